@@ -1,0 +1,100 @@
+#pragma once
+
+#include <cmath>
+
+/// Two, three and four floats; x right, y up, smaller z nearer to the camera.
+struct Vec2 {
+    float x = 0, y = 0;
+    friend constexpr bool operator==(const Vec2&, const Vec2&) = default;
+};
+struct Vec3 {
+    float x = 0, y = 0, z = 0;
+    constexpr Vec3() = default;
+    constexpr Vec3(float x, float y, float z = 0) : x(x), y(y), z(z) {}
+    constexpr Vec3(Vec2 v, float z = 0) : x(v.x), y(v.y), z(z) {}
+    constexpr Vec2 XY() const { return {x, y}; }
+    friend constexpr bool operator==(const Vec3&, const Vec3&) = default;
+};
+struct Vec4 {
+    float x = 0, y = 0, z = 0, w = 0;
+    friend constexpr bool operator==(const Vec4&, const Vec4&) = default;
+};
+
+constexpr Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
+constexpr Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
+constexpr Vec2 operator-(Vec2 a) { return {-a.x, -a.y}; }
+constexpr Vec2 operator*(Vec2 a, float s) { return {a.x * s, a.y * s}; }
+constexpr Vec2 operator*(Vec2 a, Vec2 b) { return {a.x * b.x, a.y * b.y}; }
+constexpr Vec2 operator/(Vec2 a, float s) { return {a.x / s, a.y / s}; }
+constexpr Vec3 operator+(Vec3 a, Vec3 b) { return {a.x + b.x, a.y + b.y, a.z + b.z}; }
+constexpr Vec3 operator-(Vec3 a, Vec3 b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
+constexpr Vec3 operator-(Vec3 a) { return {-a.x, -a.y, -a.z}; }
+constexpr Vec3 operator*(Vec3 a, float s) { return {a.x * s, a.y * s, a.z * s}; }
+constexpr Vec3 operator/(Vec3 a, float s) { return {a.x / s, a.y / s, a.z / s}; }
+constexpr Vec2& operator+=(Vec2& a, Vec2 b) { return a = a + b; }
+constexpr Vec2& operator-=(Vec2& a, Vec2 b) { return a = a - b; }
+constexpr Vec3& operator+=(Vec3& a, Vec3 b) { return a = a + b; }
+constexpr Vec3& operator-=(Vec3& a, Vec3 b) { return a = a - b; }
+
+constexpr float Dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
+inline float Length(Vec2 a) { return std::sqrt(Dot(a, a)); }
+inline float Length(Vec3 a) { return std::sqrt(a.x * a.x + a.y * a.y + a.z * a.z); }
+inline float Distance(Vec2 a, Vec2 b) { return Length(a - b); }
+inline float Distance(Vec3 a, Vec3 b) { return Length(a - b); }
+
+constexpr float Clamp(float v, float low, float high) { return v < low ? low : v > high ? high : v; }
+constexpr float Clamp01(float v) { return Clamp(v, 0, 1); }
+constexpr float Lerp(float a, float b, float t) { return a + (b - a) * t; }
+constexpr Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
+constexpr Vec3 Lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }
+
+constexpr float kDegreesToRadians = 3.14159265358979f / 180.0f;
+
+/// Red, green, blue and alpha from 0 to 1.
+struct Color {
+    float r = 1, g = 1, b = 1, a = 1;
+    friend constexpr bool operator==(const Color&, const Color&) = default;
+};
+constexpr Color operator*(Color x, Color y) { return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a}; }
+constexpr Color Lerp(Color x, Color y, float t) {
+    return {Lerp(x.r, y.r, t), Lerp(x.g, y.g, t), Lerp(x.b, y.b, t), Lerp(x.a, y.a, t)};
+}
+
+/// Corner (bottom-left) and size.
+struct Rect {
+    float x = 0, y = 0, width = 0, height = 0;
+    constexpr Vec2 Min() const { return {x, y}; }
+    constexpr Vec2 Max() const { return {x + width, y + height}; }
+    constexpr Vec2 Size() const { return {width, height}; }
+    constexpr Vec2 Center() const { return {x + width / 2, y + height / 2}; }
+    constexpr bool Contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
+    friend constexpr bool operator==(const Rect&, const Rect&) = default;
+};
+
+struct Padding {
+    float left = 0, right = 0, top = 0, bottom = 0;
+    friend constexpr bool operator==(const Padding&, const Padding&) = default;
+};
+
+/// Placement in the plane: columns (a b) and (c d) turn, scale and mirror, t moves; z is the depth and only moves.
+struct Affine {
+    float a = 1, b = 0, c = 0, d = 1;
+    Vec3 t;
+
+    constexpr Vec2 Apply(Vec2 p) const { return {a * p.x + c * p.y + t.x, b * p.x + d * p.y + t.y}; }
+    constexpr Vec3 Apply(Vec3 p) const { return {Apply(p.XY()), p.z + t.z}; }
+    constexpr Vec2 ApplyDirection(Vec2 p) const { return {a * p.x + c * p.y, b * p.x + d * p.y}; }
+    constexpr float Determinant() const { return a * d - b * c; }
+    friend constexpr bool operator==(const Affine&, const Affine&) = default;
+};
+constexpr Affine operator*(const Affine& p, const Affine& q) {
+    return {p.a * q.a + p.c * q.b, p.b * q.a + p.d * q.b, p.a * q.c + p.c * q.d, p.b * q.c + p.d * q.d, p.Apply(q.t)};
+}
+/// The way back; a placement that is flat on an axis maps everything to its origin there.
+constexpr Affine Inverse(const Affine& m) {
+    const float det = m.Determinant();
+    const float k = det == 0 ? 0 : 1 / det;
+    Affine r{m.d * k, -m.b * k, -m.c * k, m.a * k, {}};
+    r.t = {-r.ApplyDirection(m.t.XY()), -m.t.z};
+    return r;
+}
