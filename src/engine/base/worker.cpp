@@ -1,0 +1,80 @@
+#include "engine/base/worker.h"
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+#include "engine/base/log.h"
+
+namespace {
+
+class Pool {
+public:
+    ~Pool() { Stop(); }
+
+    void Add(std::function<void()> job) {
+        {
+            std::lock_guard lock(mutex);
+            if (stopped) return;
+            jobs.push_back(std::move(job));
+            if (idle < jobs.size() && threads.size() < kThreads) threads.emplace_back([this] { Work(); });
+        }
+        changed.notify_one();
+    }
+
+    void Stop() {
+        std::deque<std::function<void()>> dropped;
+        {
+            std::lock_guard lock(mutex);
+            stopped = true;
+            dropped.swap(jobs);
+        }
+        changed.notify_all();
+        for (std::thread& thread : threads) thread.join();
+        threads.clear();
+    }
+
+private:
+    static constexpr std::size_t kThreads = 4;
+
+    void Work() {
+        std::unique_lock lock(mutex);
+        while (!stopped) {
+            if (jobs.empty()) {
+                ++idle;
+                changed.wait(lock);
+                --idle;
+                continue;
+            }
+            auto job = std::move(jobs.front());
+            jobs.pop_front();
+            lock.unlock();
+            Guarded(job);
+            job = nullptr;
+            lock.lock();
+        }
+    }
+
+    std::mutex mutex;
+    std::condition_variable changed;
+    std::deque<std::function<void()>> jobs;
+    std::vector<std::thread> threads;
+    std::size_t idle = 0;
+    bool stopped = false;
+};
+
+Pool& Workers() {
+    static Pool pool;
+    return pool;
+}
+
+}  // namespace
+
+void RunOnWorker(std::function<void()> job) {
+    Workers().Add(std::move(job));
+}
+void StopWorkers() {
+    Workers().Stop();
+}
