@@ -11,12 +11,12 @@
 
 namespace {
 
-const AssetReader templates{typeid(Template), ".json", [](std::string_view name, std::string_view, std::string bytes) {
-                                auto layout = std::make_shared<Template>(
-                                    std::make_shared<const boost::json::value>(ParseJson(bytes)));
-                                layout->SetName(name);
-                                return AssetPtr(std::move(layout));
-                            }};
+const AssetReader templates{
+    typeid(Template), ".json", [](std::string_view name, std::string_view, std::string bytes) {
+        auto layout = std::make_shared<Template>(std::make_shared<const boost::json::value>(ParseJson(bytes)));
+        layout->SetName(name);
+        return AssetPtr(std::move(layout));
+    }};
 
 }  // namespace
 
@@ -24,7 +24,9 @@ Template::Template(std::shared_ptr<const boost::json::value> layout) : layout(st
     if (!this->layout->is_object()) throw BadJson("a layout is one object");
 }
 
-Template::~Template() { delete root; }
+Template::~Template() {
+    delete root;
+}
 
 SceneObject& Template::Root() const {
     if (!root) root = &TemplateBuilder::Build(*this);

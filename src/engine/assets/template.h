@@ -28,4 +28,3 @@ private:
     std::shared_ptr<const boost::json::value> layout;
     mutable SceneObject* root = nullptr;
 };
-

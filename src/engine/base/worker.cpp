@@ -1,6 +1,7 @@
 #include "engine/base/worker.h"
 
 #include <condition_variable>
+#include <cstdlib>
 #include <deque>
 #include <mutex>
 #include <thread>
@@ -12,8 +13,6 @@ namespace {
 
 class Pool {
 public:
-    ~Pool() { Stop(); }
-
     void Add(std::function<void()> job) {
         {
             std::lock_guard lock(mutex);
@@ -34,6 +33,11 @@ public:
         changed.notify_all();
         for (std::thread& thread : threads) thread.join();
         threads.clear();
+    }
+
+    bool MustStop() {
+        std::lock_guard lock(mutex);
+        return stopped;
     }
 
 private:
@@ -66,8 +70,11 @@ private:
 };
 
 Pool& Workers() {
-    static Pool pool;
-    return pool;
+    static auto* pool = [] {
+        std::atexit(StopWorkers);
+        return new Pool;  // a job may still ask for it when static objects go
+    }();
+    return *pool;
 }
 
 }  // namespace

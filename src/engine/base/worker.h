@@ -10,6 +10,8 @@
 void RunOnWorker(std::function<void()> job);
 /// Drops the jobs that wait and returns when the running ones have ended. The program calls it before it ends.
 void StopWorkers();
+/// For jobs that take long: ends them early.
+bool WorkersMustStop();
 
 /// A result that a worker prepares. Frame tasks wait until it is done; copies share it.
 template <class T>
