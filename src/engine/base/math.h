@@ -20,33 +20,83 @@ struct Vec4 {
     friend constexpr bool operator==(const Vec4&, const Vec4&) = default;
 };
 
-constexpr Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
-constexpr Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
-constexpr Vec2 operator-(Vec2 a) { return {-a.x, -a.y}; }
-constexpr Vec2 operator*(Vec2 a, float s) { return {a.x * s, a.y * s}; }
-constexpr Vec2 operator*(Vec2 a, Vec2 b) { return {a.x * b.x, a.y * b.y}; }
-constexpr Vec2 operator/(Vec2 a, float s) { return {a.x / s, a.y / s}; }
-constexpr Vec3 operator+(Vec3 a, Vec3 b) { return {a.x + b.x, a.y + b.y, a.z + b.z}; }
-constexpr Vec3 operator-(Vec3 a, Vec3 b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
-constexpr Vec3 operator-(Vec3 a) { return {-a.x, -a.y, -a.z}; }
-constexpr Vec3 operator*(Vec3 a, float s) { return {a.x * s, a.y * s, a.z * s}; }
-constexpr Vec3 operator/(Vec3 a, float s) { return {a.x / s, a.y / s, a.z / s}; }
-constexpr Vec2& operator+=(Vec2& a, Vec2 b) { return a = a + b; }
-constexpr Vec2& operator-=(Vec2& a, Vec2 b) { return a = a - b; }
-constexpr Vec3& operator+=(Vec3& a, Vec3 b) { return a = a + b; }
-constexpr Vec3& operator-=(Vec3& a, Vec3 b) { return a = a - b; }
+constexpr Vec2 operator+(Vec2 a, Vec2 b) {
+    return {a.x + b.x, a.y + b.y};
+}
+constexpr Vec2 operator-(Vec2 a, Vec2 b) {
+    return {a.x - b.x, a.y - b.y};
+}
+constexpr Vec2 operator-(Vec2 a) {
+    return {-a.x, -a.y};
+}
+constexpr Vec2 operator*(Vec2 a, float s) {
+    return {a.x * s, a.y * s};
+}
+constexpr Vec2 operator*(Vec2 a, Vec2 b) {
+    return {a.x * b.x, a.y * b.y};
+}
+constexpr Vec2 operator/(Vec2 a, float s) {
+    return {a.x / s, a.y / s};
+}
+constexpr Vec3 operator+(Vec3 a, Vec3 b) {
+    return {a.x + b.x, a.y + b.y, a.z + b.z};
+}
+constexpr Vec3 operator-(Vec3 a, Vec3 b) {
+    return {a.x - b.x, a.y - b.y, a.z - b.z};
+}
+constexpr Vec3 operator-(Vec3 a) {
+    return {-a.x, -a.y, -a.z};
+}
+constexpr Vec3 operator*(Vec3 a, float s) {
+    return {a.x * s, a.y * s, a.z * s};
+}
+constexpr Vec3 operator/(Vec3 a, float s) {
+    return {a.x / s, a.y / s, a.z / s};
+}
+constexpr Vec2& operator+=(Vec2& a, Vec2 b) {
+    return a = a + b;
+}
+constexpr Vec2& operator-=(Vec2& a, Vec2 b) {
+    return a = a - b;
+}
+constexpr Vec3& operator+=(Vec3& a, Vec3 b) {
+    return a = a + b;
+}
+constexpr Vec3& operator-=(Vec3& a, Vec3 b) {
+    return a = a - b;
+}
 
-constexpr float Dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
-inline float Length(Vec2 a) { return std::sqrt(Dot(a, a)); }
-inline float Length(Vec3 a) { return std::sqrt(a.x * a.x + a.y * a.y + a.z * a.z); }
-inline float Distance(Vec2 a, Vec2 b) { return Length(a - b); }
-inline float Distance(Vec3 a, Vec3 b) { return Length(a - b); }
+constexpr float Dot(Vec2 a, Vec2 b) {
+    return a.x * b.x + a.y * b.y;
+}
+inline float Length(Vec2 a) {
+    return std::sqrt(Dot(a, a));
+}
+inline float Length(Vec3 a) {
+    return std::sqrt(a.x * a.x + a.y * a.y + a.z * a.z);
+}
+inline float Distance(Vec2 a, Vec2 b) {
+    return Length(a - b);
+}
+inline float Distance(Vec3 a, Vec3 b) {
+    return Length(a - b);
+}
 
-constexpr float Clamp(float v, float low, float high) { return v < low ? low : v > high ? high : v; }
-constexpr float Clamp01(float v) { return Clamp(v, 0, 1); }
-constexpr float Lerp(float a, float b, float t) { return a + (b - a) * t; }
-constexpr Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
-constexpr Vec3 Lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }
+constexpr float Clamp(float v, float low, float high) {
+    return v < low ? low : v > high ? high : v;
+}
+constexpr float Clamp01(float v) {
+    return Clamp(v, 0, 1);
+}
+constexpr float Lerp(float a, float b, float t) {
+    return a + (b - a) * t;
+}
+constexpr Vec2 Lerp(Vec2 a, Vec2 b, float t) {
+    return a + (b - a) * t;
+}
+constexpr Vec3 Lerp(Vec3 a, Vec3 b, float t) {
+    return a + (b - a) * t;
+}
 
 constexpr float kDegreesToRadians = 3.14159265358979f / 180.0f;
 
@@ -55,7 +105,9 @@ struct Color {
     float r = 1, g = 1, b = 1, a = 1;
     friend constexpr bool operator==(const Color&, const Color&) = default;
 };
-constexpr Color operator*(Color x, Color y) { return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a}; }
+constexpr Color operator*(Color x, Color y) {
+    return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a};
+}
 constexpr Color Lerp(Color x, Color y, float t) {
     return {Lerp(x.r, y.r, t), Lerp(x.g, y.g, t), Lerp(x.b, y.b, t), Lerp(x.a, y.a, t)};
 }

@@ -1,0 +1,234 @@
+#pragma once
+
+#include <boost/describe.hpp>
+#include <boost/mp11/algorithm.hpp>
+#include <charconv>
+#include <cstring>
+#include <memory>
+#include <optional>
+
+#include "engine/base/fields.h"
+#include "engine/base/math.h"
+#include "engine/base/ref.h"
+
+// Turns the field list inside a class into its run-time table. Only the class's own source includes this header.
+
+class SceneObject;
+
+namespace describe_detail {
+
+template <class T>
+const ClassInfo& RecordInfo();
+template <class T>
+const ValueType& TypeOf();
+
+template <class T>
+inline constexpr bool isList = false;
+template <class T>
+inline constexpr bool isList<std::vector<T>> = true;
+template <>
+inline constexpr bool isList<std::vector<bool>> = false;
+template <class T>
+inline constexpr bool isOptional = false;
+template <class T>
+inline constexpr bool isOptional<std::optional<T>> = true;
+template <class T>
+inline constexpr bool isRef = false;
+template <class T>
+inline constexpr bool isRef<Ref<T>> = true;
+template <class T>
+inline constexpr bool isShared = false;
+template <class T>
+inline constexpr bool isShared<std::shared_ptr<T>> = true;
+
+template <class T>
+constexpr ValueKind PlainKind() {
+    if constexpr (std::is_same_v<T, bool>)
+        return ValueKind::Bool;
+    else if constexpr (std::is_same_v<T, int>)
+        return ValueKind::Int32;
+    else if constexpr (std::is_same_v<T, std::int64_t>)
+        return ValueKind::Int64;
+    else if constexpr (std::is_same_v<T, float>)
+        return ValueKind::Float;
+    else if constexpr (std::is_same_v<T, double>)
+        return ValueKind::Double;
+    else if constexpr (std::is_same_v<T, std::string>)
+        return ValueKind::Text;
+    else if constexpr (std::is_same_v<T, Vec2>)
+        return ValueKind::Vec2;
+    else if constexpr (std::is_same_v<T, Vec3>)
+        return ValueKind::Vec3;
+    else if constexpr (std::is_same_v<T, Vec4>)
+        return ValueKind::Vec4;
+    else if constexpr (std::is_same_v<T, Color>)
+        return ValueKind::Color;
+    else if constexpr (std::is_same_v<T, Rect>)
+        return ValueKind::Rect;
+    else if constexpr (std::is_same_v<T, Padding>)
+        return ValueKind::Padding;
+    else if constexpr (std::is_same_v<T, Ref<SceneObject>>)
+        return ValueKind::ObjectRef;
+    else
+        return ValueKind::Other;
+}
+
+template <class T>
+std::span<const EnumName> EnumNames() {
+    static const auto names = [] {
+        std::vector<EnumName> list;
+        boost::mp11::mp_for_each<boost::describe::describe_enumerators<T>>([&](auto entry) {
+            list.push_back({entry.name, static_cast<std::int64_t>(entry.value)});
+        });
+        return list;
+    }();
+    return names;
+}
+
+template <class T>
+void DescribeComponentRef(ValueType& type);  // in scene/register.h, where components are known
+
+template <class T>
+ValueType MakeType() {
+    ValueType type{.kind = PlainKind<T>(), .size = sizeof(T), .type = &typeid(T)};
+    if constexpr (std::is_copy_assignable_v<T>) {
+        type.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+    }
+    if constexpr (std::is_enum_v<T>) {
+        type.kind = ValueKind::Enum;
+        type.getEnum = [](const void* field) { return static_cast<std::int64_t>(*static_cast<const T*>(field)); };
+        type.setEnum = [](void* field, std::int64_t value) { *static_cast<T*>(field) = static_cast<T>(value); };
+        if constexpr (boost::describe::has_describe_enumerators<T>::value) type.names = &EnumNames<T>;
+    } else if constexpr (isList<T>) {
+        type.kind = ValueKind::List;
+        type.element = [] { return &TypeOf<typename T::value_type>(); };
+        type.count = [](const void* list) { return static_cast<const T*>(list)->size(); };
+        type.resize = [](void* list, std::size_t count) { static_cast<T*>(list)->resize(count); };
+        type.at = [](void* list, std::size_t index) -> void* { return &(*static_cast<T*>(list))[index]; };
+    } else if constexpr (isOptional<T>) {
+        type.kind = ValueKind::Optional;
+        type.element = [] { return &TypeOf<typename T::value_type>(); };
+        type.count = [](const void* value) -> std::size_t { return static_cast<const T*>(value)->has_value(); };
+        type.resize = [](void* value, std::size_t count) {
+            if (count == 0)
+                static_cast<T*>(value)->reset();
+            else
+                static_cast<T*>(value)->emplace();
+        };
+        type.at = [](void* value, std::size_t) -> void* { return &**static_cast<T*>(value); };
+    } else if constexpr (isRef<T> && !std::is_same_v<T, Ref<SceneObject>>) {
+        type.kind = ValueKind::ComponentRef;
+        DescribeComponentRef<std::remove_pointer_t<decltype(T().Get())>>(type);
+    } else if constexpr (isShared<T>) {
+        using Target = typename T::element_type;
+        if constexpr (std::is_convertible_v<const Target*, const Asset*>) {
+            type.kind = ValueKind::AssetRef;
+            type.asset = &typeid(Target);
+            type.setAsset = [](void* field, const std::shared_ptr<Asset>& asset) {
+                auto fitting = std::dynamic_pointer_cast<Target>(asset);
+                if (asset && !fitting) return false;
+                *static_cast<T*>(field) = std::move(fitting);
+                return true;
+            };
+            type.getAsset = [](const void* field) {
+                return std::const_pointer_cast<Asset>(std::shared_ptr<const Asset>(*static_cast<const T*>(field)));
+            };
+        } else if constexpr (std::is_default_constructible_v<Target> && !std::is_const_v<Target> &&
+                             boost::describe::has_describe_members<Target>::value) {
+            type.kind = ValueKind::Optional;
+            type.element = [] { return &TypeOf<Target>(); };
+            type.count = [](const void* value) -> std::size_t { return *static_cast<const T*>(value) != nullptr; };
+            type.resize = [](void* value, std::size_t count) {
+                *static_cast<T*>(value) = count == 0 ? nullptr : std::make_shared<Target>();
+            };
+            type.at = [](void* value, std::size_t) -> void* { return static_cast<T*>(value)->get(); };
+        }
+    } else if constexpr (std::is_class_v<T> && boost::describe::has_describe_members<T>::value) {
+        if (type.kind == ValueKind::Other) {
+            type.kind = ValueKind::Record;
+            type.record = &RecordInfo<T>;
+        }
+    }
+    return type;
+}
+
+template <class T>
+const ValueType& TypeOf() {
+    static const ValueType type = MakeType<T>();
+    return type;
+}
+
+/// Where a member lies inside a T; member pointers of this platform's C++ ABI are plain offsets.
+template <class T, class Member, class Base>
+std::ptrdiff_t OffsetIn(Member Base::*pointer) {
+    Member T::*inT = pointer;
+    static_assert(sizeof(inT) == sizeof(std::ptrdiff_t));
+    std::ptrdiff_t offset;
+    std::memcpy(&offset, &inT, sizeof(offset));
+    return offset;
+}
+
+template <class Argument>
+std::remove_cvref_t<Argument> ReadArgument(std::string_view text) {
+    using Value = std::remove_cvref_t<Argument>;
+    if constexpr (std::is_same_v<Value, bool>) {
+        return text == "true" || text == "1";
+    } else if constexpr (std::is_arithmetic_v<Value>) {
+        Value value{};
+        std::from_chars(text.data(), text.data() + text.size(), value);
+        return value;
+    } else {
+        return Value(text);
+    }
+}
+
+template <class T, auto method>
+struct Call;
+template <class T, class R, class Base, R (Base::*method)()>
+struct Call<T, method> {
+    static void Run(void* object, std::string_view) { (static_cast<T*>(object)->*method)(); }
+};
+template <class T, class R, class Base, class Argument, R (Base::*method)(Argument)>
+struct Call<T, method> {
+    static void Run(void* object, std::string_view text) {
+        (static_cast<T*>(object)->*method)(ReadArgument<Argument>(text));
+    }
+};
+
+template <class T>
+void DescribeInto(ClassInfo& info) {
+    using namespace boost::describe;
+    if constexpr (has_describe_members<T>::value) {
+        boost::mp11::mp_for_each<describe_members<T, mod_any_access | mod_inherited>>([&](auto member) {
+            using Member = std::remove_reference_t<decltype(std::declval<T&>().*member.pointer)>;
+            info.fields.push_back(
+                {member.name, OffsetIn<T>(member.pointer), &TypeOf<Member>(), (member.modifiers & mod_public) != 0});
+        });
+        boost::mp11::mp_for_each<describe_members<T, mod_public | mod_function | mod_inherited>>([&](auto member) {
+            using Description = decltype(member);
+            if constexpr (requires { &Call<T, Description::pointer>::Run; }) {
+                info.methods.push_back({member.name, &Call<T, Description::pointer>::Run});
+            }
+        });
+    }
+}
+
+std::string ClassName(const std::type_info& type);
+
+template <class T>
+const ClassInfo& RecordInfo() {
+    static const ClassInfo info = [] {
+        ClassInfo made{.name = ClassName(typeid(T)), .type = &typeid(T), .fields = {}, .methods = {}};
+        DescribeInto<T>(made);
+        return made;
+    }();
+    return info;
+}
+
+}  // namespace describe_detail
+
+/// The run-time table of a described record, which needs no registration.
+template <class T>
+const ClassInfo& InfoOf() {
+    return describe_detail::RecordInfo<T>();
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <exception>
+#include <functional>
+#include <string>
+#include <string_view>
+
+class RefTarget;
+
+enum class LogKind : int { Info, Warning, Error, Assertion, Exception };
+
+/// The calls that led to a log line; they become text only when somebody reads them, which can take 75 ms.
+class CallStack {
+public:
+    static CallStack Here();
+    std::string Text() const;
+
+private:
+    static constexpr int kDepth = 32;
+    void* frames[kDepth];
+    int count = 0;
+};
+
+/// Hears every line, on the thread that logged it; it may log again.
+using LogCallback = std::function<void(std::string_view text, const CallStack& stack, LogKind kind)>;
+void SetLogCallback(LogCallback callback);
+
+void LogMessage(LogKind kind, std::string_view text, const RefTarget* about = nullptr);
+inline void LogInfo(std::string_view text, const RefTarget* about = nullptr) {
+    LogMessage(LogKind::Info, text, about);
+}
+inline void LogWarning(std::string_view text, const RefTarget* about = nullptr) {
+    LogMessage(LogKind::Warning, text, about);
+}
+inline void LogError(std::string_view text, const RefTarget* about = nullptr) {
+    LogMessage(LogKind::Error, text, about);
+}
+void LogException(std::exception_ptr error, const RefTarget* about = nullptr);
+
+/// Runs one call into game code: an error ends that call only, is logged as an exception, and the frame goes on.
+/// Tells whether the call came to its end.
+template <class F>
+bool Guarded(F&& call, const RefTarget* about = nullptr) {
+    try {
+        call();
+        return true;
+    } catch (...) {
+        LogException(std::current_exception(), about);
+        return false;
+    }
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+
+#include "engine/base/ref.h"
+
+class SceneObject;
+struct ClassInfo;
+
+/// Base of everything that gives a scene object behaviour or a look. Its class is registered in its source file
+/// (`static const RegisterClass<T> registration;`), and only hooks that a class overrides cost anything.
+class Component : public RefTarget {
+public:
+    Component();
+    ~Component() override;
+
+    SceneObject& Object() const { return *object; }
+    const ClassInfo& Class() const { return *info; }
+
+    /// The component's own switch.
+    bool IsEnabled() const { return enabled; }
+    void SetEnabled(bool enabled);
+    /// Switched on, on an object that is active in the tree.
+    bool IsOn() const { return on; }
+
+    /// Once, when the object is first active in the tree; authored values and bound fields are in place.
+    virtual void Created() {}
+    /// At each change of IsOn, strictly in turns, inside the call that made the change.
+    virtual void TurnedOn() {}
+    virtual void TurnedOff() {}
+    /// Once, before the first step.
+    virtual void FirstStep() {}
+    /// Each frame while on, with the scaled frame time.
+    virtual void Step(float /*seconds*/) {}
+    virtual void LateStep(float /*seconds*/) {}
+    /// Once, after TurnedOff, only if Created ran.
+    virtual void Destroyed() {}
+
+    virtual void AppPaused(bool /*paused*/) {}
+    virtual void AppFocused(bool /*focused*/) {}
+    virtual void AppQuits() {}
+
+    /// The object or one of its ancestors was moved, turned or scaled. Not called again until somebody reads the place.
+    virtual void PlaceChanged() {}
+
+private:
+    friend class SceneObject;
+    friend class Life;  // runs the hooks
+    SceneObject* object = nullptr;
+    const ClassInfo* info = nullptr;
+    bool enabled = true;
+    bool on = false;
+    bool created = false;
+    bool started = false;
+
+    BOOST_DESCRIBE_CLASS(Component, (), (), (), ())
+};

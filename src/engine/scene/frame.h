@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstdint>
+
+/// The parts of one frame, in their order.
+enum class Phase : int {
+    Input,       ///< read the devices
+    Clocks,      ///< advance the clocks
+    Queue,       ///< actions that other threads left for the main thread
+    Pointers,    ///< pointer events: gesture reports, then window elements
+    FirstSteps,  ///< pending FirstStep hooks, all before the first step
+    Steps,
+    Tasks,   ///< frame tasks that are due
+    Motion,  ///< tweens, skeletons, key-frame clips, particles
+    LateSteps,
+    Layout,
+    Draw,
+    EndOfFrame,  ///< tasks that wait for the finished picture
+    Destruction,
+    Show,  ///< the picture goes to the screen
+};
+
+/// Adds a part of the engine to every frame, from its own source file:
+///     static const FrameSystem tweens{Phase::Motion, &StepTweens};
+/// Systems of one phase run by their order number.
+struct FrameSystem {
+    FrameSystem(Phase phase, void (*run)(), int order = 0);
+};
+
+/// Runs all phases once.
+void RunFrame();
+
+/// The clocks that game code reads. Steps, tasks, tweens, skeletons, clips and particles run on the scaled time,
+/// nothing else does.
+class FrameClock {
+public:
+    static float Seconds();          ///< scaled length of this frame
+    static float UnscaledSeconds();  ///< real length of this frame
+    static float Time();             ///< scaled time since start
+    static float RealTime();         ///< unscaled time since start
+    static std::int64_t Count();     ///< frames since start
+    static float TimeScale();
+    static void SetTimeScale(float scale);  ///< from the next frame on
+    static int TargetFrameRate();
+    static void SetTargetFrameRate(int framesPerSecond);
+};

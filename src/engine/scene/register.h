@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/base/describe.h"
+#include "engine/scene/component.h"
+#include "engine/scene/object.h"
+
+namespace describe_detail {
+
+template <class T>
+void DescribeComponentRef(ValueType& type) {
+    type.find = [](SceneObject& object) -> Component* { return object.Get<T>(); };
+    type.accepts = [](Component& component) { return dynamic_cast<T*>(&component) != nullptr; };
+}
+
+/// A hook that a class does not override is still a member of Component.
+template <class Hook>
+inline constexpr bool isOverridden = true;
+template <class R, class... Args>
+inline constexpr bool isOverridden<R (Component::*)(Args...)> = false;
+
+void AddClass(ClassInfo info);
+
+}  // namespace describe_detail
+
+/// One line in a component's source file makes it known by name:
+///     static const RegisterClass<ConfirmUI> registration;
+/// `static constexpr int kOrder` in the class states when its hooks run among others; lower first.
+/// `static constexpr const char* kMainField` names the field that a layout may set by a bare value.
+template <class T>
+class RegisterClass {
+public:
+    RegisterClass() {
+        using namespace describe_detail;
+        static_assert(std::is_base_of_v<Component, T>);
+        ClassInfo info{.name = ClassName(typeid(T)), .type = &typeid(T), .fields = {}, .methods = {}};
+        DescribeInto<T>(info);
+        if constexpr (!std::is_abstract_v<T>) {
+            info.create = [] { return std::unique_ptr<Component>(std::make_unique<T>()); };
+        }
+        if constexpr (requires { T::kOrder; }) info.order = T::kOrder;
+        if constexpr (requires { T::kMainField; }) info.mainField = T::kMainField;
+        info.hasFirstStep = isOverridden<decltype(&T::FirstStep)>;
+        info.hasStep = isOverridden<decltype(&T::Step)>;
+        info.hasLateStep = isOverridden<decltype(&T::LateStep)>;
+        info.hearsPlace = isOverridden<decltype(&T::PlaceChanged)>;
+        AddClass(std::move(info));
+    }
+};
