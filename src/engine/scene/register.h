@@ -41,6 +41,7 @@ public:
         info.hasStep = isOverridden<decltype(&T::Step)>;
         info.hasLateStep = isOverridden<decltype(&T::LateStep)>;
         info.hearsPlace = isOverridden<decltype(&T::PlaceChanged)>;
+        info.hearsTree = isOverridden<decltype(&T::TreeChanged)>;
         AddClass(std::move(info));
     }
 };
