@@ -47,15 +47,16 @@ const ClassInfo& FindClass(const std::type_info& type) {
     const auto found = Classes().byType.find(type);
     if (found != Classes().byType.end()) return *found->second;
     const std::string name = describe_detail::ClassName(type);
-    throw std::logic_error("The class " + name + " is not registered. Its source file needs the line\n    static const RegisterClass<" +
+    throw std::logic_error("The class " + name +
+                           " is not registered. Its source file needs the line\n    static const RegisterClass<" +
                            name + "> registration;");
 }
 
 namespace describe_detail {
 std::string ClassName(const std::type_info& type) {
     int status = 0;
-    const std::unique_ptr<char, decltype(&std::free)> full(
-        abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), &std::free);
+    const std::unique_ptr<char, decltype(&std::free)> full(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status),
+                                                           &std::free);
     const std::string_view name = full ? full.get() : type.name();
     const auto end = std::min(name.find('<'), name.size());
     const auto colon = name.rfind(':', end);

@@ -1,19 +1,23 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string_view>
 
 #include "engine/draw/geometry.h"
+#include "engine/draw/material.h"
 #include "engine/scene/component.h"
 
-class Canvas;
-class Material;
-
 /// Base of everything visible: sprites, meshes, skeletons, particles, images and labels. Below a canvas a drawable is
-/// drawn as part of it, in tree order, unless it has a sorting layer of its own; elsewhere it stands for itself.
+/// drawn as part of it, in tree order, unless it has a sorting layer or order of its own; elsewhere it stands for
+/// itself.
 class Drawable : public Component {
 public:
-    /// Appends the triangles, local points mapped through `place`. Called only after something changed.
+    Drawable();
+    ~Drawable() override;
+
+    /// Appends the triangles, local points mapped through `place`, with GetColor() in the vertices. Called only after
+    /// something changed. The renderer adds material, group alpha and clipping.
     virtual void Build(Geometry& out, const Affine& place) = 0;
     /// The untransformed box, for picking, view tests and bounds.
     virtual Rect LocalBounds() const = 0;
@@ -31,14 +35,20 @@ public:
     void SetSorting(int layer, int order);
     void SetSortingLayer(std::string_view name);
     void SetSortingOrder(int order) { SetSorting(sortingLayer, order); }
+    /// Takes a place of its own in the common order instead of being part of a canvas.
+    bool StandsAlone() const;
 
     /// None restores the default.
     void SetMaterial(std::shared_ptr<Material> material);
     const std::shared_ptr<Material>& GetMaterial() const { return material; }
     /// Values such as "_Hue", on this drawable alone; they survive pooling and can be read back.
-    void SetValue(std::string_view name, float value);
+    void SetValue(std::string_view name, float value) { SetValue(name, Vec4{value, 0, 0, 0}); }
     void SetValue(std::string_view name, Vec4 value);
+    /// The drawable's own value, else the material's.
     Vec4 GetValue(std::string_view name) const;
+
+    /// The box around it in the world, upright; known also while it is inactive.
+    Rect WorldBounds() const;
 
     /// Something that Build reads has changed.
     void MarkChanged();
@@ -56,6 +66,9 @@ protected:
 
 private:
     friend class Renderer;
+    std::unique_ptr<MaterialValues> values;  ///< its own ones, if it has any
+    std::uint32_t slot = 0;                  ///< in the renderer's lists; 0: not drawn
+    bool changed = false;                    ///< stands in the renderer's list of changes
 
     BOOST_DESCRIBE_CLASS(Drawable, (Component), (color, sortingLayer, sortingOrder, visible, material), (), ())
 };

@@ -20,9 +20,9 @@ using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, kTicksPerSecond>
 /// Where the clocks stand. Other threads read the date and stopwatches, so those parts are atomic.
 struct Clocks {
     std::atomic<bool> fixed{false};
-    std::atomic<std::int64_t> fixedNow{0};  ///< ticks, when fixed
-    std::atomic<std::int64_t> skipped{0};   ///< ticks that jumps added to the device's own clocks
-    std::atomic<std::int64_t> dateShift{0};  ///< milliseconds: the date minus the clock it runs on
+    std::atomic<std::int64_t> fixedNow{0};            ///< ticks, when fixed
+    std::atomic<std::int64_t> skipped{0};             ///< ticks that jumps added to the device's own clocks
+    std::atomic<std::int64_t> dateShift{0};           ///< milliseconds: the date minus the clock it runs on
     std::atomic<std::int64_t> localOffset{kDay * 2};  ///< out of range: the device's own
     std::int64_t step = 0;
 

@@ -1,6 +1,7 @@
 #include "engine/scene/life.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/fields.h"
 #include "engine/base/log.h"

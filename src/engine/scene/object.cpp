@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/scene/cloner.h"
 #include "engine/scene/component.h"

@@ -170,8 +170,9 @@ private:
     void MarkMoved();
     void UpdatePlacement() const;
     Affine LocalPlacement() const;
-    void MoveInTree(Vec3 position);   ///< relative to the origin
-    Vec3 ScaleForChildren() const;    ///< mirroring by turns about x and y included
+    void MoveInTree(Vec3 position);  ///< relative to the origin
+    Vec3 ScaleForChildren() const;   ///< mirroring by turns about x and y included
+    float TurningSense() const;
     void MoveTo(SceneObject* newParent);  ///< with its place in the world
 
     std::string name;

@@ -147,16 +147,19 @@ void SceneObject::SetScale(Vec3 scale) {
                    above.z == 0 ? localScale.z : scale.z / above.z});
 }
 
+/// Which way a turn about z goes in the world: the other way on whatever is mirrored or turned round.
+float SceneObject::TurningSense() const {
+    const Vec3 above = parent ? parent->ScaleForChildren() : Vec3(1, 1, 1);
+    return Sign(above.x) * Sign(above.y) * Sign(Turn(localAngles.x).x) * Sign(Turn(localAngles.y).x);
+}
+
 float SceneObject::Angle() const {
-    if (!parent) return localAngles.z;
-    const Vec3 above = parent->ScaleForChildren();
-    return parent->Angle() + Sign(above.x) * Sign(above.y) * localAngles.z;
+    return (parent ? parent->Angle() : 0) + TurningSense() * localAngles.z;
 }
 
 void SceneObject::SetAngle(float degrees) {
-    const Vec3 above = parent ? parent->ScaleForChildren() : Vec3(1, 1, 1);
     const float turned = degrees - (parent ? parent->Angle() : 0);
-    SetLocalAngles({localAngles.x, localAngles.y, Sign(above.x) * Sign(above.y) * turned});
+    SetLocalAngles({localAngles.x, localAngles.y, TurningSense() * turned});
 }
 
 void SceneObject::MoveTo(SceneObject* newParent) {

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/draw/pixels.h"
+
+class Drawable;
+class SceneObject;
+
+/// A rectangle that cuts off what stands in it, such as the viewport of a scroll view.
+struct ClipArea {
+    const SceneObject* object = nullptr;
+    Rect local;      ///< in the object's space
+    int outer = -1;  ///< the clip area that this one stands in
+};
+
+/// One drawable of a group as the group shows it.
+struct GroupPart {
+    Drawable* drawable = nullptr;
+    float alpha = 1;  ///< product of all alpha groups around it
+    int clip = -1;    ///< index of a clip area
+};
+
+struct GroupParts {
+    std::vector<GroupPart> parts;  ///< back to front
+    std::vector<ClipArea> clips;
+};
+
+/// Drawables that take one place in the common order, as a canvas does with all that it holds. It is drawn while it
+/// lives between Renderer::Add and Renderer::Remove.
+class DrawGroup {
+public:
+    /// Names the drawables; asked only after Renderer::GroupChanged. The renderer rebuilds only those whose alpha or
+    /// clip differs from before, so it may be called for a mere fade.
+    virtual void ListParts(GroupParts& out) = 0;
+
+    int sortingLayer = 0;
+    int sortingOrder = 0;
+    /// Among equals the group brought to front last is on top.
+    std::uint32_t broughtToFront = 0;
+
+protected:
+    ~DrawGroup() = default;
+
+private:
+    friend class Renderer;
+    bool listed = false;
+};
+
+/// Keeps everything visible as triangles in drawing order, and draws what the cameras show. Only what changed since
+/// the last frame is built again.
+class Renderer {
+public:
+    static void Add(DrawGroup& group, const SceneObject& object);
+    static void Remove(DrawGroup& group);
+    /// Its parts, their order, alpha or clip, or the group's own place in the order have changed.
+    static void GroupChanged(DrawGroup& group);
+    static void BringToFront(DrawGroup& group);
+
+    /// Draws all cameras; does nothing without a window.
+    static void Draw();
+    /// The finished picture; call it at the end of a frame.
+    static Pixels ReadScreen();
+
+    struct Statistics {
+        int drawCalls = 0;
+        int builtDrawables = 0;
+        int triangles = 0;
+    };
+    static const Statistics& LastFrame();
+};
