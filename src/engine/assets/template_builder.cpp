@@ -82,7 +82,7 @@ void TemplateBuilder::Apply(const json::object& layout, SceneObject& object, con
     };
     if (const json::value* name = layout.if_contains("name")) guarded("name", [&] { object.SetName(Text(*name)); });
     if (const json::value* used = layout.if_contains("use")) {
-        guarded("use", [&] { PlaceNamed(*used, object, source); });
+        guarded("use", [&] { PlaceNamed(*used, object); });
         if (const json::value* name = layout.if_contains("name")) guarded("name", [&] { object.SetName(Text(*name)); });
     }
     if (const json::value* style = layout.if_contains("style")) {
@@ -111,7 +111,7 @@ void TemplateBuilder::ApplyMember(std::string_view key, const json::value& value
     }
 }
 
-void TemplateBuilder::PlaceNamed(const json::value& name, SceneObject& object, const Source& source) {
+void TemplateBuilder::PlaceNamed(const json::value& name, SceneObject& object) {
     const auto found = std::dynamic_pointer_cast<Template>(FindAsset(Text(name), typeid(Template)));
     if (!found) throw BadJson("there is no layout \"" + std::string(Text(name)) + "\"");
     if (object.Name().empty()) object.SetName(found->Name());

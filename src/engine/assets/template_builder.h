@@ -36,7 +36,7 @@ private:
     void Place(const Template& layout, SceneObject& object);
     void Apply(const boost::json::object& layout, SceneObject& object, const Source& source);
     void ApplyMember(std::string_view key, const boost::json::value& value, SceneObject& object, const Source& source);
-    void PlaceNamed(const boost::json::value& name, SceneObject& object, const Source& source);
+    void PlaceNamed(const boost::json::value& name, SceneObject& object);
     void ApplyStyles(const boost::json::value& names, SceneObject& object, const Source& source);
     void AddChildren(const boost::json::value& children, SceneObject& object, const Source& source);
     void ChangeInner(const boost::json::value& changes, SceneObject& object, const Source& source);

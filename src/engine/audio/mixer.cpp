@@ -11,6 +11,7 @@
 #include "engine/audio/sound_clip.h"
 #include "engine/audio/sound_source.h"
 #include "engine/base/log.h"
+#include "engine/base/math.h"
 #include "engine/scene/frame.h"
 
 namespace {
