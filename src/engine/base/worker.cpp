@@ -82,6 +82,9 @@ Pool& Workers() {
 void RunOnWorker(std::function<void()> job) {
     Workers().Add(std::move(job));
 }
+bool WorkersMustStop() {
+    return Workers().MustStop();
+}
 void StopWorkers() {
     Workers().Stop();
 }
