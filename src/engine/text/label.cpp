@@ -19,7 +19,7 @@ constexpr float kWorldUnit = 0.01f;
 constexpr float kOutlineWidth = 0.08f;  ///< of the font size, unless the material says otherwise
 
 std::shared_ptr<Picture> LoadPicture(std::string_view name) {
-    return LoadResource<Picture>(name);
+    return std::dynamic_pointer_cast<Picture>(FindAsset(name, typeid(Picture)));
 }
 constinit auto* pictureSource = &LoadPicture;
 

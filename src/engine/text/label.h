@@ -42,6 +42,8 @@ struct TextGlyph {
 /// hidden and without a window.
 class Label : public Touchable, public SizedContent, public PointerHandler {
 public:
+    static constexpr const char* kMainField = "text";
+
     Label();
     ~Label() override;
 
@@ -87,7 +89,7 @@ public:
     void SetGlyphs(std::vector<TextGlyph> glyphs);
     void Rebuild();
 
-    /// Where the pictures inside texts come from, by name; resources unless the application says otherwise.
+    /// Where the pictures inside texts come from, by name; any asset unless the application says otherwise.
     static void SetPictureSource(std::shared_ptr<Picture> (*find)(std::string_view name));
     static std::shared_ptr<Picture> FindPicture(std::string_view name);
 
