@@ -301,8 +301,8 @@ void DrawList::Send() {
     if (changed > 0) {
         glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
         if (changed * 2 > geometry.vertices.size()) {  // a new store, so that nobody waits for the last frame
-            glBufferData(GL_ARRAY_BUFFER, bytes(geometry.vertices.size(), sizeof(DrawVertex)),
-                         geometry.vertices.data(), GL_DYNAMIC_DRAW);
+            glBufferData(GL_ARRAY_BUFFER, bytes(geometry.vertices.size(), sizeof(DrawVertex)), geometry.vertices.data(),
+                         GL_DYNAMIC_DRAW);
         } else {
             glBufferSubData(GL_ARRAY_BUFFER, bytes(changedFrom, sizeof(DrawVertex)), bytes(changed, sizeof(DrawVertex)),
                             &geometry.vertices[changedFrom]);

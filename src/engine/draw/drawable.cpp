@@ -3,16 +3,13 @@
 #include <algorithm>
 
 #include "engine/draw/layers.h"
+#include "engine/draw/renderer.h"
 #include "engine/draw/visible.h"
 #include "engine/scene/register.h"
 
 static const RegisterClass<Drawable> registration;
 
-namespace {
-std::uint32_t lastSerial = 0;
-}  // namespace
-
-Drawable::Drawable() : serial(++lastSerial) {}
+Drawable::Drawable() : serial(Renderer::NextSerial()) {}
 
 Drawable::~Drawable() = default;
 

@@ -34,7 +34,8 @@ void Widen(Geometry& geometry, const Box& shown) {
     const Vec2 factor{1 + room / size.x, 1 + room / size.y}, uvMiddle = (shown.min + shown.max) / 2;
     auto& v = geometry.vertices;
     const Vec2 middle = (v[0].position + v[2].position) / 2;
-    const Vec2 right = (v[3].position - v[0].position) / 2 * factor.x, up = (v[1].position - v[0].position) / 2 * factor.y;
+    const Vec2 right = (v[3].position - v[0].position) / 2 * factor.x,
+               up = (v[1].position - v[0].position) / 2 * factor.y;
     v[0].position = middle - right - up, v[1].position = middle - right + up;
     v[2].position = middle + right + up, v[3].position = middle + right - up;
     for (DrawVertex& corner : v) corner.uv = uvMiddle + (corner.uv - uvMiddle) * factor;
@@ -77,7 +78,8 @@ void Fill(Geometry& geometry, Shade shade, const Values& values, const Affine& c
 
 std::uint32_t Multiply(std::uint32_t colour, const Color& factor) {
     const auto channel = [&](int shift, float by) {
-        return static_cast<std::uint32_t>(Clamp(static_cast<float>(colour >> shift & 255) * by + 0.5f, 0, 255)) << shift;
+        return static_cast<std::uint32_t>(Clamp(static_cast<float>(colour >> shift & 255) * by + 0.5f, 0, 255))
+               << shift;
     };
     return channel(0, factor.r) | channel(8, factor.g) | channel(16, factor.b) | channel(24, factor.a);
 }
@@ -88,7 +90,8 @@ Shade ShadeOf(const Drawable& drawable) {
     const Values values(drawable);
     const Shade shade = drawable.GetMaterial() ? drawable.GetMaterial()->GetShade() : Shade::Normal;
     const auto is = [&](MaterialValue value, float neutral) { return values.Number(value) == neutral; };
-    if (shade == Shade::Recolour && is(Hue, 0) && is(Saturation, 1) && is(MaterialValue::Value, 1)) return Shade::Normal;
+    if (shade == Shade::Recolour && is(Hue, 0) && is(Saturation, 1) && is(MaterialValue::Value, 1))
+        return Shade::Normal;
     if (shade == Shade::Shift && is(Hue, 0) && is(Saturation, 0) && is(Lightness, 0)) return Shade::Normal;
     return shade == Shade::GlyphOutline ? Shade::Normal : shade;
 }

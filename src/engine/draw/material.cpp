@@ -5,9 +5,8 @@
 #include "engine/draw/renderer.h"
 
 namespace {
-constexpr std::string_view kNames[] = {"_Color",   "_Hue",     "_Saturation", "_Value", "_Lightness",
-                                       "_Center",  "_SliderX", "_SliderY",    "_Slider", "_Rect",
-                                       "_Percent", "_WaveDelay"};
+constexpr std::string_view kNames[] = {"_Color",   "_Hue",     "_Saturation", "_Value", "_Lightness", "_Center",
+                                       "_SliderX", "_SliderY", "_Slider",     "_Rect",  "_Percent",   "_WaveDelay"};
 static_assert(std::size(kNames) == static_cast<std::size_t>(MaterialValue::Count));
 
 }  // namespace

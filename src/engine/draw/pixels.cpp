@@ -50,7 +50,8 @@ struct Output {
     Output() {
         file->hidden.unknown.data1 = this;
         file->write = [](SDL_RWops* file, const void* data, std::size_t size, std::size_t count) {
-            static_cast<Output*>(file->hidden.unknown.data1)->bytes.append(static_cast<const char*>(data), size * count);
+            static_cast<Output*>(file->hidden.unknown.data1)
+                ->bytes.append(static_cast<const char*>(data), size * count);
             return count;
         };
         file->read = [](SDL_RWops*, void*, std::size_t, std::size_t) { return std::size_t{0}; };
@@ -113,7 +114,8 @@ Pixels Pixels::Shrunk(int newWidth, int newHeight) const {
                 }
             }
             const auto mean = [&](int sum) { return static_cast<std::uint8_t>(a ? (sum + a / 2) / a : 0); };
-            out.At(x, y) = {mean(r), mean(g), mean(b), static_cast<std::uint8_t>(a / ((top - bottom) * (right - left)))};
+            out.At(x, y) = {mean(r), mean(g), mean(b),
+                            static_cast<std::uint8_t>(a / ((top - bottom) * (right - left)))};
         }
     }
     return out;

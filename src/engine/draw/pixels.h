@@ -30,8 +30,8 @@ struct Pixels {
     Pixels Shrunk(int width, int height) const;
 };
 
-/// Decodes PNG, JPEG or SVG; empty for anything else. Safe on any thread. Only an SVG takes the density: it is drawn that
-/// much larger than it says, so that it stays sharp in a large window.
+/// Decodes PNG, JPEG or SVG; empty for anything else. Safe on any thread. Only an SVG takes the density: it is drawn
+/// that much larger than it says, so that it stays sharp in a large window.
 Pixels DecodePixels(std::string_view bytes, float density = 1);
 std::string EncodePng(const Pixels& pixels);
 std::string EncodeJpeg(const Pixels& pixels, int quality = 75);

@@ -13,7 +13,6 @@
 
 namespace {
 Renderer::Statistics lastFrame;
-std::uint32_t lastNumber = 0;
 
 void Clear(const Camera& camera) {
     if (camera.Clear() != CameraClear::Color) return;
@@ -25,8 +24,13 @@ void Clear(const Camera& camera) {
 const FrameSystem drawing{Phase::Draw, &Renderer::Draw};
 }  // namespace
 
+std::uint32_t Renderer::NextSerial() {
+    static std::uint32_t last = 0;
+    return ++last;
+}
+
 void Renderer::Add(DrawGroup& group, const SceneObject& object) {
-    if (group.serial == 0) group.serial = ++lastNumber;
+    if (group.serial == 0) group.serial = NextSerial();
     group.number = Visible::Get().Add(object, &group);
 }
 
@@ -40,7 +44,7 @@ void Renderer::GroupChanged(DrawGroup& group) {
 }
 
 void Renderer::BringToFront(DrawGroup& group) {
-    group.front = ++lastNumber;
+    group.front = NextSerial();
     if (group.number != 0) Visible::Get().Mark(group.number, Change::Order);
 }
 

@@ -62,6 +62,8 @@ public:
     static void GroupChanged(DrawGroup& group);
     static void BringToFront(DrawGroup& group);
     static void MaterialChanged(const Material& material);
+    /// Numbers drawables and groups by age.
+    static std::uint32_t NextSerial();
 
     /// Draws all cameras; does nothing without a window.
     static void Draw();

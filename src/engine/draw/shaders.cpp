@@ -6,7 +6,7 @@
 #include <stdexcept>
 #include <string>
 
-#include "engine/draw/geometry.h"
+#include "engine/draw/look.h"
 
 namespace {
 constexpr const char* kVertexProgram = R"(
@@ -150,11 +150,10 @@ std::string Names(ShaderLevel level) {
     };
     const auto shade = [&](const char* name, Shade value) { return define(name, static_cast<int>(value)); };
     return "#version 300 es\n" + define("LEVEL", static_cast<int>(level)) + define("PAGE_SIZE", 2048.0) +
-           define("GLYPH_RANGE", 6.0) + define("OUTLINE_WIDTH", 3.0) +
-           define("OUTLINE_ROOM", kOutlineRoom) + shade("GREY", Shade::Grey) +
-           shade("RECOLOUR", Shade::Recolour) + shade("SHIFT", Shade::Shift) + shade("OUTLINE", Shade::Outline) +
-           shade("GREY_OUTLINE", Shade::GreyOutline) + shade("HOLE_MASK", Shade::HoleMask) +
-           shade("CROP", Shade::Crop) + shade("GLYPH", Shade::Glyph);
+           define("GLYPH_RANGE", 6.0) + define("OUTLINE_WIDTH", 3.0) + define("OUTLINE_ROOM", kOutlineRoom) +
+           shade("GREY", Shade::Grey) + shade("RECOLOUR", Shade::Recolour) + shade("SHIFT", Shade::Shift) +
+           shade("OUTLINE", Shade::Outline) + shade("GREY_OUTLINE", Shade::GreyOutline) +
+           shade("HOLE_MASK", Shade::HoleMask) + shade("CROP", Shade::Crop) + shade("GLYPH", Shade::Glyph);
 }
 
 void Attach(GLuint program, GLenum kind, const std::string& source) {
