@@ -16,7 +16,8 @@ namespace {
 
 constexpr float kUnlimited = std::numeric_limits<float>::infinity();
 constexpr float kWorldUnit = 0.01f;
-constexpr float kOutlineWidth = 0.08f;  ///< of the font size, unless the material says otherwise
+constexpr float kOutlineWidth = 0.08f;  ///< of the font size; both unless the material says otherwise
+constexpr Color kOutlineColor{0.36f, 0.22f, 0.13f, 1};
 
 std::shared_ptr<Picture> LoadPicture(std::string_view name) {
     return std::dynamic_pointer_cast<Picture>(FindAsset(name, typeid(Picture)));
@@ -158,9 +159,9 @@ Rect Label::LocalBounds() const {
 void Label::Build(Geometry& out, const Affine& place) {
     Place();
     if (material && material->GetShade() == Shade::GlyphOutline) {
-        const float width = GetValue("_Width").x;
-        const Vec4 tone = GetValue("_Color");
-        const Color outline{tone.x, tone.y, tone.z, tone.w};
+        const float width = GetValue(MaterialValue::OutlineWidth).x;
+        const Vec4 tone = GetValue(MaterialValue::OutlineColor);
+        const Color outline = tone.w > 0 ? Color{tone.x, tone.y, tone.z, tone.w} : kOutlineColor;
         AddGlyphs(out, place, (width > 0 ? width : kOutlineWidth) * Font::kPixels, &outline);
     }
     AddGlyphs(out, place, 0, nullptr);
