@@ -4,6 +4,7 @@
 #include <boost/mp11/algorithm.hpp>
 #include <charconv>
 #include <cstring>
+#include <functional>
 #include <memory>
 #include <optional>
 
@@ -13,7 +14,8 @@
 
 // Turns the field list inside a class into its run-time table. Only the class's own source includes this header.
 
-class SceneObject;
+template <class Signature>
+class Delegate;
 
 namespace describe_detail {
 
@@ -40,6 +42,14 @@ template <class T>
 inline constexpr bool isShared = false;
 template <class T>
 inline constexpr bool isShared<std::shared_ptr<T>> = true;
+
+/// Callbacks are subscriptions of code, which copies never take over.
+template <class T>
+inline constexpr bool isCallback = false;
+template <class Signature>
+inline constexpr bool isCallback<Delegate<Signature>> = true;
+template <class Signature>
+inline constexpr bool isCallback<std::function<Signature>> = true;
 
 template <class T>
 constexpr ValueKind PlainKind() {
@@ -91,7 +101,10 @@ void DescribeComponentRef(ValueType& type);  // in scene/register.h, where compo
 template <class T>
 ValueType MakeType() {
     ValueType type{.kind = PlainKind<T>(), .size = sizeof(T), .type = &typeid(T)};
-    if constexpr (std::is_copy_assignable_v<T>) {
+    // Vectors and colours are plain too; records and handles need a closer look.
+    type.isPlain =
+        std::is_trivially_copyable_v<T> && type.kind != ValueKind::Other && type.kind != ValueKind::ObjectRef;
+    if constexpr (std::is_copy_assignable_v<T> && !isCallback<T>) {
         type.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
     }
     if constexpr (std::is_enum_v<T>) {
@@ -213,13 +226,12 @@ void DescribeInto(ClassInfo& info) {
     }
 }
 
-std::string ClassName(const std::type_info& type);
-
 template <class T>
 const ClassInfo& RecordInfo() {
     static const ClassInfo info = [] {
-        ClassInfo made{.name = ClassName(typeid(T)), .type = &typeid(T), .fields = {}, .methods = {}};
+        ClassInfo made{.name = ClassName(typeid(T)), .type = &typeid(T)};
         DescribeInto<T>(made);
+        PlanCopy(made);
         return made;
     }();
     return info;

@@ -18,9 +18,9 @@ enum class Shade : std::uint8_t {
     HoleMask,  ///< everything but a hole
     Crop,      ///< picture crop
     /// Text. The picture's alpha holds the distance to the edge of the character: 0.5 on the edge, 1 at Font::kRange
-    /// page pixels inside, 0 as far outside.
+    /// page pixels inside, 0 as far outside. The first value moves the edge outwards, in page pixels.
     Glyph,
-    GlyphOutline,  ///< with an outline: values are its red, green, blue and its width in page pixels
+    GlyphOutline,  ///< only materials name it: a label with an outline draws wider glyphs below the others
 };
 
 /// One corner as the graphics processor gets it.

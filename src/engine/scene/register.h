@@ -32,7 +32,7 @@ public:
     RegisterClass() {
         using namespace describe_detail;
         static_assert(std::is_base_of_v<Component, T>);
-        ClassInfo info{.name = ClassName(typeid(T)), .type = &typeid(T), .fields = {}, .methods = {}};
+        ClassInfo info{.name = ClassName(typeid(T)), .type = &typeid(T)};
         DescribeInto<T>(info);
         if constexpr (!std::is_abstract_v<T>) {
             info.create = [] { return std::unique_ptr<Component>(std::make_unique<T>()); };
@@ -43,6 +43,7 @@ public:
         info.hasStep = isOverridden<decltype(&T::Step)>;
         info.hasLateStep = isOverridden<decltype(&T::LateStep)>;
         info.hearsPlace = isOverridden<decltype(&T::PlaceChanged)>;
+        info.hearsTree = isOverridden<decltype(&T::TreeChanged)>;
         AddClass(std::move(info));
     }
 };
