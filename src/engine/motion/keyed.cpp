@@ -164,8 +164,9 @@ std::array<float, 4> KeyTrack::At(float time) const {
 int PictureList::Add(std::string_view name) {
     if (name.empty()) return kNone;
     const auto found = std::find_if(entries.begin(), entries.end(), [&](auto& entry) { return entry.name == name; });
+    const auto number = static_cast<int>(found - entries.begin());
     if (found == entries.end()) entries.push_back({std::string(name), nullptr});
-    return static_cast<int>(found - entries.begin());
+    return number;
 }
 
 const std::shared_ptr<Picture>& PictureList::Get(int number) const {

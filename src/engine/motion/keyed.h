@@ -52,6 +52,7 @@ class PictureList {
 public:
     static constexpr int kNone = -1;
     int Add(std::string_view name);  ///< the same number for the same name; kNone for ""
+    int Count() const { return static_cast<int>(entries.size()); }
     const std::shared_ptr<Picture>& Get(int number) const;
 
 private:

@@ -245,16 +245,7 @@ void Skeleton::Build(Geometry& out, const Affine& place) {
         const auto& picture = plan->Pictures().Get(pose[i].picture);
         const Color shown = color * pose[i].color;
         if (!picture || !pose[i].active || shown.a <= 0) continue;
-        const Affine map = toPlace * places[i];
-        const Rect box = BoxOf(i), uv = picture->Uv();
-        DrawVertex* vertex = out.AddQuad();
-        for (const Vec2 corner : {Vec2{0, 0}, Vec2{0, 1}, Vec2{1, 1}, Vec2{1, 0}}) {
-            vertex->position = map.Apply(box.Min() + box.Size() * corner);
-            vertex->uv = uv.Min() + uv.Size() * corner;
-            vertex->colour = PackColour(shown);
-            vertex->page = picture->Page();
-            ++vertex;
-        }
+        out.AddRectangle(BoxOf(i), toPlace * places[i], *picture, shown);
     }
 }
 

@@ -72,8 +72,7 @@ private:
     float speed = 1;
     float mixTime = 0;
 
-    std::vector<Playhead> tracks;
-    unsigned plays = 0;              ///< grows whenever a track changes, so that a report notices it
+    std::deque<Playhead> tracks;     ///< they stay in place while a handler starts another
     float mixed = 0, mixLength = 0;  ///< how far the old pose has passed over
     std::vector<BonePose> mixFrom;
 

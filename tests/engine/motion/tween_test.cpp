@@ -22,6 +22,8 @@ struct LoopCase {
     int loops;
     LoopType type;
     std::vector<float> values;  ///< of a linear way from 0 to 8 in one second, step by step until it ends
+
+    friend void PrintTo(const LoopCase& c, std::ostream* out) { *out << c.name; }
 };
 
 class Loops : public testing::TestWithParam<LoopCase> {};
