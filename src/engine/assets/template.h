@@ -28,7 +28,3 @@ private:
     std::shared_ptr<const boost::json::value> layout;
     mutable SceneObject* root = nullptr;
 };
-
-/// Gives each reference field of the component that is still empty the object of its name, or the fitting component on
-/// it: the first one on or below the component's object, letter case ignored. Templates do this by themselves.
-void BindByName(Component& component);
