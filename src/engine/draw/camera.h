@@ -2,6 +2,7 @@
 
 #include <boost/describe/enum.hpp>
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -9,6 +10,8 @@
 
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
+
+class DrawList;
 
 /// What a camera wipes before it draws.
 enum class CameraClear : int { Color, Depth };
@@ -18,6 +21,9 @@ BOOST_DESCRIBE_ENUM(CameraClear, Color, Depth)
 /// order, and a later one covers the earlier ones.
 class Camera : public Component {
 public:
+    Camera();
+    ~Camera() override;
+
     float HalfHeight() const { return halfHeight; }
     void SetHalfHeight(float units);
     float HalfWidth() const;  ///< follows the window's shape
@@ -43,6 +49,8 @@ public:
     /// edge-on.
     std::optional<Vec2> ScreenToLocal(Vec2 point, const SceneObject& plane) const;
 
+    /// Where the view begins, relative to the tree's origin.
+    float NearestDepth() const;
     /// From points relative to the tree's origin to the view, where x and y run from -1 to 1.
     Affine ToView() const;
 
@@ -53,6 +61,11 @@ public:
     static const std::vector<Camera*>& All();
 
 private:
+    friend class Renderer;
+    std::unique_ptr<DrawList> list;
+
+    mutable std::uint32_t mask = 0;
+
     float halfHeight = 5;
     float nearPlane = 0.3f;  ///< what is closer to the camera is not drawn
     int order = 0;

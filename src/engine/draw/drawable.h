@@ -2,11 +2,14 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string_view>
 
 #include "engine/draw/geometry.h"
 #include "engine/draw/material.h"
 #include "engine/scene/component.h"
+
+enum class Change : std::uint8_t;
 
 /// Base of everything visible: sprites, meshes, skeletons, particles, images and labels. Below a canvas a drawable is
 /// drawn as part of it, in tree order, unless it has a sorting layer or order of its own; elsewhere it stands for
@@ -19,6 +22,9 @@ public:
     /// Appends the triangles, local points mapped through `place`, with GetColor() in the vertices. Called only after
     /// something changed. The renderer adds material, group alpha and clipping.
     virtual void Build(Geometry& out, const Affine& place) = 0;
+    /// For plain rectangles: the corners (0, 0) and (1, 1) of the picture in local space. The renderer then moves the
+    /// rectangle without building it again.
+    virtual std::optional<Rect> Quad() const { return std::nullopt; }
     /// The untransformed box, for picking, view tests and bounds.
     virtual Rect LocalBounds() const = 0;
 
@@ -45,7 +51,8 @@ public:
     void SetValue(std::string_view name, float value) { SetValue(name, Vec4{value, 0, 0, 0}); }
     void SetValue(std::string_view name, Vec4 value);
     /// The drawable's own value, else the material's.
-    Vec4 GetValue(std::string_view name) const;
+    Vec4 GetValue(std::string_view name) const { return GetValue(FindMaterialValue(name)); }
+    Vec4 GetValue(MaterialValue value) const;
 
     /// The box around it in the world, upright; known also while it is inactive.
     Rect WorldBounds() const;
@@ -66,9 +73,12 @@ protected:
 
 private:
     friend class Renderer;
+    friend class DrawList;
+    void Mark(Change change);
+
     std::unique_ptr<MaterialValues> values;  ///< its own ones, if it has any
-    std::uint32_t slot = 0;                  ///< in the renderer's lists; 0: not drawn
-    bool changed = false;                    ///< stands in the renderer's list of changes
+    std::uint32_t number = 0;                ///< among what is visible; 0: it is off
+    std::uint32_t serial;                    ///< the younger is in front
 
     BOOST_DESCRIBE_CLASS(Drawable, (Component), (color, sortingLayer, sortingOrder, visible, material), (), ())
 };

@@ -45,6 +45,8 @@ struct Geometry {
     std::vector<std::uint32_t> indices;
 
     void Clear() { vertices.clear(), indices.clear(); }
+    /// A box of local space that shows a whole picture.
+    DrawVertex* AddRectangle(const Rect& box, const Affine& place, const Picture& picture, Color color);
     /// Four corners in the order bottom-left, top-left, top-right, bottom-right.
     DrawVertex* AddQuad() {
         const auto first = static_cast<std::uint32_t>(vertices.size());

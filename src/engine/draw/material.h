@@ -23,7 +23,6 @@ enum class MaterialValue : std::uint8_t {
     Rect,
     Percent,
     WaveDelay,
-    Width,
     Count,
     None = Count,
 };
@@ -32,10 +31,11 @@ MaterialValue FindMaterialValue(std::string_view name);
 /// Some values, each set or not.
 class MaterialValues {
 public:
-    bool Has(MaterialValue value) const { return present >> static_cast<int>(value) & 1; }
-    Vec4 Get(MaterialValue value) const;
+    /// Null while nobody has set it.
+    const Vec4* Find(MaterialValue value) const {
+        return present >> static_cast<int>(value) & 1 ? &values[static_cast<std::size_t>(value)] : nullptr;
+    }
     bool Set(MaterialValue value, Vec4 to);  ///< false: it was so already
-    void Clear() { present = 0; }
 
 private:
     std::uint32_t present = 0;
@@ -49,12 +49,12 @@ public:
 
     Shade GetShade() const { return shade; }
     Vec4 GetValue(std::string_view name) const;
+    /// Until somebody sets it, a value is the one that changes nothing.
+    Vec4 GetValue(MaterialValue value) const;
     /// Changes everything that uses the material.
     void SetValue(std::string_view name, Vec4 value);
     void SetValue(std::string_view name, float value) { SetValue(name, {value, 0, 0, 0}); }
     std::shared_ptr<Material> Copy() const { return std::make_shared<Material>(*this); }
-
-    const MaterialValues& Values() const { return values; }
 
 private:
     Shade shade;

@@ -18,7 +18,7 @@ struct PageArea {
 class Pages {
 public:
     static constexpr int kSize = 2048;
-    static constexpr int kGap = 2;  ///< around every area, filled with its border pixels
+    static constexpr int kGap = 4;  ///< around every area, filled with its border pixels
     static constexpr int kLargest = kSize - 2 * kGap;
 
     /// Finds room and copies the pixels, at most kLargest in each direction.
@@ -28,4 +28,7 @@ public:
     static void Remove(const PageArea& area);
     static Pixels Read(const PageArea& area);
     static int Count();
+
+    /// Brings new pixels to the graphics processor and binds the texture.
+    static void Bind();
 };

@@ -22,8 +22,7 @@ struct PictureInfo {
 /// texture; a picture takes its place there when it is first drawn.
 class Picture : public Asset {
 public:
-    /// `size` is what the game sees in pixels, when the pixels themselves are denser.
-    Picture(Pixels pixels, PictureInfo info = {}, Vec2 size = {});
+    explicit Picture(Pixels pixels, PictureInfo info = {});
     ~Picture() override;
 
     const std::string& Atlas() const { return info.atlas; }

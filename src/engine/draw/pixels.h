@@ -17,6 +17,7 @@ struct Pixels {
     int width = 0;
     int height = 0;
     std::vector<Pixel> data;
+    float density = 1;  ///< how many stand for one that the game counts, in each direction
 
     Pixels() = default;
     Pixels(int width, int height, Pixel fill = {})
@@ -25,10 +26,12 @@ struct Pixels {
     Pixel& At(int x, int y) { return data[static_cast<std::size_t>(y) * width + x]; }
     const Pixel& At(int x, int y) const { return data[static_cast<std::size_t>(y) * width + x]; }
     Pixels Part(int x, int y, int width, int height) const;
+    /// Scaled down to this size, each new pixel the mean of those that it replaces.
+    Pixels Shrunk(int width, int height) const;
 };
 
-/// Decodes PNG, JPEG or SVG; empty for anything else. Safe on any thread. An SVG is drawn `density` times as large as
-/// it says, so that it stays sharp in a large window.
+/// Decodes PNG, JPEG or SVG; empty for anything else. Safe on any thread. Only an SVG takes the density: it is drawn
+/// that much larger than it says, so that it stays sharp in a large window.
 Pixels DecodePixels(std::string_view bytes, float density = 1);
 std::string EncodePng(const Pixels& pixels);
 std::string EncodeJpeg(const Pixels& pixels, int quality = 75);

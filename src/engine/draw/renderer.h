@@ -7,6 +7,7 @@
 #include "engine/draw/pixels.h"
 
 class Drawable;
+class Material;
 class SceneObject;
 
 /// A rectangle that cuts off what stands in it, such as the viewport of a scroll view.
@@ -14,6 +15,7 @@ struct ClipArea {
     const SceneObject* object = nullptr;
     Rect local;      ///< in the object's space
     int outer = -1;  ///< the clip area that this one stands in
+    friend bool operator==(const ClipArea&, const ClipArea&) = default;
 };
 
 /// One drawable of a group as the group shows it.
@@ -32,21 +34,22 @@ struct GroupParts {
 /// lives between Renderer::Add and Renderer::Remove.
 class DrawGroup {
 public:
-    /// Names the drawables; asked only after Renderer::GroupChanged. The renderer rebuilds only those whose alpha or
-    /// clip differs from before, so it may be called for a mere fade.
+    /// Names the drawables of all active objects, switched on or not; asked only after Renderer::GroupChanged. Only
+    /// those whose alpha or clip differs from before are built again, so it may be called for a mere fade.
     virtual void ListParts(GroupParts& out) = 0;
 
     int sortingLayer = 0;
     int sortingOrder = 0;
-    /// Among equals the group brought to front last is on top.
-    std::uint32_t broughtToFront = 0;
 
 protected:
     ~DrawGroup() = default;
 
 private:
     friend class Renderer;
-    bool listed = false;
+    friend class DrawList;
+    std::uint32_t number = 0;  ///< among what is visible
+    std::uint32_t serial = 0;  ///< the younger is in front
+    std::uint32_t front = 0;   ///< when it was last brought to front
 };
 
 /// Keeps everything visible as triangles in drawing order, and draws what the cameras show. Only what changed since
@@ -58,9 +61,14 @@ public:
     /// Its parts, their order, alpha or clip, or the group's own place in the order have changed.
     static void GroupChanged(DrawGroup& group);
     static void BringToFront(DrawGroup& group);
+    static void MaterialChanged(const Material& material);
+    /// Numbers drawables and groups by age.
+    static std::uint32_t NextSerial();
 
     /// Draws all cameras; does nothing without a window.
     static void Draw();
+    /// The part of drawing that needs no window: brings all triangles up to date.
+    static void Update();
     /// The finished picture; call it at the end of a frame.
     static Pixels ReadScreen();
 

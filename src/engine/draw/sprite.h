@@ -19,6 +19,7 @@ public:
 
     void Build(Geometry& out, const Affine& place) override;
     Rect LocalBounds() const override;
+    std::optional<Rect> Quad() const override;
 
 private:
     std::shared_ptr<Picture> picture;

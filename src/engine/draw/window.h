@@ -22,7 +22,7 @@ class GameWindow {
 public:
     /// Throws std::runtime_error with the reason when there is no display or no graphics driver.
     static void Open(const WindowOptions& options);
-    static void Close();
+    static void Close();  ///< for good: pictures are lost with it
     static bool IsOpen();
 
     /// Size of the picture in pixels.
@@ -38,4 +38,6 @@ public:
     /// Puts the finished picture on the screen.
     static void Show();
     static SDL_Window* Handle();
+    /// The framebuffer that holds the picture.
+    static unsigned Frame();
 };
