@@ -17,6 +17,7 @@ class Image;
 class Label;
 class Rectangle;
 class SceneObject;
+class SoundSource;
 struct Curve;
 
 /// How the passes of a looping tween follow each other.
@@ -135,6 +136,7 @@ Tween TweenAlpha(Drawable& drawable, float to, float seconds);
 Tween TweenAlpha(AlphaGroup& group, float to, float seconds);
 Tween TweenFill(Image& image, float to, float seconds);
 Tween TweenHalfHeight(Camera& camera, float to, float seconds);
+Tween TweenVolume(SoundSource& source, float to, float seconds);
 /// Types the text; marks are never cut.
 Tween TweenText(Label& label, std::string text, float seconds);
 

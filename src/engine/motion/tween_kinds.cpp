@@ -3,6 +3,7 @@
 #include <cstring>
 #include <utility>
 
+#include "engine/audio/sound_source.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
 #include "engine/motion/smooth_path.h"
@@ -235,6 +236,9 @@ Tween TweenFill(Image& image, float to, float seconds) {
 }
 Tween TweenHalfHeight(Camera& camera, float to, float seconds) {
     return Move<&Camera::HalfHeight, &Camera::SetHalfHeight>(camera, to, seconds);
+}
+Tween TweenVolume(SoundSource& source, float to, float seconds) {
+    return Move<&SoundSource::Volume, &SoundSource::SetVolume>(source, to, seconds);
 }
 
 Tween TweenText(Label& label, std::string text, float seconds) {
