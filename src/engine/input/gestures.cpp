@@ -10,6 +10,7 @@
 #include "engine/input/picking.h"
 #include "engine/input/recogniser.h"
 #include "engine/scene/frame.h"
+#include "engine/scene/object.h"
 
 using Kind = InputEvent::Kind;
 using GestureEvent = Event<void(const Gesture&)>;
