@@ -182,7 +182,8 @@ void Label::AddGlyphs(Geometry& out, const Affine& place, float wider, const Col
 
         Color tint = picture ? Color{1, 1, 1, color.a} : color;
         if (style.isColored && !picture) tint = {style.color.r, style.color.g, style.color.b, style.color.a * color.a};
-        if (outline) tint = {outline->r, outline->g, outline->b, outline->a * tint.a};
+        // Fades faster than the letter, through which it would show.
+        if (outline) tint = {outline->r, outline->g, outline->b, outline->a * tint.a * tint.a};
         const Rect uv = picture ? picture->Uv() : shownFont.Drawn(character.code).uv;
         const Vec2 corners[4] = {uv.Min(), {uv.x, uv.y + uv.height}, uv.Max(), {uv.x + uv.width, uv.y}};
         DrawVertex* quad = out.AddQuad();

@@ -170,6 +170,7 @@ std::vector<TextGlyph> TextLayout::Place(const TextLines& lines, const TextSetti
     const Vec2 share{static_cast<float>(static_cast<int>(align) % 3) / 2,
                      1 - static_cast<float>(static_cast<int>(align) / 3) / 2};
     std::vector<TextGlyph> glyphs(content.characters.size());
+    for (std::size_t i = 0; i < glyphs.size(); ++i) glyphs[i].character = content.characters[i].code;
     float top = box.y + (box.height - lines.size.y * unit) * share.y + lines.size.y * unit;
     for (const TextLine& line : lines.lines) {
         const float baseline = top - line.ascent * unit;

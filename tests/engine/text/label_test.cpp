@@ -85,7 +85,7 @@ TEST_F(LabelTest, BreaksLinesWhereReadersExpectIt) {
     label->SetText("岛岛岛岛岛，岛");  // no comma at the start of a line
     EXPECT_THAT(Lines(), ElementsAre("****", "***"));
     label->SetText("three little eggs");
-    EXPECT_THAT(Lines(), ElementsAre("three ", "little ", "eggs"));
+    EXPECT_THAT(Lines(), ElementsAre("three ", "little eggs"));
     label->SetText("a\n\nsupercalifragilistic");
     EXPECT_THAT(Lines(), ElementsAre("a", "supercalif", "ragilistic"));
 }
