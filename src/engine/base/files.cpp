@@ -13,7 +13,7 @@
 
 namespace fs = std::filesystem;
 
-constinit std::string Folders::persistent, Folders::content, Folders::package;
+std::string Folders::persistent, Folders::content, Folders::package;
 
 FileError::FileError(std::string_view what, const std::string& path)
     : std::runtime_error(std::string(what) + " " + path + ": " + std::strerror(errno)) {}
@@ -55,7 +55,6 @@ public:
     }
     /// Reports what the system notices only now, such as a full disk.
     void Finish() {
-        if (fsync(handle) != 0 && errno != EINVAL) Fail();
         if (close(std::exchange(handle, -1)) != 0) Fail();
     }
 

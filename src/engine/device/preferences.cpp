@@ -1,6 +1,7 @@
 #include "engine/device/preferences.h"
 
 #include <boost/json.hpp>
+#include <filesystem>
 #include <map>
 #include <variant>
 
@@ -28,12 +29,14 @@ Value ReadValue(const json::value& value) {
 
 Values Load() {
     Values values;
-    if (ListFiles(Folders::persistent, "preferences.json").empty()) return values;
+    if (Folders::persistent.empty() || !std::filesystem::exists(FilePath())) return values;
     try {
         const json::value document = ParseJson(ReadFile(FilePath()));
         for (const auto& [key, value] : document.as_object()) values.emplace(key, ReadValue(value));
     } catch (const std::exception& error) {
         LogError("preferences.json: " + std::string(error.what()));
+        std::error_code ignored;
+        std::filesystem::rename(FilePath(), FilePath() + ".damaged", ignored);
     }
     return values;
 }
@@ -99,7 +102,7 @@ void Preferences::DeleteAll() {
 
 void Preferences::Save() {
     Store& store = TheStore();
-    if (!store.changed) return;
+    if (!store.changed || Folders::persistent.empty()) return;
     json::object document;
     for (const auto& [key, value] : store.values) {
         if (const auto* text = std::get_if<std::string>(&value)) document[key] = *text;
