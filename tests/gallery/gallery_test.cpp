@@ -29,13 +29,14 @@ TEST_P(Gallery, LooksAsBefore) {
     const bool isLarge = std::getenv("GALLERY_FOLDER") != nullptr;  // for looking at the pages in full size
     GameWindow::Open({isLarge ? 1334 : 667, isLarge ? 750 : 375, true, ""});
     Scene::Load(GetParam());
-    for (int frame = 0; frame < 40; ++frame) RunFrame();
+    for (int frame = 0; frame < 70; ++frame) RunFrame();
     const Pixels page = Renderer::ReadScreen();
     if (isLarge) WriteFile(std::string(std::getenv("GALLERY_FOLDER")) + "/" + GetParam() + ".png", EncodePng(page));
     if (!isLarge) EXPECT_EQ(CompareWithFile(page, kGallery + "/expected/" + GetParam() + ".png", 24), "");
     EXPECT_EQ(TakeLoggedFailures().size(), 0u);
 }
 
-INSTANTIATE_TEST_SUITE_P(Pages, Gallery, testing::Values("texts"), [](const auto& page) { return page.param; });
+INSTANTIATE_TEST_SUITE_P(Pages, Gallery, testing::Values("texts", "elements", "eases", "layers", "materials", "motion"),
+                         [](const auto& page) { return page.param; });
 
 }  // namespace
