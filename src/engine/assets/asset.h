@@ -53,6 +53,7 @@ bool HasResource(std::string_view name, const std::type_info& kind);
 
 /// What templates mean by a name: an asset of an open pack, the youngest pack first, else a built-in resource.
 AssetPtr FindAsset(std::string_view name, const std::type_info& kind);
+bool HasAsset(std::string_view name, const std::type_info& kind);
 
 /// The next load reads the file anew.
 void ReleaseResource(const AssetPtr& asset);

@@ -16,6 +16,9 @@ namespace json = boost::json;
 
 namespace {
 
+/// A picture of this name stands for those that layouts name in vain.
+constexpr std::string_view kMissing = "missing";
+
 bool SameName(std::string_view a, std::string_view b) {
     const auto lower = [](char c) { return std::tolower(static_cast<unsigned char>(c)); };
     return std::equal(a.begin(), a.end(), b.begin(), b.end(), [&](char x, char y) { return lower(x) == lower(y); });
@@ -121,14 +124,16 @@ void LayoutValues::ReadComponent(void* value, const ValueType& type, std::string
 
 /// A text names the asset; anything else is the asset itself, written in place.
 void LayoutValues::ReadAssetRef(void* value, const ValueType& type, const json::value& from) const {
-    AssetPtr asset;
-    if (const json::string* name = from.if_string()) {
-        asset = FindAsset(*name, *type.asset);
-        if (!asset && HasResource("missing", *type.asset)) asset = LoadResource("missing", *type.asset);
-    } else if (const AssetKind* kind = from.is_null() ? nullptr : FindKind(*type.asset)) {
-        asset = ReadAsset(*kind, object.Name() + ".json", [&] { return json::serialize(from); });
+    const std::type_info& kind = *type.asset;
+    if (from.is_null()) {
+        type.setAsset(value, nullptr);
+    } else if (const json::string* name = from.if_string()) {
+        const bool exists = HasAsset(*name, kind);
+        if (exists || HasResource(kMissing, kind)) type.setAsset(value, FindAsset(exists ? *name : kMissing, kind));
+        if (!exists) throw BadJson("there is no asset \"" + std::string(*name) + "\"");
+    } else if (const AssetKind* reader = FindKind(kind)) {
+        type.setAsset(value, ReadAsset(*reader, object.Name() + ".json", [&] { return json::serialize(from); }));
     }
-    type.setAsset(value, asset);
 }
 
 /// "panel:ShopUI.SelectPage(2)": object, component and argument may be left out. Without an object, the nearest one

@@ -1,6 +1,5 @@
 #include "engine/assets/pack.h"
 
-#include <algorithm>
 #include <boost/json.hpp>
 #include <filesystem>
 
@@ -23,9 +22,13 @@ struct OpenPacks {
         std::erase_if(packs, [](const auto& other) { return other.expired(); });
         packs.push_back(pack);
     }
-    std::vector<std::weak_ptr<PackFile>> All() {
+    /// The youngest one that holds the asset.
+    std::shared_ptr<PackFile> With(std::string_view asset, const std::type_info& kind) {
         std::lock_guard lock(mutex);
-        return packs;
+        for (auto at = packs.rbegin(); at != packs.rend(); ++at) {
+            if (auto pack = at->lock(); pack && pack->Has(asset, kind)) return pack;
+        }
+        return nullptr;
     }
 };
 
@@ -114,13 +117,11 @@ void PackFile::Close(bool withAssets) {
 }
 
 AssetPtr FindAsset(std::string_view name, const std::type_info& kind) {
-    auto packs = OpenPacks::Get().All();
-    std::reverse(packs.begin(), packs.end());
-    for (const auto& entry : packs) {
-        const auto pack = entry.lock();
-        if (pack && pack->Has(name, kind)) return pack->Load(name, kind);
-    }
-    return LoadResource(name, kind);
+    const auto pack = OpenPacks::Get().With(name, kind);
+    return pack ? pack->Load(name, kind) : LoadResource(name, kind);
+}
+bool HasAsset(std::string_view name, const std::type_info& kind) {
+    return OpenPacks::Get().With(name, kind) || HasResource(name, kind);
 }
 
 PackManifest::PackManifest(std::string_view text) {

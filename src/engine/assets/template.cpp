@@ -5,7 +5,7 @@
 #include "engine/assets/binding.h"
 #include "engine/assets/layout_values.h"
 #include "engine/assets/template_builder.h"
-#include "engine/base/log.h"
+#include "engine/base/json.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene.h"
 
@@ -17,6 +17,14 @@ const AssetReader templates{
         layout->SetName(name);
         return AssetPtr(std::move(layout));
     }};
+
+/// A scene is a layout, too.
+[[maybe_unused]] const bool scenesAreLayouts = [] {
+    Scene::SetLoader([](std::string_view name) {
+        if (const auto scene = LoadResource<Template>("scenes/" + std::string(name))) scene->Create();
+    });
+    return true;
+}();
 
 }  // namespace
 

@@ -112,8 +112,10 @@ void TemplateBuilder::ApplyMember(std::string_view key, const json::value& value
 }
 
 void TemplateBuilder::PlaceNamed(const json::value& name, SceneObject& object) {
+    if (!HasAsset(Text(name), typeid(Template)))
+        throw BadJson("there is no layout \"" + std::string(Text(name)) + "\"");
     const auto found = std::dynamic_pointer_cast<Template>(FindAsset(Text(name), typeid(Template)));
-    if (!found) throw BadJson("there is no layout \"" + std::string(Text(name)) + "\"");
+    if (!found) return;  // its reader has said why
     if (object.Name().empty()) object.SetName(found->Name());
     Place(*found, object);
 }
@@ -132,10 +134,15 @@ void TemplateBuilder::AddChildren(const json::value& children, SceneObject& obje
     const json::array* list = children.if_array();
     if (!list) throw BadJson("a list of objects is expected");
     for (const json::value& child : *list) {
+        const json::object* layout = child.if_object();
+        if (!layout) {
+            Report(source, object, "children: an object is expected");
+            continue;
+        }
         if (++objects > kMostObjects) throw BadJson("too many objects");
         SceneObject& added = SceneObject::Create("", &object);
         added.SetLayer(object.Layer());
-        Apply(Members(child), added, source);
+        Apply(*layout, added, source);
     }
 }
 

@@ -55,7 +55,6 @@ public:
     }
     /// Reports what the system notices only now, such as a full disk.
     void Finish() {
-        if (fsync(handle) != 0 && errno != EINVAL) Fail();
         if (close(std::exchange(handle, -1)) != 0) Fail();
     }
 

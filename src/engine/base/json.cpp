@@ -202,7 +202,7 @@ private:
 json::value ParseJson(std::string_view text) {
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
     const json::parse_options options{
-        .max_depth = 200, .allow_comments = true, .allow_trailing_commas = true, .allow_invalid_utf8 = false};
+        .max_depth = 200, .allow_comments = true, .allow_trailing_commas = true, .allow_invalid_utf8 = true};
     json::stream_parser parser({}, options);
     json::error_code error;
     std::size_t read = parser.write_some(text, error);

@@ -30,6 +30,10 @@ class OrderedMap {
     };
 
 public:
+    using key_type = Key;
+    using mapped_type = Value;
+    using value_type = Entry;
+    using size_type = std::size_t;
     using iterator = Iterator<typename Entries::const_iterator, Entry>;
     using const_iterator = Iterator<typename Entries::const_iterator, const Entry>;
 

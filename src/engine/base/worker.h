@@ -35,6 +35,8 @@ public:
     }
 
     explicit operator bool() const { return state != nullptr; }
+    /// So that a frame task can wait for it like for any request.
+    const Pending* operator->() const { return this; }
     bool IsDone() const { return state && state->done.load(std::memory_order_acquire); }
     /// A default value until it is done.
     const T& Result() const {

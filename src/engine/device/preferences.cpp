@@ -1,6 +1,7 @@
 #include "engine/device/preferences.h"
 
 #include <boost/json.hpp>
+#include <filesystem>
 #include <map>
 #include <variant>
 
@@ -34,6 +35,8 @@ Values Load() {
         for (const auto& [key, value] : document.as_object()) values.emplace(key, ReadValue(value));
     } catch (const std::exception& error) {
         LogError("preferences.json: " + std::string(error.what()));
+        std::error_code ignored;
+        std::filesystem::rename(FilePath(), FilePath() + ".damaged", ignored);
     }
     return values;
 }
