@@ -71,4 +71,5 @@ void Visible::ForgetChanges() {
         if (item.group >= 0) groups[item.group].clipsChanged = false;
     }
     changed.clear();
+    orderChanged = false;
 }

@@ -45,6 +45,7 @@ struct Visible {
     std::vector<VisibleItem> items{1};  ///< number 0 means "not on"
     std::vector<VisibleGroup> groups;
     std::vector<std::uint32_t> changed;
+    bool orderChanged = false;
 
     std::uint32_t Add(const SceneObject& object, Drawable* drawable);
     std::uint32_t Add(const SceneObject& object, DrawGroup* group);
@@ -53,6 +54,7 @@ struct Visible {
         VisibleItem& item = items[number];
         if (item.changes == 0) changed.push_back(number);
         item.changes |= static_cast<std::uint8_t>(change);
+        orderChanged |= change == Change::Order;
     }
     void ForgetChanges();
     /// Asks the groups that changed for their drawables.
