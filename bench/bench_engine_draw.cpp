@@ -231,7 +231,6 @@ void WriteFlat(const std::vector<FlatSprite>& sprites, std::vector<DrawVertex>& 
                       s.colour,
                       s.page,
                       s.shade,
-                      0,
                       {s.values[0], s.values[1], s.values[2], s.values[3]}};
         }
     }
