@@ -52,10 +52,10 @@ void DrawList::Update(const Camera& camera) {
 /// Whether something came, went or changed its place in the order that this camera shows.
 bool DrawList::OrderChanged() {
     const Visible& visible = Visible::Get();
-    if (!visible.orderChanged) return false;
+    if (!visible.orderChanged && !hidesClose) return false;
     return std::any_of(visible.changed.begin(), visible.changed.end(), [&](std::uint32_t number) {
         const VisibleItem& item = visible.items[number];
-        if (!item.Has(Change::Order)) return false;
+        if (!item.Has(Change::Order)) return hidesClose && !IsOrdered(number) && Shows(item);
         const bool isPart = item.drawable && !item.drawable->StandsAlone();  // of which group, nobody knows here
         return isPart || IsOrdered(number) || Find(number) || Shows(item);
     });
@@ -133,8 +133,8 @@ void DrawList::Build(Entry& entry) {
     Guarded([&] { drawable.Build(scratch, place); }, &drawable);
     ++built;
 
-    const SceneObject* group = entry.group >= 0 ? visible.groups[entry.group].object : nullptr;
-    Dress(scratch, drawable, entry.alpha, group ? group->Placement() : Affine());
+    const VisibleGroup* group = entry.group >= 0 ? &visible.groups[entry.group] : nullptr;
+    Dress(scratch, drawable, entry.alpha, group ? visible.items[group->number].object->Placement() : Affine());
     entry.level = LevelOf(scratch);
     const auto quad = drawable.Quad();
     entry.canMove = quad && entry.clip < 0 && CanMove(ShadeOf(drawable)) && scratch.vertices.size() == 4;
@@ -159,10 +159,10 @@ void DrawList::SetClipper(const Entry& entry) {
 
 // --- order
 
-bool DrawList::Shows(const VisibleItem& item) const {
+bool DrawList::Shows(const VisibleItem& item) {
     if (!item.object || !(sight.layers >> item.object->Layer() & 1)) return false;
     if (item.drawable && !(item.drawable->IsVisible() && item.drawable->StandsAlone())) return false;
-    return item.object->Placement().t.z >= sight.nearest;
+    return item.object->Placement().t.z >= sight.nearest || !(hidesClose = true);
 }
 
 /// Takes out all that changed and puts back what is still shown.
@@ -184,6 +184,7 @@ void DrawList::Sort() {
         }
     };
     if (isStale) {
+        hidesClose = false;
         order.clear();
         for (std::uint32_t number = 1; number < visible.items.size(); ++number) add(number);
         isStale = false;

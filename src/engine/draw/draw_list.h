@@ -77,7 +77,7 @@ private:
     void Build(Entry& entry);
     void SetClipper(const Entry& entry);
 
-    bool Shows(const VisibleItem& item) const;
+    bool Shows(const VisibleItem& item);
     void Sort();
     void LayOut();
     void AddEntry(Entry entry);
@@ -88,6 +88,7 @@ private:
 
     Sight sight;
     bool isStale = true;
+    bool hidesClose = false;  ///< something was too close to the camera, and may move away
     std::vector<Ordered> order;
     std::vector<bool> isOrdered;  ///< by number: stands in `order`
     std::vector<Entry> entries;

@@ -34,7 +34,9 @@ struct VisibleGroup {
         int clip;
     };
     DrawGroup* group = nullptr;
-    const SceneObject* object = nullptr;
+    std::uint32_t number = 0;
+    float depth = 0;
+    int layer = 0;
     std::vector<Part> parts;
     std::vector<ClipArea> clips;
     bool clipsChanged = false;  ///< since the last frame
@@ -57,7 +59,7 @@ struct Visible {
         orderChanged |= change == Change::Order;
     }
     void ForgetChanges();
-    /// Asks the groups that changed for their drawables.
+    /// Asks the groups that changed for their drawables, and finds those that have another depth or layer.
     void ListGroups();
 
     static Visible& Get();
@@ -66,4 +68,6 @@ private:
     std::vector<std::uint32_t> freeItems;
     std::vector<std::int32_t> freeGroups;
     GroupParts listed;
+
+    void List(VisibleGroup& group);
 };

@@ -9,8 +9,8 @@ using Place = std::tuple<int, int, float>;  // layer, order, depth
 TEST_F(Drawing, LayerThenOrderThenDepthThenAgeDecideWhatIsInFront) {
     SortingLayers().Set({"Back", "Front"});
     const std::vector<std::pair<Place, Place>> behindAndInFront = {
-        {{0, 9, -5}, {1, 0, 5}}, {{1, 0, -5}, {1, 1, 5}}, {{0, -1, 0}, {0, 0, 0}}, {{0, 0, 1}, {0, 0, -1}},
-        {{0, 0, 0}, {0, 0, 0}},
+        {{0, 9, -5}, {1, 0, 5}}, {{1, 0, -5}, {1, 1, 5}}, {{0, -1, 0}, {0, 0, 0}},
+        {{0, 0, 1}, {0, 0, -1}}, {{0, 0, 0}, {0, 0, 0}},
     };
     auto &red = AddSprite({}, kRedTint), &green = AddSprite({}, kGreenTint);
     const auto set = [](Sprite& sprite, const Place& place) {
@@ -172,7 +172,9 @@ TEST_F(Drawing, AnyMixOfChangesDrawsAsIfNew) {
     SortingLayers().Set({"A", "B", "C"});
     std::mt19937 random(7);
     const auto upTo = [&](int most) { return static_cast<int>(random() % static_cast<unsigned>(most)); };
-    const auto place = [&] { return Vec3(upTo(400) / 100.0f - 2, upTo(200) / 100.0f - 1, static_cast<float>(upTo(3))); };
+    const auto place = [&] {
+        return Vec3(upTo(400) / 100.0f - 2, upTo(200) / 100.0f - 1, static_cast<float>(upTo(3)));
+    };
     const std::vector materials{std::shared_ptr<Material>(), std::make_shared<Material>(Shade::Grey),
                                 std::make_shared<Material>(Shade::Outline)};
     std::vector<Ref<Sprite>> sprites(60);
@@ -182,14 +184,29 @@ TEST_F(Drawing, AnyMixOfChangesDrawsAsIfNew) {
             if (!at) at = &AddSprite(place(), {upTo(9) / 8.0f, upTo(9) / 8.0f, upTo(9) / 8.0f, 1});
             SceneObject& object = at->Object();
             switch (upTo(9)) {
-                case 0: object.DestroyNow(); break;
-                case 1: object.SetActive(!object.IsActive()); break;
-                case 2: at->SetVisible(!at->IsVisible()); break;
-                case 3: at->SetSorting(upTo(3), upTo(3)); break;
-                case 4: at->SetColor({1, upTo(9) / 8.0f, 0, 1}); break;
-                case 5: at->SetMaterial(materials[static_cast<std::size_t>(upTo(3))]); break;
-                case 6: at->SetSize({0.1f * upTo(9), 0.3f}); break;
-                default: object.SetLocalPosition(place());
+                case 0:
+                    object.DestroyNow();
+                    break;
+                case 1:
+                    object.SetActive(!object.IsActive());
+                    break;
+                case 2:
+                    at->SetVisible(!at->IsVisible());
+                    break;
+                case 3:
+                    at->SetSorting(upTo(3), upTo(3));
+                    break;
+                case 4:
+                    at->SetColor({1, upTo(9) / 8.0f, 0, 1});
+                    break;
+                case 5:
+                    at->SetMaterial(materials[static_cast<std::size_t>(upTo(3))]);
+                    break;
+                case 6:
+                    at->SetSize({0.1f * upTo(9), 0.3f});
+                    break;
+                default:
+                    object.SetLocalPosition(place());
             }
         }
         RunFrame();
