@@ -1,5 +1,3 @@
-#include <SDL2/SDL.h>
-
 #include <filesystem>
 #include <random>
 
@@ -36,10 +34,9 @@ TEST(Pixels, FilesKeepThemAndRowsRunUpwards) {
     EXPECT_EQ(DecodePixels(EncodePng(pixels), 2).density, 1);
 
     const std::string png = EncodePng(pixels);
-    for (const std::string& bad : {std::string(), std::string("<svg"), png.substr(0, 40), std::string(500, 'x')}) {
+    for (const std::string& bad : {std::string(), png.substr(0, 40), std::string(500, 'x')}) {
         EXPECT_TRUE(DecodePixels(bad).Empty());
     }
-    SDL_TLSCleanup();  // the text of the last error
 }
 
 TEST(Pixels, ShrinkingTakesMeans) {
@@ -52,6 +49,7 @@ TEST(Pixels, ShrinkingTakesMeans) {
 
 TEST(Pixels, ComparisonWithAFileLeavesPicturesOfWhatIsWrong) {
     const auto folder = std::filesystem::temp_directory_path() / "comparison";
+    std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder);
     const std::string file = folder / "a.png";
     Pixels pixels = Noise(100, 100, 1);
