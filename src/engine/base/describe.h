@@ -4,7 +4,9 @@
 #include <boost/mp11/algorithm.hpp>
 #include <charconv>
 #include <cstring>
+#include <functional>
 #include <memory>
+#include <optional>
 
 #include "engine/base/fields.h"
 #include "engine/base/math.h"
@@ -12,7 +14,8 @@
 
 // Turns the field list inside a class into its run-time table. Only the class's own source includes this header.
 
-class SceneObject;
+template <class Signature>
+class Delegate;
 
 namespace describe_detail {
 
@@ -28,6 +31,10 @@ inline constexpr bool isList<std::vector<T>> = true;
 template <>
 inline constexpr bool isList<std::vector<bool>> = false;
 template <class T>
+inline constexpr bool isOptional = false;
+template <class T>
+inline constexpr bool isOptional<std::optional<T>> = true;
+template <class T>
 inline constexpr bool isRef = false;
 template <class T>
 inline constexpr bool isRef<Ref<T>> = true;
@@ -35,6 +42,14 @@ template <class T>
 inline constexpr bool isShared = false;
 template <class T>
 inline constexpr bool isShared<std::shared_ptr<T>> = true;
+
+/// Callbacks are subscriptions of code, which copies never take over.
+template <class T>
+inline constexpr bool isCallback = false;
+template <class Signature>
+inline constexpr bool isCallback<Delegate<Signature>> = true;
+template <class Signature>
+inline constexpr bool isCallback<std::function<Signature>> = true;
 
 template <class T>
 constexpr ValueKind PlainKind() {
@@ -86,7 +101,10 @@ void DescribeComponentRef(ValueType& type);  // in scene/register.h, where compo
 template <class T>
 ValueType MakeType() {
     ValueType type{.kind = PlainKind<T>(), .size = sizeof(T), .type = &typeid(T)};
-    if constexpr (std::is_copy_assignable_v<T>) {
+    // Vectors and colours are plain too; records and handles need a closer look.
+    type.isPlain =
+        std::is_trivially_copyable_v<T> && type.kind != ValueKind::Other && type.kind != ValueKind::ObjectRef;
+    if constexpr (std::is_copy_assignable_v<T> && !isCallback<T>) {
         type.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
     }
     if constexpr (std::is_enum_v<T>) {
@@ -100,6 +118,17 @@ ValueType MakeType() {
         type.count = [](const void* list) { return static_cast<const T*>(list)->size(); };
         type.resize = [](void* list, std::size_t count) { static_cast<T*>(list)->resize(count); };
         type.at = [](void* list, std::size_t index) -> void* { return &(*static_cast<T*>(list))[index]; };
+    } else if constexpr (isOptional<T>) {
+        type.kind = ValueKind::Optional;
+        type.element = [] { return &TypeOf<typename T::value_type>(); };
+        type.count = [](const void* value) -> std::size_t { return static_cast<const T*>(value)->has_value(); };
+        type.resize = [](void* value, std::size_t count) {
+            if (count == 0)
+                static_cast<T*>(value)->reset();
+            else
+                static_cast<T*>(value)->emplace();
+        };
+        type.at = [](void* value, std::size_t) -> void* { return &**static_cast<T*>(value); };
     } else if constexpr (isRef<T> && !std::is_same_v<T, Ref<SceneObject>>) {
         type.kind = ValueKind::ComponentRef;
         DescribeComponentRef<std::remove_pointer_t<decltype(T().Get())>>(type);
@@ -107,6 +136,7 @@ ValueType MakeType() {
         using Target = typename T::element_type;
         if constexpr (std::is_convertible_v<const Target*, const Asset*>) {
             type.kind = ValueKind::AssetRef;
+            type.asset = &typeid(Target);
             type.setAsset = [](void* field, const std::shared_ptr<Asset>& asset) {
                 auto fitting = std::dynamic_pointer_cast<Target>(asset);
                 if (asset && !fitting) return false;
@@ -116,6 +146,15 @@ ValueType MakeType() {
             type.getAsset = [](const void* field) {
                 return std::const_pointer_cast<Asset>(std::shared_ptr<const Asset>(*static_cast<const T*>(field)));
             };
+        } else if constexpr (std::is_default_constructible_v<Target> && !std::is_const_v<Target> &&
+                             boost::describe::has_describe_members<Target>::value) {
+            type.kind = ValueKind::Optional;
+            type.element = [] { return &TypeOf<Target>(); };
+            type.count = [](const void* value) -> std::size_t { return *static_cast<const T*>(value) != nullptr; };
+            type.resize = [](void* value, std::size_t count) {
+                *static_cast<T*>(value) = count == 0 ? nullptr : std::make_shared<Target>();
+            };
+            type.at = [](void* value, std::size_t) -> void* { return static_cast<T*>(value)->get(); };
         }
     } else if constexpr (std::is_class_v<T> && boost::describe::has_describe_members<T>::value) {
         if (type.kind == ValueKind::Other) {
@@ -187,13 +226,12 @@ void DescribeInto(ClassInfo& info) {
     }
 }
 
-std::string ClassName(const std::type_info& type);
-
 template <class T>
 const ClassInfo& RecordInfo() {
     static const ClassInfo info = [] {
-        ClassInfo made{.name = ClassName(typeid(T)), .type = &typeid(T), .fields = {}, .methods = {}};
+        ClassInfo made{.name = ClassName(typeid(T)), .type = &typeid(T)};
         DescribeInto<T>(made);
+        PlanCopy(made);
         return made;
     }();
     return info;

@@ -34,6 +34,7 @@ enum class ValueKind : std::uint8_t {
     AssetRef,      ///< std::shared_ptr of an asset class
     Record,        ///< a described class by value
     List,          ///< std::vector
+    Optional,      ///< std::optional or a shared record; read and written like a list of none or one
     Other,         ///< copied by cloning, otherwise left alone
 };
 
@@ -46,6 +47,7 @@ struct EnumName {
 struct ValueType {
     ValueKind kind = ValueKind::Other;
     std::size_t size = 0;
+    bool isPlain = false;  ///< may be copied byte by byte
     const std::type_info* type = nullptr;
     void (*copy)(void* to, const void* from) = nullptr;  ///< null where the type cannot be copied
 
@@ -59,6 +61,7 @@ struct ValueType {
     void (*setEnum)(void* field, std::int64_t value) = nullptr;  ///< Enum
     Component* (*find)(SceneObject& object) = nullptr;           ///< ComponentRef: the first fitting one on an object
     bool (*accepts)(Component& component) = nullptr;             ///< ComponentRef
+    const std::type_info* asset = nullptr;                       ///< AssetRef: the class of asset
     bool (*setAsset)(void* field, const std::shared_ptr<Asset>&) = nullptr;  ///< AssetRef; false: of another kind
     std::shared_ptr<Asset> (*getAsset)(const void* field) = nullptr;         ///< AssetRef
 };
@@ -81,22 +84,38 @@ struct Method {
     void (*call)(void* object, std::string_view argument);
 };
 
+/// One piece of work when an object is copied: a field, or the bytes of several plain ones side by side.
+struct CopyStep {
+    std::ptrdiff_t offset = 0;
+    std::size_t size = 0;
+    const ValueType* type = nullptr;  ///< null: copy the bytes
+};
+
 /// The run-time table of a described class. Everybody who reads, writes, binds or copies objects walks this table.
 struct ClassInfo {
     std::string name;
     const std::type_info* type = nullptr;
-    std::vector<Field> fields;  ///< inherited ones first, in the order of declaration
-    std::vector<Method> methods;
+    std::vector<Field> fields{};  ///< inherited ones first, in the order of declaration
+    std::vector<Method> methods{};
+    std::vector<CopyStep> copySteps{};
+    std::string_view
+        mainField{};  ///< the one that a layout means when it gives the class a bare value: "Image": "icon_coin"
 
     std::unique_ptr<Component> (*create)() = nullptr;  ///< components only
     int order = 0;  ///< of created, first-step, step and late-step hooks; lower runs first
-    bool hasFirstStep = false, hasStep = false, hasLateStep = false, hearsPlace = false;
+    bool hasFirstStep = false, hasStep = false, hasLateStep = false, hearsPlace = false, hearsTree = false;
+    bool isRectangle = false;
 
     const Field* FindField(std::string_view name) const;
     const Method* FindMethod(std::string_view name) const;
 };
 
-/// The table of a component class by its name (null when there is none) or type (which must be registered).
+namespace describe_detail {
+std::string ClassName(const std::type_info& type);  ///< without namespaces
+void PlanCopy(ClassInfo& info);
+}  // namespace describe_detail
+
+/// The table of a component class by its name (null when there is none) or type (throws when it is not registered).
 const ClassInfo* FindClass(std::string_view name);
 const ClassInfo& FindClass(const std::type_info& type);
 

@@ -4,6 +4,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 class RefTarget;
 
@@ -36,6 +37,9 @@ inline void LogError(std::string_view text, const RefTarget* about = nullptr) {
     LogMessage(LogKind::Error, text, about);
 }
 void LogException(std::exception_ptr error, const RefTarget* about = nullptr);
+
+/// The errors, assertions and exceptions logged since the last call, so that a test fails on an unexpected one.
+std::vector<std::string> TakeLoggedFailures();
 
 /// Runs one call into game code: an error ends that call only, is logged as an exception, and the frame goes on.
 /// Tells whether the call came to its end.

@@ -128,25 +128,34 @@ struct Padding {
     friend constexpr bool operator==(const Padding&, const Padding&) = default;
 };
 
-/// Placement in the plane: columns (a b) and (c d) turn, scale and mirror, t moves; z is the depth and only moves.
+/// Placement in the plane: columns (a b) and (c d) turn, scale and mirror, t moves; depth only scales and moves.
 struct Affine {
     float a = 1, b = 0, c = 0, d = 1;
     Vec3 t;
+    float depth = 1;
 
     constexpr Vec2 Apply(Vec2 p) const { return {a * p.x + c * p.y + t.x, b * p.x + d * p.y + t.y}; }
-    constexpr Vec3 Apply(Vec3 p) const { return {Apply(p.XY()), p.z + t.z}; }
+    constexpr Vec3 Apply(Vec3 p) const { return {Apply(p.XY()), p.z * depth + t.z}; }
     constexpr Vec2 ApplyDirection(Vec2 p) const { return {a * p.x + c * p.y, b * p.x + d * p.y}; }
     constexpr float Determinant() const { return a * d - b * c; }
     friend constexpr bool operator==(const Affine&, const Affine&) = default;
 };
 constexpr Affine operator*(const Affine& p, const Affine& q) {
-    return {p.a * q.a + p.c * q.b, p.b * q.a + p.d * q.b, p.a * q.c + p.c * q.d, p.b * q.c + p.d * q.d, p.Apply(q.t)};
+    return {p.a * q.a + p.c * q.b, p.b * q.a + p.d * q.b, p.a * q.c + p.c * q.d,
+            p.b * q.c + p.d * q.d, p.Apply(q.t),          p.depth * q.depth};
 }
-/// The way back; a placement that is flat on an axis maps everything to its origin there.
+/// The way back; a placement that is flat on an axis maps everything to 0 there.
 constexpr Affine Inverse(const Affine& m) {
-    const float det = m.Determinant();
-    const float k = det == 0 ? 0 : 1 / det;
-    Affine r{m.d * k, -m.b * k, -m.c * k, m.a * k, {}};
-    r.t = {-r.ApplyDirection(m.t.XY()), -m.t.z};
+    const float det = m.Determinant(), first = m.a * m.a + m.b * m.b, second = m.c * m.c + m.d * m.d;
+    Affine r{0, 0, 0, 0, {}, m.depth == 0 ? 0 : 1 / m.depth};
+    if (det != 0) {
+        const float k = 1 / det;
+        r.a = m.d * k, r.b = -m.b * k, r.c = -m.c * k, r.d = m.a * k;
+    } else if (first > second) {
+        r.a = m.a / first, r.c = m.b / first;
+    } else if (second > 0) {
+        r.b = m.c / second, r.d = m.d / second;
+    }
+    r.t = {-r.ApplyDirection(m.t.XY()), -m.t.z * r.depth};
     return r;
 }

@@ -46,9 +46,12 @@ RefTarget::RefTarget() : slot(ref_detail::Take()) {
     entry.generation.store(generation, std::memory_order_release);
 }
 
+void RefTarget::EndRefs() {
+    ref_detail::At(slot).target.store(nullptr, std::memory_order_relaxed);
+}
+
 RefTarget::~RefTarget() {
-    auto& entry = ref_detail::At(slot);
-    entry.target.store(nullptr, std::memory_order_relaxed);
+    EndRefs();
     std::lock_guard lock(ref_detail::mutex);
     ref_detail::Free().numbers.push_back(slot);
 }

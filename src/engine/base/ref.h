@@ -22,11 +22,15 @@ public:
 protected:
     RefTarget();
     virtual ~RefTarget();
+    /// From now on every handle reads as none, although the memory stays until the end of the frame.
+    void EndRefs();
 
 private:
     friend class RefId;
+    friend class Cloner;
     std::uint32_t slot;
     std::uint32_t generation;
+    mutable RefTarget* copy = nullptr;  ///< only while the tree around it is being cloned
 };
 
 /// The untyped part of a `Ref`: a slot number and how often the slot had been used when the handle was made.

@@ -15,19 +15,21 @@ enum class Shade : std::uint8_t {
     Shift,     ///< hue, saturation and lightness added; 0 leaves the picture as it is
     Outline,   ///< fill outline
     GreyOutline,
-    HoleMask,      ///< everything but a hole
-    Crop,          ///< picture crop
-    Glyph,         ///< text: the picture holds distances or coverage
-    GlyphOutline,  ///< text with an outline
+    HoleMask,  ///< everything but a hole
+    Crop,      ///< picture crop
+    /// Text. The picture's alpha holds the distance to the edge of the character: 0.5 on the edge, 1 at Font::kRange
+    /// page pixels inside, 0 as far outside. The first value moves the edge outwards, in page pixels.
+    Glyph,
+    GlyphOutline,  ///< only materials name it: a label with an outline draws wider glyphs below the others
 };
 
 /// One corner as the graphics processor gets it.
 struct DrawVertex {
     Vec2 position;
-    Vec2 uv;                 ///< fractions of the texture page
-    std::uint32_t colour;    ///< red in the lowest byte
-    std::uint16_t page = 0;  ///< which texture page; all pages are bound together
-    Shade shade = Shade::Normal;
+    Vec2 uv;                      ///< fractions of the texture page
+    std::uint32_t colour;         ///< red in the lowest byte
+    std::uint16_t page = 0;       ///< which texture page; all pages are bound together
+    Shade shade = Shade::Normal;  ///< another one here has its values already: the material leaves it alone
     std::uint8_t flags = 0;
     float values[4] = {};  ///< meaning by shade
 };
@@ -43,6 +45,8 @@ struct Geometry {
     std::vector<std::uint32_t> indices;
 
     void Clear() { vertices.clear(), indices.clear(); }
+    /// A box of local space that shows a whole picture.
+    DrawVertex* AddRectangle(const Rect& box, const Affine& place, const Picture& picture, Color color);
     /// Four corners in the order bottom-left, top-left, top-right, bottom-right.
     DrawVertex* AddQuad() {
         const auto first = static_cast<std::uint32_t>(vertices.size());

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
+#include <cstdint>
 
 #include "engine/base/ref.h"
 
@@ -15,6 +16,7 @@ public:
     ~Component() override;
 
     SceneObject& Object() const { return *object; }
+    bool HasObject() const { return object != nullptr; }  ///< not yet inside the constructor
     const ClassInfo& Class() const { return *info; }
 
     /// The component's own switch.
@@ -42,12 +44,19 @@ public:
 
     /// The object or one of its ancestors was moved, turned or scaled. Not called again until somebody reads the place.
     virtual void PlaceChanged() {}
+    /// Somewhere below the object a child came, went, changed its place among its siblings, or was switched on or off.
+    virtual void TreeChanged() {}
 
 private:
     friend class SceneObject;
     friend class Life;  // runs the hooks
+    friend class Steps;
+    friend class StepList;
+    friend class Cloner;
     SceneObject* object = nullptr;
     const ClassInfo* info = nullptr;
+    std::uint32_t serial;    ///< order of creation
+    std::uint32_t turn = 0;  ///< which time of being on this is, so that old entries of step lists are known
     bool enabled = true;
     bool on = false;
     bool created = false;

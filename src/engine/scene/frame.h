@@ -29,6 +29,8 @@ struct FrameSystem {
 
 /// Runs all phases once.
 void RunFrame();
+/// The part of the frame that is running; between frames the last one.
+Phase RunningPhase();
 
 /// The clocks that game code reads. Steps, tasks, tweens, skeletons, clips and particles run on the scaled time,
 /// nothing else does.

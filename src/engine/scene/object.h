@@ -7,12 +7,12 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/base/fields.h"
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
 
 class Component;
 class Rectangle;
-struct ClassInfo;
 
 /// What stays the same when an object gets another parent: its place in the world, or its local values.
 enum class Keep : int { World, Local };
@@ -22,6 +22,8 @@ class SceneObject final : public RefTarget {
 public:
     /// A new, active object: below the parent, or at the root of the active scene.
     static SceneObject& Create(std::string_view name, SceneObject* parent = nullptr);
+    /// The root of a new template. What is created below it belongs to the template; destroy it as usual.
+    static SceneObject& CreateTemplate(std::string_view name);
     /// Copy of a template or a living object with its whole subtree, below the given parent, else beside its original
     /// (a template's: at the scene root). Hooks run inside the call.
     SceneObject& Clone(SceneObject* parent = nullptr) const;
@@ -40,6 +42,7 @@ public:
     SceneObject* Child(std::size_t index) const;
     /// By exact name or path ("A/B"), inactive ones included.
     SceneObject* Child(std::string_view path) const;
+    /// Place among the children of its parent, or among the roots.
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
     void SetFirstSibling() { SetSiblingIndex(0); }
@@ -59,7 +62,7 @@ public:
     unsigned UseNumber() const { return useNumber; }
     void EndUse() { ++useNumber; }
 
-    /// Belongs to a template: its hooks never run, nothing draws it.
+    /// Belongs to a template: outside every scene, its hooks never run, nothing draws it.
     bool IsTemplate() const { return isTemplate; }
 
     // --- place: degrees, counter-clockwise; a turn about x or y shows as a squash
@@ -93,10 +96,9 @@ public:
     // --- components
     template <class T>
     T& Add() {
-        return static_cast<T&>(AddComponent(typeid(T)));
+        return static_cast<T&>(AddComponent(ClassOf<T>()));
     }
     Component& AddComponent(const ClassInfo& info);
-    Component& AddComponent(const std::type_info& type);
     std::span<const std::unique_ptr<Component>> Components() const { return components; }
 
     /// First component of this class, base class or interface on the object; null when there is none.
@@ -136,6 +138,8 @@ public:
         }
         return nullptr;
     }
+    /// For the engine: a component here has started a task, which ends when the object is deactivated.
+    void ExpectTasks() { hasTasks = true; }
     /// The object's rectangle when it stands in a canvas, else null.
     Rectangle* GetRectangle() const { return rectangle; }
 
@@ -147,7 +151,13 @@ private:
     friend class Scene;
     friend class Rectangle;
     friend class TemplateBuilder;
+    friend class Cloner;
     SceneObject() = default;
+    void Attach(SceneObject* newParent);  ///< as last child or root, without hooks
+    void Detach();
+    std::vector<SceneObject*>& Siblings() const;
+    static void CountAsLiving();
+    Component& Adopt(const ClassInfo& info);
 
     template <class T>
     void CollectBelow(std::vector<T*>& found, bool withInactive) const {
@@ -159,6 +169,11 @@ private:
     }
     void MarkMoved();
     void UpdatePlacement() const;
+    Affine LocalPlacement() const;
+    void MoveInTree(Vec3 position);  ///< relative to the origin
+    Vec3 ScaleForChildren() const;   ///< mirroring by turns about x and y included
+    float TurningSense() const;
+    void MoveTo(SceneObject* newParent);  ///< with its place in the world
 
     std::string name;
     SceneObject* parent = nullptr;
@@ -168,8 +183,11 @@ private:
 
     Vec3 localPosition, localAngles, localScale{1, 1, 1};
     mutable Affine placement;
+    mutable Vec3 origin;
     mutable bool moved = true;  ///< the placement is out of date; then everything below is, too
     bool hearsPlace = false;    ///< a component here wants PlaceChanged
+    bool hearsTree = false;     ///< a component here wants TreeChanged
+    bool hasTasks = false;      ///< a component here has started frame tasks
 
     bool active = true;
     bool activeInTree = false;

@@ -25,22 +25,25 @@ void AddClass(ClassInfo info);
 /// One line in a component's source file makes it known by name:
 ///     static const RegisterClass<ConfirmUI> registration;
 /// `static constexpr int kOrder` in the class states when its hooks run among others; lower first.
+/// `static constexpr const char* kMainField` names the field that a layout may set by a bare value.
 template <class T>
 class RegisterClass {
 public:
     RegisterClass() {
         using namespace describe_detail;
         static_assert(std::is_base_of_v<Component, T>);
-        ClassInfo info{.name = ClassName(typeid(T)), .type = &typeid(T), .fields = {}, .methods = {}};
+        ClassInfo info{.name = ClassName(typeid(T)), .type = &typeid(T)};
         DescribeInto<T>(info);
         if constexpr (!std::is_abstract_v<T>) {
             info.create = [] { return std::unique_ptr<Component>(std::make_unique<T>()); };
         }
         if constexpr (requires { T::kOrder; }) info.order = T::kOrder;
+        if constexpr (requires { T::kMainField; }) info.mainField = T::kMainField;
         info.hasFirstStep = isOverridden<decltype(&T::FirstStep)>;
         info.hasStep = isOverridden<decltype(&T::Step)>;
         info.hasLateStep = isOverridden<decltype(&T::LateStep)>;
         info.hearsPlace = isOverridden<decltype(&T::PlaceChanged)>;
+        info.hearsTree = isOverridden<decltype(&T::TreeChanged)>;
         AddClass(std::move(info));
     }
 };

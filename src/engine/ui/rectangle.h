@@ -1,11 +1,15 @@
 #pragma once
 
 #include <array>
+#include <optional>
 
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 
+class AutoLayout;
+class Camera;
 class Canvas;
+class SizedContent;
 
 /// The place of an object inside its parent's rectangle: anchors as fractions of the parent, a pivot as a fraction of
 /// itself, and a position and size relative to the anchors. Whatever stands in a canvas has one.
@@ -30,8 +34,8 @@ public:
     float Width() const { return Size().x; }
     float Height() const { return Size().y; }
     void SetSize(Vec2 size);
-    void SetWidth(float width);
-    void SetHeight(float height);
+    void SetWidth(float width) { SetSize({width, Size().y}); }
+    void SetHeight(float height) { SetSize({Size().x, height}); }
     /// Size minus the distance of the anchors.
     Vec2 SizeDelta() const;
     void SetSizeDelta(Vec2 delta);
@@ -43,17 +47,62 @@ public:
     Rect Local() const;
     /// Bottom-left, top-left, top-right, bottom-right, in the world.
     std::array<Vec3, 4> WorldCorners() const;
+    /// The local point under a screen point, none when the plane stands edge-on. Without a camera the point's x and y
+    /// are taken as world x and y.
+    std::optional<Vec2> ScreenToLocal(Vec2 screenPoint, const Camera* camera) const;
+    bool ContainsScreenPoint(Vec2 screenPoint, const Camera* camera) const;
+
+    /// Its parent's layout leaves it where it is.
+    bool IsOutOfLayout() const { return outOfLayout; }
+    void SetOutOfLayout(bool out);
 
     /// The canvas that draws it; null outside of one.
     Canvas* GetCanvas() const;
 
+    /// The wishes of the content on this object may have changed: another text, another font size.
+    void ContentChanged();
+
+    // --- told by the scene object
+    void LocalPositionWasSet();  ///< by somebody else: the anchored position follows
+    void ParentWasSet();         ///< anchored values stay, the real place follows the new parent
+    void ChildrenChanged();      ///< one came, went, changed its index or its active flag
+    /// Brings size and place up to date. To be called before the local position is read.
+    void Settle() const {
+        if (fresh || waiting != 0) SettleNow();
+    }
+    /// The same for everything that the placement of an object hangs on. Costs nothing while no layout waits.
+    static void SettleAround(const SceneObject& object) {
+        if (waiting != 0) SettleAncestors(object);
+    }
+    /// Runs all layouts that wait; once a frame, before drawing.
+    static void SettleAll();
+
 private:
-    friend class SceneObject;
-    friend class Layouter;
-    void LocalPositionWasSet();  ///< SceneObject tells: the anchored position follows
+    friend class AutoLayout;
+    friend class Canvas;
+
+    Rectangle* ParentRectangle() const;
+    Rect AnchorArea() const;  ///< between the anchors, in the parent's space
+    void SettleNow() const;
+    static void SettleAncestors(const SceneObject& object);
+    void Refresh();
+    void Place();
+    void ApplySize(Vec2 newSize);
+    void Wait();
+    void RunLayout();
+    void FitContent(const SizedContent& content);
+    void ValuesChanged();
+
+    static constinit inline int waiting = 0;  ///< rectangles whose layout must run
 
     Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f};
     Vec2 position, sizeDelta{100, 100};
+    bool outOfLayout = false;
 
-    BOOST_DESCRIBE_CLASS(Rectangle, (Component), (anchorMin, anchorMax, pivot, position, sizeDelta), (), ())
+    Vec2 size;
+    bool fresh = true;  ///< values were written from outside; size and place are not worked out yet
+    bool waits = false;
+
+    BOOST_DESCRIBE_CLASS(Rectangle, (Component), (anchorMin, anchorMax, pivot, position, sizeDelta, outOfLayout), (),
+                         ())
 };

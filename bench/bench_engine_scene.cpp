@@ -1,0 +1,144 @@
+#include <benchmark/benchmark.h>
+
+#include <atomic>
+#include <cstdlib>
+#include <new>
+
+#include "engine/base/event.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/object.h"
+#include "engine/scene/register.h"
+#include "engine/scene/scene.h"
+
+// Every allocation of the program, so that a frame can prove that it makes none.
+static std::atomic<std::int64_t> allocations{0};
+void* operator new(std::size_t size) {
+    ++allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept {
+    std::free(memory);
+}
+void operator delete(void* memory, std::size_t) noexcept {
+    std::free(memory);
+}
+
+namespace {
+int sum = 0;
+
+class Listener : public Component {
+public:
+    void Hear(int value) { sum += value; }
+};
+
+/// What a board object typically carries.
+class Item : public Component {
+public:
+    void Created() override { ++sum; }
+
+    Ref<SceneObject> shadow;
+    Ref<Item> neighbour;
+    std::string label = "apple";
+    int level = 1, price = 2;
+    float size = 3;
+
+    BOOST_DESCRIBE_CLASS(Item, (Component), (shadow, neighbour, label, level, price, size), (), ())
+};
+const RegisterClass<Item> registration;
+
+/// The same tree, made by hand: an object with its name, place, parts and children.
+struct PlainObject {
+    std::string name;
+    PlainObject* parent = nullptr;
+    Vec3 position, angles, scale{1, 1, 1};
+    Affine placement;
+    std::vector<std::unique_ptr<PlainObject>> children;
+    std::vector<std::unique_ptr<Component>> components;
+};
+
+constexpr int kObjects = 10;
+constexpr int kComponents = 10;
+constexpr int kInstances = 1000;
+}  // namespace
+
+// --- an event with 10 handlers: at most 3 times the plain calls
+
+static void TenFunctions(benchmark::State& state) {
+    Listener listener;
+    std::vector<std::function<void(int)>> functions;
+    for (int i = 0; i < 10; ++i) functions.emplace_back([&listener](int value) { listener.Hear(value); });
+    for (auto _ : state) {
+        for (const auto& function : functions) function(1);
+        benchmark::DoNotOptimize(sum);
+    }
+}
+BENCHMARK(TenFunctions);
+
+static void EventWithTenHandlers(benchmark::State& state) {
+    Listener listener;
+    Event<void(int)> event;
+    for (int i = 0; i < 10; ++i) event.Add(&listener, &Listener::Hear);
+    for (auto _ : state) {
+        event(1);
+        benchmark::DoNotOptimize(sum);
+    }
+}
+BENCHMARK(EventWithTenHandlers);
+
+// --- 1,000 copies of 10 objects with 10 components each: at most 3 times the same objects made by hand
+
+static void ObjectsByHand(benchmark::State& state) {
+    for (auto _ : state) {
+        std::vector<std::unique_ptr<PlainObject>> all;
+        for (int instance = 0; instance < kInstances; ++instance) {
+            PlainObject* parent = nullptr;
+            for (int i = 0; i < kObjects; ++i) {
+                auto object = std::make_unique<PlainObject>();
+                object->name = "object";
+                for (int c = 0; c < state.range(0); ++c) object->components.push_back(std::make_unique<Item>());
+                object->parent = parent;
+                auto& owner = parent ? parent->children : all;
+                if (!parent) parent = object.get();
+                owner.push_back(std::move(object));
+            }
+        }
+        state.PauseTiming();
+        all.clear();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(ObjectsByHand)->Arg(1)->Arg(kComponents)->Unit(benchmark::kMillisecond);
+
+static void ObjectsFromTemplate(benchmark::State& state) {
+    SceneObject& made = SceneObject::CreateTemplate("object");
+    for (int i = 0; i < kObjects; ++i) {
+        SceneObject& object = i == 0 ? made : SceneObject::Create("object", &made);
+        for (int c = 0; c < state.range(0); ++c) object.Add<Item>().shadow = &made;
+    }
+    for (auto _ : state) {
+        SceneObject& parent = SceneObject::Create("parent");
+        for (int instance = 0; instance < kInstances; ++instance) made.Clone(&parent);
+        state.PauseTiming();
+        parent.Destroy();
+        RunFrame();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(ObjectsFromTemplate)->Arg(1)->Arg(kComponents)->Unit(benchmark::kMillisecond);
+
+// --- a frame without changes: no allocation, and nothing for classes without step hooks
+
+static void UnchangedFrame(benchmark::State& state) {
+    SceneObject& parent = SceneObject::Create("parent");
+    for (int i = 0; i < state.range(0); ++i) SceneObject::Create("object", &parent).Add<Item>();
+    for (int i = 0; i < 10; ++i) RunFrame();
+    const std::int64_t before = allocations;
+    for (auto _ : state) RunFrame();
+    state.counters["allocations"] = static_cast<double>(allocations - before);
+    parent.Destroy();
+    RunFrame();
+}
+BENCHMARK(UnchangedFrame)->Arg(0)->Arg(10'000);
+
+BENCHMARK_MAIN();

@@ -1,0 +1,160 @@
+#include "engine/assets/layout_values.h"
+
+#include <algorithm>
+#include <boost/json.hpp>
+#include <cctype>
+
+#include "engine/assets/asset.h"
+#include "engine/assets/reader.h"
+#include "engine/assets/style.h"
+#include "engine/draw/layers.h"
+#include "engine/scene/component.h"
+#include "engine/scene/object.h"
+#include "engine/ui/method_call.h"
+
+namespace json = boost::json;
+
+namespace {
+
+/// A picture of this name stands for those that layouts name in vain.
+constexpr std::string_view kMissing = "missing";
+
+bool SameName(std::string_view a, std::string_view b) {
+    const auto lower = [](char c) { return std::tolower(static_cast<unsigned char>(c)); };
+    return std::equal(a.begin(), a.end(), b.begin(), b.end(), [&](char x, char y) { return lower(x) == lower(y); });
+}
+
+SceneObject* Follow(SceneObject& start, std::string_view path) {
+    const auto slash = path.find('/');
+    if (!SameName(start.Name(), path.substr(0, slash))) return nullptr;
+    if (slash == path.npos) return &start;
+    for (SceneObject* child : start.Children()) {
+        if (SceneObject* found = Follow(*child, path.substr(slash + 1))) return found;
+    }
+    return nullptr;
+}
+
+/// Cuts off what stands before the mark; empty when there is no mark.
+std::string_view TakeUntil(std::string_view& text, char mark) {
+    const auto at = text.find(mark);
+    if (at == text.npos) return {};
+    const std::string_view start = text.substr(0, at);
+    text.remove_prefix(at + 1);
+    return start;
+}
+
+bool HasMethod(const SceneObject& object, std::string_view component, std::string_view method) {
+    return std::any_of(object.Components().begin(), object.Components().end(), [&](const auto& candidate) {
+        return (component.empty() || candidate->Class().name == component) && candidate->Class().FindMethod(method);
+    });
+}
+
+}  // namespace
+
+SceneObject* FindBelow(SceneObject& start, std::string_view path) {
+    if (SceneObject* found = Follow(start, path)) return found;
+    for (SceneObject* child : start.Children()) {
+        if (SceneObject* found = FindBelow(*child, path)) return found;
+    }
+    return nullptr;
+}
+
+SceneObject& LayoutValues::FindObject(std::string_view path) const {
+    if (path == ".") return object;
+    SceneObject* found = FindBelow(object, path);
+    if (!found) found = FindBelow(layout, path);
+    if (!found) throw BadJson("there is no object \"" + std::string(path) + "\"");
+    return *found;
+}
+
+bool LayoutValues::ReadSpecial(void* value, const ValueType& type, const json::value& from) {
+    const json::string* text = from.if_string();
+    switch (type.kind) {
+        case ValueKind::ObjectRef:
+        case ValueKind::ComponentRef:
+            if (from.is_null()) {
+                *static_cast<RefId*>(value) = RefId();
+            } else if (!text) {
+                throw BadJson("the name of an object is expected");
+            } else if (type.kind == ValueKind::ObjectRef) {
+                *static_cast<RefId*>(value) = RefId(&FindObject(*text));
+            } else {
+                ReadComponent(value, type, *text);
+            }
+            return true;
+        case ValueKind::AssetRef:
+            ReadAssetRef(value, type, from);
+            return true;
+        case ValueKind::Color:
+            if (!text) return false;
+            if (const auto color = StyleSheet::FindColor(*text)) {
+                *static_cast<Color*>(value) = *color;
+                return true;
+            }
+            throw BadJson("unknown colour \"" + std::string(*text) + "\"");
+        case ValueKind::Padding:
+            if (!from.is_number()) return false;
+            for (int side = 0; side < 4; ++side) static_cast<float*>(value)[side] = from.to_number<float>();
+            return true;
+        case ValueKind::Int32:  // the only whole numbers with names are sorting layers
+            if (!text) return false;
+            *static_cast<int*>(value) = SortingLayers().Number(*text);
+            if (*static_cast<int*>(value) < 0) throw BadJson("unknown sorting layer \"" + std::string(*text) + "\"");
+            return true;
+        case ValueKind::List:  // a single value is a list of one
+            if (from.is_array() || from.is_null()) return false;
+            type.resize(value, 0);
+            type.resize(value, 1);
+            Read(type.at(value, 0), *type.element(), from);
+            return true;
+        case ValueKind::Record:
+            if (!text || *type.type != typeid(MethodCall)) return false;
+            ReadCall(value, *text);
+            return true;
+        default:
+            return false;
+    }
+}
+
+void LayoutValues::ReadComponent(void* value, const ValueType& type, std::string_view path) const {
+    Component* component = type.find(FindObject(path));
+    if (!component) throw BadJson("the object \"" + std::string(path) + "\" has no such component");
+    *static_cast<RefId*>(value) = RefId(component);
+}
+
+/// A text names the asset; anything else is the asset itself, written in place.
+void LayoutValues::ReadAssetRef(void* value, const ValueType& type, const json::value& from) const {
+    const std::type_info& kind = *type.asset;
+    if (from.is_null()) {
+        type.setAsset(value, nullptr);
+    } else if (const json::string* name = from.if_string()) {
+        const bool exists = HasAsset(*name, kind);
+        if (exists || HasResource(kMissing, kind)) type.setAsset(value, FindAsset(exists ? *name : kMissing, kind));
+        if (!exists) throw BadJson("there is no asset \"" + std::string(*name) + "\"");
+    } else if (const AssetKind* reader = FindKind(kind)) {
+        type.setAsset(value, ReadAsset(*reader, object.Name() + ".json", [&] { return json::serialize(from); }));
+    }
+}
+
+/// "panel:ShopUI.SelectPage(2)": object, component and argument may be left out. Without an object, the nearest one
+/// upward that has the method.
+void LayoutValues::ReadCall(void* value, std::string_view text) const {
+    auto& call = *static_cast<MethodCall*>(value);
+    std::string_view method = text;
+    if (method.ends_with(')')) {
+        const auto start = method.find('(');
+        if (start == method.npos) throw BadJson("a \"(\" is missing");
+        call.argument = method.substr(start + 1, method.size() - start - 2);
+        method = method.substr(0, start);
+    }
+    const std::string_view path = TakeUntil(method, ':');
+    call.component = TakeUntil(method, '.');
+    call.method = method;
+
+    SceneObject* target = path.empty() ? &object : &FindObject(path);
+    while (path.empty() && target && !HasMethod(*target, call.component, method)) target = target->Parent();
+    if (!target || !HasMethod(*target, call.component, method)) {
+        throw BadJson("nobody has the method \"" + std::string(text) + "\"");
+    }
+    call.object = target;
+}

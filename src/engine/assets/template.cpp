@@ -1,0 +1,56 @@
+#include "engine/assets/template.h"
+
+#include <boost/json.hpp>
+
+#include "engine/assets/binding.h"
+#include "engine/assets/layout_values.h"
+#include "engine/assets/template_builder.h"
+#include "engine/base/json.h"
+#include "engine/scene/component.h"
+#include "engine/scene/scene.h"
+
+namespace {
+
+const AssetReader templates{
+    typeid(Template), ".json", [](std::string_view name, std::string_view, std::string bytes) {
+        auto layout = std::make_shared<Template>(std::make_shared<const boost::json::value>(ParseJson(bytes)));
+        layout->SetName(name);
+        return AssetPtr(std::move(layout));
+    }};
+
+/// A scene is a layout, too.
+[[maybe_unused]] const bool scenesAreLayouts = [] {
+    Scene::SetLoader([](std::string_view name) {
+        if (const auto scene = LoadResource<Template>("scenes/" + std::string(name))) scene->Create();
+    });
+    return true;
+}();
+
+}  // namespace
+
+Template::Template(std::shared_ptr<const boost::json::value> layout) : layout(std::move(layout)) {
+    if (!this->layout->is_object()) throw BadJson("a layout is one object");
+}
+
+Template::~Template() {
+    delete root;
+}
+
+SceneObject& Template::Root() const {
+    if (!root) root = &TemplateBuilder::Build(*this);
+    return *root;
+}
+
+bool BindField(Component& component, const Field& field) {
+    const bool isObject = field.type->kind == ValueKind::ObjectRef;
+    if (!field.isPublic || (!isObject && field.type->kind != ValueKind::ComponentRef)) return true;
+    SceneObject* named = FindBelow(component.Object(), field.name);
+    RefTarget* target = named;
+    if (named && !isObject) target = field.type->find(*named);
+    if (target) *static_cast<RefId*>(field.In(dynamic_cast<void*>(&component))) = RefId(target);
+    return target != nullptr;
+}
+
+void BindByName(Component& component) {
+    for (const Field& field : component.Class().fields) BindField(component, field);
+}

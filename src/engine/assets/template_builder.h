@@ -1,0 +1,56 @@
+#pragma once
+
+#include <boost/json/fwd.hpp>
+#include <memory>
+#include <set>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+class Component;
+class SceneObject;
+class Template;
+struct Field;
+
+/// Turns layout files into one tree of objects: first all objects and components, then their values, then the fields
+/// that are bound by name. What is wrong in a file is logged with its place and left out; the rest goes on.
+class TemplateBuilder {
+public:
+    static SceneObject& Build(const Template& layout);
+
+private:
+    /// One layout that takes part. Its names are looked up below its top object.
+    struct Source {
+        std::string file;
+        std::shared_ptr<const boost::json::value> layout;
+        SceneObject* top;
+    };
+    struct Assignment {
+        Component* component;
+        const Field* field;
+        const boost::json::value* value;
+        const Source* source;
+    };
+
+    void Place(const Template& layout, SceneObject& object);
+    void Apply(const boost::json::object& layout, SceneObject& object, const Source& source);
+    void ApplyMember(std::string_view key, const boost::json::value& value, SceneObject& object, const Source& source);
+    void PlaceNamed(const boost::json::value& name, SceneObject& object);
+    void ApplyStyles(const boost::json::value& names, SceneObject& object, const Source& source);
+    void AddChildren(const boost::json::value& children, SceneObject& object, const Source& source);
+    void ChangeInner(const boost::json::value& changes, SceneObject& object, const Source& source);
+    void AddComponents(std::string_view className, const boost::json::value& value, SceneObject& object,
+                       const Source& source);
+    void AddValues(Component& component, const boost::json::value& values, const Source& source);
+
+    void Assign();
+    void Bind(SceneObject& object);
+
+    static void Report(const Source& source, const SceneObject& object, std::string_view problem);
+
+    std::vector<std::unique_ptr<Source>> sources;
+    std::vector<Assignment> assignments;
+    std::set<std::pair<const Component*, const Field*>> authored;
+    int objects = 0;
+};

@@ -1,0 +1,131 @@
+#include "engine/audio/mixer.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <cmath>
+#include <mutex>
+#include <vector>
+
+#include "engine/audio/sound_clip.h"
+#include "engine/audio/sound_source.h"
+#include "engine/base/log.h"
+#include "engine/base/math.h"
+#include "engine/scene/frame.h"
+
+namespace {
+
+constexpr int kVoices = 32;
+constexpr int kSilent = -1;
+
+struct Voice {
+    Ref<SoundSource> source;
+    std::shared_ptr<SoundClip> clip;
+    Pending<SoundClip::Samples> samples;
+    SoundClip::Samples heard;  ///< the device reads them
+    float startedAt = 0;
+    float volume = 1;
+    bool once = false;
+    bool loop = false;
+    int channel = kSilent;
+
+    bool IsPlaying() const { return loop || FrameClock::RealTime() < startedAt + clip->Length(); }
+    bool IsHeard() const { return channel != kSilent && Mix_Playing(channel) != 0; }
+
+    /// As soon as the samples are there, and again when a loop was switched on on the way.
+    void Hear() {
+        if (IsHeard() || !samples.IsDone() || !samples.Result()) return;
+        if (heard && !loop) return;
+        heard = samples.Result();
+        channel = Mix_PlayChannel(-1, heard.get(), loop ? -1 : 0);
+        ApplyVolume();
+    }
+    void Silence() {
+        if (IsHeard()) Mix_HaltChannel(channel);
+        channel = kSilent;
+    }
+    void ApplyVolume() const {
+        if (channel == kSilent || !source) return;
+        const float now = source->IsMuted() ? 0 : Clamp01(source->Volume() * volume);
+        Mix_Volume(channel, static_cast<int>(now * MIX_MAX_VOLUME + 0.5f));
+    }
+};
+
+std::vector<Voice>& Voices() {
+    static auto* voices = new std::vector<Voice>;
+    return *voices;
+}
+
+const FrameSystem sounds{Phase::Motion, &Mixer::Step};
+
+}  // namespace
+
+void Mixer::Open() {
+    static std::once_flag opened;
+    std::call_once(opened, [] {
+        const auto open = [] {
+            return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 2048) == 0;
+        };
+        if (!open()) {
+            LogInfo(std::string("No sound: ") + SDL_GetError());
+            SDL_QuitSubSystem(SDL_INIT_AUDIO);
+            SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+            open();
+        }
+        Mix_AllocateChannels(kVoices);
+    });
+}
+
+void Mixer::Start(SoundSource& source, const std::shared_ptr<SoundClip>& clip, bool once, float volume) {
+    Voices().push_back({.source = &source,
+                        .clip = clip,
+                        .samples = clip->Decode(),
+                        .heard = nullptr,
+                        .startedAt = FrameClock::RealTime(),
+                        .volume = volume,
+                        .once = once,
+                        .loop = !once && source.Loops()});
+    Voices().back().Hear();
+}
+
+void Mixer::Refresh(const SoundSource& source) {
+    for (Voice& voice : Voices()) {
+        if (voice.source != &source) continue;
+        voice.ApplyVolume();
+        if (voice.once || voice.loop == source.Loops()) continue;
+        if (voice.loop) {  // it ends with the round that it is in
+            const float length = std::max(0.01f, voice.clip->Length());
+            voice.startedAt += std::floor((FrameClock::RealTime() - voice.startedAt) / length) * length;
+        }
+        voice.loop = source.Loops();
+    }
+}
+
+void Mixer::Stop(const SoundSource& source, bool withOnes) {
+    std::erase_if(Voices(), [&](Voice& voice) {
+        const bool stops = voice.source == &source && (withOnes || !voice.once);
+        if (stops) voice.Silence();
+        return stops;
+    });
+}
+
+bool Mixer::IsPlaying(const SoundSource& source) {
+    return std::any_of(Voices().begin(), Voices().end(),
+                       [&](const Voice& voice) { return voice.source == &source && voice.IsPlaying(); });
+}
+
+std::int64_t Mixer::Count() {
+    return std::count_if(Voices().begin(), Voices().end(), [](const Voice& voice) { return voice.IsPlaying(); });
+}
+
+void Mixer::Step() {
+    std::erase_if(Voices(), [](Voice& voice) {
+        if (voice.IsPlaying()) {
+            voice.Hear();
+            return false;
+        }
+        voice.Silence();
+        return true;
+    });
+}

@@ -1,0 +1,42 @@
+#include "engine/audio/sound_clip.h"
+
+#include <SDL_mixer.h>
+
+#include <stdexcept>
+
+#include "engine/audio/mixer.h"
+
+namespace {
+
+/// Clips up to this length keep their samples, so that they are heard at once.
+constexpr float kShort = 10;
+
+SDL_RWops* Stream(const std::string& file) {
+    return SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+}
+
+const AssetReader clips{typeid(SoundClip), ".ogg .wav .mp3 .flac",
+                        [](std::string_view, std::string_view, std::string bytes) {
+                            return AssetPtr(std::make_shared<SoundClip>(std::move(bytes)));
+                        }};
+
+}  // namespace
+
+SoundClip::SoundClip(std::string bytes) : file(std::make_shared<const std::string>(std::move(bytes))) {
+    Mixer::Open();
+    Mix_Music* music = file->empty() ? nullptr : Mix_LoadMUS_RW(Stream(*file), 1);
+    if (!music) throw std::runtime_error(std::string("not a sound: ") + Mix_GetError());
+    length = static_cast<float>(std::max(0.0, Mix_MusicDuration(music)));
+    Mix_FreeMusic(music);
+}
+
+Pending<SoundClip::Samples> SoundClip::Decode() {
+    if (kept) return kept;
+    auto decoded = Pending<Samples>::Start([file = file] {
+        return Samples(Mix_LoadWAV_RW(Stream(*file), 1), [](Mix_Chunk* samples) {
+            if (samples) Mix_FreeChunk(samples);
+        });
+    });
+    if (length <= kShort) kept = decoded;
+    return decoded;
+}

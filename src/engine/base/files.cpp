@@ -1,0 +1,130 @@
+#include "engine/base/files.h"
+
+#include <fcntl.h>
+#include <fnmatch.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <cstring>
+#include <filesystem>
+#include <utility>
+
+namespace fs = std::filesystem;
+
+constinit std::string Folders::persistent, Folders::content, Folders::package;
+
+FileError::FileError(std::string_view what, const std::string& path)
+    : std::runtime_error(std::string(what) + " " + path + ": " + std::strerror(errno)) {}
+
+namespace {
+
+class OpenFile {
+public:
+    OpenFile(std::string_view what, const std::string& path, int flags)
+        : what(what), path(path), handle(open(path.c_str(), flags | O_CLOEXEC, 0644)) {
+        if (handle < 0) Fail();
+    }
+    OpenFile(const OpenFile&) = delete;
+    ~OpenFile() {
+        if (handle >= 0) close(handle);
+    }
+
+    std::string ReadAll() {
+        struct stat status {};
+        if (fstat(handle, &status) != 0) Fail();
+        std::string bytes(static_cast<std::size_t>(std::max<off_t>(status.st_size, 0)) + 1, '\0');
+        std::size_t size = 0;
+        while (const std::size_t read = Read(bytes.data() + size, bytes.size() - size)) {
+            size += read;
+            if (size == bytes.size()) bytes.resize(2 * size);  // longer than it said
+        }
+        bytes.resize(size);
+        return bytes;
+    }
+    void Write(std::string_view bytes) {
+        while (!bytes.empty()) {
+            const ssize_t written = write(handle, bytes.data(), bytes.size());
+            if (written > 0) {
+                bytes.remove_prefix(static_cast<std::size_t>(written));
+            } else if (errno != EINTR) {
+                Fail();
+            }
+        }
+    }
+    /// Reports what the system notices only now, such as a full disk.
+    void Finish() {
+        if (close(std::exchange(handle, -1)) != 0) Fail();
+    }
+
+private:
+    std::size_t Read(char* to, std::size_t size) {
+        while (true) {
+            const ssize_t count = read(handle, to, size);
+            if (count >= 0) return static_cast<std::size_t>(count);
+            if (errno != EINTR) Fail();
+        }
+    }
+    [[noreturn]] void Fail() const { throw FileError(what, path); }
+
+    std::string_view what;
+    const std::string& path;
+    int handle;
+};
+
+void MakeFolderOf(const std::string& path) {
+    const fs::path folder = fs::path(path).parent_path();
+    if (!folder.empty()) fs::create_directories(folder);
+}
+
+template <class Iterator>
+void Collect(const std::string& folder, const std::string& pattern, std::vector<std::string>& found) {
+    std::error_code error;
+    for (Iterator at(folder, fs::directory_options::skip_permission_denied, error), end; at != end;
+         at.increment(error)) {
+        const std::string name = at->path().filename().string();
+        if (at->is_regular_file(error) && fnmatch(pattern.c_str(), name.c_str(), FNM_NOESCAPE) == 0) {
+            found.push_back(at->path().string());
+        }
+    }
+}
+
+}  // namespace
+
+std::string ReadFile(const std::string& path) {
+    return OpenFile("cannot read", path, O_RDONLY).ReadAll();
+}
+
+void WriteFile(const std::string& path, std::string_view bytes) {
+    MakeFolderOf(path);
+    const std::string fresh = path + ".new";
+    OpenFile file("cannot write", fresh, O_WRONLY | O_CREAT | O_TRUNC);
+    file.Write(bytes);
+    file.Finish();
+    if (rename(fresh.c_str(), path.c_str()) != 0) throw FileError("cannot replace", path);
+}
+
+void AppendFile(const std::string& path, std::string_view bytes) {
+    MakeFolderOf(path);
+    OpenFile("cannot write", path, O_WRONLY | O_CREAT | O_APPEND).Write(bytes);
+}
+
+std::vector<std::string> ListFiles(const std::string& folder, std::string_view pattern, bool withSubfolders) {
+    std::vector<std::string> found;
+    if (withSubfolders) {
+        Collect<fs::recursive_directory_iterator>(folder, std::string(pattern), found);
+    } else {
+        Collect<fs::directory_iterator>(folder, std::string(pattern), found);
+    }
+    std::sort(found.begin(), found.end());
+    return found;
+}
+
+bool StaysInside(std::string_view relativePath) {
+    std::string text(relativePath);
+    if (text.empty() || text.find('\0') != text.npos || (text.size() > 1 && text[1] == ':')) return false;
+    std::replace(text.begin(), text.end(), '\\', '/');  // archives may come from another system
+    const fs::path path(text);
+    return path.is_relative() && std::find(path.begin(), path.end(), "..") == path.end();
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <chrono>
+#include <concepts>
+#include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
+
+/// One value to be written: a number, a flag, a text or a date. Lives only as long as the call.
+class FormatValue {
+public:
+    using Date = std::chrono::local_time<std::chrono::milliseconds>;
+    enum class Kind : std::uint8_t { Signed, Unsigned, Float, Double, Bool, Text, Date };
+
+    template <std::integral T>
+    requires(!std::same_as<T, char> && !std::same_as<T, char32_t> && !std::same_as<T, char16_t>) FormatValue(T value)
+        : kind(std::same_as<T, bool> ? Kind::Bool
+               : std::is_signed_v<T> ? Kind::Signed
+                                     : Kind::Unsigned),
+          bytes(sizeof(T)),
+          integer(static_cast<std::uint64_t>(value)) {}
+    FormatValue(float value) : kind(Kind::Float), real(value) {}
+    FormatValue(double value) : kind(Kind::Double), real(value) {}
+    FormatValue(std::string_view value) : kind(Kind::Text), text(value) {}
+    FormatValue(const std::string& value) : kind(Kind::Text), text(value) {}
+    FormatValue(const char* value) : kind(Kind::Text), text(value ? value : "") {}
+    template <class Clock, class Duration>
+    FormatValue(std::chrono::time_point<Clock, Duration> value)
+        : kind(Kind::Date),
+          integer(static_cast<std::uint64_t>(
+              std::chrono::floor<std::chrono::milliseconds>(value).time_since_epoch().count())) {}
+
+    /// Numbers: "0.00", "#0.0", "D2", "X", "P", "f1"; dates: the letters of "yyyy-MM-dd HH:mm:ss.fff". Without a
+    /// form, floats have up to 7 and doubles up to 15 digits and no trailing zeros, and flags read "True" or "False".
+    void AppendTo(std::string& out, std::string_view form = {}) const;
+
+private:
+    Kind kind;
+    std::uint8_t bytes = 8;
+    std::uint64_t integer = 0;
+    double real = 0;
+    std::string_view text;
+};
+
+void AppendFormat(std::string& out, std::string_view pattern, std::span<const FormatValue> values);
+
+/// Fills a text's places by position: Format("{0}/{1:00}", have, need). Never fails: a place without a value and a
+/// stray brace stay as typed, since patterns come from the text table.
+template <class... Values>
+std::string Format(std::string_view pattern, const Values&... values) {
+    std::string out;
+    if constexpr (sizeof...(values) == 0) {
+        AppendFormat(out, pattern, {});
+    } else {
+        const FormatValue list[] = {FormatValue(values)...};
+        AppendFormat(out, pattern, list);
+    }
+    return out;
+}
+
+inline std::string TextOf(const FormatValue& value, std::string_view form = {}) {
+    std::string out;
+    value.AppendTo(out, form);
+    return out;
+}

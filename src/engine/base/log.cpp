@@ -1,0 +1,81 @@
+#include "engine/base/log.h"
+
+#include <cxxabi.h>
+#include <execinfo.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <mutex>
+#include <utility>
+
+#include "engine/base/fields.h"
+#include "engine/scene/component.h"
+#include "engine/scene/object.h"
+
+namespace {
+std::recursive_mutex mutex;
+
+LogCallback& Callback() {
+    static auto* callback = new LogCallback;  // late threads may log while the program ends
+    return *callback;
+}
+
+std::vector<std::string>& Failures() {
+    static auto* failures = new std::vector<std::string>;
+    return *failures;
+}
+constexpr std::size_t kFailuresKept = 1000;
+
+constexpr const char* kKindNames[] = {"info", "warning", "error", "assertion", "exception"};
+
+std::string NameOf(const RefTarget* about) {
+    if (const auto* object = dynamic_cast<const SceneObject*>(about)) return object->Name();
+    const auto* component = dynamic_cast<const Component*>(about);
+    return component && component->HasObject() ? component->Object().Name() + "/" + component->Class().name : "";
+}
+}  // namespace
+
+CallStack CallStack::Here() {
+    CallStack stack;
+    stack.count = backtrace(stack.frames, kDepth);
+    return stack;
+}
+
+std::string CallStack::Text() const {
+    std::string text;
+    const std::unique_ptr<char*, decltype(&std::free)> lines(backtrace_symbols(frames, count), &std::free);
+    for (int i = 1; lines && i < count; ++i) text.append(lines.get()[i]).append("\n");
+    return text;
+}
+
+void SetLogCallback(LogCallback callback) {
+    std::lock_guard lock(mutex);
+    Callback().swap(callback);
+}
+
+void LogMessage(LogKind kind, std::string_view text, const RefTarget* about) {
+    const std::string name = about ? NameOf(about) : "";
+    std::lock_guard lock(mutex);
+    std::fprintf(stderr, "%s: %.*s%s%s%s\n", kKindNames[static_cast<int>(kind)], static_cast<int>(text.size()),
+                 text.data(), name.empty() ? "" : " [", name.c_str(), name.empty() ? "" : "]");
+    if (kind >= LogKind::Error && Failures().size() < kFailuresKept) Failures().emplace_back(text);
+    if (const LogCallback callback = Callback()) callback(text, CallStack::Here(), kind);
+}
+
+void LogException(std::exception_ptr error, const RefTarget* about) {
+    try {
+        std::rethrow_exception(error);
+    } catch (const std::exception& e) {
+        int status = 0;
+        const std::unique_ptr<char, decltype(&std::free)> type(
+            abi::__cxa_demangle(typeid(e).name(), nullptr, nullptr, &status), &std::free);
+        LogMessage(LogKind::Exception, (type ? type.get() : typeid(e).name()) + std::string(": ") + e.what(), about);
+    } catch (...) {
+        LogMessage(LogKind::Exception, "unknown exception", about);
+    }
+}
+
+std::vector<std::string> TakeLoggedFailures() {
+    std::lock_guard lock(mutex);
+    return std::exchange(Failures(), {});
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/base/math.h"
+
+// Plain random numbers for looks and sounds; what the game's rules draw is recorded and comes from elsewhere.
+
+/// From a up to but without b; a when there is nothing between.
+int RandomInt(int a, int b);
+/// From a to b, both ends possible.
+float RandomFloat(float a, float b);
+/// A point in the disc of radius 1.
+Vec2 RandomInDisc();
+/// Makes everything after it repeatable.
+void SeedRandom(unsigned seed);

@@ -1,0 +1,90 @@
+#include "engine/base/worker.h"
+
+#include <condition_variable>
+#include <cstdlib>
+#include <deque>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+#include "engine/base/log.h"
+
+namespace {
+
+class Pool {
+public:
+    void Add(std::function<void()> job) {
+        {
+            std::lock_guard lock(mutex);
+            if (stopped) return;
+            jobs.push_back(std::move(job));
+            if (idle < jobs.size() && threads.size() < kThreads) threads.emplace_back([this] { Work(); });
+        }
+        changed.notify_one();
+    }
+
+    void Stop() {
+        std::deque<std::function<void()>> dropped;
+        {
+            std::lock_guard lock(mutex);
+            stopped = true;
+            dropped.swap(jobs);
+        }
+        changed.notify_all();
+        for (std::thread& thread : threads) thread.join();
+        threads.clear();
+    }
+
+    bool MustStop() {
+        std::lock_guard lock(mutex);
+        return stopped;
+    }
+
+private:
+    static constexpr std::size_t kThreads = 4;
+
+    void Work() {
+        std::unique_lock lock(mutex);
+        while (!stopped) {
+            if (jobs.empty()) {
+                ++idle;
+                changed.wait(lock);
+                --idle;
+                continue;
+            }
+            auto job = std::move(jobs.front());
+            jobs.pop_front();
+            lock.unlock();
+            Guarded(job);
+            job = nullptr;
+            lock.lock();
+        }
+    }
+
+    std::mutex mutex;
+    std::condition_variable changed;
+    std::deque<std::function<void()>> jobs;
+    std::vector<std::thread> threads;
+    std::size_t idle = 0;
+    bool stopped = false;
+};
+
+Pool& Workers() {
+    static auto* pool = [] {
+        std::atexit(StopWorkers);
+        return new Pool;  // a job may still ask for it when static objects go
+    }();
+    return *pool;
+}
+
+}  // namespace
+
+void RunOnWorker(std::function<void()> job) {
+    Workers().Add(std::move(job));
+}
+bool WorkersMustStop() {
+    return Workers().MustStop();
+}
+void StopWorkers() {
+    Workers().Stop();
+}

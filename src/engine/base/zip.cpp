@@ -1,0 +1,124 @@
+#include "engine/base/zip.h"
+
+#include <zip.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+#include <utility>
+
+#include "engine/base/files.h"
+
+namespace {
+
+/// No file of the game comes near this; a larger one is a trap that would fill the memory.
+constexpr std::size_t kLargestFile = 1u << 30;
+
+std::string Text(zip_error_t& error) {
+    std::string text = zip_error_strerror(&error);
+    zip_error_fini(&error);
+    return text;
+}
+
+zip* Checked(zip* archive, const std::string& path, int code) {
+    if (archive) return archive;
+    zip_error_t error;
+    zip_error_init_with_code(&error, code);
+    throw ZipError(path + ": " + Text(error));
+}
+
+}  // namespace
+
+ZipReader::ZipReader(zip* opened, std::string path) : path(std::move(path)), archive(opened, zip_discard) {
+    const zip_int64_t count = zip_get_num_entries(opened, 0);
+    for (zip_int64_t i = 0; i < count; ++i) {
+        const char* name = zip_get_name(opened, static_cast<zip_uint64_t>(i), 0);
+        if (!name || *name == '\0' || name[std::strlen(name) - 1] == '/') continue;
+        if (!StaysInside(name)) throw ZipError(this->path + ": the entry \"" + name + "\" leads out of its folder");
+        names.emplace_back(name);
+    }
+}
+
+ZipReader::ZipReader(const std::string& path)
+    : ZipReader(
+          [&] {
+              int code = 0;
+              zip* archive = zip_open(path.c_str(), ZIP_RDONLY, &code);
+              return Checked(archive, path, code);
+          }(),
+          path) {}
+
+ZipReader ZipReader::FromMemory(std::string bytes, std::string name) {
+    auto memory = std::make_shared<const std::string>(std::move(bytes));
+    zip_error_t error;
+    zip_error_init(&error);
+    zip_source_t* source = zip_source_buffer_create(memory->data(), memory->size(), 0, &error);
+    zip* archive = source ? zip_open_from_source(source, ZIP_RDONLY, &error) : nullptr;
+    if (!archive) {
+        if (source) zip_source_free(source);
+        throw ZipError(name + ": " + Text(error));
+    }
+    ZipReader reader(archive, std::move(name));
+    reader.memory = std::move(memory);
+    return reader;
+}
+
+bool ZipReader::Has(std::string_view name) const {
+    return std::find(names.begin(), names.end(), name) != names.end();
+}
+
+std::string ZipReader::Read(const std::string& name) const {
+    const auto fail = [&](const char* reason) { throw ZipError(path + ": " + name + ": " + reason); };
+    const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen(archive.get(), name.c_str(), 0), zip_fclose);
+    if (!file) fail(zip_strerror(archive.get()));
+
+    std::string bytes;
+    std::size_t size = 0;
+    while (true) {  // the size that the archive states may be a lie
+        bytes.resize(std::max<std::size_t>(size * 2, 1 << 14));
+        const zip_int64_t count = zip_fread(file.get(), bytes.data() + size, bytes.size() - size);
+        if (count < 0) fail(zip_file_strerror(file.get()));
+        if (count == 0) break;
+        size += static_cast<std::size_t>(count);
+        if (size > kLargestFile) fail("larger than any file of the game");
+    }
+    bytes.resize(size);
+    return bytes;
+}
+
+void ZipReader::ExtractAll(const std::string& folder) const {
+    std::filesystem::create_directories(folder);
+    for (const std::string& name : names) WriteFile(folder + "/" + name, Read(name));
+}
+
+ZipWriter::ZipWriter(const std::string& path) : path(path), archive(nullptr, zip_discard) {
+    int code = 0;
+    zip* opened = zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, &code);
+    archive.reset(Checked(opened, path, code));
+}
+
+void ZipWriter::AddSource(const std::string& name, zip_source* source) {
+    if (source && zip_file_add(archive.get(), name.c_str(), source, ZIP_FL_OVERWRITE | ZIP_FL_ENC_UTF_8) >= 0) return;
+    if (source) zip_source_free(source);
+    throw ZipError(path + ": " + name + ": " + zip_strerror(archive.get()));
+}
+
+void ZipWriter::Add(const std::string& name, std::string_view bytes) {
+    void* copy = std::malloc(std::max<std::size_t>(bytes.size(), 1));  // the archive frees it
+    std::copy(bytes.begin(), bytes.end(), static_cast<char*>(copy));
+    AddSource(name, zip_source_buffer(archive.get(), copy, bytes.size(), 1));
+}
+
+void ZipWriter::AddFile(const std::string& name, const std::string& file) {
+    AddSource(name, zip_source_file(archive.get(), file.c_str(), 0, -1));
+}
+
+void ZipWriter::AddFolder(const std::string& name) {
+    zip_dir_add(archive.get(), name.c_str(), ZIP_FL_ENC_UTF_8);
+}
+
+void ZipWriter::Finish() {
+    if (zip_close(archive.get()) != 0) throw ZipError(path + ": " + zip_strerror(archive.get()));
+    archive.release();
+}

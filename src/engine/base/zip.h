@@ -1,0 +1,51 @@
+#pragma once
+
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct zip;
+
+/// Says which archive is wrong, and how.
+class ZipError : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+/// Reads an archive that may come from anywhere: entries that lead out of their folder are refused.
+class ZipReader {
+public:
+    explicit ZipReader(const std::string& path);
+    static ZipReader FromMemory(std::string bytes, std::string name);
+
+    const std::vector<std::string>& Names() const { return names; }  ///< files, in the archive's order
+    bool Has(std::string_view name) const;
+    /// Throws ZipError when the entry is missing or damaged.
+    std::string Read(const std::string& name) const;
+    /// Writes all files below the folder, replacing those of the same names.
+    void ExtractAll(const std::string& folder) const;
+
+private:
+    ZipReader(zip* archive, std::string path);
+    std::string path;
+    std::shared_ptr<const std::string> memory;
+    std::shared_ptr<zip> archive;
+    std::vector<std::string> names;
+};
+
+/// Builds an archive; the file appears when Finish is called.
+class ZipWriter {
+public:
+    explicit ZipWriter(const std::string& path);
+    void Add(const std::string& name, std::string_view bytes);
+    void AddFile(const std::string& name, const std::string& path);
+    void AddFolder(const std::string& name);
+    void Finish();
+
+private:
+    void AddSource(const std::string& name, struct zip_source* source);
+    std::string path;
+    std::unique_ptr<zip, void (*)(zip*)> archive;
+};

@@ -1,0 +1,118 @@
+#include "engine/device/preferences.h"
+
+#include <boost/json.hpp>
+#include <filesystem>
+#include <map>
+#include <variant>
+
+#include "engine/base/files.h"
+#include "engine/base/json.h"
+#include "engine/base/log.h"
+
+namespace json = boost::json;
+
+namespace {
+
+using Value = std::variant<std::string, int, float>;
+using Values = std::map<std::string, Value, std::less<>>;
+
+std::string FilePath() {
+    return Folders::persistent + "/preferences.json";
+}
+
+/// {"key": "text", "other": 5, "third": {"float": 0.5}}: a float is marked, so that its type survives.
+Value ReadValue(const json::value& value) {
+    if (const auto* text = value.if_string()) return std::string(*text);
+    if (const auto* members = value.if_object()) return members->at("float").to_number<float>();
+    return value.to_number<int>();
+}
+
+Values Load() {
+    Values values;
+    if (ListFiles(Folders::persistent, "preferences.json").empty()) return values;
+    try {
+        const json::value document = ParseJson(ReadFile(FilePath()));
+        for (const auto& [key, value] : document.as_object()) values.emplace(key, ReadValue(value));
+    } catch (const std::exception& error) {
+        LogError("preferences.json: " + std::string(error.what()));
+        std::error_code ignored;
+        std::filesystem::rename(FilePath(), FilePath() + ".damaged", ignored);
+    }
+    return values;
+}
+
+struct Store {
+    Values values = Load();
+    bool changed = false;
+};
+Store& TheStore() {
+    static auto* store = new Store;
+    return *store;
+}
+
+template <class T>
+T Get(std::string_view key, T otherwise) {
+    const Values& values = TheStore().values;
+    const auto found = values.find(key);
+    const T* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
+    return value ? *value : otherwise;
+}
+
+void Set(std::string_view key, Value value) {
+    TheStore().values.insert_or_assign(std::string(key), std::move(value));
+    TheStore().changed = true;
+}
+
+}  // namespace
+
+bool Preferences::Has(std::string_view key) {
+    return TheStore().values.contains(key);
+}
+std::string Preferences::GetText(std::string_view key, std::string_view otherwise) {
+    return Get(key, std::string(otherwise));
+}
+int Preferences::GetInt(std::string_view key, int otherwise) {
+    return Get(key, otherwise);
+}
+float Preferences::GetFloat(std::string_view key, float otherwise) {
+    return Get(key, otherwise);
+}
+void Preferences::SetText(std::string_view key, std::string_view value) {
+    Set(key, std::string(value));
+}
+void Preferences::SetInt(std::string_view key, int value) {
+    Set(key, value);
+}
+void Preferences::SetFloat(std::string_view key, float value) {
+    Set(key, value);
+}
+
+void Preferences::Delete(std::string_view key) {
+    Store& store = TheStore();
+    const auto found = store.values.find(key);
+    if (found == store.values.end()) return;
+    store.values.erase(found);
+    store.changed = true;
+}
+
+void Preferences::DeleteAll() {
+    TheStore().values.clear();
+    TheStore().changed = true;
+}
+
+void Preferences::Save() {
+    Store& store = TheStore();
+    if (!store.changed) return;
+    json::object document;
+    for (const auto& [key, value] : store.values) {
+        if (const auto* text = std::get_if<std::string>(&value)) document[key] = *text;
+        if (const auto* number = std::get_if<int>(&value)) document[key] = *number;
+        if (const auto* number = std::get_if<float>(&value)) document[key] = {{"float", *number}};
+    }
+    try {
+        WriteFile(FilePath(), json::serialize(document));
+        store.changed = false;
+    } catch (const std::exception& error) {
+        LogError("The preferences are not saved: " + std::string(error.what()));
+    }
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+/// Small values that outlive the run: one map from text to text, whole number or float, stored in the persistent
+/// folder. A value of another type reads as the default. Saved on request, at pause and at quit.
+class Preferences {
+public:
+    static bool Has(std::string_view key);
+    static std::string GetText(std::string_view key, std::string_view otherwise = {});
+    static int GetInt(std::string_view key, int otherwise = 0);
+    static float GetFloat(std::string_view key, float otherwise = 0);
+    static void SetText(std::string_view key, std::string_view value);
+    static void SetInt(std::string_view key, int value);
+    static void SetFloat(std::string_view key, float value);
+    static void Delete(std::string_view key);
+    static void DeleteAll();
+    /// Writes a new file and renames it, so that a crash leaves the old or the new one.
+    static void Save();
+};

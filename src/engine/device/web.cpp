@@ -1,0 +1,212 @@
+#include "engine/device/web.h"
+
+#include <curl/curl.h>
+
+#include <filesystem>
+#include <mutex>
+#include <utility>
+
+#include "engine/base/log.h"
+#include "engine/base/worker.h"
+#include "engine/scene/queue.h"
+
+namespace {
+
+std::function<WebAnswer(const WebCall&)>& Fake() {
+    static std::function<WebAnswer(const WebCall&)> fake;
+    return fake;
+}
+
+/// Why a call cannot start; empty when it can.
+std::string ReasonAgainst(const WebCall& call) {
+    if (!call.address.starts_with("http://") && !call.address.starts_with("https://")) {
+        return "Not a web address: " + call.address;
+    }
+    for (const WebFormPart& part : call.form) {
+        if (!part.file.empty() && !std::filesystem::exists(part.file)) return "There is no file " + part.file;
+    }
+    return {};
+}
+
+}  // namespace
+
+/// Carries all calls at the same time, on one worker thread that it takes only while there are any.
+class WebWorker {
+public:
+    static WebWorker& Get() {
+        static auto* worker = new WebWorker;  // may still run when static objects go
+        return *worker;
+    }
+    void Add(std::shared_ptr<WebRequest> request) {
+        std::lock_guard lock(mutex);
+        waiting.push_back(std::move(request));
+        if (!std::exchange(running, true)) RunOnWorker([this] { Run(); });
+        curl_multi_wakeup(multi);
+    }
+
+private:
+    /// One transfer, from its set-up to its end.
+    struct Transfer {
+        std::shared_ptr<WebRequest> request;
+        std::string body;
+        std::string reason = std::string(CURL_ERROR_SIZE, '\0');
+        curl_slist* headers = nullptr;
+        curl_mime* form = nullptr;
+
+        ~Transfer() {
+            curl_slist_free_all(headers);
+            curl_mime_free(form);
+        }
+    };
+
+    WebWorker() : multi((curl_global_init(CURL_GLOBAL_DEFAULT), curl_multi_init())) {}
+
+    void Run() {
+        while (StartWaiting()) {
+            int count = 0;
+            curl_multi_perform(multi, &count);
+            while (const CURLMsg* message = curl_multi_info_read(multi, &count)) {
+                if (message->msg == CURLMSG_DONE) End(message->easy_handle, message->data.result);
+            }
+            if (!transfers.empty()) curl_multi_poll(multi, nullptr, 0, 200, nullptr);
+        }
+    }
+
+    /// False when there is nothing left to do.
+    bool StartWaiting() {
+        std::vector<std::shared_ptr<WebRequest>> fresh;
+        {
+            std::lock_guard lock(mutex);
+            fresh.swap(waiting);
+            running = !WorkersMustStop() && !(fresh.empty() && transfers.empty());
+            if (!running) return false;
+        }
+        for (auto& request : fresh) {
+            CURL* easy = curl_easy_init();
+            auto transfer = std::make_unique<Transfer>();
+            transfer->request = std::move(request);
+            SetUp(easy, *transfer);
+            transfers.emplace_back(easy, std::move(transfer));
+            curl_multi_add_handle(multi, easy);
+        }
+        return true;
+    }
+
+    static void SetUp(CURL* easy, Transfer& transfer) {
+        const WebCall& call = transfer.request->call;
+        curl_easy_setopt(easy, CURLOPT_URL, call.address.c_str());
+        curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
+        curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
+        curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 10L);
+        curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");  // whatever the library can unpack
+        curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, transfer.reason.data());
+        curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, 20L);
+        if (call.timeout > 0) {
+            curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, static_cast<long>(call.timeout * 1000));
+        } else {
+            curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, 1L);
+            curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, 60L);
+        }
+        SetUpBody(easy, transfer);
+        SetUpReports(easy, transfer);
+    }
+
+    static void SetUpBody(CURL* easy, Transfer& transfer) {
+        const WebCall& call = transfer.request->call;
+        for (const std::string& header : call.headers) {
+            transfer.headers = curl_slist_append(transfer.headers, header.c_str());
+        }
+        curl_easy_setopt(easy, CURLOPT_HTTPHEADER, transfer.headers);
+        if (call.body) {
+            curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(call.body->size()));
+            curl_easy_setopt(easy, CURLOPT_POSTFIELDS, call.body->data());
+        }
+        if (call.form.empty()) return;
+        transfer.form = curl_mime_init(easy);
+        for (const WebFormPart& part : call.form) {
+            curl_mimepart* field = curl_mime_addpart(transfer.form);
+            curl_mime_name(field, part.name.c_str());
+            if (part.file.empty()) {
+                curl_mime_data(field, part.text.data(), part.text.size());
+                continue;
+            }
+            curl_mime_filedata(field, part.file.c_str());
+            if (!part.fileName.empty()) curl_mime_filename(field, part.fileName.c_str());
+            if (!part.contentType.empty()) curl_mime_type(field, part.contentType.c_str());
+        }
+        curl_easy_setopt(easy, CURLOPT_MIMEPOST, transfer.form);
+    }
+
+    static void SetUpReports(CURL* easy, Transfer& transfer) {
+        curl_easy_setopt(easy, CURLOPT_WRITEDATA, &transfer.body);
+        curl_easy_setopt(
+            easy, CURLOPT_WRITEFUNCTION, +[](char* data, std::size_t size, std::size_t count, void* body) {
+                static_cast<std::string*>(body)->append(data, size * count);
+                return size * count;
+            });
+        curl_easy_setopt(easy, CURLOPT_NOPROGRESS, 0L);
+        curl_easy_setopt(easy, CURLOPT_XFERINFODATA, transfer.request.get());
+        curl_easy_setopt(
+            easy, CURLOPT_XFERINFOFUNCTION,
+            +[](void* data, curl_off_t toLoad, curl_off_t loaded, curl_off_t toSend, curl_off_t sent) {
+                auto& request = *static_cast<WebRequest*>(data);
+                if (toLoad > 0) request.downloaded = static_cast<float>(loaded) / static_cast<float>(toLoad);
+                if (toSend > 0) request.uploaded = static_cast<float>(sent) / static_cast<float>(toSend);
+                return request.aborted ? 1 : 0;
+            });
+    }
+
+    void End(CURL* easy, CURLcode result) {
+        const auto found =
+            std::find_if(transfers.begin(), transfers.end(), [&](const auto& entry) { return entry.first == easy; });
+        const std::unique_ptr<Transfer> transfer = std::move(found->second);
+        transfers.erase(found);
+        WebAnswer answer;
+        if (result == CURLE_OK) {
+            long status = 0;
+            curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
+            answer = {static_cast<int>(status), std::move(transfer->body)};
+        } else {
+            const char* reason = transfer->reason.c_str();
+            answer.text = *reason ? reason : curl_easy_strerror(result);
+        }
+        curl_multi_remove_handle(multi, easy);
+        curl_easy_cleanup(easy);
+        RunOnMainThread([request = transfer->request, answer = std::move(answer)]() mutable {
+            WebRequest::Finish(request, std::move(answer));
+        });
+    }
+
+    CURLM* multi;
+    std::mutex mutex;
+    std::vector<std::shared_ptr<WebRequest>> waiting;
+    std::vector<std::pair<CURL*, std::unique_ptr<Transfer>>> transfers;
+    bool running = false;
+};
+
+std::shared_ptr<WebRequest> WebRequest::Send(WebCall call, Done done) {
+    if (const std::string reason = ReasonAgainst(call); !reason.empty()) {
+        if (done) done({0, reason});
+        return nullptr;
+    }
+    std::shared_ptr<WebRequest> request(new WebRequest(std::move(call), std::move(done)));
+    if (Fake()) {
+        RunOnMainThread([request] { Finish(request, Fake()(request->call)); });
+    } else {
+        WebWorker::Get().Add(request);
+    }
+    return request;
+}
+
+void WebRequest::Finish(const std::shared_ptr<WebRequest>& request, WebAnswer answer) {
+    if (request->aborted) return;
+    request->answer = std::move(answer);
+    request->downloaded = 1;
+    request->isDone = true;
+    if (const Done done = std::exchange(request->done, nullptr)) done(request->answer);
+}
+
+void WebRequest::AnswerWith(std::function<WebAnswer(const WebCall&)> answer) {
+    Fake() = std::move(answer);
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <atomic>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+/// One part of a form: a text, or a file that is uploaded.
+struct WebFormPart {
+    std::string name;
+    std::string text;
+    std::string file;         ///< path; replaces the text
+    std::string fileName;     ///< what the server is told; the file's own name when empty
+    std::string contentType;  ///< of a file
+};
+
+/// What is sent: a GET, or a POST as soon as there is a body or a form.
+struct WebCall {
+    std::string address;
+    std::vector<std::string> headers;  ///< "Content-Type: application/json"
+    std::optional<std::string> body;
+    std::vector<WebFormPart> form;
+    float timeout = 0;  ///< seconds for the whole call; 0: as long as something moves
+};
+
+struct WebAnswer {
+    int status = 0;    ///< 0 without a connection
+    std::string text;  ///< the body, or the reason why there is none
+    bool IsGood() const { return status == 200; }
+};
+
+/// A call on its way. Dropping the handle does not stop it.
+class WebRequest {
+public:
+    using Done = std::function<void(const WebAnswer&)>;
+
+    /// Sends on a worker thread; `done` runs on the main thread. When the call cannot even start, `done` runs at once
+    /// and the result is null.
+    static std::shared_ptr<WebRequest> Send(WebCall call, Done done = nullptr);
+
+    bool IsDone() const { return isDone; }
+    const WebAnswer& Answer() const { return answer; }  ///< once it is done
+    float DownloadProgress() const { return downloaded; }
+    float UploadProgress() const { return uploaded; }
+    /// An aborted call reports nothing and is never done.
+    void Abort() { aborted = true; }
+
+    /// For tests: answers every call from now on, at the beginning of the next frame, without any network.
+    static void AnswerWith(std::function<WebAnswer(const WebCall&)> answer);
+
+private:
+    friend class WebWorker;
+    WebRequest(WebCall call, Done done) : call(std::move(call)), done(std::move(done)) {}
+    static void Finish(const std::shared_ptr<WebRequest>& request, WebAnswer answer);
+
+    WebCall call;
+    Done done;
+    WebAnswer answer;
+    std::atomic<float> downloaded = 0, uploaded = 0;
+    std::atomic<bool> isDone = false, aborted = false;
+};

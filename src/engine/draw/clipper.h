@@ -1,0 +1,30 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "engine/draw/geometry.h"
+
+/// Cuts triangles at the edges of rectangles, which may be turned, so that clipping costs the graphics processor
+/// nothing and ends no draw call.
+class Clipper {
+public:
+    void Clear() { areas.clear(); }
+    /// Corners in order around the area.
+    void Add(const std::array<Vec2, 4>& corners);
+    void Cut(Geometry& geometry);
+    friend bool operator==(const Clipper& a, const Clipper& b) { return a.areas == b.areas; }
+
+private:
+    /// The side of a line on which `x * p.x + y * p.y + offset` is not negative.
+    struct Side {
+        float x, y, offset;
+        float Distance(Vec2 p) const { return x * p.x + y * p.y + offset; }
+        friend bool operator==(const Side&, const Side&) = default;
+    };
+    void CutAt(const Side& side, Geometry& geometry);
+
+    std::vector<std::array<Side, 4>> areas;
+    std::vector<float> distances;
+    std::vector<std::uint32_t> kept;
+};

@@ -1,0 +1,334 @@
+#include "engine/draw/draw_list.h"
+
+#include <GLES3/gl3.h>
+
+#include <algorithm>
+#include <array>
+#include <bit>
+#include <cstddef>
+
+#include "engine/base/log.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/drawable.h"
+#include "engine/draw/look.h"
+#include "engine/draw/window.h"
+#include "engine/scene/object.h"
+
+namespace {
+/// Floats in their own order as whole numbers.
+std::uint32_t Sortable(float value) {
+    const auto bits = std::bit_cast<std::uint32_t>(value + 0.0f);
+    return bits & 0x80000000u ? ~bits : bits | 0x80000000u;
+}
+
+std::uint64_t PlaceInOrder(int layer, int order, float depth) {
+    const auto place = static_cast<std::uint64_t>(std::clamp(layer, 0, 255)) << 24 |
+                       static_cast<std::uint64_t>(std::clamp(order, -(1 << 23), (1 << 23) - 1) + (1 << 23));
+    return place << 32 | (0xFFFFFFFFu - Sortable(depth));
+}
+
+ShaderLevel LevelOf(const Geometry& geometry) {
+    auto level = ShaderLevel::Plain;
+    for (const DrawVertex& v : geometry.vertices) {
+        if (v.shade == Shade::Normal) continue;
+        if (v.shade != Shade::Glyph) return ShaderLevel::All;
+        level = ShaderLevel::Text;
+    }
+    return level;
+}
+}  // namespace
+
+void DrawList::Update(const Camera& camera) {
+    const Sight now{camera.Mask(), camera.NearestDepth(), camera.Object().Origin()};
+    if (now != sight) sight = now, isStale = true;
+    built = 0;
+    const Visible& visible = Visible::Get();
+    bool isInOrder = !isStale;
+    for (std::size_t i = 0; isInOrder && i < visible.changed.size(); ++i) {
+        const VisibleItem& item = visible.items[visible.changed[i]];
+        Entry* entry = item.Has(Change::Order) ? nullptr : Find(visible.changed[i]);
+        isInOrder = entry ? Refresh(*entry) : !item.Has(Change::Order);
+    }
+    if (!isInOrder) {
+        Sort();
+        LayOut();
+    }
+    if (runsChanged) FindRuns();
+}
+
+DrawList::Entry* DrawList::Find(std::uint32_t number) {
+    if (number >= entryOf.size() || entryOf[number] >= entries.size()) return nullptr;
+    Entry& entry = entries[entryOf[number]];
+    return entry.number == number ? &entry : nullptr;
+}
+
+// --- changes in place
+
+/// False when the whole order has to be laid out anew.
+bool DrawList::Refresh(Entry& entry) {
+    const VisibleItem& item = Visible::Get().items[entry.number];
+    const Affine& place = item.object->Placement();
+    if (entry.group < 0 && place.t.z != entry.depth) return false;
+    if (item.Has(Change::Look) || !entry.canMove) return Replace(entry);
+    Move(entry, place);
+    return true;
+}
+
+void DrawList::Move(const Entry& entry, const Affine& place) {
+    const Rect& q = entry.quad;
+    const Vec2 corner = place.Apply(Vec2{q.x, q.y}) + entry.shift;
+    const Vec2 right{place.a * q.width, place.b * q.width}, up{place.c * q.height, place.d * q.height};
+    DrawVertex* v = &geometry.vertices[entry.vertex];
+    v[0].position = corner;
+    v[1].position = corner + up;
+    v[2].position = corner + up + right;
+    v[3].position = corner + right;
+    changedFrom = std::min(changedFrom, entry.vertex);
+    changedTo = std::max(changedTo, entry.vertex + 4);
+}
+
+/// Builds a drawable again where it lies; false when it has outgrown its room.
+bool DrawList::Replace(Entry& entry) {
+    const ShaderLevel level = entry.level;
+    Build(entry);
+    if (scratch.vertices.size() > entry.vertexRoom || scratch.indices.size() > entry.indexRoom) return false;
+    runsChanged |= entry.level != level;
+    std::copy(scratch.vertices.begin(), scratch.vertices.end(), geometry.vertices.begin() + entry.vertex);
+    for (std::uint32_t i = 0; i < entry.indexRoom; ++i) {  // what is left over becomes triangles without a size
+        const std::uint32_t index = entry.vertex + (i < scratch.indices.size() ? scratch.indices[i] : 0);
+        indicesChanged |= geometry.indices[entry.index + i] != index;
+        geometry.indices[entry.index + i] = index;
+    }
+    changedFrom = std::min(changedFrom, entry.vertex);
+    changedTo = std::max(changedTo, entry.vertex + entry.vertexRoom);
+    return true;
+}
+
+/// The drawable's triangles as they are to be drawn, into `scratch`.
+void DrawList::Build(Entry& entry) {
+    const Visible& visible = Visible::Get();
+    const VisibleItem& item = visible.items[entry.number];
+    Drawable& drawable = *item.drawable;
+    Affine place = item.object->Placement();
+    place.t += entry.shift;
+    scratch.Clear();
+    Guarded([&] { drawable.Build(scratch, place); }, &drawable);
+    ++built;
+
+    const SceneObject* group = entry.group >= 0 ? visible.groups[entry.group].object : nullptr;
+    Dress(scratch, drawable, entry.alpha, group ? group->Placement() : Affine());
+    entry.level = LevelOf(scratch);
+    const auto quad = drawable.Quad();
+    entry.canMove = quad && entry.clip < 0 && CanMove(ShadeOf(drawable)) && scratch.vertices.size() == 4;
+    if (quad) entry.quad = *quad;
+    if (entry.clip >= 0) {
+        SetClipper(entry);
+        clipper.Cut(scratch);
+    }
+}
+
+void DrawList::SetClipper(const Entry& entry) {
+    const auto& clips = Visible::Get().groups[entry.group].clips;
+    clipper.Clear();
+    for (int i = entry.clip; i >= 0; i = clips[i].outer) {
+        const Affine& place = clips[i].object->Placement();
+        const Rect& r = clips[i].local;
+        std::array corners{r.Min(), Vec2{r.x, r.y + r.height}, r.Max(), Vec2{r.x + r.width, r.y}};
+        for (Vec2& corner : corners) corner = place.Apply(corner) + entry.shift;
+        clipper.Add(corners);
+    }
+}
+
+// --- order
+
+bool DrawList::Shows(const VisibleItem& item) const {
+    if (!item.object || !(sight.layers >> item.object->Layer() & 1)) return false;
+    if (item.drawable && !(item.drawable->IsVisible() && item.drawable->StandsAlone())) return false;
+    return item.object->Placement().t.z >= sight.nearest;
+}
+
+/// Takes out all that changed and puts back what is still shown.
+void DrawList::Sort() {
+    const Visible& visible = Visible::Get();
+    fresh.clear();
+    const auto add = [&](std::uint32_t number) {
+        const VisibleItem& item = visible.items[number];
+        if (!Shows(item)) return;
+        const float depth = item.object->Placement().t.z;
+        if (item.drawable) {
+            const Drawable& d = *item.drawable;
+            fresh.push_back({{PlaceInOrder(d.SortingLayer(), d.SortingOrder(), depth), d.serial}, number});
+        } else {
+            const DrawGroup& g = *visible.groups[item.group].group;
+            const auto age = static_cast<std::uint64_t>(g.front) << 32 | g.serial;
+            fresh.push_back({{PlaceInOrder(g.sortingLayer, g.sortingOrder, depth), age}, number});
+        }
+    };
+    if (isStale) {
+        order.clear();
+        for (std::uint32_t number = 1; number < visible.items.size(); ++number) add(number);
+        isStale = false;
+    } else {
+        std::erase_if(order, [&](const Ordered& o) { return visible.items[o.number].changes != 0; });
+        for (const std::uint32_t number : visible.changed) add(number);
+    }
+    std::sort(fresh.begin(), fresh.end());
+    merged.resize(order.size() + fresh.size());
+    std::merge(order.begin(), order.end(), fresh.begin(), fresh.end(), merged.begin());
+    order.swap(merged);
+}
+
+void DrawList::LayOut() {
+    std::swap(entries, oldEntries);
+    std::swap(geometry, oldGeometry);
+    entries.clear();
+    geometry.Clear();
+    const Visible& visible = Visible::Get();
+    entryOf.resize(visible.items.size(), 0);
+    for (const Ordered& ordered : order) {
+        const VisibleItem& item = visible.items[ordered.number];
+        if (item.drawable) {
+            AddEntry({.number = ordered.number});
+        } else {
+            AddGroup(item);
+        }
+    }
+    for (std::uint32_t i = 0; i < entries.size(); ++i) entryOf[entries[i].number] = i;
+    changedFrom = 0, changedTo = static_cast<std::uint32_t>(geometry.vertices.size());
+    indicesChanged = runsChanged = true;
+}
+
+void DrawList::AddGroup(const VisibleItem& item) {
+    const VisibleGroup& group = Visible::Get().groups[item.group];
+    for (const VisibleGroup::Part& part : group.parts) {
+        const Drawable* drawable = part.drawable.Get();
+        if (!drawable || drawable->number == 0 || !drawable->IsVisible() || drawable->StandsAlone()) continue;
+        AddEntry({.number = drawable->number, .alpha = part.alpha, .group = item.group, .clip = part.clip});
+    }
+}
+
+/// Copies the triangles that were there before, unless something about them changed.
+void DrawList::AddEntry(Entry entry) {
+    const VisibleItem& item = Visible::Get().items[entry.number];
+    const std::uint32_t at = entryOf[entry.number];
+    const Entry* old = at < oldEntries.size() && oldEntries[at].number == entry.number ? &oldEntries[at] : nullptr;
+    const bool isClippedAnew = entry.clip >= 0 && Visible::Get().groups[entry.group].clipsChanged;
+    const bool isSame = old && item.changes == 0 && !isClippedAnew && old->alpha == entry.alpha &&
+                        old->clip == entry.clip && old->group == entry.group;
+    const auto vertex = static_cast<std::uint32_t>(geometry.vertices.size());
+    const auto index = static_cast<std::uint32_t>(geometry.indices.size());
+    if (isSame) {
+        const auto vertices = oldGeometry.vertices.begin() + old->vertex;
+        const auto indices = oldGeometry.indices.begin() + old->index;
+        geometry.vertices.insert(geometry.vertices.end(), vertices, vertices + old->vertexRoom);
+        geometry.indices.resize(index + old->indexRoom);
+        const std::uint32_t moved = vertex - old->vertex;  // may wrap around, and back again
+        std::transform(indices, indices + old->indexRoom, geometry.indices.begin() + index,
+                       [&](std::uint32_t i) { return i + moved; });
+        entry = *old;
+    } else {
+        entry.depth = item.object->Placement().t.z;
+        entry.shift = (item.object->Origin() - sight.origin).XY();
+        Build(entry);
+        geometry.vertices.insert(geometry.vertices.end(), scratch.vertices.begin(), scratch.vertices.end());
+        for (const std::uint32_t i : scratch.indices) geometry.indices.push_back(vertex + i);
+        entry.vertexRoom = static_cast<std::uint32_t>(scratch.vertices.size());
+        entry.indexRoom = static_cast<std::uint32_t>(scratch.indices.size());
+        if (old && old->indexRoom < entry.indexRoom) {  // it grows, so it gets room for more
+            entry.vertexRoom += entry.vertexRoom / 2;
+            entry.indexRoom += entry.indexRoom / 2 / 3 * 3;
+            geometry.vertices.resize(vertex + entry.vertexRoom);
+            geometry.indices.resize(index + entry.indexRoom, vertex);
+        }
+    }
+    entry.vertex = vertex, entry.index = index;
+    entries.push_back(entry);
+}
+
+// --- drawing
+
+/// Neighbours that the same program can draw become one run; when there are too many, small ones join a program that
+/// can do more.
+void DrawList::FindRuns() {
+    constexpr std::size_t kMostRuns = 16;
+    runs.clear();
+    for (const Entry& entry : entries) {
+        if (entry.indexRoom == 0) continue;
+        if (runs.empty() || runs.back().level != entry.level) runs.push_back({entry.index, 0, entry.level});
+        runs.back().count = entry.index + entry.indexRoom - runs.back().first;
+    }
+    for (std::uint32_t small = 256; runs.size() > kMostRuns; small *= 2) {
+        std::size_t last = 0;
+        for (std::size_t i = 1; i < runs.size(); ++i) {
+            Run &before = runs[last], &run = runs[i];
+            if (before.level != run.level && before.count >= small && run.count >= small) {
+                runs[++last] = run;
+            } else {
+                before.count += run.count;
+                before.level = std::max(before.level, run.level);
+            }
+        }
+        runs.resize(last + 1);
+    }
+    runsChanged = false;
+}
+
+void DrawList::MakeBuffers() {
+    glGenVertexArrays(1, &arrays);
+    glGenBuffers(1, &vertexBuffer);
+    glGenBuffers(1, &indexBuffer);
+    glBindVertexArray(arrays);
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
+    constexpr GLsizei size = sizeof(DrawVertex);
+    const auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
+    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, size, at(offsetof(DrawVertex, position)));
+    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, size, at(offsetof(DrawVertex, uv)));
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, size, at(offsetof(DrawVertex, colour)));
+    glVertexAttribIPointer(3, 1, GL_UNSIGNED_SHORT, size, at(offsetof(DrawVertex, page)));
+    glVertexAttribIPointer(4, 1, GL_UNSIGNED_BYTE, size, at(offsetof(DrawVertex, shade)));
+    glVertexAttribPointer(5, 4, GL_FLOAT, GL_FALSE, size, at(offsetof(DrawVertex, values)));
+    for (GLuint i = 0; i < 6; ++i) glEnableVertexAttribArray(i);
+}
+
+void DrawList::Send() {
+    const auto bytes = [](std::size_t count, std::size_t size) { return static_cast<GLsizeiptr>(count * size); };
+    if (indicesChanged) {
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, bytes(geometry.indices.size(), sizeof(std::uint32_t)),
+                     geometry.indices.data(), GL_DYNAMIC_DRAW);
+    }
+    const std::size_t changed = changedTo > changedFrom ? changedTo - changedFrom : 0;
+    if (changed > 0) {
+        glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+        if (changed * 2 > geometry.vertices.size()) {  // a new store, so that nobody waits for the last frame
+            glBufferData(GL_ARRAY_BUFFER, bytes(geometry.vertices.size(), sizeof(DrawVertex)), geometry.vertices.data(),
+                         GL_DYNAMIC_DRAW);
+        } else {
+            glBufferSubData(GL_ARRAY_BUFFER, bytes(changedFrom, sizeof(DrawVertex)), bytes(changed, sizeof(DrawVertex)),
+                            &geometry.vertices[changedFrom]);
+        }
+    }
+    indicesChanged = false;
+    changedFrom = UINT32_MAX, changedTo = 0;
+}
+
+void DrawList::Draw(const Affine& toView) {
+    drawCalls = 0;
+    if (runs.empty()) return;
+    if (!arrays) MakeBuffers();
+    glBindVertexArray(arrays);
+    Send();
+    for (const Run& run : runs) {
+        Shaders::Use(run.level, toView);
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(run.count), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(run.first * sizeof(std::uint32_t)));
+        ++drawCalls;
+    }
+}
+
+DrawList::~DrawList() {
+    if (!arrays || !GameWindow::IsOpen()) return;
+    glDeleteVertexArrays(1, &arrays);
+    glDeleteBuffers(1, &vertexBuffer);
+    glDeleteBuffers(1, &indexBuffer);
+}

@@ -1,0 +1,104 @@
+#pragma once
+
+#include <compare>
+#include <cstdint>
+#include <vector>
+
+#include "engine/draw/clipper.h"
+#include "engine/draw/geometry.h"
+#include "engine/draw/shaders.h"
+#include "engine/draw/visible.h"
+
+class Camera;
+
+/// The triangles that one camera shows, in drawing order. They stay from frame to frame: what moved is moved in its
+/// place, what looks different is built again in its place, and only a changed order lays them out anew.
+class DrawList {
+public:
+    DrawList() = default;
+    DrawList(const DrawList&) = delete;
+    DrawList& operator=(const DrawList&) = delete;
+    ~DrawList();
+
+    /// Brings the triangles up to date; `Visible` names what changed.
+    void Update(const Camera& camera);
+    /// Sends what changed to the graphics processor and draws.
+    void Draw(const Affine& toView);
+
+    const Geometry& Triangles() const { return geometry; }
+    int built = 0;
+    int drawCalls = 0;
+
+private:
+    /// Layer, order and depth in one number; then the group brought to front last, then the younger one.
+    struct Place {
+        std::uint64_t place, age;
+        friend auto operator<=>(const Place&, const Place&) = default;
+    };
+    struct Ordered {
+        Place place;
+        std::uint32_t number;
+        friend bool operator<(const Ordered& a, const Ordered& b) { return a.place < b.place; }
+    };
+    /// Where the triangles of one drawable lie.
+    struct Entry {
+        std::uint32_t number = 0;
+        std::uint32_t vertex = 0, vertexRoom = 0;
+        std::uint32_t index = 0, indexRoom = 0;
+        ShaderLevel level = ShaderLevel::Plain;
+        bool canMove = false;  ///< a rectangle, `quad` in local space, whose corners are all that a new place changes
+        Rect quad;
+        Vec2 shift;  ///< between the origins of its tree and the camera's
+        float depth = 0;
+        float alpha = 1;
+        std::int32_t group = -1;
+        int clip = -1;
+    };
+    struct Run {
+        std::uint32_t first, count;
+        ShaderLevel level;
+    };
+    /// What the camera sees; another camera set-up needs another choice of drawables.
+    struct Sight {
+        std::uint32_t layers = 0;
+        float nearest = 0;
+        Vec3 origin;
+        friend bool operator==(const Sight&, const Sight&) = default;
+    };
+
+    Entry* Find(std::uint32_t number);
+    bool Refresh(Entry& entry);
+    void Move(const Entry& entry, const Affine& place);
+    bool Replace(Entry& entry);
+    void Build(Entry& entry);
+    void SetClipper(const Entry& entry);
+
+    bool Shows(const VisibleItem& item) const;
+    void Sort();
+    void LayOut();
+    void AddEntry(Entry entry);
+    void AddGroup(const VisibleItem& item);
+    void FindRuns();
+    void MakeBuffers();
+    void Send();
+
+    Sight sight;
+    bool isStale = true;
+    std::vector<Ordered> order;
+    std::vector<Entry> entries;
+    std::vector<std::uint32_t> entryOf;  ///< by the drawable's number; may be out of date, the entry's number tells
+    Geometry geometry;
+    std::vector<Run> runs;
+    bool runsChanged = false;
+
+    // What the graphics processor does not have yet.
+    std::uint32_t changedFrom = UINT32_MAX, changedTo = 0;
+    bool indicesChanged = false;
+    unsigned arrays = 0, vertexBuffer = 0, indexBuffer = 0;
+
+    // Kept between frames, so that nothing is allocated.
+    std::vector<Ordered> fresh, merged;
+    std::vector<Entry> oldEntries;
+    Geometry oldGeometry, scratch;
+    Clipper clipper;
+};

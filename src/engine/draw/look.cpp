@@ -1,0 +1,116 @@
+#include "engine/draw/look.h"
+
+#include <algorithm>
+
+#include "engine/draw/drawable.h"
+#include "engine/draw/pages.h"
+
+namespace {
+struct Box {
+    Vec2 min, max;
+};
+/// The part of the page that the triangles show.
+Box Shown(const Geometry& geometry) {
+    Box box{geometry.vertices[0].uv, geometry.vertices[0].uv};
+    for (const DrawVertex& v : geometry.vertices) {
+        box.min = {std::min(box.min.x, v.uv.x), std::min(box.min.y, v.uv.y)};
+        box.max = {std::max(box.max.x, v.uv.x), std::max(box.max.y, v.uv.y)};
+    }
+    return box;
+}
+
+void SetAll(Geometry& geometry, Vec4 values) {
+    for (DrawVertex& v : geometry.vertices) {
+        v.values[0] = values.x, v.values[1] = values.y, v.values[2] = values.z, v.values[3] = values.w;
+    }
+}
+
+/// Makes a single rectangle larger, so that there is room for an outline.
+void Widen(Geometry& geometry, const Box& shown) {
+    if (geometry.vertices.size() != 4) return;
+    const Vec2 size = shown.max - shown.min;
+    if (size.x <= 0 || size.y <= 0) return;
+    constexpr float room = 2 * kOutlineRoom / Pages::kSize;
+    const Vec2 factor{1 + room / size.x, 1 + room / size.y}, uvMiddle = (shown.min + shown.max) / 2;
+    auto& v = geometry.vertices;
+    const Vec2 middle = (v[0].position + v[2].position) / 2;
+    const Vec2 right = (v[3].position - v[0].position) / 2 * factor.x,
+               up = (v[1].position - v[0].position) / 2 * factor.y;
+    v[0].position = middle - right - up, v[1].position = middle - right + up;
+    v[2].position = middle + right + up, v[3].position = middle + right - up;
+    for (DrawVertex& corner : v) corner.uv = uvMiddle + (corner.uv - uvMiddle) * factor;
+}
+
+class Values {
+public:
+    explicit Values(const Drawable& drawable) : drawable(drawable) {}
+    Vec4 operator()(MaterialValue value) const { return drawable.GetValue(value); }
+    float Number(MaterialValue value) const { return drawable.GetValue(value).x; }
+
+private:
+    const Drawable& drawable;
+};
+
+void Fill(Geometry& geometry, Shade shade, const Values& values, const Affine& canvas) {
+    using enum MaterialValue;
+    if (shade == Shade::Recolour) {
+        SetAll(geometry, {values.Number(Hue), values.Number(Saturation), values.Number(MaterialValue::Value), 0});
+    } else if (shade == Shade::Shift) {
+        SetAll(geometry, {values.Number(Hue), values.Number(Saturation), values.Number(Lightness), 0});
+    } else if (shade == Shade::Outline || shade == Shade::GreyOutline) {
+        const Box shown = Shown(geometry);
+        Widen(geometry, shown);
+        SetAll(geometry, {shown.min.x, shown.min.y, shown.max.x, shown.max.y});
+    } else if (shade == Shade::HoleMask) {
+        const Affine toCanvas = Inverse(canvas);
+        const Vec4 center = values(Center);
+        for (DrawVertex& v : geometry.vertices) v.uv = toCanvas.Apply(v.position) - Vec2{center.x, center.y};
+        SetAll(geometry, {values.Number(SliderX), values.Number(SliderY), values.Number(Slider), 0});
+    } else if (shade == Shade::Crop) {
+        const Box shown = Shown(geometry);
+        const Vec2 middle = (shown.min + shown.max) / 2, half = (shown.max - shown.min) / 2;
+        for (DrawVertex& v : geometry.vertices) {
+            v.values[0] = half.x > 0 ? (v.uv.x - middle.x) / half.x : 0;
+            v.values[1] = half.y > 0 ? (v.uv.y - middle.y) / half.y : 0;
+        }
+    }
+}
+
+std::uint32_t Multiply(std::uint32_t colour, const Color& factor) {
+    const auto channel = [&](int shift, float by) {
+        return static_cast<std::uint32_t>(Clamp(static_cast<float>(colour >> shift & 255) * by + 0.5f, 0, 255))
+               << shift;
+    };
+    return channel(0, factor.r) | channel(8, factor.g) | channel(16, factor.b) | channel(24, factor.a);
+}
+}  // namespace
+
+Shade ShadeOf(const Drawable& drawable) {
+    using enum MaterialValue;
+    const Values values(drawable);
+    const Shade shade = drawable.GetMaterial() ? drawable.GetMaterial()->GetShade() : Shade::Normal;
+    const auto is = [&](MaterialValue value, float neutral) { return values.Number(value) == neutral; };
+    if (shade == Shade::Recolour && is(Hue, 0) && is(Saturation, 1) && is(MaterialValue::Value, 1))
+        return Shade::Normal;
+    if (shade == Shade::Shift && is(Hue, 0) && is(Saturation, 0) && is(Lightness, 0)) return Shade::Normal;
+    return shade == Shade::GlyphOutline ? Shade::Normal : shade;
+}
+
+bool CanMove(Shade shade) {
+    return shade != Shade::HoleMask && shade != Shade::Outline && shade != Shade::GreyOutline;
+}
+
+void Dress(Geometry& geometry, const Drawable& drawable, float alpha, const Affine& canvas) {
+    if (geometry.vertices.empty()) return;
+    const Values values(drawable);
+    const Vec4 tint = values(MaterialValue::Color);
+    const Color factor{tint.x, tint.y, tint.z, tint.w * alpha};
+    if (factor != Color{}) {
+        for (DrawVertex& v : geometry.vertices) v.colour = Multiply(v.colour, factor);
+    }
+    const Shade shade = ShadeOf(drawable);
+    const auto isPlain = [](const DrawVertex& v) { return v.shade == Shade::Normal; };
+    if (shade == Shade::Normal || !std::all_of(geometry.vertices.begin(), geometry.vertices.end(), isPlain)) return;
+    Fill(geometry, shade, values, canvas);
+    for (DrawVertex& v : geometry.vertices) v.shade = shade;
+}

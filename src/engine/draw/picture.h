@@ -1,0 +1,66 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/assets/asset.h"
+#include "engine/base/math.h"
+#include "engine/draw/pages.h"
+#include "engine/draw/pixels.h"
+
+/// What a picture's file does not say itself: its texture, cut and scale.
+struct PictureInfo {
+    std::string atlas;
+    Vec2 pivot{0.5f, 0.5f};  ///< as a fraction of the size, from the bottom-left
+    Padding border;          ///< in pixels; what stays unstretched in a sliced image
+    float pixelsPerUnit = 100;
+};
+
+/// A picture that sprites, images and particles show. All pictures and glyphs stand together on the pages of one
+/// texture; a picture takes its place there when it is first drawn.
+class Picture : public Asset {
+public:
+    explicit Picture(Pixels pixels, PictureInfo info = {});
+    ~Picture() override;
+
+    const std::string& Atlas() const { return info.atlas; }
+    Vec2 Size() const { return size; }
+    Vec2 Pivot() const { return info.pivot; }
+    Padding Border() const { return info.border; }
+    float PixelsPerUnit() const { return info.pixelsPerUnit; }
+    /// Its box in world units around its pivot.
+    Rect Local() const;
+
+    /// The rectangle in the texture as fractions of it.
+    const Rect& Uv() const {
+        if (!placed) Place();
+        return uv;
+    }
+    std::uint16_t Page() const {
+        if (!placed) Place();
+        return area.page;
+    }
+
+    /// What it shows, as pixels.
+    Pixels Read() const;
+    /// Shows other pixels of the same size.
+    void Write(const Pixels& pixels);
+
+    /// One white pixel, for plain rectangles.
+    static const Picture& White();
+
+private:
+    void Place() const;
+
+    PictureInfo info;
+    Vec2 size;
+    mutable Pixels pixels;  ///< until it has its place
+    mutable PageArea area;
+    mutable Rect uv;
+    mutable bool placed = false;
+};
+
+/// Reads a picture file of any kind. Null and one log line when it cannot be read.
+std::shared_ptr<Picture> MakePicture(std::string_view name, std::string_view bytes, PictureInfo info = {});

@@ -1,0 +1,173 @@
+#include "engine/draw/pixels.h"
+
+#include <SDL2/SDL_image.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <memory>
+
+namespace {
+struct FreeSurface {
+    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
+constexpr auto kFormat = SDL_PIXELFORMAT_RGBA32;
+
+/// Takes the density back to 1 when the file has its pixels already.
+Surface Load(std::string_view bytes, float& density) {
+    const auto read = [&] { return SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())); };
+    if (bytes.empty()) return nullptr;
+    SDL_RWops* file = read();
+    const bool isSvg = IMG_isSVG(file) != 0;
+    Surface surface(IMG_Load_RW(file, 1));
+    if (!isSvg) density = 1;
+    if (!surface || density == 1) return surface;
+    const auto larger = [&](int length) { return std::max(1, static_cast<int>(std::lround(length * density))); };
+    file = read();
+    surface.reset(IMG_LoadSizedSVG_RW(file, larger(surface->w), larger(surface->h)));
+    SDL_RWclose(file);
+    return surface;
+}
+
+/// Surfaces run from the top down.
+void CopyRows(const Pixels& from, SDL_Surface& to) {
+    for (int y = 0; y < from.height; ++y) {
+        std::memcpy(static_cast<char*>(to.pixels) + static_cast<std::ptrdiff_t>(from.height - 1 - y) * to.pitch,
+                    &from.At(0, y), from.width * sizeof(Pixel));
+    }
+}
+
+/// A file in memory that only grows.
+struct Output {
+    std::string bytes;
+    SDL_RWops* file = SDL_AllocRW();
+
+    Output() {
+        file->hidden.unknown.data1 = this;
+        file->write = [](SDL_RWops* file, const void* data, std::size_t size, std::size_t count) {
+            static_cast<Output*>(file->hidden.unknown.data1)
+                ->bytes.append(static_cast<const char*>(data), size * count);
+            return count;
+        };
+        file->read = [](SDL_RWops*, void*, std::size_t, std::size_t) { return std::size_t{0}; };
+        file->size = [](SDL_RWops* file) {
+            return static_cast<Sint64>(static_cast<Output*>(file->hidden.unknown.data1)->bytes.size());
+        };
+        file->seek = [](SDL_RWops* file, Sint64, int) { return file->size(file); };
+        file->close = [](SDL_RWops*) { return 0; };
+    }
+    ~Output() { SDL_FreeRW(file); }
+};
+
+template <class Save>
+std::string Encode(const Pixels& pixels, Save save) {
+    if (pixels.Empty()) return {};
+    const Surface surface(SDL_CreateRGBSurfaceWithFormat(0, pixels.width, pixels.height, 32, kFormat));
+    if (!surface) return {};
+    CopyRows(pixels, *surface);
+    Output output;
+    return save(surface.get(), output.file) == 0 ? std::move(output.bytes) : std::string();
+}
+
+int Distance(Pixel a, Pixel b) {
+    return std::max({std::abs(a.r - b.r), std::abs(a.g - b.g), std::abs(a.b - b.b), std::abs(a.a - b.a)});
+}
+
+void WriteFile(const std::string& name, const std::string& bytes) {
+    std::ofstream(name, std::ios::binary) << bytes;
+}
+
+/// White where two pictures of the same size differ, by how much.
+Pixels DifferencePicture(const Pixels& a, const Pixels& b) {
+    Pixels shown(a.width, a.height);
+    for (std::size_t i = 0; i < a.data.size(); ++i) {
+        const auto strength = static_cast<std::uint8_t>(std::min(255, 8 * Distance(a.data[i], b.data[i])));
+        shown.data[i] = {strength, strength, strength, 255};
+    }
+    return shown;
+}
+}  // namespace
+
+Pixels Pixels::Part(int left, int bottom, int partWidth, int partHeight) const {
+    Pixels part(partWidth, partHeight);
+    for (int y = 0; y < partHeight; ++y) std::copy_n(&At(left, bottom + y), partWidth, &part.At(0, y));
+    return part;
+}
+
+Pixels Pixels::Shrunk(int newWidth, int newHeight) const {
+    Pixels out(newWidth, newHeight);
+    out.density = density * static_cast<float>(newWidth) / static_cast<float>(width);
+    for (int y = 0; y < newHeight; ++y) {
+        const int bottom = y * height / newHeight, top = std::max(bottom + 1, (y + 1) * height / newHeight);
+        for (int x = 0; x < newWidth; ++x) {
+            const int left = x * width / newWidth, right = std::max(left + 1, (x + 1) * width / newWidth);
+            int r = 0, g = 0, b = 0, a = 0;
+            for (int j = bottom; j < top; ++j) {
+                for (int i = left; i < right; ++i) {
+                    const Pixel p = At(i, j);
+                    r += p.r * p.a, g += p.g * p.a, b += p.b * p.a, a += p.a;
+                }
+            }
+            const auto mean = [&](int sum) { return static_cast<std::uint8_t>(a ? (sum + a / 2) / a : 0); };
+            out.At(x, y) = {mean(r), mean(g), mean(b),
+                            static_cast<std::uint8_t>(a / ((top - bottom) * (right - left)))};
+        }
+    }
+    return out;
+}
+
+Pixels DecodePixels(std::string_view bytes, float density) {
+    const Surface loaded = Load(bytes, density);
+    const Surface surface(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), kFormat, 0) : nullptr);
+    if (!surface) return {};
+    Pixels pixels(surface->w, surface->h);
+    pixels.density = density;
+    for (int y = 0; y < pixels.height; ++y) {
+        const auto* row = static_cast<const char*>(surface->pixels) +
+                          static_cast<std::ptrdiff_t>(pixels.height - 1 - y) * surface->pitch;
+        std::memcpy(&pixels.At(0, y), row, pixels.width * sizeof(Pixel));
+    }
+    return pixels;
+}
+
+std::string EncodePng(const Pixels& pixels) {
+    return Encode(pixels, [](SDL_Surface* surface, SDL_RWops* file) { return IMG_SavePNG_RW(surface, file, 0); });
+}
+
+std::string EncodeJpeg(const Pixels& pixels, int quality) {
+    return Encode(pixels,
+                  [&](SDL_Surface* surface, SDL_RWops* file) { return IMG_SaveJPG_RW(surface, file, 0, quality); });
+}
+
+PixelDifference ComparePixels(const Pixels& a, const Pixels& b, int tolerance) {
+    PixelDifference result{.sameSize = a.width == b.width && a.height == b.height};
+    if (!result.sameSize) return result;
+    for (int y = 0; y < a.height; ++y) {
+        for (int x = 0; x < a.width; ++x) {
+            const int distance = Distance(a.At(x, y), b.At(x, y));
+            if (distance > tolerance) ++result.differing;
+            if (distance > result.largest) result.largest = distance, result.x = x, result.y = y;
+        }
+    }
+    return result;
+}
+
+std::string CompareWithFile(const Pixels& drawn, const std::string& file, int tolerance, float allowedShare) {
+    const std::string stem = std::filesystem::path(file).replace_extension().string();
+    std::ifstream stream(file, std::ios::binary);
+    const Pixels expected = DecodePixels(std::string(std::istreambuf_iterator<char>(stream), {}));
+    const PixelDifference difference = ComparePixels(drawn, expected, tolerance);
+    if (difference.sameSize && difference.differing <= allowedShare * static_cast<float>(drawn.data.size())) return {};
+    WriteFile(stem + ".actual.png", EncodePng(drawn));
+    if (expected.Empty()) return "there is no picture " + file;
+    if (!difference.sameSize) return file + " has another size";
+    WriteFile(stem + ".difference.png", EncodePng(DifferencePicture(drawn, expected)));
+    return std::to_string(difference.differing) + " pixels differ from " + file + ", most at " +
+           std::to_string(difference.x) + ", " + std::to_string(difference.y) + " by " +
+           std::to_string(difference.largest);
+}

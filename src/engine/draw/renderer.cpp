@@ -1,0 +1,94 @@
+#include "engine/draw/renderer.h"
+
+#include <GLES3/gl3.h>
+
+#include "engine/draw/camera.h"
+#include "engine/draw/draw_list.h"
+#include "engine/draw/drawable.h"
+#include "engine/draw/pages.h"
+#include "engine/draw/visible.h"
+#include "engine/draw/window.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/object.h"
+
+namespace {
+Renderer::Statistics lastFrame;
+
+void Clear(const Camera& camera) {
+    if (camera.Clear() != CameraClear::Color) return;
+    const Color c = camera.Background();
+    glClearColor(c.r, c.g, c.b, c.a);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+const FrameSystem drawing{Phase::Draw, &Renderer::Draw};
+}  // namespace
+
+std::uint32_t Renderer::NextSerial() {
+    static std::uint32_t last = 0;
+    return ++last;
+}
+
+void Renderer::Add(DrawGroup& group, const SceneObject& object) {
+    if (group.serial == 0) group.serial = NextSerial();
+    group.number = Visible::Get().Add(object, &group);
+}
+
+void Renderer::Remove(DrawGroup& group) {
+    if (group.number != 0) Visible::Get().Remove(group.number);
+    group.number = 0;
+}
+
+void Renderer::GroupChanged(DrawGroup& group) {
+    if (group.number != 0) Visible::Get().Mark(group.number, Change::Look);
+}
+
+void Renderer::BringToFront(DrawGroup& group) {
+    group.front = NextSerial();
+    if (group.number != 0) Visible::Get().Mark(group.number, Change::Order);
+}
+
+void Renderer::MaterialChanged(const Material& material) {
+    for (const VisibleItem& item : Visible::Get().items) {
+        if (item.drawable && item.drawable->GetMaterial().get() == &material) item.drawable->MarkChanged();
+    }
+}
+
+void Renderer::Update() {
+    Visible& visible = Visible::Get();
+    visible.ListGroups();
+    lastFrame = {};
+    for (Camera* camera : Camera::All()) {
+        camera->list->Update(*camera);
+        lastFrame.builtDrawables += camera->list->built;
+        lastFrame.triangles += static_cast<int>(camera->list->Triangles().indices.size() / 3);
+    }
+    visible.ForgetChanges();
+}
+
+void Renderer::Draw() {
+    if (!GameWindow::IsOpen()) return;
+    Update();
+    glBindFramebuffer(GL_FRAMEBUFFER, GameWindow::Frame());
+    glViewport(0, 0, GameWindow::Width(), GameWindow::Height());
+    Pages::Bind();
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    for (Camera* camera : Camera::All()) {
+        Clear(*camera);
+        camera->list->Draw(camera->ToView());
+        lastFrame.drawCalls += camera->list->drawCalls;
+    }
+}
+
+Pixels Renderer::ReadScreen() {
+    if (!GameWindow::IsOpen()) return {};
+    Pixels pixels(GameWindow::Width(), GameWindow::Height());
+    glBindFramebuffer(GL_FRAMEBUFFER, GameWindow::Frame());
+    glReadPixels(0, 0, pixels.width, pixels.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data.data());
+    return pixels;
+}
+
+const Renderer::Statistics& Renderer::LastFrame() {
+    return lastFrame;
+}

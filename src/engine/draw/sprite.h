@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/draw/drawable.h"
+#include "engine/draw/picture.h"
+
+/// A picture on the board.
+class Sprite : public Drawable {
+public:
+    const std::shared_ptr<Picture>& GetPicture() const { return picture; }
+    void SetPicture(std::shared_ptr<Picture> picture);
+    bool FlipX() const { return flipX; }
+    bool FlipY() const { return flipY; }
+    void SetFlip(bool x, bool y);
+    /// In world units, apart from the object's scale; the picture's own size until it is set, and again for 0.
+    Vec2 Size() const;
+    void SetSize(Vec2 size);
+
+    void Build(Geometry& out, const Affine& place) override;
+    Rect LocalBounds() const override;
+    std::optional<Rect> Quad() const override;
+
+private:
+    std::shared_ptr<Picture> picture;
+    bool flipX = false, flipY = false;
+    Vec2 size;
+
+    BOOST_DESCRIBE_CLASS(Sprite, (Drawable), (picture, flipX, flipY, size), (), ())
+};

@@ -1,0 +1,74 @@
+#include "engine/draw/visible.h"
+
+#include "engine/base/log.h"
+#include "engine/draw/drawable.h"
+
+namespace {
+template <class Number, class List>
+Number TakeNumber(std::vector<Number>& free, List& list) {
+    if (free.empty()) {
+        list.emplace_back();
+        return static_cast<Number>(list.size() - 1);
+    }
+    const Number number = free.back();
+    free.pop_back();
+    return number;
+}
+}  // namespace
+
+Visible& Visible::Get() {
+    static auto* visible = new Visible;
+    return *visible;
+}
+
+std::uint32_t Visible::Add(const SceneObject& object, Drawable* drawable) {
+    const auto number = TakeNumber(freeItems, items);
+    items[number].object = &object;
+    items[number].drawable = drawable;
+    Mark(number, Change::Order);
+    return number;
+}
+
+std::uint32_t Visible::Add(const SceneObject& object, DrawGroup* group) {
+    const auto number = Add(object, static_cast<Drawable*>(nullptr));
+    items[number].group = TakeNumber(freeGroups, groups);
+    groups[items[number].group].group = group;
+    groups[items[number].group].object = &object;
+    Mark(number, Change::Look);
+    return number;
+}
+
+void Visible::Remove(std::uint32_t number) {
+    Mark(number, Change::Order);
+    VisibleItem& item = items[number];
+    if (item.group >= 0) {
+        groups[item.group] = {};
+        freeGroups.push_back(item.group);
+    }
+    item = {.changes = item.changes};
+    freeItems.push_back(number);
+}
+
+void Visible::ListGroups() {
+    for (std::size_t i = 0; i < changed.size(); ++i) {
+        const VisibleItem item = items[changed[i]];
+        if (item.group < 0 || !item.Has(Change::Look)) continue;
+        VisibleGroup& group = groups[item.group];
+        listed.parts.clear(), listed.clips.clear();
+        Guarded([&] { group.group->ListParts(listed); });
+        group.parts.clear();
+        for (const GroupPart& part : listed.parts) group.parts.push_back({part.drawable, part.alpha, part.clip});
+        group.clipsChanged = group.clips != listed.clips;
+        if (group.clipsChanged) group.clips = listed.clips;
+        Mark(changed[i], Change::Order);
+    }
+}
+
+void Visible::ForgetChanges() {
+    for (const std::uint32_t number : changed) {
+        VisibleItem& item = items[number];
+        item.changes = 0;
+        if (item.group >= 0) groups[item.group].clipsChanged = false;
+    }
+    changed.clear();
+}

@@ -1,0 +1,119 @@
+#include "engine/draw/window.h"
+
+#include <GLES3/gl3.h>
+#include <SDL2/SDL.h>
+
+#include <stdexcept>
+
+#include "engine/scene/frame.h"
+
+namespace {
+SDL_Window* window = nullptr;
+SDL_GLContext context = nullptr;
+int width = 1334, height = 750;
+
+/// Where an offscreen window draws: a frame of its own can change its size, the driver's cannot.
+struct OffscreenFrame {
+    GLuint frame = 0, colours = 0;
+
+    void Resize() {
+        if (!frame) glGenFramebuffers(1, &frame), glGenRenderbuffers(1, &colours);
+        glBindRenderbuffer(GL_RENDERBUFFER, colours);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+        glBindFramebuffer(GL_FRAMEBUFFER, frame);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colours);
+    }
+} offscreen;
+bool isOffscreen = false;
+
+[[noreturn]] void Fail(const char* what) {
+    const std::string reason = SDL_GetError();
+    GameWindow::Close();
+    throw std::runtime_error(std::string(what) + ": " + reason);
+}
+
+void SetSize(int newWidth, int newHeight) {
+    if (width == newWidth && height == newHeight) return;
+    width = newWidth, height = newHeight;
+    if (isOffscreen) offscreen.Resize();
+    GameWindow::Resized()();
+}
+
+const FrameSystem show{Phase::Show, &GameWindow::Show};
+}  // namespace
+
+void GameWindow::Open(const WindowOptions& options) {
+    if (options.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display");
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
+                              options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+    if (!window) Fail("No window could be opened");
+    context = SDL_GL_CreateContext(window);
+    if (!context) Fail("There is no driver for OpenGL ES 3.0");
+    SDL_GL_SetSwapInterval(options.offscreen ? 0 : 1);
+    isOffscreen = options.offscreen;
+    if (isOffscreen) {
+        width = options.width, height = options.height;
+        offscreen.Resize();
+    } else {
+        SizeMayHaveChanged();
+    }
+}
+
+void GameWindow::Close() {
+    if (context) SDL_GL_DeleteContext(context);
+    if (window) SDL_DestroyWindow(window);
+    offscreen = {};
+    context = nullptr, window = nullptr, isOffscreen = false;
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+bool GameWindow::IsOpen() {
+    return context != nullptr;
+}
+
+int GameWindow::Width() {
+    return width;
+}
+
+int GameWindow::Height() {
+    return height;
+}
+
+void GameWindow::Resize(int newWidth, int newHeight) {
+    if (window && !isOffscreen) SDL_SetWindowSize(window, newWidth, newHeight);
+    SetSize(newWidth, newHeight);
+}
+
+Event<void()>& GameWindow::Resized() {
+    static auto* resized = new Event<void()>;
+    return *resized;
+}
+
+void GameWindow::SizeMayHaveChanged() {
+    if (!window || isOffscreen) return;
+    int newWidth = 0, newHeight = 0;
+    SDL_GL_GetDrawableSize(window, &newWidth, &newHeight);
+    if (newWidth > 0 && newHeight > 0) SetSize(newWidth, newHeight);  // 0 while minimised
+}
+
+unsigned GameWindow::Frame() {
+    return offscreen.frame;
+}
+
+void GameWindow::Show() {
+    if (!context) return;
+    if (isOffscreen) {
+        glFlush();
+    } else {
+        SDL_GL_SwapWindow(window);
+    }
+}
+
+SDL_Window* GameWindow::Handle() {
+    return window;
+}

@@ -1,0 +1,165 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+#include <cstdint>
+#include <functional>
+#include <span>
+
+#include "engine/base/math.h"
+#include "engine/base/ref.h"
+#include "engine/motion/ease.h"
+
+class Drawable;
+class Rectangle;
+class SceneObject;
+struct Curve;
+
+/// How the passes of a looping tween follow each other.
+enum class LoopType : int {
+    Restart,      ///< each pass begins at the start again
+    Yoyo,         ///< there and back
+    Incremental,  ///< each pass begins where the last one ended
+};
+BOOST_DESCRIBE_ENUM(LoopType, Restart, Yoyo, Incremental)
+
+enum class RotateMode : int {
+    Fast,           ///< to the angles, the short way round
+    FastBeyond360,  ///< to the angles, with all full turns
+    WorldAxisAdd,   ///< by the angles, about the world's axes
+    LocalAxisAdd,   ///< by the angles, about the object's own axes
+};
+BOOST_DESCRIBE_ENUM(RotateMode, Fast, FastBeyond360, WorldAxisAdd, LocalAxisAdd)
+
+enum class Axis : int { X, Y, Z };
+
+/// Handle to a running tween or sequence; harmless for ever after it has ended.
+///
+/// A tween runs by itself from the next frame phase for motion on. It reads its start value at its first update, after
+/// any delay; it takes out-quad and scaled time unless told otherwise. When it completes it is killed, so both actions
+/// run. It runs on while its target is inactive, and ends without actions when its target is destroyed.
+class Tween {
+public:
+    Tween() = default;
+
+    Tween& SetEase(Ease ease);
+    Tween& SetEase(const Curve& curve);
+    /// A sequence moves everything it holds so far by its delay.
+    Tween& SetDelay(float seconds);
+    Tween& SetLoops(int count, LoopType type = LoopType::Restart);  ///< -1 is endless
+    Tween& SetUnscaled(bool unscaled = true);                       ///< run on real time
+    /// The length that was given is a speed: units per second.
+    Tween& SetSpeedBased();
+    /// Start here, not at the target's present value.
+    Tween& From(float value);
+    Tween& From(Vec2 value);
+    Tween& From(Vec3 value);
+    Tween& From(Color value);
+    /// Ties a sequence or a free value to this object or component: it ends with it and counts among its tweens.
+    Tween& SetTarget(const RefTarget& target);
+
+    // One action each; a later one replaces it.
+    Tween& OnStart(std::function<void()> action);
+    Tween& OnUpdate(std::function<void()> action);
+    Tween& OnComplete(std::function<void()> action);
+    Tween& OnKill(std::function<void()> action);
+
+    bool IsAlive() const;    ///< not ended yet: playing, waiting or paused
+    bool IsPlaying() const;  ///< alive and not paused
+    float Fraction() const;  ///< of the present pass, 0 to 1
+    explicit operator bool() const { return IsAlive(); }
+
+    void Pause();
+    void Resume();
+    void Restart();   ///< from the start value, delays included
+    void Kill();      ///< ends it where it is, without its complete action
+    void Complete();  ///< jumps to the end and runs the end actions now; an endless one ends with its present pass
+
+    friend bool operator==(const Tween&, const Tween&) = default;
+
+protected:
+    friend class TweenRunner;
+    std::uint32_t slot = 0;
+    std::uint32_t generation = 0;
+};
+
+/// Tweens, waits and actions on one time line, played as one tween. A tween belongs to one sequence; its delay, loops
+/// and length count as they are when it is added.
+class Sequence : public Tween {
+public:
+    static Sequence Start();
+
+    Sequence& Append(Tween tween);                 ///< at the present end
+    Sequence& Join(Tween tween);                   ///< together with the item added just before
+    Sequence& Insert(float seconds, Tween tween);  ///< at a time of its own
+    Sequence& Wait(float seconds);                 ///< lengthens the sequence
+    Sequence& Call(std::function<void()> action);  ///< at the present end
+    Sequence& CallAt(float seconds, std::function<void()> action);
+};
+
+// --- placement: the target is the object, also when its rectangle is given
+
+Tween TweenPosition(SceneObject& object, Vec3 to, float seconds);  ///< in the world
+Tween TweenPosition(SceneObject& object, Axis axis, float to, float seconds);
+Tween TweenLocalPosition(SceneObject& object, Vec3 to, float seconds);
+Tween TweenLocalPosition(SceneObject& object, Axis axis, float to, float seconds);
+Tween TweenAnchored(Rectangle& rectangle, Vec2 to, float seconds);
+Tween TweenAnchored(Rectangle& rectangle, Axis axis, float to, float seconds);
+Tween TweenSize(Rectangle& rectangle, Vec2 to, float seconds);
+Tween TweenSize(Rectangle& rectangle, Axis axis, float to, float seconds);
+Tween TweenScale(SceneObject& object, Vec3 to, float seconds);
+Tween TweenScale(SceneObject& object, float to, float seconds);  ///< all axes alike
+Tween TweenScale(SceneObject& object, Axis axis, float to, float seconds);
+Tween TweenAngles(SceneObject& object, Vec3 degrees, float seconds, RotateMode mode = RotateMode::Fast);
+Tween TweenWorldAngle(SceneObject& object, float degrees, float seconds);
+/// Along a smooth line from where the object is through the points, at an even speed.
+Tween TweenPath(SceneObject& object, std::span<const Vec3> points, float seconds);  ///< in the world
+Tween TweenLocalPath(SceneObject& object, std::span<const Vec3> points, float seconds);
+
+struct ShakeStyle {
+    int vibrato = 10;       ///< swings in a second
+    float randomness = 90;  ///< how many degrees a swing may leave the line of the last one
+    bool fadeOut = true;
+};
+/// Swings the local position about its place and ends there.
+Tween TweenShake(SceneObject& object, Vec3 strength, float seconds, ShakeStyle style = {});
+
+// --- looks: the target is the component
+
+Tween TweenColor(Drawable& drawable, Color to, float seconds);
+Tween TweenAlpha(Drawable& drawable, float to, float seconds);
+
+// --- free values: the action gets each new value
+
+Tween TweenValue(int from, int to, float seconds, std::function<void(int)> action);
+Tween TweenValue(std::int64_t from, std::int64_t to, float seconds, std::function<void(std::int64_t)> action);
+Tween TweenValue(float from, float to, float seconds, std::function<void(float)> action);
+
+/// Up to four floats of a scene object or component that tweens read and write. One row makes a new kind of tween:
+///     static constexpr TweenProperty fill{1, [](const RefTarget& t, float* v) {...}, [](RefTarget& t, const float* v)
+///     {...}};
+struct TweenProperty {
+    int count;
+    void (*read)(const RefTarget& target, float* value);
+    void (*write)(RefTarget& target, const float* value);
+};
+/// The property must live for ever.
+Tween TweenTo(RefTarget& target, const TweenProperty& property, std::span<const float> to, float seconds);
+
+// --- all tweens of one target, members of sequences included; a rectangle counts as its object
+
+bool IsTweening(const RefTarget& target);  ///< playing or paused
+bool IsTweening(const Rectangle& rectangle);
+void KillTweens(const RefTarget& target);
+void KillTweens(const Rectangle& rectangle);
+void CompleteTweens(const RefTarget& target);  ///< leaves members of sequences alone
+void CompleteTweens(const Rectangle& rectangle);
+
+// --- all tweens that exist now
+
+void PauseAllTweens();
+void ResumeAllTweens();  ///< leaves alone what was paused by hand
+void KillAllTweens();
+int CountTweens();
+
+/// Advances everything by these scaled and real seconds; each frame does so.
+void StepTweens(float seconds, float unscaledSeconds);

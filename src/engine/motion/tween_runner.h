@@ -1,0 +1,142 @@
+#pragma once
+
+#include <array>
+#include <deque>
+#include <vector>
+
+#include "engine/motion/curve.h"
+#include "engine/motion/tween.h"
+
+// The inside of tweens; only the tween sources include this header.
+
+/// What every frame touches of a running tween, one cache line. `simple` says that nothing else matters for now:
+/// a value moves on a straight line, and no pass ends.
+struct alignas(64) TweenNode {
+    float elapsed = 0;  ///< in the present pass; below zero while a delay lasts
+    float length = 0;   ///< of one pass
+    float from[4] = {}, to[4] = {};
+    const TweenProperty* property = nullptr;  ///< none: a sequence or a free value
+    RefId target;
+    std::uint32_t slot = 0;
+    std::uint8_t ease = static_cast<std::uint8_t>(Ease::OutQuad);
+    bool simple = false;
+    bool unscaled = false;
+    bool backwards = false;  ///< on the way back of a Yoyo
+};
+
+enum class TweenAction : int { Start, Update, Complete, Kill };
+
+/// One thing on the time line of a sequence: a tween or an action. One that was killed is neither.
+struct SequenceItem {
+    float start = 0, end = 0;
+    TweenNode* tween = nullptr;
+    std::function<void()> action;
+};
+
+inline constexpr float kBefore = -1;  ///< a time before everything
+
+/// The rest of a tween.
+struct TweenDetails {
+    bool alive = false;
+    bool started = false;
+    bool hasFrom = false;  ///< the start value was given
+    bool speedBased = false;
+    bool pausedByHand = false, pausedWithAll = false;
+    bool isSequence = false;
+    bool hadTweens = false;
+    LoopType loopType = LoopType::Restart;
+    int loops = 1;
+    int pass = 0;
+    float delay = 0;
+    Curve curve;
+
+    void (*prepare)(TweenNode&) = nullptr;         ///< adjusts the end once the start value is known
+    std::function<void(float, float*)> bend;       ///< changes the value that a straight line would give
+    std::function<void(float)> follow;             ///< takes the fraction of a free value
+    std::array<std::function<void()>, 4> actions;  ///< by TweenAction
+    std::array<std::uint8_t, 4> timesSet{};
+
+    std::vector<SequenceItem> items;  ///< by start time
+    float cursor = kBefore;           ///< how far the time line has been played; kBefore: not at all
+    float lastStart = 0;              ///< where a joined item starts
+    TweenNode* parent = nullptr;
+
+    std::uint32_t generation = 1;
+    std::uint64_t serial = 0;   ///< order of creation
+    std::uint32_t turns = 0;    ///< changes when an action restarts or ends the tween that is just being played
+    TweenNode* next = nullptr;  ///< with the same hash of the target
+};
+
+/// Keeps, plays and ends all tweens. Nodes never move; one that has ended is used again after the next step, so that
+/// actions may end any tween, also their own.
+class TweenRunner {
+public:
+    static TweenRunner& Get();
+
+    TweenNode& New(float seconds);
+    static Tween HandleOf(const TweenNode& node);
+    TweenNode* Find(const Tween& tween);  ///< null when it has ended
+    TweenDetails& Details(const TweenNode& node) { return details[node.slot]; }
+
+    void Link(TweenNode& node, RefId target);
+    bool IsGone(const TweenNode& node) const { return node.target != RefId() && !node.target.Target(); }
+    /// The oldest tween of this target with at least this serial number.
+    TweenNode* FirstOf(RefId target, std::uint64_t serial, bool withMembers);
+    // Both leave out what the action itself starts.
+    template <class F>
+    void ForEachOf(RefId target, bool withMembers, F action) {
+        const std::uint64_t now = serials;
+        TweenNode* node = FirstOf(target, 0, withMembers);
+        while (node && Details(*node).serial < now) {
+            const std::uint64_t next = Details(*node).serial + 1;
+            action(*node);
+            node = FirstOf(target, next, withMembers);
+        }
+    }
+    template <class F>
+    void ForEachRunning(F action) {
+        const std::uint64_t before = serials;
+        for (std::size_t i = 0; i < running.size(); ++i) {
+            TweenNode& node = *running[i];
+            const TweenDetails& d = Details(node);
+            if (d.alive && !d.parent && d.serial < before) action(node);
+        }
+    }
+
+    void Step(float seconds, float unscaledSeconds);
+    void Finish(TweenNode& node);
+    void Restart(TweenNode& node);
+    enum class Actions : int { Run, Skip };
+    void Kill(TweenNode& node, Actions actions = Actions::Run);
+    void Settle(TweenNode& node);  ///< reads the start value
+
+private:
+    void StepOne(TweenNode& node, float seconds);
+    void Begin(TweenNode& node);
+    void GoTo(TweenNode& node, int pass, float elapsed);
+    void Apply(TweenNode& node);
+    void Act(TweenNode& node, TweenAction action);
+    void Retire(TweenNode& node);
+    void Leave(TweenNode& node, Actions actions);
+    void Tidy();
+
+    void PlaySequence(TweenNode& node, int pass, float elapsed);
+    void MoveTo(TweenNode& sequence, float time);
+    void MoveMember(TweenNode& node, float time, bool atEnd, bool forwards);
+    void Rewind(TweenNode& node, bool toStart, bool further);
+    bool IsLost(TweenNode& node);
+    bool DropLostMembers(TweenNode& sequence);
+
+    std::deque<TweenNode> nodes;
+    std::deque<TweenDetails> details;
+    std::vector<std::uint32_t> freeSlots;
+    std::vector<TweenNode*> running;  ///< in the order of creation, so that the latest of several wins
+    std::vector<TweenNode*> ended;
+    std::array<TweenNode*, 4096> byTarget{};
+    std::uint64_t serials = 0;
+    bool untidy = false;
+};
+
+inline float Between(float from, float to, float fraction) {
+    return fraction == 1 ? to : from + (to - from) * fraction;  // the end is exact
+}

@@ -1,0 +1,209 @@
+#include "engine/scene/clock.h"
+
+#include <atomic>
+#include <chrono>
+#include <ctime>
+#include <optional>
+
+#include "engine/scene/frame.h"
+
+using std::chrono::steady_clock;
+using std::chrono::system_clock;
+
+namespace {
+constexpr std::int64_t kTicksPerSecond = 10'000'000;
+constexpr std::int64_t kTicksPerMillisecond = 10'000;
+constexpr std::int64_t kDay = 86'400'000;
+
+using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, kTicksPerSecond>>;
+
+/// Where the clocks stand. Other threads read the date and stopwatches, so those parts are atomic.
+struct Clocks {
+    std::atomic<bool> fixed{false};
+    std::atomic<std::int64_t> fixedNow{0};            ///< ticks, when fixed
+    std::atomic<std::int64_t> skipped{0};             ///< ticks that jumps added to the device's own clocks
+    std::atomic<std::int64_t> dateShift{0};           ///< milliseconds: the date minus the clock it runs on
+    std::atomic<std::int64_t> localOffset{kDay * 2};  ///< out of range: the device's own
+    std::int64_t step = 0;
+
+    std::int64_t frameStart = Now();
+    double seconds = 0, unscaledSeconds = 0, time = 0, realTime = 0;
+    float scale = 1, nextScale = 1;
+    std::int64_t count = 0;
+    int targetFrameRate = 60;
+
+    std::int64_t Now() const {
+        if (fixed) return fixedNow;
+        return std::chrono::duration_cast<Ticks>(steady_clock::now().time_since_epoch()).count() + skipped;
+    }
+    std::int64_t Date() const {
+        if (fixed) return fixedNow / kTicksPerMillisecond + dateShift;
+        const auto date = system_clock::now().time_since_epoch();
+        return std::chrono::duration_cast<std::chrono::milliseconds>(date).count() + skipped / kTicksPerMillisecond +
+               dateShift;
+    }
+};
+Clocks& All() {
+    static auto* clocks = new Clocks;
+    return *clocks;
+}
+}  // namespace
+
+static std::int64_t ToTicks(double seconds) {
+    return static_cast<std::int64_t>(seconds * kTicksPerSecond + 0.5);
+}
+
+// --- calendar
+
+CalendarTime ToCalendar(std::int64_t milliseconds) {
+    using namespace std::chrono;
+    const sys_time<std::chrono::milliseconds> moment{std::chrono::milliseconds(milliseconds)};
+    const auto day = floor<days>(moment);
+    const year_month_day date(day);
+    const hh_mm_ss time(moment - day);
+    return {.year = static_cast<int>(date.year()),
+            .month = static_cast<int>(static_cast<unsigned>(date.month())),
+            .day = static_cast<int>(static_cast<unsigned>(date.day())),
+            .hour = static_cast<int>(time.hours().count()),
+            .minute = static_cast<int>(time.minutes().count()),
+            .second = static_cast<int>(time.seconds().count()),
+            .millisecond = static_cast<int>(time.subseconds().count()),
+            .weekday = static_cast<int>(weekday(day).c_encoding())};
+}
+
+std::int64_t FromCalendar(const CalendarTime& time) {
+    using namespace std::chrono;
+    const auto month = year(time.year) / January / 1 + months(time.month - 1);
+    const auto day = sys_days(month) + days(time.day - 1);
+    const auto moment = day + hours(time.hour) + minutes(time.minute) + seconds(time.second) +
+                        std::chrono::milliseconds(time.millisecond);
+    return moment.time_since_epoch().count();
+}
+
+// --- date
+
+std::int64_t WallClock::Utc() {
+    return All().Date();
+}
+
+std::int64_t WallClock::LocalOffset(std::int64_t utc) {
+    const std::int64_t set = All().localOffset;
+    if (set < kDay * 2) return set;
+    const auto seconds = static_cast<std::time_t>(utc / 1000);
+    std::tm local{};
+    return localtime_r(&seconds, &local) ? local.tm_gmtoff * std::int64_t{1000} : 0;
+}
+
+std::int64_t WallClock::Local() {
+    const std::int64_t utc = Utc();
+    return utc + LocalOffset(utc);
+}
+
+std::int64_t WallClock::UtcPlus8() {
+    return Utc() + kDay / 3;
+}
+
+// --- stopwatch
+
+void Stopwatch::Start() {
+    if (running) return;
+    running = true;
+    startedAt = All().Now();
+}
+void Stopwatch::Stop() {
+    kept = Ticks();
+    running = false;
+}
+void Stopwatch::Reset() {
+    *this = {};
+}
+void Stopwatch::Restart() {
+    Reset();
+    Start();
+}
+std::int64_t Stopwatch::Ticks() const {
+    return running ? kept + All().Now() - startedAt : kept;
+}
+
+// --- frames
+
+float FrameClock::Seconds() {
+    return static_cast<float>(All().seconds);
+}
+float FrameClock::UnscaledSeconds() {
+    return static_cast<float>(All().unscaledSeconds);
+}
+float FrameClock::Time() {
+    return static_cast<float>(All().time);
+}
+float FrameClock::RealTime() {
+    return static_cast<float>(All().realTime);
+}
+std::int64_t FrameClock::Count() {
+    return All().count;
+}
+float FrameClock::TimeScale() {
+    return All().nextScale;
+}
+void FrameClock::SetTimeScale(float scale) {
+    All().nextScale = scale < 0 ? 0 : scale;
+}
+int FrameClock::TargetFrameRate() {
+    return All().targetFrameRate;
+}
+void FrameClock::SetTargetFrameRate(int framesPerSecond) {
+    All().targetFrameRate = framesPerSecond;
+}
+
+static void AdvanceClocks() {
+    Clocks& clocks = All();
+    if (clocks.fixed) clocks.fixedNow += clocks.step;
+    const std::int64_t now = clocks.Now();
+    clocks.unscaledSeconds = static_cast<double>(now - clocks.frameStart) / kTicksPerSecond;
+    clocks.frameStart = now;
+    clocks.scale = clocks.nextScale;
+    clocks.seconds = clocks.unscaledSeconds * clocks.scale;
+    clocks.time += clocks.seconds;
+    clocks.realTime += clocks.unscaledSeconds;
+    ++clocks.count;
+}
+static const FrameSystem clocks{Phase::Clocks, &AdvanceClocks};
+
+// --- control
+
+void ClockControl::UseFixedStep(double seconds, std::int64_t utcMilliseconds) {
+    Clocks& clocks = All();
+    clocks.fixedNow = clocks.Now();
+    clocks.fixed = true;
+    clocks.step = ToTicks(seconds);
+    clocks.frameStart = clocks.fixedNow;
+    SetDate(utcMilliseconds);
+}
+
+void ClockControl::UseRealTime() {
+    Clocks& clocks = All();
+    clocks.fixed = false;
+    clocks.dateShift = 0;
+    clocks.frameStart = clocks.Now();
+}
+
+bool ClockControl::IsFixed() {
+    return All().fixed;
+}
+
+void ClockControl::Jump(double seconds) {
+    Clocks& clocks = All();
+    const std::int64_t ticks = ToTicks(seconds);
+    (clocks.fixed ? clocks.fixedNow : clocks.skipped) += ticks;
+    clocks.frameStart += ticks;
+    clocks.realTime += seconds;
+    clocks.time += seconds * clocks.nextScale;
+}
+
+void ClockControl::SetDate(std::int64_t utcMilliseconds) {
+    All().dateShift += utcMilliseconds - All().Date();
+}
+
+void ClockControl::SetLocalOffset(std::int64_t milliseconds) {
+    All().localOffset = milliseconds;
+}

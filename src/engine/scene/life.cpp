@@ -1,0 +1,193 @@
+#include "engine/scene/life.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/base/fields.h"
+#include "engine/base/log.h"
+#include "engine/scene/component.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/object.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/steps.h"
+#include "engine/scene/task.h"
+
+// Memory of destroyed objects is given back at the end of the frame. So a hook may destroy the very object it runs on,
+// and lists of components stay valid while hooks run.
+namespace {
+std::vector<std::unique_ptr<SceneObject>>& Ended() {
+    static auto* ended = new std::vector<std::unique_ptr<SceneObject>>;
+    return *ended;
+}
+std::vector<Ref<SceneObject>>& Doomed() {
+    static auto* doomed = new std::vector<Ref<SceneObject>>;
+    return *doomed;
+}
+std::int64_t livingObjects = 0;
+
+/// Components whose hooks are due, for all activations that are under way inside each other.
+std::vector<Component*>& Due() {
+    static auto* due = new std::vector<Component*>;
+    return *due;
+}
+
+/// Takes the components that a walk puts on top of `Due` and gives them back one after the other.
+class DueRange {
+public:
+    DueRange() : begin(Due().size()) {}
+    ~DueRange() { Due().resize(begin); }
+    void Close() {
+        end = Due().size();
+        const auto order = [](const Component* a, const Component* b) { return a->Class().order < b->Class().order; };
+        const auto first = Due().begin() + static_cast<std::ptrdiff_t>(begin);
+        if (!std::is_sorted(first, Due().end(), order)) std::stable_sort(first, Due().end(), order);
+    }
+    template <class F>
+    void ForEach(F f) const {
+        for (std::size_t i = begin; i < end; ++i) f(*Due()[i]);
+    }
+
+private:
+    std::size_t begin, end = 0;
+};
+}  // namespace
+
+void Life::Refresh(SceneObject& object) {
+    const bool above = !object.parent || object.parent->activeInTree;
+    const bool now = object.active && above && !object.isTemplate && !object.dying;
+    if (now == object.activeInTree) return;
+    DueRange due;
+    Mark(object, now);
+    due.Close();
+    if (now) due.ForEach(&Create);
+    due.ForEach(&Switch);
+}
+
+void Life::Refresh(Component& component) {
+    Create(component);
+    Switch(component);
+}
+
+void Life::Mark(SceneObject& object, bool activeInTree) {
+    object.activeInTree = activeInTree;
+    if (!activeInTree && object.hasTasks) {
+        object.hasTasks = false;
+        EndTasksOf(object);
+    }
+    for (const auto& component : object.components) Due().push_back(component.get());
+    for (SceneObject* child : object.children) {
+        if (child->active) Mark(*child, activeInTree);
+    }
+}
+
+void Life::Create(Component& component) {
+    if (component.created || !component.object->activeInTree) return;
+    component.created = true;
+    Guarded([&] { component.Created(); }, &component);
+}
+
+void Life::Switch(Component& component) {
+    const bool now = component.enabled && component.created && component.object->activeInTree;
+    if (now == component.on) return;
+    component.on = now;
+    if (now) {
+        Steps::Join(component);
+        Guarded([&] { component.TurnedOn(); }, &component);
+    } else {
+        Guarded([&] { component.TurnedOff(); }, &component);
+    }
+}
+
+void Life::DestroyLater(SceneObject& object) {
+    Doomed().emplace_back(&object);
+}
+
+void Life::DestroyNow(SceneObject& object) {
+    if (object.dying) return;
+    object.dying = true;
+    Refresh(object);
+
+    DueRange due;
+    for (Component* component : object.GetAllBelow<Component>(true)) {
+        if (component->created) Due().push_back(component);
+    }
+    due.Close();
+    due.ForEach([](Component& component) {
+        if (!std::exchange(component.created, false)) return;
+        Guarded([&] { component.Destroyed(); }, &component);
+    });
+
+    object.Detach();
+    End(object);
+    Ended().emplace_back(&object);
+}
+
+void Life::End(SceneObject& object) {
+    if (!object.isTemplate) --livingObjects;
+    for (const auto& component : object.components) component->EndRefs();
+    object.EndRefs();
+    for (SceneObject* child : object.children) End(*child);
+}
+
+void Life::TellMoved(SceneObject& object) {
+    for (const auto& component : object.components) {
+        if (component->on && component->info->hearsPlace) component->PlaceChanged();
+    }
+}
+
+void Life::TellTreeChanged(SceneObject* object) {
+    for (; object; object = object->parent) {
+        if (!object->hearsTree) continue;
+        for (const auto& component : object->components) {
+            if (component->info->hearsTree) component->TreeChanged();
+        }
+    }
+}
+
+template <class Hook>
+void Life::ForAllActive(Hook hook) {
+    DueRange due;
+    for (SceneObject* root : Scene::Roots()) {
+        for (Component* component : root->GetAllBelow<Component>()) Due().push_back(component);
+    }
+    due.Close();
+    due.ForEach([&](Component& component) {
+        if (component.on) Guarded([&] { hook(component); }, &component);
+    });
+}
+
+void Life::AppPaused(bool paused) {
+    ForAllActive([&](Component& component) { component.AppPaused(paused); });
+}
+void Life::AppFocused(bool focused) {
+    ForAllActive([&](Component& component) { component.AppFocused(focused); });
+}
+void Life::AppQuits() {
+    ForAllActive([](Component& component) { component.AppQuits(); });
+}
+
+std::int64_t Life::CountObjects() {
+    return livingObjects;
+}
+
+void SceneObject::CountAsLiving() {
+    ++livingObjects;
+}
+
+namespace {
+void DestroyDoomed() {
+    auto& doomed = Doomed();
+    for (std::size_t i = 0; i < doomed.size(); ++i) {  // hooks may add more
+        if (SceneObject* object = doomed[i].Get()) object->DestroyNow();
+    }
+    doomed.clear();
+    Scene::ChangeIfAsked();
+    if (Ended().empty()) return;
+    Steps::Forget();
+    DropEndedTasks();
+    while (!Ended().empty()) {
+        const auto ended = std::exchange(Ended(), {});  // destructors may destroy further objects
+    }
+}
+const FrameSystem destruction{Phase::Destruction, &DestroyDoomed};
+}  // namespace

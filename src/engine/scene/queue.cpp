@@ -1,0 +1,38 @@
+#include "engine/scene/queue.h"
+
+#include "engine/scene/frame.h"
+
+void ActionQueue::Add(std::function<void()> action) {
+    std::lock_guard lock(mutex);
+    actions.push_back(std::move(action));
+}
+
+void ActionQueue::Drain() {
+    while (true) {
+        std::function<void()> action;
+        {
+            std::lock_guard lock(mutex);
+            if (actions.empty()) return;
+            action = std::move(actions.front());
+            actions.pop_front();
+        }
+        action();
+    }
+}
+
+bool ActionQueue::IsEmpty() const {
+    std::lock_guard lock(mutex);
+    return actions.empty();
+}
+
+namespace {
+ActionQueue& MainThread() {
+    static auto* queue = new ActionQueue;  // workers may still add while the program ends
+    return *queue;
+}
+const FrameSystem drain{Phase::Queue, [] { MainThread().Drain(); }};
+}  // namespace
+
+void RunOnMainThread(std::function<void()> action) {
+    MainThread().Add(std::move(action));
+}

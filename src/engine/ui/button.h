@@ -1,0 +1,46 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+#include <vector>
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+#include "engine/ui/method_call.h"
+#include "engine/ui/pointer.h"
+
+enum class ButtonState : int { Normal, Highlighted, Pressed };
+BOOST_DESCRIBE_ENUM(ButtonState, Normal, Highlighted, Pressed)
+
+/// Reacts to presses on its object and the elements below it. Changes no looks by itself.
+class Button : public Component, public PointerHandler {
+public:
+    Event<void()> pressed;
+    Event<void()> released;
+    Event<void()> clicked;
+    Event<void(ButtonState)> stateChanged;
+
+    /// A button that is not interactable still catches the touch.
+    bool IsInteractable() const { return interactable; }
+    void SetInteractable(bool interactable);
+    ButtonState State() const { return state; }
+
+    void TurnedOff() override;
+
+    unsigned PointerUses() const override { return TakesPress | TakesClick | TakesHover | TakesSelect; }
+    void PointerDown(const PointerEvent& event) override;
+    void PointerUp(const PointerEvent& event) override;
+    void PointerClick(const PointerEvent& event) override;
+    void PointerEnter(const PointerEvent& event) override;
+    void PointerExit(const PointerEvent& event) override;
+
+private:
+    bool Reacts() const;
+    void SetState(ButtonState newState);
+
+    bool interactable = true;
+    std::vector<MethodCall> onPress, onClick;
+    ButtonState state = ButtonState::Normal;
+    bool isOver = false;
+
+    BOOST_DESCRIBE_CLASS(Button, (Component), (interactable, onPress, onClick), (), ())
+};

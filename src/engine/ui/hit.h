@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/math.h"
+
+class Camera;
+class Canvas;
+class SceneObject;
+
+/// A window element under a point.
+struct WindowHit {
+    SceneObject* object = nullptr;
+    Canvas* canvas = nullptr;
+    const Camera* camera = nullptr;
+    int renderLayer = 0;
+};
+
+/// All elements under a screen point that catch touches, front-most first, world canvases included.
+std::vector<WindowHit> WindowHitsAt(Vec2 screenPoint);
+/// The front-most one; its object is null when nothing is hit.
+WindowHit FirstWindowHit(Vec2 screenPoint);
+/// Delivers a click to one given object, as if it had been pressed and released. False when nothing on it takes clicks.
+bool DeliverClick(SceneObject& object, Vec2 screenPoint);

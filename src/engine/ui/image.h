@@ -1,0 +1,48 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+#include <memory>
+
+#include "engine/ui/touchable.h"
+
+class Picture;
+
+/// How an image fills its rectangle.
+enum class ImageShape : int {
+    Plain,
+    Sliced,  ///< the picture's border keeps its width, only the middle stretches
+    Filled,  ///< shows a part, counted from one edge
+};
+BOOST_DESCRIBE_ENUM(ImageShape, Plain, Sliced, Filled)
+
+enum class Edge : int { Left, Right, Bottom, Top };
+BOOST_DESCRIBE_ENUM(Edge, Left, Right, Bottom, Top)
+
+/// A picture in a window. Without a picture it is a plain rectangle in its colour.
+class Image : public Touchable {
+public:
+    const std::shared_ptr<Picture>& GetPicture() const { return picture; }
+    void SetPicture(std::shared_ptr<Picture> picture);
+    ImageShape Shape() const { return shape; }
+    void SetShape(ImageShape shape);
+    /// Shown part of a filled image, from 0 to 1.
+    float FillAmount() const { return fillAmount; }
+    void SetFillAmount(float amount);
+    Edge FillStart() const { return fillStart; }
+    void SetFillStart(Edge edge);
+    bool KeepsAspect() const { return keepAspect; }
+    void SetKeepAspect(bool keep);
+    /// Gives the rectangle the picture's own size.
+    void SetNativeSize();
+
+    void Build(Geometry& out, const Affine& place) override;
+
+private:
+    std::shared_ptr<Picture> picture;
+    ImageShape shape = ImageShape::Plain;
+    float fillAmount = 1;
+    Edge fillStart = Edge::Left;
+    bool keepAspect = false;
+
+    BOOST_DESCRIBE_CLASS(Image, (Touchable), (picture, shape, fillAmount, fillStart, keepAspect), (), ())
+};

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+#include "engine/ui/content.h"
+
+enum class LayoutKind : int { Row, Column, Grid };
+BOOST_DESCRIBE_ENUM(LayoutKind, Row, Column, Grid)
+
+/// Where a row or column takes a child's size on one axis from.
+enum class ChildSize : int {
+    Own,      ///< the child's rectangle as it is
+    Content,  ///< what its text or inner layout prefers
+    Fill,     ///< along the layout: an equal share of what is left; across: the whole
+};
+BOOST_DESCRIBE_ENUM(ChildSize, Own, Content, Fill)
+
+/// Puts the active children of an object in a row, a column or a grid, in the order of the tree. It runs once a frame
+/// when something changed, and at once when somebody reads a size or place that depends on it.
+class AutoLayout : public Component, public SizedContent {
+public:
+    LayoutKind Kind() const { return kind; }
+    void SetKind(LayoutKind kind);
+    Vec2 Spacing() const { return spacing; }
+    void SetSpacing(Vec2 spacing);
+    Padding GetPadding() const { return padding; }
+    void SetPadding(Padding padding);
+    /// Where the whole stands in spare room: 0 is left or bottom, 1 is right or top.
+    Vec2 Alignment() const { return alignment; }
+    void SetAlignment(Vec2 alignment);
+    Vec2 CellSize() const { return cellSize; }
+    void SetCellSize(Vec2 size);
+    /// Of a grid; 0: as many as fit.
+    int Columns() const { return columns; }
+    void SetColumns(int columns);
+    void SetChildSizes(ChildSize width, ChildSize height);
+    /// Gives the rectangle the size of its content.
+    void SetFits(bool width, bool height);
+
+    float PreferredWidth() const override;
+    float PreferredHeight(float width) const override;
+    bool FitsWidth() const override { return fitsWidth; }
+    bool FitsHeight() const override { return fitsHeight; }
+
+    void TurnedOn() override;
+
+private:
+    friend class Rectangle;
+    void Changed();
+    void Arrange() const;
+
+    LayoutKind kind = LayoutKind::Row;
+    Vec2 spacing;
+    Padding padding;
+    Vec2 alignment{0, 1};
+    Vec2 cellSize{100, 100};
+    int columns = 0;
+    ChildSize childWidth = ChildSize::Own, childHeight = ChildSize::Own;
+    bool fitsWidth = false, fitsHeight = false;
+
+    BOOST_DESCRIBE_CLASS(AutoLayout, (Component),
+                         (kind, spacing, padding, alignment, cellSize, columns, childWidth, childHeight, fitsWidth,
+                          fitsHeight),
+                         (), ())
+};

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+#include "engine/ui/pointer.h"
+#include "engine/ui/rectangle.h"
+
+/// A viewport that cuts off its content, which is dragged inside it.
+class ScrollView : public Component, public PointerHandler {
+public:
+    /// Once a frame after the steps, when the content has moved: by finger, by its own speed or by code. With the
+    /// normalized position.
+    Event<void(Vec2)> moved;
+
+    Ref<Rectangle> viewport;  ///< the object's own rectangle when none is given
+    Ref<Rectangle> content;
+
+    bool ScrollsX() const { return horizontal; }
+    bool ScrollsY() const { return vertical; }
+    void SetAxes(bool horizontal, bool vertical);  ///< with both off, drags pass on to an outer scroll view
+    bool HasInertia() const { return inertia; }
+    void SetInertia(bool on) { inertia = on; }
+
+    Vec2 ContentPosition() const;
+    void SetContentPosition(Vec2 anchored);
+    /// From 0 (left or bottom) to 1 on each axis.
+    Vec2 NormalizedPosition() const;
+    void SetNormalizedPosition(Vec2 position);
+    Vec2 Velocity() const { return velocity; }
+    void Stop() { velocity = {}; }
+
+    void TurnedOff() override;
+    void LateStep(float seconds) override;
+
+    unsigned PointerUses() const override { return IsEnabled() && (horizontal || vertical) ? TakesDrag : TakesNothing; }
+    void DragBegins(const PointerEvent& event) override;
+    void Dragged(const PointerEvent& event) override;
+    void DragEnds(const PointerEvent& event) override;
+
+private:
+    bool horizontal = false, vertical = true;
+    bool inertia = true;
+    bool elastic = true;              ///< can be pulled beyond its ends and springs back
+    float elasticity = 0.1f;          ///< seconds that springing back takes, about
+    float decelerationRate = 0.135f;  ///< part of the speed that is left after a second
+
+    Vec2 velocity;
+    bool dragging = false;
+    Vec2 dragStart, contentStart, lastPosition;
+
+    BOOST_DESCRIBE_CLASS(ScrollView, (Component),
+                         (viewport, content, horizontal, vertical, inertia, elastic, elasticity, decelerationRate), (),
+                         ())
+};

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+#include "engine/ui/image.h"
+#include "engine/ui/pointer.h"
+#include "engine/ui/rectangle.h"
+
+/// A number that is dragged between two ends.
+class Slider : public Component, public PointerHandler {
+public:
+    /// At each change, also when code sets the value.
+    Event<void(float)> changed;
+
+    float Value() const { return value; }
+    void SetValue(float value);
+    float Fraction() const;
+    float Min() const { return min; }
+    float Max() const { return max; }
+    void SetRange(float min, float max);
+    bool IsInteractable() const { return interactable; }
+    void SetInteractable(bool value) { interactable = value; }
+
+    Ref<Rectangle> fill;    ///< stretched over the part below the value
+    Ref<Rectangle> handle;  ///< stands at the value; both move inside their parents
+
+    void Created() override;
+    unsigned PointerUses() const override { return TakesPress | TakesDrag; }
+    void PointerDown(const PointerEvent& event) override;
+    void Dragged(const PointerEvent& event) override;
+
+private:
+    void MoveParts();
+
+    float value = 0, min = 0, max = 1;
+    bool wholeNumbers = false;
+    bool interactable = true;
+    Edge start = Edge::Left;
+
+    BOOST_DESCRIBE_CLASS(Slider, (Component), (value, min, max, wholeNumbers, interactable, start, fill, handle), (),
+                         ())
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/draw/drawable.h"
+#include "engine/scene/component.h"
+#include "engine/ui/pointer.h"
+
+/// Switches between on and off at each click.
+class Toggle : public Component, public PointerHandler {
+public:
+    /// Only on a real change, also from code.
+    Event<void(bool)> changed;
+
+    bool IsOn() const { return isOn; }
+    void SetIsOn(bool on);
+    bool IsInteractable() const { return interactable; }
+    void SetInteractable(bool value) { interactable = value; }
+
+    Ref<Drawable> mark;  ///< shown while on
+
+    void Created() override;
+    unsigned PointerUses() const override { return TakesPress | TakesClick; }
+    void PointerClick(const PointerEvent& event) override;
+
+private:
+    bool isOn = false;
+    bool interactable = true;
+
+    BOOST_DESCRIBE_CLASS(Toggle, (Component), (isOn, interactable, mark), (), ())
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string_view>
+
+namespace google::protobuf {
+class Message;
+}
+
+/// Fills a message from its bytes. Texts that are not valid UTF-8 are mended with U+FFFD; any other damage makes it
+/// fail.
+bool ParseMessage(std::string_view bytes, google::protobuf::Message& message);

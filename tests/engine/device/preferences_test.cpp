@@ -1,0 +1,71 @@
+#include "engine/device/preferences.h"
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <boost/json.hpp>
+#include <filesystem>
+
+#include "engine/base/files.h"
+#include "engine/device/device.h"
+
+namespace {
+
+class Preference : public testing::Test {
+protected:
+    Preference() {
+        Folders::persistent = testing::TempDir() + "preferences" + std::to_string(getpid());
+        file = Folders::persistent + "/preferences.json";
+    }
+    ~Preference() override { std::filesystem::remove_all(Folders::persistent); }
+    std::string file;
+};
+
+}  // namespace
+
+TEST_F(Preference, KeepTypesAndLetterCase) {
+    EXPECT_EQ(Preferences::GetInt("count", 7), 7);
+    Preferences::SetInt("count", -2);
+    Preferences::SetFloat("share", 1);
+    Preferences::SetText("Count", std::string(200'000, '"'));
+    Preferences::SetText("broken", "\xFF");
+    Preferences::Save();
+    const std::string saved = ReadFile(file);
+    Preferences::DeleteAll();
+    Preferences::SetInt("other", 1);
+    Preferences::Save();
+    EXPECT_NE(ReadFile(file), saved);
+    EXPECT_FALSE(Preferences::Has("count"));
+    EXPECT_EQ(saved.substr(0, 9), "{\"Count\":");
+}
+
+TEST_F(Preference, AreReadAtTheNextStart) {
+    WriteFile(file, "{\"a\":\"\xFF\",\"b\":-2,\"c\":{\"float\":1.5}}");
+    EXPECT_EQ(Preferences::GetText("a"), "\xFF");
+    EXPECT_EQ(Preferences::GetInt("b"), -2);
+    EXPECT_EQ(Preferences::GetFloat("c"), 1.5f);
+    EXPECT_EQ(Preferences::GetInt("c", 3), 3) << "another type reads as the default";
+    Preferences::Delete("a");
+    EXPECT_FALSE(Preferences::Has("a"));
+}
+
+TEST_F(Preference, ADamagedFileIsKeptAside) {
+    WriteFile(file, "{\"a\":1,");
+    EXPECT_FALSE(Preferences::Has("a"));
+    Preferences::SetInt("b", 1);
+    Preferences::Save();
+    EXPECT_EQ(ReadFile(file + ".damaged"), "{\"a\":1,");
+}
+
+TEST_F(Preference, DeviceSettingsAndId) {
+    WriteFile(Folders::persistent + "/device.json", R"({"platform": "iOS", "network": "Carrier", "country": "CN"})");
+    EXPECT_EQ(Device::Get().platform, "iOS");
+    EXPECT_EQ(Device::Get().network, NetworkKind::Carrier);
+    EXPECT_EQ(Device::Get().country, "CN");
+    EXPECT_FALSE(Device::Get().language.empty());
+    EXPECT_EQ(Device::UniqueId().size(), 32u);
+    EXPECT_EQ(Device::UniqueId(), Device::UniqueId());
+    for (const char* address : {"file:///etc/passwd", "javascript:alert(1)", "-http://x", ""}) {
+        EXPECT_FALSE(Device::OpenAddress(address)) << address;
+    }
+}
