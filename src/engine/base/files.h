@@ -25,7 +25,7 @@ std::vector<std::string> ListFiles(const std::string& folder, std::string_view p
 
 /// The folders of a run, without a slash at the end. They are set before anything reads them.
 struct Folders {
-    /// Kept between runs: preferences, databases, downloaded packs.
+    /// Kept between runs: preferences, databases, downloaded packs. While it is empty, nothing is kept.
     static std::string persistent;
     /// Built-in resources, read-only.
     static std::string content;

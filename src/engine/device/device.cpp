@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <random>
 #include <thread>
 
@@ -25,7 +26,7 @@ void ReadUsersLanguage(Device& device) {
 Device ReadSettings() {
     Device device;
     ReadUsersLanguage(device);
-    if (ListFiles(Folders::persistent, "device.json").empty()) return device;
+    if (Folders::persistent.empty() || !std::filesystem::exists(Folders::persistent + "/device.json")) return device;
     try {
         ReadJson(&device, describe_detail::TypeOf<Device>(), ReadFile(Folders::persistent + "/device.json"));
     } catch (const std::exception& error) {

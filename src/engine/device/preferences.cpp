@@ -29,7 +29,7 @@ Value ReadValue(const json::value& value) {
 
 Values Load() {
     Values values;
-    if (ListFiles(Folders::persistent, "preferences.json").empty()) return values;
+    if (Folders::persistent.empty() || !std::filesystem::exists(FilePath())) return values;
     try {
         const json::value document = ParseJson(ReadFile(FilePath()));
         for (const auto& [key, value] : document.as_object()) values.emplace(key, ReadValue(value));
@@ -102,7 +102,7 @@ void Preferences::DeleteAll() {
 
 void Preferences::Save() {
     Store& store = TheStore();
-    if (!store.changed) return;
+    if (!store.changed || Folders::persistent.empty()) return;
     json::object document;
     for (const auto& [key, value] : store.values) {
         if (const auto* text = std::get_if<std::string>(&value)) document[key] = *text;

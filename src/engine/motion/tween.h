@@ -4,14 +4,20 @@
 #include <cstdint>
 #include <functional>
 #include <span>
+#include <string>
 
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
 #include "engine/motion/ease.h"
 
+class AlphaGroup;
+class Camera;
 class Drawable;
+class Image;
+class Label;
 class Rectangle;
 class SceneObject;
+class SoundSource;
 struct Curve;
 
 /// How the passes of a looping tween follow each other.
@@ -127,6 +133,12 @@ Tween TweenShake(SceneObject& object, Vec3 strength, float seconds, ShakeStyle s
 
 Tween TweenColor(Drawable& drawable, Color to, float seconds);
 Tween TweenAlpha(Drawable& drawable, float to, float seconds);
+Tween TweenAlpha(AlphaGroup& group, float to, float seconds);
+Tween TweenFill(Image& image, float to, float seconds);
+Tween TweenHalfHeight(Camera& camera, float to, float seconds);
+Tween TweenVolume(SoundSource& source, float to, float seconds);
+/// Types the text; marks are never cut.
+Tween TweenText(Label& label, std::string text, float seconds);
 
 // --- free values: the action gets each new value
 

@@ -1,11 +1,17 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <utility>
 
+#include "engine/audio/sound_source.h"
+#include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
-#include "engine/motion/path.h"
+#include "engine/motion/smooth_path.h"
 #include "engine/motion/tween_runner.h"
 #include "engine/scene/object.h"
+#include "engine/text/label.h"
+#include "engine/ui/alpha_group.h"
+#include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 
 // Which values tweens can move. A kind is one row: a reading and a writing method.
@@ -169,7 +175,7 @@ Tween Bend(const Tween& tween, std::function<void(float, float*)> bend) {
 
 /// The line is drawn at the first update, when the start is known.
 std::function<void(float, float*)> Along(std::span<const Vec3> points) {
-    return [path = Path(points)](float fraction, float* value) mutable {
+    return [path = SmoothPath(points)](float fraction, float* value) mutable {
         if (!path.HasStart()) path.SetStart({value[0], value[1], value[2]});
         const Vec3 place = path.At(fraction);
         std::memcpy(value, &place, sizeof(place));
@@ -221,6 +227,27 @@ Tween TweenColor(Drawable& drawable, Color to, float seconds) {
 }
 Tween TweenAlpha(Drawable& drawable, float to, float seconds) {
     return Move<&Drawable::Alpha, &Drawable::SetAlpha>(drawable, to, seconds);
+}
+Tween TweenAlpha(AlphaGroup& group, float to, float seconds) {
+    return Move<&AlphaGroup::Alpha, &AlphaGroup::SetAlpha>(group, to, seconds);
+}
+Tween TweenFill(Image& image, float to, float seconds) {
+    return Move<&Image::FillAmount, &Image::SetFillAmount>(image, to, seconds);
+}
+Tween TweenHalfHeight(Camera& camera, float to, float seconds) {
+    return Move<&Camera::HalfHeight, &Camera::SetHalfHeight>(camera, to, seconds);
+}
+Tween TweenVolume(SoundSource& source, float to, float seconds) {
+    return Move<&SoundSource::Volume, &SoundSource::SetVolume>(source, to, seconds);
+}
+
+Tween TweenText(Label& label, std::string text, float seconds) {
+    const auto type = [label = Ref<Label>(&label), text = std::move(text), isSet = false](float fraction) mutable {
+        if (!std::exchange(isSet, true)) label->SetText(text);
+        const float count = static_cast<float>(label->CharacterCount());
+        label->SetVisibleCount(fraction >= 1 ? -1 : static_cast<int>(count * fraction));
+    };
+    return Follow<float>(0, 1, seconds, type).SetEase(Ease::Linear).SetTarget(label);
 }
 
 // --- free values

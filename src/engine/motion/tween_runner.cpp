@@ -68,14 +68,15 @@ void TweenRunner::Step(float seconds, float unscaledSeconds) {
             TweenNode& node = *running[i++];
             const float passed = node.unscaled ? unscaledSeconds : seconds;
             const float elapsed = node.elapsed + passed;
-            RefTarget* target = node.simple && elapsed < node.length ? node.target.Target() : nullptr;
-            if (!target) {
+            RefTarget* target = node.target.Target();
+            if (!node.simple || elapsed >= node.length || (!target && node.target != RefId())) {
                 StepOne(node, passed);
                 continue;
             }
             node.elapsed = elapsed;
             const float time = elapsed / node.length;
-            Write(node, *target, EaseAt(static_cast<Ease>(node.ease), node.backwards ? 1 - time : time));
+            const float fraction = EaseAt(static_cast<Ease>(node.ease), node.backwards ? 1 - time : time);
+            node.property ? Write(node, *target, fraction) : Details(node).follow(fraction);
         }
     };
     while (i < count) Guarded(stepRest);
@@ -97,7 +98,7 @@ void TweenRunner::StepOne(TweenNode& node, float seconds) {
     if (d.loops >= 0 && d.pass + passes >= d.loops) return Finish(node);
     GoTo(node, d.pass + passes, std::max(0.0f, node.elapsed - static_cast<float>(passes) * node.length));
     if (d.turns == turns) Act(node, TweenAction::Update);
-    node.simple = d.turns == turns && node.property && !d.bend && !d.actions[static_cast<int>(TweenAction::Update)] &&
+    node.simple = d.turns == turns && !d.isSequence && !d.bend && !d.actions[static_cast<int>(TweenAction::Update)] &&
                   node.ease != static_cast<std::uint8_t>(Ease::Keyed) && d.loopType != LoopType::Incremental &&
                   !d.pausedByHand && !d.pausedWithAll;
 }

@@ -9,8 +9,8 @@
 
 // The inside of tweens; only the tween sources include this header.
 
-/// What every frame touches of a running tween, one cache line. `simple` says that nothing else matters for now:
-/// a value moves on a straight line, and no pass ends.
+/// What every frame touches of a running tween, one cache line. `simple` says that the rest matters only at
+/// the end of the pass.
 struct alignas(64) TweenNode {
     float elapsed = 0;  ///< in the present pass; below zero while a delay lasts
     float length = 0;   ///< of one pass

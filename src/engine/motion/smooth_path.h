@@ -6,9 +6,9 @@
 #include "engine/base/math.h"
 
 /// A smooth line through points that is walked at an even speed.
-class Path {
+class SmoothPath {
 public:
-    explicit Path(std::span<const Vec3> points) : points(points.begin(), points.end()) {}
+    explicit SmoothPath(std::span<const Vec3> points) : points(points.begin(), points.end()) {}
     bool HasStart() const { return !lengths.empty(); }
     void SetStart(Vec3 start);
     /// The place after this part of the way; needs the start.

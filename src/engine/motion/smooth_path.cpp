@@ -1,4 +1,4 @@
-#include "engine/motion/path.h"
+#include "engine/motion/smooth_path.h"
 
 #include <algorithm>
 
@@ -6,7 +6,7 @@ namespace {
 constexpr std::size_t kMeasures = 10;  // between two points
 }
 
-void Path::SetStart(Vec3 start) {
+void SmoothPath::SetStart(Vec3 start) {
     if (points.empty() || Distance(points.front(), start) > 1e-4f) points.insert(points.begin(), start);
     lengths.assign(1, 0);
     Vec3 last = points.front();
@@ -17,7 +17,7 @@ void Path::SetStart(Vec3 start) {
     }
 }
 
-Vec3 Path::At(float fraction) const {
+Vec3 SmoothPath::At(float fraction) const {
     const float way = lengths.back() * fraction;
     if (way <= 0) return points.front();
     const auto next = std::lower_bound(lengths.begin(), lengths.end(), way);
@@ -28,7 +28,7 @@ Vec3 Path::At(float fraction) const {
 }
 
 /// The curve from one point to the next leaves each in the direction of its two neighbours.
-Vec3 Path::OnPiece(std::size_t piece, float t) const {
+Vec3 SmoothPath::OnPiece(std::size_t piece, float t) const {
     const Vec3 b = points[piece];
     const Vec3 c = points[piece + 1];
     const Vec3 a = piece > 0 ? points[piece - 1] : b * 2 - c;

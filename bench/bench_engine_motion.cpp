@@ -1,0 +1,71 @@
+#include <benchmark/benchmark.h>
+
+#include "engine/motion/tween.h"
+#include "engine/scene/object.h"
+
+// 10,000 running tweens against a flat loop that computes and stores the same values; the promise is a factor of 4.
+
+namespace {
+
+constexpr int kCount = 10'000;
+constexpr float kFrame = 1.0f / 60;
+
+Ease EaseOf(int index) {
+    return index % 4 == 0 ? Ease::InOutSine : Ease::OutQuad;
+}
+
+struct Way {
+    float elapsed = 0, length = 1e6f;
+    Ease ease;
+    Vec3 from, to;
+};
+
+template <class Store>
+void FlatLoop(benchmark::State& state, Store store) {
+    std::vector<Way> ways(kCount);
+    for (int i = 0; i < kCount; ++i) ways[i] = {0, 1e6f, EaseOf(i), {}, {1, 2, 3}};
+    for (auto _ : state) {
+        for (int i = 0; i < kCount; ++i) {
+            Way& way = ways[i];
+            way.elapsed += kFrame;
+            store(i, Lerp(way.from, way.to, EaseAt(way.ease, way.elapsed / way.length)));
+        }
+        benchmark::ClobberMemory();
+    }
+}
+
+void FlatLoopIntoArray(benchmark::State& state) {
+    std::vector<Vec3> places(kCount);
+    FlatLoop(state, [&](int i, Vec3 place) { places[i] = place; });
+    benchmark::DoNotOptimize(places.data());
+}
+BENCHMARK(FlatLoopIntoArray);
+
+void FlatLoopIntoObjects(benchmark::State& state) {
+    std::vector<SceneObject*> objects(kCount);
+    for (auto& object : objects) object = &SceneObject::Create("object");
+    FlatLoop(state, [&](int i, Vec3 place) { objects[i]->SetLocalPosition(place); });
+}
+BENCHMARK(FlatLoopIntoObjects);
+
+void Tweens(benchmark::State& state) {
+    for (int i = 0; i < kCount; ++i) {
+        TweenLocalPosition(SceneObject::Create("object"), {1, 2, 3}, 1e6f).SetEase(EaseOf(i));
+    }
+    for (auto _ : state) StepTweens(kFrame, kFrame);
+    KillAllTweens();
+}
+BENCHMARK(Tweens);
+
+void TweensOfFreeValues(benchmark::State& state) {
+    std::vector<float> values(kCount);
+    for (int i = 0; i < kCount; ++i) {
+        TweenValue(0.0f, 1.0f, 1e6f, [&values, i](float value) { values[i] = value; }).SetEase(EaseOf(i));
+    }
+    for (auto _ : state) StepTweens(kFrame, kFrame);
+    KillAllTweens();
+    StepTweens(kFrame, kFrame);
+}
+BENCHMARK(TweensOfFreeValues);
+
+}  // namespace

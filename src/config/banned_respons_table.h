@@ -1,0 +1,20 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "config/player_rows.h"
+
+/// Rows of ban replies as a record of their own; the game itself reads them from their config table.
+struct BannedResponsTable {
+    using Row = std::shared_ptr<BannedRespons>;
+
+    RowList<Row> tempList;
+    RowList<Row> dataList;
+    std::optional<std::map<int, Row>> dataDic{std::in_place};
+
+    void SetData(std::vector<Row> rows);
+    const RowList<Row>& GetAllData();
+    const std::vector<Row>& GetAllReadonlyData() const;
+    Row GetData(int id) const;
+};

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <iterator>
+
+#include "config/row.h"
+#include "config/table_rows.h"
+
+template <class Record>
+const RecordFormat& FormatOf();
+
+/// The rows of a table in file order; they cannot be changed. Make a std::vector of them to sort or shorten.
+template <class Row>
+class Rows {
+public:
+    using value_type = RowPtr<Row>;
+
+    class Iterator {
+    public:
+        using difference_type = std::ptrdiff_t;
+        using value_type = RowPtr<Row>;
+
+        Iterator() = default;
+        Iterator(const Rows* rows, std::size_t index) : rows(rows), index(index) {}
+        RowPtr<Row> operator*() const { return (*rows)[index]; }
+        Iterator& operator++() { return ++index, *this; }
+        Iterator operator++(int) { return {rows, index++}; }
+        bool operator==(const Iterator& other) const { return index == other.index; }
+
+    private:
+        const Rows* rows = nullptr;
+        std::size_t index = 0;
+    };
+
+    using const_iterator = Iterator;
+
+    explicit Rows(std::shared_ptr<const TableRows> table) : table(std::move(table)), list(&this->table->All()) {}
+
+    Iterator begin() const { return {this, 0}; }
+    Iterator end() const { return {this, size()}; }
+    bool empty() const { return list->empty(); }
+    std::size_t size() const { return list->size(); }
+    RowPtr<Row> operator[](std::size_t index) const { return {table, static_cast<const Row*>(list->at(index).get())}; }
+    operator std::vector<RowPtr<Row>>() const {
+        std::vector<RowPtr<Row>> copy;
+        copy.reserve(size());
+        for (std::size_t i = 0; i < size(); ++i) copy.push_back((*this)[i]);
+        return copy;
+    }
+
+private:
+    std::shared_ptr<const TableRows> table;
+    const std::vector<TableRows::AnyRow>* list;
+};
+
+/// One config table. Copies are the same table; a default one holds no table at all.
+template <class Row>
+class DataTable {
+public:
+    DataTable() = default;
+    explicit DataTable(std::shared_ptr<TableRows> rows) : rows(std::move(rows)) {}
+    explicit DataTable(const std::vector<RowPtr<Row>>& list) : rows(std::make_shared<TableRows>()) { SetData(list); }
+
+    explicit operator bool() const { return rows != nullptr; }
+    const std::shared_ptr<TableRows>& AnyRows() const { return rows; }
+
+    void SetData(const std::vector<RowPtr<Row>>& list) { rows->Set({list.begin(), list.end()}, FormatOf<Row>()); }
+    Rows<Row> GetAllData() const { return Rows<Row>(rows); }
+    Rows<Row> GetAllReadonlyData() const { return Rows<Row>(rows); }
+    RowPtr<Row> GetData(int id) const { return {rows, static_cast<const Row*>(rows->Find(id))}; }
+
+private:
+    std::shared_ptr<TableRows> rows;
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "config/record_format.h"
+#include "config/row.h"
+#include "engine/base/describe.h"
+
+/// Lists the keys of a config record, named like its members and in the order in which they are written.
+#define CONFIG_RECORD(Record, ...)                                                                   \
+    BOOST_DESCRIBE_STRUCT(Record, (), (__VA_ARGS__))                                                 \
+    template <>                                                                                      \
+    const RecordFormat& FormatOf<Record>() {                                                         \
+        static const RecordFormat format(InfoOf<Record>(), [] {                                      \
+            return AnyRecord(new Record, [](void* record) { delete static_cast<Record*>(record); }); \
+        });                                                                                          \
+        return format;                                                                               \
+    }

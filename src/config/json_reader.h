@@ -1,0 +1,62 @@
+#pragma once
+
+#include <cstdint>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+class RowText;
+
+/// Says in which line a JSON text is wrong and what was expected there.
+class JsonError : public std::runtime_error {
+public:
+    JsonError(int line, std::string_view expected);
+};
+
+/// Walks through a JSON text token by token, straight into typed values. Comments count as blanks. The text must
+/// outlive the reader; names are views into it.
+class JsonReader {
+public:
+    explicit JsonReader(const std::string& text);
+
+    /// Takes this character if it comes next.
+    bool Take(char character) {
+        SkipBlanks();
+        if (*position != character) return false;
+        ++position;
+        return true;
+    }
+    bool TakeNull();
+    /// Member name and its colon; the name keeps its escapes as written.
+    std::string_view ReadName();
+    int ReadNumericName();
+    void SkipValue();
+
+    void Read(std::int32_t& value);
+    void Read(std::int64_t& value);
+    void Read(float& value);
+    void Read(bool& value);
+    void Read(RowText& value);
+    void Read(std::string& value);
+
+    [[noreturn]] void Fail(std::string_view expected) const;
+
+private:
+    void SkipBlanks() {
+        while (*position <= '/' && SkipBlank()) {
+        }
+    }
+    bool SkipBlank();
+    void SkipComment();
+    bool TakeWord(std::string_view word);
+    const char* FindQuote(const char* from) const;
+    std::string_view ReadNumber();
+    void ReadEscape(std::string& text);
+    unsigned ReadHex();
+    template <class Number>
+    void ReadWhole(Number& value);
+
+    const char* position;  // the text ends with a zero character, which no token matches
+    const char* end;
+    const char* begin;
+};

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "config/data_table.h"
+#include "config/table_list.h"
+#include "engine/base/event.h"
+
+#define FORWARD_ROW(Row) struct Row;
+CONFIG_TABLES(FORWARD_ROW)
+#undef FORWARD_ROW
+
+/// The config tables. Each loads on its first use; its rows are shared and read-only.
+///
+/// For every row type there are, here for LootData:
+///     GetSingleLootData(id)   the row of this id, or none
+///     GetAllLootDatas()       all rows in file order; whether a list of one's own is asked for makes no difference
+///     LootDataTable()         the table itself; with an argument, replaces it
+class TableDataMgr {
+public:
+    /// Gives the JSON text of a table by its name ("LootDataTable").
+    static Event<std::string(const std::string&)> Event_LoadTable;
+    /// Lets go of a table's asset pack, by its name ("lootdatatable").
+    static Event<void(const std::string&)> Event_UnloadTable;
+
+#define LOOKUPS(Row)                                               \
+    static RowPtr<Row> GetSingle##Row(int id) {                    \
+        return DataTable<Row>(Current(TableId::Row)).GetData(id);  \
+    }                                                              \
+    static Rows<Row> GetAll##Row##s(bool = false) {                \
+        return DataTable<Row>(Current(TableId::Row)).GetAllData(); \
+    }                                                              \
+    static DataTable<Row> Row##Table() {                           \
+        return DataTable<Row>(Load(TableId::Row));                 \
+    }                                                              \
+    static void Row##Table(const DataTable<Row>& table) {          \
+        Replace(TableId::Row, table.AnyRows());                    \
+    }
+    CONFIG_TABLES(LOOKUPS)
+#undef LOOKUPS
+
+#define FESTIVAL_TABLE(Row)                                              \
+    static DataTable<Row> EventTemplate##Row##Table() {                  \
+        return DataTable<Row>(Load(TableId::Festival##Row));             \
+    }                                                                    \
+    static void EventTemplate##Row##Table(const DataTable<Row>& table) { \
+        Replace(TableId::Festival##Row, table.AnyRows());                \
+    }
+    FESTIVAL_TABLES(FESTIVAL_TABLE)
+#undef FESTIVAL_TABLE
+
+    /// The product that a store knows by this name, or none.
+    static RowPtr<ProductIdData> GetPriceText(std::string_view productId);
+
+    static void LoadAllData();
+    /// Lets go of every table but the festival copies, after their assets have been updated.
+    static void UnloadAllData();
+
+private:
+#define TABLE_ID(Row) Row,
+#define FESTIVAL_ID(Row) Festival##Row,
+    enum class TableId : int { CONFIG_TABLES(TABLE_ID) FESTIVAL_TABLES(FESTIVAL_ID) };
+#undef TABLE_ID
+#undef FESTIVAL_ID
+
+    /// The table, read on first use; null while nobody can load it.
+    static const std::shared_ptr<TableRows>& Load(TableId id);
+    /// The table that counts at this moment: on a festival map its festival copy, if it has one.
+    static const std::shared_ptr<TableRows>& Current(TableId id);
+    static void Replace(TableId id, std::shared_ptr<TableRows> rows);
+};

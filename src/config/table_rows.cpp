@@ -1,0 +1,20 @@
+#include "config/table_rows.h"
+
+#include "config/record_format.h"
+#include "core/debug.h"
+
+void TableRows::Set(std::vector<AnyRow> newRows, const RecordFormat& format) {
+    if (newRows.empty()) return;
+    rows = std::move(newRows);
+    byId.clear();
+    for (const AnyRow& row : rows) {
+        const int* id = format.IdOf(row.get());
+        if (!id) return;
+        if (!byId.emplace(*id, row.get()).second) Debug::LogError("表T中存在重复的id:" + std::to_string(*id));
+    }
+}
+
+const std::vector<TableRows::AnyRow>& TableRows::All() const {
+    if (rows.empty()) Debug::LogError("T未导入asset");
+    return rows;
+}

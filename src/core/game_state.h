@@ -1,0 +1,14 @@
+#pragma once
+
+/// Where the player is: which map, or the login. Its numbers are stored and sent.
+enum class GameState : int {
+    LoginModel = 0,
+    MainSceneMode = 1,  ///< home map
+    PlunderMode = 2,
+    LevelModel = 3,  ///< chapter
+    ChooseLevelMode = 4,
+    EventTemplate = 5,  ///< festival map
+    TestChapter = 6,
+    AnniversaryScene = 7,
+    MountainsSeas = 8,  ///< island
+};

@@ -1,0 +1,149 @@
+#include "engine/input/devices.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/base/log.h"
+#include "engine/draw/window.h"
+#include "engine/input/events.h"
+#include "engine/scene/life.h"
+#include "engine/ui/pointer.h"
+
+using Kind = InputEvent::Kind;
+
+static_assert(static_cast<int>(Key::F1) == SDLK_F1 && static_cast<int>(Key::Home) == SDLK_HOME &&
+              static_cast<int>(Key::End) == SDLK_END && static_cast<int>(Key::Up) == SDLK_UP &&
+              static_cast<int>(Key::LeftAlt) == SDLK_LALT && static_cast<int>(Key::RightAlt) == SDLK_RALT);
+
+namespace {
+bool wantsToQuit = false;
+
+/// The system numbers fingers as it likes; here the first one down is 0.
+std::vector<SDL_FingerID>& FingerIds() {
+    static auto* ids = new std::vector<SDL_FingerID>;
+    return *ids;
+}
+constexpr SDL_FingerID kFree = -1;
+
+int FingerNumber(SDL_FingerID id, bool isDown) {
+    auto& ids = FingerIds();
+    auto found = std::find(ids.begin(), ids.end(), id);
+    if (found == ids.end() && isDown) {
+        found = std::find(ids.begin(), ids.end(), kFree);
+        if (found == ids.end()) found = ids.insert(found, kFree);
+        *found = id;
+    }
+    return found == ids.end() ? -1 : static_cast<int>(found - ids.begin());
+}
+
+/// The middle of a mouse pixel, counted from the bottom-left corner of the picture.
+Vec2 MousePoint(int x, int y) {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(GameWindow::Handle(), &width, &height);
+    const Vec2 size = GameWindow::Size();
+    return {(static_cast<float>(x) + 0.5f) * size.x / static_cast<float>(width),
+            size.y - (static_cast<float>(y) + 0.5f) * size.y / static_cast<float>(height)};
+}
+
+void TakeMouse(const SDL_Event& event) {
+    if (event.type == SDL_MOUSEMOTION) {
+        InputEvents::Add({.kind = Kind::Move, .point = MousePoint(event.motion.x, event.motion.y)});
+    } else if (event.type == SDL_MOUSEWHEEL) {
+        int x = 0, y = 0;
+        SDL_GetMouseState(&x, &y);
+        InputEvents::Add({.kind = Kind::Wheel, .point = MousePoint(x, y), .wheel = event.wheel.preciseY});
+    } else if (event.button.button == SDL_BUTTON_LEFT) {
+        InputEvents::Add({.kind = event.type == SDL_MOUSEBUTTONDOWN ? Kind::Press : Kind::Release,
+                          .point = MousePoint(event.button.x, event.button.y)});
+    }
+}
+
+void TakeFinger(const SDL_TouchFingerEvent& event) {
+    const int finger = FingerNumber(event.fingerId, event.type == SDL_FINGERDOWN);
+    if (finger < 0) return;
+    const Vec2 point = Vec2{event.x, 1 - event.y} * GameWindow::Size();
+    const Kind kind = event.type == SDL_FINGERDOWN ? Kind::Press
+                      : event.type == SDL_FINGERUP ? Kind::Release
+                                                   : Kind::Move;
+    InputEvents::Add({.kind = kind, .finger = finger, .isMouse = false, .point = point});
+    if (kind == Kind::Release) FingerIds()[static_cast<std::size_t>(finger)] = kFree;
+}
+
+void TakeKey(const SDL_KeyboardEvent& event) {
+    const Kind kind = event.type == SDL_KEYUP ? Kind::KeyUp : event.repeat ? Kind::KeyRepeat : Kind::KeyDown;
+    const SDL_Keycode code = event.keysym.sym == SDLK_AC_BACK ? SDLK_ESCAPE : event.keysym.sym;
+    InputEvents::Add({.kind = kind, .key = static_cast<Key>(code)});
+}
+
+void Pause(bool paused) {
+    Life::AppPaused(paused);
+    Guarded([&] { SystemEvents::Paused()(paused); });
+}
+
+void TakeWindow(const SDL_WindowEvent& event) {
+    switch (event.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            return GameWindow::SizeMayHaveChanged();
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN:
+            return Pause(true);
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_SHOWN:
+            return Pause(false);
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            return Life::AppFocused(true);
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            return Life::AppFocused(false);
+        default:
+            return;
+    }
+}
+
+void Take(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_QUIT:
+            wantsToQuit = true;
+            return;
+        case SDL_WINDOWEVENT:
+            return TakeWindow(event.window);
+        case SDL_MOUSEMOTION:
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+        case SDL_MOUSEWHEEL:
+            if (event.motion.which != SDL_TOUCH_MOUSEID) TakeMouse(event);  // touches come by themselves
+            return;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            return TakeFinger(event.tfinger);
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            return TakeKey(event.key);
+        case SDL_TEXTINPUT:
+            return InputEvents::Add({.kind = Kind::Text, .text = event.text.text});
+        default:
+            return;
+    }
+}
+}  // namespace
+
+Event<void(bool)>& SystemEvents::Paused() {
+    static auto* paused = new Event<void(bool)>;
+    return *paused;
+}
+
+bool SystemEvents::WantsToQuit() {
+    return wantsToQuit;
+}
+
+void ReadDevices() {
+    if (!SDL_WasInit(SDL_INIT_EVENTS)) return;
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) Take(event);
+}
+
+Key Keys::ByName(std::string_view name) {
+    return static_cast<Key>(SDL_GetKeyFromName(std::string(name).c_str()));
+}

@@ -1,0 +1,146 @@
+#include "engine/input/events.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/input/devices.h"
+#include "engine/input/pointer.h"
+#include "engine/scene/frame.h"
+
+using Kind = InputEvent::Kind;
+
+namespace {
+struct State {
+    std::vector<InputEvent> waiting, present;
+    std::vector<Touch> touches;
+    std::vector<Key> held, pressed, released;
+    Vec2 primary;
+};
+State& All() {
+    static auto* state = new State;
+    return *state;
+}
+
+template <class List, class T>
+bool Has(const List& list, const T& value) {
+    return std::find(list.begin(), list.end(), value) != list.end();
+}
+
+Touch* FindTouch(int finger) {
+    auto& touches = All().touches;
+    const auto found = std::find_if(touches.begin(), touches.end(), [&](const Touch& t) { return t.finger == finger; });
+    return found == touches.end() ? nullptr : &*found;
+}
+
+/// Code that asks once a frame must see a press before its release, and a release before the next press.
+bool MustWait(const InputEvent& event) {
+    const Touch* touch = FindTouch(event.finger);
+    if (event.kind == Kind::Release) return touch && touch->phase == TouchPhase::Began;
+    return event.kind == Kind::Press && touch && touch->phase == TouchPhase::Ended;
+}
+
+void MoveTouch(Touch& touch, Vec2 point) {
+    touch.movement += point - touch.position;
+    touch.position = point;
+    if (touch.phase == TouchPhase::Held && touch.movement != Vec2()) touch.phase = TouchPhase::Moved;
+}
+
+void TakeIn(const InputEvent& event) {
+    State& state = All();
+    Touch* touch = FindTouch(event.finger);
+    if (event.finger == 0 && event.kind <= Kind::Wheel) state.primary = event.point;
+    switch (event.kind) {
+        case Kind::Press:
+            if (!touch) state.touches.push_back({event.finger, event.point, {}, TouchPhase::Began});
+            break;
+        case Kind::Move:
+            if (touch && touch->phase != TouchPhase::Ended) MoveTouch(*touch, event.point);
+            break;
+        case Kind::Release:
+            if (!touch) break;
+            MoveTouch(*touch, event.point);
+            touch->phase = TouchPhase::Ended;
+            break;
+        case Kind::KeyDown:
+            state.pressed.push_back(event.key);
+            if (!Has(state.held, event.key)) state.held.push_back(event.key);
+            break;
+        case Kind::KeyUp:
+            state.released.push_back(event.key);
+            std::erase(state.held, event.key);
+            break;
+        default:
+            break;
+    }
+}
+
+void BeginFrame() {
+    State& state = All();
+    state.pressed.clear();
+    state.released.clear();
+    std::erase_if(state.touches, [](const Touch& touch) { return touch.phase == TouchPhase::Ended; });
+    for (Touch& touch : state.touches) {
+        touch.phase = TouchPhase::Held;
+        touch.movement = {};
+    }
+    ReadDevices();
+
+    state.present.clear();
+    std::size_t taken = 0;
+    while (taken < state.waiting.size() && !MustWait(state.waiting[taken])) {
+        TakeIn(state.waiting[taken]);
+        state.present.push_back(std::move(state.waiting[taken++]));
+    }
+    state.waiting.erase(state.waiting.begin(), state.waiting.begin() + static_cast<std::ptrdiff_t>(taken));
+}
+const FrameSystem input{Phase::Input, &BeginFrame};
+}  // namespace
+
+void InputEvents::Add(InputEvent event) {
+    auto& waiting = All().waiting;
+    // A fast mouse reports many steps a frame; only where it ends counts.
+    if (event.kind == Kind::Move && !waiting.empty() && waiting.back().kind == Kind::Move &&
+        waiting.back().finger == event.finger) {
+        waiting.pop_back();
+    }
+    waiting.push_back(std::move(event));
+}
+
+const std::vector<InputEvent>& InputEvents::OfThisFrame() {
+    return All().present;
+}
+
+std::span<const Touch> Touches() {
+    return All().touches;
+}
+
+int TouchCount() {
+    return static_cast<int>(
+        std::ranges::count_if(Touches(), [](const Touch& t) { return t.phase != TouchPhase::Ended; }));
+}
+
+Vec2 PrimaryPointer::Position() {
+    return All().primary;
+}
+bool PrimaryPointer::IsHeld() {
+    const Touch* touch = FindTouch(0);
+    return touch && touch->phase != TouchPhase::Ended;
+}
+bool PrimaryPointer::WasPressed() {
+    const Touch* touch = FindTouch(0);
+    return touch && touch->phase == TouchPhase::Began;
+}
+bool PrimaryPointer::WasReleased() {
+    const Touch* touch = FindTouch(0);
+    return touch && touch->phase == TouchPhase::Ended;
+}
+
+bool Keys::IsHeld(Key key) {
+    return Has(All().held, key);
+}
+bool Keys::WasPressed(Key key) {
+    return Has(All().pressed, key);
+}
+bool Keys::WasReleased(Key key) {
+    return Has(All().released, key);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/input/keys.h"
+
+/// What a device has reported, or a script in its place.
+struct InputEvent {
+    enum class Kind : int { Press, Move, Release, Wheel, KeyDown, KeyRepeat, KeyUp, Text };
+    Kind kind = Kind::Move;
+    int finger = 0;
+    bool isMouse = true;  ///< moves without a pressed button and stays where it was released
+    Vec2 point;
+    float wheel = 0;  ///< steps; up is positive
+    Key key{};
+    std::string text;
+};
+
+/// From the devices to the frame.
+class InputEvents {
+public:
+    static void Add(InputEvent event);
+    /// Those of this frame, in order.
+    static const std::vector<InputEvent>& OfThisFrame();
+};

@@ -1,0 +1,243 @@
+#include "engine/input/gestures.h"
+
+#include <algorithm>
+#include <optional>
+#include <utility>
+#include <vector>
+
+#include "engine/base/log.h"
+#include "engine/draw/camera.h"
+#include "engine/input/picking.h"
+#include "engine/input/recogniser.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/object.h"
+
+using Kind = InputEvent::Kind;
+using GestureEvent = Event<void(const Gesture&)>;
+
+namespace {
+/// A finger that rested longer before it was lifted does not flick.
+constexpr std::int64_t kFlickFrames = 2;
+/// After so long without a step of the wheel its pinch is over.
+constexpr float kWheelPause = 0.25f;
+
+struct Finger {
+    int number = 0;
+    Vec2 point, reported, pressPoint;
+    Ref<SceneObject> selection;
+    Vec2 lastMovement;
+    std::int64_t lastMoved = 0;  ///< frame
+    float heldFor = 0;
+    bool isResting = true;  ///< has not moved beyond the threshold
+};
+
+struct State {
+    std::vector<Finger> fingers;
+    std::optional<int> dragging;
+    bool isPinching = false;
+    Vec2 pinchMiddle;
+    float pinchGap = 0;
+    std::optional<float> wheelPause;
+    Vec2 wheelPoint;
+
+    Ref<Camera> camera;
+    std::uint32_t renderLayers = kAllRenderLayers;
+};
+State& All() {
+    static auto* state = new State;
+    return *state;
+}
+
+Finger* Find(int number) {
+    auto& fingers = All().fingers;
+    const auto found = std::ranges::find(fingers, number, &Finger::number);
+    return found == fingers.end() ? nullptr : &*found;
+}
+
+SceneObject* Select(Vec2 point) {
+    const auto& cameras = Camera::All();
+    const Camera* camera = All().camera ? All().camera.Get() : cameras.empty() ? nullptr : cameras.front();
+    return camera && camera->IsOn() ? PickAt(*camera, point, All().renderLayers) : nullptr;
+}
+
+void Report(GestureEvent& event, const Gesture& gesture) {
+    Guarded([&] { event(gesture); });
+}
+
+// --- drag
+
+void ReportDrag(const Finger& finger, GesturePhase phase, Vec2 movement) {
+    const Gesture gesture{.finger = finger.number,
+                          .phase = phase,
+                          .position = finger.point,
+                          .movement = movement,
+                          .selection = finger.selection};
+    Report(Gestures::Drag(), gesture);
+}
+
+void EndDrag(const Finger& finger) {
+    if (All().dragging != finger.number) return;
+    All().dragging.reset();
+    const bool isFlick = FrameClock::Count() - finger.lastMoved <= kFlickFrames;
+    ReportDrag(finger, GesturePhase::Ended, isFlick ? finger.lastMovement : Vec2());
+}
+
+void MoveSingle(Finger& finger) {
+    const bool isDragging = All().dragging == finger.number;
+    if (!isDragging && Distance(finger.point, finger.pressPoint) < Gestures::kDragThreshold) return;
+    finger.isResting = false;
+    All().dragging = finger.number;
+    finger.lastMovement = finger.point - std::exchange(finger.reported, finger.point);
+    finger.lastMoved = FrameClock::Count();
+    ReportDrag(finger, isDragging ? GesturePhase::Updated : GesturePhase::Started, finger.lastMovement);
+}
+
+// --- pinch
+
+struct Pair {
+    Vec2 middle;
+    float gap;
+};
+Pair FirstTwo() {
+    const auto& fingers = All().fingers;
+    return {(fingers[0].point + fingers[1].point) / 2, Distance(fingers[0].point, fingers[1].point)};
+}
+
+void ReportPinch(GesturePhase phase, const Pair& now) {
+    State& state = All();
+    const Gesture gesture{.phase = phase,
+                          .position = now.middle,
+                          .movement = now.middle - state.pinchMiddle,
+                          .gapChange = now.gap - state.pinchGap,
+                          .selection = Select(now.middle)};
+    state.pinchMiddle = now.middle;
+    state.pinchGap = now.gap;
+    Report(Gestures::Pinch(), gesture);
+}
+
+void MovePair() {
+    State& state = All();
+    const Pair now = FirstTwo();
+    if (state.isPinching) return ReportPinch(GesturePhase::Updated, now);
+    const float moved = std::max(std::abs(now.gap - state.pinchGap), Distance(now.middle, state.pinchMiddle));
+    if (moved < Gestures::kPinchThreshold) return;
+    state.isPinching = true;
+    ReportPinch(GesturePhase::Started, now);
+}
+
+void EndPinch() {
+    State& state = All();
+    if (!std::exchange(state.isPinching, false)) return;
+    ReportPinch(GesturePhase::Ended, {state.pinchMiddle, state.pinchGap});
+}
+
+void TurnWheel(Vec2 point, float steps) {
+    State& state = All();
+    const bool isNew = !state.wheelPause;
+    state.wheelPause = 0;
+    if (isNew) {
+        state.pinchMiddle = point;
+        state.pinchGap = 0;
+        ReportPinch(GesturePhase::Started, {point, 0});
+    }
+    ReportPinch(GesturePhase::Updated, {point, state.pinchGap + steps * Gestures::kPixelsPerWheelStep});
+}
+
+// --- fingers
+
+void Press(int number, Vec2 point) {
+    State& state = All();
+    if (Find(number)) return;
+    Finger finger{.number = number, .point = point, .reported = point, .pressPoint = point, .selection = Select(point)};
+    state.fingers.push_back(finger);
+    Report(Gestures::FingerDown(), {.finger = number, .position = point, .selection = finger.selection});
+    if (state.fingers.size() != 2) return;
+    // The second finger turns a drag into a pinch.
+    EndDrag(state.fingers.front());
+    const Pair pair = FirstTwo();
+    state.pinchMiddle = pair.middle;
+    state.pinchGap = pair.gap;
+}
+
+void Move(int number, Vec2 point) {
+    Finger* finger = Find(number);
+    if (!finger || finger->point == point) return;
+    finger->point = point;
+    if (All().fingers.size() == 1) {
+        MoveSingle(*finger);
+    } else if (finger <= &All().fingers[1]) {
+        MovePair();
+    }
+}
+
+void Release(int number, Vec2 point) {
+    Move(number, point);
+    const Finger* found = Find(number);
+    if (!found) return;
+    const Finger finger = *found;
+    State& state = All();
+    Report(Gestures::FingerUp(), {.finger = number, .position = point, .selection = Select(point)});
+    EndDrag(finger);
+    EndPinch();
+    std::erase_if(state.fingers, [&](const Finger& other) { return other.number == number; });
+    for (Finger& left : state.fingers) {  // whoever stays begins anew from where it is
+        left.pressPoint = left.reported = left.point;
+        left.isResting = false;
+    }
+}
+}  // namespace
+
+void Recogniser::Take(const InputEvent& event) {
+    switch (event.kind) {
+        case Kind::Press:
+            return Press(event.finger, event.point);
+        case Kind::Move:
+            return Move(event.finger, event.point);
+        case Kind::Release:
+            return Release(event.finger, event.point);
+        case Kind::Wheel:
+            return TurnWheel(event.point, event.wheel);
+        default:
+            return;
+    }
+}
+
+void Recogniser::Wait(float seconds) {
+    State& state = All();
+    if (state.wheelPause && (*state.wheelPause += seconds) > kWheelPause) {
+        state.wheelPause.reset();
+        ReportPinch(GesturePhase::Ended, {state.pinchMiddle, state.pinchGap});
+    }
+    if (state.fingers.size() != 1 || !state.fingers[0].isResting) return;
+    Finger& finger = state.fingers[0];
+    finger.heldFor += seconds;
+    if (finger.heldFor < Gestures::kLongPressSeconds) return;
+    finger.isResting = false;
+    Report(Gestures::LongPress(), {.finger = finger.number, .position = finger.point, .selection = finger.selection});
+}
+
+void Gestures::SelectThrough(Camera* camera, std::uint32_t renderLayers) {
+    All().camera = camera;
+    All().renderLayers = renderLayers;
+}
+
+template <int which>
+static GestureEvent& EventNumber() {
+    static auto* event = new GestureEvent;
+    return *event;
+}
+GestureEvent& Gestures::FingerDown() {
+    return EventNumber<0>();
+}
+GestureEvent& Gestures::FingerUp() {
+    return EventNumber<1>();
+}
+GestureEvent& Gestures::Drag() {
+    return EventNumber<2>();
+}
+GestureEvent& Gestures::Pinch() {
+    return EventNumber<3>();
+}
+GestureEvent& Gestures::LongPress() {
+    return EventNumber<4>();
+}

@@ -1,0 +1,18 @@
+#include "engine/motion/bone_pin.h"
+
+#include <cmath>
+
+#include "engine/motion/skeleton.h"
+#include "engine/scene/register.h"
+
+static const RegisterClass<BonePin> registration;
+
+void BonePin::LateStep(float) {
+    if (!skeleton) return;
+    const Affine place = skeleton->PlaceOf(part);
+    const SceneObject& figure = skeleton->Object();
+    Vec3 position = figure.ToWorld(Vec3{place.t.XY()});
+    position.z = Object().Position().z;
+    Object().SetPosition(position);
+    if (turns) Object().SetAngle(figure.Angle() + std::atan2(place.b, place.a) / kDegreesToRadians);
+}

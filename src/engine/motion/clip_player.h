@@ -1,0 +1,57 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/event.h"
+#include "engine/motion/clip.h"
+#include "engine/scene/component.h"
+
+/// Moves its object and what stands below it by a clip: place, angle, scale, colour, alpha, active flag and picture.
+/// It starts with the first state each time that it is switched on. Switched off it writes nothing, so that tweens can
+/// move the same objects.
+class ClipPlayer : public Component {
+public:
+    /// A state begins, also when it begins again.
+    Event<void(const std::string& state)> entered;
+
+    const std::shared_ptr<Clip>& GetClip() const { return clip; }
+    void SetClip(std::shared_ptr<Clip> clip);
+
+    /// From its start. An unknown state is logged and changes nothing.
+    void Play(std::string_view state);
+    const std::string& State() const;  ///< empty before the first
+    /// Goes to the state that waits for it, now or as soon as such a state plays.
+    void SetTrigger(std::string_view trigger);
+    void SetFlag(std::string_view flag, bool value);
+    bool Flag(std::string_view flag) const;
+
+    float Speed() const { return speed; }
+    void SetSpeed(float factor) { speed = factor; }
+
+    void TurnedOn() override;
+    void TurnedOff() override;
+    void Advance(float seconds);
+
+    static constexpr const char* kMainField = "clip";
+
+private:
+    void Enter(int state);
+    bool Follow(const std::vector<Clip::Change>& changes);
+    void React();
+    void Write();
+    void Write(SceneObject& target, KeyedValue kind, const std::array<float, 4>& value) const;
+    void Call(const std::string& event) const;
+
+    std::shared_ptr<Clip> clip;
+    float speed = 1;
+
+    int current = -1;
+    Playhead head;
+    std::vector<Ref<SceneObject>> targets;  ///< as the clip numbers them
+    std::vector<std::string> triggers, flags;
+
+    BOOST_DESCRIBE_CLASS(ClipPlayer, (Component), (clip, speed), (), ())
+};

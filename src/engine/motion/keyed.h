@@ -1,0 +1,98 @@
+#pragma once
+
+#include <array>
+#include <boost/json/fwd.hpp>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/motion/ease.h"
+
+class Picture;
+
+// Key-framed animations, of skeletons and of scene objects. Their JSON is meant for editing by hand:
+//     "wave": {"length": 1.2, "events": [[0.4, "shoot"]],
+//              "move": {"arm": {"angle": [[0, 0], [0.3, 40, "OutBack"], [1.2, 0]], "picture": [[0, "arm_open"]]}}}
+// A key is a time, the value and how to reach the next key (InOutSine unless it says otherwise).
+
+enum class KeyedValue : int { Position, Angle, Scale, Color, Alpha, Active, Picture };
+
+struct KeyFrame {
+    float time = 0;
+    std::array<float, 4> value{};
+    Ease ease = Ease::InOutSine;
+};
+
+/// One value of one target over time; level before the first and after the last key.
+struct KeyTrack {
+    int target = 0;
+    KeyedValue kind = KeyedValue::Position;
+    std::vector<KeyFrame> keys;
+
+    std::array<float, 4> At(float time) const;
+};
+
+struct TimedEvent {
+    std::string name;
+    float time = 0;
+};
+
+struct KeyedAnimation {
+    std::string name;
+    float length = 0;
+    std::vector<TimedEvent> events;  ///< by time
+    std::vector<KeyTrack> tracks;
+};
+
+/// The pictures that an asset names, each loaded when it is first shown.
+class PictureList {
+public:
+    static constexpr int kNone = -1;
+    int Add(std::string_view name);  ///< the same number for the same name; kNone for ""
+    int Count() const { return static_cast<int>(entries.size()); }
+    const std::shared_ptr<Picture>& Get(int number) const;
+
+private:
+    struct Entry {
+        std::string name;
+        mutable std::shared_ptr<Picture> picture;
+        mutable bool loaded = false;
+    };
+    std::vector<Entry> entries;
+};
+
+/// Throws BadJson; `targetOf` gives the number of what a name means, or throws.
+KeyedAnimation ReadAnimation(std::string_view name, const boost::json::value& from, PictureList& pictures,
+                             const std::function<int(std::string_view)>& targetOf);
+
+/// One number for all, or a list of at most `count` numbers. Throws BadJson, also for numbers without sense.
+void ReadFloats(const boost::json::value& from, float* floats, std::size_t count);
+Color ReadColor(const boost::json::value& from);
+
+/// Where a playing animation stands. Counts time in whole rounds and the rest, so that endless loops stay exact.
+class Playhead {
+public:
+    void Start(const KeyedAnimation& animation, bool loops);
+    void Stop() { animation = nullptr; }
+    const KeyedAnimation* Animation() const { return animation; }
+    unsigned Serial() const { return serial; }  ///< differs for each start
+    bool Loops() const { return loops; }
+    float Place() const { return place; }  ///< in the animation
+    float Time() const;                    ///< since the start, all rounds
+    void SetTime(float seconds);
+    bool IsDone() const { return done; }  ///< at the end of an animation that does not loop
+
+    /// Goes on and reports what was passed, in its order: events, and the end of each round as none. A report that
+    /// returns false ends the walk, because somebody has started something else.
+    void Advance(float seconds, const std::function<bool(const TimedEvent*)>& report);
+
+private:
+    const KeyedAnimation* animation = nullptr;
+    bool loops = false, done = false, fresh = true;
+    float place = 0;
+    int rounds = 0;
+    unsigned serial = 0;
+};

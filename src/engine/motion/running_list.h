@@ -1,0 +1,31 @@
+#pragma once
+
+#include <algorithm>
+#include <vector>
+
+/// Components that get a part of every frame. They may come and go while it is walked; newcomers wait for the next
+/// walk.
+template <class T>
+class RunningList {
+public:
+    void Add(T* one) { list.push_back(one); }
+    void Remove(T* one) {
+        const auto found = std::find(list.begin(), list.end(), one);
+        if (found == list.end()) return;
+        *found = nullptr;
+        gaps = true;
+    }
+    template <class F>
+    void ForEach(F action) {
+        const std::size_t count = list.size();
+        for (std::size_t i = 0; i < count; ++i) {
+            if (list[i]) action(*list[i]);
+        }
+        if (gaps) std::erase(list, nullptr);
+        gaps = false;
+    }
+
+private:
+    std::vector<T*> list;
+    bool gaps = false;
+};

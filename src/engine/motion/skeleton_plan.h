@@ -1,0 +1,52 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/assets/asset.h"
+#include "engine/motion/keyed.h"
+
+/// What moves of a skeleton's part, relative to the part that it hangs on.
+struct BonePose {
+    Vec2 at;
+    float angle = 0;
+    Vec2 scale{1, 1};
+    Color color;
+    int picture = PictureList::kNone;
+    bool active = true;
+};
+
+/// A jointed figure and its animations (content/skeletons/README.md describes the file). Lengths are in pixels.
+class SkeletonPlan : public Asset {
+public:
+    /// A bone, which may show a picture.
+    struct Part {
+        std::string name;
+        int parent = -1;
+        BonePose pose;  ///< set-up pose
+        Vec2 joint;     ///< where the picture hangs on the bone, as a fraction of its size
+    };
+
+    /// Throws BadJson.
+    static std::shared_ptr<SkeletonPlan> Read(std::string_view text);
+
+    const std::vector<Part>& Parts() const { return parts; }       ///< in drawing order
+    const std::vector<int>& FromTheRoot() const { return order; }  ///< every part after the one that it hangs on
+    int FindPart(std::string_view name) const;                     ///< -1 when there is none
+    const PictureList& Pictures() const { return pictures; }
+
+    const std::vector<KeyedAnimation>& Animations() const { return animations; }
+    /// The first of this name, or null.
+    const KeyedAnimation* FindAnimation(std::string_view name) const;
+    float LengthOf(std::string_view animation) const;  ///< 0 for an unknown name
+
+private:
+    void Sort();
+
+    std::vector<Part> parts;
+    std::vector<int> order;
+    PictureList pictures;
+    std::vector<KeyedAnimation> animations;
+};

@@ -1,0 +1,27 @@
+#include "engine/scene/touch_box.h"
+
+#include "engine/scene/register.h"
+
+namespace {
+const RegisterClass<TouchBox> registration;
+
+std::vector<TouchBox*>& List() {
+    static auto* list = new std::vector<TouchBox*>;
+    return *list;
+}
+}  // namespace
+
+const std::vector<TouchBox*>& TouchBox::All() {
+    return List();
+}
+
+void TouchBox::TurnedOn() {
+    place = List().size();
+    List().push_back(this);
+}
+
+void TouchBox::TurnedOff() {
+    List()[place] = List().back();
+    List()[place]->place = place;
+    List().pop_back();
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+
+/// The area of an object that fingers can find, independent of its pictures. Window parts may carry one, too.
+class TouchBox : public Component {
+public:
+    Vec2 Size() const { return size; }
+    void SetSize(Vec2 newSize) { size = newSize; }
+    Vec2 Offset() const { return offset; }  ///< of the middle, from the object
+    void SetOffset(Vec2 newOffset) { offset = newOffset; }
+    /// In the object's space.
+    Rect Local() const { return {offset.x - size.x / 2, offset.y - size.y / 2, size.x, size.y}; }
+
+    void TurnedOn() override;
+    void TurnedOff() override;
+
+    /// Those that are on, in no order.
+    static const std::vector<TouchBox*>& All();
+
+private:
+    Vec2 size{1, 1}, offset;
+    std::size_t place = 0;  ///< in the list of all
+
+    BOOST_DESCRIBE_CLASS(TouchBox, (Component), (size, offset), (), ())
+};

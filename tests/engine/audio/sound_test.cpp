@@ -1,0 +1,96 @@
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "engine/audio/sound_clip.h"
+#include "engine/audio/sound_source.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/object.h"
+
+namespace {
+
+/// A silent sound file of some length.
+std::string Wave(float seconds) {
+    constexpr std::uint32_t kRate = 8000;
+    const auto size = static_cast<std::uint32_t>(seconds * kRate);
+    std::string file = "RIFF";
+    const auto number = [&](std::uint32_t value, int bytes) {
+        for (int i = 0; i < bytes; ++i) file += static_cast<char>(value >> 8 * i);
+    };
+    number(36 + size, 4);
+    file += "WAVEfmt ";
+    for (const auto& [value, bytes] : {std::pair{16u, 4}, {1u, 2}, {1u, 2}, {kRate, 4}, {kRate, 4}, {1u, 2}, {8u, 2}}) {
+        number(value, bytes);
+    }
+    file += "data";
+    number(size, 4);
+    return file + std::string(size, '\x80');
+}
+
+class Sound : public testing::Test {
+protected:
+    Sound() {
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        ClockControl::UseFixedStep(0.5, 0);
+    }
+    static void Run(int frames) {
+        for (int i = 0; i < frames; ++i) RunFrame();
+    }
+    const std::shared_ptr<SoundClip> clip = std::make_shared<SoundClip>(Wave(2));
+    SceneObject& object = SceneObject::Create("radio");
+    SoundSource& source = object.Add<SoundSource>();
+};
+
+}  // namespace
+
+TEST_F(Sound, EndsByTheClockOfTheFrames) {
+    EXPECT_FLOAT_EQ(clip->Length(), 2);
+    source.Play();
+    EXPECT_FALSE(source.IsPlaying()) << "there is nothing to play";
+    source.SetClip(clip);
+    source.Play();
+    FrameClock::SetTimeScale(0);
+    object.SetActive(false);
+    Run(3);
+    EXPECT_TRUE(source.IsPlaying());
+    EXPECT_EQ(CountPlayingSounds(), 1);
+    Run(2);
+    EXPECT_FALSE(source.IsPlaying());
+    EXPECT_EQ(CountPlayingSounds(), 0);
+}
+
+TEST_F(Sound, LoopsUntilTheLoopIsSwitchedOff) {
+    source.SetClip(clip);
+    source.SetLoop(true);
+    source.Play();
+    Run(9);
+    EXPECT_TRUE(source.IsPlaying());
+    source.SetLoop(false);
+    Run(2);
+    EXPECT_TRUE(source.IsPlaying()) << "the round is played to its end";
+    Run(2);
+    EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST_F(Sound, OnesOverlapAndStopWithTheSource) {
+    for (int i = 0; i < 40; ++i) source.PlayOnce(clip, 0.5f);
+    EXPECT_EQ(CountPlayingSounds(), 40) << "more than can be heard is no error";
+    Run(1);
+    source.SetClip(nullptr);
+    EXPECT_TRUE(source.IsPlaying());
+    source.Stop();
+    EXPECT_FALSE(source.IsPlaying());
+    source.PlayOnce(clip);
+    object.DestroyNow();
+    EXPECT_EQ(CountPlayingSounds(), 0);
+}
+
+TEST_F(Sound, SamplesAreUnpackedOnAWorker) {
+    const auto samples = clip->Decode();
+    while (!samples.IsDone()) std::this_thread::yield();
+    EXPECT_TRUE(samples.Result());
+    EXPECT_THROW(SoundClip("no sound"), std::exception);
+    EXPECT_THROW(SoundClip(""), std::exception);
+    EXPECT_THROW(SoundClip(Wave(1).substr(0, 30)), std::exception);
+}
