@@ -13,7 +13,7 @@
 
 namespace fs = std::filesystem;
 
-constinit std::string Folders::persistent, Folders::content, Folders::package;
+std::string Folders::persistent, Folders::content, Folders::package;
 
 FileError::FileError(std::string_view what, const std::string& path)
     : std::runtime_error(std::string(what) + " " + path + ": " + std::strerror(errno)) {}

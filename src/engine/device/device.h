@@ -38,6 +38,8 @@ struct Device {
     /// Stays the same as long as the preferences live.
     static std::string UniqueId();
     static int ProcessorCount();
+    /// Pictures are unpacked by the program itself, so every format will do.
+    static bool SupportsTextureFormat(std::string_view /*name*/) { return true; }
     static void KeepAwake(bool awake);
     /// Ends the program after this frame, as the window's close button does.
     static void Quit();

@@ -101,6 +101,8 @@ Vec3 Camera::ScreenToWorld(Vec3 point) const {
 std::optional<Vec2> Camera::ScreenToLocal(Vec2 point, const SceneObject& plane) const {
     const Affine& place = plane.Placement();
     if (place.Determinant() == 0) return std::nullopt;
-    const Vec3 inTree = ScreenToWorld(point) - plane.Origin();
-    return Inverse(place).Apply(inTree.XY());
+    // Both origins may be far away: only their difference keeps the point precise.
+    const Vec2 size = GameWindow::Size();
+    const Vec2 inTree = Inverse(ToView()).Apply(Vec2{point.x / size.x * 2 - 1, point.y / size.y * 2 - 1});
+    return Inverse(place).Apply(inTree + (Object().Origin() - plane.Origin()).XY());
 }

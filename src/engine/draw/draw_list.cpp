@@ -160,8 +160,7 @@ void DrawList::Sort() {
             fresh.push_back({{PlaceInOrder(d.SortingLayer(), d.SortingOrder(), depth), d.serial}, number});
         } else {
             const DrawGroup& g = *visible.groups[item.group].group;
-            const auto age = static_cast<std::uint64_t>(g.front) << 32 | g.serial;
-            fresh.push_back({{PlaceInOrder(g.sortingLayer, g.sortingOrder, depth), age}, number});
+            fresh.push_back({{PlaceInOrder(g.sortingLayer, g.sortingOrder, depth), g.Age()}, number});
         }
     };
     if (isStale) {

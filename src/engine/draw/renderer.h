@@ -41,6 +41,9 @@ public:
     int sortingLayer = 0;
     int sortingOrder = 0;
 
+    /// Among equals of layer, order and depth the larger one is in front.
+    std::uint64_t Age() const { return static_cast<std::uint64_t>(front) << 32 | serial; }
+
 protected:
     ~DrawGroup() = default;
 

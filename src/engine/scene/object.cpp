@@ -25,6 +25,7 @@ SceneObject& SceneObject::Create(std::string_view name, SceneObject* parent) {
     auto* object = new SceneObject;
     object->name = name;
     object->Attach(parent);
+    if (parent && parent->rectangle) object->Adopt(ClassOf<Rectangle>());
     if (!object->isTemplate) object->CountAsLiving();
     Life::Refresh(*object);
     Life::TellTreeChanged(parent);
@@ -79,12 +80,19 @@ void SceneObject::Attach(SceneObject* newParent) {
     }
     Siblings().push_back(this);
     MarkMoved();
+    if (rectangle) rectangle->ParentWasSet();
+    TellLayout();
+}
+
+void SceneObject::TellLayout() const {
+    if (parent && parent->rectangle) parent->rectangle->ChildrenChanged();
 }
 
 void SceneObject::Detach() {
     auto& siblings = Siblings();
     const auto found = std::find(siblings.rbegin(), siblings.rend(), this);
     if (found != siblings.rend()) siblings.erase(std::next(found).base());
+    TellLayout();
     Life::TellTreeChanged(std::exchange(parent, nullptr));
 }
 
@@ -132,6 +140,7 @@ void SceneObject::SetSiblingIndex(int index) {
     } else {
         std::rotate(to, from, from + 1);
     }
+    TellLayout();
     Life::TellTreeChanged(parent);
 }
 
@@ -148,6 +157,7 @@ bool SceneObject::IsBelow(const SceneObject& ancestor) const {
 void SceneObject::SetActive(bool now) {
     if (active == now) return;
     active = now;
+    TellLayout();
     Life::Refresh(*this);
     Life::TellTreeChanged(parent);
 }
@@ -165,6 +175,7 @@ void SceneObject::SetLayer(int newLayer, bool withChildren) {
 
 Component& SceneObject::AddComponent(const ClassInfo& info) {
     if (!info.create) throw std::logic_error("The class " + info.name + " is abstract and cannot be added to " + name);
+    if (info.isRectangle && rectangle) return *rectangle;  // what is created in a canvas has one from the start
     Component& component = Adopt(info);
     Life::Refresh(component);
     return component;
@@ -176,6 +187,9 @@ Component& SceneObject::Adopt(const ClassInfo& info) {
     component.info = &info;
     hearsPlace |= info.hearsPlace;
     hearsTree |= info.hearsTree;
-    if (info.isRectangle) rectangle = static_cast<Rectangle*>(&component);
+    if (info.isRectangle) {
+        rectangle = static_cast<Rectangle*>(&component);
+        TellLayout();
+    }
     return component;
 }

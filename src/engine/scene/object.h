@@ -155,6 +155,7 @@ private:
     SceneObject() = default;
     void Attach(SceneObject* newParent);  ///< as last child or root, without hooks
     void Detach();
+    void TellLayout() const;  ///< the layout around it must run again
     std::vector<SceneObject*>& Siblings() const;
     static void CountAsLiving();
     Component& Adopt(const ClassInfo& info);

@@ -2,6 +2,7 @@
 
 #include "engine/scene/life.h"
 #include "engine/scene/object.h"
+#include "engine/ui/rectangle.h"
 
 // Where objects stand: local values, and placements in the world that are worked out when somebody asks.
 namespace {
@@ -36,6 +37,7 @@ Affine SceneObject::LocalPlacement() const {
 }
 
 void SceneObject::UpdatePlacement() const {
+    if (rectangle) rectangle->Settle();
     if (parent) {
         placement = parent->Placement() * LocalPlacement();
         origin = parent->origin;
@@ -46,6 +48,7 @@ void SceneObject::UpdatePlacement() const {
 }
 
 const Affine& SceneObject::Placement() const {
+    Rectangle::SettleAround(*this);
     if (moved) UpdatePlacement();
     return placement;
 }
@@ -68,12 +71,14 @@ void SceneObject::MarkMoved() {
 }
 
 Vec3 SceneObject::LocalPosition() const {
+    if (rectangle) rectangle->Settle();
     return localPosition;
 }
 
 void SceneObject::SetLocalPosition(Vec3 position) {
-    if (localPosition == position) return;
+    if (LocalPosition() == position) return;
     localPosition = position;
+    if (rectangle) rectangle->LocalPositionWasSet();
     MarkMoved();
 }
 void SceneObject::SetLocalX(float x) {

@@ -26,7 +26,7 @@ public:
 
     void TurnedOff() override;
 
-    unsigned PointerUses() const override { return TakesPress | TakesClick | TakesHover | TakesSelect; }
+    unsigned PointerUses() const override { return TakesPress | TakesClick | TakesHover; }
     void PointerDown(const PointerEvent& event) override;
     void PointerUp(const PointerEvent& event) override;
     void PointerClick(const PointerEvent& event) override;

@@ -1,12 +1,16 @@
 #pragma once
 
 #include <boost/describe/enum.hpp>
+#include <memory>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 
 class Camera;
+class CanvasGroup;
+class Rectangle;
 
 enum class CanvasKind : int {
     Window,   ///< as large as the screen, shown by the window camera
@@ -19,6 +23,9 @@ BOOST_DESCRIBE_ENUM(CanvasKind, Window, World, Overlay)
 /// decides, later siblings on top. A canvas inside another one has a layer and an order of its own.
 class Canvas : public Component {
 public:
+    Canvas();
+    ~Canvas() override;
+
     CanvasKind Kind() const { return kind; }
     void SetKind(CanvasKind kind);
     int SortingLayer() const { return sortingLayer; }
@@ -39,20 +46,32 @@ public:
     static float PixelsPerUnit();
     static Vec2 WindowSize();
 
-    /// Elements came, went or changed places.
-    void TreeChanged();
+    /// Neither below another canvas nor one of the world.
+    bool CoversWindow() const;
 
-    void Created() override;
+    /// What it shows looks different as a whole: an element came or went, a group around it faded.
+    void PartsChanged();
+    /// The same for every canvas that shows something on or below the object.
+    static void PartsChanged(const SceneObject& object);
+    /// The canvases that are on, front-most first.
+    static const std::vector<Canvas*>& FrontToBack();
+
     void TurnedOn() override;
     void TurnedOff() override;
+    void TreeChanged() override { PartsChanged(); }
 
     static constexpr Vec2 kReference{1334, 750};
     static constexpr float kUnitsPerWorldUnit = 100;
 
 private:
+    friend class Rectangle;
+    friend struct WindowFitting;
+    void Place(Rectangle& rectangle) const;
+
     CanvasKind kind = CanvasKind::Window;
     int sortingLayer = 0, sortingOrder = 0;
     Ref<Camera> camera;
+    std::unique_ptr<CanvasGroup> group;  ///< how the renderer sees it
 
     BOOST_DESCRIBE_CLASS(Canvas, (Component), (kind, sortingLayer, sortingOrder, camera), (), ())
 };

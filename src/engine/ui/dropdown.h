@@ -9,7 +9,7 @@
 
 class Label;
 
-/// Shows one of several texts and opens a list to choose another.
+/// Shows one of several texts and opens a list to choose another. The list stands below it, hidden while closed.
 class DropDown : public Component, public PointerHandler {
 public:
     /// With the index, at each change, also when code sets the value.
@@ -19,24 +19,26 @@ public:
     void SetValue(int index);
     const std::vector<std::string>& Options() const { return options; }
     void SetOptions(std::vector<std::string> options);
-    void ClearOptions() { SetOptions({}); }
     bool IsInteractable() const { return interactable; }
     void SetInteractable(bool value) { interactable = value; }
 
     void Open();
     void Close();
-    bool IsOpen() const { return static_cast<bool>(list); }
+    bool IsOpen() const { return isOpen; }
 
-    Ref<Label> caption;         ///< shows the chosen text
-    Ref<SceneObject> listForm;  ///< inactive pattern of the list; a label below it, with its parent, is the pattern row
+    Ref<Label> caption;  ///< shows the chosen text
+    Ref<SceneObject> list;
+    Ref<SceneObject> row;  ///< pattern of the rows, with a label; hidden itself
 
+    void Created() override;
     void TurnedOff() override;
     unsigned PointerUses() const override { return TakesPress | TakesClick | TakesSelect; }
     void PointerClick(const PointerEvent& event) override;
+    void Deselected() override { Close(); }
 
 protected:
-    /// Makes the opened list, on a canvas of its own above everything around it.
-    virtual SceneObject& CreateList();
+    /// Shows the list, on a canvas of its own above everything around it.
+    virtual SceneObject& ShowList();
 
 private:
     void ShowCaption();
@@ -44,7 +46,7 @@ private:
     int value = 0;
     std::vector<std::string> options;
     bool interactable = true;
-    Ref<SceneObject> list;
+    bool isOpen = false;
 
-    BOOST_DESCRIBE_CLASS(DropDown, (Component), (value, options, interactable, caption, listForm), (), ())
+    BOOST_DESCRIBE_CLASS(DropDown, (Component), (value, options, interactable, caption, list, row), (), ())
 };

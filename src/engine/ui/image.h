@@ -21,6 +21,8 @@ BOOST_DESCRIBE_ENUM(Edge, Left, Right, Bottom, Top)
 /// A picture in a window. Without a picture it is a plain rectangle in its colour.
 class Image : public Touchable {
 public:
+    static constexpr const char* kMainField = "picture";
+
     const std::shared_ptr<Picture>& GetPicture() const { return picture; }
     void SetPicture(std::shared_ptr<Picture> picture);
     ImageShape Shape() const { return shape; }
@@ -38,6 +40,9 @@ public:
     void Build(Geometry& out, const Affine& place) override;
 
 private:
+    template <class T>
+    void Set(T& field, T value);
+
     std::shared_ptr<Picture> picture;
     ImageShape shape = ImageShape::Plain;
     float fillAmount = 1;

@@ -6,6 +6,8 @@
 #include "engine/scene/component.h"
 #include "engine/ui/content.h"
 
+class Rectangle;
+
 enum class LayoutKind : int { Row, Column, Grid };
 BOOST_DESCRIBE_ENUM(LayoutKind, Row, Column, Grid)
 
@@ -46,10 +48,21 @@ public:
 
     void TurnedOn() override;
 
+    /// Whether it sets the size of its children on an axis, whatever they would like.
+    bool DecidesWidth() const { return kind == LayoutKind::Grid || childWidth != ChildSize::Own; }
+    bool DecidesHeight() const { return kind == LayoutKind::Grid || childHeight != ChildSize::Own; }
+
 private:
     friend class Rectangle;
+    template <class T>
+    void Set(T& field, T value);
     void Changed();
-    void Arrange() const;
+    void Arrange(const Rectangle& own) const;
+    void ArrangeGrid(Vec2 size) const;
+    void ArrangeLine(Vec2 size) const;
+    void SetWidths(float width) const;
+    int ColumnsFor(float width, int children) const;
+    Vec2 BlockCorner(Vec2 size, Vec2 block) const;
 
     LayoutKind kind = LayoutKind::Row;
     Vec2 spacing;

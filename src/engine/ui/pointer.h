@@ -9,13 +9,13 @@ class SceneObject;
 /// What a window element hears of a finger or the mouse. Points are in pixels.
 struct PointerEvent {
     int finger = 0;
-    Vec2 screenPoint;
-    Vec2 movement;           ///< since the last event of this finger
-    Vec2 pressPoint;         ///< where the finger went down
-    Ref<SceneObject> hit;    ///< the front-most object under the finger now
-    Ref<SceneObject> press;  ///< what took the press
-    Ref<Camera> camera;      ///< shows the canvas that was hit
-    bool isDrag = false;     ///< a drag has begun
+    Vec2 screenPoint{};
+    Vec2 movement{};           ///< since the last event of this finger
+    Vec2 pressPoint{};         ///< where the finger went down
+    Ref<SceneObject> hit{};    ///< the front-most object under the finger now
+    Ref<SceneObject> press{};  ///< what took the press
+    Ref<Camera> camera{};      ///< shows the canvas that was hit
+    bool isDrag = false;       ///< a drag has begun
 };
 
 /// Which events a component takes; an event goes to the nearest object, from the hit one upwards, that takes it.
@@ -56,10 +56,10 @@ protected:
 class WindowPointers {
 public:
     static void Down(int finger, Vec2 screenPoint);
-    static void Move(int finger, Vec2 screenPoint);
+    static void Move(int finger, Vec2 screenPoint);  ///< also the mouse without a pressed button
     static void Up(int finger, Vec2 screenPoint);
-    /// The mouse without a pressed button: enter and exit only.
-    static void Hover(Vec2 screenPoint);
+    /// A touch ends over nothing, while the mouse stays where it is: call this after the Up of a touch.
+    static void Leave(int finger);
     /// Ends everything that is pressed, without clicks; for lost fingers.
     static void Cancel();
 

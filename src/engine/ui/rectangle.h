@@ -45,6 +45,8 @@ public:
 
     /// The rectangle in its own space: the pivot is at 0, 0.
     Rect Local() const;
+    /// The upright box around it in the space of an object that it stands below.
+    Rect BoxIn(const SceneObject& ancestor) const;
     /// Bottom-left, top-left, top-right, bottom-right, in the world.
     std::array<Vec3, 4> WorldCorners() const;
     /// The local point under a screen point, none when the plane stands edge-on. Without a camera the point's x and y
@@ -77,31 +79,37 @@ public:
     /// Runs all layouts that wait; once a frame, before drawing.
     static void SettleAll();
 
+    ~Rectangle() override;
+
 private:
     friend class AutoLayout;
     friend class Canvas;
+    friend struct WindowFitting;
 
     Rectangle* ParentRectangle() const;
     Rect AnchorArea() const;  ///< between the anchors, in the parent's space
     void SettleNow() const;
     static void SettleAncestors(const SceneObject& object);
-    void Refresh();
-    void Place();
+    void ValuesChanged();
+    void WorkOut();
+    void PivotMoved();
     void ApplySize(Vec2 newSize);
+    void ApplyPlace(Vec2 local);
+    void TakeArea(Vec2 corner, Vec2 newSize);  ///< from the parent's bottom-left corner; for layouts
     void Wait();
     void RunLayout();
-    void FitContent(const SizedContent& content);
-    void ValuesChanged();
+    void FitContent();
 
-    static constinit inline int waiting = 0;  ///< rectangles whose layout must run
+    static constinit inline int waiting = 0;  ///< how many rectangles wait for their layout
 
     Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f};
     Vec2 position, sizeDelta{100, 100};
     bool outOfLayout = false;
 
     Vec2 size;
-    bool fresh = true;  ///< values were written from outside; size and place are not worked out yet
-    bool waits = false;
+    bool fresh = true;     ///< values were written from outside, so size and place must be worked out first
+    bool waits = false;    ///< its content must be measured or arranged
+    bool running = false;  ///< that happens just now
 
     BOOST_DESCRIBE_CLASS(Rectangle, (Component), (anchorMin, anchorMax, pivot, position, sizeDelta, outOfLayout), (),
                          ())

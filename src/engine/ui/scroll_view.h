@@ -29,6 +29,10 @@ public:
     Vec2 Velocity() const { return velocity; }
     void Stop() { velocity = {}; }
 
+    /// What cuts off the content.
+    const Rectangle& Viewport() const;
+
+    void TurnedOn() override;
     void TurnedOff() override;
     void LateStep(float seconds) override;
 
@@ -38,6 +42,11 @@ public:
     void DragEnds(const PointerEvent& event) override;
 
 private:
+    Rect ContentBox() const;
+    Vec2 WayBack() const;
+    bool Glide(float seconds);
+    void GlideAxis(float& place, float& speed, float back, float seconds) const;
+
     bool horizontal = false, vertical = true;
     bool inertia = true;
     bool elastic = true;              ///< can be pulled beyond its ends and springs back
@@ -46,7 +55,8 @@ private:
 
     Vec2 velocity;
     bool dragging = false;
-    Vec2 dragStart, contentStart, lastPosition;
+    Vec2 dragStart, contentStart;
+    Vec2 reported;  ///< content position at the last frame
 
     BOOST_DESCRIBE_CLASS(ScrollView, (Component),
                          (viewport, content, horizontal, vertical, inertia, elastic, elasticity, decelerationRate), (),

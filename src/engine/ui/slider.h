@@ -31,6 +31,7 @@ public:
 
 private:
     void MoveParts();
+    void Follow(const PointerEvent& event);
 
     float value = 0, min = 0, max = 1;
     bool wholeNumbers = false;

@@ -8,27 +8,37 @@
 #include "engine/scene/component.h"
 #include "engine/ui/pointer.h"
 
+class Image;
 class Label;
 
-/// A line or box of text that the player edits.
+/// What the keyboard does to a text apart from typing.
+enum class EditKey : int { Left, Right, Home, End, Backspace, Delete, Enter };
+
+/// A text that the player edits.
 class TextInput : public Component, public PointerHandler {
 public:
+    /// At each change, also when code sets the text.
     Event<void(const std::string&)> changed;
-    /// When the player leaves the field or confirms; before the press elsewhere can become a click.
+    /// The player has confirmed or pressed elsewhere; runs before that press can become a click.
     Event<void(const std::string&)> ended;
-    /// Called for each typed character with the text so far and the place in it, in characters; returns the character
-    /// to insert, or 0 to drop it.
+    /// Asked for each typed character, with the text so far and the character's place in it, counted in characters.
+    /// Returns the character to insert, or 0 to drop it.
     Delegate<char32_t(const std::string& text, int index, char32_t character)> filter;
 
     const std::string& Text() const { return text; }
     void SetText(std::string_view text);
-    bool IsFocused() const { return focused; }
-    void Focus();
-    void EndEdit();
     int CharacterLimit() const { return characterLimit; }
     void SetCharacterLimit(int limit) { characterLimit = limit; }  ///< 0: none
     bool IsInteractable() const { return interactable; }
     void SetInteractable(bool value) { interactable = value; }
+
+    /// The one that is being edited, or null. Whoever reads the keyboard hands it what was typed.
+    static TextInput* Focused();
+    bool IsFocused() const { return Focused() == this; }
+    void Focus();
+    void EndEdit();
+    void Type(std::string_view characters);
+    void Press(EditKey key);
 
     Ref<Label> label;
     Ref<Label> placeholder;  ///< shown while the text is empty
@@ -37,18 +47,26 @@ public:
     void TurnedOff() override;
     unsigned PointerUses() const override { return TakesPress | TakesClick | TakesSelect; }
     void PointerClick(const PointerEvent& event) override;
-    void Selected() override;
+    void StaysSelected() override;
     void Deselected() override;
 
 private:
+    void Change(std::string newText, int newCaret);
+    void Show();
+    void ShowPart(std::string_view whole);
+    void PlaceCaret();
+    Image& CaretImage();
+
     std::string text;
     int characterLimit = 0;
-    bool severalLines = false;
-    bool password = false;
+    bool password = false;  ///< shows dots
     bool interactable = true;
-    bool focused = false;
-    int caret = 0;  ///< in characters
 
-    BOOST_DESCRIBE_CLASS(TextInput, (Component),
-                         (text, characterLimit, severalLines, password, interactable, label, placeholder), (), ())
+    int caret = 0;       ///< in characters
+    int firstShown = 0;  ///< of a line that is longer than its box
+    float focusTime = 0;
+    Ref<Image> caretImage;
+
+    BOOST_DESCRIBE_CLASS(TextInput, (Component), (text, characterLimit, password, interactable, label, placeholder), (),
+                         ())
 };

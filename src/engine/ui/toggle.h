@@ -11,20 +11,20 @@ public:
     /// Only on a real change, also from code.
     Event<void(bool)> changed;
 
-    bool IsOn() const { return isOn; }
-    void SetIsOn(bool on);
+    bool IsChecked() const { return checked; }
+    void SetChecked(bool checked);
     bool IsInteractable() const { return interactable; }
     void SetInteractable(bool value) { interactable = value; }
 
-    Ref<Drawable> mark;  ///< shown while on
+    Ref<Drawable> mark;  ///< shown while it is on
 
     void Created() override;
     unsigned PointerUses() const override { return TakesPress | TakesClick; }
     void PointerClick(const PointerEvent& event) override;
 
 private:
-    bool isOn = false;
+    bool checked = false;
     bool interactable = true;
 
-    BOOST_DESCRIBE_CLASS(Toggle, (Component), (isOn, interactable, mark), (), ())
+    BOOST_DESCRIBE_CLASS(Toggle, (Component), (checked, interactable, mark), (), ())
 };

@@ -1,0 +1,102 @@
+#include "engine/ui/hit.h"
+
+#include "engine/draw/camera.h"
+#include "engine/scene/object.h"
+#include "engine/ui/alpha_group.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/pointer.h"
+#include "engine/ui/rectangle.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/touchable.h"
+
+namespace {
+/// Walks the elements of one canvas from front to back and stops where the receiver has enough.
+class HitSearch {
+public:
+    using Receive = bool (*)(const WindowHit&, void* context);
+    HitSearch(Canvas& canvas, Vec2 point, Receive receive, void* context)
+        : canvas(canvas), camera(canvas.GetCamera()), point(point), receive(receive), context(context) {}
+
+    /// True when the receiver has enough.
+    bool Run() { return camera && IsOpenAround(canvas.Object().Parent()) && Search(canvas.Object(), nullptr); }
+
+private:
+    /// Groups and viewports around a nested canvas hold for it, too.
+    bool IsOpenAround(const SceneObject* object) const {
+        for (; object; object = object->Parent()) {
+            const auto* group = object->Get<AlphaGroup>();
+            if (group && group->IsOn() && !group->BlocksTouches()) return false;
+            const auto* scroll = object->Get<ScrollView>();
+            if (scroll && scroll->IsOn() && canvas.Object().IsBelow(scroll->Viewport().Object()) &&
+                !scroll->Viewport().ContainsScreenPoint(point, camera))
+                return false;
+        }
+        return true;
+    }
+
+    bool Search(SceneObject& object, const Rectangle* viewport) const {
+        for (const auto& component : object.Components()) {
+            if (!component->IsOn()) continue;
+            const auto* group = dynamic_cast<const AlphaGroup*>(component.get());
+            if (group && !group->BlocksTouches()) return false;
+            if (const auto* scroll = dynamic_cast<const ScrollView*>(component.get())) viewport = &scroll->Viewport();
+        }
+        if (viewport && &viewport->Object() == &object) {
+            if (!viewport->ContainsScreenPoint(point, camera)) return false;
+            viewport = nullptr;
+        }
+        const auto children = object.Children();
+        for (std::size_t i = children.size(); i-- > 0;) {
+            SceneObject& child = *children[i];
+            if (child.IsActive() && !child.Get<Canvas>() && Search(child, viewport)) return true;
+        }
+        return IsHit(object) && receive({&object, &canvas, camera, object.Layer()}, context);
+    }
+
+    bool IsHit(const SceneObject& object) const {
+        const auto* element = object.Get<Touchable>();
+        const Rectangle* rectangle = object.GetRectangle();
+        if (!element || !rectangle || !element->IsOn() || !element->IsVisible() || !element->CatchesTouch())
+            return false;
+        if (!rectangle->ContainsScreenPoint(point, camera)) return false;
+        const auto* filter = object.Get<TouchFilter>();
+        return !filter || filter->AcceptsTouch(point, camera);
+    }
+
+    Canvas& canvas;
+    const Camera* camera;
+    Vec2 point;
+    Receive receive;
+    void* context;
+};
+
+void SearchAll(Vec2 point, HitSearch::Receive receive, void* context) {
+    for (Canvas* canvas : Canvas::FrontToBack()) {
+        if (HitSearch(*canvas, point, receive, context).Run()) return;
+    }
+}
+}  // namespace
+
+std::vector<WindowHit> WindowHitsAt(Vec2 screenPoint) {
+    std::vector<WindowHit> hits;
+    SearchAll(
+        screenPoint,
+        [](const WindowHit& hit, void* list) {
+            static_cast<std::vector<WindowHit>*>(list)->push_back(hit);
+            return false;
+        },
+        &hits);
+    return hits;
+}
+
+WindowHit FirstWindowHit(Vec2 screenPoint) {
+    WindowHit first;
+    SearchAll(
+        screenPoint,
+        [](const WindowHit& hit, void* found) {
+            *static_cast<WindowHit*>(found) = hit;
+            return true;
+        },
+        &first);
+    return first;
+}

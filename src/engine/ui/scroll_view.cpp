@@ -1,0 +1,154 @@
+#include "engine/ui/scroll_view.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/camera.h"
+#include "engine/motion/ease.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/register.h"
+
+namespace {
+const RegisterClass<ScrollView> registration;
+
+/// How far a pull beyond the end moves the content: ever less, never more than the viewport's length.
+float Resist(float beyond, float viewLength) {
+    if (viewLength <= 0) return 0;
+    return std::copysign((1 - 1 / (std::abs(beyond) * 0.55f / viewLength + 1)) * viewLength, beyond);
+}
+
+/// One axis: how far the content must move so that it covers the viewport again.
+float WayBack(float low, float high, float viewLow, float viewHigh, float pivot) {
+    const float spare = (viewHigh - viewLow) - (high - low);
+    const float way = spare >= 0      ? viewLow + spare * pivot - low
+                      : low > viewLow ? viewLow - low
+                                      : std::max(viewHigh - high, 0.0f);
+    return std::abs(way) < 0.01f ? 0 : way;  // rounding must not keep a list moving
+}
+}  // namespace
+
+const Rectangle& ScrollView::Viewport() const {
+    return viewport ? *viewport : *Object().GetRectangle();
+}
+
+/// The content's box in the space of the viewport.
+Rect ScrollView::ContentBox() const {
+    return content->BoxIn(Viewport().Object());
+}
+
+Vec2 ScrollView::WayBack() const {
+    const Rect box = ContentBox(), view = Viewport().Local();
+    const Vec2 pivot = content->Pivot();
+    return {horizontal ? ::WayBack(box.x, box.Max().x, view.x, view.Max().x, pivot.x) : 0,
+            vertical ? ::WayBack(box.y, box.Max().y, view.y, view.Max().y, pivot.y) : 0};
+}
+
+void ScrollView::SetAxes(bool newHorizontal, bool newVertical) {
+    horizontal = newHorizontal, vertical = newVertical;
+}
+
+Vec2 ScrollView::ContentPosition() const {
+    return content ? content->AnchoredPosition() : Vec2{};
+}
+
+void ScrollView::SetContentPosition(Vec2 anchored) {
+    if (content) content->SetAnchoredPosition(anchored);
+}
+
+Vec2 ScrollView::NormalizedPosition() const {
+    if (!content) return {};
+    const Rect box = ContentBox(), view = Viewport().Local();
+    const Vec2 hidden = box.Size() - view.Size();
+    return {hidden.x > 0 ? (view.x - box.x) / hidden.x : 0, hidden.y > 0 ? (view.y - box.y) / hidden.y : 0};
+}
+
+void ScrollView::SetNormalizedPosition(Vec2 position) {
+    if (!content) return;
+    const Rect box = ContentBox(), view = Viewport().Local();
+    const Vec2 hidden = box.Size() - view.Size();
+    Vec2 place = ContentPosition();
+    if (hidden.x > 0) place.x += view.x - position.x * hidden.x - box.x;
+    if (hidden.y > 0) place.y += view.y - position.y * hidden.y - box.y;
+    SetContentPosition(place);
+}
+
+void ScrollView::DragBegins(const PointerEvent& event) {
+    if (!content) return;
+    const auto point = Viewport().ScreenToLocal(event.screenPoint, event.camera.Get());
+    if (!point) return;
+    dragging = true;
+    velocity = {};
+    dragStart = *point;
+    contentStart = ContentPosition();
+}
+
+void ScrollView::Dragged(const PointerEvent& event) {
+    const auto point =
+        dragging && content ? Viewport().ScreenToLocal(event.screenPoint, event.camera.Get()) : std::nullopt;
+    if (!point) return;
+    const Vec2 way = *point - dragStart;
+    Vec2 place = ContentPosition();
+    if (horizontal) place.x = contentStart.x + way.x;
+    if (vertical) place.y = contentStart.y + way.y;
+    SetContentPosition(place);
+    const Vec2 back = WayBack(), view = Viewport().Size();
+    place += back;
+    if (elastic) place = place - Vec2{Resist(back.x, view.x), Resist(back.y, view.y)};
+    SetContentPosition(place);
+}
+
+void ScrollView::DragEnds(const PointerEvent&) {
+    dragging = false;
+}
+
+void ScrollView::TurnedOn() {
+    reported = ContentPosition();
+}
+
+void ScrollView::TurnedOff() {
+    dragging = false;
+    velocity = {};
+}
+
+void ScrollView::LateStep(float) {
+    if (!content) return;
+    // Real time: a list in a window scrolls on while the game behind it stands still.
+    const float seconds = FrameClock::UnscaledSeconds();
+    const Vec2 place = ContentPosition();
+    if (dragging) {
+        if (seconds > 0) velocity = Lerp(velocity, (place - reported) / seconds, std::min(1.0f, seconds * 10));
+    } else if (!Glide(seconds)) {
+        velocity = {};
+    }
+    const Vec2 now = ContentPosition();
+    if (now == reported) return;
+    reported = now;
+    moved(NormalizedPosition());
+}
+
+/// Moves the content by its own speed, or back to its end. False when it rests.
+bool ScrollView::Glide(float seconds) {
+    const Vec2 back = WayBack();
+    if (back == Vec2{} && velocity == Vec2{}) return false;
+    Vec2 place = ContentPosition();
+    GlideAxis(place.x, velocity.x, back.x, seconds);
+    GlideAxis(place.y, velocity.y, back.y, seconds);
+    SetContentPosition(place);
+    if (!elastic) SetContentPosition(place + WayBack());
+    return true;
+}
+
+void ScrollView::GlideAxis(float& place, float& speed, float back, float seconds) const {
+    constexpr float kRest = 1;  // canvas units a second that nobody sees
+    if (back != 0 && elastic) {
+        const float target = place + back;
+        place = SmoothTowards(place, target, speed, elasticity, seconds);
+        if (std::abs(speed) < kRest && std::abs(target - place) < 0.1f) place = target, speed = 0;
+    } else if (inertia) {
+        speed *= std::pow(decelerationRate, seconds);
+        if (std::abs(speed) < kRest) speed = 0;
+        place += speed * seconds;
+    } else {
+        speed = 0;
+    }
+}

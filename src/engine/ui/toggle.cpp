@@ -1,0 +1,23 @@
+#include "engine/ui/toggle.h"
+
+#include "engine/scene/register.h"
+#include "engine/ui/alpha_group.h"
+
+namespace {
+const RegisterClass<Toggle> registration;
+}
+
+void Toggle::Created() {
+    if (mark) mark->SetVisible(checked);
+}
+
+void Toggle::SetChecked(bool now) {
+    if (checked == now) return;
+    checked = now;
+    if (mark) mark->SetVisible(checked);
+    changed(checked);
+}
+
+void Toggle::PointerClick(const PointerEvent&) {
+    if (interactable && IsInteractableInTree(Object())) SetChecked(!checked);
+}

@@ -1,0 +1,124 @@
+#include <gmock/gmock.h>
+
+#include "engine/scene/clock.h"
+#include "engine/scene/frame.h"
+#include "engine/ui/scene_kit.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/toggle.h"
+
+class ControlsTest : public testing::Test, protected WindowScene {
+protected:
+    void SetUp() override { ClockControl::UseFixedStep(1 / 50.0, 1'600'000'000'000); }
+    static void RunFrames(int count) {
+        for (int i = 0; i < count; ++i) RunFrame();
+    }
+};
+
+class ScrollViewTest : public ControlsTest {
+protected:
+    ScrollViewTest() {
+        content.SetPivot({0.5f, 1});
+        content.SetAnchors({0, 1}, {1, 1});
+        content.SetSizeDelta({0, 1000});
+        content.SetAnchoredPosition({});
+        scroll.content = &content;
+        scroll.moved.Add([this](Vec2 position) { ++events, last = position; });
+        RunFrame();
+        events = 0;
+    }
+    SceneObject& view = MakeImage("view", top, {200, 400});
+    Rectangle& content = MakeBox("content", &view, {});
+    ScrollView& scroll = view.Add<ScrollView>();
+    int events = 0;
+    Vec2 last;
+};
+
+TEST_F(ScrollViewTest, FollowsTheFingerThenGlidesAndRests) {
+    EXPECT_EQ(scroll.NormalizedPosition().y, 1) << "a list begins at its top";
+    Press({0, -100});
+    for (int y = -90; y <= 0; y += 10) {
+        Move({5, static_cast<float>(y) - 1});
+        Move({5, static_cast<float>(y)});
+        RunFrame();
+    }
+    EXPECT_NEAR(scroll.ContentPosition().y, 91, 0.01f) << "counted from where the drag began";
+    EXPECT_EQ(scroll.ContentPosition().x, 0);
+    EXPECT_EQ(events, 10) << "one for each frame that moved it";
+    Release({5, 0});
+    RunFrames(10);
+    EXPECT_GT(scroll.ContentPosition().y, 110);
+    EXPECT_GT(events, 12);
+    RunFrames(300);
+    events = 0;
+    RunFrames(10);
+    EXPECT_EQ(events, 0);
+    EXPECT_EQ(scroll.Velocity(), Vec2());
+}
+
+TEST_F(ScrollViewTest, SpringsBackFromBeyondItsEnds) {
+    Press({0, 0});
+    Move({0, -50});
+    Move({0, -150});
+    const float pulled = scroll.ContentPosition().y;
+    EXPECT_LT(pulled, -20);
+    EXPECT_GT(pulled, -90) << "it resists";
+    Release({0, -150});
+    RunFrames(100);
+    EXPECT_NEAR(scroll.ContentPosition().y, 0, 0.01f);
+
+    scroll.SetContentPosition({0, 900});  // the end is at 600
+    FrameClock::SetTimeScale(0);          // lists scroll on while the game stands still
+    RunFrames(100);
+    EXPECT_NEAR(scroll.ContentPosition().y, 600, 0.01f);
+}
+
+TEST_F(ScrollViewTest, TellsWhenCodeMovesIt) {
+    scroll.SetNormalizedPosition({0, 0.25f});
+    EXPECT_EQ(scroll.ContentPosition().y, 450);
+    scroll.SetNormalizedPosition({0, 0.5f});
+    EXPECT_EQ(events, 0);
+    RunFrame();
+    EXPECT_EQ(events, 1);
+    EXPECT_EQ(last, Vec2(0, 0.5f));
+    content.SetHeight(100);  // shorter than the view: it stays at the top
+    RunFrames(100);
+    EXPECT_NEAR(scroll.ContentPosition().y, 0, 0.01f);
+}
+
+TEST_F(ControlsTest, ToggleTellsRealChangesOnly) {
+    SceneObject& object = MakeImage("toggle", top, {50, 50});
+    SceneObject& mark = MakeImage("mark", object, {20, 20});
+    auto& toggle = object.Add<Toggle>();
+    toggle.mark = mark.Get<Image>();
+    std::string told;
+    toggle.changed.Add([&](bool on) { told += on ? "on " : "off "; });
+    toggle.SetChecked(false);
+    toggle.SetChecked(true);
+    toggle.SetChecked(true);
+    EXPECT_TRUE(mark.Get<Image>()->IsVisible());
+    Click({0, 0});
+    toggle.SetInteractable(false);
+    Click({0, 0});
+    EXPECT_EQ(told, "on off ");
+    EXPECT_FALSE(mark.Get<Image>()->IsVisible());
+}
+
+TEST_F(ControlsTest, SliderMovesItsPartsAndTellsEachChange) {
+    SceneObject& track = MakeImage("track", top, {200, 20});
+    Rectangle& handle = MakeBox("handle", &track, {10, 10});
+    auto& slider = track.Add<Slider>();
+    slider.handle = &handle;
+    std::vector<float> told;
+    slider.changed.Add([&](float value) { told.push_back(value); });
+    slider.SetRange(0, 10);
+    slider.SetValue(5);
+    slider.SetValue(5);
+    EXPECT_EQ(handle.Object().LocalPosition().x, 0);
+    Press({50, 0});
+    Move({70, 0});
+    Move({400, 0});
+    Release({400, 0});
+    EXPECT_THAT(told, testing::Pointwise(testing::FloatNear(0.001f), std::vector{5.0f, 7.5f, 8.5f, 10.0f}));
+    EXPECT_EQ(handle.Object().LocalPosition().x, 100);
+}

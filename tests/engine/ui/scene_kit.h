@@ -1,0 +1,51 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/draw/camera.h"
+#include "engine/scene/object.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/pointer.h"
+#include "engine/ui/rectangle.h"
+
+/// A rectangle of its own object, in the middle of its parent.
+inline Rectangle& MakeBox(std::string_view name, SceneObject* parent, Vec2 size) {
+    auto& box = SceneObject::Create(name, parent).Add<Rectangle>();
+    box.SetSize(size);
+    return box;
+}
+
+/// The same with an image, around a point that counts from the parent's middle.
+inline SceneObject& MakeImage(std::string_view name, SceneObject& parent, Vec2 size, Vec2 place = {}) {
+    Rectangle& box = MakeBox(name, &parent, size);
+    box.SetAnchoredPosition(place);
+    box.Object().Add<Image>();
+    return box.Object();
+}
+
+/// A canvas as large as the window.
+inline Canvas& MakeWindowCanvas(SceneObject* parent = nullptr) {
+    SceneObject& object = SceneObject::Create("canvas", parent);
+    object.Add<Rectangle>();
+    return object.Add<Canvas>();
+}
+
+/// A window camera and a canvas. Points count from the middle of the window, one pixel to a canvas unit.
+struct WindowScene {
+    SceneObject& root = SceneObject::Create("windows");
+    Camera& camera = SceneObject::Create("camera", &root).Add<Camera>();
+    Canvas& canvas = MakeWindowCanvas(&root);
+    SceneObject& top = canvas.Object();
+
+    WindowScene() {
+        root.SetOrigin({20000, 0});
+        camera.SetHalfHeight(3.75f);
+    }
+    static Vec2 Pixel(Vec2 point) { return point + Vec2{667, 375}; }
+    static void Press(Vec2 point) { WindowPointers::Down(0, Pixel(point)); }
+    static void Move(Vec2 point) { WindowPointers::Move(0, Pixel(point)); }
+    static void Release(Vec2 point) { WindowPointers::Up(0, Pixel(point)); }
+    static void Click(Vec2 point) { Press(point), Release(point); }
+};

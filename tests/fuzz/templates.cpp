@@ -1,0 +1,13 @@
+// Layout files of any content: whatever is wrong is logged, nothing crashes, and what was built can be copied.
+// tests/fuzz/run templates
+
+#include "engine/assets/template.h"
+#include "engine/assets/reader.h"
+#include "engine/base/log.h"
+
+extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {
+    static const AssetKind& kind = *FindKind(typeid(Template));
+    const AssetPtr asset = ReadAsset(kind, "fuzz.json", [&] { return std::string(data, data + size); });
+    if (const auto layout = std::dynamic_pointer_cast<Template>(asset)) layout->Create().DestroyNow();
+    return 0;
+}
