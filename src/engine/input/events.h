@@ -12,10 +12,10 @@ struct InputEvent {
     Kind kind = Kind::Move;
     int finger = 0;
     bool isMouse = true;  ///< moves without a pressed button and stays where it was released
-    Vec2 point;
+    Vec2 point{};
     float wheel = 0;  ///< steps; up is positive
     Key key{};
-    std::string text;
+    std::string text{};
 };
 
 /// From the devices to the frame.

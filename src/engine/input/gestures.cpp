@@ -23,9 +23,9 @@ constexpr float kWheelPause = 0.25f;
 
 struct Finger {
     int number = 0;
-    Vec2 point, reported, pressPoint;
-    Ref<SceneObject> selection;
-    Vec2 lastMovement;
+    Vec2 point{}, reported{}, pressPoint{};
+    Ref<SceneObject> selection{};
+    Vec2 lastMovement{};
     std::int64_t lastMoved = 0;  ///< frame
     float heldFor = 0;
     bool isResting = true;  ///< has not moved beyond the threshold

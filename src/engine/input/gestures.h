@@ -15,10 +15,10 @@ enum class GesturePhase : int { Started = 1, Updated = 2, Ended = 3 };
 struct Gesture {
     int finger = 0;
     GesturePhase phase = GesturePhase::Started;  ///< drag and pinch
-    Vec2 position;                               ///< of the finger, or the middle between two
-    Vec2 movement;               ///< since the last report; at the end of a drag the last movement, which tells a flick
-    float gapChange = 0;         ///< pinch: how much further apart the fingers are than before
-    Ref<SceneObject> selection;  ///< the object under the finger, or none; a drag keeps the one of its start
+    Vec2 position{};                             ///< of the finger, or the middle between two
+    Vec2 movement{};      ///< since the last report; at the end of a drag the last movement, which tells a flick
+    float gapChange = 0;  ///< pinch: how much further apart the fingers are than before
+    Ref<SceneObject> selection{};  ///< the object under the finger, or none; a drag keeps the one of its start
 };
 
 /// Turns fingers and the mouse into gestures on the board. Windows do not stand in the way: who listens asks what lies

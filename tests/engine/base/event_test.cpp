@@ -1,16 +1,22 @@
+#include "engine/base/event.h"
+
 #include <gmock/gmock.h>
 
 #include <map>
 #include <thread>
 #include <unordered_map>
 
-#include "engine/base/event.h"
 #include "engine/scene/object.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
+/// Since the first call; the engine has some of its own.
+std::int64_t NewSubscriptions() {
+    static const std::int64_t before = event_detail::subscriptions;
+    return event_detail::subscriptions - before;
+}
 std::vector<int> calls;
 std::vector<int> TakeCalls() {
     return std::exchange(calls, {});
@@ -24,6 +30,7 @@ struct Listener {
 }  // namespace
 
 TEST(Event, KnowsSubscriptionsByOwnerAndMethod) {
+    NewSubscriptions();
     Event<void(int)> event;
     Listener a{1}, b{2};
     event(1);
@@ -51,7 +58,7 @@ TEST(Event, KnowsSubscriptionsByOwnerAndMethod) {
     EXPECT_THAT(TakeCalls(), ElementsAre(11));
     event.Clear();
     EXPECT_FALSE(event.HasHandlers());
-    EXPECT_EQ(event_detail::subscriptions, 0);
+    EXPECT_EQ(NewSubscriptions(), 0);
 }
 
 TEST(Event, ARaiseWalksTheHandlersOfItsBeginning) {
@@ -68,6 +75,7 @@ TEST(Event, ARaiseWalksTheHandlersOfItsBeginning) {
 }
 
 TEST(Event, DestroyedOwnersAreSkippedAndDropped) {
+    NewSubscriptions();
     Event<void(int)> event;
     struct Mortal : RefTarget, Listener {
         Mortal() : Listener{1} {}
@@ -81,7 +89,7 @@ TEST(Event, DestroyedOwnersAreSkippedAndDropped) {
     EXPECT_FALSE(event.HasHandlers());
     event(2);
     EXPECT_THAT(TakeCalls(), IsEmpty());
-    EXPECT_EQ(event_detail::subscriptions, 0);
+    EXPECT_EQ(NewSubscriptions(), 0);
 }
 
 TEST(Event, AnErrorStopsNobodyElseAndTravelsOn) {
@@ -105,6 +113,7 @@ TEST(Event, TheLastAnswerCounts) {
 }
 
 TEST(Event, ThreadsMayRaiseAndSubscribeAtOnce) {
+    NewSubscriptions();
     Event<void(int)> event;
     std::atomic<int> heardCount{0};
     event.Add([&](int) { ++heardCount; });
@@ -120,7 +129,7 @@ TEST(Event, ThreadsMayRaiseAndSubscribeAtOnce) {
     }
     for (auto& thread : threads) thread.join();
     EXPECT_EQ(heardCount, 4000);
-    EXPECT_EQ(event_detail::subscriptions, 1);
+    EXPECT_EQ(NewSubscriptions(), 1);
 }
 
 TEST(Delegate, SlotsCompareByOwnerAndMethod) {

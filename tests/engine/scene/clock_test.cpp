@@ -1,8 +1,9 @@
+#include "engine/scene/clock.h"
+
 #include <gtest/gtest.h>
 
 #include <thread>
 
-#include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 
 constexpr std::int64_t kDate = 1'600'000'000'000;  // 2020-09-13 12:26:40

@@ -1,8 +1,9 @@
+#include "engine/scene/life.h"
+
 #include <gmock/gmock.h>
 
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
-#include "engine/scene/life.h"
 #include "engine/scene/recorder.h"
 #include "engine/scene/scene.h"
 

@@ -1,10 +1,11 @@
+#include "engine/scene/queue.h"
+
 #include <gmock/gmock.h>
 
 #include <thread>
 
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
-#include "engine/scene/queue.h"
 
 using testing::ElementsAre;
 

@@ -1,9 +1,10 @@
+#include "engine/scene/task.h"
+
 #include <gmock/gmock.h>
 
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/recorder.h"
-#include "engine/scene/task.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -1,0 +1,128 @@
+#include <array>
+#include <optional>
+#include <utility>
+#include <vector>
+
+#include "engine/base/log.h"
+#include "engine/draw/camera.h"
+#include "engine/input/events.h"
+#include "engine/input/picking.h"
+#include "engine/input/recogniser.h"
+#include "engine/scene/component.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/object.h"
+#include "engine/ui/pointer.h"
+#include "engine/ui/text_input.h"
+
+// Brings the input of a frame to everybody who waits for it: gestures first, so that a press that closes a window does
+// not fall through to the board.
+
+using Kind = InputEvent::Kind;
+
+namespace {
+/// A finger on an object that takes it for itself.
+struct Taken {
+    int finger = 0;
+    Ref<Component> taker;
+    Ref<Camera> camera;
+};
+std::vector<Taken>& TakenFingers() {
+    static auto* fingers = new std::vector<Taken>;
+    return *fingers;
+}
+
+std::optional<Taken> FindTaker(int finger, Vec2 point) {
+    const auto& cameras = Camera::All();
+    for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
+        for (const SceneObject* object : PickAllAt(**camera, point)) {
+            for (const auto& component : object->Components()) {
+                if (component->IsOn() && dynamic_cast<TouchTaker*>(component.get()))
+                    return Taken{finger, component.get(), *camera};
+            }
+        }
+    }
+    return std::nullopt;
+}
+
+void Tell(const Taken& taken, void (TouchTaker::*hook)(Vec3), Vec2 point) {
+    if (!taken.taker || !taken.camera) return;
+    const Vec3 world = taken.camera->ScreenToWorld(point);
+    Guarded([&] { (dynamic_cast<TouchTaker&>(*taken.taker).*hook)(world); }, taken.taker.Get());
+}
+
+void TellTakers(const InputEvent& event) {
+    auto& fingers = TakenFingers();
+    if (event.kind == Kind::Press) {
+        if (const auto taken = FindTaker(event.finger, event.point)) {
+            fingers.push_back(*taken);
+            Tell(*taken, &TouchTaker::TouchPressed, event.point);
+        }
+        return;
+    }
+    for (std::size_t i = 0; i < fingers.size(); ++i) {
+        if (fingers[i].finger != event.finger) continue;
+        const Taken taken = fingers[i];
+        if (event.kind == Kind::Move) return Tell(taken, &TouchTaker::TouchDragged, event.point);
+        fingers.erase(fingers.begin() + static_cast<std::ptrdiff_t>(i));
+        return Tell(taken, &TouchTaker::TouchReleased, event.point);
+    }
+}
+
+void TellWindows(const InputEvent& event) {
+    switch (event.kind) {
+        case Kind::Press:
+            return WindowPointers::Down(event.finger, event.point);
+        case Kind::Move:
+            return WindowPointers::Move(event.finger, event.point);
+        case Kind::Release:
+            WindowPointers::Up(event.finger, event.point);
+            if (!event.isMouse) WindowPointers::Leave(event.finger);
+            return;
+        default:
+            return;
+    }
+}
+
+void TellTextInput(const InputEvent& event) {
+    constexpr std::array<std::pair<Key, EditKey>, 7> kEditKeys{{{Key::Left, EditKey::Left},
+                                                                {Key::Right, EditKey::Right},
+                                                                {Key::Home, EditKey::Home},
+                                                                {Key::End, EditKey::End},
+                                                                {Key::Backspace, EditKey::Backspace},
+                                                                {Key::Delete, EditKey::Delete},
+                                                                {Key::Enter, EditKey::Enter}}};
+    TextInput* input = TextInput::Focused();
+    if (!input) return;
+    if (event.kind == Kind::Text) return input->Type(event.text);
+    for (const auto& [key, edit] : kEditKeys) {
+        if (key == event.key) return input->Press(edit);
+    }
+}
+
+void Dispatch(const InputEvent& event) {
+    switch (event.kind) {
+        case Kind::Press:
+        case Kind::Move:
+        case Kind::Release:
+            Recogniser::Take(event);
+            TellTakers(event);
+            Guarded([&] { TellWindows(event); });
+            return;
+        case Kind::Wheel:
+            return Recogniser::Take(event);
+        case Kind::KeyDown:
+        case Kind::KeyRepeat:
+        case Kind::Text:
+            Guarded([&] { TellTextInput(event); });
+            return;
+        case Kind::KeyUp:
+            return;
+    }
+}
+
+void DispatchAll() {
+    for (const InputEvent& event : InputEvents::OfThisFrame()) Dispatch(event);
+    Recogniser::Wait(FrameClock::UnscaledSeconds());
+}
+const FrameSystem dispatch{Phase::Pointers, &DispatchAll};
+}  // namespace

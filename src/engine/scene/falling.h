@@ -1,0 +1,47 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+
+/// A round thing that falls, rolls off fixed shapes and other bodies, and comes to rest. Meant for a handful of them.
+class FallingBody : public Component {
+public:
+    float Radius() const { return radius; }  ///< in the object's space
+    void SetRadius(float value) { radius = value; }
+    /// A frozen body stays where it is or where others put it, and still stands in the way.
+    bool IsFrozen() const { return frozen; }
+    void SetFrozen(bool value);
+    Vec2 Velocity() const { return velocity; }  ///< world units a second
+    void SetVelocity(Vec2 value) { velocity = value; }
+
+    void TurnedOn() override;
+    void TurnedOff() override;
+
+private:
+    friend class FallingStep;
+    float radius = 0.5f;
+    float gravity = 9.81f;  ///< world units a second, each second
+    float bounce = 0.3f;    ///< share of the speed that is left after a hit
+    bool frozen = false;
+
+    Vec2 velocity, place;  ///< relative to the origin of its tree
+    float reach = 0;       ///< radius in the world
+
+    BOOST_DESCRIBE_CLASS(FallingBody, (Component), (radius, gravity, bounce, frozen), (), ())
+};
+
+/// A wall or floor for falling bodies: a line through points in the object's space.
+class FixedShape : public Component {
+public:
+    void SetPoints(std::vector<Vec2> newPoints) { points = std::move(newPoints); }
+    void TurnedOn() override;
+    void TurnedOff() override;
+
+private:
+    friend class FallingStep;
+    std::vector<Vec2> points;
+
+    BOOST_DESCRIBE_CLASS(FixedShape, (Component), (points), (), ())
+};
