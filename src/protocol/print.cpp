@@ -2,7 +2,6 @@
 
 #include <google/protobuf/descriptor.h>
 #include <google/protobuf/message.h>
-#include <google/protobuf/stubs/strutil.h>
 #include <google/protobuf/text_format.h>
 
 #include <algorithm>
@@ -10,6 +9,8 @@
 #include <cctype>
 #include <string_view>
 #include <vector>
+
+#include "engine/base/hash.h"
 
 using google::protobuf::EnumDescriptor;
 using google::protobuf::FieldDescriptor;
@@ -96,10 +97,7 @@ private:
                 const std::string& text = index < 0
                                               ? fields->GetStringReference(message, field, &scratch)
                                               : fields->GetRepeatedStringReference(message, field, index, &scratch);
-                if (field->type() == FieldDescriptor::TYPE_STRING) return Quote(text);
-                std::string base64;
-                google::protobuf::Base64Escape(text, &base64);
-                return Quote(base64);
+                return Quote(field->type() == FieldDescriptor::TYPE_STRING ? text : ToBase64(text));
             }
             case FieldDescriptor::CPPTYPE_ENUM:
                 if (form == Form::Log) return Quote(Printed(message, field, index));

@@ -5,6 +5,8 @@
 #include <cmath>
 #include <optional>
 
+#include "engine/scene/clock.h"
+
 namespace {
 
 /// A number as its digits: 0.DIGITS times ten to the power of `point`.
@@ -138,29 +140,25 @@ bool AppendByLetter(std::string& out, const Decimal& number, std::string_view fo
     }
 }
 
-void AppendDate(std::string& out, FormatValue::Date date, std::string_view form) {
-    using namespace std::chrono;
-    const auto day = floor<days>(date);
-    const year_month_day ymd(day);
-    const hh_mm_ss time(date - day);
-    const auto valueOf = [&](char letter) -> int {
+void AppendDate(std::string& out, const CalendarTime& date, std::string_view form) {
+    const auto valueOf = [&](char letter) {
         switch (letter) {
             case 'y':
-                return static_cast<int>(ymd.year());
+                return date.year;
             case 'M':
-                return static_cast<int>(static_cast<unsigned>(ymd.month()));
+                return date.month;
             case 'd':
-                return static_cast<int>(static_cast<unsigned>(ymd.day()));
+                return date.day;
             case 'H':
-                return static_cast<int>(time.hours().count());
+                return date.hour;
             case 'h':
-                return static_cast<int>((time.hours().count() + 11) % 12 + 1);
+                return (date.hour + 11) % 12 + 1;
             case 'm':
-                return static_cast<int>(time.minutes().count());
+                return date.minute;
             case 's':
-                return static_cast<int>(time.seconds().count());
+                return date.second;
             case 'f':
-                return static_cast<int>(time.subseconds().count());
+                return date.millisecond;
             default:
                 return -1;
         }
@@ -197,7 +195,7 @@ void FormatValue::AppendTo(std::string& out, std::string_view form) const {
             out += integer ? "True" : "False";
             return;
         case Kind::Date:
-            AppendDate(out, Date(std::chrono::milliseconds(static_cast<std::int64_t>(integer))), form);
+            AppendDate(out, *date, form);
             return;
         case Kind::Float:
         case Kind::Double:

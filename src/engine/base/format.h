@@ -1,16 +1,16 @@
 #pragma once
 
-#include <chrono>
 #include <concepts>
 #include <cstdint>
 #include <span>
 #include <string>
 #include <string_view>
 
+struct CalendarTime;
+
 /// One value to be written: a number, a flag, a text or a date. Lives only as long as the call.
 class FormatValue {
 public:
-    using Date = std::chrono::local_time<std::chrono::milliseconds>;
     enum class Kind : std::uint8_t { Signed, Unsigned, Float, Double, Bool, Text, Date };
 
     template <std::integral T>
@@ -25,11 +25,7 @@ public:
     FormatValue(std::string_view value) : kind(Kind::Text), text(value) {}
     FormatValue(const std::string& value) : kind(Kind::Text), text(value) {}
     FormatValue(const char* value) : kind(Kind::Text), text(value ? value : "") {}
-    template <class Clock, class Duration>
-    FormatValue(std::chrono::time_point<Clock, Duration> value)
-        : kind(Kind::Date),
-          integer(static_cast<std::uint64_t>(
-              std::chrono::floor<std::chrono::milliseconds>(value).time_since_epoch().count())) {}
+    FormatValue(const CalendarTime& value) : kind(Kind::Date), date(&value) {}
 
     /// Numbers: "0.00", "#0.0", "D2", "X", "P", "f1"; dates: the letters of "yyyy-MM-dd HH:mm:ss.fff". Without a
     /// form, floats have up to 7 and doubles up to 15 digits and no trailing zeros, and flags read "True" or "False".
@@ -41,6 +37,7 @@ private:
     std::uint64_t integer = 0;
     double real = 0;
     std::string_view text;
+    const CalendarTime* date = nullptr;
 };
 
 void AppendFormat(std::string& out, std::string_view pattern, std::span<const FormatValue> values);

@@ -5,8 +5,9 @@
 #include "engine/draw/renderer.h"
 
 namespace {
-constexpr std::string_view kNames[] = {"_Color",   "_Hue",     "_Saturation", "_Value", "_Lightness", "_Center",
-                                       "_SliderX", "_SliderY", "_Slider",     "_Rect",  "_Percent",   "_WaveDelay"};
+constexpr std::string_view kNames[] = {"_Color",   "_Hue",       "_Saturation",   "_Value",       "_Lightness",
+                                       "_Center",  "_SliderX",   "_SliderY",      "_Slider",      "_Rect",
+                                       "_Percent", "_WaveDelay", "_OutlineColor", "_OutlineWidth"};
 static_assert(std::size(kNames) == static_cast<std::size_t>(MaterialValue::Count));
 
 }  // namespace

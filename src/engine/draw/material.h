@@ -23,6 +23,8 @@ enum class MaterialValue : std::uint8_t {
     Rect,
     Percent,
     WaveDelay,
+    OutlineColor,
+    OutlineWidth,  ///< of a label, as a part of its font size
     Count,
     None = Count,
 };

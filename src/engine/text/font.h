@@ -13,7 +13,6 @@
 /// the font size.
 struct FontSettings {
     std::vector<std::string> files;  ///< the first one that exists; "name.ttc:2" means the third face in a collection
-    float rounding = 0;              ///< radius of the corners
     float weight = 0;                ///< added to both sides of a stroke
     float ascent = 0.9f, descent = 0.3f;  ///< of a line, around the baseline
 };

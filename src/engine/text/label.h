@@ -2,6 +2,7 @@
 
 #include <boost/describe/enum.hpp>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,7 +13,9 @@
 #include "engine/ui/touchable.h"
 
 class Font;
+class Picture;
 class TextLayout;
+struct TextSetting;
 
 /// Where a text stands in its box.
 enum class TextAlign : int { UpperLeft, Upper, UpperRight, Left, Center, Right, LowerLeft, Lower, LowerRight };
@@ -39,6 +42,8 @@ struct TextGlyph {
 /// hidden and without a window.
 class Label : public Touchable, public SizedContent, public PointerHandler {
 public:
+    static constexpr const char* kMainField = "text";
+
     Label();
     ~Label() override;
 
@@ -84,12 +89,31 @@ public:
     void SetGlyphs(std::vector<TextGlyph> glyphs);
     void Rebuild();
 
+    /// Where the pictures inside texts come from, by name; any asset unless the application says otherwise.
+    static void SetPictureSource(std::shared_ptr<Picture> (*find)(std::string_view name));
+    static std::shared_ptr<Picture> FindPicture(std::string_view name);
+
     void Build(Geometry& out, const Affine& place) override;
     Rect LocalBounds() const override;
     unsigned PointerUses() const override;
     void PointerClick(const PointerEvent& event) override;
 
 private:
+    TextLayout& Layout() const;
+    TextSetting Setting(float size, float width) const;
+    float BoxWidth() const;
+    Rect Box() const;
+    float Unit() const;  ///< length of one unit of the font size
+    void Place() const;
+    void AddGlyphs(Geometry& out, const Affine& place, float wider, const Color* outline) const;
+    void Changed();
+    template <class Value>
+    void Change(Value& value, const Value& newValue) {
+        if (value == newValue) return;
+        value = newValue;
+        Changed();
+    }
+
     std::string text;
     std::shared_ptr<Font> font;
     float fontSize = 24;
@@ -102,7 +126,13 @@ private:
     bool fitsWidth = false, fitsHeight = false;
 
     int visibleCount = -1;
-    std::unique_ptr<TextLayout> layout;
+
+    // Worked out when somebody asks.
+    mutable std::unique_ptr<TextLayout> layout;  ///< of the present text
+    mutable std::vector<TextGlyph> glyphs;       ///< placed in this box
+    mutable std::optional<Rect> placedIn;
+    mutable float shownSize = 0;  ///< 0: not known
+    mutable Vec2 sizedFor;
 
     BOOST_DESCRIBE_CLASS(Label, (Touchable),
                          (text, font, fontSize, align, marks, wraps, lineSpacing, autoSize, minSize, maxSize, fitsWidth,

@@ -4,6 +4,8 @@
 
 #include <limits>
 
+#include "engine/scene/clock.h"
+
 namespace {
 
 struct Case {
@@ -65,12 +67,11 @@ TEST(Format, WritesPlainValues) {
 }
 
 TEST(Format, WritesDates) {
-    using namespace std::chrono;
-    const auto date = local_days{2021y / March / 4} + 15h + 6min + 7s + 89ms;
+    const CalendarTime date{2021, 3, 4, 15, 6, 7, 89};
     EXPECT_EQ(TextOf(date, "yyyy-MM-dd HH:mm:ss.fff"), "2021-03-04 15:06:07.089");
     EXPECT_EQ(TextOf(date, "yyyyMMddHHssmm"), "20210304150706");
     EXPECT_EQ(Format("until {0:yyyy-MM-dd HH:mm}.", date), "until 2021-03-04 15:06.");
-    EXPECT_EQ(TextOf(local_days{1969y / December / 31} + 23h, "yyyy-MM-dd HH"), "1969-12-31 23");
+    EXPECT_EQ(TextOf(CalendarTime{}, ""), "1970-01-01 00:00:00");
 }
 
 TEST(Format, LeavesTypedWhatItCannotFill) {

@@ -41,6 +41,7 @@ struct WindowScene {
 
     WindowScene() {
         root.SetOrigin({20000, 0});
+        camera.Object().SetLocalPosition({0, 0, -10});
         camera.SetHalfHeight(3.75f);
     }
     static Vec2 Pixel(Vec2 point) { return point + Vec2{667, 375}; }

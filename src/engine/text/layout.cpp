@@ -1,0 +1,189 @@
+#include "engine/text/layout.h"
+
+#include <unicode/brkiter.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/picture.h"
+#include "engine/text/font.h"
+
+namespace {
+
+// Pictures stand in a line like a large letter.
+constexpr float kPictureHeight = 1.15f;
+constexpr float kPictureBottom = -0.2f;
+
+constexpr float kSlack = 0.01f;    ///< a box made to measure must hold its text
+constexpr float kSizeStep = 0.5f;  ///< of the search for the largest font size
+
+icu::BreakIterator* LineBreaks() {
+    static const std::unique_ptr<icu::BreakIterator> iterator = [] {
+        UErrorCode status = U_ZERO_ERROR;
+        return std::unique_ptr<icu::BreakIterator>(
+            icu::BreakIterator::createLineInstance(icu::Locale::getChinese(), status));
+    }();
+    return iterator.get();
+}
+
+bool IsBlank(char32_t code) {
+    return code == ' ' || code == '\n' || code == '\t' || code == U'\u3000';
+}
+
+}  // namespace
+
+TextLayout::TextLayout(std::string_view text, TextMarks marks) : content(ReadMarks(text, marks)) {
+    for (std::size_t i = 0; i < content.styles.size(); ++i) {
+        if (content.styles[i].picture.empty()) continue;
+        pictures.resize(content.styles.size());
+        pictures[i] = Label::FindPicture(content.styles[i].picture);
+    }
+}
+
+float TextLayout::SizeOf(const MarkedCharacter& character, const TextSetting& setting) const {
+    const float own = content.StyleOf(character).size;
+    return own > 0 ? own : setting.size;
+}
+
+float TextLayout::AdvanceOf(const MarkedCharacter& character, const TextSetting& setting) const {
+    if (content.StyleOf(character).picture.empty()) {
+        return setting.font->Advance(character.code) * SizeOf(character, setting);
+    }
+    return BoxOf(character, setting).width;
+}
+
+/// Around the pen on the baseline.
+Rect TextLayout::BoxOf(const MarkedCharacter& character, const TextSetting& setting) const {
+    const float size = SizeOf(character, setting);
+    if (const Picture* picture = PictureOf(character)) {
+        const float height = size * kPictureHeight;
+        return {0, size * kPictureBottom, height * picture->Size().x / std::max(picture->Size().y, 1.0f), height};
+    }
+    if (!content.StyleOf(character).picture.empty()) return {};
+    const Rect& box = setting.font->Drawn(character.code).box;
+    return {box.x * size, box.y * size, box.width * size, box.height * size};
+}
+
+void TextLayout::FindBreaks() {
+    const auto& characters = content.characters;
+    icu::UnicodeString units;
+    std::vector<int> places;  // character of each unit
+    for (std::size_t i = 0; i < characters.size(); ++i) {
+        // A picture keeps to its number, as a letter does.
+        const bool isPicture = !content.StyleOf(characters[i]).picture.empty();
+        units.append(static_cast<UChar32>(isPicture ? U'A' : characters[i].code));
+        places.resize(units.length(), static_cast<int>(i));
+    }
+    breakBefore.assign(characters.size(), false);
+    icu::BreakIterator* const breaks = LineBreaks();
+    if (!breaks) return;
+    breaks->setText(units);
+    for (int at = breaks->first(); at != icu::BreakIterator::DONE; at = breaks->next()) {
+        if (at < units.length()) breakBefore[places[at]] = true;
+    }
+}
+
+void TextLayout::AddLine(TextLines& out, int begin, int end, const TextSetting& setting) const {
+    TextLine line{begin, end};
+    float pen = 0;
+    line.ascent = setting.font->Ascent() * setting.size;
+    line.descent = setting.font->Descent() * setting.size;
+    bool isFirst = true;
+    for (int i = begin; i < end; ++i) {
+        const MarkedCharacter& character = content.characters[i];
+        pen += AdvanceOf(character, setting);
+        if (IsBlank(character.code)) continue;
+        line.width = pen;
+        const float size = SizeOf(character, setting);
+        if (isFirst) line.ascent = line.descent = 0;
+        isFirst = false;
+        line.ascent = std::max(line.ascent, setting.font->Ascent() * size);
+        line.descent = std::max(line.descent, setting.font->Descent() * size);
+    }
+    out.size.x = std::max(out.size.x, line.width);
+    if (!out.lines.empty()) {
+        const TextLine& above = out.lines.back();
+        out.size.y += (above.ascent + above.descent) * (setting.lineSpacing - 1);
+    }
+    out.size.y += line.ascent + line.descent;
+    out.lines.push_back(line);
+}
+
+const TextLines& TextLayout::Break(const TextSetting& setting) {
+    for (const Broken& known : broken) {
+        if (known.setting == setting) return known.lines;
+    }
+    std::swap(broken[0], broken[1]);
+    broken[0] = {setting, BreakNew(setting)};
+    return broken[0].lines;
+}
+
+TextLines TextLayout::BreakNew(const TextSetting& setting) {
+    TextLines out;
+    const auto& characters = content.characters;
+    const int count = static_cast<int>(characters.size());
+    if (count == 0) return out;
+    const float limit = setting.width + kSlack;
+    int begin = 0, lastBreak = 0;
+    float pen = 0;
+    for (int i = 0; i < count; ++i) {
+        if (characters[i].code == '\n') {
+            AddLine(out, begin, i, setting);
+            begin = lastBreak = i + 1;
+            pen = 0;
+            continue;
+        }
+        if (!breakBefore.empty() && breakBefore[i]) lastBreak = i;
+        pen += AdvanceOf(characters[i], setting);
+        if (pen <= limit || i == begin || IsBlank(characters[i].code)) continue;
+        if (breakBefore.empty()) {
+            FindBreaks();
+            for (lastBreak = i; lastBreak > begin && !breakBefore[lastBreak];) --lastBreak;
+        }
+        if (lastBreak <= begin) lastBreak = i, out.cutsWords = true;
+        AddLine(out, begin, lastBreak, setting);
+        begin = lastBreak;
+        i = begin - 1;
+        pen = 0;
+    }
+    AddLine(out, begin, count, setting);
+    return out;
+}
+
+float TextLayout::LargestSize(TextSetting setting, Vec2 room, float minSize, float maxSize) {
+    const auto fits = [&](float size) {
+        setting.size = size;
+        const TextLines lines = BreakNew(setting);
+        return lines.size.x <= room.x + kSlack && lines.size.y <= room.y + kSlack && !lines.cutsWords;
+    };
+    if (fits(maxSize) || maxSize <= minSize) return maxSize;
+    int low = 0, high = static_cast<int>(std::ceil((maxSize - minSize) / kSizeStep));  // steps above the smallest size
+    while (high - low > 1) {
+        const int middle = (low + high) / 2;
+        (fits(minSize + static_cast<float>(middle) * kSizeStep) ? low : high) = middle;
+    }
+    return minSize + static_cast<float>(low) * kSizeStep;
+}
+
+std::vector<TextGlyph> TextLayout::Place(const TextLines& lines, const TextSetting& setting, Rect box, TextAlign align,
+                                         float unit) {
+    const Vec2 share{static_cast<float>(static_cast<int>(align) % 3) / 2,
+                     1 - static_cast<float>(static_cast<int>(align) / 3) / 2};
+    std::vector<TextGlyph> glyphs(content.characters.size());
+    for (std::size_t i = 0; i < glyphs.size(); ++i) glyphs[i].character = content.characters[i].code;
+    float top = box.y + (box.height - lines.size.y * unit) * share.y + lines.size.y * unit;
+    for (const TextLine& line : lines.lines) {
+        const float baseline = top - line.ascent * unit;
+        float pen = box.x + (box.width - line.width * unit) * share.x;
+        for (int i = line.begin; i < line.end; ++i) {
+            const MarkedCharacter& character = content.characters[i];
+            const Rect shape = BoxOf(character, setting);
+            const Vec2 min{pen + shape.x * unit, baseline + shape.y * unit};
+            const Vec2 max{min.x + shape.width * unit, min.y + shape.height * unit};
+            glyphs[i] = {character.code, shape.width > 0, baseline, {min, {min.x, max.y}, max, {max.x, min.y}}};
+            pen += AdvanceOf(character, setting) * unit;
+        }
+        top -= (line.ascent + line.descent) * setting.lineSpacing * unit;
+    }
+    return glyphs;
+}

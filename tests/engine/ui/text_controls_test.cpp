@@ -1,0 +1,101 @@
+#include <gtest/gtest.h>
+
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/dropdown.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/scene_kit.h"
+#include "engine/ui/text_input.h"
+
+class TextControlsTest : public testing::Test, protected WindowScene {
+protected:
+    static Label& MakeLabel(std::string_view name, SceneObject& parent) {
+        return MakeBox(name, &parent, {200, 30}).Object().Add<Label>();
+    }
+};
+
+TEST_F(TextControlsTest, DropDownOpensAListAboveEverything) {
+    SceneObject& box = MakeImage("box", top, {200, 30});
+    auto& choice = box.Add<DropDown>();
+    choice.caption = &MakeLabel("caption", box);
+    SceneObject& list = MakeImage("list", box, {200, 90}, {0, -60});
+    list.Add<AutoLayout>().SetKind(LayoutKind::Column);
+    SceneObject& row = MakeImage("row", list, {200, 30});
+    MakeLabel("text", row);
+    choice.list = &list;
+    choice.row = &row;
+    list.SetActive(false), row.SetActive(false);
+    MakeImage("covering", top, {400, 400}, {0, -220});
+    std::vector<int> told;
+    choice.changed.Add([&](int index) { told.push_back(index); });
+
+    choice.SetOptions({"first", "second", "third"});
+    EXPECT_EQ(choice.caption->Text(), "first");
+    Click({0, 0});
+    ASSERT_TRUE(choice.IsOpen());
+    Click({0, -60});
+    EXPECT_FALSE(choice.IsOpen());
+    EXPECT_EQ(choice.caption->Text(), "second");
+    choice.SetValue(2);
+    EXPECT_EQ(told, (std::vector{1, 2}));
+    Click({0, 0});
+    Click({0, -200});
+    EXPECT_FALSE(choice.IsOpen()) << "a press elsewhere closes it";
+    EXPECT_EQ(choice.Value(), 2);
+}
+
+class TextInputTest : public TextControlsTest {
+protected:
+    TextInputTest() {
+        input.label = &MakeLabel("text", object);
+        input.placeholder = &MakeLabel("placeholder", object);
+        input.changed.Add([this](const std::string& text) { told += text + "; "; });
+        input.ended.Add([this](const std::string& text) { told += "end " + text + "; "; });
+    }
+    SceneObject& object = MakeImage("field", top, {200, 30});
+    TextInput& input = object.Add<TextInput>();
+    std::string told;
+};
+
+TEST_F(TextInputTest, TakesWhatIsTypedWhileFocused) {
+    EXPECT_EQ(TextInput::Focused(), nullptr);
+    Click({0, 0});
+    ASSERT_EQ(TextInput::Focused(), &input);
+    input.Type("aé中");
+    EXPECT_FALSE(input.placeholder->IsVisible());
+    input.Press(EditKey::Left);
+    input.Press(EditKey::Backspace);
+    input.Type("b");
+    input.Press(EditKey::Delete);
+    input.Press(EditKey::Delete);
+    input.SetCharacterLimit(3);
+    input.Type("\ncdef");
+    input.Press(EditKey::Enter);
+    EXPECT_EQ(told, "aé中; a中; ab中; ab; abc; end abc; ");
+    EXPECT_EQ(input.label->Text(), "abc");
+    EXPECT_EQ(TextInput::Focused(), nullptr);
+}
+
+TEST_F(TextInputTest, FilterSeesEachCharacterInItsPlace) {
+    std::string asked;
+    input.filter = [&](const std::string& text, int index, char32_t character) -> char32_t {
+        asked += text + std::to_string(index) + ' ';
+        return character == U'x' ? 0 : character == U'y' ? U'z' : character;
+    };
+    input.SetText("中");
+    input.Focus();
+    input.Type("axy");
+    EXPECT_EQ(input.Text(), "中az");
+    EXPECT_EQ(asked, "中1 中a2 中a2 ");
+}
+
+TEST_F(TextInputTest, PressElsewhereEndsTheEditBeforeItsClick) {
+    SceneObject& send = MakeImage("send", top, {50, 50}, {300, 0});
+    send.Add<Button>().clicked.Add([&] { told += "send " + input.Text(); });
+    input.Focus();
+    input.Type("hi");
+    Press({300, 0});
+    EXPECT_EQ(told, "hi; end hi; ");
+    Release({300, 0});
+    EXPECT_EQ(told, "hi; end hi; send hi");
+}
