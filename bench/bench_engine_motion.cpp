@@ -1,5 +1,7 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/base/files.h"
+#include "engine/motion/skeleton.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/object.h"
 
@@ -68,4 +70,27 @@ void TweensOfFreeValues(benchmark::State& state) {
 }
 BENCHMARK(TweensOfFreeValues);
 
+// 300 creatures that walk, with their triangles.
+void Skeletons(benchmark::State& state) {
+    Folders::content = SOURCE_DIR "/content";
+    const auto plan = LoadResource<SkeletonPlan>("spirit");
+    std::vector<Skeleton*> all(300);
+    for (Skeleton*& skeleton : all) {
+        skeleton = &SceneObject::Create("creature").Add<Skeleton>();
+        skeleton->SetPlan(plan);
+        skeleton->Play(0, "walk", true);
+    }
+    Geometry out;
+    for (auto _ : state) {
+        out.Clear();
+        for (Skeleton* skeleton : all) {
+            skeleton->Advance(kFrame);
+            skeleton->Build(out, {});
+        }
+    }
+}
+BENCHMARK(Skeletons);
+
 }  // namespace
+
+BENCHMARK_MAIN();

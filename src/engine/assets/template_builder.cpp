@@ -219,8 +219,8 @@ void TemplateBuilder::Bind(SceneObject& object) {
             if (authored.contains({component.get(), &field}) || BindField(*component, field)) continue;
             missing += " " + std::string(field.name);
         }
-        if (!missing.empty()) {
-            LogInfo(PathOf(object) + ": " + component->Class().name + " finds no objects for" + missing);
+        if (!missing.empty() && !component->Class().optionalRefs) {
+            LogWarning(PathOf(object) + ": " + component->Class().name + " finds no objects for" + missing);
         }
     }
     for (SceneObject* child : object.Children()) Bind(*child);

@@ -11,8 +11,9 @@ namespace {
 const FrameSystem tweens{Phase::Motion, [] { StepTweens(FrameClock::Seconds(), FrameClock::UnscaledSeconds()); }};
 
 void Write(const TweenNode& node, RefTarget& target, float fraction) {
+    if (fraction == 1) return node.property->write(target, node.to);  // the end is exact
     float value[4];
-    for (int i = 0; i < 4; ++i) value[i] = Between(node.from[i], node.to[i], fraction);
+    for (int i = 0; i < 4; ++i) value[i] = node.from[i] + (node.to[i] - node.from[i]) * fraction;
     node.property->write(target, value);
 }
 }  // namespace

@@ -136,7 +136,3 @@ private:
     std::uint64_t serials = 0;
     bool untidy = false;
 };
-
-inline float Between(float from, float to, float fraction) {
-    return fraction == 1 ? to : from + (to - from) * fraction;  // the end is exact
-}

@@ -84,7 +84,8 @@ TEST_F(Templates, BuildATreeWithValuesAndBoundFields) {
     const auto hall = LoadResource<Template>("Hall");
     ASSERT_TRUE(hall);
     SceneObject& copy = hall->Create();
-    EXPECT_THAT(content.errors, IsEmpty());
+    hall->Create().DestroyNow();
+    EXPECT_THAT(content.errors, ElementsAre("Hall: Room finds no objects for nowhere")) << "once, not for every copy";
 
     const Room& room = *copy.Get<Room>();
     EXPECT_TRUE(room.boundBeforeCreated);
@@ -145,7 +146,7 @@ TEST_F(Templates, MistakesAreNamedAndLeftOut) {
     EXPECT_EQ(bad->Get<Lamp>()->mood, Mood::Wild);
     EXPECT_TRUE(bad->Root().Child("kept")->Get<Lamp>());
     EXPECT_THAT(content.errors, testing::Contains("Bad.json: Top: Lamp.text: a text is expected"));
-    EXPECT_EQ(content.errors.size(), 11u) << testing::PrintToString(content.errors);
+    EXPECT_EQ(content.errors.size(), 12u) << testing::PrintToString(content.errors);
 
     content.errors.clear();
     EXPECT_TRUE(LoadResource<Template>("Loop")->Root().Child(0));

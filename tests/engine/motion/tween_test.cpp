@@ -4,6 +4,8 @@
 
 #include "engine/motion/curve.h"
 #include "engine/scene/object.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/rectangle.h"
 
 namespace {
 
@@ -307,6 +309,21 @@ TEST(Tweens, AreKnownByTheirTarget) {
     EXPECT_EQ(killed, 3);
 }
 
+TEST(Tweens, ARectangleCountsAsItsObject) {
+    SceneObject& window = SceneObject::Create("window");
+    window.Add<Canvas>();
+    Rectangle& panel = SceneObject::Create("panel", &window).Add<Rectangle>();
+    panel.SetAnchoredPosition({10, 20});
+    TweenAnchored(panel, Axis::Y, 40, 1).SetEase(Ease::Linear);
+    TweenSize(panel, {300, 100}, 1).SetEase(Ease::Linear);
+    Step(0.5f);
+    EXPECT_EQ(panel.AnchoredPosition(), Vec2(10, 30));
+    EXPECT_EQ(panel.Size(), Vec2(200, 100));
+    EXPECT_TRUE(IsTweening(panel));
+    KillTweens(panel.Object());
+    EXPECT_FALSE(IsTweening(panel));
+}
+
 TEST(Tweens, EndWithoutActionsWhenTheirTargetIsDestroyed) {
     SceneObject& object = SceneObject::Create("object");
     bool acted = false;
@@ -379,7 +396,8 @@ TEST(Ease, AllStartAndEndAndMirror) {
         EXPECT_EQ(EaseAt(ease, 1), 1) << name.name;
         EXPECT_NEAR(EaseAt(ease, 0.999f), 1, 0.05f) << name.name;
         EXPECT_NEAR(EaseAt(ease, 0.001f), 0, 0.05f) << name.name;
-        if (name.name.starts_with("InOut")) EXPECT_NEAR(EaseAt(ease, 0.5f), 0.5f, 1e-5f) << name.name;
+        if (!name.name.starts_with("InOut")) continue;
+        EXPECT_NEAR(EaseAt(ease, 0.5f), 0.5f, 1e-5f) << name.name;
     }
     EXPECT_EQ(EaseAt(Ease::OutQuad, 0.5f), 0.75f);
     EXPECT_EQ(EaseAt(Ease::InOutCubic, 0.25f), 0.0625f);
