@@ -12,6 +12,7 @@
 #include "engine/audio/sound_source.h"
 #include "engine/base/log.h"
 #include "engine/base/math.h"
+#include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 
 namespace {
@@ -65,8 +66,9 @@ void Mixer::Open() {
     static std::once_flag opened;
     std::call_once(opened, [] {
         const auto open = [] {
-            return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 2048) == 0;
+            return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0;
         };
+        if (ClockControl::IsFixed()) SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);  // nobody listens to a test
         if (!open()) {
             LogInfo(std::string("No sound: ") + SDL_GetError());
             SDL_QuitSubSystem(SDL_INIT_AUDIO);

@@ -98,8 +98,8 @@ struct ClassInfo {
     std::vector<Field> fields{};  ///< inherited ones first, in the order of declaration
     std::vector<Method> methods{};
     std::vector<CopyStep> copySteps{};
-    std::string_view
-        mainField{};  ///< the one that a layout means when it gives the class a bare value: "Image": "icon_coin"
+    std::string_view mainField{};  ///< what a bare value in a layout sets: "Image": "icon_coin"
+    bool optionalRefs = false;     ///< works without the objects that its references name
 
     std::unique_ptr<Component> (*create)() = nullptr;  ///< components only
     int order = 0;  ///< of created, first-step, step and late-step hooks; lower runs first

@@ -1,8 +1,10 @@
 #include "engine/base/log.h"
 
+#define BOOST_STACKTRACE_USE_BACKTRACE
 #include <cxxabi.h>
 #include <execinfo.h>
 
+#include <boost/stacktrace/frame.hpp>
 #include <cstdio>
 #include <cstdlib>
 #include <mutex>
@@ -43,8 +45,13 @@ CallStack CallStack::Here() {
 
 std::string CallStack::Text() const {
     std::string text;
-    const std::unique_ptr<char*, decltype(&std::free)> lines(backtrace_symbols(frames, count), &std::free);
-    for (int i = 1; lines && i < count; ++i) text.append(lines.get()[i]).append("\n");
+    for (int i = 1; i < count; ++i) {
+        const boost::stacktrace::frame frame(frames[i]);
+        text += frame.name().empty() ? "?" : frame.name();
+        if (frame.source_line() != 0)
+            text += " (" + frame.source_file() + ":" + std::to_string(frame.source_line()) + ")";
+        text += "\n";
+    }
     return text;
 }
 

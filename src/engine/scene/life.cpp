@@ -5,6 +5,7 @@
 
 #include "engine/base/fields.h"
 #include "engine/base/log.h"
+#include "engine/device/preferences.h"
 #include "engine/scene/component.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
@@ -158,12 +159,14 @@ void Life::ForAllActive(Hook hook) {
 
 void Life::AppPaused(bool paused) {
     ForAllActive([&](Component& component) { component.AppPaused(paused); });
+    if (paused) Preferences::Save();  // the system may end the program without another word
 }
 void Life::AppFocused(bool focused) {
     ForAllActive([&](Component& component) { component.AppFocused(focused); });
 }
 void Life::AppQuits() {
     ForAllActive([](Component& component) { component.AppQuits(); });
+    Preferences::Save();
 }
 
 std::int64_t Life::CountObjects() {

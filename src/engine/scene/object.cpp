@@ -4,6 +4,8 @@
 #include <stdexcept>
 #include <utility>
 
+#include "engine/base/log.h"
+#include "engine/draw/layers.h"
 #include "engine/scene/cloner.h"
 #include "engine/scene/component.h"
 #include "engine/scene/life.h"
@@ -169,6 +171,12 @@ void SceneObject::SetLayer(int newLayer, bool withChildren) {
     }
     if (!withChildren) return;
     for (SceneObject* child : children) child->SetLayer(newLayer, true);
+}
+
+void SceneObject::SetLayer(std::string_view layerName, bool withChildren) {
+    const int number = RenderLayers().Number(layerName);
+    if (number < 0) return LogError("There is no render layer " + std::string(layerName), this);
+    SetLayer(number, withChildren);
 }
 
 // --- components

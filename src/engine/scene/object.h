@@ -57,6 +57,7 @@ public:
     /// Number of the render layer (see draw/layers.h); cameras choose by it.
     int Layer() const { return layer; }
     void SetLayer(int layer, bool withChildren = false);
+    void SetLayer(std::string_view name, bool withChildren = false);
 
     /// Raised by pools when they take the object back, so that `UseRef` notices reuse.
     unsigned UseNumber() const { return useNumber; }

@@ -26,6 +26,7 @@ void AddClass(ClassInfo info);
 ///     static const RegisterClass<ConfirmUI> registration;
 /// `static constexpr int kOrder` in the class states when its hooks run among others; lower first.
 /// `static constexpr const char* kMainField` names the field that a layout may set by a bare value.
+/// `static constexpr bool kOptionalRefs = true`: nobody is warned when a layout has no objects for its references.
 template <class T>
 class RegisterClass {
 public:
@@ -39,6 +40,7 @@ public:
         }
         if constexpr (requires { T::kOrder; }) info.order = T::kOrder;
         if constexpr (requires { T::kMainField; }) info.mainField = T::kMainField;
+        if constexpr (requires { T::kOptionalRefs; }) info.optionalRefs = T::kOptionalRefs;
         info.hasFirstStep = isOverridden<decltype(&T::FirstStep)>;
         info.hasStep = isOverridden<decltype(&T::Step)>;
         info.hasLateStep = isOverridden<decltype(&T::LateStep)>;

@@ -23,6 +23,8 @@ BOOST_DESCRIBE_ENUM(CanvasKind, Window, World, Overlay)
 /// decides, later siblings on top. A canvas inside another one has a layer and an order of its own.
 class Canvas : public Component {
 public:
+    static constexpr bool kOptionalRefs = true;
+
     Canvas();
     ~Canvas() override;
 

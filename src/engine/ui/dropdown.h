@@ -12,6 +12,8 @@ class Label;
 /// Shows one of several texts and opens a list to choose another. The list stands below it, hidden while closed.
 class DropDown : public Component, public PointerHandler {
 public:
+    static constexpr bool kOptionalRefs = true;
+
     /// With the index, at each change, also when code sets the value.
     Event<void(int)> changed;
 

@@ -8,6 +8,8 @@
 /// A viewport that cuts off its content, which is dragged inside it.
 class ScrollView : public Component, public PointerHandler {
 public:
+    static constexpr bool kOptionalRefs = true;
+
     /// Once a frame after the steps, when the content has moved: by finger, by its own speed or by code. With the
     /// normalized position.
     Event<void(Vec2)> moved;

@@ -9,6 +9,8 @@
 /// A number that is dragged between two ends.
 class Slider : public Component, public PointerHandler {
 public:
+    static constexpr bool kOptionalRefs = true;
+
     /// At each change, also when code sets the value.
     Event<void(float)> changed;
 

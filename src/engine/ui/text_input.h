@@ -17,6 +17,8 @@ enum class EditKey : int { Left, Right, Home, End, Backspace, Delete, Enter };
 /// A text that the player edits.
 class TextInput : public Component, public PointerHandler {
 public:
+    static constexpr bool kOptionalRefs = true;
+
     /// At each change, also when code sets the text.
     Event<void(const std::string&)> changed;
     /// The player has confirmed or pressed elsewhere; runs before that press can become a click.

@@ -8,6 +8,8 @@
 /// Switches between on and off at each click.
 class Toggle : public Component, public PointerHandler {
 public:
+    static constexpr bool kOptionalRefs = true;
+
     /// Only on a real change, also from code.
     Event<void(bool)> changed;
 

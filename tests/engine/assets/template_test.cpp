@@ -84,7 +84,8 @@ TEST_F(Templates, BuildATreeWithValuesAndBoundFields) {
     const auto hall = LoadResource<Template>("Hall");
     ASSERT_TRUE(hall);
     SceneObject& copy = hall->Create();
-    EXPECT_THAT(content.errors, IsEmpty());
+    hall->Create().DestroyNow();
+    EXPECT_THAT(content.errors, ElementsAre("Hall: Room finds no objects for nowhere")) << "once, not for every copy";
 
     const Room& room = *copy.Get<Room>();
     EXPECT_TRUE(room.boundBeforeCreated);
@@ -138,23 +139,26 @@ TEST_F(Templates, MistakesAreNamedAndLeftOut) {
     content.Add("Bad.json", R"({"name": "Top", "Lamp": {"text": 5, "mood": "Wild", "nonsense": 1}, "Ghost": {},
         "colour": 1, "style": "none", "use": "Missing", "Room": {"door": "none"}, "Step": 1,
         "children": [5, {"name": "kept", "Lamp": {"onClick": "Fly", "color": "#12345"}}]})");
-    content.Add("Loop.json", R"({"children": [{"use": "Loop"}]})");
+    content.Add("Loop.json", R"({"children": [{"use": "Loop"}, {"style": "loop"}]})");
+    content.Add("style.json", R"({"styles": {"loop": {"style": "loop"}}})");
     content.Add("Cut.json", "{\n  \"children\": [");
     content.Add("List.json", "[]");
     const auto bad = LoadResource<Template>("Bad");
     EXPECT_EQ(bad->Get<Lamp>()->mood, Mood::Wild);
     EXPECT_TRUE(bad->Root().Child("kept")->Get<Lamp>());
     EXPECT_THAT(content.errors, testing::Contains("Bad.json: Top: Lamp.text: a text is expected"));
-    EXPECT_EQ(content.errors.size(), 11u) << testing::PrintToString(content.errors);
+    EXPECT_EQ(content.errors.size(), 12u) << testing::PrintToString(content.errors);
 
     content.errors.clear();
     EXPECT_TRUE(LoadResource<Template>("Loop")->Root().Child(0));
-    EXPECT_THAT(content.errors, ElementsAre(HasSubstr("the layout contains itself")));
+    EXPECT_THAT(content.errors,
+                ElementsAre(HasSubstr("the layout contains itself"), HasSubstr("the style contains itself")));
+    content.errors.clear();
     EXPECT_FALSE(LoadResource<Template>("Cut"));
     EXPECT_FALSE(LoadResource<Template>("List"));
     EXPECT_FALSE(LoadResource<Template>("../Bad"));
-    EXPECT_THAT(content.errors, ElementsAre(testing::_, HasSubstr("Cut.json: line 2"), HasSubstr("List.json"),
-                                            HasSubstr("\"../Bad\"")));
+    EXPECT_THAT(content.errors,
+                ElementsAre(HasSubstr("Cut.json: line 2"), HasSubstr("List.json"), HasSubstr("\"../Bad\"")));
 }
 
 TEST_F(Templates, RectanglesInShortForms) {

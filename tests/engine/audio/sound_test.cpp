@@ -31,7 +31,6 @@ std::string Wave(float seconds) {
 class Sound : public testing::Test {
 protected:
     Sound() {
-        setenv("SDL_AUDIODRIVER", "dummy", 1);
         ClockControl::UseFixedStep(0.5, 0);
     }
     static void Run(int frames) {

@@ -8,6 +8,7 @@
 
 #include "engine/base/files.h"
 #include "engine/device/device.h"
+#include "engine/scene/life.h"
 
 namespace {
 
@@ -47,6 +48,17 @@ TEST_F(Preference, AreReadAtTheNextStart) {
     EXPECT_EQ(Preferences::GetInt("c", 3), 3) << "another type reads as the default";
     Preferences::Delete("a");
     EXPECT_FALSE(Preferences::Has("a"));
+}
+
+TEST_F(Preference, AreSavedWhenTheGameIsPausedOrQuits) {
+    Preferences::SetInt("a", 1);
+    Life::AppPaused(true);
+    EXPECT_EQ(ReadFile(file), R"({"a":1})");
+    Preferences::SetInt("a", 2);
+    Life::AppPaused(false);
+    EXPECT_EQ(ReadFile(file), R"({"a":1})");
+    Life::AppQuits();
+    EXPECT_EQ(ReadFile(file), R"({"a":2})");
 }
 
 TEST_F(Preference, ADamagedFileIsKeptAside) {

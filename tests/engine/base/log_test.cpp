@@ -1,0 +1,37 @@
+#include "engine/base/log.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+void LogFromANamedPlace() {
+    LogWarning("careful");
+}
+
+TEST(Log, TheCallbackHearsTextStackAndKindAndMayLogAgain) {
+    std::vector<std::string> heard;
+    std::string stackText;
+    SetLogCallback([&](std::string_view text, const CallStack& stack, LogKind kind) {
+        heard.push_back(std::to_string(static_cast<int>(kind)) + " " + std::string(text));
+        if (kind != LogKind::Warning) return;
+        stackText = stack.Text();
+        LogInfo("again");
+    });
+    LogFromANamedPlace();
+    EXPECT_THAT(heard, ElementsAre("1 careful", "0 again"));
+    EXPECT_THAT(stackText, HasSubstr("LogFromANamedPlace"));
+    SetLogCallback(nullptr);
+    LogError("unheard");
+    EXPECT_EQ(heard.size(), 2);
+}
+
+TEST(Log, FailuresAreKeptForTests) {
+    TakeLoggedFailures();
+    LogInfo("fine");
+    LogError("bad");
+    EXPECT_FALSE(Guarded([] { throw std::runtime_error("worse"); }));
+    EXPECT_FALSE(Guarded([] { throw 5; }));
+    EXPECT_THAT(TakeLoggedFailures(), ElementsAre("bad", "std::runtime_error: worse", "unknown exception"));
+    EXPECT_THAT(TakeLoggedFailures(), ElementsAre());
+}
