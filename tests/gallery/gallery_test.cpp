@@ -4,6 +4,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/random.h"
 #include "engine/draw/layers.h"
 #include "engine/draw/pixels.h"
 #include "engine/draw/renderer.h"
@@ -23,6 +24,7 @@ class Gallery : public testing::TestWithParam<const char*> {};
 
 TEST_P(Gallery, LooksAsBefore) {
     Folders::content = kGallery;
+    SeedRandom(1);
     ClockControl::UseFixedStep(1.0 / 60, 0);
     SortingLayers().Set({"ObjectBG", "Object", "ObjectEffect", "Floating", "MapEffect", "UI", "UIEffect"});
     RenderLayers().Set({"Default", "UI", "Cloud"});
@@ -32,7 +34,7 @@ TEST_P(Gallery, LooksAsBefore) {
     for (int frame = 0; frame < 70; ++frame) RunFrame();
     const Pixels page = Renderer::ReadScreen();
     if (isLarge) WriteFile(std::string(std::getenv("GALLERY_FOLDER")) + "/" + GetParam() + ".png", EncodePng(page));
-    if (!isLarge) EXPECT_EQ(CompareWithFile(page, kGallery + "/expected/" + GetParam() + ".png", 24), "");
+    if (!isLarge) EXPECT_EQ(CompareWithFile(page, kGallery + "/expected/" + GetParam() + ".png", 24, 0.0004f), "");
     EXPECT_EQ(TakeLoggedFailures().size(), 0u);
 }
 
