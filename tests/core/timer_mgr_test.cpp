@@ -51,7 +51,7 @@ TEST_F(Timers, CallbacksMayOpenAndCloseTimers) {
     RunMilliseconds(10);
     EXPECT_EQ(calls, 1) << "the first callback closed the second timer, which was due as well";
     EXPECT_TRUE(TimerMgr::IsTimerOpen(opened));
-    EXPECT_EQ(opened, 3) << "ids count up";
+    EXPECT_EQ(opened, second + 1) << "ids count up";
     RunMilliseconds(5);
     EXPECT_EQ(calls, 2);
 }
