@@ -8,6 +8,13 @@
 template <class Record>
 const RecordFormat& FormatOf();
 
+/// The row of this id, or none.
+template <class Row>
+RowPtr<Row> FindRow(const TablePtr& table, int id) {
+    const void* row = table->Find(id);
+    return row ? RowPtr<Row>(table, static_cast<const Row*>(row)) : RowPtr<Row>();
+}
+
 /// The rows of a table in file order; they cannot be changed. Make a std::vector of them to sort or shorten.
 template <class Row>
 class Rows {
@@ -33,7 +40,7 @@ public:
 
     using const_iterator = Iterator;
 
-    explicit Rows(std::shared_ptr<const TableRows> table) : table(std::move(table)), list(&this->table->All()) {}
+    explicit Rows(TablePtr table) : table(std::move(table)), list(&this->table->All()) {}
 
     Iterator begin() const { return {this, 0}; }
     Iterator end() const { return {this, size()}; }
@@ -48,7 +55,7 @@ public:
     }
 
 private:
-    std::shared_ptr<const TableRows> table;
+    TablePtr table;
     const std::vector<TableRows::AnyRow>* list;
 };
 
@@ -57,17 +64,19 @@ template <class Row>
 class DataTable {
 public:
     DataTable() = default;
-    explicit DataTable(std::shared_ptr<TableRows> rows) : rows(std::move(rows)) {}
-    explicit DataTable(const std::vector<RowPtr<Row>>& list) : rows(std::make_shared<TableRows>()) { SetData(list); }
+    explicit DataTable(TablePtr rows) : rows(std::move(rows)) {}
+    explicit DataTable(const std::vector<RowPtr<Row>>& list) : rows(boost::make_local_shared<TableRows>()) {
+        SetData(list);
+    }
 
     explicit operator bool() const { return rows != nullptr; }
-    const std::shared_ptr<TableRows>& AnyRows() const { return rows; }
+    const TablePtr& AnyRows() const { return rows; }
 
     void SetData(const std::vector<RowPtr<Row>>& list) { rows->Set({list.begin(), list.end()}, FormatOf<Row>()); }
     Rows<Row> GetAllData() const { return Rows<Row>(rows); }
     Rows<Row> GetAllReadonlyData() const { return Rows<Row>(rows); }
-    RowPtr<Row> GetData(int id) const { return {rows, static_cast<const Row*>(rows->Find(id))}; }
+    RowPtr<Row> GetData(int id) const { return FindRow<Row>(rows, id); }
 
 private:
-    std::shared_ptr<TableRows> rows;
+    TablePtr rows;
 };

@@ -7,139 +7,157 @@
 struct OutputData;
 struct RateItem;
 
+/// How a creature works and fights; the id is that of its board object.
 struct MonsterAttributesData : Row<MonsterAttributesData> {
-    RowText typeName;
-    RowList<int> yokeTag;
-    int type = 0;
-    int dragonPower = 0;
-    int ap = 0;
+    RowText typeName;      // unused
+    RowList<int> yokeTag;  // bonds that it counts for
+    int type = 0;          // role, a `MonsterType`
+    int dragonPower = 0;   // adds to the map's creature power
+    int ap = 0;            // action points
     float moveSpeed = 0;
-    float weightSpeed = 0;
-    float collectRate = 0;
-    int collectCritRate = 0;
-    float buildRate = 0;
-    int fightingValue = 0;
-    int unitDamage = 0;
-    int bloodVolume = 0;
-    RowList<float> attackDistance;
+    float weightSpeed = 0;          // speed while carrying
+    float collectRate = 0;          // factor of the harvest time: smaller is faster
+    int collectCritRate = 0;        // of 10000, in raids: a harvest counts twice
+    float buildRate = 0;            // factor of the build time: smaller is faster
+    int fightingValue = 0;          // combat power
+    int unitDamage = 0;             // unused
+    int bloodVolume = 0;            // hit points
+    RowList<float> attackDistance;  // two numbers, both included
     float bulletSpeed = 0;
-    float frontTime = 0;
-    float rearTime = 0;
-    int bulletCount = 0;
-    float spineShootTime = 0;
-    float spineFrontTime = 0;
+    float frontTime = 0;       // seconds before an attack
+    float rearTime = 0;        // seconds after an attack
+    int bulletCount = 0;       // for each attack
+    float spineShootTime = 0;  // seconds over which the bullets leave
+    float spineFrontTime = 0;  // seconds of the animation before the first bullet
     int bulletDamage = 0;
-    RowList<int> diagram;
+    RowList<int> diagram;  // ability chart, five values in thousandths
     int bulletId = 0;
-    RowList<int> skinBulletId;
-    RowList<int> targetPos;
-    int chainBonus = 0;
+    RowList<int> skinBulletId;  // pairs of skin and bullet
+    RowList<int> targetPos;     // where the evolution window shows it
+    int chainBonus = 0;         // handbook bonus in 1/100000
 };
 
+/// What creatures evolve into.
 struct MonsterEvolveData : Row<MonsterEvolveData> {
     int target = 0;
-    RowList<int> material;
-    RowList<int> evolveMaterial;
-    int icon = 0;
+    RowList<int> material;        // three pairs of creature and count
+    RowList<int> evolveMaterial;  // item and count
+    int icon = 0;                 // object whose picture stands for it
 };
 
+/// A spawner that produces creatures of these roles.
 struct MonsterPortalData : Row<MonsterPortalData> {
-    RowList<int> typeList;
+    RowList<int> typeList;  // values of `MonsterType`
 };
 
+/// Unused.
 struct MonsterUpgradeData : Row<MonsterUpgradeData> {
     int type = 0;
     RowList<int> consumable;
 };
 
+/// A creature skin besides the default one, whose id is the creature's type times 10.
 struct MonsterSkinData : Row<MonsterSkinData> {
-    int monsterType = 0;
-    RowText monsterName;
-    int name = 0;
-    int describe = 0;
-    int story = 0;
-    int improveRatio = 0;
-    int lotteryShow = 0;
+    int monsterType = 0;   // object type of its creatures
+    RowText monsterName;   // unused
+    int name = 0;          // text id
+    int describe = 0;      // text id
+    int story = 0;         // text id
+    int improveRatio = 0;  // unused
+    int lotteryShow = 0;   // rarity in the reward window
 };
 
+/// Pieces of a creature skin, as an item.
 struct MonsterSkinPieceData : Row<MonsterSkinPieceData> {
-    int monsterType = 0;
-    RowText monsterName;
-    int name = 0;
-    int describe = 0;
+    int monsterType = 0;  // unused
+    RowText monsterName;  // unused
+    int name = 0;         // text id
+    int describe = 0;     // text id
     int mergeNeedCount = 0;
-    RowList<std::shared_ptr<RateItem>> mergeSkinList;
-    int quality = 0;
+    RowList<std::shared_ptr<RateItem>> mergeSkinList;  // one entry: the skin; more: nobody knows which
+    int quality = 0;                                   // a `Rarity`
 };
 
+/// A bond between creatures that fight together.
 struct YokeBonusData : Row<YokeBonusData> {
-    int yokeName = 0;
-    int describeText = 0;
-    int yokeDetail = 0;
-    bool launched = false;
-    int activateCount = 0;
-    float attackBonus = 0;
-    float healthBonus = 0;
+    int yokeName = 0;       // text id
+    int describeText = 0;   // text id
+    int yokeDetail = 0;     // text id
+    bool launched = false;  // the bond is in force
+    int activateCount = 0;  // different creatures needed
+    float attackBonus = 0;  // a fraction
+    float healthBonus = 0;  // a fraction
 };
 
+/// A level of the merge-egg activity.
 struct MergeEggActivityTaskData : Row<MergeEggActivityTaskData> {
-    RowList<int> target;
-    RowList<int> needNum;
-    int quality = 0;
-    RowList<int> rewardNum;
-    int text = 0;
-    int eggRate = 0;
+    RowList<int> target;     // creatures that count
+    RowList<int> needNum;    // counts of the steps
+    int quality = 0;         // merging creatures of this rarity can give an egg
+    RowList<int> rewardNum;  // amounts, one for each step
+    int text = 0;            // unused
+    int eggRate = 0;         // of 10000
 };
 
+/// An enemy on chapter maps, by the id of its board object.
 struct EnemyData : Row<EnemyData> {
-    RowList<int> stayTime;
-    int breakEventRate = 0;
-    int polluteEventRate = 0;
-    int deadLandID = 0;
-    int polluteTime = 0;
-    RowList<float> attackDistance;
+    RowList<int> stayTime;          // unused
+    int breakEventRate = 0;         // weight of attacking
+    int polluteEventRate = 0;       // weight of polluting
+    int deadLandID = 0;             // dead land that polluting leaves
+    int polluteTime = 0;            // seconds
+    RowList<float> attackDistance;  // two numbers, both included
     float moveSpeed = 0;
     float bulletSpeed = 0;
-    float frontTime = 0;
-    float rearTime = 0;
-    int bulletCount = 0;
-    float spineShootTime = 0;
+    float frontTime = 0;       // seconds before an attack
+    float rearTime = 0;        // seconds after an attack
+    int bulletCount = 0;       // for each attack
+    float spineShootTime = 0;  // seconds over which the bullets leave
     int bulletDamage = 0;
     int bulletId = 0;
 };
 
+/// The boss of one boss level.
 struct BossAttributesData : Row<BossAttributesData> {
-    int bossId = 0;
-    int type = 0;
+    int bossId = 0;  // its board object
+    int type = 0;    // role, a `MonsterType`
     float moveSpeed = 0;
-    std::int64_t bloodVolume = 0;
-    RowList<float> attackDistance;
+    std::int64_t bloodVolume = 0;   // hit points
+    RowList<float> attackDistance;  // two numbers, both included
     float bulletSpeed = 0;
-    float frontTime = 0;
-    float rearTime = 0;
-    int bulletCount = 0;
-    float spineShootTime = 0;
-    float spineFrontTime = 0;
+    float frontTime = 0;       // seconds before an attack
+    float rearTime = 0;        // seconds after an attack
+    int bulletCount = 0;       // for each attack
+    float spineShootTime = 0;  // seconds over which the bullets leave
+    float spineFrontTime = 0;  // seconds of the animation before the first bullet
     int bulletDamage = 0;
     int bulletId = 0;
-    float scale = 0;
-    float pos = 0;
+    float scale = 0;  // size on the screen
+    float pos = 0;    // height on the screen
 };
 
+/// A level of the alliance boss war and what each attack earns.
 struct BossLevelData : Row<BossLevelData> {
-    int bossId = 0;
+    int bossId = 0;  // row of BossAttributesData
     std::shared_ptr<OutputData> output1;
-    RowList<int> count1;
+    RowList<int> count1;  // two numbers, the second excluded
     std::shared_ptr<OutputData> output2;
-    RowList<int> count2;
-    RowList<int> output3;
-    RowList<int> output4;
-    int rankRewardID = 0;
+    RowList<int> count2;   // two numbers, the second excluded
+    RowList<int> output3;  // item and count
+    RowList<int> output4;  // item and count
+    int rankRewardID = 0;  // `rankID` of LeagueBossRankData
 };
 
+/// What creatures and enemies shoot.
 struct BulletInfoData : Row<BulletInfoData> {
-    int type = 0;
-    RowText prefab;
+    int type = 0;    // 4 falls onto the target, 5 hits at a random angle
+    RowText prefab;  // template that draws it
     RowText hitEffect;
     RowText sound;
+};
+
+/// A creature asleep in a building, as the building's saved record names it.
+struct MonsterIDData {
+    int id = 0;
+    int only_id = 0;  // unique on the map
 };

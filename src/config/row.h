@@ -1,5 +1,7 @@
 #pragma once
 
+#include <boost/smart_ptr/local_shared_ptr.hpp>
+#include <boost/smart_ptr/make_local_shared.hpp>
 #include <cstdint>
 #include <initializer_list>
 #include <memory>
@@ -53,13 +55,16 @@ private:
 };
 
 /// A row as everybody holds it: shared, and read-only once loaded. It outlives its table for as long as it is held.
+/// Rows belong to the main thread, which saves the cost of counting holders across threads.
 template <class Row>
-using RowPtr = std::shared_ptr<const Row>;
+using RowPtr = boost::local_shared_ptr<const Row>;
 
 /// Gives a row `Clone`: a changeable copy that shares lists and nested records with its source.
 template <class Self>
 struct Cloneable {
-    std::shared_ptr<Self> Clone() const { return std::make_shared<Self>(static_cast<const Self&>(*this)); }
+    boost::local_shared_ptr<Self> Clone() const {
+        return boost::make_local_shared<Self>(static_cast<const Self&>(*this));
+    }
 };
 
 /// Base of all rows that are found by id.

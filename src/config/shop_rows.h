@@ -6,94 +6,102 @@
 
 struct OutputData;
 
+/// An offer of the chest, egg and chapter shops.
 struct ShopData : Row<ShopData> {
-    int index = 0;
-    int type = 0;
-    int unlockStar = 0;
-    int price = 0;
-    int priceLimit = 0;
-    int costIncrease = 0;
-    int currency = 0;
-    int unlockNeedItemID = 0;
-    int greenHillRenown = 0;
-    bool activateGloryFree = false;
+    int index = 0;                   // board object
+    int type = 0;                    // 1 chapters, 2 chests, 3 eggs
+    int unlockStar = 0;              // task stars needed
+    int price = 0;                   // of the first purchase
+    int priceLimit = 0;              // 0 none
+    int costIncrease = 0;            // for each purchase made
+    int currency = 0;                // a PlayerDataType
+    int unlockNeedItemID = 0;        // handbook entry needed
+    int greenHillRenown = 0;         // island level needed
+    bool activateGloryFree = false;  // free on the festival map with the glory pass
 };
 
+/// An offer of the building shop.
 struct BuildShopData : Row<BuildShopData> {
     int buildingID = 0;
-    int unlockStarCount = 0;
-    int basePrice = 0;
-    int costIncrease = 0;
-    RowList<int> increaseRelated;
-    int currency = 0;
-    int buildTime = 0;
-    int buildTerrainID = 0;
-    int skipNeedDiamond = 0;
+    int unlockStarCount = 0;       // task stars needed
+    int basePrice = 0;             // of the first purchase
+    int costIncrease = 0;          // for each purchase made
+    RowList<int> increaseRelated;  // offers that become dearer too
+    int currency = 0;              // a PlayerDataType
+    int buildTime = 0;             // seconds
+    int buildTerrainID = 0;        // building site that is placed
+    int skipNeedDiamond = 0;       // to finish at once
 };
 
+/// An offer of the anniversary shop.
 struct ExpansionShopData : Row<ExpansionShopData> {
-    int index = 0;
+    int index = 0;  // board object
     int price = 0;
-    int currency = 0;
-    int buyNumber = 0;
+    int currency = 0;   // a DMDataID
+    int buyNumber = 0;  // purchase limit
 };
 
+/// A possible offer of the VIP shop.
 struct RandomShopData : Row<RandomShopData> {
-    int index = 0;
+    int index = 0;  // board object
     int weight = 0;
-    int price = 0;
-    int startStarCount = 0;
+    int price = 0;           // grade of the offer; above 6 it is excellent
+    int startStarCount = 0;  // task stars, 0 any
     int endStarCount = 0;
-    int startLevel = 0;
-    int number = 0;
-    int basePrice = 0;
-    int originalPrice = 0;
-    float discount = 0;
-    int currency = 0;
-    int needItemID = 0;
+    int startLevel = 0;     // player level needed
+    int number = 0;         // objects at once
+    int basePrice = 0;      // what is paid
+    int originalPrice = 0;  // shown beside it
+    float discount = 0;     // a fraction
+    int currency = 0;       // a PlayerDataType
+    int needItemID = 0;     // handbook entry needed
 };
 
+/// A possible offer of the daily shop.
 struct TimedShopData : Row<TimedShopData> {
     std::shared_ptr<OutputData> items;
-    int pos = 0;
+    int pos = 0;  // slot, 1 to 4
     int weight = 0;
-    int startStars = 0;
-    int endStars = 0;
-    int basePrice = 0;
-    int currency = 0;
-    int costIncrease = 0;
-    RowList<int> buyCount;
-    int needItemIndex = 0;
+    int startStars = 0;     // task stars
+    int endStars = 0;       // 0 no limit
+    int basePrice = 0;      // of the first purchase
+    int currency = 0;       // a PlayerDataType
+    int costIncrease = 0;   // for each purchase made
+    RowList<int> buyCount;  // stock: two numbers, both included
+    int needItemIndex = 0;  // handbook entry needed
 };
 
+/// Goods for real money.
 struct PurchaseData : Row<PurchaseData> {
-    int productName = 0;
-    int type = 0;
+    int productName = 0;  // text id
+    int type = 0;         // 2 month card, 4 area at home, 5 area on the island
     RowText productIcon;
-    int tag = 0;
-    int tagName = 0;
+    int tag = 0;      // label style, 0 none
+    int tagName = 0;  // text id
     int diamondCount = 0;
-    int continueDays = 0;
-    int priceText = 0;
-    int priceCN = 0;
-    float priceUS = 0;
-    int productId = 0;
-    int originalProductId = 0;
-    int originalPriceText = 0;
-    int limitBuyCount = 0;
+    int continueDays = 0;       // of a month card
+    int priceText = 0;          // text id
+    int priceCN = 0;            // in yuan
+    float priceUS = 0;          // unused
+    int productId = 0;          // row of ProductIdData
+    int originalProductId = 0;  // unused
+    int originalPriceText = 0;  // text id
+    int limitBuyCount = 0;      // 0 none
     int vipExp = 0;
-    RowList<int> reward;
-    int unlock = 0;
+    RowList<int> reward;  // pairs of object and count
+    int unlock = 0;       // area that it opens, 0 none
 };
 
+/// A product of the app store.
 struct ProductIdData : Row<ProductIdData> {
-    int priceText = 0;
-    float priceCN = 0;
-    float priceUS = 0;
-    RowText productId;
-    RowList<RowText> otherProductId;
+    int priceText = 0;                // text id
+    float priceCN = 0;                // in yuan
+    float priceUS = 0;                // unused
+    RowText productId;                // the store's name for it, never twice
+    RowList<RowText> otherProductId;  // unused
 };
 
+/// Unused.
 struct WeekCardData {
     int id = 0;
     int title = 0;
@@ -106,6 +114,7 @@ struct WeekCardData {
     int exclusiveChatBox = 0;
 };
 
+/// Unused.
 struct PushAdRewardData : Row<PushAdRewardData> {
     std::shared_ptr<OutputData> mainReward;
     RowList<int> mainRewardNum;
@@ -113,8 +122,28 @@ struct PushAdRewardData : Row<PushAdRewardData> {
     RowList<int> extraRewardNum;
 };
 
+/// Unused.
 struct FloatingAdRewardData : Row<FloatingAdRewardData> {
     RowList<int> reward;
     int weight = 0;
     int group = 0;
+};
+
+/// An offer of the VIP shop with its share of all weights, both ends included.
+struct VipRandShopData {
+    int startWeightValue = 0;
+    int endWeightValue = 0;
+    RowPtr<RandomShopData> data;
+};
+
+/// An offer that the VIP shop shows.
+struct VipShopItemData {
+    bool isBuy = false;
+    RowPtr<RandomShopData> data;
+};
+
+/// A gift among the VIP privileges.
+struct PrivilegeGiftData {
+    int id = 0;
+    int mount = 0;
 };

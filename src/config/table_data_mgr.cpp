@@ -10,34 +10,36 @@
 #include "core/global_variable.h"
 
 namespace {
-/// The place of one table, filled by its first use.
-struct Slot {
+/// What a table is called and what stands in it.
+struct Kind {
+    std::string_view row;
     const RecordFormat& (*format)();
-    const char* prefix = "";  // of the table's name
-    int festivalCopy = -1;    // slot of the copy that replaces this table on festival maps
-    std::shared_ptr<TableRows> rows{};
+    bool isFestivalCopy = false;
 
-    std::string Name() const { return prefix + format().name; }
+    std::string Name() const { return (isFestivalCopy ? "EventTemplate" : "") + std::string(row); }
 };
 
 #define COUNT(Row) +1
 constexpr int kOrdinaryTables = 0 CONFIG_TABLES(COUNT);
 constexpr int kTables = kOrdinaryTables FESTIVAL_TABLES(COUNT);
 
-std::array<Slot, kTables>& Slots() {
-    static std::array<Slot, kTables> slots = [] {
-#define SLOT(Row) Slot{&FormatOf<Row>},
-#define FESTIVAL_SLOT(Row) Slot{&FormatOf<Row>, "EventTemplate"},
-        std::array<Slot, kTables> list{CONFIG_TABLES(SLOT) FESTIVAL_TABLES(FESTIVAL_SLOT)};
+#define KIND(Row) Kind{#Row, &FormatOf<Row>},
+#define FESTIVAL_KIND(Row) Kind{#Row, &FormatOf<Row>, true},
+constexpr std::array<Kind, kTables> kKinds{CONFIG_TABLES(KIND) FESTIVAL_TABLES(FESTIVAL_KIND)};
+
+/// For each table the one that replaces it on festival maps, mostly itself.
+constexpr std::array<int, kTables> kOnFestivalMap = [] {
+    std::array<int, kTables> numbers{};
+    for (int table = 0; table < kTables; ++table) {
+        numbers[table] = table;
         for (int copy = kOrdinaryTables; copy < kTables; ++copy) {
-            for (Slot& slot : list) {
-                if (slot.format == list[copy].format && &slot != &list[copy]) slot.festivalCopy = copy;
-            }
+            if (kKinds[copy].row == kKinds[table].row) numbers[table] = copy;
         }
-        return list;
-    }();
-    return slots;
-}
+    }
+    return numbers;
+}();
+
+constinit std::array<TablePtr, kTables> tables;  // filled on first use
 
 char ToLower(char letter) {
     return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
@@ -56,8 +58,8 @@ std::vector<TableRows::AnyRow> ParseTable(const std::string& text, const RecordF
 }
 
 /// What goes wrong is logged and leaves the table empty, so that the game runs on without its rows.
-std::shared_ptr<TableRows> ReadTable(const std::string& assetName, const RecordFormat& format) {
-    auto table = std::make_shared<TableRows>();
+TablePtr ReadTable(const std::string& assetName, const RecordFormat& format) {
+    auto table = boost::make_local_shared<TableRows>();
     try {
         table->Set(ParseTable(*TableDataMgr::Event_LoadTable(assetName), format), format);
     } catch (const std::exception& error) {
@@ -71,29 +73,31 @@ std::shared_ptr<TableRows> ReadTable(const std::string& assetName, const RecordF
 constinit Event<std::string(const std::string&)> TableDataMgr::Event_LoadTable;
 constinit Event<void(const std::string&)> TableDataMgr::Event_UnloadTable;
 
-const std::shared_ptr<TableRows>& TableDataMgr::Load(TableId id) {
-    Slot& slot = Slots()[static_cast<int>(id)];
-    if (slot.rows) return slot.rows;
-    std::string name = slot.Name();
+const TablePtr& TableDataMgr::Load(TableId id) {
+    TablePtr& table = tables[static_cast<int>(id)];
+    if (table) return table;
+    const Kind& kind = kKinds[static_cast<int>(id)];
+    std::string name = kind.Name();
     if (Event_LoadTable.HasHandlers()) {
-        slot.rows = ReadTable(name + "Table", slot.format());
+        table = ReadTable(name + "Table", kind.format());
     } else {
         name[0] = ToLower(name[0]);
         Debug::LogError(name + "加载失败");
     }
-    return slot.rows;
+    return table;
 }
 
-const std::shared_ptr<TableRows>& TableDataMgr::Current(TableId id) {
-    const int copy = Slots()[static_cast<int>(id)].festivalCopy;
-    const bool festival = copy >= 0 && GlobalVariable::GetGameState() == GameState::EventTemplate;
-    const auto& rows = Load(festival ? static_cast<TableId>(copy) : id);
-    if (!rows) throw std::logic_error("no loader is bound for the config tables");
-    return rows;
+const TablePtr& TableDataMgr::Current(TableId id) {
+    int number = static_cast<int>(id);
+    if (GlobalVariable::GetGameState() == GameState::EventTemplate) number = kOnFestivalMap[number];
+    if (tables[number]) return tables[number];
+    const TablePtr& table = Load(static_cast<TableId>(number));
+    if (!table) throw std::logic_error("no loader is bound for the config tables");
+    return table;
 }
 
-void TableDataMgr::Replace(TableId id, std::shared_ptr<TableRows> rows) {
-    Slots()[static_cast<int>(id)].rows = std::move(rows);
+void TableDataMgr::Replace(TableId id, TablePtr rows) {
+    tables[static_cast<int>(id)] = std::move(rows);
 }
 
 RowPtr<ProductIdData> TableDataMgr::GetPriceText(std::string_view productId) {
@@ -110,15 +114,13 @@ void TableDataMgr::LoadAllData() {
 }
 
 void TableDataMgr::UnloadAllData() {
-    for (int id = 0; id < kTables; ++id) {
-        Slot& slot = Slots()[id];
-        if (id < kOrdinaryTables) {
-            slot.rows = nullptr;
-            std::string packName = slot.Name() + "Table";
-            for (char& letter : packName) letter = ToLower(letter);
-            Event_UnloadTable(packName);
-        } else if (slot.rows && slot.rows->IsEmpty()) {
-            slot.rows = nullptr;  // a festival copy that failed to load may have been repaired
-        }
+    for (int id = 0; id < kOrdinaryTables; ++id) {
+        tables[id] = nullptr;
+        std::string packName = kKinds[id].Name() + "Table";
+        for (char& letter : packName) letter = ToLower(letter);
+        Event_UnloadTable(packName);
+    }
+    for (int id = kOrdinaryTables; id < kTables; ++id) {
+        if (tables[id] && tables[id]->IsEmpty()) tables[id] = nullptr;  // what failed to load may have been repaired
     }
 }

@@ -24,18 +24,18 @@ public:
     /// Lets go of a table's asset pack, by its name ("lootdatatable").
     static Event<void(const std::string&)> Event_UnloadTable;
 
-#define LOOKUPS(Row)                                               \
-    static RowPtr<Row> GetSingle##Row(int id) {                    \
-        return DataTable<Row>(Current(TableId::Row)).GetData(id);  \
-    }                                                              \
-    static Rows<Row> GetAll##Row##s(bool = false) {                \
-        return DataTable<Row>(Current(TableId::Row)).GetAllData(); \
-    }                                                              \
-    static DataTable<Row> Row##Table() {                           \
-        return DataTable<Row>(Load(TableId::Row));                 \
-    }                                                              \
-    static void Row##Table(const DataTable<Row>& table) {          \
-        Replace(TableId::Row, table.AnyRows());                    \
+#define LOOKUPS(Row)                                      \
+    static RowPtr<Row> GetSingle##Row(int id) {           \
+        return FindRow<Row>(Current(TableId::Row), id);   \
+    }                                                     \
+    static Rows<Row> GetAll##Row##s(bool = false) {       \
+        return Rows<Row>(Current(TableId::Row));          \
+    }                                                     \
+    static DataTable<Row> Row##Table() {                  \
+        return DataTable<Row>(Load(TableId::Row));        \
+    }                                                     \
+    static void Row##Table(const DataTable<Row>& table) { \
+        Replace(TableId::Row, table.AnyRows());           \
     }
     CONFIG_TABLES(LOOKUPS)
 #undef LOOKUPS
@@ -65,8 +65,8 @@ private:
 #undef FESTIVAL_ID
 
     /// The table, read on first use; null while nobody can load it.
-    static const std::shared_ptr<TableRows>& Load(TableId id);
+    static const TablePtr& Load(TableId id);
     /// The table that counts at this moment: on a festival map its festival copy, if it has one.
-    static const std::shared_ptr<TableRows>& Current(TableId id);
-    static void Replace(TableId id, std::shared_ptr<TableRows> rows);
+    static const TablePtr& Current(TableId id);
+    static void Replace(TableId id, TablePtr rows);
 };

@@ -1,7 +1,7 @@
 #pragma once
 
+#include <boost/smart_ptr/local_shared_ptr.hpp>
 #include <boost/unordered/unordered_flat_map.hpp>
-#include <memory>
 #include <vector>
 
 class RecordFormat;
@@ -9,7 +9,7 @@ class RecordFormat;
 /// The rows of one config table, whatever their type: all in file order, and the first of each id.
 class TableRows {
 public:
-    using AnyRow = std::shared_ptr<const void>;
+    using AnyRow = boost::local_shared_ptr<const void>;
 
     /// Replaces the rows; an empty list changes nothing.
     void Set(std::vector<AnyRow> rows, const RecordFormat& format);
@@ -25,3 +25,5 @@ private:
     std::vector<AnyRow> rows;
     boost::unordered_flat_map<int, const void*> byId;
 };
+
+using TablePtr = boost::local_shared_ptr<TableRows>;

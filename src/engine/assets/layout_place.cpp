@@ -125,16 +125,16 @@ bool IsPlaceKey(std::string_view key) {
 }
 
 void ReadPlace(SceneObject& object, const json::object& layout) {
+    if (NeedsRectangle(object, layout)) {
+        ReadRectangle(object.GetOrAdd<Rectangle>(), layout);
+    } else if (const json::value* at = layout.if_contains("at")) {
+        object.SetLocalPosition(ReadAs<Vec3>(*at, object.LocalPosition()));
+    }
     if (const json::value* angle = layout.if_contains("angle")) {
         object.SetLocalAngles(angle->is_array() ? ReadAs<Vec3>(*angle) : Vec3(0, 0, ReadAs<float>(*angle)));
     }
     if (const json::value* scale = layout.if_contains("scale")) {
         const auto all = [&] { return ReadAs<float>(*scale); };
         object.SetLocalScale(scale->is_array() ? ReadAs<Vec3>(*scale, {1, 1, 1}) : Vec3(all(), all(), 1));
-    }
-    if (NeedsRectangle(object, layout)) {
-        ReadRectangle(object.GetOrAdd<Rectangle>(), layout);
-    } else if (const json::value* at = layout.if_contains("at")) {
-        object.SetLocalPosition(ReadAs<Vec3>(*at, object.LocalPosition()));
     }
 }

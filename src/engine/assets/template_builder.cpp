@@ -19,6 +19,7 @@ namespace {
 /// More than anybody can see; layouts that place each other could grow without end.
 constexpr int kMostObjects = 20'000;
 constexpr std::size_t kMostLayouts = 5'000;
+constexpr int kMostStyles = 10;
 
 std::string PathOf(const SceneObject& object) {
     return object.Parent() ? PathOf(*object.Parent()) + "/" + object.Name() : object.Name();
@@ -96,7 +97,7 @@ void TemplateBuilder::Apply(const json::object& layout, SceneObject& object, con
 
 void TemplateBuilder::ApplyMember(std::string_view key, const json::value& value, SceneObject& object,
                                   const Source& source) {
-    if (std::isupper(static_cast<unsigned char>(key.front()))) {
+    if (!key.empty() && std::isupper(static_cast<unsigned char>(key.front()))) {
         AddComponents(key, value, object, source);
     } else if (key == "active") {
         object.SetActive(Flag(value));
@@ -127,7 +128,10 @@ void TemplateBuilder::ApplyStyles(const json::value& names, SceneObject& object,
     }
     const json::object* style = StyleSheet::FindStyle(Text(names));
     if (!style) throw BadJson("there is no style \"" + std::string(Text(names)) + "\"");
+    if (styleDepth == kMostStyles) throw BadJson("the style contains itself");
+    ++styleDepth;
     Apply(*style, object, source);
+    --styleDepth;
 }
 
 void TemplateBuilder::AddChildren(const json::value& children, SceneObject& object, const Source& source) {

@@ -53,4 +53,5 @@ private:
     std::vector<Assignment> assignments;
     std::set<std::pair<const Component*, const Field*>> authored;
     int objects = 0;
+    int styleDepth = 0;
 };

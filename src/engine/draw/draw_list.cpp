@@ -42,18 +42,38 @@ void DrawList::Update(const Camera& camera) {
     const Sight now{camera.Mask(), camera.NearestDepth(), camera.Object().Origin()};
     if (now != sight) sight = now, isStale = true;
     built = 0;
-    const Visible& visible = Visible::Get();
-    bool isInOrder = !isStale;
-    for (std::size_t i = 0; isInOrder && i < visible.changed.size(); ++i) {
-        const VisibleItem& item = visible.items[visible.changed[i]];
-        Entry* entry = item.Has(Change::Order) ? nullptr : Find(visible.changed[i]);
-        isInOrder = entry ? Refresh(*entry) : !item.Has(Change::Order);
-    }
-    if (!isInOrder) {
+    if (isStale || OrderChanged() || !Refresh()) {
         Sort();
         LayOut();
     }
     if (runsChanged) FindRuns();
+}
+
+/// Whether something came, went or changed its place in the order that this camera shows.
+bool DrawList::OrderChanged() {
+    const Visible& visible = Visible::Get();
+    if (!visible.orderChanged && !hidesClose) return false;
+    return std::any_of(visible.changed.begin(), visible.changed.end(), [&](std::uint32_t number) {
+        const VisibleItem& item = visible.items[number];
+        if (!item.Has(Change::Order)) return hidesClose && !IsOrdered(number) && Shows(item);
+        const bool isPart = item.drawable && !item.drawable->StandsAlone();  // of which group, nobody knows here
+        return isPart || IsOrdered(number) || Find(number) || Shows(item);
+    });
+}
+
+/// False when the whole order has to be laid out anew.
+bool DrawList::Refresh() {
+    const Visible& visible = Visible::Get();
+    if (visible.changed.size() * 2 < entries.size()) {
+        return std::all_of(visible.changed.begin(), visible.changed.end(), [&](std::uint32_t number) {
+            Entry* entry = Find(number);
+            return !entry || Refresh(*entry, visible.items[number]);
+        });
+    }
+    return std::all_of(entries.begin(), entries.end(), [&](Entry& entry) {  // in the order of memory, which is faster
+        const VisibleItem& item = visible.items[entry.number];
+        return item.changes == 0 || Refresh(entry, item);
+    });
 }
 
 DrawList::Entry* DrawList::Find(std::uint32_t number) {
@@ -64,17 +84,7 @@ DrawList::Entry* DrawList::Find(std::uint32_t number) {
 
 // --- changes in place
 
-/// False when the whole order has to be laid out anew.
-bool DrawList::Refresh(Entry& entry) {
-    const VisibleItem& item = Visible::Get().items[entry.number];
-    const Affine& place = item.object->Placement();
-    if (entry.group < 0 && place.t.z != entry.depth) return false;
-    if (item.Has(Change::Look) || !entry.canMove) return Replace(entry);
-    Move(entry, place);
-    return true;
-}
-
-void DrawList::Move(const Entry& entry, const Affine& place) {
+inline void DrawList::Move(const Entry& entry, const Affine& place) {
     const Rect& q = entry.quad;
     const Vec2 corner = place.Apply(Vec2{q.x, q.y}) + entry.shift;
     const Vec2 right{place.a * q.width, place.b * q.width}, up{place.c * q.height, place.d * q.height};
@@ -85,6 +95,14 @@ void DrawList::Move(const Entry& entry, const Affine& place) {
     v[3].position = corner + right;
     changedFrom = std::min(changedFrom, entry.vertex);
     changedTo = std::max(changedTo, entry.vertex + 4);
+}
+
+bool DrawList::Refresh(Entry& entry, const VisibleItem& item) {
+    const Affine& place = item.object->Placement();
+    if (entry.group < 0 && place.t.z != entry.depth) return false;
+    if (item.Has(Change::Look) || !entry.canMove) return Replace(entry);
+    Move(entry, place);
+    return true;
 }
 
 /// Builds a drawable again where it lies; false when it has outgrown its room.
@@ -115,8 +133,8 @@ void DrawList::Build(Entry& entry) {
     Guarded([&] { drawable.Build(scratch, place); }, &drawable);
     ++built;
 
-    const SceneObject* group = entry.group >= 0 ? visible.groups[entry.group].object : nullptr;
-    Dress(scratch, drawable, entry.alpha, group ? group->Placement() : Affine());
+    const VisibleGroup* group = entry.group >= 0 ? &visible.groups[entry.group] : nullptr;
+    Dress(scratch, drawable, entry.alpha, group ? visible.items[group->number].object->Placement() : Affine());
     entry.level = LevelOf(scratch);
     const auto quad = drawable.Quad();
     entry.canMove = quad && entry.clip < 0 && CanMove(ShadeOf(drawable)) && scratch.vertices.size() == 4;
@@ -141,19 +159,21 @@ void DrawList::SetClipper(const Entry& entry) {
 
 // --- order
 
-bool DrawList::Shows(const VisibleItem& item) const {
+bool DrawList::Shows(const VisibleItem& item) {
     if (!item.object || !(sight.layers >> item.object->Layer() & 1)) return false;
     if (item.drawable && !(item.drawable->IsVisible() && item.drawable->StandsAlone())) return false;
-    return item.object->Placement().t.z >= sight.nearest;
+    return item.object->Placement().t.z >= sight.nearest || !(hidesClose = true);
 }
 
 /// Takes out all that changed and puts back what is still shown.
 void DrawList::Sort() {
     const Visible& visible = Visible::Get();
+    isOrdered.resize(visible.items.size());
     fresh.clear();
     const auto add = [&](std::uint32_t number) {
         const VisibleItem& item = visible.items[number];
-        if (!Shows(item)) return;
+        isOrdered[number] = Shows(item);
+        if (!isOrdered[number]) return;
         const float depth = item.object->Placement().t.z;
         if (item.drawable) {
             const Drawable& d = *item.drawable;
@@ -164,6 +184,7 @@ void DrawList::Sort() {
         }
     };
     if (isStale) {
+        hidesClose = false;
         order.clear();
         for (std::uint32_t number = 1; number < visible.items.size(); ++number) add(number);
         isStale = false;
@@ -202,7 +223,10 @@ void DrawList::AddGroup(const VisibleItem& item) {
     for (const VisibleGroup::Part& part : group.parts) {
         const Drawable* drawable = part.drawable.Get();
         if (!drawable || drawable->number == 0 || !drawable->IsVisible() || drawable->StandsAlone()) continue;
-        AddEntry({.number = drawable->number, .alpha = part.alpha, .group = item.group, .clip = part.clip});
+        AddEntry({.number = drawable->number,
+                  .alpha = part.alpha,
+                  .group = item.group,
+                  .clip = static_cast<std::int16_t>(part.clip)});
     }
 }
 

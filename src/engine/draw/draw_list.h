@@ -41,19 +41,20 @@ private:
         friend bool operator<(const Ordered& a, const Ordered& b) { return a.place < b.place; }
     };
     /// Where the triangles of one drawable lie.
-    struct Entry {
+    struct alignas(64) Entry {
         std::uint32_t number = 0;
         std::uint32_t vertex = 0, vertexRoom = 0;
         std::uint32_t index = 0, indexRoom = 0;
-        ShaderLevel level = ShaderLevel::Plain;
-        bool canMove = false;  ///< a rectangle, `quad` in local space, whose corners are all that a new place changes
-        Rect quad;
+        Rect quad;   ///< in local space, where canMove holds
         Vec2 shift;  ///< between the origins of its tree and the camera's
         float depth = 0;
         float alpha = 1;
         std::int32_t group = -1;
-        int clip = -1;
+        std::int16_t clip = -1;
+        ShaderLevel level = ShaderLevel::Plain;
+        bool canMove = false;  ///< a rectangle whose corners are all that a new place changes
     };
+    static_assert(sizeof(Entry) == 64);
     struct Run {
         std::uint32_t first, count;
         ShaderLevel level;
@@ -67,13 +68,16 @@ private:
     };
 
     Entry* Find(std::uint32_t number);
-    bool Refresh(Entry& entry);
+    bool IsOrdered(std::uint32_t number) const { return number < isOrdered.size() && isOrdered[number]; }
+    bool OrderChanged();
+    bool Refresh();
+    bool Refresh(Entry& entry, const VisibleItem& item);
     void Move(const Entry& entry, const Affine& place);
     bool Replace(Entry& entry);
     void Build(Entry& entry);
     void SetClipper(const Entry& entry);
 
-    bool Shows(const VisibleItem& item) const;
+    bool Shows(const VisibleItem& item);
     void Sort();
     void LayOut();
     void AddEntry(Entry entry);
@@ -84,7 +88,9 @@ private:
 
     Sight sight;
     bool isStale = true;
+    bool hidesClose = false;  ///< something was too close to the camera, and may move away
     std::vector<Ordered> order;
+    std::vector<bool> isOrdered;  ///< by number: stands in `order`
     std::vector<Entry> entries;
     std::vector<std::uint32_t> entryOf;  ///< by the drawable's number; may be out of date, the entry's number tells
     Geometry geometry;

@@ -27,7 +27,8 @@ void Drawable::Mark(Change change) {
 }
 
 void Drawable::PlaceChanged() {
-    Mark(Change::Place);
+    Mark(layer == Object().Layer() ? Change::Place : Change::Order);
+    layer = Object().Layer();
 }
 
 void Drawable::MarkChanged() {

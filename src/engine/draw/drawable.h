@@ -79,6 +79,7 @@ private:
     std::unique_ptr<MaterialValues> values;  ///< its own ones, if it has any
     std::uint32_t number = 0;                ///< among what is visible; 0: it is off
     std::uint32_t serial;                    ///< the younger is in front
+    int layer = 0;                           ///< the render layer that it was last seen on
 
     BOOST_DESCRIBE_CLASS(Drawable, (Component), (color, sortingLayer, sortingOrder, visible, material), (), ())
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
 #include <cstdint>
 #include <vector>
 
@@ -23,6 +24,8 @@ enum class Shade : std::uint8_t {
     GlyphOutline,  ///< only materials name it: a label with an outline draws wider glyphs below the others
 };
 
+BOOST_DESCRIBE_ENUM(Shade, Normal, Grey, Recolour, Shift, Outline, GreyOutline, HoleMask, Crop, Glyph, GlyphOutline)
+
 /// One corner as the graphics processor gets it.
 struct DrawVertex {
     Vec2 position;
@@ -30,8 +33,7 @@ struct DrawVertex {
     std::uint32_t colour;         ///< red in the lowest byte
     std::uint16_t page = 0;       ///< which texture page; all pages are bound together
     Shade shade = Shade::Normal;  ///< another one here has its values already: the material leaves it alone
-    std::uint8_t flags = 0;
-    float values[4] = {};  ///< meaning by shade
+    float values[4] = {};         ///< meaning by shade
 };
 
 inline std::uint32_t PackColour(Color c) {
@@ -39,12 +41,16 @@ inline std::uint32_t PackColour(Color c) {
     return byte(c.r) | byte(c.g) << 8 | byte(c.b) << 16 | byte(c.a) << 24;
 }
 
+/// Each channel of a packed colour times a factor.
+std::uint32_t MultiplyColour(std::uint32_t colour, const Color& factor);
+
 /// Triangles that a drawable hands to the renderer, in the space that the renderer names.
 struct Geometry {
     std::vector<DrawVertex> vertices;
     std::vector<std::uint32_t> indices;
 
     void Clear() { vertices.clear(), indices.clear(); }
+    Rect Bounds() const;  ///< of all positions
     /// A box of local space that shows a whole picture.
     DrawVertex* AddRectangle(const Rect& box, const Affine& place, const Picture& picture, Color color);
     /// Four corners in the order bottom-left, top-left, top-right, bottom-right.

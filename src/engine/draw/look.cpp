@@ -76,13 +76,6 @@ void Fill(Geometry& geometry, Shade shade, const Values& values, const Affine& c
     }
 }
 
-std::uint32_t Multiply(std::uint32_t colour, const Color& factor) {
-    const auto channel = [&](int shift, float by) {
-        return static_cast<std::uint32_t>(Clamp(static_cast<float>(colour >> shift & 255) * by + 0.5f, 0, 255))
-               << shift;
-    };
-    return channel(0, factor.r) | channel(8, factor.g) | channel(16, factor.b) | channel(24, factor.a);
-}
 }  // namespace
 
 Shade ShadeOf(const Drawable& drawable) {
@@ -106,7 +99,7 @@ void Dress(Geometry& geometry, const Drawable& drawable, float alpha, const Affi
     const Vec4 tint = values(MaterialValue::Color);
     const Color factor{tint.x, tint.y, tint.z, tint.w * alpha};
     if (factor != Color{}) {
-        for (DrawVertex& v : geometry.vertices) v.colour = Multiply(v.colour, factor);
+        for (DrawVertex& v : geometry.vertices) v.colour = MultiplyColour(v.colour, factor);
     }
     const Shade shade = ShadeOf(drawable);
     const auto isPlain = [](const DrawVertex& v) { return v.shade == Shade::Normal; };

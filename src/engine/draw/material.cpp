@@ -1,7 +1,10 @@
 #include "engine/draw/material.h"
 
 #include <algorithm>
+#include <boost/describe/enum_from_string.hpp>
+#include <boost/json.hpp>
 
+#include "engine/base/json.h"
 #include "engine/draw/renderer.h"
 
 namespace {
@@ -10,6 +13,30 @@ constexpr std::string_view kNames[] = {"_Color",   "_Hue",       "_Saturation", 
                                        "_Percent", "_WaveDelay", "_OutlineColor", "_OutlineWidth"};
 static_assert(std::size(kNames) == static_cast<std::size_t>(MaterialValue::Count));
 
+AssetPtr Read(std::string_view, std::string_view, std::string bytes) {
+    const boost::json::value file = ParseJson(bytes);
+    Shade shade = Shade::Normal;
+    for (const auto& [name, value] : file.as_object()) {
+        if (name == "shade" && !boost::describe::enum_from_string(value.as_string().c_str(), shade)) {
+            throw BadJson("there is no shade " + std::string(value.as_string()));
+        }
+    }
+    auto material = std::make_shared<Material>(shade);
+    for (const auto& [name, value] : file.as_object()) {
+        if (name == "shade") continue;
+        if (FindMaterialValue(name) == MaterialValue::None) throw BadJson("there is no value " + std::string(name));
+        Vec4 number;
+        if (value.is_array()) {
+            const auto list = boost::json::value_to<std::array<float, 4>>(value);
+            number = {list[0], list[1], list[2], list[3]};
+        } else {
+            number.x = value.to_number<float>();
+        }
+        material->SetValue(name, number);
+    }
+    return material;
+}
+const AssetReader reader{typeid(Material), ".material.json", &Read};
 }  // namespace
 
 MaterialValue FindMaterialValue(std::string_view name) {

@@ -44,7 +44,8 @@ private:
     std::array<Vec4, static_cast<std::size_t>(MaterialValue::Count)> values;
 };
 
-/// A named way to colour pictures. Shared by all that use it; a drawable can override single values or get a copy.
+/// A named way to colour pictures, such as {"shade": "Recolour", "_Hue": 30}. Shared by all that use it; a drawable can
+/// override single values or get a copy.
 class Material : public Asset {
 public:
     explicit Material(Shade shade = Shade::Normal) : shade(shade) {}

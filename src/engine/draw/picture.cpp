@@ -2,8 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
+#include <sstream>
 
-#include "engine/base/log.h"
 #include "engine/draw/window.h"
 
 Picture::Picture(Pixels given, PictureInfo info)
@@ -49,21 +50,55 @@ const Picture& Picture::White() {
     return *white;
 }
 
+const std::shared_ptr<Picture>& Picture::Placeholder() {
+    static const auto placeholder = [] {
+        Pixels pixels(32, 32);
+        for (int y = 0; y < 32; ++y) {
+            for (int x = 0; x < 32; ++x)
+                pixels.At(x, y) = (x / 8 + y / 8) % 2 ? Pixel{255, 90, 200, 255} : Pixel{40, 40, 60, 255};
+        }
+        return std::make_shared<Picture>(std::move(pixels));
+    }();
+    return placeholder;
+}
+
 namespace {
 /// Drawn pictures follow the size of the window at the time, in steps.
 float Density() {
     const float scale = static_cast<float>(GameWindow::Height()) / 750;
     return Clamp(std::ceil(scale * 2 - 0.1f) / 2, 1, 2);
 }
+
+/// Numbers of an attribute in the first element of a drawing; empty when it is not there.
+std::vector<float> ReadNumbers(std::string_view drawing, std::string_view attribute) {
+    const auto start = drawing.find("<svg");
+    if (start == drawing.npos) return {};
+    const std::string_view element = drawing.substr(start, drawing.find('>', start) - start);
+    const auto at = element.find(" " + std::string(attribute) + "=\"");
+    if (at == element.npos) return {};
+    const auto first = at + attribute.size() + 3;
+    std::istringstream text{std::string(element.substr(first, element.find('"', first) - first))};
+    return {std::istream_iterator<float>(text), {}};
+}
+
+PictureInfo ReadInfo(std::string_view drawing) {
+    PictureInfo info;
+    if (const auto pivot = ReadNumbers(drawing, "data-pivot"); pivot.size() == 2) info.pivot = {pivot[0], pivot[1]};
+    const auto border = ReadNumbers(drawing, "data-border");
+    if (border.size() == 1) info.border = {border[0], border[0], border[0], border[0]};
+    if (border.size() == 4) info.border = {border[0], border[1], border[2], border[3]};
+    const auto unit = ReadNumbers(drawing, "data-unit");
+    if (unit.size() == 1 && unit[0] > 0) info.pixelsPerUnit = unit[0];
+    return info;
+}
+
+const AssetReader reader{typeid(Picture), ".svg .png .jpg", [](std::string_view, std::string_view, std::string bytes) {
+                             return AssetPtr(MakePicture(bytes));
+                         }};
 }  // namespace
 
-std::shared_ptr<Picture> MakePicture(std::string_view name, std::string_view bytes, PictureInfo info) {
+std::shared_ptr<Picture> MakePicture(std::string_view bytes) {
     Pixels pixels = DecodePixels(bytes, Density());
-    if (pixels.Empty()) {
-        LogError("The picture " + std::string(name) + " cannot be read");
-        return nullptr;
-    }
-    auto picture = std::make_shared<Picture>(std::move(pixels), std::move(info));
-    picture->SetName(name);
-    return picture;
+    if (pixels.Empty()) return nullptr;
+    return std::make_shared<Picture>(std::move(pixels), ReadInfo(bytes.substr(0, 2000)));
 }

@@ -10,9 +10,9 @@
 #include "engine/draw/pages.h"
 #include "engine/draw/pixels.h"
 
-/// What a picture's file does not say itself: its texture, cut and scale.
+/// How a picture is placed, cut and scaled. An SVG file says it in its first element, for example
+/// data-pivot="0.5 0" data-border="24 24 12 12" data-unit="100".
 struct PictureInfo {
-    std::string atlas;
     Vec2 pivot{0.5f, 0.5f};  ///< as a fraction of the size, from the bottom-left
     Padding border;          ///< in pixels; what stays unstretched in a sliced image
     float pixelsPerUnit = 100;
@@ -25,7 +25,9 @@ public:
     explicit Picture(Pixels pixels, PictureInfo info = {});
     ~Picture() override;
 
-    const std::string& Atlas() const { return info.atlas; }
+    /// The group of pictures that it was found in; empty for others.
+    const std::string& Atlas() const { return atlas; }
+    void SetAtlas(std::string_view name) { atlas = name; }
     Vec2 Size() const { return size; }
     Vec2 Pivot() const { return info.pivot; }
     Padding Border() const { return info.border; }
@@ -50,11 +52,14 @@ public:
 
     /// One white pixel, for plain rectangles.
     static const Picture& White();
+    /// What a layout shows in place of a picture that is missing.
+    static const std::shared_ptr<Picture>& Placeholder();
 
 private:
     void Place() const;
 
     PictureInfo info;
+    std::string atlas;
     Vec2 size;
     mutable Pixels pixels;  ///< until it has its place
     mutable PageArea area;
@@ -62,5 +67,5 @@ private:
     mutable bool placed = false;
 };
 
-/// Reads a picture file of any kind. Null and one log line when it cannot be read.
-std::shared_ptr<Picture> MakePicture(std::string_view name, std::string_view bytes, PictureInfo info = {});
+/// A picture from the bytes of a file of any kind; null when they are no picture.
+std::shared_ptr<Picture> MakePicture(std::string_view bytes);

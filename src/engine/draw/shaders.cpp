@@ -117,9 +117,9 @@ float InsideCrop() {
 
 void main() {
 #if LEVEL == 0
-    pixel = texture(pages, texel) * tint;
+    pixel = texture(pages, texel, -0.5) * tint;
 #else
-    vec4 picture = texture(pages, texel);
+    vec4 picture = texture(pages, texel, -0.5);
 #if LEVEL > 1
     if (mode == GREY) {
         picture.rgb = vec3(dot(picture.rgb, kBrightness));

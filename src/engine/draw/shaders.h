@@ -1,12 +1,12 @@
 #pragma once
 
-#include <array>
+#include <cstdint>
 
 #include "engine/base/math.h"
 
 /// How much the pixel program of a run of triangles has to know. The simple ones are several times faster where the
 /// processor itself draws.
-enum class ShaderLevel : int { Plain, Text, All };
+enum class ShaderLevel : std::uint8_t { Plain, Text, All };
 
 /// The few programs of the graphics processor.
 class Shaders {

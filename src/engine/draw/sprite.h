@@ -21,6 +21,8 @@ public:
     Rect LocalBounds() const override;
     std::optional<Rect> Quad() const override;
 
+    static constexpr const char* kMainField = "picture";
+
 private:
     std::shared_ptr<Picture> picture;
     bool flipX = false, flipY = false;

@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/draw/drawable.h"
+#include "engine/scene/object.h"
 
 namespace {
 template <class Number, class List>
@@ -33,7 +34,7 @@ std::uint32_t Visible::Add(const SceneObject& object, DrawGroup* group) {
     const auto number = Add(object, static_cast<Drawable*>(nullptr));
     items[number].group = TakeNumber(freeGroups, groups);
     groups[items[number].group].group = group;
-    groups[items[number].group].object = &object;
+    groups[items[number].group].number = number;
     Mark(number, Change::Look);
     return number;
 }
@@ -50,18 +51,26 @@ void Visible::Remove(std::uint32_t number) {
 }
 
 void Visible::ListGroups() {
-    for (std::size_t i = 0; i < changed.size(); ++i) {
-        const VisibleItem item = items[changed[i]];
-        if (item.group < 0 || !item.Has(Change::Look)) continue;
-        VisibleGroup& group = groups[item.group];
-        listed.parts.clear(), listed.clips.clear();
-        Guarded([&] { group.group->ListParts(listed); });
-        group.parts.clear();
-        for (const GroupPart& part : listed.parts) group.parts.push_back({part.drawable, part.alpha, part.clip});
-        group.clipsChanged = group.clips != listed.clips;
-        if (group.clipsChanged) group.clips = listed.clips;
-        Mark(changed[i], Change::Order);
+    for (std::size_t i = 0; i < groups.size(); ++i) {
+        VisibleGroup& group = groups[i];
+        if (!group.group) continue;
+        if (items[group.number].Has(Change::Look)) List(group);
+        const SceneObject& object = *items[group.number].object;
+        const float depth = object.Placement().t.z;
+        if (group.depth == depth && group.layer == object.Layer()) continue;
+        group.depth = depth, group.layer = object.Layer();
+        Mark(group.number, Change::Order);
     }
+}
+
+void Visible::List(VisibleGroup& group) {
+    listed.parts.clear(), listed.clips.clear();
+    Guarded([&] { group.group->ListParts(listed); });
+    group.parts.clear();
+    for (const GroupPart& part : listed.parts) group.parts.push_back({part.drawable, part.alpha, part.clip});
+    group.clipsChanged = group.clips != listed.clips;
+    if (group.clipsChanged) group.clips = listed.clips;
+    Mark(group.number, Change::Order);
 }
 
 void Visible::ForgetChanges() {
@@ -71,4 +80,5 @@ void Visible::ForgetChanges() {
         if (item.group >= 0) groups[item.group].clipsChanged = false;
     }
     changed.clear();
+    orderChanged = false;
 }

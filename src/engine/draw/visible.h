@@ -34,7 +34,9 @@ struct VisibleGroup {
         int clip;
     };
     DrawGroup* group = nullptr;
-    const SceneObject* object = nullptr;
+    std::uint32_t number = 0;
+    float depth = 0;
+    int layer = 0;
     std::vector<Part> parts;
     std::vector<ClipArea> clips;
     bool clipsChanged = false;  ///< since the last frame
@@ -45,6 +47,7 @@ struct Visible {
     std::vector<VisibleItem> items{1};  ///< number 0 means "not on"
     std::vector<VisibleGroup> groups;
     std::vector<std::uint32_t> changed;
+    bool orderChanged = false;
 
     std::uint32_t Add(const SceneObject& object, Drawable* drawable);
     std::uint32_t Add(const SceneObject& object, DrawGroup* group);
@@ -53,9 +56,10 @@ struct Visible {
         VisibleItem& item = items[number];
         if (item.changes == 0) changed.push_back(number);
         item.changes |= static_cast<std::uint8_t>(change);
+        orderChanged |= change == Change::Order;
     }
     void ForgetChanges();
-    /// Asks the groups that changed for their drawables.
+    /// Asks the groups that changed for their drawables, and finds those that have another depth or layer.
     void ListGroups();
 
     static Visible& Get();
@@ -64,4 +68,6 @@ private:
     std::vector<std::uint32_t> freeItems;
     std::vector<std::int32_t> freeGroups;
     GroupParts listed;
+
+    void List(VisibleGroup& group);
 };

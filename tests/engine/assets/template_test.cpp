@@ -139,7 +139,8 @@ TEST_F(Templates, MistakesAreNamedAndLeftOut) {
     content.Add("Bad.json", R"({"name": "Top", "Lamp": {"text": 5, "mood": "Wild", "nonsense": 1}, "Ghost": {},
         "colour": 1, "style": "none", "use": "Missing", "Room": {"door": "none"}, "Step": 1,
         "children": [5, {"name": "kept", "Lamp": {"onClick": "Fly", "color": "#12345"}}]})");
-    content.Add("Loop.json", R"({"children": [{"use": "Loop"}]})");
+    content.Add("Loop.json", R"({"children": [{"use": "Loop"}, {"style": "loop"}]})");
+    content.Add("style.json", R"({"styles": {"loop": {"style": "loop"}}})");
     content.Add("Cut.json", "{\n  \"children\": [");
     content.Add("List.json", "[]");
     const auto bad = LoadResource<Template>("Bad");
@@ -150,12 +151,14 @@ TEST_F(Templates, MistakesAreNamedAndLeftOut) {
 
     content.errors.clear();
     EXPECT_TRUE(LoadResource<Template>("Loop")->Root().Child(0));
-    EXPECT_THAT(content.errors, ElementsAre(HasSubstr("the layout contains itself")));
+    EXPECT_THAT(content.errors,
+                ElementsAre(HasSubstr("the layout contains itself"), HasSubstr("the style contains itself")));
+    content.errors.clear();
     EXPECT_FALSE(LoadResource<Template>("Cut"));
     EXPECT_FALSE(LoadResource<Template>("List"));
     EXPECT_FALSE(LoadResource<Template>("../Bad"));
-    EXPECT_THAT(content.errors, ElementsAre(testing::_, HasSubstr("Cut.json: line 2"), HasSubstr("List.json"),
-                                            HasSubstr("\"../Bad\"")));
+    EXPECT_THAT(content.errors,
+                ElementsAre(HasSubstr("Cut.json: line 2"), HasSubstr("List.json"), HasSubstr("\"../Bad\"")));
 }
 
 TEST_F(Templates, RectanglesInShortForms) {

@@ -1,0 +1,33 @@
+#pragma once
+
+// Records that only the conversion of single table cells builds.
+
+/// An item with its count.
+struct Item {
+    int id = 0;
+    int count = 0;
+};
+
+struct Coordinate {
+    int x = 0;
+    int y = 0;
+};
+
+/// Entry of a loot rule, as servers keep it.
+struct ItemRate {
+    int type = 0;
+    int index = 0;
+    int rate = 0;
+};
+
+struct ServerLotteryItemData {
+    int weight = 0;
+    int quality = 0;
+    int id = 0;
+    int count = 0;
+};
+
+struct LotteryStageOutputData {
+    int count = 0;
+    Item item;
+};

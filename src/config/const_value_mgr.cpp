@@ -1,0 +1,31 @@
+#include "config/const_value_mgr.h"
+
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/debug.h"
+#include "core/game_mgr.h"
+
+constinit int ConstValueMgr::mergeExtraAp = 0;
+constinit int ConstValueMgr::skipSleepExtraAp = 0;
+constinit int ConstValueMgr::chapterMaxAp = 0;
+
+namespace {
+/// A constant whose row is missing keeps its value.
+void Update(int& value, int id) {
+    if (const auto row = TableDataMgr::GetSingleConstValue(id)) {
+        value = row->value;
+    } else {
+        Debug::LogError("ConstValue " + std::to_string(id) + " is missing");
+    }
+}
+}  // namespace
+
+void ConstValueMgr::BindEvent() {
+    GameMgr::Event_GameResReady.Add(&Response_InitializeConstValue);
+}
+
+void ConstValueMgr::Response_InitializeConstValue() {
+    Update(mergeExtraAp, Merge_Monster_Extra_Ap_ID);
+    Update(skipSleepExtraAp, Skip_Sleep_Extra_Ap_ID);
+    Update(chapterMaxAp, Chapter_MaxAP_ID);
+}

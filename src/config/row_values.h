@@ -1,0 +1,74 @@
+#pragma once
+
+// What the numbers in config rows mean, where several features read them.
+
+enum class Rarity : int { Common = 1, UnCommon, Rare, Mythic, Epic, Legend, Ancient };
+
+/// Groups of the collection handbook.
+enum class Handbook : int { Resources = 1, Miracle, Building, Chest, Monster, Other, Anniversary = 9 };
+enum class HandbookStatus : int { Locked, UnlockButNoClick, Unlocked };
+
+/// Who can break a board object.
+enum class DestructType : int { CannotBeDestroy, DestroyedByEnemy, DestroyedByAlly };
+
+/// Role of a creature.
+enum class MonsterType : int { None, Normal, Harvester, Builder, Attacker, Defender };
+
+enum class WeatherEnum : int { SunnyDay, RainyDay, Windy, Night, Null = 10 };
+
+/// What opens a sealed area of the home map.
+enum class MapUnlockDataType : int {
+    MonsterPowerUnlock = 1,
+    ConsumeDiamondUnlock,
+    RechargeUnlock,
+    MajorActivityB_ScoreUnlock,
+    WhateverRechargeOrReachLevel,
+};
+
+/// Bits: the maps and the actions on which a currency can drop.
+enum class NonObjectType : int {
+    BaseCamp = 1,
+    Chapter = 2,
+    EventTemplact = 4,
+    Click = 8,
+    Collect = 16,
+    Derivative = 32,
+    Destory = 64,
+    Merge = 128,
+};
+
+/// The kinds of event that advance a task.
+enum class TaskType : int {
+    Merge = 1,
+    Collect,
+    FiveMerge,
+    Get,
+    PlaceMonster,
+    Have,
+    Click,
+    HavePurifiedTerrain,
+    PurifyTerrain,
+    NaturalDeath,
+    PurifyAllTerrain,
+    MergeOnDeathTrap,
+    GetScore,
+    PurifyTerrainWithMerge,
+    Destroy,
+    Kill,
+    EggShopBuy,
+    AnyChapterPass,
+    LeagueDonateCount,
+    LeagueDonateValueCount,
+    VIPShopBuy,
+    LuckyDraw,
+    CumulativeOnline,
+    AnyCollect,
+    AnyMerge,
+    PlunderCumulativeDamage,
+    PlunderSingleDamage,
+    PlunderWinCount,
+    BossCumulativeDamage,
+    BossSingleDamage,
+    BossAttackCount,
+    WeatherChanged,
+};

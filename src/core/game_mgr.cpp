@@ -1,0 +1,3 @@
+#include "core/game_mgr.h"
+
+constinit Event<void()> GameMgr::Event_GameResReady;

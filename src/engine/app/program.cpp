@@ -1,0 +1,114 @@
+#include "engine/app/program.h"
+
+#include <SDL.h>
+
+#include <chrono>
+#include <filesystem>
+#include <iostream>
+#include <random>
+#include <thread>
+
+#include "engine/app/options.h"
+#include "engine/app/script.h"
+#include "engine/base/files.h"
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/draw/layers.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/window.h"
+#include "engine/input/devices.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/life.h"
+#include "engine/scene/scene.h"
+
+namespace {
+
+/// Scripted runs happen on this morning unless they say otherwise, so that their pictures repeat.
+constexpr std::int64_t kScriptDate = 1'748'736'000'000;
+
+/// The nearest folder of this name at the program's place or above it.
+std::string FindContent() {
+    char* base = SDL_GetBasePath();
+    std::filesystem::path folder = base ? base : ".";
+    SDL_free(base);
+    for (folder = std::filesystem::absolute(folder); folder != folder.parent_path(); folder = folder.parent_path()) {
+        if (std::filesystem::is_directory(folder / "content")) return folder / "content";
+    }
+    return "content";
+}
+
+std::string FindPersistent() {
+    char* found = SDL_GetPrefPath("", "merge-garden");
+    std::string folder = found ? found : "saved/";
+    SDL_free(found);
+    folder.pop_back();
+    return folder;
+}
+
+void Prepare(const Options& options, const Application& application) {
+    Folders::content = options.content.empty() ? FindContent() : options.content;
+    Folders::package = Folders::content;
+    Folders::persistent = options.data.empty() ? FindPersistent() : options.data;
+    std::filesystem::create_directories(Folders::persistent);
+    SeedRandom(options.seed ? static_cast<unsigned>(*options.seed) : std::random_device()());
+    RenderLayers().Set(application.renderLayers);
+    SortingLayers().Set(application.sortingLayers);
+    if (options.offscreen) ClockControl::UseFixedStep(1.0 / 60, kScriptDate);
+    GameWindow::Open({options.width, options.height, options.offscreen, application.title});
+    Scene::Load(options.scene.empty() ? application.firstScene : options.scene);
+}
+
+/// Sleeps through the rest of a frame's time; where the screen sets the pace there is nothing left to sleep.
+class Pace {
+public:
+    void Keep() {
+        using namespace std::chrono;
+        if (ClockControl::IsFixed()) return;
+        due += duration_cast<steady_clock::duration>(duration<double>(1.0 / FrameClock::TargetFrameRate()));
+        const auto now = steady_clock::now();
+        if (due < now) {
+            due = now;
+        } else {
+            std::this_thread::sleep_until(due);
+        }
+    }
+
+private:
+    std::chrono::steady_clock::time_point due = std::chrono::steady_clock::now();
+};
+
+int Run(const Options& options, const Application& application) {
+    Prepare(options, application);
+    Script script;
+    bool failed = !options.script.empty() && !script.Load(options.script);
+    Pace pace;
+    for (std::int64_t frame = 0; !failed && !SystemEvents::WantsToQuit(); ++frame) {
+        if (options.frames > 0 && frame == options.frames) break;
+        if (!options.script.empty() && !script.Advance()) break;
+        RunFrame();
+        pace.Keep();
+    }
+    if (!options.shot.empty()) WriteFile(options.shot, EncodePng(Renderer::ReadScreen()));
+    Life::AppQuits();
+    const auto errors = TakeLoggedFailures();
+    failed |= script.HasFailed() || (options.offscreen && !errors.empty() && !script.AllowsErrors());
+    if (options.offscreen) std::cout << (failed ? "Failed" : "Ended well") << '\n';
+    return failed ? 1 : 0;
+}
+
+}  // namespace
+
+int RunProgram(int argc, const char* const* argv, const Application& application) {
+    const Options options = Options::Parse({argv + 1, static_cast<std::size_t>(std::max(argc - 1, 0))});
+    if (options.help || !options.error.empty()) {
+        (options.help ? std::cout : std::cerr) << options.error << (options.help ? "" : "\n") << Options::Help();
+        return options.help ? 0 : 2;
+    }
+    try {
+        return Run(options, application);
+    } catch (const std::exception& error) {
+        std::cerr << "The game could not start: " << error.what() << '\n';
+        return 1;
+    }
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+/// What a game says about itself before its first frame.
+struct Application {
+    std::string title;
+    std::vector<std::string> renderLayers;   ///< chosen by cameras
+    std::vector<std::string> sortingLayers;  ///< back to front
+    std::string firstScene;                  ///< name of its layout
+};
+
+/// Opens the window, runs frames until somebody quits, a script has ended or the asked number is reached, and tells
+/// the components. Returns what main returns: 0, or 1 when a script failed or an offscreen run logged an error.
+int RunProgram(int argc, const char* const* argv, const Application& application);

@@ -1,0 +1,218 @@
+#include "engine/app/script.h"
+
+#include <charconv>
+#include <sstream>
+
+#include "engine/base/files.h"
+#include "engine/base/log.h"
+#include "engine/device/device.h"
+#include "engine/draw/renderer.h"
+#include "engine/input/devices.h"
+#include "engine/input/simulate.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/life.h"
+#include "engine/scene/scene.h"
+
+namespace {
+
+constexpr float kPatience = 30;
+
+float Number(const std::string& word) {
+    float value = 0;
+    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), value);
+    if (error != std::errc() || end != word.data() + word.size())
+        throw std::invalid_argument("'" + word + "' is no number");
+    return value;
+}
+
+const std::string& Word(const std::vector<std::string>& words, std::size_t index) {
+    if (index >= words.size()) throw std::invalid_argument("a word is missing");
+    return words[index];
+}
+
+bool IsNumber(const std::string& word) {
+    return !word.empty() && word.find_first_not_of("-.0123456789") == word.npos;
+}
+
+SceneObject* FindByName(SceneObject& object, std::string_view name) {
+    if (object.Name() == name && object.IsActiveInTree()) return &object;
+    for (SceneObject* child : object.Children()) {
+        if (SceneObject* found = FindByName(*child, name)) return found;
+    }
+    return nullptr;
+}
+
+/// By path, else the first active one of that name.
+SceneObject* FindObject(const std::string& path) {
+    if (SceneObject* found = Scene::FindObject(path)) return found;
+    for (SceneObject* root : Scene::Roots()) {
+        if (SceneObject* found = FindByName(*root, path)) return found;
+    }
+    return nullptr;
+}
+
+/// Reads a place, which takes one word or two, and moves on behind it.
+Vec2 Place(const std::vector<std::string>& words, std::size_t& at) {
+    const std::string& first = Word(words, at++);
+    if (IsNumber(first)) return {Number(first), Number(Word(words, at++))};
+    const SceneObject* object = FindObject(first);
+    const auto point = object ? Simulated::ScreenPointOf(*object) : std::nullopt;
+    if (!point) throw std::invalid_argument("no camera shows an object '" + first + "'");
+    return *point;
+}
+
+int Finger(const std::vector<std::string>& words, std::size_t at) {
+    return at < words.size() ? static_cast<int>(Number(words[at])) : 0;
+}
+
+std::string Rest(const std::vector<std::string>& words) {
+    std::string text;
+    for (std::size_t i = 1; i < words.size(); ++i) text += (i > 1 ? " " : "") + words[i];
+    return text;
+}
+
+void SetPace(const std::string& pace) {
+    if (pace == "real") return ClockControl::UseRealTime();
+    if (pace != "fixed") throw std::invalid_argument("the pace is real or fixed");
+    ClockControl::UseFixedStep(1.0 / 60, WallClock::Utc());
+}
+
+}  // namespace
+
+struct Script::Command {
+    std::string_view name;
+    void (*run)(Script& script, const Words& words);
+};
+
+const Script::Command Script::kCommands[] = {
+    {"wait", [](Script& s, const Words& w) { s.waitUntil = FrameClock::RealTime() + Number(Word(w, 1)); }},
+    {"frames", [](Script& s, const Words& w) { s.waitFrames = static_cast<std::int64_t>(Number(Word(w, 1))); }},
+    {"until", [](Script& s, const Words& w) { s.WaitFor(w, true); }},
+    {"gone", [](Script& s, const Words& w) { s.WaitFor(w, false); }},
+    {"clock", [](Script&, const Words& w) { ClockControl::Jump(Number(Word(w, 1))); }},
+    {"click",
+     [](Script& s, const Words& w) {
+         std::size_t at = 1;
+         Simulated::Tap(Place(w, at));
+         s.waitFrames = 3;  // press, release, and what the click shows
+     }},
+    {"press",
+     [](Script&, const Words& w) {
+         std::size_t at = 1;
+         const Vec2 place = Place(w, at);
+         Simulated::Press(place, Finger(w, at));
+     }},
+    {"move",
+     [](Script&, const Words& w) {
+         std::size_t at = 1;
+         const Vec2 place = Place(w, at);
+         Simulated::Move(place, Finger(w, at));
+     }},
+    {"release", [](Script&, const Words& w) { Simulated::Release(Finger(w, 1)); }},
+    {"drag", [](Script& s, const Words& w) { s.Drag(w); }},
+    {"wheel",
+     [](Script&, const Words& w) {
+         std::size_t at = 1;
+         const Vec2 place = Place(w, at);
+         Simulated::Wheel(place, Number(Word(w, at)));
+     }},
+    {"key",
+     [](Script& s, const Words& w) {
+         const Key key = Keys::ByName(Rest(w));
+         if (key == Key(0)) throw std::invalid_argument("no key '" + Rest(w) + "'");
+         Simulated::PressKey(key);
+         Simulated::ReleaseKey(key);
+         s.waitFrames = 2;
+     }},
+    {"text", [](Script&, const Words& w) { Simulated::Type(Rest(w)); }},
+    {"shot", [](Script&, const Words& w) { WriteFile(Word(w, 1), EncodePng(Renderer::ReadScreen())); }},
+    {"pause", [](Script&, const Words&) { Life::AppPaused(true); }},
+    {"resume", [](Script&, const Words&) { Life::AppPaused(false); }},
+    {"quit", [](Script&, const Words&) { Device::Quit(); }},
+    {"pace", [](Script&, const Words& w) { SetPace(Word(w, 1)); }},
+    {"errors", [](Script& s, const Words&) { s.allowsErrors = true; }},
+};
+
+bool Script::Load(const std::string& file) {
+    std::string text;
+    return Guarded([&] { text = ReadFile(file); }) && Parse(text, file);
+}
+
+bool Script::Parse(std::string_view text, std::string_view nameForErrors) {
+    name = nameForErrors;
+    std::istringstream input{std::string(text)};
+    std::string row;
+    for (int number = 1; std::getline(input, row); ++number) {
+        std::istringstream rowInput(row.substr(0, row.find('#')));
+        Line line{number, {}};
+        for (std::string word; rowInput >> word;) line.words.push_back(word);
+        if (line.words.empty()) continue;
+        const bool known = std::any_of(std::begin(kCommands), std::end(kCommands),
+                                       [&](const Command& command) { return command.name == line.words[0]; });
+        if (!known) {
+            Fail(line, "unknown command '" + line.words[0] + "'");
+            return false;
+        }
+        lines.push_back(std::move(line));
+    }
+    return true;
+}
+
+bool Script::Advance() {
+    while (!failed && !IsWaiting()) {
+        if (next == lines.size()) return false;
+        const Line& line = lines[next++];
+        for (const Command& command : kCommands) {
+            if (command.name != line.words[0]) continue;
+            try {
+                command.run(*this, line.words);
+            } catch (const std::exception& error) {
+                Fail(line, error.what());
+            }
+        }
+    }
+    return !failed;
+}
+
+bool Script::IsWaiting() {
+    if (waitFrames > 0) return waitFrames-- > 0;
+    const float now = FrameClock::RealTime();
+    if (gliding) {
+        const float t = Clamp01((now - gliding->begin) / (gliding->end - gliding->begin));
+        Simulated::Move(Lerp(gliding->from, gliding->to, t));
+        if (t < 1) return true;
+        gliding.reset();
+        Simulated::Release();
+        waitFrames = 2;
+        return true;
+    }
+    if (awaited) {
+        const SceneObject* object = FindObject(awaited->path);
+        if ((object && object->IsActiveInTree()) != awaited->active) {
+            if (now < awaited->limit) return true;
+            Fail(lines[next - 1], "waited in vain");
+        }
+        awaited.reset();
+    }
+    return now < waitUntil;
+}
+
+void Script::WaitFor(const Words& words, bool active) {
+    const float patience = words.size() > 2 ? Number(words[2]) : kPatience;
+    awaited = {Word(words, 1), active, FrameClock::RealTime() + patience};
+}
+
+void Script::Drag(const Words& words) {
+    std::size_t at = 1;
+    const Vec2 from = Place(words, at);
+    const Vec2 to = Place(words, at);
+    const float seconds = at < words.size() ? Number(words[at]) : 0.3f;
+    Simulated::Press(from);
+    gliding = {from, to, FrameClock::RealTime(), FrameClock::RealTime() + std::max(seconds, 0.02f)};
+}
+
+void Script::Fail(const Line& line, std::string_view why) {
+    LogError(name + ":" + std::to_string(line.number) + ": " + std::string(why));
+    failed = true;
+}

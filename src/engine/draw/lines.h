@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/drawable.h"
+
+/// Straight lines of one width, without joins, in local space.
+class LineSegments : public Drawable {
+public:
+    void Add(Vec2 from, Vec2 to);
+    void Clear();
+    std::size_t Count() const { return segments.size(); }
+    float Width() const { return width; }
+    void SetWidth(float newWidth);
+
+    void Build(Geometry& out, const Affine& place) override;
+    Rect LocalBounds() const override;
+
+private:
+    struct Segment {
+        Vec2 from, to;
+    };
+    std::vector<Segment> segments;
+    float width = 0.1f;
+
+    BOOST_DESCRIBE_CLASS(LineSegments, (Drawable), (width), (), ())
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/draw/drawable.h"
+
+/// Triangles made by code, in local space.
+class Mesh : public Drawable {
+public:
+    const Geometry& Triangles() const { return triangles; }
+    /// For changes, at any time; texture coordinates and page come from the pictures that it shows.
+    Geometry& Edit() {
+        MarkChanged();
+        return triangles;
+    }
+
+    void Build(Geometry& out, const Affine& place) override;
+    Rect LocalBounds() const override;
+
+private:
+    Geometry triangles;
+
+    BOOST_DESCRIBE_CLASS(Mesh, (Drawable), (), (), ())
+};
