@@ -6,6 +6,7 @@
 #include "config/json_reader.h"
 #include "config/record_format.h"
 #include "config/shop_rows.h"
+#include "config/table_rows.h"
 #include "core/debug.h"
 #include "core/global_variable.h"
 
@@ -19,9 +20,15 @@ struct Kind {
     std::string Name() const { return (isFestivalCopy ? "EventTemplate" : "") + std::string(row); }
 };
 
-#define COUNT(Row) +1
-constexpr int kOrdinaryTables = 0 CONFIG_TABLES(COUNT);
-constexpr int kTables = kOrdinaryTables FESTIVAL_TABLES(COUNT);
+/// Numbers of the tables; the festival copies follow the ordinary ones.
+#define NUMBER(Row) Row,
+namespace Number {
+enum : int { CONFIG_TABLES(NUMBER) kOrdinaryTables };
+}
+namespace FestivalNumber {
+enum : int { kBefore = Number::kOrdinaryTables - 1, FESTIVAL_TABLES(NUMBER) kTables };
+}
+using FestivalNumber::kTables, Number::kOrdinaryTables;
 
 #define KIND(Row) Kind{#Row, &FormatOf<Row>},
 #define FESTIVAL_KIND(Row) Kind{#Row, &FormatOf<Row>, true},
@@ -45,9 +52,9 @@ char ToLower(char letter) {
     return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
 }
 
-std::vector<TableRows::AnyRow> ParseTable(const std::string& text, const RecordFormat& format) {
+std::vector<AnyRow> ParseTable(const std::string& text, const RecordFormat& format) {
     JsonReader json(text);
-    std::vector<TableRows::AnyRow> rows;
+    std::vector<AnyRow> rows;
     if (json.TakeNull()) return rows;
     if (!json.Take('[')) json.Fail("an array of rows");
     for (bool first = true; !json.Take(']'); first = false) {
@@ -59,7 +66,7 @@ std::vector<TableRows::AnyRow> ParseTable(const std::string& text, const RecordF
 
 /// What goes wrong is logged and leaves the table empty, so that the game runs on without its rows.
 TablePtr ReadTable(const std::string& assetName, const RecordFormat& format) {
-    auto table = boost::make_local_shared<TableRows>();
+    auto table = MakeTable();
     try {
         table->Set(ParseTable(*TableDataMgr::Event_LoadTable(assetName), format), format);
     } catch (const std::exception& error) {
@@ -68,18 +75,13 @@ TablePtr ReadTable(const std::string& assetName, const RecordFormat& format) {
     if (table->IsEmpty()) Debug::LogError("Json反序列化" + assetName + ".txt文件失败");
     return table;
 }
-}  // namespace
-
-constinit Event<std::string(const std::string&)> TableDataMgr::Event_LoadTable;
-constinit Event<void(const std::string&)> TableDataMgr::Event_UnloadTable;
-
-const TablePtr& TableDataMgr::Load(TableId id) {
-    TablePtr& table = tables[static_cast<int>(id)];
+/// The table, read on first use; null while nobody can load it.
+const TablePtr& Load(int number) {
+    TablePtr& table = tables[number];
     if (table) return table;
-    const Kind& kind = kKinds[static_cast<int>(id)];
-    std::string name = kind.Name();
-    if (Event_LoadTable.HasHandlers()) {
-        table = ReadTable(name + "Table", kind.format());
+    std::string name = kKinds[number].Name();
+    if (TableDataMgr::Event_LoadTable.HasHandlers()) {
+        table = ReadTable(name + "Table", kKinds[number].format());
     } else {
         name[0] = ToLower(name[0]);
         Debug::LogError(name + "加载失败");
@@ -87,18 +89,48 @@ const TablePtr& TableDataMgr::Load(TableId id) {
     return table;
 }
 
-const TablePtr& TableDataMgr::Current(TableId id) {
-    int number = static_cast<int>(id);
+template <class Row>
+RowPtr<Row> Find(const TablePtr& table, int id) {
+    const void* row = table->Find(id);
+    return row ? RowPtr<Row>(table, static_cast<const Row*>(row)) : RowPtr<Row>();
+}
+
+/// The table that counts at this moment: on a festival map its festival copy, if it has one.
+const TablePtr& Current(int number) {
     if (GlobalVariable::GetGameState() == GameState::EventTemplate) number = kOnFestivalMap[number];
     if (tables[number]) return tables[number];
-    const TablePtr& table = Load(static_cast<TableId>(number));
+    const TablePtr& table = Load(number);
     if (!table) throw std::logic_error("no loader is bound for the config tables");
     return table;
 }
+}  // namespace
 
-void TableDataMgr::Replace(TableId id, TablePtr rows) {
-    tables[static_cast<int>(id)] = std::move(rows);
-}
+constinit Event<std::string(const std::string&)> TableDataMgr::Event_LoadTable;
+constinit Event<void(const std::string&)> TableDataMgr::Event_UnloadTable;
+
+#define LOOKUPS(Row)                                             \
+    RowPtr<Row> TableDataMgr::GetSingle##Row(int id) {           \
+        return Find<Row>(Current(Number::Row), id);              \
+    }                                                            \
+    Rows<Row> TableDataMgr::GetAll##Row##s(bool) {               \
+        return Rows<Row>(Current(Number::Row));                  \
+    }                                                            \
+    DataTable<Row> TableDataMgr::Row##Table() {                  \
+        return DataTable<Row>(Load(Number::Row));                \
+    }                                                            \
+    void TableDataMgr::Row##Table(const DataTable<Row>& table) { \
+        tables[Number::Row] = table.AnyRows();                   \
+    }
+CONFIG_TABLES(LOOKUPS)
+
+#define FESTIVAL_TABLE(Row)                                                     \
+    DataTable<Row> TableDataMgr::EventTemplate##Row##Table() {                  \
+        return DataTable<Row>(Load(FestivalNumber::Row));                       \
+    }                                                                           \
+    void TableDataMgr::EventTemplate##Row##Table(const DataTable<Row>& table) { \
+        tables[FestivalNumber::Row] = table.AnyRows();                          \
+    }
+FESTIVAL_TABLES(FESTIVAL_TABLE)
 
 RowPtr<ProductIdData> TableDataMgr::GetPriceText(std::string_view productId) {
     for (const auto& row : GetAllProductIdDatas()) {
@@ -109,7 +141,7 @@ RowPtr<ProductIdData> TableDataMgr::GetPriceText(std::string_view productId) {
 
 void TableDataMgr::LoadAllData() {
     for (int id = 0; id < kOrdinaryTables; ++id) {
-        if (const auto& rows = Load(static_cast<TableId>(id))) rows->All();
+        if (const auto& rows = Load(id)) rows->All();
     }
 }
 

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "config/activity_rows.h"
+#include "config/island_rows.h"
 #include "config/loot_rows.h"
 #include "config/map_rows.h"
 #include "config/shop_rows.h"
@@ -95,6 +96,22 @@ TEST_F(Tables, RowsWithoutIdAreOnlyListed) {
     texts["TerrainDataTable"] = R"([{"id":1,"index":5},{"index":6}])";
     EXPECT_EQ(TableDataMgr::GetSingleTerrainData(1), nullptr);
     EXPECT_EQ(TableDataMgr::GetAllTerrainDatas().size(), 2u);
+}
+
+TEST_F(Tables, CanBeReplacedWhileTheirRowsAreHeld) {
+    const auto make = [](int id) {
+        auto row = boost::make_local_shared<CropData>();
+        row->id = id;
+        return std::vector<RowPtr<CropData>>{row};
+    };
+    DataTable<CropData> table(make(1));
+    TableDataMgr::CropDataTable(table);
+    const auto rows = TableDataMgr::GetAllCropDatas();
+    const auto held = TableDataMgr::GetSingleCropData(1);
+    table.SetData(make(2));
+    EXPECT_EQ(rows[0]->id, 2);
+    EXPECT_EQ(held->id, 1);
+    EXPECT_EQ(TableDataMgr::GetSingleCropData(1), nullptr);
 }
 
 TEST_F(Tables, ProductsAreFoundByTheirStoreName) {
