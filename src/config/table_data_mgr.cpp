@@ -10,6 +10,8 @@
 #include "core/debug.h"
 #include "core/global_variable.h"
 
+using TableId = TableDataMgr::TableId;
+
 namespace {
 /// What a table is called and what stands in it.
 struct Kind {
@@ -20,30 +22,24 @@ struct Kind {
     std::string Name() const { return (isFestivalCopy ? "EventTemplate" : "") + std::string(row); }
 };
 
-/// Numbers of the tables; the festival copies follow the ordinary ones.
-#define NUMBER(Row) Row,
-namespace Number {
-enum : int { CONFIG_TABLES(NUMBER) kOrdinaryTables };
-}
-namespace FestivalNumber {
-enum : int { kBefore = Number::kOrdinaryTables - 1, FESTIVAL_TABLES(NUMBER) kTables };
-}
-using FestivalNumber::kTables, Number::kOrdinaryTables;
+#define COUNT(Row) +1
+constexpr int kOrdinaryTables = 0 CONFIG_TABLES(COUNT);
+constexpr int kTables = kOrdinaryTables FESTIVAL_TABLES(COUNT);
 
 #define KIND(Row) Kind{#Row, &FormatOf<Row>},
 #define FESTIVAL_KIND(Row) Kind{#Row, &FormatOf<Row>, true},
 constexpr std::array<Kind, kTables> kKinds{CONFIG_TABLES(KIND) FESTIVAL_TABLES(FESTIVAL_KIND)};
 
 /// For each table the one that replaces it on festival maps, mostly itself.
-constexpr std::array<int, kTables> kOnFestivalMap = [] {
-    std::array<int, kTables> numbers{};
+constexpr std::array<TableId, kTables> kOnFestivalMap = [] {
+    std::array<TableId, kTables> ids{};
     for (int table = 0; table < kTables; ++table) {
-        numbers[table] = table;
+        ids[table] = TableId{table};
         for (int copy = kOrdinaryTables; copy < kTables; ++copy) {
-            if (kKinds[copy].row == kKinds[table].row) numbers[table] = copy;
+            if (kKinds[copy].row == kKinds[table].row) ids[table] = TableId{copy};
         }
     }
-    return numbers;
+    return ids;
 }();
 
 constinit std::array<TablePtr, kTables> tables;  // filled on first use
@@ -75,13 +71,19 @@ TablePtr ReadTable(const std::string& assetName, const RecordFormat& format) {
     if (table->IsEmpty()) Debug::LogError("Json反序列化" + assetName + ".txt文件失败");
     return table;
 }
+
+TablePtr& Place(TableId id) {
+    return tables[static_cast<int>(id)];
+}
+
 /// The table, read on first use; null while nobody can load it.
-const TablePtr& Load(int number) {
-    TablePtr& table = tables[number];
+const TablePtr& Load(TableId id) {
+    TablePtr& table = Place(id);
     if (table) return table;
-    std::string name = kKinds[number].Name();
+    const Kind& kind = kKinds[static_cast<int>(id)];
+    std::string name = kind.Name();
     if (TableDataMgr::Event_LoadTable.HasHandlers()) {
-        table = ReadTable(name + "Table", kKinds[number].format());
+        table = ReadTable(name + "Table", kind.format());
     } else {
         name[0] = ToLower(name[0]);
         Debug::LogError(name + "加载失败");
@@ -89,46 +91,47 @@ const TablePtr& Load(int number) {
     return table;
 }
 
-template <class Row>
-RowPtr<Row> Find(const TablePtr& table, int id) {
-    const void* row = table->Find(id);
-    return row ? RowPtr<Row>(table, static_cast<const Row*>(row)) : RowPtr<Row>();
+/// For the lookups, which cannot answer without a table.
+const TablePtr& LoadOrThrow(TableId id) {
+    const TablePtr& table = Load(id);
+    if (!table) throw std::logic_error("no loader is bound for the config tables");
+    return table;
 }
 
 /// The table that counts at this moment: on a festival map its festival copy, if it has one.
-const TablePtr& Current(int number) {
-    if (GlobalVariable::GetGameState() == GameState::EventTemplate) number = kOnFestivalMap[number];
-    if (tables[number]) return tables[number];
-    const TablePtr& table = Load(number);
-    if (!table) throw std::logic_error("no loader is bound for the config tables");
-    return table;
+const TablePtr& Current(TableId id) {
+    if (GlobalVariable::GetGameState() == GameState::EventTemplate) id = kOnFestivalMap[static_cast<int>(id)];
+    const TablePtr& table = Place(id);
+    return table ? table : LoadOrThrow(id);
 }
 }  // namespace
 
 constinit Event<std::string(const std::string&)> TableDataMgr::Event_LoadTable;
 constinit Event<void(const std::string&)> TableDataMgr::Event_UnloadTable;
 
+TableDataMgr::Found TableDataMgr::Find(TableId id, int row) {
+    const TablePtr& table = Current(id);
+    return {table->Find(row), table};
+}
+
 #define LOOKUPS(Row)                                             \
-    RowPtr<Row> TableDataMgr::GetSingle##Row(int id) {           \
-        return Find<Row>(Current(Number::Row), id);              \
-    }                                                            \
     Rows<Row> TableDataMgr::GetAll##Row##s(bool) {               \
-        return Rows<Row>(Current(Number::Row));                  \
+        return Rows<Row>(Current(TableId::Row));                 \
     }                                                            \
     DataTable<Row> TableDataMgr::Row##Table() {                  \
-        return DataTable<Row>(Load(Number::Row));                \
+        return DataTable<Row>(Load(TableId::Row));               \
     }                                                            \
     void TableDataMgr::Row##Table(const DataTable<Row>& table) { \
-        tables[Number::Row] = table.AnyRows();                   \
+        Place(TableId::Row) = table.AnyRows();                   \
     }
 CONFIG_TABLES(LOOKUPS)
 
 #define FESTIVAL_TABLE(Row)                                                     \
     DataTable<Row> TableDataMgr::EventTemplate##Row##Table() {                  \
-        return DataTable<Row>(Load(FestivalNumber::Row));                       \
+        return DataTable<Row>(Load(TableId::Festival##Row));                    \
     }                                                                           \
     void TableDataMgr::EventTemplate##Row##Table(const DataTable<Row>& table) { \
-        tables[FestivalNumber::Row] = table.AnyRows();                          \
+        Place(TableId::Festival##Row) = table.AnyRows();                        \
     }
 FESTIVAL_TABLES(FESTIVAL_TABLE)
 
@@ -141,7 +144,7 @@ RowPtr<ProductIdData> TableDataMgr::GetPriceText(std::string_view productId) {
 
 void TableDataMgr::LoadAllData() {
     for (int id = 0; id < kOrdinaryTables; ++id) {
-        if (const auto& rows = Load(id)) rows->All();
+        if (const auto& table = Load(TableId{id})) table->All();
     }
 }
 

@@ -24,10 +24,21 @@ public:
     /// Lets go of a table's asset pack, by its name ("lootdatatable").
     static Event<void(const std::string&)> Event_UnloadTable;
 
-#define LOOKUPS(Row)                                           \
-    static RowPtr<Row> GetSingle##Row(int id);                 \
-    static Rows<Row> GetAll##Row##s(bool getReadonly = false); \
-    static DataTable<Row> Row##Table();                        \
+#define TABLE_ID(Row) Row,
+#define FESTIVAL_ID(Row) Festival##Row,
+    enum class TableId : int { CONFIG_TABLES(TABLE_ID) FESTIVAL_TABLES(FESTIVAL_ID) };
+#undef TABLE_ID
+#undef FESTIVAL_ID
+
+// The single-row lookups are templates so that a source compiles only those that it calls.
+#define LOOKUPS(Row)                                                         \
+    template <class Own = Row>                                               \
+    static RowPtr<Own> GetSingle##Row(int id) {                              \
+        const Found found = Find(TableId::Row, id);                          \
+        return RowPtr<Own>(found.table, static_cast<const Own*>(found.row)); \
+    }                                                                        \
+    static Rows<Row> GetAll##Row##s(bool getReadonly = false);               \
+    static DataTable<Row> Row##Table();                                      \
     static void Row##Table(const DataTable<Row>& table);
     CONFIG_TABLES(LOOKUPS)
 #undef LOOKUPS
@@ -44,4 +55,12 @@ public:
     static void LoadAllData();
     /// Lets go of every table but the festival copies, after their assets have been updated.
     static void UnloadAllData();
+
+private:
+    /// A row, null when there is none, and the table that keeps it alive.
+    struct Found {
+        const void* row;
+        const TablePtr& table;
+    };
+    static Found Find(TableId table, int id);
 };

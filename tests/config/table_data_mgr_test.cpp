@@ -9,7 +9,6 @@
 #include "config/loot_rows.h"
 #include "config/map_rows.h"
 #include "config/shop_rows.h"
-#include "config/table_data_event_mgr.h"
 #include "core/global_variable.h"
 #include "engine/base/log.h"
 
@@ -32,8 +31,7 @@ class Tables : public testing::Test {
 protected:
     Tables() {
         SetLogCallback([this](std::string_view text, const CallStack&, LogKind) { log.emplace_back(text); });
-        TableDataEventMgr::LoadText = &LoadText;
-        for (int i = 0; i < 3; ++i) TableDataEventMgr::BindAllEvent();
+        TableDataMgr::Event_LoadTable.Add(&LoadText);
     }
     ~Tables() override { SetLogCallback(nullptr); }
 
