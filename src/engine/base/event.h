@@ -15,7 +15,6 @@
 enum class Subscription : std::uint64_t {};
 
 namespace event_detail {
-/// Subscriptions in the whole program, for tests that look for leaks.
 extern constinit std::atomic<std::int64_t> subscriptions;
 /// Reports an error that cannot travel on because an earlier one of the same raise already does.
 void ReportFurtherError(std::exception_ptr error);
@@ -31,6 +30,11 @@ struct AnswerOf<void> {
     struct Kept {};
 };
 }  // namespace event_detail
+
+/// All living subscriptions to events, so that a test can find one that was never removed.
+inline std::int64_t CountSubscriptions() {
+    return event_detail::subscriptions;
+}
 
 template <class Signature>
 class Event;

@@ -71,6 +71,12 @@ Rect Camera::View() const {
     return {middle.x - HalfWidth(), middle.y - halfHeight, 2 * HalfWidth(), 2 * halfHeight};
 }
 
+bool Camera::Sees(const Rect& box) const {
+    const Rect view = View();
+    return box.x <= view.x + view.width && view.x <= box.x + box.width && box.y <= view.y + view.height &&
+           view.y <= box.y + box.height;
+}
+
 float Camera::NearestDepth() const {
     return Object().Placement().t.z + nearPlane;
 }

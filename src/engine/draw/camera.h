@@ -39,6 +39,8 @@ public:
     bool Sees(int renderLayer) const { return Mask() >> renderLayer & 1; }
     /// The part of the world that it shows.
     Rect View() const;
+    /// Whether a box in the world reaches into it; see Drawable::WorldBounds.
+    bool Sees(const Rect& box) const;
 
     // Viewport points run from 0 to 1, screen points from 0 to the window's size, both from the bottom-left corner.
     Vec3 WorldToViewport(Vec3 world) const;

@@ -1,17 +1,13 @@
 #include "engine/draw/draw_list.h"
 
-#include <GLES3/gl3.h>
-
 #include <algorithm>
 #include <array>
 #include <bit>
-#include <cstddef>
 
 #include "engine/base/log.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/look.h"
-#include "engine/draw/window.h"
 #include "engine/scene/object.h"
 
 namespace {
@@ -27,15 +23,6 @@ std::uint64_t PlaceInOrder(int layer, int order, float depth) {
     return place << 32 | (0xFFFFFFFFu - Sortable(depth));
 }
 
-ShaderLevel LevelOf(const Geometry& geometry) {
-    auto level = ShaderLevel::Plain;
-    for (const DrawVertex& v : geometry.vertices) {
-        if (v.shade == Shade::Normal) continue;
-        if (v.shade != Shade::Glyph) return ShaderLevel::All;
-        level = ShaderLevel::Text;
-    }
-    return level;
-}
 }  // namespace
 
 void DrawList::Update(const Camera& camera) {
@@ -88,13 +75,12 @@ inline void DrawList::Move(const Entry& entry, const Affine& place) {
     const Rect& q = entry.quad;
     const Vec2 corner = place.Apply(Vec2{q.x, q.y}) + entry.shift;
     const Vec2 right{place.a * q.width, place.b * q.width}, up{place.c * q.height, place.d * q.height};
-    DrawVertex* v = &geometry.vertices[entry.vertex];
+    DrawVertex* v = &buffer.geometry.vertices[entry.vertex];
     v[0].position = corner;
     v[1].position = corner + up;
     v[2].position = corner + up + right;
     v[3].position = corner + right;
-    changedFrom = std::min(changedFrom, entry.vertex);
-    changedTo = std::max(changedTo, entry.vertex + 4);
+    buffer.VerticesChanged(entry.vertex, entry.vertex + 4);
 }
 
 bool DrawList::Refresh(Entry& entry, const VisibleItem& item) {
@@ -111,14 +97,15 @@ bool DrawList::Replace(Entry& entry) {
     Build(entry);
     if (scratch.vertices.size() > entry.vertexRoom || scratch.indices.size() > entry.indexRoom) return false;
     runsChanged |= entry.level != level;
+    Geometry& geometry = buffer.geometry;
     std::copy(scratch.vertices.begin(), scratch.vertices.end(), geometry.vertices.begin() + entry.vertex);
     for (std::uint32_t i = 0; i < entry.indexRoom; ++i) {  // what is left over becomes triangles without a size
         const std::uint32_t index = entry.vertex + (i < scratch.indices.size() ? scratch.indices[i] : 0);
-        indicesChanged |= geometry.indices[entry.index + i] != index;
+        if (geometry.indices[entry.index + i] == index) continue;
         geometry.indices[entry.index + i] = index;
+        buffer.IndicesChanged();
     }
-    changedFrom = std::min(changedFrom, entry.vertex);
-    changedTo = std::max(changedTo, entry.vertex + entry.vertexRoom);
+    buffer.VerticesChanged(entry.vertex, entry.vertex + entry.vertexRoom);
     return true;
 }
 
@@ -200,9 +187,9 @@ void DrawList::Sort() {
 
 void DrawList::LayOut() {
     std::swap(entries, oldEntries);
-    std::swap(geometry, oldGeometry);
+    std::swap(buffer.geometry, oldGeometry);
     entries.clear();
-    geometry.Clear();
+    buffer.geometry.Clear();
     const Visible& visible = Visible::Get();
     entryOf.resize(visible.items.size(), 0);
     for (const Ordered& ordered : order) {
@@ -214,8 +201,8 @@ void DrawList::LayOut() {
         }
     }
     for (std::uint32_t i = 0; i < entries.size(); ++i) entryOf[entries[i].number] = i;
-    changedFrom = 0, changedTo = static_cast<std::uint32_t>(geometry.vertices.size());
-    indicesChanged = runsChanged = true;
+    buffer.AllChanged();
+    runsChanged = true;
 }
 
 void DrawList::AddGroup(const VisibleItem& item) {
@@ -238,6 +225,7 @@ void DrawList::AddEntry(Entry entry) {
     const bool isClippedAnew = entry.clip >= 0 && Visible::Get().groups[entry.group].clipsChanged;
     const bool isSame = old && item.changes == 0 && !isClippedAnew && old->alpha == entry.alpha &&
                         old->clip == entry.clip && old->group == entry.group;
+    Geometry& geometry = buffer.geometry;
     const auto vertex = static_cast<std::uint32_t>(geometry.vertices.size());
     const auto index = static_cast<std::uint32_t>(geometry.indices.size());
     if (isSame) {
@@ -283,7 +271,7 @@ void DrawList::FindRuns() {
     for (std::uint32_t small = 256; runs.size() > kMostRuns; small *= 2) {
         std::size_t last = 0;
         for (std::size_t i = 1; i < runs.size(); ++i) {
-            Run &before = runs[last], &run = runs[i];
+            TriangleRun &before = runs[last], &run = runs[i];
             if (before.level != run.level && before.count >= small && run.count >= small) {
                 runs[++last] = run;
             } else {
@@ -294,64 +282,4 @@ void DrawList::FindRuns() {
         runs.resize(last + 1);
     }
     runsChanged = false;
-}
-
-void DrawList::MakeBuffers() {
-    glGenVertexArrays(1, &arrays);
-    glGenBuffers(1, &vertexBuffer);
-    glGenBuffers(1, &indexBuffer);
-    glBindVertexArray(arrays);
-    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
-    constexpr GLsizei size = sizeof(DrawVertex);
-    const auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
-    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, size, at(offsetof(DrawVertex, position)));
-    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, size, at(offsetof(DrawVertex, uv)));
-    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, size, at(offsetof(DrawVertex, colour)));
-    glVertexAttribIPointer(3, 1, GL_UNSIGNED_SHORT, size, at(offsetof(DrawVertex, page)));
-    glVertexAttribIPointer(4, 1, GL_UNSIGNED_BYTE, size, at(offsetof(DrawVertex, shade)));
-    glVertexAttribPointer(5, 4, GL_FLOAT, GL_FALSE, size, at(offsetof(DrawVertex, values)));
-    for (GLuint i = 0; i < 6; ++i) glEnableVertexAttribArray(i);
-}
-
-void DrawList::Send() {
-    const auto bytes = [](std::size_t count, std::size_t size) { return static_cast<GLsizeiptr>(count * size); };
-    if (indicesChanged) {
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER, bytes(geometry.indices.size(), sizeof(std::uint32_t)),
-                     geometry.indices.data(), GL_DYNAMIC_DRAW);
-    }
-    const std::size_t changed = changedTo > changedFrom ? changedTo - changedFrom : 0;
-    if (changed > 0) {
-        glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-        if (changed * 2 > geometry.vertices.size()) {  // a new store, so that nobody waits for the last frame
-            glBufferData(GL_ARRAY_BUFFER, bytes(geometry.vertices.size(), sizeof(DrawVertex)), geometry.vertices.data(),
-                         GL_DYNAMIC_DRAW);
-        } else {
-            glBufferSubData(GL_ARRAY_BUFFER, bytes(changedFrom, sizeof(DrawVertex)), bytes(changed, sizeof(DrawVertex)),
-                            &geometry.vertices[changedFrom]);
-        }
-    }
-    indicesChanged = false;
-    changedFrom = UINT32_MAX, changedTo = 0;
-}
-
-void DrawList::Draw(const Affine& toView) {
-    drawCalls = 0;
-    if (runs.empty()) return;
-    if (!arrays) MakeBuffers();
-    glBindVertexArray(arrays);
-    Send();
-    for (const Run& run : runs) {
-        Shaders::Use(run.level, toView);
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(run.count), GL_UNSIGNED_INT,
-                       reinterpret_cast<const void*>(run.first * sizeof(std::uint32_t)));
-        ++drawCalls;
-    }
-}
-
-DrawList::~DrawList() {
-    if (!arrays || !GameWindow::IsOpen()) return;
-    glDeleteVertexArrays(1, &arrays);
-    glDeleteBuffers(1, &vertexBuffer);
-    glDeleteBuffers(1, &indexBuffer);
 }

@@ -5,8 +5,7 @@
 #include <vector>
 
 #include "engine/draw/clipper.h"
-#include "engine/draw/geometry.h"
-#include "engine/draw/shaders.h"
+#include "engine/draw/triangle_buffer.h"
 #include "engine/draw/visible.h"
 
 class Camera;
@@ -15,19 +14,13 @@ class Camera;
 /// place, what looks different is built again in its place, and only a changed order lays them out anew.
 class DrawList {
 public:
-    DrawList() = default;
-    DrawList(const DrawList&) = delete;
-    DrawList& operator=(const DrawList&) = delete;
-    ~DrawList();
-
     /// Brings the triangles up to date; `Visible` names what changed.
     void Update(const Camera& camera);
-    /// Sends what changed to the graphics processor and draws.
-    void Draw(const Affine& toView);
+    void Draw(const Affine& toView) { buffer.Draw(runs, toView); }
 
-    const Geometry& Triangles() const { return geometry; }
-    int built = 0;
-    int drawCalls = 0;
+    std::size_t Triangles() const { return buffer.geometry.indices.size() / 3; }
+    std::size_t DrawCalls() const { return runs.size(); }
+    int Built() const { return built; }
 
 private:
     /// Layer, order and depth in one number; then the group brought to front last, then the younger one.
@@ -55,10 +48,6 @@ private:
         bool canMove = false;  ///< a rectangle whose corners are all that a new place changes
     };
     static_assert(sizeof(Entry) == 64);
-    struct Run {
-        std::uint32_t first, count;
-        ShaderLevel level;
-    };
     /// What the camera sees; another camera set-up needs another choice of drawables.
     struct Sight {
         std::uint32_t layers = 0;
@@ -83,24 +72,18 @@ private:
     void AddEntry(Entry entry);
     void AddGroup(const VisibleItem& item);
     void FindRuns();
-    void MakeBuffers();
-    void Send();
 
     Sight sight;
+    int built = 0;  ///< drawables in the last update
     bool isStale = true;
     bool hidesClose = false;  ///< something was too close to the camera, and may move away
     std::vector<Ordered> order;
     std::vector<bool> isOrdered;  ///< by number: stands in `order`
     std::vector<Entry> entries;
     std::vector<std::uint32_t> entryOf;  ///< by the drawable's number; may be out of date, the entry's number tells
-    Geometry geometry;
-    std::vector<Run> runs;
+    TriangleBuffer buffer;
+    std::vector<TriangleRun> runs;
     bool runsChanged = false;
-
-    // What the graphics processor does not have yet.
-    std::uint32_t changedFrom = UINT32_MAX, changedTo = 0;
-    bool indicesChanged = false;
-    unsigned arrays = 0, vertexBuffer = 0, indexBuffer = 0;
 
     // Kept between frames, so that nothing is allocated.
     std::vector<Ordered> fresh, merged;

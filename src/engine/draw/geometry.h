@@ -22,9 +22,14 @@ enum class Shade : std::uint8_t {
     /// page pixels inside, 0 as far outside. The first value moves the edge outwards, in page pixels.
     Glyph,
     GlyphOutline,  ///< only materials name it: a label with an outline draws wider glyphs below the others
+    Water,         ///< the picture ripples; neighbours with other delays ripple out of phase
+    Sweep,         ///< a light runs over the picture
+    Silhouette,    ///< the picture's shape in one colour
+    WaterShadow,   ///< silhouettes as soft shadows that the water moves
 };
 
-BOOST_DESCRIBE_ENUM(Shade, Normal, Grey, Recolour, Shift, Outline, GreyOutline, HoleMask, Crop, Glyph, GlyphOutline)
+BOOST_DESCRIBE_ENUM(Shade, Normal, Grey, Recolour, Shift, Outline, GreyOutline, HoleMask, Crop, Glyph, GlyphOutline,
+                    Water, Sweep, Silhouette, WaterShadow)
 
 /// One corner as the graphics processor gets it.
 struct DrawVertex {

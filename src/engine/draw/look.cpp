@@ -66,12 +66,13 @@ void Fill(Geometry& geometry, Shade shade, const Values& values, const Affine& c
         const Vec4 center = values(Center);
         for (DrawVertex& v : geometry.vertices) v.uv = toCanvas.Apply(v.position) - Vec2{center.x, center.y};
         SetAll(geometry, {values.Number(SliderX), values.Number(SliderY), values.Number(Slider), 0});
-    } else if (shade == Shade::Crop) {
+    } else if (shade == Shade::Crop || shade == Shade::Water || shade == Shade::Sweep) {
         const Box shown = Shown(geometry);
         const Vec2 middle = (shown.min + shown.max) / 2, half = (shown.max - shown.min) / 2;
         for (DrawVertex& v : geometry.vertices) {
             v.values[0] = half.x > 0 ? (v.uv.x - middle.x) / half.x : 0;
             v.values[1] = half.y > 0 ? (v.uv.y - middle.y) / half.y : 0;
+            v.values[2] = shade == Shade::Water ? values.Number(WaveDelay) : values.Number(Percent);
         }
     }
 }

@@ -177,6 +177,11 @@ Pixels Pages::Read(const PageArea& area) {
     return pixels;
 }
 
+void Pages::CopyFromFrame(const PageArea& area) {
+    glBindTexture(GL_TEXTURE_2D_ARRAY, Get().texture);
+    glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, area.x, area.y, area.page, 0, 0, area.width, area.height);
+}
+
 int Pages::Count() {
     return static_cast<int>(Get().rooms.size());
 }

@@ -29,6 +29,8 @@ public:
     static Pixels Read(const PageArea& area);
     static int Count();
 
+    /// Takes over what stands in the current framebuffer.
+    static void CopyFromFrame(const PageArea& area);
     /// Brings new pixels to the graphics processor and binds the texture.
     static void Bind();
 };

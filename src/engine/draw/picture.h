@@ -40,9 +40,10 @@ public:
         if (!placed) Place();
         return uv;
     }
-    std::uint16_t Page() const {
+    std::uint16_t Page() const { return Area().page; }
+    const PageArea& Area() const {
         if (!placed) Place();
-        return area.page;
+        return area;
     }
 
     /// What it shows, as pixels.

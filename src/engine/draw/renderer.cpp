@@ -60,10 +60,15 @@ void Renderer::Update() {
     lastFrame = {};
     for (Camera* camera : Camera::All()) {
         camera->list->Update(*camera);
-        lastFrame.builtDrawables += camera->list->built;
-        lastFrame.triangles += static_cast<int>(camera->list->Triangles().indices.size() / 3);
+        lastFrame.builtDrawables += camera->list->Built();
+        lastFrame.triangles += static_cast<int>(camera->list->Triangles());
     }
     visible.ForgetChanges();
+}
+
+void Renderer::StartBlending() {
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 
 void Renderer::Draw() {
@@ -72,12 +77,11 @@ void Renderer::Draw() {
     glBindFramebuffer(GL_FRAMEBUFFER, GameWindow::Frame());
     glViewport(0, 0, GameWindow::Width(), GameWindow::Height());
     Pages::Bind();
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    StartBlending();
     for (Camera* camera : Camera::All()) {
         Clear(*camera);
         camera->list->Draw(camera->ToView());
-        lastFrame.drawCalls += camera->list->drawCalls;
+        lastFrame.drawCalls += static_cast<int>(camera->list->DrawCalls());
     }
 }
 

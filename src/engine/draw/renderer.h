@@ -72,6 +72,7 @@ public:
     static void Draw();
     /// The part of drawing that needs no window: brings all triangles up to date.
     static void Update();
+    static void StartBlending();
     /// The finished picture; call it at the end of a frame.
     static Pixels ReadScreen();
 

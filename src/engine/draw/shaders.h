@@ -2,21 +2,17 @@
 
 #include <cstdint>
 
-#include "engine/base/math.h"
+#include "engine/draw/geometry.h"
 
-/// How much the pixel program of a run of triangles has to know. The simple ones are several times faster where the
-/// processor itself draws.
-enum class ShaderLevel : std::uint8_t { Plain, Text, All };
+/// How much the pixel program of some triangles has to know; each level knows what those before it do. The simple ones
+/// are several times faster where the processor itself draws.
+enum class ShaderLevel : std::uint8_t { Plain, Text, Colours, Effects };
+ShaderLevel LevelOf(const Geometry& geometry);
 
-/// The few programs of the graphics processor.
+/// The programs of the graphics processor, one for each level.
 class Shaders {
 public:
     static void Use(ShaderLevel level, const Affine& toView);
-
-private:
-    struct Program {
-        unsigned program = 0;
-        int matrix = 0, offset = 0;
-    };
-    static Program Make(ShaderLevel level);
+    /// For shadows on water: the part of the water that the picture covers, what throws them, and what moves them.
+    static void SetWater(const Rect& place, const Picture& shapes, const Picture& noise);
 };

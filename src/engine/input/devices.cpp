@@ -8,6 +8,7 @@
 #include "engine/base/log.h"
 #include "engine/draw/window.h"
 #include "engine/input/events.h"
+#include "engine/input/pointer.h"
 #include "engine/scene/life.h"
 #include "engine/ui/pointer.h"
 
@@ -77,7 +78,17 @@ void TakeKey(const SDL_KeyboardEvent& event) {
     InputEvents::Add({.kind = kind, .key = static_cast<Key>(code)});
 }
 
+/// Fingers that were down when the window went away are lifted, without clicks.
+void LetGo() {
+    WindowPointers::Cancel();
+    for (const Touch& touch : Touches()) {
+        if (touch.phase == TouchPhase::Ended) continue;
+        InputEvents::Add({.kind = Kind::Release, .finger = touch.finger, .point = touch.position});
+    }
+}
+
 void Pause(bool paused) {
+    if (paused) LetGo();
     Life::AppPaused(paused);
     Guarded([&] { SystemEvents::Paused()(paused); });
 }

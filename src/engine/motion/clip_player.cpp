@@ -54,7 +54,7 @@ void ClipPlayer::TurnedOff() {
 void ClipPlayer::Play(std::string_view state) {
     const int number = clip ? clip->FindState(state) : -1;
     if (number < 0)
-        return LogError("No state \"" + std::string(state) + "\" in " + (clip ? clip->Name() : "no clip"), this);
+        return LogWarning("No state \"" + std::string(state) + "\" in " + (clip ? clip->Name() : "no clip"), this);
     Enter(number);
 }
 

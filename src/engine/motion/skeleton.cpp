@@ -58,7 +58,8 @@ void Skeleton::Created() {
 void Skeleton::Play(int track, std::string_view name, bool loops) {
     const KeyedAnimation* found = plan ? plan->FindAnimation(name) : nullptr;
     if (!found || track < 0) {
-        return LogError("No animation \"" + std::string(name) + "\" in " + (plan ? plan->Name() : "no skeleton"), this);
+        return LogWarning("No animation \"" + std::string(name) + "\" in " + (plan ? plan->Name() : "no skeleton"),
+                          this);
     }
     if (At(track).Animation() && mixTime > 0) {
         UpdatePose();

@@ -159,6 +159,7 @@ static void AdvanceClocks() {
     Clocks& clocks = All();
     if (clocks.fixed) clocks.fixedNow += clocks.step;
     const std::int64_t now = clocks.Now();
+    if (!clocks.fixed && clocks.count == 0) clocks.frameStart = now;  // loading before it is no frame time
     clocks.unscaledSeconds = static_cast<double>(now - clocks.frameStart) / kTicksPerSecond;
     clocks.frameStart = now;
     clocks.scale = clocks.nextScale;

@@ -118,7 +118,7 @@ public:
     /// First one on the object or below it, depth first; inactive objects only on request.
     template <class T>
     T* GetBelow(bool withInactive = false) const {
-        if (!withInactive && !activeInTree) return nullptr;
+        if (!withInactive && !IsInUse()) return nullptr;
         if (T* found = Get<T>()) return found;
         for (const SceneObject* child : children) {
             if (T* found = child->GetBelow<T>(withInactive)) return found;
@@ -163,12 +163,14 @@ private:
 
     template <class T>
     void CollectBelow(std::vector<T*>& found, bool withInactive) const {
-        if (!withInactive && !activeInTree) return;
+        if (!withInactive && !IsInUse()) return;
         for (const auto& component : components) {
             if (T* match = dynamic_cast<T*>(component.get())) found.push_back(match);
         }
         for (const SceneObject* child : children) child->CollectBelow(found, withInactive);
     }
+    /// For look-ups; in a template each object's own flag counts.
+    bool IsInUse() const { return isTemplate ? active : activeInTree; }
     void MarkMoved();
     void UpdatePlacement() const;
     Affine LocalPlacement() const;

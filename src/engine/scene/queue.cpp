@@ -25,6 +25,12 @@ bool ActionQueue::IsEmpty() const {
     return actions.empty();
 }
 
+void ActionQueue::Clear() {
+    std::deque<std::function<void()>> dropped;  // let go after the lock
+    std::lock_guard lock(mutex);
+    actions.swap(dropped);
+}
+
 namespace {
 ActionQueue& MainThread() {
     static auto* queue = new ActionQueue;  // workers may still add while the program ends

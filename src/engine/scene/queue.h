@@ -12,6 +12,8 @@ public:
     /// travels on; the rest runs next time.
     void Drain();
     bool IsEmpty() const;
+    /// Drops what waits.
+    void Clear();
 
 private:
     mutable std::mutex mutex;

@@ -124,7 +124,6 @@ private:
     bool autoSize = false;
     float minSize = 10, maxSize = 40;
     bool fitsWidth = false, fitsHeight = false;
-
     int visibleCount = -1;
 
     // Worked out when somebody asks.
@@ -136,6 +135,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(Label, (Touchable),
                          (text, font, fontSize, align, marks, wraps, lineSpacing, autoSize, minSize, maxSize, fitsWidth,
-                          fitsHeight),
+                          fitsHeight, visibleCount),
                          (), ())
 };

@@ -14,8 +14,8 @@ using testing::IsEmpty;
 namespace {
 /// Since the first call; the engine has some of its own.
 std::int64_t NewSubscriptions() {
-    static const std::int64_t before = event_detail::subscriptions;
-    return event_detail::subscriptions - before;
+    static const std::int64_t before = CountSubscriptions();
+    return CountSubscriptions() - before;
 }
 std::vector<int> calls;
 std::vector<int> TakeCalls() {

@@ -53,7 +53,7 @@ protected:
 
 TEST_F(ClipTest, MovesTheTreeAndCallsMethods) {
     EXPECT_EQ(lamp.LocalPosition(), Vec3(1, 2));
-    player.Play("opening");
+    player.SetFlag("open", true);
     player.Advance(0.75f);
     EXPECT_EQ(lamp.LocalPosition(), Vec3(6, 3));
     EXPECT_EQ(lamp.Get<Sprite>()->Alpha(), 0.75f);
@@ -66,7 +66,6 @@ TEST_F(ClipTest, MovesTheTreeAndCallsMethods) {
     EXPECT_TRUE(lamp.IsActive());
     player.Play("dancing");
     EXPECT_EQ(player.State(), "opened");
-    EXPECT_EQ(TakeLoggedFailures().size(), 1u);
 }
 
 TEST_F(ClipTest, FollowsTriggersAndFlags) {

@@ -134,7 +134,6 @@ TEST_F(SkeletonTest, StartsAnewOnlyWithOtherDataOrOnRequest) {
     EXPECT_EQ(skeleton.TrackTime(0), 0.5f);
     skeleton.Play(0, "dance", true);
     EXPECT_EQ(skeleton.PlayingOn(0), "wave");
-    EXPECT_EQ(TakeLoggedFailures().size(), 1u);
     skeleton.Initialize();
     EXPECT_EQ(skeleton.PlayingOn(0), "");
     ExpectNear(Hand(), {0, 30});

@@ -4,6 +4,7 @@
 
 #include "engine/motion/curve.h"
 #include "engine/scene/object.h"
+#include "engine/text/label.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/rectangle.h"
 
@@ -183,6 +184,16 @@ TEST(Tween, FollowsAPathAtAnEvenSpeedThroughItsPoints) {
     EXPECT_LT(nearest, 0.2f);
     EXPECT_LT(longest, shortest * 1.2f);
     EXPECT_EQ(last, points[2]);
+}
+
+TEST(Tween, TypesATextWithoutItsMarks) {
+    Label& label = SceneObject::Create("label").Add<Label>();
+    TweenText(label, "<color=#ff0000>Hello</color> you", 1);
+    Step(0.5f);
+    EXPECT_EQ(label.CharacterCount(), 9);
+    EXPECT_EQ(label.VisibleCount(), 4);
+    Step(0.5f);
+    EXPECT_EQ(label.VisibleCount(), -1);
 }
 
 // --- sequences: what happens when, as "time:event"

@@ -157,6 +157,7 @@ TEST_F(RecorderTest, TemplatesLieOutsideTheScene) {
     made.Get<Recorder>()->number = 2;
     EXPECT_THAT(TakeHeard(), ElementsAre());
     EXPECT_EQ(Scene::Find<Recorder>(true), nullptr);
+    EXPECT_EQ(made.GetAllBelow<Recorder>().size(), 2);
     SceneObject& copy = made.Clone();
     EXPECT_EQ(copy.Get<Recorder>()->number, 2);
     EXPECT_EQ(copy.Parent(), nullptr);

@@ -1,0 +1,94 @@
+#include "core/l10n_mgr.h"
+
+#include <array>
+
+#include "config/player_rows.h"
+#include "core/res_mgr.h"
+#include "core/text_data_set.h"
+#include "engine/base/describe.h"
+#include "engine/draw/picture.h"
+
+constinit LanguageTypeEnum L10NMgr::gameLanguageType = LanguageTypeEnum::English;
+constinit LanguageTypeEnum L10NMgr::savedLanguageType = LanguageTypeEnum::English;
+constinit bool L10NMgr::initialized = false;
+
+namespace {
+using enum LanguageTypeEnum;
+
+struct Column {
+    LanguageTypeEnum language;
+    RowText TextTableData::*text;
+};
+using Row = TextTableData;
+constexpr std::array<Column, 20> kColumns{{
+    {Chinese, &Row::CN},    {English, &Row::EN},  {HongKong, &Row::TC}, {Spanish, &Row::ES},     {German, &Row::DE},
+    {French, &Row::FR},     {Japan, &Row::JA},    {Russia, &Row::RU},   {Italiano, &Row::IT},    {Korea, &Row::KO},
+    {Arabic, &Row::AR},     {Portugal, &Row::PT}, {Dutch, &Row::NL},    {Thailand, &Row::TH},    {Polski, &Row::PL},
+    {Vietnamese, &Row::VT}, {Malay, &Row::ML},    {Turkey, &Row::TR},   {Philippines, &Row::PH}, {Indonesia, &Row::ID},
+}};
+
+/// This text stands in the columns of exactly those languages that the table offers.
+constexpr int kLanguageProbe = 10010101;
+
+constinit std::vector<LanguageTypeEnum> validLanguageList, allLanguageList;
+constinit std::shared_ptr<const TextDataSet> textData;
+
+/// The built-in files of the folder "texts" add what the table itself lacks.
+std::shared_ptr<const TextDataSet> LoadTexts() {
+    auto texts = ResMgr::Load<TextDataSet>("TextDataSet");
+    if (!texts) return nullptr;
+    for (const AssetPtr& more : LoadFolder("texts", typeid(TextDataSet))) {
+        texts->AddMissing(static_cast<const TextDataSet&>(*more));
+    }
+    return texts;
+}
+}  // namespace
+
+void L10NMgr::Init() {
+    if (initialized) return;
+    textData = LoadTexts();
+    gameLanguageType = savedLanguageType = Chinese;
+    allLanguageList.push_back(Chinese);
+    FindValidLanguages();
+    initialized = true;
+}
+
+void L10NMgr::ReInit() {
+    ResMgr::UnloadAssetPack("textdataset");
+    textData = LoadTexts();
+    FindValidLanguages();
+}
+
+void L10NMgr::FindValidLanguages() {
+    validLanguageList.clear();
+    const TextTableData* row = textData ? textData->GetDataByID(kLanguageProbe) : nullptr;
+    if (!row) return;
+    for (const Column& column : kColumns) {
+        if (!(row->*column.text).empty()) validLanguageList.push_back(column.language);
+    }
+}
+
+const std::string& L10NMgr::GetText(int id) {
+    static const std::string none;
+    const TextTableData* row = textData ? textData->GetDataByID(id) : nullptr;
+    if (!row) return none;
+    const auto column = std::find_if(kColumns.begin(), kColumns.end(),
+                                     [](const Column& column) { return column.language == gameLanguageType; });
+    return column == kColumns.end() ? none : row->*column->text;
+}
+
+void L10NMgr::SetGameLanguageType(LanguageTypeEnum language) {
+    savedLanguageType = language;
+}
+
+const std::vector<LanguageTypeEnum>& L10NMgr::ValidLanguageList() {
+    return validLanguageList;
+}
+
+const std::vector<LanguageTypeEnum>& L10NMgr::AllLanguageList() {
+    return allLanguageList;
+}
+
+std::shared_ptr<Picture> L10NMgr::GetCountryIcon(LanguageTypeEnum language) {
+    return ResMgr::Load<Picture>(boost::describe::enum_to_string(language, ""));
+}

@@ -1,0 +1,7 @@
+#include "core/res_mgr.h"
+
+AssetPtr ResMgr::Load(std::string_view assetName, const std::type_info& kind) {
+    return FindAsset(assetName, kind);
+}
+
+void ResMgr::UnloadAssetPack(std::string_view) {}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <any>
+#include <concepts>
+#include <cstdint>
+#include <type_traits>
+#include <utility>
+
+#include "engine/base/delegate.h"
+
+/// What a timer calls at its end. It gets the data that was given when the timer was opened; whoever needs none may
+/// leave the parameter out. Falls silent when the scene object or component that it belongs to is gone.
+class TimerCallBack : public Delegate<void(const std::any&)> {
+    using Base = Delegate<void(const std::any&)>;
+
+public:
+    using Base::Base;
+
+    template <std::invocable F>
+    requires(!std::invocable<F, const std::any&>) TimerCallBack(F action) {
+        if constexpr (requires { action == nullptr; }) {
+            if (action == nullptr) return;
+        }
+        Base::operator=(WithoutData(std::move(action)));
+    }
+    template <class Owner, std::invocable F>
+    TimerCallBack(Owner* owner, F action) : Base(owner, WithoutData(std::move(action))) {}
+    template <class Owner, class Class>
+    TimerCallBack(Owner* owner, void (Class::*method)())
+        : Base(owner, [owner, method](const std::any&) { (owner->*method)(); }) {}
+
+private:
+    template <class F>
+    static auto WithoutData(F action) {
+        return [action = std::move(action)](const std::any&) mutable { action(); };
+    }
+};
+
+/// Cut to whole milliseconds.
+std::int64_t ToMilliseconds(float seconds);
+
+/// One countdown. All moments are milliseconds of the server clock.
+struct TimerData {
+    int onlyID = 0;
+    bool loop = false;     ///< starts again after each period
+    bool pause = false;    ///< held: it cannot fall due, though its time runs on
+    bool running = false;  ///< the deadline had not come at the last look
+    std::int64_t startTimestamp = 0;
+    std::int64_t endTimestamp = 0;
+    std::int64_t totalTime = 0;  ///< length of a period
+    std::any data;
+    TimerCallBack callBack;
+
+    void InitializeWithSecond(int id, float seconds, TimerCallBack action, std::any param, bool isLoop);
+    void InitializeWithMillisecond(int id, std::int64_t milliseconds, TimerCallBack action, std::any param,
+                                   bool isLoop);
+    void RefreshRuning();
+    /// Restarts the period from now.
+    void Reset();
+    /// Moves the deadline; a timer that has ended complains.
+    void IncreaseTime(std::int64_t milliseconds);
+    std::int64_t GetRemainTimeToLong() const;
+    float GetRemainTimeToFloat() const;
+};

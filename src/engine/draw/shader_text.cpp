@@ -1,0 +1,228 @@
+#include "engine/draw/shader_text.h"
+
+#include <boost/describe/enumerators.hpp>
+#include <boost/mp11/algorithm.hpp>
+#include <cctype>
+
+#include "engine/draw/look.h"
+#include "engine/draw/pages.h"
+#include "engine/draw/shaders.h"
+
+namespace {
+constexpr const char* kVertexText = R"(
+layout(location = 0) in vec2 position;
+layout(location = 1) in vec2 uv;
+layout(location = 2) in vec4 colour;
+layout(location = 3) in uint page;
+out vec3 texel;
+out vec4 tint;
+uniform vec4 matrix;
+uniform vec2 offset;
+#if LEVEL > 0
+layout(location = 4) in uint shade;
+layout(location = 5) in vec4 values;
+flat out int mode;
+out vec4 extra;
+#endif
+
+void main() {
+    gl_Position = vec4(matrix.xy * position.x + matrix.zw * position.y + offset, 0.0, 1.0);
+    texel = vec3(uv, float(page));
+    tint = vec4(colour.rgb * colour.a, colour.a);
+#if LEVEL > 0
+    mode = int(shade);
+    extra = values;
+#endif
+}
+)";
+
+// Colours on the pages are multiplied by their alpha.
+constexpr const char* kCommonText = R"(
+precision highp float;
+precision mediump sampler2DArray;
+in vec3 texel;
+in vec4 tint;
+out vec4 pixel;
+uniform sampler2DArray pages;
+#if LEVEL > 0
+flat in int mode;
+in vec4 extra;
+#endif
+)";
+
+constexpr const char* kGlyphText = R"(
+// The page holds distances to the edge of the character.
+float Glyph(float distance) {
+    vec2 across = fwidth(texel.xy) * PAGE_SIZE;
+    return clamp(((distance - 0.5) * 2.0 * GLYPH_RANGE + extra.x) / max(0.5 * (across.x + across.y), 1e-4) + 0.5,
+                 0.0, 1.0);
+}
+)";
+
+constexpr const char* kColourText = R"(
+const vec3 kBrightness = vec3(0.299, 0.587, 0.114);
+
+vec3 HueOf(float hue) {
+    return clamp(abs(fract(hue + vec3(1.0, 2.0 / 3.0, 1.0 / 3.0)) * 6.0 - 3.0) - 1.0, 0.0, 1.0);
+}
+
+// Hue 0..1, difference of the channels, largest channel.
+vec3 HueChromaMax(vec3 c) {
+    float top = max(c.r, max(c.g, c.b)), chroma = top - min(c.r, min(c.g, c.b));
+    if (chroma < 1e-5) return vec3(0.0, 0.0, top);
+    float hue = top == c.r ? (c.g - c.b) / chroma : top == c.g ? 2.0 + (c.b - c.r) / chroma : 4.0 + (c.r - c.g) / chroma;
+    return vec3(hue / 6.0, chroma, top);
+}
+
+vec3 Recolour(vec3 c) {
+    vec3 h = HueChromaMax(c);
+    float saturation = clamp(h.y / max(h.z, 1e-5) * extra.y, 0.0, 1.0), value = h.z * extra.z;
+    return clamp(value * mix(vec3(1.0), HueOf(h.x + extra.x / 360.0), saturation), 0.0, 1.0);
+}
+
+vec3 Shift(vec3 c) {
+    vec3 h = HueChromaMax(c);
+    float light = h.z - 0.5 * h.y, room = 1.0 - abs(2.0 * light - 1.0);
+    float saturation = h.y == 0.0 ? 0.0 : clamp(h.y / max(room, 1e-5) + extra.y / 100.0, 0.0, 1.0);
+    light = clamp(light + extra.z / 100.0, 0.0, 1.0);
+    return light + saturation * (1.0 - abs(2.0 * light - 1.0)) * (HueOf(h.x + extra.x / 360.0) - 0.5);
+}
+
+vec4 Coloured(vec4 picture) {
+    if (mode == GREY) return vec4(vec3(dot(picture.rgb, kBrightness)), picture.a);
+    if (mode != RECOLOUR && mode != SHIFT) return picture;
+    vec3 plain = picture.rgb / max(picture.a, 1e-3);
+    return vec4((mode == RECOLOUR ? Recolour(plain) : Shift(plain)) * picture.a, picture.a);
+}
+)";
+
+constexpr const char* kEffectText = R"(
+uniform float time;
+uniform vec4 waterPlace, noiseArea;
+uniform vec2 shapesSize;
+uniform float noisePage;
+
+// Outside of the picture there is nothing. The values hold its corners on the page.
+float IsInside(vec2 at) {
+    vec2 inside = step(extra.xy, at) * step(at, extra.zw);
+    return inside.x * inside.y;
+}
+
+vec4 Outlined(vec4 picture) {
+    vec2 reach = min(3.0 * fwidth(texel.xy), vec2(OUTLINE_ROOM / PAGE_SIZE));
+    float around = 0.0;
+    for (int i = 0; i < 12; ++i) {
+        float angle = float(i) * 0.5235988;
+        vec2 at = texel.xy + reach * vec2(cos(angle), sin(angle));
+        around = max(around, IsInside(at) * textureLod(pages, vec3(at, texel.z), 0.0).a);
+    }
+    picture *= IsInside(texel.xy);
+    if (mode == GREYOUTLINE) picture.rgb = vec3(dot(picture.rgb, kBrightness)) * 0.8;
+    vec4 line = mode == OUTLINE ? vec4(1.0, 0.93, 0.6, 1.0) : vec4(0.85, 0.85, 0.85, 1.0);
+    return picture + line * around * (1.0 - picture.a);
+}
+
+// The values hold half width and height of the hole, or its radius; uv counts from its middle.
+float OutsideHole() {
+    vec2 beyond = abs(texel.xy) - extra.xy;
+    float distance = extra.z > 0.0 ? length(texel.xy) - extra.z : max(beyond.x, beyond.y);
+    return clamp(distance / max(fwidth(distance), 1e-4) + 0.5, 0.0, 1.0);
+}
+
+// From here on the first two values run from -1 to 1 over the picture.
+float InsideCrop() {
+    float distance = length(extra.xy) - 1.0;
+    return clamp(0.5 - distance / max(fwidth(distance), 1e-4), 0.0, 1.0);
+}
+
+// The edges stand still, so that neighbours stay joined.
+vec4 Rippled() {
+    vec2 inner = 1.0 - extra.xy * extra.xy;
+    float phase = time * 1.6 + extra.z * 0.7;
+    vec2 wave = vec2(sin(phase + extra.y * 4.0), cos(phase * 0.8 + extra.x * 4.0)) * inner.x * inner.y;
+    vec4 water = texture(pages, vec3(texel.xy + wave * 3.0 / PAGE_SIZE, texel.z));
+    return water + water.a * vec4(vec3(0.05 * wave.x), 0.0);
+}
+
+// A slanted band of light, from beyond the left edge at 0 to beyond the right one at 1.
+vec4 Swept(vec4 picture) {
+    float band = extra.x + 0.4 * extra.y - mix(-1.8, 1.8, extra.z);
+    return picture + picture.a * vec4(vec3(0.8 * smoothstep(0.4, 0.0, abs(band))), 0.0);
+}
+
+float Noise(vec2 at) {
+    return textureLod(pages, vec3(noiseArea.xy + noiseArea.zw * fract(at), noisePage), 0.0).r;
+}
+
+// The silhouettes on the page become shadows that grow softer with distance; the last two values say how far they reach
+// as a part of the picture.
+float Shadow() {
+    vec2 at = extra.xy * 0.5 + 0.5, world = waterPlace.xy + waterPlace.zw * at;
+    vec2 swing = 0.01 * (vec2(Noise(world * 8.0), Noise(world.yx * 8.0 + 0.37)) - 0.5);
+    float sum = 0.0;
+    for (int i = 0; i < 8; ++i) {
+        float far = float(i) / 7.0;
+        vec2 back = (swing - extra.zw) * far, inside = step(0.0, at + back) * step(at + back, vec2(1.0));
+        float shape = textureLod(pages, vec3(texel.xy + back * shapesSize, texel.z), 0.0).a;
+        sum += shape * inside.x * inside.y * (1.0 - 0.6 * far);
+    }
+    return min(sum / 3.0, 1.0);
+}
+
+vec4 Changed(vec4 picture) {
+    if (mode == OUTLINE || mode == GREYOUTLINE) return Outlined(picture);
+    if (mode == HOLEMASK) return vec4(OutsideHole());
+    if (mode == CROP) return picture * InsideCrop();
+    if (mode == WATER) return Rippled();
+    if (mode == SWEEP) return Swept(picture);
+    if (mode == SILHOUETTE) return vec4(picture.a);
+    if (mode == WATERSHADOW) return vec4(Shadow());
+    return picture;
+}
+)";
+
+constexpr const char* kMainText = R"(
+void main() {
+    vec4 picture = texture(pages, texel, -0.5);
+#if LEVEL > 2
+    picture = Changed(picture);
+#endif
+#if LEVEL > 1
+    picture = Coloured(picture);
+#endif
+#if LEVEL > 0
+    if (mode == GLYPH) picture = vec4(Glyph(picture.a));
+#endif
+    pixel = picture * tint;
+}
+)";
+
+template <class Number>
+std::string Define(const std::string& name, Number value) {
+    return "#define " + name + " " + std::to_string(value) + "\n";
+}
+
+std::string Head(ShaderLevel level) {
+    std::string text = "#version 300 es\n" + Define("LEVEL", static_cast<int>(level)) +
+                       Define("PAGE_SIZE", static_cast<float>(Pages::kSize)) + Define("GLYPH_RANGE", 6.0f) +
+                       Define("OUTLINE_ROOM", kOutlineRoom);
+    boost::mp11::mp_for_each<boost::describe::describe_enumerators<Shade>>([&](auto shade) {
+        std::string name = shade.name;
+        for (char& c : name) c = static_cast<char>(std::toupper(static_cast<unsigned char>(c)));
+        text += Define(name, static_cast<int>(shade.value));
+    });
+    return text;
+}
+}  // namespace
+
+std::string VertexShaderText(ShaderLevel level) {
+    return Head(level) + kVertexText;
+}
+
+std::string PixelShaderText(ShaderLevel level) {
+    std::string text = Head(level) + kCommonText;
+    if (level >= ShaderLevel::Text) text += kGlyphText;
+    if (level >= ShaderLevel::Colours) text += kColourText;
+    if (level >= ShaderLevel::Effects) text += kEffectText;
+    return text + kMainText;
+}

@@ -1,0 +1,125 @@
+#include "engine/draw/drawing.h"
+#include "engine/draw/lines.h"
+#include "engine/draw/mesh.h"
+#include "engine/draw/picture_drawing.h"
+#include "engine/motion/particles.h"
+
+namespace {
+TEST_F(Drawing, HolesCropsSweepsAndOutlines) {
+    const auto shown = [&](Shade shade, std::vector<std::pair<const char*, Vec4>> values, Vec2 at) {
+        auto& sprite = AddSprite({}, {0.5f, 0.5f, 0.5f, 1});
+        sprite.SetSize({1, 1});
+        sprite.SetMaterial(std::make_shared<Material>(shade));
+        for (const auto& [name, value] : values) sprite.SetValue(name, value);
+        const int brightness = Shown(at).g;
+        sprite.Object().DestroyNow();
+        return brightness;
+    };
+    using Values = std::vector<std::pair<const char*, Vec4>>;
+    const Values box{{"_Center", {0.1f, 0, 0, 0}}, {"_SliderX", {0.2f}}, {"_SliderY", {0.1f}}};
+    EXPECT_EQ(shown(Shade::HoleMask, box, {0.25f, 0}), 0);
+    EXPECT_EQ(shown(Shade::HoleMask, box, {0.35f, 0}), 128);
+    EXPECT_EQ(shown(Shade::HoleMask, box, {0.1f, 0.15f}), 128);
+    const Values circle{{"_Slider", {0.3f}}};
+    EXPECT_EQ(shown(Shade::HoleMask, circle, {0.2f, 0.2f}), 0);
+    EXPECT_EQ(shown(Shade::HoleMask, circle, {0.25f, 0.25f}), 128);
+    EXPECT_EQ(shown(Shade::Crop, {}, {0.45f, 0.45f}), 0);
+    EXPECT_EQ(shown(Shade::Crop, {}, {0.3f, 0.3f}), 128);
+    EXPECT_EQ(shown(Shade::Sweep, {{"_Percent", {0}}}, {}), 128);
+    EXPECT_GT(shown(Shade::Sweep, {{"_Percent", {0.5f}}}, {}), 200);
+    EXPECT_EQ(shown(Shade::Sweep, {{"_Percent", {1}}}, {}), 128);
+    EXPECT_EQ(shown(Shade::Normal, {}, {0.515f, 0}), 0);
+    EXPECT_GT(shown(Shade::Outline, {}, {0.515f, 0}), 100);
+    EXPECT_EQ(shown(Shade::Outline, {}, {}), 128);
+}
+
+TEST_F(Drawing, SilhouettesBecomeShadowsBesideTheirObjects) {
+    Drawable* objects[] = {&AddSprite({-0.5f, 0, 0}, {0.2f, 0.3f, 0, 1})};
+    Picture shapes(Pixels(200, 100)), shadows(Pixels(200, 100));
+    DrawSilhouettes(shapes, *camera, objects);
+    EXPECT_EQ(shapes.Read().At(75, 50), (Pixel{255, 255, 255, 255}));
+    EXPECT_EQ(shapes.Read().At(125, 50).a, 0);
+    DrawWaterShadow(shadows, shapes, {.color = {0, 0, 1, 1}, .reach = {0.25f, 0}, .darkest = 0.6f});
+    const Pixels result = shadows.Read();
+    EXPECT_EQ(result.At(80, 50).b, 255);
+    EXPECT_NEAR(result.At(90, 50).a, 153, 3);
+    EXPECT_GT(result.At(110, 50).a, 0) << "a quarter of the width further";
+    EXPECT_LT(result.At(130, 50).a, result.At(110, 50).a);
+    EXPECT_EQ(result.At(50, 50).a, 0);
+    EXPECT_EQ(result.At(199, 50).a, 0);
+}
+
+TEST_F(Drawing, MeshesAndLines) {
+    auto& mesh = SceneObject::Create("Mesh").Add<Mesh>();
+    mesh.Edit().AddRectangle({0, 0, 0.5f, 0.5f}, {}, Picture::White(), kRedTint);
+    mesh.Object().SetLocalScale({-1, 1, 1});
+    EXPECT_EQ(Shown({-0.25f, 0.25f}), kRed);
+    mesh.Edit().vertices[0].position = {0.5f, 0.5f};  // one triangle left
+    EXPECT_EQ(Shown({-0.1f, 0.2f}), kBlack);
+    EXPECT_EQ(mesh.LocalBounds(), (Rect{0, 0, 0.5f, 0.5f}));
+
+    auto& lines = SceneObject::Create("Lines").Add<LineSegments>();
+    lines.SetColor(kGreenTint);
+    lines.Add({-1, -0.5f}, {1, -0.5f});
+    lines.Add({1, -0.5f}, {1, 0.5f});
+    EXPECT_EQ(Shown({0.5f, -0.46f}), kGreen);
+    EXPECT_EQ(Shown({0.5f, -0.44f}), kBlack);
+    EXPECT_EQ(Shown({0.96f, 0.3f}), kGreen);
+    EXPECT_EQ(SceneObject::Create("Parent").BoundsOfAll(), Rect());
+    lines.Object().SetActive(false);
+    EXPECT_TRUE(camera->Sees(lines.WorldBounds())) << "known also while it is switched off";
+    lines.Object().SetPosition({3.2f, 0, 0});
+    EXPECT_FALSE(camera->Sees(lines.WorldBounds()));
+}
+
+class Particles : public testing::Test {
+protected:
+    ParticleEmitter& emitter = SceneObject::Create("Emitter").Add<ParticleEmitter>();
+};
+
+TEST_F(Particles, RateBurstsAndRounds) {
+    emitter.duration = 1;
+    emitter.lifetime = {0.5f, 0.5f};
+    emitter.rate = 10;
+    emitter.bursts = {{0.2f, 7}};
+    for (const auto& [step, count] :
+         std::vector<std::pair<float, int>>{{0.1f, 1}, {0.15f, 10}, {0.35f, 11}, {0.15f, 5}}) {
+        emitter.Advance(step);
+        EXPECT_EQ(emitter.ParticleCount(), count);
+    }
+    emitter.Advance(100);
+    EXPECT_TRUE(emitter.IsPlaying()) << "it goes round";
+    EXPECT_GT(emitter.ParticleCount(), 0);
+    emitter.looping = false;
+    emitter.Advance(1);
+    EXPECT_FALSE(emitter.IsPlaying());
+    EXPECT_TRUE(emitter.IsAlive());
+    emitter.Advance(0.5f);
+    EXPECT_FALSE(emitter.IsAlive());
+}
+
+TEST_F(Particles, FlyOnWhenTheEmitterMovesAway) {
+    emitter.rate = 0;
+    emitter.bursts = {{0, 1}};
+    emitter.direction = {90, 90};
+    emitter.speed = {2, 2};
+    emitter.lifetime = {5, 5};
+    emitter.Advance(0.5f);
+    emitter.Object().SetPosition({10, 0, 0});
+    emitter.Advance(0.5f);
+    Geometry shape;
+    emitter.Build(shape, emitter.Object().Placement());
+    const Rect box = shape.Bounds();
+    EXPECT_NEAR(box.Center().x, 0, 1e-4f);
+    EXPECT_NEAR(box.Center().y, 2, 1e-4f);
+    EXPECT_NEAR(emitter.LocalBounds().Center().x, -10, 1e-4f);
+    emitter.Object().SetActive(false);
+    emitter.Object().SetActive(true);
+    EXPECT_EQ(emitter.ParticleCount(), 0);
+    EXPECT_TRUE(emitter.IsPlaying()) << "each activation starts it again";
+    emitter.playsByItself = false;
+    emitter.Object().SetActive(false);
+    emitter.Object().SetActive(true);
+    EXPECT_FALSE(emitter.IsPlaying());
+}
+}  // namespace
