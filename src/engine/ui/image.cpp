@@ -69,28 +69,39 @@ void FillSliced(const Brush& brush, const Rect& area, const Rect& uv) {
 }
 }  // namespace
 
+Rect Image::ShownArea() const {
+    const Rect area = LocalBounds();
+    return picture && keepAspect ? Fit(area, picture->Size()) : area;
+}
+
+std::optional<Rect> Image::Quad() const {
+    if (shape != ImageShape::Plain) return std::nullopt;
+    return ShownArea();
+}
+
 void Image::Build(Geometry& out, const Affine& place) {
     const Picture& shown = picture ? *picture : Picture::White();
+    const Rect area = ShownArea();
+    if (shape == ImageShape::Plain) {
+        out.AddRectangle(area, place, shown, color);
+        return;
+    }
     const Brush brush{out, place, shown, PackColour(color)};
-    Rect area = LocalBounds();
-    if (picture && keepAspect) area = Fit(area, picture->Size());
-    if (shape == ImageShape::Sliced && picture) return FillSliced(brush, area, shown.Uv());
+    if (shape == ImageShape::Sliced) return FillSliced(brush, area, shown.Uv());
     Vec2 from{0, 0}, to{1, 1};
-    if (shape == ImageShape::Filled) {
-        switch (fillStart) {
-            case Edge::Left:
-                to.x = fillAmount;
-                break;
-            case Edge::Right:
-                from.x = 1 - fillAmount;
-                break;
-            case Edge::Bottom:
-                to.y = fillAmount;
-                break;
-            case Edge::Top:
-                from.y = 1 - fillAmount;
-                break;
-        }
+    switch (fillStart) {
+        case Edge::Left:
+            to.x = fillAmount;
+            break;
+        case Edge::Right:
+            from.x = 1 - fillAmount;
+            break;
+        case Edge::Bottom:
+            to.y = fillAmount;
+            break;
+        case Edge::Top:
+            from.y = 1 - fillAmount;
+            break;
     }
     brush.Fill(Part(area, from, to), Part(shown.Uv(), from, to));
 }
