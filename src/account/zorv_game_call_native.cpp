@@ -1,0 +1,5 @@
+#include "account/zorv_game_call_native.h"
+
+bool ZorvGameCallNative::ShowNativeQuitDialog() {
+    return false;
+}
