@@ -6,6 +6,7 @@
 #include "core/audio_player.h"
 #include "core/bindable_component.h"
 #include "core/canvas_layer_change.h"
+#include "core/com_util.h"
 #include "core/hp_slider.h"
 #include "core/map_scene_mgr.h"
 #include "core/secondlevel_tip_ui.h"
@@ -16,6 +17,7 @@
 #include "engine/audio/sound_source.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
+#include "engine/draw/camera.h"
 #include "engine/draw/layers.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/frame.h"
@@ -161,6 +163,19 @@ TEST_F(Widgets, MapMaskIsMadeWhenItIsFirstNeeded) {
     MapSceneMgr::CloseFullSceneMask();
     EXPECT_FALSE(scene.fullSceneMask->IsActive());
     EXPECT_EQ(canvas.ChildCount(), 1u);
+}
+
+TEST_F(Widgets, BoardAndCanvasFindEachOthersPlaces) {
+    Camera& camera = SceneObject::Create("camera").Add<Camera>();
+    camera.Object().SetPosition({3, 1, -10});
+    canvas.Add<Canvas>();
+    const Rectangle& area = *canvas.GetRectangle();
+    EXPECT_EQ(ComUtil::WorldToCanvasPosition(area, camera, {3, 1, 0}), Vec2());
+    const Vec2 above = ComUtil::WorldToCanvasPosition(area, camera, {3, 1 + camera.HalfHeight(), 0});
+    EXPECT_NEAR(above.y, area.Height() / 2, 0.01f);
+    const Vec3 back = ComUtil::CanvasToWorldPosition(area, camera, above);
+    EXPECT_NEAR(back.x, 3, 0.01f);
+    EXPECT_NEAR(back.y, 1 + camera.HalfHeight(), 0.01f);
 }
 
 TEST_F(Widgets, RaisedCanvasComesDownAgain) {
