@@ -8,7 +8,6 @@
 #include "config/loot_rows.h"
 #include "config/map_rows.h"
 #include "config/record_format.h"
-#include "config/table_data_event_mgr.h"
 #include "config/table_data_mgr.h"
 
 // Reading the rows of a table takes no longer than parsing its text into a JSON document.
@@ -53,8 +52,7 @@ const std::string& TableText() {
 }
 
 void UseTable() {
-    TableDataEventMgr::LoadText = [](const std::string&) { return TableText(); };
-    TableDataEventMgr::BindAllEvent();
+    TableDataMgr::Event_LoadTable.Set([](const std::string&) { return TableText(); });
 }
 
 /// Ids in an order that no cache foresees.

@@ -5,10 +5,16 @@
 #include <new>
 
 #include "engine/base/event.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/sprite.h"
+#include "engine/draw/window.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 #include "engine/scene/register.h"
-#include "engine/scene/scene.h"
+#include "engine/text/label.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/rectangle.h"
 
 // Every allocation of the program, so that a frame can prove that it makes none.
 static std::atomic<std::int64_t> allocations{0};
@@ -140,5 +146,24 @@ static void UnchangedFrame(benchmark::State& state) {
     RunFrame();
 }
 BENCHMARK(UnchangedFrame)->Arg(0)->Arg(10'000);
+
+/// The same with a window, a board and texts.
+static void UnchangedPicture(benchmark::State& state) {
+    GameWindow::Open({.width = 200, .height = 100, .offscreen = true, .title = "benchmark"});
+    SceneObject::Create("camera").Add<Camera>();
+    SceneObject& canvas = SceneObject::Create("canvas");
+    canvas.Add<Rectangle>();
+    canvas.Add<Canvas>();
+    for (int i = 0; i < 1000; ++i) {
+        SceneObject::Create("sprite").Add<Sprite>();
+        SceneObject::Create("image", &canvas).Add<Image>();
+    }
+    SceneObject::Create("label", &canvas).Add<Label>().SetText("unchanged");
+    for (int i = 0; i < 10; ++i) RunFrame();
+    const std::int64_t before = allocations;
+    for (auto _ : state) RunFrame();
+    state.counters["allocations"] = static_cast<double>(allocations - before);
+}
+BENCHMARK(UnchangedPicture)->Unit(benchmark::kMicrosecond);
 
 BENCHMARK_MAIN();

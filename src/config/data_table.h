@@ -3,17 +3,21 @@
 #include <iterator>
 
 #include "config/row.h"
-#include "config/table_rows.h"
 
+class RecordFormat;
 template <class Record>
 const RecordFormat& FormatOf();
 
-/// The row of this id, or none.
-template <class Row>
-RowPtr<Row> FindRow(const TablePtr& table, int id) {
-    const void* row = table->Find(id);
-    return row ? RowPtr<Row>(table, static_cast<const Row*>(row)) : RowPtr<Row>();
-}
+/// The rows of one config table, whatever their type.
+class TableRows;
+using TablePtr = boost::local_shared_ptr<TableRows>;
+using AnyRow = boost::local_shared_ptr<const void>;
+
+TablePtr MakeTable();
+/// Replaces the rows; an empty list changes nothing.
+void SetRows(TableRows& table, std::vector<AnyRow> rows, const RecordFormat& format);
+const std::vector<AnyRow>& AllRows(const TableRows& table);
+const void* FindRow(const TableRows& table, int id);
 
 /// The rows of a table in file order; they cannot be changed. Make a std::vector of them to sort or shorten.
 template <class Row>
@@ -40,7 +44,7 @@ public:
 
     using const_iterator = Iterator;
 
-    explicit Rows(TablePtr table) : table(std::move(table)), list(&this->table->All()) {}
+    explicit Rows(TablePtr table) : table(std::move(table)), list(&AllRows(*this->table)) {}
 
     Iterator begin() const { return {this, 0}; }
     Iterator end() const { return {this, size()}; }
@@ -56,7 +60,7 @@ public:
 
 private:
     TablePtr table;
-    const std::vector<TableRows::AnyRow>* list;
+    const std::vector<AnyRow>* list;
 };
 
 /// One config table. Copies are the same table; a default one holds no table at all.
@@ -65,17 +69,18 @@ class DataTable {
 public:
     DataTable() = default;
     explicit DataTable(TablePtr rows) : rows(std::move(rows)) {}
-    explicit DataTable(const std::vector<RowPtr<Row>>& list) : rows(boost::make_local_shared<TableRows>()) {
-        SetData(list);
-    }
+    explicit DataTable(const std::vector<RowPtr<Row>>& list) : rows(MakeTable()) { SetData(list); }
 
     explicit operator bool() const { return rows != nullptr; }
     const TablePtr& AnyRows() const { return rows; }
 
-    void SetData(const std::vector<RowPtr<Row>>& list) { rows->Set({list.begin(), list.end()}, FormatOf<Row>()); }
+    void SetData(const std::vector<RowPtr<Row>>& list) { SetRows(*rows, {list.begin(), list.end()}, FormatOf<Row>()); }
     Rows<Row> GetAllData() const { return Rows<Row>(rows); }
     Rows<Row> GetAllReadonlyData() const { return Rows<Row>(rows); }
-    RowPtr<Row> GetData(int id) const { return FindRow<Row>(rows, id); }
+    RowPtr<Row> GetData(int id) const {
+        const void* row = FindRow(*rows, id);
+        return row ? RowPtr<Row>(rows, static_cast<const Row*>(row)) : RowPtr<Row>();
+    }
 
 private:
     TablePtr rows;

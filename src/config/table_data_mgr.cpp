@@ -6,8 +6,11 @@
 #include "config/json_reader.h"
 #include "config/record_format.h"
 #include "config/shop_rows.h"
+#include "config/table_rows.h"
 #include "core/debug.h"
 #include "core/global_variable.h"
+
+using TableId = TableDataMgr::TableId;
 
 namespace {
 /// What a table is called and what stands in it.
@@ -28,15 +31,15 @@ constexpr int kTables = kOrdinaryTables FESTIVAL_TABLES(COUNT);
 constexpr std::array<Kind, kTables> kKinds{CONFIG_TABLES(KIND) FESTIVAL_TABLES(FESTIVAL_KIND)};
 
 /// For each table the one that replaces it on festival maps, mostly itself.
-constexpr std::array<int, kTables> kOnFestivalMap = [] {
-    std::array<int, kTables> numbers{};
+constexpr std::array<TableId, kTables> kOnFestivalMap = [] {
+    std::array<TableId, kTables> ids{};
     for (int table = 0; table < kTables; ++table) {
-        numbers[table] = table;
+        ids[table] = TableId{table};
         for (int copy = kOrdinaryTables; copy < kTables; ++copy) {
-            if (kKinds[copy].row == kKinds[table].row) numbers[table] = copy;
+            if (kKinds[copy].row == kKinds[table].row) ids[table] = TableId{copy};
         }
     }
-    return numbers;
+    return ids;
 }();
 
 constinit std::array<TablePtr, kTables> tables;  // filled on first use
@@ -45,9 +48,9 @@ char ToLower(char letter) {
     return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
 }
 
-std::vector<TableRows::AnyRow> ParseTable(const std::string& text, const RecordFormat& format) {
+std::vector<AnyRow> ParseTable(const std::string& text, const RecordFormat& format) {
     JsonReader json(text);
-    std::vector<TableRows::AnyRow> rows;
+    std::vector<AnyRow> rows;
     if (json.TakeNull()) return rows;
     if (!json.Take('[')) json.Fail("an array of rows");
     for (bool first = true; !json.Take(']'); first = false) {
@@ -59,7 +62,7 @@ std::vector<TableRows::AnyRow> ParseTable(const std::string& text, const RecordF
 
 /// What goes wrong is logged and leaves the table empty, so that the game runs on without its rows.
 TablePtr ReadTable(const std::string& assetName, const RecordFormat& format) {
-    auto table = boost::make_local_shared<TableRows>();
+    auto table = MakeTable();
     try {
         table->Set(ParseTable(*TableDataMgr::Event_LoadTable(assetName), format), format);
     } catch (const std::exception& error) {
@@ -68,17 +71,18 @@ TablePtr ReadTable(const std::string& assetName, const RecordFormat& format) {
     if (table->IsEmpty()) Debug::LogError("Json反序列化" + assetName + ".txt文件失败");
     return table;
 }
-}  // namespace
 
-constinit Event<std::string(const std::string&)> TableDataMgr::Event_LoadTable;
-constinit Event<void(const std::string&)> TableDataMgr::Event_UnloadTable;
+TablePtr& Place(TableId id) {
+    return tables[static_cast<int>(id)];
+}
 
-const TablePtr& TableDataMgr::Load(TableId id) {
-    TablePtr& table = tables[static_cast<int>(id)];
+/// The table, read on first use; null while nobody can load it.
+const TablePtr& Load(TableId id) {
+    TablePtr& table = Place(id);
     if (table) return table;
     const Kind& kind = kKinds[static_cast<int>(id)];
     std::string name = kind.Name();
-    if (Event_LoadTable.HasHandlers()) {
+    if (TableDataMgr::Event_LoadTable.HasHandlers()) {
         table = ReadTable(name + "Table", kind.format());
     } else {
         name[0] = ToLower(name[0]);
@@ -87,18 +91,49 @@ const TablePtr& TableDataMgr::Load(TableId id) {
     return table;
 }
 
-const TablePtr& TableDataMgr::Current(TableId id) {
-    int number = static_cast<int>(id);
-    if (GlobalVariable::GetGameState() == GameState::EventTemplate) number = kOnFestivalMap[number];
-    if (tables[number]) return tables[number];
-    const TablePtr& table = Load(static_cast<TableId>(number));
+/// For the lookups, which cannot answer without a table.
+const TablePtr& LoadOrThrow(TableId id) {
+    const TablePtr& table = Load(id);
     if (!table) throw std::logic_error("no loader is bound for the config tables");
     return table;
 }
 
-void TableDataMgr::Replace(TableId id, TablePtr rows) {
-    tables[static_cast<int>(id)] = std::move(rows);
+/// The table that counts at this moment: on a festival map its festival copy, if it has one.
+const TablePtr& Current(TableId id) {
+    if (GlobalVariable::GetGameState() == GameState::EventTemplate) id = kOnFestivalMap[static_cast<int>(id)];
+    const TablePtr& table = Place(id);
+    return table ? table : LoadOrThrow(id);
 }
+}  // namespace
+
+constinit Event<std::string(const std::string&)> TableDataMgr::Event_LoadTable;
+constinit Event<void(const std::string&)> TableDataMgr::Event_UnloadTable;
+
+TableDataMgr::Found TableDataMgr::Find(TableId id, int row) {
+    const TablePtr& table = Current(id);
+    return {table->Find(row), table};
+}
+
+#define LOOKUPS(Row)                                             \
+    Rows<Row> TableDataMgr::GetAll##Row##s(bool) {               \
+        return Rows<Row>(Current(TableId::Row));                 \
+    }                                                            \
+    DataTable<Row> TableDataMgr::Row##Table() {                  \
+        return DataTable<Row>(Load(TableId::Row));               \
+    }                                                            \
+    void TableDataMgr::Row##Table(const DataTable<Row>& table) { \
+        Place(TableId::Row) = table.AnyRows();                   \
+    }
+CONFIG_TABLES(LOOKUPS)
+
+#define FESTIVAL_TABLE(Row)                                                     \
+    DataTable<Row> TableDataMgr::EventTemplate##Row##Table() {                  \
+        return DataTable<Row>(Load(TableId::Festival##Row));                    \
+    }                                                                           \
+    void TableDataMgr::EventTemplate##Row##Table(const DataTable<Row>& table) { \
+        Place(TableId::Festival##Row) = table.AnyRows();                        \
+    }
+FESTIVAL_TABLES(FESTIVAL_TABLE)
 
 RowPtr<ProductIdData> TableDataMgr::GetPriceText(std::string_view productId) {
     for (const auto& row : GetAllProductIdDatas()) {
@@ -109,7 +144,7 @@ RowPtr<ProductIdData> TableDataMgr::GetPriceText(std::string_view productId) {
 
 void TableDataMgr::LoadAllData() {
     for (int id = 0; id < kOrdinaryTables; ++id) {
-        if (const auto& rows = Load(static_cast<TableId>(id))) rows->All();
+        if (const auto& table = Load(TableId{id})) table->All();
     }
 }
 

@@ -24,29 +24,28 @@ public:
     /// Lets go of a table's asset pack, by its name ("lootdatatable").
     static Event<void(const std::string&)> Event_UnloadTable;
 
-#define LOOKUPS(Row)                                      \
-    static RowPtr<Row> GetSingle##Row(int id) {           \
-        return FindRow<Row>(Current(TableId::Row), id);   \
-    }                                                     \
-    static Rows<Row> GetAll##Row##s(bool = false) {       \
-        return Rows<Row>(Current(TableId::Row));          \
-    }                                                     \
-    static DataTable<Row> Row##Table() {                  \
-        return DataTable<Row>(Load(TableId::Row));        \
-    }                                                     \
-    static void Row##Table(const DataTable<Row>& table) { \
-        Replace(TableId::Row, table.AnyRows());           \
-    }
+#define TABLE_ID(Row) Row,
+#define FESTIVAL_ID(Row) Festival##Row,
+    enum class TableId : int { CONFIG_TABLES(TABLE_ID) FESTIVAL_TABLES(FESTIVAL_ID) };
+#undef TABLE_ID
+#undef FESTIVAL_ID
+
+// The single-row lookups are templates so that a source compiles only those that it calls.
+#define LOOKUPS(Row)                                                         \
+    template <class Own = Row>                                               \
+    static RowPtr<Own> GetSingle##Row(int id) {                              \
+        const Found found = Find(TableId::Row, id);                          \
+        return RowPtr<Own>(found.table, static_cast<const Own*>(found.row)); \
+    }                                                                        \
+    static Rows<Row> GetAll##Row##s(bool getReadonly = false);               \
+    static DataTable<Row> Row##Table();                                      \
+    static void Row##Table(const DataTable<Row>& table);
     CONFIG_TABLES(LOOKUPS)
 #undef LOOKUPS
 
-#define FESTIVAL_TABLE(Row)                                              \
-    static DataTable<Row> EventTemplate##Row##Table() {                  \
-        return DataTable<Row>(Load(TableId::Festival##Row));             \
-    }                                                                    \
-    static void EventTemplate##Row##Table(const DataTable<Row>& table) { \
-        Replace(TableId::Festival##Row, table.AnyRows());                \
-    }
+#define FESTIVAL_TABLE(Row)                            \
+    static DataTable<Row> EventTemplate##Row##Table(); \
+    static void EventTemplate##Row##Table(const DataTable<Row>& table);
     FESTIVAL_TABLES(FESTIVAL_TABLE)
 #undef FESTIVAL_TABLE
 
@@ -58,15 +57,10 @@ public:
     static void UnloadAllData();
 
 private:
-#define TABLE_ID(Row) Row,
-#define FESTIVAL_ID(Row) Festival##Row,
-    enum class TableId : int { CONFIG_TABLES(TABLE_ID) FESTIVAL_TABLES(FESTIVAL_ID) };
-#undef TABLE_ID
-#undef FESTIVAL_ID
-
-    /// The table, read on first use; null while nobody can load it.
-    static const TablePtr& Load(TableId id);
-    /// The table that counts at this moment: on a festival map its festival copy, if it has one.
-    static const TablePtr& Current(TableId id);
-    static void Replace(TableId id, TablePtr rows);
+    /// A row, null when there is none, and the table that keeps it alive.
+    struct Found {
+        const void* row;
+        const TablePtr& table;
+    };
+    static Found Find(TableId table, int id);
 };

@@ -5,6 +5,7 @@
 
 void TableRows::Set(std::vector<AnyRow> newRows, const RecordFormat& format) {
     if (newRows.empty()) return;
+    replaced.insert(replaced.end(), rows.begin(), rows.end());
     rows = std::move(newRows);
     byId.clear();
     for (const AnyRow& row : rows) {
@@ -14,7 +15,20 @@ void TableRows::Set(std::vector<AnyRow> newRows, const RecordFormat& format) {
     }
 }
 
-const std::vector<TableRows::AnyRow>& TableRows::All() const {
+const std::vector<AnyRow>& TableRows::All() const {
     if (rows.empty()) Debug::LogError("T未导入asset");
     return rows;
+}
+
+TablePtr MakeTable() {
+    return boost::make_local_shared<TableRows>();
+}
+void SetRows(TableRows& table, std::vector<AnyRow> rows, const RecordFormat& format) {
+    table.Set(std::move(rows), format);
+}
+const std::vector<AnyRow>& AllRows(const TableRows& table) {
+    return table.All();
+}
+const void* FindRow(const TableRows& table, int id) {
+    return table.Find(id);
 }

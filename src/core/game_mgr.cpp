@@ -1,3 +1,4 @@
 #include "core/game_mgr.h"
 
 constinit Event<void()> GameMgr::Event_GameResReady;
+constinit bool GameMgr::UnloadAssetWhenUIClose = false;

@@ -6,4 +6,6 @@
 class GameMgr {
 public:
     static Event<void()> Event_GameResReady;  ///< assets and tables are up to date
+    /// Devices with little memory close the asset packs of a window together with it.
+    static constinit bool UnloadAssetWhenUIClose;
 };

@@ -33,10 +33,12 @@ constexpr int kLanguageProbe = 10010101;
 constinit std::vector<LanguageTypeEnum> validLanguageList, allLanguageList;
 constinit std::shared_ptr<const TextDataSet> textData;
 
-/// The built-in files of the folder "texts" add what the table itself lacks.
+/// The table, and what it lacks from the built-in files of the folder "texts".
 std::shared_ptr<const TextDataSet> LoadTexts() {
-    auto texts = ResMgr::Load<TextDataSet>("TextDataSet");
-    if (!texts) return nullptr;
+    const auto table = ResMgr::Load<TextDataSet>("TextDataSet");
+    if (!table) return nullptr;
+    const auto texts = std::make_shared<TextDataSet>();  // the table itself is shared and stays as it was loaded
+    texts->AddMissing(*table);
     for (const AssetPtr& more : LoadFolder("texts", typeid(TextDataSet))) {
         texts->AddMissing(static_cast<const TextDataSet&>(*more));
     }

@@ -16,4 +16,10 @@ public:
     static AssetPtr Load(std::string_view assetName, const std::type_info& kind);
     /// Closes a pack together with its assets.
     static void UnloadAssetPack(std::string_view assetPackName);
+
+    /// Packs that are opened from now on are counted as the window's.
+    static void StartRecordUIAsset(std::string_view uiName);
+    static void StopRecordUIAsset();
+    /// Closes the packs of a window.
+    static void UnloadUIAsset(std::string_view uiName);
 };

@@ -9,6 +9,7 @@
 #include "config/player_rows.h"
 #include "config/table_data_event_mgr.h"
 #include "config/table_data_mgr.h"
+#include "engine/base/files.h"
 #include "engine/base/log.h"
 
 // The shipped tables: all of them load, and whatever a row refers to exists.
@@ -242,10 +243,8 @@ void CheckLinks(const std::string& table, const Link& link, const std::map<std::
 TEST(Content, EveryTableLoadsWithoutComplaint) {
     std::vector<std::string> log;
     SetLogCallback([&](std::string_view text, const CallStack&, LogKind) { log.emplace_back(text); });
-    TableDataEventMgr::LoadText = [](const std::string& name) {
-        return ReadFile(kContent + "tables/" + name + ".json");
-    };
-    TableDataEventMgr::BindAllEvent();
+    Folders::content = SOURCE_DIR "/content";
+    for (int i = 0; i < 3; ++i) TableDataEventMgr::BindAllEvent();
     TableDataMgr::LoadAllData();
 #define LOAD_FESTIVAL(Row) EXPECT_FALSE(TableDataMgr::EventTemplate##Row##Table().GetAllData().empty());
     FESTIVAL_TABLES(LOAD_FESTIVAL)

@@ -5,10 +5,10 @@
 #include <map>
 
 #include "config/activity_rows.h"
+#include "config/island_rows.h"
 #include "config/loot_rows.h"
 #include "config/map_rows.h"
 #include "config/shop_rows.h"
-#include "config/table_data_event_mgr.h"
 #include "core/global_variable.h"
 #include "engine/base/log.h"
 
@@ -31,8 +31,7 @@ class Tables : public testing::Test {
 protected:
     Tables() {
         SetLogCallback([this](std::string_view text, const CallStack&, LogKind) { log.emplace_back(text); });
-        TableDataEventMgr::LoadText = &LoadText;
-        for (int i = 0; i < 3; ++i) TableDataEventMgr::BindAllEvent();
+        TableDataMgr::Event_LoadTable.Add(&LoadText);
     }
     ~Tables() override { SetLogCallback(nullptr); }
 
@@ -95,6 +94,22 @@ TEST_F(Tables, RowsWithoutIdAreOnlyListed) {
     texts["TerrainDataTable"] = R"([{"id":1,"index":5},{"index":6}])";
     EXPECT_EQ(TableDataMgr::GetSingleTerrainData(1), nullptr);
     EXPECT_EQ(TableDataMgr::GetAllTerrainDatas().size(), 2u);
+}
+
+TEST_F(Tables, CanBeReplacedWhileTheirRowsAreHeld) {
+    const auto make = [](int id) {
+        auto row = boost::make_local_shared<CropData>();
+        row->id = id;
+        return std::vector<RowPtr<CropData>>{row};
+    };
+    DataTable<CropData> table(make(1));
+    TableDataMgr::CropDataTable(table);
+    const auto rows = TableDataMgr::GetAllCropDatas();
+    const auto held = TableDataMgr::GetSingleCropData(1);
+    table.SetData(make(2));
+    EXPECT_EQ(rows[0]->id, 2);
+    EXPECT_EQ(held->id, 1);
+    EXPECT_EQ(TableDataMgr::GetSingleCropData(1), nullptr);
 }
 
 TEST_F(Tables, ProductsAreFoundByTheirStoreName) {

@@ -3,16 +3,15 @@
 #include <map>
 #include <string>
 
-#include "config/table_data_event_mgr.h"
+#include "config/table_data_mgr.h"
 
 /// Texts of config tables for one test; what is not named is an empty table.
 inline std::map<std::string, std::string> tableTexts;
 
 inline void UseTableTexts(std::map<std::string, std::string> texts) {
     tableTexts = std::move(texts);
-    TableDataEventMgr::LoadText = [](const std::string& name) {
+    TableDataMgr::Event_LoadTable.Set([](const std::string& name) {
         const auto found = tableTexts.find(name);
         return found == tableTexts.end() ? std::string("[]") : found->second;
-    };
-    TableDataEventMgr::BindAllEvent();
+    });
 }

@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
@@ -26,15 +24,13 @@ TEST_P(Gallery, LooksAsBefore) {
     Folders::content = kGallery;
     SeedRandom(1);
     ClockControl::UseFixedStep(1.0 / 60, 0);
-    SortingLayers().Set({"ObjectBG", "Object", "ObjectEffect", "Floating", "MapEffect", "UI", "UIEffect"});
+    SortingLayers().Set({"Default", "ObjectBG", "Object", "ObjectEffect", "Floating", "MapEffect", "UI", "UIEffect"});
     RenderLayers().Set({"Default", "UI", "Cloud"});
-    const bool isLarge = std::getenv("GALLERY_FOLDER") != nullptr;  // for looking at the pages in full size
-    GameWindow::Open({isLarge ? 1334 : 667, isLarge ? 750 : 375, true, ""});
+    GameWindow::Open({.width = 667, .height = 375, .offscreen = true});
     Scene::Load(GetParam());
     for (int frame = 0; frame < 70; ++frame) RunFrame();
-    const Pixels page = Renderer::ReadScreen();
-    if (isLarge) WriteFile(std::string(std::getenv("GALLERY_FOLDER")) + "/" + GetParam() + ".png", EncodePng(page));
-    if (!isLarge) EXPECT_EQ(CompareWithFile(page, kGallery + "/expected/" + GetParam() + ".png", 24, 0.0004f), "");
+    const std::string expected = kGallery + "/expected/" + GetParam() + ".png";
+    EXPECT_EQ(CompareWithFile(Renderer::ReadScreen(), expected, 24, 0.0004f), "");
     EXPECT_EQ(TakeLoggedFailures().size(), 0u);
 }
 

@@ -41,14 +41,26 @@ SceneObject& Template::Root() const {
     return *root;
 }
 
+namespace {
+bool IsReference(const Field& field) {
+    return field.isPublic && (field.type->kind == ValueKind::ObjectRef || field.type->kind == ValueKind::ComponentRef);
+}
+}  // namespace
+
 bool BindField(Component& component, const Field& field) {
-    const bool isObject = field.type->kind == ValueKind::ObjectRef;
-    if (!field.isPublic || (!isObject && field.type->kind != ValueKind::ComponentRef)) return true;
-    SceneObject* named = FindBelow(component.Object(), field.name);
+    return !IsReference(field) || BindField(component, field, FindBelow(component.Object(), field.name));
+}
+
+bool BindField(Component& component, const Field& field, SceneObject* named) {
+    if (!IsReference(field)) return true;
     RefTarget* target = named;
-    if (named && !isObject) target = field.type->find(*named);
+    if (named && field.type->kind == ValueKind::ComponentRef) target = field.type->find(*named);
     if (target) *static_cast<RefId*>(field.In(dynamic_cast<void*>(&component))) = RefId(target);
     return target != nullptr;
+}
+
+bool IsFieldEmpty(const Component& component, const Field& field) {
+    return !static_cast<const RefId*>(field.In(dynamic_cast<const void*>(&component)))->Target();
 }
 
 void BindByName(Component& component) {

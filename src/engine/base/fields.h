@@ -105,6 +105,7 @@ struct ClassInfo {
     int order = 0;  ///< of created, first-step, step and late-step hooks; lower runs first
     bool hasFirstStep = false, hasStep = false, hasLateStep = false, hearsPlace = false, hearsTree = false;
     bool isRectangle = false;
+    mutable std::uint8_t windowRoles = 0;  ///< kept by engine/ui/roles.h
 
     const Field* FindField(std::string_view name) const;
     const Method* FindMethod(std::string_view name) const;
@@ -124,3 +125,9 @@ const ClassInfo& ClassOf() {
     static const ClassInfo& info = FindClass(typeid(T));
     return info;
 }
+
+namespace describe_detail {
+/// The type of a field; who asks for a new one includes "engine/base/describe.h".
+template <class T>
+const ValueType& TypeOf();
+}  // namespace describe_detail

@@ -114,6 +114,7 @@ void Life::DestroyNow(SceneObject& object) {
     }
     due.Close();
     due.ForEach([](Component& component) {
+        Switch(component);  // still on when a hook of its parent's end has called this
         if (!std::exchange(component.created, false)) return;
         Guarded([&] { component.Destroyed(); }, &component);
     });
@@ -185,11 +186,10 @@ void DestroyDoomed() {
     }
     doomed.clear();
     Scene::ChangeIfAsked();
-    if (Ended().empty()) return;
-    Steps::Forget();
-    DropEndedTasks();
-    while (!Ended().empty()) {
-        const auto ended = std::exchange(Ended(), {});  // destructors may destroy further objects
+    while (!Ended().empty()) {  // destructors may destroy further objects
+        DropEndedTasks();
+        Steps::Forget();
+        const auto ended = std::exchange(Ended(), {});
     }
 }
 const FrameSystem destruction{Phase::Destruction, &DestroyDoomed};

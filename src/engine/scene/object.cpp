@@ -185,6 +185,7 @@ Component& SceneObject::AddComponent(const ClassInfo& info) {
     if (!info.create) throw std::logic_error("The class " + info.name + " is abstract and cannot be added to " + name);
     if (info.isRectangle && rectangle) return *rectangle;  // what is created in a canvas has one from the start
     Component& component = Adopt(info);
+    if (info.isRectangle) rectangle->LocalPositionWasSet();
     Life::Refresh(component);
     return component;
 }

@@ -1,6 +1,7 @@
 #include "engine/ui/canvas.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
@@ -11,6 +12,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/rectangle.h"
+#include "engine/ui/roles.h"
 #include "engine/ui/scroll_view.h"
 
 namespace {
@@ -25,11 +27,6 @@ std::vector<Canvas*>& OpenCanvases() {
     static auto* open = new std::vector<Canvas*>;
     return *open;
 }
-std::vector<Canvas*>& SortedCanvases() {
-    static auto* sorted = new std::vector<Canvas*>;
-    return *sorted;
-}
-
 /// What an object's surroundings do to the drawables on and below it.
 struct Surroundings {
     float alpha = 1;
@@ -39,9 +36,9 @@ struct Surroundings {
     void Enter(const SceneObject& object, std::vector<ClipArea>& clips) {
         for (const auto& component : object.Components()) {
             if (!component->IsOn()) continue;
-            if (const auto* group = dynamic_cast<const AlphaGroup*>(component.get())) alpha *= group->Alpha();
-            if (const auto* scroll = dynamic_cast<const ScrollView*>(component.get())) {
-                viewport = &scroll->Viewport().Object();
+            if (Has(*component, WindowRole::AlphaGroup)) alpha *= static_cast<AlphaGroup&>(*component).Alpha();
+            if (Has(*component, WindowRole::ScrollView)) {
+                viewport = &static_cast<ScrollView&>(*component).Viewport().Object();
             }
         }
         if (viewport != &object) return;
@@ -59,13 +56,11 @@ struct Surroundings {
 void ListBelow(const SceneObject& object, Surroundings around, GroupParts& out) {
     around.Enter(object, out.clips);
     for (const auto& component : object.Components()) {
-        auto* drawable = dynamic_cast<Drawable*>(component.get());
-        if (drawable) {
-            out.parts.push_back({drawable, around.alpha, around.clip});
-        }
+        if (!Has(*component, WindowRole::Drawable)) continue;
+        out.parts.push_back({static_cast<Drawable*>(component.get()), around.alpha, around.clip});
     }
     for (const SceneObject* child : object.Children()) {
-        if (child->IsActive() && !child->Get<Canvas>()) ListBelow(*child, around, out);
+        if (child->IsActive() && !FindRole<Canvas>(*child, WindowRole::Canvas)) ListBelow(*child, around, out);
     }
 }
 
@@ -76,6 +71,7 @@ public:
     explicit CanvasGroup(Canvas& canvas) : canvas(canvas) {}
 
     void ListParts(GroupParts& out) override {
+        if (!canvas.IsShown()) return;
         Surroundings around;
         around.EnterAncestors(canvas.Object().Parent(), out.clips);
         ListBelow(canvas.Object(), around, out);
@@ -93,16 +89,30 @@ Canvas::~Canvas() {
     std::erase(AllCanvases(), this);
 }
 
+void Canvas::Created() {
+    Object().GetOrAdd<Rectangle>();
+}
+
 void Canvas::TurnedOn() {
     OpenCanvases().push_back(this);
     group->sortingLayer = sortingLayer, group->sortingOrder = sortingOrder;
     Renderer::Add(*group, Object());
-    if (Rectangle* rectangle = Object().GetRectangle()) rectangle->Settle();
+    PartsChanged(Object());
 }
 
 void Canvas::TurnedOff() {
     std::erase(OpenCanvases(), this);
     Renderer::Remove(*group);
+    if (Object().IsActiveInTree()) PartsChanged(Object());
+}
+
+bool Canvas::IsShown() const {
+    if (!IsOn()) return false;
+    for (const SceneObject* at = Object().Parent(); at; at = at->Parent()) {
+        const auto* outer = FindRole<Canvas>(*at, WindowRole::Canvas);
+        if (outer && !outer->IsEnabled()) return false;
+    }
+    return true;
 }
 
 void Canvas::PartsChanged() {
@@ -117,19 +127,23 @@ void Canvas::PartsChanged(const SceneObject& object) {
 }
 
 const std::vector<Canvas*>& Canvas::FrontToBack() {
-    auto& sorted = SortedCanvases();
-    sorted.assign(OpenCanvases().rbegin(), OpenCanvases().rend());
-    std::stable_sort(sorted.begin(), sorted.end(), [](const Canvas* a, const Canvas* b) {
-        const Camera* cameraA = a->GetCamera();
-        const Camera* cameraB = b->GetCamera();
-        if (cameraA != cameraB) return cameraA && (!cameraB || cameraA->Order() > cameraB->Order());
-        if (a->sortingLayer != b->sortingLayer) return a->sortingLayer > b->sortingLayer;
-        if (a->sortingOrder != b->sortingOrder) return a->sortingOrder > b->sortingOrder;
-        const float depthA = a->Object().Placement().t.z, depthB = b->Object().Placement().t.z;
-        if (depthA != depthB) return depthA < depthB;
-        return a->group->Age() > b->group->Age();
-    });
-    return sorted;
+    struct Place {
+        std::tuple<int, int, int, float, std::uint64_t> order;
+        Canvas* canvas;
+    };
+    static auto* places = new std::vector<Place>;
+    static auto* sorted = new std::vector<Canvas*>;
+    places->clear(), sorted->clear();
+    for (Canvas* canvas : OpenCanvases()) {
+        const Camera* shown = canvas->GetCamera();
+        if (!shown || !canvas->IsShown()) continue;
+        const float depth = canvas->Object().Placement().t.z;
+        places->push_back(
+            {{shown->Order(), canvas->sortingLayer, canvas->sortingOrder, -depth, canvas->group->Age()}, canvas});
+    }
+    std::sort(places->begin(), places->end(), [](const Place& a, const Place& b) { return a.order > b.order; });
+    for (const Place& place : *places) sorted->push_back(place.canvas);
+    return *sorted;
 }
 
 // --- settings

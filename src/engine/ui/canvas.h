@@ -48,6 +48,8 @@ public:
     static float PixelsPerUnit();
     static Vec2 WindowSize();
 
+    /// On, as are all canvases around it: whoever switches off a window's canvas hides the ones inside, too.
+    bool IsShown() const;
     /// Neither below another canvas nor one of the world.
     bool CoversWindow() const;
 
@@ -55,9 +57,10 @@ public:
     void PartsChanged();
     /// The same for every canvas that shows something on or below the object.
     static void PartsChanged(const SceneObject& object);
-    /// The canvases that are on, front-most first.
+    /// The canvases that a camera shows, front-most first.
     static const std::vector<Canvas*>& FrontToBack();
 
+    void Created() override;
     void TurnedOn() override;
     void TurnedOff() override;
     void TreeChanged() override { PartsChanged(); }

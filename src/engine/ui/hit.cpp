@@ -6,6 +6,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/pointer.h"
 #include "engine/ui/rectangle.h"
+#include "engine/ui/roles.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/touchable.h"
 
@@ -18,9 +19,19 @@ public:
         : canvas(canvas), camera(canvas.GetCamera()), point(point), receive(receive), context(context) {}
 
     /// True when the receiver has enough.
-    bool Run() { return camera && IsOpenAround(canvas.Object().Parent()) && Search(canvas.Object(), nullptr); }
+    bool Run() {
+        const auto local = camera->ScreenToLocal(point, canvas.Object());
+        if (!local) return false;
+        pointInTree = canvas.Object().Placement().Apply(*local);
+        return IsOpenAround(canvas.Object().Parent()) && Search(canvas.Object(), nullptr);
+    }
 
 private:
+    bool IsInside(const Rectangle& rectangle) const {
+        const Affine& place = rectangle.Object().Placement();
+        return place.Determinant() != 0 && rectangle.Local().Contains(Inverse(place).Apply(pointInTree));
+    }
+
     /// Groups and viewports around a nested canvas hold for it, too.
     bool IsOpenAround(const SceneObject* object) const {
         for (; object; object = object->Parent()) {
@@ -28,7 +39,7 @@ private:
             if (group && group->IsOn() && !group->BlocksTouches()) return false;
             const auto* scroll = object->Get<ScrollView>();
             if (scroll && scroll->IsOn() && canvas.Object().IsBelow(scroll->Viewport().Object()) &&
-                !scroll->Viewport().ContainsScreenPoint(point, camera))
+                !IsInside(scroll->Viewport()))
                 return false;
         }
         return true;
@@ -37,35 +48,35 @@ private:
     bool Search(SceneObject& object, const Rectangle* viewport) const {
         for (const auto& component : object.Components()) {
             if (!component->IsOn()) continue;
-            const auto* group = dynamic_cast<const AlphaGroup*>(component.get());
-            if (group && !group->BlocksTouches()) return false;
-            if (const auto* scroll = dynamic_cast<const ScrollView*>(component.get())) viewport = &scroll->Viewport();
+            if (Has(*component, WindowRole::AlphaGroup) && !static_cast<AlphaGroup&>(*component).BlocksTouches())
+                return false;
+            if (Has(*component, WindowRole::ScrollView)) viewport = &static_cast<ScrollView&>(*component).Viewport();
         }
         if (viewport && &viewport->Object() == &object) {
-            if (!viewport->ContainsScreenPoint(point, camera)) return false;
+            if (!IsInside(*viewport)) return false;
             viewport = nullptr;
         }
         const auto children = object.Children();
         for (std::size_t i = children.size(); i-- > 0;) {
             SceneObject& child = *children[i];
-            if (child.IsActive() && !child.Get<Canvas>() && Search(child, viewport)) return true;
+            if (child.IsActive() && !FindRole<Canvas>(child, WindowRole::Canvas) && Search(child, viewport))
+                return true;
         }
         return IsHit(object) && receive({&object, &canvas, camera, object.Layer()}, context);
     }
 
     bool IsHit(const SceneObject& object) const {
-        const auto* element = object.Get<Touchable>();
+        const auto* element = FindRole<Touchable>(object, WindowRole::Touchable);
+        if (!element || !element->IsOn() || !element->IsVisible() || !element->CatchesTouch()) return false;
         const Rectangle* rectangle = object.GetRectangle();
-        if (!element || !rectangle || !element->IsOn() || !element->IsVisible() || !element->CatchesTouch())
-            return false;
-        if (!rectangle->ContainsScreenPoint(point, camera)) return false;
-        const auto* filter = object.Get<TouchFilter>();
+        if (!rectangle || !IsInside(*rectangle)) return false;
+        const auto* filter = FindRole<TouchFilter>(object, WindowRole::TouchFilter);
         return !filter || filter->AcceptsTouch(point, camera);
     }
 
     Canvas& canvas;
     const Camera* camera;
-    Vec2 point;
+    Vec2 point, pointInTree;
     Receive receive;
     void* context;
 };

@@ -38,8 +38,10 @@ public:
     void SetNativeSize();
 
     void Build(Geometry& out, const Affine& place) override;
+    std::optional<Rect> Quad() const override;
 
 private:
+    Rect ShownArea() const;
     template <class T>
     void Set(T& field, T value);
 

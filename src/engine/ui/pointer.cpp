@@ -1,8 +1,8 @@
 #include "engine/ui/pointer.h"
 
 #include <algorithm>
+#include <deque>
 #include <utility>
-#include <vector>
 
 #include "engine/base/log.h"
 #include "engine/draw/camera.h"
@@ -10,6 +10,7 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 #include "engine/ui/hit.h"
+#include "engine/ui/roles.h"
 
 namespace {
 /// One finger, or the mouse.
@@ -21,8 +22,9 @@ struct Finger {
     bool isDown = false;
 };
 
-std::vector<Finger>& Fingers() {
-    static auto* fingers = new std::vector<Finger>;
+/// Handlers may bring in another finger while one is being served, so each keeps its place in memory.
+std::deque<Finger>& Fingers() {
+    static auto* fingers = new std::deque<Finger>;
     return *fingers;
 }
 Finger& FingerOf(int number) {
@@ -44,8 +46,8 @@ bool Takes(const Component& component, const PointerHandler& handler, unsigned u
 SceneObject* FindTaker(SceneObject* object, unsigned use) {
     for (; object; object = object->Parent()) {
         for (const auto& component : object->Components()) {
-            const auto* handler = dynamic_cast<const PointerHandler*>(component.get());
-            if (handler && Takes(*component, *handler, use)) return object;
+            if (!Has(*component, WindowRole::PointerHandler)) continue;
+            if (Takes(*component, dynamic_cast<const PointerHandler&>(*component), use)) return object;
         }
     }
     return nullptr;

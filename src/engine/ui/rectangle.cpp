@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/log.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
 #include "engine/scene/frame.h"
@@ -56,13 +57,14 @@ void Rectangle::SettleAncestors(const SceneObject& object) {
 }
 
 void Rectangle::SettleAll() {
-    // A layout may set others waiting. Two that fight over a size must not hold up the frame, so there is an end.
+    // A layout may set others waiting. Two that fight over a size must not hold up the frame: they go on in the next.
     auto& list = WaitingList();
     const std::size_t limit = 20 * list.size() + 1000;
-    for (std::size_t i = 0; i < list.size() && i < limit; ++i) {
-        if (const Rectangle* rectangle = list[i].Get()) rectangle->Settle();
+    std::size_t done = 0;
+    for (; done < list.size() && done < limit; ++done) {
+        if (const Rectangle* rectangle = list[done].Get()) rectangle->Settle();
     }
-    list.clear();
+    list.erase(list.begin(), list.begin() + static_cast<std::ptrdiff_t>(done));
 }
 
 void Rectangle::WorkOut() {
@@ -128,23 +130,28 @@ void Rectangle::Wait() {
 void Rectangle::RunLayout() {
     if (std::exchange(waits, false)) --waiting;
     running = true;
-    FitContent();
-    if (const auto* layout = Object().Get<AutoLayout>()) layout->Arrange(*this);
+    Guarded([this] { MeasureAndArrange(); }, this);
     running = false;
 }
 
-void Rectangle::FitContent() {
+/// Widths come first everywhere, because the height of a text hangs on them.
+void Rectangle::MeasureAndArrange() {
     const auto* content = Object().Get<SizedContent>();
-    if (!content) return;
+    const auto* layout = Object().Get<AutoLayout>();
     const Rectangle* parent = ParentRectangle();
-    const auto* layout = parent && !outOfLayout ? parent->Object().Get<AutoLayout>() : nullptr;
-    if (content->FitsWidth() && !(layout && layout->DecidesWidth())) SetWidth(content->PreferredWidth());
-    if (content->FitsHeight() && !(layout && layout->DecidesHeight())) SetHeight(content->PreferredHeight(size.x));
+    const auto* outer = parent && !outOfLayout ? parent->Object().Get<AutoLayout>() : nullptr;
+    if (content && content->FitsWidth() && !(outer && outer->DecidesWidth())) SetWidth(content->PreferredWidth());
+    if (layout) layout->SetWidths(size.x);
+    if (content && content->FitsHeight() && !(outer && outer->DecidesHeight())) {
+        SetHeight(content->PreferredHeight(size.x));
+    }
+    if (layout) layout->Arrange(size);
 }
 
 // --- what the scene object tells
 
 void Rectangle::LocalPositionWasSet() {
+    if (const Rectangle* parent = ParentRectangle()) parent->Settle();
     const Rect area = AnchorArea();
     position = Object().localPosition.XY() - area.Min() - pivot * area.Size();
 }

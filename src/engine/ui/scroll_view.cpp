@@ -120,10 +120,26 @@ void ScrollView::LateStep(float) {
     } else if (!Glide(seconds)) {
         velocity = {};
     }
+    if (thumb) MoveThumb();
     const Vec2 now = ContentPosition();
     if (now == reported) return;
     reported = now;
     moved(NormalizedPosition());
+}
+
+void ScrollView::MoveThumb() {
+    const Rect box = ContentBox(), view = Viewport().Local();
+    Vec2 low = thumb->AnchorMin(), high = thumb->AnchorMax();
+    const auto cover = [](float& from, float& to, float start, float length, float shown) {
+        from = length > 0 ? Clamp01(start / length) : 0;
+        to = length > 0 ? Clamp01((start + shown) / length) : 1;
+    };
+    if (vertical) {
+        cover(low.y, high.y, view.y - box.y, box.height, view.height);
+    } else {
+        cover(low.x, high.x, view.x - box.x, box.width, view.width);
+    }
+    thumb->SetAnchors(low, high);
 }
 
 /// Moves the content by its own speed, or back to its end. False when it rests.

@@ -16,6 +16,7 @@ public:
 
     Ref<Rectangle> viewport;  ///< the object's own rectangle when none is given
     Ref<Rectangle> content;
+    Ref<Rectangle> thumb;  ///< of a scroll bar: covers the part of its parent that the view shows of the content
 
     bool ScrollsX() const { return horizontal; }
     bool ScrollsY() const { return vertical; }
@@ -46,6 +47,7 @@ public:
 private:
     Rect ContentBox() const;
     Vec2 WayBack() const;
+    void MoveThumb();
     bool Glide(float seconds);
     void GlideAxis(float& place, float& speed, float back, float seconds) const;
 
@@ -61,6 +63,7 @@ private:
     Vec2 reported;  ///< content position at the last frame
 
     BOOST_DESCRIBE_CLASS(ScrollView, (Component),
-                         (viewport, content, horizontal, vertical, inertia, elastic, elasticity, decelerationRate), (),
-                         ())
+                         (viewport, content, thumb, horizontal, vertical, inertia, elastic, elasticity,
+                          decelerationRate),
+                         (), ())
 };

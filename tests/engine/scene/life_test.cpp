@@ -148,6 +148,18 @@ TEST(Life, DestroyWaitsForTheEndOfTheFrame) {
     EXPECT_THAT(Scene::Roots(), IsEmpty());
 }
 
+TEST(Life, AHookMayDestroyAChildThatIsStillOn) {
+    SceneObject& parent = Make("x");
+    Make("y", &parent);
+    Recorder::action = [&](Recorder& self, const std::string& hook) {
+        if (&self.Object() == &parent && hook == "Off") parent.Child("y")->DestroyNow();
+    };
+    TakeHeard();
+    parent.DestroyNow();
+    RunFrame();
+    EXPECT_THAT(TakeHeard(), ElementsAre("x:Off", "y:Off", "y:Destroyed", "x:Destroyed"));
+}
+
 TEST(Life, AnotherSceneReplacesTheOldOneAtTheEndOfTheFrame) {
     const Ref<SceneObject> old = &Make("old"), lasting = &Make("lasting");
     Scene::KeepForever(*lasting);

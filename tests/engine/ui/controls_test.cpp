@@ -74,6 +74,8 @@ TEST_F(ScrollViewTest, SpringsBackFromBeyondItsEnds) {
 }
 
 TEST_F(ScrollViewTest, TellsWhenCodeMovesIt) {
+    Rectangle& thumb = MakeBox("thumb", &MakeImage("bar", view, {5, 400}), {5, 0});
+    scroll.thumb = &thumb;
     scroll.SetNormalizedPosition({0, 0.25f});
     EXPECT_EQ(scroll.ContentPosition().y, 450);
     scroll.SetNormalizedPosition({0, 0.5f});
@@ -81,6 +83,8 @@ TEST_F(ScrollViewTest, TellsWhenCodeMovesIt) {
     RunFrame();
     EXPECT_EQ(events, 1);
     EXPECT_EQ(last, Vec2(0, 0.5f));
+    EXPECT_FLOAT_EQ(thumb.AnchorMin().y, 0.3f);
+    EXPECT_FLOAT_EQ(thumb.AnchorMax().y, 0.7f);
     content.SetHeight(100);  // shorter than the view: it stays at the top
     RunFrames(100);
     EXPECT_NEAR(scroll.ContentPosition().y, 0, 0.01f);

@@ -6,6 +6,7 @@
 #include "engine/scene/frame.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/hit.h"
+#include "engine/ui/polygon_image.h"
 #include "engine/ui/scene_kit.h"
 #include "engine/ui/scroll_view.h"
 
@@ -84,6 +85,17 @@ TEST_F(WindowDrawing, ImagesFillTheirRectanglesInTheirWay) {
     EXPECT_EQ(Renderer::LastFrame().builtDrawables, 1);
 }
 
+TEST_F(WindowDrawing, PolygonsReachAsFarAsTheirWeights) {
+    auto& polygon = MakeBox("diagram", &scene->top, {200, 200}).Object().Add<PolygonImage>();
+    polygon.SetWeights({1, 0.5f, 1, 0});
+    Draw();
+    EXPECT_EQ(At(-3, 93), kWhite);
+    EXPECT_EQ(At(-45, 0), kWhite) << "the second corner is the left one";
+    EXPECT_EQ(At(-55, 0), kBlack);
+    EXPECT_EQ(At(-3, -93), kWhite);
+    EXPECT_EQ(At(5, 0), kBlack);
+}
+
 TEST_F(WindowDrawing, ViewportsCutOffAndGroupsFade) {
     SceneObject& view = Add(scene->top, {100, 100}, {0, 0}, kBlueColor).Object();
     Rectangle& content = MakeBox("content", &view, {100, 300});
@@ -130,8 +142,14 @@ TEST_F(WindowDrawing, LaterSiblingsAndCanvasesCoverEarlierOnes) {
     Draw();
     EXPECT_EQ(At(0, 0), kRed);
     EXPECT_EQ(WindowHitsAt(WindowScene::Pixel({0, 0})).front().object, &first);
-    first.SetActive(false);
+    SceneObject& nested = MakeBox("nested", &scene->top, {20, 20}).Object();
+    nested.Add<Canvas>().SetSorting(0, 5);
+    Add(nested, {20, 20}, {0, 0}, kRedColor);
     scene->canvas.SetEnabled(false);
     Draw();
     EXPECT_EQ(At(0, 0), kBlue);
+    EXPECT_EQ(WindowHitsAt(WindowScene::Pixel({0, 0})).size(), 1);
+    scene->canvas.SetEnabled(true);
+    Draw();
+    EXPECT_EQ(At(0, 0), kRed);
 }

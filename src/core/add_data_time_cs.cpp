@@ -1,0 +1,45 @@
+#include "core/add_data_time_cs.h"
+
+#include <charconv>
+
+#include "core/timer_mgr.h"
+#include "engine/base/format.h"
+#include "engine/base/regex.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+
+static const RegisterClass<AddDataTimeCS> registration;
+
+std::string AddDataTimeCS::JudgingAttributesString(std::string_view putText) {
+    static const TextPattern timestampRegex("\\[time#(.+?)\\]", TextPattern::DotMatchesLines);
+    std::string result;
+    std::size_t done = 0;
+    for (const TextMatch& tag : timestampRegex.All(putText)) {
+        int seconds = 0;
+        const std::string_view number = tag.groups[1];
+        const auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), seconds);
+        if (error != std::errc() || end != number.data() + number.size()) continue;
+        result += putText.substr(done, tag.begin - done);
+        result += ChangeDatimeToLocalTime(seconds);
+        done = tag.end;
+    }
+    return result += putText.substr(done);
+}
+
+std::string AddDataTimeCS::ChangeDatimeToLocalTime(int seconds) {
+    return Format("{0:yyyy-MM-dd HH:mm}", TimerMgr::GetDateTime(seconds));
+}
+
+void AddDataTimeCS::FirstStep() {
+    text = Object().Get<Label>();
+    if (text) Convert();
+}
+
+void AddDataTimeCS::Step(float) {
+    if (text && text->Text() != oldText) Convert();
+}
+
+void AddDataTimeCS::Convert() {
+    OldText(text->Text());
+    text->SetText(oldText);
+}

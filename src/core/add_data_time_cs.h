@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/scene/component.h"
+
+class Label;
+
+/// Shows the date tags of its label, such as "[time#1700000000]", as dates of the player's zone.
+class AddDataTimeCS : public Component {
+public:
+    const std::string& OldText() const { return oldText; }
+    void OldText(std::string_view text) { oldText = JudgingAttributesString(text); }
+
+    /// The text with its tags replaced. A tag that holds no number of seconds stays as it is.
+    static std::string JudgingAttributesString(std::string_view putText);
+    static std::string ChangeDatimeToLocalTime(int seconds);
+
+    void FirstStep() override;
+    void Step(float seconds) override;
+
+private:
+    void Convert();
+
+    Ref<Label> text;
+    std::string oldText;
+    BOOST_DESCRIBE_CLASS(AddDataTimeCS, (Component), (), (), ())
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/image.h"
+
+/// How far each corner of a polygon lies from its middle, from 0 to 1: the first at the top, the others following
+/// counter-clockwise.
+struct PolygonImageEdge {
+    std::vector<float> Weights;
+
+    BOOST_DESCRIBE_CLASS(PolygonImageEdge, (), (Weights), (), ())
+};
+
+/// An image cut to a polygon, such as the diagram of a creature's abilities.
+class PolygonImage : public Image {
+public:
+    const std::vector<float>& Weights() const { return edge.Weights; }
+    void SetWeights(std::vector<float> weights);
+
+    void Build(Geometry& out, const Affine& place) override;
+
+private:
+    PolygonImageEdge edge;
+
+    BOOST_DESCRIBE_CLASS(PolygonImage, (Image), (edge), (), ())
+};

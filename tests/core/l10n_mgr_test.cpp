@@ -1,0 +1,47 @@
+#include "core/l10n_mgr.h"
+
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "config/player_rows.h"
+#include "core/text_data_set.h"
+#include "engine/base/files.h"
+#include "engine/base/log.h"
+
+using testing::ElementsAre;
+
+TEST(Texts, AreChineseOnceTheyAreLoaded) {
+    Folders::content = SOURCE_DIR "/content";
+    EXPECT_EQ(L10NMgr::GetText(20300013), "") << "nothing is loaded yet, which is no fault";
+    L10NMgr::Init();
+    EXPECT_EQ(L10NMgr::GetText(20300013), "确定");
+    EXPECT_EQ(L10NMgr::GetText("20300013"), "20300013") << "a text stays as it is";
+    EXPECT_THAT(L10NMgr::ValidLanguageList(), ElementsAre(LanguageTypeEnum::Chinese, LanguageTypeEnum::English));
+    L10NMgr::ReInit();
+    EXPECT_THAT(L10NMgr::AllLanguageList(), ElementsAre(LanguageTypeEnum::Chinese));
+    EXPECT_EQ(L10NMgr::GetCurrentCountryName(), "简体中文");
+    EXPECT_TRUE(TakeLoggedFailures().empty());
+    EXPECT_EQ(L10NMgr::GetText(1), "");
+    EXPECT_THAT(TakeLoggedFailures(), ElementsAre(testing::HasSubstr("TextTableData中数据表中不包含此ID1")));
+}
+
+TEST(Texts, OfTwoRowsWithOneIdTheFirstCounts) {
+    TextDataSet texts({{.id = 5, .CN = "one"}, {.id = 5, .CN = "two"}});
+    EXPECT_EQ(texts.GetDataByID(5)->CN, "one");
+    EXPECT_THAT(TakeLoggedFailures(), ElementsAre(testing::HasSubstr("TextTableData表中Id5重复")));
+}
+
+/// Every file of the folder is a part of the one table.
+TEST(Texts, AllHaveBothLanguagesAndOneRow) {
+    Folders::content = SOURCE_DIR "/content";
+    std::set<int> ids;
+    for (const AssetPtr& file : LoadFolder("texts", typeid(TextDataSet))) {
+        for (const TextTableData& row : static_cast<const TextDataSet&>(*file).GetAllData()) {
+            EXPECT_TRUE(ids.insert(row.id).second) << row.id << " stands in the table twice";
+            EXPECT_FALSE(row.CN.empty()) << row.id;
+            EXPECT_FALSE(row.EN.empty()) << row.id;
+        }
+    }
+    EXPECT_GT(ids.size(), 100u);
+}
