@@ -16,7 +16,7 @@ namespace json = boost::json;
 
 namespace {
 
-/// A picture of this name stands for those that layouts name in vain.
+/// A picture of this name stands for those that are missing or broken.
 constexpr std::string_view kMissing = "missing";
 
 bool SameName(std::string_view a, std::string_view b) {
@@ -129,7 +129,9 @@ void LayoutValues::ReadAssetRef(void* value, const ValueType& type, const json::
         type.setAsset(value, nullptr);
     } else if (const json::string* name = from.if_string()) {
         const bool exists = HasAsset(*name, kind);
-        if (exists || HasResource(kMissing, kind)) type.setAsset(value, FindAsset(exists ? *name : kMissing, kind));
+        AssetPtr asset = exists ? FindAsset(*name, kind) : nullptr;
+        if (!asset && HasResource(kMissing, kind)) asset = LoadResource(kMissing, kind);
+        type.setAsset(value, asset);
         if (!exists) throw BadJson("there is no asset \"" + std::string(*name) + "\"");
     } else if (const AssetKind* reader = FindKind(kind)) {
         type.setAsset(value, ReadAsset(*reader, object.Name() + ".json", [&] { return json::serialize(from); }));

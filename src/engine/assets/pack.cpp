@@ -93,7 +93,6 @@ AssetPtr PackFile::Read(const std::string& path, const std::type_info& type, con
         return nullptr;
     }
     AssetPtr asset = ReadAsset(kind, path, [&] { return std::move(bytes); });
-    if (!asset) return nullptr;
     std::lock_guard lock(mutex);
     if (!archive) return asset;
     return loaded.try_emplace(key, std::move(asset)).first->second;
@@ -112,7 +111,7 @@ void PackFile::Close(bool withAssets) {
         old.swap(loaded);
     }
     for (const auto& [key, asset] : old) {
-        if (withAssets) asset->MarkReleased();
+        if (withAssets && asset) asset->MarkReleased();
     }
 }
 

@@ -56,7 +56,7 @@ AssetPtr ReadAsset(const AssetKind& kind, std::string_view path, const std::func
     return nullptr;
 }
 
-void FileIndex::Add(std::string path) {
+void FileIndex::Add(const std::string& path) {
     const std::size_t end = EndingOf(path);
     const std::string key = path.substr(0, end), ending = path.substr(end);
     std::size_t start = 0;

@@ -22,7 +22,7 @@ AssetPtr ReadAsset(const AssetKind& kind, std::string_view path, const std::func
 /// Finds files by name, or by the last folders of their path and name, and by the endings of a kind.
 class FileIndex {
 public:
-    void Add(std::string path);
+    void Add(const std::string& path);
     /// Null when there is none.
     const std::string* Find(std::string_view name, const AssetKind& kind) const;
     /// All files of a kind below a folder, sorted.

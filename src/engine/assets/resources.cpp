@@ -22,7 +22,6 @@ public:
             if (const auto found = loaded.find(key); found != loaded.end()) return found->second;
         }
         AssetPtr asset = ReadAsset(kind, path, [&] { return ReadFile(Folders::content + "/" + path); });
-        if (!asset) return nullptr;
         std::lock_guard lock(mutex);  // somebody may have loaded it meanwhile; there is only one
         return loaded.try_emplace(key, std::move(asset)).first->second;
     }
@@ -60,7 +59,7 @@ private:
 
     std::mutex mutex;
     FileIndex index;
-    std::map<Key, AssetPtr> loaded;
+    std::map<Key, AssetPtr> loaded;  ///< null: broken, which is said only once
 };
 
 Resources& TheResources() {
@@ -108,5 +107,5 @@ void ReleaseResource(const AssetPtr& asset) {
 }
 
 void ReleaseUnusedResources() {
-    TheResources().Forget([](const AssetPtr& held) { return held.use_count() == 1; });
+    TheResources().Forget([](const AssetPtr& held) { return held.use_count() <= 1; });
 }

@@ -50,6 +50,7 @@ SceneObject& TemplateBuilder::Build(const Template& layout) {
     TemplateBuilder builder;
     SceneObject& root = SceneObject::CreateTemplate(layout.Name());
     builder.Place(layout, root);
+    builder.LoadAssets();
     builder.Assign();
     builder.Bind(root);
     return root;
@@ -202,6 +203,25 @@ void TemplateBuilder::AddValues(Component& component, const json::value& values,
 }
 
 // --- values and bindings
+
+/// Unpacks all pictures and the like at the same time, because the player waits for the window.
+void TemplateBuilder::LoadAssets() const {
+    std::set<std::pair<const std::type_info*, std::string_view>> named;
+    for (const Assignment& assignment : assignments) {
+        const json::string* name = assignment.value->if_string();
+        if (name && assignment.field->type->kind == ValueKind::AssetRef) {
+            named.emplace(assignment.field->type->asset, *name);
+        }
+    }
+    if (named.size() < 2) return;
+    std::vector<Pending<AssetPtr>> loading;
+    for (const auto& [kind, name] : named) {
+        if (!HasAsset(name, *kind)) continue;
+        loading.push_back(
+            Pending<AssetPtr>::Start([kind = kind, name = std::string(name)] { return FindAsset(name, *kind); }));
+    }
+    for (const auto& asset : loading) asset.Wait();
+}
 
 void TemplateBuilder::Assign() {
     for (const auto& [component, field, value, source] : assignments) {

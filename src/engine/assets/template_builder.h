@@ -44,6 +44,7 @@ private:
                        const Source& source);
     void AddValues(Component& component, const boost::json::value& values, const Source& source);
 
+    void LoadAssets() const;
     void Assign();
     void Bind(SceneObject& object);
 

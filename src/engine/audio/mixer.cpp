@@ -49,7 +49,7 @@ struct Voice {
     void ApplyVolume() const {
         if (channel == kSilent || !source) return;
         const float now = source->IsMuted() ? 0 : Clamp01(source->Volume() * volume);
-        Mix_Volume(channel, static_cast<int>(now * MIX_MAX_VOLUME + 0.5f));
+        Mix_Volume(channel, static_cast<int>(std::lround(now * MIX_MAX_VOLUME)));
     }
 };
 

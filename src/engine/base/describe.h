@@ -21,8 +21,6 @@ namespace describe_detail {
 
 template <class T>
 const ClassInfo& RecordInfo();
-template <class T>
-const ValueType& TypeOf();
 
 template <class T>
 inline constexpr bool isList = false;

@@ -125,3 +125,9 @@ const ClassInfo& ClassOf() {
     static const ClassInfo& info = FindClass(typeid(T));
     return info;
 }
+
+namespace describe_detail {
+/// The type of a field; who asks for a new one includes "engine/base/describe.h".
+template <class T>
+const ValueType& TypeOf();
+}  // namespace describe_detail

@@ -69,7 +69,7 @@ std::string Des(std::string_view bytes, std::string_view key, std::string_view v
         EVP_CipherUpdate(context.get(), to, &length, raw(bytes), static_cast<int>(bytes.size())) == 1 &&
         EVP_CipherFinal_ex(context.get(), to + length, &rest) == 1;
     if (!good) throw std::invalid_argument("the bytes were not enciphered with this key");
-    out.resize(static_cast<std::size_t>(length + rest));
+    out.resize(static_cast<std::size_t>(length) + static_cast<std::size_t>(rest));
     return out;
 }
 

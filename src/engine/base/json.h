@@ -11,11 +11,6 @@
 // their defaults, `null` leaves an optional field absent. Who reads or writes a class includes
 // "engine/base/describe.h".
 
-namespace describe_detail {
-template <class T>
-const ValueType& TypeOf();
-}
-
 /// Says what is wrong with a JSON text, and where.
 class BadJson : public std::runtime_error {
 public:

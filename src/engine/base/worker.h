@@ -3,7 +3,7 @@
 #include <atomic>
 #include <functional>
 #include <memory>
-#include <optional>
+#include <thread>
 #include <utility>
 
 /// Runs the job on one of a few shared threads. Jobs may not touch game state; an error ends the job and is logged.
@@ -38,6 +38,10 @@ public:
     /// So that a frame task can wait for it like for any request.
     const Pending* operator->() const { return this; }
     bool IsDone() const { return state && state->done.load(std::memory_order_acquire); }
+    /// Blocks until it is done, or the workers have been stopped.
+    void Wait() const {
+        while (!IsDone() && !WorkersMustStop()) std::this_thread::sleep_for(std::chrono::microseconds(100));
+    }
     /// A default value until it is done.
     const T& Result() const {
         static const T none{};

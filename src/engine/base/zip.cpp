@@ -3,7 +3,6 @@
 #include <zip.h>
 
 #include <algorithm>
-#include <cstdlib>
 #include <cstring>
 #include <filesystem>
 #include <utility>
@@ -35,7 +34,7 @@ ZipReader::ZipReader(zip* opened, std::string path) : path(std::move(path)), arc
     for (zip_int64_t i = 0; i < count; ++i) {
         const char* name = zip_get_name(opened, static_cast<zip_uint64_t>(i), 0);
         if (!name || *name == '\0' || name[std::strlen(name) - 1] == '/') continue;
-        if (!StaysInside(name)) throw ZipError(this->path + ": the entry \"" + name + "\" leads out of its folder");
+        if (!StaysInside(name)) throw ZipError(this->path + ": an entry leads out of its folder: " + name);
         names.emplace_back(name);
     }
 }
@@ -105,9 +104,8 @@ void ZipWriter::AddSource(const std::string& name, zip_source* source) {
 }
 
 void ZipWriter::Add(const std::string& name, std::string_view bytes) {
-    void* copy = std::malloc(std::max<std::size_t>(bytes.size(), 1));  // the archive frees it
-    std::copy(bytes.begin(), bytes.end(), static_cast<char*>(copy));
-    AddSource(name, zip_source_buffer(archive.get(), copy, bytes.size(), 1));
+    kept.emplace_back(bytes);  // read only when the archive is written
+    AddSource(name, zip_source_buffer(archive.get(), kept.back().data(), bytes.size(), 0));
 }
 
 void ZipWriter::AddFile(const std::string& name, const std::string& file) {
@@ -115,7 +113,8 @@ void ZipWriter::AddFile(const std::string& name, const std::string& file) {
 }
 
 void ZipWriter::AddFolder(const std::string& name) {
-    zip_dir_add(archive.get(), name.c_str(), ZIP_FL_ENC_UTF_8);
+    if (zip_dir_add(archive.get(), name.c_str(), ZIP_FL_ENC_UTF_8) >= 0) return;
+    throw ZipError(path + ": " + name + ": " + zip_strerror(archive.get()));
 }
 
 void ZipWriter::Finish() {

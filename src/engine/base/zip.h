@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <memory>
 #include <stdexcept>
 #include <string>
@@ -47,5 +48,6 @@ public:
 private:
     void AddSource(const std::string& name, struct zip_source* source);
     std::string path;
+    std::deque<std::string> kept;
     std::unique_ptr<zip, void (*)(zip*)> archive;
 };

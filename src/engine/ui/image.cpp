@@ -44,26 +44,33 @@ struct Brush {
     }
 };
 
-/// Where a sliced picture is cut on one axis: in the rectangle and in the texture, both as fractions.
-struct Cuts {
-    std::array<float, 4> area, picture;
+/// One of the three pieces of a sliced picture on an axis: where it lies in the rectangle and in the texture, both as
+/// fractions.
+struct Slice {
+    float from, to, pictureFrom, pictureTo;
 };
-Cuts Cut(float length, float pixels, float low, float high) {
-    if (length <= 0 || pixels <= 0) return {{0, 0, 1, 1}, {0, 0, 1, 1}};
-    // Borders that don't fit side by side shrink together.
-    const float shrink = low + high > length ? length / (low + high) : 1;
-    return {{0, low * shrink / length, 1 - high * shrink / length, 1}, {0, low / pixels, 1 - high / pixels, 1}};
+std::array<Slice, 3> Cut(float length, float pixels, float low, float high, float shrink) {
+    const float lowEnd = low * shrink / length, highStart = 1 - high * shrink / length;
+    // A middle that has become shorter than in the picture is cut, not squeezed, which would blur its edges.
+    const float spare = std::max(0.0f, (pixels - low - high) - (highStart - lowEnd) * length) / 2;
+    return {{{0, lowEnd, 0, low / pixels},
+             {lowEnd, highStart, (low + spare) / pixels, 1 - (high + spare) / pixels},
+             {highStart, 1, 1 - high / pixels, 1}}};
 }
 
 void FillSliced(const Brush& brush, const Rect& area, const Rect& uv) {
     const Padding border = brush.picture.Border();
     const Vec2 pixels = brush.picture.Size();
-    const Cuts x = Cut(area.width, pixels.x, border.left, border.right);
-    const Cuts y = Cut(area.height, pixels.y, border.bottom, border.top);
-    for (std::size_t row = 0; row < 3; ++row) {
-        for (std::size_t column = 0; column < 3; ++column) {
-            brush.Fill(Part(area, {x.area[column], y.area[row]}, {x.area[column + 1], y.area[row + 1]}),
-                       Part(uv, {x.picture[column], y.picture[row]}, {x.picture[column + 1], y.picture[row + 1]}));
+    if (area.width <= 0 || area.height <= 0 || pixels.x <= 0 || pixels.y <= 0) return;
+    // Borders that don't fit side by side shrink on both axes, so that round corners stay round.
+    const float width = border.left + border.right, height = border.top + border.bottom;
+    const float shrink = std::min({1.0f, area.width / std::max(width, 1.0f), area.height / std::max(height, 1.0f)});
+    const auto columns = Cut(area.width, pixels.x, border.left, border.right, shrink);
+    const auto rows = Cut(area.height, pixels.y, border.bottom, border.top, shrink);
+    for (const Slice& row : rows) {
+        for (const Slice& column : columns) {
+            brush.Fill(Part(area, {column.from, row.from}, {column.to, row.to}),
+                       Part(uv, {column.pictureFrom, row.pictureFrom}, {column.pictureTo, row.pictureTo}));
         }
     }
 }

@@ -14,23 +14,28 @@ void PolygonImage::SetWeights(std::vector<float> weights) {
 }
 
 void PolygonImage::Build(Geometry& out, const Affine& place) {
+    constexpr float kSoftEdge = 1.5f;  // canvas units over which the rim fades, so that slanted sides look smooth
     const std::size_t corners = edge.Weights.size();
     if (corners < 3) return;
     const Picture& shown = GetPicture() ? *GetPicture() : Picture::White();
     const Rect area = LocalBounds(), uv = shown.Uv();
-    const auto add = [&](Vec2 at) {  // from the middle, -1 to 1
-        const Vec2 part = (at + Vec2{1, 1}) / 2;
-        out.vertices.push_back({.position = place.Apply(area.Min() + area.Size() * part),
+    const auto add = [&](Vec2 point, float alpha) {
+        const Vec2 part{Clamp01((point.x - area.x) / area.width), Clamp01((point.y - area.y) / area.height)};
+        out.vertices.push_back({.position = place.Apply(point),
                                 .uv = uv.Min() + uv.Size() * part,
-                                .colour = PackColour(color),
+                                .colour = PackColour(color * Color{1, 1, 1, alpha}),
                                 .page = shown.Page()});
     };
     const auto middle = static_cast<std::uint32_t>(out.vertices.size());
-    add({});
+    add(area.Center(), 1);
     for (std::size_t i = 0; i < corners; ++i) {
         const float angle = (90 + 360 * static_cast<float>(i) / static_cast<float>(corners)) * kDegreesToRadians;
-        add(Vec2{std::cos(angle), std::sin(angle)} * Clamp01(edge.Weights[i]));
-        const auto at = static_cast<std::uint32_t>(i), next = static_cast<std::uint32_t>((i + 1) % corners);
-        out.indices.insert(out.indices.end(), {middle, middle + 1 + next, middle + 1 + at});
+        const Vec2 direction{std::cos(angle), std::sin(angle)};
+        const Vec2 corner = area.Center() + direction * area.Size() * (Clamp01(edge.Weights[i]) / 2);
+        add(corner, 1);
+        add(corner + direction * kSoftEdge, 0);
+        const auto inner = middle + 1 + 2 * static_cast<std::uint32_t>(i);
+        const auto next = middle + 1 + 2 * static_cast<std::uint32_t>((i + 1) % corners);
+        out.indices.insert(out.indices.end(), {middle, next, inner, inner, next, inner + 1, inner + 1, next, next + 1});
     }
 }

@@ -172,6 +172,19 @@ TEST_F(Templates, MistakesAreNamedAndLeftOut) {
                 ElementsAre(HasSubstr("Cut.json: line 2"), HasSubstr("List.json"), HasSubstr("\"../Bad\"")));
 }
 
+TEST_F(Templates, APlaceholderStandsForMissingAndBrokenAssets) {
+    content.Add("widgets/missing.json", R"({"name": "placeholder"})");
+    content.Add("widgets/Broken.json", "{");
+    content.Add("Top.json", R"({"Lamp": [{"row": "Nowhere"}, {"row": "Broken"}, {"row": "Broken"}, {"row": null}]})");
+    const SceneObject& root = LoadResource<Template>("Top")->Root();
+    for (std::size_t i = 0; i < 3; ++i) {
+        EXPECT_EQ(static_cast<Lamp&>(*root.Components()[i]).row->Root().Name(), "placeholder") << i;
+    }
+    EXPECT_FALSE(static_cast<Lamp&>(*root.Components()[3]).row);
+    EXPECT_THAT(content.errors, testing::UnorderedElementsAre(HasSubstr("Broken.json: line 1"),
+                                                              HasSubstr("Lamp.row: there is no asset \"Nowhere\"")));
+}
+
 TEST_F(Templates, RectanglesInShortForms) {
     struct Case {
         const char* layout;
