@@ -1,4 +1,5 @@
 #include "ui/confirm_ui.h"
+#include "ui/inform_ui.h"
 #include "windows/window_sample.h"
 
 static const WindowSample confirm{"ConfirmUI", [] {
@@ -8,3 +9,9 @@ static const WindowSample confirm{"ConfirmUI", [] {
                                       dialog.SetYesButtonText("卖掉");
                                       dialog.SetNoButtonText("再想想");
                                   }};
+
+static const WindowSample inform{"InformUI", [] {
+                                     UIMgr::ShowUI<InformUI>("InformUI")
+                                         ->SetDetail("网络不太好", "花园暂时连不上服务器。请检查网络，然后再试一次。",
+                                                     "知道了");
+                                 }};
