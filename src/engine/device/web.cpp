@@ -2,10 +2,13 @@
 
 #include <curl/curl.h>
 
+#include <cctype>
+#include <cstring>
 #include <filesystem>
 #include <mutex>
 #include <utility>
 
+#include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/worker.h"
 #include "engine/scene/queue.h"
@@ -184,6 +187,19 @@ private:
     std::vector<std::pair<CURL*, std::unique_ptr<Transfer>>> transfers;
     bool running = false;
 };
+
+std::string EscapeForWeb(std::string_view text) {
+    std::string escaped;
+    for (const char c : text) {
+        const auto byte = static_cast<unsigned char>(c);
+        if (byte < 0x80 && (std::isalnum(byte) || std::strchr("-._~", c))) {
+            escaped += c;
+        } else {
+            escaped += Format("%{0:X2}", byte);
+        }
+    }
+    return escaped;
+}
 
 std::shared_ptr<WebRequest> WebRequest::Send(WebCall call, Done done) {
     if (const std::string reason = ReasonAgainst(call); !reason.empty()) {

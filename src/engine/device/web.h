@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 /// One part of a form: a text, or a file that is uploaded.
@@ -30,6 +31,9 @@ struct WebAnswer {
     std::string text;  ///< the body, or the reason why there is none
     bool IsGood() const { return status == 200; }
 };
+
+/// A text as one value of an address: everything but letters, digits and "-._~" becomes "%XX".
+std::string EscapeForWeb(std::string_view text);
 
 /// A call on its way. Dropping the handle does not stop it.
 class WebRequest {

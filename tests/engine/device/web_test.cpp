@@ -130,3 +130,7 @@ TEST(Web, TestsCanAnswerThemselves) {
     EXPECT_TRUE(request->IsDone());
     EXPECT_EQ(request->Answer().text, "about https://game/x");
 }
+
+TEST(Web, TextsInAddressesAreEscaped) {
+    EXPECT_EQ(EscapeForWeb("a-b & c#\xE8\x8A\xB1"), "a-b%20%26%20c%23%E8%8A%B1");
+}

@@ -1,0 +1,47 @@
+#include <benchmark/benchmark.h>
+
+#include <vector>
+
+#include "core/timer_mgr.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/object.h"
+
+// Looking after 10,000 open timers of which 10 are due takes at most three times as long as a loop over their
+// deadlines.
+
+namespace {
+constexpr int kTimers = 10'000, kDue = 10;
+
+void SweepTimers(benchmark::State& state) {
+    ClockControl::UseFixedStep(0.001, 0);
+    TimerMgr& manager = SceneObject::Create("timers").Add<TimerMgr>();
+    int called = 0;
+    for (int i = 0; i < kTimers - kDue; ++i) TimerMgr::OpenOneTimerWithSecond(1e6f + static_cast<float>(i));
+    for (auto _ : state) {
+        state.PauseTiming();
+        for (int i = 0; i < kDue; ++i) TimerMgr::OpenOneTimerWithMillisecond(1, [&called] { ++called; });
+        ClockControl::Jump(0.001);
+        state.ResumeTiming();
+        manager.Step(0);
+    }
+    if (called != state.iterations() * kDue) state.SkipWithError("timers were lost");
+}
+
+void LoopOverDeadlines(benchmark::State& state) {
+    std::vector<std::int64_t> deadlines(kTimers, 1'000'000);
+    for (int i = 0; i < kDue; ++i) deadlines[i * (kTimers / kDue)] = 0;
+    std::int64_t now = 1;
+    for (auto _ : state) {
+        state.PauseTiming();
+        benchmark::DoNotOptimize(now);
+        state.ResumeTiming();
+        int due = 0;
+        for (const std::int64_t deadline : deadlines) due += deadline <= now;
+        benchmark::DoNotOptimize(due);
+    }
+}
+BENCHMARK(SweepTimers);
+BENCHMARK(LoopOverDeadlines);
+}  // namespace
+
+BENCHMARK_MAIN();

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+namespace GameProto {
+enum Platform_type : int;
+}
+
+/// The account that the player logs in with, as the device remembers it.
+struct AccountData {
+    int userID = 0;  ///< 0 until the first login
+    GameProto::Platform_type type{};
+    std::string account;
+    std::string password;
+    std::string platformUID;
+    std::string version;
+    std::string remarks;
+    std::string mailAddress;
+    std::string thirdPartyAvatar;
+    std::string Birthday;  ///< yyyyMMdd; empty: not certified yet
+    std::string UserName;
+    int MothlyRecharge = 0;
+};

@@ -1,0 +1,5 @@
+#include "core/game_config.h"
+
+bool GameConfig::IsPublish() {
+    return false;
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+/// Asks the device to call the player back when the game is left. Each kind has a switch in the settings.
+class NotificationMgr : public Component {
+public:
+    void AppPaused(bool paused) override;
+
+private:
+    static void ChapterBoxIsOpenNotification();
+    static void DailyChestCanGetNotification();
+    static void MonthlyActivityIsComingToAnEndNotification();
+
+    BOOST_DESCRIBE_CLASS(NotificationMgr, (Component), (), (), ())
+};

@@ -1,0 +1,14 @@
+#include "features/chapters/chapter_chest_model.h"
+
+#include <algorithm>
+
+#include "core/timer_mgr.h"
+
+int ChapterChestData::TimeLeft() const {
+    return std::max(timeStamp - TimerMgr::GetSeconds(), 0);
+}
+
+std::map<int, ChapterChestData>& ChapterChestModel::ChapterChestDic() {
+    static std::map<int, ChapterChestData> chests;
+    return chests;
+}

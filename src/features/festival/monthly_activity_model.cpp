@@ -1,0 +1,5 @@
+#include "features/festival/monthly_activity_model.h"
+
+int MonthlyActivityModel::GetAcitivtyOverSec() {
+    return 0;
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+/// Levels of the island and their rewards.
+class MSGloryModel {
+public:
+    static int Exp();
+    static void AddExp(int count);
+};

@@ -1,0 +1,15 @@
+#include "features/island/ms_model.h"
+
+#include "core/currency.h"
+
+constinit int MSModel::strengthCount = 0;
+
+static const RegisterCurrency stamina{DMDataID::MSStrenght,
+                                      {.icon = "ms_strenght_icon",
+                                       .count = [] { return MSModel::strengthCount; },
+                                       .change = [](int n) { MSModel::ChangeStrength(n, false); },
+                                       .isPrice = false}};
+
+void MSModel::ChangeStrength(int count, bool) {
+    strengthCount += count;
+}

@@ -1,0 +1,14 @@
+#include "map/board/map_mgr.h"
+
+std::vector<std::shared_ptr<MapGrid>> MapMgr::GetUnLockButDeadMapGrids(Point) {
+    return {};
+}
+Vec3 MapMgr::GetWorldPosByPoint(Point point) {
+    return {static_cast<float>(point.x - point.y) * 1.5f, static_cast<float>(point.x + point.y) * 0.75f};
+}
+Vec3 MapMgr::GetWorldPosByPointCenter(Point point) {
+    return GetWorldPosByPoint(point) + Vec3(0, 0.75f);
+}
+MapObject* MapMgr::GetEnemyInstance() {
+    return nullptr;
+}

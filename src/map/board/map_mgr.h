@@ -1,0 +1,21 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "core/point.h"
+#include "engine/base/math.h"
+
+class MapGrid;
+class MapObject;
+
+/// The board.
+class MapMgr {
+public:
+    /// The dead cells nearest to a point, at most three.
+    static std::vector<std::shared_ptr<MapGrid>> GetUnLockButDeadMapGrids(Point point);
+    static Vec3 GetWorldPosByPoint(Point point);
+    static Vec3 GetWorldPosByPointCenter(Point point);
+    /// Any enemy creature, or null.
+    static MapObject* GetEnemyInstance();
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/base/math.h"
+#include "protocol/forward.h"
+
+class MapObject;
+struct MapObjectGameData;
+
+/// Balls that hold several objects until the player opens them.
+class TrophyBallMgr {
+public:
+    static constexpr Vec3 BASECAMP_INIT_POS{2, 12, 0};  ///< where the home map's balls appear
+
+    /// Takes out of the list what can't be in a ball. Null when nothing is left.
+    static MapObject* AddTrophyBall(Vec3 pos, std::vector<int>& idList);
+    static MapObject* AddTrophyBallEntity(Vec3 pos, const std::shared_ptr<MapObjectGameData>& data);
+    /// A ball with these objects, as the server keeps it.
+    static GameProto::Map_object_data GetMapObjectServerFloatingData(const std::vector<int>& rewardList);
+};

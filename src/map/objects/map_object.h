@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "config/row.h"
+#include "map/board/map_item.h"
+
+struct MapObjectData;
+
+/// An object on the board.
+class MapObject : public MapItem {
+public:
+    const RowPtr<MapObjectData>& BasicData() const { return basicData; }
+    int Id() const;
+    const std::string& MonsterName() const { return monsterName; }  ///< a creature's own name, if it has one
+    /// Makes it an object of another id and leaves everything else.
+    void RefreshTableData(int id);
+
+    std::string monsterName;
+
+    BOOST_DESCRIBE_CLASS(MapObject, (MapItem), (), (), ())
+
+private:
+    RowPtr<MapObjectData> basicData;
+};
