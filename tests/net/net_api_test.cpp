@@ -96,6 +96,7 @@ TEST(NetAPI, JudgesRepliesByTheirStatus) {
 
 /// A row with a misspelt message or a rule that its message has no field for would fail for every player.
 TEST(NetAPI, KnowsTheMessageOfEveryCommand) {
+    SceneObject::Create("managers").Add<ThreadUtil>();
     int known = 0;
     for (int cmd = 0; cmd < 100'000; ++cmd) {
         const ReplyRow* row = FindReplyRow(cmd);
