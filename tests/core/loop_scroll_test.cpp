@@ -6,6 +6,7 @@
 #include "engine/assets/template.h"
 #include "engine/base/json.h"
 #include "engine/draw/layers.h"
+#include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/text/label.h"
 #include "engine/ui/rectangle.h"
