@@ -1,8 +1,13 @@
 #pragma once
 
+#include "protocol/forward.h"
+
 /// The island.
 class MSModel {
 public:
+    /// The server closes or opens an island.
+    static void MS_NotifyIslandClose_CallBack(const GameProto::Island_status_config& island);
+
     static constinit int strengthCount;  ///< stamina
 
     static void ChangeStrength(int count, bool limit);
