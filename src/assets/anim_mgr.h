@@ -5,6 +5,8 @@
 
 #include "engine/motion/tween.h"
 
+struct TipFlyMessage;
+
 /// Movements that several features share.
 class AnimMgr {
 public:
@@ -13,4 +15,6 @@ public:
 
     /// Fades the text in, holds it and fades it out.
     static Sequence SecondLevelTipAnimation(Label& label, std::function<void()> callBack);
+    /// An icon flies to where it is counted.
+    static void PlayTipFlyAnimation(const TipFlyMessage& message);
 };
