@@ -8,8 +8,8 @@
 #include "engine/draw/renderer.h"
 #include "engine/draw/window.h"
 #include "engine/scene/clock.h"
-#include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
+#include "frames.h"
 
 namespace {
 
@@ -28,7 +28,7 @@ TEST_P(Gallery, LooksAsBefore) {
     RenderLayers().Set({"Default", "UI", "Cloud"});
     GameWindow::Open({.width = 667, .height = 375, .offscreen = true});
     Scene::Load(GetParam());
-    for (int frame = 0; frame < 70; ++frame) RunFrame();
+    RunFrames(70);
     const std::string expected = kGallery + "/expected/" + GetParam() + ".png";
     EXPECT_EQ(CompareWithFile(Renderer::ReadScreen(), expected, 24, 0.0004f), "");
     EXPECT_EQ(TakeLoggedFailures().size(), 0u);

@@ -13,6 +13,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "engine/base/worker.h"
 #include "engine/draw/layers.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/window.h"
@@ -89,8 +90,11 @@ int Run(const Options& options, const Application& application) {
         RunFrame();
         pace.Keep();
     }
-    if (!options.shot.empty()) WriteFile(options.shot, EncodePng(Renderer::ReadScreen()));
+    if (!options.shot.empty()) {
+        failed |= !Guarded([&] { WriteFile(options.shot, EncodePng(Renderer::ReadScreen())); });
+    }
     Life::AppQuits();
+    StopWorkers();
     const auto errors = TakeLoggedFailures();
     failed |= script.HasFailed() || (options.offscreen && !errors.empty() && !script.AllowsErrors());
     if (options.offscreen) std::cout << (failed ? "Failed" : "Ended well") << '\n';

@@ -12,6 +12,16 @@
 namespace delegate_detail {
 std::uint64_t NextToken();
 
+/// A class that is made of several bases is one owner, whichever of them names it.
+template <class Owner>
+const void* WholeOwner(const Owner* owner) {
+    if constexpr (std::is_polymorphic_v<Owner>) {
+        return dynamic_cast<const void*>(owner);
+    } else {
+        return owner;
+    }
+}
+
 /// What makes two callbacks equal: owner and method, or the token of a lambda.
 struct Identity {
     const void* owner = nullptr;
@@ -25,6 +35,8 @@ struct Identity {
         std::memcpy(identity.method.data(), &pointer, sizeof(pointer));
         return identity;
     }
+    /// The second number is one that no method has.
+    static Identity OfLambda(const void* owner, std::uint64_t token) { return {owner, {token, ~std::uint64_t{0}}}; }
 };
 
 /// The scene object or component that a callback belongs to, so that it falls silent with its owner.
@@ -52,11 +64,11 @@ public:
     Delegate() = default;
     Delegate(std::nullptr_t) {}
 
-    template <class Owner, class Class, class Result, class... Params>
-    Delegate(Owner* owner, Result (Class::*method)(Params...))
-        : identity(delegate_detail::Identity::Of(owner, method)),
+    template <class Owner, class Method>
+    requires std::is_member_function_pointer_v<Method> Delegate(Owner* owner, Method method)
+        : identity(delegate_detail::Identity::Of(delegate_detail::WholeOwner(owner), method)),
           owner(delegate_detail::WeakOwner(owner)),
-          call([owner, method](Args... args) -> R { return (owner->*method)(std::forward<Args>(args)...); }) {}
+          call([owner, method](Args... args) { return (owner->*method)(std::forward<Args>(args)...); }) {}
 
     Delegate(R (*function)(Args...)) {
         if (!function) return;
@@ -70,21 +82,26 @@ public:
         if constexpr (requires { function == nullptr; }) {
             if (function == nullptr) return;
         }
-        identity = {nullptr, {delegate_detail::NextToken(), 0}};
+        identity = delegate_detail::Identity::OfLambda(nullptr, token);
         call = std::move(function);
     }
 
     /// A lambda that falls silent when this owner is destroyed.
     template <class Owner, class F>
-    requires(std::is_invocable_r_v<R, F&, Args...>) Delegate(Owner* owner, F function)
-        : identity{owner, {delegate_detail::NextToken(), 0}},
+    requires(std::is_invocable_r_v<R, F&, Args...> && !std::is_member_function_pointer_v<F>)
+        Delegate(Owner* owner, F function)
+        : identity(delegate_detail::Identity::OfLambda(delegate_detail::WholeOwner(owner), token)),
           owner(delegate_detail::WeakOwner(owner)),
           call(std::move(function)) {}
 
     explicit operator bool() const { return call && !Expired(); }
     bool Expired() const { return owner != RefId() && !owner.Target(); }
-    bool BelongsTo(const void* someone) const { return identity.owner == someone; }
-    std::uint64_t Token() const { return identity.method[0]; }
+    template <class Owner>
+    bool BelongsTo(const Owner* someone) const {
+        return identity.owner == delegate_detail::WholeOwner(someone);
+    }
+    /// Tells it from every other callback, equal ones included.
+    std::uint64_t Token() const { return token; }
 
     /// Calls, if there is something to call; an empty slot gives a default result.
     R operator()(Args... args) const {
@@ -94,6 +111,7 @@ public:
     friend bool operator==(const Delegate& a, const Delegate& b) { return a.identity == b.identity; }
 
 private:
+    std::uint64_t token = delegate_detail::NextToken();
     delegate_detail::Identity identity;
     RefId owner;
     std::function<R(Args...)> call;

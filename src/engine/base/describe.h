@@ -97,6 +97,65 @@ template <class T>
 void DescribeComponentRef(ValueType& type);  // in scene/register.h, where components are known
 
 template <class T>
+void DescribeEnum(ValueType& type) {
+    type.kind = ValueKind::Enum;
+    type.getEnum = [](const void* field) { return static_cast<std::int64_t>(*static_cast<const T*>(field)); };
+    type.setEnum = [](void* field, std::int64_t value) { *static_cast<T*>(field) = static_cast<T>(value); };
+    if constexpr (boost::describe::has_describe_enumerators<T>::value) type.names = &EnumNames<T>;
+}
+
+template <class T>
+void DescribeList(ValueType& type) {
+    type.kind = ValueKind::List;
+    type.element = [] { return &TypeOf<typename T::value_type>(); };
+    type.count = [](const void* list) { return static_cast<const T*>(list)->size(); };
+    type.resize = [](void* list, std::size_t count) { static_cast<T*>(list)->resize(count); };
+    type.at = [](void* list, std::size_t index) -> void* { return &(*static_cast<T*>(list))[index]; };
+}
+
+template <class T>
+void DescribeOptional(ValueType& type) {
+    type.kind = ValueKind::Optional;
+    type.element = [] { return &TypeOf<typename T::value_type>(); };
+    type.count = [](const void* value) -> std::size_t { return static_cast<const T*>(value)->has_value(); };
+    type.resize = [](void* value, std::size_t count) {
+        if (count == 0)
+            static_cast<T*>(value)->reset();
+        else
+            static_cast<T*>(value)->emplace();
+    };
+    type.at = [](void* value, std::size_t) -> void* { return &**static_cast<T*>(value); };
+}
+
+/// An asset, or a record that several owners share.
+template <class T>
+void DescribeShared(ValueType& type) {
+    using Target = typename T::element_type;
+    if constexpr (std::is_convertible_v<const Target*, const Asset*>) {
+        type.kind = ValueKind::AssetRef;
+        type.asset = &typeid(Target);
+        type.setAsset = [](void* field, const std::shared_ptr<Asset>& asset) {
+            auto fitting = std::dynamic_pointer_cast<Target>(asset);
+            if (asset && !fitting) return false;
+            *static_cast<T*>(field) = std::move(fitting);
+            return true;
+        };
+        type.getAsset = [](const void* field) {
+            return std::const_pointer_cast<Asset>(std::shared_ptr<const Asset>(*static_cast<const T*>(field)));
+        };
+    } else if constexpr (std::is_default_constructible_v<Target> && !std::is_const_v<Target> &&
+                         boost::describe::has_describe_members<Target>::value) {
+        type.kind = ValueKind::Optional;
+        type.element = [] { return &TypeOf<Target>(); };
+        type.count = [](const void* value) -> std::size_t { return *static_cast<const T*>(value) != nullptr; };
+        type.resize = [](void* value, std::size_t count) {
+            *static_cast<T*>(value) = count == 0 ? nullptr : std::make_shared<Target>();
+        };
+        type.at = [](void* value, std::size_t) -> void* { return static_cast<T*>(value)->get(); };
+    }
+}
+
+template <class T>
 ValueType MakeType() {
     ValueType type{.kind = PlainKind<T>(), .size = sizeof(T), .type = &typeid(T)};
     // Vectors and colours are plain too; records and handles need a closer look.
@@ -106,54 +165,16 @@ ValueType MakeType() {
         type.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
     }
     if constexpr (std::is_enum_v<T>) {
-        type.kind = ValueKind::Enum;
-        type.getEnum = [](const void* field) { return static_cast<std::int64_t>(*static_cast<const T*>(field)); };
-        type.setEnum = [](void* field, std::int64_t value) { *static_cast<T*>(field) = static_cast<T>(value); };
-        if constexpr (boost::describe::has_describe_enumerators<T>::value) type.names = &EnumNames<T>;
+        DescribeEnum<T>(type);
     } else if constexpr (isList<T>) {
-        type.kind = ValueKind::List;
-        type.element = [] { return &TypeOf<typename T::value_type>(); };
-        type.count = [](const void* list) { return static_cast<const T*>(list)->size(); };
-        type.resize = [](void* list, std::size_t count) { static_cast<T*>(list)->resize(count); };
-        type.at = [](void* list, std::size_t index) -> void* { return &(*static_cast<T*>(list))[index]; };
+        DescribeList<T>(type);
     } else if constexpr (isOptional<T>) {
-        type.kind = ValueKind::Optional;
-        type.element = [] { return &TypeOf<typename T::value_type>(); };
-        type.count = [](const void* value) -> std::size_t { return static_cast<const T*>(value)->has_value(); };
-        type.resize = [](void* value, std::size_t count) {
-            if (count == 0)
-                static_cast<T*>(value)->reset();
-            else
-                static_cast<T*>(value)->emplace();
-        };
-        type.at = [](void* value, std::size_t) -> void* { return &**static_cast<T*>(value); };
+        DescribeOptional<T>(type);
+    } else if constexpr (isShared<T>) {
+        DescribeShared<T>(type);
     } else if constexpr (isRef<T> && !std::is_same_v<T, Ref<SceneObject>>) {
         type.kind = ValueKind::ComponentRef;
         DescribeComponentRef<std::remove_pointer_t<decltype(T().Get())>>(type);
-    } else if constexpr (isShared<T>) {
-        using Target = typename T::element_type;
-        if constexpr (std::is_convertible_v<const Target*, const Asset*>) {
-            type.kind = ValueKind::AssetRef;
-            type.asset = &typeid(Target);
-            type.setAsset = [](void* field, const std::shared_ptr<Asset>& asset) {
-                auto fitting = std::dynamic_pointer_cast<Target>(asset);
-                if (asset && !fitting) return false;
-                *static_cast<T*>(field) = std::move(fitting);
-                return true;
-            };
-            type.getAsset = [](const void* field) {
-                return std::const_pointer_cast<Asset>(std::shared_ptr<const Asset>(*static_cast<const T*>(field)));
-            };
-        } else if constexpr (std::is_default_constructible_v<Target> && !std::is_const_v<Target> &&
-                             boost::describe::has_describe_members<Target>::value) {
-            type.kind = ValueKind::Optional;
-            type.element = [] { return &TypeOf<Target>(); };
-            type.count = [](const void* value) -> std::size_t { return *static_cast<const T*>(value) != nullptr; };
-            type.resize = [](void* value, std::size_t count) {
-                *static_cast<T*>(value) = count == 0 ? nullptr : std::make_shared<Target>();
-            };
-            type.at = [](void* value, std::size_t) -> void* { return static_cast<T*>(value)->get(); };
-        }
     } else if constexpr (std::is_class_v<T> && boost::describe::has_describe_members<T>::value) {
         if (type.kind == ValueKind::Other) {
             type.kind = ValueKind::Record;

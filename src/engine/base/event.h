@@ -79,7 +79,8 @@ public:
             std::erase_if(list, [&](const Handler& h) { return h.Token() == static_cast<std::uint64_t>(token); });
         });
     }
-    void RemoveOwner(const void* owner) {
+    template <class Owner>
+    void RemoveOwner(const Owner* owner) {
         Change([&](List& list) { std::erase_if(list, [&](const Handler& h) { return h.BelongsTo(owner); }); });
     }
     void Clear() { Replace(nullptr); }

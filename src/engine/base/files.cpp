@@ -107,7 +107,9 @@ void WriteFile(const std::string& path, std::string_view bytes) {
 
 void AppendFile(const std::string& path, std::string_view bytes) {
     MakeFolderOf(path);
-    OpenFile("cannot write", path, O_WRONLY | O_CREAT | O_APPEND).Write(bytes);
+    OpenFile file("cannot write", path, O_WRONLY | O_CREAT | O_APPEND);
+    file.Write(bytes);
+    file.Finish();
 }
 
 std::vector<std::string> ListFiles(const std::string& folder, std::string_view pattern, bool withSubfolders) {

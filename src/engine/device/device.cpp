@@ -13,8 +13,16 @@
 #include "engine/base/log.h"
 #include "engine/device/preferences.h"
 #include "engine/draw/window.h"
+#include "engine/input/devices.h"
 
 namespace {
+
+std::function<bool(const std::string&)>& Browser() {
+    static std::function<bool(const std::string&)> open = [](const std::string& address) {
+        return SDL_OpenURL(address.c_str()) == 0;
+    };
+    return open;
+}
 
 void ReadUsersLanguage(Device& device) {
     SDL_Locale* locales = SDL_GetPreferredLocales();
@@ -77,9 +85,7 @@ void Device::KeepAwake(bool awake) {
 }
 
 void Device::Quit() {
-    SDL_Event event{};
-    event.type = SDL_QUIT;
-    SDL_PushEvent(&event);
+    SystemEvents::Quit();
 }
 
 bool Device::OpenAddress(std::string_view address) {
@@ -87,5 +93,9 @@ bool Device::OpenAddress(std::string_view address) {
         LogWarning("Only web addresses are opened: " + std::string(address));
         return false;
     }
-    return SDL_OpenURL(std::string(address).c_str()) == 0;
+    return Browser()(std::string(address));
+}
+
+void Device::OpenAddressesWith(std::function<bool(const std::string&)> browser) {
+    Browser() = std::move(browser);
 }

@@ -2,6 +2,7 @@
 
 #include <boost/describe/class.hpp>
 #include <boost/describe/enum.hpp>
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -45,4 +46,6 @@ struct Device {
     static void Quit();
     /// Hands a web address to the system's browser. False for anything else than http and https.
     static bool OpenAddress(std::string_view address);
+    /// For tests: what gets the addresses in place of the browser.
+    static void OpenAddressesWith(std::function<bool(const std::string&)> browser);
 };

@@ -32,7 +32,13 @@ Values Load() {
     if (Folders::persistent.empty() || !std::filesystem::exists(FilePath())) return values;
     try {
         const json::value document = ParseJson(ReadFile(FilePath()));
-        for (const auto& [key, value] : document.as_object()) values.emplace(key, ReadValue(value));
+        for (const auto& [key, value] : document.as_object()) {
+            try {
+                values.emplace(key, ReadValue(value));
+            } catch (const std::exception& error) {  // one bad value must not cost the player all others
+                LogError("preferences.json: " + std::string(key) + ": " + error.what());
+            }
+        }
     } catch (const std::exception& error) {
         LogError("preferences.json: " + std::string(error.what()));
         std::error_code ignored;

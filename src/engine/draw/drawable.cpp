@@ -1,7 +1,5 @@
 #include "engine/draw/drawable.h"
 
-#include <algorithm>
-
 #include "engine/draw/layers.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/visible.h"
@@ -54,7 +52,7 @@ void Drawable::SetSorting(int layer, int order) {
 }
 
 void Drawable::SetSortingLayer(std::string_view name) {
-    SetSorting(std::max(0, SortingLayers().Number(name)), sortingOrder);
+    SetSorting(SortingLayers().Known(name), sortingOrder);
 }
 
 bool Drawable::StandsAlone() const {

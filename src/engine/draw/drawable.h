@@ -54,6 +54,9 @@ public:
     Vec4 GetValue(std::string_view name) const { return GetValue(FindMaterialValue(name)); }
     Vec4 GetValue(MaterialValue value) const;
 
+    /// Among equals of layer, order and depth the larger one is in front.
+    std::uint32_t Age() const { return serial; }
+
     /// The box around it in the world, upright; known also while it is inactive.
     Rect WorldBounds() const;
 

@@ -11,6 +11,8 @@ public:
     void Set(std::vector<std::string> names);
     /// -1 for an unknown name.
     int Number(std::string_view name) const;
+    /// The first layer and a log line for an unknown name.
+    int Known(std::string_view name) const;
     std::string_view Name(int number) const;
     std::span<const std::string> All() const { return names; }
 

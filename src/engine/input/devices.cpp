@@ -90,7 +90,6 @@ void LetGo() {
 void Pause(bool paused) {
     if (paused) LetGo();
     Life::AppPaused(paused);
-    Guarded([&] { SystemEvents::Paused()(paused); });
 }
 
 void TakeWindow(const SDL_WindowEvent& event) {
@@ -115,8 +114,7 @@ void TakeWindow(const SDL_WindowEvent& event) {
 void Take(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT:
-            wantsToQuit = true;
-            return;
+            return SystemEvents::Quit();
         case SDL_WINDOWEVENT:
             return TakeWindow(event.window);
         case SDL_MOUSEMOTION:
@@ -140,13 +138,11 @@ void Take(const SDL_Event& event) {
 }
 }  // namespace
 
-Event<void(bool)>& SystemEvents::Paused() {
-    static auto* paused = new Event<void(bool)>;
-    return *paused;
-}
-
 bool SystemEvents::WantsToQuit() {
     return wantsToQuit;
+}
+void SystemEvents::Quit() {
+    wantsToQuit = true;
 }
 
 void ReadDevices() {

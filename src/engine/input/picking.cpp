@@ -14,16 +14,18 @@ struct Hit {
     SceneObject* object = nullptr;
     int sortingLayer = 0, sortingOrder = 0;
     float depth = 0;
+    std::uint32_t age = 0;
 
     explicit Hit(SceneObject& object) : object(&object), depth(object.Position().z) {
         if (const auto* drawable = object.GetBelow<Drawable>()) {
             sortingLayer = drawable->SortingLayer();
             sortingOrder = drawable->SortingOrder();
+            age = drawable->Age();
         }
     }
     bool IsInFrontOf(const Hit& other) const {
-        return std::tie(other.sortingLayer, other.sortingOrder, depth) <
-               std::tie(sortingLayer, sortingOrder, other.depth);
+        return std::tie(other.sortingLayer, other.sortingOrder, depth, other.age) <
+               std::tie(sortingLayer, sortingOrder, other.depth, age);
     }
 };
 

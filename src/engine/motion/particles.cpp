@@ -16,9 +16,11 @@ std::vector<ParticleEmitter*>& Active() {
     return *emitters;
 }
 
-const FrameSystem particles{Phase::Motion, [] {
+const FrameSystem particles{Phase::Motion,
+                            [] {
                                 for (ParticleEmitter* emitter : Active()) emitter->Advance(FrameClock::Seconds());
-                            }};
+                            },
+                            3};
 
 float Draw(Vec2 range) {
     return range.x == range.y ? range.x : RandomFloat(range.x, range.y);

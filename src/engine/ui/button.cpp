@@ -25,7 +25,7 @@ void Button::SetState(ButtonState newState) {
 
 void Button::TurnedOff() {
     isOver = false;
-    state = ButtonState::Normal;
+    SetState(ButtonState::Normal);
 }
 
 void Button::PointerDown(const PointerEvent&) {

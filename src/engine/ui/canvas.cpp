@@ -162,7 +162,7 @@ void Canvas::SetSorting(int newLayer, int newOrder) {
 }
 
 void Canvas::SetSortingLayer(std::string_view name) {
-    SetSorting(std::max(SortingLayers().Number(name), 0), sortingOrder);
+    SetSorting(SortingLayers().Known(name), sortingOrder);
 }
 
 void Canvas::BringToFront() {

@@ -1,5 +1,7 @@
 #include "engine/ui/hit.h"
 
+#include <algorithm>
+
 #include "engine/draw/camera.h"
 #include "engine/scene/object.h"
 #include "engine/ui/alpha_group.h"
@@ -65,9 +67,16 @@ private:
         return IsHit(object) && receive({&object, &canvas, camera, object.Layer()}, context);
     }
 
+    static bool CatchesTouch(const SceneObject& object) {
+        return std::ranges::any_of(object.Components(), [](const auto& component) {
+            if (!component->IsOn() || !Has(*component, WindowRole::Touchable)) return false;
+            const auto& element = static_cast<const Touchable&>(*component);
+            return element.IsVisible() && element.CatchesTouch();
+        });
+    }
+
     bool IsHit(const SceneObject& object) const {
-        const auto* element = FindRole<Touchable>(object, WindowRole::Touchable);
-        if (!element || !element->IsOn() || !element->IsVisible() || !element->CatchesTouch()) return false;
+        if (!CatchesTouch(object)) return false;
         const Rectangle* rectangle = object.GetRectangle();
         if (!rectangle || !IsInside(*rectangle)) return false;
         const auto* filter = FindRole<TouchFilter>(object, WindowRole::TouchFilter);

@@ -82,12 +82,7 @@ void Rectangle::ValuesChanged() {
 void Rectangle::ApplySize(Vec2 newSize) {
     if (size == newSize) return;
     size = newSize;
-    for (const auto& component : Object().Components()) {
-        if (auto* drawable = dynamic_cast<Drawable*>(component.get())) drawable->MarkChanged();
-    }
-    for (const SceneObject* child : Object().Children()) {
-        if (Rectangle* inner = child->GetRectangle()) inner->ValuesChanged();
-    }
+    EdgesMoved();
     ContentChanged();
     if (Rectangle* parent = ParentRectangle(); parent && !outOfLayout) parent->ChildrenChanged();
 }
@@ -180,7 +175,7 @@ void Rectangle::SetPivot(Vec2 newPivot) {
     if (pivot == newPivot) return;
     Settle();
     pivot = newPivot;
-    PivotMoved();
+    EdgesMoved();
     ValuesChanged();
     if (Rectangle* parent = ParentRectangle(); parent && !outOfLayout) parent->ChildrenChanged();
 }
@@ -191,13 +186,13 @@ void Rectangle::SetPivotInPlace(Vec2 newPivot) {
     const Affine place = Object().LocalPlacement();
     const Vec2 local = place.Apply((newPivot - pivot) * size);
     pivot = newPivot;
-    PivotMoved();
+    EdgesMoved();
     ApplyPlace(local);
     LocalPositionWasSet();
 }
 
-/// The children hang on the rectangle's edges, whose places relative to the pivot are others now.
-void Rectangle::PivotMoved() {
+/// Pictures and children hang on the rectangle's edges, whose places relative to the pivot are others now.
+void Rectangle::EdgesMoved() {
     for (const auto& component : Object().Components()) {
         if (auto* drawable = dynamic_cast<Drawable*>(component.get())) drawable->MarkChanged();
     }

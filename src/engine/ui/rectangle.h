@@ -92,7 +92,7 @@ private:
     static void SettleAncestors(const SceneObject& object);
     void ValuesChanged();
     void WorkOut();
-    void PivotMoved();
+    void EdgesMoved();
     void ApplySize(Vec2 newSize);
     void ApplyPlace(Vec2 local);
     void TakeArea(Vec2 corner, Vec2 newSize);  ///< from the parent's bottom-left corner; for layouts

@@ -45,6 +45,7 @@ Vec2 ScrollView::WayBack() const {
 
 void ScrollView::SetAxes(bool newHorizontal, bool newVertical) {
     horizontal = newHorizontal, vertical = newVertical;
+    dragging &= horizontal || vertical;  // the end of the drag will not be told
 }
 
 Vec2 ScrollView::ContentPosition() const {

@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "engine/base/log.h"
 #include "engine/base/ordered_map.h"
 #include "engine/base/random.h"
 #include "engine/base/worker.h"
@@ -62,5 +63,6 @@ TEST(Worker, FinishesWhatWasAskedAndOutlivesErrors) {
         EXPECT_EQ(results[static_cast<std::size_t>(i)].Result(), i % 10 == 0 ? 0 : i);
     }
     StopWorkers();
+    EXPECT_EQ(TakeLoggedFailures().size(), 5u);
     EXPECT_FALSE(Pending<int>::Start([] { return 1; }).IsDone());
 }

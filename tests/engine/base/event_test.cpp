@@ -61,6 +61,39 @@ TEST(Event, KnowsSubscriptionsByOwnerAndMethod) {
     EXPECT_EQ(NewSubscriptions(), 0);
 }
 
+TEST(Event, TheTokenOfALambdaMeansNobodyElse) {
+    struct Virtual {
+        virtual ~Virtual() = default;
+        virtual void Hear(int) { calls.push_back(1); }
+    } listener;
+    Event<void(int)> event;
+    event.Add(&listener, &Virtual::Hear);
+    for (int i = 0; i < 100; ++i) event.Remove(event.Add([](int) {}));
+    event(0);
+    EXPECT_THAT(TakeCalls(), ElementsAre(1));
+}
+
+TEST(Event, AClassOfSeveralPartsIsOneOwner) {
+    struct Left {
+        virtual ~Left() = default;
+    };
+    struct Right {
+        virtual ~Right() = default;
+        void Hear(int) const { calls.push_back(1); }
+        void Subscribe(Event<void(int)>& event) { event.Add(this, &Right::Hear); }
+    };
+    struct Whole : Left, Right {
+    } whole;
+    Event<void(int)> event;
+    whole.Subscribe(event);
+    whole.Subscribe(event);
+    event.Remove(&whole, &Whole::Hear);
+    event(0);
+    EXPECT_THAT(TakeCalls(), ElementsAre(1));
+    event.RemoveOwner(&whole);
+    EXPECT_FALSE(event.HasHandlers());
+}
+
 TEST(Event, ARaiseWalksTheHandlersOfItsBeginning) {
     Event<void(int)> event;
     Listener late{1}, removed{2};

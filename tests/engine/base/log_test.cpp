@@ -24,6 +24,7 @@ TEST(Log, TheCallbackHearsTextStackAndKindAndMayLogAgain) {
     SetLogCallback(nullptr);
     LogError("unheard");
     EXPECT_EQ(heard.size(), 2);
+    EXPECT_THAT(TakeLoggedFailures(), ElementsAre("unheard"));
 }
 
 TEST(Log, FailuresAreKeptForTests) {

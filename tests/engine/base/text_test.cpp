@@ -4,6 +4,7 @@
 
 #include <chrono>
 
+#include "engine/base/log.h"
 #include "engine/base/regex.h"
 
 namespace {
@@ -57,6 +58,7 @@ TEST(TextPattern, ReadsThePatternsInUse) {
 TEST(TextPattern, BadOnesMatchNothingAndSlowOnesEnd) {
     EXPECT_FALSE(TextPattern("(").IsIn("("));
     EXPECT_EQ(TextPattern("[").Replace("[a", "x"), "[a");
+    EXPECT_EQ(TakeLoggedFailures().size(), 2u);
     const auto start = std::chrono::steady_clock::now();
     EXPECT_FALSE(TextPattern("(a+)+$").IsIn(std::string(5000, 'a') + "!"));
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));

@@ -7,6 +7,7 @@
 #include <filesystem>
 
 #include "engine/base/files.h"
+#include "engine/base/log.h"
 #include "engine/device/device.h"
 #include "engine/scene/life.h"
 
@@ -64,9 +65,18 @@ TEST_F(Preference, AreSavedWhenTheGameIsPausedOrQuits) {
 TEST_F(Preference, ADamagedFileIsKeptAside) {
     WriteFile(file, "{\"a\":1,");
     EXPECT_FALSE(Preferences::Has("a"));
+    EXPECT_EQ(TakeLoggedFailures().size(), 1u);
     Preferences::SetInt("b", 1);
     Preferences::Save();
     EXPECT_EQ(ReadFile(file + ".damaged"), "{\"a\":1,");
+}
+
+TEST_F(Preference, OneBadValueCostsNoOther) {
+    WriteFile(file, R"({"a": 1, "b": true, "c": 99999999999, "d": 4})");
+    EXPECT_EQ(Preferences::GetInt("a"), 1);
+    EXPECT_FALSE(Preferences::Has("c"));
+    EXPECT_EQ(Preferences::GetInt("d"), 4);
+    EXPECT_EQ(TakeLoggedFailures().size(), 2u);
 }
 
 TEST_F(Preference, DeviceSettingsAndId) {
@@ -80,4 +90,8 @@ TEST_F(Preference, DeviceSettingsAndId) {
     for (const char* address : {"file:///etc/passwd", "javascript:alert(1)", "-http://x", ""}) {
         EXPECT_FALSE(Device::OpenAddress(address)) << address;
     }
+    std::string opened;
+    Device::OpenAddressesWith([&](const std::string& address) { return opened = address, true; });
+    EXPECT_TRUE(Device::OpenAddress("https://example.org/?a=1&b='2'"));
+    EXPECT_EQ(opened, "https://example.org/?a=1&b='2'");
 }

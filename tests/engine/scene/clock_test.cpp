@@ -4,7 +4,7 @@
 
 #include <thread>
 
-#include "engine/scene/frame.h"
+#include "frames.h"
 
 constexpr std::int64_t kDate = 1'600'000'000'000;  // 2020-09-13 12:26:40
 
@@ -33,7 +33,7 @@ TEST(Clock, AFixedStepMovesEveryClock) {
     watch.Start();
     FrameClock::SetTimeScale(0.5f);
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
-    for (int i = 0; i < 50; ++i) RunFrame();
+    RunFrames(50);
     EXPECT_FLOAT_EQ(FrameClock::Seconds(), 0.01f);
     EXPECT_FLOAT_EQ(FrameClock::UnscaledSeconds(), 0.02f);
     EXPECT_FLOAT_EQ(FrameClock::Time(), 0.5f);

@@ -4,8 +4,8 @@
 
 #include "engine/scene/clock.h"
 #include "engine/scene/fixed_steps.h"
-#include "engine/scene/frame.h"
 #include "engine/scene/object.h"
+#include "frames.h"
 
 /// Ten balls dropped into a drum end as a heap: inside, at rest, none inside another.
 TEST(FallingBody, TenBallsComeToRestInADrum) {
@@ -22,11 +22,11 @@ TEST(FallingBody, TenBallsComeToRestInADrum) {
         balls.back()->SetFrozen(true);
     }
     const Vec3 start = balls[0]->Object().LocalPosition();
-    for (int i = 0; i < 10; ++i) RunFrame();
+    RunFrames(10);
     EXPECT_EQ(balls[0]->Object().LocalPosition(), start);
 
     for (FallingBody* ball : balls) ball->SetFrozen(false);
-    for (int i = 0; i < 600; ++i) RunFrame();
+    RunFrames(600);
     for (const FallingBody* ball : balls) {
         const Vec3 place = ball->Object().LocalPosition();
         EXPECT_LT(Length(ball->Velocity()), 0.2f);

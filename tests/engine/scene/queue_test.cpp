@@ -5,7 +5,7 @@
 #include <thread>
 
 #include "engine/base/log.h"
-#include "engine/scene/frame.h"
+#include "frames.h"
 
 using testing::ElementsAre;
 
@@ -40,7 +40,7 @@ TEST(ActionQueue, KeepsTheOrderOfEachThread) {
             }
         });
     }
-    for (int i = 0; i < 100; ++i) RunFrame();
+    RunFrames(100);
     for (auto& thread : threads) thread.join();
     RunFrame();
     EXPECT_THAT(last, testing::Each(999));

@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/recorder.h"
+#include "frames.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -76,7 +77,7 @@ TEST(Task, OneThatDeactivatesItsObjectEndsAtItsNextWait) {
     Owner owner;
     StartTask(owner.component, HideSelf(&owner.object));
     EXPECT_THAT(TakeHeard(), ElementsAre("still here"));
-    for (int i = 0; i < 3; ++i) RunFrame();
+    RunFrames(3);
     EXPECT_THAT(TakeHeard(), IsEmpty());
     EXPECT_EQ(CountTasks(), 0);
 }
@@ -96,7 +97,7 @@ Task WaitForEndOfFrame() {
 
 TEST(Task, EndOfFrame) {
     StartTask(WaitForEndOfFrame());
-    for (int i = 0; i < 4; ++i) RunFrame();
+    RunFrames(4);
     EXPECT_THAT(TakeHeard(), ElementsAre("end of frame 1", "end of frame 2", "frame 3", "end of frame 3"));
 }
 
@@ -111,7 +112,7 @@ TEST(Task, SecondsAreScaled) {
     ClockControl::UseFixedStep(0.25, 0);
     FrameClock::SetTimeScale(0.5f);
     StartTask(WaitScaled());
-    for (int i = 0; i < 10; ++i) RunFrame();
+    RunFrames(10);
     EXPECT_THAT(TakeHeard(), ElementsAre("a second at frame 8"));
 }
 

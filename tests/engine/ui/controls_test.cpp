@@ -1,18 +1,15 @@
 #include <gmock/gmock.h>
 
 #include "engine/scene/clock.h"
-#include "engine/scene/frame.h"
 #include "engine/ui/scene_kit.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/toggle.h"
+#include "frames.h"
 
 class ControlsTest : public testing::Test, protected WindowScene {
 protected:
     void SetUp() override { ClockControl::UseFixedStep(1 / 50.0, 1'600'000'000'000); }
-    static void RunFrames(int count) {
-        for (int i = 0; i < count; ++i) RunFrame();
-    }
 };
 
 class ScrollViewTest : public ControlsTest {
@@ -69,6 +66,14 @@ TEST_F(ScrollViewTest, SpringsBackFromBeyondItsEnds) {
 
     scroll.SetContentPosition({0, 900});  // the end is at 600
     FrameClock::SetTimeScale(0);          // lists scroll on while the game stands still
+    RunFrames(100);
+    EXPECT_NEAR(scroll.ContentPosition().y, 600, 0.01f);
+
+    Press({0, 0});
+    Move({0, 150});
+    scroll.SetAxes(false, false);  // who locks a list takes it out of the player's hand
+    Release({0, 150});
+    scroll.SetAxes(false, true);
     RunFrames(100);
     EXPECT_NEAR(scroll.ContentPosition().y, 600, 0.01f);
 }

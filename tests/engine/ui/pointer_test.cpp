@@ -76,6 +76,9 @@ TEST_F(PointerTest, HitsComeFromFrontToBack) {
     EXPECT_EQ(HitsAt({-15, 0}), "child back under ");
     EXPECT_EQ(HitsAt({15, 0}), "front child back under ");
     front.Get<Image>()->SetCatchesTouch(false);
+    front.Add<TouchArea>();
+    EXPECT_EQ(HitsAt({15, 0}), "front child back under ") << "any part of an object may catch";
+    front.Get<TouchArea>()->SetEnabled(false);
     auto& group = back.Add<AlphaGroup>();
     group.SetAlpha(0);
     EXPECT_EQ(HitsAt({0, 0}), "above child back under ") << "what is faded out still catches";
@@ -196,6 +199,12 @@ TEST_F(PointerTest, ButtonTellsEventsAndStates) {
     EXPECT_EQ(FirstWindowHit(Pixel({0, 0})).object, &object);
     EXPECT_EQ(object.Get<Image>()->GetColor(), color);
     button.SetInteractable(true);
+    Press({0, 0});
+    Heard();
+    object.SetActive(false);
+    EXPECT_EQ(Heard(), "0 ") << "whoever shows the states must not keep it pressed";
+    Release({0, 0});
+    object.SetActive(true);
     top.Add<AlphaGroup>().SetInteractable(false);
     Click({0, 0});
     EXPECT_EQ(Heard(), "");

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/files.h"
 #include "engine/draw/camera.h"
 #include "engine/scene/object.h"
 #include "engine/ui/canvas.h"
@@ -40,6 +41,7 @@ struct WindowScene {
     SceneObject& top = canvas.Object();
 
     WindowScene() {
+        Folders::content = SOURCE_DIR "/content";
         root.SetOrigin({20000, 0});
         camera.Object().SetLocalPosition({0, 0, -10});
         camera.SetHalfHeight(3.75f);
