@@ -10,3 +10,5 @@ Sequence AnimMgr::SecondLevelTipAnimation(Label& label, std::function<void()> ca
 }
 
 void AnimMgr::PlayTipFlyAnimation(const TipFlyMessage&) {}
+
+void AnimMgr::RecycleAllFightingTipList() {}
