@@ -8,3 +8,6 @@ Sequence AnimMgr::SecondLevelTipAnimation(Label& label, std::function<void()> ca
     sequence.Append(TweenAlpha(label, 0, 0.5f)).OnComplete(std::move(callBack));
     return sequence;
 }
+
+void AnimMgr::PlayThirdLevelTip(std::string_view) {}
+void AnimMgr::PlayTipFlyAnimation(const TipFlyMessage&) {}

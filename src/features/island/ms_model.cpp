@@ -13,3 +13,7 @@ static const RegisterCurrency stamina{DMDataID::MSStrenght,
 void MSModel::ChangeStrength(int count, bool) {
     strengthCount += count;
 }
+
+void MSModel::MS_NotifyIslandClose_CallBack(const GameProto::Island_status_config&) {}
+
+void MSModel::MS_Purchase_CallBack(int, const Reply&, bool) {}

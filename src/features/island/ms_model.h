@@ -1,8 +1,17 @@
 #pragma once
 
+#include "protocol/forward.h"
+
+class Reply;
+
 /// The island.
 class MSModel {
 public:
+    static void MS_Purchase_CallBack(int msgID, const Reply& response, bool isSucceed);
+
+    /// The server closes or opens an island.
+    static void MS_NotifyIslandClose_CallBack(const GameProto::Island_status_config& island);
+
     static constinit int strengthCount;  ///< stamina
 
     static void ChangeStrength(int count, bool limit);

@@ -10,10 +10,11 @@ public:
     static CameraGestureMgr* Instance() { return instance.Get(); }
 
     Ref<Camera> gameCamera;
+    Ref<Camera> uiCamera;  ///< shows the windows
 
     void Created() override { instance = this; }
 
-    BOOST_DESCRIBE_CLASS(CameraGestureMgr, (Component), (gameCamera), (), ())
+    BOOST_DESCRIBE_CLASS(CameraGestureMgr, (Component), (gameCamera, uiCamera), (), ())
 
 private:
     static constinit Ref<CameraGestureMgr> instance;

@@ -17,6 +17,7 @@ public:
     void RefreshTableData(int id);
 
     std::string monsterName;
+    Ref<SceneObject> entityTransform;  ///< carries its picture, if it has one
 
     BOOST_DESCRIBE_CLASS(MapObject, (MapItem), (), (), ())
 
