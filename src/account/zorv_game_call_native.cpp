@@ -44,3 +44,5 @@ ATTrackingManagerAuthorizationStatus ZorvGameCallNative::GetIOSTrackingAuthorize
     return ATTrackingManagerAuthorizationStatus::Authorized;
 }
 void ZorvGameCallNative::RequestIOSTrackingAuthorize() {}
+
+void ZorvGameCallNative::EventPurchase(std::string_view, std::string_view, std::string_view, float, bool) {}

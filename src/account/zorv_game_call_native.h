@@ -32,4 +32,6 @@ public:
     static ATTrackingManagerAuthorizationStatus GetIOSTrackingAuthorizeResult();
     /// Shows the system's question; the answer arrives at `SceneMgr::ContinueAfterATT`.
     static void RequestIOSTrackingAuthorize();
+    static void EventPurchase(std::string_view itemName, std::string_view itemType, std::string_view itemId,
+                              float price, bool isSuccess);
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string_view>
 
 #include "engine/motion/tween.h"
 
@@ -11,6 +12,9 @@ class AnimMgr {
 public:
     /// Takes all floating texts of battles off the screen.
     static void RecycleAllFightingTipList();
+    /// One line that floats up and fades.
+    static void PlayThirdLevelTip(std::string_view text);
+
     /// Fades the text in, holds it and fades it out.
     static Sequence SecondLevelTipAnimation(Label& label, std::function<void()> callBack);
     /// An icon flies to where it is counted.

@@ -8,3 +8,4 @@ HideRewardUICtrl* CommonObjectMgr::HideRewardUI() {
 }
 
 void CommonObjectMgr::ClearTip() {}
+void CommonObjectMgr::RemoveUIToList(std::string_view) {}

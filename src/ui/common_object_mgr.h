@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 class GetObjectUICtrl;
 class HideRewardUICtrl;
 
@@ -7,6 +9,8 @@ class HideRewardUICtrl;
 class CommonObjectMgr {
 public:
     static void ClearTip();  ///< closes all of them
+    /// Takes a window out of the popups that are still to be shown.
+    static void RemoveUIToList(std::string_view name);
 
     /// Null until the assets are there.
     static GetObjectUICtrl* GetObjectCtrl();

@@ -1,3 +1,3 @@
 #include "features/main/screen_adaptation_util.h"
 
-constinit std::string (*ScreenAdaptationUtil::AndroidScreenSafeAreaProvider)() = nullptr;
+constinit ScreenAdaptationUtil::SafeAreaProvider ScreenAdaptationUtil::AndroidScreenSafeAreaProvider = nullptr;

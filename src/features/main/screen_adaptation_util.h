@@ -5,6 +5,7 @@
 /// Keeps windows out of the screen's notches.
 class ScreenAdaptationUtil {
 public:
-    /// Gives the platform's own insets, "left,top,right,bottom" in pixels.
-    static constinit std::string (*AndroidScreenSafeAreaProvider)();
+    using SafeAreaProvider = std::string (*)();
+    /// Gives the platform's own insets, "left,top,right,bottom" in pixels; may be none.
+    static constinit SafeAreaProvider AndroidScreenSafeAreaProvider;
 };

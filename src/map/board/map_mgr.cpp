@@ -17,3 +17,5 @@ Vec3 MapMgr::GetWorldPosByPointCenter(Point point) {
 MapObject* MapMgr::GetEnemyInstance() {
     return nullptr;
 }
+
+void MapMgr::UnlockHighEndArea(int) {}

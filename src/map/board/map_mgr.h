@@ -19,6 +19,7 @@ public:
     static void ClearAllMapData();
     /// Stops the purification powers that are on their way.
     static void ClearPurificationList();
+    static void UnlockHighEndArea(int areaId);
 
     /// The dead cells nearest to a point, at most three.
     static std::vector<std::shared_ptr<MapGrid>> GetUnLockButDeadMapGrids(Point point);
