@@ -12,4 +12,7 @@ public:
     static void AddLocalNotication(std::string_view content, int time);
     /// "CN", "US"
     static std::string GetCountryShortName();
+    /// Around the opening of a database, for platforms that bring their own SQLite.
+    static void SqliteShutdown() {}
+    static void SqliteInitialize() {}
 };

@@ -1,8 +1,12 @@
 #pragma once
 
+enum class MonthlyActivityType : int { MaojorFestival = 1, Exchange = 2, Task = 3, MD = 4, HappyForward = 5 };
+
 /// The festivals that come each month.
 class MonthlyActivityModel {
 public:
+    /// Whether a festival of this kind is running.
+    static bool GetState(MonthlyActivityType type);
     /// Seconds left of the running festival; 0 without one.
     static int GetAcitivtyOverSec();
 };

@@ -1,0 +1,3 @@
+#include "features/island/ms_glory_model.h"
+
+constinit int MSGloryModel::SeallockId = 0;

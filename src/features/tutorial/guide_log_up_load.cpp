@@ -1,0 +1,3 @@
+#include "features/tutorial/guide_log_up_load.h"
+
+void GuideLogUpLoad::SaveFile() {}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+#include "storage/map_object_game_data.h"
+
+/// The saved objects of one map.
+struct EntityAndMonsterDataCache {
+    int chapterIndex = 0;
+    std::vector<std::shared_ptr<MapObjectGameData>> entityList;
+};
+
+/// The same while the board loads, to be found by place and id.
+struct EntityAndMonsterDataTempCache {
+    int chapterIndex = 0;
+    std::unordered_map<MapObjectGameDataKey, std::shared_ptr<MapObjectGameData>> dict;
+};

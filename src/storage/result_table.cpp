@@ -1,0 +1,28 @@
+#include "storage/result_table.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "engine/base/format.h"
+
+const ResultTable::Value& ResultTable::At(std::size_t row, std::string_view column) const {
+    static const Value none;
+    const auto found = std::find(columns.begin(), columns.end(), column);
+    return found == columns.end() ? none : rows.at(row).at(static_cast<std::size_t>(found - columns.begin()));
+}
+
+std::int64_t ResultTable::Integer(std::size_t row, std::string_view column) const {
+    const Value& value = At(row, column);
+    if (const auto* integer = std::get_if<std::int64_t>(&value)) return *integer;
+    if (const auto* real = std::get_if<double>(&value)) return static_cast<std::int64_t>(*real);
+    if (const auto* text = std::get_if<std::string>(&value)) return std::strtoll(text->c_str(), nullptr, 10);
+    return 0;
+}
+
+std::string ResultTable::Text(std::size_t row, std::string_view column) const {
+    const Value& value = At(row, column);
+    if (const auto* text = std::get_if<std::string>(&value)) return *text;
+    if (const auto* integer = std::get_if<std::int64_t>(&value)) return TextOf(*integer);
+    if (const auto* real = std::get_if<double>(&value)) return TextOf(*real);
+    return {};
+}
