@@ -5,6 +5,7 @@
 #include "core/debug.h"
 #include "core/global_variable.h"
 #include "core/real_time.h"
+#include "engine/scene/object.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -17,7 +18,7 @@ namespace {
 struct Board {
     GameState map;
     std::string_view table;
-    std::unordered_map<Point, Ref<MapObject>> dirty{};  ///< by cell; an empty one has left it
+    std::unordered_map<Point, UseRef> dirty{};  ///< by cell; an empty one has left it
     float sinceFlush = 0, sinceFullSave = 0;
 };
 struct Boards {
@@ -40,9 +41,17 @@ Board* PresentBoard() {
 }
 
 /// The object whose anchor the cell is.
-MapObject* AnchoredAt(const MapGrid& cell) {
-    MapObject* object = cell.Entity();
+const MapObject* AnchoredAt(const MapGrid& cell) {
+    const MapObject* object = cell.Entity();
     return object && object->StaticPos() == cell.point ? object : nullptr;
+}
+
+UseRef HandleOf(const MapObject* object) {
+    return object ? &object->Object() : nullptr;
+}
+const MapObject* ObjectOf(const UseRef& handle) {
+    const SceneObject* found = handle.Get();
+    return found ? found->Get<MapObject>() : nullptr;
 }
 
 void Flush(const Board& board) {
@@ -53,7 +62,7 @@ void Flush(const Board& board) {
                                                         "tap_recharge_time dead_time foundation_progress"));
     Command markEmpty(database, UpdateCellStatement(table, "delete_flag"));
     for (const auto& [cell, handle] : board.dirty) {
-        const MapObject* object = handle.Get();
+        const MapObject* object = ObjectOf(handle);
         if (!object) {
             markEmpty(1, cell.x, cell.y);
             continue;
@@ -97,7 +106,7 @@ void BoardTimers::CreateMapObjectLocalDataTable(std::string_view tableName) {
 }
 
 void BoardTimers::RecordDirtyMapObject(Point cell, MapObject* object) {
-    if (Board* board = PresentBoard()) board->dirty.insert_or_assign(cell, object);
+    if (Board* board = PresentBoard()) board->dirty.insert_or_assign(cell, HandleOf(object));
 }
 
 void BoardTimers::Update() {
@@ -123,8 +132,8 @@ void BoardTimers::SaveAllMapObject() {
     TheBoards().anniversary.sinceFullSave = 0;
     for (const auto& cell : MapMgr::MapGrids()) {
         if (cell->Status() == MapGridState::Locked) continue;
-        MapObject* object = cell->Entity();
-        board->dirty.insert_or_assign(object ? object->StaticPos() : cell->point, object);
+        const MapObject* object = cell->Entity();
+        board->dirty.insert_or_assign(object ? object->StaticPos() : cell->point, HandleOf(object));
     }
     SaveDirtyMapObjects();
 }

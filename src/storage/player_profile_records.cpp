@@ -12,10 +12,6 @@
 #include "monsters/monster_hand_book_sort.h"
 #include "storage/player_profile.h"
 
-BOOST_DESCRIBE_STRUCT(AccountData, (),
-                      (userID, type, account, password, platformUID, version, remarks, mailAddress, thirdPartyAvatar,
-                       Birthday, UserName, MothlyRecharge))
-
 namespace {
 
 constexpr std::string_view kMonsterSort = "MonsterSort_{0}", kPlunderSort = "BattlePlunderSort_{0}",

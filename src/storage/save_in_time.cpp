@@ -9,6 +9,7 @@
 #include "core/global_variable.h"
 #include "core/real_time.h"
 #include "engine/base/files.h"
+#include "engine/scene/object.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -24,9 +25,9 @@ constinit float sinceFlush = 0;
 
 /// What has changed since the last flush, by cell or creature; an empty handle has gone.
 struct Changes {
-    std::unordered_map<Point, Ref<MapObject>> objects;
+    std::unordered_map<Point, UseRef> objects;
     std::unordered_set<Point> cells;
-    std::unordered_map<int, Ref<MapObject>> monsters;
+    std::unordered_map<int, UseRef> monsters;
 
     bool IsEmpty() const { return objects.empty() && cells.empty() && monsters.empty(); }
 };
@@ -75,8 +76,8 @@ void WriteMonsters(Database& database, const Changes& changes) {
     Command insert(database, ReplaceStatement(table));
     Command remove(database, DeleteStatement(table, "id"));
     for (const auto& [onlyId, monster] : changes.monsters) {
-        if (monster) {
-            insert(onlyId, 0, monster->Id());
+        if (const SceneObject* living = monster.Get()) {
+            insert(onlyId, 0, living->Get<MapObject>()->Id());
         } else {
             remove(onlyId);
         }
@@ -89,8 +90,8 @@ void WriteChanges(const Changes& changes) {
     ObjectCommand writeObject(*connection);
     Command markEmpty(*connection, UpdateCellStatement(TableLayoutOf(SaveInTime::MapGridTableName), "delete_flag"));
     for (const auto& [cell, object] : changes.objects) {
-        if (object) {
-            writeObject(*object);
+        if (const SceneObject* present = object.Get()) {
+            writeObject(*present->Get<MapObject>());
         } else {
             markEmpty(1, cell.x, cell.y);
         }
@@ -151,13 +152,13 @@ void SaveInTime::InitSaveMapObjects() {
 }
 
 void SaveInTime::UpdateMapObjectTable(Point cell, MapObject* object) {
-    if (!IsDisable()) TheChanges().objects.insert_or_assign(cell, object);
+    if (!IsDisable()) TheChanges().objects.insert_or_assign(cell, object ? &object->Object() : nullptr);
 }
 void SaveInTime::UpdateMapGridTable(Point cell) {
     if (!IsDisable()) TheChanges().cells.insert(cell);
 }
 void SaveInTime::UpdateMonsterTable(int onlyId, MapObject* monster) {
-    if (!IsDisable()) TheChanges().monsters.insert_or_assign(onlyId, monster);
+    if (!IsDisable()) TheChanges().monsters.insert_or_assign(onlyId, monster ? &monster->Object() : nullptr);
 }
 
 void SaveInTime::Update() {

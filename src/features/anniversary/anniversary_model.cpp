@@ -1,5 +1,7 @@
 #include "features/anniversary/anniversary_model.h"
 
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
 #include "storage/game_scene_data.h"
 #include "storage/game_scene_model_util.h"
 
@@ -12,4 +14,12 @@ GameSceneData& AnniversaryModel::SceneData() {
 
 void AnniversaryModel::SaveSceneData() {
     GameSceneModelUtil::SaveSceneData(SceneData());
+}
+
+int AnniversaryModel::ENTRANCE_UNLOCK_LEVEL() {
+    static const int level = [] {
+        const auto row = TableDataMgr::GetSingleConstValue(1605);
+        return row ? row->value : 0;
+    }();
+    return level;
 }

@@ -1,7 +1,10 @@
 #pragma once
 
-/// The monthly festival with a map of its own.
+/// The monthly festival.
 class MajorFestivalsModel {
 public:
     static bool IsActivityOpen();
+    static int GloryMonth();
+    static int Integral();
+    static void SetIntegral(int score);
 };

@@ -1,7 +1,10 @@
 #pragma once
 
-/// The island's glory pass.
+/// Levels of the island and their rewards.
 class MSGloryModel {
 public:
     static constinit int SeallockId;  ///< the lowest sealed area that only the layout knows; 0: none
+
+    static int Exp();
+    static void AddExp(int count);
 };

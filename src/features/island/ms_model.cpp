@@ -1,8 +1,10 @@
 #include "features/island/ms_model.h"
 
+#include "core/currency.h"
 #include "storage/game_scene_data.h"
 #include "storage/game_scene_model_util.h"
 
+constinit int MSModel::strengthCount = 0;
 constinit int MSModel::SeallockId = 0;
 
 GameSceneData& MSModel::SceneData() {
@@ -12,4 +14,14 @@ GameSceneData& MSModel::SceneData() {
 
 void MSModel::SaveSceneData() {
     GameSceneModelUtil::SaveSceneData(SceneData());
+}
+
+static const RegisterCurrency stamina{DMDataID::MSStrenght,
+                                      {.icon = "ms_strenght_icon",
+                                       .count = [] { return MSModel::strengthCount; },
+                                       .change = [](int n) { MSModel::ChangeStrength(n, false); },
+                                       .isPrice = false}};
+
+void MSModel::ChangeStrength(int count, bool) {
+    strengthCount += count;
 }

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <string>
+
+namespace GameProto {
+enum Platform_type : int;
+}
+
+/// The account that the player logs in with, as the device remembers it.
+struct AccountData {
+    int userID = 0;  ///< 0 until the first login
+    GameProto::Platform_type type{};
+    std::string account;
+    std::string password;
+    std::string platformUID;
+    std::string version;
+    std::string remarks;
+    std::string mailAddress;
+    std::string thirdPartyAvatar;
+    std::string Birthday;  ///< yyyyMMdd; empty: not certified yet
+    std::string UserName;
+    int MothlyRecharge = 0;
+};
+BOOST_DESCRIBE_STRUCT(AccountData, (),
+                      (userID, type, account, password, platformUID, version, remarks, mailAddress, thirdPartyAvatar,
+                       Birthday, UserName, MothlyRecharge))

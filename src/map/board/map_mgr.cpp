@@ -1,0 +1,26 @@
+#include "map/board/map_mgr.h"
+
+constinit bool MapMgr::isMapInitializeLoading = true;
+constinit bool MapMgr::isMapClearing = false;
+
+Array2D<std::shared_ptr<MapGrid>>& MapMgr::MapGrids() {
+    static auto* grids = new Array2D<std::shared_ptr<MapGrid>>;
+    return *grids;
+}
+OrderedMap<int, std::vector<MapObject*>>& MapMgr::entityMapObjectDic() {
+    static auto* objects = new OrderedMap<int, std::vector<MapObject*>>;
+    return *objects;
+}
+
+std::vector<std::shared_ptr<MapGrid>> MapMgr::GetUnLockButDeadMapGrids(Point) {
+    return {};
+}
+Vec3 MapMgr::GetWorldPosByPoint(Point point) {
+    return {static_cast<float>(point.x - point.y) * 1.5f, static_cast<float>(point.x + point.y) * 0.75f};
+}
+Vec3 MapMgr::GetWorldPosByPointCenter(Point point) {
+    return GetWorldPosByPoint(point) + Vec3(0, 0.75f);
+}
+MapObject* MapMgr::GetEnemyInstance() {
+    return nullptr;
+}
