@@ -1,5 +1,7 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
+
 /// Where the player is: which map, or the login. Its numbers are stored and sent.
 enum class GameState : int {
     LoginModel = 0,
@@ -12,3 +14,5 @@ enum class GameState : int {
     AnniversaryScene = 7,
     MountainsSeas = 8,  ///< island
 };
+BOOST_DESCRIBE_ENUM(GameState, LoginModel, MainSceneMode, PlunderMode, LevelModel, ChooseLevelMode, EventTemplate,
+                    TestChapter, AnniversaryScene, MountainsSeas)

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <functional>
+
+/// What the player waits for while the connecting overlay covers the screen.
+enum class LinkServerEnum : int {
+    Plunder_Revenge = 0,
+    Plunder_FindePlayer = 1,
+    Shop_BuyObject = 2,
+    Shop_Restore = 3,
+    Wait_Thirdparty = 4,
+    Wait_QQiuOrder = 5,
+    LeagueTask = 6,
+};
+
+/// Parameter of the window "LinkServerUI".
+struct LinkServerData {
+    LinkServerEnum type{};
+    std::function<void()> action;
+};

@@ -1,0 +1,3 @@
+#include "account/tdga_model.h"
+
+void TDGAModel::UserDefineEvent(SelfEvent, std::string_view) {}

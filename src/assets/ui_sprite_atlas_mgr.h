@@ -1,0 +1,13 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+class Picture;
+
+/// Finds every picture of the game by its name.
+class UISpriteAtlasMgr {
+public:
+    /// Without an atlas the index of pictures names it.
+    static std::shared_ptr<Picture> LoadSprite(std::string_view spriteName, std::string_view atlasName);
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+#include "engine/ui/button.h"
+
+class Skeleton;
+
+/// Passes the events of animation clips on to the code.
+class MecAnimEventTrigger : public Component {
+public:
+    Event<void(const std::string&)> OnCustomEventTrigger;
+    void CustomEvent(std::string_view eventName) { OnCustomEventTrigger(std::string(eventName)); }
+
+    BOOST_DESCRIBE_CLASS(MecAnimEventTrigger, (Component), (CustomEvent), (), ())
+};
+
+/// An animation state calls it at its start to draw the object beneath its siblings.
+class ChangeLayerOnTip : public Component {
+public:
+    void OnStateEnter();
+
+    BOOST_DESCRIBE_CLASS(ChangeLayerOnTip, (Component), (OnStateEnter), (), ())
+};
+
+/// Shows the state of a button by the animations of a skeleton.
+class SkeletonButton : public Component {
+public:
+    Ref<Skeleton> skeleton;
+
+    void Skeleton_Press();
+    void Skeleton_HighLighted();
+    void Skeleton_Normal();
+    void Created() override;
+
+private:
+    void Follow(ButtonState state);
+
+    BOOST_DESCRIBE_CLASS(SkeletonButton, (Component), (skeleton, Skeleton_Press, Skeleton_HighLighted, Skeleton_Normal),
+                         (), ())
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+
+class Label;
+class QelSlider;
+class Rectangle;
+
+/// A bar of hit points, cut into segments that stand for equal amounts.
+class HPSlider : public Component {
+public:
+    Ref<QelSlider> slider;
+    Ref<Label> bloodText;
+    Ref<Rectangle> rect;
+    std::vector<Ref<Rectangle>> line;  ///< dividers
+    std::vector<Vec2> pos;
+
+    void InitializeHpSlider(float currentValue, float totalValue);
+    void SetValueWithAniamtion(float currentValue, float totalValue);
+    /// Segments for so many hit points, at most ten.
+    static int GetLineCount(float totalCount);
+
+    BOOST_DESCRIBE_CLASS(HPSlider, (Component), (slider, bloodText, rect, line, pos), (), ())
+
+private:
+    void ShowNumbers(float currentValue, float totalValue);
+};

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+namespace GameProto {
+class Essential_data;
+class Player_data;
+}  // namespace GameProto
+
+/// What others see of a player.
+class PlayerBaseData {
+public:
+    PlayerBaseData() = default;
+    /// Without player data all but the id stays empty, and the player counts as away for a week.
+    PlayerBaseData(int userID, const GameProto::Player_data* player, const GameProto::Essential_data& essential);
+
+    int UserID() const { return userID; }
+    const std::string& UserName() const { return userName; }
+    int AvatarIcon() const { return avatarIcon; }  ///< avatar and frame in one number
+    const std::string& AvatarUrl() const { return avatarUrl; }
+    int VipLevel() const { return vipLevel; }
+    int TrophyCount() const { return trophyCount; }
+    int Level() const { return level; }
+    int OfflineTime() const { return offlineTime; }  ///< server second of the last logout; 0: not known
+
+    /// Away for 30 days or more.
+    bool IsInactive() const;
+
+protected:
+    int userID = 0;
+    std::string userName;
+    int avatarIcon = 0;
+    std::string avatarUrl;
+    int vipLevel = 0;
+    int trophyCount = 0;
+    int level = 0;
+    int offlineTime = 0;
+};

@@ -1,0 +1,17 @@
+#include "core/rotate.h"
+
+#include "core/debug.h"
+#include "engine/base/random.h"
+#include "engine/scene/register.h"
+
+static const RegisterClass<Rotate> registration;
+
+void Rotate::FirstStep() {
+    angle = Object().LocalAngles();
+}
+
+void Rotate::Step(float seconds) {
+    angle.y += 100 * seconds;
+    Object().SetLocalAngles(angle);
+    Debug::Log(RandomInt(-99, 100));
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <any>
+#include <string>
+
+#include "engine/scene/component.h"
+
+/// Holds one value of each kind for code that meets the object again, such as the name of an effect.
+class Tag : public Component {
+public:
+    float floatValue = 0;
+    int intValue = 0;
+    bool boolValue = false;
+    std::string stringValue;
+    Ref<RefTarget> EngineObjectValue;
+    std::any SystemObjectValue;
+
+    BOOST_DESCRIBE_CLASS(Tag, (Component), (floatValue, intValue, boolValue, stringValue), (), ())
+};
+
+/// Base of tiles with rules of their own.
+class BaseCustomTile : public Component {
+public:
+    BOOST_DESCRIBE_CLASS(BaseCustomTile, (Component), (), (), ())
+};

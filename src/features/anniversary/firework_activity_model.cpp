@@ -1,0 +1,22 @@
+#include "features/anniversary/firework_activity_model.h"
+
+#include "core/currency.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+
+static constinit int fireworkIcon = 0;
+
+static const RegisterCurrency tickets{
+    DMDataID::FireWorkTicket,
+    {.icon = "fire_icon_big", .count = FireworkActivityModel::FireworkIcon, .change = [](int n) {
+         FireworkActivityModel::SetFireworkIcon(FireworkActivityModel::FireworkIcon() + n);
+     }}};
+
+int FireworkActivityModel::FireworkIcon() {
+    return fireworkIcon;
+}
+void FireworkActivityModel::SetFireworkIcon(int count) {
+    const int change = count - fireworkIcon;
+    fireworkIcon = count;
+    PlayerModel::Data().Event_FireworkChange(change);
+}

@@ -1,0 +1,17 @@
+#include "features/festival/happy_forward_model.h"
+
+#include "core/currency.h"
+
+constinit int HappyForwardModel::totalScore = 0;
+constinit int HappyForwardModel::lotteryCoin = 0;
+
+static const RegisterCurrency currencies[] = {
+    {DMDataID::HappyLottery,
+     {.icon = "score_icon",
+      .count = [] { return HappyForwardModel::totalScore; },
+      .change = [](int n) { HappyForwardModel::totalScore += n; }}},
+    {DMDataID::HappyLotteryCoin,
+     {.icon = "lottery_coin",
+      .count = [] { return HappyForwardModel::lotteryCoin; },
+      .change = [](int n) { HappyForwardModel::lotteryCoin += n; }}},
+};

@@ -1,0 +1,25 @@
+#include "features/festival/major_festivals_lottery_model.h"
+
+#include "core/currency.h"
+#include "features/festival/major_festivals_model.h"
+
+static constinit int ticketMount = 0;
+
+static const RegisterCurrency tickets{
+    DMDataID::ActivityTicket,
+    {.icon = "4_{0:D2}",
+     .iconNumber = MajorFestivalsModel::GloryMonth,
+     .count = MajorFestivalsLotteryModel::TicketMount,
+     .change = [](int n) { MajorFestivalsLotteryModel::SetTicketMount(MajorFestivalsLotteryModel::TicketMount() + n); },
+     .isOpen = MajorFestivalsModel::IsActivityOpen}};
+
+int MajorFestivalsLotteryModel::TicketMount() {
+    return ticketMount;
+}
+void MajorFestivalsLotteryModel::SetTicketMount(int count) {
+    ticketMount = count;
+}
+int MajorFestivalsLotteryModel::RemainMount() {
+    return 0;
+}
+void MajorFestivalsLotteryModel::RequestGetTicket(MapObject&, int) {}

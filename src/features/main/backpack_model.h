@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/base/math.h"
+
+/// The bag of special items.
+class BackpackModel {
+public:
+    static int GetCount(int id);
+    static void ChangeCount(int id, int changeCount);
+    /// What a board object dropped, within the free amount of the day.
+    static void BackPackArticleAdd(int id, int changeCount, Vec3 position, int origin, bool requestServer);
+};

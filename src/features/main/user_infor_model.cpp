@@ -1,0 +1,13 @@
+#include "features/main/user_infor_model.h"
+
+static const std::map<int, std::shared_ptr<AvatarData>>& None() {
+    static const std::map<int, std::shared_ptr<AvatarData>> none;
+    return none;
+}
+
+const std::map<int, std::shared_ptr<AvatarData>>& UserInforModel::HeadDic() {
+    return None();
+}
+const std::map<int, std::shared_ptr<AvatarData>>& UserInforModel::FrameDic() {
+    return None();
+}

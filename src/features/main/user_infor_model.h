@@ -1,0 +1,13 @@
+#pragma once
+
+#include <map>
+#include <memory>
+
+struct AvatarData;
+
+/// The player's profile: avatars and frames, and what unlocks them.
+class UserInforModel {
+public:
+    static const std::map<int, std::shared_ptr<AvatarData>>& HeadDic();
+    static const std::map<int, std::shared_ptr<AvatarData>>& FrameDic();
+};

@@ -1,0 +1,5 @@
+#include "features/tutorial/tutorial_model.h"
+
+bool TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection) {
+    return false;
+}

@@ -1,0 +1,5 @@
+#include "map/panels/task_model.h"
+
+int TaskModel::TaskTotalStarCount() {
+    return 0;
+}

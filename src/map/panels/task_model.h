@@ -1,0 +1,7 @@
+#pragma once
+
+/// The tasks of the home map.
+class TaskModel {
+public:
+    static int TaskTotalStarCount();
+};

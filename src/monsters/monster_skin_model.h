@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+/// The skin that a creature wears and what it does.
+struct MonsterUseSkin {
+    float factor = 1;  ///< of its power
+    int bulletId = 0;
+    int skinId = 0;
+};
+
+/// Which skins the player's creatures wear. A creature type is its id / 100; its usual skin is the type * 10.
+class MonsterSkinModel {
+public:
+    static MonsterUseSkin GetUseSkin(int monsterId);
+    static bool IsUseDefaultSkin(int monsterType);
+    static std::string GetUseSkinName(int monsterId);
+};

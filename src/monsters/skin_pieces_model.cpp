@@ -1,0 +1,13 @@
+#include "monsters/skin_pieces_model.h"
+
+#include "core/currency.h"
+
+constinit std::vector<int> SkinPiecesModel::skinPiecesIdList;
+constinit int SkinPiecesModel::lotteryCoinCount = 0;
+
+static const RegisterCurrency coins{DMDataID::SkinLotteryCoin,
+                                    {.icon = "skin_piece_reward_icon",
+                                     .count = [] { return SkinPiecesModel::lotteryCoinCount; },
+                                     .change = [](int n) { SkinPiecesModel::lotteryCoinCount += n; }}};
+
+void SkinPiecesModel::ChangeSkinPiecesCount(int, int) {}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <vector>
+
+/// Pieces that become creature skins, and the coins of their lottery.
+class SkinPiecesModel {
+public:
+    static constinit std::vector<int> skinPiecesIdList;  ///< all ids that are skin pieces
+    static constinit int lotteryCoinCount;
+
+    static void ChangeSkinPiecesCount(int skinPiecesId, int count);
+};

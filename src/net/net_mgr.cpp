@@ -1,0 +1,3 @@
+#include "net/net_mgr.h"
+
+void NetMgr::CacheSend(int, const google::protobuf::Message&, MapMode) {}

@@ -1,0 +1,8 @@
+#include "ui/common_object_mgr.h"
+
+GetObjectUICtrl* CommonObjectMgr::GetObjectCtrl() {
+    return nullptr;
+}
+HideRewardUICtrl* CommonObjectMgr::HideRewardUI() {
+    return nullptr;
+}

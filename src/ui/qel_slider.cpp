@@ -1,0 +1,5 @@
+#include "ui/qel_slider.h"
+
+#include "engine/scene/register.h"
+
+static const RegisterClass<QelSlider> registration;

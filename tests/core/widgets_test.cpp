@@ -1,0 +1,198 @@
+#include <gmock/gmock.h>
+
+#include "core/animation_hooks.h"
+#include "core/audio_player.h"
+#include "core/bindable_component.h"
+#include "core/canvas_layer_change.h"
+#include "core/hp_slider.h"
+#include "core/secondlevel_tip_ui.h"
+#include "core/text_display_one_by_one.h"
+#include "core/timer_mgr.h"
+#include "engine/audio/sound_clip.h"
+#include "engine/audio/sound_source.h"
+#include "engine/base/log.h"
+#include "engine/draw/layers.h"
+#include "engine/input/simulate.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/rectangle.h"
+#include "ui/qel_slider.h"
+
+namespace {
+/// A frame lasts 0.1 seconds.
+class Widgets : public testing::Test {
+protected:
+    void SetUp() override {
+        ClockControl::UseFixedStep(0.1, 0);
+        SortingLayers().Set({"Default", "UI"});
+        SceneObject::Create("managers").Add<TimerMgr>();
+    }
+    static void Run(float seconds) {
+        for (int i = 0; i < static_cast<int>(std::lround(seconds * 10)); ++i) RunFrame();
+    }
+    SceneObject& canvas = SceneObject::Create("canvas");
+};
+
+enum class Mood : int { Calm };
+
+struct Panel : BindableComponent {
+    Ref<Label> title;
+    Ref<SceneObject> frame;
+    Ref<Button> close;
+    Mood mood{};
+    float speed = 0;
+    BOOST_DESCRIBE_CLASS(Panel, (BindableComponent), (title, frame, close, mood, speed), (), ())
+};
+const RegisterClass<Panel> panels;
+}  // namespace
+
+TEST_F(Widgets, BindFindsChildrenByNameAndNamesTheRest) {
+    Panel& panel = canvas.Add<Panel>();
+    for (const char* name : {"TITLE", "frame", "close", "mood", "speed"}) SceneObject::Create(name, &canvas);
+    Label& title = canvas.Child("TITLE")->Add<Label>();
+    canvas.Child("frame")->SetActive(false);
+    std::string log;
+    SetLogCallback([&](std::string_view text, const CallStack&, LogKind) { log += text; });
+    panel.BindProperty();
+    EXPECT_EQ(panel.title, &title);
+    EXPECT_FALSE(panel.frame) << "hidden";
+    EXPECT_THAT(log, testing::HasSubstr("想要的组件：Button"));
+    EXPECT_THAT(log, testing::HasSubstr("[mood]"));
+    EXPECT_THAT(log, testing::Not(testing::HasSubstr("speed")));
+    panel.BindPropertyIncludeInActive();
+    SetLogCallback(nullptr);
+    EXPECT_EQ(panel.frame, canvas.Child("frame"));
+}
+
+TEST_F(Widgets, HitPointBarHasEqualSegments) {
+    const std::pair<float, int> counts[] = {{1, 1},       {10, 1},       {11, 2},      {100, 10},
+                                            {101, 2},     {1000, 10},    {1001, 2},    {100'000, 10},
+                                            {100'001, 6}, {200'000, 10}, {200'001, 10}};
+    for (const auto& [total, segments] : counts) EXPECT_EQ(HPSlider::GetLineCount(total), segments) << total;
+
+    canvas.Add<Canvas>();
+    SceneObject& object = SceneObject::Create("bar", &canvas);
+    HPSlider& bar = object.Add<HPSlider>();
+    bar.rect = object.GetRectangle();
+    bar.rect->SetSize({300, 20});
+    bar.slider = &object.Add<QelSlider>();
+    bar.bloodText = &SceneObject::Create("text", &object).Add<Label>();
+    for (int i = 0; i < 9; ++i) bar.line.push_back(SceneObject::Create("line", &object).GetRectangle());
+    bar.InitializeHpSlider(15, 30);
+    EXPECT_EQ(bar.bloodText->Text(), "15/30");
+    EXPECT_FLOAT_EQ(bar.slider->Value(), 0.5f);
+    EXPECT_FLOAT_EQ(bar.line[0]->AnchoredPosition().x, 100);
+    EXPECT_FLOAT_EQ(bar.line[1]->AnchoredPosition().x, 200);
+    EXPECT_TRUE(bar.line[1]->Object().IsActive());
+    EXPECT_FALSE(bar.line[2]->Object().IsActive());
+}
+
+TEST_F(Widgets, DialogueIsTypedAndTapsHurryIt) {
+    auto& dialogue = canvas.Add<TextDisplayOneByOne>();
+    Label& label = SceneObject::Create("text", &canvas).Add<Label>();
+    dialogue.displayText = &label;
+    const auto tap = [] {
+        Simulated::Tap({10, 10});
+        RunFrame();
+    };
+
+    dialogue.InitGuidDialogueAndStartShow("龙来了\n快跑", 3);
+    EXPECT_EQ(label.Text(), "龙");
+    Run(1.3f);
+    EXPECT_EQ(label.Text(), "龙来了");
+    dialogue.InitGuidDialogueAndStartShow("龙来了\n快跑", 3);
+    tap();
+    EXPECT_THAT(label.Text(), testing::StartsWith("龙来了\n")) << "the first line at once, then the typing goes on";
+    EXPECT_FALSE(dialogue.IsTextDisplayComplete());
+    Run(0.2f);
+    tap();
+    EXPECT_EQ(label.Text(), "龙来了\n快跑");
+    EXPECT_TRUE(dialogue.IsTextDisplayComplete());
+
+    dialogue.InitGuidDialogueAndStartShow("龙", 1);
+    Run(2);
+    EXPECT_EQ(label.Text(), "");
+    tap();
+    EXPECT_EQ(label.Text(), "龙");
+    EXPECT_TRUE(dialogue.IsTextDisplayComplete());
+    dialogue.InitGuidDialogueAndStartShow("", 1);
+    EXPECT_TRUE(dialogue.IsTextDisplayComplete());
+}
+
+TEST_F(Widgets, ClearedTipLeavesTheNextOneAlone) {
+    auto& tip = canvas.Add<SecondlevelTipUI>();
+    tip.text = &SceneObject::Create("text", &canvas).Add<Label>();
+    tip.Show("first");
+    Run(2);
+    tip.Clear();
+    EXPECT_FALSE(canvas.IsActive());
+    tip.Show("second");
+    Run(2);
+    EXPECT_TRUE(canvas.IsActive());
+    tip.Show("third");
+    Run(2.9f);
+    EXPECT_TRUE(canvas.IsActive()) << "a new text starts over";
+    Run(0.3f);
+    EXPECT_FALSE(canvas.IsActive());
+}
+
+TEST_F(Widgets, RaisedCanvasComesDownAgain) {
+    auto& bar = canvas.Add<CanvasLayerChange>();
+    bar.canvas = &canvas.Add<Canvas>();
+    bar.endSortingOrder = 12;
+    Button& button = canvas.Add<Button>();
+    bar.ChangeLayer("UI", 4011);
+    Run(2);
+    bar.ChangeLayer("UI", 4011);
+    Run(2);
+    EXPECT_FALSE(button.IsInteractable()) << "the second call starts the wait anew";
+    EXPECT_GT(bar.canvas->SortingOrder(), 12);
+    Run(0.6f);
+    EXPECT_TRUE(button.IsInteractable());
+    EXPECT_EQ(bar.canvas->SortingOrder(), 12);
+}
+
+namespace {
+/// Ten seconds of silence.
+std::shared_ptr<SoundClip> Silence() {
+    constexpr std::uint32_t kRate = 8000, kSize = 10 * kRate;
+    std::string file = "RIFF";
+    const auto number = [&](std::uint32_t value, int bytes) {
+        for (int i = 0; i < bytes; ++i) file += static_cast<char>(value >> 8 * i);
+    };
+    number(36 + kSize, 4);
+    file += "WAVEfmt ";
+    for (const auto& [value, bytes] : {std::pair{16u, 4}, {1u, 2}, {1u, 2}, {kRate, 4}, {kRate, 4}, {1u, 2}, {8u, 2}}) {
+        number(value, bytes);
+    }
+    file += "data";
+    number(kSize, 4);
+    return std::make_shared<SoundClip>(file + std::string(kSize, '\x80'));
+}
+}  // namespace
+
+TEST_F(Widgets, MusicChangesByFading) {
+    auto& player = canvas.Add<BGMPlayer>();
+    SoundSource& source = *player.audioSource;
+    const auto first = Silence(), second = Silence();
+    player.SetVolume(0.2f);
+    player.Play(first, true);
+    EXPECT_TRUE(source.IsPlaying());
+    EXPECT_TRUE(source.Loops());
+    EXPECT_FLOAT_EQ(source.Volume(), 0.2f);
+    player.Play(first, false);
+    EXPECT_TRUE(source.Loops()) << "it plays already";
+    player.Play(second, true);
+    Run(0.3f);
+    EXPECT_EQ(source.Clip(), first);
+    Run(0.3f);
+    EXPECT_EQ(source.Clip(), second);
+    Run(0.6f);
+    EXPECT_FLOAT_EQ(source.Volume(), 1);
+    EXPECT_FLOAT_EQ(player.Volume(), 0.2f);
+    player.Play(first, false);
+    EXPECT_FALSE(source.Loops());
+}
