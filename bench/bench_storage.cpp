@@ -32,7 +32,8 @@ std::string FilePath() {
 
 void BuildBoard() {
     TableDataMgr::Event_LoadTable.Add([](const std::string& name) {
-        return std::string(name == "MapObjectDataTable" ? R"([{"id": 7, "canHarvest": true, "canClick": true}])" : "[]");
+        return std::string(name == "MapObjectDataTable" ? R"([{"id": 7, "canHarvest": true, "canClick": true}])"
+                                                        : "[]");
     });
     MapMgr::MapGrids() = {kSide, kSide};
     int left = kObjects;

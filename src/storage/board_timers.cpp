@@ -58,8 +58,10 @@ void Flush(const Board& board) {
     Database& database = LocalCache::Connection();
     const TableLayout& table = TableLayoutOf(board.table);
     Transaction transaction(database);
-    Command update(database, UpdateCellStatement(table, "delete_flag id collect_recharge_time spawn_recharge_time "
-                                                        "tap_recharge_time dead_time foundation_progress"));
+    LocalCache::CreateMapObjectLocalDataTable(board.table);
+    Command update(database, UpdateCellStatement(table,
+                                                 "delete_flag id collect_recharge_time spawn_recharge_time "
+                                                 "tap_recharge_time dead_time foundation_progress"));
     Command markEmpty(database, UpdateCellStatement(table, "delete_flag"));
     for (const auto& [cell, handle] : board.dirty) {
         const MapObject* object = ObjectOf(handle);

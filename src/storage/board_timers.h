@@ -6,8 +6,8 @@
 
 class MapObject;
 
-/// The running countdowns of the objects on the home map and the anniversary map, one row for each cell. The server does
-/// not know them; they are laid over its data when the map is loaded again. Only changed cells are written, once a
+/// The running countdowns of the objects on the home map and the anniversary map, one row for each cell. The server
+/// does not know them; they are laid over its data when the map is loaded again. Only changed cells are written, once a
 /// second. What can't be written stays for the next time.
 class BoardTimers {
 public:

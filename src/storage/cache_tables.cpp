@@ -6,8 +6,8 @@
 #include "account/zorv_game_call_native.h"
 #include "core/debug.h"
 #include "engine/base/files.h"
-#include "storage/storage_notices.h"
 #include "storage/result_table.h"
+#include "storage/storage_notices.h"
 #include "storage/table_layout.h"
 
 static constinit std::unique_ptr<Database> connection;

@@ -7,8 +7,8 @@
 
 class ResultTable;
 
-/// The player's cache database: its file and its tables. Features read their tables once, while the game data loads, and
-/// write them through `RewriteTable` and `UpdateTable`.
+/// The player's cache database: its file and its tables. Features read their tables once, while the game data loads,
+/// and write them through `RewriteTable` and `UpdateTable`.
 class CacheTables {
 public:
     /// Opens the player's file and closes the one of the player before. A failure is logged; the game then goes on

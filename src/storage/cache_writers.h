@@ -1,7 +1,7 @@
 #pragma once
 
-/// What the player's cache database and preferences keep of each feature. A feature writes its own state: the body of its
-/// operation stands in the feature's folder, and here it has its name and, in the save-all, its place.
+/// What the player's cache database and preferences keep of each feature. A feature writes its own state: the body of
+/// its operation stands in the feature's folder, and here it has its name and, in the save-all, its place.
 class CacheWriters {
 public:
     /// Writes everything or, when something fails, nothing; then the player is told and the error goes to the caller.

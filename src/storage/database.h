@@ -14,8 +14,8 @@ class Database;
 class Statement;
 }  // namespace SQLite
 
-/// One local SQLite file. What was committed survives a crash of the game. Everything that fails throws with the reason;
-/// main thread only.
+/// One local SQLite file. What was committed survives a crash of the game. Everything that fails throws with the
+/// reason; main thread only.
 class Database {
 public:
     /// Opens the file or makes a new one. On a read-only disk it can still be read.

@@ -13,8 +13,8 @@
 #include "engine/device/preferences.h"
 #include "features/festival/monthly_activity_model.h"
 #include "map/board/camera_gesture_mgr.h"
-#include "storage/storage_notices.h"
 #include "storage/save_in_time.h"
+#include "storage/storage_notices.h"
 
 namespace {
 
@@ -65,14 +65,22 @@ bool Read(std::string_view key, bool defaultValue) {
 
 }  // namespace
 
-#define OPERATIONS(Type, Name, key, defaultValue)                           \
-    void PlayerProfile::Save##Name(Type value) { Store(NameOf(key), value); } \
-    Type PlayerProfile::Load##Name() { return Read(NameOf(key), Type{defaultValue}); }
+#define OPERATIONS(Type, Name, key, defaultValue)     \
+    void PlayerProfile::Save##Name(Type value) {      \
+        Store(NameOf(key), value);                    \
+    }                                                 \
+    Type PlayerProfile::Load##Name() {                \
+        return Read(NameOf(key), Type{defaultValue}); \
+    }
 NUMBER_PREFERENCES(OPERATIONS)
 #undef OPERATIONS
-#define OPERATIONS(Name, key)                                                                   \
-    void PlayerProfile::Save##Name(std::string_view value) { SaveStringValue(NameOf(key), value); } \
-    std::string PlayerProfile::Load##Name() { return LoadStringValue(NameOf(key)); }
+#define OPERATIONS(Name, key)                                \
+    void PlayerProfile::Save##Name(std::string_view value) { \
+        SaveStringValue(NameOf(key), value);                 \
+    }                                                        \
+    std::string PlayerProfile::Load##Name() {                \
+        return LoadStringValue(NameOf(key));                 \
+    }
 TEXT_PREFERENCES(OPERATIONS)
 #undef OPERATIONS
 

@@ -77,7 +77,9 @@ public:
     static void DeleteMajorfestivalData();
     static void DeleteBigSceneMajorfestivalData();
 
-    static bool HasIntTest() { return LoadIntTest() == 1; }
+    static bool HasIntTest() {
+        return LoadIntTest() == 1;
+    }
     static void SaveAddictedTime(int seconds);
     static int LoadAddictedTime();
     static void SaveProfileVersion(int version);
@@ -102,10 +104,11 @@ public:
                                       KeyThirdpartyAccount = "KeyThirdpartyAccount",
                                       KeyLeaderboardRefreshStamp = "KeyLeaderboardRefreshStamp";
     /// Plain entries of the engine's preferences, with the player's id and, for a chapter, its index.
-    static constexpr std::string_view
-        KeyOrdinaryChapterCacheData = "KeyOrdinaryChapter{0}CacheData{1}1",
-        KeyMajorFestivalsChapterCacheData1CacheData = "KeyMajorFestivalsChapterCacheData1CacheData{0}",
-        KeyBigSceneFestivalsChapterCacheData1CacheData = "KeyBigSceneFestivalsChapterCacheData1CacheData{0}";
+    static constexpr std::string_view KeyOrdinaryChapterCacheData = "KeyOrdinaryChapter{0}CacheData{1}1",
+                                      KeyMajorFestivalsChapterCacheData1CacheData =
+                                          "KeyMajorFestivalsChapterCacheData1CacheData{0}",
+                                      KeyBigSceneFestivalsChapterCacheData1CacheData =
+                                          "KeyBigSceneFestivalsChapterCacheData1CacheData{0}";
 
 private:
     static std::string CombineEncryptKeyAndValue(std::string_view key, std::string_view val);

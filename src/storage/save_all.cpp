@@ -58,8 +58,8 @@ void CacheWriters::SaveAllData() {
         Debug::Log("LocalCache未初始化，不保存任何数据");
         return;
     }
-    for (const auto save : {MapObjectTimerControl::StopCountingExitTime, GuideLogUpLoad::SaveFile,
-                            PlayerProfile::SaveCameraProperty}) {
+    for (const auto save :
+         {MapObjectTimerControl::StopCountingExitTime, GuideLogUpLoad::SaveFile, PlayerProfile::SaveCameraProperty}) {
         Guarded(save);  // none of these may keep the rest from being saved
     }
     Stopwatch watch;

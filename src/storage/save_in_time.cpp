@@ -44,11 +44,11 @@ int LevelOf(const MapGrid& cell) {
 class ObjectCommand {
 public:
     explicit ObjectCommand(Database& database)
-        : update(database, UpdateCellStatement(
-                               TableLayoutOf(SaveInTime::MapGridTableName),
-                               "delete_flag id dead_time left_collect_count current_max_collect_mount "
-                               "collect_recharge_time left_spawn_count spawn_max_mount spawn_recharge_time "
-                               "left_tap_count tap_max_mount tap_recharge_time remain_amount hp lock_status")) {}
+        : update(database,
+                 UpdateCellStatement(TableLayoutOf(SaveInTime::MapGridTableName),
+                                     "delete_flag id dead_time left_collect_count current_max_collect_mount "
+                                     "collect_recharge_time left_spawn_count spawn_max_mount spawn_recharge_time "
+                                     "left_tap_count tap_max_mount tap_recharge_time remain_amount hp lock_status")) {}
 
     void operator()(const MapObject& object) {
         const auto seconds = [](float left) { return static_cast<int>(left); };

@@ -8,7 +8,8 @@ class MapObject;
 class ResultTable;
 
 /// A second database of the player, `<player id>_in_time.db`, that follows the festival map cell by cell. Events of the
-/// board only mark what has changed; ten times a second the last state of it is written. Everywhere else it stands still.
+/// board only mark what has changed; ten times a second the last state of it is written. Everywhere else it stands
+/// still.
 class SaveInTime {
 public:
     static void Init(int userId);

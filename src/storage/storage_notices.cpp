@@ -13,8 +13,8 @@ void TellDatabaseMissing() {
 void TellSaveFailed(std::string_view reason) {
     static constexpr int kNoSpaceText = 30790001;
     static Stopwatch sinceLast;
-    Debug::LogError("Not saved: " + std::string(reason));
     if (sinceLast.IsRunning() && sinceLast.Milliseconds() < 60'000) return;
     sinceLast.Restart();
+    Debug::LogError("Not saved: " + std::string(reason));
     AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNoSpaceText));
 }

@@ -27,8 +27,7 @@ constexpr TableLayout kTables[] = {
     {"base_camp_floating", NewFile, "only_id", "only_id id x:REAL y:REAL included_objects:TEXT dead_time"},
     {"common_shop_data", NewFile, "id user_id", kShopColumns},
     {"building_shop_data", NewFile, "id user_id", kShopColumns},
-    {"limit_shop_data", NewFile, "index user_id",
-     "index user_id id building_id count datetime:TEXT state totalCount"},
+    {"limit_shop_data", NewFile, "index user_id", "index user_id id building_id count datetime:TEXT state totalCount"},
     {"map_unlock_data", NewFile, "id", "id state"},
     {"daily_transaction_data", NewFile, "index",
      "index id need_product_id need_count reward_id reward_count extra_reward_id extra_reward_count "

@@ -1,11 +1,12 @@
 #include "protocol/messages.h"
 
-#include "features/anniversary/anniversary_model.h"
-#include "features/island/ms_glory_model.h"
-#include "features/island/ms_model.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/timer_mgr.h"
+#include "engine/base/format.h"
+#include "features/anniversary/anniversary_model.h"
+#include "features/island/ms_glory_model.h"
+#include "features/island/ms_model.h"
 #include "map/board/map_data_cache.h"
 #include "storage/entity_and_monster_data_cache.h"
 #include "storage/game_scene_data.h"
@@ -49,16 +50,16 @@ protected:
     }
     void Load(MapMode mode) {
         const auto& cells = server.grid();
-        GameSceneModelUtil::LoadDataFromServer(scene, 2, 2, layout, {cells.data(), static_cast<std::size_t>(cells.size())},
-                                               mode);
+        GameSceneModelUtil::LoadDataFromServer(scene, 2, 2, layout,
+                                               {cells.data(), static_cast<std::size_t>(cells.size())}, mode);
     }
     /// "x y: terrain vegetation level seal entity, purification"
     std::vector<std::string> Cells() const {
         std::vector<std::string> lines;
         for (std::size_t i = 0; i < scene.mapData->playerDataList.size(); ++i) {
             const auto& cell = *scene.mapData->playerDataList[i];
-            lines.push_back(Format("{0} {1}: {2} {3} {4} {5} {6}, {7}", cell.x, cell.y, cell.hasTerrain, cell.hasVegetation,
-                                   cell.purificationLevel, cell.sealLockId, cell.entityId,
+            lines.push_back(Format("{0} {1}: {2} {3} {4} {5} {6}, {7}", cell.x, cell.y, cell.hasTerrain,
+                                   cell.hasVegetation, cell.purificationLevel, cell.sealLockId, cell.entityId,
                                    scene.purificationData->purificationList[i].value));
         }
         return lines;

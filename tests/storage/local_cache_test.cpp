@@ -89,7 +89,8 @@ TEST_F(LocalCacheTest, SavesWhatFeaturesHold) {
     EXPECT_THAT(Query("SELECT gem, count(*) FROM user_data"), ElementsAre("77|1"));
     EXPECT_THAT(Query("SELECT * FROM notification_setting"), ElementsAre("2|1|2|3|4|0|1"));
     EXPECT_THAT(Query("SELECT * FROM monster"), ElementsAre("9|103|1.5|-2|Mei|2||2"));
-    EXPECT_THAT(Query("SELECT * FROM base_camp_floating"), ElementsAre(R"(1|104|12345.0|-5000.0|{"allId":[7,8]}|1500)"));
+    EXPECT_THAT(Query("SELECT * FROM base_camp_floating"),
+                ElementsAre(R"(1|104|12345.0|-5000.0|{"allId":[7,8]}|1500)"));
     EXPECT_THAT(Query("SELECT * FROM base_camp_object"),
                 ElementsAre("1|101|0|0|40000|0|0|12700|0|0|20000|0|0|30500|0|6"))
         << "the house stands on dead land";
@@ -119,11 +120,10 @@ TEST_F(LocalCacheTest, SavesNothingWhereThereIsNothingWhole) {
         GameState state;
         bool isLoading, saves;
     };
-    for (const auto& [state, isLoading, saves] : {Case{GameState::LoginModel, false, false},
-                                                  Case{GameState::MainSceneMode, true, false},
-                                                  Case{GameState::AnniversaryScene, true, false},
-                                                  Case{GameState::LevelModel, true, true},
-                                                  Case{GameState::MainSceneMode, false, true}}) {
+    for (const auto& [state, isLoading, saves] :
+         {Case{GameState::LoginModel, false, false}, Case{GameState::MainSceneMode, true, false},
+          Case{GameState::AnniversaryScene, true, false}, Case{GameState::LevelModel, true, true},
+          Case{GameState::MainSceneMode, false, true}}) {
         Spoil("DELETE FROM user_data");
         GlobalVariable::SetGameState(state);
         MapMgr::isMapInitializeLoading = isLoading;
@@ -146,7 +146,8 @@ TEST_F(LocalCacheTest, SavesAllOrNothing) {
     EXPECT_THAT(Query("SELECT id FROM map_object_local_data WHERE id > 0"), IsEmpty());
 
     Wait(0.01, LocalCache::Update);
-    EXPECT_THAT(Query("SELECT id FROM map_object_local_data WHERE id > 0"), ElementsAre("102")) << "the board is not lost";
+    EXPECT_THAT(Query("SELECT id FROM map_object_local_data WHERE id > 0"), ElementsAre("102"))
+        << "the board is not lost";
     Spoil("ALTER TABLE hidden RENAME TO trophyball_position");
     LocalCache::SaveAllData();
     EXPECT_THAT(Query("SELECT gem FROM user_data"), ElementsAre("2"));

@@ -11,7 +11,8 @@
 TEST(MapObjectGameData, HasAStoredForm) {
     const std::string plain = ToJson(MapObjectGameData());
     EXPECT_THAT(plain, testing::StartsWith(R"({"id":0,"x":0,"y":0,"current_HP":0,)"));
-    EXPECT_THAT(plain, testing::HasSubstr(R"("stationed_List":[0,0,0,0,0],"slotUnlockList":[false,false,false,false,false])"));
+    EXPECT_THAT(plain,
+                testing::HasSubstr(R"("stationed_List":[0,0,0,0,0],"slotUnlockList":[false,false,false,false,false])"));
 
     MapObjectGameData data(5);
     data.name = "Mei";
@@ -30,7 +31,9 @@ TEST(MapObjectGameData, HasAStoredForm) {
 }
 
 TEST(MapObjectGameData, IsFoundByPlaceAndId) {
-    const auto hash = [](int x, int y, int id, int onlyId) { return MapObjectGameDataKey{x, y, id, onlyId}.GetHashCode(); };
+    const auto hash = [](int x, int y, int id, int onlyId) {
+        return MapObjectGameDataKey{x, y, id, onlyId}.GetHashCode();
+    };
     EXPECT_EQ(hash(1, 2, 3, 4), 38);
     EXPECT_EQ(hash(0, 0, 0, 2147483647), 2147483635);
     EXPECT_NE((MapObjectGameDataKey{1, 2, 3, 4}), (MapObjectGameDataKey{1, 2, 3, 5}));

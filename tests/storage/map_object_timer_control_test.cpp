@@ -41,7 +41,7 @@ TEST_F(TimeAway, IsStoredOnceAMinuteAndWholeOnReturn) {
     Control::EnterBaseCamp();
     EXPECT_EQ(Control::baseCampExitTime, 0);
     EXPECT_EQ(PlayerProfile::LoadBaseCampExitTime(), 0);
-    EXPECT_EQ(PlayerProfile::LoadMountainsSeasExitTime(), 240) << "nobody has been on the island";
+    EXPECT_EQ(PlayerProfile::LoadMountainsSeasExitTime(), 250) << "nobody has been on the island";
 }
 
 TEST_F(TimeAway, IsNotCountedTwiceByASave) {

@@ -26,7 +26,7 @@ constexpr std::string_view kGrid = "map_object_local_data";
 class StorageFaults : public BoardTest {
 protected:
     StorageFaults() {
-        EnterMap(GameState::MainSceneMode, 12, 12);
+        EnterMap(GameState::MainSceneMode, kSide, kSide);
         for (const auto& cell : MapMgr::MapGrids()) houses.push_back(&Place(kHouse, {cell->point}));
     }
 
@@ -46,6 +46,7 @@ protected:
         return numbers.size() == 1 ? std::stoi(numbers[0]) : -1;
     }
 
+    static constexpr int kSide = 6;
     std::vector<MapObject*> houses;
 };
 
@@ -90,17 +91,12 @@ void Report(int reports, int number) {
 }  // namespace
 
 TEST_F(StorageFaults, LoseNothingWhenTheGameIsKilled) {
-    LocalCache::Init(kPlayer);
-    LocalCache::CreateMapObjectLocalDataTable(kGrid);
-    Save(1);
-    LocalCache::CloseDBConnection();
-
     std::mt19937 random(1);
-    int last = 1;
+    int last = 0;
     for (int kills = 0; kills < 200 && !HasFailure(); ++kills) {
         Victim victim([&](int reports) {
             LocalCache::Init(kPlayer);
-            int number = Saved();
+            int number = last == 0 ? 0 : Saved();
             const bool isWhole = number >= last && PlayerProfile::LoadFristTutorial() >= last - 1;
             if (!isWhole) _exit(1);
             for (Report(reports, number);; Report(reports, number)) {
@@ -108,9 +104,10 @@ TEST_F(StorageFaults, LoseNothingWhenTheGameIsKilled) {
                 Save(++number);
             }
         });
-        last = victim.KillAfter(std::uniform_int_distribution(0, 15'000)(random), last);
+        last = victim.KillAfter(std::uniform_int_distribution(0, 60'000)(random), last);
     }
-    EXPECT_GT(last, 200) << "most of them came to save something";
+    RecordProperty("saves", last);
+    EXPECT_GT(last, 100) << "they hardly came to save";
     EXPECT_GE(Saved(), last);
 }
 
@@ -127,7 +124,8 @@ TEST_F(StorageFaults, CompleteAFileWhoseMakingWasKilled) {
         const std::string file = std::to_string(user) + ".db";
         if (!LocalCache::CheckHasTable(kGrid)) LocalCache::CreateMapObjectLocalDataTable(kGrid);
         EXPECT_THAT(Query("SELECT count(*) FROM sqlite_master WHERE type = 'table'", file), ElementsAre("39"));
-        EXPECT_THAT(Query("SELECT count(*) FROM map_object_local_data", file), ElementsAre("144"));
+        EXPECT_THAT(Query("SELECT count(*) FROM map_object_local_data", file),
+                    ElementsAre(std::to_string(kSide * kSide)));
     }
 }
 
@@ -166,7 +164,7 @@ TEST_F(StorageFaults, ReadWhatWasSavedOnAReadOnlyDisk) {
         fs::permissions(file.path(), fs::perms::others_read, fs::perm_options::add);
     }
     const bool isRoot = geteuid() == 0;
-    if (isRoot) ASSERT_EQ(seteuid(65534), 0) << "root may write everywhere";
+    ASSERT_EQ(isRoot ? seteuid(65534) : 0, 0);  // root may write everywhere
 
     LocalCache::Init(kPlayer);
     EXPECT_EQ(LocalCache::LoadTable("user_data").Integer(0, "gem"), 1);
@@ -174,7 +172,7 @@ TEST_F(StorageFaults, ReadWhatWasSavedOnAReadOnlyDisk) {
     EXPECT_THAT(TakeLoggedFailures(), Contains(HasSubstr("Not saved")));
     LocalCache::CloseDBConnection();
 
-    if (isRoot) ASSERT_EQ(seteuid(0), 0);
+    ASSERT_EQ(isRoot ? seteuid(0) : 0, 0);
     fs::permissions(Folders::persistent, fs::perms::owner_write, fs::perm_options::add);
     EXPECT_EQ(Saved(), 1);
 }

@@ -24,7 +24,8 @@
 class StorageTest : public testing::Test {
 protected:
     StorageTest() {
-        Folders::persistent = (std::filesystem::temp_directory_path() / ("storage" + std::to_string(getpid()))).string();
+        Folders::persistent =
+            (std::filesystem::temp_directory_path() / ("storage" + std::to_string(getpid()))).string();
         std::filesystem::create_directories(Folders::persistent);
         ClockControl::UseFixedStep(0, 1'700'000'000'000);
         LogIn(kPlayer);
@@ -61,11 +62,13 @@ protected:
     static constexpr int kProducer = 101, kHouse = 102, kSpirit = 103, kCloud = 104;
 
     BoardTest() {
-        UseTableTexts({{"MapObjectDataTable", R"([
+        const std::string objects = R"([
             {"id": 101, "canClick": true, "canHarvest": true, "canSpawn": true, "liveTime": [1, 900]},
             {"id": 102, "canHarvest": true},
             {"id": 103, "illustration": 5, "detachGrid": true},
-            {"id": 104, "detachGrid": true, "save": 3, "liveTime": [1, 900]}])"},
+            {"id": 104, "detachGrid": true, "save": 3, "liveTime": [1, 900]}])";
+        UseTableTexts({{"MapObjectDataTable", objects},
+                       {"EventTemplateMapObjectDataTable", objects},
                        {"HarvestEventDataTable", R"([{"id": 101, "cooldown": 300}, {"id": 102, "cooldown": -1}])"},
                        {"SpawnEventDataTable", R"([{"id": 101, "interval": [120, 180]}])"},
                        {"TapEventDataTable", R"([{"id": 101, "cooldown": 60}])"},

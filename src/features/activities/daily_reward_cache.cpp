@@ -3,7 +3,6 @@
 
 void CacheWriters::SaveDailyRewardData() {
     const DailyRewardData& chest = DailyRewardModel::Data();
-    LocalCache::UpdateTable("daily_reward", [&](Command& write) {
-        write(1, chest.table_id, chest.boxId, chest.status, chest.finishTime);
-    });
+    LocalCache::UpdateTable(
+        "daily_reward", [&](Command& write) { write(1, chest.table_id, chest.boxId, chest.status, chest.finishTime); });
 }

@@ -17,8 +17,8 @@ public:
     int CurPurificationValue() const { return curPurificationValue; }
     void SetCurPurificationValue(int value) { curPurificationValue = value; }
     /// What covers the cell, or null; creatures and floating objects never do.
-    MapObject* Entity() const { return entity.Get(); }
-    void SetEntity(MapObject* object) { entity = object; }
+    MapObject* Entity() const;
+    void SetEntity(MapObject* object);
 
     Point point;
     RowPtr<DeadLandData> deadLandData;  ///< row of its purification level; none once it is cured
