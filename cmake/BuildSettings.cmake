@@ -1,6 +1,8 @@
 # What differs between builds: addresses of services and keys. Change one with cmake -DNAME=value.
-set(PREFERENCES_KEY "RUVLAN35" CACHE STRING "Key of the stored preferences, 8 characters; another one makes old entries unreadable")
-set(PREFERENCES_VECTOR "DORMAFEN" CACHE STRING "Initialisation vector of the stored preferences, 8 characters")
+set(DES_KEY "RUVLAN35" CACHE STRING "Key of the stored preferences, 8 characters; another one makes old entries unreadable")
+set(DES_IV "DORMAFEN" CACHE STRING "Initialisation vector of the stored preferences, 8 characters")
+set(BLOWFISH_KEY "GARDENKEY" CACHE STRING "Key of the Blowfish cipher, 9 characters; unused")
+set(BLOWFISH_VECTOR "GARDENIV" CACHE STRING "Initialisation vector of the Blowfish cipher, 8 characters; unused")
 set(LOG_UPLOAD_ADDRESS "https://logs.merge-garden.invalid/upload_log/upload" CACHE STRING "Takes the log files of players")
 set(TRANSLATION_ADDRESS "https://translate.merge-garden.{0}/" CACHE STRING "Machine translation; {0} is the domain")
 set(TRANSLATION_DOMAIN "invalid" CACHE STRING "Domain of the machine translation")

@@ -17,6 +17,12 @@ if(SANITIZE)
   add_link_options(-fsanitize=address,undefined)
 endif()
 
+option(FUZZ "Programs for tests/fuzz/run; clang only" OFF)
+if(FUZZ)  # clang has no header of its own for call stacks
+  execute_process(COMMAND gcc -print-file-name=include OUTPUT_VARIABLE headers OUTPUT_STRIP_TRAILING_WHITESPACE)
+  add_compile_options(-fsanitize=fuzzer-no-link "SHELL:-idirafter ${headers}")
+endif()
+
 # Worktrees of one repository share their compiler results.
 find_program(CCACHE ccache)
 if(CCACHE)

@@ -6,6 +6,9 @@
 enum class SelfEvent : int {
     VIP_LEVEL = 0,
     MODIFY_NAME = 3,
+    GAME_ERROR_UI_SHOW = 184,
+    GAME_SERVER_CLOSE_INFO = 185,
+    GAME_CLICENT_RUN_EX = 186,
     Avatar_Modify = 227,
 };
 
@@ -13,4 +16,5 @@ enum class SelfEvent : int {
 class TDGAModel {
 public:
     static void UserDefineEvent(SelfEvent event, std::string_view info);
+    static void UserErrorEvent(SelfEvent event, std::string_view info);
 };

@@ -2,3 +2,5 @@
 
 constinit Event<void()> GameMgr::Event_GameResReady;
 constinit bool GameMgr::UnloadAssetWhenUIClose = false;
+constinit std::atomic<bool> GameMgr::IsPaused = false;
+constinit std::atomic<bool> GameMgr::UseCachedGameServer = false;

@@ -9,6 +9,7 @@
 
 #include "account/link_server_data.h"
 #include "config/map_rows.h"
+#include "core/build_settings.h"
 #include "core/com_util.h"
 #include "core/debug.h"
 #include "engine/base/random.h"
@@ -90,6 +91,15 @@ bool GlobalVariable::IsMiracleItem(int id) {
 }
 
 // --- players and rewards
+
+static_assert(BuildSettings::blowfishKey.size() == 9 && BuildSettings::blowfishVector.size() == 8);
+
+std::string_view GlobalVariable::BLOW_FISH_KEY() {
+    return BuildSettings::blowfishKey;
+}
+std::string_view GlobalVariable::BLOW_FISH_IV() {
+    return BuildSettings::blowfishVector;
+}
 
 GameProto::Player_data GlobalVariable::GetGPPlayerData() {
     GameProto::Player_data player;

@@ -75,6 +75,10 @@ public:
     /// Gives the player what an activity's reply contains and shows it, on request each piece by itself.
     static void AddServerGameCommonReward(const GameProto::Game_common_reward_response& response, bool split);
 
+    /// Of a Blowfish cipher; each build sets its own, and nothing uses them yet.
+    static std::string_view BLOW_FISH_KEY();
+    static std::string_view BLOW_FISH_IV();
+
     static constexpr float TYPEWRITER_INTERVAL_TIME = 0.05f, TYPEWRITER_SKIP_TIME = 0.2f;
     static constexpr int AVATAR_DEFAULT_VALUE = 100, AVATAR_FRAME_DEFAULT_VALUE = 100;
     static constexpr int MAJOR_WAIT_TIME = 28'800;

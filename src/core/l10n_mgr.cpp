@@ -2,11 +2,13 @@
 
 #include <array>
 
+#include "assets/ui_sprite_atlas_mgr.h"
 #include "config/player_rows.h"
+#include "core/global_variable.h"
 #include "core/res_mgr.h"
 #include "core/text_data_set.h"
 #include "engine/base/describe.h"
-#include "engine/draw/picture.h"
+#include "engine/text/font.h"
 
 constinit LanguageTypeEnum L10NMgr::gameLanguageType = LanguageTypeEnum::English;
 constinit LanguageTypeEnum L10NMgr::savedLanguageType = LanguageTypeEnum::English;
@@ -51,6 +53,7 @@ void L10NMgr::Init() {
     textData = LoadTexts();
     gameLanguageType = savedLanguageType = Chinese;
     allLanguageList.push_back(Chinese);
+    GlobalVariable::font = LoadResource<Font>("Font/PingFang Bold");
     FindValidLanguages();
     initialized = true;
 }
@@ -92,5 +95,5 @@ const std::vector<LanguageTypeEnum>& L10NMgr::AllLanguageList() {
 }
 
 std::shared_ptr<Picture> L10NMgr::GetCountryIcon(LanguageTypeEnum language) {
-    return ResMgr::Load<Picture>(boost::describe::enum_to_string(language, ""));
+    return UISpriteAtlasMgr::LoadSprite(boost::describe::enum_to_string(language, ""), {});
 }

@@ -9,6 +9,7 @@
 #include "account/login_ui_model.h"
 #include "account/tdga_model.h"
 #include "account/text_filter.h"
+#include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/debug.h"
 #include "core/global_variable.h"
@@ -28,8 +29,8 @@ void ChangeAmount(int& amount, int value, Event<void(int)>& changed) {
 }
 
 template <class Row>
-RowPtr<Row> LastOf(const Rows<Row>& rows) {
-    return rows.empty() ? nullptr : rows[rows.size() - 1];
+int LastId(const Rows<Row>& rows) {
+    return rows.empty() ? 0 : rows[rows.size() - 1]->id;
 }
 
 /// Points for the next level. A level without a row can't be left, so that a hole in the table ends the climb.
@@ -74,7 +75,7 @@ void PlayerData::SetAvatarUrl(std::string_view url) {
 
 void PlayerData::SetCurrentExp(int exp) {
     currentExp = exp;
-    while (lastExpData && level < lastExpData->id) {
+    while (level < highestLevel) {
         const int need = NeedOf(TableDataMgr::GetSingleRoleExpData(level), level);
         if (currentExp < need) return;
         currentExp -= need;
@@ -108,7 +109,7 @@ void PlayerData::SetVipScore(int score) {
     Debug::LogFormat("VIP经验发生变更，变化前{0},变化后{1}", vipScore, score);
     vipScore = score;
     Event_VIPScoreChange(vipScore);
-    while (lastVipData && vipLevel < lastVipData->id) {
+    while (vipLevel < highestVipLevel) {
         const int need = NeedOf(TableDataMgr::GetSingleVIPData(vipLevel), vipLevel);
         if (vipScore < need) return;
         vipScore -= need;
@@ -279,8 +280,8 @@ void PlayerData::InitializeCacheData(const ResultTable& table) {
 }
 
 void PlayerData::InitializeVIPData() {
-    lastVipData = LastOf(TableDataMgr::GetAllVIPDatas());
-    lastExpData = LastOf(TableDataMgr::GetAllRoleExpDatas());
+    highestVipLevel = LastId(TableDataMgr::GetAllVIPDatas());
+    highestLevel = LastId(TableDataMgr::GetAllRoleExpDatas());
     if (const auto row = TableDataMgr::GetSingleVIPData(vipLevel)) {
         apCeiling = row->apLimit;
         apRecoverTime = row->apRecoverTime;

@@ -4,7 +4,6 @@
 #include <string>
 #include <string_view>
 
-#include "config/player_rows.h"
 #include "engine/base/event.h"
 
 class ResultTable;
@@ -120,6 +119,5 @@ private:
     int taskStar = 0;
     int apTimer = 0, apRecoverTime = 0, apRecoverTimestamp = 0;
     int lingshi = 0;
-    RowPtr<VIPData> lastVipData;  // the highest levels
-    RowPtr<RoleExpData> lastExpData;
+    int highestVipLevel = 0, highestLevel = 0;  // of the tables
 };

@@ -5,6 +5,7 @@
 #include "engine/scene/register.h"
 
 static const RegisterClass<Rotate> registration;
+static const RegisterClass<ceshitrigger> marker;
 
 void Rotate::FirstStep() {
     angle = Object().LocalAngles();

@@ -13,3 +13,9 @@ public:
 
     BOOST_DESCRIBE_CLASS(Rotate, (Component), (angle), (), ())
 };
+
+/// Marks objects in test scenes; it does nothing.
+class ceshitrigger : public Component {
+public:
+    BOOST_DESCRIBE_CLASS(ceshitrigger, (Component), (), (), ())
+};

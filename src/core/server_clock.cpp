@@ -6,7 +6,10 @@
 #include "core/l10n_mgr.h"
 #include "core/time_util.h"
 #include "core/timer_mgr.h"
+#include "net/net_api.h"
+#include "net/net_mgr.h"
 #include "net/thread_util.h"
+#include "protocol/net_api_def.h"
 
 namespace {
 constexpr TimeZone kServerZone{"Server TimeZone", "服务器时区", "服务器时区", 8 * 3'600'000};
@@ -46,6 +49,10 @@ CalendarTime ToLocal(std::int64_t utcMilliseconds) {
 }  // namespace
 
 void TimerMgr::Created() {
+    // The answer comes on the network's thread.
+    NetAPI::Event_GetServerTime.Add([](const std::string& time) {
+        ThreadUtil::QueueActionToMainThread([time] { RequestServerStampCallback(time); });
+    });
     stopwatch.Start();
 }
 
@@ -82,6 +89,7 @@ const TimeZone* TimerMgr::CurrentTimeZone() {
 
 void TimerMgr::RequestTimeStamp(std::function<void()> callback) {
     getTimestampCallback = std::move(callback);
+    NetMgr::Send(NetAPIDef::eCTS_ACCESS_GET_TIME);
 }
 
 void TimerMgr::RequestServerStampCallback(std::string_view timeStamp) {

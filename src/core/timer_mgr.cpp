@@ -1,6 +1,6 @@
 #include "core/timer_mgr.h"
 
-#include <limits>
+#include <boost/intrusive/set.hpp>
 #include <string>
 #include <unordered_map>
 #include <utility>
@@ -16,46 +16,39 @@
 static const RegisterClass<TimerMgr> registration;
 
 namespace {
-constexpr std::int64_t kNever = std::numeric_limits<std::int64_t>::max();
-
 /// Where a timer stands between opening and recycling.
 enum class TimerState : int { Counting, Due, Closed };
 
-struct UsedTimer : TimerData {
+struct UsedTimer : TimerData, boost::intrusive::set_base_hook<> {
     TimerState state = TimerState::Counting;
-    std::size_t place = 0;  ///< in `deadlines`
-};
 
-/// What the sweep reads, side by side in memory: most timers are far from their end.
-struct Deadline {
-    std::int64_t at = kNever;
-    UsedTimer* timer = nullptr;
+    struct Deadline {
+        using type = std::int64_t;
+        type operator()(const UsedTimer& timer) const { return timer.endTimestamp; }
+    };
 };
 
 using TimerDic = std::unordered_map<int, UsedTimer>;
+using ByDeadline = boost::intrusive::multiset<UsedTimer, boost::intrusive::key_of_value<UsedTimer::Deadline>>;
+
+struct Timers {
+    TimerDic used;
+    TimerDic pool;        ///< free records, still in their nodes, so that opening a timer allocates nothing
+    ByDeadline counting;  ///< those that can fall due, the next one first, so that a frame looks at no other
+};
+Timers& All() {
+    static auto* timers = new Timers;  // whatever ends with the program may still close its timer
+    return *timers;
+}
 
 constinit int lastID = 0;
-constinit std::vector<Deadline> deadlines;
-constinit std::vector<std::size_t> freePlaces;
 constinit std::vector<int> deleteListWithCallback, deleteListNoCallback;
 constinit bool isPaused = false;
 constinit float pausedRealtime = 0;
 
-/// Free records, still in their nodes, so that opening a timer allocates nothing.
-TimerDic& TimerPool() {
-    static auto* timers = new TimerDic;
-    return *timers;
-}
-
-TimerDic& UsingTimerDic() {
-    static auto* timers = new TimerDic;  // whatever ends with the program may still close its timer
-    return *timers;
-}
-
 UsedTimer* Find(int id) {
-    TimerDic& timers = UsingTimerDic();
-    const auto found = timers.find(id);
-    return found == timers.end() ? nullptr : &found->second;
+    const auto found = All().used.find(id);
+    return found == All().used.end() ? nullptr : &found->second;
 }
 
 UsedTimer* FindRunning(int id) {
@@ -63,55 +56,46 @@ UsedTimer* FindRunning(int id) {
     return timer && timer->running ? timer : nullptr;
 }
 
-/// To be called after every change of a timer.
-void UpdateDeadline(const UsedTimer& timer) {
-    deadlines[timer.place].at = timer.running && !timer.pause ? timer.endTimestamp : kNever;
+/// Every change of a timer goes through here, which keeps the order of the deadlines.
+template <class F>
+void Change(UsedTimer& timer, F change) {
+    ByDeadline& counting = All().counting;
+    if (timer.is_linked()) counting.erase(counting.iterator_to(timer));
+    change(timer);
+    if (timer.running && !timer.pause) counting.insert(timer);
 }
 
 TimerDic::node_type TakeFromPool() {
-    TimerDic& pool = TimerPool();
+    TimerDic& pool = All().pool;
     if (pool.empty()) pool.try_emplace(0);
     return pool.extract(pool.begin());
-}
-
-void GivePlace(UsedTimer& timer) {
-    if (freePlaces.empty()) {
-        timer.place = deadlines.size();
-        deadlines.emplace_back();
-    } else {
-        timer.place = freePlaces.back();
-        freePlaces.pop_back();
-    }
-    deadlines[timer.place].timer = &timer;
 }
 
 template <class Initialize>
 int Open(Initialize initialize) {
     auto node = TakeFromPool();
     node.key() = ++lastID;
-    auto result = UsingTimerDic().insert(std::move(node));
+    auto result = All().used.insert(std::move(node));
     if (!result.inserted) {
-        TimerPool().insert(std::move(result.node));
+        All().pool.insert(std::move(result.node));
         Debug::LogError("获取到了一个正在使用的计时器" + std::to_string(lastID));
         return lastID;
     }
     UsedTimer& timer = result.position->second;
     timer.state = TimerState::Counting;
-    GivePlace(timer);
-    initialize(timer);
-    UpdateDeadline(timer);
+    Change(timer, initialize);
     return timer.onlyID;
 }
 
 void RecycleTimer(int id) {
-    auto node = UsingTimerDic().extract(id);
+    auto node = All().used.extract(id);
     if (!node) return Debug::Log("", "TimerMgrError", "要回收的计时器不在使用列表中:" + std::to_string(id));
-    UsedTimer& timer = node.mapped();
-    deadlines[timer.place] = {};
-    freePlaces.push_back(timer.place);
-    timer.callBack = nullptr;
-    timer.data.reset();
-    TimerPool().insert(std::move(node));
+    Change(node.mapped(), [](TimerData& timer) {
+        timer.running = false;
+        timer.callBack = nullptr;
+        timer.data.reset();
+    });
+    All().pool.insert(std::move(node));
 }
 
 /// A period of a looping timer is over. Its callback may close it, or clear all timers.
@@ -125,17 +109,15 @@ void CompletePeriod(UsedTimer& timer) {
 
 void Timing(UsedTimer& timer) {
     if (timer.loop) return CompletePeriod(timer);
-    timer.running = false;
+    Change(timer, [](TimerData& due) { due.running = false; });
     timer.state = TimerState::Due;
-    UpdateDeadline(timer);
     deleteListWithCallback.push_back(timer.onlyID);
 }
 
 void Sweep() {
     const std::int64_t now = TimerMgr::MServerTimestampLong();
-    for (std::size_t i = 0; i < deadlines.size(); ++i) {  // callbacks of looping timers may open further ones
-        if (deadlines[i].at <= now) Timing(*deadlines[i].timer);
-    }
+    ByDeadline& counting = All().counting;
+    while (!counting.empty() && counting.begin()->endTimestamp <= now) Timing(*counting.begin());
 }
 
 /// Runs after the sweep, so that a callback may open and close timers as it likes.
@@ -193,10 +175,11 @@ bool TimerMgr::IsTimerOpen(int onlyID) {
 void TimerMgr::CloseOneTimer(int onlyID) {
     UsedTimer* timer = Find(onlyID);
     if (!timer || (!timer->running && timer->state != TimerState::Due)) return;
-    timer->running = false;
+    Change(*timer, [](TimerData& closed) {
+        closed.running = false;
+        closed.callBack = nullptr;
+    });
     timer->state = TimerState::Closed;
-    timer->callBack = nullptr;
-    UpdateDeadline(*timer);
     deleteListNoCallback.push_back(onlyID);
 }
 
@@ -219,23 +202,18 @@ int TimerMgr::GetRemainTimeToInt(int id) {
 }
 
 void TimerMgr::Reset(int onlyID) {
-    if (UsedTimer* timer = FindRunning(onlyID)) {
-        timer->Reset();
-        UpdateDeadline(*timer);
-    }
+    if (UsedTimer* timer = FindRunning(onlyID)) Change(*timer, [](TimerData& running) { running.Reset(); });
 }
 
 void TimerMgr::AppendTime(int onlyID, float delayTime) {
     if (UsedTimer* timer = FindRunning(onlyID)) {
-        timer->IncreaseTime(ToMilliseconds(delayTime));
-        UpdateDeadline(*timer);
+        Change(*timer, [=](TimerData& running) { running.IncreaseTime(ToMilliseconds(delayTime)); });
     }
 }
 
 static void SetPause(int onlyID, bool pause) {
     if (UsedTimer* timer = FindRunning(onlyID)) {
-        timer->pause = pause;
-        UpdateDeadline(*timer);
+        Change(*timer, [=](TimerData& running) { running.pause = pause; });
     }
 }
 
@@ -257,7 +235,7 @@ void TimerMgr::ClearAllTimer() {
     Debug::Log("", "TimerMgr", "清除所有计时器（全部加入删除列表且不触发结束事件）");
     deleteListWithCallback.clear();
     deleteListNoCallback.clear();
-    for (const auto& [id, timer] : UsingTimerDic()) deleteListNoCallback.push_back(id);
+    for (const auto& [id, timer] : All().used) deleteListNoCallback.push_back(id);
     ProcessDeleteListNoCallback();
 }
 
@@ -272,9 +250,8 @@ void TimerMgr::Resume() {
     isPaused = false;
     const float elapsed = FrameClock::RealTime() - pausedRealtime;
     Debug::Log("", "TimerMgr", Format("TimerMgr 被暂停了：{0}秒", elapsed));
-    for (auto& [id, timer] : UsingTimerDic()) {
-        timer.IncreaseTime(ToMilliseconds(elapsed));
-        UpdateDeadline(timer);
+    for (auto& [id, timer] : All().used) {
+        Change(timer, [=](TimerData& open) { open.IncreaseTime(ToMilliseconds(elapsed)); });
     }
 }
 

@@ -1,3 +1,276 @@
+#include "protocol/messages.h"
+
 #include "net/net_mgr.h"
 
-void NetMgr::CacheSend(int, const google::protobuf::Message&, MapMode) {}
+#include <atomic>
+#include <mutex>
+
+#include "account/tdga_model.h"
+#include "account/zorv_game_call_native.h"
+#include "core/debug.h"
+#include "core/game_mgr.h"
+#include "core/global_variable.h"
+#include "core/map_scene_mgr.h"
+#include "core/real_time.h"
+#include "core/timer_mgr.h"
+#include "engine/base/text.h"
+#include "engine/base/worker.h"
+#include "net/heartbeat.h"
+#include "net/msg_header.h"
+#include "net/msg_tool.h"
+#include "net/reply_router.h"
+#include "net/socket_client.h"
+#include "net/thread_util.h"
+#include "protocol/print.h"
+#include "ui/net_error_ui_ctrl.h"
+#include "ui/re_connect_ui.h"
+#include "ui/ui_mgr.h"
+
+using google::protobuf::Message;
+
+Event<void()> NetMgr::Event_CompleteConnect, NetMgr::OnDisconnected;
+Event<Reply(MsgData&)> NetMgr::OnReceiveData;
+std::any NetMgr::CurrentCallbackParam;
+
+namespace {
+
+constexpr int MAX_MESSAGE_LENGTH = 2000;
+
+/// What the network's thread shares with the main thread. It stays until the process ends.
+struct Link {
+    SocketClient client;
+    MsgTool msgTool;  ///< decodes on the network's thread only
+    ReplyRouter replies;
+    Heartbeat heartbeat;
+    std::mutex connecting;
+    std::atomic<int> attempts = 0;  ///< to connect, still running; what comes of them is told at their end
+    std::atomic<int> msgID = 1;
+    std::atomic<bool> disconnectFlag = false, isComplete = false, isConnecting = false, wasLostDuringPause = false;
+};
+
+Link& TheLink() {
+    static auto* link = new Link;
+    return *link;
+}
+
+/// The server that just failed is not tried again.
+void GiveUpServer() {
+    if (TheLink().isConnecting.exchange(false)) GameMgr::UseCachedGameServer = false;
+}
+
+void ShowUnknownHost(const std::string& host) {
+    Debug::LogErrorFormat("域名{0}解析出错", host);
+    ThreadUtil::QueueActionToMainThread([host] {
+        if (auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI")) {
+            window->SetDetail("Network Error", "Can't resolve host:" + host, nullptr);
+        }
+    });
+}
+
+/// A chapter that was about to open must not leave its curtain behind.
+void UncoverChapterChoice() {
+    if (GlobalVariable::GetGameState() != GameState::ChooseLevelMode) return;
+    MapSceneMgr::CloseFullSceneMask();
+    GlobalVariable::HideLinkServer();
+}
+
+std::string ShortText(const Reply& message) {
+    if (!message) return "null";
+    const std::string text = MessageLogText(*message.Message());
+    if (UnitCount(text) <= MAX_MESSAGE_LENGTH) return text;
+    return UnitPart(text, 0, MAX_MESSAGE_LENGTH) + " 太长，已截断";
+}
+
+void LogRequest(int cmd, int flow, const std::string& text, std::string_view tag) {
+    if (cmd == CmdProto::AccessCmdHeart) {
+        Debug::LogFormat("NetMgr {0}点 发送了Flow: {1} 的心跳", TimerMgr::GetDateTime(), flow);
+    } else if (tag.empty()) {
+        Debug::LogFormat("NetMgr 发送了Flow：{0}, CMD：0x{1:X}的消息, 消息内容：{2}", flow, cmd, text);
+    } else {
+        Debug::LogFormat("NetMgr <color=#FFCD00>{0}</color>发送了Flow：{1}, CMD：0x{2:X}的消息, 消息内容：{3} ", tag,
+                         flow, cmd, text);
+    }
+}
+
+}  // namespace
+
+void NetMgr::Init() {
+    SocketClient& client = TheLink().client;
+    client.Connected.Add(&Client_Connected);
+    client.DataArrived.Add(&Client_DataArrived);
+    client.Disconnected.Add(&Client_Disconnected);
+    client.StateChanged.Add(&Client_StateChanged);
+    client.ErrorReceived.Add(&Client_ErrorReceived);
+}
+
+// --- connecting
+
+void NetMgr::StartConnect(const std::string& host, int port) {
+    TheLink().replies.ForgetRequests();
+    CloseJournals();
+    ++TheLink().attempts;
+    RunOnWorker([host, port] {
+        Link& link = TheLink();
+        const auto addresses = SocketBase::Resolve(host);
+        if (addresses.empty()) {
+            --link.attempts;
+            return ShowUnknownHost(host);
+        }
+        std::lock_guard guard(link.connecting);
+        if (link.client.State() == SocketState::Connecting) link.client.CloseSliently();  // the latest call counts
+        link.client.BeginConnect({addresses.front(), port}, [&link] {
+            link.isConnecting = true;
+            --link.attempts;
+        });
+    });
+}
+
+void NetMgr::CloseConnect(const std::string& reason) {
+    const SocketState state = GetClientState();
+    if (state != SocketState::Connected && state != SocketState::Connecting) return;
+    ThreadUtil::QueueActionToMainThread(UncoverChapterChoice);
+    TheLink().client.Close(reason);
+    if (state == SocketState::Connecting) GiveUpServer();
+}
+
+void NetMgr::CloseSocketSliently() {
+    TheLink().client.CloseSliently();
+}
+SocketState NetMgr::GetClientState() {
+    return TheLink().client.State();
+}
+bool NetMgr::DisconnectFlag() {
+    return TheLink().disconnectFlag;
+}
+void NetMgr::SetDisconnectFlag(bool isDisconnected) {
+    TheLink().disconnectFlag = isDisconnected;
+}
+bool NetMgr::TakeLossDuringPause() {
+    return TheLink().wasLostDuringPause.exchange(false);
+}
+void NetMgr::ResetHeartbeat() {
+    TheLink().heartbeat.Reset();
+}
+
+// --- sending
+
+int NetMgr::Send(int cmd, const Message& message, Callback callback, std::any callbackParam, std::string_view tag) {
+    if (GetClientState() != SocketState::Connected) return -1;
+    const int flow = SendRequest(cmd, message.SerializeAsString(), std::move(callback), std::move(callbackParam));
+    if (Debug::Enabled) LogRequest(cmd, flow, MessageLogText(message), tag);
+    return flow;
+}
+
+int NetMgr::Send(int cmd, Callback callback, std::any callbackParam, std::string_view tag) {
+    if (GetClientState() != SocketState::Connected) return -1;
+    const int flow = SendRequest(cmd, {}, std::move(callback), std::move(callbackParam));
+    if (Debug::Enabled) LogRequest(cmd, flow, "null", tag);
+    return flow;
+}
+
+int NetMgr::SendString(int cmd, std::string_view message, Callback callback, std::any callbackParam) {
+    if (GetClientState() != SocketState::Connected) return -1;
+    return SendRequest(cmd, std::string(message), std::move(callback), std::move(callbackParam));
+}
+
+int NetMgr::SendRequest(int cmd, std::optional<std::string> data, Callback callback, std::any callbackParam) {
+    const int flow = TheLink().msgID.fetch_add(2);
+    SendFrame({.cmd = cmd, .flow = flow, .data = std::move(data)}, std::move(callback), std::move(callbackParam));
+    return flow;
+}
+
+void NetMgr::SendFrame(const MsgData& frame, Callback callback, std::any callbackParam) {
+    Link& link = TheLink();
+    if (callback) {
+        link.replies.Expect({.msgID = frame.flow,
+                             .cmd = frame.cmd,
+                             .callback = std::move(callback),
+                             .callbackParam = std::move(callbackParam)});
+    }
+    link.client.Send(MsgTool::Encode(MsgHeader(frame.cmd, frame.flow), frame.data, true));
+}
+
+void NetMgr::RegisterServerPushMessage(int cmd, Callback callback) {
+    TheLink().replies.RegisterPush(cmd, std::move(callback));
+}
+
+// --- each frame
+
+void NetMgr::Update() {
+    Link& link = TheLink();
+    const bool isAttempting = link.attempts > 0;
+    if (!isAttempting && link.isComplete && Event_CompleteConnect.HasHandlers()) {
+        link.isComplete = false;
+        Event_CompleteConnect();
+    }
+    link.replies.ProcessCallback(CurrentCallbackParam);
+    if (GetClientState() == SocketState::Connected) {
+        CheckHeartbeat();
+        ProcessCachedUnSendMessages();
+    } else if (!isAttempting && link.disconnectFlag.exchange(false)) {
+        link.isConnecting = true;
+        OnDisconnected();
+    }
+}
+
+void NetMgr::CheckHeartbeat() {
+    const Heartbeat::Due due = TheLink().heartbeat.Advance(RealTime::DeltaSeconds());
+    if (due.request) Send(CmdProto::AccessCmdHeart);
+    if (!due.isSilent) return;
+    ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
+    CloseConnect("心跳停止");
+}
+
+// --- on the network's thread
+
+void NetMgr::Client_Connected(SocketBase&, const EndPoint& remote) {
+    Debug::Log("NetMgr SocketClient connected to: " + remote.ToString());
+    Link& link = TheLink();
+    link.msgTool.Reset();
+    link.isConnecting = false;
+    link.isComplete = true;
+}
+
+void NetMgr::Client_DataArrived(SocketBase&, std::string_view bytes) {
+    Link& link = TheLink();
+    for (MsgData& frame : link.msgTool.Decode(bytes, true)) {
+        if (frame.cmd == CmdProto::AccessCmdHeartResponse) {
+            Debug::LogFormat("NetMgr 收到了编号：{0} 的心跳", frame.flow);
+            ResetHeartbeat();
+            continue;
+        }
+        const std::optional<Reply> message = OnReceiveData(frame);
+        if (!message) continue;
+        if (Debug::Enabled) {
+            Debug::LogFormat("NetMgr 收到了Flow：{0}, CMD：0x{1:X}的消息, 消息内容：{2}", frame.flow, frame.cmd,
+                             ShortText(*message));
+        }
+        link.replies.Arrived(frame, *message);
+        if (GetClientState() != SocketState::Connected)
+            return;  // the reply has ended the connection, and the rest with it
+    }
+}
+
+void NetMgr::Client_Disconnected(SocketBase&, const std::string& reason) {
+    Debug::Log("NetMgr SocketClient disconnected: " + reason);
+    ThreadUtil::QueueActionToMainThread([reason] {
+        TDGAModel::UserErrorEvent(SelfEvent::GAME_SERVER_CLOSE_INFO,
+                                  ZorvGameCallNative::GetCountryShortName() + ":" + reason);
+    });
+    Link& link = TheLink();
+    if (GameMgr::IsPaused) {
+        link.wasLostDuringPause = true;
+        return;
+    }
+    link.disconnectFlag = true;
+    ResetHeartbeat();
+}
+
+void NetMgr::Client_StateChanged(SocketBase&, SocketState state) {
+    Debug::LogFormat("NetMgr SocketClient state change to: {0}", NameOf(state));
+}
+
+void NetMgr::Client_ErrorReceived(SocketBase&, const std::string& step, const std::string& error) {
+    Debug::LogFormat("NetMgr SocketClient error in function : {0}. Error: {1}", step, error);
+    GiveUpServer();
+}

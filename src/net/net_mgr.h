@@ -1,14 +1,65 @@
 #pragma once
 
-enum class MapMode : int;
+#include <any>
+#include <optional>
+#include <string>
+#include <string_view>
 
-namespace google::protobuf {
-class Message;
-}
+#include "engine/base/event.h"
+#include "net/callback.h"
+#include "net/send_journal.h"
+#include "net/socket_base.h"
 
-/// The connection to the game server.
-class NetMgr {
+struct MsgData;
+
+/// The connection to the game server. A request names the handler of its reply; changes of a map go through
+/// `CacheSend`, which never loses one. Handlers and events run on the main thread.
+class NetMgr : public SendJournal {
 public:
-    /// Sends a change of a map and keeps it until the server has it. Nobody waits for an answer.
-    static void CacheSend(int cmd, const google::protobuf::Message& message, MapMode mapMode);
+    /// Once after each successful connect.
+    static Event<void()> Event_CompleteConnect;
+    static Event<void()> OnDisconnected;
+    /// Turns a frame into a message and says whether it is a success. Runs on the network's thread.
+    static Event<Reply(MsgData&)> OnReceiveData;
+    /// What the sender of the request gave along for the handler that is running.
+    static std::any CurrentCallbackParam;
+
+    static void Init();
+    /// Returns at once. Requests of an earlier connection get no reply any more.
+    static void StartConnect(const std::string& host, int port);
+    /// Each frame. An error of a handler ends it, and the next frame goes on with the rest.
+    static void Update();
+
+    /// Number of the request, or -1 without a connection: then the handler never runs. The tag helps to find the
+    /// request in the log.
+    static int Send(int cmd, const google::protobuf::Message& message, Callback callback = nullptr,
+                    std::any callbackParam = {}, std::string_view tag = {});
+    static int Send(int cmd, Callback callback = nullptr, std::any callbackParam = {}, std::string_view tag = {});
+    using SendJournal::SendString;
+    static int SendString(int cmd, std::string_view message, Callback callback = nullptr, std::any callbackParam = {});
+
+    /// For messages that come without a request. Their handler is told of a success whatever they say.
+    static void RegisterServerPushMessage(int cmd, Callback callback);
+
+    /// Any thread may close. The loss then shows in `OnDisconnected`.
+    static void CloseConnect(const std::string& reason);
+    static void CloseSocketSliently();
+    static SocketState GetClientState();
+    static bool DisconnectFlag();
+    static void SetDisconnectFlag(bool isDisconnected);
+    static void ResetHeartbeat();
+    /// A loss while the application was in the background raises no event: whoever resumes the game asks here, once.
+    static bool TakeLossDuringPause();
+
+private:
+    friend class SendJournal;
+    static int SendRequest(int cmd, std::optional<std::string> data, Callback callback, std::any callbackParam);
+    static void SendFrame(const MsgData& frame, Callback callback, std::any callbackParam = {});
+    static void CheckHeartbeat();
+
+    static void Client_Connected(SocketBase& socket, const EndPoint& remote);
+    static void Client_DataArrived(SocketBase& socket, std::string_view bytes);
+    static void Client_Disconnected(SocketBase& socket, const std::string& reason);
+    static void Client_StateChanged(SocketBase& socket, SocketState state);
+    static void Client_ErrorReceived(SocketBase& socket, const std::string& step, const std::string& error);
 };

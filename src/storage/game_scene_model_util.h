@@ -3,11 +3,14 @@
 #include <span>
 #include <string_view>
 
-#include "protocol/forward.h"
-
 enum class MapMode : int;
 struct GameSceneData;
 struct MapDataCache;
+
+namespace GameProto {
+class Davidiv_island_data;
+class Grid_data;
+}  // namespace GameProto
 
 /// What the models of the maps that stay have in common: filling the picture of their map and keeping it up to date.
 class GameSceneModelUtil {

@@ -89,12 +89,6 @@ std::unordered_map<std::string_view, int> DepthsByName() {
     }
     return depths;
 }
-
-/// Parts that ask for a layer of their own keep it.
-void MoveToWindowLayer(SceneObject& part) {
-    if (part.Layer() == 0) part.SetLayer("UI");
-    for (SceneObject* child : part.Children()) MoveToWindowLayer(*child);
-}
 }  // namespace
 
 int UIDef::GetDepth(std::string_view uiName) {
@@ -105,7 +99,7 @@ int UIDef::GetDepth(std::string_view uiName) {
 
 void UIDef::SetOrderLayer(UIBase& ui, std::string_view uiName) {
     Canvas& canvas = ui.Object().GetOrAdd<Canvas>();
-    MoveToWindowLayer(ui.Object());
+    ui.Object().SetLayer("UI");
     canvas.SetSortingLayer(SortingLayerDef::UI);
     canvas.SetSortingOrder(GetDepth(uiName));
 }

@@ -1,16 +1,23 @@
 #include <gmock/gmock.h>
 
+#include <boost/json.hpp>
+
 #include "core/animation_hooks.h"
 #include "core/audio_player.h"
 #include "core/bindable_component.h"
 #include "core/canvas_layer_change.h"
+#include "core/com_util.h"
 #include "core/hp_slider.h"
+#include "core/map_scene_mgr.h"
 #include "core/secondlevel_tip_ui.h"
 #include "core/text_display_one_by_one.h"
 #include "core/timer_mgr.h"
+#include "engine/assets/template.h"
 #include "engine/audio/sound_clip.h"
 #include "engine/audio/sound_source.h"
+#include "engine/base/json.h"
 #include "engine/base/log.h"
+#include "engine/draw/camera.h"
 #include "engine/draw/layers.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/frame.h"
@@ -137,6 +144,38 @@ TEST_F(Widgets, ClearedTipLeavesTheNextOneAlone) {
     EXPECT_TRUE(canvas.IsActive()) << "a new text starts over";
     Run(0.3f);
     EXPECT_FALSE(canvas.IsActive());
+}
+
+TEST_F(Widgets, MapMaskIsMadeWhenItIsFirstNeeded) {
+    MapSceneMgr::ShowFullSceneMask();  // no map scene yet
+    auto& scene = canvas.Add<MapSceneMgr>();
+    scene.panter = &canvas;
+    scene.overlayTemplate = std::make_shared<Template>(std::make_shared<const boost::json::value>(ParseJson(R"({
+        "name": "overlay", "children": [
+            {"name": "MapTipInterface", "Image": {}, "children": [
+                {"name": "TipText", "Label": "a tip"}, {"name": "tip", "Image": {}}, {"name": "tip1", "Image": {}}]},
+            {"name": "FullScreenMask"}]})")));
+    MapSceneMgr::ShowFullSceneMask();
+    ASSERT_TRUE(scene.fullSceneMask);
+    EXPECT_TRUE(scene.fullSceneMask->IsActive());
+    EXPECT_EQ(scene.tipText->Alpha(), 0);
+    EXPECT_TRUE(scene.tip1Image);
+    MapSceneMgr::CloseFullSceneMask();
+    EXPECT_FALSE(scene.fullSceneMask->IsActive());
+    EXPECT_EQ(canvas.ChildCount(), 1u);
+}
+
+TEST_F(Widgets, BoardAndCanvasFindEachOthersPlaces) {
+    Camera& camera = SceneObject::Create("camera").Add<Camera>();
+    camera.Object().SetPosition({3, 1, -10});
+    canvas.Add<Canvas>();
+    const Rectangle& area = *canvas.GetRectangle();
+    EXPECT_EQ(ComUtil::WorldToCanvasPosition(area, camera, {3, 1, 0}), Vec2());
+    const Vec2 above = ComUtil::WorldToCanvasPosition(area, camera, {3, 1 + camera.HalfHeight(), 0});
+    EXPECT_NEAR(above.y, area.Height() / 2, 0.01f);
+    const Vec3 back = ComUtil::CanvasToWorldPosition(area, camera, above);
+    EXPECT_NEAR(back.x, 3, 0.01f);
+    EXPECT_NEAR(back.y, 1 + camera.HalfHeight(), 0.01f);
 }
 
 TEST_F(Widgets, RaisedCanvasComesDownAgain) {

@@ -1,11 +1,12 @@
 // Layout files of any content: whatever is wrong is logged, nothing crashes, and what was built can be copied.
 // tests/fuzz/run templates
 
-#include "engine/assets/template.h"
 #include "engine/assets/reader.h"
-#include "engine/base/log.h"
+#include "engine/assets/template.h"
+#include "engine/base/files.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {
+    Folders::content = "content";
     static const AssetKind& kind = *FindKind(typeid(Template));
     const AssetPtr asset = ReadAsset(kind, "fuzz.json", [&] { return std::string(data, data + size); });
     if (const auto layout = std::dynamic_pointer_cast<Template>(asset)) layout->Create().DestroyNow();

@@ -134,6 +134,7 @@ void LayoutValues::ReadAssetRef(void* value, const ValueType& type, const json::
         type.setAsset(value, asset);
         if (!exists) throw BadJson("there is no asset \"" + std::string(*name) + "\"");
     } else if (const AssetKind* reader = FindKind(kind)) {
+        if (!reader->endings.front().ends_with(".json")) throw BadJson("the name of a file is expected");
         type.setAsset(value, ReadAsset(*reader, object.Name() + ".json", [&] { return json::serialize(from); }));
     }
 }

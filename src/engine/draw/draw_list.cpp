@@ -23,6 +23,11 @@ std::uint64_t PlaceInOrder(int layer, int order, float depth) {
     return place << 32 | (0xFFFFFFFFu - Sortable(depth));
 }
 
+/// Objects lie scattered in memory; whoever asks for them early does not wait.
+void FetchSoon(const SceneObject* object) {
+    const char* memory = reinterpret_cast<const char*>(object);
+    for (std::size_t line = 0; line < sizeof(SceneObject); line += 64) __builtin_prefetch(memory + line);
+}
 }  // namespace
 
 void DrawList::Update(const Camera& camera) {
@@ -57,10 +62,12 @@ bool DrawList::Refresh() {
             return !entry || Refresh(*entry, visible.items[number]);
         });
     }
-    return std::all_of(entries.begin(), entries.end(), [&](Entry& entry) {  // in the order of memory, which is faster
-        const VisibleItem& item = visible.items[entry.number];
-        return item.changes == 0 || Refresh(entry, item);
-    });
+    for (std::size_t i = 0; i < entries.size(); ++i) {  // in the order of memory, which is faster
+        if (i + 8 < entries.size()) FetchSoon(visible.items[entries[i + 8].number].object);
+        const VisibleItem& item = visible.items[entries[i].number];
+        if (item.changes != 0 && !Refresh(entries[i], item)) return false;
+    }
+    return true;
 }
 
 DrawList::Entry* DrawList::Find(std::uint32_t number) {
@@ -75,12 +82,11 @@ inline void DrawList::Move(const Entry& entry, const Affine& place) {
     const Rect& q = entry.quad;
     const Vec2 corner = place.Apply(Vec2{q.x, q.y}) + entry.shift;
     const Vec2 right{place.a * q.width, place.b * q.width}, up{place.c * q.height, place.d * q.height};
-    DrawVertex* v = &buffer.geometry.vertices[entry.vertex];
-    v[0].position = corner;
-    v[1].position = corner + up;
-    v[2].position = corner + up + right;
-    v[3].position = corner + right;
-    buffer.VerticesChanged(entry.vertex, entry.vertex + 4);
+    Vec2* corners = buffer.Move(entry.vertex, 4);
+    corners[0] = corner;
+    corners[1] = corner + up;
+    corners[2] = corner + up + right;
+    corners[3] = corner + right;
 }
 
 bool DrawList::Refresh(Entry& entry, const VisibleItem& item) {
@@ -187,6 +193,7 @@ void DrawList::Sort() {
 
 void DrawList::LayOut() {
     std::swap(entries, oldEntries);
+    buffer.CollectMoves();
     std::swap(buffer.geometry, oldGeometry);
     entries.clear();
     buffer.geometry.Clear();

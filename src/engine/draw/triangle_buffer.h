@@ -1,7 +1,9 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <span>
+#include <vector>
 
 #include "engine/draw/geometry.h"
 #include "engine/draw/shaders.h"
@@ -12,7 +14,8 @@ struct TriangleRun {
     ShaderLevel level;
 };
 
-/// Triangles with their copy in the memory of the graphics processor, which gets only what changed.
+/// Triangles with copies in the memory of the graphics processor. Each frame that changes something writes to the
+/// next copy, and only what that copy lacks: nobody waits for the last frame, and no memory is taken anew.
 class TriangleBuffer {
 public:
     TriangleBuffer() = default;
@@ -20,24 +23,45 @@ public:
     TriangleBuffer& operator=(const TriangleBuffer&) = delete;
     ~TriangleBuffer();
 
+    /// Tell what changed here.
     Geometry geometry;
-    void VerticesChanged(std::uint32_t from, std::uint32_t to) {
-        changedFrom = from < changedFrom ? from : changedFrom;
-        changedTo = to > changedTo ? to : changedTo;
-    }
-    void AllChanged() {
-        VerticesChanged(0, static_cast<std::uint32_t>(geometry.vertices.size()));
-        indicesChanged = true;
-    }
+    void VerticesChanged(std::uint32_t from, std::uint32_t to);
     void IndicesChanged() { indicesChanged = true; }
+    void AllChanged();
+
+    /// Most changes are moves. So positions are kept apart, where a move writes and sends a fifth of the bytes.
+    Vec2* Move(std::uint32_t from, std::uint32_t count) {
+        moved.Add(from, from + count);
+        return &positions[from];
+    }
+    /// Puts the moved positions back into the vertices; for whoever reads or copies them.
+    void CollectMoves();
 
     void Draw(std::span<const TriangleRun> runs, const Affine& toView);
 
 private:
-    void Make();
-    void Send();
+    struct Range {
+        std::uint32_t from = UINT32_MAX, to = 0;
+        bool IsEmpty() const { return from >= to; }
+        void Add(std::uint32_t otherFrom, std::uint32_t otherTo) {
+            from = otherFrom < from ? otherFrom : from;
+            to = otherTo > to ? otherTo : to;
+        }
+    };
+    struct Copy {
+        unsigned arrays = 0, positions = 0, vertices = 0, indices = 0;
+        std::size_t positionRoom = 0, vertexRoom = 0, indexRoom = 0;  ///< in bytes
+        Range missingPositions, missingVertices;
+        bool missesIndices = false;
 
-    std::uint32_t changedFrom = UINT32_MAX, changedTo = 0;
+        void Make();
+    };
+    void PassOnChanges();
+    void Send(Copy& copy);
+
+    std::vector<Vec2> positions;
+    Range moved, changed;  ///< since the last frame
     bool indicesChanged = false;
-    unsigned arrays = 0, vertexBuffer = 0, indexBuffer = 0;
+    std::array<Copy, 3> copies;
+    std::size_t current = 0;
 };

@@ -5,6 +5,10 @@
 
 #include <stdexcept>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 #include "engine/scene/frame.h"
 
 namespace {
@@ -26,6 +30,15 @@ struct OffscreenFrame {
 } offscreen;
 bool isOffscreen = false;
 
+/// The software driver takes and frees some megabytes in each frame. Where the C library gives them back to the system
+/// each time, a frame takes five times as long.
+void KeepFreedMemory() {
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, 256 << 20);
+#endif
+}
+
 [[noreturn]] void Fail(const char* what) {
     const std::string reason = SDL_GetError();
     GameWindow::Close();
@@ -43,7 +56,10 @@ const FrameSystem show{Phase::Show, &GameWindow::Show};
 }  // namespace
 
 void GameWindow::Open(const WindowOptions& options) {
-    if (options.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (options.offscreen) {
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        KeepFreedMemory();
+    }
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);

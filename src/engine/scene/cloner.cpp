@@ -19,8 +19,8 @@ std::vector<Pair>& Pairs() {
 }
 }  // namespace
 
-SceneObject& Cloner::Copy(const SceneObject& original, bool asTemplate) {
-    SceneObject& copy = CopyTree(original, asTemplate);
+SceneObject& Cloner::Copy(const SceneObject& original, bool asTemplate, int layer) {
+    SceneObject& copy = CopyTree(original, asTemplate, layer);
     for (const Pair& pair : Pairs()) {
         if (!pair.copy) continue;
         const auto* from = static_cast<const Component*>(pair.original);
@@ -31,14 +31,14 @@ SceneObject& Cloner::Copy(const SceneObject& original, bool asTemplate) {
     return copy;
 }
 
-SceneObject& Cloner::CopyTree(const SceneObject& original, bool asTemplate) {
+SceneObject& Cloner::CopyTree(const SceneObject& original, bool asTemplate, int layer) {
     auto* copy = new SceneObject;
     copy->name = original.name;
     copy->localPosition = original.localPosition;
     copy->localAngles = original.localAngles;
     copy->localScale = original.localScale;
     copy->active = original.active;
-    copy->layer = original.layer;
+    copy->layer = original.layer != 0 ? original.layer : layer;
     copy->isTemplate = asTemplate;
     if (!asTemplate) copy->CountAsLiving();
     original.copy = copy;
@@ -53,7 +53,7 @@ SceneObject& Cloner::CopyTree(const SceneObject& original, bool asTemplate) {
     }
     copy->children.reserve(original.children.size());
     for (const SceneObject* child : original.children) {
-        SceneObject& added = CopyTree(*child, asTemplate);
+        SceneObject& added = CopyTree(*child, asTemplate, layer);
         added.parent = copy;
         copy->children.push_back(&added);
     }

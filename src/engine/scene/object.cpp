@@ -47,7 +47,9 @@ SceneObject::~SceneObject() {
 
 SceneObject& SceneObject::Clone(SceneObject* newParent) const {
     SceneObject* target = newParent || isTemplate ? newParent : parent;
-    SceneObject& copy = Cloner::Copy(*this, target && target->isTemplate);
+    // What a layout leaves open stands on the layer of its surroundings.
+    const int layerAround = isTemplate && target ? target->layer : 0;
+    SceneObject& copy = Cloner::Copy(*this, target && target->isTemplate, layerAround);
     copy.Attach(target);
     if (!target) copy.origin = origin;
     Life::Refresh(copy);

@@ -103,12 +103,11 @@ float AutoLayout::PreferredHeight(float width) const {
     return edges + (kind == LayoutKind::Column ? sum + Gaps(count, spacing.y) : highest);
 }
 
-void AutoLayout::Arrange(const Rectangle& own) const {
+void AutoLayout::Arrange(Vec2 size) const {
     if (kind == LayoutKind::Grid) {
-        ArrangeGrid(own.Size());
+        ArrangeGrid(size);
     } else {
-        SetWidths(own.Width());
-        ArrangeLine(own.Size());
+        ArrangeLine(size);
     }
 }
 
@@ -119,13 +118,11 @@ void AutoLayout::ArrangeGrid(Vec2 size) const {
     const Vec2 block{static_cast<float>(used) * cellSize.x + Gaps(used, spacing.x),
                      static_cast<float>(rows) * cellSize.y + Gaps(rows, spacing.y)};
     const Vec2 corner = BlockCorner(size, block);
-    int index = 0;
+    int column = 0, row = 0;
     ForEachChild(Object(), [&](Rectangle& child) {
-        const auto column = static_cast<float>(index % across), row = static_cast<float>(index / across);
-        ++index;
-        child.TakeArea({corner.x + column * (cellSize.x + spacing.x),
-                        corner.y + block.y - cellSize.y - row * (cellSize.y + spacing.y)},
-                       cellSize);
+        const Vec2 way = (cellSize + spacing) * Vec2{static_cast<float>(column), static_cast<float>(row)};
+        child.TakeArea({corner.x + way.x, corner.y + block.y - cellSize.y - way.y}, cellSize);
+        if (++column == across) column = 0, ++row;
     });
 }
 
@@ -135,9 +132,8 @@ Vec2 AutoLayout::BlockCorner(Vec2 size, Vec2 block) const {
     return Vec2{padding.left, padding.bottom} + (room - block) * alignment;
 }
 
-/// Widths come first, because the height of a text hangs on them.
 void AutoLayout::SetWidths(float width) const {
-    if (childWidth == ChildSize::Own) return;
+    if (kind == LayoutKind::Grid || childWidth == ChildSize::Own) return;
     const float room = width - padding.left - padding.right;
     const float filling =
         kind == LayoutKind::Row ? Share(Object(), room, spacing.x, childWidth, &AskedWidth).share : room;

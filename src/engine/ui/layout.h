@@ -57,7 +57,7 @@ private:
     template <class T>
     void Set(T& field, T value);
     void Changed();
-    void Arrange(const Rectangle& own) const;
+    void Arrange(Vec2 size) const;
     void ArrangeGrid(Vec2 size) const;
     void ArrangeLine(Vec2 size) const;
     void SetWidths(float width) const;

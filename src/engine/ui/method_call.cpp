@@ -17,6 +17,8 @@ void MethodCall::Run() const {
 }
 
 void RunAll(const std::vector<MethodCall>& calls) {
-    const std::vector<MethodCall> kept = calls;  // a call may change the list
-    for (const MethodCall& call : kept) Guarded([&] { call.Run(); }, call.object.Get());
+    for (std::size_t i = 0; i < calls.size(); ++i) {
+        const MethodCall call = calls[i];  // it may change the list
+        Guarded([&] { call.Run(); }, call.object.Get());
+    }
 }

@@ -130,22 +130,22 @@ void Rectangle::Wait() {
 void Rectangle::RunLayout() {
     if (std::exchange(waits, false)) --waiting;
     running = true;
-    Guarded(
-        [this] {
-            FitContent();
-            if (const auto* layout = Object().Get<AutoLayout>()) layout->Arrange(*this);
-        },
-        this);
+    Guarded([this] { MeasureAndArrange(); }, this);
     running = false;
 }
 
-void Rectangle::FitContent() {
+/// Widths come first everywhere, because the height of a text hangs on them.
+void Rectangle::MeasureAndArrange() {
     const auto* content = Object().Get<SizedContent>();
-    if (!content) return;
+    const auto* layout = Object().Get<AutoLayout>();
     const Rectangle* parent = ParentRectangle();
-    const auto* layout = parent && !outOfLayout ? parent->Object().Get<AutoLayout>() : nullptr;
-    if (content->FitsWidth() && !(layout && layout->DecidesWidth())) SetWidth(content->PreferredWidth());
-    if (content->FitsHeight() && !(layout && layout->DecidesHeight())) SetHeight(content->PreferredHeight(size.x));
+    const auto* outer = parent && !outOfLayout ? parent->Object().Get<AutoLayout>() : nullptr;
+    if (content && content->FitsWidth() && !(outer && outer->DecidesWidth())) SetWidth(content->PreferredWidth());
+    if (layout) layout->SetWidths(size.x);
+    if (content && content->FitsHeight() && !(outer && outer->DecidesHeight())) {
+        SetHeight(content->PreferredHeight(size.x));
+    }
+    if (layout) layout->Arrange(size);
 }
 
 // --- what the scene object tells

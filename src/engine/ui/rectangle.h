@@ -98,7 +98,7 @@ private:
     void TakeArea(Vec2 corner, Vec2 newSize);  ///< from the parent's bottom-left corner; for layouts
     void Wait();
     void RunLayout();
-    void FitContent();
+    void MeasureAndArrange();
 
     static constinit inline int waiting = 0;  ///< how many rectangles wait for their layout
 

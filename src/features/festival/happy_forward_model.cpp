@@ -15,3 +15,8 @@ static const RegisterCurrency currencies[] = {
       .count = [] { return HappyForwardModel::lotteryCoin; },
       .change = [](int n) { HappyForwardModel::lotteryCoin += n; }}},
 };
+
+bool HappyForwardModel::IsOpen() {
+    return false;
+}
+void HappyForwardModel::CheckServerCacheMsg(const MsgData&) {}

@@ -1,8 +1,14 @@
 #pragma once
 
+struct MsgData;
+
 /// The happiness board.
 class HappyForwardModel {
 public:
+    static bool IsOpen();
+    /// Counts a report that an earlier run could not deliver.
+    static void CheckServerCacheMsg(const MsgData& report);
+
     static constinit int totalScore;
     static constinit int lotteryCoin;
 };

@@ -25,3 +25,5 @@ static const RegisterCurrency stamina{DMDataID::MSStrenght,
 void MSModel::ChangeStrength(int count, bool) {
     strengthCount += count;
 }
+
+void MSModel::MS_NotifyIslandClose_CallBack(const GameProto::Island_status_config&) {}

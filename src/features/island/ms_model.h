@@ -1,5 +1,7 @@
 #pragma once
 
+#include "protocol/forward.h"
+
 struct GameSceneData;
 
 /// The island.
@@ -9,6 +11,8 @@ public:
     /// Takes the board as it stands.
     static void SaveSceneData();
     static constinit int SeallockId;  ///< the lowest sealed area; 0: none
+    /// The server closes or opens an island.
+    static void MS_NotifyIslandClose_CallBack(const GameProto::Island_status_config& island);
 
     static constinit int strengthCount;  ///< stamina
 

@@ -112,6 +112,17 @@ TEST_F(Templates, BuildATreeWithValuesAndBoundFields) {
     EXPECT_EQ(room.switched, 5);
 }
 
+TEST_F(Templates, StandOnTheRenderLayerOfTheirSurroundings) {
+    RenderLayers().Set({"Default", "UI", "UIParticle"});
+    content.Add("widgets/Card.json", R"({"children": [{"name": "plain"}, {"name": "sparks", "layer": "UIParticle"}]})");
+    SceneObject& window = SceneObject::Create("window");
+    window.SetLayer("UI");
+    const SceneObject& card = LoadResource<Template>("Card")->Create(&window);
+    EXPECT_EQ(card.Layer(), 1);
+    EXPECT_EQ(card.Child("plain")->Layer(), 1);
+    EXPECT_EQ(card.Child("sparks")->Layer(), 2);
+}
+
 TEST_F(Templates, StandInsideEachOtherAndCanBeChangedThere) {
     content.Add("widgets/Frame.json", R"({"Lamp": "frame", "children": [
         {"name": "icon", "Lamp": {"text": "coin", "mood": "Wild"}}, {"name": "label", "Lamp": "1"}]})");

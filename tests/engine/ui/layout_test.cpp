@@ -129,6 +129,20 @@ TEST(AutoLayout, TakesTheSizeOfItsContentAtOnceAlsoWhenHidden) {
     EXPECT_EQ(AreaOf(second).y, 0);
 }
 
+TEST(AutoLayout, HeightFollowsTheWidthThatItsTextsGet) {
+    Rectangle& panel = MakeBox("panel", nullptr, {100, 0});
+    auto& layout = panel.Object().Add<AutoLayout>();
+    layout.SetKind(LayoutKind::Column);
+    layout.SetChildSizes(ChildSize::Fill, ChildSize::Content);
+    layout.SetFits(false, true);
+    MakeBox("text", &panel.Object(), {}).Object().Add<Letters>().SetCount(20);
+    EXPECT_EQ(panel.Height(), 40);
+    panel.SetWidth(50);
+    EXPECT_EQ(panel.Height(), 80);
+    panel.SetWidth(200);
+    EXPECT_EQ(panel.Height(), 20);
+}
+
 TEST(AutoLayout, RunsOnlyForWhatMatters) {
     Rectangle& panel = MakeBox("panel", nullptr, {});
     auto& layout = panel.Object().Add<AutoLayout>();

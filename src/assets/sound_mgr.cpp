@@ -1,0 +1,5 @@
+#include "assets/sound_mgr.h"
+
+void SoundMgr::PlayUIOpen() {}
+
+void SoundMgr::PlayUIClose() {}

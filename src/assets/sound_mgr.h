@@ -1,0 +1,8 @@
+#pragma once
+
+/// Every sound of the game, by what it is for.
+class SoundMgr {
+public:
+    static void PlayUIOpen();
+    static void PlayUIClose();
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/app/program.h"
+
+/// What the engine must know of this game before its first frame.
+const Application& GameInfo();

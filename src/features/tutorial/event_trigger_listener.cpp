@@ -1,0 +1,13 @@
+#include "features/tutorial/event_trigger_listener.h"
+
+#include "engine/scene/register.h"
+
+static const RegisterClass<EventTriggerListener> registration;
+
+EventTriggerListener& EventTriggerListener::Get(SceneObject& object) {
+    return object.GetOrAdd<EventTriggerListener>();
+}
+
+void EventTriggerListener::PointerDown(const PointerEvent&) {
+    onDown(Object());
+}

@@ -1,0 +1,123 @@
+#include "protocol/messages.h"
+
+#include "net/net_api.h"
+
+#include <google/protobuf/descriptor.h>
+
+#include <mutex>
+
+#include "account/login_ui_model.h"
+#include "account/tdga_model.h"
+#include "core/debug.h"
+#include "core/l10n_mgr.h"
+#include "engine/base/files.h"
+#include "engine/base/log.h"
+#include "engine/scene/clock.h"
+#include "net/msg_data.h"
+#include "net/net_mgr.h"
+#include "net/reply_rules.h"
+#include "net/thread_util.h"
+#include "protocol/parse.h"
+#include "protocol/print.h"
+#include "ui/net_error_ui_ctrl.h"
+#include "ui/ui_mgr.h"
+
+using google::protobuf::DescriptorPool;
+using google::protobuf::Message;
+using google::protobuf::MessageFactory;
+
+Event<void(const std::string&)> NetAPI::Event_GetServerTime;
+
+namespace {
+
+constinit std::mutex errorTextLock;
+std::string& LastErrorText() {
+    static auto* text = new std::string;  // the network's thread may outlive static objects
+    return *text;
+}
+void SetErrorText(std::string text) {
+    std::lock_guard guard(errorTextLock);
+    LastErrorText().swap(text);
+}
+
+std::shared_ptr<Message> NewMessage(std::string_view type) {
+    std::string name(type);
+    if (name.find('.') == std::string::npos) name.insert(0, "GameProto.");
+    const auto* descriptor = DescriptorPool::generated_pool()->FindMessageTypeByName(name);
+    return std::shared_ptr<Message>(MessageFactory::generated_factory()->GetPrototype(descriptor)->New());
+}
+
+std::shared_ptr<Message> ReadMessage(const ReplyRow& row, const MsgData& frame) {
+    if (row.message.empty()) return nullptr;
+    if (!frame.data && row.rule == ReplyRules::GameData) return nullptr;
+    if (!frame.data) throw std::runtime_error("a reply without a body");
+    auto message = NewMessage(row.message);
+    if (!ParseMessage(*frame.data, *message)) throw std::runtime_error("no " + std::string(row.message));
+    return message;
+}
+
+/// Keeps the body for whoever looks into it, unless it holds the account's password.
+void ReportUnreadable(const ReplyRow& row, const MsgData& frame, const std::exception& error) {
+    std::string reason = error.what();
+    if (!frame.data) {
+        reason = "超级致命的问题 ----服务器发送了 空数据，  实际上这条数据不应该是null！！！！";
+        Debug::LogError(reason);
+    } else if (!Folders::persistent.empty() && row.message != "Login_response") {
+        const std::string time = TextOf(ToCalendar(WallClock::Local()), "yyyyMMddHHssmm");
+        const std::string name = Format("{0}_{1}_{2:X}_{3}", NetMgr::uid.load(), frame.flow, frame.cmd, time);
+        Guarded([&] { WriteFile(Folders::persistent + "/" + name, *frame.data); });
+    }
+    TDGAModel::UserErrorEvent(SelfEvent::GAME_ERROR_UI_SHOW, Format("NetAPI:{0}{1}", frame.cmd, reason));
+    Debug::LogErrorFormat("NetAPI:{0} {1}", frame.cmd, error.what());
+}
+
+void ShowUnknownCommand(int cmd) {
+    ThreadUtil::QueueActionToMainThread([cmd] {
+        auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI");
+        if (!window) return;
+        const std::string content = L10NMgr::GetText(30700002) + "\n" + L10NMgr::GetText(30700003);
+        window->SetDetail(L10NMgr::GetText(30700001), content + Format("\nUnknow CMD:{0:x}", cmd), nullptr);
+    });
+}
+
+void ReloadGame(const ReplyCase& reply) {
+    SetErrorText(!reply.errorText.empty() ? reply.errorText
+                                          : DisplayName(static_cast<GameProto::Game_common_status>(reply.code)));
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::Rollback;
+    NetMgr::CloseConnect("服务端回复逻辑错误");
+}
+
+}  // namespace
+
+void NetAPI::Init() {
+    NetMgr::OnReceiveData.Set(&NetAPI::OnReceiveData);
+}
+
+std::string NetAPI::ErrorText() {
+    std::lock_guard guard(errorTextLock);
+    return LastErrorText();
+}
+
+Reply NetAPI::OnReceiveData(MsgData& msgData) {
+    SetErrorText("");
+    const ReplyRow* row = FindReplyRow(msgData.cmd);
+    if (!row) {
+        ShowUnknownCommand(msgData.cmd);
+        return {};
+    }
+    std::shared_ptr<Message> message;
+    try {
+        message = ReadMessage(*row, msgData);
+        ReplyCase reply{.frame = msgData, .message = message.get(), .alsoSucceeds = row->alsoSucceeds};
+        row->rule(reply);
+        msgData.isSucceed = reply.isSucceed;
+        if (!reply.isSucceed && reply.code != 0 && reply.closesOnFailure) {
+            ReloadGame(reply);
+        } else if (!reply.errorText.empty()) {
+            SetErrorText(reply.errorText);
+        }
+    } catch (const std::exception& error) {
+        ReportUnreadable(*row, msgData, error);
+    }
+    return Reply(message);
+}

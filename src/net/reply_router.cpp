@@ -1,0 +1,63 @@
+#include "net/reply_router.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "net/msg_data.h"
+
+void ReplyRouter::Expect(CallbackData request) {
+    std::lock_guard guard(lock);
+    callbackDataDict.emplace(request.msgID, std::move(request));
+}
+
+void ReplyRouter::ForgetRequests() {
+    std::multimap<int, CallbackData> forgotten;  // let go after the lock: a handler may own anything
+    std::lock_guard guard(lock);
+    forgotten.swap(callbackDataDict);
+}
+
+void ReplyRouter::RegisterPush(int cmd, Callback callback) {
+    std::lock_guard guard(lock);
+    serverPushCallbackDict.try_emplace(cmd, CallbackData{.msgID = cmd, .cmd = cmd, .callback = std::move(callback)});
+}
+
+/// The request that this command answers, else the oldest of that number: a few commands have another answer.
+std::optional<CallbackData> ReplyRouter::TakeRequest(const MsgData& frame) {
+    const auto [first, last] = callbackDataDict.equal_range(frame.flow);
+    if (first == last) return {};
+    const auto answered =
+        std::find_if(first, last, [&](const auto& entry) { return entry.second.cmd + 1 == frame.cmd; });
+    return std::move(callbackDataDict.extract(answered == last ? first : answered).mapped());
+}
+
+void ReplyRouter::Arrived(const MsgData& frame, const Reply& message) {
+    std::lock_guard guard(lock);
+    if (auto request = TakeRequest(frame)) {
+        request->msg = message;
+        request->isSucceed = frame.isSucceed;
+        waitingPostCallbacks.push_back(std::move(*request));
+    }
+    CallbackData entry{.cmd = frame.cmd, .msg = message, .isSucceed = frame.isSucceed};
+    if (const auto push = serverPushCallbackDict.find(frame.cmd); push != serverPushCallbackDict.end()) {
+        entry.msgID = push->second.msgID;
+        entry.isSucceed = true;
+        entry.callback = push->second.callback;
+    }
+    waitingPostCallbacks.push_back(std::move(entry));
+}
+
+std::optional<CallbackData> ReplyRouter::TakeArrived() {
+    std::lock_guard guard(lock);
+    if (waitingPostCallbacks.empty()) return {};
+    CallbackData oldest = std::move(waitingPostCallbacks.front());
+    waitingPostCallbacks.pop_front();
+    return oldest;
+}
+
+void ReplyRouter::ProcessCallback(std::any& currentParam) {
+    while (auto entry = TakeArrived()) {
+        if (!entry->callback) return;  // the end of a message that was no push
+        currentParam = std::move(entry->callbackParam);
+        entry->callback(entry->msgID, entry->msg, entry->isSucceed);
+    }
+}

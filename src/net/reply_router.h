@@ -1,0 +1,38 @@
+#pragma once
+
+#include <deque>
+#include <map>
+#include <mutex>
+#include <optional>
+#include <unordered_map>
+
+#include "net/callback.h"
+
+struct MsgData;
+
+/// Brings each message of the server to whoever waits for it: the network's thread brings them in, the main thread runs
+/// the handlers.
+class ReplyRouter {
+public:
+    void Expect(CallbackData request);
+    /// Their replies can no longer come.
+    void ForgetRequests();
+    /// A second handler for the same command is ignored.
+    void RegisterPush(int cmd, Callback callback);
+
+    void Arrived(const MsgData& frame, const Reply& message);
+
+    /// Runs the handlers of pushes and of at most one other message; `currentParam` shows each handler its sender's
+    /// parameter. A handler's error ends the call, and the rest runs next time.
+    void ProcessCallback(std::any& currentParam);
+
+private:
+    std::optional<CallbackData> TakeRequest(const MsgData& frame);
+    std::optional<CallbackData> TakeArrived();
+
+    std::mutex lock;
+    /// The maps count their reports apart, so one number can stand for several requests.
+    std::multimap<int, CallbackData> callbackDataDict;
+    std::unordered_map<int, CallbackData> serverPushCallbackDict;
+    std::deque<CallbackData> waitingPostCallbacks;
+};

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <string_view>
+
+struct MsgData;
+
+namespace google::protobuf {
+class Message;
+}
+
+/// One reply of the server while it is judged.
+struct ReplyCase {
+    const MsgData& frame;
+    const google::protobuf::Message* message;  ///< none in rows without a message
+    std::array<int, 3> alsoSucceeds;
+
+    bool isSucceed = false;
+    /// A failure with a code closes the connection, and the game is loaded again.
+    int code = 0;
+    bool closesOnFailure = true;
+    std::string errorText;  ///< for the player; else the name of the code
+};
+
+using ReplyRule = void (*)(ReplyCase&);
+
+/// What the client knows about one command of the server.
+struct ReplyRow {
+    int cmd;
+    std::string_view message;  ///< type of the body; empty: nobody reads it
+    ReplyRule rule;
+    std::array<int, 3> alsoSucceeds{};  ///< besides status 1
+};
+
+/// Null for a command that the client does not know.
+const ReplyRow* FindReplyRow(int cmd);
+
+namespace ReplyRules {
+void Always(ReplyCase& reply);         ///< the handler reads what it needs
+void Reported(ReplyCase& reply);       ///< a failure reaches the handler and closes nothing
+void Strict(ReplyCase& reply);         ///< any status but 0 and the good ones closes
+void ServerMessage(ReplyCase& reply);  ///< the same, with the server's own words
+void Named(ReplyCase& reply);          ///< any status but 1 closes, and the player reads its name
+void Fixed(ReplyCase& reply);          ///< the same, and the player reads "Failed"
+
+void Activity(ReplyCase& reply);
+void Friend(ReplyCase& reply);
+void Rank(ReplyCase& reply);
+void Ticket(ReplyCase& reply);
+void List(ReplyCase& reply);
+void SignIn(ReplyCase& reply);
+void GameData(ReplyCase& reply);
+void FestivalIsOver(ReplyCase& reply);
+void IslandCloses(ReplyCase& reply);
+
+void ServerTime(ReplyCase& reply);
+void LoginElsewhere(ReplyCase& reply);
+void LinkError(ReplyCase& reply);
+void IndexError(ReplyCase& reply);
+}  // namespace ReplyRules

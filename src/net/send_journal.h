@@ -1,0 +1,47 @@
+#pragma once
+
+#include <atomic>
+#include <string>
+#include <string_view>
+
+#include "engine/base/event.h"
+#include "storage/map_mode.h"
+
+class CacheSendData;
+struct MsgData;
+
+namespace google::protobuf {
+class Message;
+}
+
+/// The part of `NetMgr` that reports changes of the maps. A report is sent until the server has answered it, across
+/// crashes and lost connections; nobody else waits for the answer.
+class SendJournal {
+public:
+    static void CacheSend(int cmd, const google::protobuf::Message& message, MapMode mapMode);
+    static void CacheSend(int cmd, MapMode mapMode);  ///< without a message
+    /// The tag helps to find the report in the log.
+    static void CacheSendHasTag(int cmd, const google::protobuf::Message& message, MapMode mapMode,
+                                std::string_view tag);
+    static void SendString(int cmd, std::string_view data, MapMode mapMode);
+
+    /// Once for each connection and map, with the number of the last report that the server counted. If reports are
+    /// left to send again, the event tells when the server has them all.
+    static void InitCache(int msgIDFromServer, MapMode mapModel);
+    static bool IsAllCachedDataSended(MapMode mapMode);
+    static Event<void(MapMode)> Event_AllCacheDataSended;
+    /// Deletes the player's reports of all maps.
+    static void ClearAllMessages();
+
+    static constinit std::atomic<int> uid;  ///< the player, set by the login
+
+protected:
+    static void CloseJournals();
+    static void ProcessCachedUnSendMessages();
+
+private:
+    static void Report(MsgData report, MapMode mapMode, std::string_view tag, std::string_view text);
+    static void DoCachedSend(MsgData report, MapMode mapMode);
+    static void SendOldestWaiting(MapMode mapMode);
+    static void MessageCallbackForCache(int flow, MapMode mapMode);
+};

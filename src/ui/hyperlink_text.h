@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/text/label.h"
+
+/// A text whose links the player can press; every label is one.
+using HyperlinkText = Label;

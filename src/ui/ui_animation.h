@@ -1,0 +1,133 @@
+#pragma once
+
+#include <array>
+#include <boost/describe/enum.hpp>
+#include <functional>
+#include <memory>
+
+#include "engine/base/event.h"
+#include "engine/motion/curve.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+
+class AlphaGroup;
+class Picture;
+
+enum class UIAnimationEnum : int { Appear, Hide };
+/// Where a panel comes from, or goes to.
+enum class UIAnimationDirEnum : int { Center, Up, Down, Left, Right, PlayerSet };
+enum class UIAnimationType : int { TweeningEase, AnimationCurve };
+/// The parts of the motion. Each has a switch and settings of its own.
+enum class ChangeEnum : int { MaskAlpha, Scale, Rotation, Alpha };
+
+struct AnimationData {
+    float animationTime = 0.25f, startValue = 0, overValue = 1;
+};
+
+/// How panels come and go: they grow out of the middle or slide in, fade, and a mask darkens what lies behind.
+///
+///     TransformExpansion::PlayUIAnimation(*background, UIAnimationEnum::Hide).OnComplete([this] { Hide(); });
+///
+/// A play starts in the next frame, so settings that follow the call count for it. It drops earlier actions and, when
+/// the panel appears, also the earlier ease and mask colour: set them afterwards. Runs on real time, because a dialog
+/// must be seen while the game is halted.
+class UIAnimation : public Component {
+public:
+    Event<void()> Event_MaskDown, Event_Start, Event_Over;
+    Event<void(float)> Event_Update;  ///< how much of the way is done, from 0 to 0.99
+
+    /// A duration of 0 hides the panel at once, whatever the state.
+    UIAnimation& PlayAnimation(UIAnimationEnum state, float duration = 0.25f,
+                               UIAnimationDirEnum direction = UIAnimationDirEnum::Center, bool mask = true);
+    /// At once, without a motion.
+    UIAnimation& Hide();
+
+    // One action each; they replace what was there.
+    UIAnimation& OnStart(std::function<void()> action);
+    UIAnimation& OnUpdate(std::function<void(float)> action);
+    UIAnimation& OnComplete(std::function<void()> action);
+    UIAnimation& SetMaskCallBack(std::function<void()> action);
+
+    UIAnimation& SetDelay(float seconds);
+    UIAnimation& SetEase(Ease ease);
+    UIAnimation& SetCurve(Curve curve);
+    void SetCurrencyTime(float seconds) { animationTime = seconds; }
+    UIAnimation& SetAnimationAttribute(ChangeEnum part, float start, float end, float seconds);
+
+    UIAnimation& SetMaskEnable(bool enable);
+    UIAnimation& SetMaskSprite(std::shared_ptr<Picture> sprite);
+    UIAnimation& SetMaskColor(Color color);
+    UIAnimation& SetMaskAlphaIntervalValue(float start, float end);
+    UIAnimation& SetMaskAnimationTime(float seconds);
+    UIAnimation& SetScaleIntervalValue(float start, float end);
+    UIAnimation& SetScaleAnimtionTime(float seconds);
+    UIAnimation& SetRotationIntervalValue(float start, float end);  ///< degrees
+    UIAnimation& SetRotationAnimtionTime(float seconds);
+    UIAnimation& SetAlphaIntervalValue(float start, float end);
+    UIAnimation& SetAlphaAnimtionTime(float seconds);
+
+    bool HasMask() const { return hasMask; }
+    void SetHasMask(bool mask);
+    SceneObject* MaskObject() const { return maskObject.Get(); }
+
+    void Step(float seconds) override;
+
+private:
+    friend class TransformExpansion;
+    void InitAnimation();
+    void InitBeforePlay(UIAnimationEnum state, UIAnimationDirEnum direction, float duration, bool mask);
+    void InitAppear();
+    void Play();
+    void PlaceAtStart();
+    Tween PlayMainTweener();
+    void FinishPlay(UIAnimationEnum state);
+    void KillAllTweeners();
+    Tween UItargetScaleAnimation();
+    Tween PlayTweener();
+    void UITargetRotationAnimation();
+    void UIGroupAnimation();
+    void UIMaskAnimation();
+    void MaskDown(SceneObject& mask);
+    void HideMaskObject();
+
+    AnimationData& GetData(ChangeEnum part);
+    UIAnimation& SetInterval(ChangeEnum part, float start, float end);
+    UIAnimation& SetTime(ChangeEnum part, float seconds);
+    /// The settings that wait for the next play, which takes them; null when there are none.
+    const AnimationData* TakeData(ChangeEnum part);
+    bool& Switch(ChangeEnum part) { return animationSwtichDic[static_cast<std::size_t>(part)]; }
+
+    Ref<SceneObject> maskObject;
+    bool hasMask = false;
+    float maskMaxAlpha = 0.86f;
+    Color maskColor{0, 0, 0, 0};
+    std::shared_ptr<Picture> maskSprite;
+
+    UIAnimationType animationType = UIAnimationType::TweeningEase;
+    Curve useCurve;
+    Ease useEase = Ease::Linear;
+    float animationTime = 0.25f, delayTime = 0, timer = 0;
+    bool startPlayAnimation = false;  ///< a play waits for its delay
+
+    Tween currentTweener, currentScaleTweener, currentMaksTweener, groupTweener, currentMoveTweener,
+        currentRotationTweener;
+    UIAnimationEnum currentState = UIAnimationEnum::Appear;
+    UIAnimationDirEnum derType = UIAnimationDirEnum::Center;
+
+    // One for each ChangeEnum.
+    std::array<bool, 4> animationSwtichDic{true, true, false, true};
+    std::array<bool, 4> animationDic{};  ///< whose settings wait for the next play
+    std::array<AnimationData, 4> animationList{{{}, {}, {0.25f, 0, 360}, {}}};
+
+    BOOST_DESCRIBE_CLASS(UIAnimation, (Component), (), (), ())
+};
+
+/// The same for any object: its animation is made when it is first needed.
+class TransformExpansion {
+public:
+    static UIAnimation& GetUIAnimation(SceneObject& target);
+    static UIAnimation& PlayUIAnimation(SceneObject& target, UIAnimationEnum state,
+                                        UIAnimationDirEnum direction = UIAnimationDirEnum::Center,
+                                        float duration = 0.25f, bool mask = true);
+    static UIAnimation& HideUIAnimation(SceneObject& target);
+};

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/motion/curve.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+
+class Drawable;
+
+/// Moves its object as long as it is active, there and back for ever unless the layout says otherwise.
+class UITweenBase : public Component {
+public:
+    void TurnedOn() override;
+
+    float duration = 1;  ///< seconds of one pass
+    Ease ease = Ease::Linear;
+    bool userCruveEase = false;
+    Curve curveEase;  ///< in place of the ease
+    float delay = 0;
+    bool randomDelay = false;
+    Vec2 randomDelayRange;
+    int loopCount = -1;
+    LoopType loopType = LoopType::Yoyo;
+
+protected:
+    /// Puts the object at its start and makes the motion.
+    virtual std::vector<Tween> Begin() = 0;
+
+    BOOST_DESCRIBE_CLASS(UITweenBase, (Component),
+                         (duration, ease, userCruveEase, curveEase, delay, randomDelay, randomDelayRange, loopCount,
+                          loopType),
+                         (), ())
+};
+
+/// Fades all images and sprites of the object.
+class UITweenAlpha : public UITweenBase {
+public:
+    void TurnedOff() override;
+
+    float start = 0, end = 1;
+    bool includeChildren = true;
+
+protected:
+    std::vector<Tween> Begin() override;
+
+private:
+    std::vector<Drawable*> Targets() const;
+
+    BOOST_DESCRIBE_CLASS(UITweenAlpha, (UITweenBase), (start, end, includeChildren), (), ())
+};
+
+class UITweenPosition : public UITweenBase {
+public:
+    void TurnedOff() override;
+
+    Vec3 start, end;
+    bool isLocal = false;
+
+protected:
+    std::vector<Tween> Begin() override;
+
+    BOOST_DESCRIBE_CLASS(UITweenPosition, (UITweenBase), (start, end, isLocal), (), ())
+};
+
+class UITweenScale : public UITweenBase {
+public:
+    void TurnedOff() override;
+
+    Vec3 start, end;
+
+protected:
+    std::vector<Tween> Begin() override;
+
+    BOOST_DESCRIBE_CLASS(UITweenScale, (UITweenBase), (start, end), (), ())
+};

@@ -1,0 +1,137 @@
+#include "protocol/messages.h"
+
+#include "account/login_ui_model.h"
+#include "core/game_mgr.h"
+#include "core/real_time.h"
+#include "engine/base/log.h"
+#include "engine/scene/clock.h"
+#include "peer.h"
+#include "ui/re_connect_ui.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+TEST_F(Connection, BringsEachReplyToItsSender) {
+    std::vector<std::string> order;
+    const auto note = [&](int flow, const Reply& reply, bool isSucceed) {
+        const auto status = reply.As<GameProto::Game_common_response>().status();
+        order.push_back(std::to_string(flow) + std::any_cast<std::string>(NetMgr::CurrentCallbackParam) +
+                        std::to_string(status) + (isSucceed ? " yes" : " no"));
+    };
+    EXPECT_EQ(NetMgr::Send(CmdProto::EnterLevel, note, std::string(" a ")), 1);
+    EXPECT_EQ(NetMgr::Send(CmdProto::UpdateSign, GameProto::Sign_data(), note, std::string(" b ")), 3);
+    EXPECT_EQ(Heard(2), "1:12805 3:12803 ");
+
+    // One of them runs in each frame.
+    peer.Say(Peer::Frame(CmdProto::UpdateSignResponse, 3, "") + Peer::Frame(CmdProto::EnterLevelResponse, 1, kSuccess));
+    ASSERT_TRUE(RunUntil([&] { return !order.empty(); }));
+    EXPECT_THAT(order, ElementsAre("3 b 0 no"));
+    Frame();
+    EXPECT_THAT(order, ElementsAre("3 b 0 no", "1 a 1 yes"));
+}
+
+TEST_F(Connection, BringsPushesToTheirHandlers) {
+    std::string got;
+    constexpr int kPush = CmdProto::PushApplyData;
+    NetMgr::RegisterServerPushMessage(kPush, [&](int cmd, const Reply&, bool isSucceed) {
+        got += std::to_string(cmd) + (isSucceed ? " yes " : " no ");
+    });
+    NetMgr::RegisterServerPushMessage(kPush, [&](int, const Reply&, bool) { FAIL() << "the first one stays"; });
+    peer.Say(Peer::Frame(kPush, 0, "") + Peer::Frame(kPush, 0, kSuccess));  // the first one says that it failed
+    ASSERT_TRUE(RunUntil([&] { return got.size() > 15; }));
+    EXPECT_EQ(got, "12550 yes 12550 yes ");
+}
+
+TEST_F(Connection, GoesOnWhenAHandlerFails) {
+    bool isNextCalled = false;
+    NetMgr::Send(CmdProto::EnterLevel, [](int, const Reply& reply, bool) { reply.As<GameProto::Login_data>(); });
+    NetMgr::Send(CmdProto::EnterLevel, [&](int, const Reply& reply, bool isSucceed) {
+        isNextCalled = !reply && !isSucceed;  // this body is no message
+    });
+    peer.Say(Peer::Frame(CmdProto::EnterLevelResponse, 1, kSuccess) +
+             Peer::Frame(CmdProto::EnterLevelResponse, 3, "\xFF"));
+    std::string error;
+    RunUntil([&] {
+        try {
+            NetMgr::Update();
+        } catch (const std::exception& failure) {
+            error = failure.what();
+        }
+        return !error.empty();
+    });
+    EXPECT_THAT(error, HasSubstr("Game_common_response instead of GameProto::Login_data"));
+    EXPECT_TRUE(RunUntil([&] { return isNextCalled; }));
+    EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
+}
+
+TEST_F(Connection, ForgetsTheRequestsOfTheLastOne) {
+    int connects = 0, losses = 0;
+    NetMgr::Event_CompleteConnect.Add([&] { ++connects; });
+    NetMgr::OnDisconnected.Add([&] { ++losses; });
+    ASSERT_TRUE(RunUntil([&] { return connects == 1; }));
+    NetMgr::Send(CmdProto::EnterLevel, [](int, const Reply&, bool) { FAIL() << "its connection is gone"; });
+
+    peer.ListenAgain();
+    ASSERT_TRUE(RunUntil([&] { return losses == 1; }));
+    EXPECT_EQ(NetMgr::Send(CmdProto::EnterLevel), -1);
+    Connect();
+    ASSERT_TRUE(RunUntil([&] { return connects == 2; }));
+    peer.Take();
+    bool isAnswered = false;
+    EXPECT_EQ(NetMgr::Send(CmdProto::EnterLevel, [&](int, const Reply&, bool) { isAnswered = true; }), 3);
+    peer.Say(Peer::Frame(CmdProto::EnterLevelResponse, 1, kSuccess) +
+             Peer::Frame(CmdProto::EnterLevelResponse, 3, kSuccess));
+    EXPECT_TRUE(RunUntil([&] { return isAnswered; }));
+    EXPECT_EQ(losses, 1);
+}
+
+TEST_F(Connection, TellsWhoResumesTheGameThatItWasLostMeanwhile) {
+    NetMgr::OnDisconnected.Add([] { FAIL() << "the game is in the background"; });
+    GameMgr::IsPaused = true;
+    peer.Hang();
+    ASSERT_TRUE(RunUntil([] { return NetMgr::TakeLossDuringPause(); }));
+    GameMgr::IsPaused = false;
+    Frame();
+    EXPECT_FALSE(NetMgr::TakeLossDuringPause());
+}
+
+TEST_F(Connection, EndsWhenTheServerFallsSilent) {
+    ClockControl::UseFixedStep(1, 0);
+    RealTime::StartTime();
+    const auto runSeconds = [&](int count) {
+        for (int i = 0; i < count; ++i) {
+            RunFrame();
+            RealTime::StaticUpdate();
+            NetMgr::Update();
+        }
+    };
+    NetMgr::ResetHeartbeat();
+    runSeconds(31);
+    EXPECT_THAT(Heard(1), HasSubstr(":4097"));
+    bool isRead = false;
+    NetMgr::Send(CmdProto::EnterLevel, [&](int, const Reply&, bool) { isRead = true; });
+    peer.Say(Peer::Frame(CmdProto::AccessCmdHeartResponse, 0, "") +
+             Peer::Frame(CmdProto::EnterLevelResponse, 3, kSuccess));
+    RealTime::StaticUpdate();  // no time passes between
+    while (!isRead) NetMgr::Update();
+
+    ReConnectUI::ErrorTextLocalizeKey = 0;
+    runSeconds(85);
+    EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
+    runSeconds(10);
+    EXPECT_EQ(NetMgr::GetClientState(), SocketState::Closed);
+    EXPECT_EQ(ReConnectUI::ErrorTextLocalizeKey, 30700004);
+}
+
+TEST_F(Connection, TriesTheServerAnewAfterAFailure) {
+    GameMgr::UseCachedGameServer = true;
+    const int port = peer.Port();
+    peer.Hang();
+    ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
+    int losses = 0;
+    NetMgr::OnDisconnected.Add([&] { ++losses; });
+    ASSERT_TRUE(RunUntil([&] { return losses == 1; }));
+    NetMgr::StartConnect("127.0.0.1", port);
+    EXPECT_TRUE(RunUntil([&] { return losses == 2; }));
+    EXPECT_FALSE(GameMgr::UseCachedGameServer);
+}

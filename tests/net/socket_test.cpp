@@ -1,0 +1,141 @@
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <thread>
+
+#include "event_log.h"
+#include "net/socket_client.h"
+#include "net/socket_server.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+/// A client and a server that takes whoever comes.
+class Sockets : public testing::Test {
+protected:
+    void SetUp() override {
+        atServer.Hear(server);
+        atClient.Hear(client);
+        server.ConnectionRequested.Add([](SocketServer& self, const auto& accepted) { self.Accept(accepted); });
+        server.Listen(0);
+    }
+    EndPoint Here() const { return {"127.0.0.1", server.LocalPort()}; }
+    void Connect() {
+        client.Connect(Here());
+        ASSERT_EQ(client.State(), SocketState::Connected);
+        ASSERT_TRUE(atServer.WaitFor("connected"));
+    }
+
+    EventLog atServer, atClient;
+    SocketServer server;
+    SocketClient client;
+};
+
+}  // namespace
+
+TEST_F(Sockets, CarryBytesInOrderBothWays) {
+    Connect();
+    EXPECT_THAT(atClient.Take(), ElementsAre("Connecting", "Connected", "connected"));
+    EXPECT_GT(client.LocalPort(), 0);
+    std::string expected;
+    for (int i = 0; i < 2000; ++i) {
+        const std::string part(static_cast<std::size_t>(1 + i % 900), static_cast<char>('a' + i % 26));
+        expected += part;
+        client.Send(part);
+    }
+    ASSERT_TRUE(atServer.WaitForBytes(expected.size()));
+    EXPECT_EQ(atServer.Received(), expected);
+    server.Send("answer");
+    ASSERT_TRUE(atClient.WaitForBytes(6));
+
+    client.Connect(Here());  // stays as it is
+    client.Send("");
+    EXPECT_THAT(atClient.Take(), ElementsAre("error: Send: data cannot be empty"));
+    EXPECT_EQ(client.State(), SocketState::Connected);
+}
+
+TEST_F(Sockets, TellOnceThatAndWhyAConnectionEnded) {
+    Connect();
+    server.Close("enough");
+    ASSERT_TRUE(atClient.WaitFor("disconnected: Receive 0 byte data"));
+    client.Close("again");
+    EXPECT_THAT(atClient.Take(), ElementsAre("Connecting", "Connected", "connected", "Closing", "Closed",
+                                             "disconnected: Receive 0 byte data"));
+    EXPECT_EQ(client.LocalPort(), -1);
+    client.Send("into nothing");
+    EXPECT_THAT(atClient.Take(), ElementsAre("error: Sending: Cannot send socket is Closed"));
+
+    atServer.Take();
+    server.Listen(0);
+    Connect();  // the same objects serve again
+    client.Send("hello");
+    EXPECT_TRUE(atServer.WaitForBytes(5));
+    atClient.Take();
+    client.CloseSliently();
+    EXPECT_EQ(client.State(), SocketState::Closed);
+    EXPECT_THAT(atClient.Take(), ElementsAre());
+}
+
+TEST_F(Sockets, EndTheConnectionWhenAHandlerFails) {
+    client.DataArrived.Add([](SocketBase&, std::string_view) { throw std::runtime_error("no such message"); });
+    Connect();
+    server.Send("!");
+    ASSERT_TRUE(atClient.WaitFor("error: Socket Receive: no such message"));
+    EXPECT_TRUE(atClient.WaitFor("disconnected: Socket Receive Exception"));
+    EXPECT_TRUE(atServer.WaitFor("disconnected: Receive 0 byte data"));
+}
+
+TEST_F(Sockets, NoticeAPeerThatBreaksOff) {
+    server.Close("only its port was wanted");
+    const int listener = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t size = sizeof address;
+    ASSERT_EQ(bind(listener, reinterpret_cast<sockaddr*>(&address), size), 0);
+    getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
+    listen(listener, 1);
+    client.Connect({"127.0.0.1", ntohs(address.sin_port)});
+    const int peer = accept(listener, nullptr, nullptr);
+    const linger reset{1, 0};
+    setsockopt(peer, SOL_SOCKET, SO_LINGER, &reset, sizeof reset);
+    close(peer);
+    EXPECT_TRUE(atClient.WaitFor("disconnected: Remote Socket Closed"));
+    close(listener);
+}
+
+TEST_F(Sockets, GiveUpAnAddressThatDoesNotAnswer) {
+    server.Close("nobody is there");
+    const EndPoint deserted{"127.0.0.1", 1};
+    client.Connect(deserted);
+    EXPECT_THAT(atClient.Take(),
+                ElementsAre("Connecting", "Closing", "Closed", "disconnected: Socket Connect Exception",
+                            "error: Socket Connect: Connection refused"));
+    client.Connect({"no address", 1});
+    EXPECT_THAT(atClient.Take(), testing::Contains("disconnected: Connect Exception"));
+
+    // A full queue of waiting connections lets further ones wait for ever.
+    const int listener = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t size = sizeof address;
+    ASSERT_EQ(bind(listener, reinterpret_cast<sockaddr*>(&address), size), 0);
+    getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
+    listen(listener, 0);
+    const EndPoint busy{"127.0.0.1", ntohs(address.sin_port)};
+    EventLog atHasty;
+    SocketClient first, second, hasty(300);
+    atHasty.Hear(hasty);
+    first.Connect(busy);
+    std::thread waiting([&] { second.Connect(busy); });
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    hasty.Connect(busy);
+    EXPECT_THAT(atHasty.Take(), ElementsAre("Connecting", "error: Connect: Timeout", "Closing", "Closed",
+                                            "disconnected: Connect Timeout"));
+    second.CloseSliently();
+    waiting.join();
+    close(listener);
+}

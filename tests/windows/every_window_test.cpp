@@ -1,0 +1,90 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+#include "engine/assets/template.h"
+#include "engine/base/log.h"
+#include "engine/draw/pixels.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/window.h"
+#include "engine/text/label.h"
+#include "engine/ui/rectangle.h"
+#include "windows/window_sample.h"
+#include "windows/window_scene.h"
+
+namespace {
+
+std::vector<std::string> AllWindows() {
+    std::vector<std::string> names;
+    for (const std::string& file : ListFiles(SOURCE_DIR "/content/windows", "*UI.json", true)) {
+        names.push_back(std::filesystem::path(file).stem());
+    }
+    return names;
+}
+
+/// What the texts of a window need beyond their boxes, one line for each text.
+std::vector<std::string> TextsOutsideTheirBox() {
+    std::vector<std::string> found;
+    for (const SceneObject* root : Scene::Roots()) {
+        for (Label* label : root->GetAllBelow<Label>()) {
+            const Rect box = label->Object().GetRectangle()->Local();
+            const float spare = label->ShownSize() * 0.2f;
+            const bool fits = std::ranges::all_of(label->Glyphs(), [&](const TextGlyph& glyph) {
+                return !glyph.isVisible ||
+                       (glyph.corners[0].x > box.x - spare && glyph.corners[0].y > box.y - spare &&
+                        glyph.corners[2].x < box.Max().x + spare && glyph.corners[2].y < box.Max().y + spare);
+            });
+            if (!fits) found.push_back(label->Object().Name() + ": " + label->Text());
+        }
+    }
+    return found;
+}
+
+struct Screen {
+    int width, height;
+    std::string ending;  ///< of the picture's name
+};
+const Screen kScreens[] = {{1334, 750, ""}, {1000, 750, "-4x3"}, {1750, 750, "-21x9"}};
+
+/// Each window of the game can be opened, finds every object that its class names, and shows texts that fit. Look at
+/// its pictures in the build's folder "windows": a player must find it pretty and plain.
+class EveryWindow : public testing::TestWithParam<std::string> {};
+
+TEST_P(EveryWindow, OpensAndFits) {
+    std::vector<std::string> missing;
+    SetLogCallback([&](std::string_view text, const CallStack&, LogKind) {
+        if (text.find("finds no objects for") != text.npos) missing.emplace_back(text);
+    });
+    GameWindow::Open({.offscreen = true});
+    WindowScene scene;
+    const std::string& name = GetParam();
+    const auto layout = LoadResource<Template>(name);
+    ASSERT_TRUE(layout);
+    const bool isWindow = layout->Get<UIBase>() != nullptr;
+    if (!isWindow && !WindowSample::Has(name)) GTEST_SKIP() << "a part of other windows";
+
+    for (int time = 0; isWindow && time < 2; ++time) {
+        ASSERT_TRUE(UIMgr::ShowUI(name)) << "without data";
+        scene.Settle();
+        UIMgr::HideUI(name);
+        scene.Settle();
+    }
+    for (const auto& [width, height, ending] : kScreens) {
+        GameWindow::Resize(width, height);
+        UIMgr::DestoryUI(name);
+        WindowSample::Open(name);
+        scene.Settle();
+        EXPECT_THAT(TextsOutsideTheirBox(), testing::IsEmpty()) << width << " x " << height;
+        WriteFile(PICTURE_DIR "/" + name + ending + ".png", EncodePng(Renderer::ReadScreen()));
+        if (isWindow) UIMgr::HideUI(name);
+        scene.Settle();
+    }
+    SetLogCallback(nullptr);
+    EXPECT_THAT(missing, testing::IsEmpty());
+    EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty());
+}
+
+INSTANTIATE_TEST_SUITE_P(Windows, EveryWindow, testing::ValuesIn(AllWindows()),
+                         [](const auto& window) { return window.param; });
+
+}  // namespace

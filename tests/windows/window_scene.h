@@ -1,0 +1,35 @@
+#pragma once
+
+#include "core/game_info.h"
+#include "core/l10n_mgr.h"
+#include "engine/base/files.h"
+#include "engine/base/random.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/layers.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
+
+/// The game's content and the root of its windows, without the rest of the game. Frames are long, so that few are
+/// enough.
+struct WindowScene {
+    WindowScene() {
+        Folders::content = SOURCE_DIR "/content";
+        SeedRandom(1);
+        ClockControl::UseFixedStep(0.1, 1'748'736'000'000);
+        RenderLayers().Set(GameInfo().renderLayers);
+        SortingLayers().Set(GameInfo().sortingLayers);
+        L10NMgr::Init();
+        auto& board = SceneObject::Create("gameCamera").Add<Camera>();
+        board.SetBackground({0.56f, 0.82f, 0.91f, 1});
+        board.SetLayers({"Default"});
+        Scene::KeepForever(board.Object());
+        Scene::Load("WindowRoot");
+        Run(1);
+    }
+    static void Run(int frames) {
+        while (frames-- > 0) RunFrame();
+    }
+    /// Long enough for every panel to appear or leave.
+    static void Settle() { Run(8); }
+};
