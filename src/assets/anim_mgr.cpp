@@ -10,3 +10,4 @@ Sequence AnimMgr::SecondLevelTipAnimation(Label& label, std::function<void()> ca
 }
 
 void AnimMgr::PlayThirdLevelTip(std::string_view) {}
+void AnimMgr::PlayTipFlyAnimation(const TipFlyMessage&) {}

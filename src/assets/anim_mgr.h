@@ -5,11 +5,16 @@
 
 #include "engine/motion/tween.h"
 
+struct TipFlyMessage;
+
 /// Movements that several features share.
 class AnimMgr {
 public:
+    /// One line that floats up and fades.
+    static void PlayThirdLevelTip(std::string_view text);
+
     /// Fades the text in, holds it and fades it out.
     static Sequence SecondLevelTipAnimation(Label& label, std::function<void()> callBack);
-    /// One line that floats up over the game.
-    static void PlayThirdLevelTip(std::string_view text);
+    /// An icon flies to where it is counted.
+    static void PlayTipFlyAnimation(const TipFlyMessage& message);
 };

@@ -3,23 +3,54 @@
 #include <memory>
 #include <string_view>
 
+#include "core/asset_indexes.h"
+#include "core/asset_packs.h"
+#include "core/asset_queue.h"
 #include "engine/assets/asset.h"
+#include "engine/scene/component.h"
 
-/// Assets by name: from the packs that the player's device holds, else from the built-in resources.
-class ResMgr {
+/// Assets by name. They come from the packs on the player's device, which updates replace, else from the built-in
+/// resources. The component of the main scene drives `LoadAsync`; everything else works without it.
+class ResMgr : public Component, public AssetIndexes, public AssetPacks, public AssetQueue {
 public:
-    /// None when neither has it.
+    /// None, and an error in the log, when neither has it.
     template <class T>
     static std::shared_ptr<T> Load(std::string_view assetName) {
         return std::dynamic_pointer_cast<T>(Load(assetName, typeid(T)));
     }
     static AssetPtr Load(std::string_view assetName, const std::type_info& kind);
-    /// Closes a pack together with its assets.
-    static void UnloadAssetPack(std::string_view assetPackName);
 
-    /// Packs that are opened from now on are counted as the window's.
-    static void StartRecordUIAsset(std::string_view uiName);
-    static void StopRecordUIAsset();
-    /// Closes the packs of a window.
-    static void UnloadUIAsset(std::string_view uiName);
+    /// From one of the two only; none when it has no such asset.
+    template <class T>
+    static std::shared_ptr<T> LoadAssetPackOnly(std::string_view assetName) {
+        return std::dynamic_pointer_cast<T>(LoadAssetPackOnly(assetName, typeid(T)));
+    }
+    static AssetPtr LoadAssetPackOnly(std::string_view assetName, const std::type_info& kind);
+    template <class T>
+    static std::shared_ptr<T> LoadResourcesOnly(std::string_view assetName) {
+        return std::dynamic_pointer_cast<T>(LoadResourcesOnly(assetName, typeid(T)));
+    }
+    static AssetPtr LoadResourcesOnly(std::string_view assetName, const std::type_info& kind);
+
+    /// An asset that was loaded before and is still in use, else none.
+    static AssetPtr GetCachedAsset(std::string_view assetName, const std::type_info& kind);
+    /// The next load reads it anew. Whoever shows it may go on.
+    static void UnLoadAsset(const AssetPtr& asset);
+    static void UnloadAsset(std::string_view assetName);
+
+    static ResMgr* Instance() { return instance.Get(); }
+
+    void Created() override;
+    void Step(float seconds) override;
+
+private:
+    friend class AssetPacks;
+    friend class AssetQueue;
+    static AssetPtr LoadFromAssetPack(std::string_view assetName, const std::type_info& kind, bool useCache);
+    static AssetPtr LoadFromResource(std::string_view assetName, const std::type_info& kind, bool useCache);
+    static void AddCachedAsset(std::string_view assetName, const std::type_info& kind, const AssetPtr& asset);
+
+    static constinit Ref<ResMgr> instance;
+
+    BOOST_DESCRIBE_CLASS(ResMgr, (Component), (), (), ())
 };

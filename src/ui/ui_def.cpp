@@ -2,7 +2,9 @@
 
 #include <unordered_map>
 
+#include "engine/draw/camera.h"
 #include "engine/ui/canvas.h"
+#include "map/board/camera_gesture_mgr.h"
 #include "ui/sorting_layer_def.h"
 #include "ui/ui_base.h"
 
@@ -99,6 +101,8 @@ int UIDef::GetDepth(std::string_view uiName) {
 
 void UIDef::SetOrderLayer(UIBase& ui, std::string_view uiName) {
     Canvas& canvas = ui.Object().GetOrAdd<Canvas>();
+    // Without a camera of its own a window is shown by the first one that sees its layer.
+    if (const auto* cameras = CameraGestureMgr::Instance()) canvas.SetCamera(cameras->uiCamera.Get());
     ui.Object().SetLayer("UI");
     canvas.SetSortingLayer(SortingLayerDef::UI);
     canvas.SetSortingOrder(GetDepth(uiName));

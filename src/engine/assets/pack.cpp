@@ -85,7 +85,10 @@ AssetPtr PackFile::Read(const std::string& path, const std::type_info& type, con
     std::string bytes;
     try {
         std::lock_guard lock(mutex);
-        if (const auto found = loaded.find(key); found != loaded.end()) return found->second;
+        if (const auto found = loaded.find(key); found != loaded.end()) {
+            if (!found->second || !found->second->IsReleased()) return found->second;
+            loaded.erase(found);
+        }
         if (!archive) throw ZipError("the pack " + name + " is closed");
         bytes = archive->Read(path);
     } catch (const ZipError& error) {

@@ -4,3 +4,13 @@ int ChapterModel::ChapterTotalStartCount() {
     return 0;
 }
 void ChapterModel::AddChapterScore(int) {}
+
+constinit Event<void(int, int)> ChapterModel::Event_ChapterTimeChange;
+
+int ChapterModel::TotalTimeCount() {
+    return 0;
+}
+int ChapterModel::TimerCount() {
+    return 0;
+}
+void ChapterModel::SetTimerCount(int) {}

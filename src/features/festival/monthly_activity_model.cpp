@@ -7,3 +7,6 @@ bool MonthlyActivityModel::GetState(MonthlyActivityType) {
 int MonthlyActivityModel::GetAcitivtyOverSec() {
     return 0;
 }
+
+void MonthlyActivityModel::ServerReplyActivityIsOver(int, const Reply&, bool) {}
+void MonthlyActivityModel::ActivityA_And_B_StageRewardCallback(int, const Reply&, bool) {}

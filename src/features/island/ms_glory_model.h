@@ -4,6 +4,7 @@
 class MSGloryModel {
 public:
     static constinit int SeallockId;  ///< the lowest sealed area that only the layout knows; 0: none
+    static int GloryLevel();
 
     static int Exp();
     static void AddExp(int count);

@@ -3,6 +3,7 @@
 #include "protocol/forward.h"
 
 struct GameSceneData;
+class Reply;
 
 /// The island.
 class MSModel {
@@ -11,6 +12,8 @@ public:
     /// Takes the board as it stands.
     static void SaveSceneData();
     static constinit int SeallockId;  ///< the lowest sealed area; 0: none
+    static void MS_Purchase_CallBack(int msgID, const Reply& response, bool isSucceed);
+
     /// The server closes or opens an island.
     static void MS_NotifyIslandClose_CallBack(const GameProto::Island_status_config& island);
 

@@ -11,6 +11,7 @@ public:
     static CameraGestureMgr* Instance() { return instance.Get(); }
 
     Ref<Camera> gameCamera;
+    Ref<Camera> uiCamera;  ///< shows the windows
 
     float OrthographicSize() const;  ///< half the height that the camera shows
     void ScaleCameraInstant(float newOrthographicSize);
@@ -18,7 +19,7 @@ public:
 
     void Created() override { instance = this; }
 
-    BOOST_DESCRIBE_CLASS(CameraGestureMgr, (Component), (gameCamera), (), ())
+    BOOST_DESCRIBE_CLASS(CameraGestureMgr, (Component), (gameCamera, uiCamera), (), ())
 
 private:
     static constinit Ref<CameraGestureMgr> instance;

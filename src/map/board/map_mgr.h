@@ -19,6 +19,7 @@ public:
     static OrderedMap<int, std::vector<MapObject*>>& entityMapObjectDic();
     static constinit bool isMapInitializeLoading;  ///< also before the first map
     static constinit bool isMapClearing;
+    static void UnlockHighEndArea(int areaId);
 
     /// The dead cells nearest to a point, at most three.
     static std::vector<std::shared_ptr<MapGrid>> GetUnLockButDeadMapGrids(Point point);

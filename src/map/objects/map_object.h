@@ -58,6 +58,7 @@ public:
     std::int64_t currentHP = 0;
     float currentBuildProgress = 0;
     GameProto::MAP_OBJECT_STATUS mapObjectStatus{1};
+    Ref<SceneObject> entityTransform;  ///< carries its picture, if it has one
 
     BOOST_DESCRIBE_CLASS(MapObject, (MapItem), (), (), ())
 

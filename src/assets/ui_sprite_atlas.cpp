@@ -1,0 +1,5 @@
+#include "assets/ui_sprite_atlas.h"
+
+#include "engine/scene/register.h"
+
+static const RegisterClass<UISpriteAtlas> registration;

@@ -1,0 +1,5 @@
+#include "assets/vfx_mgr.h"
+
+void VFXMgr::RemoveTrailVFX(SceneObject*) {}
+
+void VFXMgr::PlayGetResourceVFX(Vec3, std::string_view) {}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+
+class Button;
+class Image;
+class Label;
+class MapObject;
+class TipFly;
+struct TipFlyMessage;
+
+/// The time that is left in a timed chapter.
+class CountdownSceneObject : public Component {
+public:
+    Event<void()> Event_OnClick;
+
+    void RefreshValueWithoutAnimation();
+    void RefreshValueWithAnimation(int /*diff*/) {}
+
+    /// Time that was added flies in, from an image of a window or from the board.
+    void PlayFlyInAnimationFromUIElement(const Image& uiElement, int changeCount);
+    void PlayFlyInAnimationFromMap(const MapObject& mapObject, int changeCount);
+
+    void FirstStep() override;
+
+    Ref<Button> button;
+    Ref<Image> icon;
+    Ref<Label> timeText;
+    Ref<Image> sliderValue;
+
+private:
+    void Response_ChapterTimeChanged(int added, int left);
+    void FlyIn(TipFlyMessage message, int count);
+    void TipFlyCallback(TipFly& arrived);
+
+    BOOST_DESCRIBE_CLASS(CountdownSceneObject, (Component), (button, icon, timeText, sliderValue), (), ())
+};

@@ -1,0 +1,97 @@
+#include <gmock/gmock.h>
+
+#include "account/account_data.h"
+#include "account/login_ui_model.h"
+#include "engine/input/simulate.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/rectangle.h"
+#include "ui/confirm_ui.h"
+#include "ui/inform_ui.h"
+#include "ui/ui_mgr.h"
+#include "windows/window_scene.h"
+
+namespace {
+
+class Dialogs : public testing::Test {
+protected:
+    /// As a player does it, with a finger.
+    void Press(const Ref<Button>& button) {
+        Simulated::Tap(*Simulated::ScreenPointOf(button->Object()));
+        scene.Run(3);
+    }
+    ConfirmUI& Ask(std::function<void(bool)> callback) {
+        auto& dialog = *UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
+        dialog.SetCallback(std::move(callback));
+        scene.Settle();
+        return dialog;
+    }
+    WindowScene scene;
+};
+
+}  // namespace
+
+TEST_F(Dialogs, AnswerArrivesAfterTheQuestionHasClosed) {
+    std::vector<std::string> heard;
+    const auto note = [&](const std::string& which, bool yes) {
+        heard.push_back(which + (yes ? " yes" : " no") + (UIMgr::IsOpen("ConfirmUI") ? " open" : ""));
+    };
+    ConfirmUI& dialog = Ask([&](bool yes) {
+        note("first", yes);
+        Ask([&](bool again) { note("second", again); });
+    });
+    Press(dialog.yesButton);
+    ASSERT_TRUE(UIMgr::IsOpen("ConfirmUI")) << "the follow-up question";
+    scene.Settle();
+    Press(dialog.noButton);
+    EXPECT_THAT(heard, testing::ElementsAre("first yes", "second no"));
+    EXPECT_FALSE(UIMgr::IsOpen("ConfirmUI"));
+}
+
+TEST_F(Dialogs, OneButtonStandsInTheMiddle) {
+    int answers = 0;
+    ConfirmUI& dialog = Ask([&](bool) { ++answers; });
+    const float place = dialog.yesButton->Object().GetRectangle()->AnchoredPosition().x;
+    dialog.SetNoButtonVisible(false, ConfirmUI::YesButtonSize::Large);
+    dialog.SetAutoHideAfterPressButton(false);
+    EXPECT_FALSE(dialog.noButton->Object().IsActive());
+    const Rectangle& button = *dialog.yesButton->Object().GetRectangle();
+    EXPECT_EQ(button.AnchoredPosition().x, 0);
+    EXPECT_EQ(button.Width(), 260);
+    Press(dialog.yesButton);
+    Press(dialog.yesButton);
+    EXPECT_EQ(answers, 2) << "it stays open";
+    dialog.Hide();
+    Ask(nullptr);
+    EXPECT_TRUE(dialog.noButton->Object().IsActive());
+    EXPECT_EQ(button.AnchoredPosition().x, place);
+    Press(dialog.noButton);
+    EXPECT_FALSE(UIMgr::IsOpen("ConfirmUI"));
+}
+
+TEST_F(Dialogs, NoticesAreStamped) {
+    auto& dialog = *UIMgr::ShowUI<InformUI>("InformUI");
+    dialog.SetDetail("网络", "断了");
+    EXPECT_EQ(dialog.title->Text(), "网络");
+    EXPECT_THAT(dialog.describe->Text(), testing::MatchesRegex("....-..-.. ..:..:..[.]...\n断了"));
+    LoginUIModel::SetUserAccount(std::make_shared<AccountData>());
+    dialog.SetDetail("网络", "断了");
+    EXPECT_EQ(dialog.title->Text(), "网络(0)");
+}
+
+TEST_F(Dialogs, NoticeRunsItsActionOnceAndOnlyForTheButton) {
+    int closed = 0;
+    auto& dialog = *UIMgr::ShowUI<InformUI>("InformUI");
+    dialog.SetDetail("", "", [&] { ++closed; });
+    UIMgr::ShowUI("ConfirmUI");
+    dialog.CloseButtonOnClick();
+    EXPECT_TRUE(UIMgr::IsOpen("InformUI")) << "another window is above it";
+    UIMgr::HideUI("ConfirmUI");
+    dialog.CloseButtonOnClick();
+    EXPECT_FALSE(UIMgr::IsOpen("InformUI"));
+    EXPECT_EQ(closed, 1);
+    UIMgr::ShowUI<InformUI>("InformUI")->SetDetail("", "", [&] { ++closed; });
+    UIMgr::HideUI("InformUI");
+    EXPECT_FALSE(InformUI::Event_Closed);
+}
