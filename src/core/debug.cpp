@@ -18,7 +18,8 @@ public:
         std::lock_guard lock(mutex);
         text.swap(Spare());
         text.clear();
-        CalendarTime now = ToCalendar(WallClock::Local());
+        text.reserve(kCapacity);
+        const CalendarTime now = ToCalendar(WallClock::Local());
         FormatValue(now).AppendTo(text, "yyyy-MM-dd HH:mm:ss.fff");
         text += ' ';
     }
@@ -31,7 +32,6 @@ public:
 private:
     static std::string& Spare() {
         static auto* spare = new std::string;  // late threads may log while the program ends
-        if (spare->capacity() < kCapacity) spare->reserve(kCapacity);
         return *spare;
     }
     static constexpr std::size_t kCapacity = 65'535;

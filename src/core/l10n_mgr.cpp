@@ -35,12 +35,10 @@ constexpr int kLanguageProbe = 10010101;
 constinit std::vector<LanguageTypeEnum> validLanguageList, allLanguageList;
 constinit std::shared_ptr<const TextDataSet> textData;
 
-/// The table, and what it lacks from the built-in files of the folder "texts".
+/// The table, and what it lacks from the built-in files of the folder "texts", so that a damaged pack silences nobody.
 std::shared_ptr<const TextDataSet> LoadTexts() {
-    const auto table = ResMgr::Load<TextDataSet>("TextDataSet");
-    if (!table) return nullptr;
     const auto texts = std::make_shared<TextDataSet>();  // the table itself is shared and stays as it was loaded
-    texts->AddMissing(*table);
+    if (const auto table = ResMgr::Load<TextDataSet>("TextDataSet")) texts->AddMissing(*table);
     for (const AssetPtr& more : LoadFolder("texts", typeid(TextDataSet))) {
         texts->AddMissing(static_cast<const TextDataSet&>(*more));
     }
