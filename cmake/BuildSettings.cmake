@@ -7,5 +7,6 @@ set(LOG_UPLOAD_ADDRESS "https://logs.merge-garden.invalid/upload_log/upload" CAC
 set(TRANSLATION_ADDRESS "https://translate.merge-garden.{0}/" CACHE STRING "Machine translation; {0} is the domain")
 set(TRANSLATION_DOMAIN "invalid" CACHE STRING "Domain of the machine translation")
 set(TRANSLATION_DOMAIN_CHINA "cn.invalid" CACHE STRING "The same for mainland China")
+set(SUPPORT_CONTACT "support@merge-garden.invalid" CACHE STRING "Whom players write to when something is broken")
 
 configure_file(${CMAKE_SOURCE_DIR}/src/core/build_settings.h.in ${CMAKE_BINARY_DIR}/settings/core/build_settings.h @ONLY)

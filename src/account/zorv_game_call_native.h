@@ -12,6 +12,9 @@ public:
     static void AddLocalNotication(std::string_view content, int time);
     /// "CN", "US"
     static std::string GetCountryShortName();
+    /// Around the opening of a database, for platforms that bring their own SQLite.
+    static void SqliteShutdown() {}
+    static void SqliteInitialize() {}
     static void EventPurchase(std::string_view itemName, std::string_view itemType, std::string_view itemId,
                               float price, bool isSuccess);
 };

@@ -2,11 +2,16 @@
 
 #include "protocol/forward.h"
 
+struct GameSceneData;
 class Reply;
 
 /// The island.
 class MSModel {
 public:
+    static GameSceneData& SceneData();
+    /// Takes the board as it stands.
+    static void SaveSceneData();
+    static constinit int SeallockId;  ///< the lowest sealed area; 0: none
     static void MS_Purchase_CallBack(int msgID, const Reply& response, bool isSucceed);
 
     /// The server closes or opens an island.

@@ -3,8 +3,9 @@
 #include <memory>
 #include <vector>
 
-#include "core/point.h"
+#include "core/array_2d.h"
 #include "engine/base/math.h"
+#include "engine/base/ordered_map.h"
 
 class MapGrid;
 class MapObject;
@@ -12,6 +13,12 @@ class MapObject;
 /// The board.
 class MapMgr {
 public:
+    /// Empty before the first map and between two of them.
+    static Array2D<std::shared_ptr<MapGrid>>& MapGrids();
+    /// What stands on the board and is saved, by id and in the order of placing.
+    static OrderedMap<int, std::vector<MapObject*>>& entityMapObjectDic();
+    static constinit bool isMapInitializeLoading;  ///< also before the first map
+    static constinit bool isMapClearing;
     static void UnlockHighEndArea(int areaId);
 
     /// The dead cells nearest to a point, at most three.
