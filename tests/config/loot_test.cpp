@@ -12,6 +12,7 @@
 #include "config/tables.h"
 #include "core/game_mgr.h"
 #include "core/random_mgr.h"
+#include "engine/base/log.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -63,6 +64,7 @@ TEST_F(Loot, FirstWinnerGivesTheObject) {
 TEST_F(Loot, RulesLeadThroughLootTables) {
     EXPECT_EQ(IdOf(OutputData::GetObjectIndexFromLootTable(7)), 102);
     EXPECT_EQ(IdOf(OutputData::GetObjectIndexFromLootTable(9)), 0) << "a table that leads back to itself gives nothing";
+    EXPECT_EQ(TakeLoggedFailures().size(), 1u);
     EXPECT_EQ(IdOf(OutputData::GetObjectIndexFromLootTable(1)), 0);
     EXPECT_EQ(IdOf(MakeRule<OutputData>({{3, 101, kAlways}, {1, 102, kAlways}}).GetOutputResult()), 102);
     EXPECT_EQ(IdOf(OutputData().GetOutputResult()), 0);
@@ -126,5 +128,6 @@ TEST(ConstValueMgr, ReadsItsConstantsWheneverTheTablesAreReady) {
     tableTexts["ConstValueTable"] = R"([{"id":406,"value":60}])";
     GameMgr::Event_GameResReady();
     EXPECT_EQ(ConstValueMgr::MergeExtraAp(), 3) << "a missing row changes nothing";
+    EXPECT_EQ(TakeLoggedFailures().size(), 2u);
     EXPECT_EQ(ConstValueMgr::ChapterMaxAp(), 60);
 }

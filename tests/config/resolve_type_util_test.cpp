@@ -62,4 +62,5 @@ TEST(ResolveTypeUtil, GivesTheTextBackAndLogsWhatDoesNotFit) {
         log, ElementsAre(HasSubstr("表T**数值1,101,2,7出错"), HasSubstr("表T**数值1,101,2,7该类型不存在OutputData**"),
                          HasSubstr("表T**数值x行3该类型不存在int**"), HasSubstr("表T**数值1,2该类型不存在Point")));
     SetLogCallback(nullptr);
+    TakeLoggedFailures();
 }

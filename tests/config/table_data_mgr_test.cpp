@@ -33,7 +33,10 @@ protected:
         SetLogCallback([this](std::string_view text, const CallStack&, LogKind) { log.emplace_back(text); });
         TableDataMgr::Event_LoadTable.Add(&LoadText);
     }
-    ~Tables() override { SetLogCallback(nullptr); }
+    ~Tables() override {
+        SetLogCallback(nullptr);
+        TakeLoggedFailures();
+    }
 
     std::vector<std::string> log;
 };
@@ -125,6 +128,7 @@ TEST(TablesWithoutLoader, SayThatTheyCannotLoad) {
     EXPECT_THROW(TableDataMgr::GetSingleMapObjectData(1), std::logic_error);
     EXPECT_THAT(log, ElementsAre(HasSubstr("vIPData加载失败"), HasSubstr("mapObjectData加载失败")));
     SetLogCallback(nullptr);
+    TakeLoggedFailures();
 
     TableDataMgr::VIPDataTable(DataTable<VIPData>(std::vector<RowPtr<VIPData>>{}));
     EXPECT_EQ(TableDataMgr::GetSingleVIPData(0), nullptr);

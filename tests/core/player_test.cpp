@@ -177,6 +177,7 @@ TEST_F(Player, TellsChangesBeforeTheyCountAndAmountsAsDifferences) {
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, 200);
     EXPECT_THAT(asked, ElementsAre(0, 200));
     EXPECT_THAT(gold, ElementsAre(100));
+    EXPECT_EQ(TakeLoggedFailures().size(), 1u) << "more than anybody may own";
 
     PlayerModel::Event_CurrencyChange.Remove(asking);
     std::vector<int> trophies;

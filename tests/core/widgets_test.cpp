@@ -15,6 +15,7 @@
 #include "engine/assets/template.h"
 #include "engine/audio/sound_clip.h"
 #include "engine/audio/sound_source.h"
+#include "engine/base/files.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/draw/camera.h"
@@ -33,6 +34,7 @@ namespace {
 class Widgets : public testing::Test {
 protected:
     void SetUp() override {
+        Folders::content = SOURCE_DIR "/content";
         ClockControl::UseFixedStep(0.1, 0);
         SortingLayers().Set({"Default", "UI"});
         SceneObject::Create("managers").Add<TimerMgr>();

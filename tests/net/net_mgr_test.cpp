@@ -61,6 +61,7 @@ TEST_F(Connection, GoesOnWhenAHandlerFails) {
     });
     EXPECT_THAT(error, HasSubstr("Game_common_response instead of GameProto::Login_data"));
     EXPECT_TRUE(RunUntil([&] { return isNextCalled; }));
+    EXPECT_EQ(TakeLoggedFailures().size(), 1u);
     EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
 }
 
@@ -112,7 +113,7 @@ TEST_F(Connection, EndsWhenTheServerFallsSilent) {
     NetMgr::Send(CmdProto::EnterLevel, [&](int, const Reply&, bool) { isRead = true; });
     peer.Say(Peer::Frame(CmdProto::AccessCmdHeartResponse, 0, "") +
              Peer::Frame(CmdProto::EnterLevelResponse, 3, kSuccess));
-    RealTime::StaticUpdate();  // no time passes between
+    for (int i = 0; i < 2; ++i) RealTime::StaticUpdate();  // so that no time passes between
     while (!isRead) NetMgr::Update();
 
     ReConnectUI::ErrorTextLocalizeKey = 0;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <boost/describe.hpp>
 #include <boost/mp11/algorithm.hpp>
 #include <charconv>
@@ -28,6 +29,10 @@ template <class T>
 inline constexpr bool isList<std::vector<T>> = true;
 template <>
 inline constexpr bool isList<std::vector<bool>> = false;
+template <class T>
+inline constexpr bool isArray = false;
+template <class T, std::size_t N>
+inline constexpr bool isArray<std::array<T, N>> = true;
 template <class T>
 inline constexpr bool isOptional = false;
 template <class T>
@@ -109,7 +114,13 @@ void DescribeList(ValueType& type) {
     type.kind = ValueKind::List;
     type.element = [] { return &TypeOf<typename T::value_type>(); };
     type.count = [](const void* list) { return static_cast<const T*>(list)->size(); };
-    type.resize = [](void* list, std::size_t count) { static_cast<T*>(list)->resize(count); };
+    type.resize = [](void* list, std::size_t count) {
+        if constexpr (isList<T>) {
+            static_cast<T*>(list)->resize(count);
+        } else if (count == 0) {  // the length of an array never changes
+            *static_cast<T*>(list) = {};
+        }
+    };
     type.at = [](void* list, std::size_t index) -> void* { return &(*static_cast<T*>(list))[index]; };
 }
 
@@ -166,7 +177,7 @@ ValueType MakeType() {
     }
     if constexpr (std::is_enum_v<T>) {
         DescribeEnum<T>(type);
-    } else if constexpr (isList<T>) {
+    } else if constexpr (isList<T> || isArray<T>) {
         DescribeList<T>(type);
     } else if constexpr (isOptional<T>) {
         DescribeOptional<T>(type);

@@ -8,7 +8,7 @@
 #include "engine/draw/window.h"
 
 Picture::Picture(Pixels given, PictureInfo info)
-    : info(std::move(info)),
+    : info(info),
       size(Vec2{static_cast<float>(given.width), static_cast<float>(given.height)} / given.density),
       pixels(std::move(given)) {
     const int longest = std::max(pixels.width, pixels.height);
@@ -48,18 +48,6 @@ void Picture::Write(const Pixels& newPixels) {
 const Picture& Picture::White() {
     static const auto* white = new Picture(Pixels(1, 1, {255, 255, 255, 255}));
     return *white;
-}
-
-const std::shared_ptr<Picture>& Picture::Placeholder() {
-    static const auto placeholder = [] {
-        Pixels pixels(32, 32);
-        for (int y = 0; y < 32; ++y) {
-            for (int x = 0; x < 32; ++x)
-                pixels.At(x, y) = (x / 8 + y / 8) % 2 ? Pixel{255, 90, 200, 255} : Pixel{40, 40, 60, 255};
-        }
-        return std::make_shared<Picture>(std::move(pixels));
-    }();
-    return placeholder;
 }
 
 namespace {

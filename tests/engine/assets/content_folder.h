@@ -21,6 +21,7 @@ public:
     }
     ~ContentFolder() {
         SetLogCallback(nullptr);
+        TakeLoggedFailures();
         std::filesystem::remove_all(Folders::content);
     }
     void Add(std::string_view path, std::string_view text) const {
