@@ -45,7 +45,7 @@ SceneObject* FindByName(SceneObject& object, std::string_view name) {
 
 /// By path, else the first active one of that name.
 SceneObject* FindObject(const std::string& path) {
-    if (SceneObject* found = Scene::FindObject(path)) return found;
+    if (SceneObject* found = Simulated::Find(path)) return found;
     for (SceneObject* root : Scene::Roots()) {
         if (SceneObject* found = FindByName(*root, path)) return found;
     }

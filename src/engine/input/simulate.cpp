@@ -22,6 +22,16 @@ void Add(Kind kind, Vec2 point, int finger) {
     InputEvents::Add({.kind = kind, .finger = finger, .isMouse = finger == 0, .point = point});
 }
 
+SceneObject* FindActive(std::span<SceneObject* const> objects, std::string_view path) {
+    const auto slash = path.find('/');
+    for (SceneObject* object : objects) {
+        if (!object->IsActive() || object->Name() != path.substr(0, slash)) continue;
+        SceneObject* found = slash == path.npos ? object : FindActive(object->Children(), path.substr(slash + 1));
+        if (found) return found;
+    }
+    return nullptr;
+}
+
 /// What a player would aim at, in the object's space.
 Vec2 MiddleOf(const SceneObject& object) {
     if (const auto* box = object.Get<TouchBox>()) return box->Offset();
@@ -66,8 +76,12 @@ std::optional<Vec2> Simulated::ScreenPointOf(const SceneObject& object) {
     return std::nullopt;
 }
 
+SceneObject* Simulated::Find(std::string_view path) {
+    return FindActive(Scene::Roots(), path);
+}
+
 Vec2 Simulated::ScreenPointOf(std::string_view path) {
-    const SceneObject* object = Scene::FindObject(path);
+    const SceneObject* object = Find(path);
     if (!object) throw std::runtime_error("There is no object " + std::string(path));
     const auto point = ScreenPointOf(*object);
     if (!point) throw std::runtime_error("No camera shows " + std::string(path));

@@ -25,4 +25,6 @@ public:
     static std::optional<Vec2> ScreenPointOf(const SceneObject& object);
     /// The same for a path such as "WindowRoot/ShopUI/closeButton". Throws an error that names a path without object.
     static Vec2 ScreenPointOf(std::string_view path);
+    /// The first object of a path that is active; hidden ones may have the same name, such as spare rows of a list.
+    static SceneObject* Find(std::string_view path);
 };

@@ -8,7 +8,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/worker.h"
-#include "engine/scene/frame.h"
+#include "frames.h"
 
 namespace asio = boost::asio;
 using asio::ip::tcp;
@@ -65,10 +65,11 @@ std::string Reply(const std::string& status, const std::string& headers, const s
 WebAnswer Ask(WebCall call) {
     std::optional<WebAnswer> answer;
     WebRequest::Send(std::move(call), [&](const WebAnswer& got) { answer = got; });
-    for (int i = 0; i < 5000 && !answer; ++i) {
-        RunFrame();
+    const auto isAnswered = [&] {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+        return answer.has_value();
+    };
+    RunUntil(isAnswered, 5000);
     return answer.value_or(WebAnswer{-1, "no answer"});
 }
 

@@ -28,6 +28,7 @@ TEST_F(WindowInputTest, APressThatClosesAWindowIsStillSeenOnIt) {
 
 TEST_F(WindowInputTest, ATapClicksOneFrameLater) {
     int clicks = 0;
+    MakeImage("button", top, {200, 100}).SetActive(false);  // a spare one of the same name
     MakeImage("button", top, {200, 100}, {100, 100}).Add<Button>().clicked.Add([&] { ++clicks; });
     Simulated::Tap(Simulated::ScreenPointOf("windows/canvas/button"));
     RunFrame();
