@@ -7,4 +7,5 @@ HideRewardUICtrl* CommonObjectMgr::HideRewardUI() {
     return nullptr;
 }
 
+void CommonObjectMgr::ClearTip() {}
 void CommonObjectMgr::RemoveUIToList(std::string_view) {}

@@ -8,6 +8,7 @@ class HideRewardUICtrl;
 /// Popups and tips that all features share.
 class CommonObjectMgr {
 public:
+    static void ClearTip();  ///< closes all of them
     /// Takes a window out of the popups that are still to be shown.
     static void RemoveUIToList(std::string_view name);
 

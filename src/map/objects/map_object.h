@@ -16,6 +16,8 @@ enum MAP_OBJECT_STATUS : int;
 /// An object on the board.
 class MapObject : public MapItem {
 public:
+    static constinit bool IsCollectingAnniversayCurrency;
+
     const RowPtr<MapObjectData>& BasicData() const { return basicData; }
     int Id() const;
     bool IsFloatingObject() const;  ///< beside the grid
@@ -46,6 +48,7 @@ public:
     GameProto::MAP_OBJECT_STATUS MapObjectStatus() const { return mapObjectStatus; }
 
     std::string monsterName;
+    Ref<SceneObject> entityTransform;  ///< carries its picture, if it has one
     int onlyId = 0;
     std::vector<int> included_objects;
     /// What paused timers have left.
@@ -58,7 +61,6 @@ public:
     std::int64_t currentHP = 0;
     float currentBuildProgress = 0;
     GameProto::MAP_OBJECT_STATUS mapObjectStatus{1};
-    Ref<SceneObject> entityTransform;  ///< carries its picture, if it has one
 
     BOOST_DESCRIBE_CLASS(MapObject, (MapItem), (), (), ())
 

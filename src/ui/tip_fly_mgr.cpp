@@ -1,0 +1,3 @@
+#include "ui/tip_fly_mgr.h"
+
+void TipFlyMgr::ClearAllTipFly() {}
