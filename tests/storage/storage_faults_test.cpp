@@ -95,7 +95,7 @@ void Report(int reports, int number) {
 TEST_F(StorageFaults, LoseNothingWhenTheGameIsKilled) {
     std::mt19937 random(1);
     int last = 0;
-    double span = 20'000;  // so that a victim comes to save once or twice, however slow this machine is
+    double span = 20'000;  // adjusted so that every other victim saves something, however slow the machine is
     for (int kills = 0; kills < 200 && !HasFailure(); ++kills) {
         Victim victim([&](int reports) {
             LocalCache::Init(kPlayer);
@@ -109,7 +109,7 @@ TEST_F(StorageFaults, LoseNothingWhenTheGameIsKilled) {
         });
         const int before =
             std::exchange(last, victim.KillAfter(std::uniform_int_distribution(0, int(span))(random), last));
-        span *= last - before < 2 ? 1.1 : 0.9;
+        span *= last == before ? 1.1 : 0.9;
     }
     RecordProperty("saves", last);
     EXPECT_GT(last, 50) << "they hardly came to save";
