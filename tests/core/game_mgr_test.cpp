@@ -26,6 +26,7 @@
 #include "map/board/map_mgr.h"
 #include "net/net_mgr.h"
 #include "net/socket_server.h"
+#include "storage/player_profile.h"
 #include "ui/re_connect_ui.h"
 #include "ui/ui_mgr.h"
 
@@ -238,6 +239,30 @@ TEST_F(Game, TellsOfAConnectionThatWasLostWhileTheMapLoaded) {
     MapMgr::Event_MapInitialzeLoadFinish();
     EXPECT_EQ(Top(), "ReConnectUI");
     EXPECT_FALSE(LoginUIModel::IsFirstLogin);
+}
+
+TEST_F(Game, TellsThePushServiceWhereTheDeviceIs) {
+    SocketServer service;
+    std::string heard;
+    std::atomic<bool> isHeard = false;
+    service.ConnectionRequested.Add([](SocketServer& self, const auto& accepted) { self.Accept(accepted); });
+    service.DataArrived.Add([&](SocketBase& self, std::string_view bytes) {
+        heard = bytes;
+        self.Send(R"({"flag":true})");
+        isHeard = true;
+    });
+    service.Listen(0);
+    Start(kGoodReply);
+    GameMgr::PushTokenServerHost = "127.0.0.1";
+    GameMgr::PushTokenServerPort = service.LocalPort();
+    GameMgr::StartSendToken();
+    for (int i = 0; i < 1000 && !PlayerProfile::LoadSendPushTokenStatus(); ++i) {
+        RunFrame();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    ASSERT_TRUE(isHeard);
+    EXPECT_THAT(heard, HasSubstr(R"("userId":0,"platform":1,"token":"")"));
+    EXPECT_TRUE(PlayerProfile::LoadSendPushTokenStatus());
 }
 
 TEST_F(Game, CountsTenMinutesOnline) {
