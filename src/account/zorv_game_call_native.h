@@ -21,11 +21,14 @@ public:
     static std::string GetCountryShortName();
     static std::string GetDeviceLanguage();  ///< "zh", "en"
     static std::string GetAppVersionNumber();
+    static std::string GetDeviceInfo();  ///< model and operating system
+    static std::string GetPushToken();   ///< the device's address for push notifications
     static GameProto::Platform_type GetChannelID();
     static constexpr GameProto::Platform_type ZorvCloudGame{48};  ///< the game runs elsewhere and is only shown here
     static std::string GetChannelName();                          ///< of the store that the game was installed from
     /// Opens the store's page of the game.
     static void VersionForceUpdateJump();
+    static void GoToRate();  ///< opens the page where players rate the game
     /// What notches take, in pixels: "left,top,right,bottom"; empty where the system tells it otherwise.
     static std::string GetAndroidScreenSafeArea();
 

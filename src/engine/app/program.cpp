@@ -90,9 +90,8 @@ int Run(const Options& options, const Application& application) {
         RunFrame();
         pace.Keep();
     }
-    if (!options.shot.empty()) {
-        failed |= !Guarded([&] { WriteFile(options.shot, EncodePng(Renderer::ReadScreen())); });
-    }
+    const auto saveShot = [&] { WriteFile(options.shot, EncodePng(Renderer::ReadScreen())); };
+    failed |= !options.shot.empty() && !Guarded(saveShot);
     Life::AppQuits();
     StopWorkers();
     const auto errors = TakeLoggedFailures();

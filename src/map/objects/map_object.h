@@ -7,6 +7,7 @@
 #include "config/row.h"
 #include "map/board/map_item.h"
 
+class MiracleCollectIconItem;
 struct MapObjectData;
 
 namespace GameProto {
@@ -47,7 +48,15 @@ public:
     float CurrentBuildProgress() const { return currentBuildProgress; }
     GameProto::MAP_OBJECT_STATUS MapObjectStatus() const { return mapObjectStatus; }
 
+    // --- on the island
+    bool IsBuilding() const { return false; }
+    bool IsRuinedFactory() const { return false; }
+    bool IsMiracle() const { return false; }
+    void SetMSBuild() {}  ///< shows whether it is closed or being built
+    MiracleCollectIconItem& MiracleCollectItem();  ///< made when it is first needed
+
     std::string monsterName;
+    Ref<MiracleCollectIconItem> miracleCollectItem;
     Ref<SceneObject> entityTransform;  ///< carries its picture, if it has one
     int onlyId = 0;
     std::vector<int> included_objects;
