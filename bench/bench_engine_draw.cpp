@@ -17,6 +17,7 @@
 #include "engine/draw/window.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
+#include "engine/scene/scene.h"
 
 // Every number here is a ratio to something plain that is measured in the same run, in turns, because build machines
 // are busy. The promises:
@@ -180,6 +181,7 @@ const RegisterClass<Mover> registration;
 
 Mover& MakeScene(int count) {
     if (!GameWindow::IsOpen()) GameWindow::Open({.width = kWidth, .height = kHeight, .offscreen = true});
+    while (!Scene::Roots().empty()) Scene::Roots().front()->DestroyNow();  // of the benchmark before
     auto& camera = SceneObject::Create("Camera").Add<Camera>();
     camera.SetHalfHeight(3.75f);
     camera.Object().SetPosition({0, 0, -10});
@@ -209,6 +211,11 @@ void WholeFrame(benchmark::State& state) {
     }
     Report(state, plain, ours);
     state.counters["drawCalls"] = Renderer::LastFrame().drawCalls;
+    mover.SetEnabled(false);
+    RunFrame();
+    const std::int64_t before = allocations;
+    RunFrame();
+    state.counters["allocationsWhenStill"] = static_cast<double>(allocations - before);
 }
 BENCHMARK(WholeFrame)->Iterations(300)->Unit(benchmark::kMillisecond);
 

@@ -1,4 +1,5 @@
 #include "account/tdga_model.h"
 
 void TDGAModel::UserDefineEvent(SelfEvent, std::string_view) {}
+void TDGAModel::UserRightEvent(SelfEvent, std::string_view, const FormatValue&) {}
 void TDGAModel::UserErrorEvent(SelfEvent, std::string_view) {}

@@ -2,6 +2,8 @@
 
 #include <string_view>
 
+#include "engine/base/format.h"
+
 /// What the game reports about its use.
 enum class SelfEvent : int {
     VIP_LEVEL = 0,
@@ -10,11 +12,16 @@ enum class SelfEvent : int {
     GAME_SERVER_CLOSE_INFO = 185,
     GAME_CLICENT_RUN_EX = 186,
     Avatar_Modify = 227,
+    Anniversary_Purchase = 384,
+    MonthlyCard_BuyMessage = 424,
+    MS_ActivityBuy = 476,
+    MS_ActivityTriggerGolryLevel = 477,
 };
 
 /// Reports about the use of the game.
 class TDGAModel {
 public:
     static void UserDefineEvent(SelfEvent event, std::string_view info);
+    static void UserRightEvent(SelfEvent event, std::string_view key, const FormatValue& value);
     static void UserErrorEvent(SelfEvent event, std::string_view info);
 };

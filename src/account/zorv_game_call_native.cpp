@@ -15,3 +15,5 @@ void ZorvGameCallNative::AddLocalNotication(std::string_view content, int time) 
 std::string ZorvGameCallNative::GetCountryShortName() {
     return Device::Get().country;
 }
+
+void ZorvGameCallNative::EventPurchase(std::string_view, std::string_view, std::string_view, float, bool) {}

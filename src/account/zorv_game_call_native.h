@@ -12,4 +12,6 @@ public:
     static void AddLocalNotication(std::string_view content, int time);
     /// "CN", "US"
     static std::string GetCountryShortName();
+    static void EventPurchase(std::string_view itemName, std::string_view itemType, std::string_view itemId,
+                              float price, bool isSuccess);
 };

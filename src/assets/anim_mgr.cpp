@@ -9,4 +9,5 @@ Sequence AnimMgr::SecondLevelTipAnimation(Label& label, std::function<void()> ca
     return sequence;
 }
 
+void AnimMgr::PlayThirdLevelTip(std::string_view) {}
 void AnimMgr::PlayTipFlyAnimation(const TipFlyMessage&) {}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string_view>
 
 #include "engine/motion/tween.h"
 
@@ -9,6 +10,9 @@ struct TipFlyMessage;
 /// Movements that several features share.
 class AnimMgr {
 public:
+    /// One line that floats up and fades.
+    static void PlayThirdLevelTip(std::string_view text);
+
     /// Fades the text in, holds it and fades it out.
     static Sequence SecondLevelTipAnimation(Label& label, std::function<void()> callBack);
     /// An icon flies to where it is counted.

@@ -89,10 +89,6 @@ void ReloadGame(const ReplyCase& reply) {
 
 }  // namespace
 
-void NetAPI::Init() {
-    NetMgr::OnReceiveData.Set(&NetAPI::OnReceiveData);
-}
-
 std::string NetAPI::ErrorText() {
     std::lock_guard guard(errorTextLock);
     return LastErrorText();

@@ -6,3 +6,5 @@ GetObjectUICtrl* CommonObjectMgr::GetObjectCtrl() {
 HideRewardUICtrl* CommonObjectMgr::HideRewardUI() {
     return nullptr;
 }
+
+void CommonObjectMgr::RemoveUIToList(std::string_view) {}

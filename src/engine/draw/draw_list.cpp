@@ -23,6 +23,13 @@ std::uint64_t PlaceInOrder(int layer, int order, float depth) {
     return place << 32 | (0xFFFFFFFFu - Sortable(depth));
 }
 
+/// What once grew may grow again, so it gets more than it needs, as long as it uses half of that.
+std::uint32_t RoomFor(std::size_t needed, std::uint32_t before) {
+    const auto now = static_cast<std::uint32_t>(needed);
+    if (before == 0 || before > 2 * now) return now;
+    return before >= now ? before : 2 * now;
+}
+
 /// Objects lie scattered in memory; whoever asks for them early does not wait.
 void FetchSoon(const SceneObject* object) {
     const char* memory = reinterpret_cast<const char*>(object);
@@ -224,7 +231,7 @@ void DrawList::AddGroup(const VisibleItem& item) {
     }
 }
 
-/// Copies the triangles that were there before, unless something about them changed.
+/// Takes the triangles that were there before, unless something about them changed.
 void DrawList::AddEntry(Entry entry) {
     const VisibleItem& item = Visible::Get().items[entry.number];
     const std::uint32_t at = entryOf[entry.number];
@@ -232,34 +239,36 @@ void DrawList::AddEntry(Entry entry) {
     const bool isClippedAnew = entry.clip >= 0 && Visible::Get().groups[entry.group].clipsChanged;
     const bool isSame = old && item.changes == 0 && !isClippedAnew && old->alpha == entry.alpha &&
                         old->clip == entry.clip && old->group == entry.group;
+    if (isSame) return CopyEntry(*old);
+    entry.depth = item.object->Placement().t.z;
+    entry.shift = (item.object->Origin() - sight.origin).XY();
+    Build(entry);
+    entry.vertexRoom = RoomFor(scratch.vertices.size(), old ? old->vertexRoom : 0);
+    entry.indexRoom = RoomFor(scratch.indices.size(), old ? old->indexRoom : 0);
+    PlaceEntry(entry);
     Geometry& geometry = buffer.geometry;
-    const auto vertex = static_cast<std::uint32_t>(geometry.vertices.size());
-    const auto index = static_cast<std::uint32_t>(geometry.indices.size());
-    if (isSame) {
-        const auto vertices = oldGeometry.vertices.begin() + old->vertex;
-        const auto indices = oldGeometry.indices.begin() + old->index;
-        geometry.vertices.insert(geometry.vertices.end(), vertices, vertices + old->vertexRoom);
-        geometry.indices.resize(index + old->indexRoom);
-        const std::uint32_t moved = vertex - old->vertex;  // may wrap around, and back again
-        std::transform(indices, indices + old->indexRoom, geometry.indices.begin() + index,
-                       [&](std::uint32_t i) { return i + moved; });
-        entry = *old;
-    } else {
-        entry.depth = item.object->Placement().t.z;
-        entry.shift = (item.object->Origin() - sight.origin).XY();
-        Build(entry);
-        geometry.vertices.insert(geometry.vertices.end(), scratch.vertices.begin(), scratch.vertices.end());
-        for (const std::uint32_t i : scratch.indices) geometry.indices.push_back(vertex + i);
-        entry.vertexRoom = static_cast<std::uint32_t>(scratch.vertices.size());
-        entry.indexRoom = static_cast<std::uint32_t>(scratch.indices.size());
-        if (old && old->indexRoom < entry.indexRoom) {  // it grows, so it gets room for more
-            entry.vertexRoom += entry.vertexRoom / 2;
-            entry.indexRoom += entry.indexRoom / 2 / 3 * 3;
-            geometry.vertices.resize(vertex + entry.vertexRoom);
-            geometry.indices.resize(index + entry.indexRoom, vertex);
-        }
+    geometry.vertices.insert(geometry.vertices.end(), scratch.vertices.begin(), scratch.vertices.end());
+    geometry.vertices.resize(entry.vertex + entry.vertexRoom);
+    for (const std::uint32_t i : scratch.indices) geometry.indices.push_back(entry.vertex + i);
+    geometry.indices.resize(entry.index + entry.indexRoom, entry.vertex);  // triangles without a size
+}
+
+void DrawList::CopyEntry(const Entry& old) {
+    Entry entry = old;
+    PlaceEntry(entry);
+    Geometry& geometry = buffer.geometry;
+    const auto vertices = oldGeometry.vertices.begin() + old.vertex;
+    geometry.vertices.insert(geometry.vertices.end(), vertices, vertices + old.vertexRoom);
+    const std::uint32_t moved = entry.vertex - old.vertex;  // may wrap around, and back again
+    for (std::uint32_t i = 0; i < old.indexRoom; ++i) {
+        geometry.indices.push_back(oldGeometry.indices[old.index + i] + moved);
     }
-    entry.vertex = vertex, entry.index = index;
+}
+
+/// Puts an entry behind all others.
+void DrawList::PlaceEntry(Entry& entry) {
+    entry.vertex = static_cast<std::uint32_t>(buffer.geometry.vertices.size());
+    entry.index = static_cast<std::uint32_t>(buffer.geometry.indices.size());
     entries.push_back(entry);
 }
 

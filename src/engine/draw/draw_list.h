@@ -70,6 +70,8 @@ private:
     void Sort();
     void LayOut();
     void AddEntry(Entry entry);
+    void CopyEntry(const Entry& old);
+    void PlaceEntry(Entry& entry);
     void AddGroup(const VisibleItem& item);
     void FindRuns();
 

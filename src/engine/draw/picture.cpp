@@ -50,18 +50,6 @@ const Picture& Picture::White() {
     return *white;
 }
 
-const std::shared_ptr<Picture>& Picture::Placeholder() {
-    static const auto placeholder = [] {
-        Pixels pixels(32, 32);
-        for (int y = 0; y < 32; ++y) {
-            for (int x = 0; x < 32; ++x)
-                pixels.At(x, y) = (x / 8 + y / 8) % 2 ? Pixel{255, 90, 200, 255} : Pixel{40, 40, 60, 255};
-        }
-        return std::make_shared<Picture>(std::move(pixels));
-    }();
-    return placeholder;
-}
-
 namespace {
 /// Drawn pictures follow the size of the window at the time, in steps.
 float Density() {

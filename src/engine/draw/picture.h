@@ -53,8 +53,6 @@ public:
 
     /// One white pixel, for plain rectangles.
     static const Picture& White();
-    /// What a layout shows in place of a picture that is missing.
-    static const std::shared_ptr<Picture>& Placeholder();
 
 private:
     void Place() const;

@@ -7,6 +7,7 @@
 #include "engine/draw/look.h"
 #include "engine/draw/pages.h"
 #include "engine/draw/shaders.h"
+#include "engine/text/font.h"
 
 namespace {
 constexpr const char* kVertexText = R"(
@@ -204,8 +205,8 @@ std::string Define(const std::string& name, Number value) {
 
 std::string Head(ShaderLevel level) {
     std::string text = "#version 300 es\n" + Define("LEVEL", static_cast<int>(level)) +
-                       Define("PAGE_SIZE", static_cast<float>(Pages::kSize)) + Define("GLYPH_RANGE", 6.0f) +
-                       Define("OUTLINE_ROOM", kOutlineRoom);
+                       Define("PAGE_SIZE", static_cast<float>(Pages::kSize)) +
+                       Define("GLYPH_RANGE", static_cast<float>(Font::kRange)) + Define("OUTLINE_ROOM", kOutlineRoom);
     boost::mp11::mp_for_each<boost::describe::describe_enumerators<Shade>>([&](auto shade) {
         std::string name = shade.name;
         for (char& c : name) c = static_cast<char>(std::toupper(static_cast<unsigned char>(c)));

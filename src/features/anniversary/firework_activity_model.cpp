@@ -20,3 +20,5 @@ void FireworkActivityModel::SetFireworkIcon(int count) {
     fireworkIcon = count;
     PlayerModel::Data().Event_FireworkChange(change);
 }
+
+void FireworkActivityModel::PurchaseSucceedCallBack(const GameProto::Server_send_purchase_reward&) {}

@@ -3,3 +3,6 @@
 int MonthlyActivityModel::GetAcitivtyOverSec() {
     return 0;
 }
+
+void MonthlyActivityModel::ServerReplyActivityIsOver(int, const Reply&, bool) {}
+void MonthlyActivityModel::ActivityA_And_B_StageRewardCallback(int, const Reply&, bool) {}

@@ -10,3 +10,7 @@ int MSGloryModel::Exp() {
     return 0;
 }
 void MSGloryModel::AddExp(int) {}
+
+int MSGloryModel::GloryLevel() {
+    return 0;
+}

@@ -15,3 +15,5 @@ void MSModel::ChangeStrength(int count, bool) {
 }
 
 void MSModel::MS_NotifyIslandClose_CallBack(const GameProto::Island_status_config&) {}
+
+void MSModel::MS_Purchase_CallBack(int, const Reply&, bool) {}

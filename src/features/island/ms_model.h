@@ -2,9 +2,13 @@
 
 #include "protocol/forward.h"
 
+class Reply;
+
 /// The island.
 class MSModel {
 public:
+    static void MS_Purchase_CallBack(int msgID, const Reply& response, bool isSucceed);
+
     /// The server closes or opens an island.
     static void MS_NotifyIslandClose_CallBack(const GameProto::Island_status_config& island);
 

@@ -9,3 +9,5 @@ int LeagueModel::AttackLevel() {
 int LeagueModel::GetTechnologyAddOn(int, int) {
     return 0;
 }
+
+void LeagueModel::ServerPush_LeagueRelated(GameProto::Active_push_type, const GameProto::Alliance_response_data&) {}

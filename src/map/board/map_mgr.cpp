@@ -12,3 +12,5 @@ Vec3 MapMgr::GetWorldPosByPointCenter(Point point) {
 MapObject* MapMgr::GetEnemyInstance() {
     return nullptr;
 }
+
+void MapMgr::UnlockHighEndArea(int) {}

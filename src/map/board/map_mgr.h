@@ -12,6 +12,8 @@ class MapObject;
 /// The board.
 class MapMgr {
 public:
+    static void UnlockHighEndArea(int areaId);
+
     /// The dead cells nearest to a point, at most three.
     static std::vector<std::shared_ptr<MapGrid>> GetUnLockButDeadMapGrids(Point point);
     static Vec3 GetWorldPosByPoint(Point point);

@@ -34,7 +34,9 @@ TEST(Pixels, FilesKeepThemAndRowsRunUpwards) {
     EXPECT_EQ(DecodePixels(EncodePng(pixels), 2).density, 1);
 
     const std::string png = EncodePng(pixels);
-    for (const std::string& bad : {std::string(), png.substr(0, 40), std::string(500, 'x')}) {
+    std::string huge = png;
+    huge.replace(16, 4, std::string("\x00\x01\x00\x00", 4));
+    for (const std::string& bad : {std::string(), png.substr(0, 40), std::string(500, 'x'), huge}) {
         EXPECT_TRUE(DecodePixels(bad).Empty());
     }
 }

@@ -2,6 +2,7 @@
 
 #include "engine/draw/drawing.h"
 #include "engine/draw/layers.h"
+#include "engine/draw/mesh.h"
 
 namespace {
 using Place = std::tuple<int, int, float>;  // layer, order, depth
@@ -178,6 +179,11 @@ TEST_F(Drawing, AnyMixOfChangesDrawsAsIfNew) {
     const std::vector materials{std::shared_ptr<Material>(), std::make_shared<Material>(Shade::Grey),
                                 std::make_shared<Material>(Shade::Outline)};
     std::vector<Ref<Sprite>> sprites(60);
+    std::vector<Mesh*> meshes;  // these grow and shrink
+    for (int i = 0; i < 5; ++i) {
+        meshes.push_back(&SceneObject::Create("Mesh").Add<Mesh>());
+        meshes.back()->SetSorting(upTo(3), upTo(3));
+    }
     for (int frame = 0; frame < 150; ++frame) {
         for (int i = upTo(12); i > 0; --i) {
             auto& at = sprites[static_cast<std::size_t>(upTo(60))];
@@ -208,6 +214,12 @@ TEST_F(Drawing, AnyMixOfChangesDrawsAsIfNew) {
                 default:
                     object.SetLocalPosition(place());
             }
+        }
+        Geometry& triangles = meshes[static_cast<std::size_t>(upTo(5))]->Edit();
+        triangles.Clear();
+        for (int i = upTo(10); i > 0; --i) {
+            const Vec3 at = place();
+            triangles.AddRectangle({at.x, at.y, 0.2f, 0.1f}, {}, Picture::White(), {0, 0, upTo(9) / 8.0f, 1});
         }
         RunFrame();
         if (frame % 5 != 0) continue;

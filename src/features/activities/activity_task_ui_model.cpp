@@ -1,0 +1,3 @@
+#include "features/activities/activity_task_ui_model.h"
+
+void ActivityTaskUIModel::ActivityRechargeSuccess(const GameProto::Server_send_purchase_reward&) {}

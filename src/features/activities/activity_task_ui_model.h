@@ -1,0 +1,9 @@
+#pragma once
+
+#include "protocol/forward.h"
+
+/// Activities that the server offers.
+class ActivityTaskUIModel {
+public:
+    static void ActivityRechargeSuccess(const GameProto::Server_send_purchase_reward& purchase);
+};

@@ -1,0 +1,3 @@
+#include "features/festival/major_festival_glory_model.h"
+
+void MajorFestivalGloryModel::ActivateMajorGlorySucceed(int) {}

@@ -1,0 +1,7 @@
+#pragma once
+
+/// Glory pass of the monthly festival.
+class MajorFestivalGloryModel {
+public:
+    static void ActivateMajorGlorySucceed(int productId);
+};

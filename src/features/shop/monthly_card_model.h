@@ -1,0 +1,10 @@
+#pragma once
+
+#include <cstdint>
+
+/// Month cards.
+class MonthlyCardModel {
+public:
+    /// With the second of the server at which it ends.
+    static void InitSeniorMonthCardData(std::int64_t endTime);
+};

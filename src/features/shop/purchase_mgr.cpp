@@ -1,0 +1,3 @@
+#include "features/shop/purchase_mgr.h"
+
+void PurchaseMgr::FinishTicket(unsigned) {}

@@ -1,0 +1,8 @@
+#pragma once
+
+/// The shop.
+class ShopUIModel {
+public:
+    /// Gives what a row of the paid goods contains.
+    static void BuyPaidGoods(int productId);
+};

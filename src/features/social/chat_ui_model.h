@@ -1,0 +1,12 @@
+#pragma once
+
+class Reply;
+
+/// Chat of the world, the area and the alliance.
+class ChatUIModel {
+public:
+    static void ReceiveWorldChatMsg(int msgID, const Reply& response, bool isSucceed);
+    static void ReceiveAllianceChatMsg(int msgID, const Reply& response, bool isSucceed);
+    /// Asks the server whether the player may chat.
+    static void RequestPushData();
+};

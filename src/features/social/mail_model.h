@@ -1,0 +1,7 @@
+#pragma once
+
+/// The mail box.
+class MailModel {
+public:
+    static void RequestMailList();
+};

@@ -1,0 +1,59 @@
+#include "protocol/messages.h"
+
+#include "features/festival/monthly_activity_model.h"
+#include "features/island/ms_model.h"
+#include "features/league/league_model.h"
+#include "features/social/chat_ui_model.h"
+#include "map/board/map_mgr.h"
+#include "net/net_api.h"
+#include "net/net_mgr.h"
+#include "protocol/net_api_def.h"
+#include "protocol/parse.h"
+#include "ui/pool_mgr_notice_tip_item.h"
+#include "ui/ui_mgr.h"
+
+namespace {
+constexpr int kFirstHighEndArea = 501;
+}
+
+void NetAPI::Init() {
+    NetMgr::OnReceiveData.Set(&NetAPI::OnReceiveData);
+    RegisterServerPushMessage();
+}
+
+void NetAPI::RegisterServerPushMessage() {
+    struct Pushes : NetAPIDef {};
+    const std::pair<int, Callback> handlers[] = {
+        {Pushes::eSTC_MESSAGE_WORLD_CHAT_MSG, ChatUIModel::ReceiveWorldChatMsg},
+        {Pushes::eSTC_ALLIANCE_CHAT_MSG, ChatUIModel::ReceiveAllianceChatMsg},
+        {Pushes::eSTC_GAMESER_NOTIFY_PURCHASE, Callback_PurchaseSucceed},
+        {Pushes::eSTC_GAMESER_NOTIFY_UNLOCK_FIRST_ADVANCE_AREA, Callback_UnlockFirstAdvanceArea},
+        {Pushes::eSTC_GAMESER_ACTIVE_PUSH, ServerPush_General},
+        {Pushes::eSTC_EVENT_NOT_OPEN, MonthlyActivityModel::ServerReplyActivityIsOver},
+        {Pushes::eSTC_NOTIFY_LOTTER_STAGE_REWARD, MonthlyActivityModel::ActivityA_And_B_StageRewardCallback},
+        {Pushes::MS_NotifyPurchase_R, MSModel::MS_Purchase_CallBack},
+        {Pushes::AllServerNotice_R, PoolMgr_NoticeTipItem::GetOneNoticeMsgCallBack},
+    };
+    for (const auto& [cmd, handler] : handlers) NetMgr::RegisterServerPushMessage(cmd, handler);
+}
+
+void NetAPI::ServerPush_General(int, const Reply& response, bool) {
+    const auto& push = response.As<GameProto::Active_push_response>();
+    switch (push.type()) {
+        case GameProto::ACTIVE_PUSH_TYPE_BANNED_CHAT:
+            return ChatUIModel::RequestPushData();
+        case GameProto::ACTIVE_PUSH_TYPE_APPLY_LIST:
+        case GameProto::ACTIVE_PUSH_TYPE_AGREE_APPLY: {
+            GameProto::Alliance_response_data data;
+            if (!push.has_any_data() || !ParseMessage(push.any_data().value(), data)) return;
+            return LeagueModel::ServerPush_LeagueRelated(push.type(), data);
+        }
+        default:
+            return;
+    }
+}
+
+void NetAPI::Callback_UnlockFirstAdvanceArea(int, const Reply&, bool) {
+    MapMgr::UnlockHighEndArea(kFirstHighEndArea);
+    if (UIMgr::IsOpen("AdvancedAreaUnlockTipUI")) UIMgr::HideUI("AdvancedAreaUnlockTipUI");
+}

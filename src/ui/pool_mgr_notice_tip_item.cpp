@@ -1,0 +1,3 @@
+#include "ui/pool_mgr_notice_tip_item.h"
+
+void PoolMgr_NoticeTipItem::GetOneNoticeMsgCallBack(int, const Reply&, bool) {}
