@@ -11,3 +11,5 @@ Sequence AnimMgr::SecondLevelTipAnimation(Label& label, std::function<void()> ca
 
 void AnimMgr::PlayThirdLevelTip(std::string_view) {}
 void AnimMgr::PlayTipFlyAnimation(const TipFlyMessage&) {}
+
+void AnimMgr::RecycleAllFightingTipList() {}

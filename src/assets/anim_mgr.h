@@ -10,6 +10,8 @@ struct TipFlyMessage;
 /// Movements that several features share.
 class AnimMgr {
 public:
+    /// Takes all floating texts of battles off the screen.
+    static void RecycleAllFightingTipList();
     /// One line that floats up and fades.
     static void PlayThirdLevelTip(std::string_view text);
 

@@ -3,3 +3,5 @@
 void SoundMgr::PlayUIOpen() {}
 
 void SoundMgr::PlayUIClose() {}
+
+void SoundMgr::StopAllSound() {}

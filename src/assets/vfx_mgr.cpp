@@ -3,3 +3,5 @@
 void VFXMgr::RemoveTrailVFX(SceneObject*) {}
 
 void VFXMgr::PlayGetResourceVFX(Vec3, std::string_view) {}
+
+void VFXMgr::Clear() {}

@@ -9,3 +9,4 @@ bool MonsterSkinModel::IsUseDefaultSkin(int) {
 std::string MonsterSkinModel::GetUseSkinName(int) {
     return {};
 }
+void MonsterSkinModel::Clear() {}

@@ -12,6 +12,7 @@ struct MonsterUseSkin {
 /// Which skins the player's creatures wear. A creature type is its id / 100; its usual skin is the type * 10.
 class MonsterSkinModel {
 public:
+    static void Clear();
     static MonsterUseSkin GetUseSkin(int monsterId);
     static bool IsUseDefaultSkin(int monsterType);
     static std::string GetUseSkinName(int monsterId);

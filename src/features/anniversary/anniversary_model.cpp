@@ -3,6 +3,8 @@
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 
+constinit bool AnniversaryModel::Initializing = false, AnniversaryModel::Initialized = false;
+
 int AnniversaryModel::ENTRANCE_UNLOCK_LEVEL() {
     static const int level = [] {
         const auto row = TableDataMgr::GetSingleConstValue(1605);

@@ -3,6 +3,7 @@
 #include "core/currency.h"
 
 constinit int MSModel::strengthCount = 0;
+constinit bool MSModel::Initializing = false, MSModel::Initialized = false;
 
 static const RegisterCurrency stamina{DMDataID::MSStrenght,
                                       {.icon = "ms_strenght_icon",

@@ -7,6 +7,7 @@ class Reply;
 /// The island.
 class MSModel {
 public:
+    static constinit bool Initializing, Initialized;  ///< its data is on the way, is there
     static void MS_Purchase_CallBack(int msgID, const Reply& response, bool isSucceed);
 
     /// The server closes or opens an island.

@@ -1,5 +1,10 @@
 #include "map/board/map_mgr.h"
 
+constinit Event<void()> MapMgr::Event_MapInitialzeLoadFinish;
+
+void MapMgr::ClearAllMapData() {}
+void MapMgr::ClearPurificationList() {}
+
 std::vector<std::shared_ptr<MapGrid>> MapMgr::GetUnLockButDeadMapGrids(Point) {
     return {};
 }

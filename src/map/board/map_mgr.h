@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/point.h"
+#include "engine/base/event.h"
 #include "engine/base/math.h"
 
 class MapGrid;
@@ -12,6 +13,12 @@ class MapObject;
 /// The board.
 class MapMgr {
 public:
+    /// At the end of every load, whichever map it was.
+    static constinit Event<void()> Event_MapInitialzeLoadFinish;
+
+    static void ClearAllMapData();
+    /// Stops the purification powers that are on their way.
+    static void ClearPurificationList();
     static void UnlockHighEndArea(int areaId);
 
     /// The dead cells nearest to a point, at most three.

@@ -6,6 +6,8 @@
 
 static const RegisterClass<MapObject> registration;
 
+constinit bool MapObject::IsCollectingAnniversayCurrency = false;
+
 int MapObject::Id() const {
     return basicData ? basicData->id : 0;
 }

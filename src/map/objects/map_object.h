@@ -10,6 +10,8 @@ struct MapObjectData;
 /// An object on the board.
 class MapObject : public MapItem {
 public:
+    static constinit bool IsCollectingAnniversayCurrency;
+
     const RowPtr<MapObjectData>& BasicData() const { return basicData; }
     int Id() const;
     const std::string& MonsterName() const { return monsterName; }  ///< a creature's own name, if it has one
