@@ -46,3 +46,4 @@ ATTrackingManagerAuthorizationStatus ZorvGameCallNative::GetIOSTrackingAuthorize
 void ZorvGameCallNative::RequestIOSTrackingAuthorize() {}
 
 void ZorvGameCallNative::EventPurchase(std::string_view, std::string_view, std::string_view, float, bool) {}
+void ZorvGameCallNative::GoToRate() {}

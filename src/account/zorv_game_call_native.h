@@ -26,6 +26,7 @@ public:
     static std::string GetChannelName();                          ///< of the store that the game was installed from
     /// Opens the store's page of the game.
     static void VersionForceUpdateJump();
+    static void GoToRate();  ///< opens the page where players rate the game
     /// What notches take, in pixels: "left,top,right,bottom"; empty where the system tells it otherwise.
     static std::string GetAndroidScreenSafeArea();
 

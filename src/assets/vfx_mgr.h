@@ -10,6 +10,11 @@ class SceneObject;
 class VFXMgr {
 public:
     static void Clear();  ///< ends all of them
+    static void PlayTrailVFX(SceneObject& parent, std::string_view sortingLayerName);
     static void RemoveTrailVFX(SceneObject* parent);
+    static void PlayBatterballVFX(Vec3 position, std::string_view sortingLayerName);
+    static void PlayGetObject(Vec3 position);
+    static void PlayLotteryProgressVFX(Vec3 position);
+    static void RemoveShowObject();
     static void PlayGetResourceVFX(Vec3 position, std::string_view sortingLayerName);
 };

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <memory>
 #include <string>
+
+class SkeletonPlan;
 
 /// The skin that a creature wears and what it does.
 struct MonsterUseSkin {
@@ -16,4 +19,6 @@ public:
     static MonsterUseSkin GetUseSkin(int monsterId);
     static bool IsUseDefaultSkin(int monsterType);
     static std::string GetUseSkinName(int monsterId);
+    /// How a creature moves in this skin.
+    static std::shared_ptr<SkeletonPlan> GetSkinSkeletonRes(int skinId, int mapobjectId);
 };

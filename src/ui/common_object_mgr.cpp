@@ -6,6 +6,7 @@
 #include "core/res_mgr.h"
 #include "core/secondlevel_tip_ui.h"
 #include "engine/assets/template.h"
+#include "engine/draw/camera.h"
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
 #include "features/plunder/fighting_tip.h"

@@ -41,6 +41,7 @@ protected:
         }
     }
     void EndUse(T& item) override { ObjectOf(item).EndUse(); }
+    std::string NameOf(T& item) const override { return ObjectOf(item).Name(); }
 
     Ref<T> templateObject;
     Ref<SceneObject> home;  ///< new ones are made below it

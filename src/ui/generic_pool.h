@@ -4,7 +4,7 @@
 #include <deque>
 #include <memory>
 #include <span>
-#include <string_view>
+#include <string>
 #include <vector>
 
 #include "core/debug.h"
@@ -43,6 +43,7 @@ protected:
     /// Prepares a single object for its rest.
     virtual void Park(T&) {}
     virtual void EndUse(T&) {}
+    virtual std::string NameOf(T&) const { return {}; }
 
 private:
     bool CanReturn(const Item& item) const;
@@ -81,7 +82,7 @@ template <class T, class Item>
 bool GenericPool<T, Item>::CanReturn(const Item& item) const {
     if (!item) return false;
     if (std::ranges::find(pool, item) == pool.end()) return true;
-    Debug::LogError("对象已经在对象池中，被重复回收：" + ClassName(typeid(T)));
+    Debug::LogError("对象已经在对象池中，被重复回收：" + NameOf(*item));
     return false;
 }
 

@@ -3,6 +3,7 @@
 #include "account/tdga_model.h"
 #include "account/zorv_game_call_native.h"
 #include "assets/vfx_mgr.h"
+#include "config/map_rows.h"
 #include "core/l10n_mgr.h"
 #include "core/timer.h"
 #include "engine/base/format.h"
@@ -10,6 +11,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 #include "features/tutorial/guide_comment_ui_ctrl.h"
 #include "features/tutorial/tutorial_model.h"
@@ -76,12 +78,12 @@ void GetObjectUICtrl::OnConfirmButtonClick() {
 }
 
 void GetObjectUICtrl::OnGuideComentButtonClick() {
-    TDGAModel::UserDefineEvent(SelfEvent::GUIDE_COMMENT_CLICK_COMMENT, TextOf(GuideCommentUICtrl::data->id));
+    TDGAModel::UserDefineEvent(SelfEvent::GUIDE_COMMENT_CLICK_COMMENT, TextOf(GuideCommentUICtrl::data()->id));
     ZorvGameCallNative::GoToRate();
     OnConfirmButtonClick();
 }
 
 void GetObjectUICtrl::OnCloseButtonClick() {
-    TDGAModel::UserDefineEvent(SelfEvent::GUIDE_COMMENT_CLICK_CONFIRM, TextOf(GuideCommentUICtrl::data->id));
+    TDGAModel::UserDefineEvent(SelfEvent::GUIDE_COMMENT_CLICK_CONFIRM, TextOf(GuideCommentUICtrl::data()->id));
     OnConfirmButtonClick();
 }

@@ -8,7 +8,9 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/object.h"
 #include "engine/scene/register.h"
+#include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "ui/get_object_item.h"
 #include "ui/pool_mgr.h"
 

@@ -28,7 +28,7 @@ public:
 
     static ComponentPool<TipFly>& TipFlyPool();
     static TipFlyMgr& Instance() { return *instance; }
-    static Rectangle* TipFlyCanvas() { return instance->tipFlyCanvas.Get(); }
+    static const Ref<Rectangle>& TipFlyCanvas() { return instance->tipFlyCanvas; }
     static SceneObject* TipFltParent() { return instance->tipFlyParent.Get(); }
     static const Curve& X_Curve() { return instance->x_Curve; }
     static const Curve& Y_Curve() { return instance->y_Curve; }

@@ -25,6 +25,7 @@ public:
     static std::vector<std::shared_ptr<MapGrid>> GetUnLockButDeadMapGrids(Point point);
     static Vec3 GetWorldPosByPoint(Point point);
     static Vec3 GetWorldPosByPointCenter(Point point);
+    static constinit bool isMapInitializeLoading;  ///< the cells of a map are being made
     /// Any enemy creature, or null.
     static MapObject* GetEnemyInstance();
 };

@@ -5,6 +5,7 @@
 #include "config/row.h"
 #include "map/board/map_item.h"
 
+class MiracleCollectIconItem;
 struct MapObjectData;
 
 /// An object on the board.
@@ -17,6 +18,13 @@ public:
     const std::string& MonsterName() const { return monsterName; }  ///< a creature's own name, if it has one
     /// Makes it an object of another id and leaves everything else.
     void RefreshTableData(int id);
+
+    // --- on the island
+    bool IsBuilding() const { return false; }
+    bool IsRuinedFactory() const { return false; }
+    bool IsMiracle() const { return false; }
+    void SetMSBuild() {}  ///< shows whether it is closed or being built
+    MiracleCollectIconItem& MiracleCollectItem();  ///< made when it is first needed
 
     std::string monsterName;
     Ref<SceneObject> entityTransform;  ///< carries its picture, if it has one
