@@ -38,6 +38,7 @@ public:
     static const std::string& GetCurrentCountryName() { return GetCountryName(gameLanguageType); }
 
 private:
+    friend struct WindowScene;  ///< the tests look at every window in several languages
     static void FindValidLanguages();
 
     static constinit LanguageTypeEnum gameLanguageType, savedLanguageType;

@@ -16,7 +16,8 @@
 static const RegisterClass<CountdownSceneObject> registration;
 
 namespace {
-constexpr Color kNormalText = HexColor(0xD6AD09), kNormalFill = HexColor(0x409261), kDanger = HexColor(0xE9436A);
+constexpr Color NORMAL_TIMETEXT_COLOR = HexColor(0xD6AD09), NORMAL_SLIDERVALUE_COLOR = HexColor(0x409261),
+                DANGER_COLOR = HexColor(0xE9436A);
 constexpr int kDangerSeconds = 10;
 /// A larger jump, as when a chapter begins, is shown by the next second.
 constexpr int kMostSecondsAtOnce = 20;
@@ -44,8 +45,8 @@ void CountdownSceneObject::RefreshValueWithoutAnimation() {
                                   : ComUtil::GetStringAdd(minutes, ComUtil::Text_m, seconds, ComUtil::Text_s));
     const bool isShort = left <= kDangerSeconds;
     if (isShort) Punch(timeText->Object(), 1.5f, 0.1f, 0.2f);
-    timeText->SetColor(isShort ? kDanger : kNormalText);
-    sliderValue->SetColor(isShort ? kDanger : kNormalFill);
+    timeText->SetColor(isShort ? DANGER_COLOR : NORMAL_TIMETEXT_COLOR);
+    sliderValue->SetColor(isShort ? DANGER_COLOR : NORMAL_SLIDERVALUE_COLOR);
     KillTweens(*sliderValue);
     if (total > 0) TweenFill(*sliderValue, 1 - static_cast<float>(elapsed) / static_cast<float>(total), 1);
 }

@@ -26,14 +26,14 @@ const Side& SideOf(QelDirection direction) {
 }
 }  // namespace
 
-void QelSlider::Created() {
+void QelSlider::InitializeQelSlider() {
     if (!foreground || !foreArea) return;
-    LayOutFill();
+    SetDirectionValue();
     if (handleImage) handleImage->Object().SetParent(&foreground->Object(), Keep::World);
     SetValueWithOutAnimation(value);
 }
 
-void QelSlider::LayOutFill() {
+void QelSlider::SetDirectionValue() {
     const Side& side = SideOf(direction);
     if (foreground->Shape() == ImageShape::Filled) return foreground->SetFillStart(side.start);
     Rectangle& fill = *foreground->Object().GetRectangle();
@@ -44,7 +44,7 @@ void QelSlider::LayOutFill() {
 
 void QelSlider::SetDirection(QelDirection newDirection) {
     direction = newDirection;
-    LayOutFill();
+    SetDirectionValue();
     Object().GetRectangle()->SetSize(IsHorizontal(direction) ? Vec2{300, 40} : Vec2{40, 300});
     SetValueWithOutAnimation(value);
 }
@@ -147,10 +147,14 @@ void QelSlider::Dragged(const PointerEvent& event) {
 }
 
 void QelSlider::FollowPointer(const PointerEvent& event) {
-    const auto point = foreArea->ScreenToLocal(event.screenPoint, event.camera.Get());
-    if (!point) return;
+    if (const auto point = foreArea->ScreenToLocal(event.screenPoint, event.camera.Get())) {
+        SetValue(Clamp01(CalculatePercentByPosition(*point)));
+    }
+}
+
+float QelSlider::CalculatePercentByPosition(Vec2 point) const {
     const Rect track = foreArea->Local();
     const float along =
-        IsHorizontal(direction) ? (point->x - track.x) / track.width : (point->y - track.y) / track.height;
-    SetValue(Clamp01(IsForward(direction) ? along : 1 - along));
+        IsHorizontal(direction) ? (point.x - track.x) / track.width : (point.y - track.y) / track.height;
+    return IsForward(direction) ? along : 1 - along;
 }

@@ -41,7 +41,7 @@ public:
     /// Lays the bar out anew, at a standard size.
     void SetDirection(QelDirection newDirection);
 
-    void Created() override;
+    void Created() override { InitializeQelSlider(); }
     void Step(float seconds) override;
     unsigned PointerUses() const override;
     void PointerDown(const PointerEvent& event) override;
@@ -52,12 +52,14 @@ public:
     Ref<Image> handleImage;   ///< rides on the moving end of the fill
 
 private:
+    void InitializeQelSlider();
     static float LimitPercent(float value);
     void SetForegroundSize(float fraction);
-    void LayOutFill();
+    void SetDirectionValue();
     void PlaceHandle(float fraction);
     void CalculateAnimationTime();
     void PlaySliderAnimation();
+    float CalculatePercentByPosition(Vec2 point) const;
     void FollowPointer(const PointerEvent& event);
 
     EaseType easeType = EaseType::Liner;

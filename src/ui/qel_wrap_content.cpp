@@ -234,7 +234,8 @@ void QelWrapContent::CheckScroll(Vec2 normalized) {
     Event_OnScrolling();
 }
 
-// Rows stand in the order of their starts, so both ends of the view are found by halving, however long the list is.
+// Rows stand in the order of their starts, so both ends of the view are found by halving, however
+// long the list is.
 
 int QelWrapContent::CalculateItemStartIndexInViewRange() const {
     const float from = Scrolled();

@@ -72,7 +72,8 @@ public:
     Ref<SceneObject> item;  ///< pattern of the rows, with a `QelWrapContentItem`
 
 private:
-    // Distances run along the list, from the edge where it starts; so all four directions share the same formulas.
+    // Distances run along the list, from the edge where it starts; so all four directions share the
+    // same formulas.
     float Along(Vec2 v) const { return IsHorizontal(direction) ? v.x : v.y; }
     float Sign() const { return IsForward(direction) ? 1.0f : -1.0f; }
     int Lines() const { return IsHorizontal(direction) ? row : column; }  ///< rows beside each other

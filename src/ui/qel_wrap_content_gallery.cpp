@@ -35,7 +35,8 @@ void QelWrapContent::UpdateItemInViewRangeForGallery() {
     ResetAllItemPosition(0);
 }
 
-/// Guesses how many rows stand beside the middle one at their sizes there, and counts all others as smallest.
+/// Guesses how many rows stand beside the middle one at their sizes there, and counts all others as
+/// smallest.
 float QelWrapContent::GalleryCenter(int index) const {
     if (!IsHorizontal(direction)) {
         Debug::LogError("QelWrapContent 尚未实现的Feature");

@@ -112,7 +112,7 @@ TEST_F(Connection, EndsWhenTheServerFallsSilent) {
     NetMgr::Send(CmdProto::EnterLevel, [&](int, const Reply&, bool) { isRead = true; });
     peer.Say(Peer::Frame(CmdProto::AccessCmdHeartResponse, 0, "") +
              Peer::Frame(CmdProto::EnterLevelResponse, 3, kSuccess));
-    RealTime::StaticUpdate();  // no time passes between
+    for (int i = 0; i < 2; ++i) RealTime::StaticUpdate();  // so that no time passes between
     while (!isRead) NetMgr::Update();
 
     ReConnectUI::ErrorTextLocalizeKey = 0;

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "core/res_mgr.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/register.h"
 #include "ui/ui_def.h"
@@ -39,6 +40,7 @@ protected:
         for (const char* name : {"MainUI", "ShopUI", "MailUI", "QuitGameUI"}) {
             kit.content.Add(std::string(name) + ".json", R"({"Canvas": {}, "RecorderUI": {}})");
         }
+        ResMgr::Init();
     }
     static void ShowAll() {
         for (const char* name : {"MainUI", "ShopUI", "MailUI"}) UIMgr::ShowUI(name);

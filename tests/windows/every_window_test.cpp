@@ -43,8 +43,11 @@ std::vector<std::string> TextsOutsideTheirBox() {
 struct Screen {
     int width, height;
     std::string ending;  ///< of the picture's name
+    LanguageTypeEnum language;
 };
-const Screen kScreens[] = {{1334, 750, ""}, {1000, 750, "-4x3"}, {1750, 750, "-21x9"}};
+const Screen kScreens[] = {{1334, 750, "", LanguageTypeEnum::Chinese},
+                           {1000, 750, "-4x3", LanguageTypeEnum::English},
+                           {1750, 750, "-21x9", LanguageTypeEnum::Chinese}};
 
 /// Each window of the game can be opened, finds every object that its class names, and shows texts that fit. Look at
 /// its pictures in the build's folder "windows": a player must find it pretty and plain.
@@ -69,7 +72,8 @@ TEST_P(EveryWindow, OpensAndFits) {
         UIMgr::HideUI(name);
         scene.Settle();
     }
-    for (const auto& [width, height, ending] : kScreens) {
+    for (const auto& [width, height, ending, language] : kScreens) {
+        scene.Speak(language);
         GameWindow::Resize(width, height);
         UIMgr::DestoryUI(name);
         WindowSample::Open(name);

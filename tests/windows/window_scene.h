@@ -2,6 +2,7 @@
 
 #include "core/game_info.h"
 #include "core/l10n_mgr.h"
+#include "core/res_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/random.h"
 #include "engine/draw/camera.h"
@@ -19,6 +20,7 @@ struct WindowScene {
         ClockControl::UseFixedStep(0.1, 1'748'736'000'000);
         RenderLayers().Set(GameInfo().renderLayers);
         SortingLayers().Set(GameInfo().sortingLayers);
+        ResMgr::Init();
         L10NMgr::Init();
         auto& board = SceneObject::Create("gameCamera").Add<Camera>();
         board.SetBackground({0.56f, 0.82f, 0.91f, 1});
@@ -27,6 +29,8 @@ struct WindowScene {
         Scene::Load("WindowRoot");
         Run(1);
     }
+    /// For texts that are looked up from now on.
+    static void Speak(LanguageTypeEnum language) { L10NMgr::gameLanguageType = language; }
     static void Run(int frames) {
         while (frames-- > 0) RunFrame();
     }

@@ -8,7 +8,7 @@
 #include "engine/draw/window.h"
 
 Picture::Picture(Pixels given, PictureInfo info)
-    : info(std::move(info)),
+    : info(info),
       size(Vec2{static_cast<float>(given.width), static_cast<float>(given.height)} / given.density),
       pixels(std::move(given)) {
     const int longest = std::max(pixels.width, pixels.height);

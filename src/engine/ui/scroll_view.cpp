@@ -129,6 +129,8 @@ void ScrollView::LateStep(float) {
 
 void ScrollView::MoveThumb() {
     const Rect box = ContentBox(), view = Viewport().Local();
+    // A content that is shown whole needs no bar.
+    thumb->Object().SetActive(vertical ? box.height > view.height : box.width > view.width);
     Vec2 low = thumb->AnchorMin(), high = thumb->AnchorMax();
     const auto cover = [](float& from, float& to, float start, float length, float shown) {
         from = length > 0 ? Clamp01(start / length) : 0;

@@ -1,0 +1,10 @@
+#include "core/l10n_mgr.h"
+#include "ui/net_error_ui_ctrl.h"
+#include "windows/window_sample.h"
+
+static const WindowSample netError{"NetErrorUI", [] {
+                                       const std::string content =
+                                           L10NMgr::GetText(30700002) + "\n" + L10NMgr::GetText(30700003);
+                                       UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI")
+                                           ->SetDetail(L10NMgr::GetText(30700001), content + "\nFailed", nullptr);
+                                   }};

@@ -1,0 +1,36 @@
+#include <gtest/gtest.h>
+
+#include "account/account_data.h"
+#include "account/login_ui_model.h"
+#include "engine/text/label.h"
+#include "ui/net_error_ui_ctrl.h"
+#include "ui/ui_mgr.h"
+#include "windows/window_scene.h"
+
+TEST(NetErrorUI, ShowsOneMessageAfterAnother) {
+    WindowScene scene;
+    auto& window = *UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI");
+    std::string confirmed;
+    for (char name = 'a'; name < 'a' + 13; ++name) {
+        window.SetDrageFullTipDetail(std::string(1, name), "", [&confirmed, name] { confirmed += name; });
+    }
+    scene.Run(3);
+    EXPECT_EQ(window.titleText->Text(), "a");
+    window.SetDetail("first after the player has read one", "", nullptr);
+    for (int i = 0; i < 11; ++i) {
+        EXPECT_TRUE(UIMgr::IsOpen("NetErrorUI"));
+        window.OnConfirmButtonClick();
+        scene.Run(1);
+    }
+    EXPECT_EQ(confirmed, "abcdefghijk") << "no more than eleven wait";
+    EXPECT_EQ(window.titleText->Text(), "first after the player has read one");
+    window.OnConfirmButtonClick();
+    EXPECT_FALSE(UIMgr::IsOpen("NetErrorUI"));
+
+    LoginUIModel::SetUserAccount(std::make_shared<AccountData>(AccountData{.userID = 7}));
+    UIMgr::ShowUI("NetErrorUI");
+    window.SetDetail("网络", "断了", nullptr);
+    scene.Run(1);
+    EXPECT_EQ(window.titleText->Text(), "网络(7)");
+    EXPECT_EQ(window.conentText->Text().substr(23), "\n断了");
+}
