@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
 #include <string>
 
 namespace GameProto {
@@ -21,3 +22,6 @@ struct AccountData {
     std::string UserName;
     int MothlyRecharge = 0;
 };
+BOOST_DESCRIBE_STRUCT(AccountData, (),
+                      (userID, type, account, password, platformUID, version, remarks, mailAddress, thirdPartyAvatar,
+                       Birthday, UserName, MothlyRecharge))

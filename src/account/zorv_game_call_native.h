@@ -35,4 +35,7 @@ public:
     static void RequestIOSTrackingAuthorize();
     static void EventPurchase(std::string_view itemName, std::string_view itemType, std::string_view itemId,
                               float price, bool isSuccess);
+    /// Around the opening of a database, for platforms that bring their own SQLite.
+    static void SqliteShutdown() {}
+    static void SqliteInitialize() {}
 };

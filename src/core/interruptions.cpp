@@ -186,7 +186,7 @@ void Interruptions::DisconnectHandle() {
             ShowWrongData(NetAPI::ErrorText(), &RollBack);
             break;
         case SignOut:
-            SignOut();
+            Interruptions::SignOut();
             break;
     }
 }

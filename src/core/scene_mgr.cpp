@@ -14,6 +14,7 @@
 #include "core/res_mgr.h"
 #include "engine/assets/install_package.h"
 #include "engine/base/files.h"
+#include "engine/base/log.h"
 #include "engine/base/zip.h"
 #include "engine/device/preferences.h"
 #include "engine/scene/register.h"

@@ -1,11 +1,9 @@
 #pragma once
 
-#include <string_view>
+#include "storage/board_timers.h"
+#include "storage/cache_tables.h"
+#include "storage/cache_writers.h"
 
-class ResultTable;
-
-/// The player's cache database.
-class LocalCache {
-public:
-    static ResultTable LoadTable(std::string_view name);
-};
+/// The player's cache database, `<player id>.db`: what the device remembers of the features' state between runs. There
+/// is one at a time, used from the main thread only.
+class LocalCache : public CacheTables, public CacheWriters, public BoardTimers {};

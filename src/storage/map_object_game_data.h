@@ -1,21 +1,81 @@
 #pragma once
 
+#include <array>
+#include <boost/describe/class.hpp>
+#include <cstdint>
 #include <functional>
+#include <memory>
+#include <string>
+#include <vector>
 
-/// One board object as it is saved, cached and exchanged.
+#include "config/loot_rows.h"
+#include "config/monster_rows.h"
+
+/// One board object as it is saved, cached and exchanged: all that is needed to build it again. Lists, caches and the
+/// board share records. Times are whole seconds left, unless they say otherwise; the names are those of the stored
+/// JSON.
 struct MapObjectGameData {
     int id = 0;
+    int x = 0, y = 0;  ///< anchor cell; of an object beside the grid, its place in the world times 1000
+    int current_HP = 0;
+    int status = 0;         ///< a `GameProto::MAP_OBJECT_STATUS`, on the island an `Object_state`
+    int only_id = 0;        ///< of creatures and of floating objects that keep their place
+    std::string name;       ///< of a creature
+    int actionPoints = 0;   ///< of a creature
+    int placement = 0;      ///< bits; the first one: in the anniversary map
+    int remain_amount = 0;  ///< of what is used up by and by
+    int left_tap_count = 0, tap_max_mount = 0, tap_recharge_time = 0;
+    int left_spawn_count = 0, spawn_max_mount = 0, spawn_recharge_time = 0;
+    int dead_time = 0;    ///< until it disappears
+    int delete_time = 0;  ///< when it disappears, in server seconds
+    int left_collect_count = 0, current_max_collect_mount = 0, collect_recharge_time = 0;
+    int shop_id = 0;  ///< what a building site builds, what a merge came from, or a trophy ball's key
+    int foundation_progress = 0;
+    std::int64_t sleep_TimeStamp = 0;  ///< milliseconds; the outpost's finishing time
+    std::vector<MonsterIDData> sleeper_List;
+    int level_id = 0;
+    std::vector<std::shared_ptr<MapObjectGameData>> object_list;  ///< what a trophy ball holds, what a creature carries
+    int taskID = 0;                                               ///< of the exchange activity
+    int signState = 0;                                            ///< bits: what it produces
+    int anniversaryAP = 0;
+    int anniversaryMountId = 0;
+    std::array<int, 5> stationed_List{};  ///< creatures in the outpost, by their only_id
+    std::array<bool, 5> slotUnlockList{};
+    int MSStarLevel = 0, MSExp = 0;  // the island, whose times are ends in server milliseconds
+    std::int64_t MSMiracleHarvestOverTimeStamp = 0, MSPlantOverTimeStamp = 0;
+    int MSFoxType = 0;
+    std::int64_t MSBuildingTimeStamp = 0, MSRuinRepairTimeStamp = 0, MSRuinMiracleTimeStamp = 0;
+    std::vector<Article> msStoreDataList;
+    int MSAvailableCollected = 0;
+    int MSSeatCount = 0;
+    std::int64_t MSSpecialTime = 0;
+
+    MapObjectGameData() = default;
+    explicit MapObjectGameData(int id) : id(id) {}
+    bool IsInAnniversary() const { return (placement & 1) != 0; }
 };
+BOOST_DESCRIBE_STRUCT(MonsterIDData, (), (id, only_id))
+BOOST_DESCRIBE_STRUCT(Article, (), (id, count))
+BOOST_DESCRIBE_STRUCT(MapObjectGameData, (),
+                      (id, x, y, current_HP, status, only_id, name, actionPoints, placement, remain_amount,
+                       left_tap_count, tap_max_mount, tap_recharge_time, left_spawn_count, spawn_max_mount,
+                       spawn_recharge_time, dead_time, delete_time, left_collect_count, current_max_collect_mount,
+                       collect_recharge_time, shop_id, foundation_progress, sleep_TimeStamp, sleeper_List, level_id,
+                       object_list, taskID, signState, anniversaryAP, anniversaryMountId, stationed_List,
+                       slotUnlockList, MSStarLevel, MSExp, MSMiracleHarvestOverTimeStamp, MSPlantOverTimeStamp,
+                       MSFoxType, MSBuildingTimeStamp, MSRuinRepairTimeStamp, MSRuinMiracleTimeStamp, msStoreDataList,
+                       MSAvailableCollected, MSSeatCount, MSSpecialTime))
 
 /// By what the board finds such a record while it loads a map.
 struct MapObjectGameDataKey {
     int x = 0, y = 0, id = 0, onlyId = 0;
+
+    bool Equals(const MapObjectGameDataKey& other) const { return *this == other; }
+    int GetHashCode() const { return x ^ 3 * y ^ 7 * id ^ 13 * onlyId; }
     friend constexpr bool operator==(const MapObjectGameDataKey&, const MapObjectGameDataKey&) = default;
 };
 
 template <>
 struct std::hash<MapObjectGameDataKey> {
-    std::size_t operator()(const MapObjectGameDataKey& key) const {
-        return static_cast<std::size_t>(key.x ^ 3 * key.y ^ 7 * key.id ^ 13 * key.onlyId);
-    }
+    std::size_t operator()(const MapObjectGameDataKey& key) const { return static_cast<unsigned>(key.GetHashCode()); }
 };

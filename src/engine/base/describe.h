@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <boost/describe.hpp>
 #include <boost/mp11/algorithm.hpp>
 #include <charconv>
@@ -28,6 +29,10 @@ template <class T>
 inline constexpr bool isList<std::vector<T>> = true;
 template <>
 inline constexpr bool isList<std::vector<bool>> = false;
+template <class T>
+inline constexpr bool isArray = false;
+template <class T, std::size_t N>
+inline constexpr bool isArray<std::array<T, N>> = true;
 template <class T>
 inline constexpr bool isOptional = false;
 template <class T>
@@ -115,6 +120,14 @@ ValueType MakeType() {
         type.element = [] { return &TypeOf<typename T::value_type>(); };
         type.count = [](const void* list) { return static_cast<const T*>(list)->size(); };
         type.resize = [](void* list, std::size_t count) { static_cast<T*>(list)->resize(count); };
+        type.at = [](void* list, std::size_t index) -> void* { return &(*static_cast<T*>(list))[index]; };
+    } else if constexpr (isArray<T>) {  // a list whose length never changes
+        type.kind = ValueKind::List;
+        type.element = [] { return &TypeOf<typename T::value_type>(); };
+        type.count = [](const void*) { return std::tuple_size_v<T>; };
+        type.resize = [](void* list, std::size_t count) {
+            if (count == 0) *static_cast<T*>(list) = {};
+        };
         type.at = [](void* list, std::size_t index) -> void* { return &(*static_cast<T*>(list))[index]; };
     } else if constexpr (isOptional<T>) {
         type.kind = ValueKind::Optional;

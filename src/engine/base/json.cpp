@@ -284,6 +284,7 @@ void JsonFields::ReadList(void* list, const ValueType& type, const json::value& 
     if (!elements) throw BadJson("a list is expected");
     type.resize(list, 0);  // elements start from their defaults
     type.resize(list, elements->size());
+    if (type.count(list) < elements->size()) throw BadJson("at most " + std::to_string(type.count(list)) + " fit");
     for (std::size_t i = 0; i < elements->size(); ++i) {
         try {
             Read(type.at(list, i), *type.element(), (*elements)[i]);

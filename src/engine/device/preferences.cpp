@@ -100,9 +100,9 @@ void Preferences::DeleteAll() {
     TheStore().changed = true;
 }
 
-void Preferences::Save() {
+bool Preferences::Save() {
     Store& store = TheStore();
-    if (!store.changed || Folders::persistent.empty()) return;
+    if (!store.changed || Folders::persistent.empty()) return true;
     json::object document;
     for (const auto& [key, value] : store.values) {
         if (const auto* text = std::get_if<std::string>(&value)) document[key] = *text;
@@ -112,7 +112,9 @@ void Preferences::Save() {
     try {
         WriteFile(FilePath(), json::serialize(document));
         store.changed = false;
+        return true;
     } catch (const std::exception& error) {
         LogError("The preferences are not saved: " + std::string(error.what()));
+        return false;
     }
 }

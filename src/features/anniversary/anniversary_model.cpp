@@ -2,6 +2,19 @@
 
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "storage/game_scene_data.h"
+#include "storage/game_scene_model_util.h"
+
+constinit int AnniversaryModel::SeallockId = 0;
+
+GameSceneData& AnniversaryModel::SceneData() {
+    static auto* scene = new GameSceneData;
+    return *scene;
+}
+
+void AnniversaryModel::SaveSceneData() {
+    GameSceneModelUtil::SaveSceneData(SceneData());
+}
 
 constinit bool AnniversaryModel::Initializing = false, AnniversaryModel::Initialized = false;
 

@@ -1,9 +1,15 @@
 #pragma once
 
+struct GameSceneData;
+
 /// The anniversary map.
 class AnniversaryModel {
 public:
     static constinit bool Initializing, Initialized;  ///< its data is on the way, is there
+    static GameSceneData& SceneData();
+    /// Takes the board as it stands.
+    static void SaveSceneData();
+    static constinit int SeallockId;  ///< the lowest sealed area; 0: none
 
     /// Player level from which the map is open.
     static int ENTRANCE_UNLOCK_LEVEL();

@@ -2,6 +2,8 @@
 
 #include "core/currency.h"
 
+constinit int MSGloryModel::SeallockId = 0;
+
 static const RegisterCurrency experience{
     DMDataID::MSExp,
     {.icon = "prestige_icon", .count = MSGloryModel::Exp, .change = MSGloryModel::AddExp, .isPrice = false}};

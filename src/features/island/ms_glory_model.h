@@ -4,6 +4,7 @@
 class MSGloryModel {
 public:
     static int GloryLevel();
+    static constinit int SeallockId;  ///< the lowest sealed area that only the layout knows; 0: none
 
     static int Exp();
     static void AddExp(int count);

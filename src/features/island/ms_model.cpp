@@ -1,9 +1,21 @@
 #include "features/island/ms_model.h"
 
 #include "core/currency.h"
+#include "storage/game_scene_data.h"
+#include "storage/game_scene_model_util.h"
 
 constinit int MSModel::strengthCount = 0;
 constinit bool MSModel::Initializing = false, MSModel::Initialized = false;
+constinit int MSModel::SeallockId = 0;
+
+GameSceneData& MSModel::SceneData() {
+    static auto* scene = new GameSceneData;
+    return *scene;
+}
+
+void MSModel::SaveSceneData() {
+    GameSceneModelUtil::SaveSceneData(SceneData());
+}
 
 static const RegisterCurrency stamina{DMDataID::MSStrenght,
                                       {.icon = "ms_strenght_icon",

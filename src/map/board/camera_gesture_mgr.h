@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/math.h"
 #include "engine/scene/component.h"
 
 class Camera;
@@ -11,6 +12,10 @@ public:
 
     Ref<Camera> gameCamera;
     Ref<Camera> uiCamera;  ///< shows the windows
+
+    float OrthographicSize() const;  ///< half the height that the camera shows
+    void ScaleCameraInstant(float newOrthographicSize);
+    void MoveCameraInstant(Vec3 target);
 
     void Created() override { instance = this; }
 

@@ -3,15 +3,31 @@
 #include "map/board/data_convert.h"
 
 #include "core/show_object_data.h"
+#include "map/objects/map_object.h"
 #include "storage/map_object_game_data.h"
 
 std::vector<ShowObjectData> DataConvert::GetShowDataFromTrophyBall(const GameProto::Map_object_data&) {
     return {};
 }
-std::shared_ptr<MapObjectGameData> DataConvert::ToMapObjectGameData(const GameProto::Map_object_data& serverData, int,
-                                                                    int) {
-    auto data = std::make_shared<MapObjectGameData>();
-    data->id = static_cast<int>(serverData.id());
+std::shared_ptr<MapObjectGameData> DataConvert::ToMapObjectGameData(const GameProto::Map_object_data& serverData, int x,
+                                                                    int y) {
+    auto data = std::make_shared<MapObjectGameData>(static_cast<int>(serverData.id()));
+    data->x = x;
+    data->y = y;
+    return data;
+}
+std::shared_ptr<MapObjectGameData> DataConvert::ToMapObjectGameData(const GameProto::Object_item& serverData, int x,
+                                                                    int y) {
+    auto data = std::make_shared<MapObjectGameData>(static_cast<int>(serverData.id()));
+    data->x = x;
+    data->y = y;
+    return data;
+}
+std::shared_ptr<MapObjectGameData> DataConvert::ToMapObjectGameData(const MapObject& object) {
+    auto data = std::make_shared<MapObjectGameData>(object.Id());
+    data->x = object.StaticPos().x;
+    data->y = object.StaticPos().y;
+    data->only_id = object.MonsterOnlyId();
     return data;
 }
 int DataConvert::CalculateTrophyBallID(const GameProto::Map_object_data& serverData) {

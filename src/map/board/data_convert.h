@@ -5,6 +5,7 @@
 
 #include "protocol/forward.h"
 
+class MapObject;
 struct MapObjectGameData;
 struct ShowObjectData;
 
@@ -15,6 +16,10 @@ public:
     static std::vector<ShowObjectData> GetShowDataFromTrophyBall(const GameProto::Map_object_data& serverData);
     static std::shared_ptr<MapObjectGameData> ToMapObjectGameData(const GameProto::Map_object_data& serverData, int x,
                                                                   int y);
+    /// Of the island.
+    static std::shared_ptr<MapObjectGameData> ToMapObjectGameData(const GameProto::Object_item& serverData, int x,
+                                                                  int y);
+    static std::shared_ptr<MapObjectGameData> ToMapObjectGameData(const MapObject& object);
     /// Id of the ball that fits its contents.
     static int CalculateTrophyBallID(const GameProto::Map_object_data& serverData);
 };

@@ -4,6 +4,17 @@ constinit Event<void()> MapMgr::Event_MapInitialzeLoadFinish;
 
 void MapMgr::ClearAllMapData() {}
 void MapMgr::ClearPurificationList() {}
+constinit bool MapMgr::isMapInitializeLoading = true;
+constinit bool MapMgr::isMapClearing = false;
+
+Array2D<std::shared_ptr<MapGrid>>& MapMgr::MapGrids() {
+    static auto* grids = new Array2D<std::shared_ptr<MapGrid>>;
+    return *grids;
+}
+OrderedMap<int, std::vector<MapObject*>>& MapMgr::entityMapObjectDic() {
+    static auto* objects = new OrderedMap<int, std::vector<MapObject*>>;
+    return *objects;
+}
 
 std::vector<std::shared_ptr<MapGrid>> MapMgr::GetUnLockButDeadMapGrids(Point) {
     return {};

@@ -3,9 +3,11 @@
 #include <memory>
 #include <vector>
 
+#include "core/array_2d.h"
 #include "core/point.h"
 #include "engine/base/event.h"
 #include "engine/base/math.h"
+#include "engine/base/ordered_map.h"
 
 class MapGrid;
 class MapObject;
@@ -20,12 +22,17 @@ public:
     /// Stops the purification powers that are on their way.
     static void ClearPurificationList();
     static void UnlockHighEndArea(int areaId);
+    /// Empty before the first map and between two of them.
+    static Array2D<std::shared_ptr<MapGrid>>& MapGrids();
+    /// What stands on the board and is saved, by id and in the order of placing.
+    static OrderedMap<int, std::vector<MapObject*>>& entityMapObjectDic();
+    static constinit bool isMapInitializeLoading;  ///< also before the first map
+    static constinit bool isMapClearing;
 
     /// The dead cells nearest to a point, at most three.
     static std::vector<std::shared_ptr<MapGrid>> GetUnLockButDeadMapGrids(Point point);
     static Vec3 GetWorldPosByPoint(Point point);
     static Vec3 GetWorldPosByPointCenter(Point point);
-    static constinit bool isMapInitializeLoading;  ///< the cells of a map are being made
     /// Any enemy creature, or null.
     static MapObject* GetEnemyInstance();
 };

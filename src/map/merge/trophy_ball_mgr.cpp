@@ -13,3 +13,17 @@ GameProto::Map_object_data TrophyBallMgr::GetMapObjectServerFloatingData(const s
     for (const int id : rewardList) ball.add_include_objects()->set_id(static_cast<std::uint32_t>(id));
     return ball;
 }
+
+std::vector<std::shared_ptr<MapObjectGameData>>& TrophyBallMgr::BaseCampTrophyBallList() {
+    static auto* balls = new std::vector<std::shared_ptr<MapObjectGameData>>;
+    return *balls;
+}
+std::map<int, std::vector<std::shared_ptr<MapObjectGameData>>>& TrophyBallMgr::ChapterEmptyBallDic() {
+    static auto* balls = new std::map<int, std::vector<std::shared_ptr<MapObjectGameData>>>;
+    return *balls;
+}
+std::map<int, std::vector<Vec3>>& TrophyBallMgr::BallPos() {
+    static auto* places = new std::map<int, std::vector<Vec3>>;
+    return *places;
+}
+void TrophyBallMgr::RecordBallPos() {}

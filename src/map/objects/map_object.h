@@ -1,12 +1,18 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
+#include <vector>
 
 #include "config/row.h"
 #include "map/board/map_item.h"
 
 class MiracleCollectIconItem;
 struct MapObjectData;
+
+namespace GameProto {
+enum MAP_OBJECT_STATUS : int;
+}
 
 /// An object on the board.
 class MapObject : public MapItem {
@@ -15,9 +21,32 @@ public:
 
     const RowPtr<MapObjectData>& BasicData() const { return basicData; }
     int Id() const;
+    bool IsFloatingObject() const;  ///< beside the grid
+    bool IsMonster() const;
+    bool SavePosition() const;
     const std::string& MonsterName() const { return monsterName; }  ///< a creature's own name, if it has one
+    int MonsterOnlyId() const { return onlyId; }
     /// Makes it an object of another id and leaves everything else.
     void RefreshTableData(int id);
+
+    // Seconds left; 0 for what it doesn't do.
+    float ClickOutPutCooldownCurrentTime() const;
+    float CollectChargeTime() const;
+    float DerivativeTimeLeft() const;
+    float SurvivalTime() const;
+    /// Keeps what the running timers have left, for a save that reads it afterwards.
+    void TemporarySaveTimerTime() {}
+
+    int ClickOutPutCurrentMount() const { return clickOutPutCurrentMount; }
+    int ClickOutPutMaxMount() const { return clickOutPutMaxMount; }
+    int CurrentCollectMount() const { return currentCollectMount; }
+    int CurrentMaxCollectMount() const { return currentMaxCollectMount; }
+    int DerivativeCurrentMount() const { return derivativeCurrentMount; }
+    int DerivativeCurrentMaxMount() const { return derivativeCurrentMaxMount; }
+    int Remain_amount() const { return remain_amount; }
+    std::int64_t CurrentHP() const { return currentHP; }
+    float CurrentBuildProgress() const { return currentBuildProgress; }
+    GameProto::MAP_OBJECT_STATUS MapObjectStatus() const { return mapObjectStatus; }
 
     // --- on the island
     bool IsBuilding() const { return false; }
@@ -27,7 +56,20 @@ public:
     MiracleCollectIconItem& MiracleCollectItem();  ///< made when it is first needed
 
     std::string monsterName;
+    Ref<MiracleCollectIconItem> miracleCollectItem;
     Ref<SceneObject> entityTransform;  ///< carries its picture, if it has one
+    int onlyId = 0;
+    std::vector<int> included_objects;
+    /// What paused timers have left.
+    float clickChargeTimeOutTime = 0, collectChargeTimeOutTime = 0, derivativeChargeTimeOutTime = 0,
+          survivalTimeOutTime = 0;
+    int clickOutPutCurrentMount = 0, clickOutPutMaxMount = 0;
+    int currentCollectMount = 0, currentMaxCollectMount = 0;
+    int derivativeCurrentMount = 0, derivativeCurrentMaxMount = 0;
+    int remain_amount = 0;
+    std::int64_t currentHP = 0;
+    float currentBuildProgress = 0;
+    GameProto::MAP_OBJECT_STATUS mapObjectStatus{1};
 
     BOOST_DESCRIBE_CLASS(MapObject, (MapItem), (), (), ())
 

@@ -1,0 +1,165 @@
+#include <SQLiteCpp/SQLiteCpp.h>
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+#include "account/account_data.h"
+#include "account/login_ui_model.h"
+#include "config/table_data_mgr.h"
+#include "core/debug.h"
+#include "core/global_variable.h"
+#include "engine/base/files.h"
+#include "engine/scene/object.h"
+#include "map/board/map_data_cache.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/panels/base_camp_model.h"
+#include "storage/game_scene_data.h"
+#include "storage/local_cache.h"
+
+// The whole save of a full home map takes at most 1.5 times as long as plain inserts of the same rows, and a second's
+// changes well under a millisecond. The files lie in memory, since the disk is not what is measured.
+
+namespace {
+
+constexpr int kSide = 35, kObjects = 600, kPlayer = 123;
+const std::string kGrid = "map_object_local_data";
+
+std::string FilePath() {
+    return Folders::persistent + "/" + std::to_string(kPlayer) + ".db";
+}
+
+void BuildBoard() {
+    TableDataMgr::Event_LoadTable.Add([](const std::string& name) {
+        return std::string(name == "MapObjectDataTable" ? R"([{"id": 7, "canHarvest": true, "canClick": true}])"
+                                                        : "[]");
+    });
+    MapMgr::MapGrids() = {kSide, kSide};
+    int left = kObjects;
+    for (int x = 0; x < kSide; ++x) {
+        for (int y = 0; y < kSide; ++y) {
+            auto& cell = MapMgr::MapGrids()[{x, y}] = std::make_shared<MapGrid>();
+            cell->point = {x, y};
+            cell->SetStatus(MapGridState::UnlockAndCured);
+            auto saved = std::make_shared<MapGridGameData>();
+            saved->x = x;
+            saved->y = y;
+            BaseCampModel::SceneData().mapData->playerDataList.push_back(saved);
+            BaseCampModel::SceneData().purificationData->purificationList.push_back({x, y, 0});
+            if (left-- <= 0) continue;
+            auto& object = SceneObject::Create("object").Add<MapObject>();
+            object.RefreshTableData(7);
+            object.SetStaticPos(cell->point);
+            object.StaticMapGridList().push_back(cell);
+            cell->SetEntity(&object);
+            MapMgr::entityMapObjectDic()[7].push_back(&object);
+        }
+    }
+}
+
+/// A player in the middle of the game, in a folder of this program.
+void Prepare() {
+    static const bool once = [] {
+        Debug::Enabled = false;
+        Folders::persistent = "/dev/shm/bench_storage" + std::to_string(getpid());
+        std::filesystem::create_directories(Folders::persistent);
+        std::atexit([] { std::filesystem::remove_all(Folders::persistent); });
+        auto account = std::make_shared<AccountData>();
+        account->userID = kPlayer;
+        LoginUIModel::SetUserAccount(std::move(account));
+        GlobalVariable::SetGameState(GameState::MainSceneMode);
+        MapMgr::isMapInitializeLoading = false;
+        BuildBoard();
+        LocalCache::Init(kPlayer);
+        LocalCache::CreateMapObjectLocalDataTable(kGrid);
+        LocalCache::SaveAllData();
+        return true;
+    }();
+    static_cast<void>(once);
+}
+
+/// A copy of every table that holds rows, empty and without keys.
+struct PlainCopy {
+    std::string insert;
+    std::vector<std::vector<SQLite::Column>> rows;
+};
+
+void BM_SaveAll(benchmark::State& state) {
+    Prepare();
+    float seconds = 0;
+    for (auto _ : state) {
+        for (const auto& [id, objects] : MapMgr::entityMapObjectDic()) {
+            for (MapObject* object : objects) object->collectChargeTimeOutTime = seconds;
+        }
+        ++seconds;
+        LocalCache::SaveAllData();
+    }
+}
+BENCHMARK(BM_SaveAll)->Unit(benchmark::kMillisecond);
+
+void BM_PlainInserts(benchmark::State& state) {
+    Prepare();
+    const SQLite::Database saved(FilePath());
+    SQLite::Database plain(Folders::persistent + "/plain.db", SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
+    plain.exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
+
+    struct Table {
+        std::string name, insert;
+        std::vector<std::vector<std::string>> rows;
+    };
+    std::vector<Table> tables;
+    SQLite::Statement names(saved, "SELECT name, sql FROM sqlite_master WHERE type = 'table'");
+    while (names.executeStep()) {
+        const std::string name = names.getColumn(0);
+        plain.exec("DROP TABLE IF EXISTS `" + name + "`");
+        plain.exec(names.getColumn(1).getString());
+        Table& table = tables.emplace_back(Table{name, "INSERT INTO `" + name + "` VALUES (", {}});
+        SQLite::Statement rows(saved, "SELECT * FROM `" + name + "`");
+        for (int i = 0; i < rows.getColumnCount(); ++i) table.insert += i > 0 ? ", ?" : "?";
+        table.insert += ")";
+        while (rows.executeStep()) {
+            auto& row = table.rows.emplace_back();
+            for (int i = 0; i < rows.getColumnCount(); ++i) row.push_back(rows.getColumn(i).getString());
+        }
+    }
+    std::size_t count = 0;
+    for (auto _ : state) {
+        SQLite::Transaction transaction(plain);
+        count = 0;
+        for (const Table& table : tables) {
+            SQLite::Statement insert(plain, table.insert);
+            for (const auto& row : table.rows) {
+                for (std::size_t i = 0; i < row.size(); ++i) insert.bind(static_cast<int>(i) + 1, row[i]);
+                insert.exec();
+                insert.reset();
+                ++count;
+            }
+        }
+        transaction.commit();
+        state.PauseTiming();
+        for (const Table& table : tables) plain.exec("DELETE FROM `" + table.name + "`");
+        state.ResumeTiming();
+    }
+    state.counters["rows"] = static_cast<double>(count);
+}
+BENCHMARK(BM_PlainInserts)->Unit(benchmark::kMillisecond);
+
+void BM_FlushTenCells(benchmark::State& state) {
+    Prepare();
+    auto& objects = MapMgr::entityMapObjectDic()[7];
+    const SQLite::Database file(FilePath());
+    std::size_t next = 0;
+    for (auto _ : state) {
+        for (int i = 0; i < 10; ++i) {
+            MapObject& object = *objects[next++ % objects.size()];
+            LocalCache::RecordDirtyMapObject(object.StaticPos(), &object);
+        }
+        LocalCache::SaveDirtyMapObjects();
+    }
+}
+BENCHMARK(BM_FlushTenCells)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+
+BENCHMARK_MAIN();

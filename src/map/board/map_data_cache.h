@@ -1,0 +1,42 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <memory>
+#include <vector>
+
+#include "core/array_2d.h"
+
+/// One saved cell of a board.
+struct MapGridGameData {
+    int x = 0, y = 0;
+    int hasTerrain = 0;     ///< 1 land, 2 bridge
+    int hasVegetation = 0;  ///< a `VegetationData` id
+    int vegetationHue = 0;
+    int entityId = 0;           ///< the object whose anchor the cell is
+    int purificationLevel = 0;  ///< a `DeadLandData` id; 0: cured
+    int sealLockId = 0;         ///< above 99 sealed, above 499 a high-end area
+};
+BOOST_DESCRIBE_STRUCT(MapGridGameData, (),
+                      (x, y, hasTerrain, hasVegetation, vegetationHue, entityId, purificationLevel, sealLockId))
+
+/// The cells of a saved board; layouts and caches keep it as JSON.
+struct MapDataCache {
+    int width = 0, height = 0;
+    std::vector<std::shared_ptr<MapGridGameData>> playerDataList;
+    Array2D<std::shared_ptr<MapGridGameData>> mapDataArray;  ///< the same by place, after `Init`
+
+    void Init();
+};
+BOOST_DESCRIBE_STRUCT(MapDataCache, (), (width, height, playerDataList))
+
+/// How far the purification of a cell has come.
+struct PurificationData {
+    int x = 0, y = 0;
+    int value = 0;
+};
+BOOST_DESCRIBE_STRUCT(PurificationData, (), (x, y, value))
+
+struct MapGridPurificationDataCache {
+    std::vector<PurificationData> purificationList;
+};
+BOOST_DESCRIBE_STRUCT(MapGridPurificationDataCache, (), (purificationList))

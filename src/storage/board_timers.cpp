@@ -1,0 +1,157 @@
+#include "storage/board_timers.h"
+
+#include <unordered_map>
+
+#include "core/debug.h"
+#include "core/global_variable.h"
+#include "core/real_time.h"
+#include "engine/scene/object.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "storage/local_cache.h"
+#include "storage/storage_notices.h"
+#include "storage/table_layout.h"
+
+namespace {
+
+struct Board {
+    GameState map;
+    std::string_view table;
+    std::unordered_map<Point, UseRef> dirty{};  ///< by cell; an empty one has left it
+    float sinceFlush = 0, sinceFullSave = 0;
+};
+struct Boards {
+    Board home{GameState::MainSceneMode, "map_object_local_data"};
+    Board anniversary{GameState::AnniversaryScene, "anniversary_map_object_local_data"};
+};
+Boards& TheBoards() {
+    static auto* boards = new Boards;
+    return *boards;
+}
+
+bool CanSave(GameState map) {
+    return !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing && GlobalVariable::GetGameState() == map;
+}
+
+/// Null where changes are not kept.
+Board* PresentBoard() {
+    auto& [home, anniversary] = TheBoards();
+    return CanSave(home.map) ? &home : CanSave(anniversary.map) ? &anniversary : nullptr;
+}
+
+/// The object whose anchor the cell is.
+const MapObject* AnchoredAt(const MapGrid& cell) {
+    const MapObject* object = cell.Entity();
+    return object && object->StaticPos() == cell.point ? object : nullptr;
+}
+
+UseRef HandleOf(const MapObject* object) {
+    return object ? &object->Object() : nullptr;
+}
+const MapObject* ObjectOf(const UseRef& handle) {
+    const SceneObject* found = handle.Get();
+    return found ? found->Get<MapObject>() : nullptr;
+}
+
+void Flush(const Board& board) {
+    Database& database = LocalCache::Connection();
+    const TableLayout& table = TableLayoutOf(board.table);
+    Transaction transaction(database);
+    LocalCache::CreateMapObjectLocalDataTable(board.table);
+    Command update(database, UpdateCellStatement(table,
+                                                 "delete_flag id collect_recharge_time spawn_recharge_time "
+                                                 "tap_recharge_time dead_time foundation_progress"));
+    Command markEmpty(database, UpdateCellStatement(table, "delete_flag"));
+    for (const auto& [cell, handle] : board.dirty) {
+        const MapObject* object = ObjectOf(handle);
+        if (!object) {
+            markEmpty(1, cell.x, cell.y);
+            continue;
+        }
+        const Point anchor = object->StaticPos();
+        update(0, object->Id(), static_cast<int>(object->CollectChargeTime()),
+               static_cast<int>(object->DerivativeTimeLeft()),
+               static_cast<int>(object->ClickOutPutCooldownCurrentTime()), static_cast<int>(object->SurvivalTime()),
+               static_cast<int>(object->CurrentBuildProgress()), anchor.x, anchor.y);
+    }
+    transaction.Commit();
+}
+
+}  // namespace
+
+bool BoardTimers::CanSaveBaseCampMapObjectDataChange() {
+    return CanSave(GameState::MainSceneMode);
+}
+bool BoardTimers::CanSaveAnniversaryMapObjectDataChange() {
+    return CanSave(GameState::AnniversaryScene);
+}
+
+void BoardTimers::CreateMapObjectLocalDataTable(std::string_view tableName) {
+    static constexpr int kNoObject = 999999;
+    if (LocalCache::CheckHasTable(tableName) || !LocalCache::IsOpen()) return;
+    Database& database = LocalCache::Connection();
+    const TableLayout& table = TableLayoutOf(tableName);
+    Transaction transaction(database);  // no update would find its row in a table that is not whole
+    database.Create(table);
+    Command insert(database, ReplaceStatement(table));
+    for (const auto& cell : MapMgr::MapGrids()) {
+        const auto [x, y] = cell->point;
+        if (const MapObject* object = AnchoredAt(*cell)) {
+            insert(0, x, y, object->Id(), object->CollectChargeTime(), object->DerivativeTimeLeft(),
+                   object->ClickOutPutCooldownCurrentTime(), object->SurvivalTime(), object->CurrentBuildProgress());
+        } else {
+            insert(1, x, y, 0, kNoObject, kNoObject, kNoObject, kNoObject, kNoObject);
+        }
+    }
+    transaction.Commit();
+}
+
+void BoardTimers::RecordDirtyMapObject(Point cell, MapObject* object) {
+    if (Board* board = PresentBoard()) board->dirty.insert_or_assign(cell, HandleOf(object));
+}
+
+void BoardTimers::Update() {
+    Board* board = PresentBoard();
+    if (!board) return;
+    const float seconds = RealTime::DeltaSeconds();
+    board->sinceFullSave += seconds;
+    if (board->sinceFullSave > BATCH_UPDATE_ALL_INTERVAL) {
+        board->sinceFullSave = 0;
+        SaveAllMapObject();
+    }
+    board->sinceFlush += seconds;
+    if (board->sinceFlush > BATCH_UPDATE_INTERVAL) {
+        board->sinceFlush = 0;
+        SaveDirtyMapObjects();
+    }
+}
+
+void BoardTimers::SaveAllMapObject() {
+    Board* board = PresentBoard();
+    if (!board) return;
+    Debug::Log("保存大本营所有物体属性");
+    TheBoards().anniversary.sinceFullSave = 0;
+    for (const auto& cell : MapMgr::MapGrids()) {
+        if (cell->Status() == MapGridState::Locked) continue;
+        const MapObject* object = cell->Entity();
+        board->dirty.insert_or_assign(object ? object->StaticPos() : cell->point, HandleOf(object));
+    }
+    SaveDirtyMapObjects();
+}
+
+void BoardTimers::SaveDirtyMapObjects() {
+    Board* board = PresentBoard();
+    if (!board || board->dirty.empty() || !LocalCache::IsOpen()) return;
+    try {
+        Flush(*board);
+        board->dirty.clear();
+    } catch (const std::exception& error) {
+        if (LocalCache::Connection().InTransaction()) throw;  // a surrounding save has to fail as a whole
+        TellSaveFailed(error.what());
+    }
+}
+
+void BoardTimers::SaveAllSoon() {
+    if (Board* board = PresentBoard()) board->sinceFullSave = 2 * BATCH_UPDATE_ALL_INTERVAL;
+}

@@ -1,0 +1,76 @@
+#include "storage/cache_tables.h"
+
+#include <memory>
+#include <stdexcept>
+
+#include "account/zorv_game_call_native.h"
+#include "core/debug.h"
+#include "engine/base/files.h"
+#include "storage/result_table.h"
+#include "storage/storage_notices.h"
+#include "storage/table_layout.h"
+
+static constinit std::unique_ptr<Database> connection;
+
+void CacheTables::Init(int userId) {
+    connection.reset();
+    try {
+        ZorvGameCallNative::SqliteShutdown();
+        ZorvGameCallNative::SqliteInitialize();
+        connection = std::make_unique<Database>(Folders::persistent + "/" + std::to_string(userId) + ".db");
+        if (!connection->HasTables()) InitializeDatabase();
+    } catch (const std::exception& error) {
+        Debug::Log("LocalCache: " + std::string(error.what()));
+    }
+}
+
+void CacheTables::InitializeDatabase() {
+    Transaction all(Connection());  // a file is never left with some of its tables
+    for (const TableLayout& table : TableLayouts()) {
+        const bool belongs = table.origin == TableOrigin::NewFile || table.origin == TableOrigin::Both;
+        if (belongs) Connection().Create(table);
+    }
+    all.Commit();
+}
+
+bool CacheTables::IsOpen() {
+    return connection != nullptr;
+}
+
+Database& CacheTables::Connection() {
+    if (connection) return *connection;
+    throw std::logic_error("the player's database is not open");
+}
+
+bool CacheTables::CheckHasTable(std::string_view name) {
+    if (connection) return connection->HasTable(name);
+    TellDatabaseMissing();
+    return false;
+}
+
+ResultTable CacheTables::LoadTable(std::string_view name) {
+    const TableLayout& table = TableLayoutOf(name);
+    const bool canAppear = table.origin == TableOrigin::OnDemand || table.origin == TableOrigin::Both;
+    if (!CheckHasTable(name) && canAppear) CreateTable(name);
+    return Connection().Load(table);
+}
+
+void CacheTables::CreateTable(std::string_view name) {
+    if (!Connection().HasTable(name)) Connection().Create(TableLayoutOf(name));
+}
+
+void CacheTables::DropAndCreate(std::string_view name) {
+    Transaction both(Connection());
+    Connection().Drop(TableLayoutOf(name));
+    Connection().Create(TableLayoutOf(name));
+    both.Commit();
+}
+
+void CacheTables::CloseDBConnection() {
+    connection.reset();
+}
+
+CacheTables::TableWrite::TableWrite(std::string_view name, bool clear)
+    : transaction(Connection()), row(Connection(), ReplaceStatement(TableLayoutOf(name))) {
+    if (clear) Connection().Clear(TableLayoutOf(name));
+}

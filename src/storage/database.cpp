@@ -1,0 +1,135 @@
+#include "storage/database.h"
+
+#include <SQLiteCpp/SQLiteCpp.h>
+#include <sqlite3.h>
+
+#include <cctype>
+#include <stdexcept>
+
+#include "engine/base/log.h"
+#include "storage/result_table.h"
+#include "storage/table_layout.h"
+
+namespace {
+
+/// A file address for SQLite, which may carry options.
+std::string FileAddress(const std::string& path) {
+    std::string address = "file:";
+    for (const char byte : path) {
+        const bool special = byte == '%' || byte == '?' || byte == '#';
+        address += special ? (byte == '%' ? "%25" : byte == '?' ? "%3f" : "%23") : std::string(1, byte);
+    }
+    return address;
+}
+
+/// Writes go to a log beside the file, so that a commit need not wait for the disk and a reader never sees half of one.
+std::unique_ptr<SQLite::Database> OpenFile(const std::string& path) {
+    try {
+        auto file = std::make_unique<SQLite::Database>(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
+        file->exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
+        return file;
+    } catch (const SQLite::Exception& error) {
+        LogError("Can't write to " + path + ": " + error.what());
+    }
+    auto file = std::make_unique<SQLite::Database>(FileAddress(path) + "?immutable=1",
+                                                   SQLite::OPEN_READONLY | SQLite::OPEN_URI);
+    file->execAndGet("SELECT count(*) FROM sqlite_master");  // a damaged file shows here
+    return file;
+}
+
+ResultTable::Value ReadValue(const SQLite::Column& value, std::string_view type) {
+    if (value.isNull()) return {};
+    if (type == "INTEGER") return value.getInt64();  // a real or a text becomes its whole number
+    if (type == "REAL") return value.getDouble();
+    return value.getString();
+}
+
+}  // namespace
+
+Database::Database(const std::string& path) : file(OpenFile(path)) {}
+Database::~Database() = default;
+
+void Database::Run(const std::string& statements) {
+    file->exec(statements);
+}
+
+bool Database::HasTable(std::string_view name) const {
+    return file->tableExists(std::string(name));
+}
+
+bool Database::HasTables() const {
+    return file->execAndGet("SELECT count(*) FROM sqlite_master WHERE type = 'table'").getInt() > 0;
+}
+
+void Database::Create(const TableLayout& table) {
+    Run(CreateStatement(table));
+}
+void Database::Drop(const TableLayout& table) {
+    Run("DROP TABLE IF EXISTS `" + std::string(table.name) + "`");
+}
+void Database::Clear(const TableLayout& table) {
+    Run("DELETE FROM `" + std::string(table.name) + "`");
+}
+
+ResultTable Database::Load(const TableLayout& table) const {
+    SQLite::Statement query(*file, "SELECT * FROM `" + std::string(table.name) + "`");
+    std::vector<std::string> names, types;
+    for (int i = 0; i < query.getColumnCount(); ++i) {
+        names.emplace_back(query.getColumnName(i));
+        std::string& type = types.emplace_back(query.getColumnDeclaredType(i));
+        for (char& letter : type) letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
+    }
+    std::vector<std::vector<ResultTable::Value>> rows;
+    while (query.executeStep()) {
+        auto& row = rows.emplace_back();
+        row.reserve(types.size());
+        for (std::size_t i = 0; i < types.size(); ++i) {
+            row.push_back(ReadValue(query.getColumn(static_cast<int>(i)), types[i]));
+        }
+    }
+    return {std::move(names), std::move(rows)};
+}
+
+Command::Command(Database& database, const std::string& text)
+    : statement(std::make_unique<SQLite::Statement>(*database.file, text)) {}
+Command::Command(Command&&) noexcept = default;
+Command::~Command() = default;
+
+void Command::BindInteger(int index, std::int64_t value) {
+    statement->bind(index, value);
+}
+void Command::BindReal(int index, double value) {
+    statement->bind(index, value);
+}
+void Command::BindText(int index, std::string_view value) {
+    statement->bind(index, std::string(value));
+}
+void Command::BindNothing(int index) {
+    statement->bind(index);
+}
+
+void Command::Run() {
+    statement->exec();
+    statement->reset();
+}
+
+Transaction::Transaction(Database& database) : database(database) {
+    if (database.openTransactions == 0) {
+        database.Run("BEGIN IMMEDIATE");
+        database.failed = false;
+    }
+    ++database.openTransactions;
+}
+
+void Transaction::Commit() {
+    if (database.failed) throw std::logic_error("a part of this transaction has failed");
+    if (database.openTransactions == 1) database.Run("COMMIT");
+    committed = true;
+}
+
+Transaction::~Transaction() {
+    if (!committed) database.failed = true;
+    if (--database.openTransactions > 0 || !database.failed) return;
+    const bool open = sqlite3_get_autocommit(database.file->getHandle()) == 0;  // a full disk has ended it already
+    if (open) Guarded([&] { database.Run("ROLLBACK"); });
+}

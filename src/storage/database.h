@@ -1,0 +1,93 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+class ResultTable;
+struct TableLayout;
+
+namespace SQLite {
+class Database;
+class Statement;
+}  // namespace SQLite
+
+/// One local SQLite file. What was committed survives a crash of the game. Everything that fails throws with the
+/// reason; main thread only.
+class Database {
+public:
+    /// Opens the file or makes a new one. On a read-only disk it can still be read.
+    explicit Database(const std::string& path);
+    ~Database();
+
+    bool HasTable(std::string_view name) const;
+    bool HasTables() const;  ///< false for a file that was never filled
+    void Create(const TableLayout& table);
+    void Drop(const TableLayout& table);
+    void Clear(const TableLayout& table);
+    ResultTable Load(const TableLayout& table) const;
+    bool InTransaction() const { return openTransactions > 0; }
+
+private:
+    friend class Command;
+    friend class Transaction;
+    void Run(const std::string& statements);
+
+    std::unique_ptr<SQLite::Database> file;
+    int openTransactions = 0;
+    bool failed = false;  ///< one of them was not committed, so none will be
+};
+
+/// A statement that runs many times. Values are its parameters, in order, and never part of its text.
+class Command {
+public:
+    Command(Database& database, const std::string& text);
+    Command(Command&&) noexcept;
+    ~Command();
+
+    /// Numbers, flags, enums and texts; nullptr for a missing value.
+    template <class... Values>
+    void operator()(const Values&... values) {
+        int index = 0;
+        (Bind(++index, values), ...);
+        Run();
+    }
+
+private:
+    template <class Value>
+    void Bind(int index, const Value& value) {
+        if constexpr (std::is_floating_point_v<Value>) {
+            BindReal(index, value);
+        } else if constexpr (std::is_integral_v<Value> || std::is_enum_v<Value>) {
+            BindInteger(index, static_cast<std::int64_t>(value));
+        } else if constexpr (std::is_null_pointer_v<Value>) {
+            BindNothing(index);
+        } else {
+            BindText(index, value);
+        }
+    }
+    void BindInteger(int index, std::int64_t value);
+    void BindReal(int index, double value);
+    void BindText(int index, std::string_view value);
+    void BindNothing(int index);
+    void Run();
+
+    std::unique_ptr<SQLite::Statement> statement;
+};
+
+/// Everything between its start and `Commit` is kept together or not at all. One inside another joins it: then only the
+/// outermost commits, and the failure of one undoes them all.
+class Transaction {
+public:
+    explicit Transaction(Database& database);
+    ~Transaction();
+    Transaction(const Transaction&) = delete;
+    Transaction& operator=(const Transaction&) = delete;
+    void Commit();
+
+private:
+    Database& database;
+    bool committed = false;
+};

@@ -1,0 +1,218 @@
+#include "protocol/messages.h"
+
+#include "storage/game_scene_model_util.h"
+
+#include <stdexcept>
+#include <unordered_map>
+
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/debug.h"
+#include "core/timer_mgr.h"
+#include "features/anniversary/anniversary_model.h"
+#include "features/island/ms_glory_model.h"
+#include "features/island/ms_model.h"
+#include "map/board/data_convert.h"
+#include "map/board/map_data_cache.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "storage/entity_and_monster_data_cache.h"
+#include "storage/game_scene_data.h"
+#include "storage/local_cache.h"
+#include "storage/map_mode.h"
+#include "storage/result_table.h"
+
+GameSceneData::GameSceneData()
+    : mapData(std::make_shared<MapDataCache>()),
+      entityAndMonsterData(std::make_shared<EntityAndMonsterDataCache>()),
+      purificationData(std::make_shared<MapGridPurificationDataCache>()),
+      skyData(std::make_shared<EntityAndMonsterDataCache>()) {}
+
+namespace {
+
+/// The lowest sealed area of a map, which the player opens next.
+void TakeLower(int& lowest, int sealLockId) {
+    if (sealLockId > 0 && (lowest == 0 || lowest > sealLockId)) lowest = sealLockId;
+}
+
+/// Throws for a length that no map has.
+int Side(std::int64_t cells) {
+    if (cells >= 0 && cells <= 1000) return static_cast<int>(cells);
+    throw std::out_of_range("a map has no side of " + std::to_string(cells) + " cells");
+}
+
+/// Fills an emptied scene cell by cell.
+class SceneFill {
+public:
+    SceneFill(GameSceneData& scene, std::int64_t width, std::int64_t height, const MapDataCache& layout)
+        : scene(scene), layout(layout.mapDataArray), isListed(Side(width), Side(height)) {
+        scene.mapData->width = isListed.Width();
+        scene.mapData->height = isListed.Height();
+        scene.mapData->playerDataList.clear();
+        scene.entityAndMonsterData->entityList.clear();
+        scene.purificationData->purificationList.clear();
+    }
+
+    /// Adds what both kinds of server cells have in common. Null for a cell that lies outside the map.
+    template <class ServerCell>
+    std::shared_ptr<MapGridGameData> Add(const ServerCell& from, int purificationValue) {
+        const Point point(static_cast<int>(from.coord().x()), static_cast<int>(from.coord().y()));
+        if (!isListed.Contains(point)) {
+            Debug::LogError("The server sent a cell outside the map: " + point.ToString());
+            return nullptr;
+        }
+        isListed[point] = true;
+        auto cell = std::make_shared<MapGridGameData>();
+        cell->x = point.x;
+        cell->y = point.y;
+        if (from.has_terrain()) {
+            cell->hasTerrain = static_cast<int>(from.terrain().id());
+            if (layout.Contains(point) && layout[point]) cell->hasVegetation = layout[point]->hasVegetation;
+        }
+        cell->sealLockId = static_cast<int>(from.seallock_id());
+        if (from.has_entity()) {
+            cell->entityId = static_cast<int>(from.entity().id());
+            scene.entityAndMonsterData->entityList.push_back(
+                DataConvert::ToMapObjectGameData(from.entity(), point.x, point.y));
+        }
+        Append(cell, purificationValue);
+        return cell;
+    }
+
+    /// Cells that the server didn't list are as they were laid out.
+    void AddRest(int& lowestSeal) {
+        for (int y = 0; y < isListed.Height(); ++y) {
+            for (int x = 0; x < isListed.Width(); ++x) {
+                const Point point(x, y);
+                if (isListed[point] || !layout.Contains(point) || !layout[point]) continue;
+                TakeLower(lowestSeal, layout[point]->sealLockId);
+                Append(layout[point], 0);
+            }
+        }
+    }
+
+private:
+    void Append(const std::shared_ptr<MapGridGameData>& cell, int purificationValue) {
+        scene.mapData->playerDataList.push_back(cell);
+        scene.purificationData->purificationList.push_back({cell->x, cell->y, purificationValue});
+    }
+
+    GameSceneData& scene;
+    const Array2D<std::shared_ptr<MapGridGameData>>& layout;
+    Array2D<char> isListed;
+};
+
+/// The countdowns of a new object, for one that the local table doesn't know.
+void StartCountdowns(MapObjectGameData& object) {
+    static constexpr int kSpecialBubble = 73101;  // the server keeps its time
+    if (const auto harvest = TableDataMgr::GetSingleHarvestEventData(object.id); harvest && harvest->cooldown > 0) {
+        object.collect_recharge_time = harvest->cooldown;
+    }
+    const auto row = TableDataMgr::GetSingleMapObjectData(object.id);
+    if (row && object.id != kSpecialBubble && row->liveTime.size() >= 2) {
+        object.dead_time = row->liveTime[1];
+        object.delete_time = TimerMgr::GetSeconds() + row->liveTime[1];
+    }
+    if (const auto spawn = TableDataMgr::GetSingleSpawnEventData(object.id); spawn && spawn->interval.size() >= 2) {
+        object.spawn_recharge_time = spawn->interval[1];
+    }
+    if (const auto tap = TableDataMgr::GetSingleTapEventData(object.id); tap && tap->cooldown > 0) {
+        object.tap_recharge_time = tap->cooldown;
+    }
+}
+
+/// A creature, or a floating object that keeps its place.
+bool StandsBesideGrid(const MapObject& object) {
+    return object.IsMonster() || (object.IsFloatingObject() && object.SavePosition());
+}
+
+constexpr std::pair<std::string_view, int MapObjectGameData::*> kCountdowns[] = {
+    {"collect_recharge_time", &MapObjectGameData::collect_recharge_time},
+    {"dead_time", &MapObjectGameData::dead_time},
+    {"spawn_recharge_time", &MapObjectGameData::spawn_recharge_time},
+    {"tap_recharge_time", &MapObjectGameData::tap_recharge_time},
+    {"foundation_progress", &MapObjectGameData::foundation_progress},
+};
+
+}  // namespace
+
+void GameSceneModelUtil::LoadDataFromServer(GameSceneData& scene, int width, int height, const MapDataCache& layout,
+                                            std::span<const GameProto::Grid_data* const> cells, MapMode mode) {
+    SceneFill fill(scene, width, height, layout);
+    int none = 0;
+    int& lowestSeal = mode == MapMode::MountainsSeas ? MSModel::SeallockId
+                      : mode == MapMode::Anniversary ? AnniversaryModel::SeallockId
+                                                     : none;
+    for (const GameProto::Grid_data* from : cells) {
+        const auto cell = fill.Add(*from, static_cast<int>(from->cure_count()));
+        if (!cell) continue;
+        cell->purificationLevel = static_cast<int>(from->dead_level());
+        TakeLower(lowestSeal, cell->sealLockId);
+    }
+    if (mode == MapMode::Anniversary) fill.AddRest(AnniversaryModel::SeallockId);
+    if (mode == MapMode::MountainsSeas) fill.AddRest(MSGloryModel::SeallockId);
+}
+
+void GameSceneModelUtil::MSLoadDataFromServer(GameSceneData& scene, const MapDataCache& layout,
+                                              const GameProto::Davidiv_island_data& island) {
+    const auto& size = island.map_size();
+    SceneFill fill(scene, size.width(), size.height(), layout);
+    for (const auto& [key, from] : island.grid()) {
+        const bool isDead = from.cure_count() > 0;
+        const auto cell = fill.Add(from, isDead ? 0 : 1);
+        if (!cell) continue;
+        cell->purificationLevel = isDead ? 1 : 0;
+        TakeLower(MSModel::SeallockId, cell->sealLockId);
+    }
+    fill.AddRest(MSGloryModel::SeallockId);
+}
+
+bool GameSceneModelUtil::MergeLocalData(GameSceneData& scene, std::string_view tableName) {
+    const bool isMissing = !LocalCache::CheckHasTable(tableName);
+    const ResultTable table = isMissing ? ResultTable() : LocalCache::LoadTable(tableName);
+    std::unordered_map<MapObjectGameDataKey, std::size_t> rows;
+    const auto number = [&](std::size_t row, std::string_view column) {
+        return static_cast<int>(table.Integer(row, column));
+    };
+    for (std::size_t row = 0; row < table.RowCount(); ++row) {
+        rows.try_emplace({number(row, "x"), number(row, "y"), number(row, "id"), 0}, row);
+    }
+    for (const auto& object : scene.entityAndMonsterData->entityList) {
+        const auto row = rows.extract({object->x, object->y, object->id, 0});  // serves one object only
+        if (!row) {
+            StartCountdowns(*object);
+            continue;
+        }
+        for (const auto& [column, member] : kCountdowns) (*object).*member = number(row.mapped(), column);
+    }
+    return isMissing;
+}
+
+void GameSceneModelUtil::SaveSceneData(GameSceneData& scene) {
+    const auto& board = MapMgr::MapGrids();
+    if (MapMgr::isMapInitializeLoading || board.IsEmpty()) return;
+    LocalCache::SaveAllMapObject();
+
+    auto& objects = scene.entityAndMonsterData->entityList;
+    objects.clear();
+    auto& cells = scene.mapData->playerDataList;
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        MapGridGameData& saved = *cells[i];
+        const Point point(saved.x, saved.y);
+        saved.entityId = 0;
+        if (!board.Contains(point)) continue;
+        const MapGrid& cell = *board[point];
+        scene.purificationData->purificationList[i].value = cell.CurPurificationValue();
+        saved.purificationLevel = cell.deadLandData ? cell.deadLandData->id : 0;
+        saved.sealLockId = cell.sealLockId;
+        const MapObject* object = cell.Entity();
+        if (!object || object->StaticPos() != point) continue;
+        saved.entityId = object->Id();
+        objects.push_back(DataConvert::ToMapObjectGameData(*object));
+    }
+    for (const auto& [id, placed] : MapMgr::entityMapObjectDic()) {
+        if (placed.empty() || !StandsBesideGrid(*placed.front())) continue;
+        for (const auto& object : placed) objects.push_back(DataConvert::ToMapObjectGameData(*object));
+    }
+}

@@ -1,7 +1,0 @@
-#include "storage/local_cache.h"
-
-#include "storage/result_table.h"
-
-ResultTable LocalCache::LoadTable(std::string_view) {
-    return {};
-}

@@ -1,0 +1,117 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+
+#include "storage/preference_list.h"
+
+struct AccountData;
+struct HappyForwardCacheData;
+struct IntoBattleSort;
+struct MonsterHandBookSort;
+struct PlunderBattlePlayerCacheData;
+
+/// Small values that outlive the run. Almost all are enciphered, names included, and on the disk as soon as they are
+/// set; nobody should save one every frame. Reading a number for the first time stores what it begins with. A damaged
+/// entry counts as none.
+class PlayerProfile {
+public:
+#define OPERATIONS(Type, Name, ...)     \
+    static void Save##Name(Type value); \
+    static Type Load##Name();
+    NUMBER_PREFERENCES(OPERATIONS)
+#undef OPERATIONS
+#define OPERATIONS(Name, ...)                       \
+    static void Save##Name(std::string_view value); \
+    static std::string Load##Name();
+    TEXT_PREFERENCES(OPERATIONS)
+#undef OPERATIONS
+
+    // --- records; null when there is none
+
+    static void SaveGuestAccountData(const AccountData& account);
+    static std::shared_ptr<AccountData> LoadGuestAccountData();
+    static void SaveReviewAccountData(const AccountData& account);
+    static std::shared_ptr<AccountData> LoadReviewAccountData();
+    static void SaveThirdpartyAccount(const AccountData& account);
+    static std::shared_ptr<AccountData> LoadThirdpartyAccount();
+    /// Forgets who was logged in on this device; what belongs to the player's id stays for the next login.
+    static void ClearAccountData();
+
+    static void SaveLeagueRewardData(const PlunderBattlePlayerCacheData& raid);
+    static std::shared_ptr<PlunderBattlePlayerCacheData> LoadLeagueRewardData();
+    static void SaveHappyForwardData(const HappyForwardCacheData& rule);
+    static std::shared_ptr<HappyForwardCacheData> LoadHappyForwardData();
+
+    /// Sort settings; never null.
+    static void SaveMonsterSort(const MonsterHandBookSort& sort);
+    static std::shared_ptr<MonsterHandBookSort> LoadMonsterSort();
+    static void SavePlunderBattleSort(const IntoBattleSort& sort);
+    static std::shared_ptr<IntoBattleSort> LoadPlunderBattleSort();
+    static void SaveLeagueBossBattleSort(const IntoBattleSort& sort);
+    static std::shared_ptr<IntoBattleSort> LoadLeagueBossBattleSort();
+
+    // --- values with a rule
+
+    /// The next milestone when this defence power has reached one for the first time, else -1.
+    static int CombatPowerValueSectionChange(int changeValue);
+    /// Whether a chapter may still give a reward of rarity 4 for gems: three within about two days.
+    static bool CanGetEicpRewards();
+    static void AddChapterGetDiamondBuyRawaredCount();
+
+    /// Size of the camera on the present map; chapters keep none.
+    static void SaveCameraProperty();
+    static void LoadCameraProperty();
+
+    /// Adds seconds of play while the exchange activity runs.
+    static void SaveExchangeActivityCompleteTime(int seconds);
+    static int LoadExchangeActivityCompleteTime();
+    static void ClearExchangeActivityCompleteTime();
+
+    static void SaveKeyMajorFestivalsRunTime(float seconds);
+    static float LoadKeyMajorFestivalsRunTime();
+    static void DeleteMajorfestivalData();
+    static void DeleteBigSceneMajorfestivalData();
+
+    static bool HasIntTest() {
+        return LoadIntTest() == 1;
+    }
+    static void SaveAddictedTime(int seconds);
+    static int LoadAddictedTime();
+    static void SaveProfileVersion(int version);
+    static constexpr int ProfileVersion = 1;
+
+    // --- any entry by its name
+
+    static void SaveStringValue(std::string_view key, std::string_view finalValue);
+    static std::string LoadStringValue(std::string_view key);
+    static void SaveIntValue(std::string_view key, int value);
+    static int LoadIntValue(std::string_view key, int defaultValue);
+    static void SaveLongValue(std::string_view key, std::int64_t value);
+    static std::int64_t LoadLongValue(std::string_view key, std::int64_t defaultValue);
+    static void SaveBoolValue(std::string_view key, bool value);
+    static bool LoadBoolValue(std::string_view key, bool defaultValue);
+    static bool HasKey(std::string_view key);
+    static void DeleteKey(std::string_view key);
+    /// Deletes what all features and all players have stored.
+    static void ClearProfile();
+
+    static constexpr std::string_view KeyGuestAccount = "KeyUserAccount", KeyReviewAccount = "KeyReviewAccount",
+                                      KeyThirdpartyAccount = "KeyThirdpartyAccount",
+                                      KeyLeaderboardRefreshStamp = "KeyLeaderboardRefreshStamp";
+    /// Plain entries of the engine's preferences, with the player's id and, for a chapter, its index.
+    static constexpr std::string_view KeyOrdinaryChapterCacheData = "KeyOrdinaryChapter{0}CacheData{1}1",
+                                      KeyMajorFestivalsChapterCacheData1CacheData =
+                                          "KeyMajorFestivalsChapterCacheData1CacheData{0}",
+                                      KeyBigSceneFestivalsChapterCacheData1CacheData =
+                                          "KeyBigSceneFestivalsChapterCacheData1CacheData{0}";
+
+private:
+    static std::string CombineEncryptKeyAndValue(std::string_view key, std::string_view val);
+    /// None for what is no entry or damaged.
+    static std::optional<std::pair<std::string, std::string>> SplitDecryptKeyAndValue(std::string_view encryptString);
+};

@@ -1,0 +1,114 @@
+#include "account/account_data.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "engine/base/describe.h"
+#include "engine/base/format.h"
+#include "engine/base/json.h"
+#include "engine/base/log.h"
+#include "engine/device/preferences.h"
+#include "features/festival/happy_forward_cache_data.h"
+#include "features/plunder/into_battle_sort.h"
+#include "features/plunder/plunder_battle_player_cache_data.h"
+#include "monsters/monster_hand_book_sort.h"
+#include "storage/player_profile.h"
+
+namespace {
+
+constexpr std::string_view kMonsterSort = "MonsterSort_{0}", kPlunderSort = "BattlePlunderSort_{0}",
+                           kBossSort = "BattleBossSort_{0}", kRaid = "PlunderBattleCacheData_{0}",
+                           kHappyForward = "HappyCacheData";
+
+std::string NameOf(std::string_view pattern) {
+    return Format(pattern, PlayerModel::Data().UserID());
+}
+
+/// Null for an empty or damaged text.
+template <class Record>
+std::shared_ptr<Record> ReadRecord(std::string_view text, std::string_view name) {
+    if (text.empty()) return nullptr;
+    try {
+        return std::make_shared<Record>(FromJson<Record>(text));
+    } catch (const BadJson& error) {
+        LogWarning("Stored " + std::string(name) + " is damaged: " + error.what());
+        return nullptr;
+    }
+}
+
+template <class Record>
+std::shared_ptr<Record> LoadRecord(std::string_view pattern) {
+    return ReadRecord<Record>(PlayerProfile::LoadStringValue(NameOf(pattern)), pattern);
+}
+template <class Record>
+std::shared_ptr<Record> LoadOrMake(std::string_view pattern) {
+    auto record = LoadRecord<Record>(pattern);
+    return record ? record : std::make_shared<Record>();
+}
+template <class Record>
+void SaveRecord(std::string_view pattern, const Record& record) {
+    PlayerProfile::SaveStringValue(NameOf(pattern), ToJson(record));
+}
+
+/// Early versions stored accounts in the clear; such an entry is enciphered as soon as it is read.
+std::shared_ptr<AccountData> LoadAccount(std::string_view key) {
+    if (PlayerProfile::LoadStringValue(key).empty()) {
+        if (const std::string plain = Preferences::GetText(key); !plain.empty()) {
+            Preferences::Delete(key);
+            PlayerProfile::SaveStringValue(key, plain);
+        }
+    }
+    return LoadRecord<AccountData>(key);
+}
+
+}  // namespace
+
+void PlayerProfile::SaveGuestAccountData(const AccountData& account) {
+    SaveRecord(KeyGuestAccount, account);
+}
+std::shared_ptr<AccountData> PlayerProfile::LoadGuestAccountData() {
+    return LoadAccount(KeyGuestAccount);
+}
+void PlayerProfile::SaveReviewAccountData(const AccountData& account) {
+    SaveRecord(KeyReviewAccount, account);
+}
+std::shared_ptr<AccountData> PlayerProfile::LoadReviewAccountData() {
+    return LoadAccount(KeyReviewAccount);
+}
+void PlayerProfile::SaveThirdpartyAccount(const AccountData& account) {
+    SaveRecord(KeyThirdpartyAccount, account);
+}
+std::shared_ptr<AccountData> PlayerProfile::LoadThirdpartyAccount() {
+    return LoadRecord<AccountData>(KeyThirdpartyAccount);
+}
+
+void PlayerProfile::SaveLeagueRewardData(const PlunderBattlePlayerCacheData& raid) {
+    SaveRecord(kRaid, raid);
+}
+std::shared_ptr<PlunderBattlePlayerCacheData> PlayerProfile::LoadLeagueRewardData() {
+    return LoadRecord<PlunderBattlePlayerCacheData>(kRaid);
+}
+
+void PlayerProfile::SaveHappyForwardData(const HappyForwardCacheData& rule) {
+    Preferences::SetText(kHappyForward, ToJson(rule));
+}
+std::shared_ptr<HappyForwardCacheData> PlayerProfile::LoadHappyForwardData() {
+    return ReadRecord<HappyForwardCacheData>(Preferences::GetText(kHappyForward), kHappyForward);
+}
+
+void PlayerProfile::SaveMonsterSort(const MonsterHandBookSort& sort) {
+    SaveRecord(kMonsterSort, sort);
+}
+std::shared_ptr<MonsterHandBookSort> PlayerProfile::LoadMonsterSort() {
+    return LoadOrMake<MonsterHandBookSort>(kMonsterSort);
+}
+void PlayerProfile::SavePlunderBattleSort(const IntoBattleSort& sort) {
+    SaveRecord(kPlunderSort, sort);
+}
+std::shared_ptr<IntoBattleSort> PlayerProfile::LoadPlunderBattleSort() {
+    return LoadOrMake<IntoBattleSort>(kPlunderSort);
+}
+void PlayerProfile::SaveLeagueBossBattleSort(const IntoBattleSort& sort) {
+    SaveRecord(kBossSort, sort);
+}
+std::shared_ptr<IntoBattleSort> PlayerProfile::LoadLeagueBossBattleSort() {
+    return LoadOrMake<IntoBattleSort>(kBossSort);
+}

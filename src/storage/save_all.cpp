@@ -1,0 +1,97 @@
+#include "core/debug.h"
+#include "core/global_variable.h"
+#include "engine/base/log.h"
+#include "engine/scene/clock.h"
+#include "features/anniversary/anniversary_model.h"
+#include "features/festival/major_festivals_model.h"
+#include "features/island/ms_model.h"
+#include "features/tutorial/guide_log_up_load.h"
+#include "map/board/map_mgr.h"
+#include "map/panels/base_camp_model.h"
+#include "storage/local_cache.h"
+#include "storage/map_object_timer_control.h"
+#include "storage/player_profile.h"
+#include "storage/storage_notices.h"
+
+namespace {
+
+/// The order is part of the save: the board comes after what it holds, and ball positions after the board.
+constexpr void (*kWriters[])() = {
+    LocalCache::SaveUserData,
+    LocalCache::SaveTutorialData,
+    LocalCache::SaveAllShopData,
+    LocalCache::SaveWindOutputData,
+    LocalCache::SaveMapObjectData,
+    LocalCache::SavePlunderCacheData,
+    LocalCache::SavePlunderHistoryArmyData,
+    LocalCache::SaveTaskData,
+    LocalCache::SaveAvatarData,
+    LocalCache::SaveAvatarFrameData,
+    LocalCache::SaveChapterTrophyball,
+    LocalCache::SaveCampTrophyBall,
+    LocalCache::SaveHandbookData,
+    LocalCache::SaveChatSet,
+    LocalCache::SaveChestData,
+    [] { LocalCache::SaveChapterData(true); },
+    [] {
+        if (MajorFestivalsModel::IsActivityOpen()) LocalCache::SaveMajorFestivalsData();
+    },
+    LocalCache::SaveSettingData,
+    LocalCache::SaveBatterballData,
+    LocalCache::SaveRankData,
+    LocalCache::SaveActivityRedDot,
+    LocalCache::SaveLeagueData,
+    LocalCache::SaveSceneData,
+    LocalCache::SaveTrophyballPosition,
+};
+
+bool IsMapLoading() {
+    const GameState state = GlobalVariable::GetGameState();
+    const bool keepsMap = state == GameState::MainSceneMode || state == GameState::AnniversaryScene;
+    return keepsMap && MapMgr::isMapInitializeLoading;
+}
+
+}  // namespace
+
+void CacheWriters::SaveAllData() {
+    if (!LocalCache::IsOpen() || GlobalVariable::GetGameState() == GameState::LoginModel || IsMapLoading()) {
+        Debug::Log("LocalCache未初始化，不保存任何数据");
+        return;
+    }
+    for (const auto save :
+         {MapObjectTimerControl::StopCountingExitTime, GuideLogUpLoad::SaveFile, PlayerProfile::SaveCameraProperty}) {
+        Guarded(save);  // none of these may keep the rest from being saved
+    }
+    Stopwatch watch;
+    watch.Start();
+    try {
+        Transaction all(LocalCache::Connection());
+        for (const auto write : kWriters) write();
+        all.Commit();
+    } catch (const std::exception& error) {
+        LocalCache::SaveAllSoon();
+        TellSaveFailed(error.what());
+        throw;
+    }
+    Debug::LogFormat("保存数据成功 ，用时:{0}毫秒", watch.Milliseconds());
+}
+
+void CacheWriters::SaveSceneData() {
+    switch (GlobalVariable::GetGameState()) {
+        case GameState::MainSceneMode:
+            return BaseCampModel::SaveSceneData();
+        case GameState::AnniversaryScene:
+            return AnniversaryModel::SaveSceneData();
+        case GameState::MountainsSeas:
+            return MSModel::SaveSceneData();
+        default:
+            return;
+    }
+}
+
+void CacheWriters::SaveAllShopData() {
+    SaveCommonShopData();
+    SaveBuildingShopData();
+    SaveLimitShop();
+    SavePaidShopData();
+}

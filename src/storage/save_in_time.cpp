@@ -1,0 +1,197 @@
+#include "storage/save_in_time.h"
+
+#include <memory>
+#include <unordered_map>
+#include <unordered_set>
+
+#include "config/map_rows.h"
+#include "core/debug.h"
+#include "core/global_variable.h"
+#include "core/real_time.h"
+#include "engine/base/files.h"
+#include "engine/scene/object.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "storage/database.h"
+#include "storage/result_table.h"
+#include "storage/storage_notices.h"
+#include "storage/table_layout.h"
+
+namespace {
+
+constinit std::unique_ptr<Database> connection;
+constinit float sinceFlush = 0;
+
+/// What has changed since the last flush, by cell or creature; an empty handle has gone.
+struct Changes {
+    std::unordered_map<Point, UseRef> objects;
+    std::unordered_set<Point> cells;
+    std::unordered_map<int, UseRef> monsters;
+
+    bool IsEmpty() const { return objects.empty() && cells.empty() && monsters.empty(); }
+};
+Changes& TheChanges() {
+    static auto* changes = new Changes;
+    return *changes;
+}
+
+int LevelOf(const MapGrid& cell) {
+    return cell.deadLandData ? cell.deadLandData->id : 0;
+}
+
+/// Writes the columns of an object, in the row of its anchor cell.
+class ObjectCommand {
+public:
+    explicit ObjectCommand(Database& database)
+        : update(database,
+                 UpdateCellStatement(TableLayoutOf(SaveInTime::MapGridTableName),
+                                     "delete_flag id dead_time left_collect_count current_max_collect_mount "
+                                     "collect_recharge_time left_spawn_count spawn_max_mount spawn_recharge_time "
+                                     "left_tap_count tap_max_mount tap_recharge_time remain_amount hp lock_status")) {}
+
+    void operator()(const MapObject& object) {
+        const auto seconds = [](float left) { return static_cast<int>(left); };
+        const Point anchor = object.StaticPos();
+        update(0, object.Id(), seconds(object.SurvivalTime()), object.CurrentCollectMount(),
+               object.CurrentMaxCollectMount(), seconds(object.CollectChargeTime()), object.DerivativeCurrentMount(),
+               object.DerivativeCurrentMaxMount(), seconds(object.DerivativeTimeLeft()),
+               object.ClickOutPutCurrentMount(), object.ClickOutPutMaxMount(),
+               seconds(object.ClickOutPutCooldownCurrentTime()), object.Remain_amount(), object.CurrentHP(),
+               object.MapObjectStatus(), anchor.x, anchor.y);
+    }
+    void Empty(Point cell) { update(1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, cell.x, cell.y); }
+
+private:
+    Command update;
+};
+
+Command CellCommand(Database& database) {
+    return {database, UpdateCellStatement(TableLayoutOf(SaveInTime::MapGridTableName),
+                                          "seal_lock purification_value purification_level")};
+}
+
+void WriteMonsters(Database& database, const Changes& changes) {
+    const TableLayout& table = TableLayoutOf(SaveInTime::MonsterTableName);
+    Command insert(database, ReplaceStatement(table));
+    Command remove(database, DeleteStatement(table, "id"));
+    for (const auto& [onlyId, monster] : changes.monsters) {
+        if (const SceneObject* living = monster.Get()) {
+            insert(onlyId, 0, living->Get<MapObject>()->Id());
+        } else {
+            remove(onlyId);
+        }
+    }
+}
+
+void WriteChanges(const Changes& changes) {
+    Transaction transaction(*connection);
+    WriteMonsters(*connection, changes);
+    ObjectCommand writeObject(*connection);
+    Command markEmpty(*connection, UpdateCellStatement(TableLayoutOf(SaveInTime::MapGridTableName), "delete_flag"));
+    for (const auto& [cell, object] : changes.objects) {
+        if (const SceneObject* present = object.Get()) {
+            writeObject(*present->Get<MapObject>());
+        } else {
+            markEmpty(1, cell.x, cell.y);
+        }
+    }
+    Command writeCell = CellCommand(*connection);
+    for (const Point point : changes.cells) {
+        if (!MapMgr::MapGrids().Contains(point)) continue;  // a smaller map was loaded meanwhile
+        const MapGrid& cell = *MapMgr::MapGrids()[point];
+        writeCell(cell.sealLockId, cell.CurPurificationValue(), LevelOf(cell), point.x, point.y);
+    }
+    transaction.Commit();
+}
+
+}  // namespace
+
+void SaveInTime::Init(int userId) {
+    connection.reset();
+    try {
+        connection = std::make_unique<Database>(Folders::persistent + "/" + std::to_string(userId) + "_in_time.db");
+    } catch (const std::exception& error) {
+        Debug::Log("SaveInTime: " + std::string(error.what()));
+    }
+}
+
+bool SaveInTime::IsDisable() {
+    return MapMgr::isMapInitializeLoading || MapMgr::isMapClearing ||
+           GlobalVariable::GetGameState() != GameState::EventTemplate;
+}
+
+void SaveInTime::InitializeDataTabel() {
+    if (IsDisable() || haveCache() || !connection) return;
+    const TableLayout& table = TableLayoutOf(MapGridTableName);
+    Transaction transaction(*connection);
+    connection->Create(table);
+    connection->Create(TableLayoutOf(MonsterTableName));
+    Command insert(*connection, InsertCellStatement(table));
+    for (const auto& cell : MapMgr::MapGrids()) insert(1, cell->point.x, cell->point.y);
+    InitSaveMapObjects();
+    transaction.Commit();
+}
+
+void SaveInTime::InitSaveMapObjects() {
+    if (IsDisable() || !connection) return;
+    Transaction transaction(*connection);
+    ObjectCommand writeObject(*connection);
+    Command writeCell = CellCommand(*connection);
+    for (const auto& cell : MapMgr::MapGrids()) {
+        const MapObject* object = cell->Entity();
+        if (object && object->StaticPos() == cell->point) {
+            writeObject(*object);
+        } else {
+            writeObject.Empty(cell->point);
+        }
+        writeCell(cell->sealLock ? cell->sealLockId : 0, cell->CurPurificationValue(), LevelOf(*cell), cell->point.x,
+                  cell->point.y);
+    }
+    transaction.Commit();
+}
+
+void SaveInTime::UpdateMapObjectTable(Point cell, MapObject* object) {
+    if (!IsDisable()) TheChanges().objects.insert_or_assign(cell, object ? &object->Object() : nullptr);
+}
+void SaveInTime::UpdateMapGridTable(Point cell) {
+    if (!IsDisable()) TheChanges().cells.insert(cell);
+}
+void SaveInTime::UpdateMonsterTable(int onlyId, MapObject* monster) {
+    if (!IsDisable()) TheChanges().monsters.insert_or_assign(onlyId, monster ? &monster->Object() : nullptr);
+}
+
+void SaveInTime::Update() {
+    if (IsDisable()) return;
+    sinceFlush += RealTime::DeltaSeconds();
+    if (sinceFlush <= BATCH_UPDATE_INTERVAL) return;
+    sinceFlush = 0;
+    if (TheChanges().IsEmpty() || !connection) return;
+    try {
+        SQLExecuteNonQuery();
+    } catch (const std::exception& error) {
+        TellSaveFailed(error.what());
+    }
+}
+
+void SaveInTime::SQLExecuteNonQuery() {
+    WriteChanges(TheChanges());
+    TheChanges() = {};  // only now: what could not be written is tried again
+}
+
+bool SaveInTime::CheckHasTable(std::string_view name) {
+    if (connection) return connection->HasTable(name);
+    TellDatabaseMissing();
+    return false;
+}
+
+ResultTable SaveInTime::LoadTable(std::string_view name) {
+    return CheckHasTable(name) ? connection->Load(TableLayoutOf(name)) : ResultTable();
+}
+
+void SaveInTime::DeleteDataTable() {
+    if (!connection) return;
+    Transaction both(*connection);
+    for (const std::string_view name : {MapGridTableName, MonsterTableName}) connection->Drop(TableLayoutOf(name));
+    both.Commit();
+}

@@ -1,0 +1,20 @@
+#include "storage/storage_notices.h"
+
+#include "assets/anim_mgr.h"
+#include "core/build_settings.h"
+#include "core/debug.h"
+#include "core/l10n_mgr.h"
+#include "engine/scene/clock.h"
+
+void TellDatabaseMissing() {
+    AnimMgr::PlayThirdLevelTip("不存在本地数据库，请联系客服反馈: " + std::string(BuildSettings::supportContact));
+}
+
+void TellSaveFailed(std::string_view reason) {
+    static constexpr int kNoSpaceText = 30790001;
+    static Stopwatch sinceLast;
+    if (sinceLast.IsRunning() && sinceLast.Milliseconds() < 60'000) return;
+    sinceLast.Restart();
+    Debug::LogError("Not saved: " + std::string(reason));
+    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNoSpaceText));
+}

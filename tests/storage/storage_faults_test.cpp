@@ -1,0 +1,178 @@
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <random>
+
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "features/main/setting_model.h"
+#include "storage/local_cache.h"
+#include "storage/player_profile.h"
+#include "storage/result_table.h"
+#include "storage_test.h"
+
+using testing::Contains;
+using testing::Each;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr std::string_view kGrid = "map_object_local_data";
+
+/// Each save writes its number everywhere: into the first table, into others, and into each cell of the board.
+class StorageFaults : public BoardTest {
+protected:
+    StorageFaults() {
+        EnterMap(GameState::MainSceneMode, kSide, kSide);
+        for (const auto& cell : MapMgr::MapGrids()) houses.push_back(&Place(kHouse, {cell->point}));
+    }
+
+    void Save(int number) {
+        PlayerModel::Data().SetCurrentGem(number);
+        SettingModel::settingItemDict()[SettingLeftItemType::Music].titleContext = number;
+        for (MapObject* house : houses) house->collectChargeTimeOutTime = static_cast<float>(number);
+        LocalCache::SaveAllData();
+    }
+
+    /// The number of the save that the files hold; -1 when they hold parts of several.
+    static int Saved() {
+        if (Query("PRAGMA integrity_check") != std::vector<std::string>{"ok"}) return -1;
+        const auto numbers = Query(
+            "SELECT gem FROM user_data UNION SELECT title_context_id FROM notification_setting "
+            "UNION SELECT collect_recharge_time FROM map_object_local_data");
+        return numbers.size() == 1 ? std::stoi(numbers[0]) : -1;
+    }
+
+    static constexpr int kSide = 6;
+    std::vector<MapObject*> houses;
+};
+
+/// A game that is killed while it saves. It first checks what the one before has left.
+class Victim {
+public:
+    explicit Victim(const std::function<void(int reports)>& play) {
+        int ends[2];
+        if (pipe(ends) != 0) throw std::runtime_error("no pipe");
+        process = fork();
+        if (process == 0) {
+            close(ends[0]);
+            play(ends[1]);
+            _exit(0);
+        }
+        close(ends[1]);
+        reports = ends[0];
+    }
+    /// The last number that it reported.
+    int KillAfter(int microseconds, int last) {
+        int number = 0;
+        if (read(reports, &number, sizeof number) == sizeof number) last = number;  // it has begun to save
+        usleep(static_cast<useconds_t>(microseconds));
+        kill(process, SIGKILL);
+        int status = 0;
+        waitpid(process, &status, 0);
+        EXPECT_TRUE(WIFSIGNALED(status)) << "it found its files damaged";
+        while (read(reports, &number, sizeof number) == sizeof number) last = number;
+        close(reports);
+        return last;
+    }
+
+private:
+    pid_t process = 0;
+    int reports = 0;
+};
+
+void Report(int reports, int number) {
+    if (write(reports, &number, sizeof number) != sizeof number) _exit(2);
+}
+
+}  // namespace
+
+TEST_F(StorageFaults, LoseNothingWhenTheGameIsKilled) {
+    std::mt19937 random(1);
+    int last = 0;
+    for (int kills = 0; kills < 200 && !HasFailure(); ++kills) {
+        Victim victim([&](int reports) {
+            LocalCache::Init(kPlayer);
+            int number = last == 0 ? 0 : Saved();
+            const bool isWhole = number >= last && PlayerProfile::LoadFristTutorial() >= last - 1;
+            if (!isWhole) _exit(1);
+            for (Report(reports, number);; Report(reports, number)) {
+                PlayerProfile::SaveFristTutorial(number);
+                Save(++number);
+            }
+        });
+        last = victim.KillAfter(std::uniform_int_distribution(0, 60'000)(random), last);
+    }
+    RecordProperty("saves", last);
+    EXPECT_GT(last, 100) << "they hardly came to save";
+    EXPECT_GE(Saved(), last);
+}
+
+TEST_F(StorageFaults, CompleteAFileWhoseMakingWasKilled) {
+    for (int user = 1; user <= 30; ++user) {
+        Victim victim([&](int reports) {
+            Report(reports, 0);
+            LocalCache::Init(user);
+            LocalCache::CreateMapObjectLocalDataTable(kGrid);
+            pause();
+        });
+        victim.KillAfter(user * 200, 0);
+        LocalCache::Init(user);
+        const std::string file = std::to_string(user) + ".db";
+        if (!LocalCache::CheckHasTable(kGrid)) LocalCache::CreateMapObjectLocalDataTable(kGrid);
+        EXPECT_THAT(Query("SELECT count(*) FROM sqlite_master WHERE type = 'table'", file), ElementsAre("39"));
+        EXPECT_THAT(Query("SELECT count(*) FROM map_object_local_data", file),
+                    ElementsAre(std::to_string(kSide * kSide)));
+    }
+}
+
+TEST_F(StorageFaults, KeepWhatWasSavedWhenTheDiskIsFull) {
+    LocalCache::Init(kPlayer);
+    LocalCache::CreateMapObjectLocalDataTable(kGrid);
+    Save(1);
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit limit;
+    getrlimit(RLIMIT_FSIZE, &limit);
+    const rlimit full{4096, limit.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    EXPECT_ANY_THROW(Save(2));
+    PlayerProfile::SaveFristTutorial(5);
+    LocalCache::RecordDirtyMapObject({0, 0}, houses[0]);
+    Wait(2, LocalCache::Update);  // the game goes on
+    setrlimit(RLIMIT_FSIZE, &limit);
+
+    EXPECT_THAT(TakeLoggedFailures(), Contains(HasSubstr("Not saved")));
+    EXPECT_EQ(Saved(), 1);
+    EXPECT_EQ(PlayerProfile::LoadFristTutorial(), 5);
+    Save(3);
+    EXPECT_EQ(Saved(), 3);
+}
+
+TEST_F(StorageFaults, ReadWhatWasSavedOnAReadOnlyDisk) {
+    LocalCache::Init(kPlayer);
+    LocalCache::CreateMapObjectLocalDataTable(kGrid);
+    Save(1);
+    LocalCache::CloseDBConnection();
+    namespace fs = std::filesystem;
+    const auto forbid = fs::perms::owner_write | fs::perms::group_write | fs::perms::others_write;
+    fs::permissions(Folders::persistent, forbid, fs::perm_options::remove);
+    for (const auto& file : fs::directory_iterator(Folders::persistent)) {
+        fs::permissions(file.path(), forbid, fs::perm_options::remove);
+        fs::permissions(file.path(), fs::perms::others_read, fs::perm_options::add);
+    }
+    const bool isRoot = geteuid() == 0;
+    ASSERT_EQ(isRoot ? seteuid(65534) : 0, 0);  // root may write everywhere
+
+    LocalCache::Init(kPlayer);
+    EXPECT_EQ(LocalCache::LoadTable("user_data").Integer(0, "gem"), 1);
+    EXPECT_ANY_THROW(Save(2));
+    EXPECT_THAT(TakeLoggedFailures(), Contains(HasSubstr("Not saved")));
+    LocalCache::CloseDBConnection();
+
+    ASSERT_EQ(isRoot ? seteuid(0) : 0, 0);
+    fs::permissions(Folders::persistent, fs::perms::owner_write, fs::perm_options::add);
+    EXPECT_EQ(Saved(), 1);
+}
