@@ -9,6 +9,7 @@
 #include "core/text_data_set.h"
 #include "engine/base/describe.h"
 #include "engine/text/font.h"
+#include "storage/player_profile.h"
 
 constinit LanguageTypeEnum L10NMgr::gameLanguageType = LanguageTypeEnum::English;
 constinit LanguageTypeEnum L10NMgr::savedLanguageType = LanguageTypeEnum::English;
@@ -82,6 +83,7 @@ const std::string& L10NMgr::GetText(int id) {
 
 void L10NMgr::SetGameLanguageType(LanguageTypeEnum language) {
     savedLanguageType = language;
+    PlayerProfile::SaveGameLanguageType(static_cast<int>(language));
 }
 
 const std::vector<LanguageTypeEnum>& L10NMgr::ValidLanguageList() {

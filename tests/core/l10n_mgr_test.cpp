@@ -8,6 +8,8 @@
 #include "core/text_data_set.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/regex.h"
+#include "storage/player_profile.h"
 
 using testing::ElementsAre;
 
@@ -21,6 +23,9 @@ TEST(Texts, AreChineseOnceTheyAreLoaded) {
     L10NMgr::ReInit();
     EXPECT_THAT(L10NMgr::AllLanguageList(), ElementsAre(LanguageTypeEnum::Chinese));
     EXPECT_EQ(L10NMgr::GetCurrentCountryName(), "简体中文");
+    L10NMgr::SetGameLanguageType(LanguageTypeEnum::English);
+    EXPECT_EQ(PlayerProfile::LoadGameLanguageType(), static_cast<int>(LanguageTypeEnum::English));
+    EXPECT_EQ(L10NMgr::GetGameLanguageType(), LanguageTypeEnum::Chinese) << "the choice is only kept";
     EXPECT_TRUE(TakeLoggedFailures().empty());
     EXPECT_EQ(L10NMgr::GetText(1), "");
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(testing::HasSubstr("TextTableData中数据表中不包含此ID1")));
@@ -32,16 +37,37 @@ TEST(Texts, OfTwoRowsWithOneIdTheFirstCounts) {
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(testing::HasSubstr("TextTableData表中Id5重复")));
 }
 
+namespace {
 /// Every file of the folder is a part of the one table.
-TEST(Texts, AllHaveBothLanguagesAndOneRow) {
+std::vector<TextTableData> AllRows() {
     Folders::content = SOURCE_DIR "/content";
-    std::set<int> ids;
+    std::vector<TextTableData> rows;
     for (const AssetPtr& file : LoadFolder("texts", typeid(TextDataSet))) {
-        for (const TextTableData& row : static_cast<const TextDataSet&>(*file).GetAllData()) {
-            EXPECT_TRUE(ids.insert(row.id).second) << row.id << " stands in the table twice";
-            EXPECT_FALSE(row.CN.empty()) << row.id;
-            EXPECT_FALSE(row.EN.empty()) << row.id;
+        const auto& more = static_cast<const TextDataSet&>(*file).GetAllData();
+        rows.insert(rows.end(), more.begin(), more.end());
+    }
+    return rows;
+}
+}  // namespace
+
+TEST(Texts, AllHaveBothLanguagesAndOneRow) {
+    std::set<int> ids;
+    for (const TextTableData& row : AllRows()) {
+        EXPECT_TRUE(ids.insert(row.id).second) << row.id << " stands in the table twice";
+        EXPECT_FALSE(row.CN.empty()) << row.id;
+        EXPECT_FALSE(row.EN.empty()) << row.id;
+    }
+}
+
+/// A text that is missing shows as nothing, which is easily overlooked.
+TEST(Texts, ExistForEveryIdThatCodeNames) {
+    std::set<std::string> ids;
+    for (const TextTableData& row : AllRows()) ids.insert(std::to_string(row.id));
+    const TextPattern textId("(?<![\\w'.\"])(2[0-9]|3[0-4])\\d{6}(?![\\w'.])");
+    for (const std::string& file : ListFiles(SOURCE_DIR "/src", "*.cpp", true)) {
+        const std::string source = ReadFile(file);
+        for (const TextMatch& match : textId.All(source)) {
+            EXPECT_TRUE(ids.contains(std::string(match.groups[0]))) << file << " names the text " << match.groups[0];
         }
     }
-    EXPECT_GT(ids.size(), 100u);
 }

@@ -164,7 +164,7 @@ TEST_F(AssetsByName, ArriveLaterForEverybodyWhoAsked) {
 TEST(Sprites, ThatShowAPictureKeepIt) {
     SceneObject& object = SceneObject::Create("tree");
     Sprite& sprite = object.Add<Sprite>();
-    const auto picture = Picture::Placeholder();
+    const auto picture = std::make_shared<Picture>(Pixels(1, 1));
     sprite.SetPicture(picture);
     SSprite& names = object.Add<SSprite>();
     names.mAtlasName = "Vegetation";

@@ -1,0 +1,186 @@
+#include "protocol/messages.h"
+
+#include "server/game_server.h"
+
+#include <google/protobuf/descriptor.h>
+#include <google/protobuf/text_format.h>
+
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/post.hpp>
+#include <charconv>
+#include <future>
+#include <thread>
+#include <vector>
+
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+#include "server/level_steps.h"
+#include "server/players.h"
+#include "server/session.h"
+#include "server/switches.h"
+#include "server/web_service.h"
+
+namespace asio = boost::asio;
+using asio::ip::tcp;
+
+class GameServer::Loop {
+public:
+    explicit Loop(const ServerOptions& options)
+        : game(context, Here(options.gamePort)),
+          web(context, Here(options.httpPort)),
+          players(options.data, options.content),
+          levels(options.content),
+          isReview(options.isReview) {
+        AcceptGame();
+        AcceptWeb();
+        thread = std::thread([this] { context.run(); });
+    }
+    ~Loop() {
+        context.stop();
+        thread.join();
+    }
+
+    std::string Control(const std::string& line) {
+        std::promise<std::string> done;
+        asio::post(context, [&] {
+            try {
+                done.set_value(Obey(line));
+            } catch (const std::exception& error) {
+                done.set_value(error.what());
+            }
+        });
+        return done.get_future().get();
+    }
+
+    int GamePort() const { return game.local_endpoint().port(); }
+    int HttpPort() const { return web.local_endpoint().port(); }
+
+private:
+    static tcp::endpoint Here(int port) { return {asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(port)}; }
+
+    void AcceptGame() {
+        game.async_accept([this](boost::system::error_code error, tcp::socket socket) {
+            std::erase_if(sessions, [](const auto& session) { return !session->IsOpen(); });
+            if (!error) {
+                sessions.push_back(std::make_shared<Session>(std::move(socket), players, levels, switches));
+                sessions.back()->Read();
+            }
+            AcceptGame();
+        });
+    }
+    void AcceptWeb() {
+        web.async_accept([this](boost::system::error_code error, tcp::socket socket) {
+            if (!error) ServeWeb(std::move(socket), [this](const std::string& path) { return Page(path); });
+            AcceptWeb();
+        });
+    }
+
+    std::optional<std::string> Page(const std::string& path) const {
+        if (path.find("versionControl") != std::string::npos) return VersionControl();
+        if (path.find("announcement") != std::string::npos) return "null";
+        if (path.ends_with("/AssetPack/versionInfo.txt")) return "";  // nothing to update
+        return {};
+    }
+    std::string VersionControl() const {
+        return Format(
+            R"({"connect_addr":{"addr":["127.0.0.1:{0}"],"res_addr":["http://127.0.0.1:{1}/"],)"
+            R"("web_addr":"http://127.0.0.1:{1}/"},"control_status":0,"limit_num":"0.0.1","review_num":"{2}"})",
+            GamePort(), HttpPort(), isReview ? "0.0.1" : "999.0.0");
+    }
+
+    std::string Obey(const std::string& line);
+    std::string Push(const std::string& arguments);
+
+    asio::io_context context{1};
+    tcp::acceptor game, web;
+    Players players;
+    LevelSteps levels;
+    Switches switches;
+    std::vector<std::shared_ptr<Session>> sessions;
+    const bool isReview;
+    std::thread thread;
+};
+
+namespace {
+
+constexpr const char* kHelp =
+    "status N        refuse the next report with this status\n"
+    "index-error     say at the next report that one is missing, and end the connection\n"
+    "drop-before     end the connection instead of storing the next report\n"
+    "drop-after      end it after storing the next report, without an answer\n"
+    "swallow N       store so many reports without an answer\n"
+    "silent 0|1      do not answer the heartbeat\n"
+    "split 0|1       send every byte by itself\n"
+    "join N          answer reports in groups of N\n"
+    "drop            end every connection\n"
+    "elsewhere       say that the account is played elsewhere\n"
+    "push CMD TYPE TEXT   send a message of the game's schema, in protobuf's text form\n";
+
+int ToNumber(const std::string& text) {
+    int number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument("no number: " + text);
+    return number;
+}
+
+}  // namespace
+
+std::string GameServer::Loop::Obey(const std::string& line) {
+    const std::size_t space = line.find(' ');
+    const std::string command = line.substr(0, space);
+    const std::string rest = space == std::string::npos ? "" : line.substr(space + 1);
+    if (command == "help") return kHelp;
+    if (command == "push") return Push(rest);
+    if (command == "status") {
+        switches.status = ToNumber(rest);
+    } else if (command == "index-error") {
+        switches.indexError = true;
+    } else if (command == "drop-before") {
+        switches.dropBefore = true;
+    } else if (command == "drop-after") {
+        switches.dropAfter = true;
+    } else if (command == "swallow") {
+        switches.swallow = ToNumber(rest);
+    } else if (command == "silent") {
+        switches.isSilent = ToNumber(rest) != 0;
+    } else if (command == "split") {
+        switches.splits = ToNumber(rest) != 0;
+    } else if (command == "join") {
+        switches.joins = ToNumber(rest);
+    } else if (command == "drop") {
+        for (const auto& session : sessions) session->Close();
+    } else if (command == "elsewhere") {
+        for (const auto& session : sessions) session->Push(CmdProto::LinkError, "");
+    } else {
+        return "unknown: " + line;
+    }
+    return "";
+}
+
+std::string GameServer::Loop::Push(const std::string& arguments) {
+    const std::size_t afterCmd = arguments.find(' '), afterType = arguments.find(' ', afterCmd + 1);
+    if (afterCmd == std::string::npos) return "push CMD TYPE TEXT";
+    const std::string type = arguments.substr(afterCmd + 1, afterType - afterCmd - 1);
+    const auto* descriptor =
+        google::protobuf::DescriptorPool::generated_pool()->FindMessageTypeByName("GameProto." + type);
+    if (!descriptor) return "no message " + type;
+    const std::unique_ptr<google::protobuf::Message> message(
+        google::protobuf::MessageFactory::generated_factory()->GetPrototype(descriptor)->New());
+    const std::string text = afterType == std::string::npos ? "" : arguments.substr(afterType + 1);
+    if (!google::protobuf::TextFormat::ParseFromString(text, message.get())) return "no " + type + ": " + text;
+    for (const auto& session : sessions)
+        session->Push(ToNumber(arguments.substr(0, afterCmd)), message->SerializeAsString());
+    return "";
+}
+
+GameServer::GameServer(ServerOptions options) : loop(std::make_unique<Loop>(options)) {}
+GameServer::~GameServer() = default;
+int GameServer::GamePort() const {
+    return loop->GamePort();
+}
+int GameServer::HttpPort() const {
+    return loop->HttpPort();
+}
+std::string GameServer::Control(const std::string& line) {
+    return loop->Control(line);
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+struct ServerOptions {
+    int gamePort = 0, httpPort = 0;  ///< 0 takes a free one
+    std::string data;                ///< folder of the saves
+    std::string content;             ///< the game's content, for new players
+    bool isReview = true;            ///< clients take the way of app reviews: no resource update, guest accounts
+};
+
+/// The stand-in game server: what a client needs to be played alone, and what tests need to trouble it. It listens on
+/// this computer only and works on a thread of its own.
+class GameServer {
+public:
+    explicit GameServer(ServerOptions options);
+    ~GameServer();
+
+    int GamePort() const;
+    int HttpPort() const;
+
+    /// Does what a test asks for; answers with an empty text or with what is wrong. "help" lists the commands.
+    std::string Control(const std::string& line);
+
+private:
+    class Loop;
+    std::unique_ptr<Loop> loop;
+};

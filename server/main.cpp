@@ -1,0 +1,55 @@
+#include <unistd.h>
+
+#include <csignal>
+#include <cstdio>
+#include <iostream>
+
+#include "server/game_server.h"
+
+namespace {
+constexpr const char* kUsage =
+    "game_server --data FOLDER --content FOLDER [--game PORT] [--http PORT] [--normal] [--control]\n"
+    "  --normal   clients take the players' way in place of that of app reviews\n"
+    "  --control  obey lines from the standard input until it ends; \"help\" lists them\n";
+}
+
+int main(int count, char** words) {
+    ServerOptions options;
+    bool isControlled = false;
+    for (int i = 1; i < count; ++i) {
+        const std::string word = words[i];
+        const auto next = [&] { return ++i < count ? std::string(words[i]) : std::string(); };
+        if (word == "--data") {
+            options.data = next();
+        } else if (word == "--content") {
+            options.content = next();
+        } else if (word == "--game") {
+            options.gamePort = std::atoi(next().c_str());
+        } else if (word == "--http") {
+            options.httpPort = std::atoi(next().c_str());
+        } else if (word == "--normal") {
+            options.isReview = false;
+        } else if (word == "--control") {
+            isControlled = true;
+        } else {
+            std::fputs(kUsage, stderr);
+            return 2;
+        }
+    }
+    if (options.data.empty() || options.content.empty()) {
+        std::fputs(kUsage, stderr);
+        return 2;
+    }
+
+    try {
+        GameServer server(options);
+        std::cout << "game " << server.GamePort() << " http " << server.HttpPort() << std::endl;
+        for (std::string line; isControlled && std::getline(std::cin, line);) {
+            std::cout << server.Control(line) << std::endl;
+        }
+        if (!isControlled) pause();
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << std::endl;
+        return 1;
+    }
+}

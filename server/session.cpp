@@ -1,0 +1,135 @@
+#include "protocol/messages.h"
+
+#include "server/session.h"
+
+#include <algorithm>
+#include <boost/asio/write.hpp>
+
+#include "engine/base/log.h"
+#include "engine/scene/clock.h"
+#include "net/msg_header.h"
+#include "protocol/parse.h"
+#include "save.pb.h"
+#include "server/answers.h"
+#include "server/players.h"
+#include "server/reports.h"
+#include "server/switches.h"
+
+using boost::system::error_code;
+
+namespace {
+
+constexpr int kNoReply[] = {CmdProto::AnniversaryCmdEnter, CmdProto::AnniversaryCmdLeave, CmdProto::DebugGetObject,
+                            CmdProto::MessageCmdContactUs, CmdProto::FestivalDebugModifyData};
+
+/// Number of the last report of that map.
+std::uint32_t IndexOf(int cmd, const ServerSave::Player& player) {
+    if (cmd > CmdProto::DavidivCmdBegin) return player.island_index();
+    if (cmd >= CmdProto::AnniversaryCmdBegin) return player.anniversary_index();
+    return player.home().data_save_index();
+}
+void SetIndex(int cmd, std::uint32_t index, ServerSave::Player& player) {
+    if (cmd > CmdProto::DavidivCmdBegin) return player.set_island_index(index);
+    if (cmd >= CmdProto::AnniversaryCmdBegin) return player.set_anniversary_index(index);
+    player.mutable_home()->set_data_save_index(index);
+}
+
+}  // namespace
+
+Session::Session(boost::asio::ip::tcp::socket socket, Players& players, const LevelSteps& levels, Switches& switches)
+    : socket(std::move(socket)), players(players), levels(levels), switches(switches) {
+    this->socket.set_option(boost::asio::ip::tcp::no_delay(true));
+}
+
+void Session::Close() {
+    error_code ignored;
+    socket.close(ignored);
+}
+
+void Session::Read() {
+    socket.async_read_some(boost::asio::buffer(buffer),
+                           [self = shared_from_this()](error_code error, std::size_t size) {
+                               if (error) return self->Close();
+                               const bool isUnderstood = Guarded([&] {
+                                   for (const MsgData& frame : self->codec.Decode({self->buffer.data(), size}, true)) {
+                                       if (self->IsOpen()) self->Handle(frame);
+                                   }
+                               });
+                               if (!isUnderstood) self->Close();
+                               if (self->IsOpen()) self->Read();
+                           });
+}
+
+void Session::Handle(const MsgData& frame) {
+    if (frame.cmd == CmdProto::AccessCmdHeart) {
+        if (!switches.isSilent) Say(CmdProto::AccessCmdHeartResponse, frame.flow, {});
+    } else if (frame.cmd == CmdProto::AccessCmdGetServerTime) {
+        Say(CmdProto::AccessCmdGetServerTimeResponse, frame.flow, std::to_string(WallClock::Utc()));
+    } else if (HandleLogin(frame) || std::ranges::count(kNoReply, frame.cmd) > 0) {
+        return;
+    } else if (!player) {
+        Close();  // nobody plays without a login
+    } else if (frame.flow % 2 == 0) {
+        HandleReport(frame);
+    } else {
+        Say(frame.cmd + 1, frame.flow, AnswerTo(frame, *player));
+    }
+}
+
+bool Session::HandleLogin(const MsgData& frame) {
+    constexpr std::pair<int,
+                        ServerSave::Player* (Players::*)(const GameProto::Login_event&, GameProto::Login_response&)>
+        kWays[] = {{CmdProto::LoginCmdGuestRegister, &Players::Register},
+                   {CmdProto::LoginCmdAccountPasswordLogin, &Players::Login},
+                   {CmdProto::LoginCmdIOSCheckLogin, &Players::Login},
+                   {CmdProto::LoginCmdPlatformCheck, &Players::PlatformLogin}};
+    const auto* way = std::ranges::find(kWays, frame.cmd, [](const auto& each) { return each.first; });
+    if (way == std::end(kWays)) return false;
+    GameProto::Login_event event;
+    GameProto::Login_response answer;
+    if (!ParseMessage(frame.data.value_or(""), event)) throw std::runtime_error("no login");
+    player = (players.*way->second)(event, answer);
+    Say(frame.cmd + 1, frame.flow, answer.SerializeAsString());
+    return true;
+}
+
+void Session::HandleReport(const MsgData& report) {
+    const auto flow = static_cast<std::uint32_t>(report.flow), index = IndexOf(report.cmd, *player);
+    if (flow > index + 2 || std::exchange(switches.indexError, false)) {
+        Say(CmdProto::IndexError, 0, "");
+        return Close();
+    }
+    if (std::exchange(switches.dropBefore, false)) return Close();
+    const int status = std::exchange(switches.status, std::nullopt).value_or(GameProto::GAME_COMMON_STATUS_SUCCESS);
+    if (flow > index) {  // else it was stored before its answer was lost
+        if (status == GameProto::GAME_COMMON_STATUS_SUCCESS) ApplyReport(report, *player, levels);
+        SetIndex(report.cmd, flow, *player);
+        players.Save(*player);
+    }
+    if (std::exchange(switches.dropAfter, false)) return Close();
+    if (switches.swallow > 0) return void(--switches.swallow);
+    Acknowledge(report.cmd, report.flow, status);
+}
+
+void Session::Acknowledge(int cmd, int flow, int status) {
+    const bool isList = cmd == CmdProto::ActShop && status == GameProto::GAME_COMMON_STATUS_SUCCESS;
+    const int answer = cmd == CmdProto::BuyProtectTime ? cmd - 1 : cmd + 1;  // the client does not know the next one
+    held +=
+        MsgTool::Encode(MsgHeader(answer, flow), isList ? "" : std::string{'\x08', static_cast<char>(status)}, true);
+    if (++heldCount >= switches.joins) Write({});
+}
+
+void Session::Say(int cmd, int flow, const std::optional<std::string>& body) {
+    Write(MsgTool::Encode(MsgHeader(cmd, flow), body, true));
+}
+
+void Session::Write(const std::string& last) {
+    const std::string bytes = std::exchange(held, {}) + last;
+    heldCount = 0;
+    const std::size_t part = switches.splits ? 1 : bytes.size();
+    error_code error;
+    for (std::size_t at = 0; at < bytes.size() && !error; at += part) {
+        boost::asio::write(socket, boost::asio::buffer(bytes.data() + at, part), error);
+    }
+    if (error) Close();
+}

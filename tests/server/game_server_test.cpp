@@ -1,0 +1,218 @@
+#include "protocol/messages.h"
+
+#include "server/game_server.h"
+
+#include <gmock/gmock.h>
+#include <google/protobuf/text_format.h>
+
+#include <boost/json.hpp>
+
+#include "account/login_ui_model.h"
+#include "engine/base/json.h"
+#include "engine/base/log.h"
+#include "engine/device/web.h"
+#include "test_client.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+class Server : public testing::Test {
+protected:
+    void SetUp() override { Folders::persistent = folder + "/client"; }
+    void TearDown() override {
+        NetMgr::CloseSocketSliently();
+        std::filesystem::remove_all(folder);
+    }
+
+    template <class Event>
+    static void Report(int cmd, const std::string& text) {
+        Event event;
+        ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &event)) << text;
+        NetMgr::CacheSend(cmd, event, MapMode::Normol);
+    }
+    /// The texts of the numbered reports that the server has applied.
+    static std::string Applied() {
+        std::string all;
+        const GameProto::Login_data game = TestClient::Game();
+        for (const auto& ball : game.game_data().camp_data().floating()) {
+            all += std::to_string(ball.id()) + " ";
+        }
+        return all;
+    }
+    static void ReportNumber(int number) {
+        Report<GameProto::Update_object_event>(CmdProto::UpdateObject,
+                                               "add_floating {id: " + std::to_string(number) + "}");
+    }
+
+    const std::string folder = std::filesystem::temp_directory_path() / ("server" + std::to_string(getpid()));
+    GameServer server{{.data = folder + "/saves", .content = SOURCE_DIR "/content"}};
+    TestClient client{server.GamePort()};
+};
+
+const GameProto::Grid_data* CellOf(const GameProto::Login_data& game, unsigned x, unsigned y) {
+    for (const auto& cell : game.game_data().camp_data().grid()) {
+        if (cell.coord().x() == x && cell.coord().y() == y) return &cell;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+TEST_F(Server, GivesNewPlayersAMapAndTasks) {
+    ASSERT_TRUE(client.LogIn());
+    const GameProto::Login_data game = TestClient::Game();
+    const auto& camp = game.game_data().camp_data();
+    EXPECT_EQ(static_cast<unsigned>(camp.grid_size()), camp.map_size().width() * camp.map_size().height());
+    EXPECT_GT(camp.grid_size(), 100);
+    EXPECT_GE(camp.task_data_size(), 3);
+    EXPECT_EQ(game.essential_data().level(), 1u);
+    for (const auto& task : camp.task_data()) EXPECT_NE(task.reward(), 0u);
+}
+
+TEST_F(Server, LetsInWhoKnowsThePassword) {
+    ASSERT_TRUE(client.LogIn());
+    const int user = NetMgr::uid;
+    ASSERT_TRUE(client.LogIn());
+    EXPECT_EQ(NetMgr::uid, user);
+
+    GameProto::Login_event event;
+    event.ParseFromString(ReadFile(Folders::persistent + "/account"));
+    event.set_password("guess");
+    const auto answer = TestClient::Ask<GameProto::Login_response>(CmdProto::LoginCmdAccountPasswordLogin, &event);
+    EXPECT_EQ(answer->status(), GameProto::LOGIN_STATUS_ACCOUNT_PASSWORD_ERR);
+    EXPECT_EQ(answer->user_id(), 0u);
+    EXPECT_THAT(ReadFile(ListFiles(folder + "/saves").at(0)), testing::Not(HasSubstr(event.password())));
+}
+
+TEST_F(Server, KeepsTheGameAsThePlayerLeftIt) {
+    using namespace GameProto;
+    ASSERT_TRUE(client.LogIn());
+    NetMgr::SendString(CmdProto::SaveTutorial, R"({"Save":3})", MapMode::Normol);
+    Report<Modify_base_info_event>(CmdProto::UpdateBaseInfo, "name: '小花'");
+    Report<Update_object_event>(CmdProto::UpdateObject, R"(
+        add_object {coord {x: 1 y: 1} object {id: 5}}
+        add_monster {identity {only_id: 1 monster_id: 50102} ap: 3}
+        add_floating {id: 9 include_objects {id: 1} include_objects {id: 2} include_objects {id: 3}})");
+    // It moves away, and another one takes its cell.
+    Report<Update_object_event>(CmdProto::GameSerMergeObject, R"(
+        remove_coord {coord {x: 1 y: 1} id: 5}
+        add_object {coord {x: 2 y: 1} object {id: 5}} add_object {coord {x: 1 y: 1} object {id: 6}})");
+    Report<Update_floating_event>(CmdProto::GameSerUpdateFloating, R"(
+        type: UPDATE_FLOATING_TYPE_UPDATE remove_included_objects: 2 remove_included_objects: 0
+        update_object {add_object {coord {x: 3 y: 1} object {id: 3}}})");
+    Report<Monster_collect_event>(CmdProto::MonsterCollect, R"(
+        identity {only_id: 1} remove_ap: 1 mount_id: 77 remove_coord {x: 3 y: 1})");
+    Report<Update_terrain_event>(CmdProto::UpdateTerrainState, R"(
+        list {type: 4 coord {x: 0 y: 0} cure_count: 8} list {type: 2 coord {x: 1 y: 0} dead_level: 0 cure_count: 9})");
+    Report<Unlock_foggy_event>(CmdProto::UnlockFoggyCoord, "id: 1");
+    Report<Update_material_event>(CmdProto::UpdateMaterial, "list {count: 30 data_type: MATERIAL_EXP}");
+    Report<Update_material_event>(CmdProto::UpdateMaterial, "list {count: -40 data_type: MATERIAL_DIAMOND}");
+    Report<Change_task_event>(CmdProto::UpdateTask, "id: 1001 add_count: 2");
+    Report<Complete_task_event>(CmdProto::FinishTask, "id: 1001 reward_floating {id: 20101}");
+    TestClient::Settle();
+    ASSERT_TRUE(client.LogIn());
+
+    const Login_data game = TestClient::Game();
+    const Camp_data& camp = game.game_data().camp_data();
+    EXPECT_EQ(game.data_save_index(), 24u);
+    EXPECT_EQ(game.game_data().tutorial_data(), R"({"Save":3})");
+    EXPECT_EQ(game.player_data().name(), "小花");
+    EXPECT_EQ(CellOf(game, 2, 1)->entity().id(), 5u);
+    EXPECT_EQ(CellOf(game, 1, 1)->entity().id(), 6u);
+    EXPECT_FALSE(CellOf(game, 3, 1)->has_entity()) << "harvested until nothing was left";
+    const Monster_data& monster = game.game_data().monster_list(0).list(0);
+    EXPECT_EQ(monster.ap(), 2u);
+    EXPECT_EQ(monster.mount_id(), 77u);
+    ASSERT_EQ(camp.floating_size(), 2);
+    ASSERT_EQ(camp.floating(0).include_objects_size(), 1);
+    EXPECT_EQ(camp.floating(0).include_objects(0).id(), 2u);
+    EXPECT_EQ(CellOf(game, 0, 0)->cure_count(), 8u);
+    EXPECT_GT(CellOf(game, 0, 0)->dead_level(), 0u) << "only the cure count was reported";
+    EXPECT_EQ(CellOf(game, 1, 0)->dead_level(), 0u);
+    EXPECT_EQ(CellOf(game, 1, 0)->cure_count(), 0u);
+    EXPECT_EQ(CellOf(game, 12, 0)->seallock_id(), 0u);
+    EXPECT_EQ(game.essential_data().level(), 2u);
+    EXPECT_EQ(game.essential_data().exp(), 5u);
+    EXPECT_EQ(game.essential_data().diamond(), 60u);
+    EXPECT_EQ(camp.star(), 1u);
+    EXPECT_EQ(camp.task_data(0).finish_count(), 2u);
+    EXPECT_TRUE(camp.task_data(0).is_completed());
+}
+
+TEST_F(Server, AppliesEachReportOnceWhateverHappensToTheConnection) {
+    ASSERT_TRUE(client.LogIn());
+    const char* const faults[] = {"drop-before", "drop-after", "swallow 2", "split 1", "join 3",
+                                  "drop",        "swallow 9",  "split 0",   "join 1",  "drop-after"};
+    std::string expected;
+    int number = 0;
+    for (const char* fault : faults) {
+        EXPECT_EQ(server.Control(fault), "");
+        for (int i = 0; i < 4; ++i) {
+            ++number;
+            do {
+                if (!TestClient::IsConnected()) client.LogInAgain();
+                LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+                ReportNumber(number);
+            } while (LoginUIModel::StatusWhenDisconnected == DisconnectStatus::SocketClosedWhenSending);
+            expected += std::to_string(number) + " ";
+            TestClient::RunUntil([] { return false; }, 5);
+        }
+    }
+    server.Control("join 1");
+    server.Control("swallow 0");
+    server.Control("drop");
+    TestClient::RunUntil([] { return !TestClient::IsConnected(); });
+    client.LogInAgain();
+    EXPECT_EQ(Applied(), expected);
+    EXPECT_THAT(ListFiles(Folders::persistent + "/Cache", "*.dat", true), ElementsAre());
+}
+
+TEST_F(Server, SaysWhenTheClientIsWrong) {
+    const std::pair<const char*, DisconnectStatus> cases[] = {
+        {"status 100", DisconnectStatus::Rollback},
+        {"index-error", DisconnectStatus::ErrorFlow},
+    };
+    for (const auto& [fault, status] : cases) {
+        ASSERT_TRUE(client.LogIn());
+        LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+        server.Control(fault);
+        ReportNumber(1);
+        EXPECT_TRUE(TestClient::RunUntil([] { return !TestClient::IsConnected(); }));
+        EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, status);
+        NetMgr::ClearAllMessages();
+    }
+    ASSERT_TRUE(client.LogIn());
+    EXPECT_EQ(Applied(), "");
+    server.Control("elsewhere");
+    EXPECT_TRUE(TestClient::RunUntil([] { return !TestClient::IsConnected(); }));
+    EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, DisconnectStatus::AccountAlreadyInGame);
+}
+
+TEST_F(Server, PushesWhatATestWants) {
+    ASSERT_TRUE(client.LogIn());
+    unsigned id = 0;
+    NetMgr::RegisterServerPushMessage(
+        12550, [&](int, const Reply& reply, bool) { id = reply.As<GameProto::Friend_list_response>().status(); });
+    EXPECT_EQ(server.Control("push 12550 Friend_list_response status: GAME_COMMON_STATUS_SUCCESS"), "");
+    EXPECT_TRUE(TestClient::RunUntil([&] { return id == 1; }));
+    EXPECT_THAT(server.Control("push 12550 Nonsense a: 1"), HasSubstr("no message Nonsense"));
+    EXPECT_THAT(server.Control("dance"), HasSubstr("unknown"));
+}
+
+TEST_F(Server, TellsClientsWhereToGo) {
+    const std::string web = "http://127.0.0.1:" + std::to_string(server.HttpPort()) + "/";
+    const auto get = [&](const std::string& page) {
+        const auto request = WebRequest::Send({.address = web + page});
+        TestClient::RunUntil([&] { return request->IsDone(); });
+        return request->Answer();
+    };
+    const auto control = ParseJson(get("versionControl?bundleId=a&promotionChannel=b").text);
+    EXPECT_EQ(control.at("connect_addr").at("addr").at(0).as_string(),
+              "127.0.0.1:" + std::to_string(server.GamePort()));
+    EXPECT_EQ(control.at("connect_addr").at("web_addr").as_string(), web);
+    EXPECT_EQ(get("announcement?packId=a").text, "null");
+    EXPECT_EQ(get("a/AssetPack/versionInfo.txt").status, 200);
+    EXPECT_EQ(get("nothing").status, 404);
+}

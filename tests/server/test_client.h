@@ -1,0 +1,87 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "engine/base/files.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/object.h"
+#include "net/net_api.h"
+#include "net/net_mgr.h"
+#include "net/thread_util.h"
+
+/// Goes the way of a login with the game's own code, without any window. One process has one. Needs
+/// "protocol/messages.h".
+class TestClient {
+public:
+    explicit TestClient(int port) : port(port) {
+        SceneObject::Create("managers").Add<ThreadUtil>();
+        NetAPI::Init();
+        NetMgr::Init();
+    }
+
+    template <class F>
+    static bool RunUntil(F isTrue, int milliseconds = 10'000) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(milliseconds);
+        while (!isTrue()) {
+            if (std::chrono::steady_clock::now() > end) return false;
+            RunFrame();
+            NetMgr::Update();
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+        }
+        return true;
+    }
+    static bool IsConnected() { return NetMgr::GetClientState() == SocketState::Connected; }
+
+    /// None when the connection ends before the answer.
+    template <class Answer>
+    static std::optional<Answer> Ask(int cmd, const google::protobuf::Message* message = nullptr) {
+        const auto answer = std::make_shared<std::optional<Answer>>();
+        const auto keep = [answer](int, const Reply& reply, bool) { *answer = reply.As<Answer>(); };
+        message ? NetMgr::Send(cmd, *message, keep) : NetMgr::Send(cmd, keep);
+        RunUntil([&] { return answer->has_value() || !IsConnected(); });
+        return *answer;
+    }
+
+    /// Connects, registers or logs in with the account in the data folder, and sends again what was left over. False
+    /// when the connection ends meanwhile.
+    bool LogIn() {
+        NetMgr::CloseConnect("a new login");
+        NetMgr::StartConnect("127.0.0.1", port);
+        if (!RunUntil(IsConnected)) return false;
+        const std::string accountFile = Folders::persistent + "/account";
+        GameProto::Login_event event;
+        event.set_version("1.0.0");
+        const bool isKnown = std::filesystem::exists(accountFile) && event.ParseFromString(ReadFile(accountFile));
+        const auto answer = Ask<GameProto::Login_response>(
+            isKnown ? CmdProto::LoginCmdAccountPasswordLogin : CmdProto::LoginCmdGuestRegister, &event);
+        if (!answer) return false;
+        EXPECT_EQ(answer->status(), isKnown ? 0 : 1);
+        event.set_account(answer->account());
+        event.set_password(answer->password());
+        WriteFile(accountFile, event.SerializeAsString());
+
+        const auto index = Ask<GameProto::Login_data>(CmdProto::GetDataSaveIndex);
+        if (!index) return false;
+        NetMgr::uid = static_cast<int>(answer->user_id());
+        NetMgr::InitCache(static_cast<int>(index->data_save_index()), MapMode::Normol);
+        RunUntil([] { return NetMgr::IsAllCachedDataSended(MapMode::Normol) || !IsConnected(); });
+        return IsConnected();
+    }
+    /// As often as it takes.
+    void LogInAgain() {
+        RunUntil([this] { return LogIn(); }, 60'000);
+    }
+    static GameProto::Login_data Game() {
+        return Ask<GameProto::Login_data>(CmdProto::GetGameInfo).value_or(GameProto::Login_data());
+    }
+    /// Every report has been answered, or the connection has ended.
+    static void Settle() {
+        RunUntil([] { return ListFiles(Folders::persistent + "/Cache", "*.dat", true).empty() || !IsConnected(); });
+    }
+
+private:
+    const int port;
+};
