@@ -97,3 +97,7 @@ void ResMgr::UnloadAsset(std::string_view assetName) {
     mCachedAssetsDic().erase(named);
     for (const auto& [kind, asset] : assets) UnLoadAsset(asset.lock());
 }
+
+void ResMgr::UnloadAssetPackOf(std::string_view assetName) {
+    if (const AssetPackInfo* packed = FindPacked(assetName)) UnloadAssetPack(packed->assetPackName);
+}

@@ -37,6 +37,8 @@ public:
     /// The next load reads it anew. Whoever shows it may go on.
     static void UnLoadAsset(const AssetPtr& asset);
     static void UnloadAsset(std::string_view assetName);
+    /// Closes the pack that an asset lies in, if it lies in one.
+    static void UnloadAssetPackOf(std::string_view assetName);
 
     static ResMgr* Instance() { return instance.Get(); }
 
