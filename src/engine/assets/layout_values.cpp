@@ -8,6 +8,7 @@
 #include "engine/assets/reader.h"
 #include "engine/assets/style.h"
 #include "engine/draw/layers.h"
+#include "engine/motion/curve_file.h"
 #include "engine/scene/component.h"
 #include "engine/scene/object.h"
 #include "engine/ui/method_call.h"
@@ -108,9 +109,9 @@ bool LayoutValues::ReadSpecial(void* value, const ValueType& type, const json::v
             Read(type.at(value, 0), *type.element(), from);
             return true;
         case ValueKind::Record:
-            if (!text || *type.type != typeid(MethodCall)) return false;
-            ReadCall(value, *text);
-            return true;
+            if (text && *type.type == typeid(MethodCall)) return ReadCall(value, *text), true;
+            if (text && *type.type == typeid(Curve)) return ReadCurve(value, *text), true;
+            return false;
         default:
             return false;
     }
@@ -137,6 +138,12 @@ void LayoutValues::ReadAssetRef(void* value, const ValueType& type, const json::
         if (!reader->endings.front().ends_with(".json")) throw BadJson("the name of a file is expected");
         type.setAsset(value, ReadAsset(*reader, object.Name() + ".json", [&] { return json::serialize(from); }));
     }
+}
+
+void LayoutValues::ReadCurve(void* value, std::string_view name) const {
+    const auto file = HasAsset(name, typeid(CurveFile)) ? FindAsset(name, typeid(CurveFile)) : nullptr;
+    if (!file) throw BadJson("there is no curve \"" + std::string(name) + "\"");
+    *static_cast<Curve*>(value) = static_cast<const CurveFile&>(*file).curve;
 }
 
 /// "panel:ShopUI.SelectPage(2)": object, component and argument may be left out. Without an object, the nearest one

@@ -87,6 +87,8 @@ void Renderer::Draw() {
 
 Pixels Renderer::ReadScreen() {
     if (!GameWindow::IsOpen()) return {};
+    const bool isGone = GameWindow::Frame() == 0 && RunningPhase() == Phase::Show;  // handed to the screen
+    if (isGone) Draw();
     Pixels pixels(GameWindow::Width(), GameWindow::Height());
     glBindFramebuffer(GL_FRAMEBUFFER, GameWindow::Frame());
     glReadPixels(0, 0, pixels.width, pixels.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data.data());

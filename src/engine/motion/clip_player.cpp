@@ -65,11 +65,11 @@ const std::string& ClipPlayer::State() const {
 
 void ClipPlayer::Enter(int state) {
     current = state;
-    const Clip::State& entering = clip->States()[static_cast<std::size_t>(state)];
+    const auto data = clip;  // what it switches on, and handlers, may exchange it
+    const Clip::State& entering = data->States()[static_cast<std::size_t>(state)];
     head.Start(entering.animation, entering.loops);
     if (!IsOn()) return;
     Write();
-    const auto data = clip;  // a handler may exchange it
     Guarded([&] { entered(entering.animation.name); }, this);
 }
 

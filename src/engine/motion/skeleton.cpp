@@ -169,7 +169,7 @@ void Skeleton::UpdatePose() const {
     for (const Playhead& track : tracks) {
         if (track.Animation()) Apply(*track.Animation(), track.Place());
     }
-    if (mixLength > 0 && mixFrom.size() == pose.size()) {
+    if (plays && mixLength > 0 && mixFrom.size() == pose.size()) {
         for (std::size_t i = 0; i < pose.size(); ++i) pose[i] = Blend(mixFrom[i], pose[i], mixed / mixLength);
     }
     places.resize(parts.size());
