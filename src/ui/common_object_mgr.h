@@ -43,7 +43,7 @@ public:
     static void ClearTip();
 
     // --- parents
-    static SceneObject* UIRoot() { return Parent(&CommonObjectMgr::uiRoot); }  ///< of the shared popups
+    static SceneObject* UIRoot() { return Parent(&CommonObjectMgr::uiRoot); }          ///< of the shared popups
     static SceneObject* PoolParent() { return Parent(&CommonObjectMgr::poolParent); }  ///< of all widgets that rest
     static SceneObject* CollectProgressbarParent() { return Parent(&CommonObjectMgr::collectProgressbarParent); }
     static SceneObject* DerivativeProgressbar() { return Parent(&CommonObjectMgr::derivativeProgressbar); }

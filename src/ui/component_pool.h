@@ -10,7 +10,8 @@ public:
 
     /// The pattern is a loaded layout or a component on a template.
     template <class Pattern>
-    explicit ComponentPool(Pattern pattern, SceneObject* parent = nullptr) : RestingPool<T>(std::move(pattern), parent) {
+    explicit ComponentPool(Pattern pattern, SceneObject* parent = nullptr)
+        : RestingPool<T>(std::move(pattern), parent) {
         if (parent) this->home->SetLocalScale({1, 1, 1});
     }
 

@@ -49,7 +49,7 @@ void GetNewMonsterSkinUICtrl::Init(const MonsterSkinData& skin, bool isNew) {
     newSkinTransform->SetActive(isNew);
     normolTransform->SetActive(true);
     normolTransform->GetRectangle()->SetAnchoredPosition({0, isNew ? 0 : kPlaceWithoutHeader});
-    playerNameText->SetText(PresentingText(skin.name));
+    nameText->SetText(PresentingText(skin.name));
     playerDesText->SetText(PresentingText(skin.story));
     TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear).SetMaskAlphaIntervalValue(0.2f, 0.92f);
     playerSkeleton->SetPlan(MonsterSkinModel::GetSkinSkeletonRes(skin.id, skin.monsterType * 100 + 10));

@@ -24,7 +24,7 @@ public:
     Ref<Label> titleText, newPlayerDesText, desText, nameText;
     Ref<SceneObject> lightImage;
     Ref<Skeleton> playerSkeleton;
-    Ref<Label> playerNameText, playerDesText;
+    Ref<Label> playerDesText;
     Ref<Button> okButton;
     Ref<Label> okButtonText;
     Ref<SceneObject> newSkinTransform, normolTransform;
@@ -34,6 +34,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(GetNewMonsterSkinUICtrl, (UIBase),
                          (panel, titleText, newPlayerDesText, desText, nameText, lightImage, playerSkeleton,
-                          playerNameText, playerDesText, okButton, okButtonText, newSkinTransform, normolTransform),
+                          playerDesText, okButton, okButtonText, newSkinTransform, normolTransform),
                          (), ())
 };

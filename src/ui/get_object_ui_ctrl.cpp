@@ -31,8 +31,8 @@ constexpr int kAnniversaryRewardStep = 29010;
 void GetObjectUICtrl::Created() {
     RewardPopup::Created();
     const std::pair<Ref<Label>, int> texts[] = {
-        {bigSceneTitleText, 31600006},   {bigSceneDesText, 31600008},     {guideComentButtonText, 31000005},
-        {guideConfirmText, 31000006},    {easterEggsTitleText, 32100001}, {easterEggsDesText, 32100002},
+        {bigSceneTitleText, 31600006}, {bigSceneDesText, 31600008},     {guideComentButtonText, 31000005},
+        {guideConfirmText, 31000006},  {easterEggsTitleText, 32100001}, {easterEggsDesText, 32100002},
     };
     for (const auto& [label, text] : texts) label->SetText(L10NMgr::GetText(text));
     guideComentButton->clicked.Add(this, &GetObjectUICtrl::OnGuideComentButtonClick);

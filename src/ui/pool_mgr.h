@@ -18,24 +18,30 @@ struct TimeFormData;
 // The front ends are templates, so that only their callers need the header of the widget.
 
 /// The operations on what was taken for one purpose. A macro, because it makes names.
-#define TAKE_AND_RECYCLE(Name)                                                            \
-public:                                                                                   \
-    static Ref<Item> Get##Name() { return taken##Name.Get(); }                            \
-    static void RecycleOne##Name(const Ref<Item>& item) { taken##Name.RecycleOne(item); } \
-    static void RecycleAll##Name() { taken##Name.RecycleAll(); }                          \
-                                                                                          \
-private:                                                                                  \
+#define TAKE_AND_RECYCLE(Name)                            \
+public:                                                   \
+    static Ref<Item> Get##Name() {                        \
+        return taken##Name.Get();                         \
+    }                                                     \
+    static void RecycleOne##Name(const Ref<Item>& item) { \
+        taken##Name.RecycleOne(item);                     \
+    }                                                     \
+    static void RecycleAll##Name() {                      \
+        taken##Name.RecycleAll();                         \
+    }                                                     \
+                                                          \
+private:                                                  \
     static constinit inline ItemsInUse<Item> taken##Name
 
-#define FRONT_END(Class)                                                    \
-    class Class;                                                            \
-    template <class Item>                                                   \
-    class FrontEndOf##Class {                                               \
-        TAKE_AND_RECYCLE(Class);                                            \
-                                                                            \
-    public:                                                                 \
+#define FRONT_END(Class)                                                         \
+    class Class;                                                                 \
+    template <class Item>                                                        \
+    class FrontEndOf##Class {                                                    \
+        TAKE_AND_RECYCLE(Class);                                                 \
+                                                                                 \
+    public:                                                                      \
         static ComponentPool<Item>& Class##Pool() { return SharedPool<Item>(); } \
-    };                                                                      \
+    };                                                                           \
     using PoolMgr_##Class = FrontEndOf##Class<Class>
 
 FRONT_END(FoxWorkingItem);

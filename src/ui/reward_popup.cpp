@@ -89,7 +89,8 @@ void RewardPopup::Open(Entries& dataList, std::function<void()> callback, float 
         .OnComplete([popup = Ref(this)] { popup->Response_Appeared(); });
 }
 
-/// New skins are presented after the popup. The last one moves to a place by chance, so that it isn't always at the end.
+/// New skins are presented after the popup. The last one moves to a place by chance, so that it isn't always at the
+/// end.
 void RewardPopup::CollectSkins(Entries& dataList) {
     showSkinList.clear();
     std::size_t last = 0;

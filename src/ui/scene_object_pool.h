@@ -8,7 +8,8 @@
 class SceneObjectPool : public RestingPool<SceneObject> {
 public:
     template <class Pattern>
-    explicit SceneObjectPool(Pattern pattern, SceneObject* parent = nullptr) : RestingPool(std::move(pattern), parent) {}
+    explicit SceneObjectPool(Pattern pattern, SceneObject* parent = nullptr)
+        : RestingPool(std::move(pattern), parent) {}
 
     Ref<SceneObject> GetInstance() override {
         const Ref<SceneObject> object = GetInstanceActiveFalse();

@@ -43,8 +43,7 @@ void StageRewardSubView::Initialize(std::span<const int> stages) {
 }
 
 void StageRewardSubView::RefreshStageRewardValue() {
-    const int received =
-        MajorFestivalsModel::IsActivityOpen() ? MajorFestivalsLotteryModel::StageReceivedCount() : 0;
+    const int received = MajorFestivalsModel::IsActivityOpen() ? MajorFestivalsLotteryModel::StageReceivedCount() : 0;
     for (std::size_t i = 0; i < rewardItemList.size(); ++i) {
         StageRewardItem& item = *rewardItemList[i];
         item.Object().SetActive(i < rewardDataList.size());

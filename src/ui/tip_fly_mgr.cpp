@@ -61,8 +61,8 @@ void TipFlyMgr::Step(float) {
     const Ref<TipFly>& first = icons.front();
     int followers = 0;
     for (const Ref<TipFly>& icon : icons) {
-        const bool follows = icon != first && icon->DelayForSamePoint() &&
-                             ::Distance(icon->Data().startPos, first->Data().startPos) < 1;
+        const bool follows =
+            icon != first && icon->DelayForSamePoint() && ::Distance(icon->Data().startPos, first->Data().startPos) < 1;
         icon->MoveToTagert(follows ? DelayTime() * static_cast<float>(++followers) : 0);
     }
 }
