@@ -26,7 +26,6 @@ struct Sprites {
     TextMap<std::vector<std::string>> spriteAtlasDict;
     TextMap<LoadedAtlas> atlasDict;
     TextMap<std::shared_ptr<Picture>> byNameAlone;  ///< what was found without an atlas; most callers ask so
-    TextMap<std::shared_ptr<Picture>> files;        ///< what stands in no atlas
 };
 
 Sprites& All() {
@@ -72,17 +71,8 @@ UISpriteAtlas* FindAtlas(std::string_view name) {
     return found->second.atlas;
 }
 
-std::shared_ptr<Picture> FindFile(std::string_view spriteName) {
-    const auto known = All().files.find(spriteName);
-    if (known != All().files.end()) return known->second;
-    if (!HasAsset(spriteName, typeid(Picture))) return nullptr;
-    return All().files.emplace(spriteName, ResMgr::Load<Picture>(spriteName)).first->second;
-}
-
-std::shared_ptr<Picture> FindIn(std::string_view atlasName, std::string_view spriteName) {
-    const UISpriteAtlas* atlas = FindAtlas(atlasName);
-    if (!atlas) return FindFile(spriteName);
-    auto sprite = atlas->Find(spriteName);
+std::shared_ptr<Picture> FindIn(const UISpriteAtlas& atlas, std::string_view atlasName, std::string_view spriteName) {
+    auto sprite = atlas.Find(spriteName);
     if (!sprite) Debug::LogFormat("无法在Atlas: {0}中找到 Sprite: {1}", atlasName, spriteName);
     return sprite;
 }
@@ -91,19 +81,19 @@ std::shared_ptr<Picture> FindByNameAlone(std::string_view spriteName) {
     if (!All().isIndexLoaded) LoadIndex();
     const auto atlases = All().spriteAtlasDict.find(spriteName);
     if (atlases != All().spriteAtlasDict.end() && !atlases->second.empty()) {
-        return FindIn(atlases->second.front(), spriteName);
+        const std::string& atlasName = atlases->second.front();
+        if (const UISpriteAtlas* atlas = FindAtlas(atlasName)) return FindIn(*atlas, atlasName, spriteName);
     }
-    auto sprite = FindFile(spriteName);
-    if (!sprite) {
-        Debug::LogWarningFormat("未找到Sprite:{0}对应的Atlas（忘了生成SpriteAtlasIni ?)", spriteName);
-    }
-    return sprite;
+    if (HasAsset(spriteName, typeid(Picture))) return ResMgr::Load<Picture>(spriteName);
+    Debug::LogWarningFormat("未找到Sprite:{0}对应的Atlas（忘了生成SpriteAtlasIni ?)", spriteName);
+    return nullptr;
 }
 
 }  // namespace
 
 std::shared_ptr<Picture> UISpriteAtlasMgr::LoadSprite(std::string_view spriteName, std::string_view atlasName) {
-    if (!atlasName.empty()) return FindIn(atlasName, spriteName);
+    const UISpriteAtlas* atlas = atlasName.empty() ? nullptr : FindAtlas(atlasName);
+    if (atlas) return FindIn(*atlas, atlasName, spriteName);
     auto& known = All().byNameAlone;
     const auto found = known.find(spriteName);
     if (found != known.end()) return found->second;
@@ -118,6 +108,5 @@ void UISpriteAtlasMgr::ReloadSpriteAtlasIni() {
         if (loaded.downloaded) ResMgr::UnloadAssetPackOf(name);
     }
     All().byNameAlone.clear();
-    All().files.clear();
     LoadIndex();
 }
