@@ -2,11 +2,11 @@
 
 #include <algorithm>
 #include <boost/json.hpp>
-#include <cctype>
 
 #include "engine/assets/asset.h"
 #include "engine/assets/reader.h"
 #include "engine/assets/style.h"
+#include "engine/base/text.h"
 #include "engine/draw/layers.h"
 #include "engine/motion/curve_file.h"
 #include "engine/scene/component.h"
@@ -20,14 +20,9 @@ namespace {
 /// A picture of this name stands for those that are missing or broken.
 constexpr std::string_view kMissing = "missing";
 
-bool SameName(std::string_view a, std::string_view b) {
-    const auto lower = [](char c) { return std::tolower(static_cast<unsigned char>(c)); };
-    return std::equal(a.begin(), a.end(), b.begin(), b.end(), [&](char x, char y) { return lower(x) == lower(y); });
-}
-
 SceneObject* Follow(SceneObject& start, std::string_view path) {
     const auto slash = path.find('/');
-    if (!SameName(start.Name(), path.substr(0, slash))) return nullptr;
+    if (!SameIgnoringCase(start.Name(), path.substr(0, slash))) return nullptr;
     if (slash == path.npos) return &start;
     for (SceneObject* child : start.Children()) {
         if (SceneObject* found = Follow(*child, path.substr(slash + 1))) return found;

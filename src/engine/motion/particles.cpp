@@ -5,20 +5,13 @@
 
 #include "engine/base/random.h"
 #include "engine/draw/picture.h"
-#include "engine/scene/frame.h"
+#include "engine/motion/running_list.h"
 #include "engine/scene/register.h"
 
 static const RegisterClass<ParticleEmitter> registration;
 
 namespace {
-std::vector<ParticleEmitter*>& Active() {
-    static auto* emitters = new std::vector<ParticleEmitter*>;
-    return *emitters;
-}
-
-const FrameSystem particles{Phase::Motion, [] {
-                                for (ParticleEmitter* emitter : Active()) emitter->Advance(FrameClock::Seconds());
-                            }};
+const FrameSystem particles{Phase::Motion, &AdvanceRunning<ParticleEmitter>};
 
 /// More than anybody sees; a slip in a layout must not stop the game.
 constexpr int kMost = 10'000;
@@ -41,13 +34,13 @@ Color ColorAt(const std::vector<Color>& colors, float life) {
 
 void ParticleEmitter::TurnedOn() {
     Drawable::TurnedOn();
-    Active().push_back(this);
+    Running<ParticleEmitter>().Add(this);
     if (playsByItself) Play();
 }
 
 void ParticleEmitter::TurnedOff() {
     Drawable::TurnedOff();
-    std::erase(Active(), this);
+    Running<ParticleEmitter>().Remove(this);
     Stop();
     particles.clear();
 }

@@ -56,6 +56,22 @@ TEST_F(Drawing, CamerasShowTheirLayersOneOverTheOther) {
     EXPECT_EQ(Shown({0.1f, 0}), kGreen);
 }
 
+TEST_F(Drawing, CamerasShareTheWindowSideBySide) {
+    camera->SetArea({0, 0, 0.5f, 1});
+    Camera& right = AddCamera(1, "Default");
+    right.SetArea({0.5f, 0, 0.5f, 1});
+    right.SetBackground({0, 0, 1, 1});
+    AddSprite({}, kRedTint);
+    RunFrame();
+    const Pixels shown = Renderer::ReadScreen();
+    EXPECT_EQ(shown.At(100, 100), kRed);
+    EXPECT_EQ(shown.At(10, 10), kBlack);
+    EXPECT_EQ(shown.At(300, 100), kRed);
+    EXPECT_EQ(shown.At(210, 10), kBlue);
+    EXPECT_EQ(right.ScreenToWorld({300, 200}).XY(), (Vec2{0, 1}));
+    EXPECT_EQ(right.WorldToScreen({1, 0}).XY(), (Vec2{400, 100}));
+}
+
 TEST_F(Drawing, SpritesTurnFlipAndScale) {
     Pixels half(20, 20, {255, 0, 0, 255});
     for (int y = 0; y < 20; ++y) std::fill_n(&half.At(10, y), 10, Pixel{0, 255, 0, 255});
