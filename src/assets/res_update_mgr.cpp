@@ -184,7 +184,8 @@ Task ResUpdateMgr::Fetch(std::string address, std::int64_t largest) {
     downloadingClient =
         WebRequest::Send({.address = std::move(address), .largestAnswer = static_cast<std::size_t>(largest)},
                          [answer](const WebAnswer& got) { *answer = got; });
-    co_await WaitUntil([answer] { return answer->has_value(); });
+    const std::function<bool()> isThere = [answer] { return answer->has_value(); };
+    co_await WaitUntil(isThere);
     const bool isGood = (*answer)->IsGood();
     received = isGood ? std::move((*answer)->text) : "";
     requestError = isGood ? "" : (*answer)->status == 0 ? (*answer)->text : Format("HTTP {0}", (*answer)->status);
@@ -289,7 +290,8 @@ Task ResUpdateMgr::DownloadFile(UpdateFileInfo file) {
     downloadingFile = file.filePath;
     Debug::Log("开始更新文件" + file.filePath);
     updateProgress = true;
-    co_await Fetch(ServerBaseURL + std::string(FileType) + file.filePath, file.fileSize);
+    const std::string address = ServerBaseURL + std::string(FileType) + file.filePath;
+    co_await Fetch(address, file.fileSize);
     if (requestError.empty()) {
         const auto stored = Pending<Stored>::Start(
             [file, bytes = std::move(received)]() mutable { return Store(file, std::move(bytes)); });

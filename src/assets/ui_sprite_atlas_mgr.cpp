@@ -39,7 +39,8 @@ void LoadIndex() {
     const auto index = ResMgr::Load<TextFile>(kIndex);
     if (!index) return;
     try {
-        for (const auto& [sprite, atlases] : ParseJson(index->text).as_object()) {
+        const boost::json::value sprites = ParseJson(index->text);
+        for (const auto& [sprite, atlases] : sprites.as_object()) {
             All().spriteAtlasDict[sprite] = boost::json::value_to<std::vector<std::string>>(atlases);
         }
     } catch (const std::exception& error) {
@@ -104,6 +105,7 @@ std::shared_ptr<Picture> UISpriteAtlasMgr::LoadSprite(std::string_view spriteNam
 
 void UISpriteAtlasMgr::ReloadSpriteAtlasIni() {
     ResMgr::UnloadAssetPack(kIndexPack);
+    ResMgr::UnloadAsset(kIndex);
     for (const auto& [name, loaded] : std::exchange(All().atlasDict, {})) {
         if (loaded.downloaded) ResMgr::UnloadAssetPackOf(name);
     }

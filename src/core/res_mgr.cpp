@@ -72,6 +72,12 @@ AssetPtr ResMgr::LoadFromResource(std::string_view assetName, const std::type_in
     return asset;
 }
 
+void ResMgr::ReInit() {
+    mCachedAssetsDic().clear();
+    CloseAll();
+    AssetIndexes::ReInit();
+}
+
 AssetPtr ResMgr::GetCachedAsset(std::string_view assetName, const std::type_info& kind) {
     const auto named = mCachedAssetsDic().find(assetName);
     if (named == mCachedAssetsDic().end()) return nullptr;
