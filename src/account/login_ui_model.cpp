@@ -5,7 +5,24 @@
 constinit std::shared_ptr<AccountData> LoginUIModel::userAccount;
 constinit ActionAfterConnected LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::None;
 constinit std::atomic<DisconnectStatus> LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
+constinit bool LoginUIModel::IsFirstLogin = true;
+constinit LoadingSliderTextType LoginUIModel::loadingSliderTextType = LoadingSliderTextType::None;
+constinit Event<void(LoadingSliderTextType)> LoginUIModel::Event_ChangeLoadingSliderTextType;
+constinit Event<void(int)> LoginUIModel::Event_StartLoadGameData;
+constinit Event<void(const AccountData&)> LoginUIModel::Event_GetAccountData;
 
 void LoginUIModel::SetUserAccount(std::shared_ptr<AccountData> account) {
     userAccount = std::move(account);
 }
+
+void LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType newType) {
+    loadingSliderTextType = newType;
+    Event_ChangeLoadingSliderTextType(newType);
+}
+
+void LoginUIModel::Initialize() {}
+void LoginUIModel::RegisterGuestAccount() {}
+void LoginUIModel::RegisterThridpartyAccount() {}
+void LoginUIModel::GuestAccountLogin() {}
+void LoginUIModel::ThirdpartyAccountLogin() {}
+void LoginUIModel::ReviewAccountLogin() {}

@@ -3,6 +3,8 @@
 #include <atomic>
 #include <memory>
 
+#include "engine/base/event.h"
+
 struct AccountData;
 
 /// What the client sends once it is connected.
@@ -30,6 +32,22 @@ enum class DisconnectStatus : int {
     SocketClosedWhenSending = 10,
 };
 
+/// How far the way into the game is; the login screen shows it.
+enum class LoadingSliderTextType : int {
+    None = 0,
+    RequestVersionControl = 1,
+    RequestAnnouncement = 2,
+    DownloadingVerifyInfo = 3,
+    Verifying = 4,
+    DownloadingHotPatch = 5,
+    ConnectingGameSever = 6,
+    FetchTimestamp = 7,
+    Logining = 8,
+    FetchMessageID = 9,
+    FetchGameDataFromServer = 10,
+    LoadingGameData = 11,
+};
+
 /// The way from the finished start-up to the player's data.
 class LoginUIModel {
 public:
@@ -39,7 +57,26 @@ public:
     static constinit ActionAfterConnected ActionAfterConnectedType;
     /// Any thread may say what a loss would mean.
     static constinit std::atomic<DisconnectStatus> StatusWhenDisconnected;
+    static constinit bool IsFirstLogin;  ///< no map has been loaded in this run
+
+    /// Once the game's files are ready: logs a known player in, or lets a new one choose.
+    static void Initialize();
+    // What is sent after connecting, one for each `ActionAfterConnected`.
+    static void RegisterGuestAccount();
+    static void RegisterThridpartyAccount();
+    static void GuestAccountLogin();
+    static void ThirdpartyAccountLogin();
+    static void ReviewAccountLogin();
+
+    static LoadingSliderTextType CurrentLoadingSliderTextType() { return loadingSliderTextType; }
+    static void ChangeLoadingSliderTextType(LoadingSliderTextType newType);
+    static constinit Event<void(LoadingSliderTextType)> Event_ChangeLoadingSliderTextType;
+
+    static constinit Event<void(int userID)> Event_StartLoadGameData;
+    /// The server has told everything about the account.
+    static constinit Event<void(const AccountData&)> Event_GetAccountData;
 
 private:
     static constinit std::shared_ptr<AccountData> userAccount;
+    static constinit LoadingSliderTextType loadingSliderTextType;
 };

@@ -3,6 +3,13 @@
 #include <string>
 #include <string_view>
 
+namespace GameProto {
+enum Platform_type : int;
+}
+
+/// Whether the player lets the game be tracked across applications.
+enum class ATTrackingManagerAuthorizationStatus : int { NotDetermined = 0, Restricted = 1, Denied = 2, Authorized = 3 };
+
 /// Calls into the platform that the game runs on.
 class ZorvGameCallNative {
 public:
@@ -12,9 +19,23 @@ public:
     static void AddLocalNotication(std::string_view content, int time);
     /// "CN", "US"
     static std::string GetCountryShortName();
+    static std::string GetDeviceLanguage();  ///< "zh", "en"
+    static std::string GetAppVersionNumber();
+    static GameProto::Platform_type GetChannelID();
+    static constexpr GameProto::Platform_type ZorvCloudGame{48};  ///< the game runs elsewhere and is only shown here
+    static std::string GetChannelName();                          ///< of the store that the game was installed from
+    /// Opens the store's page of the game.
+    static void VersionForceUpdateJump();
+    static void GoToRate();  ///< opens the page where players rate the game
+    /// What notches take, in pixels: "left,top,right,bottom"; empty where the system tells it otherwise.
+    static std::string GetAndroidScreenSafeArea();
+
+    static ATTrackingManagerAuthorizationStatus GetIOSTrackingAuthorizeResult();
+    /// Shows the system's question; the answer arrives at `SceneMgr::ContinueAfterATT`.
+    static void RequestIOSTrackingAuthorize();
+    static void EventPurchase(std::string_view itemName, std::string_view itemType, std::string_view itemId,
+                              float price, bool isSuccess);
     /// Around the opening of a database, for platforms that bring their own SQLite.
     static void SqliteShutdown() {}
     static void SqliteInitialize() {}
-    static void EventPurchase(std::string_view itemName, std::string_view itemType, std::string_view itemId,
-                              float price, bool isSuccess);
 };

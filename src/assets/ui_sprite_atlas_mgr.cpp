@@ -6,3 +6,5 @@
 std::shared_ptr<Picture> UISpriteAtlasMgr::LoadSprite(std::string_view spriteName, std::string_view) {
     return HasAsset(spriteName, typeid(Picture)) ? ResMgr::Load<Picture>(spriteName) : nullptr;
 }
+
+void UISpriteAtlasMgr::ReloadSpriteAtlasIni() {}

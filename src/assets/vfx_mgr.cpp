@@ -3,3 +3,10 @@
 void VFXMgr::RemoveTrailVFX(SceneObject*) {}
 
 void VFXMgr::PlayGetResourceVFX(Vec3, std::string_view) {}
+
+void VFXMgr::Clear() {}
+void VFXMgr::PlayTrailVFX(SceneObject&, std::string_view) {}
+void VFXMgr::PlayBatterballVFX(Vec3, std::string_view) {}
+void VFXMgr::PlayGetObject(Vec3) {}
+void VFXMgr::PlayLotteryProgressVFX(Vec3) {}
+void VFXMgr::RemoveShowObject() {}

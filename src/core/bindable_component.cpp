@@ -1,20 +1,15 @@
 #include "core/bindable_component.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "core/debug.h"
 #include "engine/assets/binding.h"
+#include "engine/base/text.h"
 #include "engine/scene/register.h"
 
 static const RegisterClass<BindableComponent> registration;
 
 namespace {
-bool SameName(std::string_view a, std::string_view b) {
-    return std::ranges::equal(
-        a, b, {}, [](unsigned char c) { return std::tolower(c); }, [](unsigned char c) { return std::tolower(c); });
-}
-
 /// Numbers, texts and pictures are written in the layout; no child stands for them.
 bool HasNoChild(const ValueType& type) {
     using enum ValueKind;
@@ -42,7 +37,7 @@ CacheSceneObject::CacheSceneObject(const Component& parent, bool includeInactive
 
 SceneObject* CacheSceneObject::GetObj(std::string_view name) const {
     const auto found =
-        std::ranges::find_if(allChilds, [&](SceneObject* child) { return SameName(child->Name(), name); });
+        std::ranges::find_if(allChilds, [&](SceneObject* child) { return SameIgnoringCase(child->Name(), name); });
     return found == allChilds.end() ? nullptr : *found;
 }
 

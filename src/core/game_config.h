@@ -1,7 +1,39 @@
 #pragma once
 
-/// What kind of build this is.
+#include <boost/describe/class.hpp>
+#include <string>
+
+/// What kind of build this is. Read from the built-in text "config" when somebody first asks.
 class GameConfig {
 public:
-    static bool IsPublish();  ///< for the stores
+    struct Config {
+        std::string buildTimestamp;
+        std::string talkingDataAppKey, talkingDataChannelID;  ///< for the analytics service
+        bool debugEnabled = false;
+        bool isPublish = false;  ///< for the stores
+        bool internationalVersion = false;
+        bool testFlight = false;
+        bool videoDev = false;  ///< for recording promotional videos
+        bool isLiveShow = false;
+
+        std::string ToString() const;
+
+        BOOST_DESCRIBE_CLASS(Config, (),
+                             (buildTimestamp, talkingDataAppKey, talkingDataChannelID, debugEnabled, isPublish,
+                              internationalVersion, testFlight, videoDev, isLiveShow),
+                             (), ())
+    };
+    static const Config& config();
+
+    static const std::string& BuildTimestamp() { return config().buildTimestamp; }
+    static const std::string& TalkingDataAppKey() { return config().talkingDataAppKey; }
+    static const std::string& TalkingDataChannelID() { return config().talkingDataChannelID; }
+    static bool DebugEnabled() { return config().debugEnabled; }
+    static bool IsPublish() { return config().isPublish; }
+    static bool InternationalVersion() { return config().internationalVersion; }
+    static bool IsTestFlight() { return config().testFlight; }
+    static bool VideoDev() { return config().videoDev; }
+    static bool IsLiveShow() { return config().isLiveShow; }
+    static bool IsSandbox() { return !IsPublish() || DebugEnabled() || IsTestFlight() || VideoDev(); }
+    static bool IsAndroid() { return true; }
 };

@@ -1,5 +1,8 @@
 #include "monsters/monster_skin_model.h"
 
+#include "core/res_mgr.h"
+#include "engine/motion/skeleton_plan.h"
+
 MonsterUseSkin MonsterSkinModel::GetUseSkin(int monsterId) {
     return {.skinId = monsterId / 100 * 10};
 }
@@ -8,4 +11,8 @@ bool MonsterSkinModel::IsUseDefaultSkin(int) {
 }
 std::string MonsterSkinModel::GetUseSkinName(int) {
     return {};
+}
+void MonsterSkinModel::Clear() {}
+std::shared_ptr<SkeletonPlan> MonsterSkinModel::GetSkinSkeletonRes(int, int) {
+    return ResMgr::Load<SkeletonPlan>("spirit");
 }

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <memory>
 #include <string>
+
+class SkeletonPlan;
 
 /// The skin that a creature wears and what it does.
 struct MonsterUseSkin {
@@ -12,7 +15,10 @@ struct MonsterUseSkin {
 /// Which skins the player's creatures wear. A creature type is its id / 100; its usual skin is the type * 10.
 class MonsterSkinModel {
 public:
+    static void Clear();
     static MonsterUseSkin GetUseSkin(int monsterId);
     static bool IsUseDefaultSkin(int monsterType);
     static std::string GetUseSkinName(int monsterId);
+    /// How a creature moves in this skin.
+    static std::shared_ptr<SkeletonPlan> GetSkinSkeletonRes(int skinId, int mapobjectId);
 };

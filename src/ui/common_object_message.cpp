@@ -1,7 +1,30 @@
 #include "ui/common_object_message.h"
 
+#include <algorithm>
+
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/com_util.h"
-#include "engine/base/format.h"
+#include "core/l10n_mgr.h"
+#include "monsters/skin_pieces_model.h"
+
+/// An item that no table knows keeps empty texts; it came from a newer server.
+CommonObjectMessage::CommonObjectMessage(int id) : id(id), rarity(ComUtil::GetRarityID(id)) {
+    const auto takeTexts = [this](const auto& row) {
+        if (!row) return;
+        name = L10NMgr::GetText(row->name);
+        describe = L10NMgr::GetText(row->describe);
+    };
+    if (IsDMDataID(id)) {
+        takeTexts(TableDataMgr::GetSingleVariableData(id));
+    } else if (std::ranges::count(SkinPiecesModel::skinPiecesIdList, id) > 0) {
+        takeTexts(TableDataMgr::GetSingleMonsterSkinPieceData(id));
+    } else {
+        takeTexts(TableDataMgr::GetSingleMapObjectData(id));
+    }
+}
 
 std::shared_ptr<Picture> CommonObjectMessage::Sprite() const {
     return ComUtil::GetSprite(TextOf(id));

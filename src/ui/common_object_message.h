@@ -8,12 +8,17 @@ class Picture;
 /// How an item of any kind is shown: currency, skin piece or board object.
 class CommonObjectMessage {
 public:
-    explicit CommonObjectMessage(int id) : id(id) {}
+    explicit CommonObjectMessage(int id);
     static CommonObjectMessage GetCommonObjectMessage(int id) { return CommonObjectMessage(id); }
 
     int ID() const { return id; }
+    const std::string& Name() const { return name; }
+    const std::string& Describe() const { return describe; }
+    int Rarity() const { return rarity; }  ///< 1 to 7
     std::shared_ptr<Picture> Sprite() const;
 
 private:
     int id;
+    std::string name, describe;
+    int rarity;
 };

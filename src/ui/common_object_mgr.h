@@ -1,17 +1,91 @@
 #pragma once
 
+#include <any>
+#include <deque>
+#include <memory>
+#include <string>
 #include <string_view>
 
+#include "engine/scene/component.h"
+
+class FightingTip;
+class FirstLevelTip;
 class GetObjectUICtrl;
 class HideRewardUICtrl;
+class MergeTip;
+class SecondlevelTipUI;
+class ThirdLevelTipUI;
+class UIBase;
+template <class T>
+class ComponentPool;
 
-/// Popups and tips that all features share.
-class CommonObjectMgr {
+/// What many features share on the screen and what is no window of `UIMgr`: the popups that show rewards, the tips, and
+/// the objects below which widgets of the board stand. It also shows windows that have to wait until the player has
+/// seen a reward, one after another.
+class CommonObjectMgr : public Component {
 public:
-    /// Takes a window out of the popups that are still to be shown.
-    static void RemoveUIToList(std::string_view name);
-
-    /// Null until the assets are there.
+    // --- made when the assets are there; null before
+    static SecondlevelTipUI* SecondLevelTip();
+    static ThirdLevelTipUI* ThirdLevelTip();
     static GetObjectUICtrl* GetObjectCtrl();
     static HideRewardUICtrl* HideRewardUI();
+    static ComponentPool<FirstLevelTip>* FirstLevelTipPool();
+    static ComponentPool<FightingTip>* FightingTipPool();
+    static ComponentPool<MergeTip>* MergeTipPool();
+
+    // --- windows that follow a reward
+    /// It waits until a reward popup closes and every window before it has been seen.
+    static void AddUIToList(std::string_view uiName, std::any param = {});
+    /// Whoever shows the window himself takes its first entry out.
+    static void RemoveUIToList(std::string_view uiName);
+
+    /// Ends the tips and popups on the screen without their actions, and forgets the windows that wait.
+    static void ClearTip();
+
+    // --- parents
+    static SceneObject* UIRoot() { return Parent(&CommonObjectMgr::uiRoot); }          ///< of the shared popups
+    static SceneObject* PoolParent() { return Parent(&CommonObjectMgr::poolParent); }  ///< of all widgets that rest
+    static SceneObject* CollectProgressbarParent() { return Parent(&CommonObjectMgr::collectProgressbarParent); }
+    static SceneObject* DerivativeProgressbar() { return Parent(&CommonObjectMgr::derivativeProgressbar); }
+    static SceneObject* BuildSliderParent() { return Parent(&CommonObjectMgr::buildSliderParent); }
+    static SceneObject* SleepSliderParent() { return Parent(&CommonObjectMgr::sleepSliderParent); }
+    static SceneObject* HigherHpSliderParent() { return Parent(&CommonObjectMgr::higherHpSliderParent); }
+    static SceneObject* LowerHPSliderParent() { return Parent(&CommonObjectMgr::lowerHpSliderParent); }
+    static SceneObject* BulletParent() { return Parent(&CommonObjectMgr::bulletParent); }
+    static SceneObject* PolluteSliderParent() { return Parent(&CommonObjectMgr::polluteSliderParent); }
+    static SceneObject* MapObjectTipParent() { return Parent(&CommonObjectMgr::mapObjectTipParent); }
+    static SceneObject* MapUnlockSliderParent() { return Parent(&CommonObjectMgr::mapUnlockSliderParent); }
+    static SceneObject* PurifyProgressParent() { return Parent(&CommonObjectMgr::purifyProgressParent); }
+    static SceneObject* FirstLevel_ScreenSpace() { return Parent(&CommonObjectMgr::firstlevel_ScreenSpace); }
+    static SceneObject* FirstLevel_Higher() { return Parent(&CommonObjectMgr::firstlevel_Higher); }
+    static SceneObject* FirstLevel_Lower() { return Parent(&CommonObjectMgr::firstlevel_Lower); }
+    static SceneObject* MergeTipParent() { return Parent(&CommonObjectMgr::mergeTipParent); }
+    static SceneObject* ClickToCollectParent() { return Parent(&CommonObjectMgr::clickToCollectParent); }
+    static SceneObject* GuidanCanvasUI() { return Parent(&CommonObjectMgr::guidanCanvasUI); }
+    static SceneObject* DecorateTerrain() { return Parent(&CommonObjectMgr::decorateTerrain); }
+
+    void Created() override;
+
+    Ref<SceneObject> uiRoot, poolParent, collectProgressbarParent, derivativeProgressbar, buildSliderParent,
+        sleepSliderParent, higherHpSliderParent, lowerHpSliderParent, bulletParent, polluteSliderParent,
+        mapObjectTipParent, mapUnlockSliderParent, purifyProgressParent, firstlevel_ScreenSpace, firstlevel_Higher,
+        firstlevel_Lower, mergeTipParent, clickToCollectParent, guidanCanvasUI, decorateTerrain;
+
+private:
+    /// Null as long as the main scene is not there.
+    static SceneObject* Parent(Ref<SceneObject> CommonObjectMgr::*parent);
+
+    void LoadPrefab();
+    void Response_OnUIHide(UIBase& hidden);
+    void Response_OnGetObjectUIHide();
+
+    static constinit Ref<CommonObjectMgr> instance;
+
+    BOOST_DESCRIBE_CLASS(CommonObjectMgr, (Component),
+                         (uiRoot, poolParent, collectProgressbarParent, derivativeProgressbar, buildSliderParent,
+                          sleepSliderParent, higherHpSliderParent, lowerHpSliderParent, bulletParent,
+                          polluteSliderParent, mapObjectTipParent, mapUnlockSliderParent, purifyProgressParent,
+                          firstlevel_ScreenSpace, firstlevel_Higher, firstlevel_Lower, mergeTipParent,
+                          clickToCollectParent, guidanCanvasUI, decorateTerrain),
+                         (), ())
 };

@@ -3,7 +3,6 @@
 #include "assets/anim_mgr.h"
 #include "assets/vfx_mgr.h"
 #include "core/com_util.h"
-#include "engine/draw/picture.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/object.h"
 #include "engine/scene/register.h"
@@ -11,10 +10,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/chapters/chapter_model.h"
-#include "map/objects/map_object.h"
 #include "ui/sorting_layer_def.h"
 #include "ui/tip_fly.h"
-#include "ui/tip_fly_message.h"
 
 static const RegisterClass<CountdownSceneObject> registration;
 
@@ -55,16 +52,11 @@ void CountdownSceneObject::RefreshValueWithoutAnimation() {
 }
 
 void CountdownSceneObject::PlayFlyInAnimationFromUIElement(const Image& uiElement, int changeCount) {
-    const auto& picture = uiElement.GetPicture();
-    FlyIn({.startPos = uiElement.Object().Position(), .iconName = picture ? picture->Name() : ""}, changeCount);
+    FlyIn(TipFlyMessage::From(uiElement), changeCount);
 }
 
 void CountdownSceneObject::PlayFlyInAnimationFromMap(const MapObject& mapObject, int changeCount) {
-    const SceneObject* entity = mapObject.entityTransform.Get();
-    FlyIn({.startPos = (entity ? *entity : mapObject.Object()).Position(),
-           .iconName = std::to_string(mapObject.Id()),
-           .startFromMap = true},
-          changeCount);
+    FlyIn(TipFlyMessage::From(mapObject), changeCount);
 }
 
 void CountdownSceneObject::FlyIn(TipFlyMessage message, int count) {

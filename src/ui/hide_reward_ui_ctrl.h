@@ -1,15 +1,26 @@
 #pragma once
 
-#include <functional>
-#include <vector>
+#include <memory>
 
-#include "core/show_object_data.h"
-#include "engine/scene/component.h"
+#include "ui/reward_popup.h"
 
-/// The popup for hidden rewards, which come to light one after the other.
-class HideRewardUICtrl : public Component {
+class Skeleton;
+struct SkeletonAnimationTime;
+
+/// The popup for hidden rewards, which come to light only after an animation of its own.
+class HideRewardUICtrl : public RewardPopup {
 public:
     HideRewardUICtrl* ShowUI(std::vector<ShowObjectData> dataList, std::function<void()> callback, bool showRaritybool);
 
-    BOOST_DESCRIBE_CLASS(HideRewardUICtrl, (Component), (), (), ())
+    void Created() override;
+
+    Ref<Skeleton> rewardSkeleton;
+
+protected:
+    void Response_Appeared() override;
+
+private:
+    std::shared_ptr<SkeletonAnimationTime> skeletonTime;
+
+    BOOST_DESCRIBE_CLASS(HideRewardUICtrl, (RewardPopup), (rewardSkeleton), (), ())
 };

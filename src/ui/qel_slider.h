@@ -32,6 +32,7 @@ public:
     void SetValueWithOutAnimation(float newValue);
     /// What the fill shows now.
     float GetCurrentValue() const { return currentValue; }
+    float AnimationTime() const { return animationTime; }  ///< seconds of the present move
     /// Halts the move to a new value, and goes on with it.
     void Pause();
     void Play();

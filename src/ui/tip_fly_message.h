@@ -6,11 +6,17 @@
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
 
+class Image;
+class MapObject;
 class SceneObject;
 class TipFly;
 
 /// One icon that flies from where the player gained something to where it is counted.
 struct TipFlyMessage {
+    /// With the picture and from the place of a window's element or a board object.
+    static TipFlyMessage From(const Image& uiElement);
+    static TipFlyMessage From(const MapObject& mapObject);
+
     Vec3 startPos;              ///< in the world
     std::string iconName;       ///< a currency or item id, or the name of a picture
     bool startFromMap = false;  ///< the start is seen through the board's camera

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "config/table_data_event_mgr.h"
 #include "core/game_info.h"
 #include "core/l10n_mgr.h"
 #include "core/res_mgr.h"
@@ -21,6 +22,7 @@ struct WindowScene {
         RenderLayers().Set(GameInfo().renderLayers);
         SortingLayers().Set(GameInfo().sortingLayers);
         ResMgr::Init();
+        TableDataEventMgr::BindAllEvent();
         L10NMgr::Init();
         auto& board = SceneObject::Create("gameCamera").Add<Camera>();
         board.SetBackground({0.56f, 0.82f, 0.91f, 1});

@@ -89,7 +89,8 @@ int Run(const Options& options, const Application& application) {
         RunFrame();
         pace.Keep();
     }
-    if (!options.shot.empty()) WriteFile(options.shot, EncodePng(Renderer::ReadScreen()));
+    const auto saveShot = [&] { WriteFile(options.shot, EncodePng(Renderer::ReadScreen())); };
+    failed |= !options.shot.empty() && !Guarded(saveShot);
     Life::AppQuits();
     const auto errors = TakeLoggedFailures();
     failed |= script.HasFailed() || (options.offscreen && !errors.empty() && !script.AllowsErrors());

@@ -144,9 +144,9 @@ bool Script::Parse(std::string_view text, std::string_view nameForErrors) {
     std::istringstream input{std::string(text)};
     std::string row;
     for (int number = 1; std::getline(input, row); ++number) {
-        std::istringstream rowInput(row.substr(0, row.find('#')));
+        std::istringstream rowInput(row);
         Line line{number, {}};
-        for (std::string word; rowInput >> word;) line.words.push_back(word);
+        for (std::string word; rowInput >> word && word[0] != '#';) line.words.push_back(word);
         if (line.words.empty()) continue;
         const bool known = std::any_of(std::begin(kCommands), std::end(kCommands),
                                        [&](const Command& command) { return command.name == line.words[0]; });

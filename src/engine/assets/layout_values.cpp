@@ -2,12 +2,13 @@
 
 #include <algorithm>
 #include <boost/json.hpp>
-#include <cctype>
 
 #include "engine/assets/asset.h"
 #include "engine/assets/reader.h"
 #include "engine/assets/style.h"
+#include "engine/base/text.h"
 #include "engine/draw/layers.h"
+#include "engine/motion/curve_file.h"
 #include "engine/scene/component.h"
 #include "engine/scene/object.h"
 #include "engine/ui/method_call.h"
@@ -19,14 +20,9 @@ namespace {
 /// A picture of this name stands for those that are missing or broken.
 constexpr std::string_view kMissing = "missing";
 
-bool SameName(std::string_view a, std::string_view b) {
-    const auto lower = [](char c) { return std::tolower(static_cast<unsigned char>(c)); };
-    return std::equal(a.begin(), a.end(), b.begin(), b.end(), [&](char x, char y) { return lower(x) == lower(y); });
-}
-
 SceneObject* Follow(SceneObject& start, std::string_view path) {
     const auto slash = path.find('/');
-    if (!SameName(start.Name(), path.substr(0, slash))) return nullptr;
+    if (!SameIgnoringCase(start.Name(), path.substr(0, slash))) return nullptr;
     if (slash == path.npos) return &start;
     for (SceneObject* child : start.Children()) {
         if (SceneObject* found = Follow(*child, path.substr(slash + 1))) return found;
@@ -108,9 +104,9 @@ bool LayoutValues::ReadSpecial(void* value, const ValueType& type, const json::v
             Read(type.at(value, 0), *type.element(), from);
             return true;
         case ValueKind::Record:
-            if (!text || *type.type != typeid(MethodCall)) return false;
-            ReadCall(value, *text);
-            return true;
+            if (text && *type.type == typeid(MethodCall)) return ReadCall(value, *text), true;
+            if (text && *type.type == typeid(Curve)) return ReadCurve(value, *text), true;
+            return false;
         default:
             return false;
     }
@@ -137,6 +133,12 @@ void LayoutValues::ReadAssetRef(void* value, const ValueType& type, const json::
         if (!reader->endings.front().ends_with(".json")) throw BadJson("the name of a file is expected");
         type.setAsset(value, ReadAsset(*reader, object.Name() + ".json", [&] { return json::serialize(from); }));
     }
+}
+
+void LayoutValues::ReadCurve(void* value, std::string_view name) const {
+    const auto file = HasAsset(name, typeid(CurveFile)) ? FindAsset(name, typeid(CurveFile)) : nullptr;
+    if (!file) throw BadJson("there is no curve \"" + std::string(name) + "\"");
+    *static_cast<Curve*>(value) = static_cast<const CurveFile&>(*file).curve;
 }
 
 /// "panel:ShopUI.SelectPage(2)": object, component and argument may be left out. Without an object, the nearest one

@@ -23,6 +23,7 @@ private:
     SceneObject& FindObject(std::string_view path) const;
     void ReadComponent(void* value, const ValueType& type, std::string_view path) const;
     void ReadAssetRef(void* value, const ValueType& type, const boost::json::value& json) const;
+    void ReadCurve(void* value, std::string_view name) const;
     void ReadCall(void* value, std::string_view text) const;
 
     SceneObject& object;

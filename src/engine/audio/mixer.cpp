@@ -29,16 +29,21 @@ struct Voice {
     float volume = 1;
     bool once = false;
     bool loop = false;
+    bool isEndless = false;  ///< as the device plays it
     int channel = kSilent;
 
     bool IsPlaying() const { return loop || FrameClock::RealTime() < startedAt + clip->Length(); }
-    bool IsHeard() const { return channel != kSilent && Mix_Playing(channel) != 0; }
+    /// A channel that has fallen silent goes to the next sound.
+    bool IsHeard() const {
+        return channel != kSilent && Mix_Playing(channel) != 0 && Mix_GetChunk(channel) == heard.get();
+    }
 
     /// As soon as the samples are there, and again when a loop was switched on on the way.
     void Hear() {
         if (IsHeard() || !samples.IsDone() || !samples.Result()) return;
         if (heard && !loop) return;
         heard = samples.Result();
+        isEndless = loop;
         channel = Mix_PlayChannel(-1, heard.get(), loop ? -1 : 0);
         ApplyVolume();
     }
@@ -95,7 +100,7 @@ void Mixer::Refresh(const SoundSource& source) {
     for (Voice& voice : Voices()) {
         if (voice.source != &source) continue;
         voice.ApplyVolume();
-        if (voice.once || voice.loop == source.Loops()) continue;
+        if (voice.once || !voice.IsPlaying() || voice.loop == source.Loops()) continue;
         if (voice.loop) {  // it ends with the round that it is in
             const float length = std::max(0.01f, voice.clip->Length());
             voice.startedAt += std::floor((FrameClock::RealTime() - voice.startedAt) / length) * length;
@@ -127,6 +132,8 @@ void Mixer::Step() {
             voice.Hear();
             return false;
         }
+        // The device began a little later, when the samples were unpacked, and plays its sound to the end.
+        if (voice.IsHeard() && !voice.isEndless) return false;
         voice.Silence();
         return true;
     });

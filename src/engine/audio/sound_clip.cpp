@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/audio/mixer.h"
+#include "engine/base/log.h"
 
 namespace {
 
@@ -32,8 +33,10 @@ SoundClip::SoundClip(std::string bytes) : file(std::make_shared<const std::strin
 
 Pending<SoundClip::Samples> SoundClip::Decode() {
     if (kept) return kept;
-    auto decoded = Pending<Samples>::Start([file = file] {
-        return Samples(Mix_LoadWAV_RW(Stream(*file), 1), [](Mix_Chunk* samples) {
+    auto decoded = Pending<Samples>::Start([file = file, name = Name()] {
+        Mix_Chunk* samples = Mix_LoadWAV_RW(Stream(*file), 1);
+        if (!samples) LogError(name + ": the sound is damaged: " + Mix_GetError());
+        return Samples(samples, [](Mix_Chunk* samples) {
             if (samples) Mix_FreeChunk(samples);
         });
     });

@@ -11,6 +11,9 @@
 char32_t NextCodePoint(std::string_view text, std::size_t& at);
 void AppendCodePoint(std::string& out, char32_t codePoint);
 
+/// Alike but for the letter case of a to z.
+bool SameIgnoringCase(std::string_view a, std::string_view b);
+
 /// For walking a text unit by unit.
 std::u16string ToUnits(std::string_view text);
 /// Half of a pair, as a walk leaves it, is left out until its other half follows.

@@ -48,8 +48,14 @@ void Camera::SetHalfHeight(float units) {
     halfHeight = units;
 }
 
+Rect Camera::Area() const {
+    const Vec2 window = GameWindow::Size();
+    return {area.x * window.x, area.y * window.y, area.width * window.x, area.height * window.y};
+}
+
 float Camera::HalfWidth() const {
-    return halfHeight * static_cast<float>(GameWindow::Width()) / static_cast<float>(GameWindow::Height());
+    const Rect shown = Area();
+    return halfHeight * shown.width / shown.height;
 }
 
 void Camera::SetLayers(std::vector<std::string> names) {
@@ -96,19 +102,23 @@ Vec3 Camera::ViewportToWorld(Vec3 point) const {
 
 Vec3 Camera::WorldToScreen(Vec3 world) const {
     const Vec3 point = WorldToViewport(world);
-    return {point.XY() * GameWindow::Size(), point.z};
+    const Rect shown = Area();
+    return {shown.Min() + point.XY() * shown.Size(), point.z};
+}
+
+Vec2 Camera::ScreenToViewport(Vec2 point) const {
+    const Rect shown = Area();
+    return {(point.x - shown.x) / shown.width, (point.y - shown.y) / shown.height};
 }
 
 Vec3 Camera::ScreenToWorld(Vec3 point) const {
-    const Vec2 size = GameWindow::Size();
-    return ViewportToWorld({point.x / size.x, point.y / size.y, point.z});
+    return ViewportToWorld({ScreenToViewport(point.XY()), point.z});
 }
 
 std::optional<Vec2> Camera::ScreenToLocal(Vec2 point, const SceneObject& plane) const {
     const Affine& place = plane.Placement();
     if (place.Determinant() == 0) return std::nullopt;
     // Both origins may be far away: only their difference keeps the point precise.
-    const Vec2 size = GameWindow::Size();
-    const Vec2 inTree = Inverse(ToView()).Apply(Vec2{point.x / size.x * 2 - 1, point.y / size.y * 2 - 1});
+    const Vec2 inTree = Inverse(ToView()).Apply(ScreenToViewport(point) * 2 - Vec2{1, 1});
     return Inverse(place).Apply(inTree + (Object().Origin() - plane.Origin()).XY());
 }

@@ -26,7 +26,10 @@ public:
 
     float HalfHeight() const { return halfHeight; }
     void SetHalfHeight(float units);
-    float HalfWidth() const;  ///< follows the window's shape
+    float HalfWidth() const;  ///< follows the shape of its area
+    /// The part of the window that it fills, in pixels.
+    Rect Area() const;
+    void SetArea(const Rect& fractions) { area = fractions; }  ///< of the window; all of it is {0, 0, 1, 1}
     int Order() const { return order; }
     void SetOrder(int order);
     Color Background() const { return background; }
@@ -64,6 +67,7 @@ public:
 
 private:
     friend class Renderer;
+    Vec2 ScreenToViewport(Vec2 point) const;
     std::unique_ptr<DrawList> list;
 
     mutable std::uint32_t mask = 0;
@@ -71,9 +75,10 @@ private:
     float halfHeight = 5;
     float nearPlane = 0.3f;  ///< what is closer to the camera is not drawn
     int order = 0;
+    Rect area{0, 0, 1, 1};
     CameraClear clear = CameraClear::Color;
     Color background{0, 0, 0, 1};
     std::vector<std::string> layers{"Default"};
 
-    BOOST_DESCRIBE_CLASS(Camera, (Component), (halfHeight, nearPlane, order, clear, background, layers), (), ())
+    BOOST_DESCRIBE_CLASS(Camera, (Component), (halfHeight, nearPlane, order, area, clear, background, layers), (), ())
 };

@@ -51,12 +51,24 @@ private:
     const Drawable& drawable;
 };
 
+bool ChangesColours(Shade shade) {
+    return shade == Shade::Grey || shade == Shade::Recolour || shade == Shade::Shift;
+}
+
+/// Characters stay characters: they keep how wide they are drawn.
+void SetColours(Geometry& geometry, Shade shade, const Values& values) {
+    using enum MaterialValue;
+    const float last = values.Number(shade == Shade::Shift ? Lightness : MaterialValue::Value);
+    for (DrawVertex& v : geometry.vertices) {
+        v.values[3] = v.shade == Shade::Glyph ? 1 + v.values[0] : 0;
+        v.values[0] = values.Number(Hue), v.values[1] = values.Number(Saturation), v.values[2] = last;
+    }
+}
+
 void Fill(Geometry& geometry, Shade shade, const Values& values, const Affine& canvas) {
     using enum MaterialValue;
-    if (shade == Shade::Recolour) {
-        SetAll(geometry, {values.Number(Hue), values.Number(Saturation), values.Number(MaterialValue::Value), 0});
-    } else if (shade == Shade::Shift) {
-        SetAll(geometry, {values.Number(Hue), values.Number(Saturation), values.Number(Lightness), 0});
+    if (ChangesColours(shade)) {
+        SetColours(geometry, shade, values);
     } else if (shade == Shade::Outline || shade == Shade::GreyOutline) {
         const Box shown = Shown(geometry);
         Widen(geometry, shown);
@@ -103,8 +115,10 @@ void Dress(Geometry& geometry, const Drawable& drawable, float alpha, const Affi
         for (DrawVertex& v : geometry.vertices) v.colour = MultiplyColour(v.colour, factor);
     }
     const Shade shade = ShadeOf(drawable);
-    const auto isPlain = [](const DrawVertex& v) { return v.shade == Shade::Normal; };
-    if (shade == Shade::Normal || !std::all_of(geometry.vertices.begin(), geometry.vertices.end(), isPlain)) return;
+    const auto takesIt = [&](const DrawVertex& v) {
+        return v.shade == Shade::Normal || (v.shade == Shade::Glyph && ChangesColours(shade));
+    };
+    if (shade == Shade::Normal || !std::all_of(geometry.vertices.begin(), geometry.vertices.end(), takesIt)) return;
     Fill(geometry, shade, values, canvas);
     for (DrawVertex& v : geometry.vertices) v.shade = shade;
 }

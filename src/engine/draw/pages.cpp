@@ -95,7 +95,9 @@ private:
 };
 
 void Grow(State& state) {
-    const int layers = static_cast<int>(state.rooms.size() + kPagesAtOnce - 1) / kPagesAtOnce * kPagesAtOnce;
+    // The first frame takes no more than it needs, because drivers wipe new memory while the player waits.
+    const int needed = static_cast<int>(state.rooms.size());
+    const int layers = state.texture ? std::max(needed, state.layers + kPagesAtOnce) : needed;
     const GLuint larger = MakeTexture(layers);
     if (state.texture) {
         LayerReader reader;

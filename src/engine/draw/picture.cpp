@@ -81,12 +81,12 @@ PictureInfo ReadInfo(std::string_view drawing) {
 }
 
 const AssetReader reader{typeid(Picture), ".svg .png .jpg", [](std::string_view, std::string_view, std::string bytes) {
-                             return AssetPtr(MakePicture(bytes));
+                             return AssetPtr(MakePicture(bytes, true));
                          }};
 }  // namespace
 
-std::shared_ptr<Picture> MakePicture(std::string_view bytes) {
-    Pixels pixels = DecodePixels(bytes, Density());
+std::shared_ptr<Picture> MakePicture(std::string_view bytes, bool mayBeSvg) {
+    Pixels pixels = DecodePixels(bytes, mayBeSvg ? Density() : 0);
     if (pixels.Empty()) return nullptr;
     return std::make_shared<Picture>(std::move(pixels), ReadInfo(bytes.substr(0, 2000)));
 }

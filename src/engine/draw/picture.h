@@ -66,5 +66,6 @@ private:
     mutable bool placed = false;
 };
 
-/// A picture from the bytes of a file of any kind; null when they are no picture.
-std::shared_ptr<Picture> MakePicture(std::string_view bytes);
+/// A picture from the bytes of a PNG or JPEG file, which may come from anywhere; null when they are none. An SVG counts
+/// only when it is known to be ours.
+std::shared_ptr<Picture> MakePicture(std::string_view bytes, bool mayBeSvg = false);

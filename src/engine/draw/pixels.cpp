@@ -43,7 +43,7 @@ Surface Load(std::string_view bytes, float& density) {
     const auto read = [&] { return SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())); };
     if (bytes.empty()) return nullptr;
     SDL_RWops* file = read();
-    const bool isSvg = IMG_isSVG(file) != 0;
+    const bool isSvg = density > 0 && IMG_isSVG(file) != 0;
     const bool isGood = isSvg || ((IMG_isPNG(file) || IMG_isJPG(file)) && HasSaneSize(bytes));
     Surface surface(isGood ? IMG_Load_RW(file, 0) : nullptr);
     SDL_RWclose(file);

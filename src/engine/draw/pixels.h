@@ -31,7 +31,8 @@ struct Pixels {
 };
 
 /// Decodes PNG, JPEG or SVG; empty for anything else. Safe on any thread. Only an SVG takes the density: it is drawn
-/// that much larger than it says, so that it stays sharp in a large window.
+/// that much larger than it says, so that it stays sharp in a large window. With density 0 an SVG is refused, because a
+/// few bytes from outside could ask for gigabytes.
 Pixels DecodePixels(std::string_view bytes, float density = 1);
 std::string EncodePng(const Pixels& pixels);
 std::string EncodeJpeg(const Pixels& pixels, int quality = 75);

@@ -14,6 +14,14 @@
 namespace {
 Renderer::Statistics lastFrame;
 
+/// Nothing that the camera wipes or draws leaves its part of the window.
+void KeepInside(const Rect& area) {
+    const auto x = static_cast<GLint>(area.x), y = static_cast<GLint>(area.y);
+    const auto width = static_cast<GLsizei>(area.width), height = static_cast<GLsizei>(area.height);
+    glViewport(x, y, width, height);
+    glScissor(x, y, width, height);
+}
+
 void Clear(const Camera& camera) {
     if (camera.Clear() != CameraClear::Color) return;
     const Color c = camera.Background();
@@ -75,18 +83,22 @@ void Renderer::Draw() {
     if (!GameWindow::IsOpen()) return;
     Update();
     glBindFramebuffer(GL_FRAMEBUFFER, GameWindow::Frame());
-    glViewport(0, 0, GameWindow::Width(), GameWindow::Height());
     Pages::Bind();
     StartBlending();
+    glEnable(GL_SCISSOR_TEST);
     for (Camera* camera : Camera::All()) {
+        KeepInside(camera->Area());
         Clear(*camera);
         camera->list->Draw(camera->ToView());
         lastFrame.drawCalls += static_cast<int>(camera->list->DrawCalls());
     }
+    glDisable(GL_SCISSOR_TEST);
 }
 
 Pixels Renderer::ReadScreen() {
     if (!GameWindow::IsOpen()) return {};
+    const bool isGone = GameWindow::Frame() == 0 && RunningPhase() == Phase::Show;  // handed to the screen
+    if (isGone) Draw();
     Pixels pixels(GameWindow::Width(), GameWindow::Height());
     glBindFramebuffer(GL_FRAMEBUFFER, GameWindow::Frame());
     glReadPixels(0, 0, pixels.width, pixels.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data.data());

@@ -53,9 +53,9 @@ in vec4 extra;
 
 constexpr const char* kGlyphText = R"(
 // The page holds distances to the edge of the character.
-float Glyph(float distance) {
+float Glyph(float distance, float wider) {
     vec2 across = fwidth(texel.xy) * PAGE_SIZE;
-    return clamp(((distance - 0.5) * 2.0 * GLYPH_RANGE + extra.x) / max(0.5 * (across.x + across.y), 1e-4) + 0.5,
+    return clamp(((distance - 0.5) * 2.0 * GLYPH_RANGE + wider) / max(0.5 * (across.x + across.y), 1e-4) + 0.5,
                  0.0, 1.0);
 }
 )";
@@ -89,11 +89,16 @@ vec3 Shift(vec3 c) {
     return light + saturation * (1.0 - abs(2.0 * light - 1.0)) * (HueOf(h.x + extra.x / 360.0) - 0.5);
 }
 
-vec4 Coloured(vec4 picture) {
-    if (mode == GREY) return vec4(vec3(dot(picture.rgb, kBrightness)), picture.a);
-    if (mode != RECOLOUR && mode != SHIFT) return picture;
-    vec3 plain = picture.rgb / max(picture.a, 1e-3);
-    return vec4((mode == RECOLOUR ? Recolour(plain) : Shift(plain)) * picture.a, picture.a);
+// Characters bring the width of their outline plus 1 as the last value.
+bool IsColouredGlyph() {
+    return (mode == GREY || mode == RECOLOUR || mode == SHIFT) && extra.w > 0.0;
+}
+
+vec4 Coloured(vec4 shown) {
+    if (mode == GREY) return vec4(vec3(dot(shown.rgb, kBrightness)), shown.a);
+    if (mode != RECOLOUR && mode != SHIFT) return shown;
+    vec3 plain = shown.rgb / max(shown.a, 1e-3);
+    return vec4((mode == RECOLOUR ? Recolour(plain) : Shift(plain)) * shown.a, shown.a);
 }
 )";
 
@@ -188,13 +193,16 @@ void main() {
 #if LEVEL > 2
     picture = Changed(picture);
 #endif
-#if LEVEL > 1
-    picture = Coloured(picture);
-#endif
 #if LEVEL > 0
-    if (mode == GLYPH) picture = vec4(Glyph(picture.a));
+    if (mode == GLYPH) picture = vec4(Glyph(picture.a, extra.x));
+#endif
+#if LEVEL > 1
+    if (IsColouredGlyph()) picture = vec4(Glyph(picture.a, extra.w - 1.0));
 #endif
     pixel = picture * tint;
+#if LEVEL > 1
+    pixel = Coloured(pixel);
+#endif
 }
 )";
 

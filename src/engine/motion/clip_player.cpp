@@ -6,7 +6,6 @@
 #include "engine/base/log.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/running_list.h"
-#include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/image.h"
@@ -17,12 +16,7 @@ namespace {
 
 const RegisterClass<ClipPlayer> registration;
 
-RunningList<ClipPlayer>& Running() {
-    static auto* list = new RunningList<ClipPlayer>;
-    return *list;
-}
-const FrameSystem clips{
-    Phase::Motion, [] { Running().ForEach([](ClipPlayer& player) { player.Advance(FrameClock::Seconds()); }); }, 2};
+const FrameSystem clips{Phase::Motion, &AdvanceRunning<ClipPlayer>, 2};
 
 bool Contains(const std::vector<std::string>& names, std::string_view name) {
     return std::find(names.begin(), names.end(), name) != names.end();
@@ -40,13 +34,13 @@ void ClipPlayer::SetClip(std::shared_ptr<Clip> newClip) {
 }
 
 void ClipPlayer::TurnedOn() {
-    Running().Add(this);
+    Running<ClipPlayer>().Add(this);
     triggers.clear();
     if (clip) Enter(0);
 }
 
 void ClipPlayer::TurnedOff() {
-    Running().Remove(this);
+    Running<ClipPlayer>().Remove(this);
 }
 
 // --- states
@@ -65,11 +59,11 @@ const std::string& ClipPlayer::State() const {
 
 void ClipPlayer::Enter(int state) {
     current = state;
-    const Clip::State& entering = clip->States()[static_cast<std::size_t>(state)];
+    const auto data = clip;  // what it switches on, and handlers, may exchange it
+    const Clip::State& entering = data->States()[static_cast<std::size_t>(state)];
     head.Start(entering.animation, entering.loops);
     if (!IsOn()) return;
     Write();
-    const auto data = clip;  // a handler may exchange it
     Guarded([&] { entered(entering.animation.name); }, this);
 }
 

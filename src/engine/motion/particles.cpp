@@ -5,20 +5,16 @@
 
 #include "engine/base/random.h"
 #include "engine/draw/picture.h"
-#include "engine/scene/frame.h"
+#include "engine/motion/running_list.h"
 #include "engine/scene/register.h"
 
 static const RegisterClass<ParticleEmitter> registration;
 
 namespace {
-std::vector<ParticleEmitter*>& Active() {
-    static auto* emitters = new std::vector<ParticleEmitter*>;
-    return *emitters;
-}
+const FrameSystem particles{Phase::Motion, &AdvanceRunning<ParticleEmitter>};
 
-const FrameSystem particles{Phase::Motion, [] {
-                                for (ParticleEmitter* emitter : Active()) emitter->Advance(FrameClock::Seconds());
-                            }};
+/// More than anybody sees; a slip in a layout must not stop the game.
+constexpr int kMost = 10'000;
 
 float Draw(Vec2 range) {
     return range.x == range.y ? range.x : RandomFloat(range.x, range.y);
@@ -38,13 +34,13 @@ Color ColorAt(const std::vector<Color>& colors, float life) {
 
 void ParticleEmitter::TurnedOn() {
     Drawable::TurnedOn();
-    Active().push_back(this);
+    Running<ParticleEmitter>().Add(this);
     if (playsByItself) Play();
 }
 
 void ParticleEmitter::TurnedOff() {
     Drawable::TurnedOff();
-    std::erase(Active(), this);
+    Running<ParticleEmitter>().Remove(this);
     Stop();
     particles.clear();
 }
@@ -86,9 +82,10 @@ void ParticleEmitter::Advance(float seconds) {
 void ParticleEmitter::ThrowBetween(float from, float to) {
     for (const ParticleBurst& burst : bursts) {
         const bool isDue = burst.time >= from && (burst.time < to || (burst.time == to && to == duration));
-        for (int i = 0; isDue && i < burst.count; ++i) Throw(to - burst.time);
+        for (int i = 0; isDue && i < std::min(burst.count, kMost); ++i) Throw(to - burst.time);
     }
-    for (; rate > 0 && thrown / rate < to; ++thrown) Throw(to - thrown / rate);
+    const float pace = std::min(rate, static_cast<float>(kMost));
+    for (; pace > 0 && thrown / pace < to; ++thrown) Throw(to - thrown / pace);
 }
 
 void ParticleEmitter::Throw(float age) {

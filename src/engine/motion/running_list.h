@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <vector>
 
+#include "engine/scene/frame.h"
+
 /// Components that get a part of every frame. They may come and go while it is walked; newcomers wait for the next
 /// walk.
 template <class T>
@@ -29,3 +31,14 @@ private:
     std::vector<T*> list;
     bool gaps = false;
 };
+
+/// Those of one class; they live until the program ends.
+template <class T>
+RunningList<T>& Running() {
+    static auto* list = new RunningList<T>;
+    return *list;
+}
+template <class T>
+void AdvanceRunning() {
+    Running<T>().ForEach([](T& one) { one.Advance(FrameClock::Seconds()); });
+}

@@ -6,19 +6,13 @@
 #include "engine/base/log.h"
 #include "engine/draw/picture.h"
 #include "engine/motion/running_list.h"
-#include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 
 namespace {
 
 const RegisterClass<Skeleton> registration;
 
-RunningList<Skeleton>& Running() {
-    static auto* list = new RunningList<Skeleton>;
-    return *list;
-}
-const FrameSystem skeletons{
-    Phase::Motion, [] { Running().ForEach([](Skeleton& skeleton) { skeleton.Advance(FrameClock::Seconds()); }); }, 1};
+const FrameSystem skeletons{Phase::Motion, &AdvanceRunning<Skeleton>, 1};
 
 Affine PlaceOf(const BonePose& pose) {
     const float angle = pose.angle * kDegreesToRadians;
@@ -121,11 +115,11 @@ void Skeleton::Changed() {
 
 void Skeleton::TurnedOn() {
     Drawable::TurnedOn();
-    Running().Add(this);
+    Running<Skeleton>().Add(this);
 }
 
 void Skeleton::TurnedOff() {
-    Running().Remove(this);
+    Running<Skeleton>().Remove(this);
     Drawable::TurnedOff();
 }
 
@@ -169,7 +163,7 @@ void Skeleton::UpdatePose() const {
     for (const Playhead& track : tracks) {
         if (track.Animation()) Apply(*track.Animation(), track.Place());
     }
-    if (mixLength > 0 && mixFrom.size() == pose.size()) {
+    if (plays && mixLength > 0 && mixFrom.size() == pose.size()) {
         for (std::size_t i = 0; i < pose.size(); ++i) pose[i] = Blend(mixFrom[i], pose[i], mixed / mixLength);
     }
     places.resize(parts.size());

@@ -77,6 +77,7 @@ Tween& Tween::SetDelay(float seconds) {
             node.elapsed = -d.delay;
             return;
         }
+        seconds = std::max(0.0f, seconds);
         for (SequenceItem& item : d.items) item.start += seconds, item.end += seconds;
         d.lastStart += seconds;
         node.length += seconds;
@@ -253,7 +254,7 @@ Sequence& Sequence::Insert(float seconds, Tween tween) {
 Sequence& Sequence::Wait(float seconds) {
     AddItem(*this, [&](TweenNode& node, TweenDetails&, SequenceItem& item) {
         item.start = node.length;
-        item.end = item.start + seconds;
+        item.end = item.start + std::max(0.0f, seconds);
         return true;
     });
     return *this;

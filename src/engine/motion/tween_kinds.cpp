@@ -82,6 +82,7 @@ template <class Number>
 Tween Follow(Number from, Number to, float seconds, std::function<void(Number)> action) {
     TweenRunner& runner = TweenRunner::Get();
     TweenNode& node = runner.New(seconds);
+    node.to[0] = static_cast<float>(static_cast<double>(to) - static_cast<double>(from));  // for those with a speed
     runner.Details(node).follow = [from, to, action = std::move(action)](float fraction) {
         if (fraction == 1) return action(to);
         const double way = (static_cast<double>(to) - static_cast<double>(from)) * fraction;

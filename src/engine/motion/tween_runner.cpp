@@ -16,6 +16,12 @@ void Write(const TweenNode& node, RefTarget& target, float fraction) {
     for (int i = 0; i < 4; ++i) value[i] = node.from[i] + (node.to[i] - node.from[i]) * fraction;
     node.property->write(target, value);
 }
+
+/// How much of the way is done at this part of the time; a curve without keys is a straight line.
+float Eased(const TweenNode& node, const TweenDetails& d, float time) {
+    const Ease ease = static_cast<Ease>(node.ease);
+    return ease == Ease::Keyed && !d.curve.keys.empty() ? d.curve.At(time) : EaseAt(ease, time);
+}
 }  // namespace
 
 TweenRunner& TweenRunner::Get() {
@@ -95,7 +101,8 @@ void TweenRunner::StepOne(TweenNode& node, float seconds) {
     if (!d.started) Begin(node);
     if (d.turns != turns) return;
 
-    const int passes = node.length > 0 ? static_cast<int>(std::min(node.elapsed / node.length, 1e6f)) : 1;
+    const int passes =
+        node.length > 0 ? static_cast<int>(std::min(node.elapsed / node.length, 1e6f)) : std::max(1, d.loops - d.pass);
     if (d.loops >= 0 && d.pass + passes >= d.loops) return Finish(node);
     GoTo(node, d.pass + passes, std::max(0.0f, node.elapsed - static_cast<float>(passes) * node.length));
     if (d.turns == turns) Act(node, TweenAction::Update);
@@ -106,12 +113,12 @@ void TweenRunner::StepOne(TweenNode& node, float seconds) {
 
 void TweenRunner::Settle(TweenNode& node) {
     TweenDetails& d = Details(node);
-    if (!node.property) return;
-    if (!d.hasFrom) node.property->read(*node.target.Target(), node.from);
+    if (node.property && !d.hasFrom) node.property->read(*node.target.Target(), node.from);
     if (d.prepare) d.prepare(node);
-    if (!d.speedBased) return;
+    if (!d.speedBased || d.isSequence) return;
     float square = 0;
-    for (int i = 0; i < node.property->count; ++i) square += (node.to[i] - node.from[i]) * (node.to[i] - node.from[i]);
+    for (int i = 0; i < (node.property ? node.property->count : 1); ++i)
+        square += (node.to[i] - node.from[i]) * (node.to[i] - node.from[i]);
     node.length = node.length > 0 ? std::sqrt(square) / node.length : 0;
     d.speedBased = false;
 }
@@ -136,8 +143,7 @@ void TweenRunner::Apply(TweenNode& node) {
     TweenDetails& d = Details(node);
     const float part = node.length > 0 ? Clamp01(node.elapsed / node.length) : node.elapsed < 0 ? 0 : 1;
     const float time = node.backwards ? 1 - part : part;
-    const Ease ease = static_cast<Ease>(node.ease);
-    float fraction = ease == Ease::Keyed ? d.curve.At(time) : EaseAt(ease, time);
+    float fraction = Eased(node, d, time);
     if (d.loopType == LoopType::Incremental) fraction += static_cast<float>(d.pass);
     const auto write = [&] {
         if (d.follow) return d.follow(fraction);
@@ -279,9 +285,8 @@ void TweenRunner::PlaySequence(TweenNode& node, int pass, float elapsed) {
     const auto placeOf = [&](int at, float time) {
         const float part = node.length > 0 ? time / node.length : 1;
         const float way = d.loopType == LoopType::Yoyo && at % 2 != 0 ? 1 - part : part;
-        const Ease ease = static_cast<Ease>(node.ease);
-        if (ease == Ease::Linear) return way == part ? time : node.length - time;
-        return node.length * Clamp01(ease == Ease::Keyed ? d.curve.At(way) : EaseAt(ease, way));
+        if (static_cast<Ease>(node.ease) == Ease::Linear) return way == part ? time : node.length - time;
+        return node.length * Clamp01(Eased(node, d, way));
     };
     while (d.pass != pass) {
         const bool forwards = pass > d.pass;

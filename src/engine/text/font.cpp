@@ -33,32 +33,95 @@ std::pair<std::string, int> SplitFace(const std::string& file) {
 bool IsBlank(char32_t character) {
     return u_isISOControl(static_cast<UChar32>(character)) || u_isUWhiteSpace(static_cast<UChar32>(character));
 }
+/// Marks that choose the skin of the emoji before them are left out, too.
 bool IsWithoutWidth(char32_t character) {
     return u_hasBinaryProperty(static_cast<UChar32>(character), UCHAR_DEFAULT_IGNORABLE_CODE_POINT) ||
-           character == '\n';
+           u_hasBinaryProperty(static_cast<UChar32>(character), UCHAR_EMOJI_MODIFIER) || character == '\n';
 }
 
 }  // namespace
 
-/// The font file, opened.
-struct Font::Face {
-    FT_Library library = nullptr;
-    FT_Face face = nullptr;
-
-    explicit Face(const std::vector<std::string>& files) {
+/// The font files, opened one after the other as characters are missing in those before.
+class Font::Faces {
+public:
+    explicit Faces(const std::vector<std::string>& files) : closed(files.rbegin(), files.rend()) {
         FT_Init_FreeType(&library);
-        for (const std::string& file : files) {
-            const auto [path, index] = SplitFace(file);
-            if (std::filesystem::exists(path) && FT_New_Face(library, path.c_str(), index, &face) == 0) {
-                FT_Set_Pixel_Sizes(face, 0, kPixels);
-                return;
-            }
-        }
-        LogError(Format("no font file found: {0}", files.empty() ? std::string("none is named") : files.front()));
+        if (!OpenNext()) LogError(Format("no font file opens: {0}", files.empty() ? "none is named" : files.front()));
     }
-    ~Face() { FT_Done_FreeType(library); }
-    Face(const Face&) = delete;
+    ~Faces() { FT_Done_FreeType(library); }
+    Faces(const Faces&) = delete;
+
+    /// What nobody has comes from the first as an empty box; null without any file.
+    FT_Face With(char32_t character) {
+        for (std::size_t i = 0; i < opened.size() || OpenNext(); ++i) {
+            if (FT_Get_Char_Index(opened[i], character) != 0) return opened[i];
+        }
+        return opened.empty() ? nullptr : opened.front();
+    }
+
+private:
+    bool OpenNext() {
+        while (!closed.empty()) {
+            const auto [path, index] = SplitFace(closed.back());
+            closed.pop_back();
+            FT_Face face = nullptr;
+            if (!std::filesystem::exists(path) || FT_New_Face(library, path.c_str(), index, &face) != 0) continue;
+            FT_IS_SCALABLE(face) ? FT_Set_Pixel_Sizes(face, 0, kPixels) : FT_Select_Size(face, 0);
+            opened.push_back(face);
+            return true;
+        }
+        return false;
+    }
+
+    FT_Library library = nullptr;
+    std::vector<std::string> closed;  ///< the next one last
+    std::vector<FT_Face> opened;
 };
+
+namespace {
+
+/// As a part of the font size.
+float AdvanceOf(FT_Face face, char32_t character) {
+    FT_Fixed advance = 0;
+    const bool isScalable = FT_IS_SCALABLE(face);
+    FT_Get_Advance(face, FT_Get_Char_Index(face, character), isScalable ? FT_LOAD_NO_SCALE : FT_LOAD_COLOR, &advance);
+    return static_cast<float>(advance) /
+           static_cast<float>(isScalable ? face->units_per_EM : face->size->metrics.y_ppem << 16);
+}
+
+/// The character's shape as distances to its edge, in the alpha channel.
+Pixels Distances(const FT_Bitmap& bitmap, float weight) {
+    constexpr int kRange = Font::kRange;
+    const int width = static_cast<int>(bitmap.width) + 2 * kRange, height = static_cast<int>(bitmap.rows) + 2 * kRange;
+    std::vector<std::uint8_t> coverage(static_cast<std::size_t>(width) * height);
+    for (int y = 0; y < static_cast<int>(bitmap.rows); ++y) {  // the file's rows run from the top
+        std::copy_n(bitmap.buffer + y * bitmap.pitch, bitmap.width,
+                    &coverage[static_cast<std::size_t>(height - 1 - kRange - y) * width + kRange]);
+    }
+    const std::vector<float> distances = DistancesToEdge(coverage, width, kRange);
+    Pixels pixels(width, height);
+    for (std::size_t i = 0; i < distances.size(); ++i) {
+        const float inside = Clamp01(0.5f + (distances[i] + weight * Font::kPixels) / (2 * kRange));
+        pixels.data[i] = {255, 255, 255, static_cast<std::uint8_t>(inside * 255 + 0.5f)};
+    }
+    return pixels;
+}
+
+/// Half the size of the file's picture is sharp enough for every text.
+Pixels Coloured(const FT_Bitmap& bitmap) {
+    Pixels pixels(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
+    for (int y = 0; y < pixels.height; ++y) {
+        const std::uint8_t* from = bitmap.buffer + (pixels.height - 1 - y) * bitmap.pitch;
+        for (int x = 0; x < pixels.width; ++x, from += 4) {  // blue first, multiplied by alpha
+            const int alpha = std::max<int>(from[3], 1);
+            const auto plain = [&](int value) { return static_cast<std::uint8_t>(std::min(255, value * 255 / alpha)); };
+            pixels.At(x, y) = {plain(from[2]), plain(from[1]), plain(from[0]), from[3]};
+        }
+    }
+    return pixels.Shrunk(std::max(1, pixels.width / 2), std::max(1, pixels.height / 2));
+}
+
+}  // namespace
 
 Font::Font(FontSettings settings) : settings(std::move(settings)) {}
 Font::~Font() = default;
@@ -75,13 +138,11 @@ Font::Glyph& Font::Find(char32_t character) {
     const auto [found, isNew] = glyphs.try_emplace(character);
     Glyph& glyph = found->second;
     if (!isNew) return glyph;
-    if (!face) face = std::make_unique<Face>(settings.files);
+    if (!faces) faces = std::make_unique<Faces>(settings.files);
     if (IsWithoutWidth(character)) {
         glyph.isDrawn = true;
-    } else if (face->face) {
-        FT_Fixed advance = 0;
-        FT_Get_Advance(face->face, FT_Get_Char_Index(face->face, character), FT_LOAD_NO_SCALE, &advance);
-        glyph.advance = static_cast<float>(advance) / static_cast<float>(face->face->units_per_EM);
+    } else if (const FT_Face face = faces->With(character)) {
+        glyph.advance = AdvanceOf(face, character);
     } else {
         glyph.advance = 1;
         glyph.isDrawn = true;
@@ -98,32 +159,22 @@ const Font::Glyph& Font::Drawn(char32_t character) {
 void Font::Draw(char32_t character, Glyph& glyph) {
     glyph.isDrawn = true;
     if (IsBlank(character)) return;
-    const FT_GlyphSlot slot = face->face->glyph;
-    if (FT_Load_Char(face->face, character, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return;
+    const FT_Face face = faces->With(character);
+    const FT_GlyphSlot slot = face->glyph;
+    glyph.isPicture = !FT_IS_SCALABLE(face);
+    const auto how = glyph.isPicture ? FT_LOAD_COLOR : FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP;
+    if (FT_Load_Char(face, character, how | FT_LOAD_RENDER) != 0 || slot->bitmap.width == 0) return;
 
-    if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL) != 0 || slot->bitmap.width == 0) return;
-
-    const FT_Bitmap& bitmap = slot->bitmap;
-    const int width = static_cast<int>(bitmap.width) + 2 * kRange, height = static_cast<int>(bitmap.rows) + 2 * kRange;
-    std::vector<std::uint8_t> coverage(static_cast<std::size_t>(width) * height);
-    for (int y = 0; y < static_cast<int>(bitmap.rows); ++y) {  // the file's rows run from the top
-        std::copy_n(bitmap.buffer + y * bitmap.pitch, bitmap.width,
-                    &coverage[static_cast<std::size_t>(height - 1 - kRange - y) * width + kRange]);
-    }
-    const std::vector<float> distances = DistancesToEdge(coverage, width, kRange);
-    const float offset = settings.weight * kPixels;
-    Pixels pixels(width, height);
-    for (std::size_t i = 0; i < distances.size(); ++i) {
-        const float inside = Clamp01(0.5f + (distances[i] + offset) / (2 * kRange));
-        pixels.data[i] = {255, 255, 255, static_cast<std::uint8_t>(inside * 255 + 0.5f)};
-    }
-    const PageArea area = Pages::Add(pixels);
+    const PageArea area =
+        Pages::Add(glyph.isPicture ? Coloured(slot->bitmap) : Distances(slot->bitmap, settings.weight));
     glyph.page = area.page;
     glyph.uv = area.Uv();
-    constexpr float kScale = 1.0f / kPixels;
-    glyph.box = {static_cast<float>(slot->bitmap_left - kRange) * kScale,
-                 static_cast<float>(slot->bitmap_top - static_cast<int>(bitmap.rows) - kRange) * kScale,
-                 static_cast<float>(width) * kScale, static_cast<float>(height) * kScale};
+    const int margin = glyph.isPicture ? 0 : kRange, rows = static_cast<int>(slot->bitmap.rows);
+    const float scale = 1 / static_cast<float>(face->size->metrics.y_ppem);
+    glyph.box = {static_cast<float>(slot->bitmap_left - margin) * scale,
+                 static_cast<float>(slot->bitmap_top - rows - margin) * scale,
+                 static_cast<float>(static_cast<int>(slot->bitmap.width) + 2 * margin) * scale,
+                 static_cast<float>(rows + 2 * margin) * scale};
 }
 
 BOOST_DESCRIBE_STRUCT(FontSettings, (), (files, weight, ascent, descent))

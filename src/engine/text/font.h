@@ -12,8 +12,9 @@
 /// What the file of a font resource says: where the real font lies and how it is to look. All lengths are parts of
 /// the font size.
 struct FontSettings {
-    std::vector<std::string> files;  ///< the first one that exists; "name.ttc:2" means the third face in a collection
-    float weight = 0;                ///< added to both sides of a stroke
+    std::vector<std::string>
+        files;         ///< a character comes from the first that has it; "name.ttc:2": the third face of it
+    float weight = 0;  ///< added to both sides of a stroke
     float ascent = 0.9f, descent = 0.3f;  ///< of a line, around the baseline
 };
 
@@ -26,6 +27,7 @@ public:
         Rect uv;
         std::uint16_t page = 0;
         bool isDrawn = false;
+        bool isPicture = false;  ///< in colours of its own, as emojis are
     };
 
     explicit Font(FontSettings settings);
@@ -43,11 +45,11 @@ public:
     static constexpr int kRange = 6;    ///< their distances reach so many pixels to both sides of the edge
 
 private:
-    struct Face;
+    class Faces;
     Glyph& Find(char32_t character);
     void Draw(char32_t character, Glyph& glyph);
 
     FontSettings settings;
-    std::unique_ptr<Face> face;
+    std::unique_ptr<Faces> faces;
     std::unordered_map<char32_t, Glyph> glyphs;
 };

@@ -178,13 +178,16 @@ void Label::AddGlyphs(Geometry& out, const Affine& place, float wider, const Col
         const MarkedCharacter& character = content.Content().characters[i];
         const TextStyle& style = content.Content().StyleOf(character);
         const Picture* picture = content.PictureOf(character);
-        if (picture && outline) continue;
+        const Font::Glyph* glyph = picture ? nullptr : &shownFont.Drawn(character.code);
+        const bool isPicture = picture || glyph->isPicture;
+        if (isPicture && outline) continue;
 
-        Color tint = picture ? Color{1, 1, 1, color.a} : color;
-        if (style.isColored && !picture) tint = {style.color.r, style.color.g, style.color.b, style.color.a * color.a};
+        Color tint = isPicture ? Color{1, 1, 1, color.a} : color;
+        if (style.isColored && !isPicture)
+            tint = {style.color.r, style.color.g, style.color.b, style.color.a * color.a};
         // Fades faster than the letter, through which it would show.
         if (outline) tint = {outline->r, outline->g, outline->b, outline->a * tint.a * tint.a};
-        const Rect uv = picture ? picture->Uv() : shownFont.Drawn(character.code).uv;
+        const Rect uv = picture ? picture->Uv() : glyph->uv;
         const Vec2 corners[4] = {uv.Min(), {uv.x, uv.y + uv.height}, uv.Max(), {uv.x + uv.width, uv.y}};
         DrawVertex* quad = out.AddQuad();
         for (int corner = 0; corner < 4; ++corner) {
@@ -192,9 +195,9 @@ void Label::AddGlyphs(Geometry& out, const Affine& place, float wider, const Col
             vertex.position = place.Apply(glyphs[i].corners[corner]);
             vertex.uv = corners[corner];
             vertex.colour = PackColour(tint);
-            vertex.page = picture ? picture->Page() : shownFont.Drawn(character.code).page;
-            vertex.shade = picture ? Shade::Normal : Shade::Glyph;
-            vertex.values[0] = wider;
+            vertex.page = picture ? picture->Page() : glyph->page;
+            vertex.shade = isPicture ? Shade::Normal : Shade::Glyph;
+            vertex.values[0] = isPicture ? 0 : wider;
         }
     }
 }

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <optional>
 
+#include "engine/assets/style.h"
 #include "engine/base/text.h"
 #include "engine/text/label.h"
 
@@ -29,22 +30,17 @@ constexpr struct {
     {"white", FromHex(0xFFFFFF)},  {"yellow", FromHex(0xFFEB04)},
 };
 
-bool EqualNoCase(std::string_view a, std::string_view b) {
-    const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; };
-    return std::equal(a.begin(), a.end(), b.begin(), b.end(), [&](char x, char y) { return lower(x) == lower(y); });
-}
-
 /// Takes the start off a text when it is there, in either letter case.
 bool Take(std::string_view& text, std::string_view start) {
-    if (!EqualNoCase(text.substr(0, start.size()), start)) return false;
+    if (!SameIgnoringCase(text.substr(0, start.size()), start)) return false;
     text.remove_prefix(start.size());
     return true;
 }
 
 template <class Number>
-std::optional<Number> ReadWhole(std::string_view text, auto... options) {
+std::optional<Number> ReadWhole(std::string_view text) {
     Number number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number, options...);
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size()) return {};
     return number;
 }
@@ -55,18 +51,10 @@ std::string_view WithoutQuotes(std::string_view text) {
 }
 
 std::optional<Color> ReadColor(std::string_view text) {
-    if (!text.starts_with('#')) {
-        const auto found = std::find_if(std::begin(kColorNames), std::end(kColorNames),
-                                        [&](const auto& entry) { return EqualNoCase(entry.name, text); });
-        return found == std::end(kColorNames) ? std::nullopt : std::optional(found->color);
-    }
-    text.remove_prefix(1);
-    const auto digits = ReadWhole<std::uint32_t>(text, 16);
-    if (!digits || (text.size() != 6 && text.size() != 8)) return {};
-    if (text.size() == 6) return FromHex(*digits);
-    Color color = FromHex(*digits >> 8);
-    color.a = static_cast<float>(*digits & 255) / 255;
-    return color;
+    if (text.starts_with('#')) return StyleSheet::FindColor(text);
+    const auto found = std::find_if(std::begin(kColorNames), std::end(kColorNames),
+                                    [&](const auto& entry) { return SameIgnoringCase(entry.name, text); });
+    return found == std::end(kColorNames) ? std::nullopt : std::optional(found->color);
 }
 
 class MarkReader {
@@ -126,8 +114,8 @@ private:
             out.styles.back().picture = name;
             return styleChanged = true;
         }
-        if (EqualNoCase(mark, "/color")) return Close(colors);
-        if (EqualNoCase(mark, "/size")) return Close(sizes);
+        if (SameIgnoringCase(mark, "/color")) return Close(colors);
+        if (SameIgnoringCase(mark, "/size")) return Close(sizes);
         return false;
     }
 

@@ -16,6 +16,8 @@ void AnniversaryModel::SaveSceneData() {
     GameSceneModelUtil::SaveSceneData(SceneData());
 }
 
+constinit bool AnniversaryModel::Initializing = false, AnniversaryModel::Initialized = false;
+
 int AnniversaryModel::ENTRANCE_UNLOCK_LEVEL() {
     static const int level = [] {
         const auto row = TableDataMgr::GetSingleConstValue(1605);

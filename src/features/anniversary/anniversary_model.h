@@ -5,6 +5,7 @@ struct GameSceneData;
 /// The anniversary map.
 class AnniversaryModel {
 public:
+    static constinit bool Initializing, Initialized;  ///< its data is on the way, is there
     static GameSceneData& SceneData();
     /// Takes the board as it stands.
     static void SaveSceneData();

@@ -20,3 +20,4 @@ bool HappyForwardModel::IsOpen() {
     return false;
 }
 void HappyForwardModel::CheckServerCacheMsg(const MsgData&) {}
+void HappyForwardModel::Initialize() {}

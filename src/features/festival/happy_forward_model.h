@@ -5,6 +5,7 @@ struct MsgData;
 /// The happiness board.
 class HappyForwardModel {
 public:
+    static void Initialize();  ///< once, when the application starts
     static bool IsOpen();
     /// Counts a report that an earlier run could not deliver.
     static void CheckServerCacheMsg(const MsgData& report);

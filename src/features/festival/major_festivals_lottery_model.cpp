@@ -19,6 +19,14 @@ int MajorFestivalsLotteryModel::TicketMount() {
 void MajorFestivalsLotteryModel::SetTicketMount(int count) {
     ticketMount = count;
 }
+constinit Event<void()> MajorFestivalsLotteryModel::Event_StageRewardReciveCountChange;
+
+int MajorFestivalsLotteryModel::LotteryCount() {
+    return 0;
+}
+int MajorFestivalsLotteryModel::StageReceivedCount() {
+    return 0;
+}
 int MajorFestivalsLotteryModel::RemainMount() {
     return 0;
 }

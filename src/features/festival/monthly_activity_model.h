@@ -1,17 +1,16 @@
 #pragma once
 
-enum class MonthlyActivityType : int { MaojorFestival = 1, Exchange = 2, Task = 3, MD = 4, HappyForward = 5 };
-
 class Reply;
+enum class MonthlyActivityType : int { MaojorFestival = 1, Exchange = 2, Task = 3, MD = 4, HappyForward = 5 };
 
 /// The festivals that come each month.
 class MonthlyActivityModel {
 public:
-    /// Whether a festival of this kind is running.
-    static bool GetState(MonthlyActivityType type);
     static void ServerReplyActivityIsOver(int msgID, const Reply& response, bool isSucceed);
     static void ActivityA_And_B_StageRewardCallback(int msgID, const Reply& response, bool isSucceed);
 
+    /// Whether a festival of this kind is running.
+    static bool GetState(MonthlyActivityType type);
     /// Seconds left of the running festival; 0 without one.
     static int GetAcitivtyOverSec();
 };

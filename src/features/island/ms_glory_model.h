@@ -3,8 +3,8 @@
 /// Levels of the island and their rewards.
 class MSGloryModel {
 public:
-    static constinit int SeallockId;  ///< the lowest sealed area that only the layout knows; 0: none
     static int GloryLevel();
+    static constinit int SeallockId;  ///< the lowest sealed area that only the layout knows; 0: none
 
     static int Exp();
     static void AddExp(int count);

@@ -5,6 +5,7 @@
 #include "storage/game_scene_model_util.h"
 
 constinit int MSModel::strengthCount = 0;
+constinit bool MSModel::Initializing = false, MSModel::Initialized = false;
 constinit int MSModel::SeallockId = 0;
 
 GameSceneData& MSModel::SceneData() {

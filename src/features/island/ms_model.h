@@ -2,18 +2,19 @@
 
 #include "protocol/forward.h"
 
-struct GameSceneData;
 class Reply;
+struct GameSceneData;
 
 /// The island.
 class MSModel {
 public:
+    static constinit bool Initializing, Initialized;  ///< its data is on the way, is there
+    static void MS_Purchase_CallBack(int msgID, const Reply& response, bool isSucceed);
+
     static GameSceneData& SceneData();
     /// Takes the board as it stands.
     static void SaveSceneData();
     static constinit int SeallockId;  ///< the lowest sealed area; 0: none
-    static void MS_Purchase_CallBack(int msgID, const Reply& response, bool isSucceed);
-
     /// The server closes or opens an island.
     static void MS_NotifyIslandClose_CallBack(const GameProto::Island_status_config& island);
 

@@ -11,3 +11,5 @@ const std::map<int, std::shared_ptr<AvatarData>>& UserInforModel::HeadDic() {
 const std::map<int, std::shared_ptr<AvatarData>>& UserInforModel::FrameDic() {
     return None();
 }
+
+void UserInforModel::BindEvent() {}

@@ -5,4 +5,8 @@ class PurchaseMgr {
 public:
     /// The player has received what this order paid for.
     static void FinishTicket(unsigned ticketId);
+
+    static bool IsPurchasing();  ///< an order, a payment or a receipt is on its way
+    static bool IsPayBegin();    ///< the platform has taken over
+    static void EndPurchase();
 };

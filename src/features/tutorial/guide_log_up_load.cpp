@@ -2,3 +2,4 @@
 
 void GuideLogUpLoad::GuideLogMapObjectEvent(GuideLog_MapObjectType, std::string_view) {}
 void GuideLogUpLoad::SaveFile() {}
+void GuideLogUpLoad::Init() {}

@@ -21,6 +21,7 @@ enum class GuideLog_MapObjectType : int {
 /// Records how new players get along and sends it away.
 class GuideLogUpLoad {
 public:
+    static void Init();  ///< once, when the application starts
     static void GuideLogMapObjectEvent(GuideLog_MapObjectType mapobjectType, std::string_view objectId);
     static void SaveFile();
 };

@@ -1,5 +1,9 @@
 #include "map/board/map_mgr.h"
 
+constinit Event<void()> MapMgr::Event_MapInitialzeLoadFinish;
+
+void MapMgr::ClearAllMapData() {}
+void MapMgr::ClearPurificationList() {}
 constinit bool MapMgr::isMapInitializeLoading = true;
 constinit bool MapMgr::isMapClearing = false;
 

@@ -4,6 +4,8 @@
 #include <vector>
 
 #include "core/array_2d.h"
+#include "core/point.h"
+#include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "engine/base/ordered_map.h"
 
@@ -13,13 +15,19 @@ class MapObject;
 /// The board.
 class MapMgr {
 public:
+    /// At the end of every load, whichever map it was.
+    static constinit Event<void()> Event_MapInitialzeLoadFinish;
+
+    static void ClearAllMapData();
+    /// Stops the purification powers that are on their way.
+    static void ClearPurificationList();
+    static void UnlockHighEndArea(int areaId);
     /// Empty before the first map and between two of them.
     static Array2D<std::shared_ptr<MapGrid>>& MapGrids();
     /// What stands on the board and is saved, by id and in the order of placing.
     static OrderedMap<int, std::vector<MapObject*>>& entityMapObjectDic();
     static constinit bool isMapInitializeLoading;  ///< also before the first map
     static constinit bool isMapClearing;
-    static void UnlockHighEndArea(int areaId);
 
     /// The dead cells nearest to a point, at most three.
     static std::vector<std::shared_ptr<MapGrid>> GetUnLockButDeadMapGrids(Point point);

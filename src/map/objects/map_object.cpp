@@ -4,8 +4,12 @@
 #include "config/row_values.h"
 #include "config/table_data_mgr.h"
 #include "engine/scene/register.h"
+#include "features/island/miracle_collect_icon_item.h"
+#include "ui/pool_mgr.h"
 
 static const RegisterClass<MapObject> registration;
+
+constinit bool MapObject::IsCollectingAnniversayCurrency = false;
 
 int MapObject::Id() const {
     return basicData ? basicData->id : 0;
@@ -36,4 +40,12 @@ float MapObject::DerivativeTimeLeft() const {
 }
 float MapObject::SurvivalTime() const {
     return basicData && basicData->liveTime.size() == 2 ? survivalTimeOutTime : 0;
+}
+
+MiracleCollectIconItem& MapObject::MiracleCollectItem() {
+    if (!miracleCollectItem) {
+        miracleCollectItem = PoolMgr_MiracleCollectIconItem::GetMiracleCollectIconItem();
+        miracleCollectItem->Object().SetParent(entityTransform.Get(), Keep::Local);
+    }
+    return *miracleCollectItem;
 }

@@ -7,6 +7,7 @@
 #include "config/row.h"
 #include "map/board/map_item.h"
 
+class MiracleCollectIconItem;
 struct MapObjectData;
 
 namespace GameProto {
@@ -16,6 +17,8 @@ enum MAP_OBJECT_STATUS : int;
 /// An object on the board.
 class MapObject : public MapItem {
 public:
+    static constinit bool IsCollectingAnniversayCurrency;
+
     const RowPtr<MapObjectData>& BasicData() const { return basicData; }
     int Id() const;
     bool IsFloatingObject() const;  ///< beside the grid
@@ -45,7 +48,16 @@ public:
     float CurrentBuildProgress() const { return currentBuildProgress; }
     GameProto::MAP_OBJECT_STATUS MapObjectStatus() const { return mapObjectStatus; }
 
+    // --- on the island
+    bool IsBuilding() const { return false; }
+    bool IsRuinedFactory() const { return false; }
+    bool IsMiracle() const { return false; }
+    void SetMSBuild() {}  ///< shows whether it is closed or being built
+    MiracleCollectIconItem& MiracleCollectItem();  ///< made when it is first needed
+
     std::string monsterName;
+    Ref<MiracleCollectIconItem> miracleCollectItem;
+    Ref<SceneObject> entityTransform;  ///< carries its picture, if it has one
     int onlyId = 0;
     std::vector<int> included_objects;
     /// What paused timers have left.
@@ -58,7 +70,6 @@ public:
     std::int64_t currentHP = 0;
     float currentBuildProgress = 0;
     GameProto::MAP_OBJECT_STATUS mapObjectStatus{1};
-    Ref<SceneObject> entityTransform;  ///< carries its picture, if it has one
 
     BOOST_DESCRIBE_CLASS(MapObject, (MapItem), (), (), ())
 

@@ -3,3 +3,5 @@
 int TaskModel::TaskTotalStarCount() {
     return 0;
 }
+
+void TaskModel::BindEvent() {}

@@ -36,6 +36,8 @@ TEST(Pixels, FilesKeepThemAndRowsRunUpwards) {
     const std::string png = EncodePng(pixels);
     std::string huge = png;
     huge.replace(16, 4, std::string("\x00\x01\x00\x00", 4));
+    EXPECT_EQ(MakePicture(drawing), nullptr) << "from outside it could ask for any size";
+    EXPECT_NE(MakePicture(png), nullptr);
     for (const std::string& bad : {std::string(), png.substr(0, 40), std::string(500, 'x'), huge}) {
         EXPECT_TRUE(DecodePixels(bad).Empty());
     }
@@ -119,7 +121,8 @@ TEST_F(Drawing, PagesGrowAndPicturesKeepTheirPixels) {
 TEST(Picture, DrawingSaysHowItIsPlacedAndCut) {
     GameWindow::Resize(2668, 1500);
     const auto picture = MakePicture(R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"
-        data-pivot="0.5 0" data-border="1 2 3 4" data-unit="50"><rect width="9" height="9"/></svg>)");
+        data-pivot="0.5 0" data-border="1 2 3 4" data-unit="50"><rect width="9" height="9"/></svg>)",
+                                     true);
     ASSERT_TRUE(picture);
     EXPECT_EQ(picture->Size(), (Vec2{40, 20}));
     EXPECT_EQ(picture->Read().width, 80) << "sharp in a large window";

@@ -1,8 +1,10 @@
 #include <random>
 
+#include "engine/base/files.h"
 #include "engine/draw/drawing.h"
 #include "engine/draw/layers.h"
 #include "engine/draw/mesh.h"
+#include "engine/text/label.h"
 
 namespace {
 using Place = std::tuple<int, int, float>;  // layer, order, depth
@@ -52,6 +54,22 @@ TEST_F(Drawing, CamerasShowTheirLayersOneOverTheOther) {
     EXPECT_EQ(Shown({0.1f, 0}), kRed) << "too close to the camera";
     window.Object().SetLocalZ(-9.6f);
     EXPECT_EQ(Shown({0.1f, 0}), kGreen);
+}
+
+TEST_F(Drawing, CamerasShareTheWindowSideBySide) {
+    camera->SetArea({0, 0, 0.5f, 1});
+    Camera& right = AddCamera(1, "Default");
+    right.SetArea({0.5f, 0, 0.5f, 1});
+    right.SetBackground({0, 0, 1, 1});
+    AddSprite({}, kRedTint);
+    RunFrame();
+    const Pixels shown = Renderer::ReadScreen();
+    EXPECT_EQ(shown.At(100, 100), kRed);
+    EXPECT_EQ(shown.At(10, 10), kBlack);
+    EXPECT_EQ(shown.At(300, 100), kRed);
+    EXPECT_EQ(shown.At(210, 10), kBlue);
+    EXPECT_EQ(right.ScreenToWorld({300, 200}).XY(), (Vec2{0, 1}));
+    EXPECT_EQ(right.WorldToScreen({1, 0}).XY(), (Vec2{400, 100}));
 }
 
 TEST_F(Drawing, SpritesTurnFlipAndScale) {
@@ -166,6 +184,26 @@ TEST_F(Drawing, MaterialsColourWithoutTouchingEachOther) {
     EXPECT_EQ(one.GetValue("_Color"), (Vec4{1, 0, 0, 1})) << "its own value stays";
     two.SetMaterial(nullptr);
     EXPECT_EQ(Shown({-1, 0}), (Pixel{255, 255, 255, 255}));
+}
+
+TEST_F(Drawing, MaterialsColourTintsAndTexts) {
+    Folders::content = SOURCE_DIR "/content";
+    const auto isGrey = testing::Truly([](Pixel p) { return std::abs(p.r - 76) <= 2 && p.r == p.g && p.g == p.b; });
+    const auto grey = std::make_shared<Material>(Shade::Grey);
+    AddSprite({-1, 0}, kRedTint).SetMaterial(grey);
+    EXPECT_THAT(Shown({-1, 0}), isGrey);
+
+    auto& label = SceneObject::Create("Label").Add<Label>();
+    label.SetText("\u2588");  // a full block
+    label.SetFontSize(80);
+    label.SetColor(kRedTint);
+    EXPECT_EQ(Shown({}), kRed);
+    label.SetMaterial(grey);
+    EXPECT_THAT(Shown({}), isGrey);
+    label.SetMaterial(std::make_shared<Material>(Shade::Recolour));
+    label.SetValue("_Hue", 120);
+    EXPECT_EQ(Shown({}), kGreen);
+    EXPECT_EQ(Shown({0, 0.6f}), kBlack) << "it is still a character, not a rectangle";
 }
 
 /// Changes in place must give the same picture as a camera that starts anew.

@@ -93,6 +93,9 @@ TEST(Tween, WithoutLengthItEndsAtItsFirstUpdateWithAllActions) {
     tween.Restart();
     Step(1);
     EXPECT_EQ(log, " start 7 update complete kill");
+    Tween three = TweenValue(0, 1, 0, [](int) {}).SetLoops(3);
+    Step(0.001f);
+    EXPECT_FALSE(three.IsAlive());
 }
 
 TEST(Tween, RunsOnTheClockThatItWasGiven) {
@@ -107,8 +110,14 @@ TEST(Tween, RunsOnTheClockThatItWasGiven) {
 TEST(Tween, SpeedGivesTheLength) {
     SceneObject& object = SceneObject::Create("object");
     TweenPosition(object, {6, 8}, 5).SetSpeedBased().SetEase(Ease::Linear);
+    float value = 0;
+    Tween number = TweenValue(10.0f, 2.0f, 4, [&](float v) { value = v; }).SetSpeedBased().SetEase(Ease::Linear);
     Step(1);
     EXPECT_EQ(object.Position(), Vec3(3, 4));
+    EXPECT_EQ(value, 6);
+    Step(1);
+    EXPECT_EQ(value, 2);
+    EXPECT_FALSE(number.IsAlive());
 }
 
 struct EndCase {
@@ -427,6 +436,9 @@ TEST(Curve, RunsThroughItsKeys) {
     TweenValue(0.0f, 10.0f, 1, [&](float v) { value = v; }).SetEase(curve);
     Step(0.5f);
     EXPECT_EQ(value, 10);
+    TweenValue(0.0f, 10.0f, 1, [&](float v) { value = v; }).SetEase(Curve());
+    Step(0.5f);
+    EXPECT_EQ(value, 5) << "without keys it runs evenly";
 }
 
 TEST(SmoothTowards, ClosesInWithoutPassingAtEveryFrameRate) {

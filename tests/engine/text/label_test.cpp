@@ -146,6 +146,20 @@ TEST_F(LabelTest, StandsAroundItsObjectOutsideOfACanvas) {
     EXPECT_FLOAT_EQ(box.x, -0.5f);
 }
 
+TEST_F(LabelTest, TakesWhatTheFirstFontLacksFromOthers) {
+    label->SetText("花😀👍🏽ქ");  // the second emoji has a mark for its skin
+    Geometry shown;
+    label->Build(shown, {});
+    ASSERT_EQ(shown.vertices.size(), 4 * 4u);
+    const auto shade = [&](int character) { return shown.vertices[4 * character].shade; };
+    EXPECT_THAT((std::vector{shade(0), shade(1), shade(2), shade(3)}),
+                ElementsAre(Shade::Glyph, Shade::Normal, Shade::Normal, Shade::Glyph));
+    label->SetText("😀");
+    EXPECT_NEAR(label->PreferredWidth(), 25, 1);
+    label->SetText("\U0010FFFD");
+    EXPECT_EQ(Quads(), 1) << "an empty box stands for what nobody has";
+}
+
 TEST_F(LabelTest, TellsWhichLinkWasPressed) {
     std::vector<std::string> pressed;
     label->SetMarks(TextMarks::Links);

@@ -1,0 +1,20 @@
+#include "account/channel_name_convert.h"
+
+#include "core/debug.h"
+
+std::map<std::string, std::string, std::less<>>& ChannelNameConvert::channelDic() {
+    static std::map<std::string, std::string, std::less<>> channels;
+    return channels;
+}
+
+void ChannelNameConvert::InitChannelConvert() {
+    if (!channelDic().empty()) return;
+    Debug::LogWarning("版本控制新增推广变量");
+    channelDic() = {
+        {"ios", "ios"},           {"zorv_tt", "tt"},    {"zorv_ks", "ks"},      {"zorv_gdt", "gdt"},
+        {"zorv_ry", "ry"},        {"taptap", "taptap"}, {"hykb", "hykb"},       {"tencent", "tencent"},
+        {"huawei", "huawei"},     {"oppo", "oppo"},     {"vivo", "vivo"},       {"xiaomi", "mi"},
+        {"bilibili", "bilibili"}, {"qihoo", "qihoo"},   {"jiuyou", "aligames"}, {"meizu", "mz"},
+        {"m4399", "m4399"},       {"honor", "honor"},
+    };
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+class WebRequest;
+
+/// Small questions to the game's web services.
+class WebServiceUtil {
+public:
+    /// The answer and whether it is one, else what went wrong. Comes on the main thread.
+    using WebServiceCallback = std::function<void(bool isSucceed, const std::string& result)>;
+
+    /// The request can be aborted and then reports nothing. Null when it could not start.
+    static std::shared_ptr<WebRequest> HttpWebRequestAsync(const std::string& url, WebServiceCallback callback);
+};

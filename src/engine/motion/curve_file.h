@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/assets/asset.h"
+#include "engine/motion/curve.h"
+
+/// A curve that several layouts share: NAME.curve.json holds its keys, {"keys": [{"time": 0.5, "value": 2}, ...]}.
+/// Layouts name it where they could write the keys themselves.
+class CurveFile : public Asset {
+public:
+    explicit CurveFile(Curve keys);
+    const Curve curve;
+};

@@ -1,0 +1,3 @@
+#include "features/activities/get_opened_activity_model.h"
+
+void GetOpenedActivityModel::Initialize() {}

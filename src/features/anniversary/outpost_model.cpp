@@ -1,0 +1,4 @@
+#include "features/anniversary/outpost_model.h"
+
+void OutpostModel::RevertUpDataToMapObject() {}
+void OutpostModel::ResetSaveTimeout() {}

@@ -1,0 +1,10 @@
+#pragma once
+
+/// The line-up that works on the anniversary map.
+class OutpostModel {
+public:
+    /// Takes back a change of the line-up that the server has not confirmed.
+    static void RevertUpDataToMapObject();
+    /// Nobody waits for the confirmation any more.
+    static void ResetSaveTimeout();
+};

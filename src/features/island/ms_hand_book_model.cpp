@@ -1,0 +1,3 @@
+#include "features/island/ms_hand_book_model.h"
+
+void MSHandBookModel::Initialize() {}

@@ -1,0 +1,7 @@
+#include "features/island/ms_ui_ctrl.h"
+
+#include "engine/scene/register.h"
+
+static const RegisterClass<MSUICtrl> registration;
+
+void MSUICtrl::PlayFlyInAnimationFromUIElement_Exp(SceneObject&, int) {}

@@ -1,0 +1,3 @@
+#include "features/main/screen_adaptation_util.h"
+
+constinit ScreenAdaptationUtil::SafeAreaProvider ScreenAdaptationUtil::AndroidScreenSafeAreaProvider = nullptr;

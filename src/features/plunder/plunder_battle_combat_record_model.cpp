@@ -1,0 +1,6 @@
+#include "protocol/messages.h"
+
+#include "features/plunder/plunder_battle_combat_record_model.h"
+
+constinit std::vector<std::shared_ptr<GameProto::Plunder_history>>
+    PlunderBattleCombatRecordModel::PlunderHistoryAbnormalDataAttackList;

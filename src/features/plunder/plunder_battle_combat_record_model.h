@@ -1,0 +1,13 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "protocol/forward.h"
+
+/// The raids that the player has made and suffered.
+class PlunderBattleCombatRecordModel {
+public:
+    /// Those that ended without a result.
+    static constinit std::vector<std::shared_ptr<GameProto::Plunder_history>> PlunderHistoryAbnormalDataAttackList;
+};

@@ -1,0 +1,3 @@
+#include "features/social/leaderboard_model.h"
+
+void LeaderboardModel::InitDataFromServer() {}

@@ -1,0 +1,3 @@
+#include "map/board/weather_model.h"
+
+void WeatherModel::Initialize() {}

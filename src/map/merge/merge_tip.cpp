@@ -1,0 +1,6 @@
+#include "map/merge/merge_tip.h"
+
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+
+static const RegisterClass<MergeTip> registration;

@@ -1,0 +1,4 @@
+#include "monsters/monster_mgr.h"
+
+void MonsterMgr::Init() {}
+void MonsterMgr::ClearMonsterLineUpData() {}

@@ -1,0 +1,91 @@
+#include "engine/app/options.h"
+
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "engine/app/program.h"
+#include "engine/app/script.h"
+#include "engine/base/files.h"
+#include "engine/base/log.h"
+#include "engine/draw/pixels.h"
+
+using testing::HasSubstr;
+
+namespace {
+
+Options Parse(std::vector<const char*> arguments) {
+    return Options::Parse(arguments);
+}
+
+TEST(Options, AreReadOrRefusedByName) {
+    const Options options = Parse({"--offscreen", "--size", "800x600", "--seed", "7", "--frames", "3", "--data", "d"});
+    EXPECT_EQ(options.error, "");
+    EXPECT_TRUE(options.offscreen);
+    EXPECT_EQ(options.width + options.height, 1400);
+    EXPECT_EQ(options.seed, 7u);
+    EXPECT_EQ(options.frames, 3);
+    EXPECT_EQ(options.data, "d");
+    for (const std::vector<const char*>& bad : std::vector<std::vector<const char*>>{{"--size", "800"},
+                                                                                     {"--size", "0x5"},
+                                                                                     {"--size", "800x600y"},
+                                                                                     {"--frames", "-1"},
+                                                                                     {"--seed", "x"},
+                                                                                     {"--shot"},
+                                                                                     {"--script", ""},
+                                                                                     {"--colour", "red"}}) {
+        EXPECT_THAT(Parse(bad).error, HasSubstr(bad[0]));
+    }
+}
+
+TEST(Script, NamesTheLineThatIsWrong) {
+    std::vector<std::string> errors;
+    SetLogCallback([&](std::string_view text, const CallStack&, LogKind) { errors.emplace_back(text); });
+    EXPECT_FALSE(Script().Parse("wait 1\n\njump 5 # high", "a.txt"));
+    Script script;
+    EXPECT_TRUE(script.Parse("# comment\nclick nowhere", "b.txt"));
+    EXPECT_FALSE(script.Advance());
+    EXPECT_TRUE(script.HasFailed());
+    EXPECT_FALSE(Script().Load("/nowhere/c.txt"));
+    EXPECT_THAT(errors, testing::ElementsAre(HasSubstr("a.txt:3"), HasSubstr("b.txt:2"), HasSubstr("/nowhere/c.txt")));
+    SetLogCallback(nullptr);
+}
+
+struct Run {
+    const char* name;
+    std::vector<std::string> arguments;
+    int result;
+    friend void PrintTo(const Run& run, std::ostream* out) { *out << run.name; }
+};
+
+/// Whole runs of the program, each with its own window.
+class Program : public testing::TestWithParam<Run> {
+protected:
+    const std::string folder = std::filesystem::temp_directory_path() / ("program" + std::to_string(getpid()));
+    Program() { std::filesystem::create_directories(folder); }
+    ~Program() override { std::filesystem::remove_all(folder); }
+};
+
+TEST_P(Program, TellsHowItWent) {
+    std::vector<std::string> arguments{"game",      "--offscreen",
+                                       "--size",    "320x180",
+                                       "--data",    folder,
+                                       "--shot",    folder + "/shot.png",
+                                       "--content", SOURCE_DIR "/tests/gallery",
+                                       "--frames",  "2"};
+    arguments.insert(arguments.end(), GetParam().arguments.begin(), GetParam().arguments.end());
+    std::vector<const char*> argv;
+    for (const std::string& argument : arguments) argv.push_back(argument.c_str());
+    const Application game{"game", {"Default", "UI", "Cloud"}, {"Default", "UI"}, "texts"};
+    EXPECT_EQ(RunProgram(static_cast<int>(argv.size()), argv.data(), game), GetParam().result);
+    if (GetParam().result == 0) EXPECT_EQ(DecodePixels(ReadFile(folder + "/shot.png")).width, 320);
+}
+
+INSTANTIATE_TEST_SUITE_P(Runs, Program,
+                         testing::Values(Run{"Good", {}, 0}, Run{"NoScript", {"--script", "/nowhere/a"}, 1},
+                                         Run{"NoScene", {"--scene", "nowhere"}, 1},
+                                         Run{"NoPlaceForTheShot", {"--shot", "/proc/nowhere/a.png"}, 1}),
+                         [](const auto& run) { return run.param.name; });
+
+}  // namespace

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/res_mgr.h"
+#include "engine/assets/template.h"
+#include "ui/common_object_mgr.h"
+#include "ui/get_object_ui_ctrl.h"
+#include "ui/hide_reward_ui_ctrl.h"
+
+/// The shared popups and tips, without the rest of the main scene.
+struct PopupScene {
+    /// Makes what is missing, as the first loaded assets do.
+    static void Load() {
+        static SceneObject& manager = ResMgr::Load<Template>("CommonObjects")->Create();
+        (void)manager;
+        ResMgr::Event_LocalResInitFinish();
+    }
+    /// Makes a popup anew, for another language.
+    template <class Popup>
+    static Popup& Renew(Popup* (*find)()) {
+        if (Popup* old = find()) old->Object().DestroyNow();
+        Load();
+        return *find();
+    }
+};
