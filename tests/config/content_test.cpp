@@ -9,6 +9,7 @@
 #include "config/player_rows.h"
 #include "config/table_data_event_mgr.h"
 #include "config/table_data_mgr.h"
+#include "core/res_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 
@@ -242,8 +243,9 @@ void CheckLinks(const std::string& table, const Link& link, const std::map<std::
 
 TEST(Content, EveryTableLoadsWithoutComplaint) {
     std::vector<std::string> log;
-    SetLogCallback([&](std::string_view text, const CallStack&, LogKind) { log.emplace_back(text); });
     Folders::content = SOURCE_DIR "/content";
+    ResMgr::Init();
+    SetLogCallback([&](std::string_view text, const CallStack&, LogKind) { log.emplace_back(text); });
     for (int i = 0; i < 3; ++i) TableDataEventMgr::BindAllEvent();
     TableDataMgr::LoadAllData();
 #define LOAD_FESTIVAL(Row) EXPECT_FALSE(TableDataMgr::EventTemplate##Row##Table().GetAllData().empty());
