@@ -1,28 +1,16 @@
 #include "assets/version_info.h"
 
-#include <algorithm>
-#include <charconv>
-
 #include "core/debug.h"
 #include "engine/base/files.h"
+#include "engine/base/parts.h"
 
 namespace {
 
-std::string_view NextPart(std::string_view& text, std::string_view marks) {
-    const std::size_t end = std::min(text.find_first_of(marks), text.size());
-    const std::string_view part = text.substr(0, end);
-    text.remove_prefix(std::min(end + 1, text.size()));
-    return part;
-}
-
 std::optional<UpdateFileInfo> ReadLine(std::string_view line) {
-    UpdateFileInfo file;
-    file.filePath = NextPart(line, "|");
-    file.fileHash = NextPart(line, "|");
-    const std::string_view size = NextPart(line, "|");
-    const auto [end, error] = std::from_chars(size.begin(), size.end(), file.fileSize);
-    if (error != std::errc() || end != size.end() || file.fileSize < 0 || file.filePath.empty()) return {};
-    return file;
+    const std::string_view path = TakePart(line, "|"), hash = TakePart(line, "|");
+    const auto size = ReadNumber<std::int64_t>(TakePart(line, "|"));
+    if (path.empty() || !size || *size < 0) return {};
+    return UpdateFileInfo{std::string(path), std::string(hash), *size};
 }
 
 }  // namespace
@@ -35,7 +23,7 @@ const UpdateFileInfo* VersionInfo::Find(const std::string& path) const {
 std::optional<VersionInfo> ReadVersionInfo(std::string_view text) {
     VersionInfo info;
     while (!text.empty()) {
-        const std::string_view line = NextPart(text, "\r\n");
+        const std::string_view line = TakePart(text, "\r\n");
         if (line.empty()) continue;
         if (info.version.empty()) {
             info.version = line;
