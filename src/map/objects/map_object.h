@@ -67,6 +67,7 @@ public:
     std::string monsterName;
     Sequence DyingAnimation;
     Ref<MiracleCollectIconItem> miracleCollectItem;
+    Ref<SceneObject> trailEffectVFX;   ///< while it flies
     Ref<SceneObject> entityTransform;  ///< carries its picture, if it has one
     int onlyId = 0;
     std::vector<int> included_objects;
