@@ -1,6 +1,5 @@
 #include "core/item_looks.h"
 
-#include <algorithm>
 #include <charconv>
 #include <optional>
 
@@ -39,10 +38,6 @@ std::string PictureName(std::string_view name) {
     const int skin = row ? ChosenSkin(*row) : 0;
     return skin == 0 ? std::string(name) : Format("{0}_{1}", name, skin);
 }
-
-bool IsSkinPiece(int id) {
-    return std::ranges::count(SkinPiecesModel::skinPiecesIdList, id) > 0;
-}
 }  // namespace
 
 std::shared_ptr<Picture> ItemLooks::GetSprite(std::string_view name) {
@@ -52,7 +47,7 @@ std::shared_ptr<Picture> ItemLooks::GetSprite(std::string_view name) {
 std::string ItemLooks::GetNameForId(int id) {
     const auto nameOf = [](const auto& row) { return row ? L10NMgr::GetText(row->name) : std::string(); };
     if (IsDMDataID(id)) return nameOf(TableDataMgr::GetSingleVariableData(id));
-    if (!IsSkinPiece(id)) return nameOf(TableDataMgr::GetSingleMapObjectData(id));
+    if (!SkinPiecesModel::IsSkinPiece(id)) return nameOf(TableDataMgr::GetSingleMapObjectData(id));
     const auto piece = TableDataMgr::GetSingleMonsterSkinPieceData(id);
     return piece ? L10NMgr::GetText(piece->name) : "未知碎片";
 }
@@ -61,7 +56,7 @@ int ItemLooks::GetRarityID(int id) {
     constexpr int kUnknown = 5;
     if (const auto currency = TableDataMgr::GetSingleVariableData(id)) return currency->quality;
     if (const auto object = TableDataMgr::GetSingleMapObjectData(id)) return object->rarity;
-    if (IsSkinPiece(id)) {
+    if (SkinPiecesModel::IsSkinPiece(id)) {
         const auto piece = TableDataMgr::GetSingleMonsterSkinPieceData(id);
         return piece ? piece->quality : kUnknown;
     }
