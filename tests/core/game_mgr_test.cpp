@@ -8,6 +8,7 @@
 
 #include "account/auto_reconnect_ui.h"
 #include "account/login_ui_model.h"
+#include "core/game_info.h"
 #include "core/global_variable.h"
 #include "core/timer_mgr.h"
 #include "engine/base/files.h"
@@ -46,8 +47,8 @@ protected:
         Folders::persistent = std::filesystem::temp_directory_path() / ("game" + std::to_string(getpid()));
         SeedRandom(1);
         ClockControl::UseFixedStep(0.1, 1'748'736'000'000);
-        RenderLayers().Set({"Default", "UI", "UIParticle"});
-        SortingLayers().Set({"Default", "UI", "UIEffect"});
+        RenderLayers().Set(GameInfo().renderLayers);
+        SortingLayers().Set(GameInfo().sortingLayers);
         WebRequest::AnswerWith([this](const WebCall& call) {
             if (call.address.find("versionControl") != call.address.npos) asked.push_back(call.address);
             return answer;
