@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "core/res_mgr.h"
+#include "engine/base/parts.h"
 #include "engine/base/regex.h"
 #include "engine/base/text.h"
 
@@ -31,9 +32,8 @@ static std::vector<std::string> LoadBlockedWords() {
     const auto file = ResMgr::Load<TextFile>("WordBlockListTable");
     std::string_view rest = file ? std::string_view(file->text) : std::string_view();
     while (!rest.empty()) {
-        const auto end = std::min(rest.find_first_of("\r\n"), rest.size());
-        if (end > 0) words.emplace_back(rest.substr(0, end));
-        rest.remove_prefix(std::min(end + 1, rest.size()));
+        const std::string_view word = TakePart(rest, "\r\n");
+        if (!word.empty()) words.emplace_back(word);
     }
     return words;
 }

@@ -1,8 +1,5 @@
 #include "core/item_looks.h"
 
-#include <charconv>
-#include <optional>
-
 #include "assets/ui_sprite_atlas_mgr.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
@@ -12,24 +9,18 @@
 #include "core/debug.h"
 #include "core/l10n_mgr.h"
 #include "core/worn_skin.h"
+#include "engine/base/parts.h"
 #include "engine/draw/picture.h"
 #include "monsters/skin_pieces_model.h"
 
 namespace {
-std::optional<int> ParseId(std::string_view name) {
-    int id = 0;
-    const auto [end, error] = std::from_chars(name.data(), name.data() + name.size(), id);
-    if (error != std::errc() || end != name.data() + name.size()) return std::nullopt;
-    return id;
-}
-
 std::string CurrencyIcon(DMDataID id) {
     const Currency& currency = FindCurrency(id);
     return currency.iconNumber ? Format(currency.icon, currency.iconNumber()) : std::string(currency.icon);
 }
 
 std::string PictureName(std::string_view name) {
-    const auto id = ParseId(name);
+    const auto id = ReadNumber<int>(name);
     if (!id) return std::string(name);
     if (IsDMDataID(*id)) return CurrencyIcon(static_cast<DMDataID>(*id));
     if (name.size() == 4) return std::string(name);  // skins and their pieces
