@@ -105,5 +105,5 @@ void ResMgr::UnloadAsset(std::string_view assetName) {
 }
 
 void ResMgr::UnloadAssetPackOf(std::string_view assetName) {
-    if (const AssetPackInfo* packed = FindPacked(assetName)) UnloadAssetPack(packed->assetPackName);
+    if (const AssetPackInfo* packed = FindPacked(KeyOf(assetName))) UnloadAssetPack(packed->assetPackName);
 }
