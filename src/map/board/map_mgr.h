@@ -33,6 +33,8 @@ public:
     static std::vector<std::shared_ptr<MapGrid>> GetUnLockButDeadMapGrids(Point point);
     static Vec3 GetWorldPosByPoint(Point point);
     static Vec3 GetWorldPosByPointCenter(Point point);
+    /// The middle of an object as the player sees it, for effects and tips.
+    static Vec3 GetSpatialPostion(const MapObject& mapObject);
     /// Any enemy creature, or null.
     static MapObject* GetEnemyInstance();
 };

@@ -57,6 +57,7 @@ public:
 
     std::string monsterName;
     Ref<MiracleCollectIconItem> miracleCollectItem;
+    Ref<SceneObject> trailEffectVFX;   ///< while it flies
     Ref<SceneObject> entityTransform;  ///< carries its picture, if it has one
     int onlyId = 0;
     std::vector<int> included_objects;
