@@ -10,6 +10,7 @@
 #include "engine/assets/asset.h"
 #include "engine/assets/pack.h"
 #include "engine/base/files.h"
+#include "engine/base/parts.h"
 
 constinit Event<void()> AssetIndexes::Event_LocalResInitFinish;
 constinit Event<void(const std::string&)> AssetIndexes::Event_LocalResInitFailed;
@@ -33,23 +34,16 @@ Indexes& All() {
     return *indexes;
 }
 
-std::string_view TakeUntil(std::string_view& text, char mark) {
-    const auto at = std::min(text.find(mark), text.size());
-    const std::string_view part = text.substr(0, at);
-    text.remove_prefix(std::min(at + 1, text.size()));
-    return part;
-}
-
 /// The fields of each line up to the first empty one. Lines with fewer fields than asked for are left out.
 template <std::size_t N>
 std::vector<std::array<std::string, N>> ReadLines(std::string_view text) {
     std::vector<std::array<std::string, N>> lines;
     while (!text.empty()) {
-        std::string_view line = TakeUntil(text, '\n');
+        std::string_view line = TakePart(text, "\n");
         if (line.ends_with('\r')) line.remove_suffix(1);
         if (line.empty()) break;
         if (std::count(line.begin(), line.end(), '|') + 1 < static_cast<std::ptrdiff_t>(N)) continue;
-        for (std::string& field : lines.emplace_back()) field = TakeUntil(line, '|');
+        for (std::string& field : lines.emplace_back()) field = TakePart(line, "|");
     }
     return lines;
 }
@@ -57,10 +51,6 @@ std::vector<std::array<std::string, N>> ReadLines(std::string_view text) {
 std::string BuiltInText(std::string_view name) {
     const auto file = HasResource(name, typeid(TextFile)) ? LoadResource<TextFile>(name) : nullptr;
     return file ? file->text : "";
-}
-
-std::string_view KeyOf(std::string_view assetName) {
-    return assetName.substr(0, assetName.find('/'));
 }
 
 }  // namespace
@@ -138,8 +128,12 @@ void AssetIndexes::LoadAssetPackIni() {
     packed.merge(shipped);
 }
 
-const AssetPackInfo* AssetIndexes::FindPacked(std::string_view assetName) {
-    const auto found = All().mAssetPackInfoDic.find(KeyOf(assetName));
+std::string_view AssetIndexes::KeyOf(std::string_view assetName) {
+    return assetName.substr(0, assetName.find('/'));
+}
+
+const AssetPackInfo* AssetIndexes::FindPacked(std::string_view key) {
+    const auto found = All().mAssetPackInfoDic.find(key);
     return found == All().mAssetPackInfoDic.end() ? nullptr : &found->second;
 }
 

@@ -1,10 +1,10 @@
 #include "core/version_reply.h"
 
 #include <boost/json.hpp>
-#include <charconv>
 
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
+#include "engine/base/parts.h"
 
 namespace json = boost::json;
 
@@ -16,9 +16,8 @@ struct Members {
     std::vector<ServerAddresses::VersionResource> new_resource;
     std::string log_user_list, login_white_list;
     std::optional<bool> account_login_switch, identity_authentication_switch;
-    std::string Cn_announce, En_announce;
-    std::optional<std::string> limit_num, review_num;
-    std::string latest_version, update_url;
+    std::optional<std::string> Cn_announce, En_announce, limit_num, review_num, update_url;
+    std::string latest_version;
 
     BOOST_DESCRIBE_CLASS(Members, (),
                          (connect_addr, new_resource, log_user_list, login_white_list, account_login_switch,
@@ -34,19 +33,13 @@ const T& Need(const std::optional<T>& value, std::string_view name) {
 }
 
 int ToInt(std::string_view text) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.begin(), text.end(), number);
-    if (error != std::errc() || end != text.end()) throw BadJson("\"" + std::string(text) + "\" is no whole number");
-    return number;
+    if (const auto number = ReadNumber<int>(text)) return *number;
+    throw BadJson("\"" + std::string(text) + "\" is no whole number");
 }
 
 std::vector<std::string> Split(std::string_view text) {
     std::vector<std::string> parts;
-    for (std::size_t start = 0; !text.empty() && start <= text.size();) {
-        const std::size_t end = std::min(text.find(',', start), text.size());
-        parts.emplace_back(text.substr(start, end - start));
-        start = end + 1;
-    }
+    while (!text.empty()) parts.emplace_back(TakePart(text, ","));
     return parts;
 }
 
@@ -85,4 +78,12 @@ VersionReply VersionReply::Read(std::string_view text) {
     reply.latestVersion = std::move(members.latest_version);
     reply.updateUrl = std::move(members.update_url);
     return reply;
+}
+
+const std::string& VersionReply::Announcement(bool isChinese) const {
+    return isChinese ? Need(announcementCN, "Cn_announce") : Need(announcementEN, "En_announce");
+}
+
+const std::string& VersionReply::UpdateUrl() const {
+    return Need(updateUrl, "update_url");
 }

@@ -23,13 +23,16 @@ struct WebCall {
     std::vector<std::string> headers;  ///< "Content-Type: application/json"
     std::optional<std::string> body;
     std::vector<WebFormPart> form;
-    float timeout = 0;  ///< seconds for the whole call; 0: as long as something moves
+    float timeout = 0;                     ///< seconds for the whole call; 0: as long as something moves
+    std::size_t largestAnswer = 1u << 30;  ///< bytes; a longer body counts as a failed call
 };
 
 struct WebAnswer {
     int status = 0;    ///< 0 without a connection
     std::string text;  ///< the body, or the reason why there is none
     bool IsGood() const { return status == 200; }
+    /// In words, for an answer that is not good; the body of such an answer is a page for browsers.
+    std::string Problem() const;
 };
 
 /// A text as one value of an address: everything but letters, digits and "-._~" becomes "%XX".

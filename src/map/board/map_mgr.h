@@ -11,6 +11,9 @@
 
 class MapGrid;
 class MapObject;
+class ThrowItemAnimationPrefab;
+template <class T>
+class ComponentPool;
 
 /// The board.
 class MapMgr {
@@ -33,6 +36,9 @@ public:
     static std::vector<std::shared_ptr<MapGrid>> GetUnLockButDeadMapGrids(Point point);
     static Vec3 GetWorldPosByPoint(Point point);
     static Vec3 GetWorldPosByPointCenter(Point point);
+    static ComponentPool<ThrowItemAnimationPrefab>& throwItemAnimationPrefab();
+    /// The middle of an object as the player sees it, for effects and tips.
+    static Vec3 GetSpatialPostion(const MapObject& mapObject);
     /// Any enemy creature, or null.
     static MapObject* GetEnemyInstance();
 };
