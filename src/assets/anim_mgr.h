@@ -1,28 +1,52 @@
 #pragma once
 
-#include <functional>
-#include <string_view>
-
+#include "assets/board_flights.h"
+#include "assets/board_motions.h"
+#include "assets/chapter_motions.h"
+#include "assets/creature_motions.h"
 #include "assets/icon_flights.h"
-#include "engine/motion/tween.h"
+#include "assets/idle_motions.h"
+#include "assets/island_order_motions.h"
+#include "assets/reward_motions.h"
+#include "assets/task_motions.h"
+#include "assets/tip_motions.h"
+#include "assets/unlock_motions.h"
+#include "assets/widget_motions.h"
+#include "engine/motion/curve.h"
+#include "engine/scene/component.h"
 
-/// Movements that several features share.
-class AnimMgr : public IconFlights {
+/// Every movement that features ask for by name. An action that is given runs at the end; a target must be alive, and
+/// a movement ends with it.
+class AnimMgr : public Component,
+                public WidgetMotions,
+                public TipMotions,
+                public IconFlights,
+                public BoardFlights,
+                public IslandOrderMotions,
+                public ChapterMotions,
+                public CreatureMotions,
+                public TaskMotions,
+                public UnlockMotions,
+                public BoardMotions,
+                public RewardMotions,
+                public IdleMotions {
 public:
-    /// Takes all floating texts of battles off the screen.
-    static void RecycleAllFightingTipList();
-    /// One line that floats up and fades.
-    static void PlayThirdLevelTip(std::string_view text);
+    static AnimMgr& Instance() { return *instance; }
 
-    /// Fades the text in, holds it and fades it out.
-    static Sequence SecondLevelTipAnimation(Label& label, std::function<void()> callBack);
-    /// Squashes the toast in, holds it and fades it out.
-    static Sequence ThirdLevelTipAnimation(AlphaGroup& group, std::function<void()> callback);
+    void Created() override { instance = this; }
+    void LateStep(float) override { ShowGains(); }
 
-    /// None when the object is moving already.
-    static Tween PlayRotateAnimation(SceneObject& object, Vec3 rotatevalue, float duration, int loop, RotateMode mode);
-    /// Counts from one number to the other.
-    static Tween PlayNumberAnimation(Label& label, int start, int end, float time,
-                                     std::function<void()> callBack = nullptr);
-    static int ShownNumber(const Label& label);  ///< 0 when it shows something else
+    // From 0 to 1. The first two shoot past the end and swing out softly, the others gather speed until they arrive.
+    Curve newbornAnimationCurve{{{0, 0}, {0.16f, 1.3f}, {0.38f, 0.86f}, {0.6f, 1.07f}, {0.8f, 1}}};
+    Curve clickAnimationCurve{{{0, 0}, {0.14f, 1.4f}, {0.34f, 0.82f}, {0.56f, 1.08f}, {0.76f, 1}}};
+    Curve falldownAnimationCurve{{{0, 0}, {1, 1, 2.6f}}};
+    Curve purificationPowerFlyCurve{{{0, 0, 0, 0.3f}, {1, 1, 1.8f}}};
+
+private:
+    static constinit Ref<AnimMgr> instance;
+
+    BOOST_DESCRIBE_CLASS(AnimMgr, (Component),
+                         (newbornAnimationCurve, clickAnimationCurve, falldownAnimationCurve,
+                          purificationPowerFlyCurve),
+                         (), ())
 };

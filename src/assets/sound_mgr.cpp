@@ -12,3 +12,5 @@ void SoundMgr::PlayHFScoreAppear() {}
 void SoundMgr::PlayHFScoreColletc() {}
 void SoundMgr::PlayLunpan_FeiQiu() {}
 void SoundMgr::PlaySellAndKill() {}
+void SoundMgr::PlayCheck() {}
+void SoundMgr::PlayNormalCollection() {}

@@ -7,6 +7,8 @@ public:
     static void PlayUIOpen();
     static void PlayUIClose();
     static void PlayError();
+    static void PlayCheck();
+    static void PlayNormalCollection();
     static void PlayGetResource();
     static void PlayGiftRecieve();
     static void PlayHFScoreAppear();

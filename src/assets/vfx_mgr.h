@@ -4,6 +4,7 @@
 
 #include "engine/base/math.h"
 
+class MapObject;
 class SceneObject;
 
 /// Every effect of the game, by what it is for.
@@ -13,6 +14,11 @@ public:
     static void PlayTrailVFX(SceneObject& parent, std::string_view sortingLayerName);
     static void RemoveTrailVFX(SceneObject* parent);
     static void PlayBatterballVFX(Vec3 position, std::string_view sortingLayerName);
+    static void PlayReleaseEffectVFX(MapObject& mapObject);  ///< it lands on the board
+    static void PlayActivityCheckVFX(Vec3 position);
+    static void PlayDonationUpgradeVFX(Vec3 position);
+    static void PlayHandbookItemUnlockingVFX(SceneObject& item);
+    static void PlayPassChapterVFX(Vec3 position);
     static void PlayGetObject(Vec3 position);
     static void PlayLotteryProgressVFX(Vec3 position);
     static void RemoveShowObject();

@@ -14,3 +14,7 @@ int ChapterModel::TimerCount() {
     return 0;
 }
 void ChapterModel::SetTimerCount(int) {}
+
+ChapterState ChapterModel::ChapterStatus() {
+    return ChapterState::None;
+}

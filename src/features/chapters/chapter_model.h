@@ -2,9 +2,25 @@
 
 #include "engine/base/event.h"
 
+/// How far a run through a chapter has come.
+enum class ChapterState : int {
+    None,
+    ChapterScelet,
+    InChapterScene,
+    ChallengeCountDown,
+    ChapterStart,
+    ChapterRun,
+    ChapterPause,
+    ChapterSuccess,
+    ChapterFailed,
+    ChapterRearedSelect,
+    ChapterEnd,
+};
+
 /// The chapters and the one that is being played.
 class ChapterModel {
 public:
+    static ChapterState ChapterStatus();
     static int ChapterTotalStartCount();
     static void AddChapterScore(int value);
 

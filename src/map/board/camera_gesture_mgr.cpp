@@ -7,6 +7,7 @@
 static const RegisterClass<CameraGestureMgr> registration;
 
 constinit Ref<CameraGestureMgr> CameraGestureMgr::instance;
+constinit Event<void(Vec3)> CameraGestureMgr::Event_CameraMoved;
 
 float CameraGestureMgr::OrthographicSize() const {
     return gameCamera->HalfHeight();
@@ -15,5 +16,7 @@ void CameraGestureMgr::ScaleCameraInstant(float newOrthographicSize) {
     gameCamera->SetHalfHeight(newOrthographicSize);
 }
 void CameraGestureMgr::MoveCameraInstant(Vec3 target) {
+    const Vec3 before = gameCamera->Object().Position();
     gameCamera->Object().SetPosition(target);
+    Event_CameraMoved(target - before);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 
@@ -9,11 +10,13 @@ class Camera;
 class CameraGestureMgr : public Component {
 public:
     static CameraGestureMgr* Instance() { return instance.Get(); }
+    static constinit Event<void(Vec3)> Event_CameraMoved;  ///< by how much
 
     Ref<Camera> gameCamera;
     Ref<Camera> uiCamera;  ///< shows the windows
 
-    float OrthographicSize() const;  ///< half the height that the camera shows
+    Rect ViewRange() const { return viewRange; }  ///< where the camera may look
+    float OrthographicSize() const;               ///< half the height that the camera shows
     void ScaleCameraInstant(float newOrthographicSize);
     void MoveCameraInstant(Vec3 target);
 
@@ -22,5 +25,6 @@ public:
     BOOST_DESCRIBE_CLASS(CameraGestureMgr, (Component), (gameCamera, uiCamera), (), ())
 
 private:
+    Rect viewRange;
     static constinit Ref<CameraGestureMgr> instance;
 };

@@ -1,5 +1,10 @@
 #include "map/board/map_mgr.h"
 
+#include "assets/throw_item_animation_prefab.h"
+#include "core/res_mgr.h"
+#include "ui/common_object_mgr.h"
+#include "ui/component_pool.h"
+
 constinit Event<void()> MapMgr::Event_MapInitialzeLoadFinish;
 
 void MapMgr::ClearAllMapData() {}
@@ -30,3 +35,9 @@ MapObject* MapMgr::GetEnemyInstance() {
 }
 
 void MapMgr::UnlockHighEndArea(int) {}
+
+ComponentPool<ThrowItemAnimationPrefab>& MapMgr::throwItemAnimationPrefab() {
+    static ComponentPool<ThrowItemAnimationPrefab> pool(ResMgr::Load<Template>("ThrowPrefab"),
+                                                        CommonObjectMgr::PoolParent());
+    return pool;
+}

@@ -11,6 +11,9 @@
 
 class MapGrid;
 class MapObject;
+class ThrowItemAnimationPrefab;
+template <class T>
+class ComponentPool;
 
 /// The board.
 class MapMgr {
@@ -33,6 +36,7 @@ public:
     static std::vector<std::shared_ptr<MapGrid>> GetUnLockButDeadMapGrids(Point point);
     static Vec3 GetWorldPosByPoint(Point point);
     static Vec3 GetWorldPosByPointCenter(Point point);
+    static ComponentPool<ThrowItemAnimationPrefab>& throwItemAnimationPrefab();
     /// Any enemy creature, or null.
     static MapObject* GetEnemyInstance();
 };

@@ -5,8 +5,10 @@
 #include <vector>
 
 #include "config/row.h"
+#include "engine/motion/tween.h"
 #include "map/board/map_item.h"
 
+class IStatus;
 class MiracleCollectIconItem;
 struct MapObjectData;
 
@@ -48,14 +50,22 @@ public:
     float CurrentBuildProgress() const { return currentBuildProgress; }
     GameProto::MAP_OBJECT_STATUS MapObjectStatus() const { return mapObjectStatus; }
 
+    /// It reacts to touch.
+    bool IsCanBeSelected() const { return isCanBeSelected; }
+    void SetIsCanBeSelected(bool can) { isCanBeSelected = can; }
+    IStatus* CurrentStatus() const { return currentStatus; }  ///< null before its first state
+    void AnimationOverCheckMerge() {}                         ///< it may merge where it has just arrived
+    void ReturnPoolClearAssociation() {}                      ///< before it is used up
+
     // --- on the island
     bool IsBuilding() const { return false; }
     bool IsRuinedFactory() const { return false; }
     bool IsMiracle() const { return false; }
-    void SetMSBuild() {}  ///< shows whether it is closed or being built
+    void SetMSBuild() {}                           ///< shows whether it is closed or being built
     MiracleCollectIconItem& MiracleCollectItem();  ///< made when it is first needed
 
     std::string monsterName;
+    Sequence DyingAnimation;
     Ref<MiracleCollectIconItem> miracleCollectItem;
     Ref<SceneObject> entityTransform;  ///< carries its picture, if it has one
     int onlyId = 0;
@@ -74,5 +84,7 @@ public:
     BOOST_DESCRIBE_CLASS(MapObject, (MapItem), (), (), ())
 
 private:
+    bool isCanBeSelected = true;
+    IStatus* currentStatus = nullptr;
     RowPtr<MapObjectData> basicData;
 };

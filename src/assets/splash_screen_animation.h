@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+
+class Rectangle;
+class Skeleton;
+
+/// Life on the picture behind the loading bar: things drift about their places, and birds set out one after the other.
+class SplashScreenAnimation : public Component {
+public:
+    void FirstStep() override;
+
+    std::vector<Ref<SceneObject>> flyingObjects, flyingObjects1;
+    std::vector<Ref<Skeleton>> birds;
+
+private:
+    using Group = std::vector<Ref<SceneObject>>;
+    void PlayFlyingShake(const Group& group, const std::vector<Vec3>& originPos);
+
+    std::vector<Vec3> flyingObjectsOriginPos, flyingObjects1OriginPos;
+
+    BOOST_DESCRIBE_CLASS(SplashScreenAnimation, (Component), (flyingObjects, flyingObjects1, birds), (), ())
+};
+
+/// The same for the picture of a festival, whose things float in three distances.
+class SplashScreenAnimation_Festival : public Component {
+public:
+    void FirstStep() override;
+
+    Ref<Rectangle> canvas;
+    std::vector<Ref<SceneObject>> flyingObjectsFar, flyingObjectsNear, flyingObjectsCloset;
+
+private:
+    /// Things that drift together, each at most so far from its place.
+    struct Layer {
+        std::vector<Ref<SceneObject>> objects;
+        std::vector<Vec3> originPos;
+        float distance;
+    };
+    void PlayFlyingShake(std::size_t layer);
+
+    std::vector<Layer> layers;
+
+    BOOST_DESCRIBE_CLASS(SplashScreenAnimation_Festival, (Component),
+                         (canvas, flyingObjectsFar, flyingObjectsNear, flyingObjectsCloset), (), ())
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+class MapObject;
+class Sprite;
+
+/// An item of an event that hops out of a board object and then flies to the bar that counts it.
+class ThrowItemAnimationPrefab : public Component {
+public:
+    void Init(int id, const MapObject& mapObject);
+    /// Ends it where it is.
+    void RecycleInstance();
+
+    Ref<Sprite> icon;
+
+private:
+    void FlyToBar(int id);
+    void ReturnToPool();
+
+    Ref<Component> tmpBar;  ///< none: it vanishes where it lands
+
+    BOOST_DESCRIBE_CLASS(ThrowItemAnimationPrefab, (Component), (icon), (), ())
+};

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "ui/ui_base.h"
+
+/// The orders of the islanders.
+class MSOrderUI : public UIBase {
+public:
+    Ref<SceneObject> animationMask;
+    Ref<SceneObject> lingshiTipFlyPostion;
+
+    BOOST_DESCRIBE_CLASS(MSOrderUI, (UIBase), (animationMask, lingshiTipFlyPostion), (), ())
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "engine/base/math.h"
+
+struct MSTipFlyMessage;
+
+/// Where an icon of the island starts and ends.
+enum class MSTipFlyType : int { MapToMap, MapToUI, UIToMap, UIToUI };
+
+/// Icons that fly on the island.
+class MSTipFlyMgr {
+public:
+    /// As many icons as suit the count; the action runs for each.
+    static void PlayFlyAnimations(std::string_view iconName, int count, Vec3 start, Vec3 end, MSTipFlyType type,
+                                  std::function<void(MSTipFlyMessage&)> callback);
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "ui/qel_wrap_content_item.h"
+
+class Image;
+
+/// A frame around the avatar that the player can choose.
+class AvatarFrameItem : public QelWrapContentItem {
+public:
+    Ref<Image> iconLocked;
+    Ref<Image> iconUnlocked;
+
+    BOOST_DESCRIBE_CLASS(AvatarFrameItem, (QelWrapContentItem), (iconLocked, iconUnlocked), (), ())
+};

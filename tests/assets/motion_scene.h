@@ -1,0 +1,31 @@
+#pragma once
+
+#include <boost/json.hpp>
+
+#include "assets/anim_mgr.h"
+#include "core/timer_mgr.h"
+#include "engine/assets/template.h"
+#include "engine/base/json.h"
+#include "engine/ui/canvas.h"
+#include "ui/ui_mgr.h"
+#include "windows/window_scene.h"
+
+/// The game's content with the managers that movements need. A frame lasts a hundredth of a second.
+struct MotionScene : WindowScene {
+    MotionScene() {
+        ClockControl::UseFixedStep(0.01, 1'748'736'000'000);
+        SceneObject& managers = SceneObject::Create("managers");
+        managers.Add<TimerMgr>();
+        managers.Add<AnimMgr>();
+        canvas.SetLayer("UI");
+        canvas.Add<Canvas>().SetSortingLayer("UI");
+        Run(1);
+    }
+    static void Wait(double seconds) { Run(static_cast<int>(seconds * 100 + 0.5)); }
+    /// A widget in the middle of a window.
+    SceneObject& Place(std::string_view layout) const {
+        return Template(std::make_shared<const boost::json::value>(ParseJson(layout))).Create(&canvas);
+    }
+
+    SceneObject& canvas = SceneObject::Create("canvas", UIMgr::Instance()->UIRoot.Get());
+};
