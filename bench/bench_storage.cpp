@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
+#include <variant>
 
 #include "account/account_data.h"
 #include "account/login_ui_model.h"
@@ -79,12 +80,6 @@ void Prepare() {
     static_cast<void>(once);
 }
 
-/// A copy of every table that holds rows, empty and without keys.
-struct PlainCopy {
-    std::string insert;
-    std::vector<std::vector<SQLite::Column>> rows;
-};
-
 void BM_SaveAll(benchmark::State& state) {
     Prepare();
     float seconds = 0;
@@ -98,47 +93,66 @@ void BM_SaveAll(benchmark::State& state) {
 }
 BENCHMARK(BM_SaveAll)->Unit(benchmark::kMillisecond);
 
-void BM_PlainInserts(benchmark::State& state) {
-    Prepare();
-    const SQLite::Database saved(FilePath());
-    SQLite::Database plain(Folders::persistent + "/plain.db", SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
-    plain.exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
+using Value = std::variant<std::int64_t, double, std::string>;
 
-    struct Table {
-        std::string name, insert;
-        std::vector<std::vector<std::string>> rows;
-    };
-    std::vector<Table> tables;
-    SQLite::Statement names(saved, "SELECT name, sql FROM sqlite_master WHERE type = 'table'");
-    while (names.executeStep()) {
-        const std::string name = names.getColumn(0);
-        plain.exec("DROP TABLE IF EXISTS `" + name + "`");
-        plain.exec(names.getColumn(1).getString());
-        Table& table = tables.emplace_back(Table{name, "INSERT INTO `" + name + "` VALUES (", {}});
+/// What one table holds, and how a row is put into an empty copy of it.
+struct TableCopy {
+    std::string name, insert;
+    std::vector<std::vector<Value>> rows;
+};
+
+Value ReadValue(const SQLite::Column& value) {
+    if (value.isInteger()) return value.getInt64();
+    if (value.isFloat()) return value.getDouble();
+    return value.getString();
+}
+
+/// The tables of the save, with their indexes, are made in `plain`.
+std::vector<TableCopy> CopySave(SQLite::Database& plain) {
+    const SQLite::Database saved(FilePath());
+    std::vector<TableCopy> tables;
+    SQLite::Statement parts(saved, "SELECT type, name, sql FROM sqlite_master WHERE sql NOT NULL");
+    while (parts.executeStep()) {
+        plain.exec(parts.getColumn(2).getString());
+        if (parts.getColumn(0).getString() != "table") continue;
+        const std::string name = parts.getColumn(1);
         SQLite::Statement rows(saved, "SELECT * FROM `" + name + "`");
-        for (int i = 0; i < rows.getColumnCount(); ++i) table.insert += i > 0 ? ", ?" : "?";
+        TableCopy& table = tables.emplace_back(TableCopy{name, "INSERT INTO `" + name + "` VALUES (?", {}});
+        for (int i = 1; i < rows.getColumnCount(); ++i) table.insert += ", ?";
         table.insert += ")";
         while (rows.executeStep()) {
             auto& row = table.rows.emplace_back();
-            for (int i = 0; i < rows.getColumnCount(); ++i) row.push_back(rows.getColumn(i).getString());
+            for (int i = 0; i < rows.getColumnCount(); ++i) row.push_back(ReadValue(rows.getColumn(i)));
         }
     }
+    return tables;
+}
+
+void BM_PlainInserts(benchmark::State& state) {
+    Prepare();
+    const std::string path = Folders::persistent + "/plain.db";
+    std::filesystem::remove(path);
+    SQLite::Database plain(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
+    plain.exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
+    const std::vector<TableCopy> tables = CopySave(plain);
     std::size_t count = 0;
+    for (const TableCopy& table : tables) count += table.rows.size();
     for (auto _ : state) {
         SQLite::Transaction transaction(plain);
-        count = 0;
-        for (const Table& table : tables) {
+        for (const TableCopy& table : tables) {
             SQLite::Statement insert(plain, table.insert);
             for (const auto& row : table.rows) {
-                for (std::size_t i = 0; i < row.size(); ++i) insert.bind(static_cast<int>(i) + 1, row[i]);
+                int index = 0;
+                for (const Value& value : row) {
+                    std::visit([&](const auto& plainValue) { insert.bind(++index, plainValue); }, value);
+                }
                 insert.exec();
                 insert.reset();
-                ++count;
             }
         }
         transaction.commit();
         state.PauseTiming();
-        for (const Table& table : tables) plain.exec("DELETE FROM `" + table.name + "`");
+        for (const TableCopy& table : tables) plain.exec("DELETE FROM `" + table.name + "`");
         state.ResumeTiming();
     }
     state.counters["rows"] = static_cast<double>(count);
@@ -148,7 +162,6 @@ BENCHMARK(BM_PlainInserts)->Unit(benchmark::kMillisecond);
 void BM_FlushTenCells(benchmark::State& state) {
     Prepare();
     auto& objects = MapMgr::entityMapObjectDic()[7];
-    const SQLite::Database file(FilePath());
     std::size_t next = 0;
     for (auto _ : state) {
         for (int i = 0; i < 10; ++i) {

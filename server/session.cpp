@@ -37,7 +37,11 @@ void SetIndex(int cmd, std::uint32_t index, ServerSave::Player& player) {
 }  // namespace
 
 Session::Session(boost::asio::ip::tcp::socket socket, Players& players, const LevelSteps& levels, Switches& switches)
-    : socket(std::move(socket)), players(players), levels(levels), switches(switches) {
+    : socket(std::move(socket)),
+      players(players),
+      levels(levels),
+      switches(switches),
+      patience(this->socket.get_executor()) {
     this->socket.set_option(boost::asio::ip::tcp::no_delay(true));
 }
 
@@ -116,7 +120,11 @@ void Session::Acknowledge(int cmd, int flow, int status) {
     const int answer = cmd == CmdProto::BuyProtectTime ? cmd - 1 : cmd + 1;  // the client does not know the next one
     held +=
         MsgTool::Encode(MsgHeader(answer, flow), isList ? "" : std::string{'\x08', static_cast<char>(status)}, true);
-    if (++heldCount >= switches.joins) Write({});
+    if (++heldCount >= switches.joins) return Write({});
+    patience.expires_after(std::chrono::milliseconds(20));
+    patience.async_wait([self = shared_from_this()](error_code stopped) {
+        if (!stopped) self->Write({});
+    });
 }
 
 void Session::Say(int cmd, int flow, const std::optional<std::string>& body) {

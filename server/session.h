@@ -2,6 +2,7 @@
 
 #include <array>
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/steady_timer.hpp>
 #include <memory>
 #include <string>
 
@@ -42,5 +43,6 @@ private:
     std::array<char, 16384> buffer;
     std::string held;  ///< answers to reports that are to leave together
     int heldCount = 0;
+    boost::asio::steady_timer patience;  ///< after which they leave in any case
     ServerSave::Player* player = nullptr;
 };

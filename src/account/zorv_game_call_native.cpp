@@ -29,6 +29,13 @@ std::string ZorvGameCallNative::GetAppVersionNumber() {
     return file->text.substr(0, file->text.find_last_not_of(" \r\n") + 1);
 }
 
+std::string ZorvGameCallNative::GetDeviceInfo() {
+    return Device::Get().model + "-" + Device::Get().system;
+}
+std::string ZorvGameCallNative::GetPushToken() {
+    return "";
+}
+
 GameProto::Platform_type ZorvGameCallNative::GetChannelID() {
     return {};
 }

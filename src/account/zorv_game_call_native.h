@@ -21,6 +21,8 @@ public:
     static std::string GetCountryShortName();
     static std::string GetDeviceLanguage();  ///< "zh", "en"
     static std::string GetAppVersionNumber();
+    static std::string GetDeviceInfo();  ///< model and operating system
+    static std::string GetPushToken();   ///< the device's address for push notifications
     static GameProto::Platform_type GetChannelID();
     static constexpr GameProto::Platform_type ZorvCloudGame{48};  ///< the game runs elsewhere and is only shown here
     static std::string GetChannelName();                          ///< of the store that the game was installed from

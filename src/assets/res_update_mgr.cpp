@@ -1,9 +1,8 @@
 #include "assets/res_update_mgr.h"
 
-#include <charconv>
-
 #include "core/debug.h"
 #include "engine/base/files.h"
+#include "engine/base/parts.h"
 #include "engine/scene/register.h"
 
 static const RegisterClass<ResUpdateMgr> registration;
@@ -18,21 +17,11 @@ void ResUpdateMgr::Init(std::string_view) {
 
 namespace {
 
-std::string_view NextPart(std::string_view& text, std::string_view marks) {
-    const std::size_t end = std::min(text.find_first_of(marks), text.size());
-    const std::string_view part = text.substr(0, end);
-    text.remove_prefix(std::min(end + 1, text.size()));
-    return part;
-}
-
 std::optional<UpdateFileInfo> ReadLine(std::string_view line) {
-    UpdateFileInfo file;
-    file.filePath = NextPart(line, "|");
-    file.fileHash = NextPart(line, "|");
-    const std::string_view size = NextPart(line, "|");
-    const auto [end, error] = std::from_chars(size.begin(), size.end(), file.fileSize);
-    if (error != std::errc() || end != size.end()) return {};
-    return file;
+    const std::string_view path = TakePart(line, "|"), hash = TakePart(line, "|");
+    const auto size = ReadNumber<std::int64_t>(TakePart(line, "|"));
+    if (!size) return {};
+    return UpdateFileInfo{std::string(path), std::string(hash), *size};
 }
 
 }  // namespace
@@ -40,7 +29,7 @@ std::optional<UpdateFileInfo> ReadLine(std::string_view line) {
 std::optional<VersionInfo> ResUpdateMgr::ParseVersionInfoByContent(std::string_view versionFileContent) {
     VersionInfo info;
     while (!versionFileContent.empty()) {
-        const std::string_view line = NextPart(versionFileContent, "\r\n");
+        const std::string_view line = TakePart(versionFileContent, "\r\n");
         if (line.empty()) continue;
         if (info.version.empty()) {
             info.version = line;

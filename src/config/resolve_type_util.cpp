@@ -32,6 +32,8 @@ T Parse(std::string_view text) {
     if constexpr (std::is_same_v<T, std::string>) {
         return std::string(text);
     } else {
+        const std::size_t start = std::min(text.find_first_not_of(' '), text.size());
+        text = text.substr(start, text.find_last_not_of(' ') + 1 - start);
         T number{};
         const auto [stop, error] = std::from_chars(text.begin(), text.end(), number);
         if (error != std::errc() || stop != text.end()) throw std::invalid_argument("no number: " + std::string(text));

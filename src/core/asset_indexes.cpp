@@ -10,6 +10,7 @@
 #include "engine/assets/asset.h"
 #include "engine/assets/pack.h"
 #include "engine/base/files.h"
+#include "engine/base/parts.h"
 
 constinit Event<void()> AssetIndexes::Event_LocalResInitFinish;
 constinit Event<void(const std::string&)> AssetIndexes::Event_LocalResInitFailed;
@@ -33,23 +34,16 @@ Indexes& All() {
     return *indexes;
 }
 
-std::string_view TakeUntil(std::string_view& text, char mark) {
-    const auto at = std::min(text.find(mark), text.size());
-    const std::string_view part = text.substr(0, at);
-    text.remove_prefix(std::min(at + 1, text.size()));
-    return part;
-}
-
 /// The fields of each line up to the first empty one. Lines with fewer fields than asked for are left out.
 template <std::size_t N>
 std::vector<std::array<std::string, N>> ReadLines(std::string_view text) {
     std::vector<std::array<std::string, N>> lines;
     while (!text.empty()) {
-        std::string_view line = TakeUntil(text, '\n');
+        std::string_view line = TakePart(text, "\n");
         if (line.ends_with('\r')) line.remove_suffix(1);
         if (line.empty()) break;
         if (std::count(line.begin(), line.end(), '|') + 1 < static_cast<std::ptrdiff_t>(N)) continue;
-        for (std::string& field : lines.emplace_back()) field = TakeUntil(line, '|');
+        for (std::string& field : lines.emplace_back()) field = TakePart(line, "|");
     }
     return lines;
 }

@@ -183,10 +183,10 @@ void GameMgr::FirstStep() {
 }
 
 void GameMgr::ResMgrInit(bool neverTellAgain) {
+    L10NMgr::Init();  // before anybody listens: without the boot scene it is the first to load something
     ResMgr::Event_LocalResInitFinish.Add(this, &GameMgr::ResMgrLocalResInitFinish);
     ResMgr::Event_LocalResInitFailed.Add(
         [](const std::string& reason) { Debug::Log("", "ResMgr", "Local res init failed:\n" + reason); });
-    L10NMgr::Init();
     ResMgr::Init();
     if (neverTellAgain) PlayerProfile::SaveASTCNotSupportTip(false);
 }

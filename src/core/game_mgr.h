@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "core/interruptions.h"
+#include "core/push_token_upload.h"
 #include "core/server_choice.h"
 #include "core/version_control.h"
 #include "engine/base/event.h"
@@ -21,7 +22,11 @@ enum Platform_type : int;
 
 /// Root of the application: the component on the root of the main scene. It starts everything in the right order, does
 /// the work of each frame that belongs to no feature, and leads from the chosen server to a map that can be played.
-class GameMgr : public Component, public ServerChoice, public VersionControl, public Interruptions {
+class GameMgr : public Component,
+                public ServerChoice,
+                public VersionControl,
+                public Interruptions,
+                public PushTokenUpload {
 public:
     static GameMgr* Instance() { return instance.Get(); }
 

@@ -1,6 +1,5 @@
 #include "core/server_choice.h"
 
-#include <charconv>
 #include <map>
 #include <stdexcept>
 #include <vector>
@@ -10,6 +9,7 @@
 #include "core/debug.h"
 #include "core/game_config.h"
 #include "core/version_reply.h"
+#include "engine/base/parts.h"
 #include "engine/base/random.h"
 
 constinit std::string ServerChoice::GameServerHost, ServerChoice::WebServer, ServerChoice::AssetServer,
@@ -23,31 +23,18 @@ namespace {
 
 constexpr std::string_view kDefaultCountry = "US";
 
-/// Cuts off the next part of a text that has this mark between its parts.
-constexpr std::string_view NextPart(std::string_view& text, char mark) {
-    const std::size_t end = std::min(text.find(mark), text.size());
-    const std::string_view part = text.substr(0, end);
-    text.remove_prefix(std::min(end + 1, text.size()));
-    return part;
-}
-
 template <std::size_t N>
 constexpr std::array<ServerPreset, N> Presets(std::array<std::string_view, N> names, std::string_view servers) {
     std::array<ServerPreset, N> presets;
-    for (std::size_t i = 0; i < N; ++i) presets[i] = {names[i], NextPart(servers, ' ')};
+    for (std::size_t i = 0; i < N; ++i) presets[i] = {names[i], TakePart(servers, " ")};
     return presets;
-}
-
-bool ReadInt(std::string_view text, int& number) {
-    const auto [end, error] = std::from_chars(text.begin(), text.end(), number);
-    return error == std::errc() && end == text.end();
 }
 
 ServerConfig ReadServer(const std::string& text) {
     std::string_view rest = text;
-    ServerConfig server{std::string(NextPart(rest, ':'))};
-    if (!ReadInt(NextPart(rest, ':'), server.port)) throw std::runtime_error("bad server address \"" + text + "\"");
-    return server;
+    const std::string_view host = TakePart(rest, ":");
+    if (const auto port = ReadNumber<int>(TakePart(rest, ":"))) return {std::string(host), *port};
+    throw std::runtime_error("bad server address \"" + text + "\"");
 }
 
 template <class T>
@@ -144,8 +131,11 @@ namespace {
 std::vector<int> ReadVersion(std::string_view version) {
     std::vector<int> numbers;
     while (!version.empty()) {
-        const std::string_view part = NextPart(version, '.');
-        if (!part.empty() && !ReadInt(part, numbers.emplace_back())) return {};
+        const std::string_view part = TakePart(version, ".");
+        if (part.empty()) continue;
+        const auto number = ReadNumber<int>(part);
+        if (!number) return {};
+        numbers.push_back(*number);
     }
     return numbers.size() < 3 ? std::vector<int>() : numbers;
 }

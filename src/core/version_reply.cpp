@@ -1,10 +1,10 @@
 #include "core/version_reply.h"
 
 #include <boost/json.hpp>
-#include <charconv>
 
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
+#include "engine/base/parts.h"
 
 namespace json = boost::json;
 
@@ -34,19 +34,13 @@ const T& Need(const std::optional<T>& value, std::string_view name) {
 }
 
 int ToInt(std::string_view text) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.begin(), text.end(), number);
-    if (error != std::errc() || end != text.end()) throw BadJson("\"" + std::string(text) + "\" is no whole number");
-    return number;
+    if (const auto number = ReadNumber<int>(text)) return *number;
+    throw BadJson("\"" + std::string(text) + "\" is no whole number");
 }
 
 std::vector<std::string> Split(std::string_view text) {
     std::vector<std::string> parts;
-    for (std::size_t start = 0; !text.empty() && start <= text.size();) {
-        const std::size_t end = std::min(text.find(',', start), text.size());
-        parts.emplace_back(text.substr(start, end - start));
-        start = end + 1;
-    }
+    while (!text.empty()) parts.emplace_back(TakePart(text, ","));
     return parts;
 }
 

@@ -1,6 +1,7 @@
 #include "net/msg_tool.h"
 
 #include <cstdint>
+#include <span>
 #include <stdexcept>
 #include <utility>
 
@@ -32,22 +33,27 @@ constexpr MsgTool::ByteMap Inverse(const MsgTool::ByteMap& map) {
     return inverse;
 }
 
-void Exchange(std::string& bytes, std::size_t from, const MsgTool::ByteMap& map) {
-    for (std::size_t i = from; i < bytes.size(); ++i) {
-        bytes[i] = static_cast<char>(map[static_cast<unsigned char>(bytes[i])]);
+/// Returns the sum of what the bytes were.
+unsigned char Exchange(std::span<char> bytes, const MsgTool::ByteMap& map) {
+    unsigned char sum = 0;
+    for (char& byte : bytes) {
+        const auto former = static_cast<unsigned char>(byte);
+        sum += former;
+        byte = static_cast<char>(map[former]);
     }
+    return sum;
 }
 
 std::string ReadBody(std::string_view body, bool decrypt) {
     std::string prefix(BytesTool::Take(body, 0, kPrefix));
-    if (decrypt) Exchange(prefix, 0, MsgTool::DECRYPT_MAP);
+    if (decrypt) Exchange(prefix, MsgTool::DECRYPT_MAP);
     const std::int64_t length = BytesTool::ReadBigEndian(prefix, 0);
     if (length < 0) throw std::length_error("a message of negative length");
     body.remove_prefix(kPrefix);
     if (length < static_cast<std::int64_t>(body.size())) Debug::LogError("包体数据中包含不止一项数据");
 
     std::string data(body.substr(0, static_cast<std::size_t>(length)));
-    if (decrypt) Exchange(data, 0, MsgTool::DECRYPT_MAP);
+    if (decrypt) Exchange(data, MsgTool::DECRYPT_MAP);
     return data;
 }
 
@@ -67,11 +73,8 @@ std::string MsgTool::Encode(MsgHeader header, const std::optional<std::string>& 
     BytesTool::WriteBigEndian(frame, MsgHeader::HEADER_LENGTH, static_cast<int>(data->size()));
     frame += *data;
     if (encrypt) {
-        unsigned char sum = 0;
-        for (std::size_t i = MsgHeader::HEADER_LENGTH; i < frame.size(); ++i)
-            sum += static_cast<unsigned char>(frame[i]);
-        header.SetEncryptCode(static_cast<unsigned char>(-sum));
-        Exchange(frame, MsgHeader::HEADER_LENGTH, ENCRYPT_MAP);
+        const std::span<char> body = std::span(frame).subspan(MsgHeader::HEADER_LENGTH);
+        header.SetEncryptCode(static_cast<unsigned char>(-Exchange(body, ENCRYPT_MAP)));
     }
     header.SetTotalLength(static_cast<int>(data->size()) + kPrefix + kAfterLength);
     return frame.replace(0, MsgHeader::HEADER_LENGTH, header.GetBytes());

@@ -1,5 +1,6 @@
 #include "protocol/messages.h"
 
+#include "core/debug.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/island/ms_model.h"
 #include "features/league/league_model.h"
@@ -45,7 +46,10 @@ void NetAPI::ServerPush_General(int, const Reply& response, bool) {
         case GameProto::ACTIVE_PUSH_TYPE_APPLY_LIST:
         case GameProto::ACTIVE_PUSH_TYPE_AGREE_APPLY: {
             GameProto::Alliance_response_data data;
-            if (!push.has_any_data() || !ParseMessage(push.any_data().value(), data)) return;
+            if (!push.has_any_data()) return;
+            if (!ParseMessage(push.any_data().value(), data)) {
+                return Debug::LogError("a push about alliances is damaged");
+            }
             return LeagueModel::ServerPush_LeagueRelated(push.type(), data);
         }
         default:

@@ -70,7 +70,16 @@ void CacheTables::CloseDBConnection() {
     connection.reset();
 }
 
-CacheTables::TableWrite::TableWrite(std::string_view name, bool clear)
-    : transaction(Connection()), row(Connection(), ReplaceStatement(TableLayoutOf(name))) {
-    if (clear) Connection().Clear(TableLayoutOf(name));
+void CacheTables::UpdateTable(std::string_view name, const Fill& fill) {
+    Transaction transaction(Connection());
+    Command write(Connection(), ReplaceStatement(TableLayoutOf(name)));
+    fill(write);
+    transaction.Commit();
+}
+
+void CacheTables::RewriteTable(std::string_view name, const Fill& fill) {
+    Transaction transaction(Connection());
+    Connection().Clear(TableLayoutOf(name));
+    UpdateTable(name, fill);
+    transaction.Commit();
 }

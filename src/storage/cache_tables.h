@@ -1,6 +1,6 @@
 #pragma once
 
-#include <concepts>
+#include <functional>
 #include <string_view>
 
 #include "storage/database.h"
@@ -21,21 +21,12 @@ public:
     static ResultTable LoadTable(std::string_view name);
     static void CloseDBConnection();
 
-    /// Empties the table, then `fill` gets the command that writes a row, its values in the order of the columns. A
-    /// failure leaves the table as it was and goes to the caller.
-    template <std::invocable<Command&> Fill>
-    static void RewriteTable(std::string_view name, Fill fill) {
-        TableWrite write(name, true);
-        fill(write.row);
-        write.transaction.Commit();
-    }
+    /// Writes one row; its values stand in the order of the columns.
+    using Fill = std::function<void(Command& write)>;
+    /// Empties the table and fills it anew. A failure leaves it as it was and goes to the caller.
+    static void RewriteTable(std::string_view name, const Fill& fill);
     /// The same for tables whose rows stay until one of the same key replaces them.
-    template <std::invocable<Command&> Fill>
-    static void UpdateTable(std::string_view name, Fill fill) {
-        TableWrite write(name, false);
-        fill(write.row);
-        write.transaction.Commit();
-    }
+    static void UpdateTable(std::string_view name, const Fill& fill);
 
     static void CreatMajorFestivalsTable() { CreateTable("majorfestivalschapter_info"); }
     static void DatabaseForRecordBlacklist() { CreateTable("Blacklist"); }
@@ -55,11 +46,6 @@ public:
     static Database& Connection();
 
 private:
-    struct TableWrite {
-        TableWrite(std::string_view name, bool clear);
-        Transaction transaction;
-        Command row;
-    };
     static void CreateTable(std::string_view name);
     static void DropAndCreate(std::string_view name);
 };

@@ -9,6 +9,7 @@
 #include "config/player_rows.h"
 #include "config/table_data_event_mgr.h"
 #include "config/table_data_mgr.h"
+#include "core/res_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 
@@ -188,6 +189,77 @@ const std::vector<Link> kLinks{
     {"VariableData", {"name", "describe"}, Form::One, "text"},
 };
 
+constexpr std::size_t kRange = 0;  // two numbers, the smaller one first
+
+/// Lists that the game reads by place.
+struct Lists {
+    const char* table;
+    std::vector<const char*> keys;
+    std::size_t length;
+};
+
+const std::vector<Lists> kLists{
+    {"MapObjectData", {"liveTime"}, kRange},
+    {"MapObjectData", {"area"}, 2},
+    {"MergeEventData",
+     {"extraItemCount1", "extraItemCount2", "extraItemCount3", "extraItemCount4", "extraItemCount5"},
+     kRange},
+    {"TapEventData", {"outputCount", "mainOutputCount", "otherOutputCount", "clickTimes"}, kRange},
+    {"SpawnEventData", {"count", "interval"}, kRange},
+    {"DestructEventData", {"outputCount", "extraOutputCount"}, kRange},
+    {"NonObjectData", {"num"}, kRange},
+    {"WeatherData", {"windOutputSpeed", "windOutputInterval", "windOutputCount", "windInterval"}, kRange},
+    {"LevelData", {"windOutputSpeed", "windOutputInterval", "windOutputCount", "windInterval"}, kRange},
+    {"LevelData", {"cameraPos"}, 2},
+    {"LevelData", {"rewardShow"}, 3},
+    {"LevelData", {"challengeReward"}, 6},
+    {"EventLevelData", {"windOutputSpeed", "windOutputInterval", "windOutputCount", "windInterval"}, kRange},
+    {"EventLevelData", {"cameraPos"}, 2},
+    {"MonsterAttributesData", {"attackDistance"}, kRange},
+    {"MonsterAttributesData", {"targetPos"}, 2},
+    {"MonsterAttributesData", {"diagram"}, 5},
+    {"MonsterEvolveData", {"material"}, 6},
+    {"MonsterEvolveData", {"evolveMaterial"}, 2},
+    {"EnemyData", {"attackDistance"}, kRange},
+    {"BossAttributesData", {"attackDistance"}, kRange},
+    {"BossLevelData", {"count1", "count2"}, kRange},
+    {"BossLevelData", {"output3", "output4"}, 2},
+    {"AllianceScienceData", {"singleCost"}, 2},
+    {"LeagueBossRankData", {"range"}, kRange},
+    {"LeagueRankData", {"range"}, kRange},
+    {"RankData", {"count"}, kRange},
+    {"RankRewardData", {"range"}, kRange},
+    {"VIPData", {"eggsReward", "reward"}, 2},
+    {"TimedShopData", {"buyCount"}, kRange},
+    {"ExchangeActivityTaskData", {"needItem"}, 2},
+    {"HappinessReward", {"reward"}, 2},
+    {"HappinessShop", {"price"}, 4},
+    {"LotteryData", {"grandPrize"}, 3},
+    {"BuildingData", {"factoryOutputCount"}, kRange},
+    {"CropData", {"materialCount"}, kRange},
+    {"ChestData", {"cropCount", "materialCount", "characterCount", "otherOutputCount"}, kRange},
+    {"ObstacleData", {"cropCount", "characterCount", "obstacleCount", "otherOutputCount"}, kRange},
+    {"OrderData", {"characterLevel"}, kRange},
+};
+
+bool HasFestivalCopy(const std::string& table) {
+    return std::filesystem::exists(kContent + "tables/EventTemplate" + table + "Table.json");
+}
+
+void CheckLists(const std::string& table, const Lists& lists) {
+    for (const auto& row : Table(table)) {
+        for (const char* key : lists.keys) {
+            const auto* value = row.as_object().if_contains(key);
+            if (!value || value->as_array().empty()) continue;
+            const auto& list = value->as_array();
+            const std::string place = table + ": " + key + " in row " + boost::json::serialize(row);
+            EXPECT_EQ(list.size(), lists.length == kRange ? 2 : lists.length) << place;
+            if (lists.length != kRange) continue;
+            EXPECT_LE(list.front().to_number<double>(), list.back().to_number<double>()) << place;
+        }
+    }
+}
+
 std::map<std::string, Ids> Targets() {
     std::map<std::string, Ids> targets{{"text", TextIds()}, {"object", IdsOf("MapObjectData")}};
     targets["item"] = Together(targets["object"], IdsOf("VariableData"));
@@ -242,8 +314,9 @@ void CheckLinks(const std::string& table, const Link& link, const std::map<std::
 
 TEST(Content, EveryTableLoadsWithoutComplaint) {
     std::vector<std::string> log;
-    SetLogCallback([&](std::string_view text, const CallStack&, LogKind) { log.emplace_back(text); });
     Folders::content = SOURCE_DIR "/content";
+    ResMgr::Init();
+    SetLogCallback([&](std::string_view text, const CallStack&, LogKind) { log.emplace_back(text); });
     for (int i = 0; i < 3; ++i) TableDataEventMgr::BindAllEvent();
     TableDataMgr::LoadAllData();
 #define LOAD_FESTIVAL(Row) EXPECT_FALSE(TableDataMgr::EventTemplate##Row##Table().GetAllData().empty());
@@ -255,13 +328,31 @@ TEST(Content, EveryTableLoadsWithoutComplaint) {
 TEST(Content, EverythingThatRowsReferToExists) {
     auto targets = Targets();
     targets["LootData"] = IdsOf("LootData");
-    const std::set<std::string> festival{"MapObjectData",    "MergeEventData",    "TapEventData", "SpawnEventData",
-                                         "HarvestEventData", "DestructEventData", "LootData"};
     for (const Link& link : kLinks) {
         CheckLinks(link.table, link, targets, "");
-        if (festival.contains(link.table)) {
+        if (HasFestivalCopy(link.table)) {
             CheckLinks(std::string("EventTemplate") + link.table, link, targets, "EventTemplate");
         }
+    }
+}
+
+TEST(Content, ListsHaveTheLengthThatTheGameReads) {
+    for (const Lists& lists : kLists) {
+        CheckLists(lists.table, lists);
+        if (HasFestivalCopy(lists.table)) CheckLists(std::string("EventTemplate") + lists.table, lists);
+    }
+}
+
+TEST(Content, IslandObjectsHaveTheirGroupInBothTables) {
+    std::map<std::int64_t, std::int64_t> groups;
+    const auto groupOf = [](const boost::json::value& row, const char* key) {
+        const auto* group = row.as_object().if_contains(key);
+        return group ? group->as_int64() : 0;
+    };
+    for (const auto& row : Table("GreenHillData")) groups[row.at("id").as_int64()] = groupOf(row, "group");
+    for (const auto& row : Table("MapObjectData")) {
+        const auto id = row.at("id").as_int64();
+        EXPECT_EQ(groupOf(row, "greenHillGroup"), groups[id]) << id;
     }
 }
 
@@ -315,8 +406,16 @@ TEST(Content, RowsThatTheGameLooksUpByNumberAreThere) {
 
     EXPECT_EQ(Table("PassportData").size(), 12u * 76) << "twelve months with the levels 0 to 75";
     EXPECT_GE(Table("RankData").size(), 31u);
-    for (const auto& [table, first] :
-         {std::pair("VIPData", 0), {"RoleExpData", 1}, {"RankData", 1}, {"RenownData", 1}}) {
+    for (const auto& [table, first] : {std::pair("VIPData", 0),
+                                       {"LevelData", 0},
+                                       {"ExchangeActivityRewardData", 0},
+                                       {"RoleExpData", 1},
+                                       {"RankData", 1},
+                                       {"RenownData", 1},
+                                       {"LeagueLevelData", 1},
+                                       {"LeagueGroupRewardData", 1},
+                                       {"LeagueIndividualRewardData", 1},
+                                       {"LeagueLeaderboardRewardData", 101}}) {
         int expected = first;
         for (const auto& row : Table(table)) EXPECT_EQ(row.at("id").as_int64(), expected++) << table;
     }

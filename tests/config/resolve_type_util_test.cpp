@@ -24,7 +24,7 @@ T Server(const std::string& type, std::string_view cell) {
 TEST(ResolveTypeUtil, ReadsPlainCells) {
     EXPECT_EQ(Game<int>("int", ""), 0);
     EXPECT_FALSE(ResolveTypeUtil::GetServerType("int", "", "T", 1).has_value());
-    EXPECT_THAT(Game<std::vector<int>>("int[]", " [3,-4] "), ElementsAre(3, 4));
+    EXPECT_THAT(Game<std::vector<int>>("int[]", " [3,-4 | 5] "), ElementsAre(3, 4, 5));
     EXPECT_EQ(Game<std::string>("string", "[a b]\\n"), "[a b]\n");
     EXPECT_EQ(Server<std::string>("string", "[a b]"), "ab");
     EXPECT_FALSE(Game<bool>("bool", "-1"));

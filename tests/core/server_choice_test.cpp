@@ -17,10 +17,17 @@ TEST(Versions, AreComparedByTheirNumbers) {
         std::size_t errors;
     };
     const Case cases[] = {
-        {"1.2.3", "1.2.3", true, 0},  {"1.10.0", "1.9.9", true, 0},      {"1.9.9", "1.10.0", false, 0},
-        {"2.0.0", "1.9.9", true, 0},  {"1.2.3.1", "1.2.3.9", true, 0},   {"1.2.3.4", "1.2.3", false, 1},
-        {"1.2", "1.2", false, 1},     {"", "1.2.3", false, 1},           {"1.2.3", "", false, 1},
-        {"1.x.3", "1.2.3", false, 1}, {"1.2.99999999999", "1.2.3", false, 1},
+        {"1.2.3", "1.2.3", true, 0},
+        {"1.10.0", "1.9.9", true, 0},
+        {"1.9.9", "1.10.0", false, 0},
+        {"2.0.0", "1.9.9", true, 0},
+        {"1.2.3.1", "1.2.3.9", true, 0},
+        {"1.2.3.4", "1.2.3", false, 1},
+        {"1.2", "1.2", false, 1},
+        {"", "1.2.3", false, 1},
+        {"1.2.3", "", false, 1},
+        {"1.x.3", "1.2.3", false, 1},
+        {"1.2.99999999999", "1.2.3", false, 1},
     };
     for (const auto& [current, compare, isEnough, errors] : cases) {
         EXPECT_EQ(ServerChoice::VersionCompare(current, compare), isEnough) << current << " " << compare;
@@ -36,7 +43,8 @@ TEST(Versions, RepliesThatCannotBeUsedSayWhy) {
         {R"({"connect_addr":{},"limit_num":"1.0.0","review_num":"9.0.0"})", "control_status"},
         {R"({"connect_addr":{},"control_status":"off","limit_num":"1.0.0","review_num":"9.0.0"})", "off"},
         {R"({"connect_addr":{},"control_status":0,"review_num":"9.0.0"})", "limit_num"},
-        {R"({"connect_addr":{},"control_status":0,"limit_num":"1.0.0","review_num":"9.0.0","log_user_list":"7,x"})", "x"},
+        {R"({"connect_addr":{},"control_status":0,"limit_num":"1.0.0","review_num":"9.0.0","log_user_list":"7,x"})",
+         "x"},
         {R"({"connect_addr":{},"control_status":0,"limit_num":"1.0.0","review_num":"9.0.0","account_login_switch":1})",
          "account_login_switch"},
     };

@@ -1,5 +1,7 @@
 #include "protocol/messages.h"
 
+#include <set>
+
 #include "account/login_ui_model.h"
 #include "core/game_mgr.h"
 #include "core/real_time.h"
@@ -13,21 +15,21 @@ using testing::HasSubstr;
 
 TEST_F(Connection, BringsEachReplyToItsSender) {
     std::vector<std::string> order;
+    std::set<int> inFrames;
     const auto note = [&](int flow, const Reply& reply, bool isSucceed) {
         const auto status = reply.As<GameProto::Game_common_response>().status();
         order.push_back(std::to_string(flow) + std::any_cast<std::string>(NetMgr::CurrentCallbackParam) +
                         std::to_string(status) + (isSucceed ? " yes" : " no"));
+        inFrames.insert(frame);
     };
     EXPECT_EQ(NetMgr::Send(CmdProto::EnterLevel, note, std::string(" a ")), 1);
     EXPECT_EQ(NetMgr::Send(CmdProto::UpdateSign, GameProto::Sign_data(), note, std::string(" b ")), 3);
     EXPECT_EQ(Heard(2), "1:12805 3:12803 ");
 
-    // One of them runs in each frame.
     peer.Say(Peer::Frame(CmdProto::UpdateSignResponse, 3, "") + Peer::Frame(CmdProto::EnterLevelResponse, 1, kSuccess));
-    ASSERT_TRUE(RunUntil([&] { return !order.empty(); }));
-    EXPECT_THAT(order, ElementsAre("3 b 0 no"));
-    Frame();
+    ASSERT_TRUE(RunUntil([&] { return order.size() == 2; }));
     EXPECT_THAT(order, ElementsAre("3 b 0 no", "1 a 1 yes"));
+    EXPECT_THAT(inFrames, testing::SizeIs(2)) << "one of them runs in each frame";
 }
 
 TEST_F(Connection, BringsPushesToTheirHandlers) {

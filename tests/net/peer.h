@@ -75,6 +75,7 @@ protected:
     }
 
     static void Frame() {
+        ++frame;
         RunFrame();
         NetMgr::Update();
     }
@@ -102,5 +103,6 @@ protected:
         return all;
     }
 
+    static inline int frame = 0;
     Peer peer;
 };

@@ -5,6 +5,7 @@
 #include <csignal>
 #include <random>
 
+#include "core/debug.h"
 #include "core/player_data.h"
 #include "core/player_model.h"
 #include "features/main/setting_model.h"
@@ -59,6 +60,7 @@ public:
         process = fork();
         if (process == 0) {
             close(ends[0]);
+            Debug::Enabled = false;
             play(ends[1]);
             _exit(0);
         }
@@ -93,6 +95,7 @@ void Report(int reports, int number) {
 TEST_F(StorageFaults, LoseNothingWhenTheGameIsKilled) {
     std::mt19937 random(1);
     int last = 0;
+    double span = 20'000;  // adjusted so that every other victim saves something, however slow the machine is
     for (int kills = 0; kills < 200 && !HasFailure(); ++kills) {
         Victim victim([&](int reports) {
             LocalCache::Init(kPlayer);
@@ -104,10 +107,12 @@ TEST_F(StorageFaults, LoseNothingWhenTheGameIsKilled) {
                 Save(++number);
             }
         });
-        last = victim.KillAfter(std::uniform_int_distribution(0, 60'000)(random), last);
+        const int before =
+            std::exchange(last, victim.KillAfter(std::uniform_int_distribution(0, int(span))(random), last));
+        span *= last == before ? 1.1 : 0.9;
     }
     RecordProperty("saves", last);
-    EXPECT_GT(last, 100) << "they hardly came to save";
+    EXPECT_GT(last, 50) << "they hardly came to save";
     EXPECT_GE(Saved(), last);
 }
 

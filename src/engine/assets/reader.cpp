@@ -1,6 +1,7 @@
 #include "engine/assets/reader.h"
 
 #include <algorithm>
+#include <boost/system/system_error.hpp>
 #include <sstream>
 #include <typeindex>
 #include <unordered_map>
@@ -49,6 +50,8 @@ AssetPtr ReadAsset(const AssetKind& kind, std::string_view path, const std::func
             if (asset->Name().empty()) asset->SetName(name);
             return asset;
         }
+    } catch (const boost::system::system_error& error) {
+        reason = error.code().message();  // without the place in the library
     } catch (const std::exception& error) {
         reason = error.what();
     }

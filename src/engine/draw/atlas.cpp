@@ -1,15 +1,13 @@
 #include "engine/draw/atlas.h"
 
-#include <boost/json.hpp>
-
+#include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "engine/draw/picture.h"
 
 namespace {
-const AssetReader reader{
-    typeid(Atlas), ".atlas.json", [](std::string_view, std::string_view, std::string bytes) {
-        return AssetPtr(std::make_shared<Atlas>(boost::json::value_to<std::vector<std::string>>(ParseJson(bytes))));
-    }};
+const AssetReader reader{typeid(Atlas), ".atlas.json", [](std::string_view, std::string_view, std::string bytes) {
+                             return AssetPtr(std::make_shared<Atlas>(FromJson<std::vector<std::string>>(bytes)));
+                         }};
 }  // namespace
 
 std::shared_ptr<Picture> Atlas::Find(std::string_view name) {

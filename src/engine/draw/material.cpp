@@ -4,6 +4,7 @@
 #include <boost/describe/enum_from_string.hpp>
 #include <boost/json.hpp>
 
+#include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "engine/draw/renderer.h"
 
@@ -12,6 +13,18 @@ constexpr std::string_view kNames[] = {"_Color",   "_Hue",       "_Saturation", 
                                        "_Center",  "_SliderX",   "_SliderY",      "_Slider",      "_Rect",
                                        "_Percent", "_WaveDelay", "_OutlineColor", "_OutlineWidth"};
 static_assert(std::size(kNames) == static_cast<std::size_t>(MaterialValue::Count));
+
+/// One number or a list of them.
+Vec4 ReadNumbers(std::string_view name, const boost::json::value& from) {
+    Vec4 numbers;
+    try {
+        const auto& type = from.is_array() ? describe_detail::TypeOf<Vec4>() : describe_detail::TypeOf<float>();
+        JsonFields().Read(&numbers, type, from);
+    } catch (const BadJson& error) {
+        throw BadJson(std::string(name) + ": " + error.what());
+    }
+    return numbers;
+}
 
 AssetPtr Read(std::string_view, std::string_view, std::string bytes) {
     const boost::json::value file = ParseJson(bytes);
@@ -25,14 +38,7 @@ AssetPtr Read(std::string_view, std::string_view, std::string bytes) {
     for (const auto& [name, value] : file.as_object()) {
         if (name == "shade") continue;
         if (FindMaterialValue(name) == MaterialValue::None) throw BadJson("there is no value " + std::string(name));
-        Vec4 number;
-        if (value.is_array()) {
-            const auto list = boost::json::value_to<std::array<float, 4>>(value);
-            number = {list[0], list[1], list[2], list[3]};
-        } else {
-            number.x = value.to_number<float>();
-        }
-        material->SetValue(name, number);
+        material->SetValue(name, ReadNumbers(name, value));
     }
     return material;
 }

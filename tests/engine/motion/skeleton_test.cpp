@@ -184,7 +184,8 @@ TEST(SkeletonPlan, OfTheGameFindTheirPictures) {
     for (const AssetPtr& asset : LoadFolder("skeletons", typeid(SkeletonPlan))) {
         const auto& plan = dynamic_cast<const SkeletonPlan&>(*asset);
         for (int i = 0; i < plan.Pictures().Count(); ++i) EXPECT_TRUE(plan.Pictures().Get(i)) << plan.Name();
-        EXPECT_GT(plan.LengthOf("idle"), 0) << plan.Name();
+        EXPECT_FALSE(plan.Animations().empty()) << plan.Name();
+        for (const KeyedAnimation& played : plan.Animations()) EXPECT_GT(played.length, 0) << played.name;
     }
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre());
 }

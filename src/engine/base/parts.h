@@ -1,0 +1,25 @@
+#pragma once
+
+#include <algorithm>
+#include <charconv>
+#include <optional>
+#include <string_view>
+
+// Reading of lists and lines that stand in one text.
+
+/// The text before the next of these marks. It is cut off, and the mark with it.
+constexpr std::string_view TakePart(std::string_view& text, std::string_view marks) {
+    const std::size_t end = std::min(text.find_first_of(marks), text.size());
+    const std::string_view part = text.substr(0, end);
+    text.remove_prefix(std::min(end + 1, text.size()));
+    return part;
+}
+
+/// A text that is a number and nothing else.
+template <class T>
+std::optional<T> ReadNumber(std::string_view text) {
+    T number{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size()) return {};
+    return number;
+}

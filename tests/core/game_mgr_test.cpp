@@ -1,0 +1,278 @@
+#include "core/game_mgr.h"
+
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "account/auto_reconnect_ui.h"
+#include "account/login_ui_model.h"
+#include "core/game_info.h"
+#include "core/global_variable.h"
+#include "core/timer_mgr.h"
+#include "engine/base/files.h"
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/device/device.h"
+#include "engine/device/preferences.h"
+#include "engine/device/web.h"
+#include "engine/draw/layers.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "features/activities/qitianle_model.h"
+#include "map/board/map_mgr.h"
+#include "net/net_mgr.h"
+#include "net/socket_server.h"
+#include "storage/player_profile.h"
+#include "ui/re_connect_ui.h"
+#include "ui/ui_mgr.h"
+
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr const char* kGoodReply =
+    R"({"connect_addr":{"addr":["game:1"]},"control_status":0,"limit_num":"1.0.0","review_num":"9.0.0"})";
+
+/// The main scene with its real content. Whatever it asks of the web gets one answer.
+class Game : public testing::Test {
+protected:
+    Game() {
+        Folders::content = SOURCE_DIR "/content";
+        Folders::persistent = std::filesystem::temp_directory_path() / ("game" + std::to_string(getpid()));
+        SeedRandom(1);
+        ClockControl::UseFixedStep(0.1, 1'748'736'000'000);
+        RenderLayers().Set(GameInfo().renderLayers);
+        SortingLayers().Set(GameInfo().sortingLayers);
+        WebRequest::AnswerWith([this](const WebCall& call) {
+            if (call.address.find("versionControl") != call.address.npos) asked.push_back(call.address);
+            return answer;
+        });
+    }
+    ~Game() override {
+        SetLogCallback(nullptr);
+        std::filesystem::remove_all(Folders::persistent);
+    }
+
+    void Start(const std::string& reply, int status = 200) {
+        answer = {status, reply};
+        Scene::Load("Main");
+        Run(0.5f);
+    }
+    static void Run(float seconds) {
+        for (float time = 0; time < seconds; time += 0.1f) RunFrame();
+    }
+    static std::string Top() { return UIMgr::CurrentUI() ? UIMgr::CurrentUI()->Name() : "none"; }
+    static void Press(const char* button) {
+        for (Button* found : UIMgr::CurrentUI()->Object().GetAllBelow<Button>()) {
+            if (found->Object().Name() == button) return found->clicked();
+        }
+        ADD_FAILURE() << Top() << " has no " << button;
+    }
+
+    WebAnswer answer;
+    std::vector<std::string> asked;
+};
+
+struct Verdict {
+    const char* name;
+    int status;
+    const char* reply;
+    const char* window;
+    const char* button;  ///< leads on
+    bool isPassed;
+};
+void PrintTo(const Verdict& verdict, std::ostream* out) {
+    *out << verdict.name;
+}
+#define REPLY(...) R"({"connect_addr":{"addr":["game:1"]},"update_url":"https://store",)" __VA_ARGS__ "}"
+
+const Verdict kVerdicts[] = {
+    {"good", 200, kGoodReply, "LoginUI", nullptr, true},
+    {"no_answer", 0, "no server", "InformUI", "closeBtn", false},
+    {"error_page", 500, kGoodReply, "InformUI", "closeBtn", false},
+    {"damaged", 200, "<html>", "InformUI", "closeBtn", false},
+    {"no_server_listed", 200, R"({"connect_addr":{},"control_status":0,"limit_num":"1.0.0","review_num":"9.0.0"})",
+     "InformUI", "closeBtn", true},
+    {"blocked", 200, REPLY(R"("control_status":1,"Cn_announce":"closed")"), "UrgentAnnouncementUI", "closeButton",
+     false},
+    {"too_old", 200, REPLY(R"("control_status":0,"limit_num":"1.0.1","review_num":"9.0.0")"), "InformUI", nullptr,
+     false},
+    {"newer_version", 200,
+     REPLY(R"("control_status":0,"limit_num":"1.0.0","review_num":"9.0.0","latest_version":"1.1.0")"),
+     "UpdateVersionUI", "cancleButton", true},
+    {"in_review", 200, REPLY(R"("control_status":0,"limit_num":"1.0.0","review_num":"1.0.0","latest_version":"1.1.0")"),
+     "LoginUI", nullptr, true},
+};
+
+class VersionControlSays : public Game, public testing::WithParamInterface<Verdict> {};
+
+/// What a lost connection leads to, by how far the player had come.
+struct Loss {
+    DisconnectStatus status;
+    const char* window;
+    bool reconnects;
+};
+void PrintTo(const Loss& loss, std::ostream* out) {
+    *out << static_cast<int>(loss.status);
+}
+const Loss kLosses[] = {
+    {DisconnectStatus::BeforeLogin, "ReConnectUI", false},
+    {DisconnectStatus::Login, "ReConnectUI", false},
+    {DisconnectStatus::LoginFailed, "LoginUI", false},
+    {DisconnectStatus::LoadingMap, "LoginUI", false},
+    {DisconnectStatus::NormalPlayGaming, "AutoReconnectUI", true},
+    {DisconnectStatus::SignOut, "LoginUI", false},
+    {DisconnectStatus::ErrorFlow, "NetErrorUI", false},
+    {DisconnectStatus::Rollback, "NetErrorUI", false},
+    {DisconnectStatus::AccountAlreadyInGame, "NetErrorUI", false},
+    {DisconnectStatus::AppStayTooLongInBackground, "AutoReconnectUI", true},
+    {DisconnectStatus::SocketClosedWhenSending, "ReConnectUI", false},
+};
+class LostConnection : public Game, public testing::WithParamInterface<Loss> {};
+
+}  // namespace
+
+TEST_P(VersionControlSays, WhetherThePlayerMayGoOn) {
+    const Verdict& verdict = GetParam();
+    int ready = 0;
+    GameMgr::Event_GameResReady.Add([&] { ++ready; });
+    Start(verdict.reply, verdict.status);
+    EXPECT_THAT(asked.at(0), HasSubstr("versionControl?bundleId=game.merge.client&promotionChannel=tt"));
+    EXPECT_EQ(Top(), verdict.window);
+    EXPECT_EQ(GameMgr::IsGameControlPassed, verdict.isPassed);
+    EXPECT_EQ(ready, Top() == "LoginUI");
+    if (verdict.button) {
+        answer = {200, kGoodReply};
+        Press(verdict.button);
+        Run(0.5f);
+        EXPECT_EQ(Top(), "LoginUI");
+        EXPECT_EQ(ready, 1);
+        EXPECT_EQ(GameMgr::GameServerHost, "game");
+    }
+    EXPECT_THAT(TakeLoggedFailures(), IsEmpty());
+}
+INSTANTIATE_TEST_SUITE_P(All, VersionControlSays, testing::ValuesIn(kVerdicts),
+                         [](const auto& verdict) { return verdict.param.name; });
+
+TEST_P(LostConnection, IsHandledByHowFarThePlayerHadCome) {
+    Start(kGoodReply);
+    GlobalVariable::SetGameState(GameState::LevelModel);
+    LoginUIModel::StatusWhenDisconnected = GetParam().status;
+    NetMgr::OnDisconnected();
+    Run(0.3f);
+    EXPECT_EQ(Top(), GetParam().window);
+    EXPECT_EQ(GameMgr::IsAutoReconnecting, GetParam().reconnects);
+    EXPECT_EQ(asked.size(), GetParam().reconnects ? 2u : 1u);
+    EXPECT_THAT(TakeLoggedFailures(), IsEmpty());
+    if (!GetParam().reconnects) return;
+
+    NetMgr::OnDisconnected();
+    EXPECT_EQ(GameMgr::GameStateBeforeAutoConnect, GameState::LevelModel) << "the first loss counts";
+    EXPECT_TRUE(TimerMgr::IsPaused());
+    Run(16);
+    EXPECT_EQ(Top(), "ReConnectUI") << "it gives up after a while";
+    EXPECT_FALSE(GameMgr::IsAutoReconnecting || TimerMgr::IsPaused());
+    EXPECT_EQ(FrameClock::TimeScale(), 1);
+    EXPECT_EQ(GlobalVariable::GetGameState(), GameState::LevelModel);
+}
+INSTANTIATE_TEST_SUITE_P(All, LostConnection, testing::ValuesIn(kLosses));
+
+TEST_F(Game, OffersToReconnectAfterAMoment) {
+    Start(kGoodReply);
+    UIMgr::ShowUI("ReConnectUI");
+    auto* window = UIMgr::GetUI<ReConnectUI>("ReConnectUI");
+    EXPECT_THAT(window->closeText->Text(), testing::EndsWith("(05)"));
+    Press("closeBtn");
+    EXPECT_EQ(Top(), "ReConnectUI");
+    FrameClock::SetTimeScale(0);
+    Run(5.2f);
+    EXPECT_EQ(window->closeText->Text(), "重新连接");
+    Press("closeBtn");
+    Run(0.3f);
+    EXPECT_EQ(Top(), "LoginUI");
+    EXPECT_EQ(asked.size(), 2u);
+}
+
+TEST_F(Game, ComesBackFromTheBackground) {
+    SocketServer server;
+    server.ConnectionRequested.Add([](SocketServer& self, const auto& accepted) { self.Accept(accepted); });
+    server.Listen(0);
+    Start(kGoodReply);
+    GameMgr::GameServerHost = "127.0.0.1";
+    GameMgr::GameServerPort = server.LocalPort();
+    GameMgr::ConnectGameServer();
+    for (int i = 0; i < 1000 && !GameMgr::UseCachedGameServer; ++i) {
+        RunFrame();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    ASSERT_EQ(NetMgr::GetClientState(), SocketState::Connected);
+
+    const auto beAway = [](std::int64_t milliseconds) {
+        GameMgr::Instance()->AppPaused(true);
+        ClockControl::SetDate(WallClock::Utc() + milliseconds);
+        GameMgr::Instance()->AppPaused(false);
+        for (int i = 0; i < 20; ++i) {
+            RunFrame();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    };
+    beAway(60'000);
+    EXPECT_EQ(Top(), "LoginUI") << "nothing to lose before the map is there";
+    MapMgr::Event_MapInitialzeLoadFinish();
+    beAway(29'900);
+    GameMgr::IsBindingThirdpartyAccount = true;
+    beAway(60'000);
+    GameMgr::IsBindingThirdpartyAccount = false;
+    EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
+    beAway(30'000);
+    EXPECT_EQ(Top(), "AutoReconnectUI");
+    EXPECT_EQ(ReConnectUI::ErrorTextLocalizeKey, ReConnectUI::AWAY_TOO_LONG);
+}
+
+TEST_F(Game, TellsOfAConnectionThatWasLostWhileTheMapLoaded) {
+    Start(kGoodReply);
+    MapMgr::Event_MapInitialzeLoadFinish();
+    EXPECT_EQ(Top(), "ReConnectUI");
+    EXPECT_FALSE(LoginUIModel::IsFirstLogin);
+}
+
+TEST_F(Game, TellsThePushServiceWhereTheDeviceIs) {
+    SocketServer service;
+    std::string heard;
+    std::atomic<bool> isHeard = false;
+    service.ConnectionRequested.Add([](SocketServer& self, const auto& accepted) { self.Accept(accepted); });
+    service.DataArrived.Add([&](SocketBase& self, std::string_view bytes) {
+        heard = bytes;
+        self.Send(R"({"flag":true})");
+        isHeard = true;
+    });
+    service.Listen(0);
+    Start(kGoodReply);
+    GameMgr::PushTokenServerHost = "127.0.0.1";
+    GameMgr::PushTokenServerPort = service.LocalPort();
+    GameMgr::StartSendToken();
+    for (int i = 0; i < 1000 && !PlayerProfile::LoadSendPushTokenStatus(); ++i) {
+        RunFrame();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    ASSERT_TRUE(isHeard);
+    EXPECT_THAT(heard, HasSubstr(R"("userId":0,"platform":1,"token":"")"));
+    EXPECT_TRUE(PlayerProfile::LoadSendPushTokenStatus());
+}
+
+TEST_F(Game, CountsTenMinutesOnline) {
+    Preferences::SetFloat("QitianleOnlineTime", 599.5f);
+    Start(kGoodReply);
+    QitianleModel::startStatisticsTime = true;
+    Run(0.3f);
+    EXPECT_TRUE(QitianleModel::startStatisticsTime);
+    Run(0.3f);
+    EXPECT_FALSE(QitianleModel::startStatisticsTime);
+    EXPECT_EQ(Preferences::GetFloat("QitianleOnlineTime"), 0);
+}

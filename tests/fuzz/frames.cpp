@@ -1,0 +1,28 @@
+// Bytes of a connection, cut anywhere: the decoder refuses them or gives messages that are no longer than what came.
+// tests/fuzz/run frames
+
+#include <cstdlib>
+
+#include "core/debug.h"
+#include "net/msg_header.h"
+#include "net/msg_tool.h"
+
+extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {
+    Debug::Enabled = false;
+    if (size < 2) return 0;
+    // Bodies are written plain here, so that the fuzzer finds their length.
+    const std::string stream(data + 2, data + size);
+    const std::size_t cut = (data[0] * 256u + data[1]) % (stream.size() + 1);
+    MsgTool codec;
+    std::size_t received = 0;
+    try {
+        for (const std::string& part : {stream.substr(0, cut), stream.substr(cut)}) {
+            for (const MsgData& message : codec.Decode(part, false)) {
+                received += MsgHeader::HEADER_LENGTH + (message.data ? message.data->size() : 0);
+            }
+        }
+    } catch (const std::logic_error&) {
+    }
+    if (received > stream.size()) std::abort();
+    return 0;
+}

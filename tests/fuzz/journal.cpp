@@ -1,0 +1,18 @@
+// Files of the journal with any content: they are refused or read, and what was read is written the same.
+// tests/fuzz/run journal
+
+#include <cstdlib>
+#include <stdexcept>
+
+#include "net/cache_send_data.h"
+
+extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {
+    const std::string file(data, data + size);
+    try {
+        const MsgData report = CacheSendData::ReadRecord(file);
+        const MsgData again = CacheSendData::ReadRecord(CacheSendData::WriteRecord(report));
+        if (again.cmd != report.cmd || again.flow != report.flow || again.data != report.data) std::abort();
+    } catch (const std::out_of_range&) {
+    }
+    return 0;
+}

@@ -1,0 +1,29 @@
+// Replies of any content under every command: the client survives them, and no success comes without its message.
+// tests/fuzz/run replies
+
+#include "protocol/messages.h"
+
+#include <cstdlib>
+
+#include "core/debug.h"
+#include "net/msg_data.h"
+#include "net/net_api.h"
+#include "net/reply_rules.h"
+#include "protocol/print.h"
+
+extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {
+    static const std::vector<int> commands = [] {
+        std::vector<int> known;
+        for (int cmd = 0; cmd < 100'000; ++cmd) {
+            if (FindReplyRow(cmd)) known.push_back(cmd);
+        }
+        return known;
+    }();
+    Debug::Enabled = false;
+    if (size == 0) return 0;
+    MsgData frame{.cmd = commands[data[0] % commands.size()], .flow = 1, .data = std::string(data + 1, data + size)};
+    const Reply reply = NetAPI::OnReceiveData(frame);
+    if (reply) MessageLogText(*reply.Message());
+    if (frame.isSucceed && !reply && !FindReplyRow(frame.cmd)->message.empty()) std::abort();
+    return 0;
+}

@@ -1,0 +1,149 @@
+#include "protocol/messages.h"
+
+#include <sys/mman.h>
+#include <sys/socket.h>
+#include <sys/wait.h>
+
+#include <atomic>
+#include <random>
+
+#include "account/login_ui_model.h"
+#include "core/debug.h"
+#include "net/msg_data.h"
+#include "server/game_server.h"
+#include "test_client.h"
+
+namespace {
+
+constexpr int kKills = 200;
+
+/// What every client of the run writes down before it may be killed.
+struct Progress {
+    std::atomic<int> port;
+    std::atomic<int> begun;     ///< the latest report that a client wanted to make
+    std::atomic<int> promised;  ///< the latest one after which the game went on
+    std::atomic<bool> isPlaying, isBroken;
+};
+
+/// Reports are numbered, and the server keeps the numbers in the order in which it applied them.
+int CheckedCount(const GameProto::Login_data& game, Progress& progress) {
+    int count = 0;
+    for (const auto& ball : game.game_data().camp_data().floating()) {
+        if (static_cast<int>(ball.id()) != ++count) progress.isBroken = true;
+    }
+    return count;
+}
+
+/// Plays until somebody kills it.
+[[noreturn]] void Play(Progress& progress) {
+    TestClient client(progress.port);
+    client.LogInAgain();
+    int number = CheckedCount(TestClient::Game(), progress);
+    if (number < progress.promised) progress.isBroken = true;
+    progress.isPlaying = true;
+    while (true) {
+        GameProto::Update_object_event event;
+        event.add_add_floating()->set_id(static_cast<unsigned>(number + 1));
+        progress.begun = number + 1;
+        LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+        NetMgr::CacheSend(CmdProto::UpdateObject, event, MapMode::Normol);
+        if (LoginUIModel::StatusWhenDisconnected == DisconnectStatus::SocketClosedWhenSending) {
+            client.LogInAgain();
+        } else {
+            progress.promised = ++number;
+        }
+        TestClient::RunUntil([] { return false; }, 2);
+    }
+}
+
+void Wait(int milliseconds) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds));
+}
+
+/// A process without threads that can make a new client in no time.
+class Clients {
+public:
+    explicit Clients(Progress& progress) {
+        int ends[2];
+        if (socketpair(AF_UNIX, SOCK_STREAM, 0, ends) != 0) throw std::runtime_error("no socket pair");
+        maker = fork();
+        if (maker != 0) {
+            close(ends[1]);
+            wire = ends[0];
+            return;
+        }
+        close(ends[0]);
+        signal(SIGCHLD, SIG_IGN);
+        Debug::Enabled = false;
+        MsgData first{.cmd = CmdProto::GetGameInfoResponse, .data = ""};
+        NetAPI::OnReceiveData(first);  // the first message takes long, so no client is to have it
+        for (char order; read(ends[1], &order, 1) == 1;) {
+            const pid_t client = fork();
+            if (client == 0) Play(progress);
+            if (write(ends[1], &client, sizeof client) < 0) break;
+        }
+        _exit(0);
+    }
+    ~Clients() {
+        close(wire);
+        waitpid(maker, nullptr, 0);
+    }
+    pid_t Start() const {
+        pid_t client = 0;
+        if (write(wire, "!", 1) != 1 || read(wire, &client, sizeof client) != sizeof client) return -1;
+        return client;
+    }
+
+private:
+    pid_t maker;
+    int wire;
+};
+
+}  // namespace
+
+TEST(KilledClient, LosesNoReportAndRepeatsNone) {
+    const std::string folder = std::filesystem::temp_directory_path() / ("kills" + std::to_string(getpid()));
+    Folders::persistent = folder + "/client";
+    void* shared = mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    Progress& progress = *new (shared) Progress;
+    const Clients clients(progress);
+    GameServer server{{.data = folder + "/saves", .content = SOURCE_DIR "/content"}};
+    progress.port = server.GamePort();
+
+    std::mt19937 random(1);
+    const auto upTo = [&](int most) { return static_cast<int>(random() % static_cast<unsigned>(most + 1)); };
+    const char* const faults[] = {"drop",   "drop-before", "drop-after", "swallow 3",
+                                  "join 3", "join 1",      "split 1",    "split 0"};
+    for (int kill = 0; kill < kKills; ++kill) {
+        progress.isPlaying = false;
+        const pid_t client = clients.Start();
+        ASSERT_GT(client, 0);
+        // One in four may die during its login.
+        for (int i = upTo(3) == 0 ? 0 : 2000; i > 0 && !progress.isPlaying; --i) Wait(1);
+        for (int i = upTo(2); i > 0; --i) {
+            Wait(upTo(30));
+            const std::string fault = faults[upTo(std::size(faults) - 1)];
+            server.Control(fault);
+            if (!fault.starts_with("swallow")) continue;
+            Wait(upTo(10));
+            server.Control("swallow 0");
+            server.Control("drop");  // answers get lost only together with their connection
+        }
+        Wait(upTo(60));
+        ::kill(client, SIGKILL);
+        while (::kill(client, 0) == 0) Wait(1);
+        ASSERT_FALSE(progress.isBroken) << "after " << kill << " kills";
+    }
+
+    for (const char* calm : {"swallow 0", "join 1", "split 0"}) server.Control(calm);
+    TestClient last(server.GamePort());
+    last.LogInAgain();
+    const int count = CheckedCount(TestClient::Game(), progress);
+    EXPECT_FALSE(progress.isBroken);
+    EXPECT_GE(count, progress.promised);
+    EXPECT_LE(count, progress.begun);
+    EXPECT_GT(count, kKills / 2) << "the clients hardly came to play";
+    std::printf("%d kills, %d reports, none lost, none repeated\n", kKills, count);
+    NetMgr::CloseSocketSliently();
+    std::filesystem::remove_all(folder);
+}
