@@ -51,7 +51,9 @@ ComponentPool<NoticeTipItem>& PoolMgr_NoticeTipItem::NoticeTipItemPool() {
 }
 
 Ref<NoticeTipItem> PoolMgr_NoticeTipItem::GetNoticeTipItem() {
-    return running.Get();
+    const Ref<NoticeTipItem> item = running.Get();
+    item->Object().SetParent(CommonObjectMgr::UIRoot(), Keep::Local);  // in front of the windows
+    return item;
 }
 
 void PoolMgr_NoticeTipItem::RecycleOneNoticeTipItem(const Ref<NoticeTipItem>& item) {

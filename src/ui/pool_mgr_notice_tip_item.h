@@ -21,9 +21,3 @@ public:
     /// Forgets those that wait, too.
     static void RecycleAllNoticeTipItem();
 };
-
-/// They are seen in front of the windows, so they belong to the windows' tree.
-template <>
-inline SceneObject* RestingPlace<NoticeTipItem>() {
-    return CommonObjectMgr::UIRoot();
-}

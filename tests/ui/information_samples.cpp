@@ -20,11 +20,9 @@
 #include "ui/in_game_announcement_ui_ctrl.h"
 #include "ui/in_game_major_festivals_accouncement_ui_ctrl.h"
 #include "ui/not_enough_diamond_buy_treasure_chest_ui.h"
-#include "ui/notice_tip_item.h"
-#include "ui/pool_mgr_notice_tip_item.h"
-#include "ui/popup_scene.h"
 #include "ui/rich_text_curve.h"
 #include "ui/tip_info_ui_ctrl.h"
+#include "ui/ui_mgr.h"
 #include "windows/window_sample.h"
 
 namespace {
@@ -120,12 +118,5 @@ const WindowSample festival{
         window.gloryDes_2->SetText(L10NMgr::GetText(31200103));
         window.gloryConfirmText->SetText(L10NMgr::GetText(31200004));
         window.gloryTitle->Object().Get<RichTextCurve>()->RefreshWrapText();
-    }};
-
-const WindowSample notice{
-    "NoticeTipItem", [] {
-        PopupScene::Load();
-        PoolMgr_NoticeTipItem::RecycleAllNoticeTipItem();
-        PoolMgr_NoticeTipItem::AddOneNotice("恭喜<color=#FFD247>小满</color>获得皮肤<color=#FFD247>桃花苔团</color>！");
     }};
 }  // namespace

@@ -36,6 +36,7 @@ protected:
         kit.content.Add("windows/PlantItem.json", R"({"PlantItem": {}})");
         kit.content.Add("windows/MSGuideArrowTip.json", R"({"MSGuideArrowTip": {}})");
         kit.content.Add("windows/MSMapUnlockSkeleton.json", R"({"MSMapUnlockSkeleton": {}})");
+        ResMgr::Init();
     }
     static std::shared_ptr<Template> Layout() { return ResMgr::Load<Template>("PlantItem"); }
     WindowKit kit;
@@ -135,8 +136,8 @@ TEST_F(Pools, MarksOfClosedAreasStayApart) {
 
 TEST_F(Pools, FiguresOfOneCreatureShareTheirTimes) {
     const auto figure = [](std::string_view name, std::string_view seconds) {
-        auto plan = SkeletonPlan::Read(Format(R"({"parts": [{"name": "body"}], "animations": {"idle": {"length": {0}}}})",
-                                              seconds));
+        auto plan = SkeletonPlan::Read(
+            Format(R"({"parts": [{"name": "body"}], "animations": {"idle": {"length": {0}}}})", seconds));
         plan->SetName(name);
         return PoolMgr_SkeletonAnimationTime::GetSkeletonAnimationTime(plan);
     };

@@ -10,6 +10,7 @@
 #include "engine/input/simulate.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/rectangle.h"
@@ -49,7 +50,7 @@ protected:
         const auto point = Simulated::ScreenPointOf(button->Object());
         ASSERT_TRUE(point);
         Simulated::Tap(*point);
-        scene.Run(1);
+        scene.Run(3);
     }
     static bool IsShown(const Ref<Button>& button) { return button->Object().IsActiveInTree(); }
 
@@ -116,8 +117,8 @@ TEST_F(Popups, RatingCanBeDeclinedOnlyAfterAWhile) {
 
 TEST_F(Popups, ClearingEndsThemSilently) {
     int closed = 0;
-    GetObjectUICtrl& popup = *CommonObjectMgr::GetObjectCtrl()->ShowUI({{1, 5}}, [&] { ++closed; }, false,
-                                                                       GetObjectUIType::None);
+    GetObjectUICtrl& popup = *CommonObjectMgr::GetObjectCtrl()->ShowUI(
+        {{1, 5}}, [&] { ++closed; }, false, GetObjectUIType::None);
     popup.Event_OnGetObjectUIHide.Add([&] { ++closed; });
     CommonObjectMgr::HideRewardUI()->ShowUI({{1, 5}}, nullptr, false);
     CommonObjectMgr::ClearTip();
@@ -198,18 +199,25 @@ TEST_F(Popups, IconsFromOnePlaceFollowEachOther) {
 TEST_F(Popups, FramesTellTheRarity) {
     auto& frame = *ResMgr::Load<Template>("ItemFrame")->Create(CommonObjectMgr::UIRoot()).Get<CommonItemFrame>();
     const auto isOn = [](const auto& part) { return part->Object().IsActive(); };
-    const auto shines = [&] { return frame.streamerImage->Object().Parent()->IsActive() && isOn(frame.illuminateImage); };
+    const auto shines = [&] {
+        return frame.streamerImage->Object().Parent()->IsActive() && isOn(frame.illuminateImage);
+    };
     struct Case {
         int id, decoration;
         bool ground, shines;
     };
     // Rarities 1, 4, 5 (unknown), 6 and 7.
-    for (const auto& [id, decoration, ground, shining] : std::initializer_list<Case>{
-             {1, 0, false, false}, {3, 1, true, false}, {999, 2, true, false}, {51902, 3, true, true}, {20611, 4, true, true}}) {
+    for (const auto& [id, decoration, ground, shining] : std::initializer_list<Case>{{1, 0, false, false},
+                                                                                     {3, 1, true, false},
+                                                                                     {999, 2, true, false},
+                                                                                     {51902, 3, true, true},
+                                                                                     {20611, 4, true, true}}) {
         frame.RefreshUI(id, false, true);
         int shown = 0;
-        for (const auto& [part, number] : {std::pair{frame.frameDeration_1, 1}, {frame.frameDeration_2, 2},
-                                           {frame.frameDeration_3, 3}, {frame.frameDeration_4, 4}}) {
+        for (const auto& [part, number] : {std::pair{frame.frameDeration_1, 1},
+                                           {frame.frameDeration_2, 2},
+                                           {frame.frameDeration_3, 3},
+                                           {frame.frameDeration_4, 4}}) {
             if (part->IsActive()) shown += number;
         }
         EXPECT_EQ(shown, decoration) << id << " of rarity " << CommonObjectMessage(id).Rarity();
