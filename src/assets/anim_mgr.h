@@ -37,8 +37,8 @@ public:
     void LateStep(float) override { ShowGains(); }
 
     // From 0 to 1. The first two shoot past the end and swing out softly, the others gather speed until they arrive.
-    Curve newbornAnimationCurve{{{0, 0}, {0.16f, 1.3f}, {0.38f, 0.86f}, {0.6f, 1.07f}, {0.8f, 1}}};
-    Curve clickAnimationCurve{{{0, 0}, {0.14f, 1.4f}, {0.34f, 0.82f}, {0.56f, 1.08f}, {0.76f, 1}}};
+    Curve newbornAnimationCurve{{{0, 0}, {0.18f, 1.2f}, {0.38f, 0.9f}, {0.58f, 1.05f}, {0.78f, 1}}};
+    Curve clickAnimationCurve{{{0, 0}, {0.14f, 1.35f}, {0.34f, 0.84f}, {0.54f, 1.07f}, {0.74f, 1}}};
     Curve falldownAnimationCurve{{{0, 0}, {1, 1, 2.6f}}};
     Curve purificationPowerFlyCurve{{{0, 0, 0, 0.3f}, {1, 1, 1.8f}}};
 

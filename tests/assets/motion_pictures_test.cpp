@@ -118,7 +118,7 @@ TEST_F(MotionPictures, Rewards) {
 }
 
 TEST_F(MotionPictures, Board) {
-    Camera& camera = *Scene::FindObject("gameCamera")->Get<Camera>();
+    Camera& camera = scene.board;
     camera.SetLayers({"Default", "Cloud"});
     camera.SetHalfHeight(6.5f);
     camera.Object().SetPosition({0, 8, -10});
@@ -135,18 +135,22 @@ TEST_F(MotionPictures, Board) {
         AnimMgr::InSituMovement(object->Object(), {0, 8}, 0.3f, 0.4f, Ease::InOutQuad);
     Film("merge_prepare", {0.05, 0.2, 0.4, 0.6, 0.8});
     AnimMgr::PlayMergeAnimation({0, 8}, objects, 0.5f, [&] {
-        for (const MapObject* object : objects) object->Object().SetActive(object == objects[0]);
-        objects[0]->Object().SetLocalScale({1, 1, 1});
-        AnimMgr::PlayNewbornAnimation(objects[0]->Object());
+        for (const MapObject* object : objects) object->Object().SetActive(false);
+        SceneObject& better = SceneObject::Create("better");
+        better.SetPosition({0, 8});
+        auto& sprite = better.Add<Sprite>();
+        sprite.SetPicture(LoadResource<Picture>("icon_coin"));
+        sprite.SetSize({1.3f, 1.3f});
+        AnimMgr::PlayNewbornAnimation(better);
     });
     Film("merge", {0.05, 0.15, 0.3, 0.45, 0.56, 0.62, 0.75, 1.2});
 }
 
 TEST_F(MotionPictures, Sky) {
-    Camera& camera = *Scene::FindObject("gameCamera")->Get<Camera>();
+    Camera& camera = scene.board;
     camera.SetLayers({"Cloud"});
     camera.SetHalfHeight(6.5f);
-    SceneObject::Create("cameras").Add<CameraGestureMgr>().gameCamera = &camera;
+    CameraGestureMgr::Instance()->Init(4, {-52, 0, 104, 52});
     auto& sky = *LoadResource<Template>("Sky")->Create().Get<SkyEffect>();
     scene.Run(2);
     MapMgr::MapGrids() = {35, 35};

@@ -7,6 +7,7 @@
 #include "engine/assets/template.h"
 #include "engine/base/json.h"
 #include "engine/ui/canvas.h"
+#include "map/board/camera_gesture_mgr.h"
 #include "ui/ui_mgr.h"
 #include "windows/window_scene.h"
 
@@ -17,6 +18,9 @@ struct MotionScene : WindowScene {
         SceneObject& managers = SceneObject::Create("managers");
         managers.Add<TimerMgr>();
         managers.Add<AnimMgr>();
+        auto& cameras = managers.Add<CameraGestureMgr>();
+        cameras.gameCamera = &board;
+        cameras.uiCamera = UIMgr::Instance()->UIRoot->GetBelow<Camera>();
         canvas.SetLayer("UI");
         canvas.Add<Canvas>().SetSortingLayer("UI");
         Run(1);
@@ -27,5 +31,6 @@ struct MotionScene : WindowScene {
         return Template(std::make_shared<const boost::json::value>(ParseJson(layout))).Create(&canvas);
     }
 
+    Camera& board = *Scene::FindObject("gameCamera")->Get<Camera>();
     SceneObject& canvas = SceneObject::Create("canvas", UIMgr::Instance()->UIRoot.Get());
 };

@@ -22,7 +22,7 @@ namespace {
 class Scenery : public testing::Test {
 protected:
     MotionScene scene;
-    Camera& camera = *Scene::Find<Camera>();
+    Camera& camera = scene.board;
 };
 
 // --- culling
@@ -87,8 +87,7 @@ TEST_F(Culling, GivesFreeSlotsAway) {
 class Sky : public Scenery {
 protected:
     Sky() {
-        SceneObject& manager = SceneObject::Create("cameras");
-        manager.Add<CameraGestureMgr>().gameCamera = &camera;
+        CameraGestureMgr::Instance()->Init(4, {-20, -20, 40, 40});
         scene.Run(2);
     }
     static void LoadMap(int width, int height) {

@@ -105,7 +105,7 @@ TEST_F(Tips, BattleNumbersGoBackOnce) {
 TEST_F(Tips, TaskCardTurnsToTheNextTask) {
     TaskItem& card = *scene
                           .Place(R"({"TaskItem": {"topRect": "top"}, "children": [
-        {"name": "top", "at": [0, 60], "AlphaGroup": {}}, {"name": "progressSlider", "QelSlider": {}},
+        {"name": "top", "size": [200, 100], "at": [0, 60], "AlphaGroup": {}}, {"name": "progressSlider", "QelSlider": {}},
         {"name": "bottom", "AlphaGroup": {}, "children": [{"name": "helpButton", "Button": {}, "children": [{"name": "helpButtonImage", "Image": {}}]}]}]})")
                           .Get<TaskItem>();
     Image& star = *scene.Place(R"({"at": [300, 200], "Image": "score_icon"})").Get<Image>();

@@ -31,8 +31,9 @@ protected:
     float Height() const { return node.GetRectangle()->AnchoredPosition().y; }
 
     MotionScene scene;
-    SceneObject& node = scene.Place(R"({"AlphaGroup": {}, "Image": {}, "children": [
-        {"name": "label", "Label": ""}, {"name": "image", "Image": {}}, {"name": "other", "Image": {}}]})");
+    SceneObject& node = scene.Place(R"({"size": [100, 100], "AlphaGroup": {}, "Image": {}, "children": [
+        {"name": "label", "size": [100, 40], "Label": ""}, {"name": "image", "size": [40, 40], "Image": {}},
+        {"name": "other", "size": [40, 40], "Image": {}}]})");
     Label& label = *node.Child("label")->Get<Label>();
     Image& image = *node.Child("image")->Get<Image>();
     SceneObject& other = *node.Child("other");

@@ -20,3 +20,6 @@ void CameraGestureMgr::MoveCameraInstant(Vec3 target) {
     gameCamera->Object().SetPosition(target);
     Event_CameraMoved(target - before);
 }
+void CameraGestureMgr::Init(float, Rect range) {
+    viewRange = range;
+}

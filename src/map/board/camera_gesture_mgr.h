@@ -15,8 +15,9 @@ public:
     Ref<Camera> gameCamera;
     Ref<Camera> uiCamera;  ///< shows the windows
 
-    Rect ViewRange() const { return viewRange; }  ///< where the camera may look
-    float OrthographicSize() const;               ///< half the height that the camera shows
+    void Init(float minOrthographicSize, Rect viewRange);  ///< for a map that was loaded
+    Rect ViewRange() const { return viewRange; }           ///< where the camera may look
+    float OrthographicSize() const;                        ///< half the height that the camera shows
     void ScaleCameraInstant(float newOrthographicSize);
     void MoveCameraInstant(Vec3 target);
 
