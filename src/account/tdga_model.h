@@ -31,4 +31,5 @@ public:
     static void UserDefineEvent(SelfEvent event, std::string_view info);
     static void UserRightEvent(SelfEvent event, std::string_view key, const FormatValue& value);
     static void UserErrorEvent(SelfEvent event, std::string_view info);
+    static void DownLoadEvent(std::string_view fileName, std::string_view speed);
 };

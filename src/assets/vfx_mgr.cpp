@@ -1,17 +1,65 @@
 #include "assets/vfx_mgr.h"
 
-void VFXMgr::RemoveTrailVFX(SceneObject*) {}
+#include "core/debug.h"
+#include "core/layer_names.h"
+#include "engine/scene/register.h"
 
-void VFXMgr::PlayGetResourceVFX(Vec3, std::string_view) {}
+static const RegisterClass<VFXMgr> registration;
 
-void VFXMgr::Clear() {}
-void VFXMgr::PlayTrailVFX(SceneObject&, std::string_view) {}
-void VFXMgr::PlayBatterballVFX(Vec3, std::string_view) {}
-void VFXMgr::PlayGetObject(Vec3) {}
-void VFXMgr::PlayLotteryProgressVFX(Vec3) {}
-void VFXMgr::RemoveShowObject() {}
-void VFXMgr::PlayReleaseEffectVFX(MapObject&) {}
-void VFXMgr::PlayActivityCheckVFX(Vec3) {}
-void VFXMgr::PlayDonationUpgradeVFX(Vec3) {}
-void VFXMgr::PlayHandbookItemUnlockingVFX(SceneObject&) {}
-void VFXMgr::PlayPassChapterVFX(Vec3) {}
+constinit Ref<VFXMgr> VFXMgr::instance;
+
+void VFXMgr::Created() {
+    instance = this;
+    if (vfxRoot) return;
+    vfxRoot = &SceneObject::Create("VFXRoot", nullptr);
+    Debug::LogWarning("未赋值vfxRoot,将自动生成一个");
+}
+
+SceneObject* VFXMgr::Root() {
+    return instance ? instance->vfxRoot.Get() : nullptr;
+}
+
+void VFXMgr::Clear() {
+    RecycleAll();
+    ForgetOwners();
+}
+
+SceneObject* VFXMgr::Get(std::string_view effectName, bool autoRecycle, int sortingOrder) {
+    const EffectInfo& info = FindEffect(effectName);
+    SceneObject* effect = GetVFXInstance(effectName, autoRecycle, info.sortingLayer, sortingOrder, info.duration);
+    if (effect && info.isInWindows) effect->SetLayer(SceneObjectLayerDef::UI_EFFECT, true);
+    return effect;
+}
+
+SceneObject* VFXMgr::ShowAt(std::string_view effectName, Vec3 position) {
+    SceneObject* effect = Get(effectName, true, FindEffect(effectName).order);
+    Place(effect, position);
+    return effect;
+}
+SceneObject* VFXMgr::ShowOn(std::string_view effectName, SceneObject& parent) {
+    SceneObject* effect = Get(effectName, true, FindEffect(effectName).order);
+    PutOn(effect, parent);
+    return effect;
+}
+SceneObject* VFXMgr::KeepAt(std::string_view effectName, Vec3 position) {
+    return KeepAt(effectName, position, FindEffect(effectName).order);
+}
+SceneObject* VFXMgr::KeepAt(std::string_view effectName, Vec3 position, int sortingOrder) {
+    SceneObject* effect = Get(effectName, false, sortingOrder);
+    Place(effect, position);
+    return effect;
+}
+SceneObject* VFXMgr::KeepOn(std::string_view effectName, SceneObject& parent) {
+    SceneObject* effect = Get(effectName, false, FindEffect(effectName).order);
+    PutOn(effect, parent);
+    return effect;
+}
+
+void VFXMgr::Place(SceneObject* effect, Vec3 position) {
+    if (effect) effect->SetPosition(position);
+}
+void VFXMgr::PutOn(SceneObject* effect, SceneObject& parent) {
+    if (!effect) return;
+    effect->SetParent(&parent, Keep::World);
+    effect->SetLocalPosition({});
+}

@@ -1,26 +1,38 @@
 #pragma once
 
-#include <string_view>
+#include "assets/board_effects.h"
+#include "assets/effect_list.h"
+#include "assets/effect_stock.h"
+#include "assets/placed_effects.h"
+#include "engine/scene/component.h"
 
-#include "engine/base/math.h"
-
-class MapObject;
-class SceneObject;
-
-/// Every effect of the game, by what it is for.
-class VFXMgr {
+/// Every effect of the game, by what it is for. Without its component in the scene nothing is seen.
+class VFXMgr : public Component, public EffectStock, public PlacedEffects, public BoardEffects, public EffectNames {
 public:
-    static void Clear();  ///< ends all of them
-    static void PlayTrailVFX(SceneObject& parent, std::string_view sortingLayerName);
-    static void RemoveTrailVFX(SceneObject* parent);
-    static void PlayBatterballVFX(Vec3 position, std::string_view sortingLayerName);
-    static void PlayReleaseEffectVFX(MapObject& mapObject);  ///< it lands on the board
-    static void PlayActivityCheckVFX(Vec3 position);
-    static void PlayDonationUpgradeVFX(Vec3 position);
-    static void PlayHandbookItemUnlockingVFX(SceneObject& item);
-    static void PlayPassChapterVFX(Vec3 position);
-    static void PlayGetObject(Vec3 position);
-    static void PlayLotteryProgressVFX(Vec3 position);
-    static void RemoveShowObject();
-    static void PlayGetResourceVFX(Vec3 position, std::string_view sortingLayerName);
+    static constexpr bool kOptionalRefs = true;
+
+    /// Ends all of them.
+    static void Clear();
+
+    // How the effects above are shown: at a place of the world or on an object, for a while or until they are taken
+    // away. The list of effects says the rest.
+    static SceneObject* ShowAt(std::string_view effectName, Vec3 position);
+    static SceneObject* ShowOn(std::string_view effectName, SceneObject& parent);
+    static SceneObject* KeepAt(std::string_view effectName, Vec3 position);
+    static SceneObject* KeepAt(std::string_view effectName, Vec3 position, int sortingOrder);
+    static SceneObject* KeepOn(std::string_view effectName, SceneObject& parent);
+    static void Place(SceneObject* effect, Vec3 position);  ///< none is no mistake
+    static void PutOn(SceneObject* effect, SceneObject& parent);
+
+    /// Above all effects that are shown; null without the component.
+    static SceneObject* Root();
+    void Created() override;
+
+    Ref<SceneObject> vfxRoot;
+
+private:
+    static SceneObject* Get(std::string_view effectName, bool autoRecycle, int sortingOrder);
+    static constinit Ref<VFXMgr> instance;
+
+    BOOST_DESCRIBE_CLASS(VFXMgr, (Component), (vfxRoot), (), ())
 };

@@ -76,6 +76,10 @@ void AssetPacks::UnloadAssetPackMemoryImage(const std::shared_ptr<PackFile>& pac
     pack->Close(false);
 }
 
+void AssetPacks::CloseAll() {
+    for (const auto& [name, pack] : std::exchange(All().mCachedAssetPack, {})) pack->Close(true);
+}
+
 void AssetPacks::StartRecordUIAsset(std::string_view uiName) {
     All().recordingUI = uiName;
 }

@@ -27,6 +27,7 @@ public:
     static void UnloadUIAsset(std::string_view uiName);
 
 protected:
+    static void CloseAll();
     /// Opens a pack after those that it needs; null when it cannot be read.
     static std::shared_ptr<PackFile> LoadAssetPack(const std::string& assetPackName);
     /// Counts an opened pack among the open ones. When there is one of its name, that one stays and is returned.

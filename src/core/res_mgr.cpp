@@ -72,6 +72,12 @@ AssetPtr ResMgr::LoadFromResource(std::string_view assetName, const std::type_in
     return asset;
 }
 
+void ResMgr::ReInit() {
+    mCachedAssetsDic().clear();
+    CloseAll();
+    AssetIndexes::ReInit();
+}
+
 AssetPtr ResMgr::GetCachedAsset(std::string_view assetName, const std::type_info& kind) {
     const auto named = mCachedAssetsDic().find(assetName);
     if (named == mCachedAssetsDic().end()) return nullptr;
@@ -96,4 +102,8 @@ void ResMgr::UnloadAsset(std::string_view assetName) {
     const auto assets = std::move(named->second);
     mCachedAssetsDic().erase(named);
     for (const auto& [kind, asset] : assets) UnLoadAsset(asset.lock());
+}
+
+void ResMgr::UnloadAssetPackOf(std::string_view assetName) {
+    if (const AssetPackInfo* packed = FindPacked(assetName)) UnloadAssetPack(packed->assetPackName);
 }

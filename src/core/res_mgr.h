@@ -32,11 +32,16 @@ public:
     }
     static AssetPtr LoadResourcesOnly(std::string_view assetName, const std::type_info& kind);
 
+    /// After an update: the next loads read the new files. What is shown may go on.
+    static void ReInit();
+
     /// An asset that was loaded before and is still in use, else none.
     static AssetPtr GetCachedAsset(std::string_view assetName, const std::type_info& kind);
     /// The next load reads it anew. Whoever shows it may go on.
     static void UnLoadAsset(const AssetPtr& asset);
     static void UnloadAsset(std::string_view assetName);
+    /// Closes the pack that an asset lies in, if it lies in one.
+    static void UnloadAssetPackOf(std::string_view assetName);
 
     static ResMgr* Instance() { return instance.Get(); }
 

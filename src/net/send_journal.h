@@ -43,5 +43,4 @@ private:
     static void Report(MsgData report, MapMode mapMode, std::string_view tag, std::string_view text);
     static void DoCachedSend(MsgData report, MapMode mapMode);
     static void SendOldestWaiting(MapMode mapMode);
-    static void MessageCallbackForCache(int flow, MapMode mapMode);
 };

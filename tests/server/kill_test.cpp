@@ -1,5 +1,6 @@
 #include "protocol/messages.h"
 
+#include <SQLiteCpp/SQLiteCpp.h>
 #include <sys/mman.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
@@ -9,8 +10,11 @@
 
 #include "account/login_ui_model.h"
 #include "core/debug.h"
+#include "core/global_variable.h"
+#include "map/board/map_mgr.h"
 #include "net/msg_data.h"
 #include "server/game_server.h"
+#include "storage/local_cache.h"
 #include "test_client.h"
 
 namespace {
@@ -34,12 +38,26 @@ int CheckedCount(const GameProto::Login_data& game, Progress& progress) {
     return count;
 }
 
+/// Opens the database that the client before this one has left, perhaps in the middle of a save.
+void OpenDatabase(Progress& progress) {
+    const std::string file = Folders::persistent + "/" + std::to_string(NetMgr::uid) + ".db";
+    if (std::filesystem::exists(file)) {
+        const SQLite::Database database(file);
+        SQLite::Statement check(database, "PRAGMA integrity_check");
+        if (!check.executeStep() || check.getColumn(0).getString() != "ok") progress.isBroken = true;
+    }
+    LocalCache::Init(NetMgr::uid);
+    GlobalVariable::SetGameState(GameState::MainSceneMode);
+    MapMgr::isMapInitializeLoading = false;
+}
+
 /// Plays until somebody kills it.
 [[noreturn]] void Play(Progress& progress) {
     TestClient client(progress.port);
     client.LogInAgain();
     int number = CheckedCount(TestClient::Game(), progress);
     if (number < progress.promised) progress.isBroken = true;
+    OpenDatabase(progress);
     progress.isPlaying = true;
     while (true) {
         GameProto::Update_object_event event;
@@ -51,6 +69,7 @@ int CheckedCount(const GameProto::Login_data& game, Progress& progress) {
             client.LogInAgain();
         } else {
             progress.promised = ++number;
+            if (number % 4 == 0) LocalCache::SaveAllData();
         }
         TestClient::RunUntil([] { return false; }, 2);
     }

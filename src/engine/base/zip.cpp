@@ -98,7 +98,13 @@ ZipWriter::ZipWriter(const std::string& path) : path(path), archive(nullptr, zip
 }
 
 void ZipWriter::AddSource(const std::string& name, zip_source* source) {
-    if (source && zip_file_add(archive.get(), name.c_str(), source, ZIP_FL_OVERWRITE | ZIP_FL_ENC_UTF_8) >= 0) return;
+    const zip_int64_t index =
+        source ? zip_file_add(archive.get(), name.c_str(), source, ZIP_FL_OVERWRITE | ZIP_FL_ENC_UTF_8) : -1;
+    if (index >= 0) {
+        // Without the time, the same content makes the same archive.
+        zip_file_set_mtime(archive.get(), static_cast<zip_uint64_t>(index), 0, 0);
+        return;
+    }
     if (source) zip_source_free(source);
     throw ZipError(path + ": " + name + ": " + zip_strerror(archive.get()));
 }

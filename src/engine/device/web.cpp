@@ -142,10 +142,13 @@ private:
     }
 
     static void SetUpReports(CURL* easy, Transfer& transfer) {
-        curl_easy_setopt(easy, CURLOPT_WRITEDATA, &transfer.body);
+        curl_easy_setopt(easy, CURLOPT_WRITEDATA, &transfer);
         curl_easy_setopt(
-            easy, CURLOPT_WRITEFUNCTION, +[](char* data, std::size_t size, std::size_t count, void* body) {
-                static_cast<std::string*>(body)->append(data, size * count);
+            easy, CURLOPT_WRITEFUNCTION, +[](char* data, std::size_t size, std::size_t count, void* receiver) {
+                auto& transfer = *static_cast<Transfer*>(receiver);
+                const std::size_t largest = transfer.request->call.largestAnswer;
+                if (transfer.body.size() + size * count > largest) return std::size_t{0};  // ends the call
+                transfer.body.append(data, size * count);
                 return size * count;
             });
         curl_easy_setopt(easy, CURLOPT_NOPROGRESS, 0L);

@@ -23,7 +23,8 @@ struct WebCall {
     std::vector<std::string> headers;  ///< "Content-Type: application/json"
     std::optional<std::string> body;
     std::vector<WebFormPart> form;
-    float timeout = 0;  ///< seconds for the whole call; 0: as long as something moves
+    float timeout = 0;                     ///< seconds for the whole call; 0: as long as something moves
+    std::size_t largestAnswer = 1u << 30;  ///< bytes; a longer body counts as a failed call
 };
 
 struct WebAnswer {

@@ -8,3 +8,9 @@ MapObject* MapGrid::Entity() const {
 void MapGrid::SetEntity(MapObject* object) {
     entity = object;
 }
+MapObject* MapGrid::Vegetation() const {
+    return vegetation.Get();
+}
+void MapGrid::SetVegetation(MapObject* object) {
+    vegetation = object;
+}

@@ -19,6 +19,9 @@ public:
     /// What covers the cell, or null; creatures and floating objects never do.
     MapObject* Entity() const;
     void SetEntity(MapObject* object);
+    /// Its turf; null where the map has no ground.
+    MapObject* Vegetation() const;
+    void SetVegetation(MapObject* object);
 
     Point point;
     RowPtr<DeadLandData> deadLandData;  ///< row of its purification level; none once it is cured
@@ -28,5 +31,5 @@ public:
 private:
     MapGridState status = MapGridState::Locked;
     int curPurificationValue = 0;
-    Ref<MapObject> entity;
+    Ref<MapObject> entity, vegetation;
 };

@@ -40,6 +40,8 @@ public:
     static Vec3 GetWorldPosByPoint(Point point);
     static Vec3 GetWorldPosByPointCenter(Point point);
     static ComponentPool<ThrowItemAnimationPrefab>& throwItemAnimationPrefab();
+    /// The middle of an object as the player sees it, for effects and tips.
+    static Vec3 GetSpatialPostion(const MapObject& mapObject);
     /// Any enemy creature, or null.
     static MapObject* GetEnemyInstance();
 };

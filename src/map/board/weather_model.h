@@ -8,5 +8,5 @@ public:
     /// Once, when the application starts.
     static void Initialize();
 
-    static constinit WeatherEnum weather;  ///< what the map shows
+    static constinit WeatherEnum weather;  ///< now
 };

@@ -76,6 +76,7 @@ public:
     Ref<MiracleCollectIconItem> miracleCollectItem;
     Ref<SceneObject> entityTransform;        ///< carries its picture, if it has one
     Ref<SceneObject> derivativeProgressbar;  ///< where the bar of its production stands
+    Ref<SceneObject> trailEffectVFX;         ///< while it flies
     int onlyId = 0;
     std::vector<int> included_objects;
     /// What paused timers have left.

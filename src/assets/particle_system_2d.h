@@ -1,0 +1,77 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+
+class Rectangle;
+
+/// Where a particle flies, and how fast.
+struct ParticleData {
+    Vec2 EndPosition;
+    float Speed = 0;  ///< canvas units per second
+};
+
+/// The particles of all emitters that rest.
+class ParticleSystem_2DMgr {
+public:
+    /// A copy of the template, switched off.
+    static Ref<Rectangle> GetOneUIRect(Rectangle& templateObject);
+    static void RecycleOneUIRect(const Ref<Rectangle>& element);
+    static std::shared_ptr<ParticleData> GetOneUIRectData();
+    static void RecycleOneUIRectData(const std::shared_ptr<ParticleData>& data);
+};
+
+/// Lets copies of a window's element fly outwards from a ring around its middle.
+class ParticleSystem_2D : public Component {
+public:
+    enum class TimeType : int { Scaled = 0, Unscaled = 1 };
+    BOOST_DESCRIBE_NESTED_ENUM(TimeType, Scaled, Unscaled)
+
+    float Duration = 1;  ///< of a round, the delay included
+    bool Looping = false;
+    float StartDelay = 0;
+    float StartSpeed = 5;                   ///< up to 10 more, by chance
+    TimeType DeltaTime = TimeType::Scaled;  ///< decides when they start; they always fly on scaled time
+    bool PlayOnAwake = false;
+    float Radius = 4000;
+    int RateOverTime = 30;  ///< per second; never more than one in a frame
+    Ref<Rectangle> templateObject;
+
+    // Kept for the layouts; nothing reads them.
+    Vec2 StartSize{1, 1};
+    Vec3 startRotation;
+    Color satrtColor;
+    float MaxParticles = 1000;
+    int Shape = 0;
+
+    void Play();
+
+    void TurnedOn() override;
+    void TurnedOff() override;
+    void Step(float seconds) override;
+
+private:
+    struct Particle {
+        Ref<Rectangle> element;
+        std::shared_ptr<ParticleData> data;
+    };
+    void Begin();
+    void Emit();
+    void Move(float seconds);
+    static void Recycle(const Particle& particle);
+
+    std::vector<Particle> particles;
+    float timer = 0;
+    int currentParticleCount = 0;  ///< in this round
+    bool isPlaying = false;
+
+    BOOST_DESCRIBE_CLASS(ParticleSystem_2D, (Component),
+                         (Duration, Looping, StartDelay, StartSpeed, DeltaTime, PlayOnAwake, Radius, RateOverTime,
+                          templateObject, StartSize, startRotation, satrtColor, MaxParticles, Shape),
+                         (), ())
+};

@@ -1,0 +1,167 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+#include "assets/vfx_mgr.h"
+#include "core/game_info.h"
+#include "core/res_mgr.h"
+#include "core/tag.h"
+#include "core/timer_mgr.h"
+#include "engine/assets/template.h"
+#include "engine/base/files.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/layers.h"
+#include "engine/draw/pixels.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/window.h"
+#include "engine/motion/particles.h"
+#include "engine/motion/skeleton.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/frame.h"
+#include "map/objects/map_object.h"
+#include "net/thread_util.h"
+
+namespace {
+
+class Effects : public testing::Test {
+protected:
+    void SetUp() override {
+        Folders::content = SOURCE_DIR "/content";
+        SeedRandom(1);
+        ClockControl::UseFixedStep(0.05, 1'748'736'000'000);
+        RenderLayers().Set(GameInfo().renderLayers);
+        SortingLayers().Set(GameInfo().sortingLayers);
+        SceneObject& managers = SceneObject::Create("managers");
+        managers.Add<TimerMgr>();
+        managers.Add<ThreadUtil>();
+        managers.Add<VFXMgr>();
+        TakeLoggedFailures();
+    }
+    static void Run(double seconds) {
+        for (int frames = static_cast<int>(seconds * 20 + 0.5); frames > 0; --frames) RunFrame();
+    }
+    static std::vector<std::string> AllNames() {
+        std::vector<std::string> names;
+        for (const auto& file : ListFiles(SOURCE_DIR "/content/effects", "*.json")) {
+            names.push_back(std::filesystem::path(file).stem());
+        }
+        return names;
+    }
+    static std::string Sorting(const Drawable& part) {
+        return std::string(SortingLayers().Name(part.SortingLayer())) + " " + std::to_string(part.SortingOrder());
+    }
+};
+
+}  // namespace
+
+/// Look at the pictures effects-*.png in the build's folder "windows".
+TEST_F(Effects, AllAreSeen) {
+    constexpr int kColumns = 9, kCell = 200;
+    constexpr float kUnits = 4;  // of the world in each cell
+    const auto names = AllNames();
+    const int rows = static_cast<int>(names.size() + kColumns - 1) / kColumns;
+    ASSERT_GT(names.size(), 48u);
+    GameWindow::Open({.width = kColumns * kCell, .height = rows * kCell, .offscreen = true});
+    auto& camera = SceneObject::Create("camera").Add<Camera>();
+    camera.Object().SetLocalPosition({kColumns * kUnits / 2, rows * kUnits / 2, -10});
+    camera.SetHalfHeight(rows * kUnits / 2);
+    camera.SetBackground({0.4f, 0.6f, 0.5f, 1});
+    camera.SetLayers({"Default", "UIInGame", "UI", "UIParticle"});
+    const auto cellOf = [&](int i) { return Point(i % kColumns, rows - 1 - i / kColumns); };
+
+    for (int i = 0; i < static_cast<int>(names.size()); ++i) {
+        const Point cell = cellOf(i);
+        VFXMgr::KeepAt(names[i], {(cell.x + 0.5f) * kUnits, (cell.y + 0.35f) * kUnits});
+    }
+    std::vector<bool> seen(names.size());
+    for (const double moment : {0.2, 0.6, 0.8}) {
+        Run(moment);
+        const Pixels picture = Renderer::ReadScreen();
+        WriteFile(Format(PICTURE_DIR "/effects-{0}.png", moment), EncodePng(picture));
+        for (int i = 0; i < static_cast<int>(names.size()); ++i) {
+            const Pixels part = picture.Part(cellOf(i).x * kCell, cellOf(i).y * kCell, kCell, kCell);
+            if (ComparePixels(part, Pixels(kCell, kCell, picture.At(0, rows * kCell - 1)), 12).differing > 20)
+                seen[i] = true;
+        }
+    }
+    for (std::size_t i = 0; i < names.size(); ++i) EXPECT_TRUE(seen[i]) << names[i];
+    EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty());
+}
+
+TEST_F(Effects, LeaveWhenTheirParticlesHaveLived) {
+    const std::pair<std::string_view, double> lifeTimes[] = {
+        {VFXMgr::VFX_LightColumn, 10}, {VFXMgr::VFX_SuccessfulDonation, 5}, {VFXMgr::VFX_Synthesis, 0.8}};
+    for (const auto& [name, seconds] : lifeTimes) {
+        ASSERT_TRUE(VFXMgr::ShowAt(name, {}));
+        Run(seconds - 0.1);
+        EXPECT_EQ(VFXMgr::LiveCount(), 1) << name;
+        Run(0.25);
+        EXPECT_EQ(VFXMgr::LiveCount(), 0) << name;
+    }
+}
+
+TEST_F(Effects, OneThatWasReturnedEarlyAndUsedAgainLivesItsFullTime) {
+    SceneObject* first = VFXMgr::ShowAt(VFXMgr::VFX_Synthesis, {});
+    Run(0.5);
+    VFXMgr::RecycleVFXInstance(first);
+    VFXMgr::RecycleVFXInstance(first);
+    ASSERT_EQ(VFXMgr::ShowAt(VFXMgr::VFX_Synthesis, {}), first);
+    Run(0.5);
+    EXPECT_EQ(VFXMgr::LiveCount(), 1);
+}
+
+TEST_F(Effects, FrequentOnesAreLimited) {
+    for (int i = 0; i < 5; ++i) VFXMgr::PlayPurificationPowerToScoreVFX({});
+    EXPECT_EQ(VFXMgr::LiveCount(), 3);
+    for (int i = 0; i < 7; ++i) VFXMgr::PlayGetResourceVFX({}, "UIEffect");
+    EXPECT_EQ(VFXMgr::LiveCount(), 8);
+    Run(2);
+    VFXMgr::PlayPurificationPowerToScoreVFX({});
+    EXPECT_EQ(VFXMgr::LiveCount(), 1);
+    VFXMgr::Clear();
+    for (int i = 0; i < 3; ++i) VFXMgr::PlayPurificationPowerToScoreVFX({});
+    EXPECT_EQ(VFXMgr::LiveCount(), 3) << "the count starts anew";
+}
+
+TEST_F(Effects, AreDrawnWhereTheyBelong) {
+    const std::pair<const char*, const char*> layers[] = {
+        {"MapEffect", "UIInGame"}, {"ObjectEffect", "Default"}, {"UIEffect", "UIParticle"}, {"UI", "UI"}};
+    for (const auto& [sorting, render] : layers) {
+        const SceneObject* effect = VFXMgr::GetVFXInstance(VFXMgr::VFX_Synthesis, false, sorting, 7);
+        for (const ParticleEmitter* emitter : effect->GetAllBelow<ParticleEmitter>()) {
+            EXPECT_EQ(RenderLayers().Name(emitter->Object().Layer()), render);
+            EXPECT_EQ(Sorting(*emitter), std::string(sorting) + " 7");
+        }
+    }
+    const SceneObject* column = VFXMgr::ShowAt(VFXMgr::VFX_LightColumn, {});
+    EXPECT_EQ(Sorting(*column->Child("Lightcolumn")->Get<ParticleEmitter>()), "Object -50");
+    EXPECT_EQ(Sorting(*column->Child("lights")->Get<ParticleEmitter>()), "MapEffect 1");
+}
+
+TEST_F(Effects, AnOwnerLosesOnlyItsOwnEffect) {
+    auto& owner = SceneObject::Create("object").Add<MapObject>();
+    owner.entityTransform = &SceneObject::Create("picture", &owner.Object());
+    VFXMgr::PlayMapChestUnlockedVFX(owner);
+    VFXMgr::PlayMapChestUnlockedVFX(owner);
+    EXPECT_EQ(VFXMgr::LiveCount(), 1);
+    VFXMgr::PlayTrailVFX(owner.Object(), "MapEffect");
+    EXPECT_EQ(VFXMgr::LiveCount(), 2);
+    VFXMgr::RemoveTrailVFX(&owner.Object());
+    EXPECT_EQ(VFXMgr::LiveCount(), 1) << "the trail leaves, the chest's light stays";
+    VFXMgr::RemoveTrailVFX(nullptr);
+    VFXMgr::RemoveMonsterSleepingVFX(owner);
+    VFXMgr::PlayShowObject({}, 5);
+    VFXMgr::RemoveShowObject();
+    EXPECT_EQ(VFXMgr::LiveCount(), 1);
+    VFXMgr::Clear();
+    EXPECT_EQ(VFXMgr::LiveCount(), 0);
+}
+
+TEST_F(Effects, OneWithoutALayoutIsReportedAndMissing) {
+    VFXMgr::PlayBulletHitEffect("no_such_hit", {}, true, "UI", 2);
+    EXPECT_EQ(VFXMgr::LiveCount(), 0);
+    EXPECT_FALSE(TakeLoggedFailures().empty());
+}

@@ -1,0 +1,150 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <regex>
+
+#include "assets/multi_sound_player.h"
+#include "assets/sound_mgr.h"
+#include "assets/sound_player.h"
+#include "config/row_values.h"
+#include "core/res_mgr.h"
+#include "core/timer_mgr.h"
+#include "engine/assets/template.h"
+#include "engine/audio/sound_clip.h"
+#include "engine/audio/sound_source.h"
+#include "engine/base/files.h"
+#include "engine/base/log.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/frame.h"
+#include "map/board/weather_model.h"
+#include "storage/player_profile.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+/// The sounds of the main scene. A frame lasts a tenth of a second.
+class Sounds : public testing::Test {
+protected:
+    void SetUp() override {
+        Folders::content = SOURCE_DIR "/content";
+        ClockControl::UseFixedStep(0.1, 1'748'736'000'000);
+        SceneObject::Create("managers").Add<TimerMgr>();
+        mgr = ResMgr::Load<Template>("Sounds")->Create().Get<SoundMgr>();
+        SoundMgr::SetMusicMute(false);
+        SoundMgr::SetSoundMute(false);
+    }
+    static void Run(double seconds) {
+        for (int frames = static_cast<int>(seconds * 10 + 0.5); frames > 0; --frames) RunFrame();
+    }
+    std::string Title() const {
+        const SoundSource& source = *mgr->bgmPlayer->audioSource;
+        return source.IsPlaying() && !mgr->bgmPlayer->Mute() ? source.Clip()->Name() : "";
+    }
+    SoundMgr* mgr = nullptr;
+};
+
+}  // namespace
+
+TEST_F(Sounds, EveryNameHasItsClip) {
+    std::string code;
+    for (const char* file : {"named_sounds.h", "sound_mgr.cpp", "island_playlist.cpp"}) {
+        code += ReadFile(std::string(SOURCE_DIR "/src/assets/") + file);
+    }
+    const std::regex name(R"re("((sfx|Lunpan|Rongyao|Chong|Davidiv|Qiandao|Pifucangku)_\w+)")re");
+    int count = 0;
+    for (std::sregex_iterator found(code.begin(), code.end(), name), end; found != end; ++found, ++count) {
+        const std::string clip = (*found)[1];
+        if (clip != "sfx_bgm_event") EXPECT_TRUE(HasResource(clip, typeid(SoundClip))) << clip;
+    }
+    EXPECT_GT(count, 90);
+    for (int i = 0; i < 20; ++i) {
+        SoundMgr::PlayEventChapterAnimation();
+        SoundMgr::PlayChapterSelectBGM();
+        SoundMgr::PlayHasEnemyChapterBGM();
+    }
+    EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty());
+}
+
+TEST_F(Sounds, ManyAtOnceAreThinnedOut) {
+    for (int i = 0; i < 4; ++i) SoundMgr::PlayEnemyAppear();
+    EXPECT_EQ(CountPlayingSounds(), 3);
+    for (int i = 0; i < 2; ++i) SoundMgr::PlayStagePage();
+    EXPECT_EQ(CountPlayingSounds(), 4);
+    Run(1.2);
+    ASSERT_EQ(CountPlayingSounds(), 0);
+    SoundMgr::PlayEnemyAppear();
+    EXPECT_EQ(CountPlayingSounds(), 1);
+    SoundMgr::PlayPlunderRankChange(3);
+    EXPECT_EQ(CountPlayingSounds(), 1) << "no such change of rank";
+    SoundMgr::PlayPlunderRankChange(17);
+    EXPECT_EQ(CountPlayingSounds(), 2);
+    SoundMgr::StopAllSound();
+    EXPECT_EQ(CountPlayingSounds(), 0);
+}
+
+TEST_F(Sounds, TheWeatherIsHeardBelowTheMusic) {
+    SoundMgr::PlayLoginAndBaseCampBGM();
+    EXPECT_EQ(Title(), "sfx_bgm");
+    WeatherModel::weather = WeatherEnum::RainyDay;
+    SoundMgr::SetMusicMute(true);
+    EXPECT_FALSE(mgr->bgmWeather->audioSource->IsPlaying());
+    SoundMgr::SetMusicMute(false);
+    EXPECT_EQ(mgr->bgmWeather->audioSource->Clip()->Name(), "sfx_weather_rain");
+    EXPECT_EQ(mgr->bgmPlayer->Volume(), 0.5f);
+    SoundMgr::PlayWeatherBGM(WeatherEnum::SunnyDay);
+    EXPECT_TRUE(mgr->bgmWeather->Mute());
+    EXPECT_EQ(mgr->bgmPlayer->Volume(), 1);
+}
+
+TEST_F(Sounds, WorkersShareThreeSources) {
+    MultiSoundPlayer& player = *mgr->collectSoundPlayer;
+    const auto playing = [&] {
+        return std::ranges::count_if(player.audioSources, [](auto& s) { return s->IsPlaying(); });
+    };
+    for (int i = 0; i < 4; ++i) SoundMgr::PlayCollect();
+    EXPECT_EQ(playing(), 3);
+    SoundMgr::StopCollect();
+    EXPECT_EQ(playing(), 3) << "one of four was never heard";
+    SoundMgr::StopCollect();
+    EXPECT_EQ(playing(), 2);
+    Run(20);
+    EXPECT_EQ(playing(), 2) << "they go on until somebody stops them";
+    player.StopAll();
+    EXPECT_EQ(player.PlayCount(), 2);
+}
+
+TEST_F(Sounds, ACountedLoopPlaysSoOften) {
+    const auto clip = SoundMgr::GetClip("sfx_get_coin");
+    for (const int count : {3, 1, 0}) {
+        mgr->soundPlayer->PlayLoop(clip, count);
+        int frames = 0;
+        for (; CountPlayingSounds() > 0 && frames < 200; ++frames) RunFrame();
+        EXPECT_NEAR(frames * 0.1, std::max(count, 1) * clip->Length(), 0.35) << count;
+    }
+}
+
+TEST_F(Sounds, TheIslandPlaysItsTitlesInTurns) {
+    Folders::persistent = testing::TempDir() + "island" + std::to_string(getpid());
+    std::vector<std::string> heard;
+    SoundMgr::PlayMSBGM();
+    Run(4.8);
+    EXPECT_EQ(Title(), "") << "it begins with a silence";
+    for (int i = 0; i < 6000 && heard.size() < 14; ++i) {
+        RunFrame();
+        const std::string title = Title();
+        if (!title.empty() && (heard.empty() || heard.back() != title)) heard.push_back(title);
+    }
+    ASSERT_EQ(heard.size(), 14u);
+    for (int round = 0; round < 2; ++round) {
+        const std::set<std::string> titles(heard.begin() + round * 6, heard.begin() + round * 6 + 6);
+        EXPECT_EQ(titles.size(), 6u) << "six different ones in each round";
+    }
+    SoundMgr::MSStopBG();
+    PlayerProfile::SaveMusicMuteBoolValue(true);
+    SoundMgr::SetMusicMute(true);
+    SoundMgr::PlayMSBGM();
+    Run(10);
+    EXPECT_TRUE(SoundMgr::MusicMute()) << "the player has switched it off";
+    std::filesystem::remove_all(Folders::persistent);
+}

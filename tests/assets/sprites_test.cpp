@@ -1,0 +1,97 @@
+#include <gmock/gmock.h>
+
+#include "assets/particle_system_2d.h"
+#include "assets/ui_sprite_atlas_mgr.h"
+#include "assets/ui_sprite_loader.h"
+#include "core/game_mgr.h"
+#include "core/pack_folder.h"
+#include "engine/draw/picture.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/frame.h"
+#include "engine/ui/image.h"
+#include "engine/ui/rectangle.h"
+#include "ui/window_kit.h"
+
+namespace {
+
+std::string Svg(int width) {
+    return "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"" + std::to_string(width) +
+           "\" height=\"4\"><rect width=\"9\" height=\"4\" fill=\"#ffffff\"/></svg>";
+}
+
+/// Built-in pictures are 1 wide, those of the first update 2, those of the second 3.
+class Sprites : public testing::Test {
+protected:
+    void SetUp() override {
+        for (const char* name : {"both", "old", "alone"}) device.Add(std::string(name) + ".svg", Svg(1));
+        device.Add("Shop.json", R"({"UISpriteAtlas": {"spriteList": ["both", "old"]}})");
+        device.Add("spriteAtlasIni.json", R"({"both": ["Shop", "Map"], "lost": ["Shop"]})");
+        AddUpdate(2);
+        device.AddManifest("{}");
+        device.AddIndex("Shop|Shop.json|shop");
+        ResMgr::Init();
+    }
+    void AddUpdate(int width) {
+        device.AddPack("shop", {{"Shop.json", R"({"UISpriteAtlas": {"spriteList": ["both", "new"]}})"},
+                                {"both.svg", Svg(width)},
+                                {"new.svg", Svg(width)}});
+    }
+    static float WidthOf(std::string_view sprite, std::string_view atlas) {
+        const auto found = UISpriteAtlasMgr::LoadSprite(sprite, atlas);
+        return found ? found->Size().x : 0;
+    }
+    PackFolder device;
+};
+
+}  // namespace
+
+TEST_F(Sprites, OfAnUpdateReplaceThoseOfTheProgram) {
+    const std::tuple<const char*, const char*, float> cases[] = {
+        {"both", "Shop", 2}, {"new", "Shop", 2},   {"old", "Shop", 1}, {"both", "", 2}, {"alone", "", 1},
+        {"alone", "Map", 1}, {"alone", "Shop", 0}, {"lost", "", 0},    {"none", "", 0}};
+    for (const auto& [sprite, atlas, width] : cases)
+        EXPECT_EQ(WidthOf(sprite, atlas), width) << sprite << " in " << atlas;
+
+    const auto shown = UISpriteAtlasMgr::LoadSprite("both", "");
+    AddUpdate(3);
+    EXPECT_EQ(WidthOf("both", ""), 2);
+    UISpriteAtlasMgr::ReloadSpriteAtlasIni();
+    EXPECT_EQ(WidthOf("both", ""), 3);
+    EXPECT_EQ(shown->Size().x, 2) << "what is shown lives on";
+}
+
+TEST_F(Sprites, AreRenewedInLayoutsAfterTheUpdate) {
+    SceneObject& object = SceneObject::Create("window");
+    auto& image = SceneObject::Create("icon", &object).Add<Image>();
+    auto& other = SceneObject::Create("other", &object).Add<Image>();
+    image.SetPicture(LoadResource<Picture>("both"));
+    other.SetPicture(LoadResource<Picture>("old"));
+    other.Object().SetActive(false);
+    object.Add<UISpriteLoader>();
+    EXPECT_EQ(image.GetPicture()->Size().x, 1);
+    GameMgr::Event_GameResReady();
+    EXPECT_EQ(image.GetPicture()->Size().x, 2);
+    EXPECT_EQ(other.GetPicture()->Size().x, 1);
+}
+
+TEST(WindowParticles, FlyOutwardsAndReturn) {
+    WindowKit kit;
+    SceneObject& place = kit.Place(R"({"ParticleSystem_2D": {"PlayOnAwake": true, "Radius": 100, "StartSpeed": 200,
+        "templateObject": "dot"}, "children": [{"name": "dot", "size": [10, 10], "active": false, "Image": {}}]})");
+    auto& emitter = *place.Get<ParticleSystem_2D>();
+    const auto flying = [&] {
+        return std::ranges::count_if(place.Children(), [](const SceneObject* child) { return child->IsActive(); });
+    };
+    kit.Run(0.3);
+    EXPECT_NEAR(flying(), 10, 1) << "30 a second";
+    kit.Run(1.2);
+    EXPECT_EQ(flying(), 0) << "one round, and all have arrived";
+    EXPECT_NEAR(static_cast<int>(place.ChildCount()), 12, 3) << "they are used again";
+
+    emitter.RateOverTime = 0;
+    emitter.Looping = true;
+    place.SetActive(false);
+    place.SetActive(true);
+    kit.Run(0.5);
+    EXPECT_EQ(flying(), 0);
+}
