@@ -120,6 +120,7 @@ TEST_F(Notices, BentTitlesStandOnTheirCurve) {
     auto& window = *UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
     auto& curve = *window.Object().GetBelow<RichTextCurve>(true);
     for (SceneObject* at = &curve.Object(); at != &window.Object(); at = at->Parent()) at->SetActive(true);
+    curve.CurveScale = 1;
     curve.VertexCurve = {{{0, 0, 0, 10}, {1, 10, 10}}};
     curve.m_TextComponent->SetText("花 花");
     const auto before = curve.m_TextComponent->Glyphs();
