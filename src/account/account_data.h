@@ -9,7 +9,7 @@ enum Platform_type : int;
 
 /// The account that the player logs in with, as the device remembers it.
 struct AccountData {
-    int userID = 0;  ///< 0 until the first login
+    int userID = 0;  ///< 0 until the first login, which sets it by `LoginUIModel::SetUserID`
     GameProto::Platform_type type{};
     std::string account;
     std::string password;

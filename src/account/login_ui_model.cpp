@@ -3,6 +3,7 @@
 #include "account/account_data.h"
 
 constinit std::shared_ptr<AccountData> LoginUIModel::userAccount;
+constinit std::atomic<int> LoginUIModel::userID = 0;
 constinit ActionAfterConnected LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::None;
 constinit std::atomic<DisconnectStatus> LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
 constinit bool LoginUIModel::IsFirstLogin = true;
@@ -13,6 +14,13 @@ constinit Event<void(const AccountData&)> LoginUIModel::Event_GetAccountData;
 
 void LoginUIModel::SetUserAccount(std::shared_ptr<AccountData> account) {
     userAccount = std::move(account);
+    userID = userAccount ? userAccount->userID : 0;
+}
+
+void LoginUIModel::SetUserID(int id) {
+    if (!userAccount) return;
+    userAccount->userID = id;
+    userID = id;
 }
 
 void LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType newType) {

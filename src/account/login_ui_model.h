@@ -53,6 +53,10 @@ class LoginUIModel {
 public:
     static const std::shared_ptr<AccountData>& UserAccount() { return userAccount; }
     static void SetUserAccount(std::shared_ptr<AccountData> account);
+    /// Of the account; 0 before the first login. Any thread may ask, unlike for the account itself.
+    static int UserID() { return userID; }
+    /// The server has numbered the account.
+    static void SetUserID(int id);
 
     static constinit ActionAfterConnected ActionAfterConnectedType;
     /// Any thread may say what a loss would mean.
@@ -78,5 +82,6 @@ public:
 
 private:
     static constinit std::shared_ptr<AccountData> userAccount;
+    static constinit std::atomic<int> userID;
     static constinit LoadingSliderTextType loadingSliderTextType;
 };

@@ -1,9 +1,8 @@
 #include "core/add_data_time_cs.h"
 
-#include <charconv>
-
 #include "core/timer_mgr.h"
 #include "engine/base/format.h"
+#include "engine/base/parts.h"
 #include "engine/base/regex.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -15,12 +14,10 @@ std::string AddDataTimeCS::JudgingAttributesString(std::string_view putText) {
     std::string result;
     std::size_t done = 0;
     for (const TextMatch& tag : timestampRegex.All(putText)) {
-        int seconds = 0;
-        const std::string_view number = tag.groups[1];
-        const auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), seconds);
-        if (error != std::errc() || end != number.data() + number.size()) continue;
+        const auto seconds = ReadNumber<int>(tag.groups[1]);
+        if (!seconds) continue;
         result += putText.substr(done, tag.begin - done);
-        result += ChangeDatimeToLocalTime(seconds);
+        result += ChangeDatimeToLocalTime(*seconds);
         done = tag.end;
     }
     return result += putText.substr(done);

@@ -53,10 +53,6 @@ std::string BuiltInText(std::string_view name) {
     return file ? file->text : "";
 }
 
-std::string_view KeyOf(std::string_view assetName) {
-    return assetName.substr(0, assetName.find('/'));
-}
-
 }  // namespace
 
 std::string AssetIndexes::GetAssetPackFullName(std::string_view assetPackName) {
@@ -132,8 +128,12 @@ void AssetIndexes::LoadAssetPackIni() {
     packed.merge(shipped);
 }
 
-const AssetPackInfo* AssetIndexes::FindPacked(std::string_view assetName) {
-    const auto found = All().mAssetPackInfoDic.find(KeyOf(assetName));
+std::string_view AssetIndexes::KeyOf(std::string_view assetName) {
+    return assetName.substr(0, assetName.find('/'));
+}
+
+const AssetPackInfo* AssetIndexes::FindPacked(std::string_view key) {
+    const auto found = All().mAssetPackInfoDic.find(key);
     return found == All().mAssetPackInfoDic.end() ? nullptr : &found->second;
 }
 

@@ -53,8 +53,10 @@ public:
 protected:
     /// Saves whoever loads something before the start-up has come to `Init`.
     static void InitIfForgotten();
-    /// Null when no pack holds it. Of a name like "Shop/coin", the part before the slash decides.
-    static const AssetPackInfo* FindPacked(std::string_view assetName);
+    /// Of a name like "Shop/coin", the part before the slash says where it lies.
+    static std::string_view KeyOf(std::string_view assetName);
+    /// Null when no pack holds it.
+    static const AssetPackInfo* FindPacked(std::string_view key);
     /// The built-in resource by folder and name; empty when there is none.
     static std::string FindBuiltIn(std::string_view assetName, const std::type_info& kind);
     /// What must be open before this pack, in the right order.

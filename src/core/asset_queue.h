@@ -13,7 +13,8 @@
 /// for. Nothing starts before the main scene stands.
 class AssetQueue {
 public:
-    /// The callback comes in a later frame, or at once when the asset is there already or does not exist.
+    /// The callback comes in a later frame, or at once when the asset is there already or does not exist. Knows whole
+    /// names only, no parts like "Shop/coin".
     static void LoadAsync(std::string_view assetName, const std::type_info& type, const AssetCallback& callback);
 
 protected:

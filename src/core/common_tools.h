@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+/// What the stored preferences know this device by.
 class CommonTools {
 public:
     /// 32 hexadecimal digits, also for the empty text.

@@ -45,7 +45,7 @@ void CurrencyAmounts::ChangeDirectModificationData(DMDataID dataID, int changeCo
 }
 
 void CurrencyAmounts::ChangeDirectModificationData(int dataID, int changeCount) {
-    if (std::ranges::count(SkinPiecesModel::skinPiecesIdList, dataID) > 0) {
+    if (SkinPiecesModel::IsSkinPiece(dataID)) {
         SkinPiecesModel::ChangeSkinPiecesCount(dataID, changeCount);
     } else {
         ChangeDirectModificationData(static_cast<DMDataID>(dataID), changeCount);

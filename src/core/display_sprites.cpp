@@ -1,7 +1,6 @@
 #include "core/display_sprites.h"
 
 #include <algorithm>
-#include <charconv>
 #include <map>
 
 #include "assets/ui_sprite_atlas_mgr.h"
@@ -12,6 +11,7 @@
 #include "core/res_mgr.h"
 #include "core/worn_skin.h"
 #include "engine/assets/template.h"
+#include "engine/base/parts.h"
 #include "engine/draw/material.h"
 #include "engine/draw/picture.h"
 #include "engine/motion/skeleton.h"
@@ -87,9 +87,7 @@ GameAvatar DisplaySprites::GetGameAvatarSprite(int avatarID) {
 }
 
 PicturePtr DisplaySprites::GetMapObejctSprite(std::string_view name) {
-    int id = 0;
-    std::from_chars(name.data(), name.data() + name.size(), id);
-    const auto row = TableDataMgr::GetSingleMapObjectData(id);
+    const auto row = TableDataMgr::GetSingleMapObjectData(ReadNumber<int>(name).value_or(0));
     const int skin = row ? ChosenSkin(*row) : 0;
     return skin == 0 ? UISpriteAtlasMgr::LoadSprite(name, "") : Load("", "{0}_{1}", name, skin);
 }

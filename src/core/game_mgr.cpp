@@ -105,6 +105,7 @@ void ReportFailure(const std::string& step, F&& action) {
     try {
         action();
     } catch (const std::exception& error) {
+        Debug::LogErrorFormat("{0}: {1}", step, error.what());
         TDGAModel::UserErrorEvent(SelfEvent::GAME_ERROR_UI_SHOW, step + error.what());
     }
 }

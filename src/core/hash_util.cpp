@@ -33,8 +33,8 @@ std::string HashUtil::ComputeVersionAndHash(std::string sourceFolder, const std:
 
     std::string text = Format("{0:yyyyMMddHHmmss}\r\n", ToCalendar(WallClock::Local()));
     for (const std::string& file : files) {
-        const path name = path(file).filename(), ending = name.extension();
-        if (ending == ".manifest" || ending == ".meta" || name == outputFileName) continue;
+        const std::string name = path(file).filename().string();
+        if (name.ends_with(".manifest") || name.ends_with(".meta") || name == outputFileName) continue;
         text +=
             Format("{0}|{1}|{2}", path(file).lexically_relative(sourceFolder).generic_string(),
                    hashType == HashType::SHA1 ? ComputeSHA1(file) : ComputeMD5(file), std::filesystem::file_size(file));

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "core/res_mgr.h"
+#include "engine/base/parts.h"
 #include "engine/base/regex.h"
 #include "engine/base/text.h"
 
@@ -25,18 +26,21 @@ char32_t InputRules::OnChatValidateInput(const std::string&, int, char32_t added
     return IsValidChar(addedChar) ? addedChar : 0;
 }
 
+/// One word on each line.
+static std::vector<std::string> LoadBlockedWords() {
+    std::vector<std::string> words;
+    const auto file = ResMgr::Load<TextFile>("WordBlockListTable");
+    std::string_view rest = file ? std::string_view(file->text) : std::string_view();
+    while (!rest.empty()) {
+        const std::string_view word = TakePart(rest, "\r\n");
+        if (!word.empty()) words.emplace_back(word);
+    }
+    return words;
+}
+
 const std::vector<std::string>& InputRules::AllWordBlockList() {
-    static const auto words = [] {
-        std::vector<std::string> list;
-        const auto file = ResMgr::Load<TextFile>("WordBlockListTable");
-        std::string_view rest = file ? std::string_view(file->text) : std::string_view();
-        while (!rest.empty()) {
-            const auto end = std::min(rest.find_first_of("\r\n"), rest.size());
-            if (end > 0) list.emplace_back(rest.substr(0, end));
-            rest.remove_prefix(std::min(end + 1, rest.size()));
-        }
-        return list;
-    }();
+    static std::vector<std::string> words;
+    if (words.empty()) words = LoadBlockedWords();  // the file may have been missing until an update brought it
     return words;
 }
 

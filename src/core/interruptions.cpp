@@ -1,5 +1,6 @@
 #include "core/interruptions.h"
 
+#include <boost/describe/enum.hpp>
 #include <boost/describe/enum_to_string.hpp>
 #include <functional>
 
@@ -42,6 +43,9 @@
 #include "ui/re_connect_ui.h"
 #include "ui/tip_fly_mgr.h"
 #include "ui/ui_mgr.h"
+
+BOOST_DESCRIBE_ENUM(DisconnectStatus, BeforeLogin, Login, LoginFailed, LoadingMap, NormalPlayGaming, SignOut, ErrorFlow,
+                    Rollback, AccountAlreadyInGame, AppStayTooLongInBackground, SocketClosedWhenSending)
 
 constinit std::atomic<bool> Interruptions::IsPaused = false;
 constinit bool Interruptions::IsAutoReconnecting = false;
@@ -144,9 +148,9 @@ void Interruptions::ComeBack() {
 
 void Interruptions::DisconnectHandle() {
     const DisconnectStatus status = LoginUIModel::StatusWhenDisconnected;
-    const char* state = boost::describe::enum_to_string(GlobalVariable::GetGameState(), "");
-    Debug::Log(Format("断网了，断线前的状态:{0} 游戏状态:{1}", static_cast<int>(status), state), LogFontSize::Big,
-               "red");
+    Debug::Log(Format("断网了，断线前的状态:{0} 游戏状态:{1}", boost::describe::enum_to_string(status, ""),
+                      boost::describe::enum_to_string(GlobalVariable::GetGameState(), "")),
+               LogFontSize::Big, "red");
     EndPurchaseUnlessPaying();
     if (IsAutoReconnecting) return AutoReconnect();
     DropHalfDone();

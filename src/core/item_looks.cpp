@@ -1,9 +1,5 @@
 #include "core/item_looks.h"
 
-#include <algorithm>
-#include <charconv>
-#include <optional>
-
 #include "assets/ui_sprite_atlas_mgr.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
@@ -13,24 +9,18 @@
 #include "core/debug.h"
 #include "core/l10n_mgr.h"
 #include "core/worn_skin.h"
+#include "engine/base/parts.h"
 #include "engine/draw/picture.h"
 #include "monsters/skin_pieces_model.h"
 
 namespace {
-std::optional<int> ParseId(std::string_view name) {
-    int id = 0;
-    const auto [end, error] = std::from_chars(name.data(), name.data() + name.size(), id);
-    if (error != std::errc() || end != name.data() + name.size()) return std::nullopt;
-    return id;
-}
-
 std::string CurrencyIcon(DMDataID id) {
     const Currency& currency = FindCurrency(id);
     return currency.iconNumber ? Format(currency.icon, currency.iconNumber()) : std::string(currency.icon);
 }
 
 std::string PictureName(std::string_view name) {
-    const auto id = ParseId(name);
+    const auto id = ReadNumber<int>(name);
     if (!id) return std::string(name);
     if (IsDMDataID(*id)) return CurrencyIcon(static_cast<DMDataID>(*id));
     if (name.size() == 4) return std::string(name);  // skins and their pieces
@@ -38,10 +28,6 @@ std::string PictureName(std::string_view name) {
     if (!row) Debug::LogError(*id);
     const int skin = row ? ChosenSkin(*row) : 0;
     return skin == 0 ? std::string(name) : Format("{0}_{1}", name, skin);
-}
-
-bool IsSkinPiece(int id) {
-    return std::ranges::count(SkinPiecesModel::skinPiecesIdList, id) > 0;
 }
 }  // namespace
 
@@ -52,7 +38,7 @@ std::shared_ptr<Picture> ItemLooks::GetSprite(std::string_view name) {
 std::string ItemLooks::GetNameForId(int id) {
     const auto nameOf = [](const auto& row) { return row ? L10NMgr::GetText(row->name) : std::string(); };
     if (IsDMDataID(id)) return nameOf(TableDataMgr::GetSingleVariableData(id));
-    if (!IsSkinPiece(id)) return nameOf(TableDataMgr::GetSingleMapObjectData(id));
+    if (!SkinPiecesModel::IsSkinPiece(id)) return nameOf(TableDataMgr::GetSingleMapObjectData(id));
     const auto piece = TableDataMgr::GetSingleMonsterSkinPieceData(id);
     return piece ? L10NMgr::GetText(piece->name) : "未知碎片";
 }
@@ -61,7 +47,7 @@ int ItemLooks::GetRarityID(int id) {
     constexpr int kUnknown = 5;
     if (const auto currency = TableDataMgr::GetSingleVariableData(id)) return currency->quality;
     if (const auto object = TableDataMgr::GetSingleMapObjectData(id)) return object->rarity;
-    if (IsSkinPiece(id)) {
+    if (SkinPiecesModel::IsSkinPiece(id)) {
         const auto piece = TableDataMgr::GetSingleMonsterSkinPieceData(id);
         return piece ? piece->quality : kUnknown;
     }

@@ -7,6 +7,7 @@
 
 #include "core/upload_log.h"
 #include "engine/base/files.h"
+#include "engine/base/log.h"
 
 std::string LogUtil::workingLogFile, LogUtil::backupLogFile;
 
@@ -52,5 +53,5 @@ void LogUtil::LogToFile(std::string_view message) {
 }
 
 void LogUtil::UploadBackupLog() {
-    UploadLog::DoUpload(backupLogFile, "Log");
+    Guarded([] { UploadLog::DoUpload(backupLogFile, "Log"); });  // it must not hold the login up
 }

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "account/account_data.h"
 #include "account/adjust_model.h"
 #include "account/login_ui_model.h"
 #include "account/tdga_model.h"
@@ -43,8 +42,7 @@ int NeedOf(const RowPtr<Row>& row, int level) {
 }  // namespace
 
 int PlayerData::UserID() const {
-    const auto& account = LoginUIModel::UserAccount();
-    return account ? account->userID : 0;
+    return LoginUIModel::UserID();
 }
 
 void PlayerData::SetUserName(std::string_view name) {

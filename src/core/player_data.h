@@ -37,7 +37,7 @@ public:
     Event<void(const std::string&)> Event_AvatarUrlChanged;
     Event<void(int)> Event_LingShiCountChanged;
 
-    int UserID() const;  ///< 0 before the login
+    int UserID() const;  ///< 0 before the login; any thread may ask
     const std::string& UserName() const { return userName; }
     void SetUserName(std::string_view name);  ///< blocked words are hidden
     int AvatarID() const;

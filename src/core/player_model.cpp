@@ -3,6 +3,7 @@
 #include "core/player_model.h"
 
 #include <algorithm>
+#include <limits>
 #include <stdexcept>
 
 #include "account/tdga_model.h"
@@ -67,6 +68,12 @@ constexpr AmountRule kAmounts[] = {
     {LingShi, &Data::LingShi, &Data::SetLingShi},
 };
 
+/// What is beyond all numbers ends at the largest one, where it would turn into a debt.
+int Sum(int held, int change) {
+    using Limits = std::numeric_limits<int>;
+    return static_cast<int>(std::clamp<std::int64_t>(std::int64_t{held} + change, Limits::min(), Limits::max()));
+}
+
 void Gain(const AmountRule& rule, int result) {
     PlayerData& data = PlayerModel::Data();
     const bool tooMuch = rule.ceiling && result > (data.*rule.ceiling)();
@@ -84,7 +91,7 @@ void Lose(const AmountRule& rule, int result) {
 /// Whoever loses more trophies than he has is told twice.
 void ChangeTrophies(int count) {
     PlayerData& data = PlayerModel::Data();
-    data.SetTrophyCount(data.TrophyCount() + count);
+    data.SetTrophyCount(Sum(data.TrophyCount(), count));
     if (data.TrophyCount() <= 0) data.SetTrophyCount(0);
 }
 
@@ -120,7 +127,7 @@ void PlayerModel::ChangePlayerData(PlayerDataType type, int count) {
     if (type == PhysicalStrengthCeiling && count < 0) return Debug::LogError("体力上限无法减少，请检查！");
     const auto* rule = std::ranges::find(kAmounts, type, &AmountRule::type);
     if (rule == std::end(kAmounts)) return;
-    const int result = (Data().*rule->get)() + count;
+    const int result = Sum((Data().*rule->get)(), count);
     count > 0 ? Gain(*rule, result) : Lose(*rule, result);
 }
 

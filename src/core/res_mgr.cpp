@@ -34,7 +34,7 @@ void ResMgr::Step(float) {
 
 AssetPtr ResMgr::Load(std::string_view assetName, const std::type_info& kind) {
     InitIfForgotten();
-    if (FindPacked(assetName)) return LoadFromAssetPack(assetName, kind, true);
+    if (FindPacked(KeyOf(assetName))) return LoadFromAssetPack(assetName, kind, true);
     if (AssetPtr asset = LoadFromResource(assetName, kind, true)) return asset;
     Debug::LogErrorFormat("你要加载的资源不存在 资源名称：{0}", assetName);
     return nullptr;
@@ -42,7 +42,7 @@ AssetPtr ResMgr::Load(std::string_view assetName, const std::type_info& kind) {
 
 AssetPtr ResMgr::LoadAssetPackOnly(std::string_view assetName, const std::type_info& kind) {
     InitIfForgotten();
-    return FindPacked(assetName) ? LoadFromAssetPack(assetName, kind, false) : nullptr;
+    return FindPacked(KeyOf(assetName)) ? LoadFromAssetPack(assetName, kind, false) : nullptr;
 }
 
 AssetPtr ResMgr::LoadResourcesOnly(std::string_view assetName, const std::type_info& kind) {
@@ -52,7 +52,7 @@ AssetPtr ResMgr::LoadResourcesOnly(std::string_view assetName, const std::type_i
 
 AssetPtr ResMgr::LoadFromAssetPack(std::string_view assetName, const std::type_info& kind, bool useCache) {
     if (AssetPtr cached = useCache ? GetCachedAsset(assetName, kind) : nullptr) return cached;
-    const std::string& packName = FindPacked(assetName)->assetPackName;
+    const std::string& packName = FindPacked(KeyOf(assetName))->assetPackName;
     const auto pack = LoadAssetPack(packName);
     if (!pack) {
         Debug::LogErrorFormat("加载AssetPack:{0}出错", packName);
@@ -105,5 +105,5 @@ void ResMgr::UnloadAsset(std::string_view assetName) {
 }
 
 void ResMgr::UnloadAssetPackOf(std::string_view assetName) {
-    if (const AssetPackInfo* packed = FindPacked(assetName)) UnloadAssetPack(packed->assetPackName);
+    if (const AssetPackInfo* packed = FindPacked(KeyOf(assetName))) UnloadAssetPack(packed->assetPackName);
 }

@@ -2,8 +2,6 @@
 
 #include "core/reward_grant.h"
 
-#include <algorithm>
-
 #include "core/com_util.h"
 #include "core/debug.h"
 #include "core/global_variable.h"
@@ -22,7 +20,7 @@
 
 namespace {
 bool IsAmount(int id) {
-    return IsDMDataID(id) || std::ranges::count(SkinPiecesModel::skinPiecesIdList, id) > 0;
+    return IsDMDataID(id) || SkinPiecesModel::IsSkinPiece(id);
 }
 
 /// Applies what is an amount and returns the board objects, each as often as it was given.

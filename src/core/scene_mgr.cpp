@@ -103,7 +103,12 @@ Task SceneMgr::EnsureVeryInitAssetPack() {
             const auto file = ReadFromPackage(name);
             co_await file;
             // Without them the game has its built-in resources.
-            if (file.Result().error.empty()) Guarded([&] { Store(std::string(name), file.Result().bytes); });
+            if (file.Result().error.empty()) {
+                Guarded([&] {
+                    Store(std::string(name), file.Result().bytes);
+                    std::filesystem::remove(ResMgr::GetAssetPackFullName(name) + ".zip");
+                });
+            }
         }
         if (name == kManifest) ResMgr::Init();
     }

@@ -11,6 +11,7 @@
 #include "core/version_reply.h"
 #include "engine/base/parts.h"
 #include "engine/base/random.h"
+#include "engine/base/regex.h"
 
 constinit std::string ServerChoice::GameServerHost, ServerChoice::WebServer, ServerChoice::AssetServer,
     ServerChoice::PushTokenServerHost;
@@ -126,35 +127,34 @@ void ServerChoice::ParseServerInfo(const ServerAddresses& address, std::string_v
     ChoosePushTokenServer(address);
 }
 
-namespace {
-/// The numbers of a version; none when it is not written as one.
-std::vector<int> ReadVersion(std::string_view version) {
-    std::vector<int> numbers;
-    while (!version.empty()) {
-        const std::string_view part = TakePart(version, ".");
-        if (part.empty()) continue;
-        const auto number = ReadNumber<int>(part);
-        if (!number) return {};
-        numbers.push_back(*number);
-    }
-    return numbers.size() < 3 ? std::vector<int>() : numbers;
+static std::vector<std::string_view> SplitVersion(std::string_view version) {
+    std::vector<std::string_view> pieces;
+    while (!version.empty()) pieces.push_back(TakePart(version, ServerChoice::VERSION_SPLIT_CHAR));
+    std::erase(pieces, "");
+    return pieces;
 }
-}  // namespace
 
 bool ServerChoice::VersionCompare(std::string_view current, std::string_view compare) {
-    constexpr std::string_view kForm = "版本号必须以“.”进行分割， 且必须是数字,且必须是a.b.c的格式";
     const auto refuse = [](std::string_view why, std::string_view version = {}, std::string_view form = {}) {
         Debug::LogErrorFormat("{0}{1}{2}", why, version, form);
         return false;
     };
+    constexpr std::string_view kForm = "版本号必须以“.”进行分割， 且必须是数字,且必须是a.b.c的格式";
+    const auto refuseCurrent = [&] { return refuse("当前版本号", current, kForm); };
+    const auto refuseCompare = [&] { return refuse("后台设置最低版本号", compare, kForm); };
+    static const TextPattern version(VERSION_PATERN);
     if (current.empty() || compare.empty()) return refuse("后台未设置版本号");
-    std::vector<int> mine = ReadVersion(current), other = ReadVersion(compare);
-    if (mine.empty()) return refuse("当前版本号", current, kForm);
-    if (other.empty()) return refuse("后台设置最低版本号", compare, kForm);
+    if (!version.IsIn(current)) return refuseCurrent();
+    if (!version.IsIn(compare)) return refuseCompare();
+    const auto mine = SplitVersion(current), other = SplitVersion(compare);
     if (mine.size() != other.size()) return refuse("版本号必须格式必须相同");
-    mine.resize(3);  // what follows them does not count
-    other.resize(3);
-    return mine >= other;
+    for (std::size_t i = 0; i < 3; ++i) {
+        const auto my = ReadNumber<int>(mine[i]), its = ReadNumber<int>(other[i]);
+        if (!my) return refuseCurrent();
+        if (!its) return refuseCompare();
+        if (*my != *its) return *my > *its;
+    }
+    return true;
 }
 
 std::string ServerChoice::GetWebServiceURL(std::string_view service) {

@@ -24,7 +24,8 @@ public:
     /// Chooses among those that version control offers. Throws when there is none to choose.
     static void ParseServerInfo(const ServerAddresses& address, std::string_view currentVersion);
 
-    /// Whether the current version is this one or newer. Versions are written "1.2.3"; anything else counts as older.
+    /// Whether the current version is this one or newer. Versions are written "1.2.3", and what follows the third
+    /// number does not count; anything else counts as older.
     static bool VersionCompare(std::string_view current, std::string_view compare);
 
     static std::string GetWebServiceURL(std::string_view service);
@@ -41,5 +42,6 @@ public:
     static const std::array<ServerPreset, 3> ASSET_SERVER_LIST;
     static constexpr std::size_t SERVER_INDEX_FOR_REVIEW = 0, SERVER_INDEX_FOR_PUBLISH = 1;
     static constexpr int GAME_SERVER_DEFAULT_PORT = 7001;
+    static constexpr std::string_view VERSION_PATERN = R"(\d+(\.\d+){2})", VERSION_SPLIT_CHAR = ".";
     static constinit std::size_t DebugGameServerIndex, DebugAssetServerIndex;  ///< rows for debug builds
 };

@@ -1,4 +1,3 @@
-#include <charconv>
 #include <functional>
 #include <utility>
 
@@ -6,6 +5,7 @@
 #include "core/l10n_mgr.h"
 #include "core/time_util.h"
 #include "core/timer_mgr.h"
+#include "engine/base/parts.h"
 #include "net/net_api.h"
 #include "net/net_mgr.h"
 #include "net/thread_util.h"
@@ -93,12 +93,9 @@ void TimerMgr::RequestTimeStamp(std::function<void()> callback) {
 }
 
 void TimerMgr::RequestServerStampCallback(std::string_view timeStamp) {
-    std::int64_t time = 0;
-    const char* const end = timeStamp.data() + timeStamp.size();
-    const auto [read, error] = std::from_chars(timeStamp.data(), end, time);
-    if (error != std::errc() || read != end) {
-        return Debug::LogErrorFormat("the server's time is no number: {0}", timeStamp);
-    }
+    const auto answer = ReadNumber<std::int64_t>(timeStamp);
+    if (!answer) return Debug::LogErrorFormat("the server's time is no number: {0}", timeStamp);
+    const std::int64_t time = *answer;
     Debug::Log("", "TimerMgr", Format("获得服务器时间戳：{0}", time));
     const std::int64_t expected = MServerTimestampLong();
     Debug::Log("", "TimerMgr",

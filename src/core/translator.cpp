@@ -58,7 +58,7 @@ struct TranslateData {
         Finish(false, error);
     }
     void Receive(const WebAnswer& answer) const {
-        if (!answer.IsGood()) return Fail(answer.status == 0 ? answer.text : Format("HTTP {0}", answer.status));
+        if (!answer.IsGood()) return Fail(answer.Problem());
         std::string translation;
         try {
             translation = ReadTranslation(answer.text);

@@ -19,15 +19,12 @@ void DeleteOldArchives(int userId) {
     }
 }
 
-/// Moves the file into an archive under the name of the upload.
+/// Moves the file into an archive under the name of the upload. After a failure it is still there for the next try.
 void Pack(const std::filesystem::path& logFile, const std::string& uploadName, const std::string& archive) {
-    const std::string name = uploadName + logFile.extension().string();
-    const std::string moved = (logFile.parent_path() / name).string();
-    std::filesystem::rename(logFile, moved);
     ZipWriter zip(archive);
-    zip.AddFile(name, moved);
+    zip.AddFile(uploadName + logFile.extension().string(), logFile.string());
     zip.Finish();
-    std::filesystem::remove(moved);
+    std::filesystem::remove(logFile);
 }
 
 Task ReportProgress(std::shared_ptr<WebRequest> request, std::int64_t total, UploadLog::ProgressHandler handler) {

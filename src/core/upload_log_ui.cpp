@@ -53,8 +53,8 @@ void UploadLogUI::Complete(const WebAnswer* answer) {
     LogInfo("WebClient_UploadFileComplete");
     if (!answer) return ShowError("no log");
     if (!answer->IsGood()) {
-        LogInfo("Log文件上传失败：" + answer->text);
-        return ShowError(answer->text);
+        LogInfo("Log文件上传失败：" + answer->Problem());
+        return ShowError(answer->Problem());
     }
     LogInfo("Log文件上传结束：" + answer->text);
     progressText->SetText("100%");

@@ -1,11 +1,9 @@
 #include "core/value_extend.h"
 
 #include <algorithm>
-#include <array>
-#include <charconv>
-#include <optional>
 
 #include "engine/base/format.h"
+#include "engine/base/parts.h"
 #include "engine/draw/picture.h"
 
 std::vector<Vec2> VectorExtend::ToVector2Array(std::span<const Vec3> vectors) {
@@ -25,15 +23,11 @@ std::string VectorExtend::ToSerializedString(Vec3 vector) {
 }
 
 Vec3 VectorExtend::ToVector3(std::string_view text) {
-    std::array<float, 3> numbers{};
-    const char *at = text.data(), *const end = at + text.size();
-    for (std::size_t i = 0; i < numbers.size(); ++i) {
-        const auto [next, error] = std::from_chars(at, end, numbers[i]);
-        const bool isLast = i + 1 == numbers.size();
-        if (error != std::errc() || (isLast ? next != end : next == end || *next != ',')) return {};
-        at = next + 1;
-    }
-    return {numbers[0], numbers[1], numbers[2]};
+    if (std::ranges::count(text, ',') != 2) return {};
+    const auto x = ReadNumber<float>(TakePart(text, ","));
+    const auto y = ReadNumber<float>(TakePart(text, ","));
+    const auto z = ReadNumber<float>(text);
+    return x && y && z ? Vec3(*x, *y, *z) : Vec3();
 }
 
 Pixels ExtensionMethods::ToTexture2D(const Picture& sprite) {

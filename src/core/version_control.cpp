@@ -45,7 +45,15 @@ constinit bool firstTimeRequestGameControl = true;
 constinit std::shared_ptr<WebRequest> gameControlRequest;
 
 constexpr int kUrgentTitle = 20000029, kLater = 27800086, kNewVersion = 30500001, kTooOld = 30500002,
-              kUpdateNow = 30500003, kNoAnswer = 30700010, kBadAnswer = 30700011;
+              kUpdateNow = 30500003;
+
+/// The log and the report get the technical reason, the player what to do.
+struct Failure {
+    std::string_view log, report;
+    int text, advice;
+};
+constexpr Failure kNoAnswer{"请求版本控制异常 : ", "Fetch game control failed", 30700010, 30790002},
+    kBadAnswer{"解析版本控制Json异常 : ", "Parse game control failed", 30700011, 30790003};
 
 std::string PromotionChannel() {
     ChannelNameConvert::InitChannelConvert();
@@ -71,14 +79,14 @@ void BringBackLogin() {
 }
 
 /// Tells the player; closing the window asks again.
-void TellFailure(std::string_view log, int text, std::string_view report, const std::string& why) {
-    Debug::Log(std::string(log) + why);
+void TellFailure(const Failure& failure, const std::string& why) {
+    Debug::Log(std::string(failure.log) + why);
     if (auto* window = UIMgr::ShowUI<InformUI>("InformUI")) {
-        window->SetDetail("VersionControl", L10NMgr::GetText(text) + ":" + why,
+        window->SetDetail("VersionControl", L10NMgr::GetText(failure.text) + ":" + L10NMgr::GetText(failure.advice),
                           [] { VersionControl::RequestGameControl(); });
     }
     TDGAModel::UserErrorEvent(SelfEvent::GAME_CLICENT_RUN_EX,
-                              Format("{0}:{1}:{2}", ZorvGameCallNative::GetCountryShortName(), report, why));
+                              Format("{0}:{1}:{2}", ZorvGameCallNative::GetCountryShortName(), failure.report, why));
 }
 
 /// An answer may turn out to be useless at any of these steps.
@@ -86,16 +94,15 @@ void Try(const std::function<void()>& step) {
     try {
         step();
     } catch (const std::exception& error) {
-        TellFailure("解析版本控制Json异常 : ", kBadAnswer, "Parse game control failed", error.what());
+        TellFailure(kBadAnswer, error.what());
     }
 }
 
 void ShowErgentAnnouncement(const VersionReply& reply) {
     Debug::Log("ShowAnnouncement", LogFontSize::Big, "green");
-    const bool isChinese = L10NMgr::GetGameLanguageType() == LanguageTypeEnum::Chinese;
+    const std::string& content = reply.Announcement(L10NMgr::GetGameLanguageType() == LanguageTypeEnum::Chinese);
     if (auto* window = UIMgr::ShowUI<UrgentAnnouncementUICtrl>("UrgentAnnouncementUI")) {
-        window->SetContent(L10NMgr::GetText(kUrgentTitle), isChinese ? reply.announcementCN : reply.announcementEN,
-                           [] { VersionControl::RequestGameControl(); });
+        window->SetContent(L10NMgr::GetText(kUrgentTitle), content, [] { VersionControl::RequestGameControl(); });
     }
 }
 
@@ -105,9 +112,10 @@ void ConfirmVersionForceUpdateJumpCallback(bool yes) {
     ZorvGameCallNative::VersionForceUpdateJump();
 }
 
-void ForceUpdate(const std::string& updateUrl) {
+void ForceUpdate(const VersionReply& reply) {
     Debug::Log("强制更新");
     if (ZorvGameCallNative::GetChannelName() != "taptap") {
+        const std::string& updateUrl = reply.UpdateUrl();
         if (auto* window = UIMgr::ShowUI<InformUI>("InformUI")) {
             window->SetDetail(L10NMgr::GetText(kNewVersion), L10NMgr::GetText(kTooOld), L10NMgr::GetText(kUpdateNow),
                               [updateUrl] { Device::OpenAddress(updateUrl); });
@@ -137,7 +145,7 @@ void Follow(const VersionReply& reply) {
     Remember(reply);
     if (reply.isBlocked) return ShowErgentAnnouncement(reply);
     const std::string current = ZorvGameCallNative::GetAppVersionNumber();
-    if (!GameMgr::VersionCompare(current, reply.limitVersion)) return ForceUpdate(reply.updateUrl);
+    if (!GameMgr::VersionCompare(current, reply.limitVersion)) return ForceUpdate(reply);
     VersionControl::IsGameControlPassed = true;
     GameMgr::RedirectToReview = GameMgr::VersionCompare(current, reply.reviewVersion);
 
@@ -148,8 +156,9 @@ void Follow(const VersionReply& reply) {
     const bool isUpToDate = GameMgr::RedirectToReview || reply.latestVersion.empty() || GameMgr::IsAutoReconnecting ||
                             GameMgr::VersionCompare(current, reply.latestVersion);
     if (isUpToDate) return goOn();
+    const std::string& updateUrl = reply.UpdateUrl();
     if (auto* window = UIMgr::ShowUI<UpdateVersionUI>("UpdateVersionUI")) {
-        window->ShowUI([url = reply.updateUrl] { Device::OpenAddress(url); }, [goOn] { Try(goOn); });
+        window->ShowUI([updateUrl] { Device::OpenAddress(updateUrl); }, [goOn] { Try(goOn); });
     }
 }
 
@@ -203,7 +212,7 @@ void VersionControl::CancelReqeustGameControl() {
 
 void VersionControl::RequestGameControlCallback(bool isSucceed, const std::string& text) {
     Debug::Log("", "RequestGameControlCallback", text);
-    if (!isSucceed) return TellFailure("请求版本控制异常 : ", kNoAnswer, "Fetch game control failed", text);
+    if (!isSucceed) return TellFailure(kNoAnswer, text);
     Try([&] { Follow(VersionReply::Read(text)); });
 }
 

@@ -16,9 +16,8 @@ struct Members {
     std::vector<ServerAddresses::VersionResource> new_resource;
     std::string log_user_list, login_white_list;
     std::optional<bool> account_login_switch, identity_authentication_switch;
-    std::string Cn_announce, En_announce;
-    std::optional<std::string> limit_num, review_num;
-    std::string latest_version, update_url;
+    std::optional<std::string> Cn_announce, En_announce, limit_num, review_num, update_url;
+    std::string latest_version;
 
     BOOST_DESCRIBE_CLASS(Members, (),
                          (connect_addr, new_resource, log_user_list, login_white_list, account_login_switch,
@@ -79,4 +78,12 @@ VersionReply VersionReply::Read(std::string_view text) {
     reply.latestVersion = std::move(members.latest_version);
     reply.updateUrl = std::move(members.update_url);
     return reply;
+}
+
+const std::string& VersionReply::Announcement(bool isChinese) const {
+    return isChinese ? Need(announcementCN, "Cn_announce") : Need(announcementEN, "En_announce");
+}
+
+const std::string& VersionReply::UpdateUrl() const {
+    return Need(updateUrl, "update_url");
 }

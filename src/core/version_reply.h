@@ -38,8 +38,13 @@ struct VersionReply {
     std::optional<bool> accountLoginSwitch, identityAuthenticationSwitch;
     std::optional<std::vector<std::string>> loginWhiteList;
     bool isBlocked = false;
-    std::string announcementCN, announcementEN;  ///< why, when it is blocked
     std::string limitVersion, reviewVersion;
     std::string latestVersion;  ///< empty: nothing newer
-    std::string updateUrl;
+
+    /// Needed by some answers only, so these throw when they are missing.
+    const std::string& Announcement(bool isChinese) const;  ///< why it is blocked
+    const std::string& UpdateUrl() const;
+
+private:
+    std::optional<std::string> announcementCN, announcementEN, updateUrl;
 };

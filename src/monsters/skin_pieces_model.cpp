@@ -1,5 +1,7 @@
 #include "monsters/skin_pieces_model.h"
 
+#include <algorithm>
+
 #include "core/currency.h"
 
 constinit std::vector<int> SkinPiecesModel::skinPiecesIdList;
@@ -9,5 +11,9 @@ static const RegisterCurrency coins{DMDataID::SkinLotteryCoin,
                                     {.icon = "skin_piece_reward_icon",
                                      .count = [] { return SkinPiecesModel::lotteryCoinCount; },
                                      .change = [](int n) { SkinPiecesModel::lotteryCoinCount += n; }}};
+
+bool SkinPiecesModel::IsSkinPiece(int id) {
+    return std::ranges::find(skinPiecesIdList, id) != skinPiecesIdList.end();
+}
 
 void SkinPiecesModel::ChangeSkinPiecesCount(int, int) {}

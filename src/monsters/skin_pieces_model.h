@@ -6,6 +6,7 @@
 class SkinPiecesModel {
 public:
     static constinit std::vector<int> skinPiecesIdList;  ///< all ids that are skin pieces
+    static bool IsSkinPiece(int id);
     static constinit int lotteryCoinCount;
 
     static void ChangeSkinPiecesCount(int skinPiecesId, int count);

@@ -54,11 +54,30 @@ const MapObject* ObjectOf(const UseRef& handle) {
     return found ? found->Get<MapObject>() : nullptr;
 }
 
+void FillTable(std::string_view name) {
+    static constexpr int kNoObject = 999999;
+    Database& database = LocalCache::Connection();
+    const TableLayout& table = TableLayoutOf(name);
+    Transaction transaction(database);  // no update would find its row in a table that is not whole
+    database.Create(table);
+    Command insert(database, ReplaceStatement(table));
+    for (const auto& cell : MapMgr::MapGrids()) {
+        const auto [x, y] = cell->point;
+        if (const MapObject* object = AnchoredAt(*cell)) {
+            insert(0, x, y, object->Id(), object->CollectChargeTime(), object->DerivativeTimeLeft(),
+                   object->ClickOutPutCooldownCurrentTime(), object->SurvivalTime(), object->CurrentBuildProgress());
+        } else {
+            insert(1, x, y, 0, kNoObject, kNoObject, kNoObject, kNoObject, kNoObject);
+        }
+    }
+    transaction.Commit();
+}
+
 void Flush(const Board& board) {
     Database& database = LocalCache::Connection();
     const TableLayout& table = TableLayoutOf(board.table);
     Transaction transaction(database);
-    LocalCache::CreateMapObjectLocalDataTable(board.table);
+    if (!database.HasTable(board.table)) FillTable(board.table);
     Command update(database, UpdateCellStatement(table,
                                                  "delete_flag id collect_recharge_time spawn_recharge_time "
                                                  "tap_recharge_time dead_time foundation_progress"));
@@ -73,9 +92,16 @@ void Flush(const Board& board) {
         update(0, object->Id(), static_cast<int>(object->CollectChargeTime()),
                static_cast<int>(object->DerivativeTimeLeft()),
                static_cast<int>(object->ClickOutPutCooldownCurrentTime()), static_cast<int>(object->SurvivalTime()),
-               static_cast<int>(object->CurrentBuildProgress()), anchor.x, anchor.y);
+               object->CurrentBuildProgress(), anchor.x, anchor.y);
     }
     transaction.Commit();
+}
+
+template <class Write>
+void WriteNowOrLater(Write write) {
+    const bool isPart = LocalCache::IsOpen() && LocalCache::Connection().InTransaction();
+    if (isPart) return write();  // a surrounding save has to fail as a whole
+    WriteOrTell(write);
 }
 
 }  // namespace
@@ -88,23 +114,9 @@ bool BoardTimers::CanSaveAnniversaryMapObjectDataChange() {
 }
 
 void BoardTimers::CreateMapObjectLocalDataTable(std::string_view tableName) {
-    static constexpr int kNoObject = 999999;
-    if (LocalCache::CheckHasTable(tableName) || !LocalCache::IsOpen()) return;
-    Database& database = LocalCache::Connection();
-    const TableLayout& table = TableLayoutOf(tableName);
-    Transaction transaction(database);  // no update would find its row in a table that is not whole
-    database.Create(table);
-    Command insert(database, ReplaceStatement(table));
-    for (const auto& cell : MapMgr::MapGrids()) {
-        const auto [x, y] = cell->point;
-        if (const MapObject* object = AnchoredAt(*cell)) {
-            insert(0, x, y, object->Id(), object->CollectChargeTime(), object->DerivativeTimeLeft(),
-                   object->ClickOutPutCooldownCurrentTime(), object->SurvivalTime(), object->CurrentBuildProgress());
-        } else {
-            insert(1, x, y, 0, kNoObject, kNoObject, kNoObject, kNoObject, kNoObject);
-        }
-    }
-    transaction.Commit();
+    WriteNowOrLater([&] {
+        if (!LocalCache::CheckHasTable(tableName) && LocalCache::IsOpen()) FillTable(tableName);
+    });
 }
 
 void BoardTimers::RecordDirtyMapObject(Point cell, MapObject* object) {
@@ -143,13 +155,10 @@ void BoardTimers::SaveAllMapObject() {
 void BoardTimers::SaveDirtyMapObjects() {
     Board* board = PresentBoard();
     if (!board || board->dirty.empty() || !LocalCache::IsOpen()) return;
-    try {
+    WriteNowOrLater([&] {
         Flush(*board);
         board->dirty.clear();
-    } catch (const std::exception& error) {
-        if (LocalCache::Connection().InTransaction()) throw;  // a surrounding save has to fail as a whole
-        TellSaveFailed(error.what());
-    }
+    });
 }
 
 void BoardTimers::SaveAllSoon() {

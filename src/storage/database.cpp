@@ -39,8 +39,8 @@ std::unique_ptr<SQLite::Database> OpenFile(const std::string& path) {
 
 ResultTable::Value ReadValue(const SQLite::Column& value, std::string_view type) {
     if (value.isNull()) return {};
-    if (type == "INTEGER") return value.getInt64();  // a real or a text becomes its whole number
-    if (type == "REAL") return value.getDouble();
+    if (type == "REAL" || (type == "INTEGER" && value.isFloat())) return value.getDouble();
+    if (type == "INTEGER") return value.getInt64();  // a text becomes its number
     return value.getString();
 }
 

@@ -132,7 +132,6 @@ constexpr std::pair<std::string_view, int MapObjectGameData::*> kCountdowns[] = 
     {"dead_time", &MapObjectGameData::dead_time},
     {"spawn_recharge_time", &MapObjectGameData::spawn_recharge_time},
     {"tap_recharge_time", &MapObjectGameData::tap_recharge_time},
-    {"foundation_progress", &MapObjectGameData::foundation_progress},
 };
 
 }  // namespace
@@ -185,6 +184,7 @@ bool GameSceneModelUtil::MergeLocalData(GameSceneData& scene, std::string_view t
             continue;
         }
         for (const auto& [column, member] : kCountdowns) (*object).*member = number(row.mapped(), column);
+        object->foundation_progress = static_cast<float>(table.Real(row.mapped(), "foundation_progress"));
     }
     return isMissing;
 }

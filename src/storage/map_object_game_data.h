@@ -29,8 +29,8 @@ struct MapObjectGameData {
     int dead_time = 0;    ///< until it disappears
     int delete_time = 0;  ///< when it disappears, in server seconds
     int left_collect_count = 0, current_max_collect_mount = 0, collect_recharge_time = 0;
-    int shop_id = 0;  ///< what a building site builds, what a merge came from, or a trophy ball's key
-    int foundation_progress = 0;
+    int shop_id = 0;                   ///< what a building site builds, what a merge came from, or a trophy ball's key
+    float foundation_progress = 0;     ///< of a building site, 0 to 1
     std::int64_t sleep_TimeStamp = 0;  ///< milliseconds; the outpost's finishing time
     std::vector<MonsterIDData> sleeper_List;
     int level_id = 0;

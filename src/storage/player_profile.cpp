@@ -1,7 +1,6 @@
 #include "storage/player_profile.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "core/com_util.h"
 #include "core/global_variable.h"
@@ -10,6 +9,7 @@
 #include "core/security_tool.h"
 #include "core/timer_mgr.h"
 #include "engine/base/format.h"
+#include "engine/base/parts.h"
 #include "engine/device/preferences.h"
 #include "features/festival/monthly_activity_model.h"
 #include "map/board/camera_gesture_mgr.h"
@@ -25,14 +25,6 @@ std::string NameOf(std::string_view pattern) {
 
 void Flush() {
     if (!Preferences::Save()) TellSaveFailed("the preferences");
-}
-
-template <class Number>
-std::optional<Number> ReadNumber(std::string_view text) {
-    Number number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) return {};
-    return number;
 }
 
 /// Stores the default when there is nothing to read, so that an entry exists from its first use.

@@ -19,6 +19,11 @@ std::int64_t ResultTable::Integer(std::size_t row, std::string_view column) cons
     return 0;
 }
 
+double ResultTable::Real(std::size_t row, std::string_view column) const {
+    const auto* real = std::get_if<double>(&At(row, column));
+    return real ? *real : static_cast<double>(Integer(row, column));
+}
+
 std::string ResultTable::Text(std::size_t row, std::string_view column) const {
     const Value& value = At(row, column);
     if (const auto* text = std::get_if<std::string>(&value)) return *text;

@@ -18,8 +18,9 @@ public:
     std::size_t RowCount() const { return rows.size(); }
     /// Monostate for a value that is missing, also because there is no such column.
     const Value& At(std::size_t row, std::string_view column) const;
-    /// A text that holds a number counts as one; 0 when there is none.
+    /// The whole part. A text that holds a number counts as one; 0 when there is none.
     std::int64_t Integer(std::size_t row, std::string_view column) const;
+    double Real(std::size_t row, std::string_view column) const;
     std::string Text(std::size_t row, std::string_view column) const;
 
 private:

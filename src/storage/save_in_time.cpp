@@ -105,6 +105,17 @@ void WriteChanges(const Changes& changes) {
     transaction.Commit();
 }
 
+void MakeTables() {
+    const TableLayout& table = TableLayoutOf(SaveInTime::MapGridTableName);
+    Transaction transaction(*connection);
+    connection->Create(table);
+    connection->Create(TableLayoutOf(SaveInTime::MonsterTableName));
+    Command insert(*connection, InsertCellStatement(table));
+    for (const auto& cell : MapMgr::MapGrids()) insert(1, cell->point.x, cell->point.y);
+    SaveInTime::InitSaveMapObjects();
+    transaction.Commit();
+}
+
 }  // namespace
 
 void SaveInTime::Init(int userId) {
@@ -122,15 +133,10 @@ bool SaveInTime::IsDisable() {
 }
 
 void SaveInTime::InitializeDataTabel() {
-    if (IsDisable() || haveCache() || !connection) return;
-    const TableLayout& table = TableLayoutOf(MapGridTableName);
-    Transaction transaction(*connection);
-    connection->Create(table);
-    connection->Create(TableLayoutOf(MonsterTableName));
-    Command insert(*connection, InsertCellStatement(table));
-    for (const auto& cell : MapMgr::MapGrids()) insert(1, cell->point.x, cell->point.y);
-    InitSaveMapObjects();
-    transaction.Commit();
+    if (IsDisable()) return;
+    WriteOrTell([] {
+        if (!haveCache() && connection) MakeTables();
+    });
 }
 
 void SaveInTime::InitSaveMapObjects() {
@@ -166,15 +172,12 @@ void SaveInTime::Update() {
     sinceFlush += RealTime::DeltaSeconds();
     if (sinceFlush <= BATCH_UPDATE_INTERVAL) return;
     sinceFlush = 0;
-    if (TheChanges().IsEmpty() || !connection) return;
-    try {
-        SQLExecuteNonQuery();
-    } catch (const std::exception& error) {
-        TellSaveFailed(error.what());
-    }
+    if (!TheChanges().IsEmpty()) WriteOrTell(SQLExecuteNonQuery);
 }
 
 void SaveInTime::SQLExecuteNonQuery() {
+    if (IsDisable() || !connection) return;
+    if (!connection->HasTable(MapGridTableName)) MakeTables();  // the disk may have been full when the map was built
     WriteChanges(TheChanges());
     TheChanges() = {};  // only now: what could not be written is tried again
 }

@@ -35,8 +35,14 @@ constexpr Number kAfterName[] = {
     {"current_max_collect_mount", &MapObjectGameData::current_max_collect_mount},
     {"collect_recharge_time", &MapObjectGameData::collect_recharge_time},
     {"shop_id", &MapObjectGameData::shop_id},
-    {"foundation_progress", &MapObjectGameData::foundation_progress},
 };
+
+/// Without a fraction it stands in the text as it always did.
+json::value Progress(float share) {
+    const int whole = static_cast<int>(share);
+    if (static_cast<float>(whole) == share) return whole;
+    return share;
+}
 
 }  // namespace
 
@@ -45,6 +51,7 @@ json::object ToSavedObject(const MapObjectGameData& data) {
     for (const auto& [name, member] : kBeforeName) saved[name] = data.*member;
     saved["name"] = data.name;
     for (const auto& [name, member] : kAfterName) saved[name] = data.*member;
+    saved["foundation_progress"] = Progress(data.foundation_progress);
     saved["sleep_TimeStamp"] = data.sleep_TimeStamp;
     saved["sleeper_List"] = ToJson(data.sleeper_List);
     saved["level_id"] = data.level_id;
@@ -66,6 +73,7 @@ std::shared_ptr<MapObjectGameData> FromSavedObject(const json::value& saved) {
     }
     data->name = members.at("name").as_string();
     for (const Number& number : kAfterName) read(number);
+    data->foundation_progress = members.at("foundation_progress").to_number<float>();
     data->sleep_TimeStamp = members.at("sleep_TimeStamp").to_number<std::int64_t>();
     data->sleeper_List = FromJson<std::vector<MonsterIDData>>(members.at("sleeper_List").as_string());
     data->level_id = members.at("level_id").to_number<int>();

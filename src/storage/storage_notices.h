@@ -1,5 +1,6 @@
 #pragma once
 
+#include <exception>
 #include <string_view>
 
 // What the player has to know about the local storage.
@@ -9,3 +10,13 @@ void TellDatabaseMissing();
 
 /// Logs why something could not be stored and tells the player, who can free space. While it goes on, once a minute.
 void TellSaveFailed(std::string_view reason);
+
+/// For what can also be written later: a failure is told to the player and goes no further.
+template <class Write>
+void WriteOrTell(Write write) {
+    try {
+        write();
+    } catch (const std::exception& error) {
+        TellSaveFailed(error.what());
+    }
+}

@@ -1,7 +1,5 @@
 #include "ui/common_object_message.h"
 
-#include <algorithm>
-
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/player_rows.h"
@@ -19,7 +17,7 @@ CommonObjectMessage::CommonObjectMessage(int id) : id(id), rarity(ComUtil::GetRa
     };
     if (IsDMDataID(id)) {
         takeTexts(TableDataMgr::GetSingleVariableData(id));
-    } else if (std::ranges::count(SkinPiecesModel::skinPiecesIdList, id) > 0) {
+    } else if (SkinPiecesModel::IsSkinPiece(id)) {
         takeTexts(TableDataMgr::GetSingleMonsterSkinPieceData(id));
     } else {
         takeTexts(TableDataMgr::GetSingleMapObjectData(id));

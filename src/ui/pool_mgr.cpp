@@ -1,11 +1,11 @@
 #include "ui/pool_mgr.h"
 
-#include <charconv>
 #include <map>
 #include <optional>
 
 #include "assets/skeleton_animation_time.h"
 #include "core/time_form_data.h"
+#include "engine/base/parts.h"
 #include "engine/motion/skeleton_plan.h"
 #include "engine/ui/button.h"
 #include "features/island/miracle_collect_icon_item.h"
@@ -75,10 +75,7 @@ namespace {
 /// A leading number, as in "50101_5011", stands for the whole figure.
 std::string FigureKey(const std::string& name) {
     const std::string start = name.substr(0, name.find('_'));
-    int number = 0;
-    const auto [end, error] = std::from_chars(start.data(), start.data() + start.size(), number);
-    const bool isNumber = error == std::errc() && end == start.data() + start.size();
-    return isNumber ? start : name;
+    return ReadNumber<int>(start) ? start : name;
 }
 }  // namespace
 

@@ -21,7 +21,7 @@
 
 namespace {
 
-/// One strip of pictures for each family of movements, in the build's folder "motions". Look at them: they must feel
+/// One strip of pictures for each family of movements, in the build's folder "windows". Look at them: they must feel
 /// lively and soft.
 class MotionPictures : public testing::Test {
 protected:
@@ -42,7 +42,7 @@ protected:
             }
             ++column;
         }
-        WriteFile(PICTURE_DIR "/" + name + ".png", EncodePng(strip));
+        WriteFile(PICTURE_DIR "/motion_" + name + ".png", EncodePng(strip));
         KillAllTweens();
         for (SceneObject* child : std::vector(canvas.Children().begin(), canvas.Children().end())) child->DestroyNow();
     }

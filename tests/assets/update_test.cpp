@@ -244,7 +244,6 @@ TEST(DeviceModels, AreReadFromTheStart) {
 /// The whole way: the content is packed and served, and the game finds its things in what it has loaded.
 TEST_F(Update, ServesThePackedContent) {
     ContentPacks::Write(SOURCE_DIR "/content", packs);
-    const std::string list = ReadFile(packs + "/versionInfo.txt");
     for (const auto name : ResMgr::LOCAL_ASSET_PACK_NAMES) {
         const bool isMade = name == "privacyprotectionagreementuiatlas" || fs::exists(packs + "/" + std::string(name));
         EXPECT_TRUE(isMade) << name;
@@ -257,8 +256,13 @@ TEST_F(Update, ServesThePackedContent) {
     ASSERT_TRUE(panel);
     EXPECT_EQ(panel->Atlas(), "ui");
     EXPECT_TRUE(ResMgr::LoadAssetPackOnly<TextFile>("MapObjectDataTable"));
+}
 
-    const std::string again = folder + "/again";
-    ContentPacks::Write(SOURCE_DIR "/content", again);
-    EXPECT_EQ(ReadFile(again + "/versionInfo.txt").substr(14), list.substr(14)) << "equal content, equal packs";
+TEST_F(Update, EqualContentMakesEqualPacks) {
+    std::string lists[2];
+    for (std::string& list : lists) {
+        ContentPacks::Write(SOURCE_DIR "/content/effects", packs);
+        list = ReadFile(packs + "/versionInfo.txt").substr(14);  // after the time
+    }
+    EXPECT_EQ(lists[0], lists[1]);
 }

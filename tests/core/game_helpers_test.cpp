@@ -60,6 +60,8 @@ TEST(Input, RefusesWhatNamesMayNotHave) {
 }
 
 TEST(Input, FindsBlockedWordsBehindPunctuation) {
+    Folders::content = "nowhere";
+    EXPECT_EQ(GlobalVariable::CheckWordBlock("GameMaster"), "");
     UseContent();
     EXPECT_EQ(GlobalVariable::CheckWordBlock("I am a g_a.m e&MASTER!"), "GameMaster");
     EXPECT_EQ(GlobalVariable::CheckWordBlock("官 方·客服 1"), "官方客服");

@@ -28,11 +28,13 @@
 #include "net/net_mgr.h"
 #include "net/socket_server.h"
 #include "storage/player_profile.h"
+#include "ui/inform_ui.h"
 #include "ui/re_connect_ui.h"
 #include "ui/ui_mgr.h"
 
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 
 namespace {
 
@@ -101,6 +103,10 @@ const Verdict kVerdicts[] = {
      "InformUI", "closeBtn", true},
     {"blocked", 200, REPLY(R"("control_status":1,"Cn_announce":"closed")"), "UrgentAnnouncementUI", "closeButton",
      false},
+    {"blocked_without_a_reason", 200, REPLY(R"("control_status":1)"), "InformUI", "closeBtn", false},
+    {"newer_version_nowhere", 200,
+     R"({"connect_addr":{},"control_status":0,"limit_num":"1.0.0","review_num":"9.0.0","latest_version":"1.1.0"})",
+     "InformUI", "closeBtn", true},
     {"too_old", 200, REPLY(R"("control_status":0,"limit_num":"1.0.1","review_num":"9.0.0")"), "InformUI", nullptr,
      false},
     {"newer_version", 200,
@@ -147,6 +153,9 @@ TEST_P(VersionControlSays, WhetherThePlayerMayGoOn) {
     EXPECT_EQ(Top(), verdict.window);
     EXPECT_EQ(GameMgr::IsGameControlPassed, verdict.isPassed);
     EXPECT_EQ(ready, Top() == "LoginUI");
+    if (const auto* told = dynamic_cast<const InformUI*>(UIMgr::CurrentUI())) {
+        EXPECT_THAT(told->describe->Text(), Not(HasSubstr(verdict.reply))) << "players need no technical reason";
+    }
     if (verdict.button) {
         answer = {200, kGoodReply};
         Press(verdict.button);

@@ -109,3 +109,13 @@ TEST_F(Log, UploadPacksTheFileAndTellsHowFarItIs) {
                         [&](const WebAnswer* answer) { reply = answer ? answer->text : "no file"; });
     EXPECT_EQ(reply, "no file") << "the file went with the first upload";
 }
+
+TEST_F(Log, StaysForTheNextTryWhenItCannotBePacked) {
+    LogUtil::Init();
+    WriteFile(LogUtil::BackupLogFile(), "last run");
+    WriteFile(Folders::persistent + "/0_2024-05-06_07-08-09.zip/in the way", "");
+    EXPECT_ANY_THROW(UploadLog::DoUpload(LogUtil::BackupLogFile(), "Log"));
+    LogUtil::UploadBackupLog();
+    EXPECT_EQ(TakeLoggedFailures().size(), 1u) << "nobody waits for this one";
+    EXPECT_EQ(ReadFile(LogUtil::BackupLogFile()), "last run");
+}

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "account/account_data.h"
+#include "account/login_ui_model.h"
 #include "config/tables.h"
 #include "core/global_variable.h"
 #include "core/player_base_data.h"
@@ -122,6 +124,7 @@ TEST_F(Player, AmountsKeepTheirLimits) {
         int change, result, events, errors;
     };
     using enum PlayerDataType;
+    constexpr int kMost = std::numeric_limits<int>::max();
     const Case cases[] = {
         {CurrentGold, 200, 1000, 1, 1},
         {CurrentGold, -1001, 1000, 0, 1},
@@ -135,6 +138,8 @@ TEST_F(Player, AmountsKeepTheirLimits) {
         {CurrentPhysicalStrength, -21, 20, 0, 1},
         {PhysicalStrengthCeiling, -1, 20, 0, 1},
         {LingShi, -101, -1, 1, 0},
+        {LingShi, 2, 1, 1, 0},
+        {LingShi, kMost, kMost, 1, 0},
     };
     struct Amount {
         int (PlayerData::*get)() const;
@@ -209,6 +214,20 @@ TEST_F(Player, FirstNewNameIsFree) {
     EXPECT_EQ(data.CurrentGem(), 40);
     EXPECT_EQ(data.ChangeNameCount(), 2);
     EXPECT_EQ(data.UserName(), "Hua");
+}
+
+TEST_F(Player, IdFollowsTheAccount) {
+    EXPECT_EQ(data.UserID(), 0);
+    const auto account = std::make_shared<AccountData>();
+    account->userID = 7;
+    LoginUIModel::SetUserAccount(account);
+    EXPECT_EQ(data.UserID(), 7);
+    LoginUIModel::SetUserID(8);
+    EXPECT_EQ(data.UserID(), 8);
+    EXPECT_EQ(account->userID, 8);
+    LoginUIModel::SetUserAccount(nullptr);
+    LoginUIModel::SetUserID(9);
+    EXPECT_EQ(data.UserID(), 0);
 }
 
 TEST_F(Player, AvatarAndFrameTravelInOneNumber) {

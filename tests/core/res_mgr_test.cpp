@@ -158,7 +158,8 @@ TEST_F(AssetsByName, ArriveLaterForEverybodyWhoAsked) {
     ask("broken", first);
     run(2);
     ask("nothing", second);
-    EXPECT_THAT(answers, ElementsAre("1 plain", "1 none", "2 none"));
+    ask("offers/june", second);
+    EXPECT_THAT(answers, ElementsAre("1 plain", "1 none", "2 none", "2 none"));
 }
 
 TEST(Sprites, ThatShowAPictureKeepIt) {

@@ -22,6 +22,8 @@ TEST(Versions, AreComparedByTheirNumbers) {
         {"1.9.9", "1.10.0", false, 0},
         {"2.0.0", "1.9.9", true, 0},
         {"1.2.3.1", "1.2.3.9", true, 0},
+        {"1.2.4.beta", "1.2.3.7", true, 0},
+        {"1.2.3-beta", "1.2.3", false, 1},
         {"1.2.3.4", "1.2.3", false, 1},
         {"1.2", "1.2", false, 1},
         {"", "1.2.3", false, 1},

@@ -130,6 +130,13 @@ TEST_F(GameScene, LetsCountdownsGoOn) {
     EXPECT_FALSE(GameSceneModelUtil::MergeLocalData(scene, kTable));
     EXPECT_THAT(times(0), ElementsAre(12, 20, 30, 40, 0));
     EXPECT_THAT(times(1), ElementsAre(300, 180, 60, 900, 950));
+
+    MapObject& house = Place(kHouse, {{1, 1}});
+    house.currentBuildProgress = 0.5f;
+    LocalCache::RecordDirtyMapObject({1, 1}, &house);
+    LocalCache::SaveDirtyMapObjects();
+    GameSceneModelUtil::MergeLocalData(scene, kTable);
+    EXPECT_EQ(Objects()[2]->foundation_progress, 0.5f) << "a house that is half built stays so";
 }
 
 TEST_F(GameScene, TakesTheBoardAsItStands) {

@@ -49,7 +49,8 @@ TEST_F(LocalCacheTest, ReadsValuesAsTheTypeOfTheirColumn) {
     Spoil("INSERT INTO base_camp_floating VALUES (1, 2.9, 3, '4.5', 'five', NULL), (2, '12', 0, 0, 7, -3.9)");
     const ResultTable table = LocalCache::LoadTable("base_camp_floating");
     using Value = ResultTable::Value;
-    EXPECT_EQ(table.At(0, "id"), Value(std::int64_t{2}));
+    EXPECT_EQ(table.Integer(0, "id"), 2);
+    EXPECT_EQ(table.Real(0, "id"), 2.9);
     EXPECT_EQ(table.At(1, "id"), Value(std::int64_t{12}));
     EXPECT_EQ(table.At(0, "x"), Value(3.0));
     EXPECT_EQ(table.At(0, "y"), Value(4.5));

@@ -27,6 +27,7 @@ TEST(MapObjectGameData, HasAStoredForm) {
     EXPECT_THROW(FromJson<MapObjectGameData>(R"({"stationed_List": [1, 2, 3, 4, 5, 6]})"), BadJson);
 
     data.signState = 3;
+    data.foundation_progress = 0.25f;
     EXPECT_EQ(ToSavedObject(*FromSavedObject(ToSavedObject(data))), ToSavedObject(data));
 }
 

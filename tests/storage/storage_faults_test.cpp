@@ -12,6 +12,7 @@
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
 #include "storage/result_table.h"
+#include "storage/save_in_time.h"
 #include "storage_test.h"
 
 using testing::Contains;
@@ -47,8 +48,26 @@ protected:
         return numbers.size() == 1 ? std::stoi(numbers[0]) : -1;
     }
 
+    /// A device whose game is killed again and again.
+    void KillAgainAndAgain(unsigned seed, int times);
+
     static constexpr int kSide = 6;
     std::vector<MapObject*> houses;
+};
+
+/// While it lives, no file can grow.
+class FullDisk {
+public:
+    FullDisk() {
+        std::signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &before);
+        const rlimit full{4096, before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
+
+private:
+    rlimit before{};
 };
 
 /// A game that is killed while it saves. It first checks what the one before has left.
@@ -92,11 +111,11 @@ void Report(int reports, int number) {
 
 }  // namespace
 
-TEST_F(StorageFaults, LoseNothingWhenTheGameIsKilled) {
-    std::mt19937 random(1);
+void StorageFaults::KillAgainAndAgain(unsigned seed, int times) {
+    std::mt19937 random(seed);
     int last = 0;
     double span = 20'000;  // adjusted so that every other victim saves something, however slow the machine is
-    for (int kills = 0; kills < 200 && !HasFailure(); ++kills) {
+    for (int kills = 0; kills < times && !HasFailure(); ++kills) {
         Victim victim([&](int reports) {
             LocalCache::Init(kPlayer);
             int number = last == 0 ? 0 : Saved();
@@ -109,11 +128,28 @@ TEST_F(StorageFaults, LoseNothingWhenTheGameIsKilled) {
         });
         const int before =
             std::exchange(last, victim.KillAfter(std::uniform_int_distribution(0, int(span))(random), last));
-        span *= last == before ? 1.1 : 0.9;
+        span *= last == before ? 1.5 : 0.7;
     }
-    RecordProperty("saves", last);
-    EXPECT_GT(last, 50) << "they hardly came to save";
+    ASSERT_GT(last, times / 4) << "they hardly came to save";
     EXPECT_GE(Saved(), last);
+}
+
+TEST_F(StorageFaults, LoseNothingWhenTheGameIsKilled) {
+    static constexpr int kKills = 200, kDevices = 8;  // side by side
+    std::vector<pid_t> devices;
+    for (unsigned seed = 1; seed <= kDevices; ++seed) {
+        devices.push_back(fork());
+        if (devices.back() != 0) continue;
+        Folders::persistent += "/" + std::to_string(seed);
+        std::filesystem::create_directories(Folders::persistent);
+        KillAgainAndAgain(seed, kKills / kDevices);
+        _exit(HasFailure() ? 1 : 0);
+    }
+    for (const pid_t device : devices) {
+        int status = -1;
+        waitpid(device, &status, 0);
+        EXPECT_EQ(status, 0);
+    }
 }
 
 TEST_F(StorageFaults, CompleteAFileWhoseMakingWasKilled) {
@@ -138,22 +174,52 @@ TEST_F(StorageFaults, KeepWhatWasSavedWhenTheDiskIsFull) {
     LocalCache::Init(kPlayer);
     LocalCache::CreateMapObjectLocalDataTable(kGrid);
     Save(1);
-    std::signal(SIGXFSZ, SIG_IGN);
-    rlimit limit;
-    getrlimit(RLIMIT_FSIZE, &limit);
-    const rlimit full{4096, limit.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &full);
-    EXPECT_ANY_THROW(Save(2));
-    PlayerProfile::SaveFristTutorial(5);
-    LocalCache::RecordDirtyMapObject({0, 0}, houses[0]);
-    Wait(2, LocalCache::Update);  // the game goes on
-    setrlimit(RLIMIT_FSIZE, &limit);
+    {
+        const FullDisk full;
+        EXPECT_ANY_THROW(Save(2));
+        PlayerProfile::SaveFristTutorial(5);
+        LocalCache::RecordDirtyMapObject({0, 0}, houses[0]);
+        Wait(2, LocalCache::Update);  // the game goes on
+    }
 
     EXPECT_THAT(TakeLoggedFailures(), Contains(HasSubstr("Not saved")));
     EXPECT_EQ(Saved(), 1);
     EXPECT_EQ(PlayerProfile::LoadFristTutorial(), 5);
     Save(3);
     EXPECT_EQ(Saved(), 3);
+}
+
+TEST_F(StorageFaults, MakeTheTablesOfAMapWhenThereIsSpaceAgain) {
+    LocalCache::Init(kPlayer);
+    SaveInTime::Init(kPlayer);
+    struct Map {
+        GameState state;
+        std::function<void()> build, change;
+        std::string rows, file;
+    };
+    const Map maps[] = {{GameState::MainSceneMode, [] { LocalCache::CreateMapObjectLocalDataTable(kGrid); },
+                         [&] {
+                             LocalCache::RecordDirtyMapObject({0, 0}, houses[0]);
+                             Wait(2, LocalCache::Update);
+                         },
+                         "SELECT count(*) FROM map_object_local_data", "123.db"},
+                        {GameState::EventTemplate, SaveInTime::InitializeDataTabel,
+                         [] {
+                             SaveInTime::UpdateMapGridTable({0, 0});
+                             Wait(2, SaveInTime::Update);
+                         },
+                         "SELECT count(*) FROM map_object_data", "123_in_time.db"}};
+    for (const Map& map : maps) {
+        GlobalVariable::SetGameState(map.state);
+        {
+            const FullDisk full;
+            EXPECT_NO_THROW(map.build());
+        }
+        EXPECT_ANY_THROW(Query(map.rows, map.file));
+        map.change();
+        EXPECT_THAT(Query(map.rows, map.file), ElementsAre(std::to_string(kSide * kSide)));
+    }
+    EXPECT_THAT(TakeLoggedFailures(), Contains(HasSubstr("Not saved")));
 }
 
 TEST_F(StorageFaults, ReadWhatWasSavedOnAReadOnlyDisk) {

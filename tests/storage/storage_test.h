@@ -24,8 +24,10 @@
 class StorageTest : public testing::Test {
 protected:
     StorageTest() {
-        Folders::persistent =
-            (std::filesystem::temp_directory_path() / ("storage" + std::to_string(getpid()))).string();
+        // In memory if possible: a killed game loses no more there than on a disk, and nobody waits for it.
+        const std::filesystem::path memory = "/dev/shm";
+        const auto parent = std::filesystem::exists(memory) ? memory : std::filesystem::temp_directory_path();
+        Folders::persistent = (parent / ("storage" + std::to_string(getpid()))).string();
         std::filesystem::create_directories(Folders::persistent);
         ClockControl::UseFixedStep(0, 1'700'000'000'000);
         LogIn(kPlayer);

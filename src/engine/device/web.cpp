@@ -204,6 +204,10 @@ std::string EscapeForWeb(std::string_view text) {
     return escaped;
 }
 
+std::string WebAnswer::Problem() const {
+    return status == 0 ? text : Format("HTTP {0}", status);
+}
+
 std::shared_ptr<WebRequest> WebRequest::Send(WebCall call, Done done) {
     if (const std::string reason = ReasonAgainst(call); !reason.empty()) {
         if (done) done({0, reason});

@@ -1,0 +1,143 @@
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+#include "assets/res_update_mgr.h"
+#include "assets/ui_sprite_atlas_mgr.h"
+#include "core/hash_util.h"
+#include "core/res_mgr.h"
+#include "core/text_map.h"
+#include "engine/base/files.h"
+#include "engine/device/web.h"
+#include "engine/draw/geometry.h"
+#include "engine/draw/picture.h"
+#include "engine/motion/particles.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/object.h"
+#include "net/thread_util.h"
+
+// A sprite is found by its name in at most twice the time of a plain hash table. A particle costs at most three times
+// as much as in a flat loop that moves and writes it. While the game compares 500 files with the server's list, no
+// frame takes longer than 10 ms.
+
+namespace {
+
+std::vector<std::string> PictureNames() {
+    std::vector<std::string> names;
+    for (const auto& file : ListFiles(SOURCE_DIR "/content/pictures/ui", "*.svg")) {
+        names.push_back(std::filesystem::path(file).stem());
+    }
+    return names;
+}
+
+void HashTable(benchmark::State& state) {
+    TextMap<std::shared_ptr<Picture>> table;
+    const auto names = PictureNames();
+    for (const auto& name : names) table[name] = nullptr;
+    for (auto _ : state) {
+        for (const auto& name : names) benchmark::DoNotOptimize(std::shared_ptr(table.find(name)->second));
+    }
+}
+BENCHMARK(HashTable);
+
+void SpriteByName(benchmark::State& state) {
+    Folders::content = SOURCE_DIR "/content";
+    ResMgr::Init();
+    const auto names = PictureNames();
+    for (const auto& name : names) UISpriteAtlasMgr::LoadSprite(name, "");
+    for (auto _ : state) {
+        for (const auto& name : names) benchmark::DoNotOptimize(UISpriteAtlasMgr::LoadSprite(name, ""));
+    }
+}
+BENCHMARK(SpriteByName);
+
+constexpr int kEffects = 200, kParticles = 30;
+
+struct FlatParticle {
+    Vec2 position, speed, gravity;
+    float age = 0, life = 1e6f, width = 0.2f, angle = 0, spin = 1;
+};
+
+void FlatParticles(benchmark::State& state) {
+    std::vector<FlatParticle> particles(kEffects * kParticles);
+    Geometry out;
+    for (auto _ : state) {
+        out.vertices.clear();
+        out.indices.clear();
+        for (FlatParticle& p : particles) {
+            p.age += 1 / 60.0f;
+            p.speed += p.gravity * (1 / 60.0f);
+            p.position += p.speed * (1 / 60.0f);
+            p.angle += p.spin * (1 / 60.0f);
+            const Vec2 right =
+                Vec2(std::cos(p.angle * kDegreesToRadians), std::sin(p.angle * kDegreesToRadians)) * p.width;
+            out.AddRectangle({-0.5f, -0.5f, 1, 1}, {right.x, right.y, -right.y, right.x, Vec3(p.position)},
+                             Picture::White(), Color());
+        }
+        benchmark::ClobberMemory();
+    }
+}
+BENCHMARK(FlatParticles);
+
+void ParticlesOfEffects(benchmark::State& state) {
+    std::vector<ParticleEmitter*> emitters;
+    for (int i = 0; i < kEffects; ++i) {
+        auto& emitter = SceneObject::Create("effect").Add<ParticleEmitter>();
+        emitter.rate = 0;
+        emitter.looping = false;
+        emitter.lifetime = {1e6f, 1e6f};
+        emitter.spin = {1, 90};
+        emitter.bursts = {{0, kParticles}};
+        emitter.Play();
+        emitter.Advance(0.01f);
+        emitters.push_back(&emitter);
+    }
+    Geometry out;
+    for (auto _ : state) {
+        out.vertices.clear();
+        out.indices.clear();
+        for (ParticleEmitter* emitter : emitters) {
+            emitter->Advance(1 / 60.0f);
+            emitter->Build(out, emitter->Object().Placement());
+        }
+        benchmark::ClobberMemory();
+    }
+    for (ParticleEmitter* emitter : emitters) emitter->Object().DestroyNow();
+}
+BENCHMARK(ParticlesOfEffects);
+
+/// Reports the longest frame; the files have 40 KB each.
+void ComparingFiles(benchmark::State& state) {
+    const std::string folder = std::filesystem::temp_directory_path() / "bench_assets";
+    Folders::persistent = folder;
+    for (int i = 0; i < 500; ++i) {
+        WriteFile(ResMgr::GetAssetPackFullName(std::to_string(i) + ".zip"), std::string(40'000, static_cast<char>(i)));
+    }
+    const std::string list =
+        HashUtil::ComputeVersionAndHash(ResMgr::GetAssetPackFullName(""), "versionInfo.txt", HashUtil::HashType::MD5);
+    WebRequest::AnswerWith([&](const WebCall&) { return WebAnswer{200, list}; });
+    SceneObject& managers = SceneObject::Create("managers");
+    managers.Add<ThreadUtil>();
+    managers.Add<ResUpdateMgr>();
+    bool finished = false;
+    ResUpdateMgr::Event_DownloadFinish.Add([&] { finished = true; });
+    std::int64_t longest = 0;
+    for (auto _ : state) {
+        finished = false;
+        ResUpdateMgr::Init("http://localhost/");
+        while (!finished) {
+            Stopwatch frame;
+            frame.Start();
+            RunFrame();
+            longest = std::max(longest, frame.Ticks());
+        }
+    }
+    state.counters["longest frame in ms"] = static_cast<double>(longest) / 10'000;
+    std::filesystem::remove_all(folder);
+}
+BENCHMARK(ComparingFiles)->Iterations(1)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+
+BENCHMARK_MAIN();
