@@ -2,33 +2,47 @@
 
 #include <gmock/gmock.h>
 
+#include <boost/json.hpp>
+
+#include "account/announcement_model.h"
+#include "account/faq_data.h"
 #include "config/map_rows.h"
 #include "core/com_util.h"
 #include "core/global_variable.h"
 #include "core/player_data.h"
 #include "core/player_model.h"
 #include "core/timer_mgr.h"
+#include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/draw/picture.h"
+#include "engine/input/simulate.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
+#include "map/board/data_convert.h"
 #include "map/objects/map_object.h"
 #include "net/callback.h"
 #include "ui/currency_not_enough_ui.h"
+#include "ui/derivative_progressbar.h"
+#include "ui/destroy_good_window_ui.h"
 #include "ui/frame_animation.h"
+#include "ui/in_game_announcement_ui_ctrl.h"
 #include "ui/item_info_ui.h"
 #include "ui/not_enough_diamond_buy_treasure_chest_ui.h"
 #include "ui/notice_tip_item.h"
 #include "ui/pool_mgr.h"
 #include "ui/pool_mgr_notice_tip_item.h"
 #include "ui/popup_scene.h"
+#include "ui/qel_slider.h"
+#include "ui/qel_wrap_content.h"
+#include "ui/qel_wrap_content_item.h"
 #include "ui/red_dot_component.h"
 #include "ui/rich_text_curve.h"
 #include "ui/rich_text_label.h"
 #include "ui/self_motion.h"
+#include "ui/stage_reward_sub_view.h"
 #include "ui/tip_info_ui_ctrl.h"
 #include "ui/ui_mgr.h"
 #include "windows/window_scene.h"
@@ -267,4 +281,63 @@ TEST_F(Notices, SoldChestsFillTheStoresUpToTheirCeiling) {
         EXPECT_EQ(player.CurrentGold(), after);
         EXPECT_TRUE(told);
     }
+}
+
+TEST_F(Notices, ObjectsRemovedTogetherAreAllReported) {
+    const auto remove = [](int id) {
+        auto& object = SceneObject::Create("object").Add<MapObject>();
+        object.RefreshTableData(id);
+        UIMgr::ShowUI<DestroyGoodWindowUI>("DestroyGoodWindowUI", Ref<MapObject>(&object))->OnOkButtonClick();
+        return Ref<MapObject>(&object);
+    };
+    remove(10101);
+    scene.Run(3);
+    remove(10102);
+    remove(10103)->Object().EndUse();
+    scene.Run(10);
+    std::vector<unsigned> reported;
+    for (const auto& removed : DataConvert::removeList()) reported.push_back(removed.id());
+    EXPECT_THAT(reported, ElementsAre(10101, 10102)) << "the third one had gone already";
+}
+
+TEST_F(Notices, AnnouncementsAreReadOneByOne) {
+    AnnouncementModel::Initialized = true;
+    AnnouncementModel::announcementDataList() = {{"一", "甲", "One", "A"}, {"二", "乙", "Two", "B"}};
+    auto& window = *UIMgr::ShowUI<InGameAnnouncementUICtrl>("InGameAnnouncementUI");
+    EXPECT_EQ(window.announcementContentText->Text(), "甲");
+    scene.Speak(LanguageTypeEnum::English);
+    scene.Settle();
+    const auto& second = *window.announcementWrapContent->GetItem(1);
+    Simulated::Tap(*Simulated::ScreenPointOf(second.Object()));
+    scene.Run(3);
+    EXPECT_EQ(window.announcementContentText->Text(), "B");
+}
+
+TEST_F(Notices, ProductionBarsFollowTheirTimer) {
+    auto& object = SceneObject::Create("tree").Add<MapObject>();
+    object.Object().SetPosition({2, 3});
+    auto& bar = Place<DerivativeProgressbar>("DerivativeProgressbar");
+    bar.Init(TimerMgr::OpenOneTimerWithSecond(30), 120, object);
+    EXPECT_FLOAT_EQ(bar.qelSlider->Value(), 0.25f);
+    scene.Run(2);
+    EXPECT_NEAR(bar.qelSlider->Value(), 0.75f, 0.01f);
+    EXPECT_EQ(bar.Object().Position().XY(), Vec2(2, 3));
+}
+
+TEST_F(Notices, StageRewardsStandWhereTheirStageIsReached) {
+    const auto layout = std::make_shared<const boost::json::value>(ParseJson(R"({
+        "StageRewardSubView": {"rewardItemList": ["first", "second"], "textPosition": "fillArea", "vfxPosition": "fillArea"},
+        "children": [{"name": "fillArea", "size": [400, 20]}, {"name": "currentProgressText", "Label": ""},
+            {"name": "currentProgress", "use": "ProgressBar"},
+            {"name": "first", "use": "StageRewardItem"}, {"name": "second", "use": "StageRewardItem"}]})"));
+    auto& view = *Template(layout).Create(CommonObjectMgr::UIRoot()).Get<StageRewardSubView>();
+    view.Initialize(std::vector{50, 1, 300, 200, 3, 20});
+    const auto height = [&](std::size_t i) {
+        return view.rewardItemList[i]->Object().GetRectangle()->AnchoredPosition().y;
+    };
+    EXPECT_FLOAT_EQ(height(0), -200 + 32 + 100);
+    EXPECT_FLOAT_EQ(height(1), -200 + 32 + 400);
+    EXPECT_EQ(view.rewardItemList[1]->needCount->Text(), "200");
+    EXPECT_FALSE(view.rewardItemList[0]->received->IsActive()) << "no festival is open";
+    EXPECT_FLOAT_EQ(view.currentProgress->GetCurrentValue(), 0.04f);
 }

@@ -5,7 +5,9 @@
 #include "core/timer_mgr.h"
 #include "engine/motion/skeleton_plan.h"
 #include "engine/scene/register.h"
+#include "features/festival/happy_score_item.h"
 #include "ui/pool_mgr.h"
+#include "ui/pool_mgr_happy_score_item.h"
 #include "ui/scene_object_pool.h"
 #include "ui/window_kit.h"
 
@@ -36,6 +38,10 @@ protected:
         kit.content.Add("windows/PlantItem.json", R"({"PlantItem": {}})");
         kit.content.Add("windows/MSGuideArrowTip.json", R"({"MSGuideArrowTip": {}})");
         kit.content.Add("windows/MSMapUnlockSkeleton.json", R"({"MSMapUnlockSkeleton": {}})");
+        kit.content.Add("windows/HappyScoreItem.json", R"({"HappyScoreItem": {}})");
+        kit.content.Add("windows/MainUI.json", R"({"MainUICtrl": {}})");
+        kit.content.Add("windows/HappyForwardUI.json", R"({"HappyForwardUICtrl": {}, "children": [
+            {"name": "scoreText", "Label": "0"}, {"name": "scoreImage", "Image": {}}]})");
         ResMgr::Init();
     }
     static std::shared_ptr<Template> Layout() { return ResMgr::Load<Template>("PlantItem"); }
@@ -158,4 +164,25 @@ TEST_F(Pools, CountdownsStopWhenTheyAreGivenBack) {
     PoolMgr_TimeFormData::RecycleOneTimeFormData(countdown);
     EXPECT_FALSE(countdown->IsOpen());
     EXPECT_THAT(kit.content.errors, IsEmpty());
+}
+
+TEST_F(Pools, HappinessPointsDoNotCoverTheMap) {
+    using Points = PoolMgr_HappyScoreItem;
+    const auto onTheMap = [] { return Points::HappyScoreItemPool().GetOutPoolList().size(); };
+    const auto drop = [](int times) {
+        while (times-- > 0) Points::GetHappyScoreItem(5, {3, 4, 7});
+    };
+    const Vec3 place = Points::GetHappyScoreItem(5, {3, 4, 7})->Object().Position();
+    EXPECT_EQ(place.z, 0);
+    EXPECT_GE(place.y, 4.5f);
+    drop(50);
+    EXPECT_EQ(onTheMap(), 51u) << "nowhere to fly to";
+    UIMgr::ShowUI("MainUI");
+    Points::CollectAllHappyScoreItem();
+    drop(60);
+    EXPECT_EQ(onTheMap(), 50u);
+    UIMgr::ShowUI("HappyForwardUI");
+    Points::RecycleAllHappyScoreItem();
+    drop(1);
+    EXPECT_EQ(onTheMap(), 0u);
 }
