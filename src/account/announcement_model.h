@@ -1,6 +1,9 @@
 #pragma once
 
 #include <functional>
+#include <vector>
+
+struct FAQData;
 
 /// The announcements that players see before the game.
 class AnnouncementModel {
@@ -8,6 +11,8 @@ public:
     /// Fetches them once; the action runs when they are there, or cannot be had.
     static void Init(std::function<void()> initCallback);
     static bool HasAnnouncement();
+    static std::vector<FAQData>& announcementDataList();
+    static constinit bool Initialized;  ///< an answer was read
 
     static constinit bool FirstTimeRequest;
 };

@@ -2,3 +2,6 @@
 
 void MonsterMgr::Init() {}
 void MonsterMgr::ClearMonsterLineUpData() {}
+int MonsterMgr::AllMonsterCount() {
+    return 0;
+}

@@ -40,7 +40,6 @@ void GetObjectItem::RefreshUI(const ShowObjectData& newData, float delay, float 
 
 void GetObjectItem::ShowIconAndText() {
     const auto show = [this](std::shared_ptr<Picture> icon, std::string_view text) {
-        image->SetVisible(icon != nullptr);
         UIUtil::SetSpritePreserveAspectAndSize(*image, std::move(icon), {100, 100});
         count->SetText(text);
     };

@@ -18,57 +18,57 @@ struct TimeFormData;
 // The front ends are templates, so that only their callers need the header of the widget.
 
 /// The operations on what was taken for one purpose. A macro, because it makes names.
-#define TAKE_AND_RECYCLE(Name)                            \
-public:                                                   \
-    static Ref<Item> Get##Name() {                        \
-        return taken##Name.Get();                         \
-    }                                                     \
-    static void RecycleOne##Name(const Ref<Item>& item) { \
-        taken##Name.RecycleOne(item);                     \
-    }                                                     \
-    static void RecycleAll##Name() {                      \
-        taken##Name.RecycleAll();                         \
-    }                                                     \
-                                                          \
-private:                                                  \
-    static constinit inline ItemsInUse<Item> taken##Name
+#define TAKE_AND_RECYCLE(get, recycleOne, recycleAll) \
+public:                                               \
+    static Ref<Item> get() {                          \
+        return by_##get.Get();                        \
+    }                                                 \
+    static void recycleOne(const Ref<Item>& item) {   \
+        by_##get.RecycleOne(item);                    \
+    }                                                 \
+    static void recycleAll() {                        \
+        by_##get.RecycleAll();                        \
+    }                                                 \
+                                                      \
+private:                                              \
+    static constinit inline ItemsInUse<Item> by_##get
 
-#define FRONT_END(Class)                                                         \
+#define FRONT_END(Name, Class)                                                   \
     class Class;                                                                 \
     template <class Item>                                                        \
     class FrontEndOf##Class {                                                    \
-        TAKE_AND_RECYCLE(Class);                                                 \
+        TAKE_AND_RECYCLE(Get##Class, RecycleOne##Class, RecycleAll##Class);      \
                                                                                  \
     public:                                                                      \
         static ComponentPool<Item>& Class##Pool() { return SharedPool<Item>(); } \
     };                                                                           \
-    using PoolMgr_##Class = FrontEndOf##Class<Class>
+    using Name = FrontEndOf##Class<Class>
 
-FRONT_END(FoxWorkingItem);
-FRONT_END(MiracleCollectIconItem);
-FRONT_END(MiraclePlacementItem);
-FRONT_END(MSEntranceGuideTip);
-FRONT_END(MSMiracleSkeleton);
-FRONT_END(MSPlayerIconItem);
-FRONT_END(MSSlider);
-FRONT_END(MSSpecialItem);
-FRONT_END(MSTipFlyWorld);
-FRONT_END(MSWorkerAnimation);
-FRONT_END(ObjectGradeStar);
-FRONT_END(PlantItem);
-FRONT_END(PrizeItem);
-FRONT_END(PrizeItemLine);
-FRONT_END(RewardIconItem);
-FRONT_END(RichTextLabel);
-FRONT_END(SeatSpriteItem);
-FRONT_END(SpriteIconItem);
+FRONT_END(PoolMgr_FoxWorkingItem, FoxWorkingItem);
+FRONT_END(PoolMgr_MiracleCollectIconItem, MiracleCollectIconItem);
+FRONT_END(PoolMgr_MiraclePlacementItem, MiraclePlacementItem);
+FRONT_END(PoolMgr_MSEntranceGuideTip, MSEntranceGuideTip);
+FRONT_END(PoolMgr_MSMiracleSkeleton, MSMiracleSkeleton);
+FRONT_END(PoolMgr_MSPlayerIconItem, MSPlayerIconItem);
+FRONT_END(PoolMgr_MSSlider, MSSlider);
+FRONT_END(PoolMgr_MSSpecialItem, MSSpecialItem);
+FRONT_END(PoolMgr_MSTipFlyWorld, MSTipFlyWorld);
+FRONT_END(PoolMgr_MSWorkerAnimation, MSWorkerAnimation);
+FRONT_END(PoolMgr_ObjectGradeStar, ObjectGradeStar);
+FRONT_END(PoolMgr_PlantItem, PlantItem);
+FRONT_END(PoolMgr_PrizeItem, PrizeItem);
+FRONT_END(PoolMgr_PrizeItemLine, PrizeItemLine);
+FRONT_END(PoolMgr_RewardIconItem, RewardIconItem);
+FRONT_END(PoolMgr_RichTextLabel, RichTextLabel);
+FRONT_END(PoolMgr_SeatSpriteItem, SeatSpriteItem);
+FRONT_END(PoolMgr_SpriteIconItem, SpriteIconItem);
 
 /// One kind of arrow for three purposes, each taken back by itself.
 template <class Item>
 class FrontEndOfMSGuideArrowTip {
-    TAKE_AND_RECYCLE(MSGuideArrowTip);
-    TAKE_AND_RECYCLE(CropOutputTip);
-    TAKE_AND_RECYCLE(TreasureTip);
+    TAKE_AND_RECYCLE(GetMSGuideArrowTip, RecycleOneMSGuideArrowTip, RecycleAllMSGuideArrowTip);
+    TAKE_AND_RECYCLE(GetCropOutputTip, RecycleOneCropOutputTip, RecycleAllCropOutputTip);
+    TAKE_AND_RECYCLE(GetTreasureTip, RecycleOneTreasureTip, RecycleAllTreasureTip);
 
 public:
     static ComponentPool<Item>& MSGuideArrowTipPool() { return SharedPool<Item>(); }
@@ -78,8 +78,8 @@ using PoolMgr_MSGuideArrowTip = FrontEndOfMSGuideArrowTip<class MSGuideArrowTip>
 /// Texts that rise from the map, for players and for developers.
 template <class Item>
 class FrontEndOfRichTextGameLabel {
-    TAKE_AND_RECYCLE(RichTextGameLabel);
-    TAKE_AND_RECYCLE(DebugLabel);
+    TAKE_AND_RECYCLE(GetRichTextGameLabel, RecycleOneRichTextGameLabel, RecycleAllRichTextGameLabel);
+    TAKE_AND_RECYCLE(GetDebugLabel, RecycleOneDebugLabel, RecycleAllDebugLabel);
 
 public:
     static ComponentPool<Item>& RichTextGameLabelPool() { return SharedPool<Item>(); }

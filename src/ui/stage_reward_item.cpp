@@ -25,7 +25,10 @@ void StageRewardItem::SetData(const StageGiftRewardItemData& newData) {
 
 void StageRewardItem::RefreshUI() {
     const auto picture = GlobalVariable::GetMonsterAvatar(data.RewardID);
-    for (const Ref<Image>& icon : rewardIcon) icon->SetPicture(picture);
+    for (const Ref<Image>& icon : rewardIcon) {
+        icon->SetPicture(picture);
+        icon->SetVisible(picture != nullptr);
+    }
     needCount->SetText(TextOf(data.NeedCount));
     rewardFrame->RefreshUI(data.RewardID, true, false);
 }

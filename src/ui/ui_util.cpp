@@ -43,6 +43,7 @@ void UIUtil::ApplyTexturePivotToImage(Image& image) {
 void UIUtil::SetSpritePreserveAspectAndSize(Image& image, std::shared_ptr<Picture> sprite, Vec2 size) {
     const Vec2 own = sprite ? sprite->Size() : size;
     image.SetKeepAspect(true);
+    image.SetVisible(sprite != nullptr);
     image.SetPicture(std::move(sprite));
     if (size.x > own.x && size.y > own.y) return image.SetNativeSize();
     image.Object().GetRectangle()->SetSize(size);

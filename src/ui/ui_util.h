@@ -23,7 +23,7 @@ public:
 
     /// The image then turns and grows about its picture's own pivot.
     static void ApplyTexturePivotToImage(Image& image);
-    /// Large pictures shrink into the box, small ones keep their size.
+    /// Large pictures shrink into the box, small ones keep their size. Without a picture the image is not seen.
     static void SetSpritePreserveAspectAndSize(Image& image, std::shared_ptr<Picture> sprite, Vec2 size);
 
     /// 1500 is written 1.5K.

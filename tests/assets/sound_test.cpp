@@ -127,13 +127,15 @@ TEST_F(Sounds, ACountedLoopPlaysSoOften) {
 TEST_F(Sounds, TheIslandPlaysItsTitlesInTurns) {
     Folders::persistent = testing::TempDir() + "island" + std::to_string(getpid());
     std::vector<std::string> heard;
+    std::string before;
     SoundMgr::PlayMSBGM();
     Run(4.8);
     EXPECT_EQ(Title(), "") << "it begins with a silence";
     for (int i = 0; i < 6000 && heard.size() < 14; ++i) {
         RunFrame();
         const std::string title = Title();
-        if (!title.empty() && (heard.empty() || heard.back() != title)) heard.push_back(title);
+        if (!title.empty() && title != before) heard.push_back(title);
+        before = title;  // a silence lies between two titles, which may be the same at the turn of a round
     }
     ASSERT_EQ(heard.size(), 14u);
     for (int round = 0; round < 2; ++round) {

@@ -21,3 +21,4 @@ bool HappyForwardModel::IsOpen() {
 }
 void HappyForwardModel::CheckServerCacheMsg(const MsgData&) {}
 void HappyForwardModel::Initialize() {}
+void HappyForwardModel::BuyShop(const HappinessShop&) {}

@@ -1,5 +1,6 @@
 #pragma once
 
+struct HappinessShop;
 struct MsgData;
 
 /// The happiness board.
@@ -7,6 +8,7 @@ class HappyForwardModel {
 public:
     static void Initialize();  ///< once, when the application starts
     static bool IsOpen();
+    static void BuyShop(const HappinessShop& goods);  ///< takes both prices
     /// Counts a report that an earlier run could not deliver.
     static void CheckServerCacheMsg(const MsgData& report);
 

@@ -30,3 +30,6 @@ void MSModel::ChangeStrength(int count, bool) {
 void MSModel::MS_NotifyIslandClose_CallBack(const GameProto::Island_status_config&) {}
 
 void MSModel::MS_Purchase_CallBack(int, const Reply&, bool) {}
+void MSModel::Update_Deleteobject_Event_ReadyData() {}
+void MSModel::Update_Deleteobject_Event_Add(const MapObject&) {}
+void MSModel::Update_Deleteobject_Event_Send() {}

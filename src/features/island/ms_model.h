@@ -2,6 +2,7 @@
 
 #include "protocol/forward.h"
 
+class MapObject;
 class Reply;
 struct GameSceneData;
 
@@ -17,6 +18,11 @@ public:
     static constinit int SeallockId;  ///< the lowest sealed area; 0: none
     /// The server closes or opens an island.
     static void MS_NotifyIslandClose_CallBack(const GameProto::Island_status_config& island);
+
+    // Objects that leave the island's board are reported together.
+    static void Update_Deleteobject_Event_ReadyData();
+    static void Update_Deleteobject_Event_Add(const MapObject& mapObject);
+    static void Update_Deleteobject_Event_Send();
 
     static constinit int strengthCount;  ///< stamina
 

@@ -2,3 +2,5 @@
 
 void MSTipFlyMgr::PlayFlyAnimations(std::string_view, int, Vec3, Vec3, MSTipFlyType,
                                     std::function<void(MSTipFlyMessage&)>) {}
+void MSTipFlyMgr::HappyPlayFlyAnimations(std::string_view, int, Vec3, Vec3, MSTipFlyType,
+                                         std::function<void(MSTipFlyMessage&)>) {}

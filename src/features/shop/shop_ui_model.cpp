@@ -2,3 +2,5 @@
 
 void ShopUIModel::BindEvent() {}
 void ShopUIModel::BuyPaidGoods(int) {}
+void ShopUIModel::BuyGoods(CommonShopGameData&) {}
+void ShopUIModel::BuyGoods(LimitShopData&) {}

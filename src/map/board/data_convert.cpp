@@ -33,3 +33,15 @@ std::shared_ptr<MapObjectGameData> DataConvert::ToMapObjectGameData(const MapObj
 int DataConvert::CalculateTrophyBallID(const GameProto::Map_object_data& serverData) {
     return static_cast<int>(serverData.id());
 }
+GameProto::Coord DataConvert::GetCoord(Point point) {
+    GameProto::Coord coord;
+    coord.set_x(static_cast<std::uint32_t>(point.x));
+    coord.set_y(static_cast<std::uint32_t>(point.y));
+    return coord;
+}
+std::vector<GameProto::Coord_data>& DataConvert::removeList() {
+    static std::vector<GameProto::Coord_data> list;
+    return list;
+}
+void DataConvert::ConverUpdateObjectToSendServer(GameProto::Object_act_type, std::string_view) {}
+void DataConvert::DelMonsterToServer(const MapObject&) {}

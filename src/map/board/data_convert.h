@@ -1,8 +1,10 @@
 #pragma once
 
 #include <memory>
+#include <string_view>
 #include <vector>
 
+#include "core/point.h"
 #include "protocol/forward.h"
 
 class MapObject;
@@ -20,6 +22,11 @@ public:
     static std::shared_ptr<MapObjectGameData> ToMapObjectGameData(const GameProto::Object_item& serverData, int x,
                                                                   int y);
     static std::shared_ptr<MapObjectGameData> ToMapObjectGameData(const MapObject& object);
+    static GameProto::Coord GetCoord(Point point);
+    /// What leaves its cell with the next change, and the change itself.
+    static std::vector<GameProto::Coord_data>& removeList();
+    static void ConverUpdateObjectToSendServer(GameProto::Object_act_type type, std::string_view extra = {});
+    static void DelMonsterToServer(const MapObject& monster);
     /// Id of the ball that fits its contents.
     static int CalculateTrophyBallID(const GameProto::Map_object_data& serverData);
 };

@@ -57,3 +57,5 @@ ComponentPool<ThrowItemAnimationPrefab>& MapMgr::throwItemAnimationPrefab() {
                                                         CommonObjectMgr::PoolParent());
     return pool;
 }
+constinit bool MapMgr::isLoginLoading = false;
+void MapMgr::RemoveMapObjectEntity(MapObject&) {}

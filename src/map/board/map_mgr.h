@@ -24,6 +24,8 @@ public:
     static void ClearAllMapData();
     /// Stops the purification powers that are on their way.
     static void ClearPurificationList();
+    /// Takes an object off the board for good. The caller tells the server.
+    static void RemoveMapObjectEntity(MapObject& entity);
     static void UnlockHighEndArea(int areaId);
     /// Empty before the first map and between two of them.
     static Array2D<std::shared_ptr<MapGrid>>& MapGrids();
@@ -31,6 +33,7 @@ public:
     static OrderedMap<int, std::vector<MapObject*>>& entityMapObjectDic();
     static constinit bool isMapInitializeLoading;  ///< also before the first map
     static constinit bool isMapClearing;
+    static constinit bool isLoginLoading;  ///< the game comes from the login screen
 
     /// The dead cells nearest to a point, at most three.
     static std::vector<std::shared_ptr<MapGrid>> GetUnLockButDeadMapGrids(Point point);

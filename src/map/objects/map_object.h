@@ -1,16 +1,19 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "config/row.h"
 #include "engine/motion/tween.h"
+#include "engine/scene/object.h"
 #include "map/board/map_item.h"
 
 class IStatus;
 class MiracleCollectIconItem;
 struct MapObjectData;
+struct MergeData;
 
 namespace GameProto {
 enum MAP_OBJECT_STATUS : int;
@@ -57,6 +60,10 @@ public:
     void AnimationOverCheckMerge() {}                         ///< it may merge where it has just arrived
     void ReturnPoolClearAssociation() {}                      ///< before it is used up
 
+    Vec3 TipMountPosition() const { return Object().Position(); }  ///< where tips over it start
+    bool IsSpecialBall() const { return Id() == 73101; }           ///< a bubble with something that gems can buy
+    std::shared_ptr<MergeData> mergeData;                          ///< what is in it
+
     // --- on the island
     bool IsBuilding() const { return false; }
     bool IsRuinedFactory() const { return false; }
@@ -67,8 +74,9 @@ public:
     std::string monsterName;
     Sequence DyingAnimation;
     Ref<MiracleCollectIconItem> miracleCollectItem;
-    Ref<SceneObject> trailEffectVFX;   ///< while it flies
-    Ref<SceneObject> entityTransform;  ///< carries its picture, if it has one
+    Ref<SceneObject> entityTransform;        ///< carries its picture, if it has one
+    Ref<SceneObject> derivativeProgressbar;  ///< where the bar of its production stands
+    Ref<SceneObject> trailEffectVFX;         ///< while it flies
     int onlyId = 0;
     std::vector<int> included_objects;
     /// What paused timers have left.

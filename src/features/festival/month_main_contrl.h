@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+class Button;
+enum class MonthlyActivityType : int;
+
+/// The way to one of the monthly festivals on the main screen.
+class MonthMainContrl : public Component {
+public:
+    MonthlyActivityType type{};
+    Ref<Button> activityButton;
+
+    BOOST_DESCRIBE_CLASS(MonthMainContrl, (Component), (type, activityButton), (), ())
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "config/row.h"
+
+struct BuildShopData;
+struct ShopData;
+
+/// An entry of the shops in which the player pays with what he has gathered.
+class CommonShopGameData {
+public:
+    const RowPtr<BuildShopData>& BuildTableData() const { return buildTableData; }
+    const RowPtr<ShopData>& OtherShopData() const { return otherTableData; }
+    int Price() const;
+    int Currency() const;  ///< a `PlayerDataType`
+
+    int id = 0;  ///< of the board object that is sold
+    int buyCount = 0;
+    RowPtr<BuildShopData> buildTableData;  ///< of a building; everything else has the other row
+    RowPtr<ShopData> otherTableData;
+};
+
+/// An offer that is gone at the end of the day.
+struct LimitShopData {
+    int buildingID = 0;  ///< the board object that is sold
+    int Price = 0;
+    int Currency = 0;  ///< a `PlayerDataType`
+};

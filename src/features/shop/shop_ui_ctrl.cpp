@@ -1,0 +1,15 @@
+#include "features/shop/shop_ui_ctrl.h"
+
+#include "engine/scene/register.h"
+#include "ui/ui_def.h"
+#include "ui/ui_mgr.h"
+
+static const RegisterClass<ShopUICtrl> registration;
+
+void ShopUICtrl::ShowTag(ShopTag tag) {
+    auto* shop = UIMgr::GetUI<ShopUICtrl>(UIDef::ShopUI);
+    if (!shop) shop = UIMgr::ShowUI<ShopUICtrl>(UIDef::ShopUI);
+    if (shop) shop->RefrshUI(tag);
+}
+
+void ShopUICtrl::RefrshUI(ShopTag) {}

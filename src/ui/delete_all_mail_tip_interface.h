@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+
+class Button;
+class Label;
+
+/// Asks inside the mail window whether to delete all mail. The window switches it on.
+class DeleteAllMailTipInterface : public Component {
+public:
+    Event<void()> Event_DeleteAllMail;
+
+    void Created() override;
+    void OnDeleteButtonClick();
+    void OnCancelButtonClick();
+
+    Ref<Label> titleText, desText, deleteButtonText, cancelButtonText;
+    Ref<Button> deleteButton, cancelButton;
+
+    BOOST_DESCRIBE_CLASS(DeleteAllMailTipInterface, (Component),
+                         (titleText, desText, deleteButtonText, cancelButtonText, deleteButton, cancelButton), (), ())
+};

@@ -1,0 +1,55 @@
+#include "ui/double_materials_cost_confirm_ui.h"
+
+#include "account/tdga_model.h"
+#include "assets/anim_mgr.h"
+#include "assets/ui_sprite_atlas_mgr.h"
+#include "config/activity_rows.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/global_variable.h"
+#include "core/l10n_mgr.h"
+#include "engine/draw/picture.h"
+#include "engine/motion/particles.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/festival/happy_forward_model.h"
+#include "ui/ui_animation.h"
+#include "ui/ui_def.h"
+
+static const RegisterClass<DoubleMaterialsCostConfirmUI> registration;
+
+void DoubleMaterialsCostConfirmUI::OnCreate() {
+    closeButton->clicked.Add(this, &DoubleMaterialsCostConfirmUI::OnCloseButtonClick);
+    buyButton->clicked.Add(this, &DoubleMaterialsCostConfirmUI::OnBuyButtonClick);
+    titleText->SetText("物品名称");
+    buyButtonText->SetText("确认购买");
+    AnimMgr::PlayRayRotationAnimation({.light1 = bgLight1.Get(),
+                                       .light2 = bgLight2.Get(),
+                                       .light3 = bgLight3.Get(),
+                                       .item = &iconImage->Object(),
+                                       .particle = bgLight4.Get()},
+                                      UIDef::DoubleMaterialsCostConfirmUI);
+}
+
+void DoubleMaterialsCostConfirmUI::OnShow(const std::any& param1) {
+    UIBase::OnShow(param1);
+    happinessShopData = std::any_cast<RowPtr<HappinessShop>>(param1);
+    const HappinessShop& goods = *happinessShopData;
+    diamondText->SetText(TextOf(goods.price[1]));
+    scoreText->SetText(TextOf(goods.price[3]));
+    iconImage->SetPicture(UISpriteAtlasMgr::LoadSprite(TextOf(goods.index), ""));
+    if (const auto item = TableDataMgr::GetSingleMapObjectData(goods.index)) {
+        raityImage->SetPicture(GlobalVariable::GetMapobjectQualityIcon(item->rarity));
+        titleText->SetText(L10NMgr::GetText(item->name));
+        desText->SetText(L10NMgr::GetText(item->describe));
+    }
+    TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear);
+}
+
+void DoubleMaterialsCostConfirmUI::OnBuyButtonClick() {
+    HappyForwardModel::BuyShop(*happinessShopData);
+    TDGAModel::UserRightEvent(SelfEvent::HappyForward_ScoreShopBuy, "积分商城购买", happinessShopData->id);
+    Hide();
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/base/event.h"
+#include "ui/ui_base.h"
+
+class Button;
+class Image;
+class Label;
+class ParticleEmitter;
+
+/// Asks whether to buy an entry of a shop. Its record is the parameter: a `CommonShopGameData` or `LimitShopData`,
+/// which the window buys by itself, or a row of `RandomShopData`, whose owner listens to `Event_BuyOver`.
+class EnsureUI : public UIBase {
+public:
+    Event<void()> Event_BuyOver;
+
+    void OnCreate() override;
+    void OnShow(const std::any& param1) override;
+    void RefreshUI();
+    void Ensure();
+    void CloseUI() { Hide(); }
+    const std::any& Data() const { return data; }
+
+    Ref<SceneObject> panel;
+    Ref<Button> closeBtn, ensureButton;
+    Ref<Label> title;
+    Ref<Image> item;
+    Ref<Label> descibe, price;
+    Ref<Image> currencyImage;
+    Ref<SceneObject> bgLight1, bgLight2, bgLight3;
+    Ref<ParticleEmitter> bgLight4;
+
+private:
+    void RefreshItemSprite(int id);
+
+    std::any data;
+
+    BOOST_DESCRIBE_CLASS(EnsureUI, (UIBase),
+                         (panel, closeBtn, ensureButton, title, item, descibe, price, currencyImage, bgLight1, bgLight2,
+                          bgLight3, bgLight4),
+                         (), ())
+};

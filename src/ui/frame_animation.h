@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/scene/component.h"
+
+class Image;
+class Picture;
+
+/// Shows a list of pictures one after another, once. The action runs as soon as the last one is shown.
+class FrameAnimation : public Component {
+public:
+    using Sprites = std::vector<std::shared_ptr<Picture>>;
+
+    /// The length is in frames of the game's frame rate. The image takes the size of each picture.
+    void PlayFrameAnimation(Image& image, const Sprites& sprites, int newFrames, std::function<void()> whenOver);
+    void PlayFrameAnimationKeepSize(Image& image, const Sprites& sprites, int newFrames,
+                                    std::function<void()> whenOver);
+    void ResetMembers();
+    bool IsPlaying() const { return isPlaying; }
+
+    void Step(float seconds) override;
+
+private:
+    void Start(Image& image, const Sprites& sprites, int newFrames, std::function<void()> whenOver);
+    void Show(std::size_t index, bool keepsSize);
+    void EndIfOver();
+
+    std::function<void()> Event_AnimationOver;
+    Sprites spriteList;
+    Ref<Image> animImage;
+    float timer = 0, perSpriteTime = 0;
+    std::size_t currentIndex = 0;
+    bool isPlaying = false;
+    bool keepSize = false;  ///< once it was asked for, it stays so
+
+    BOOST_DESCRIBE_CLASS(FrameAnimation, (Component), (), (), ())
+};
+
+/// The same for any image.
+class ImageExpansion {
+public:
+    static void PlayImageFrameAnimation(Image& image, const FrameAnimation::Sprites& sprites, int frames,
+                                        std::function<void()> whenOver);
+    static void PlayImageFrameAnimationKeepSize(Image& image, const FrameAnimation::Sprites& sprites, int frames,
+                                                std::function<void()> whenOver);
+};

@@ -1,0 +1,62 @@
+#include "ui/in_game_announcement_ui_ctrl.h"
+
+#include <utility>
+
+#include "account/announcement_model.h"
+#include "account/faq_item.h"
+#include "core/l10n_mgr.h"
+#include "core/timer.h"
+#include "core/version_control.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/scroll_view.h"
+#include "ui/qel_wrap_content.h"
+
+static const RegisterClass<InGameAnnouncementUICtrl> registration;
+
+constinit bool InGameAnnouncementUICtrl::FirstTimeClose = true;
+
+void InGameAnnouncementUICtrl::OnCreate() {
+    announcementWrapContent->Event_OnCreateWrapContentItem.Add([this](SceneObject& row) {
+        auto& item = *row.Get<FAQItem>();
+        item.Event_Selected.Add(this, &InGameAnnouncementUICtrl::OnAnnouncementItemSelected);
+        faqItemList.emplace_back(&item);
+    });
+    announcementWrapContent->Event_OnRefreshWrapContentItem.Add([](SceneObject& row, int index) {
+        row.Get<FAQItem>()->SetData(AnnouncementModel::announcementDataList().at(static_cast<std::size_t>(index)));
+    });
+    closeButton->clicked.Add(this, &InGameAnnouncementUICtrl::OnCloseButtonClick);
+    titleText->SetText(L10NMgr::GetText(28400001));
+}
+
+void InGameAnnouncementUICtrl::OnShow() {
+    UIBase::OnShow();
+    if (AnnouncementModel::Initialized) RefreshContent();
+}
+
+void InGameAnnouncementUICtrl::RefreshContent() {
+    announcementWrapContent->InitializeWrapContent();
+    announcementWrapContent->RefreshWrapContent(static_cast<int>(AnnouncementModel::announcementDataList().size()),
+                                                false);
+    if (!faqItemList.empty()) OnAnnouncementItemSelected(*faqItemList.front());
+}
+
+void InGameAnnouncementUICtrl::OnAnnouncementItemSelected(FAQItem& selectedItem) {
+    for (const Ref<FAQItem>& item : faqItemList) item->UnSelect();
+    selectedItem.Select();
+    announcementContentText->SetText(selectedItem.Data().Content());
+    StartTask(*this, ResetScrollPosition());
+}
+
+/// The text has its new length only when the frame is drawn.
+Task InGameAnnouncementUICtrl::ResetScrollPosition() {
+    co_await EndOfFrame();
+    announcementContentScrollRect->SetNormalizedPosition({0, 1});
+}
+
+void InGameAnnouncementUICtrl::OnCloseButtonClick() {
+    Hide();
+    const bool startWaits = std::exchange(FirstTimeClose, false) && !VersionControl::IsGameAssetsReady;
+    if (startWaits) Timer::AddDelayFunc(0.5f, &VersionControl::VerifyGameAssets, true);
+}

@@ -1,0 +1,58 @@
+#include "protocol/messages.h"
+
+#include "ui/object_removal.h"
+
+#include "assets/anim_mgr.h"
+#include "config/map_rows.h"
+#include "core/global_variable.h"
+#include "core/l10n_mgr.h"
+#include "features/island/ms_model.h"
+#include "map/board/data_convert.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/scene_object_gesture_mgr.h"
+#include "map/objects/i_status.h"
+#include "map/objects/map_object.h"
+#include "monsters/monster_mgr.h"
+
+namespace {
+constexpr int kLastCreature = 23200005, kSleepingCreature = 22900034;
+
+bool IsAtHome(const MapObject& creature) {
+    const IStatus* status = creature.CurrentStatus();
+    if (!status) return false;
+    const StatusName name = status->Name();
+    return name == StatusName::EnterHomeAnimation || name == StatusName::Sleeping ||
+           name == StatusName::QuitHomeAnimation;
+}
+}  // namespace
+
+bool ObjectRemoval::MayGo(const MapObject& mapObject) {
+    const bool isLast = mapObject.IsMonster() && MonsterMgr::AllMonsterCount() <= 1;
+    if (!isLast && !IsAtHome(mapObject)) return true;
+    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(isLast ? kLastCreature : kSleepingCreature));
+    return false;
+}
+
+void ObjectRemoval::Remove(MapObject& mapObject) {
+    SceneObjectGestureMgr::RecycleInstanceAllOutLine();
+    if (GlobalVariable::GetGameState() == GameState::MountainsSeas) {
+        MSModel::Update_Deleteobject_Event_ReadyData();
+        MSModel::Update_Deleteobject_Event_Add(mapObject);
+        MSModel::Update_Deleteobject_Event_Send();
+    } else {
+        SendRemoveMapObjectInfoToServer(mapObject);
+    }
+    MapMgr::RemoveMapObjectEntity(mapObject);
+}
+
+void ObjectRemoval::SendRemoveMapObjectInfoToServer(const MapObject& mapObject) {
+    if (!mapObject.BasicData()->detachGrid) {
+        GameProto::Coord_data removed;
+        *removed.mutable_coord() = DataConvert::GetCoord(mapObject.StaticPos());
+        removed.set_id(static_cast<std::uint32_t>(mapObject.Id()));
+        DataConvert::removeList().push_back(std::move(removed));
+        DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_DELETE);
+    } else if (mapObject.IsMonster()) {
+        DataConvert::DelMonsterToServer(mapObject);
+    }
+}

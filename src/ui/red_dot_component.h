@@ -1,0 +1,60 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+
+class Image;
+class Label;
+
+/// Where a badge has its number from.
+enum class RedDotType : int { Null, Component, Master_Slave, MultiEvent };
+enum class RedDotRelationType : int { Null, Master, Slave };
+
+/// A red dot with a count on a button or tab. It hides at 0 and pops up when there is something again. The count comes
+/// from one event, from several sources with names, or from the other badges that serve this one as their master.
+class RedDotComponent : public Component {
+public:
+    using CountEvent = Event<void(int)>;
+
+    void RegisterEvent(int count, CountEvent& event);
+    /// Badges that register as slaves under this name add to this one.
+    void RegisterMaster(std::string_view newMasterName, int count);
+    void RegisterMaster(std::string_view newMasterName, int count, CountEvent& event);
+    /// After its master.
+    void RegisterSlave(std::string_view newMasterName, int count, CountEvent& event);
+    void RegisterMultiEvent(std::map<std::string, int, std::less<>> counts);
+
+    void MultiEventHandler(std::string_view name, int count);
+    void EventRedPointChangeHanlder(int count);
+    void ShowRedDotText(int count) { EventRedPointChangeHanlder(count); }
+    void Refresh();
+
+    CountEvent Event_SlaveCountChange;
+
+    void TurnedOn() override;
+
+    Ref<Image> tipBgImage;
+    Ref<Label> tipCountText;
+
+private:
+    bool IsMaster() const;
+    bool CheckRedDotShow(int count);
+    void ShowCount(int count);
+    void ShowSum();
+    void EventSlaveCountChangeHandler(int count);
+    void PlayShowAnimation();
+
+    RedDotType type = RedDotType::Null;
+    RedDotRelationType relationType = RedDotRelationType::Null;
+    int showCount = 0;
+    int eventCount = 0;  ///< a master's own
+    std::string masterName = "default";
+    std::map<std::string, int, std::less<>> multiEventDict;
+    bool isPlayAnimation = false;
+
+    BOOST_DESCRIBE_CLASS(RedDotComponent, (Component), (tipBgImage, tipCountText), (), ())
+};

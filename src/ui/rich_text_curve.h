@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/motion/curve.h"
+#include "engine/scene/component.h"
+#include "engine/scene/task.h"
+
+class Label;
+
+/// Lays a title along a curve. To be called again after each change of the text.
+class RichTextCurve : public Component {
+public:
+    static constexpr bool kOptionalRefs = true;
+
+    void RefreshWrapText();
+
+    Ref<Label> m_TextComponent;  ///< the object's own
+    /// How far the characters are raised, over the width of the text.
+    Curve VertexCurve{{{0, 0}, {0.25f, 2}, {0.5f, 0}, {0.75f, 2}, {1, 0}}};
+    float CurveScale = 1;
+
+    void Created() override;
+
+private:
+    Task WrapText();
+    void Bend() const;
+
+    BOOST_DESCRIBE_CLASS(RichTextCurve, (Component), (VertexCurve, CurveScale), (), ())
+};

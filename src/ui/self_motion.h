@@ -1,0 +1,74 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+
+class Image;
+
+// Small components that move or turn something by themselves.
+
+/// Keeps an object circling around another one.
+class CircularMotion : public Component {
+public:
+    void UpdatePosition(float newAngle);
+
+    void FirstStep() override { UpdatePosition(angle); }
+    void Step(float seconds) override { UpdatePosition(angle + seconds * speed); }
+
+    Ref<SceneObject> target, center;
+
+private:
+    float radius = 30;
+    bool localOrWorld = true;  ///< the circle turns and grows with its center
+    float speed = 300;         ///< degrees per second
+    float angle = 0;
+
+    BOOST_DESCRIBE_CLASS(CircularMotion, (Component), (target, center, radius, localOrWorld, speed), (), ())
+};
+
+/// Flies its object straight to a point, faster and faster.
+class FlyAnimationComponent : public Component {
+public:
+    void InitData(Vec3 end, std::function<void()> whenThere);
+
+    void Step(float seconds) override;
+
+private:
+    Vec3 startPos, endPos;
+    bool isRun = false;
+    std::function<void()> callback;
+    float mTime = 0, speed = 0, accelerationVlaue = 1;
+
+    BOOST_DESCRIBE_CLASS(FlyAnimationComponent, (Component), (), (), ())
+};
+
+/// Puts its object somewhere else in a rectangle whenever it is switched on.
+class RandomPosition : public Component {
+public:
+    void TurnedOn() override;
+
+private:
+    Vec2 rangeMin, rangeMax;
+
+    BOOST_DESCRIBE_CLASS(RandomPosition, (Component), (rangeMin, rangeMax), (), ())
+};
+
+/// Spins an image for a while, then fades it out and hides it.
+class Illustration2 : public Component {
+public:
+    void TurnedOn() override;
+    void Step(float seconds) override;
+
+    Ref<Image> target;
+
+private:
+    float angularVelocity = 90;  ///< degrees per second
+    float lifeTime = 3;
+    float timer = 0;
+    bool isPlaying = false;
+    float initAlpha = -1;  ///< below 0: not known yet
+
+    BOOST_DESCRIBE_CLASS(Illustration2, (Component), (target, angularVelocity, lifeTime), (), ())
+};

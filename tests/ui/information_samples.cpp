@@ -1,0 +1,122 @@
+#include "account/announcement_model.h"
+#include "account/faq_data.h"
+#include "config/activity_rows.h"
+#include "config/map_rows.h"
+#include "config/shop_rows.h"
+#include "core/com_util.h"
+#include "core/l10n_mgr.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "engine/draw/picture.h"
+#include "engine/text/label.h"
+#include "engine/ui/image.h"
+#include "engine/ui/rectangle.h"
+#include "map/objects/map_object.h"
+#include "ui/currency_not_enough_ui.h"
+#include "ui/describe_ui.h"
+#include "ui/destroy_good_window_ui.h"
+#include "ui/double_materials_cost_confirm_ui.h"
+#include "ui/ensure_ui.h"
+#include "ui/in_game_announcement_ui_ctrl.h"
+#include "ui/in_game_major_festivals_accouncement_ui_ctrl.h"
+#include "ui/not_enough_diamond_buy_treasure_chest_ui.h"
+#include "ui/rich_text_curve.h"
+#include "ui/tip_info_ui_ctrl.h"
+#include "ui/ui_mgr.h"
+#include "windows/window_sample.h"
+
+namespace {
+/// In place of a board object's picture.
+void ShowPicture(Image& image, std::string_view name, float size) {
+    image.SetPicture(ComUtil::GetSprite(name));
+    image.SetVisible(true);
+    image.Object().GetRectangle()->SetSize({size, size});
+}
+
+template <class Row>
+RowPtr<Row> MakeRow(const Row& row) {
+    return boost::make_local_shared<Row>(row);
+}
+
+const WindowSample describe{"DescribeUI", [] {
+                                UIMgr::ShowUI<DescribeUI>("DescribeUI")
+                                    ->RefreshUI(
+                                        "合成小窍门",
+                                        "把三个相同的物品放在一起，它们就会合成更高一级的物品。一次放五个，会得到两个"
+                                        "新的物品。\n\n精灵醒着的时候会帮你收获作物，累了就回小屋休息。");
+                            }};
+
+const WindowSample itemInfo{"ItemInfoUI", [] {
+                                PlayerData& player = PlayerModel::Data();
+                                player.SetGoldCeiling(3000);
+                                player.SetCurrentGold(1500);
+                                UIMgr::ShowUI("ItemInfoUI", static_cast<int>(PlayerDataType::CurrentGold));
+                            }};
+
+const WindowSample destroy{"DestroyGoodWindowUI", [] {
+                               static auto& object = SceneObject::Create("crystal").Add<MapObject>();
+                               object.RefreshTableData(10103);
+                               auto& window =
+                                   *UIMgr::ShowUI<DestroyGoodWindowUI>("DestroyGoodWindowUI", Ref<MapObject>(&object));
+                               ShowPicture(*window.iconImage, "icon_lingshi", 150);
+                           }};
+
+const WindowSample ensure{"EnsureUI", [] {
+                              RandomShopData offer;
+                              offer.index = 10103;
+                              offer.basePrice = 250;
+                              offer.currency = 3;
+                              auto& window = *UIMgr::ShowUI<EnsureUI>("EnsureUI", MakeRow(offer));
+                              ShowPicture(*window.item, "icon_lingshi", 120);
+                          }};
+
+const WindowSample doubleCost{"DoubleMaterialsCostConfirmUI", [] {
+                                  HappinessShop goods;
+                                  goods.index = 10103;
+                                  goods.price = {3, 40, 20, 600};
+                                  auto& window = *UIMgr::ShowUI<DoubleMaterialsCostConfirmUI>(
+                                      "DoubleMaterialsCostConfirmUI", MakeRow(goods));
+                                  ShowPicture(*window.iconImage, "icon_lingshi", 150);
+                              }};
+
+const WindowSample notEnough{"CurrencyNotEnoughUI", [] { UIMgr::ShowUI("CurrencyNotEnoughUI", 3); }};
+
+const WindowSample tipInfo{"TipInforUI", [] {
+                               UIMgr::ShowUI<TipInfoUICtrl>("TipInforUI")
+                                   ->SetDetail("转让会长", "要把会长之位交给小满吗？交出以后，你会成为普通成员。",
+                                               nullptr);
+                           }};
+
+const WindowSample chest{"NotEnoughDiamondBuyTreasureChestUI", [] {
+                             TapEventData row;
+                             row.needDiamond = 88;
+                             row.discount = -0.3f;
+                             row.showReward = 10103;
+                             auto& window = *UIMgr::ShowUI<NotEnoughDiamondBuyTreasureChestUI>(
+                                 "NotEnoughDiamondBuyTreasureChestUI", MakeRow(row));
+                             ShowPicture(*window.treasureIconImage, "chest/base", 140);
+                         }};
+
+const WindowSample news{
+    "InGameAnnouncementUI", [] {
+        AnnouncementModel::Initialized = true;
+        AnnouncementModel::announcementDataList() = {
+            {"春天的花会", "花会将在这个周末开始。精灵们已经在准备新的花园了，到时候一起来看看吧。", "Spring Festival",
+             "The festival begins this weekend. The spirits are preparing a new garden. Come and see!"},
+            {"维护通知", "周三凌晨花园会休息两个小时。", "Maintenance",
+             "The garden rests for two hours on Wednesday morning."},
+            {"新的精灵", "一只新的精灵住进了森林。", "A New Spirit", "A new spirit lives in the forest."}};
+        UIMgr::ShowUI("InGameAnnouncementUI");
+    }};
+
+const WindowSample festival{
+    "InGameMajorFestivalsAccouncementUI", [] {
+        auto& window = *UIMgr::ShowUI<InGameMajorFestivalsAccouncementUICtrl>("InGameMajorFestivalsAccouncementUI");
+        window.gloryActivity->SetActive(true);
+        window.gloryTitle->SetText(L10NMgr::GetText(31200101));
+        window.gloryDes_1->SetText(L10NMgr::GetText(31200102));
+        window.gloryDes_2->SetText(L10NMgr::GetText(31200103));
+        window.gloryConfirmText->SetText(L10NMgr::GetText(31200004));
+        window.gloryTitle->Object().Get<RichTextCurve>()->RefreshWrapText();
+    }};
+}  // namespace

@@ -1,0 +1,343 @@
+#include "protocol/messages.h"
+
+#include <gmock/gmock.h>
+
+#include <boost/json.hpp>
+
+#include "account/announcement_model.h"
+#include "account/faq_data.h"
+#include "config/map_rows.h"
+#include "core/com_util.h"
+#include "core/global_variable.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "core/timer_mgr.h"
+#include "engine/base/json.h"
+#include "engine/base/log.h"
+#include "engine/draw/picture.h"
+#include "engine/input/simulate.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/rectangle.h"
+#include "map/board/data_convert.h"
+#include "map/objects/map_object.h"
+#include "net/callback.h"
+#include "ui/currency_not_enough_ui.h"
+#include "ui/derivative_progressbar.h"
+#include "ui/destroy_good_window_ui.h"
+#include "ui/frame_animation.h"
+#include "ui/in_game_announcement_ui_ctrl.h"
+#include "ui/item_info_ui.h"
+#include "ui/not_enough_diamond_buy_treasure_chest_ui.h"
+#include "ui/notice_tip_item.h"
+#include "ui/pool_mgr.h"
+#include "ui/pool_mgr_notice_tip_item.h"
+#include "ui/popup_scene.h"
+#include "ui/qel_slider.h"
+#include "ui/qel_wrap_content.h"
+#include "ui/qel_wrap_content_item.h"
+#include "ui/red_dot_component.h"
+#include "ui/rich_text_curve.h"
+#include "ui/rich_text_label.h"
+#include "ui/self_motion.h"
+#include "ui/stage_reward_sub_view.h"
+#include "ui/tip_info_ui_ctrl.h"
+#include "ui/ui_mgr.h"
+#include "windows/window_scene.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class Notices : public testing::Test {
+protected:
+    Notices() {
+        SceneObject::Create("managers").Add<TimerMgr>();
+        PopupScene::Load();
+    }
+    /// On a window's canvas.
+    template <class T>
+    static T& Place(std::string_view layout) {
+        static SceneObject& canvas = SceneObject::Create("canvas", CommonObjectMgr::UIRoot());
+        canvas.GetOrAdd<Canvas>();
+        return *ResMgr::Load<Template>(layout)->Create(&canvas).Get<T>();
+    }
+    static std::vector<std::string> Running() {
+        std::vector<std::string> texts;
+        for (const auto& notice : PoolMgr_NoticeTipItem::NoticeTipItemPool().GetOutPoolList()) {
+            texts.push_back(notice->desText->Text());
+        }
+        return texts;
+    }
+    WindowScene scene;
+};
+
+}  // namespace
+
+TEST_F(Notices, RunOneAfterTheOther) {
+    const auto push = [](auto fill) {
+        auto notice = std::make_shared<GameProto::Full_server_notification_data>();
+        fill(*notice);
+        PoolMgr_NoticeTipItem::GetOneNoticeMsgCallBack(0, Reply(notice), true);
+    };
+    push([](auto& notice) { notice.mutable_administrator()->set_message("{0} 维护"); });
+    push([](auto& notice) {
+        notice.set_nickname("小满");
+        notice.mutable_glory_lottery()->set_skin_id(5011);
+    });
+    push([](auto& notice) { notice.mutable_glory_lottery()->set_skin_id(1); });
+    PoolMgr_NoticeTipItem::GetOneNoticeMsgCallBack(0, Reply(), true);
+    EXPECT_THAT(Running(), ElementsAre("{0} 维护"));
+    scene.Run(84);
+    EXPECT_THAT(Running(), ElementsAre("{0} 维护")) << "8 seconds, and half a second of rest";
+    scene.Run(3);
+    EXPECT_THAT(Running(), ElementsAre(testing::HasSubstr("桃花苔团")));
+    PoolMgr_NoticeTipItem::AddOneNotice("waits");
+    PoolMgr_NoticeTipItem::RecycleAllNoticeTipItem();
+    scene.Run(100);
+    EXPECT_THAT(Running(), testing::IsEmpty());
+}
+
+TEST_F(Notices, BadgesAddUpTheirSlaves) {
+    RedDotComponent::CountEvent own, first, second;
+    auto &master = Place<RedDotComponent>("RedDot"), &one = Place<RedDotComponent>("RedDot"),
+         &two = Place<RedDotComponent>("RedDot");
+    master.RegisterMaster("activities", 0, own);
+    one.RegisterSlave("activities", 1, first);
+    two.RegisterSlave("activities", 4, second);
+    EXPECT_EQ(master.tipCountText->Text(), "5");
+    own(2);
+    EXPECT_EQ(master.tipCountText->Text(), "7");
+    own(0), first(0);
+    EXPECT_FALSE(one.Object().IsActive());
+    EXPECT_TRUE(master.Object().IsActive()) << "something is left in the other";
+    EXPECT_EQ(master.tipCountText->Text(), "4");
+    second(0);
+    EXPECT_FALSE(master.Object().IsActive());
+
+    scene.Run(6);
+    two.RegisterMultiEvent({{"mail", 2}, {"friends", 0}});
+    two.MultiEventHandler("friends", 3);
+    EXPECT_EQ(two.tipCountText->Text(), "5");
+    EXPECT_EQ(two.tipBgImage->Object().LocalScale().x, 0) << "it pops up";
+    scene.Run(6);
+    EXPECT_FLOAT_EQ(two.tipBgImage->Object().LocalScale().x, 1);
+    EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty());
+    two.MultiEventHandler("chat", 1);
+    one.RegisterMaster("activities", 9);
+    EXPECT_EQ(TakeLoggedFailures().size(), 2u);
+}
+
+TEST_F(Notices, BentTitlesStandOnTheirCurve) {
+    auto& window = *UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
+    auto& curve = *window.Object().GetBelow<RichTextCurve>(true);
+    for (SceneObject* at = &curve.Object(); at != &window.Object(); at = at->Parent()) at->SetActive(true);
+    curve.CurveScale = 1;
+    curve.VertexCurve = {{{0, 0, 0, 10}, {1, 10, 10}}};
+    curve.m_TextComponent->SetText("花 花");
+    const auto before = curve.m_TextComponent->Glyphs();
+    curve.RefreshWrapText();
+    scene.Run(2);
+    const auto& after = curve.m_TextComponent->Glyphs();
+    const auto middle = [](const TextGlyph& glyph) { return (glyph.corners[0].y + glyph.corners[2].y) / 2; };
+    EXPECT_LT(middle(after[0]) - middle(before[0]), 4);
+    EXPECT_GT(middle(after[2]) - middle(before[2]), 6);
+    EXPECT_GT(after[0].corners[3].y, after[0].corners[0].y) << "turned along the slope";
+    curve.m_TextComponent->SetText("");
+    curve.RefreshWrapText();
+    scene.Run(2);
+}
+
+TEST_F(Notices, RisingLabelsGoByThemselves) {
+    const Ref<RichTextGameLabel> early = PoolMgr_RichTextGameLabel::GetRichTextGameLabel();
+    early->Init("+5", {1, 2});
+    scene.Run(10);
+    PoolMgr_RichTextGameLabel::RecycleAllRichTextGameLabel();
+    const Ref<RichTextGameLabel> again = PoolMgr_RichTextGameLabel::GetRichTextGameLabel();
+    EXPECT_EQ(again, early);
+    again->Init("+7", {1, 2});
+    scene.Run(10);
+    EXPECT_TRUE(again->Object().IsActive()) << "the first one's time doesn't count";
+    scene.Run(6);
+    EXPECT_FALSE(again->Object().IsActive());
+}
+
+TEST_F(Notices, FlipbooksReportTheirEnd) {
+    auto& image = Place<Image>("CloseButton");
+    const FrameAnimation::Sprites sprites{ComUtil::GetSprite("1"), ComUtil::GetSprite("2"), ComUtil::GetSprite("3")};
+    int ended = 0;
+    ImageExpansion::PlayImageFrameAnimation(image, sprites, 18, [&] { ++ended; });
+    EXPECT_EQ(image.GetPicture(), sprites[0]);
+    scene.Run(2);
+    EXPECT_EQ(image.GetPicture(), sprites[1]);
+    EXPECT_EQ(ended, 0);
+    scene.Run(2);
+    EXPECT_EQ(image.GetPicture(), sprites[2]);
+    EXPECT_EQ(ended, 1);
+    ImageExpansion::PlayImageFrameAnimationKeepSize(image, {sprites[1]}, 5, [&] { ++ended; });
+    EXPECT_EQ(ended, 2) << "a single picture, too";
+}
+
+TEST_F(Notices, FlyingNodesArriveOnce) {
+    SceneObject& node = SceneObject::Create("node");
+    int arrived = 0;
+    node.Add<FlyAnimationComponent>().InitData({3, 4}, [&] { ++arrived; });
+    scene.Run(100);
+    EXPECT_EQ(arrived, 1);
+    EXPECT_LT(Distance(node.Position(), {3, 4}), 0.2f);
+
+    auto& circle = SceneObject::Create("circle").Add<CircularMotion>();
+    circle.target = &node;
+    circle.center = &circle.Object();
+    circle.UpdatePosition(450);
+    EXPECT_NEAR(node.Position().x, 0, 1e-3f);
+    EXPECT_NEAR(node.Position().y, 30, 1e-3f);
+}
+
+TEST_F(Notices, ShortCurrenciesLeadToTheShop) {
+    struct Case {
+        GameState state;
+        int currency, title;
+        bool leadsToShop;
+    };
+    for (const auto& [state, currency, title, leads] : {Case{GameState::MainSceneMode, 2, 24400004, true},
+                                                        {GameState::PlunderMode, 3, 24200001, true},
+                                                        {GameState::MainSceneMode, 20, 0, false}}) {
+        GlobalVariable::SetGameState(state);
+        const auto& window = *UIMgr::ShowUI<CurrencyNotEnoughUI>("CurrencyNotEnoughUI", currency);
+        EXPECT_EQ(window.title->Text(), title ? L10NMgr::GetText(title) : "积分不足");
+        EXPECT_EQ(window.gotoShopBtn->Object().IsActive(), leads);
+        UIMgr::HideUI("CurrencyNotEnoughUI");
+    }
+    PlayerModel::Data().SetGoldCeiling(3000);
+    PlayerModel::Data().SetCurrentGold(1500);
+    const auto& gold = *UIMgr::ShowUI<ItemInfoUI>("ItemInfoUI", 1);
+    EXPECT_EQ(gold.progress->FillAmount(), 0.5f);
+    EXPECT_EQ(gold.resourcesCurrentCount->Text(), "<color=#F2F3E4FF>1500</color>/<color=#F8C527FF>3000</color>");
+    UIMgr::HideUI("ItemInfoUI");
+    UIMgr::ShowUI("ItemInfoUI", 3);
+    EXPECT_FALSE(UIMgr::IsOpen("ItemInfoUI")) << "nothing to tell";
+}
+
+TEST_F(Notices, ActionsOfTheSmallQuestionRunOnce) {
+    std::string heard;
+    const auto note = [&](char what) { return [&heard, what] { heard += what; }; };
+    auto& window = *UIMgr::ShowUI<TipInfoUICtrl>("TipInforUI");
+    TipInfoUICtrl::showCancel = false;
+    window.SetDetail("", "", note('a'), note('b'));
+    EXPECT_FALSE(window.closeBtn->Object().IsActive());
+    window.OnConfirmButtonClick();
+    UIMgr::ShowUI("TipInforUI");
+    window.SetPlunderWinningDetail("", "", note('c'), note('d'));
+    EXPECT_TRUE(window.closeBtn->Object().IsActive());
+    window.OnConfirmButtonClick();
+    UIMgr::ShowUI("TipInforUI");
+    window.SetPlunderWinningDetail("", "", note('e'), note('f'));
+    window.OnCloseButtonClick();
+    UIMgr::ShowUI("TipInforUI");
+    window.SetDetail("", "", note('x'));
+    UIMgr::HideUI("TipInforUI");
+    UIMgr::ShowUI("TipInforUI");
+    window.OnConfirmButtonClick();
+    EXPECT_EQ(heard, "ade");
+}
+
+TEST_F(Notices, ChestsAreBoughtOnlyByTheirOwnOffer) {
+    using Chest = NotEnoughDiamondBuyTreasureChestUI;
+    TapEventData row;
+    row.needDiamond = 30;
+    const std::any param = RowPtr<TapEventData>(boost::make_local_shared<TapEventData>(row));
+    std::string heard;
+    UIMgr::ShowUI("NotEnoughDiamondBuyTreasureChestUI", param);
+    Chest::Event_BuyTreasure.Add([&] { heard += "first "; });
+    UIMgr::HideUI("NotEnoughDiamondBuyTreasureChestUI");
+    auto& window = *UIMgr::ShowUI<Chest>("NotEnoughDiamondBuyTreasureChestUI", param);
+    EXPECT_EQ(window.discountMountText->Text(), "0%");
+    Chest::Event_BuyTreasure.Add([&] { heard += "second "; });
+    PlayerModel::Data().SetCurrentGem(30);
+    window.OnBuyTreasureButtonClick();
+    EXPECT_EQ(heard, "second ");
+    scene.Settle();
+    EXPECT_FALSE(UIMgr::IsOpen("NotEnoughDiamondBuyTreasureChestUI"));
+}
+
+TEST_F(Notices, SoldChestsFillTheStoresUpToTheirCeiling) {
+    using Chest = NotEnoughDiamondBuyTreasureChestUI;
+    auto& chest = SceneObject::Create("chest").Add<MapObject>();
+    chest.RefreshTableData(10104);
+    const int price = chest.BasicData()->price;
+    PlayerData& player = PlayerModel::Data();
+    player.SetGoldCeiling(1000);
+    for (const auto& [before, after] : {std::pair{0, price}, {990, 1000}, {1200, 1200}}) {
+        player.SetCurrentGold(before);
+        UIMgr::ShowUI("NotEnoughDiamondBuyTreasureChestUI",
+                      RowPtr<TapEventData>(boost::make_local_shared<TapEventData>()));
+        Chest::mapObject = &chest;
+        bool told = false;
+        Chest::Event_OnDelButtonClick.Add([&] { told = true; });
+        UIMgr::GetUI<Chest>("NotEnoughDiamondBuyTreasureChestUI")->OnSellButtonClick();
+        EXPECT_EQ(player.CurrentGold(), after);
+        EXPECT_TRUE(told);
+    }
+}
+
+TEST_F(Notices, ObjectsRemovedTogetherAreAllReported) {
+    const auto remove = [](int id) {
+        auto& object = SceneObject::Create("object").Add<MapObject>();
+        object.RefreshTableData(id);
+        UIMgr::ShowUI<DestroyGoodWindowUI>("DestroyGoodWindowUI", Ref<MapObject>(&object))->OnOkButtonClick();
+        return Ref<MapObject>(&object);
+    };
+    remove(10101);
+    scene.Run(3);
+    remove(10102);
+    remove(10103)->Object().EndUse();
+    scene.Run(10);
+    std::vector<unsigned> reported;
+    for (const auto& removed : DataConvert::removeList()) reported.push_back(removed.id());
+    EXPECT_THAT(reported, ElementsAre(10101, 10102)) << "the third one had gone already";
+}
+
+TEST_F(Notices, AnnouncementsAreReadOneByOne) {
+    AnnouncementModel::Initialized = true;
+    AnnouncementModel::announcementDataList() = {{"一", "甲", "One", "A"}, {"二", "乙", "Two", "B"}};
+    auto& window = *UIMgr::ShowUI<InGameAnnouncementUICtrl>("InGameAnnouncementUI");
+    EXPECT_EQ(window.announcementContentText->Text(), "甲");
+    scene.Speak(LanguageTypeEnum::English);
+    scene.Settle();
+    const auto& second = *window.announcementWrapContent->GetItem(1);
+    Simulated::Tap(*Simulated::ScreenPointOf(second.Object()));
+    scene.Run(3);
+    EXPECT_EQ(window.announcementContentText->Text(), "B");
+}
+
+TEST_F(Notices, ProductionBarsFollowTheirTimer) {
+    auto& object = SceneObject::Create("tree").Add<MapObject>();
+    object.Object().SetPosition({2, 3});
+    auto& bar = Place<DerivativeProgressbar>("DerivativeProgressbar");
+    bar.Init(TimerMgr::OpenOneTimerWithSecond(30), 120, object);
+    EXPECT_FLOAT_EQ(bar.qelSlider->Value(), 0.25f);
+    scene.Run(2);
+    EXPECT_NEAR(bar.qelSlider->Value(), 0.75f, 0.01f);
+    EXPECT_EQ(bar.Object().Position().XY(), Vec2(2, 3));
+}
+
+TEST_F(Notices, StageRewardsStandWhereTheirStageIsReached) {
+    const auto layout = std::make_shared<const boost::json::value>(ParseJson(R"({
+        "StageRewardSubView": {"rewardItemList": ["first", "second"], "textPosition": "fillArea", "vfxPosition": "fillArea"},
+        "children": [{"name": "fillArea", "size": [400, 20]}, {"name": "currentProgressText", "Label": ""},
+            {"name": "currentProgress", "use": "ProgressBar"},
+            {"name": "first", "use": "StageRewardItem"}, {"name": "second", "use": "StageRewardItem"}]})"));
+    auto& view = *Template(layout).Create(CommonObjectMgr::UIRoot()).Get<StageRewardSubView>();
+    view.Initialize(std::vector{50, 1, 300, 200, 3, 20});
+    const auto height = [&](std::size_t i) {
+        return view.rewardItemList[i]->Object().GetRectangle()->AnchoredPosition().y;
+    };
+    EXPECT_FLOAT_EQ(height(0), -200 + 32 + 100);
+    EXPECT_FLOAT_EQ(height(1), -200 + 32 + 400);
+    EXPECT_EQ(view.rewardItemList[1]->needCount->Text(), "200");
+    EXPECT_FALSE(view.rewardItemList[0]->received->IsActive()) << "no festival is open";
+    EXPECT_FLOAT_EQ(view.currentProgress->GetCurrentValue(), 0.04f);
+}

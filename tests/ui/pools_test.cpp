@@ -1,0 +1,188 @@
+#include <gmock/gmock.h>
+
+#include "assets/skeleton_animation_time.h"
+#include "core/time_form_data.h"
+#include "core/timer_mgr.h"
+#include "engine/motion/skeleton_plan.h"
+#include "engine/scene/register.h"
+#include "features/festival/happy_score_item.h"
+#include "ui/pool_mgr.h"
+#include "ui/pool_mgr_happy_score_item.h"
+#include "ui/scene_object_pool.h"
+#include "ui/window_kit.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+struct PlantItem : Component {
+    BOOST_DESCRIBE_CLASS(PlantItem, (Component), (), (), ())
+};
+struct MSGuideArrowTip : Component {
+    BOOST_DESCRIBE_CLASS(MSGuideArrowTip, (Component), (), (), ())
+};
+struct MSMapUnlockSkeleton : Component {
+    void Init(int newKind) { kind = newKind; }
+    int kind = 0;
+    BOOST_DESCRIBE_CLASS(MSMapUnlockSkeleton, (Component), (), (), ())
+};
+
+namespace {
+const RegisterClass<PlantItem> plants;
+const RegisterClass<MSGuideArrowTip> arrows;
+const RegisterClass<MSMapUnlockSkeleton> marks;
+
+class Pools : public testing::Test {
+protected:
+    Pools() {
+        kit.content.Add("windows/PlantItem.json", R"({"PlantItem": {}})");
+        kit.content.Add("windows/MSGuideArrowTip.json", R"({"MSGuideArrowTip": {}})");
+        kit.content.Add("windows/MSMapUnlockSkeleton.json", R"({"MSMapUnlockSkeleton": {}})");
+        kit.content.Add("windows/HappyScoreItem.json", R"({"HappyScoreItem": {}})");
+        kit.content.Add("windows/MainUI.json", R"({"MainUICtrl": {}})");
+        kit.content.Add("windows/HappyForwardUI.json", R"({"HappyForwardUICtrl": {}, "children": [
+            {"name": "scoreText", "Label": "0"}, {"name": "scoreImage", "Image": {}}]})");
+        ResMgr::Init();
+    }
+    static std::shared_ptr<Template> Layout() { return ResMgr::Load<Template>("PlantItem"); }
+    WindowKit kit;
+};
+}  // namespace
+
+TEST_F(Pools, HandOutWhatHasRestedLongest) {
+    GenericPool<int> pool;
+    std::vector<std::string> heard;
+    pool.Event_CreatInstance.Add([&](int&) { heard.emplace_back("new"); });
+    pool.Event_OutPool.Add([&](int&) { heard.emplace_back("out"); });
+    pool.Event_ReturnPool.Add([&](int&) { heard.emplace_back("back"); });
+    const auto first = pool.GetInstance(), second = pool.GetInstance();
+    pool.RecycleInstance(second);
+    pool.RecycleInstance(first);
+    EXPECT_THAT(heard, ElementsAre("new", "out", "new", "out", "back", "back"));
+    EXPECT_EQ(pool.GetInstance(), second);
+    EXPECT_THAT(pool.GetOutPoolList(), ElementsAre(second));
+    pool.RecycleAllInstance();
+    EXPECT_THAT(pool.GetPoolData(), ElementsAre(first, second));
+}
+
+TEST_F(Pools, NobodyGetsAWidgetThatSomebodyElseHas) {
+    ComponentPool<PlantItem> pool(Layout());
+    const Ref<PlantItem> plant = pool.GetInstance();
+    const UseRef use = &plant->Object();
+    pool.RecycleInstance(plant);
+    EXPECT_FALSE(use) << "whoever still remembers it notices";
+    EXPECT_THAT(kit.content.errors, IsEmpty());
+    pool.RecycleInstance(plant);
+    EXPECT_THAT(kit.content.errors, ElementsAre(HasSubstr("PlantItem")));
+    kit.content.errors.clear();
+    EXPECT_NE(pool.GetInstance(), pool.GetInstance());
+}
+
+TEST_F(Pools, WidgetsRestBelowTheirPool) {
+    SceneObject& parent = SceneObject::Create("parent");
+    parent.SetPosition({5, 0});
+    parent.SetLocalScale({2, 2, 2});
+    ComponentPool<PlantItem> pool(Layout(), &parent);
+    SceneObject& home = *pool.Parent();
+    EXPECT_EQ(home.Name(), "PlantItem");
+    EXPECT_EQ(home.Parent(), &parent);
+    EXPECT_EQ(home.Position(), Vec3());
+    EXPECT_EQ(home.LocalScale(), Vec3(1, 1, 1));
+
+    const Ref<PlantItem> plant = pool.GetInstance(), other = pool.GetInstance();
+    EXPECT_EQ(plant->Object().Name(), "PlantItem") << "owners find the pool by it";
+    plant->Object().SetParent(&kit.root, Keep::World);
+    pool.RecycleInstance(plant);
+    EXPECT_EQ(plant->Object().Parent(), &home);
+    EXPECT_FALSE(plant->Object().IsActive());
+    pool.Clear();
+    RunFrame();
+    EXPECT_FALSE(plant) << "destroyed";
+    EXPECT_TRUE(other) << "still in use";
+    EXPECT_TRUE(pool.GetInstance());
+}
+
+TEST_F(Pools, SceneObjectsComeBackAtTheirSize) {
+    SceneObjectPool pool(Layout());
+    const Ref<SceneObject> effect = pool.GetInstance();
+    effect->SetLocalScale({3, 3, 3});
+    pool.RecycleInstance(effect);
+    EXPECT_EQ(pool.GetInstance()->LocalScale(), Vec3(1, 1, 1));
+    pool.RecycleAllInstance();
+    EXPECT_TRUE(effect->IsActive()) << "all at once stay as they are";
+}
+
+TEST_F(Pools, FrontEndsTakeBackOnlyWhatTheyGave) {
+    const Ref<PlantItem> plant = PoolMgr_PlantItem::GetPlantItem();
+    PoolMgr_PlantItem::RecycleOnePlantItem(plant);
+    PoolMgr_PlantItem::RecycleOnePlantItem(plant);
+    EXPECT_EQ(PoolMgr_PlantItem::GetPlantItem(), plant);
+    PoolMgr_PlantItem::RecycleAllPlantItem();
+    EXPECT_THAT(PoolMgr_PlantItem::PlantItemPool().GetOutPoolList(), IsEmpty());
+
+    const Ref<MSGuideArrowTip> treasure = PoolMgr_MSGuideArrowTip::GetTreasureTip();
+    PoolMgr_MSGuideArrowTip::RecycleOneMSGuideArrowTip(treasure);
+    EXPECT_TRUE(treasure->Object().IsActive()) << "an arrow for another purpose";
+    PoolMgr_MSGuideArrowTip::RecycleAllTreasureTip();
+    EXPECT_FALSE(treasure->Object().IsActive());
+    EXPECT_THAT(kit.content.errors, IsEmpty());
+}
+
+TEST_F(Pools, MarksOfClosedAreasStayApart) {
+    using Marks = PoolMgr_MSMapUnlockSkeleton;
+    const Ref<MSMapUnlockSkeleton> gem = Marks::GetMSMapUnlockGemSkeleton();
+    EXPECT_EQ(Marks::GetMSMapUnlockGemSkeleton(), gem);
+    EXPECT_EQ(gem->Object().LocalPosition(), Vec3(-16.41f, 13.79f, 0));
+    EXPECT_EQ(gem->kind, 1);
+    Marks::RecycleOneMSMapUnlockSkeleton(Marks::mSMapUnlockGemSkeleton);
+    const Ref<MSMapUnlockSkeleton> glory = Marks::GetMSMapUnlockGlorySkeleton();
+    EXPECT_EQ(glory, gem) << "it is used again";
+    EXPECT_NE(Marks::GetMSMapUnlockGemSkeleton(), glory);
+}
+
+TEST_F(Pools, FiguresOfOneCreatureShareTheirTimes) {
+    const auto figure = [](std::string_view name, std::string_view seconds) {
+        auto plan = SkeletonPlan::Read(
+            Format(R"({"parts": [{"name": "body"}], "animations": {"idle": {"length": {0}}}})", seconds));
+        plan->SetName(name);
+        return PoolMgr_SkeletonAnimationTime::GetSkeletonAnimationTime(plan);
+    };
+    const auto plain = figure("50101_5010", "2");
+    EXPECT_EQ(figure("50101_5011", "3"), plain);
+    EXPECT_EQ(plain->timeDic.at("idle").time, 2);
+    EXPECT_NE(figure("chest_red", "1"), figure("chest_blue", "1"));
+    EXPECT_EQ(PoolMgr_SkeletonAnimationTime::GetSkeletonAnimationTime(nullptr), nullptr);
+    EXPECT_EQ(kit.content.errors.size(), 1u);
+}
+
+TEST_F(Pools, CountdownsStopWhenTheyAreGivenBack) {
+    kit.root.Add<TimerMgr>();
+    const auto countdown = PoolMgr_TimeFormData::GetTimeFormData();
+    countdown->Init(5);
+    countdown->StartTiming(nullptr);
+    PoolMgr_TimeFormData::RecycleOneTimeFormData(countdown);
+    PoolMgr_TimeFormData::RecycleOneTimeFormData(countdown);
+    EXPECT_FALSE(countdown->IsOpen());
+    EXPECT_THAT(kit.content.errors, IsEmpty());
+}
+
+TEST_F(Pools, HappinessPointsDoNotCoverTheMap) {
+    using Points = PoolMgr_HappyScoreItem;
+    const auto onTheMap = [] { return Points::HappyScoreItemPool().GetOutPoolList().size(); };
+    const auto drop = [](int times) {
+        while (times-- > 0) Points::GetHappyScoreItem(5, {3, 4, 7});
+    };
+    const Vec3 place = Points::GetHappyScoreItem(5, {3, 4, 7})->Object().Position();
+    EXPECT_EQ(place.z, 0);
+    EXPECT_GE(place.y, 4.5f);
+    drop(50);
+    EXPECT_EQ(onTheMap(), 51u) << "nowhere to fly to";
+    UIMgr::ShowUI("MainUI");
+    Points::CollectAllHappyScoreItem();
+    drop(60);
+    EXPECT_EQ(onTheMap(), 50u);
+    UIMgr::ShowUI("HappyForwardUI");
+    Points::RecycleAllHappyScoreItem();
+    drop(1);
+    EXPECT_EQ(onTheMap(), 0u);
+}

@@ -1,0 +1,250 @@
+#include <gmock/gmock.h>
+
+#include "assets/anim_mgr.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "core/screen_widgets.h"
+#include "core/timer.h"
+#include "core/timer_mgr.h"
+#include "engine/draw/picture.h"
+#include "engine/input/simulate.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/rectangle.h"
+#include "map/board/camera_gesture_mgr.h"
+#include "monsters/skin_pieces_model.h"
+#include "ui/common_item_frame.h"
+#include "ui/common_object_message.h"
+#include "ui/component_pool.h"
+#include "ui/get_new_monster_skin_ui_ctrl.h"
+#include "ui/get_object_item.h"
+#include "ui/popup_scene.h"
+#include "ui/qel_slider.h"
+#include "ui/stone_bar.h"
+#include "ui/tip_fly.h"
+#include "ui/tip_fly_mgr.h"
+#include "ui/ui_mgr.h"
+#include "windows/window_scene.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class Popups : public testing::Test {
+protected:
+    Popups() {
+        SceneObject& managers = SceneObject::Create("managers");
+        managers.Add<TimerMgr>();
+        auto& cameras = managers.Add<CameraGestureMgr>();
+        cameras.gameCamera = Scene::FindObject("gameCamera")->Get<Camera>();
+        cameras.uiCamera = Scene::FindObject("WindowRoot/uiCamera")->Get<Camera>();
+        PopupScene::Load();
+    }
+    static GetObjectUICtrl& Reward(std::vector<ShowObjectData> items, GetObjectUIType type = GetObjectUIType::None) {
+        return *CommonObjectMgr::GetObjectCtrl()->ShowUI(std::move(items), nullptr, false, type);
+    }
+    void Press(const Ref<Button>& button) {
+        const auto point = Simulated::ScreenPointOf(button->Object());
+        ASSERT_TRUE(point);
+        Simulated::Tap(*point);
+        scene.Run(3);
+    }
+    static bool IsShown(const Ref<Button>& button) { return button->Object().IsActiveInTree(); }
+
+    WindowScene scene;
+};
+
+}  // namespace
+
+TEST_F(Popups, WindowsWaitForTheRewardAndForEachOther) {
+    CommonObjectMgr::AddUIToList("VIPLevelUpUI");
+    CommonObjectMgr::AddUIToList("VIPLevelUpUI");
+    CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");
+    CommonObjectMgr::AddUIToList("DescribeUI");
+    CommonObjectMgr::AddUIToList("CurrencyNotEnoughUI", 3);
+    CommonObjectMgr::AddUIToList("DescribeUI");
+    GetObjectUICtrl& popup = Reward({{1, 5}});
+    scene.Settle();
+    EXPECT_EQ(UIMgr::CurrentUI(), nullptr);
+    Press(popup.confirmButton);
+    EXPECT_TRUE(UIMgr::IsOpen("DescribeUI"));
+    UIMgr::ShowUI("DescriptionWindowUI");
+    UIMgr::HideUI("DescriptionWindowUI");
+    EXPECT_FALSE(UIMgr::IsOpen("CurrencyNotEnoughUI")) << "not its turn";
+    UIMgr::HideUI("DescribeUI");
+    EXPECT_TRUE(UIMgr::IsOpen("CurrencyNotEnoughUI"));
+    CommonObjectMgr::ClearTip();
+    UIMgr::HideUI("CurrencyNotEnoughUI");
+    EXPECT_FALSE(UIMgr::IsOpen("DescribeUI")) << "the list was cleared";
+}
+
+TEST_F(Popups, NewSkinsArePresentedAfterTheReward) {
+    GetObjectUICtrl& popup = Reward({{1, 5}, {5011, 1}, {5031, 1}, {2, 5}});
+    EXPECT_NE(popup.itemList[3]->Data().id, 5031) << "the last one moves among the others";
+    scene.Settle();
+    Press(popup.confirmButton);
+    const auto* window = UIMgr::GetUI<GetNewMonsterSkinUICtrl>("GetNewMonsterSkinUI");
+    ASSERT_TRUE(window);
+    EXPECT_EQ(window->nameText->Text(), L10NMgr::GetText(12025011));
+}
+
+TEST_F(Popups, ManyItemsStandCloser) {
+    GetObjectUICtrl& popup = Reward(std::vector<ShowObjectData>(10, {1, 5}));
+    EXPECT_EQ(popup.layOut->CellSize(), Vec2(100, 100));
+    Reward(std::vector<ShowObjectData>(11, {1, 5}));
+    EXPECT_EQ(popup.layOut->CellSize(), Vec2(60, 100));
+    Reward(std::vector<ShowObjectData>(99, {"icon_stone", "石料"}));
+    EXPECT_TRUE(popup.itemList.back()->Object().IsActive());
+    EXPECT_EQ(popup.itemList.back()->count->Text(), "石料");
+}
+
+TEST_F(Popups, RatingCanBeDeclinedOnlyAfterAWhile) {
+    GetObjectUICtrl& popup = Reward({{3, 5}}, GetObjectUIType::Comment);
+    const auto wait = [&](int frames) {
+        while (frames-- > 0) Timer::Update(), scene.Run(1);
+    };
+    wait(20);
+    EXPECT_FALSE(IsShown(popup.confirmButton));
+    EXPECT_TRUE(IsShown(popup.guideComentButton));
+    EXPECT_FALSE(IsShown(popup.closeButton));
+    wait(15);
+    Press(popup.closeButton);
+    EXPECT_FALSE(popup.Object().IsActive());
+}
+
+TEST_F(Popups, ClearingEndsThemSilently) {
+    int closed = 0;
+    GetObjectUICtrl& popup = *CommonObjectMgr::GetObjectCtrl()->ShowUI(
+        {{1, 5}}, [&] { ++closed; }, false, GetObjectUIType::None);
+    popup.Event_OnGetObjectUIHide.Add([&] { ++closed; });
+    CommonObjectMgr::HideRewardUI()->ShowUI({{1, 5}}, nullptr, false);
+    CommonObjectMgr::ClearTip();
+    EXPECT_FALSE(popup.Object().IsActive());
+    EXPECT_FALSE(CommonObjectMgr::HideRewardUI()->Object().IsActive());
+    EXPECT_EQ(closed, 0);
+}
+
+TEST_F(Popups, HiddenRewardsComeToLightTogether) {
+    HideRewardUICtrl& popup = *CommonObjectMgr::HideRewardUI()->ShowUI({{1, 5}, {2, 5}}, nullptr, false);
+    const auto shown = [&] {
+        return std::ranges::count_if(popup.itemList, [](const auto& slot) { return slot->Object().IsActive(); });
+    };
+    EXPECT_EQ(shown(), 0);
+    scene.Run(20);
+    EXPECT_EQ(shown(), 2);
+}
+
+TEST_F(Popups, StoneCountsWhenItArrives) {
+    PlayerData& player = PlayerModel::Data();
+    player.SetStoneCeiling(1000);
+    player.SetCurrentStone(100);
+    SceneObject& hud = SceneObject::Create("hud", CommonObjectMgr::UIRoot());
+    hud.Add<Canvas>();
+    auto& bar = *ResMgr::Load<Template>("StoneBar")->Create(&hud).Get<StoneBar>();
+    scene.Run(2);
+    EXPECT_EQ(bar.text->Text(), "100");
+
+    player.SetCurrentStone(300);
+    scene.Run(8);
+    EXPECT_EQ(bar.text->Text(), "100") << "on its way";
+    bar.PlayFlyInAnimationFromUIElement(*bar.icon->Get<Image>(), 200);
+    EXPECT_EQ(TipFlyMgr::TipFlyPool().GetOutPoolList().size(), 1u);
+    scene.Run(10);
+    EXPECT_EQ(bar.text->Text(), "300");
+    EXPECT_THAT(TipFlyMgr::TipFlyPool().GetOutPoolList(), testing::IsEmpty());
+    player.SetCurrentStone(50);
+    scene.Run(10);
+    EXPECT_EQ(bar.text->Text(), "50");
+    EXPECT_NEAR(bar.slider->Value(), 0.05f, 1e-6f);
+}
+
+TEST_F(Popups, IconsFromOnePlaceFollowEachOther) {
+    TipFlyMgr::Instance().delayTime = 0.35f;
+    int arrived = 0;
+    const auto launch = [&](Vec3 from) {
+        AnimMgr::PlayTipFlyAnimation({.startPos = Vec3(20000, 0) + from,
+                                      .iconName = "1",
+                                      .endPos = {20001, 3},
+                                      .time = 1,
+                                      .callback = [&](TipFly&) { ++arrived; }});
+    };
+    launch({});
+    launch({0.5f, 0});
+    launch({3, 0});
+    launch({0, 0.5f});
+    const auto icons = TipFlyMgr::TipFlyPool().GetOutPoolList();
+    const auto flying = [&] {
+        std::vector<bool> seen;
+        for (const auto& icon : icons) seen.push_back(icon->Object().IsActive());
+        return seen;
+    };
+    scene.Run(1);
+    EXPECT_THAT(flying(), ElementsAre(true, false, true, false));
+    scene.Run(4);
+    EXPECT_THAT(flying(), ElementsAre(true, true, true, false));
+    scene.Run(20);
+    EXPECT_EQ(arrived, 4);
+
+    launch({});
+    AnimMgr::PlayTipFlyGemAnimation({.startPos = {20000, 0}, .endPos = {20001, 3}, .count = 50});
+    TipFlyMgr::ClearAllTipFly();
+    scene.Run(20);
+    EXPECT_EQ(arrived, 4);
+    EXPECT_THAT(TipFlyMgr::TipFlyPool().GetOutPoolList(), testing::IsEmpty());
+}
+
+TEST_F(Popups, FramesTellTheRarity) {
+    auto& frame = *ResMgr::Load<Template>("ItemFrame")->Create(CommonObjectMgr::UIRoot()).Get<CommonItemFrame>();
+    const auto isOn = [](const auto& part) { return part->Object().IsActive(); };
+    const auto shines = [&] {
+        return frame.streamerImage->Object().Parent()->IsActive() && isOn(frame.illuminateImage);
+    };
+    struct Case {
+        int id, decoration;
+        bool ground, shines;
+    };
+    // Rarities 1, 4, 5 (unknown), 6 and 7.
+    for (const auto& [id, decoration, ground, shining] : std::initializer_list<Case>{{1, 0, false, false},
+                                                                                     {3, 1, true, false},
+                                                                                     {999, 2, true, false},
+                                                                                     {51902, 3, true, true},
+                                                                                     {20611, 4, true, true}}) {
+        frame.RefreshUI(id, false, true);
+        int shown = 0;
+        for (const auto& [part, number] : {std::pair{frame.frameDeration_1, 1},
+                                           {frame.frameDeration_2, 2},
+                                           {frame.frameDeration_3, 3},
+                                           {frame.frameDeration_4, 4}}) {
+            if (part->IsActive()) shown += number;
+        }
+        EXPECT_EQ(shown, decoration) << id << " of rarity " << CommonObjectMessage(id).Rarity();
+        EXPECT_EQ(isOn(frame.groundDeration), ground) << id;
+        EXPECT_EQ(shines(), shining) << id;
+    }
+    frame.RefreshUI(20611, false, false);
+    EXPECT_FALSE(shines());
+    frame.SetAnimationStatus(true);
+    EXPECT_TRUE(shines());
+    frame.ChangeMaterial(true);
+    EXPECT_TRUE(frame.frame->GetMaterial());
+    frame.ChangeMaterial(false);
+    EXPECT_FALSE(frame.frame->GetMaterial());
+}
+
+TEST_F(Popups, ItemsOfAllKindsHaveTexts) {
+    SkinPiecesModel::skinPiecesIdList = {105011};
+    struct Case {
+        int id;
+        const char* name;
+        int rarity;
+    };
+    for (const auto& [id, name, rarity] : {Case{2, "石料", 1}, {105011, "桃花苔团碎片", 5}, {10103, "晨光晶簇", 2}}) {
+        const auto message = CommonObjectMessage::GetCommonObjectMessage(id);
+        EXPECT_EQ(message.Name(), name);
+        EXPECT_EQ(message.Rarity(), rarity);
+    }
+    EXPECT_EQ(CommonObjectMessage(2).Sprite()->Name(), "icon_stone");
+}
