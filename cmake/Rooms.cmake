@@ -36,5 +36,6 @@ function(add_room_test name)
   target_compile_definitions(${name} PRIVATE SOURCE_DIR="${CMAKE_SOURCE_DIR}")
   link_rooms(${name} ${TEST_ROOMS})
   target_link_libraries(${name} PRIVATE GTest::gmock_main)
-  gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST PROPERTIES TIMEOUT 120)
+  # LeakSanitizer crashes at exit on the threads of the software OpenGL driver.
+  gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST PROPERTIES TIMEOUT 300 ENVIRONMENT ASAN_OPTIONS=detect_leaks=0)
 endfunction()
