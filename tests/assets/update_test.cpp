@@ -11,6 +11,7 @@
 #include "assets/ui_sprite_atlas_mgr.h"
 #include "core/hash_util.h"
 #include "engine/base/hash.h"
+#include "engine/base/log.h"
 #include "engine/base/zip.h"
 #include "engine/device/device.h"
 #include "engine/draw/picture.h"
@@ -182,6 +183,7 @@ TEST_F(Update, KeepsWhatIsGoodWhenTheListIsBad) {
         scene.Settle();
     }
     EXPECT_EQ(Local("shop") + Local("map"), "shopmap");
+    EXPECT_THAT(TakeLoggedFailures(), testing::ElementsAre(HasSubstr("../outside")));
     PublishText("");
     EXPECT_EQ(Start(), "finished") << "an empty list means that there is no update";
     EXPECT_EQ(Local("shop"), "shop");
@@ -207,6 +209,7 @@ TEST_F(Update, WritesNothingOutsideItsFolder) {
     LoginUIModel::IsFirstLogin = true;
     Start();
     EXPECT_THAT(Accept(), HasSubstr("leads out of its folder"));
+    EXPECT_EQ(TakeLoggedFailures().size(), 3u);
     EXPECT_EQ(Local("shop"), "shop");
     std::set<std::string> found;
     for (const auto& file : ListFiles(folder + "/device", "*", true)) found.insert(fs::path(file).filename());

@@ -62,6 +62,7 @@ TEST(Input, RefusesWhatNamesMayNotHave) {
 TEST(Input, FindsBlockedWordsBehindPunctuation) {
     Folders::content = "nowhere";
     EXPECT_EQ(GlobalVariable::CheckWordBlock("GameMaster"), "");
+    EXPECT_EQ(TakeLoggedFailures().size(), 1u);
     UseContent();
     EXPECT_EQ(GlobalVariable::CheckWordBlock("I am a g_a.m e&MASTER!"), "GameMaster");
     EXPECT_EQ(GlobalVariable::CheckWordBlock("官 方·客服 1"), "官方客服");
@@ -89,6 +90,7 @@ TEST(DisplayTexts, TimesAndNumbers) {
 }
 
 TEST(RaidRanks, TiersHaveFiveLevels) {
+    UseContent();
     UseTableTexts({{"RankDataTable", R"([{"id": 1, "needScore": 100}, {"id": 2, "needScore": 200},
                                          {"id": 5, "needScore": 500}, {"id": 6, "needScore": 600},
                                          {"id": 36, "needScore": 9000}])"},

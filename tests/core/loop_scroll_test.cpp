@@ -4,6 +4,7 @@
 
 #include "core/loop_scroll_display_text.h"
 #include "engine/assets/template.h"
+#include "engine/base/files.h"
 #include "engine/base/json.h"
 #include "engine/draw/layers.h"
 #include "engine/scene/clock.h"
@@ -18,6 +19,7 @@ namespace {
 class Band : public testing::Test {
 protected:
     void SetUp() override {
+        Folders::content = SOURCE_DIR "/content";
         ClockControl::UseFixedStep(0.1, 0);
         const Template layout(std::make_shared<const boost::json::value>(ParseJson(R"({
             "name": "canvas", "Canvas": {}, "children": [

@@ -4,6 +4,7 @@
 
 #include "core/player_data.h"
 #include "core/player_model.h"
+#include "engine/base/files.h"
 #include "engine/device/web.h"
 #include "engine/scene/frame.h"
 
@@ -15,6 +16,7 @@ struct Result {
 
 /// What the player sees when the service answers so.
 Result Translate(const std::string& text, const WebAnswer& answer, std::string* address = nullptr) {
+    Folders::content = SOURCE_DIR "/content";
     WebRequest::AnswerWith([&](const WebCall& call) {
         if (address) *address = call.address;
         return answer;

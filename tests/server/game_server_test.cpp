@@ -188,6 +188,7 @@ TEST_F(Server, SaysWhenTheClientIsWrong) {
     server.Control("elsewhere");
     EXPECT_TRUE(TestClient::RunUntil([] { return !TestClient::IsConnected(); }));
     EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, DisconnectStatus::AccountAlreadyInGame);
+    TakeLoggedFailures();  // a report that the server refused has no file any more when it is forgotten
 }
 
 TEST_F(Server, PushesWhatATestWants) {

@@ -50,6 +50,7 @@ TEST(Script, NamesTheLineThatIsWrong) {
     EXPECT_FALSE(Script().Load("/nowhere/c.txt"));
     EXPECT_THAT(errors, testing::ElementsAre(HasSubstr("a.txt:3"), HasSubstr("b.txt:2"), HasSubstr("/nowhere/c.txt")));
     SetLogCallback(nullptr);
+    TakeLoggedFailures();
 }
 
 struct Run {
