@@ -8,6 +8,20 @@
 #include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "engine/base/ordered_map.h"
+#include "map/board/board_cells.h"
+#include "map/board/board_geometry.h"
+#include "map/board/board_host.h"
+#include "map/board/board_island_unlock.h"
+#include "map/board/board_layers.h"
+#include "map/board/board_loading.h"
+#include "map/board/board_placement.h"
+#include "map/board/board_plunder.h"
+#include "map/board/board_purification.h"
+#include "map/board/board_registry.h"
+#include "map/board/board_tips.h"
+#include "map/board/board_unlock.h"
+#include "map/merge/board_auto_merge.h"
+#include "monsters/board_creatures.h"
 
 class MapGrid;
 class MapObject;
@@ -16,7 +30,20 @@ template <class T>
 class ComponentPool;
 
 /// The board.
-class MapMgr {
+class MapMgr : public BoardHost,
+               public BoardLoading,
+               public BoardLayers,
+               public BoardRegistry,
+               public BoardCells,
+               public BoardPlacement,
+               public BoardGeometry,
+               public BoardTips,
+               public BoardPurification,
+               public BoardUnlock,
+               public BoardIslandUnlock,
+               public BoardPlunder,
+               public BoardAutoMerge,
+               public BoardCreatures {
 public:
     /// At the end of every load, whichever map it was.
     static constinit Event<void()> Event_MapInitialzeLoadFinish;

@@ -8,7 +8,30 @@
 #include "config/row.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/object.h"
+#include "map/board/floating_leaf.h"
 #include "map/board/map_item.h"
+#include "map/merge/ball_holder.h"
+#include "map/merge/draggable.h"
+#include "map/merge/mergeable.h"
+#include "map/merge/special_bubble.h"
+#include "map/merge/tappable.h"
+#include "map/objects/battle_piece.h"
+#include "map/objects/harvest_producer.h"
+#include "map/objects/island_piece.h"
+#include "map/objects/object_core.h"
+#include "map/objects/object_display.h"
+#include "map/objects/object_reset.h"
+#include "map/objects/object_specials.h"
+#include "map/objects/object_states.h"
+#include "map/objects/producer_books.h"
+#include "map/objects/spawn_producer.h"
+#include "map/objects/tap_producer.h"
+#include "map/objects/timed_life.h"
+#include "monsters/builder.h"
+#include "monsters/creature_brain.h"
+#include "monsters/fighter.h"
+#include "monsters/purifying_power.h"
+#include "monsters/sleeper.h"
 
 class IStatus;
 class MiracleCollectIconItem;
@@ -20,7 +43,30 @@ enum MAP_OBJECT_STATUS : int;
 }
 
 /// An object on the board.
-class MapObject : public MapItem {
+class MapObject : public MapItem,
+                  public ObjectCore,
+                  public ObjectStates,
+                  public ObjectDisplay,
+                  public ObjectSpecials,
+                  public ObjectReset,
+                  public IslandPiece,
+                  public BattlePiece,
+                  public TapProducer,
+                  public HarvestProducer,
+                  public SpawnProducer,
+                  public TimedLife,
+                  public ProducerBooks,
+                  public Draggable,
+                  public Tappable,
+                  public Mergeable,
+                  public BallHolder,
+                  public SpecialBubble,
+                  public FloatingLeaf,
+                  public CreatureBrain,
+                  public Fighter,
+                  public Sleeper,
+                  public Builder,
+                  public PurifyingPower {
 public:
     static constinit bool IsCollectingAnniversayCurrency;
 
@@ -97,3 +143,13 @@ private:
     IStatus* currentStatus = nullptr;
     RowPtr<MapObjectData> basicData;
 };
+
+/// The whole object, for the source of one of its facets.
+template <class Facet>
+MapObject& Self(Facet* facet) {
+    return static_cast<MapObject&>(*facet);
+}
+template <class Facet>
+const MapObject& Self(const Facet* facet) {
+    return static_cast<const MapObject&>(*facet);
+}

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Puts objects on cells, moves and removes them.
+class BoardCells {};

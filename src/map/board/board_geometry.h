@@ -1,0 +1,4 @@
+#pragma once
+
+/// Cells and world positions.
+class BoardGeometry {};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Sealed areas of the island.
+class BoardIslandUnlock {};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// The tile layers and the pools behind them.
+class BoardLayers {};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Builds a map over several frames.
+class BoardLoading {};

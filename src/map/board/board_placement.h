@@ -1,0 +1,4 @@
+#pragma once
+
+/// Finds room for new objects.
+class BoardPlacement {};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Another player's map during a raid.
+class BoardPlunder {};

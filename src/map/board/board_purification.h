@@ -1,0 +1,4 @@
+#pragma once
+
+/// Cures dead land.
+class BoardPurification {};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Knows every live object by its id.
+class BoardRegistry {};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Tips, sights and entrances.
+class BoardTips {};

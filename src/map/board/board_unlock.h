@@ -1,0 +1,4 @@
+#pragma once
+
+/// Sealed areas and how they open.
+class BoardUnlock {};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Drifts over the board with the wind.
+class FloatingLeaf {};

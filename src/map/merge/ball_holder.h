@@ -1,0 +1,4 @@
+#pragma once
+
+/// A trophy ball: holds what found no room.
+class BallHolder {};

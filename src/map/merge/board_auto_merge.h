@@ -1,0 +1,4 @@
+#pragma once
+
+/// Merges without the player.
+class BoardAutoMerge {};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Can be lifted and dropped.
+class Draggable {};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Merges with its equals.
+class Mergeable {};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// A bubble or chest that gems open.
+class SpecialBubble {};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Answers taps.
+class Tappable {};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Yields objects when a creature harvests it.
+class HarvestProducer {};

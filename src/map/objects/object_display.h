@@ -1,0 +1,4 @@
+#pragma once
+
+/// How an object looks.
+class ObjectDisplay {};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// The way back into the pool.
+class ObjectReset {};

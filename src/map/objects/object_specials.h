@@ -1,0 +1,4 @@
+#pragma once
+
+/// Portal, purifier, stock and special items.
+class ObjectSpecials {};

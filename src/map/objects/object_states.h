@@ -1,0 +1,4 @@
+#pragma once
+
+/// What an object is doing.
+class ObjectStates {};

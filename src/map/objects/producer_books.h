@@ -1,0 +1,4 @@
+#pragma once
+
+/// What all kinds of producers share.
+class ProducerBooks {};

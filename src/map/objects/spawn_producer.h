@@ -1,0 +1,4 @@
+#pragma once
+
+/// Yields objects by itself.
+class SpawnProducer {};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Yields objects when it is tapped.
+class TapProducer {};

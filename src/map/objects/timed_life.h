@@ -1,0 +1,4 @@
+#pragma once
+
+/// Ends when its time is up.
+class TimedLife {};

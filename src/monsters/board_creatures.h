@@ -1,0 +1,4 @@
+#pragma once
+
+/// The creatures that live on the board.
+class BoardCreatures {};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Foundations and those who build on them.
+class Builder {};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Decides what a creature does next.
+class CreatureBrain {};

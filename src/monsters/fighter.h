@@ -1,0 +1,4 @@
+#pragma once
+
+/// Attacks, is hit and dies.
+class Fighter {};

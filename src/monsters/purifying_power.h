@@ -1,0 +1,4 @@
+#pragma once
+
+/// Flies to dead land and cures it.
+class PurifyingPower {};

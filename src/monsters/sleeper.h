@@ -1,0 +1,4 @@
+#pragma once
+
+/// Tires, and rests in a house.
+class Sleeper {};
