@@ -99,7 +99,7 @@ public:
 /// Balls that hold what found no room until the player opens them. Whoever makes one tells the server.
 class TrophyBallMgr : public Component, public TrophyBallRecords, public TrophyBallSaving, public TrophyBallPlaces {
 public:
-    void Awake() override;
+    void Created() override;
 
     static std::vector<MapObject*>& allTrophyBallList();  ///< on the present board, the oldest first
     static void RemoveTrophyBall(MapObject& ball);
