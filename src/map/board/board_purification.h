@@ -83,8 +83,7 @@ public:
     static std::vector<MapObject*>& unlockAndCuredTerrainList();
     static std::vector<MapObject*>& GetCuredTerrain() { return unlockAndCuredTerrainList(); }
     /// Land cells that play alone can cure.
-    static int EffectiveBlocksCount() { return effectiveBlocksCount; }
-    static constinit int effectiveBlocksCount;
+    static int EffectiveBlocksCount();
     /// Sets everything that can be dragged down anew, equal objects together.
     static void SortOutAllGrid();
 

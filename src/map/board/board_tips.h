@@ -3,7 +3,6 @@
 #include <functional>
 
 #include "config/row.h"
-#include "engine/base/ordered_map.h"
 
 class MapObject;
 class SceneObject;
@@ -12,8 +11,6 @@ struct MapUnlockData;
 /// What points the player at something on the board: tips, sights and entrances.
 class BoardTips {
 public:
-    /// Object id to 1, once its tip "tap to collect" was shown.
-    static OrderedMap<int, int>& clickToCollectTipDic();
     static void InitClickToCollectDic();  ///< reads what `AddClickTip` has stored
     static bool AlreadyClickTip(int id);
     static void AddClickTip(int id);

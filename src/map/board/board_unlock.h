@@ -1,7 +1,7 @@
 #pragma once
 
 #include <memory>
-#include <span>
+#include <string_view>
 #include <vector>
 
 #include "config/row.h"
@@ -46,6 +46,9 @@ public:
 /// Sealed areas and how they open. High-end areas are those that are bought or earned.
 class BoardUnlock : public SealedForest {
 public:
+    static constexpr std::string_view SealLock_Tile_For_Purchase = "sealLockTileForPurchase",
+                                      MS_SealLock_Tile_For_Purchase = "ms_sealLockTile_h";
+
     static constinit Event<void(int)> Event_UnLockHighArea;      ///< any area begins to open
     static constinit Event<void(int)> Event_UnLockHighAreaOver;  ///< on the island, with the id that follows
 
