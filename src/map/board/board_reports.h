@@ -23,7 +23,8 @@ public:
     /// Opens a change in which this object leaves its cell and, with `addSelf`, stands on one afterwards.
     static void StartAddObjectUpdate(MapObject& data, bool addSelf);
     /// Closes the change and sends it. With the acting object, the log describes it.
-    static void ConverUpdateObjectToSendServer(GameProto::Object_act_type type, const MapObject* tagertObject = nullptr);
+    static void ConverUpdateObjectToSendServer(GameProto::Object_act_type type,
+                                               const MapObject* tagertObject = nullptr);
     static void ClearAllList();
     /// A whole change: the object stays where it is and has another record.
     static void ReportUpdated(MapObject& object, GameProto::Object_act_type type);

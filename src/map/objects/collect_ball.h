@@ -4,7 +4,7 @@
 #include "engine/scene/component.h"
 
 class MapObject;
-class SpriteRenderer;
+class Sprite;
 struct MapObjectData;
 
 /// The yield of a harvest while a creature carries it.
@@ -14,7 +14,7 @@ public:
     /// The carrier lays it down and rests.
     void UnloadingMapObject();
 
-    Ref<SpriteRenderer> mapObjectIcon;
+    Ref<Sprite> mapObjectIcon;
     RowPtr<MapObjectData> data;
     Ref<MapObject> monsterObject;
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
+
 #include "config/row.h"
 #include "core/point.h"
 #include "engine/base/event.h"
@@ -108,7 +110,11 @@ public:
 private:
     void PlunderOutPut(MapObject& workingTarget, int producedId);
     void LayDownInTrophyBall(int id, Vec3 position);
+
+    BOOST_DESCRIBE_CLASS(HarvestWorker, (), (articleMountPosition, progressbarMountPosition), (), ())
 };
 
 /// Both sides of harvesting.
-class HarvestProducer : public Harvestable, public HarvestWorker {};
+class HarvestProducer : public Harvestable, public HarvestWorker {
+    BOOST_DESCRIBE_CLASS(HarvestProducer, (HarvestWorker), (), (), ())
+};

@@ -1,7 +1,6 @@
 #pragma once
 
-/// The ways in which an object produces. Saved as bits, so that a load notices when the tables have changed since.
-enum class MapObjectSignStateEnum : int { None = 1, Click = 2, Collect = 4, Derivative = 8, Survival = 16 };
+enum class MapObjectSignStateEnum : int;
 
 /// What tapping, harvesting, spawning and a timed life have in common: a sign bit each, and a timer that runs, is
 /// paused with its seconds kept, or is stopped with the seconds of the last save.
@@ -11,19 +10,19 @@ public:
     void SetSignStateToNo(MapObjectSignStateEnum type, int id);
 
     // Seconds left; 0 for what the object doesn't do.
-    float ClickOutPutCooldownCurrentTime() const { return SecondsLeft(Way::Click); }
-    float CollectChargeTime() const { return SecondsLeft(Way::Collect); }
-    float DerivativeTimeLeft() const { return SecondsLeft(Way::Derivative); }
-    float SurvivalTime() const { return SecondsLeft(Way::Survival); }
+    float ClickOutPutCooldownCurrentTime() const;
+    float CollectChargeTime() const;
+    float DerivativeTimeLeft() const;
+    float SurvivalTime() const;
     /// Keeps what the running timers have left, for a save that reads it afterwards.
     void TemporarySaveTimerTime();
 
-    void ClickOutChargeTimeTimeOut() { Pause(Way::Click); }
-    void CollectChargeTimeTimeOut() { Pause(Way::Collect); }
-    void DerivativeChargeTimeTimeOut() { Pause(Way::Derivative); }
-    void SurvivalTimeTimeOut() { Pause(Way::Survival); }
-    void RestoreClickOutChargeTimeTimeOut() { Resume(Way::Click); }
-    void RestoreCollectChargeTimeTimeOut() { Resume(Way::Collect); }
+    void ClickOutChargeTimeTimeOut();
+    void CollectChargeTimeTimeOut();
+    void DerivativeChargeTimeTimeOut();
+    void SurvivalTimeTimeOut();
+    void RestoreClickOutChargeTimeTimeOut();
+    void RestoreCollectChargeTimeTimeOut();
     void RestoreDerivativeChargeTimeTimeOut();
     void RestoreSurvivalTimeTimeOut();
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
+
 #include "config/row.h"
 #include "engine/base/ref.h"
 
@@ -31,7 +33,6 @@ public:
 
     bool isDerivativeMapObject = false;
     Ref<SceneObject> derivativeProgressbar;  ///< where its bar stands, if it has one
-    Ref<DerivativeProgressbar> derivativeProgressbarInstance;
     bool showProgressbar = false;
     float derivativeTime = 0;           ///< seconds of the present interval
     int derivativeCurrentMount = 0;     ///< spawns left
@@ -45,4 +46,9 @@ private:
     RowPtr<SpawnEventData> PrepareSpawns();
     bool SpawnFloating(const RowPtr<MapObjectData>& output);
     bool SpawnOnCells(const MapObjectData& output, int radius);
+
+    friend class ProducerBooks;
+    Ref<DerivativeProgressbar> derivativeProgressbarInstance;  ///< kept once it has been shown
+
+    BOOST_DESCRIBE_CLASS(SpawnProducer, (), (derivativeProgressbar), (), ())
 };

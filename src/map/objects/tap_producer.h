@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
 #include <vector>
 
 #include "config/row.h"
@@ -46,7 +47,7 @@ public:
     int ClickOutPutMaxMount() const { return clickOutPutMaxMount; }
     bool ClickOutPutCanDestroy() const { return clickOutPutCanDestroy; }
     bool IsChest() const;
-    bool IsGroundObject() const;
+    bool IsBatterBall() const;
 
     Event<void()> Event_MapObjectBeClick;      ///< an easter egg that still has something to say was tapped
     Event<void(MapObject&)> Event_ValidClick;  ///< a tap did something
@@ -93,4 +94,6 @@ private:
 
     std::vector<Ref<SceneObject>> dragonEggList;  ///< of a nest: the group, then its eggs
     bool isBeClick = false;                       ///< a festival score item waits for the server
+
+    BOOST_DESCRIBE_CLASS(TapProducer, (), (clickEffect), (), ())
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
+
 #include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
@@ -37,6 +39,8 @@ public:
 private:
     /// False if it has no life to count here.
     bool PrepareLife();
+
+    BOOST_DESCRIBE_CLASS(Mortal, (), (survivalActivityItemSlider), (), ())
 };
 
 /// Stands on the home map for one task of the monthly exchange, until that task's time is over.
@@ -72,7 +76,12 @@ private:
     int exchangeActivityItemID = 0;
     int deleteTimeStamp = 0;
     int deleteTimer = -1;
+
+    BOOST_DESCRIBE_CLASS(ExchangeItem, (),
+                         (exchangeActivityItemSlider, exchangeActivityItemIcon, completedIcon, interactingIcon), (), ())
 };
 
 /// The two kinds of object that end by themselves.
-class TimedLife : public Mortal, public ExchangeItem {};
+class TimedLife : public Mortal, public ExchangeItem {
+    BOOST_DESCRIBE_CLASS(TimedLife, (Mortal, ExchangeItem), (), (), ())
+};
