@@ -19,10 +19,9 @@ namespace {
 NativeValue ValueOf(Text text) {
     return std::string(text);
 }
-NativeValue ValueOf(std::integral auto number) {
-    return number;
-}
-NativeValue ValueOf(float number) {
+template <class Number>
+requires std::is_arithmetic_v<Number>
+NativeValue ValueOf(Number number) {
     return number;
 }
 

@@ -47,3 +47,7 @@ void StoneBar::Response_StoneChange(int change) {
 void StoneBar::PlayArrivalSound() {
     SoundMgr::PlayGetResource();
 }
+
+Label& StoneBar::Number() {
+    return *text;
+}

@@ -48,3 +48,7 @@ void GemBar::PlayFlyInAnimation(Vec3 position, std::string_view iconName, int ch
 void GemBar::PlayArrivalSound() {
     SoundMgr::PlayGetCrystal();
 }
+
+Label& GemBar::Number() {
+    return *text;
+}

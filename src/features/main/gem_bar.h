@@ -24,7 +24,7 @@ public:
     Ref<Label> text;
 
 private:
-    Label& Number() override { return *text; }
+    Label& Number() override;
     void PlayArrivalSound() override;
 
     BOOST_DESCRIBE_CLASS(GemBar, (FlyInBar), (button, text), (), ())

@@ -47,3 +47,7 @@ void GoldBar::Response_GoldChange(int change) {
 void GoldBar::PlayArrivalSound() {
     SoundMgr::PlayGetResource();
 }
+
+Label& GoldBar::Number() {
+    return *text;
+}

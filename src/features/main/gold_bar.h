@@ -21,7 +21,7 @@ public:
     Ref<Label> text;
 
 private:
-    Label& Number() override { return *text; }
+    Label& Number() override;
     void PlayArrivalSound() override;
     void Response_GoldChange(int change);
 

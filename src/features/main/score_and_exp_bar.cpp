@@ -4,3 +4,7 @@
 #include "engine/text/label.h"
 
 static const RegisterClass<ScoreAndExpBar> registration;
+
+Label& ScoreAndExpBar::Number() {
+    return *scoreValueText;
+}

@@ -11,7 +11,7 @@ public:
     Ref<Label> scoreValueText;
 
 private:
-    Label& Number() override { return *scoreValueText; }
+    Label& Number() override;
 
     BOOST_DESCRIBE_CLASS(ScoreAndExpBar, (FlyInBar), (scoreValueText), (), ())
 };
