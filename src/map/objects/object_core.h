@@ -24,8 +24,6 @@ public:
     /// The answer says whether the creature counts as active.
     static Event<bool(MapObject&)> Event_MonsterInitializeGameDataFinish;
     static Event<void(MapObject&)> Event_AddMonsterWhenGameProgress, Event_RemoveMonsterWhenGameProgress;
-    static constinit bool IsCollectingAnniversayCurrency;
-    Event<void(int id)> Event_NaturalDeath;
 
     // --- set-up
     void InitializeTableData(int id);  ///< whenever it leaves its pool
@@ -37,7 +35,6 @@ public:
     void Init(int onlyID);                                                    ///< as a combo ball
     void InitMonsterSkin();
     void OnBatterballClick();
-    void ResetMergeVariable();
     void AssignmentData(MapObject&) {}
     void SetGodTipPos() {}
 

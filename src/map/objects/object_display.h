@@ -11,6 +11,7 @@
 #include "map/objects/object_enums.h"
 
 class ClickToCollectTip;
+class HPSlider;
 class Material;
 class Skeleton;
 class Sprite;
@@ -66,10 +67,10 @@ public:
     void AwaitIdleAnimation();
     void PlayCollectAnimation();  ///< at work
     void OnFloatingAnimTweenKilled() { floatingAnim = {}; }
+    static void SetSkeletonAnimationMix(Skeleton& skeleton);  ///< its animations pass over into each other
 
     // --- tips
     void ShowMapObjectTip(SenceTipEnum type);
-    void ShowSpecialTime();
     Vec3 TipMountPosition() const;  ///< in the world
     bool ShouldShowGodTip() const { return shouldShowGodTip; }
     void SetShouldShowGodTip(bool show) { shouldShowGodTip = show; }
@@ -86,7 +87,9 @@ public:
     Ref<Sprite> entitySprite;
     Ref<Skeleton> skeletonAnimation;        ///< of a creature
     Ref<Skeleton> objectSkeletonAnimation;  ///< on the entity node
-    Ref<SceneObject> tipMountPosition, godTip;
+    Ref<SceneObject> tipMountPosition, hpPosition, godTip;
+    Ref<HPSlider> hpSlider;
+    bool showHPSlider = false;  ///< the bar follows `hpPosition`; call `JoinSteps` after setting it
     Ref<ClickToCollectTip> clickToCollectTip;
     Ref<ClickToCollectTip> chapterTip;       ///< put there by a chapter's guide
     Ref<SceneObject> trailEffectVFX;         ///< while it flies
@@ -97,7 +100,7 @@ public:
     IdleAnimType PlayingEnityIdleAnimation = IdleAnimType::stop;
     bool shouldShowGodTip = false;
 
-    BOOST_DESCRIBE_CLASS(ObjectDisplay, (), (skeletonAnimation, tipMountPosition, godTip), (), ())
+    BOOST_DESCRIBE_CLASS(ObjectDisplay, (), (skeletonAnimation, tipMountPosition, hpPosition, godTip), (), ())
 
 private:
     friend class ObjectSteps;

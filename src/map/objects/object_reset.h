@@ -14,10 +14,7 @@ public:
     void BeingSqueezeAwayClearAssociation();
 
     void StopEntityIdleAnimation();
-    void ClearMergeAnimation();
     void ClearPurifier();
-    void StopTrophyBallTimer();
-    void RecycleSpecialData();
     void RecycleBatterball() {}
     void ClearOutpost();
     void HideTip();

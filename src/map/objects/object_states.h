@@ -24,6 +24,9 @@ public:
     ItemStatus CurrentItemStatus() const { return currentItemStatus; }
     void SwitchItemStatus(ItemStatus status) { currentItemStatus = status; }
 
+    MergeState CurrentMergeState() const { return currentMergeState; }
+    void SetCurrentMergeState(MergeState state) { currentMergeState = state; }
+
     MapObject* TargetObject() const;
     /// Sets out to do to it whatever fits.
     void SpecifiedTargetObject(MapObject* value);
@@ -35,7 +38,6 @@ public:
     bool IsDraged() const { return isDraged; }
     void SetIsDraged(bool dragged);
     bool IsPlayerOperate() const { return isPlayerOperate; }
-    void SetDoubleClickTag(bool tag = true) { isDoubleClick = tag; }
 
     /// Holds its timers, and on request its state, too.
     void MapObejctTimeout(bool stopAll);
@@ -70,11 +72,13 @@ public:
 
     Ref<MapObject> targetObject;
     ItemStatus currentItemStatus = ItemStatus::None;
+    MergeState currentMergeState = MergeState::CanMerge;
     bool isSelected = false, isDraged = false;
     bool isDoubleClick = false;    ///< a double tap sent it off, so it hurries
     bool isTimeStill = false;      ///< neither its timers nor its state go on
     bool isPlayerOperate = false;  ///< a creature under the player's hand
     float idleTimer = 0, idleMoment = 0;
+    Vec3 targetPos;  ///< where it strolls to
 
 private:
     friend class ObjectSteps;
