@@ -23,7 +23,6 @@ public:
     static constinit bool isMapInitializeLoading;  ///< also before the first map
     static constinit bool isLoginLoading;          ///< the game comes from the login screen
     static constinit int effectiveBlocksCount;     ///< cells of land, less those of locked areas
-    static int EffectiveBlocksCount() { return effectiveBlocksCount; }
 
     /// At the end of every load, whichever map it was.
     static constinit Event<void()> Event_MapInitialzeLoadFinish;
