@@ -17,9 +17,7 @@ protected:
         object.entityNode->Add<Skeleton>();
         return object;
     }
-    static float Shade(const MapObject& object) {
-        return object.entityNode->Get<Skeleton>()->GetValue("_Color").w;
-    }
+    static float Shade(const MapObject& object) { return object.entityNode->Get<Skeleton>()->GetValue("_Color").w; }
 
     MotionScene scene;
     MapObject& object = MakeObject();

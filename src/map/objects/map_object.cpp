@@ -1,9 +1,9 @@
 #include "map/objects/map_object.h"
 
+#include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
 #include "map/objects/survival_slider.h"
-#include "engine/draw/sprite.h"
 
 static const RegisterClass<MapObject> registration;
 

@@ -1,6 +1,5 @@
 #pragma once
 
-
 #include "engine/scene/object.h"
 #include "map/board/floating_leaf.h"
 #include "map/board/map_item.h"
@@ -58,7 +57,9 @@ public:
     void Created() override;
     void TurnedOn() override { JoinSteps(); }
 
-    BOOST_DESCRIBE_CLASS(MapObject, (MapItem, ObjectCore, ObjectDisplay, IslandPiece, TapProducer, HarvestProducer, SpawnProducer), (), (), ())
+    BOOST_DESCRIBE_CLASS(MapObject,
+                         (MapItem, ObjectCore, ObjectDisplay, IslandPiece, TapProducer, HarvestProducer, SpawnProducer),
+                         (), (), ())
 };
 
 /// The whole object, for the source of one of its facets.

@@ -37,8 +37,9 @@ public:
                          OBJECT_ID_DAILY_CHEST_ITEM = 72601, OBJECT_ID_SPECIAL_BALL = 73101,
                          OBJECT_ID_BUILDING_FOUNDATION = 73201, MAJOR_FESTIVALS_PORTAL = 80401,
                          EVENTOBJECT_PORTAL_ID = 80401, OBJECT_ID_STONE_POT = 90301;
-    static constexpr std::array MIRACLE_ID_LIST = {20118, 20212, 20311, 20412, 20512, 20611, 20709, 20811, 20911, 21009,
-                                                   21106, 21208, 21309, 21411, 21513, 21610, 21710, 21815, 21915, 22010};
+    static constexpr std::array MIRACLE_ID_LIST = {20118, 20212, 20311, 20412, 20512, 20611, 20709,
+                                                   20811, 20911, 21009, 21106, 21208, 21309, 21411,
+                                                   21513, 21610, 21710, 21815, 21915, 22010};
 
     // --- bits of a row's `save`, and of an object's placement
     static constexpr int SAVE_FLAG_DATA = 1, SAVE_FLAG_POSITION = 2, SAVE_FLAG_ALL = 3;
@@ -53,7 +54,7 @@ public:
     static constexpr std::string_view EVENTOBJECT_PORTAL_EFFECT_NAME = "PortalEffect", PORTAL_OFF = "80401_off",
                                       PORTAL_NO = "80401_no";
     static constexpr std::string_view ANI_NAME_IDLE = "idle", ANI_NAME_COLLECT = "interact",
-                                      ANI_NAME_COLLECT_BEGIN = "interact_begin", ANI_NAME_COLLECT_LOOP = "interact_loop",
-                                      ANI_NAME_COLLECT_END = "interact_end", ANI_NAME_ATTACK = "attack",
-                                      ANI_NAME_WORK = "work", ANI_NAME_WORK_ALIAS = "idle2";
+                                      ANI_NAME_COLLECT_BEGIN = "interact_begin",
+                                      ANI_NAME_COLLECT_LOOP = "interact_loop", ANI_NAME_COLLECT_END = "interact_end",
+                                      ANI_NAME_ATTACK = "attack", ANI_NAME_WORK = "work", ANI_NAME_WORK_ALIAS = "idle2";
 };
