@@ -130,8 +130,9 @@ TEST(LineUpPower, SumsWhoFights) {
                     R"([{"id": 10001, "fightingValue": 100}, {"id": 10002, "fightingValue": 200}])"}});
     std::vector<PlunderLineUpData> creatures(3);
     for (std::size_t i = 0; i < creatures.size(); ++i) {
-        creatures[i].objectData = std::make_shared<MapObjectGameData>();
-        creatures[i].objectData->id = 10001 + static_cast<int>(i);
+        const auto row = boost::make_local_shared<MapObjectData>();
+        row->id = 10001 + static_cast<int>(i);
+        creatures[i].objectData = row;
     }
     const PlunderLineUpData* slots[] = {&creatures[0], nullptr, &creatures[1], &creatures[2]};
     EXPECT_EQ(GlobalVariable::GetOwnerLineupCombat(slots), 300);
