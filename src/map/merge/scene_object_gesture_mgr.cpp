@@ -1,3 +1,3 @@
 #include "map/merge/scene_object_gesture_mgr.h"
 
-void SceneObjectGestureMgr::RecycleInstanceAllOutLine() {}
+void ObjectOutlines::RecycleInstanceAllOutLine() {}

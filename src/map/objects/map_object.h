@@ -107,8 +107,6 @@ public:
     void ReturnPoolClearAssociation() {}                      ///< before it is used up
 
     Vec3 TipMountPosition() const { return Object().Position(); }  ///< where tips over it start
-    bool IsSpecialBall() const { return Id() == 73101; }           ///< a bubble with something that gems can buy
-    std::shared_ptr<MergeData> mergeData;                          ///< what is in it
 
     // --- on the island
     bool IsBuilding() const { return false; }
@@ -124,7 +122,6 @@ public:
     Ref<SceneObject> derivativeProgressbar;  ///< where the bar of its production stands
     Ref<SceneObject> trailEffectVFX;         ///< while it flies
     int onlyId = 0;
-    std::vector<int> included_objects;
     /// What paused timers have left.
     float clickChargeTimeOutTime = 0, collectChargeTimeOutTime = 0, derivativeChargeTimeOutTime = 0,
           survivalTimeOutTime = 0;
