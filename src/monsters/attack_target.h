@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
 #include <cstdint>
 #include <vector>
 
@@ -7,6 +8,7 @@
 #include "engine/base/math.h"
 
 class BulletBase;
+class HPSlider;
 class MapObject;
 class SceneObject;
 
@@ -29,6 +31,7 @@ public:
     /// It dies when nothing is left.
     void DeductionHP(std::int64_t damage);
     Vec3 HitPosition() const;  ///< what bullets aim at
+    Vec3 HpPosition() const;   ///< where bars over it stand
 
     void BindHpSlider(SceneObject* parent);
     void CivilWarBindHpSlider();
@@ -38,7 +41,11 @@ public:
     std::vector<MapObject*> moveToAttackList;       ///< on their way
     std::vector<MapObject*> attackerList;           ///< in range
     std::vector<MapObject*> purificationPowerList;  ///< flying at it
-    Ref<SceneObject> hitPosition;
+    Ref<SceneObject> hitPosition, hpPosition;
+    Ref<HPSlider> hpSlider;
+    bool showHPSlider = false;
+
+    BOOST_DESCRIBE_CLASS(AttackTarget, (), (hitPosition, hpPosition), (), ())
 
 protected:
     /// `died` lets each attacker hear of it.

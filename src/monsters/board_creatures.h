@@ -1,10 +1,9 @@
 #pragma once
 
+#include "core/point.h"
 #include "engine/base/event.h"
 #include "monsters/creature_decisions.h"
 #include "monsters/resting_creature.h"
-
-class MapGrid;
 
 /// The creatures that live on the board: who is awake and who sleeps, and how many may walk about.
 class BoardCreatures : public CreatureDecisions {
@@ -30,6 +29,6 @@ public:
     static void Reposne_ItemDead(MapObject& item);
     static void Response_Click(MapObject& item);
     static void Resposne_PlaceMonsterOnCollectableMapObject(MapObject& creature, MapObject& target);
-    static void Response_CollectSuccess(int targetId, int outputId, int outputCount, MapGrid* outputGrid);
+    static void Response_CollectSuccess(int targetId, int outputId, int outputCount, Point outputCell);
     static void Response_NaturalDeath(int id);
 };

@@ -13,4 +13,6 @@ class Fighter : public CombatValues,
                 public Attacker,
                 public AttackTarget,
                 public Mortal,
-                public Polluter {};
+                public Polluter {
+    BOOST_DESCRIBE_CLASS(Fighter, (AttackTarget), (), (), ())
+};

@@ -13,8 +13,8 @@ class MapObject;
 template <class T>
 class ComponentPool;
 
-/// For a while, creatures harvest all objects of one kind before anything else. The object panel switches it on and off;
-/// the component tells the markers how much time is left.
+/// For a while, creatures harvest all objects of one kind before anything else. The object panel switches it on and
+/// off; the component tells the markers how much time is left.
 class FocusCollect : public Component {
 public:
     static constinit Event<void(MapObject&)> Event_RemoveOneCollectingSprite;  ///< a marked object leaves the board

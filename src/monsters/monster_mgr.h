@@ -22,7 +22,7 @@ public:
     static void RemoveMonster(int onlyId);
     static void ClearMonster();  ///< line-up records stay
 
-    static bool HasMonster(int onlyId);       ///< on the board that is shown
+    static bool HasMonster(int onlyId);        ///< on the board that is shown
     static MapObject* GetMonster(int onlyId);  ///< there, or on the anniversary map
     static int AllMonsterCount();
     static const std::vector<MapObject*>& AllMapMonsterList();

@@ -5,8 +5,8 @@
 
 class MapObject;
 
-/// The end of what has no hit points left: what floats fades first; then it drops its loot and leaves the board. Battles
-/// only hide their dead.
+/// The end of what has no hit points left: what floats fades first; then it drops its loot and leaves the board.
+/// Battles only hide their dead.
 class Mortal {
 public:
     Event<void(MapObject&)> Event_SelfDeadBeforAnimation, Event_DeathAnimationFinish;

@@ -8,11 +8,7 @@
 
 class MapGrid;
 class MapObject;
-
-enum class PurificationPowerSourceType : int {
-    None,       ///< counted by the board, which reports its cells when the last one has landed
-    Automatic,  ///< from a purifier; reports its cell by itself
-};
+enum class PurificationPowerSourceType : int;
 
 /// Flies to dead land and cures it, or to an enemy and hurts it. What it doesn't need there flies on in smaller powers.
 class PurifyingPower : public Cloud {
@@ -36,7 +32,7 @@ public:
     void AttackMonsterProcess();
     void BreakDownPurificationPower(int remaining);
 
-    PurificationPowerSourceType purificationPowerSourceType = PurificationPowerSourceType::None;
+    PurificationPowerSourceType purificationPowerSourceType{};
     int purificationPowerValue = 0;
     int purificationIndex = 0;
     float flyTimer = 0;

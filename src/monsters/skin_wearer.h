@@ -27,6 +27,7 @@ public:
     /// Nothing happens for a skin that it doesn't have, nor, with `judgment`, for the one that it shows.
     void SwitchMonsterSkin(int skinId, bool judgment);
     void InitBossMonsterSkin();
+    static void SetSkeletonAnimationMix(Skeleton& figure);
 
     /// The figures directly below its node: the usual one, then those named "anything_SKINID".
     std::vector<Ref<Skeleton>> skinList;

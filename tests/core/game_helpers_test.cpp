@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "config/map_rows.h"
 #include "config/tables.h"
 #include "core/com_util.h"
 #include "core/currency.h"
@@ -20,7 +21,6 @@
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "monsters/skin_pieces_model.h"
-#include "storage/map_object_game_data.h"
 #include "ui/common_reward_data.h"
 
 using testing::ElementsAre;

@@ -26,7 +26,9 @@ struct PlunderLineUpData {
     /// Hands them out blank.
     static GenericPool<PlunderLineUpData, std::shared_ptr<PlunderLineUpData>>& Pool();
 
-    bool HasState(BiologicalState state) const { return (static_cast<int>(lineUpState) & static_cast<int>(state)) != 0; }
+    bool HasState(BiologicalState state) const {
+        return (static_cast<int>(lineUpState) & static_cast<int>(state)) != 0;
+    }
     void SetState(BiologicalState state, bool on);
 
     BiologicalState lineUpState = BiologicalState::None;
