@@ -11,7 +11,6 @@
 #include "map/objects/object_enums.h"
 
 class ClickToCollectTip;
-class HPSlider;
 class Material;
 class Skeleton;
 class Sprite;
@@ -67,7 +66,6 @@ public:
     void AwaitIdleAnimation();
     void PlayCollectAnimation();  ///< at work
     void OnFloatingAnimTweenKilled() { floatingAnim = {}; }
-    static void SetSkeletonAnimationMix(Skeleton& skeleton);  ///< its animations pass over into each other
 
     // --- tips
     void ShowMapObjectTip(SenceTipEnum type);
@@ -87,9 +85,7 @@ public:
     Ref<Sprite> entitySprite;
     Ref<Skeleton> skeletonAnimation;        ///< of a creature
     Ref<Skeleton> objectSkeletonAnimation;  ///< on the entity node
-    Ref<SceneObject> tipMountPosition, hpPosition, godTip;
-    Ref<HPSlider> hpSlider;
-    bool showHPSlider = false;  ///< the bar follows `hpPosition`; call `JoinSteps` after setting it
+    Ref<SceneObject> tipMountPosition, godTip;
     Ref<ClickToCollectTip> clickToCollectTip;
     Ref<ClickToCollectTip> chapterTip;       ///< put there by a chapter's guide
     Ref<SceneObject> trailEffectVFX;         ///< while it flies
@@ -100,7 +96,7 @@ public:
     IdleAnimType PlayingEnityIdleAnimation = IdleAnimType::stop;
     bool shouldShowGodTip = false;
 
-    BOOST_DESCRIBE_CLASS(ObjectDisplay, (), (skeletonAnimation, tipMountPosition, hpPosition, godTip), (), ())
+    BOOST_DESCRIBE_CLASS(ObjectDisplay, (), (skeletonAnimation, tipMountPosition, godTip), (), ())
 
 private:
     friend class ObjectSteps;

@@ -17,6 +17,7 @@ public:
     /// Leaves the present state and enters the new one at once, also when both are the same.
     void SwitchStatus(StatusName name);
     void SwitchStatusToIdle();  ///< puts down what it carries
+    void SetCurrentStatus(StatusName name);  ///< neither leaves nor enters a state
     /// Null until the object is first active.
     const IStatus* CurrentStatus() const { return currentStatus ? &*currentStatus : nullptr; }
     StatusName CurrentStatusName() const { return currentStatus ? currentStatus->Name() : StatusName::Idle; }
@@ -78,7 +79,6 @@ public:
     bool isTimeStill = false;      ///< neither its timers nor its state go on
     bool isPlayerOperate = false;  ///< a creature under the player's hand
     float idleTimer = 0, idleMoment = 0;
-    Vec3 targetPos;  ///< where it strolls to
 
 private:
     friend class ObjectSteps;
