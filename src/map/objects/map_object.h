@@ -58,7 +58,8 @@ public:
     void TurnedOn() override { JoinSteps(); }
 
     BOOST_DESCRIBE_CLASS(MapObject,
-                         (MapItem, ObjectCore, ObjectDisplay, IslandPiece, TapProducer, HarvestProducer, SpawnProducer, Fighter),
+                         (MapItem, ObjectCore, ObjectDisplay, IslandPiece, TapProducer, HarvestProducer, SpawnProducer,
+                          Fighter),
                          (), (), ())
 };
 

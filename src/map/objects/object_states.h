@@ -16,7 +16,7 @@ public:
     void InitializeStatus();  ///< idle, without entering the state
     /// Leaves the present state and enters the new one at once, also when both are the same.
     void SwitchStatus(StatusName name);
-    void SwitchStatusToIdle();  ///< puts down what it carries
+    void SwitchStatusToIdle();               ///< puts down what it carries
     void SetCurrentStatus(StatusName name);  ///< neither leaves nor enters a state
     /// Null until the object is first active.
     const IStatus* CurrentStatus() const { return currentStatus ? &*currentStatus : nullptr; }
