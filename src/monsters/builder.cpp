@@ -73,7 +73,7 @@ float Builder::GetBuildProgress() const {
     return buildSlider ? buildSlider->GetSliderValue() : 0;
 }
 
-float Builder::BuildProgressNow() const {
+float Builder::SavedBuildProgress() const {
     return buildSlider ? buildSlider->GetSliderValue() : currentBuildProgress;
 }
 

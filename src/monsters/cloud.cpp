@@ -6,7 +6,7 @@
 
 void Cloud::SetCloudFrozen(bool frozen) {
     const MapObject& self = Self(this);
-    if (self.Id() != MapObject::OBJECT_ID_CLOUD_1 || self.Object().Layer() != RenderLayer("Cloud")) return;
+    if (self.Id() != MapObject::OBJECT_ID_CLOUD_1 || self.Object().Layer() != RenderLayers().Number("Cloud")) return;
     if (auto* body = self.Object().Get<FallingBody>()) body->SetFrozen(frozen);
 }
 

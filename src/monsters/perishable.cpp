@@ -1,6 +1,6 @@
 #include "protocol/messages.h"
 
-#include "monsters/mortal.h"
+#include "monsters/perishable.h"
 
 #include "assets/anim_mgr.h"
 #include "config/loot_rows.h"
@@ -68,7 +68,7 @@ void HideFallen(MapObject& fallen) {
 }
 }  // namespace
 
-void Mortal::SelfDead() {
+void Perishable::SelfDead() {
     MapObject& self = Self(this);
     deadPosition = self.Object().Position();
     Event_SelfDeadBeforAnimation(self);
@@ -77,7 +77,7 @@ void Mortal::SelfDead() {
     self.ReleaseAttackers(true);
 }
 
-void Mortal::SelfDead_Frame() {
+void Perishable::SelfDead_Frame() {
     MapObject& self = Self(this);
     deadPosition = self.Object().Position();
     Event_SelfDeadBeforAnimation(self);
@@ -91,11 +91,11 @@ void Mortal::SelfDead_Frame() {
     });
 }
 
-float Mortal::DyingSeconds() {
+float Perishable::DyingSeconds() {
     return Event_GetDyingAnimationDuration(Self(this)).value_or(MapObject::DYING_ANIMATION_DURATION_NORMAL);
 }
 
-void Mortal::DeadAnimationStatusEnter() {
+void Perishable::DeadAnimationStatusEnter() {
     MapObject& self = Self(this);
     // A swing that is under way must not bring it back into the attack cycle.
     if (self.skeletonAnimation) self.skeletonAnimation->Play(0, MapObject::ANI_NAME_IDLE, true);
@@ -104,12 +104,12 @@ void Mortal::DeadAnimationStatusEnter() {
     });
 }
 
-void Mortal::DeathAnimationFinish() {
+void Perishable::DeathAnimationFinish() {
     Self(this).SwitchStatus(StatusName::DeadStatus);
     Event_DeathAnimationFinish(Self(this));
 }
 
-void Mortal::DeadStatusEnter() {
+void Perishable::DeadStatusEnter() {
     MapObject& self = Self(this);
     if (IsInRaid()) return self.Object().SetActive(false);
     if (LeagueWarModel::IsLeagueFightingCombat(self)) {
@@ -120,7 +120,7 @@ void Mortal::DeadStatusEnter() {
     MapMgr::RemoveMapObjectEntity(self);
 }
 
-void Mortal::DestroyOutPut() {
+void Perishable::DestroyOutPut() {
     MapObject& self = Self(this);
     LogForGuide(GuideLog_MapObjectType::Delete, self.Id());
     if (self.destructType == DestructType::CannotBeDestroy) return;
@@ -138,9 +138,9 @@ void Mortal::DestroyOutPut() {
     if (IsOnAnniversaryMap()) NetMgr::CacheSend(CmdProto::AnniversaryCmdUpdateObject, drops.report, MapMode::Anniversary);
 }
 
-void Mortal::PauseDyingAnimation() {
+void Perishable::PauseDyingAnimation() {
     DyingAnimation.Pause();
 }
-void Mortal::ResumeDyingAnimation() {
+void Perishable::ResumeDyingAnimation() {
     DyingAnimation.Resume();
 }
