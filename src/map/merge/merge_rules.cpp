@@ -1,11 +1,12 @@
 #include "map/merge/merge_rules.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "config/map_rows.h"
 #include "map/board/map_grid.h"
 #include "map/merge/merge_mgr.h"
-#include "map/objects/map_object.h"
+#include "map/objects/object_constants.h"
 
 namespace {
 constexpr int kTypeThatResistsTheStone = 970;
@@ -41,8 +42,8 @@ bool LocksAllowMerge(const MergePiece& ori, const MergePiece& tar, GameState mod
 }
 
 bool IsMergeKind(const MapObjectData& row, const MergeEventData* mergeRow) {
-    return row.canMerge && mergeRow && row.id != MapObject::OBJECT_ID_SPECIAL_BALL &&
-           row.objectType != MapObject::OBJECT_TYPE_TROPHY_BALL;
+    return row.canMerge && mergeRow && row.id != ObjectConstants::OBJECT_ID_SPECIAL_BALL &&
+           row.objectType != ObjectConstants::OBJECT_TYPE_TROPHY_BALL;
 }
 
 bool MergeSearch::Drop(const MergeField& board, const MergePiece& dropped, Point cell) {
@@ -121,7 +122,7 @@ void MergeSearch::FindAroundTile(Point searchPos) {
 
 bool MergeSearch::MayJoin(const MergePiece& tar, Point cell) const {
     if (!tar || !CountsAsKind(kindRow, kind, tar.row->id)) return false;
-    if (tar.isMerging || tar.isAttacked || tar.row->id == MapObject::OBJECT_ID_SPECIAL_BALL) return false;
+    if (tar.isMerging || tar.isAttacked || tar.row->id == ObjectConstants::OBJECT_ID_SPECIAL_BALL) return false;
     if (field->mode == GameState::MountainsSeas && !IsCoverAreaAllCured(tar)) return false;
     return field->StateAt(cell) != MapGridState::Locked && LocksAllowMerge(ori, tar, field->mode);
 }
