@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "assets/anim_mgr.h"
-#include "engine/scene/clock.h"
+#include "engine/scene/frame.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/merge_mgr.h"
 #include "map/objects/map_object.h"
@@ -75,7 +75,7 @@ void Lean(const Member& member, Vec3 target, float amount) {
 }
 
 void StepLeaning() {
-    const float seconds = Clock::DeltaTime();
+    const float seconds = FrameClock::Seconds();
     const bool leansOnCells = preview.isLeaning && !preview.holder->IsFloatingObject();
     const auto leaning = leansOnCells ? std::span<const Member>(preview.held) : std::span<const Member>();
     for (Settling& each : preview.settling) each.age += seconds, Straighten(each.member);

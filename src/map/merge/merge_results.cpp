@@ -126,7 +126,7 @@ void MergePass::GenerateFloating(const MapObjectData& made) {
     object.Object().SetPosition(MapMgr::GetWorldPosByPoint(target));
     if (inheritedName) object.SetMonsterName(*inheritedName);
     if (!object.IsMonster()) return;
-    if (MergeMgr::IsFirstClassDragonEgg(made.id)) object.SetCurrentAP(object.CurrentAP() + ConstValueMgr::MergeExtraAp());
+    if (MergeMgr::IsFirstClassDragonEgg(made.id)) object.currentAP += ConstValueMgr::MergeExtraAp();
     if (made.id % 10 == 0) TDGAModel::UserDefineEvent(SelfEvent::MIRACLE_MONSTER, std::to_string(made.id));
     *change->add_add_monster() = DataConvert::GetServerMonsterData(object);
 }
