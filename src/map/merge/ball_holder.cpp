@@ -27,12 +27,28 @@ constexpr int kNoRoomText = 22900011;
 std::shared_ptr<MapObjectGameData> CopyContent(const MapObjectGameData& from) {
     using Data = MapObjectGameData;
     auto copy = std::make_shared<Data>();
-    for (const auto field :
-         {&Data::id, &Data::x, &Data::y, &Data::status, &Data::signState, &Data::current_HP, &Data::only_id,
-          &Data::actionPoints, &Data::remain_amount, &Data::left_tap_count, &Data::tap_max_mount,
-          &Data::tap_recharge_time, &Data::left_spawn_count, &Data::spawn_max_mount, &Data::spawn_recharge_time,
-          &Data::dead_time, &Data::delete_time, &Data::left_collect_count, &Data::current_max_collect_mount,
-          &Data::collect_recharge_time, &Data::shop_id, &Data::level_id}) {
+    for (const auto field : {&Data::id,
+                             &Data::x,
+                             &Data::y,
+                             &Data::status,
+                             &Data::signState,
+                             &Data::current_HP,
+                             &Data::only_id,
+                             &Data::actionPoints,
+                             &Data::remain_amount,
+                             &Data::left_tap_count,
+                             &Data::tap_max_mount,
+                             &Data::tap_recharge_time,
+                             &Data::left_spawn_count,
+                             &Data::spawn_max_mount,
+                             &Data::spawn_recharge_time,
+                             &Data::dead_time,
+                             &Data::delete_time,
+                             &Data::left_collect_count,
+                             &Data::current_max_collect_mount,
+                             &Data::collect_recharge_time,
+                             &Data::shop_id,
+                             &Data::level_id}) {
         (*copy).*field = from.*field;
     }
     copy->name = from.name;

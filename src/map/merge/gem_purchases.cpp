@@ -140,8 +140,8 @@ void SpecialBubble::DisplaySpecialBall() {
     const RowPtr<MapObjectData> item = mergeData->originData;
     const Point cell = self.StaticPos();
     MapGridList place;
-    const bool hasRoom =
-        !item->detachGrid && MapMgr::GetPlacableGrids(cell, *item, nullptr, place, false, false, &self.StaticMapGridList());
+    const bool hasRoom = !item->detachGrid &&
+                         MapMgr::GetPlacableGrids(cell, *item, nullptr, place, false, false, &self.StaticMapGridList());
     if (!hasRoom && !TrophyBallMgr::IsMapObjectValid(item->id)) return;
 
     self.Event_ValidClick(self);
@@ -153,8 +153,8 @@ void SpecialBubble::DisplaySpecialBall() {
     GuideLogUpLoad::GuideLogMapObjectEvent(GuideLog_MapObjectType::Delete, std::to_string(self.Id()));
     MapMgr::RemoveMapObjectEntity(self);
 
-    const MapObject* made =
-        hasRoom ? MapMgr::AddMapObjectOnGrid(place.front()->point, item->id) : TrophyBallMgr::AddTrophyBall(cell, item->id);
+    const MapObject* made = hasRoom ? MapMgr::AddMapObjectOnGrid(place.front()->point, item->id)
+                                    : TrophyBallMgr::AddTrophyBall(cell, item->id);
     if (hasRoom) {
         *event.add_add_object() = DataConvert::GetAddObjData(*made);
     } else {

@@ -35,7 +35,8 @@ RowPtr<MergeEventData> RowOf(Objects group) {
 }
 
 MergeCounts CountsOf(Objects group, const MergeEventData& row) {
-    const bool givesOnlyOne = IsOnIsland() && !group[0]->IsFloatingObject() && MSHandBookModel::IsSecondaryPlayer(row.id);
+    const bool givesOnlyOne =
+        IsOnIsland() && !group[0]->IsFloatingObject() && MSHandBookModel::IsSecondaryPlayer(row.id);
     return CountMerge(static_cast<int>(group.size()), givesOnlyOne);
 }
 
@@ -214,7 +215,8 @@ void MergePass::DeleteObject() {
             MapMgr::RecycleEntityMapObject(*object);
             continue;
         }
-        const auto& removed = *change->add_remove_coord() = DataConvert::GetCoordData(object->Id(), object->StaticPos());
+        const auto& removed = *change->add_remove_coord() =
+            DataConvert::GetCoordData(object->Id(), object->StaticPos());
         MSModel::Update_Mergeobject_Event_Remove(removed);
         MapMgr::RemoveMapObjectEntity(*object);
     }

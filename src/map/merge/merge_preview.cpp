@@ -83,7 +83,8 @@ void StepLeaning() {
 
     std::erase_if(preview.settling, [](const Settling& each) { return each.age >= MergeMgr::BACK_ORIPOS_TIME; });
     for (const Settling& each : preview.settling) {
-        Lean(each.member, each.target, each.amount * (1 - EaseAt(Ease::OutQuad, each.age / MergeMgr::BACK_ORIPOS_TIME)));
+        Lean(each.member, each.target,
+             each.amount * (1 - EaseAt(Ease::OutQuad, each.age / MergeMgr::BACK_ORIPOS_TIME)));
     }
     preview.age += seconds;
     const float amount = LeanAmount();

@@ -168,7 +168,7 @@ void TrophyBallMgr::InitTrophyBalls() {
         case GameState::AnniversaryScene:
             return InitChapterTrophyBalls(kAnniversaryMap);
         case GameState::MountainsSeas:
-            AddMSTrophyBallForServer(MSModel::IslandData());
+            AddMSTrophyBallForServer(MSModel::msIslandData());
             return MSModel::buildSpecialBallUseServerData();
         default:
             return;
