@@ -37,7 +37,7 @@ public:
     static bool ClickCanMoveTo(Vec3 position);
     void StartMoveToTagert(MapGrid& target, MapObject& mapObject, Vec3 position);
     static bool CheckCanBePlace(MapGrid& target, const MapObject& mapObject);
-    MapObject* ChoiceMoveMapObject() const { return choiceMoveMapObject.Get(); }
+    MapObject* ChoiceMoveMapObject() const;
     void SetChoiceMoveMapObject(MapObject* mapObject);
 
     void Event_MapObjectRemove(MapObject& removed);

@@ -14,7 +14,7 @@ class Image;
 class Label;
 class MapObject;
 
-enum class SenceTipEnum : int { Text, Icon, TextAndIcon, ClickConfirmButton, DoubleClick };
+enum class SenceTipEnum : int;
 
 /// The small sign over an object of the board: what a tap would do, or a button that asks whether it should. Pooled.
 class ClickToCollectTip : public Component {
@@ -34,7 +34,7 @@ public:
     void Created() override;
 
     Delegate<void(MapObject&)> Event_ClickConfirmButtonOK;
-    SenceTipEnum tipType = SenceTipEnum::Text;
+    SenceTipEnum tipType{};
 
     Ref<SceneObject> animTran;  ///< the sign
     Ref<Label> tipText;

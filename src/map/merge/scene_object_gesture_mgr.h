@@ -24,7 +24,7 @@ public:
     void Event_Pinch(FingerMgrOperation operation, const Gesture& gesture);
     void Event_MapInitialzeLoadFinish();
 
-    MapObject* SelectedObject() const { return selectMapObject.Get(); }
+    MapObject* SelectedObject() const;
 
     void Created() override;
     void Step(float seconds) override { PressUpTimeInterval += seconds; }
