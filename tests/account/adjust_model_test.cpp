@@ -13,7 +13,7 @@ namespace {
 
 struct Attribution : testing::Test {
     Attribution() {
-        AdjustModel::Event_Track += [this](const AttributionEvent& event) { sent.push_back(event); };
+        AdjustModel::Event_Track.Add([this](const AttributionEvent& event) { sent.push_back(event); });
     }
     std::vector<AttributionEvent> sent;
 };
@@ -43,8 +43,8 @@ TEST_F(Attribution, TwoStoresHearAgainOfWhatNewPlayersPay) {
         AdjustModel::SendPurchaseEvent(6.5f, "77", "12", "3");
         ASSERT_EQ(sent.size(), events) << platform << " " << newUntil - now;
         EXPECT_EQ(sent.back().revenue, 6.5f);
-        EXPECT_THAT(sent.back().callbackParameters,
-                    ElementsAre(Pair("ticketId", "77"), Pair("uid", "12"), Pair("price", "6_5"), Pair("productId", "3")));
+        EXPECT_THAT(sent.back().callbackParameters, ElementsAre(Pair("ticketId", "77"), Pair("uid", "12"),
+                                                                Pair("price", "6_5"), Pair("productId", "3")));
     }
 }
 
