@@ -31,8 +31,9 @@ constinit int maxOnlyID = 0;            // the next one to give
 constinit std::vector<int> ballIDList;  // entry k is the ball for a chain of k + 2 merges
 
 MapObject* CreateBall(int id, Point cell) {
-    MapObject* ball = MapMgr::CreateMapObject(id, -1);
-    if (ball) ball->Object().SetLocalPosition(MapMgr::entityMap->Coordinate2WorldPosition(cell));
+    if (!TableDataMgr::GetSingleMapObjectData(id)) return nullptr;
+    MapObject* ball = &MapMgr::CreateMapObject(id, -1);
+    ball->Object().SetLocalPosition(MapMgr::entityMap->Coordinate2WorldPosition(cell));
     return ball;
 }
 

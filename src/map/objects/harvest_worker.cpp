@@ -47,12 +47,10 @@ bool HomeHasMoreBallsThan(int clientValue) {
     return limit && std::ssize(TrophyBallMgr::BaseCampTrophyBallList()) > std::atoi(limit->value.c_str());
 }
 
-MapObject* CreateFloating(int id, Vec3 position) {
-    MapObject* made = MapMgr::CreateMapObject(id, -1);
-    if (!made) return nullptr;
-    made->Object().SetName(Format("object{0}", id));
-    made->Object().SetPosition(position);
-    return made;
+void CreateFloating(int id, Vec3 position) {
+    SceneObject& made = MapMgr::CreateMapObject(id, -1).Object();
+    made.SetName(Format("object{0}", id));
+    made.SetPosition(position);
 }
 
 }  // namespace
@@ -123,6 +121,10 @@ void HarvestWorker::PlayIdleAnimation() {
     } else if (self.HandBook() == Handbook::Monster) {
         self.floatingAnim = AnimMgr::PlayFloatingAnimation(skeleton->Object(), self.entityNodeInitPos.y, 0.2f, 1);
     }
+}
+
+void HarvestWorker::SetDoubleClickTag(bool isSentByDoubleClick) {
+    Self(this).isDoubleClick = isSentByDoubleClick;
 }
 
 Vec3 HarvestWorker::ProgressbarPosition() const {
@@ -207,10 +209,7 @@ void HarvestWorker::UnloadingCollectObject(Vec3 position) {
     const RowPtr<MapObjectData> article = ball->data;
     const Vec3 hands = ball->Object().Position();
     MapMgr::CollectBallPool().RecycleInstance(ball);
-    if (article->detachGrid) {
-        CreateFloating(article->id, position);
-        return;
-    }
+    if (article->detachGrid) return CreateFloating(article->id, position);
     SoundMgr::PlayDrop();
     MapGridList cells;
     if (!MapMgr::GetPlacableGrids(position, *article, nullptr, cells)) return LayDownInTrophyBall(article->id, position);

@@ -58,7 +58,7 @@ public:
     void TurnedOn() override { JoinSteps(); }
 
     BOOST_DESCRIBE_CLASS(MapObject,
-                         (MapItem, ObjectCore, ObjectDisplay, IslandPiece, TapProducer, HarvestProducer, SpawnProducer,
+                         (MapItem, ObjectCore, ObjectDisplay, IslandPiece, TapProducer, HarvestProducer, SpawnProducer, TimedLife,
                           Fighter),
                          (), (), ())
 };

@@ -224,10 +224,10 @@ void TapProducer::GiveAnniversaryCurrency(int amount, const TapPlace& place) {
     GameProto::Anniversary_collect_currency_event event;
     *event.mutable_coord() = DataConvert::GetCoord(place.cell);
     event.set_count(amount);
-    MapObject::IsCollectingAnniversayCurrency = true;
+    IsCollectingAnniversayCurrency = true;
     // Without a connection no answer will come to let the next tap through.
     if (NetMgr::Send(CmdProto::AnniversaryCmdCollectCurrency, event, AnniversaryCollectCurrencyFinish) < 0) {
-        MapObject::IsCollectingAnniversayCurrency = false;
+        IsCollectingAnniversayCurrency = false;
     }
     BackpackModel::ChangeCount(kAnniversaryCurrency, amount);
     FlyInto(GlobalVariable::anniversaryCurrencyBar, self, amount);
@@ -240,5 +240,5 @@ void TapProducer::GiveAnniversaryCurrency(int amount, const TapPlace& place) {
 }
 
 void TapProducer::AnniversaryCollectCurrencyFinish(int, const Reply&, bool) {
-    MapObject::IsCollectingAnniversayCurrency = false;
+    IsCollectingAnniversayCurrency = false;
 }
