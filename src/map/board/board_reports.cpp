@@ -25,7 +25,7 @@ struct Change {
     std::vector<MapObject*> added, balls;
 };
 
-Change& Pending() {
+Change& PendingChange() {
     static auto* change = new Change;
     return *change;
 }
@@ -83,14 +83,17 @@ std::string Named(const MapObject& object) {
 std::string Describe(const Change& change, GameProto::Object_act_type type, const MapObject& target) {
     std::string text = Format("{0}: {1}", GameProto::Object_act_type_Name(type), Named(target));
     if (type == GameProto::OBJECT_ACT_TYPE_TAP) {
-        text += Format(", {0}/{1} charges, refill in {2} s", target.ClickOutPutCurrentMount(), target.ClickOutPutMaxMount(), target.ClickOutPutCooldownCurrentTime());
+        text += Format(", {0}/{1} charges, refill in {2} s", target.ClickOutPutCurrentMount(),
+                       target.ClickOutPutMaxMount(), target.ClickOutPutCooldownCurrentTime());
     } else if (type == GameProto::OBJECT_ACT_TYPE_DERIVATIVE) {
-        text += Format(", {0}/{1} spawns, next in {2} s", target.DerivativeCurrentMount(), target.DerivativeCurrentMaxMount(), target.DerivativeTimeLeft());
+        text += Format(", {0}/{1} spawns, next in {2} s", target.DerivativeCurrentMount(),
+                       target.DerivativeCurrentMaxMount(), target.DerivativeTimeLeft());
     } else if (type == GameProto::OBJECT_ACT_TYPE_SURVIVAL) {
         text += Format(", {0} s to live", target.SurvivalTime());
     }
     for (int n = 0; const auto& removed : change.removed) {
-        text += Format("\n  removed {0}: {1} at ({2}, {3})", ++n, removed.id(), removed.coord().x(), removed.coord().y());
+        text +=
+            Format("\n  removed {0}: {1} at ({2}, {3})", ++n, removed.id(), removed.coord().x(), removed.coord().y());
     }
     for (int n = 0; const MapObject* added : change.added) text += Format("\n  added {0}: {1}", ++n, Named(*added));
     for (int n = 0; const MapObject* ball : change.balls) text += Format("\n  ball {0}: {1}", ++n, Named(*ball));
@@ -100,7 +103,8 @@ std::string Describe(const Change& change, GameProto::Object_act_type type, cons
 void ScoreHappiness(int harvestedId, Vec3 position) {
     constexpr int kRate = 5;
     const int any = HappyForwardModel::AdjustTask(HappyForwardActionEnum::Collect, 0, false, kRate);
-    const int score = any + HappyForwardModel::AdjustTask(HappyForwardActionEnum::SpecifiedCollect, harvestedId, false, kRate);
+    const int score =
+        any + HappyForwardModel::AdjustTask(HappyForwardActionEnum::SpecifiedCollect, harvestedId, false, kRate);
     TDGAModel::UserRightEvent(SelfEvent::Collect_Object, "采集的物品", TextOf(harvestedId / 100));
     if (score > 0) PoolMgr_HappyScoreItem::GetHappyScoreItem(score, position);
 }
@@ -110,31 +114,31 @@ void ScoreHappiness(int harvestedId, Vec3 position) {
 // --- the pending change
 
 std::vector<GameProto::Coord_data>& BoardReports::removeList() {
-    return Pending().removed;
+    return PendingChange().removed;
 }
 
 std::vector<MapObject*>& BoardReports::addList() {
-    return Pending().added;
+    return PendingChange().added;
 }
 
 std::vector<MapObject*>& BoardReports::addTrophyBallList() {
-    return Pending().balls;
+    return PendingChange().balls;
 }
 
 void BoardReports::ClearAllList() {
-    Pending() = {};
+    PendingChange() = {};
     currentAddMapObject = nullptr;
 }
 
 void BoardReports::StartAddObjectUpdate(MapObject& data, bool addSelf) {
     if (data.IsFloatingObject() || (!IsHome() && !IsAnniversary())) return ClearAllList();
-    Pending() = {};
+    PendingChange() = {};
     removeList().push_back(CellAndId(data));
     if (addSelf) addList().push_back(&data);
 }
 
 void BoardReports::ConverUpdateObjectToSendServer(GameProto::Object_act_type type, const MapObject* tagertObject) {
-    const Change change = std::exchange(Pending(), {});
+    const Change change = std::exchange(PendingChange(), {});
     currentAddMapObject = nullptr;
     Send(change, type);
     WriteGuideLog(change, type, tagertObject != nullptr);
@@ -210,18 +214,21 @@ void BoardReports::MonsterCollectOver(const MapObject& monster, const MapObject*
         // Without an outpost the server still has to hear what became of the target.
         MapObject* outpost = AnniversaryModel::GetMonsterOutpost(monster);
         if (outpost) *event.mutable_building_coord() = DataConvert::GetCoord(outpost->StaticPos());
-        NetMgr::Send(CmdProto::AnniversaryCmdMonsterCollect, event, RequestAnniversaryCollectFinish, outpost ? UseRef(&outpost->Object()) : UseRef());
+        NetMgr::Send(CmdProto::AnniversaryCmdMonsterCollect, event, RequestAnniversaryCollectFinish,
+                     outpost ? UseRef(&outpost->Object()) : UseRef());
     }
 }
 
 void BoardReports::RequestAnniversaryCollectFinish(int, const Reply& response, bool isSucceed) {
     if (!isSucceed) return;
-    const auto finish = static_cast<std::int64_t>(response.As<GameProto::Anniversary_monster_collect_response>().building_finish_time());
+    const auto finish = static_cast<std::int64_t>(
+        response.As<GameProto::Anniversary_monster_collect_response>().building_finish_time());
     const auto* outpost = std::any_cast<UseRef>(&NetMgr::CurrentCallbackParam);
     if (finish != 0 && outpost && *outpost) (*outpost)->Get<MapObject>()->CheckOpenSleepTimer(finish * 1000);
 }
 
-void BoardReports::MonsterLayDown(const MapObject& monsterData, const MapObject* mountData, const MapObject* floatingData) {
+void BoardReports::MonsterLayDown(const MapObject& monsterData, const MapObject* mountData,
+                                  const MapObject* floatingData) {
     if (IsHome()) {
         GameProto::Monster_lay_down_event event;
         SetIdentity(*event.mutable_identity(), monsterData);
@@ -236,5 +243,6 @@ void BoardReports::MonsterLayDown(const MapObject& monsterData, const MapObject*
         NetMgr::CacheSend(CmdProto::AnniversaryCmdMonsterLayDown, event, MapMode::Anniversary);
     }
     const MapObject* laid = floatingData ? floatingData : mountData;
-    Debug::LogFormat("creature {0} lays down {1}", monsterData.Id(), laid ? Named(*laid) : "nothing: no trophy ball was made");
+    Debug::LogFormat("creature {0} lays down {1}", monsterData.Id(),
+                     laid ? Named(*laid) : "nothing: no trophy ball was made");
 }

@@ -49,7 +49,8 @@ GameProto::Object_item RecordConversions::GetMSMapObjectData(const MapObject& ma
     if ((mapObject.IsMiracle() || mapObject.IsRuinedFactory()) && mapObject.mSUpgradeData) {
         item.set_star(mapObject.mSUpgradeData->starLevel);
     }
-    const bool takesFoxes = mapObject.IsRuinedFactory() || mapObject.IsBuilding() || mapObject.IsMiracleRuin() || mapObject.IsRuin();
+    const bool takesFoxes =
+        mapObject.IsRuinedFactory() || mapObject.IsBuilding() || mapObject.IsMiracleRuin() || mapObject.IsRuin();
     if (const FoxData* fox = takesFoxes ? MSModel::FoxIsWorking(mapObject) : nullptr) {
         item.set_fox_type(static_cast<GameProto::Fox_type>(fox->foxType));
         if (fox->timeFormData) item.set_finish_time(fox->timeFormData->overTimeStamp);

@@ -51,7 +51,9 @@ MapObjectGameData CommonPart(const MapObject& object) {
     record.left_spawn_count = object.DerivativeCurrentMount();
     record.spawn_max_mount = object.DerivativeCurrentMaxMount();
     record.dead_time = Whole(object.SurvivalTime());
-    record.delete_time = object.Id() == ExchangeActivityModel::ExchangeActivityItem_ID ? object.DeleteTimeStamp() : TimerMgr::GetSeconds() + record.dead_time;
+    record.delete_time = object.Id() == ExchangeActivityModel::ExchangeActivityItem_ID
+                             ? object.DeleteTimeStamp()
+                             : TimerMgr::GetSeconds() + record.dead_time;
     record.taskID = object.ExchangeActivityItemID();
     record.shop_id = ShopId(object);
     if (object.TrophyBallData()) record.object_list = object.TrophyBallData()->object_list;
@@ -91,7 +93,8 @@ void DescribeOutpost(const MapObject& outpost, GameProto::Outpost_building_data&
         GameProto::Monster_identity_data& identity = *data.add_list();
         if (outpost.stationedList[slot] == 0) continue;
         identity.set_only_id(outpost.stationedList[slot]);
-        if (const PlunderLineUpData* creature = outpost.lineUpList[slot]) identity.set_monster_id(creature->Id());
+        if (const PlunderLineUpData* creature = outpost.lineUpList[slot])
+            identity.set_monster_id(creature->objectData->id);
     }
 }
 
@@ -215,10 +218,12 @@ RecordConversions::Saved RecordConversions::ToMapObjectGameData(const MapObject&
     record->collect_recharge_time = Whole(mapObject.CollectChargeTime());
 
     if (mapObject.IsMonster()) SaveCreature(mapObject, *record);
-    if (mapObject.ObjectType() == MapObject::Foundation_ObjectType) record->foundation_progress = mapObject.GetBuildProgress();
+    if (mapObject.ObjectType() == MapObject::Foundation_ObjectType)
+        record->foundation_progress = mapObject.SavedBuildProgress();
     if (mapObject.ObjectType() == MapObject::SleepBuilding_ObjectType) {
         record->sleep_TimeStamp = mapObject.SleepTimeMillisecond();
-        for (const MapObject* sleeper : mapObject.SleeperList()) record->sleeper_List.push_back(GetMonsterIDData(*sleeper));
+        for (const MapObject* sleeper : mapObject.SleeperList())
+            record->sleeper_List.push_back(GetMonsterIDData(*sleeper));
     }
     if (mapObject.Id() == MapObject::OBJECT_ID_OUTPOST) {
         record->sleep_TimeStamp = mapObject.SleepTimeMillisecond();
@@ -230,10 +235,12 @@ RecordConversions::Saved RecordConversions::ToMapObjectGameData(const MapObject&
 
 RecordConversions::Saved RecordConversions::ToMapObjectGameData(const Map_object_data& data, int x, int y) {
     const Saved record = CommonPart(data, x, y);
-    for (const auto& content : data.include_objects()) record->object_list.push_back(ToMapObjectGameData(content, x, y));
+    for (const auto& content : data.include_objects())
+        record->object_list.push_back(ToMapObjectGameData(content, x, y));
     if (data.has_building_data()) {
         record->sleep_TimeStamp = data.building_data().timestamp();
-        for (const auto& sleeper : data.building_data().monster_list()) record->sleeper_List.push_back(GetMonsterIDData(sleeper));
+        for (const auto& sleeper : data.building_data().monster_list())
+            record->sleeper_List.push_back(GetMonsterIDData(sleeper));
     }
     if (data.has_outpost_building()) {
         const auto& outpost = data.outpost_building();
@@ -258,7 +265,8 @@ RecordConversions::Saved RecordConversions::ToMapObjectGameData(const GameProto:
     record->actionPoints = static_cast<int>(monster_data.ap());
     record->name = monster_data.name();
     record->placement = static_cast<int>(monster_data.placement());
-    if (const auto carried = static_cast<int>(monster_data.mount_id())) record->object_list = {ConvetTrophyBallDataById(carried)};
+    if (const auto carried = static_cast<int>(monster_data.mount_id()))
+        record->object_list = {ConvetTrophyBallDataById(carried)};
     return record;
 }
 

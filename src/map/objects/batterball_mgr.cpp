@@ -7,6 +7,7 @@
 #include "config/table_data_mgr.h"
 #include "core/debug.h"
 #include "core/global_variable.h"
+#include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
@@ -17,6 +18,7 @@
 #include "map/tilemap/tile_map.h"
 #include "storage/local_cache.h"
 #include "storage/map_object_game_data.h"
+#include "storage/result_table.h"
 #include "storage/saved_object_json.h"
 
 static const RegisterClass<BatterballMgr> registration;
@@ -90,7 +92,8 @@ void BatterballMgr::AddBatterBall(int continuousMergeCount, Point point) {
 void BatterballMgr::DeleteBatterBall(int id, int onlyID) {
     const auto map = BatterballDic().find(ChapterModel::CurrentChapterIndex);
     if (map == BatterballDic().end()) return;
-    const auto ball = std::ranges::find_if(map->second, [&](const auto& each) { return each->id == id && each->only_id == onlyID; });
+    const auto ball =
+        std::ranges::find_if(map->second, [&](const auto& each) { return each->id == id && each->only_id == onlyID; });
     if (ball != map->second.end()) map->second.erase(ball);
 }
 
@@ -99,7 +102,8 @@ void BatterballMgr::GenerateBatterBall(int chapterIndex) {
     if (map == BatterballDic().end()) return;
     for (const auto& record : std::vector(map->second)) {
         const Point saved(record->x, record->y);
-        MapObject* ball = CreateBall(record->id, saved == Point::zero ? MapMgr::GetPointByWorldPos(kMiddleOfMap) : saved);
+        MapObject* ball =
+            CreateBall(record->id, saved == Point::zero ? MapMgr::GetPointByWorldPos(kMiddleOfMap) : saved);
         if (!ball) continue;
         const Vec3 place = ball->Object().LocalPosition();
         ball->InitializeGameData(*record, true);
@@ -121,7 +125,8 @@ void BatterballMgr::EventMapInitialzeLoadFinish() {
             startsAfresh = ChapterModel::CurrentChapterInfo().has_cache == 0;
             break;
         case GameState::EventTemplate:
-            startsAfresh = MajorFestivalsModel::IsActivityOpen() && MajorFestivalsChapterModel::CurrentChapterInfo().cache_type == 0;
+            startsAfresh = MajorFestivalsModel::IsActivityOpen() &&
+                           MajorFestivalsChapterModel::CurrentChapterInfo().cache_type == 0;
             break;
         default:
             return;

@@ -43,7 +43,8 @@ template <class Test>
 int CountWorkers(const MapObject& carrier, Test test) {
     const CollectData* data = Find(carrier);
     if (!data) return 0;
-    return static_cast<int>(std::ranges::count_if(data->allMessage, [&](const auto& each) { return test(each.second); }));
+    return static_cast<int>(
+        std::ranges::count_if(data->allMessage, [&](const auto& each) { return test(each.second); }));
 }
 
 void RunTimer(CollectSingleMessage& message, MapObject& carrier, float seconds) {
@@ -52,7 +53,8 @@ void RunTimer(CollectSingleMessage& message, MapObject& carrier, float seconds) 
     // Signing out closes the timer, so neither object can have gone back to its pool when it ends.
     const ObjectParam param{&carrier, message.collectObject};
     message.progressbar->timerOnlyId = TimerMgr::OpenOneTimerWithSecond(
-        std::max(seconds, 0.01f), TimerCallBack(message.collectObject, [param] { CollectMgr::CollectTimerOver(param); }));
+        std::max(seconds, 0.01f),
+        TimerCallBack(message.collectObject, [param] { CollectMgr::CollectTimerOver(param); }));
 }
 
 void SendAway(MapObject& carrier, MapObject& worker) {
@@ -118,7 +120,8 @@ float CollectMgr::GetNeedTime(const MapObject& carrier, const MapObject& worker)
     const auto row = TableDataMgr::GetSingleHarvestEventData(carrier.Id());
     const int time = row ? row->time : 0;
     if (time < 1 || worker.collectRate <= 0) {
-        Debug::LogWarningFormat("carrierObject:{0} workingObject:{1} allTime:{2} CollectRate:{3}", carrier.Id(), worker.Id(), time, worker.collectRate);
+        Debug::LogWarningFormat("carrierObject:{0} workingObject:{1} allTime:{2} CollectRate:{3}", carrier.Id(),
+                                worker.Id(), time, worker.collectRate);
     }
     return static_cast<float>(time) * worker.collectRate;
 }
@@ -147,7 +150,8 @@ void CollectMgr::CollectOverOneMonsterIsCollecting(MapObject& carrier) {
         float longest = 0;
         for (const auto& [worker, message] : data->allMessage) {
             if (!message.IsWorking()) continue;
-            const float left = message.timeout ? message.remainTime : TimerMgr::GetRemainTimeToFloat(message.progressbar->timerOnlyId);
+            const float left =
+                message.timeout ? message.remainTime : TimerMgr::GetRemainTimeToFloat(message.progressbar->timerOnlyId);
             if (!slowest || left > longest) slowest = worker, longest = left;
         }
         if (slowest) SendAway(carrier, *slowest);
@@ -167,7 +171,9 @@ void CollectMgr::CollectInterrupt(MapObject& carrier, bool stopAll) {
 }
 
 bool CollectMgr::IsAllMonsterCollect(const MapObject& carrier) {
-    const auto takesRoom = [](const CollectSingleMessage& each) { return each.IsWorking() || each.collectObject->isPlayerOperate; };
+    const auto takesRoom = [](const CollectSingleMessage& each) {
+        return each.IsWorking() || each.collectObject->isPlayerOperate;
+    };
     return Find(carrier) && CountWorkers(carrier, takesRoom) >= carrier.collectAtSameTimeMount;
 }
 

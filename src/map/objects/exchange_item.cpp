@@ -111,6 +111,8 @@ void ExchangeItem::ResetExchangeActivityItem() {
 }
 
 void ExchangeItem::OnExchangeActivityItemClick() {
-    if (ExchangeActivityModel::PlayingAnimation || !ExchangeActivityModel::GetExchangeActivityData(exchangeActivityItemID)) return;
+    if (ExchangeActivityModel::PlayingAnimation ||
+        !ExchangeActivityModel::GetExchangeActivityData(exchangeActivityItemID))
+        return;
     UIMgr::ShowUI("ExchangeActivityUI", Ref<MapObject>(&Self(this)));
 }

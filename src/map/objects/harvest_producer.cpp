@@ -127,10 +127,10 @@ void Harvestable::FindOneMonsterCollect() {
 
     const bool isRaid = GlobalVariable::GetGameState() == GameState::PlunderMode;
     MapObject* worker = isRaid ? PlunderMgr::FindOneMonster(self) : MapMgr::GetOneMonsterForDoubleClick(self);
-    if (!worker) return AnimMgr::PlayFirstLevelTipFromMap(L10nMgr::GetText(kNoWorkerText), self.TipMountPosition());
+    if (!worker) return AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoWorkerText), self.TipMountPosition());
     if (!HasRoomForYield()) {
         TDGAModel::UserDefineEvent(SelfEvent::Floating_Exceed_The_Upper_Limit, "");
-        return AnimMgr::PlayThirdLevelTip(L10nMgr::GetText(kTooManyBallsText));
+        return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kTooManyBallsText));
     }
     // The end of a harvest forgets the target, so it comes before the new order; the walk then signs the worker in.
     if (worker->CurrentStatusName() == StatusName::Collecting) worker->SwitchStatus(StatusName::Idle);
@@ -155,7 +155,8 @@ void Harvestable::CollectedSuccess(MapObject& monsterData) {
     constexpr Point kNoCell{-1, -1};
     const int carried = monsterData.CarriedArticleId();
     if (currentCollectMount < 1 && collectAmountReachDestory) {
-        DataConvert::MonsterCollectOver(monsterData, nullptr, self.IsGroundObject() ? self.StaticPos() : kNoCell, carried, self.Id());
+        DataConvert::MonsterCollectOver(monsterData, nullptr, self.IsGroundObject() ? self.StaticPos() : kNoCell,
+                                        carried, self.Id());
         Debug::LogFormat("{0} is harvested bare and leaves the board", self.Id());
         CollectMgr::CollectInterrupt(self, true);
         return MapMgr::RemoveMapObjectEntity(self);

@@ -100,7 +100,8 @@ void HarvestWorker::StartCollect() {
 
 void HarvestWorker::EndCollect() {
     MapObject& self = Self(this);
-    if ((self.IsMonster() || self.Id() == kGuidedHarvestable) && TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide)) {
+    if ((self.IsMonster() || self.Id() == kGuidedHarvestable) &&
+        TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide)) {
         TutorialModel::ShowCurrentStep(kHarvestGuide);
     }
     if (MapObject* carrier = CollectMgr::CarrierOf(self)) {
@@ -117,7 +118,7 @@ void HarvestWorker::PlayIdleAnimation() {
     skeleton->SetSpeed(1);
     skeleton->Play(0, MapObject::ANI_NAME_IDLE, true);
     if (self.floatingAnim) {
-        self.floatingAnim.Play();
+        self.floatingAnim.Resume();
     } else if (self.HandBook() == Handbook::Monster) {
         self.floatingAnim = AnimMgr::PlayFloatingAnimation(skeleton->Object(), self.entityNodeInitPos.y, 0.2f, 1);
     }
@@ -172,11 +173,12 @@ void HarvestWorker::CollectOutPut(MapObject& workingTarget) {
 void HarvestWorker::PlunderOutPut(MapObject& workingTarget, int producedId) {
     const bool isCrit = collectCritRate != 0 && collectCritRate > static_cast<float>(RandomInt(0, 10'001));
     if (isCrit) {
-        AnimMgr::PlayFirstLevelTipFromMap(L10nMgr::GetText(kCritText), ProgressbarPosition());
+        AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kCritText), ProgressbarPosition());
         Debug::Log("掠夺采集发生暴击");
     }
-    AnimMgr::PlayFirstLevelTipFromMap(TextOf(workingTarget.BasicData()->harvestScore), Self(this).TipMountPosition() + Vec3{0, 1, 0},
-                                      FirstLevelTip::Default_MapTip_Size, HexColor(0xFF0000), nullptr);
+    AnimMgr::PlayFirstLevelTipFromMap(TextOf(workingTarget.BasicData()->harvestScore),
+                                      Self(this).TipMountPosition() + Vec3{0, 1, 0}, FirstLevelTip::Default_MapTip_Size,
+                                      HexColor(0xFF0000), nullptr);
     if (!Event_CollectSuccess.HasHandlers()) return;
     const int multiplier = isCrit ? 2 : 1;
     Event_CollectSuccess(workingTarget.Id(), producedId, multiplier, CellOf(workingTarget));
@@ -212,7 +214,8 @@ void HarvestWorker::UnloadingCollectObject(Vec3 position) {
     if (article->detachGrid) return CreateFloating(article->id, position);
     SoundMgr::PlayDrop();
     MapGridList cells;
-    if (!MapMgr::GetPlacableGrids(position, *article, nullptr, cells)) return LayDownInTrophyBall(article->id, position);
+    if (!MapMgr::GetPlacableGrids(position, *article, nullptr, cells))
+        return LayDownInTrophyBall(article->id, position);
     MapObject* placed = MapMgr::AddMapObjectOnGrid(cells.front()->point, article->id);
     if (placed) AnimMgr::PlayMoveAnimation(*placed, hands, placed->Object().Position(), 0.3f);
     DataConvert::MonsterLayDown(self, placed, nullptr);
@@ -221,10 +224,11 @@ void HarvestWorker::UnloadingCollectObject(Vec3 position) {
 void HarvestWorker::LayDownInTrophyBall(int id, Vec3 position) {
     if (HomeHasMoreBallsThan(kTooManyBalls)) {
         if (auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI")) {
-            window->SetDetail(L10nMgr::GetText(kTooManyBallsTitle), L10nMgr::GetText(kTooManyBallsText), nullptr);
+            window->SetDetail(L10NMgr::GetText(kTooManyBallsTitle), L10NMgr::GetText(kTooManyBallsText), nullptr);
         }
         return DataConvert::MonsterLayDown(Self(this), nullptr, nullptr);
     }
-    if (HomeHasMoreBallsThan(kManyBalls)) AnimMgr::PlayThirdLevelTip(L10nMgr::GetText(kManyBallsText));
-    DataConvert::MonsterLayDown(Self(this), nullptr, TrophyBallMgr::AddTrophyBall(MapMgr::GetPointByWorldPos(position), id));
+    if (HomeHasMoreBallsThan(kManyBalls)) AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kManyBallsText));
+    DataConvert::MonsterLayDown(Self(this), nullptr,
+                                TrophyBallMgr::AddTrophyBall(MapMgr::GetPointByWorldPos(position), id));
 }

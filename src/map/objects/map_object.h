@@ -58,8 +58,8 @@ public:
     void TurnedOn() override { JoinSteps(); }
 
     BOOST_DESCRIBE_CLASS(MapObject,
-                         (MapItem, ObjectCore, ObjectDisplay, IslandPiece, TapProducer, HarvestProducer, SpawnProducer, TimedLife,
-                          Fighter),
+                         (MapItem, ObjectCore, ObjectDisplay, IslandPiece, TapProducer, HarvestProducer, SpawnProducer,
+                          TimedLife, Fighter),
                          (), (), ())
 };
 

@@ -39,16 +39,16 @@ constexpr Ledger kLedgers[] = {
      GameProto::OBJECT_ACT_TYPE_CLICK_UPDATE, "+点击事件数据表中新增了该物品:", "从事件表中被移除了"},
     {Way::Collect, &MapObject::isCollectMapObject, &MapObject::collectChargeTimer, &MapObject::collectChargeTimeOutTime,
      &MapObject::collectChargeTimeOutTimeBrokenLine, [](const MapObjectData& row) { return row.canHarvest; },
-     &MapObject::CollectChargeTimeOver, GameProto::OBJECT_ACT_TYPE_COLLECT_UPDATE, "+采集事件数据表中新增了该物品:",
-     "从采集表中被移除了"},
+     &MapObject::CollectChargeTimeOver, GameProto::OBJECT_ACT_TYPE_COLLECT_UPDATE,
+     "+采集事件数据表中新增了该物品:", "从采集表中被移除了"},
     {Way::Derivative, &MapObject::isDerivativeMapObject, &MapObject::derivativeChargeTimer,
      &MapObject::derivativeChargeTimeOutTime, &MapObject::derivativeChargeTimeOutBrokenLine,
      [](const MapObjectData& row) { return row.canSpawn; }, &MapObject::DerivativeChargeFinish,
      GameProto::OBJECT_ACT_TYPE_DERIVATIVE_UPDATE, "+衍生事件数据表中新增了该物品:", "从衍生表中被移除了"},
     {Way::Survival, &MapObject::isSurvivalMapObject, &MapObject::survivalTimer, &MapObject::survivalTimeOutTime,
      &MapObject::survivalTimeOutTimeBrokenLine, [](const MapObjectData& row) { return row.liveTime.size() == 2; },
-     &MapObject::SurvivalTimeFinish, GameProto::OBJECT_ACT_TYPE_SURVIVAL_UPDATE, "+死亡产出事件数据表中新增了该物品:",
-     "从存活表中被移除了"},
+     &MapObject::SurvivalTimeFinish, GameProto::OBJECT_ACT_TYPE_SURVIVAL_UPDATE,
+     "+死亡产出事件数据表中新增了该物品:", "从存活表中被移除了"},
 };
 
 /// Seconds for a timer that is due but cannot end just now.
@@ -110,10 +110,13 @@ void ProducerBooks::OpenProducerTimer(Way way, float seconds) {
     MapObject& self = Self(this);
     CloseProducerTimer(way);
     const int timer = TimerMgr::OpenOneTimerWithSecond(seconds, TimerCallBack(&self, [&self, way] {
-        // A board takes several frames to build; what falls due meanwhile waits for it.
-        if (MapMgr::isMapInitializeLoading) return self.OpenProducerTimer(way, kVerySoon);
-        if (!MapMgr::isMapClearing) (self.*FindLedger(way)->timeOver)();
-    }));
+                                                           // A board takes several frames to build; what falls due
+                                                           // meanwhile waits for it.
+                                                           if (MapMgr::isMapInitializeLoading)
+                                                               return self.OpenProducerTimer(way, kVerySoon);
+                                                           if (!MapMgr::isMapClearing)
+                                                               (self.*FindLedger(way)->timeOver)();
+                                                       }));
     if (way == Way::Survival) {
         self.SetSurvivalTimer(timer);
     } else {

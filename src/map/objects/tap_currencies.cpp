@@ -55,7 +55,8 @@ void FlyInto(const Ref<Bar>& bar, const MapObject& from, int amount) {
 }
 
 void ShowGain(int amount, Vec3 position, Color color = FirstLevelTip::Default_MapTip_Color) {
-    AnimMgr::PlayFirstLevelTipFromMap(Format("+{0}", amount), position, FirstLevelTip::Default_MapTip_Size, color, nullptr);
+    AnimMgr::PlayFirstLevelTipFromMap(Format("+{0}", amount), position, FirstLevelTip::Default_MapTip_Size, color,
+                                      nullptr);
 }
 
 /// On a cell, or in a trophy ball when the board is full; either way it joins the pending change.
@@ -67,19 +68,32 @@ void LeavePile(int pileId, int amount, Vec3 position) {
     }
     const auto record = TrophyBallMgr::GetNewTrophyBallData(pileId);
     record->object_list.at(0)->remain_amount = amount;
-    if (MapObject* ball = TrophyBallMgr::AddTrophyBallEntity(position, record)) DataConvert::addTrophyBallList().push_back(ball);
+    if (MapObject* ball = TrophyBallMgr::AddTrophyBallEntity(position, record))
+        DataConvert::addTrophyBallList().push_back(ball);
 }
 
 }  // namespace
 
 const TapProducer::Hoard TapProducer::Hoard::gold{
-    &PlayerData::CurrentGold, &PlayerData::GoldCeiling, PlayerDataType::CurrentGold, GameProto::MATERIAL_MONEY,
-    GameProto::DATA_TYPE_MONEY, MapObject::OBJECT_ID_SPILLING_COIN, 22900005, FirstLevelTip::Default_MapTip_Color,
+    &PlayerData::CurrentGold,
+    &PlayerData::GoldCeiling,
+    PlayerDataType::CurrentGold,
+    GameProto::MATERIAL_MONEY,
+    GameProto::DATA_TYPE_MONEY,
+    MapObject::OBJECT_ID_SPILLING_COIN,
+    22900005,
+    FirstLevelTip::Default_MapTip_Color,
     TutorialMgr::OpenGoldBlowUPTutorial,
     [](const MapObject& from, int amount) { FlyInto(GlobalVariable::ActiveGoldBar(), from, amount); }};
 const TapProducer::Hoard TapProducer::Hoard::stone{
-    &PlayerData::CurrentStone, &PlayerData::StoneCeiling, PlayerDataType::CurrentStone, GameProto::MATERIAL_STONE,
-    GameProto::DATA_TYPE_STONE, MapObject::OBJECT_ID_SPILLING_STONE, 22900006, FirstLevelTip::OreStone_MapTip_Color,
+    &PlayerData::CurrentStone,
+    &PlayerData::StoneCeiling,
+    PlayerDataType::CurrentStone,
+    GameProto::MATERIAL_STONE,
+    GameProto::DATA_TYPE_STONE,
+    MapObject::OBJECT_ID_SPILLING_STONE,
+    22900006,
+    FirstLevelTip::OreStone_MapTip_Color,
     TutorialMgr::OpenStoneBlowUPTutorial,
     [](const MapObject& from, int amount) { FlyInto(GlobalVariable::ActiveStoneBar(), from, amount); }};
 
@@ -99,7 +113,8 @@ void TapProducer::GiveCurrency(const TapEventData& row, int amount, const TapPla
             return GiveFestivalScore(row, place);
         case kEvolutionMaterial:
             if (!spendCharge) RecordEvolutionMaterial(amount);
-            return BackpackModel::BackPackAddNoCheck(kEvolutionMaterial, amount, MapMgr::GetWorldPosByPointCenter(place.cell), row.id, true);
+            return BackpackModel::BackPackAddNoCheck(kEvolutionMaterial, amount,
+                                                     MapMgr::GetWorldPosByPointCenter(place.cell), row.id, true);
         case kAnniversaryCurrency:
             return GiveAnniversaryCurrency(amount, place);
         default:
@@ -116,7 +131,7 @@ void TapProducer::CollectPile() {
     const int amount = self.remain_amount;
     hoard.tutorial(amount, false);
     if (hoard.Room() <= 0) {
-        AnimMgr::PlayFirstLevelTipFromMap(L10nMgr::GetText(hoard.fullText), place.tip);
+        AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(hoard.fullText), place.tip);
         if (self.entityNode) AnimMgr::PlayClickAnimation(*self.entityNode, 1);
         return;
     }
@@ -130,7 +145,7 @@ void TapProducer::CollectPile() {
 void TapProducer::GiveToHoard(const Hoard& hoard, int amount, const TapPlace& place, bool spendCharge) {
     if (hoard.Room() <= 0) {
         hoard.tutorial(Self(this).remain_amount, false);
-        return AnimMgr::PlayFirstLevelTipFromMap(L10nMgr::GetText(hoard.fullText), place.tip);
+        return AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(hoard.fullText), place.tip);
     }
     hoard.tutorial(amount, true);
     if (spendCharge) CheckDestroy();

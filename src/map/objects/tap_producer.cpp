@@ -164,7 +164,8 @@ void TapProducer::CheckDestroy() {
     self.MarkDirtyAtHome();
     const bool isEmpty = clickOutPutCurrentMount < 1;
     // What floats has no cell of which the server could be told.
-    if (self.IsGroundObject()) DataConvert::removeList().push_back(DataConvert::GetCoordData(self.Id(), self.StaticPos()));
+    if (self.IsGroundObject())
+        DataConvert::removeList().push_back(DataConvert::GetCoordData(self.Id(), self.StaticPos()));
 
     if (isEmpty && clickOutPutCanDestroy) {
         if (IsBatterBall()) BatterballMgr::DeleteBatterBall(self.Id(), self.batterBallOnlyID);
@@ -177,7 +178,8 @@ void TapProducer::CheckDestroy() {
         DataConvert::addList().push_back(&self);
     }
     const int cooldown = TapRow()->cooldown;
-    if (cooldown != 0 && clickOutPutCurrentMount < clickOutPutMaxMount && !TimerMgr::IsTimerOpen(clickOutPutChargeTimer)) {
+    if (cooldown != 0 && clickOutPutCurrentMount < clickOutPutMaxMount &&
+        !TimerMgr::IsTimerOpen(clickOutPutChargeTimer)) {
         self.OpenProducerTimer(kClick, static_cast<float>(cooldown));
     }
     if (isEmpty) {
@@ -218,10 +220,11 @@ void TapProducer::ClickOutPut() {
     }
     if (const auto row = TapRow(); row && clickOutPutCurrentMount > 0) {
         if (self.ObjectType() == MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY && IsCollectingAnniversayCurrency) return;
-        if (row->outputType != kObjectsOnly || row->outputInBubble || !ClickOutPutInTheGrid() || MapMgr::HasEmptyPlot()) {
+        if (row->outputType != kObjectsOnly || row->outputInBubble || !ClickOutPutInTheGrid() ||
+            MapMgr::HasEmptyPlot()) {
             return TapWithCharge(*row);
         }
-        AnimMgr::PlayFirstLevelTipFromMap(L10nMgr::GetText(kBoardIsFullText), PlaceOfTap().body);
+        AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kBoardIsFullText), PlaceOfTap().body);
     }
     if (self.entityNode) AnimMgr::PlayClickAnimation(*self.entityNode, InitClickZoomOutNest());
 }
@@ -329,10 +332,12 @@ void TapProducer::OutPutDrawnObjects(const TapEventData& row, const TapPlace& pl
     for (const auto& [id, count] : ClickOutList(row)) {
         const auto output = TableDataMgr::GetSingleMapObjectData(id);
         for (int i = 0; i < count; ++i) {
-            if (row.outputInBubble || MapMgr::OutPutOneMapObject(place.position, *output, 0, PurificationPowerSourceType::None)) {
+            if (row.outputInBubble ||
+                MapMgr::OutPutOneMapObject(place.position, *output, 0, PurificationPowerSourceType::None)) {
                 forBall.push_back(id);
             } else if (MapObject* placed = DataConvert::currentAddMapObject) {
-                AnimMgr::PlayTipFlyAnimation_NewYear(*placed, place.position, MapMgr::GetWorldPosByPoint(placed->StaticPos()));
+                AnimMgr::PlayTipFlyAnimation_NewYear(*placed, place.position,
+                                                     MapMgr::GetWorldPosByPoint(placed->StaticPos()));
                 DataConvert::addList().push_back(placed);
             }
         }
@@ -382,7 +387,8 @@ float TapProducer::InitClickZoomOutNest() {
     MapObject& self = Self(this);
     const auto row = TapRow();
     if (!row || !row->scaleSmall || !self.IsPurified() || clickOutPutMaxMount <= 0) return 1;
-    const float scale = std::max(static_cast<float>(clickOutPutCurrentMount) / static_cast<float>(clickOutPutMaxMount), 0.5f);
+    const float scale =
+        std::max(static_cast<float>(clickOutPutCurrentMount) / static_cast<float>(clickOutPutMaxMount), 0.5f);
     if (self.entityNode) self.entityNode->SetLocalScale({scale, scale, 1});
     return scale;
 }

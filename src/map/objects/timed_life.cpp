@@ -28,7 +28,8 @@ float DrawLife(const MapObject& object) {
 
 bool Mortal::PrepareLife() {
     MapObject& self = Self(this);
-    const bool isBoughtBubble = self.Id() == MapObject::OBJECT_ID_SPECIAL_BALL && self.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl;
+    const bool isBoughtBubble =
+        self.Id() == MapObject::OBJECT_ID_SPECIAL_BALL && self.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl;
     if (isBoughtBubble || GlobalVariable::GetGameState() == GameState::PlunderMode) return false;
     isSurvivalMapObject = self.BasicData()->liveTime.size() == 2;
     if (!isSurvivalMapObject) self.SetSignStateToNo(kSurvival, self.Id());
@@ -70,7 +71,8 @@ void Mortal::SurvivalTimeFinish() {
     MapObject& self = Self(this);
     if (self.IsGroundObject()) {
         const MapGrid* cell = MapMgr::GetMapGridData(self.StaticPos());
-        if (!cell || cell->entity != &self) return Debug::LogError("死亡产出 回调计时器移除的格子上的物体，与自身不相同");
+        if (!cell || cell->entity != &self)
+            return Debug::LogError("死亡产出 回调计时器移除的格子上的物体，与自身不相同");
     }
     survivalTimeOutTimeBrokenLine = 0;  // a save during the fade must not give it an earlier save's seconds back
     self.Dead();
@@ -95,15 +97,18 @@ void Mortal::SurvivalOutPut(Vec3 position) {
         return MSModel::Update_Deleteobject_Event_Send();
     }
     DataConvert::StartAddObjectUpdate(self, false);
-    Debug::LogFormat(remains ? "物体消亡，物品<color=#C78716FF>{0}</color>，位置:<color=#C78716FF>{1}</color>"
-                             : "物体消亡，物品<color=#C78716FF>{0}</color>点击产出，位置:<color=#C78716FF>{1}</color> 没有产出物品",
-                     self.Id(), self.StaticPos().ToString());
+    Debug::LogFormat(
+        remains ? "物体消亡，物品<color=#C78716FF>{0}</color>，位置:<color=#C78716FF>{1}</color>"
+                : "物体消亡，物品<color=#C78716FF>{0}</color>点击产出，位置:<color=#C78716FF>{1}</color> 没有产出物品",
+        self.Id(), self.StaticPos().ToString());
     if (remains && MapMgr::OutPutOneMapObject(position, *remains, 0, PurificationPowerSourceType::None)) {
-        if (MapObject* ball = TrophyBallMgr::AddTrophyBall(position, remains->id)) DataConvert::addTrophyBallList().push_back(ball);
+        if (MapObject* ball = TrophyBallMgr::AddTrophyBall(position, remains->id))
+            DataConvert::addTrophyBallList().push_back(ball);
         Debug::LogFormat("物体消亡产出气泡<color=#C78716FF>{0}</color>", remains->id);
     } else if (MapObject* placed = remains ? DataConvert::currentAddMapObject : nullptr) {
         DataConvert::addList().push_back(placed);
-        Debug::LogFormat("物体消亡产出物品<color=#C78716FF>{0}</color>，位置:<color=#C78716FF>{1}</color>", placed->Id(), placed->StaticPos().ToString());
+        Debug::LogFormat("物体消亡产出物品<color=#C78716FF>{0}</color>，位置:<color=#C78716FF>{1}</color>",
+                         placed->Id(), placed->StaticPos().ToString());
     }
     DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_SURVIVAL);
 }
