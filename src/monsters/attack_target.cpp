@@ -61,7 +61,7 @@ void AttackTarget::IncreaseAttacker(MapObject& item, bool isAttacker) {
         list.push_back(&item);
     }
     CalculateDestructStatus();
-    if (!DoesBattleKeepBars() && !GameMgr::IsAutoReconnecting()) CivilWarBindHpSlider();
+    if (!DoesBattleKeepBars() && !GameMgr::IsAutoReconnecting) CivilWarBindHpSlider();
 }
 
 void AttackTarget::RemoveAttacker(MapObject& item) {
@@ -102,7 +102,8 @@ void AttackTarget::ClearAllAttacker() {
 
 void AttackTarget::ReleaseAttackers(bool died) {
     for (auto* list : {&moveToAttackList, &attackerList}) {
-        SendAllAway(*list, [died](MapObject& each) { died ? each.AttackTargetDead() : each.SwitchStatus(StatusName::Idle); });
+        SendAllAway(*list,
+                    [died](MapObject& each) { died ? each.AttackTargetDead() : each.SwitchStatus(StatusName::Idle); });
     }
     purificationPowerList.clear();
     CalculateDestructStatus();
@@ -137,7 +138,8 @@ void AttackTarget::Destruct_Frame(BulletBase& bullet) {
     const Vec3 position = self.TipMountPosition();
     const bool isWeakened = shot.relationship == RestraintRelationship::Berestraint;
     AnimMgr::PlayFightingTipAnimation(std::to_string(shot.MainDamage),
-                                      isWeakened ? AnimMgr::Restraint_Color : AnimMgr::Enemy_Destruct_Color, position, true);
+                                      isWeakened ? AnimMgr::Restraint_Color : AnimMgr::Enemy_Destruct_Color, position,
+                                      true);
     if (shot.RestraintDamage <= 0) return;
     AnimMgr::PlayFightingTipAnimation(Format("<size=24>{0}</size>", shot.RestraintDamage), AnimMgr::Restraint_Color,
                                       position + Vec3(0.5f, -0.5f), true);
@@ -147,7 +149,8 @@ void AttackTarget::DeductionHP(std::int64_t damage) {
     MapObject& self = Self(this);
     if (damage < 0) Debug::LogErrorFormat("Object {0} takes a damage of {1}", self.Id(), damage);
     self.SetCurrentHP(std::max<std::int64_t>(self.CurrentHP() - damage, 0));
-    if (hpSlider) hpSlider->SetValueWithAniamtion(static_cast<float>(self.CurrentHP()), static_cast<float>(self.MaxHP()));
+    if (hpSlider)
+        hpSlider->SetValueWithAniamtion(static_cast<float>(self.CurrentHP()), static_cast<float>(self.MaxHP()));
     if (self.CurrentHP() < 1) self.SelfDead();
 }
 

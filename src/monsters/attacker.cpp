@@ -67,7 +67,8 @@ void Attacker::MoveToAttackStatusEnter() {
 
 void Attacker::MoveToAttackStatusUpdate() {
     MapObject& self = Self(this);
-    if (self.CalculateDistance() > attackDistance && !LeagueWarModel::IsLeagueFightingCombat(self)) return MoveToAttack();
+    if (self.CalculateDistance() > attackDistance && !LeagueWarModel::IsLeagueFightingCombat(self))
+        return MoveToAttack();
     self.SwitchStatus(StatusName::AttackFront);
 }
 

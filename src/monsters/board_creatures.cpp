@@ -116,7 +116,8 @@ void BoardCreatures::MonsterRelatedUpdate() {
 
 MapObject* BoardCreatures::GetEnemyInstance() {
     const auto& zombies = MapMgr::zombieList();
-    return zombies.empty() ? nullptr : zombies[static_cast<std::size_t>(RandomInt(0, static_cast<int>(zombies.size())))];
+    return zombies.empty() ? nullptr
+                           : zombies[static_cast<std::size_t>(RandomInt(0, static_cast<int>(zombies.size())))];
 }
 
 bool BoardCreatures::CheckMapHasEnemyProducer() {

@@ -107,7 +107,8 @@ void Builder::BeBuild(MapObject& creature) {
 void Builder::RemoveOneBuilder(MapObject& creature) {
     if (Unlist(moveToBuildList, creature)) return CalculateFoudationStatus();
     if (!Unlist(builderList, creature)) {
-        return Debug::LogErrorFormat("Creature {0} is not listed at the foundation that it leaves", creature.MonsterOnlyId());
+        return Debug::LogErrorFormat("Creature {0} is not listed at the foundation that it leaves",
+                                     creature.MonsterOnlyId());
     }
     if (builderList.empty()) {
         RecycleBuildSlider();

@@ -245,7 +245,9 @@ MapObject* CreatureDecisions::GetOneMapObjectToCollect(Vec3 worldPos) {
 
 MapObject* CreatureDecisions::GetOneMapObjectToSleep() {
     const auto& houses = MapMgr::sleepBuildingList();
-    const auto guests = [](const MapObject* house) { return house->moveToSleepList.size() + house->sleeperList.size(); };
+    const auto guests = [](const MapObject* house) {
+        return house->moveToSleepList.size() + house->sleeperList.size();
+    };
     return houses.empty() ? nullptr : *std::ranges::min_element(houses, {}, guests);
 }
 
@@ -270,8 +272,9 @@ bool CreatureDecisions::CanAudoCollect() {
 
 MapObject* CreatureDecisions::GetOneMonsterForDoubleClick(const MapObject& targetObject) {
     using enum StatusName;
-    static constexpr std::array kEasiestToSpare = {Idle,         WanderStatus, Transport,         MoveToCollect, MoveToBuild,
-                                                   MoveToAttack, Collecting,   StatusName::Build, AttackRear};
+    static constexpr std::array kEasiestToSpare = {Idle,          WanderStatus,      Transport,
+                                                   MoveToCollect, MoveToBuild,       MoveToAttack,
+                                                   Collecting,    StatusName::Build, AttackRear};
     MapObject* chosen = nullptr;
     auto bestRank = kEasiestToSpare.end() - 1;
     for (MapObject* creature : MapMgr::activeMonsterList()) {

@@ -26,7 +26,8 @@ std::map<int, bool>& FocusCollect::isCollectingDict() {
     return kinds;
 }
 ComponentPool<CollectingSprite>& FocusCollect::CollectingSpritePool() {
-    static ComponentPool<CollectingSprite> pool(ResMgr::Load<Template>("CollectingSprite"), CommonObjectMgr::PoolParent());
+    static ComponentPool<CollectingSprite> pool(ResMgr::Load<Template>("CollectingSprite"),
+                                                CommonObjectMgr::PoolParent());
     return pool;
 }
 

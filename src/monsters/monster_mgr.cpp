@@ -8,7 +8,6 @@
 #include "core/debug.h"
 #include "core/global_variable.h"
 #include "features/plunder/plunder_line_up_data.h"
-#include "features/plunder/plunder_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/creature_support.h"
@@ -64,8 +63,9 @@ bool Register(MapObject& creature) {
         }
     } else if (state == GameState::LevelModel) {
         return true;
-    } else if (creature.MonsterOnlyId() < 1 || (state != GameState::MainSceneMode && state != GameState::EventTemplate &&
-                                                state != GameState::AnniversaryScene)) {
+    } else if (creature.MonsterOnlyId() < 1 ||
+               (state != GameState::MainSceneMode && state != GameState::EventTemplate &&
+                state != GameState::AnniversaryScene)) {
         return false;
     }
     OnMap().Add(creature);
@@ -75,7 +75,8 @@ bool Register(MapObject& creature) {
 void AddLineUpRecord(const MapObject& creature) {
     const int onlyId = creature.MonsterOnlyId();
     if (Records().byId.contains(onlyId)) {
-        if (!MapMgr::isMapInitializeLoading) Debug::LogError("添加LineUpdateData时发现重复onlyId" + std::to_string(onlyId));
+        if (!MapMgr::isMapInitializeLoading)
+            Debug::LogError("添加LineUpdateData时发现重复onlyId" + std::to_string(onlyId));
         return;
     }
     const auto record = PlunderLineUpData::Pool().GetInstance();
@@ -162,7 +163,6 @@ void MonsterMgr::RemoveMonsterLineUpdateData(MapObject& creature) {
     const std::shared_ptr<PlunderLineUpData>& record = removed.mapped();
     std::erase(Records().byRole[creature.MonsterEnumType()], record.get());
     std::erase(Records().list, record.get());
-    PlunderUIModel::RemoveMonster(*record);
     Event_RemoveMonster(creature);
     PlunderLineUpData::Pool().RecycleInstance(record);
 }

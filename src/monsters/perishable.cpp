@@ -127,7 +127,8 @@ void Perishable::DestroyOutPut() {
 
     Drops drops{deadPosition};
     // What floats has no cell, and the server would empty the one that is named.
-    if (self.IsGroundObject()) *drops.report.add_remove_coord() = DataConvert::GetCoordData(self.Id(), self.StaticPos());
+    if (self.IsGroundObject())
+        *drops.report.add_remove_coord() = DataConvert::GetCoordData(self.Id(), self.StaticPos());
     if (const auto& row = self.destructData) {
         drops.Add(row->outputItems.get(), row->outputCount);
         drops.Add(row->extraOutputItems.get(), row->extraOutputCount);
@@ -135,7 +136,8 @@ void Perishable::DestroyOutPut() {
     drops.PackRest(self.IsGroundObject() ? self.StaticPos() : self.InstantPos());
 
     if (IsOnHomeMap()) NetMgr::CacheSend(CmdProto::UpdateObject, drops.report, MapMode::Normol);
-    if (IsOnAnniversaryMap()) NetMgr::CacheSend(CmdProto::AnniversaryCmdUpdateObject, drops.report, MapMode::Anniversary);
+    if (IsOnAnniversaryMap())
+        NetMgr::CacheSend(CmdProto::AnniversaryCmdUpdateObject, drops.report, MapMode::Anniversary);
 }
 
 void Perishable::PauseDyingAnimation() {

@@ -22,7 +22,8 @@ constexpr Vec3 kAboveCell{0, 1.7f};
 }  // namespace
 
 ComponentPool<PurifyProgressbar>& PurifyProgressbar::Pool() {
-    static ComponentPool<PurifyProgressbar> pool(ResMgr::Load<Template>("PurifyProgressbar"), CommonObjectMgr::PoolParent());
+    static ComponentPool<PurifyProgressbar> pool(ResMgr::Load<Template>("PurifyProgressbar"),
+                                                 CommonObjectMgr::PoolParent());
     return pool;
 }
 
@@ -32,7 +33,7 @@ std::unordered_map<Point, Ref<PurifyProgressbar>>& PurifyProgressbar::DisplayInf
 }
 
 void PurifyProgressbar::Created() {
-    if (!TerrainEditorModel::IsRunMapEditor) tipText->SetText(L10NMgr::GetText(kTitleText));
+    if (!TerrainEditorModel::IsRunMapEditor()) tipText->SetText(L10NMgr::GetText(kTitleText));
 }
 
 void PurifyProgressbar::Show(const MapGrid& grid, int from, int to, int max) {
@@ -40,7 +41,8 @@ void PurifyProgressbar::Show(const MapGrid& grid, int from, int to, int max) {
     if (!bar) {
         bar = Pool().GetInstance();
         bar->showPoint = grid.point;
-        PlaceWidget(bar->Object(), CommonObjectMgr::PurifyProgressParent(), MapMgr::GetWorldPosByPoint(grid.point) + kAboveCell);
+        PlaceWidget(bar->Object(), CommonObjectMgr::PurifyProgressParent(),
+                    MapMgr::GetWorldPosByPoint(grid.point) + kAboveCell);
     }
     TimerMgr::CloseOneTimer(bar->timerID);
     bar->timerID = TimerMgr::OpenOneTimerWithSecond(kShownSeconds, {bar.Get(), &PurifyProgressbar::Hide});

@@ -4,7 +4,6 @@
 
 #include <cmath>
 #include <numbers>
-#include <ranges>
 
 #include "account/tdga_model.h"
 #include "assets/anim_mgr.h"
@@ -201,7 +200,8 @@ void PurifyingPower::CureTargetGrid() {
     PurifyProgressbar::Show(*grid, grid->CurPurificationValue(), land->pureNeed1, land->pureNeed1);
     grid->SetCurPurificationValue(land->pureNeed1);
 
-    const UpdateTerrainInfo change{.point = grid->point, .state = GameProto::GRID_STATE_UNLOCK_AND_CURED, .exp = land->exp};
+    const UpdateTerrainInfo change{
+        .point = grid->point, .state = GameProto::GRID_STATE_UNLOCK_AND_CURED, .exp = land->exp};
     if (purificationPowerSourceType == Source::Automatic) {
         MapMgr::SendGridStatusChange(UpdateTerrainEventType::AllChange, {{grid->point, change}});
     } else {
@@ -237,7 +237,8 @@ void PurifyingPower::BreakDownPurificationPower(int remaining) {
     const auto sizes = TableDataMgr::GetAllLifePowerDatas();
     if (remaining <= 0 || sizes.empty()) return;
     if (MapMgr::PurificationCount() >= kCrowdedSky) return StartPower(sizes[0]->id, remaining);
-    for (const auto& size : sizes | std::views::reverse) {
+    for (std::size_t i = sizes.size(); i-- > 0;) {
+        const RowPtr<LifePowerData> size = sizes[i];
         for (; size->value > 0 && remaining >= size->value; remaining -= size->value) StartPower(size->id, size->value);
     }
 }

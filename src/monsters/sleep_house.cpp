@@ -88,7 +88,8 @@ std::vector<MapObject*> SleepHouse::TiredStationedOutside() const {
 }
 
 int SleepHouse::GetNeedSleepCount() const {
-    return static_cast<int>(std::ranges::count_if(sleeperList, &MapObject::IsTired) + std::ssize(TiredStationedOutside()));
+    return static_cast<int>(std::ranges::count_if(sleeperList, &MapObject::IsTired) +
+                            std::ssize(TiredStationedOutside()));
 }
 
 // --- coming and going
@@ -253,7 +254,8 @@ std::vector<MapObject*> SleepHouse::GetSkipTimeRecoverMonsters() const {
         return woken;
     }
     // One wakes even when there is no room outside.
-    const auto room = std::max<std::ptrdiff_t>(PlayerModel::MonsterLimit() - std::ssize(MapMgr::activeMonsterList()), 1);
+    const auto room =
+        std::max<std::ptrdiff_t>(PlayerModel::MonsterLimit() - std::ssize(MapMgr::activeMonsterList()), 1);
     for (MapObject* sleeper : sleeperList) {
         if (sleeper->IsTired() && std::ssize(woken) < room) woken.push_back(sleeper);
     }
@@ -305,7 +307,8 @@ void SleepHouse::ReportOnHomeMap(int diamonds) const {
     report.set_diamond_count(static_cast<unsigned>(diamonds));
     for (const auto& [creature, exit] : requestList) {
         GameProto::Change_monster_ap& change = *report.add_monster_list();
-        if (const auto identity = DataConvert::GetMonsterIdentityData(*creature)) *change.mutable_identity() = *identity;
+        if (const auto identity = DataConvert::GetMonsterIdentityData(*creature))
+            *change.mutable_identity() = *identity;
         change.set_ap(creature->currentAP);
         change.set_flag(exit);
     }
@@ -323,10 +326,13 @@ void SleepHouse::ReportOnAnniversaryMap(int diamonds) {
     }
     GameProto::Anniversary_monster_restore_ap_event rested;
     *rested.mutable_building_coord() = cell;
-    for (const WakeUp& each : requestList) rested.add_only_id_list(static_cast<unsigned>(each.creature->MonsterOnlyId()));
+    for (const WakeUp& each : requestList)
+        rested.add_only_id_list(static_cast<unsigned>(each.creature->MonsterOnlyId()));
     NetMgr::Send(CmdProto::AnniversaryCmdMonsterRestoreAp, rested,
                  [outpost = UseRef(&Self(this).Object())](int msgID, const Reply& response, bool isSucceed) {
-                     if (outpost) outpost->Get<MapObject>()->RequestRestoreAnniversaryMonsterAPFinish(msgID, response, isSucceed);
+                     if (outpost)
+                         outpost->Get<MapObject>()->RequestRestoreAnniversaryMonsterAPFinish(msgID, response,
+                                                                                             isSucceed);
                  });
 }
 

@@ -11,7 +11,7 @@ static const RegisterClass<BuildSlider> registration;
 void BuildSlider::Created() {
     constexpr int kBuildingText = 22700008;
     describeText->SetText(L10NMgr::GetText(kBuildingText));
-    skipButton->onClick.Add(this, [this] { Event_OnSkipButtonClick(); });
+    skipButton->clicked.Add(this, [this] { Event_OnSkipButtonClick(); });
 }
 
 void BuildSlider::SetTotalTime(float seconds) {
