@@ -11,6 +11,12 @@ set(TRANSLATION_DOMAIN_CHINA "cn.invalid" CACHE STRING "The same for mainland Ch
 set(GAME_SERVERS "127.0.0.1 game.merge-garden.invalid game.local dev1.local dev2.local" CACHE STRING "Game servers")
 set(WEB_SERVERS "http://127.0.0.1:8080/ https://web.merge-garden.invalid/ https://web.local:8443/ https://dev1.local:8443/ https://dev2.local:8443/" CACHE STRING "Web services")
 set(ASSET_SERVERS "http://127.0.0.1:8080/vrund/ http://dev1.local/vrund/ http://dev2.local/vrund/" CACHE STRING "Resource servers of debug builds: test and two developers'")
+foreach(event RANGE 100 153)
+  string(APPEND tokens "evt${event} ")
+endforeach()
+set(ATTRIBUTION_TOKENS "${tokens}" CACHE STRING "What the attribution service calls the events of AdjustModel, in their order")
+set(NEW_USER_TOKEN_29 "new029" CACHE STRING "Its token for payments of new players on platform 29")
+set(NEW_USER_TOKEN_49 "newusr049" CACHE STRING "The same on platform 49")
 set(SUPPORT_CONTACT "support@merge-garden.invalid" CACHE STRING "Whom players write to when something is broken")
 set(FILING_PAGE "https://beian.miit.gov.cn/" CACHE STRING "Public page of the national registry of websites")
 

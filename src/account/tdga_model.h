@@ -2,34 +2,30 @@
 
 #include <string_view>
 
+#include "account/self_event.h"
 #include "engine/base/format.h"
 
-/// What the game reports about its use.
-enum class SelfEvent : int {
-    VIP_LEVEL = 0,
-    MODIFY_NAME = 3,
-    FRIST_LOAD_INTERFACE = 121,
-    FIRST_END_LOAD_INTERFACE = 122,
-    GUIDE_COMMENT_CLICK_COMMENT = 182,
-    GUIDE_COMMENT_CLICK_CONFIRM = 183,
-    GAME_ERROR_UI_SHOW = 184,
-    GAME_SERVER_CLOSE_INFO = 185,
-    GAME_CLICENT_RUN_EX = 186,
-    GENERAL_ACTIVITY_CLICK_INGAMEANNOUNCEMENT_IN_NOW = 190,
-    GENERAL_ACTIVITY_CLICK_INGAMEANNOUNCEMENT_CLOSE = 191,
-    Avatar_Modify = 227,
-    Anniversary_Purchase = 384,
-    MonthlyCard_BuyMessage = 424,
-    MS_ActivityBuy = 476,
-    MS_ActivityTriggerGolryLevel = 477,
-    HappyForward_ScoreShopBuy = 547,
-};
-
-/// Reports about the use of the game.
+/// Reports about the use of the game. This build has no service to send them to.
 class TDGAModel {
 public:
+    static constexpr std::string_view Event_Click_Advanced_Area_UnlockSlider = "点击高端地对号";
+    static constexpr std::string_view Event_Click_Advanced_Area_Goto_Recharge = "点击高端地去充值";
+    static constexpr std::string_view Event_Unlock_Advanced_Area = "解锁高端地";
+    static constexpr std::string_view TDGA_Guide = "Trigger_Guide_ID_{0}";
+
+    static void TaklingDataInit();
+    static void CreateProfile();
+    static void OnRegister();
+    static void OnLogin();
     static void UserDefineEvent(SelfEvent event, std::string_view info);
     static void UserRightEvent(SelfEvent event, std::string_view key, const FormatValue& value);
+    static void UserRightEvent(std::string_view eventName, std::string_view key, const FormatValue& value);
     static void UserErrorEvent(SelfEvent event, std::string_view info);
-    static void DownLoadEvent(std::string_view fileName, std::string_view speed);
+    static void DownLoadEvent(std::string_view fileName, std::string_view info);
+    static void ChapterAutoGuideEvent(std::string_view eventName);
+    static void ChapterGuideEvent(std::string_view eventName);
+    static void OutPutPayTreasureChest(int treasureTypeId, int id);
+    static void BuyPayTreasureChest(int treasureTypeId, int id);
+    static void StatisticalGuidance(int guideId);
+    static void PlunderMatchCupRecording(int ownCups, int enemyCups);
 };

@@ -54,3 +54,7 @@ void ZorvGameCallNative::RequestIOSTrackingAuthorize() {}
 
 void ZorvGameCallNative::EventPurchase(std::string_view, std::string_view, std::string_view, float, bool) {}
 void ZorvGameCallNative::GoToRate() {}
+
+void ZorvGameCallNative::EventTouTiaoCustomizeEvent(std::string_view, std::string_view, std::string_view) {}
+
+void ZorvGameCallNative::EventUserLevelUpgrade(int) {}

@@ -40,4 +40,8 @@ public:
     /// Around the opening of a database, for platforms that bring their own SQLite.
     static void SqliteShutdown() {}
     static void SqliteInitialize() {}
+
+    static void EventTouTiaoCustomizeEvent(std::string_view eventName, std::string_view paramName,
+                                           std::string_view paramValue);
+    static void EventUserLevelUpgrade(int level);
 };

@@ -26,14 +26,15 @@ struct Progress {
     std::atomic<int> port;
     std::atomic<int> begun;     ///< the latest report that a client wanted to make
     std::atomic<int> promised;  ///< the latest one after which the game went on
-    std::atomic<bool> isPlaying, isBroken;
+    std::atomic<bool> isPlaying;
+    std::atomic<const char*> fault = "";  ///< a literal, which has the same address in all these processes
 };
 
 /// Reports are numbered, and the server keeps the numbers in the order in which it applied them.
 int CheckedCount(const GameProto::Login_data& game, Progress& progress) {
     int count = 0;
     for (const auto& ball : game.game_data().camp_data().floating()) {
-        if (static_cast<int>(ball.id()) != ++count) progress.isBroken = true;
+        if (static_cast<int>(ball.id()) != ++count) progress.fault = "a report is repeated or out of order";
     }
     return count;
 }
@@ -44,7 +45,7 @@ void OpenDatabase(Progress& progress) {
     if (std::filesystem::exists(file)) {
         const SQLite::Database database(file);
         SQLite::Statement check(database, "PRAGMA integrity_check");
-        if (!check.executeStep() || check.getColumn(0).getString() != "ok") progress.isBroken = true;
+        if (!check.executeStep() || check.getColumn(0).getString() != "ok") progress.fault = "the database is damaged";
     }
     LocalCache::Init(NetMgr::uid);
     GlobalVariable::SetGameState(GameState::MainSceneMode);
@@ -54,9 +55,13 @@ void OpenDatabase(Progress& progress) {
 /// Plays until somebody kills it.
 [[noreturn]] void Play(Progress& progress) {
     TestClient client(progress.port);
-    client.LogInAgain();
-    int number = CheckedCount(TestClient::Game(), progress);
-    if (number < progress.promised) progress.isBroken = true;
+    std::optional<GameProto::Login_data> game;
+    while (!game) {  // the connection may also end between the login and the game data
+        client.LogInAgain();
+        game = TestClient::Ask<GameProto::Login_data>(CmdProto::GetGameInfo);
+    }
+    int number = CheckedCount(*game, progress);
+    if (number < progress.promised) progress.fault = "a report is lost";
     OpenDatabase(progress);
     progress.isPlaying = true;
     while (true) {
@@ -151,14 +156,14 @@ TEST(KilledClient, LosesNoReportAndRepeatsNone) {
         Wait(upTo(60));
         ::kill(client, SIGKILL);
         while (::kill(client, 0) == 0) Wait(1);
-        ASSERT_FALSE(progress.isBroken) << "after " << kill << " kills";
+        ASSERT_STREQ(progress.fault, "") << "after " << kill << " kills";
     }
 
     for (const char* calm : {"swallow 0", "join 1", "split 0"}) server.Control(calm);
     TestClient last(server.GamePort());
     last.LogInAgain();
     const int count = CheckedCount(TestClient::Game(), progress);
-    EXPECT_FALSE(progress.isBroken);
+    EXPECT_STREQ(progress.fault, "");
     EXPECT_GE(count, progress.promised);
     EXPECT_LE(count, progress.begun);
     EXPECT_GT(count, kKills / 2) << "the clients hardly came to play";

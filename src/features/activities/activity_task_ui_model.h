@@ -6,4 +6,6 @@
 class ActivityTaskUIModel {
 public:
     static void ActivityRechargeSuccess(const GameProto::Server_send_purchase_reward& purchase);
+
+    static void CheckMergeOutput(int id, int count);
 };

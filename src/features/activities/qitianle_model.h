@@ -1,8 +1,22 @@
 #pragma once
 
+#include "engine/base/event.h"
+
 /// What a task of the event asks for.
 enum class Qitianle_TaskType : int {
-    Online10Min = 13,
+    GetItem = 1,
+    ClickItem,
+    BuyEggs,
+    Colect,
+    Merge,
+    HandselAp,
+    LevelFinish,
+    AllianceDonate,
+    PlunderWin,
+    AttackAllianceBoss,
+    RefreshVIPShop,
+    LockyDraw,
+    Online10Min,
 };
 
 /// The seven-day event.
@@ -11,4 +25,11 @@ public:
     /// A task waits for the player to stay online.
     static constinit bool startStatisticsTime;
     static void UpdateTaskProGress(Qitianle_TaskType type, int value, int targetId);
+
+    static bool IsOpen();
+    static bool IsShow();              ///< its entrance stands on the home map
+    static bool CanShowTipAnmation();  ///< a reward is waiting
+    static constinit Event<void()> Event_EnteranceCanShow;
+    static constinit Event<void()> Event_UpdateTaskProgress;
+    static constinit Event<void()> Event_StageTagetChange;
 };

@@ -25,3 +25,11 @@ int AnniversaryModel::ENTRANCE_UNLOCK_LEVEL() {
     }();
     return level;
 }
+
+constinit bool AnniversaryModel::IsSeallockEffective = false;
+
+void AnniversaryModel::CheckLocalDataTable() {}
+
+MapObject* AnniversaryModel::GetMonsterOutpost(const MapObject&) {
+    return nullptr;
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+class MapObject;
 struct GameSceneData;
 
 /// The anniversary map.
@@ -13,4 +14,8 @@ public:
 
     /// Player level from which the map is open.
     static int ENTRANCE_UNLOCK_LEVEL();
+
+    static constinit bool IsSeallockEffective;  ///< that area can be opened now
+    static void CheckLocalDataTable();
+    static MapObject* GetMonsterOutpost(const MapObject& creature);  ///< where it is stationed, or null
 };

@@ -2,3 +2,5 @@
 
 void OutpostModel::RevertUpDataToMapObject() {}
 void OutpostModel::ResetSaveTimeout() {}
+
+void OutpostModel::SetOutpostMapObject(MapObject*) {}

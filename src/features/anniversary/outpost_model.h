@@ -1,5 +1,7 @@
 #pragma once
 
+class MapObject;
+
 /// The line-up that works on the anniversary map.
 class OutpostModel {
 public:
@@ -7,4 +9,6 @@ public:
     static void RevertUpDataToMapObject();
     /// Nobody waits for the confirmation any more.
     static void ResetSaveTimeout();
+
+    static void SetOutpostMapObject(MapObject* outpost);  ///< the one whose line-up is edited
 };

@@ -1,5 +1,10 @@
 #include "features/chapters/chapter_model.h"
 
+#include "config/chapter_rows.h"
+#include "config/table_data_mgr.h"
+
+static constinit ChapterState status = ChapterState::None;
+
 int ChapterModel::ChapterTotalStartCount() {
     return 0;
 }
@@ -16,5 +21,27 @@ int ChapterModel::TimerCount() {
 void ChapterModel::SetTimerCount(int) {}
 
 ChapterState ChapterModel::ChapterStatus() {
-    return ChapterState::None;
+    return status;
+}
+
+void ChapterModel::SetChapterStatus(ChapterState state) {
+    status = state;
+    Event_ChapterStateChangeNotice(state);
+}
+constinit Event<void(ChapterState)> ChapterModel::Event_ChapterStateChangeNotice;
+constinit int ChapterModel::CurrentChapterIndex = 0;
+
+LocalChapterInfo& ChapterModel::CurrentChapterInfo() {
+    static auto* info = new LocalChapterInfo;
+    return *info;
+}
+
+RowPtr<LevelData> ChapterModel::CurrentLevelData() {
+    return TableDataMgr::GetSingleLevelData(CurrentChapterIndex);
+}
+
+void ChapterModel::CheckGameSucceed() {}
+
+int ChapterModel::RemainingDiamondAcquisitions() {
+    return 0;
 }

@@ -1,6 +1,14 @@
 #pragma once
 
+#include <memory>
+
+#include "config/row.h"
 #include "engine/base/event.h"
+
+struct LevelData;
+struct MapDataCache;
+struct EntityAndMonsterDataCache;
+struct MapGridPurificationDataCache;
 
 /// How far a run through a chapter has come.
 enum class ChapterState : int {
@@ -17,6 +25,16 @@ enum class ChapterState : int {
     ChapterEnd,
 };
 
+/// What is kept of a chapter.
+struct LocalChapterInfo {
+    int index = 0;
+    int has_cache = 0;       ///< above 0: the board below is to be continued
+    int is_ancient_god = 0;  ///< 1 once the god of its book was tapped
+    std::shared_ptr<MapDataCache> map_data;
+    std::shared_ptr<EntityAndMonsterDataCache> entity_data;
+    std::shared_ptr<MapGridPurificationDataCache> purification_data;
+};
+
 /// The chapters and the one that is being played.
 class ChapterModel {
 public:
@@ -29,4 +47,13 @@ public:
     static void SetTimerCount(int seconds);
     /// Seconds that have passed and seconds that are left, in chapters with a limit.
     static constinit Event<void(int, int)> Event_ChapterTimeChange;
+
+    static void SetChapterStatus(ChapterState state);
+    static constinit Event<void(ChapterState)> Event_ChapterStateChangeNotice;
+    static constinit int
+        CurrentChapterIndex;  ///< of the map that is shown: 0 home, 900 test, 4000 anniversary, 5000 island
+    static LocalChapterInfo& CurrentChapterInfo();
+    static RowPtr<LevelData> CurrentLevelData();
+    static void CheckGameSucceed();
+    static int RemainingDiamondAcquisitions();  ///< gems that the present chapter may still yield
 };

@@ -22,3 +22,15 @@ bool HappyForwardModel::IsOpen() {
 void HappyForwardModel::CheckServerCacheMsg(const MsgData&) {}
 void HappyForwardModel::Initialize() {}
 void HappyForwardModel::BuyShop(const HappinessShop&) {}
+
+int HappyForwardModel::AdjustTask(HappyForwardActionEnum, int, bool, int) {
+    return 0;
+}
+
+int HappyForwardModel::MergeObjectAdjust(const GameProto::Update_object_event&, bool) {
+    return 0;
+}
+
+int HappyForwardModel::MergeMonsterAdjust(const GameProto::Update_monster_event&, bool) {
+    return 0;
+}

@@ -1,7 +1,11 @@
 #pragma once
 
+#include "protocol/forward.h"
+
 struct HappinessShop;
 struct MsgData;
+
+enum class HappyForwardActionEnum : int { Collect = 2, SpecifiedCollect = 4 };
 
 /// The happiness board.
 class HappyForwardModel {
@@ -14,4 +18,9 @@ public:
 
     static constinit int totalScore;
     static constinit int lotteryCoin;
+
+    // The points that an action earns; 0 while the board does not run.
+    static int AdjustTask(HappyForwardActionEnum action, int tagertId, bool cacheSend, int rate);
+    static int MergeObjectAdjust(const GameProto::Update_object_event& merge, bool cacheSend);
+    static int MergeMonsterAdjust(const GameProto::Update_monster_event& merge, bool cacheSend);
 };

@@ -21,3 +21,27 @@ int MajorFestivalsModel::Integral() {
 void MajorFestivalsModel::SetIntegral(int score) {
     integral = score;
 }
+
+void MajorFestivalsModel::AddEventScore(int value) {
+    SetIntegral(Integral() + value);
+}
+
+void MajorFestivalsModel::RequestAddMajorIntegral(const TapEventData&, Callback) {}
+constinit int MajorFestivalsModel::FestivalsLevel = 0;
+constinit Event<void(int)> MajorFestivalsModel::Event_MajorFestivalsLevel;
+constinit bool MajorFestivalsModel::CatButlerSwitch = false;
+constinit bool MajorFestivalsModel::OpenChestSwitchState = false;
+
+void MajorFestivalsModel::CatButlerSwitchChanged() {}
+
+void MajorFestivalsModel::CatButlerOpenSwitch() {
+    CatButlerSwitch = true;
+}
+
+void MajorFestivalsModel::CatButlerCloseSwitch() {
+    CatButlerSwitch = false;
+}
+
+void MajorFestivalsModel::StopAutoMerge() {
+    CatButlerSwitch = OpenChestSwitchState = false;
+}

@@ -10,3 +10,10 @@ int MonthlyActivityModel::GetAcitivtyOverSec() {
 
 void MonthlyActivityModel::ServerReplyActivityIsOver(int, const Reply&, bool) {}
 void MonthlyActivityModel::ActivityA_And_B_StageRewardCallback(int, const Reply&, bool) {}
+
+bool MonthlyActivityModel::HaveActivityIsOpen() {
+    return false;
+}
+
+void MonthlyActivityModel::AgainRequestServerGameData() {}
+constinit InteractingStatus MonthlyActivityModel::CurrentStatus = InteractingStatus::RequestingOpenData;

@@ -1,5 +1,7 @@
 #include "features/island/ms_model.h"
 
+#include <limits>
+
 #include "core/currency.h"
 #include "storage/game_scene_data.h"
 #include "storage/game_scene_model_util.h"
@@ -33,3 +35,94 @@ void MSModel::MS_Purchase_CallBack(int, const Reply&, bool) {}
 void MSModel::Update_Deleteobject_Event_ReadyData() {}
 void MSModel::Update_Deleteobject_Event_Add(const MapObject&) {}
 void MSModel::Update_Deleteobject_Event_Send() {}
+
+bool MSModel::CheckStrength(int count) {
+    return strengthCount >= count;
+}
+
+void MSModel::StopStrengthTimer() {}
+constinit bool MSModel::startFlyToSeat = false;
+constinit bool MSModel::showActivityAppearUI = false;
+constinit bool MSModel::GetIslandStatusConfigResult = false;
+
+int MSModel::ENTRANCE_UNLOCK_LEVEL() {
+    return std::numeric_limits<int>::max();
+}
+
+void MSModel::MS_GetIslandStatusConfig() {}
+
+void MSModel::MS_EnterSence() {}
+
+void MSModel::MS_LeaveSence() {}
+
+void MSModel::CheckLocalDataTable() {}
+
+void MSModel::Update_Mergeobject_Event_ReadyData() {}
+
+void MSModel::Update_Mergeobject_Event_Remove(const GameProto::Coord_data&) {}
+
+void MSModel::Update_Mergeobject_Event_Move_List(const MapObject&, Point) {}
+
+void MSModel::Update_Mergeobject_Event_Add(MapObject&) {}
+
+void MSModel::Update_Mergeobject_Event_AddSpecialOffer(const MapObject&) {}
+
+void MSModel::Update_Mergeobject_Event_AddMaterial(int, int, const MapObject&) {}
+
+void MSModel::Update_Mergeobject_Event_AddForNpc(const std::vector<MapObject*>&) {}
+
+void MSModel::Update_Mergeobject_Event_Send() {}
+
+void MSModel::Update_Moveobject_Event_ReadyData() {}
+
+void MSModel::Update_Moveobject_Event_Add(int, Point, Point) {}
+
+void MSModel::Update_Moveobject_Event_Send() {}
+
+void MSModel::MS_Move_Floating_Server(int, Vec3) {}
+
+void MSModel::MS_Unlock_Map_Server(int, const std::vector<MapObject*>&) {}
+
+MapObject* MSModel::AddOneSpecialBall(int, Vec3) {
+    return nullptr;
+}
+
+void MSModel::DelOneSpecialBall(MapObject&) {}
+
+void MSModel::MS_Move_Special_Offer(const MapObject&) {}
+
+void MSModel::MS_Delete_Special_Offer(const MapObject&) {}
+
+void MSModel::ClearMSSpecialBallData() {}
+
+FoxData* MSModel::FoxIsWorking(const MapObject&) {
+    return nullptr;
+}
+
+bool MSModel::FoxStartWorking(MapObject&, FoxActionType) {
+    return false;
+}
+
+void MSModel::FindWorkerFox() {}
+
+void MSModel::ClearFoxData() {}
+
+RowPtr<ObstacleData> MSModel::GetObstacleData(int, int) {
+    return {};
+}
+
+std::vector<MapObject*> MSModel::StartFindRuinAroundTile(Point) {
+    return {};
+}
+
+bool MSModel::IsSecondaryMiracle(int) {
+    return false;
+}
+
+MapObject* MSModel::GetTagertMiracleForDrag(int) {
+    return nullptr;
+}
+
+std::pair<bool, int> MSModel::IsCanFeed(const MapObject&, const MapObject&) {
+    return {};
+}

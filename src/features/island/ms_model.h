@@ -1,10 +1,27 @@
 #pragma once
 
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "config/row.h"
+#include "core/point.h"
+#include "engine/base/math.h"
 #include "protocol/forward.h"
 
+struct ObstacleData;
+struct TimeFormData;
 class MapObject;
 class Reply;
 struct GameSceneData;
+
+enum class FoxActionType : int { Collect, Build };
+
+/// A fox that works on the island.
+struct FoxData {
+    int foxType = 0;
+    std::shared_ptr<TimeFormData> timeFormData;  ///< until its work is done
+};
 
 /// The island.
 class MSModel {
@@ -27,4 +44,51 @@ public:
     static constinit int strengthCount;  ///< stamina
 
     static void ChangeStrength(int count, bool limit);
+
+    static bool CheckStrength(int count);
+    static void StopStrengthTimer();
+
+    // --- coming and going
+    static constinit bool startFlyToSeat;
+    static constinit bool showActivityAppearUI;
+    static constinit bool GetIslandStatusConfigResult;  ///< the server has said which island is open
+    static int ENTRANCE_UNLOCK_LEVEL();
+    static void MS_GetIslandStatusConfig();
+    static void MS_EnterSence();
+    static void MS_LeaveSence();
+    static void CheckLocalDataTable();
+
+    // --- reports: emptied, filled, sent
+    static void Update_Mergeobject_Event_ReadyData();
+    static void Update_Mergeobject_Event_Remove(const GameProto::Coord_data& removed);
+    static void Update_Mergeobject_Event_Move_List(const MapObject& moved, Point previousCell);
+    static void Update_Mergeobject_Event_Add(MapObject& created);
+    static void Update_Mergeobject_Event_AddSpecialOffer(const MapObject& ball);
+    static void Update_Mergeobject_Event_AddMaterial(int resultId, int count, const MapObject& firstMerged);
+    static void Update_Mergeobject_Event_AddForNpc(const std::vector<MapObject*>& changed);
+    static void Update_Mergeobject_Event_Send();
+    static void Update_Moveobject_Event_ReadyData();
+    static void Update_Moveobject_Event_Add(int id, Point start, Point end);
+    static void Update_Moveobject_Event_Send();
+    static void MS_Move_Floating_Server(int index, Vec3 position);
+    static void MS_Unlock_Map_Server(int areaId, const std::vector<MapObject*>& removed);
+
+    // --- special offers
+    static MapObject* AddOneSpecialBall(int offeredId, Vec3 position);
+    static void DelOneSpecialBall(MapObject& ball);
+    static void MS_Move_Special_Offer(const MapObject& ball);
+    static void MS_Delete_Special_Offer(const MapObject& ball);
+    static void ClearMSSpecialBallData();
+
+    // --- foxes, ruins and miracles
+    static FoxData* FoxIsWorking(const MapObject& target);
+    static bool FoxStartWorking(MapObject& target, FoxActionType action);  ///< false when none is free
+    static void FindWorkerFox();
+    static void ClearFoxData();
+    static RowPtr<ObstacleData> GetObstacleData(int id, int schedule);  ///< the next repair after so many
+    static std::vector<MapObject*> StartFindRuinAroundTile(Point point);
+    static bool IsSecondaryMiracle(int id);
+    static MapObject* GetTagertMiracleForDrag(int itemId);  ///< the miracle that grows by this item
+    static std::pair<bool, int> IsCanFeed(const MapObject& item,
+                                          const MapObject& miracle);  ///< and the experience that it gives
 };

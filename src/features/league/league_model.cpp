@@ -11,3 +11,13 @@ int LeagueModel::GetTechnologyAddOn(int, int) {
 }
 
 void LeagueModel::ServerPush_LeagueRelated(GameProto::Active_push_type, const GameProto::Alliance_response_data&) {}
+
+int LeagueModel::GetOwnerTechnologyAddon(GameProto::Black_tech_type) {
+    return 0;
+}
+
+void LeagueModel::UpdateTask(TaskType kind, int count) {
+    UpdateTask(kind, 0, count);
+}
+
+void LeagueModel::UpdateTask(TaskType, int, int) {}

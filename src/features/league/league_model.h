@@ -2,6 +2,8 @@
 
 #include "protocol/forward.h"
 
+enum class TaskType : int;
+
 /// The player's alliance.
 class LeagueModel {
 public:
@@ -13,4 +15,8 @@ public:
     static int AttackLevel();
     /// What a level of a technology adds: 1 attack, 2 hit points.
     static int GetTechnologyAddOn(int type, int level);
+
+    static int GetOwnerTechnologyAddon(GameProto::Black_tech_type type);
+    static void UpdateTask(TaskType kind, int count);
+    static void UpdateTask(TaskType kind, int id, int count);
 };

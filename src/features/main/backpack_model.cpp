@@ -30,3 +30,5 @@ int BackpackModel::GetCount(int) {
 }
 void BackpackModel::ChangeCount(int, int) {}
 void BackpackModel::BackPackArticleAdd(int, int, Vec3, int, bool) {}
+
+void BackpackModel::BackPackAddNoCheck(int, int, Vec3, int, bool) {}

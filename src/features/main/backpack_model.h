@@ -9,4 +9,7 @@ public:
     static void ChangeCount(int id, int changeCount);
     /// What a board object dropped, within the free amount of the day.
     static void BackPackArticleAdd(int id, int changeCount, Vec3 position, int origin, bool requestServer);
+
+    static void BackPackAddNoCheck(int id, int changeCount, Vec3 position, int origin,
+                                   bool requestServer);  ///< without that limit
 };

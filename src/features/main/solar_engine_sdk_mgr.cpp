@@ -5,3 +5,14 @@
 void SolarEngineSDKMgr::PreInitSdk() {
     Debug::Log("开始热云预初始化");
 }
+
+void SolarEngineSDKMgr::InitSdk() {
+    Debug::Log("开始热云初始化");
+}
+
+void SolarEngineSDKMgr::ReportEvent(std::string_view) {}
+
+void SolarEngineSDKMgr::ReportEvent(std::string_view, std::string_view, std::string_view) {}
+
+void SolarEngineSDKMgr::ReportPurchaseEvent(std::string_view, std::string_view, double, std::string_view,
+                                            std::string_view) {}

@@ -1,3 +1,10 @@
 #include "features/plunder/plunder_in_progress_model.h"
 
 void PlunderInProgressModel::RefreshDataOnDropped() {}
+
+constinit PlunderInProgressUIState PlunderInProgressModel::PlunderProgressState =
+    PlunderInProgressUIState::ObservationPeriod;
+
+std::pair<int, int> PlunderInProgressModel::GetTheTechnologyAddonOfLooted() {
+    return {};
+}

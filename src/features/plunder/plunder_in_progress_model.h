@@ -1,8 +1,22 @@
 #pragma once
 
+#include <utility>
+
+enum class PlunderInProgressUIState : int {
+    ObservationPeriod,
+    SafetyPeriod,
+    ProbabilityTriggerPeriod,
+    BattlePeriod,
+    BattleOverPeriod
+};
+
 /// The raid that is going on.
 class PlunderInProgressModel {
 public:
     /// Stops its clock and records it as broken off.
     static void RefreshDataOnDropped();
+
+    static constinit PlunderInProgressUIState PlunderProgressState;
+    static std::pair<int, int>
+    GetTheTechnologyAddonOfLooted();  ///< attack and hit points that the opponent's league adds
 };

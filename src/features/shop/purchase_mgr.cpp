@@ -9,3 +9,7 @@ bool PurchaseMgr::IsPayBegin() {
     return false;
 }
 void PurchaseMgr::EndPurchase() {}
+
+void PurchaseMgr::StartPurchase(RechargeProto::Recharge_type, int, int, std::string_view) {}
+
+void PurchaseMgr::BeginRestore(bool) {}

@@ -1,5 +1,9 @@
 #pragma once
 
+#include <string_view>
+
+#include "protocol/forward.h"
+
 /// Purchases with money.
 class PurchaseMgr {
 public:
@@ -9,4 +13,8 @@ public:
     static bool IsPurchasing();  ///< an order, a payment or a receipt is on its way
     static bool IsPayBegin();    ///< the platform has taken over
     static void EndPurchase();
+
+    static void StartPurchase(RechargeProto::Recharge_type purchaseType, int purchaseTypeValue, int productIdentifier,
+                              std::string_view detail);
+    static void BeginRestore(bool showRestoreUI);
 };

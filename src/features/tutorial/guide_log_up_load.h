@@ -2,6 +2,9 @@
 
 #include <string_view>
 
+#include "protocol/forward.h"
+
+
 /// What happened to a board object, as the guide log numbers it.
 enum class GuideLog_MapObjectType : int {
     Nil = 0,
@@ -18,10 +21,17 @@ enum class GuideLog_MapObjectType : int {
     Plunder,
 };
 
+enum class GuideLog_FingerType : int { Nil = 0, DoubleTap = 101, Tap, DragStart, DragEnd, Zoom_Out, Down, Up, LongTap };
+enum class GuideLog_TargetType : int { Nil, UI, Map, MapObject };
+
 /// Records how new players get along and sends it away.
 class GuideLogUpLoad {
 public:
     static void Init();  ///< once, when the application starts
     static void GuideLogMapObjectEvent(GuideLog_MapObjectType mapobjectType, std::string_view objectId);
     static void SaveFile();
+
+    static void GuideLogMapObjectEvent(GameProto::Object_act_type type, std::string_view objectId);
+    static void GuideLogFinger(GuideLog_FingerType fingerType, GuideLog_TargetType targetType,
+                               std::string_view objectId);
 };

@@ -1,5 +1,11 @@
 #pragma once
 
+#include <functional>
+
+#include "core/point.h"
+
+class MapObject;
+
 /// Drives the guides.
 class TutorialMgr {
 public:
@@ -7,4 +13,32 @@ public:
     static void DisconnectAdjustIndex();
     /// Idles until the next look for guides.
     static void RestInitValue();
+
+    // What a running guide allows.
+    static bool CanDrag(Point start, Point end);
+    static bool CanOperationObject();
+    static bool CheckShowTutorialOver();  ///< the map may be moved
+    static constexpr int clickCrystalId = 10101;
+
+    static void OpenGuidMask(float seconds, std::function<void()> callback);  ///< blocks input that long, then calls
+    static constexpr float unLockForestTime = 1, unLockMergeNotPurifiedTime = 0.5f;
+    static void RecycleTipObject(const MapObject& mapObject);  ///< drops the tips that point at it
+
+    // What the board tells the guides; an id is that of what a merge has made.
+    static void CheckMergeItem(int id);
+    static void MSCheckMergeItem(int id);
+    static void CheckNewMandatoryMergeOver();
+    static void CheckNewMandatory_MergeNotPurified();
+    static void CheckNewMandatory_MergeNotPurifiedMergeOver(int id);
+    static void CheckNewMandatory_MergeFlameMergeOver(int id);
+    static void CheckNewMandatory_FiveNerge(int id);
+    static void CheckNewMandatory_ClickCrystal(MapObject& tapped);
+    static void CheckNewMandatory_DoubleCollectOver(MapObject& worker);
+    static void CheckOpenTreasureChestGuide();
+    static void OpenGoldBlowUPTutorial(int amount, bool checkMount);
+    static void OpenStoneBlowUPTutorial(int amount, bool checkMount);
+    static void CheckMSWorkerGuide();
+    static void CheckMSCropOutputGuide();
+    static void CheckSecondaryMiracleGuide();
+    static void ShowMSRuinArrow();
 };

@@ -11,3 +11,28 @@ std::map<TutorialSection, int>& TutorialModel::TutorialCurrentIndexDict() {
     return steps;
 }
 void TutorialModel::ShowCurrentStep(TutorialSection) {}
+
+void TutorialModel::HideCurrentStep(TutorialSection) {}
+
+bool TutorialModel::IsTutorialNotComplete(TutorialSection section) {
+    return !IsTutorialComplete(section);
+}
+
+bool TutorialModel::IsTutorialLockAndNotComplete(TutorialSection) {
+    return false;
+}
+
+std::map<TutorialSection, TutorialState>& TutorialModel::TutorialStateDict() {
+    static std::map<TutorialSection, TutorialState> states;
+    return states;
+}
+
+int TutorialModel::GetSectionIndex(TutorialSection) {
+    return 0;
+}
+
+void TutorialModel::UnLockTutorial(TutorialSection) {}
+
+void TutorialModel::NextStep(TutorialSection, int) {}
+
+void TutorialModel::CompleteSection(TutorialSection, bool) {}

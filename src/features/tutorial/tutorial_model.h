@@ -4,6 +4,8 @@
 
 enum class TutorialSection : int;
 
+enum class TutorialState : int { Lock, Unlock, Finish };
+
 /// Leads the player through the guides.
 class TutorialModel {
 public:
@@ -11,4 +13,13 @@ public:
     static bool IsTutorialComplete(TutorialSection section);
     static std::map<TutorialSection, int>& TutorialCurrentIndexDict();  ///< the step that each guide stands at
     static void ShowCurrentStep(TutorialSection section);
+
+    static void HideCurrentStep(TutorialSection section);
+    static bool IsTutorialNotComplete(TutorialSection section);
+    static bool IsTutorialLockAndNotComplete(TutorialSection section);
+    static std::map<TutorialSection, TutorialState>& TutorialStateDict();
+    static int GetSectionIndex(TutorialSection section);
+    static void UnLockTutorial(TutorialSection section);
+    static void NextStep(TutorialSection section, int index);
+    static void CompleteSection(TutorialSection section, bool sendSaveTutorial);
 };

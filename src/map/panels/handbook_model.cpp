@@ -3,3 +3,9 @@
 std::uint32_t HandbookModel::SeverBonus() {
     return 0;
 }
+
+float HandbookModel::HandbookBonus() {
+    return 0;
+}
+
+void HandbookModel::UnlockOneHandBook(const MapObjectData&) {}

@@ -5,3 +5,9 @@ int TaskModel::TaskTotalStarCount() {
 }
 
 void TaskModel::BindEvent() {}
+
+void TaskModel::Update() {}
+
+void TaskModel::RecordOperateWithTaskType(TaskType, int) {}
+
+void TaskModel::RecordOperateWithTaskTag(TaskType, int, int) {}

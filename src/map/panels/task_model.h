@@ -1,8 +1,14 @@
 #pragma once
 
+enum class TaskType : int;
+
 /// The tasks of the home map.
 class TaskModel {
 public:
     static void BindEvent();  ///< once, when the application starts
     static int TaskTotalStarCount();
+
+    static void Update();  ///< works off what was recorded in this frame
+    static void RecordOperateWithTaskType(TaskType typeID, int count);
+    static void RecordOperateWithTaskTag(TaskType typeID, int itemID, int count);  ///< the count may be negative
 };

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string_view>
+
+/// The third attribution service. This build does not have its library.
+class ByteDanceMgr {
+public:
+    static void InitSdk(std::string_view userId);
+    static void RegisterEvent(std::string_view key);
+    static void StayTimeEvent(std::string_view key);
+    static void PurchaseEvent(std::string_view key);
+    static void AddictionEvent(std::string_view key);
+    static void RegisterWithOptionalDataEvent(std::string_view key, std::string_view actionvalue);
+    static void EnableDelayUpload();
+    static void StartSendingEvents();
+    static void EnableIdfa(bool enable);
+    static void GetClickId();
+    static bool IsEditor();
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/base/math.h"
+#include "ui/common_reward_data.h"
+
+/// What a visitor asks for.
+struct ExchangeActivityGameData {
+    CommonRewardData NeedItem;
+    int CurrentCount = 0;
+};
+
+/// The festival whose visitors ask for things from the home map.
+class ExchangeActivityModel {
+public:
+    static constexpr int ExchangeActivityItem_ID = 70027;
+    static constinit bool PlayingAnimation;
+    static ExchangeActivityGameData* GetExchangeActivityData(int onlyID);
+    static void TryChangeCurrentCount(int id);                 ///< there are more or fewer of this object now
+    static void TryCreateExchangeActivityTask(Vec3 position);  ///< after a merge there
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <memory>
+
+#include "config/row.h"
+
+struct EventLevelData;
+struct MapDataCache;
+struct EntityAndMonsterDataCache;
+struct MapGridPurificationDataCache;
+
+/// What is kept of the festival's map.
+struct MajorFestivalsChapterInfo {
+    int cache_type = 0;  ///< 1: the board below is to be continued
+    std::shared_ptr<MapDataCache> map_data;
+    std::shared_ptr<EntityAndMonsterDataCache> entity_data;
+    std::shared_ptr<MapGridPurificationDataCache> purification_data;
+};
+
+/// The maps of the monthly festival.
+class MajorFestivalsChapterModel {
+public:
+    static constinit int CurrentChapterIndex;
+    static MajorFestivalsChapterInfo& CurrentChapterInfo();
+    static RowPtr<EventLevelData> CurrentLevelData();
+    static RowPtr<EventLevelData> NextLevelData();  ///< none after the last
+};

@@ -1,0 +1,3 @@
+#include "features/island/ms_npc_model.h"
+
+void MSNpcModel::ClearNpcOrder() {}

@@ -1,0 +1,7 @@
+#pragma once
+
+/// The islanders and their orders.
+class MSNpcModel {
+public:
+    static void ClearNpcOrder();
+};

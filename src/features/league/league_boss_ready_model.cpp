@@ -1,0 +1,3 @@
+#include "features/league/league_boss_ready_model.h"
+
+void LeagueBossReadyModel::InitData() {}

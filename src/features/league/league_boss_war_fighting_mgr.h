@@ -1,0 +1,7 @@
+#pragma once
+
+/// The fight against the boss.
+class LeagueBossWarFightingMgr {
+public:
+    static bool IsFighting();
+};

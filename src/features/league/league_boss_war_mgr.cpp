@@ -1,0 +1,4 @@
+#include "features/league/league_boss_war_mgr.h"
+
+void LeagueBossWarMgr::SetBaseLayer(SceneObject&) {}
+constinit std::vector<Ref<SceneObject>> LeagueBossWarMgr::DestoryList;

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <vector>
+
+#include "core/point.h"
+
+/// Tells the player of raids that happened while the game was closed.
+class PlunderInitialPromptUIModel {
+public:
+    static constinit bool showPlunderInitialPromptUI;  ///< as soon as the home map stands
+    static constinit std::vector<Point> pointList;     ///< cells that raiders have darkened
+    static bool ClearPlunderMapGrid(Point point);      ///< true when it was one of them
+};

@@ -1,0 +1,51 @@
+#include "account/adjust_model.h"
+
+#include <gmock/gmock.h>
+
+#include "core/game_mgr.h"
+#include "core/timer_mgr.h"
+#include "storage/player_profile.h"
+
+using testing::ElementsAre;
+using testing::Pair;
+
+namespace {
+
+struct Attribution : testing::Test {
+    Attribution() {
+        AdjustModel::Event_Track.Add([this](const AttributionEvent& event) { sent.push_back(event); });
+    }
+    std::vector<AttributionEvent> sent;
+};
+
+TEST_F(Attribution, OnceMeansOnceAndLevelsEndAtThirty) {
+    for (int i = 0; i < 2; ++i) AdjustModel::SendAdjustEventNoRepeat(AdjustModel::Adjust_Event_Mland_3_Unlock);
+    for (const int level : {1, 2, 30, 31}) AdjustModel::Adjust_PlayerLevel_Up_Event_Send(level);
+
+    std::vector<std::string_view> names;
+    for (const AttributionEvent& event : sent) {
+        const auto& tokens = AdjustModel::EventNames;
+        names.push_back(AdjustModel::EventCNNames.at(std::ranges::find(tokens, event.token) - tokens.begin()));
+    }
+    EXPECT_THAT(names, ElementsAre("Mland_3_Unlock", "Player_Level_2", "Player_Level_30"));
+}
+
+TEST_F(Attribution, TwoStoresHearAgainOfWhatNewPlayersPay) {
+    const int now = TimerMgr::GetSeconds();
+    const struct {
+        int platform, newUntil;
+        std::size_t events;
+    } cases[] = {{29, now + 60, 2}, {49, now + 60, 2}, {29, now - 60, 1}, {29, -1, 1}, {1, now + 60, 1}};
+    for (const auto& [platform, newUntil, events] : cases) {
+        sent.clear();
+        GameMgr::FinalPlatformType = static_cast<GameProto::Platform_type>(platform);
+        PlayerProfile::SaveNewUserEndTime(newUntil);
+        AdjustModel::SendPurchaseEvent(6.5f, "77", "12", "3");
+        ASSERT_EQ(sent.size(), events) << platform << " " << newUntil - now;
+        EXPECT_EQ(sent.back().revenue, 6.5f);
+        EXPECT_THAT(sent.back().callbackParameters, ElementsAre(Pair("ticketId", "77"), Pair("uid", "12"),
+                                                                Pair("price", "6_5"), Pair("productId", "3")));
+    }
+}
+
+}  // namespace
