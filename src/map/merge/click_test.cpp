@@ -1,8 +1,9 @@
 #include "map/merge/click_test.h"
 
+#include <ranges>
+
 #include "core/debug.h"
 #include "core/res_mgr.h"
-#include "engine/base/text.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 
@@ -12,10 +13,10 @@ void ClickTest::Created() {
     if (_text) _text->linkPressed.Add(this, &ClickTest::OnHrefClick);
     const auto comments = ResMgr::Load<TextFile>("pinglun");
     if (!comments) return;
-    for (const auto& line : Split(comments->Text(), "\r\n")) {
+    for (const auto& line : std::views::split(comments->text, std::string_view("\r\n"))) {
         if (line.empty()) continue;
         auto& parts = dictionary[static_cast<int>(dictionary.size()) + 1];
-        for (const auto& part : Split(line, ",")) parts.emplace_back(part);
+        for (const auto& part : std::views::split(line, ',')) parts.emplace_back(part.begin(), part.end());
     }
 }
 

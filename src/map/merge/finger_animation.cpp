@@ -52,7 +52,7 @@ void FingerAnimation::PlayAnimation() {
     Hand().SetAnchoredPosition(handStartPosition);
     guideLine->SetSize({0, kLineHeight});
     guideLine->SetAnchoredPosition(handStartPosition + kFingertip);
-    fingerSkeleton->SetAnimation(0, "Slide", false);
+    fingerSkeleton->Play(0, "Slide", false);
     tweener = Sequence::Start().Wait(kPause).SetTarget(*this).OnComplete([hint = Ref(this)] { hint->Slide(); });
 }
 
