@@ -54,7 +54,7 @@ private:
     static constinit Ref<ClickObjectMgr> instance;
 
     Ref<MapObject> choiceMoveMapObject;
-    Vec2 offsetPostion;  ///< in cells, from where the chosen object was tapped to its anchor
+    Vec2 offsetPostion;               ///< in cells, from where the chosen object was tapped to its anchor
     UseRef confirmClickTip, moveTip;  ///< clearing the board takes them back, too
     int moveTipTimer = -1;
 

@@ -71,9 +71,10 @@ void ClickToCollectTip::OnClickConfirmButton() {
 
 void ClickToCollectTip::HideAfterDelay(int seconds) {
     ClearHideTimer();
-    hideTimer = TimerMgr::OpenOneTimerWithSecond(static_cast<float>(seconds), [tip = UseRef(&Object())](const std::any&) {
-        if (tip) tip->SetActive(false);
-    });
+    hideTimer =
+        TimerMgr::OpenOneTimerWithSecond(static_cast<float>(seconds), [tip = UseRef(&Object())](const std::any&) {
+            if (tip) tip->SetActive(false);
+        });
 }
 
 void ClickToCollectTip::ClearHideTimer() {

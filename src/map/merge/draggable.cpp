@@ -21,7 +21,6 @@
 #include "map/objects/collect_mgr.h"
 #include "map/objects/map_object.h"
 #include "net/net_mgr.h"
-#include "protocol/net_api_def.h"
 #include "storage/map_mode.h"
 #include "storage/player_profile.h"
 
@@ -91,7 +90,7 @@ void ReportPlaceInTheSky(const MapObject& object) {
     GameProto::Update_object_event event;
     event.add_remove_sky(static_cast<std::uint32_t>(object.SkyOnlyId()));
     *event.add_add_sky() = DataConvert::ToSkyData(object);
-    NetMgr::CacheSend(NetAPIDef::UpdateObject, event, MapMode::Normol);
+    NetMgr::CacheSend(CmdProto::UpdateObject, event, MapMode::Normol);
 }
 }  // namespace
 
@@ -141,7 +140,8 @@ void Draggable::DragTagertLeftOffset(MapGrid& grid) {
     ForEachCell(grid.point, self.Area(), [&](const MapGrid& cell) { fits = fits && MayTake(cell); });
     if (!fits) return;
 
-    const Vec2 aside = (MapMgr::GetWorldPosByPoint(grid.point.Left()) - MapMgr::GetWorldPosByPoint(grid.point)).XY() / 3;
+    const Vec2 aside =
+        (MapMgr::GetWorldPosByPoint(grid.point.Left()) - MapMgr::GetWorldPosByPoint(grid.point)).XY() / 3;
     ForEachCell(grid.point, self.Area(), [&](const MapGrid& cell) {
         MapObject* there = cell.Entity();
         if (!there || there == &self || std::ranges::count(DragOffsetList, there) > 0) return;

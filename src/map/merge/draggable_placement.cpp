@@ -88,7 +88,7 @@ bool PassesSeal(const MapObject& self, Point anchor) {
     if (!key || seal->itemsPlace.size() < 2) return true;
     const Point place(seal->itemsPlace[0], seal->itemsPlace[1]);
     if (anchor == place && self.Id() == key->id) {
-        MapMgr::UnlockTerrain(AnniversaryModel::SeallockId);
+        MapMgr::UnlockTerrain(seal);
         return true;
     }
     const Point end = anchor + self.Area(), placeEnd = place + MapMgr::AreaOf(*key);

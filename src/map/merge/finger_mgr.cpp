@@ -71,7 +71,8 @@ bool FingerMgr::ReturnIsTouchOnWindow(bool isDragging) const {
 }
 
 bool FingerMgr::JugeObjectStateInGrid(const MapObject& mapObject) {
-    if (IsRaid() && PlunderInProgressModel::PlunderProgressState == PlunderInProgressUIState::BattlePeriod) return false;
+    if (IsRaid() && PlunderInProgressModel::PlunderProgressState == PlunderInProgressUIState::BattlePeriod)
+        return false;
     return mapObject.BasicData()->area.empty() || mapObject.JugeObjectMapGridStateCanOperate();
 }
 

@@ -26,7 +26,7 @@ constexpr int kOpensAtLevel = 22900015, kMirrorOpensAtLevel = 33200015, kIslandU
 constexpr int kMirrorLevelRow = 2002;
 
 int PlayerLevel() {
-    return PlayerModel::Data().CurrentLevel();
+    return PlayerModel::Data().Level();
 }
 void TellLevel(int textId, int level) {
     AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(textId), level));
@@ -52,7 +52,7 @@ void EnterEvolution() {
         PlayerProfile::SaveEvolutionarySystemStart(2);
     } else if (stage > 1) {
         if (UIMgr::CurrentUI() && UIMgr::CurrentUI()->Name() == UIDef::ChatUI) UIMgr::HideUI(UIDef::ChatUI);
-        UIMgr::ShowUI(UIDef::EvolutionUI);
+        UIMgr::ShowUI(UIDef::EvolutionaryUI);
     }
 }
 

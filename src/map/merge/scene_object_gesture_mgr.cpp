@@ -200,7 +200,8 @@ void SceneObjectGestureMgr::Event_FingerUp(FingerMgrOperation operation, const G
     if (PressUpTimeInterval < PRESS_UP_TIME) {
         if (IsRaid()) return;
         MapObject* object = selectMapObject.Get();
-        const bool isRock = object && object->DestructType() == DestructType::DestroyedByAlly && object->IsGroundObject();
+        const bool isRock =
+            object && object->DestructType() == DestructType::DestroyedByAlly && object->IsGroundObject();
         if (object && (!object->IsUnderAttack() || isRock)) clickMgr->ClickObjectInPeriodTimeLiftUp(finger, *object);
     }
     if (selectMapObject && selectMapObject->IsFloatingObject() && !selectMapObject->IsMonster()) {

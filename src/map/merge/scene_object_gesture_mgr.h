@@ -49,8 +49,8 @@ private:
     Ref<DragObjectMgr> dragMgr;
     Ref<MapObject> selectMapObject;
     float PressUpTimeInterval = 0;  ///< since the last press on an object
-    Vec2 dragPoint;  ///< of the finger on the screen
-    Vec3 dragPlace;  ///< and in the world
+    Vec2 dragPoint;                 ///< of the finger on the screen
+    Vec3 dragPlace;                 ///< and in the world
 
     BOOST_DESCRIBE_CLASS(SceneObjectGestureMgr, (Component), (), (), ())
 };

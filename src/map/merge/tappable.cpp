@@ -187,7 +187,8 @@ void Tappable::DoubleClick() {
         VFXMgr::PlayDoubleClickVFX(self);
         CallCreatureTo(self, "双击建造，龙ID：");
     }
-    if (self.DestructType() == DestructType::DestroyedByAlly && CallCreatureTo(self, "双击攻击，龙ID：")) ShowSight(self);
+    if (self.DestructType() == DestructType::DestroyedByAlly && CallCreatureTo(self, "双击攻击，龙ID："))
+        ShowSight(self);
     if (GuideLetsHarvest(self)) self.FindOneMonsterCollect();
 }
 
@@ -197,7 +198,8 @@ void Tappable::ClickCatButle() {
     MapObject& self = Self(this);
     auto* window = UIMgr::ShowUI<CatButlerTriggerUI>(UIDef::CatButlerTriggerUI, Ref<MapObject>(&self));
     if (!window) return;
-    window->Event_OnActivationButtonClickHandler.Set({&self, &MapObject::Event_OnCatButlerActivationButtonClickHandler});
+    window->Event_OnActivationButtonClickHandler.Set(
+        {&self, &MapObject::Event_OnCatButlerActivationButtonClickHandler});
 }
 
 void Tappable::Event_OnCatButlerActivationButtonClickHandler(MapObject& butler) {

@@ -50,7 +50,7 @@ void Delete(MapObject& bubble) {
 }
 
 void Sell(MapObject& bubble) {
-    if (UIMgr::IsOpen(UIDef::MonsterAndSkinHandBookUI)) UIMgr::HideUI(UIDef::MonsterAndSkinHandBookUI);
+    if (UIMgr::IsOpen(UIDef::MonsterHandbookUI)) UIMgr::HideUI(UIDef::MonsterHandbookUI);
     SoundMgr::PlaySellAndKill();
     AnimMgr::PlayFirstLevelTipFromMap(Format("+{0}", bubble.BasicData()->price), bubble.TipMountPosition());
     ObjectRemoval::PayPrice(bubble);
@@ -83,7 +83,8 @@ void BuySpecialUI::OnShow(const std::any& param1) {
 
 void BuySpecialUI::RefreshUI(int diamondCount, float seconds, int mapObjectID) {
     TransformExpansion::PlayUIAnimation(*backGround, UIAnimationEnum::Appear);
-    UIUtil::SetSpritePreserveAspectAndSize(*itemImage, UISpriteAtlasMgr::LoadSprite(TextOf(mapObjectID), ""), {100, 100});
+    UIUtil::SetSpritePreserveAspectAndSize(*itemImage, UISpriteAtlasMgr::LoadSprite(TextOf(mapObjectID), ""),
+                                           {100, 100});
     diamondCountText->SetText(ComUtil::GetStringAdd(ComUtil::Expression_Gem, " ", diamondCount));
     ComUtil::SetCurrencyCount(DMDataID::Gem, diamondCount, *diamondCountText);
     const bool isIsland = GlobalVariable::GetGameState() == GameState::MountainsSeas;
@@ -97,7 +98,8 @@ void BuySpecialUI::Step(float) {
     remainTime -= FrameClock::UnscaledSeconds();
     const int seconds = std::max(0, static_cast<int>(remainTime));
     if (std::exchange(shownSeconds, seconds) == seconds) return;
-    const std::string left = Format(L10NMgr::GetText(kTimeLeft), TimeUtil::ConvertSecondsToDateTimeString(seconds, false));
+    const std::string left =
+        Format(L10NMgr::GetText(kTimeLeft), TimeUtil::ConvertSecondsToDateTimeString(seconds, false));
     describe->SetText(ComUtil::GetStringAdd(ComUtil::Expression_Warning, " ", left));
 }
 

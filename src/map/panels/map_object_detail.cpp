@@ -135,7 +135,8 @@ void MapObjectDetail::ShowRemovalButtons(const MapObject& mapObject) {
     const bool isSoldThing = isSold && !mapObject.IsMonster();
     if (!IsIn(MainSceneMode) && !IsIn(AnniversaryScene)) return destroyButton->Object().SetActive(isSoldThing);
     if (mapObject.IsTrophyBall()) return;
-    if (IsIn(AnniversaryScene)) return destroyButton->Object().SetActive((isSoldThing || isRemoved) && SealLetsDestroy());
+    if (IsIn(AnniversaryScene))
+        return destroyButton->Object().SetActive((isSoldThing || isRemoved) && SealLetsDestroy());
     destroyButton->Object().SetActive(isRemoved);
     sellButton->Object().SetActive(isSold);
     sellObjectPriceText->SetText(Format("{0}{1}", ComUtil::Expression_Gold, row.price));
@@ -165,14 +166,15 @@ void MapObjectDetail::OnToggleButtonClick() {
 
 void MapObjectDetail::OnHandbookButtonClick() {
     if (!selectedMapObject) return;
-    if (!ScreenName().empty()) TDGAModel::UserDefineEvent(SelfEvent::CLICK_OBJECT_DETAIL_ILLUSTRATION_BUTTON, ScreenName());
+    if (!ScreenName().empty())
+        TDGAModel::UserDefineEvent(SelfEvent::CLICK_OBJECT_DETAIL_ILLUSTRATION_BUTTON, ScreenName());
     UIMgr::ShowUI(IsIn(MountainsSeas) ? UIDef::MSHandBookUI : UIDef::BaseCampHandBookUI, selectedMapObject->Id());
 }
 
 // --- giving it away
 
 MapObject* MapObjectDetail::ObjectToGiveAway() const {
-    if (PlayerModel::Data().CurrentLevel() < kLevelForSelling) {
+    if (PlayerModel::Data().Level() < kLevelForSelling) {
         AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kOpensAtLevel), kLevelForSelling));
         return nullptr;
     }
@@ -214,7 +216,7 @@ void MapObjectDetail::OnSellObjectButtonClick() {
         TDGAModel::UserDefineEvent(SelfEvent::DAILY_RANK_CHEST_ITEM_SELL_BE_BASE_CAMP_VALUE_CHEST_ID, TextOf(row.id));
     }
     if (row.ensureSale) {
-        object->IsMonster() ? UIMgr::ShowUI(UIDef::MonsterAndSkinHandBookUI, object->MonsterOnlyId())
+        object->IsMonster() ? UIMgr::ShowUI(UIDef::MonsterHandbookUI, object->MonsterOnlyId())
                             : UIMgr::ShowUI(UIDef::SellGoodWindowUI, selectedMapObject);
         return;
     }
@@ -246,8 +248,9 @@ void MapObjectDetail::OnFocusCollectButtonClick() {
     const bool isAllowed = IsIn(LevelModel) || MonthlyCardModel::IsSeniorMonthCardValid();
     TDGAModel::UserRightEvent(SelfEvent::MonthlyCard_ClickFocusCollectButton, "成功与否", isAllowed ? "成功" : "失败");
     if (!isAllowed) {
-        return AnimMgr::PlayFirstLevelTipFromUI(L10NMgr::GetText(kNeedsMonthCard), focusCollectButton->Object().Position(),
-                                                20, focusCollectTextColor, nullptr);
+        return AnimMgr::PlayFirstLevelTipFromUI(L10NMgr::GetText(kNeedsMonthCard),
+                                                focusCollectButton->Object().Position(), 20, focusCollectTextColor,
+                                                nullptr);
     }
 
     const int id = selectedMapObject->Id();
