@@ -147,7 +147,7 @@ void BoardPurification::EventMapGridStatusChange(MapGrid& gridInfo, MapGridState
     if (nextState == UnlockButDead) {
         MapObject* entity = gridInfo.Entity() && gridInfo.Entity()->BasicData() ? gridInfo.Entity() : nullptr;
         if (entity && wasCured) OnEntityLostCell(*entity, gridInfo);
-        if (entity && entity->CurrentStatus() != StatusName::Drag) {
+        if (entity && !entity->IsDraged()) {
             MapMgr::SetMapObjectToNormolPostion(*entity, entity->StaticMapGridList().at(0)->point);
         }
         if (wasCured && CellsThatAre(UnlockAndCured).empty()) ChapterModel::SetChapterStatus(ChapterState::ChapterFailed);
@@ -208,7 +208,10 @@ void BoardPurification::SortOutAllGrid() {
             if (free != cells.end()) centre = free;
         }
         if (!PutDownNear((*centre)->point, *entity)) {
-            DataConvert::addTrophyBallList().push_back(TrophyBallMgr::AddTrophyBall(entity->StaticPos(), entity->Id()));
+            // What finds no room any more must not be lost.
+            if (MapObject* ball = TrophyBallMgr::AddTrophyBall(entity->Object().Position(), *entity)) {
+                DataConvert::addTrophyBallList().push_back(ball);
+            }
             MapMgr::RecycleEntityMapObject(*entity);
         }
     }
