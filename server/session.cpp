@@ -76,10 +76,7 @@ void Session::Handle(const MsgData& frame) {
     } else if (frame.flow % 2 == 0) {
         HandleReport(frame);
     } else {
-        if (frame.cmd == CmdProto::AnniversaryCmdUnlockPayBox) {  // a bubble is bought there by a plain request
-            ApplyReport(frame, *player, levels);
-            players.Save(*player);
-        }
+        if (ApplyRequest(frame, *player)) players.Save(*player);
         Say(frame.cmd + 1, frame.flow, AnswerTo(frame, *player));
     }
 }

@@ -54,6 +54,9 @@ public:
     void ClickInPeriodTimeLiftUpMS() {}
     void ChangeMSNpcChipToLingShi() {}
     void FeedMoveCallbackHandler(MapObject&, MapObject*) {}
+    /// A miracle shows its appetite while the player holds what it eats.
+    void PlayFeedHint() {}
+    void StopFeedHint() {}
     void InitSecondaryMiracle() {}
     void SetMSBuild() {}  ///< shows whether it is closed or being built
     void ShowStoreIcon() {}
