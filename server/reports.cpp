@@ -446,6 +446,7 @@ constexpr std::pair<int, void (*)(const MsgData&, Player&)> kChanges[] = {
 constexpr std::pair<int, void (*)(const MsgData&, Player&)> kRequestedChanges[] = {
     {CmdProto::AnniversaryCmdMonsterCollect, ToAnniversaryMap<HarvestAway>},
     {CmdProto::AnniversaryCmdCollectCurrency, ToAnniversaryMap<CollectCurrency>},
+    {CmdProto::AnniversaryCmdUnlockPayBox, ToAnniversaryMap<BuyOpen>},  // a bubble; a chest comes as a report
 };
 
 }  // namespace
