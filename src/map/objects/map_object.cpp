@@ -8,8 +8,13 @@
 static const RegisterClass<MapObject> registration;
 
 void MapObject::Created() {
-    InitializeStatus();
+    if (!CurrentStatus()) InitializeStatus();
     if (!skeletonAnimation) return;
     skeletonAnimation->SetSortingLayer("Floating");
     AnimationStateListenSpinEvent();
+}
+
+void MapObject::TurnedOn() {
+    JoinSteps();
+    AwaitIdleAnimation();
 }
