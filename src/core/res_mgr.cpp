@@ -7,7 +7,7 @@
 #include "core/debug.h"
 #include "engine/assets/pack.h"
 #include "engine/assets/template.h"
-#include "engine/base/text.h"
+#include "engine/base/parts.h"
 #include "engine/device/device.h"
 #include "engine/scene/register.h"
 #include "map/objects/object_template.h"

@@ -1,4 +1,6 @@
 #include "features/island/ms_model.h"
+#include "core/res_mgr.h"
+#include "engine/draw/material.h"
 
 #include <limits>
 
@@ -125,4 +127,14 @@ MapObject* MSModel::GetTagertMiracleForDrag(int) {
 
 std::pair<bool, int> MSModel::IsCanFeed(const MapObject&, const MapObject&) {
     return {};
+}
+
+constinit Event<void()> MSModel::Event_FoxCountChange;
+
+int MSModel::GetSecondaryMiracleCount(int) {
+    return 0;
+}
+
+std::shared_ptr<Material> MSModel::spriteRuinShader() {
+    return ResMgr::Load<Material>("SpriteRuinMaterial");
 }

@@ -11,7 +11,7 @@
 #include "core/debug.h"
 #include "core/global_variable.h"
 #include "core/timer_mgr.h"
-#include "engine/base/text.h"
+#include "engine/base/parts.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "engine/text/label.h"

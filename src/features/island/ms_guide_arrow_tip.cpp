@@ -1,0 +1,7 @@
+#include "features/island/ms_guide_arrow_tip.h"
+
+#include "engine/scene/register.h"
+
+static const RegisterClass<MSGuideArrowTip> registration;
+
+void MSGuideArrowTip::Init(SceneObject& target) { Object().SetParent(&target, Keep::Local); Object().SetLocalPosition({}); }
