@@ -4,4 +4,7 @@
 
 static const RegisterClass<MSGuideArrowTip> registration;
 
-void MSGuideArrowTip::Init(SceneObject& target) { Object().SetParent(&target, Keep::Local); Object().SetLocalPosition({}); }
+void MSGuideArrowTip::Init(SceneObject& target) {
+    Object().SetParent(&target, Keep::Local);
+    Object().SetLocalPosition({0, 0.6f, 0});
+}

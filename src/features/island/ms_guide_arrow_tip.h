@@ -2,12 +2,10 @@
 
 #include "engine/scene/component.h"
 
-
-
-/// An arrow that points at what the player should tap next on the island.
+/// The arrow that points at something on the island. Pooled.
 class MSGuideArrowTip : public Component {
 public:
-    void Init(SceneObject& target);
+    void Init(SceneObject& target);  ///< it hangs there
 
     BOOST_DESCRIBE_CLASS(MSGuideArrowTip, (Component), (), (), ())
 };

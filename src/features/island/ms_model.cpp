@@ -1,3 +1,5 @@
+#include "protocol/messages.h"
+
 #include "features/island/ms_model.h"
 #include "core/res_mgr.h"
 #include "engine/draw/material.h"
@@ -137,4 +139,8 @@ int MSModel::GetSecondaryMiracleCount(int) {
 
 std::shared_ptr<Material> MSModel::spriteRuinShader() {
     return ResMgr::Load<Material>("SpriteRuinMaterial");
+void MSModel::buildSpecialBallUseServerData() {}
+GameProto::Davidiv_island_data& MSModel::msIslandData() {
+    static auto* island = new GameProto::Davidiv_island_data;
+    return *island;
 }
