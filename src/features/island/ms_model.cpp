@@ -1,11 +1,11 @@
 #include "protocol/messages.h"
 
 #include "features/island/ms_model.h"
-#include "core/res_mgr.h"
-#include "engine/draw/material.h"
 
 #include <limits>
 
+#include "core/res_mgr.h"
+#include "engine/draw/material.h"
 #include "core/currency.h"
 #include "storage/game_scene_data.h"
 #include "storage/game_scene_model_util.h"
@@ -139,8 +139,10 @@ int MSModel::GetSecondaryMiracleCount(int) {
 
 std::shared_ptr<Material> MSModel::spriteRuinShader() {
     return ResMgr::Load<Material>("SpriteRuinMaterial");
-void MSModel::buildSpecialBallUseServerData() {}
-GameProto::Davidiv_island_data& MSModel::msIslandData() {
-    static auto* island = new GameProto::Davidiv_island_data;
-    return *island;
 }
+
+    void MSModel::buildSpecialBallUseServerData() {}
+    GameProto::Davidiv_island_data& MSModel::msIslandData() {
+        static auto* island = new GameProto::Davidiv_island_data;
+        return *island;
+    }

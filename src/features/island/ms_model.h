@@ -94,7 +94,7 @@ public:
     static bool IsSecondaryMiracle(int id);
     static int GetSecondaryMiracleCount(int seatId);  ///< finished ones on the board that this seat takes
     static constinit Event<void()> Event_FoxCountChange;
-    static std::shared_ptr<Material> spriteRuinShader();  ///< fades what is closed or stands on dead land
+    static std::shared_ptr<Material> spriteRuinShader();    ///< fades what is closed or stands on dead land
     static MapObject* GetTagertMiracleForDrag(int itemId);  ///< the miracle that grows by this item
     static std::pair<bool, int> IsCanFeed(const MapObject& item,
                                           const MapObject& miracle);  ///< and the experience that it gives

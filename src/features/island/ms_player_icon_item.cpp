@@ -3,5 +3,3 @@
 #include "engine/scene/register.h"
 
 static const RegisterClass<MSPlayerIconItem> registration;
-
-

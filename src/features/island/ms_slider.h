@@ -2,8 +2,6 @@
 
 #include "engine/scene/component.h"
 
-
-
 /// How many of a ruin's repairs are left.
 class MSSlider : public Component {
 public:

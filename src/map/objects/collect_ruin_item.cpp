@@ -20,7 +20,8 @@ static const RegisterClass<CollectRuinItem> registration;
 namespace {
 int StrengthFor(const MapObject& object) {
     const auto of = [](const auto& row) { return row ? row->needStrength : 0; };
-    if (object.IsRuin()) return of(MSModel::GetObstacleData(object.Id(), object.RuinsAmountMax() - object.RuinsAmount()));
+    if (object.IsRuin())
+        return of(MSModel::GetObstacleData(object.Id(), object.RuinsAmountMax() - object.RuinsAmount()));
     return of(object.IsRuinedFactory() ? object.ruinFactoryData : object.mSUpgradeData);
 }
 }  // namespace

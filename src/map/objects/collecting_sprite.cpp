@@ -42,7 +42,8 @@ void CollectingSprite::ShowTimer(const std::string& text, int remaining) {
     progressTimer->SetText(text);
     const auto total = TableDataMgr::GetSingleConstValue(kFocusSecondsConstant);
     if (total && total->value > 0)
-        ShowProgress(Clamp01(1 - TIMER_PROGRESS_WIDTH * static_cast<float>(remaining) / static_cast<float>(total->value)));
+        ShowProgress(
+            Clamp01(1 - TIMER_PROGRESS_WIDTH * static_cast<float>(remaining) / static_cast<float>(total->value)));
 }
 
 void CollectingSprite::ShowProgress(float width) {

@@ -24,7 +24,9 @@ std::map<int, std::vector<const MapObject*>>& entityPrefabDic() {
 ComponentPool<MapObject>& PoolOf(int id) {
     const auto found = mapObjectPool().find(id);
     if (found != mapObjectPool().end()) return found->second;
-    return mapObjectPool().try_emplace(id, ResMgr::Load<Template>(TextOf(id)), CommonObjectMgr::PoolParent()).first->second;
+    return mapObjectPool()
+        .try_emplace(id, ResMgr::Load<Template>(TextOf(id)), CommonObjectMgr::PoolParent())
+        .first->second;
 }
 
 }  // namespace

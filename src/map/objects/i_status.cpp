@@ -9,7 +9,11 @@
 #include "map/objects/map_object.h"
 #include "map/tilemap/tile_scene_object_renderer.h"
 
-BOOST_DESCRIBE_ENUM(StatusName,Idle, MoveToAttack, AttackFront, AttackAnimation, ShootWait, AttackRear, MoveToPollute, Polluting, MoveToCollect, Collecting, Select, Drag, MoveToBuild, Build, MoveToSleep, EnterHomeAnimation, Sleeping, QuitHomeAnimation, WanderStatus, Transport, MergeAnimationStatus, FreezeStatus, DeadAnimationStatus, DeadStatus, Frame_AttackingStatus, Frame_AttackWaitStatus, Frame_DelayStatus)
+BOOST_DESCRIBE_ENUM(StatusName, Idle, MoveToAttack, AttackFront, AttackAnimation, ShootWait, AttackRear, MoveToPollute,
+                    Polluting, MoveToCollect, Collecting, Select, Drag, MoveToBuild, Build, MoveToSleep,
+                    EnterHomeAnimation, Sleeping, QuitHomeAnimation, WanderStatus, Transport, MergeAnimationStatus,
+                    FreezeStatus, DeadAnimationStatus, DeadStatus, Frame_AttackingStatus, Frame_AttackWaitStatus,
+                    Frame_DelayStatus)
 
 namespace {
 

@@ -99,8 +99,8 @@ void IslandPiece::RestoreMiracleTimeTimeOut() {
 // --- ruins and factories
 
 std::int64_t IslandPiece::ServerMapObjectExp() const {
-    const int starsBefore = std::clamp(mSUpgradeData ? mSUpgradeData->starLevel - 1 : 0, 0,
-                                       static_cast<int>(upgradeSmallLevelList.size()));
+    const int starsBefore =
+        std::clamp(mSUpgradeData ? mSUpgradeData->starLevel - 1 : 0, 0, static_cast<int>(upgradeSmallLevelList.size()));
     const std::int64_t spent =
         std::accumulate(upgradeSmallLevelList.begin(), upgradeSmallLevelList.begin() + starsBefore, std::int64_t{0});
     return std::max(mapObjectExp, spent) - spent;

@@ -53,7 +53,9 @@ SpriteIconItem& IslandPiece::RuinTerrainItem() {
     if (HangsOn(ruinTerrainItem, self)) return *ruinTerrainItem;
     ruinTerrainItem = PoolMgr_SpriteIconItem::GetSpriteIconItem();
     const bool isWide = self.Area().x > 1;
-    const char* ground = !self.BasicData()->canDrag ? "terrain_grass" : isWide ? "terrain_clutter2x2" : "terrain_clutter";
+    const char* ground = !self.BasicData()->canDrag ? "terrain_grass"
+                         : isWide                   ? "terrain_clutter2x2"
+                                                    : "terrain_clutter";
     ruinTerrainItem->sprite->SetPicture(UISpriteAtlasMgr::LoadSprite(ground, AtlasDef::Vegetation));
     Hang(*ruinTerrainItem, &self.Object(), {0, isWide ? 1.6f : 0.77f}, 1);
     LayBehind(*ruinTerrainItem, self);

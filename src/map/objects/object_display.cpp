@@ -77,7 +77,8 @@ void ObjectDisplay::ShowIslandTurf(std::string_view bareLand) {
     SceneObject* land = self.Object().Child("grass_Land");
     if (!land) return;
     land->SetActive(!bareLand.empty());
-    if (!bareLand.empty()) land->Get<Sprite>()->SetPicture(UISpriteAtlasMgr::LoadSprite(bareLand, AtlasDef::Vegetation));
+    if (!bareLand.empty())
+        land->Get<Sprite>()->SetPicture(UISpriteAtlasMgr::LoadSprite(bareLand, AtlasDef::Vegetation));
 }
 
 void ObjectDisplay::DisplayAsLock(const DeadLandData*) {
@@ -106,7 +107,8 @@ void ObjectDisplay::DisplayAsUnlockButDead(const DeadLandData* deadLandData, boo
     if (OnIsland()) {
         self.IsEntity() ? SetMapObjectAlpa(kDeadOnIsland) : ShowIslandTurf("20200");
     } else if (self.IsVegetation() && keepVegetationColor && turf) {
-        SetColorValues(static_cast<float>(turf->hueValue), turf->saturation * saturation, turf->brightness * brightness);
+        SetColorValues(static_cast<float>(turf->hueValue), turf->saturation * saturation,
+                       turf->brightness * brightness);
     } else if (self.IsEntity()) {
         SetColorValues(0, 0.2f, 0.7f);
     } else if (!self.IsSealLock()) {

@@ -87,8 +87,8 @@ public:
     Ref<Skeleton> objectSkeletonAnimation;  ///< on the entity node
     Ref<SceneObject> tipMountPosition, godTip;
     Ref<ClickToCollectTip> clickToCollectTip;
-    Ref<ClickToCollectTip> chapterTip;       ///< put there by a chapter's guide
-    Ref<SceneObject> trailEffectVFX;         ///< while it flies
+    Ref<ClickToCollectTip> chapterTip;            ///< put there by a chapter's guide
+    Ref<SceneObject> trailEffectVFX;              ///< while it flies
     std::vector<Ref<SceneObject>> doublePFXList;  ///< sights of a double tap, which follow it
     /// Parts of a land piece that were hidden or moved, with the places that they go back to.
     std::vector<std::pair<Ref<SceneObject>, Vec3>> wallDict;

@@ -103,7 +103,9 @@ void ObjectDisplay::EntityIdleAnimationStart() {
             movement = AnimMgr::PlayFloatingAnimation(*entityNode, entityNodeInitPos.y, 0.1f, 3);
             movement.SetDelay(static_cast<float>(RandomInt(0, 3)));
             break;
-        case kBreath: movement = AnimMgr::PlayBreathAnimation(*entityNode, 1.15f, 1); break;
+        case kBreath:
+            movement = AnimMgr::PlayBreathAnimation(*entityNode, 1.15f, 1);
+            break;
         case kShake:
             movement = AnimMgr::PlayShakeAnimation(*entityNode, 0.5f, 0.1f, 20);
             movement.OnComplete([self = Ref(&Self(this))] { self->EntityIdleAnimationEnd(); });

@@ -49,7 +49,8 @@ void ObjectSpecials::EventMajorFestivalsLevelChange(int) {
 void ObjectSpecials::ProtalStatusChange() {
     portalIsOn = IsNextChapterOpen();
     const std::string_view picture = portalIsOn ? MapObject::PORTAL_NO : MapObject::PORTAL_OFF;
-    if (protalSprite) protalSprite->SetPicture(UISpriteAtlasMgr::LoadSprite(picture, AtlasDef::MajorFestivalsMapObject));
+    if (protalSprite)
+        protalSprite->SetPicture(UISpriteAtlasMgr::LoadSprite(picture, AtlasDef::MajorFestivalsMapObject));
     if (protalEffect) protalEffect->SetActive(portalIsOn);
 }
 

@@ -68,12 +68,18 @@ void ObjectStates::SpecifiedTargetObject(MapObject* value) {
         case BehaviourOfObjects::PlunderAttack:
             Self(this).RandomAttackDistance();
             return SwitchStatus(StatusName::MoveToAttack);
-        case BehaviourOfObjects::Pollute: return SwitchStatus(StatusName::MoveToPollute);
-        case BehaviourOfObjects::Collect: return SwitchStatus(StatusName::MoveToCollect);
-        case BehaviourOfObjects::Build: return SwitchStatus(StatusName::MoveToBuild);
-        case BehaviourOfObjects::Sleep: return SwitchStatus(StatusName::MoveToSleep);
-        case BehaviourOfObjects::Transport: return SwitchStatus(StatusName::Transport);
-        case BehaviourOfObjects::None: return;
+        case BehaviourOfObjects::Pollute:
+            return SwitchStatus(StatusName::MoveToPollute);
+        case BehaviourOfObjects::Collect:
+            return SwitchStatus(StatusName::MoveToCollect);
+        case BehaviourOfObjects::Build:
+            return SwitchStatus(StatusName::MoveToBuild);
+        case BehaviourOfObjects::Sleep:
+            return SwitchStatus(StatusName::MoveToSleep);
+        case BehaviourOfObjects::Transport:
+            return SwitchStatus(StatusName::Transport);
+        case BehaviourOfObjects::None:
+            return;
     }
 }
 
@@ -143,13 +149,21 @@ void ObjectStates::IdleStatusUpdate() {
 void ObjectStates::MonsterAutonomousBehaviour() {
     void (*decide)(MapObject&) = nullptr;
     switch (GlobalVariable::GetGameState()) {
-        case GameState::PlunderMode: return MapMgr::MonsterAIForPlunder(Self(this));
-        case GameState::MainSceneMode: decide = &MapMgr::MonsterAIForBasecamp; break;
+        case GameState::PlunderMode:
+            return MapMgr::MonsterAIForPlunder(Self(this));
+        case GameState::MainSceneMode:
+            decide = &MapMgr::MonsterAIForBasecamp;
+            break;
         case GameState::LevelModel:
         case GameState::TestChapter:
-        case GameState::EventTemplate: decide = &MapMgr::MonsterAIForChapter; break;
-        case GameState::AnniversaryScene: decide = &MapMgr::MonsterAIForAnniversary; break;
-        default: return;
+        case GameState::EventTemplate:
+            decide = &MapMgr::MonsterAIForChapter;
+            break;
+        case GameState::AnniversaryScene:
+            decide = &MapMgr::MonsterAIForAnniversary;
+            break;
+        default:
+            return;
     }
     if (IsTimeToThink()) decide(Self(this));
 }

@@ -2,8 +2,8 @@
 
 class MapObject;
 
-/// The frame of the board's objects. It visits those that have work, and those whose idle movement is due; the thousands
-/// that only stand there cost nothing. It rests while the game is offline and while a map comes or goes.
+/// The frame of the board's objects. It visits those that have work, and those whose idle movement is due; the
+/// thousands that only stand there cost nothing. It rests while the game is offline and while a map comes or goes.
 class ObjectSteps {
 public:
     /// From the next frame on, for as long as it has work.

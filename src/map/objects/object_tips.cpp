@@ -77,5 +77,6 @@ void ObjectDisplay::ShowMapObjectTip(SenceTipEnum type) {
     }
 
     if (SceneObject* sign = isMagicBookTip && !magicBookTip ? self.Object().Child("tipAnimation") : nullptr)
-        magicBookTip = TweenLocalPosition(*sign, Axis::Y, 1.89f, 0.8f).SetLoops(-1, LoopType::Yoyo).SetEase(Ease::Linear);
+        magicBookTip =
+            TweenLocalPosition(*sign, Axis::Y, 1.89f, 0.8f).SetLoops(-1, LoopType::Yoyo).SetEase(Ease::Linear);
 }

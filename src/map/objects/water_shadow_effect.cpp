@@ -23,7 +23,8 @@ float Sine(float degrees) {
     return std::sin(degrees * std::numbers::pi_v<float> / 180);
 }
 std::shared_ptr<Picture> HalfScreen() {
-    return std::make_shared<Picture>(Pixels(std::max(GameWindow::Width() / 2, 1), std::max(GameWindow::Height() / 2, 1)));
+    return std::make_shared<Picture>(
+        Pixels(std::max(GameWindow::Width() / 2, 1), std::max(GameWindow::Height() / 2, 1)));
 }
 }  // namespace
 

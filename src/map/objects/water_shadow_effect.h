@@ -31,7 +31,7 @@ public:
     std::shared_ptr<Picture> noiseTexture;
     Color shadowColor;
     float shadowOffsetX = 0, shadowOffsetY = 0;  ///< as parts of the screen
-    float shadowLength = 50;                     ///< pixels of the half-size picture, at the zoom that the game starts with
+    float shadowLength = 50;  ///< pixels of the half-size picture, at the zoom that the game starts with
     float maxShadowness = 0.6f;
     std::vector<Ref<SceneObject>> targetObjects;  ///< read once, before the first step
     bool forceUpdate = true;                      ///< draws again although the camera is still

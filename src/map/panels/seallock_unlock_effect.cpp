@@ -22,10 +22,10 @@ SceneObject& SeallockUnlockEffect::Seal() const {
 void SeallockUnlockEffect::Created() {
     if (!seallockUnlockAnimation) return;
     seallockUnlockAnimation->completed.Add({this, [this](const std::string&) {
-        if (seallockUnlockAnimation->IsLooping(0)) return;
-        seallockUnlockAnimation->Object().SetActive(false);
-        Finish();
-    }});
+                                                if (seallockUnlockAnimation->IsLooping(0)) return;
+                                                seallockUnlockAnimation->Object().SetActive(false);
+                                                Finish();
+                                            }});
 }
 
 void SeallockUnlockEffect::PlayUnlockAnimation(std::function<void()> callback) {
@@ -43,7 +43,8 @@ void SeallockUnlockEffect::Fade(bool thenFinish) {
     Sequence fade = Sequence::Start();
     fade.Wait(seallockStartHideTime + kFadeSeconds);
     for (Drawable* part : Seal().GetAllBelow<Drawable>()) {
-        if (part != seallockUnlockAnimation.Get()) fade.Insert(seallockStartHideTime, TweenAlpha(*part, 0, kFadeSeconds));
+        if (part != seallockUnlockAnimation.Get())
+            fade.Insert(seallockStartHideTime, TweenAlpha(*part, 0, kFadeSeconds));
     }
     tweener = fade.SetTarget(*this);
     if (thenFinish) tweener.OnComplete([effect = Ref(this)] { effect->Finish(); });

@@ -32,5 +32,6 @@ private:
     std::function<void()> unlockAnimatioCallback;
     Tween tweener;
 
-    BOOST_DESCRIBE_CLASS(SeallockUnlockEffect, (Component), (seallock, seallockUnlockAnimation, seallockStartHideTime), (), ())
+    BOOST_DESCRIBE_CLASS(SeallockUnlockEffect, (Component), (seallock, seallockUnlockAnimation, seallockStartHideTime),
+                         (), ())
 };

@@ -9,8 +9,8 @@
 class Sprite;
 struct BaseData;
 
-/// The places on the seat of a miracle: filled, ready to be filled from the board, or empty. An untouched seat shows the
-/// miracle that it will become.
+/// The places on the seat of a miracle: filled, ready to be filled from the board, or empty. An untouched seat shows
+/// the miracle that it will become.
 class SeatSpriteItem : public Component {
 public:
     void SeatInit(const RowPtr<BaseData>& data, int hasCount);
