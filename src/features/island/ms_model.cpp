@@ -4,9 +4,9 @@
 
 #include <limits>
 
+#include "core/currency.h"
 #include "core/res_mgr.h"
 #include "engine/draw/material.h"
-#include "core/currency.h"
 #include "storage/game_scene_data.h"
 #include "storage/game_scene_model_util.h"
 
@@ -141,8 +141,8 @@ std::shared_ptr<Material> MSModel::spriteRuinShader() {
     return ResMgr::Load<Material>("SpriteRuinMaterial");
 }
 
-    void MSModel::buildSpecialBallUseServerData() {}
-    GameProto::Davidiv_island_data& MSModel::msIslandData() {
-        static auto* island = new GameProto::Davidiv_island_data;
-        return *island;
-    }
+void MSModel::buildSpecialBallUseServerData() {}
+GameProto::Davidiv_island_data& MSModel::msIslandData() {
+    static auto* island = new GameProto::Davidiv_island_data;
+    return *island;
+}
