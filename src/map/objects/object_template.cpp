@@ -26,12 +26,8 @@ constexpr Special kSpecials[] = {
     {MapObject::OBJECT_ID_MAGIC_BOOK, "MagicBookObject"},
     {MapObject::OBJECT_ID_EXCHANGE_ITEM, "ExchangeObject"},
     {MapObject::EVENTOBJECT_PORTAL_ID, "PortalObject"},
-    {97901, "BallObject"},
     {97902, "OfferBallObject"},
     {MapObject::OBJECT_TYPE_PURIFY_POWER, "PowerBase"},
-    {MapObject::OBJECT_TYPE_LOCKED_TROPHY_BALL, "BallObject"},
-    {MapObject::OBJECT_TYPE_TROPHY_BALL, "BallObject"},
-    {MapObject::OBJECT_ID_SPECIAL_BALL, "BallObject"},
     {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_SMALL, "NestObject"},
     {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_BIG, "NestObject"},
 };
