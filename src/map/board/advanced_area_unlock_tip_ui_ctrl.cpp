@@ -96,7 +96,8 @@ void AdvancedAreaUnlockTipUICtrl::ShowCondition() {
             show(false, 23800001, Format(L10NMgr::GetText(23800024), cells, area->purchaseID));
             buyButtonText->SetText(L10NMgr::GetText(23800025));
             break;
-        default: break;
+        default:
+            break;
     }
 }
 
@@ -106,7 +107,7 @@ void AdvancedAreaUnlockTipUICtrl::OnBuyButtonClick() {
     // An area without a price of its own comes with any top-up.
     if (!purchaseData || area->id == HighEndEvents::kFirstArea) return ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);
     Debug::LogFormat("购买高端地：{0}, {1}", purchaseData->id, purchaseData->productId);
-    PurchaseMgr::StartPurchase(RechargeProto::Normal, purchaseData->id, purchaseData->productId, "");
+    PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_NORMAL, purchaseData->id, purchaseData->productId, "");
     HighEndEvents::PurchaseStarted(area->id);
 }
 

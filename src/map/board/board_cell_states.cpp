@@ -150,7 +150,8 @@ void BoardPurification::EventMapGridStatusChange(MapGrid& gridInfo, MapGridState
         if (entity && !entity->IsDraged()) {
             MapMgr::SetMapObjectToNormolPostion(*entity, entity->StaticMapGridList().at(0)->point);
         }
-        if (wasCured && CellsThatAre(UnlockAndCured).empty()) ChapterModel::SetChapterStatus(ChapterState::ChapterFailed);
+        if (wasCured && CellsThatAre(UnlockAndCured).empty())
+            ChapterModel::SetChapterStatus(ChapterState::ChapterFailed);
     }
     if (wasCured) TaskModel::RecordOperateWithTaskType(TaskType::PurifyAllTerrain, 1);
 }
@@ -202,7 +203,7 @@ void BoardPurification::SortOutAllGrid() {
     const std::vector<MapObject*> lifted = LiftMovableObjects(cells);
     // Each kind gathers around the first cell that is free when its turn comes.
     auto centre = cells.begin();
-    for (int kind = 0; MapObject* entity : lifted) {
+    for (int kind = 0; MapObject * entity : lifted) {
         if (std::exchange(kind, entity->Id()) != entity->Id()) {
             const auto free = std::ranges::find(cells, nullptr, &MapGrid::Entity);
             if (free != cells.end()) centre = free;

@@ -2,8 +2,8 @@
 
 #include "account/tdga_model.h"
 #include "config/island_rows.h"
-#include "core/global_variable.h"
 #include "config/table_data_mgr.h"
+#include "core/global_variable.h"
 #include "features/island/ms_guide_ui.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_map_unlock_skeleton.h"

@@ -58,7 +58,7 @@ std::vector<MapGridGameData> OpponentsCells(const std::vector<GameProto::Grid_da
         }
     }
     std::vector<MapGridGameData> records;
-    const auto layout = ResMgr::Load<TextAsset>("Map_BaseCamp");
+    const auto layout = ResMgr::Load<TextFile>("Map_BaseCamp");
     if (!layout) return records;
     const auto home = FromJson<MapDataCache>(layout->text);
     for (const auto& record : home.playerDataList) {
@@ -88,8 +88,9 @@ void StoreGround(const MapGridGameData& record) {
     }
     if (record.hasTerrain == kBridge) MapMgr::entityMap->StoreTileAt(point, MapMgr::bridgeTile);
     if (record.sealLockId > 0) {
-        MapMgr::sealLockMap->StoreTileAt(
-            point, record.sealLockId > 500 ? MapMgr::LoadTile(MapMgr::SealLock_Tile_For_Purchase) : MapMgr::sealLockTile);
+        MapMgr::sealLockMap->StoreTileAt(point, record.sealLockId > 500
+                                                    ? MapMgr::LoadTile(MapMgr::SealLock_Tile_For_Purchase)
+                                                    : MapMgr::sealLockTile);
     }
 }
 

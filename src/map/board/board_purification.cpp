@@ -133,15 +133,19 @@ void BoardPurification::SetPurificationPowerGridAllChangeList(const UpdateTerrai
 void BoardPurification::SendGridStatusChange(UpdateTerrainEventType type, const TerrainChanges& infos) {
     const bool isHome = IsAt(GameState::MainSceneMode);
     if (infos.empty() || !(isHome || IsAt(GameState::AnniversaryScene))) return;
-    const auto sends = [type](UpdateTerrainEventType field) { return static_cast<int>(type) & static_cast<int>(field); };
+    const auto sends = [type](UpdateTerrainEventType field) {
+        return static_cast<int>(type) & static_cast<int>(field);
+    };
     GameProto::Update_terrain_event event;
     for (const auto& [point, info] : infos) {
         GameProto::Update_terrain_info& entry = *event.add_list();
         entry.set_type(static_cast<unsigned>(type));
         *entry.mutable_coord() = DataConvert::GetCoord(info.point);
         if (sends(UpdateTerrainEventType::StatusChange)) entry.set_state(info.state);
-        if (sends(UpdateTerrainEventType::DeadLevelChange)) entry.set_dead_level(static_cast<unsigned>(info.dead_level));
-        if (sends(UpdateTerrainEventType::CureCountChange)) entry.set_cure_count(static_cast<unsigned>(info.cure_count));
+        if (sends(UpdateTerrainEventType::DeadLevelChange))
+            entry.set_dead_level(static_cast<unsigned>(info.dead_level));
+        if (sends(UpdateTerrainEventType::CureCountChange))
+            entry.set_cure_count(static_cast<unsigned>(info.cure_count));
         if (isHome && info.exp > 0) GrantExp(GameProto::ECMT_PURIFY_THE_DEAD_GROUND, info.exp);
     }
     if (isHome) {

@@ -136,10 +136,14 @@ std::vector<int>& BoardUnlock::pendingUnlockAdvancedAreaId() {
 
 void BoardUnlock::MapUnlockInit() {
     switch (GlobalVariable::GetGameState()) {
-        case GameState::MainSceneMode: return SetUpHomeAreas();
-        case GameState::AnniversaryScene: return MarkNextAnniversaryArea();
-        case GameState::MountainsSeas: return BoardIslandUnlock::SetUpIslandAreas();
-        default: return;
+        case GameState::MainSceneMode:
+            return SetUpHomeAreas();
+        case GameState::AnniversaryScene:
+            return MarkNextAnniversaryArea();
+        case GameState::MountainsSeas:
+            return BoardIslandUnlock::SetUpIslandAreas();
+        default:
+            return;
     }
 }
 

@@ -103,12 +103,14 @@ std::optional<WindTableData> LeafMgr::GetWindTableData() {
         case GameState::MainSceneMode:
             if (GameMgr::RedirectToReview) return WindOf(TableDataMgr::GetSingleLevelData(0));
             return WeatherModel::GetWindTableData(kServesHomeMap, WeatherModel::weather);
-        case GameState::LevelModel: return WindOf(TableDataMgr::GetSingleLevelData(ChapterModel::CurrentChapterIndex));
+        case GameState::LevelModel:
+            return WindOf(TableDataMgr::GetSingleLevelData(ChapterModel::CurrentChapterIndex));
         case GameState::EventTemplate:
             if (MajorFestivalsModel::IsActivityOpen()) return WindOf(MajorFestivalsChapterModel::CurrentLevelData());
             runningWave.Stop();
             return {};
-        default: return {};
+        default:
+            return {};
     }
 }
 

@@ -52,7 +52,8 @@ GameProto::Shop_item_data ShopReports::CovertLimitShopData(const LimitShopData& 
     GameProto::Shop_item_data item;
     item.set_id(Unsigned(shopData.id));
     item.set_buy_count(Unsigned(shopData.buyCount));
-    if (IsState(static_cast<int>(shopData.state))) item.set_state(static_cast<GameProto::Shop_item_state>(shopData.state));
+    if (IsState(static_cast<int>(shopData.state)))
+        item.set_state(static_cast<GameProto::Shop_item_state>(shopData.state));
     item.set_limit_count(Unsigned(shopData.totalCount));
     item.set_limit_time(Unsigned(shopData.dateTime));
     item.set_object_id(Unsigned(shopData.buildingID));

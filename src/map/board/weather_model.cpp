@@ -163,7 +163,8 @@ void WeatherModel::Server_CreateWeatherData() {
 void WeatherModel::Server_ChangeWeather() {
     NetMgr::Send(CmdProto::ChangeWeather, [](int, const Reply& response, bool isSucceed) {
         if (!TakeNewWeather(response, isSucceed, false) || serverWeatherData.curType == WeatherEnum::SunnyDay) return;
-        TDGAModel::UserRightEvent(SelfEvent::Weather_TriggerTimes, "天气ID", static_cast<int>(serverWeatherData.curType));
+        TDGAModel::UserRightEvent(SelfEvent::Weather_TriggerTimes, "天气ID",
+                                  static_cast<int>(serverWeatherData.curType));
     });
 }
 
@@ -184,7 +185,8 @@ void WeatherModel::Server_DebugChangeWeather(WeatherEnum weatherEnum) {
     data.set_cur_type(static_cast<GameProto::Weather_type>(weatherEnum));
     data.set_end_time(TimerMgr::GetSeconds() + kSeconds);
     data.set_duration_time(kSeconds);
-    data.set_next_type(static_cast<GameProto::Weather_type>(weatherEnum == WeatherEnum::SunnyDay ? RandomInt(1, 4) : 0));
+    data.set_next_type(
+        static_cast<GameProto::Weather_type>(weatherEnum == WeatherEnum::SunnyDay ? RandomInt(1, 4) : 0));
     NetMgr::Send(CmdProto::DebugWeatherChange, event,
                  [](int, const Reply& response, bool isSucceed) { TakeNewWeather(response, isSucceed, false); });
 }

@@ -2,6 +2,7 @@
 
 #include "assets/sky_effect.h"
 #include "assets/sound_mgr.h"
+#include "engine/draw/camera.h"
 #include "engine/motion/skeleton.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
@@ -47,9 +48,9 @@ void WeatherUICtrl::ShowUI(WeatherEnum weather, bool keep) {
     if (const auto* cameras = CameraGestureMgr::Instance()) Object().Get<Canvas>()->SetCamera(cameras->uiCamera.Get());
 
     snowLayer->SetActive(false);
-    for (const Veil& veil : {Veil{WeatherEnum::RainyDay, rainLayer, rainParticles},
-                             Veil{WeatherEnum::Windy, windLayer, windParticles},
-                             Veil{WeatherEnum::Night, nightLayer, nightParticles}}) {
+    for (const Veil& veil :
+         {Veil{WeatherEnum::RainyDay, rainLayer, rainParticles}, Veil{WeatherEnum::Windy, windLayer, windParticles},
+          Veil{WeatherEnum::Night, nightLayer, nightParticles}}) {
         KillTweens(*veil.layer);
         if (veil.weather == weather) {
             veil.FadeIn();
