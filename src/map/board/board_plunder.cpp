@@ -20,7 +20,6 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/tilemap/tile_map.h"
-#include "map/tilemap/tile_scene_object_renderer.h"
 #include "ui/ui_def.h"
 #include "ui/ui_mgr.h"
 
@@ -150,10 +149,7 @@ Task BoardPlunder::LoadPlunderServerData(std::vector<GameProto::Grid_data> data,
                                          std::vector<GameProto::Sky_data> skyDataMap, int wdith, int height,
                                          bool isHaveLoading) {
     MapMgr::isMapInitializeLoading = true;
-    MapMgr::mapWidth = wdith;
-    MapMgr::mapHeight = height;
     MapMgr::CreateCells(wdith, height);
-    MapMgr::vegetationRenderer->SetParentOffset({0, MapMgr::MAP_GRID_HEIGHT / 2});
     const std::vector<MapGridGameData> records = OpponentsCells(data);
     for (const MapGridGameData& record : records) StoreGround(record);
     int count = 0;
