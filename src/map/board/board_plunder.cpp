@@ -193,6 +193,10 @@ void BoardPlunder::PlunderSealLand() {
                 .point = point, .state = GameProto::GRID_STATE_UNLOCK_AND_DEAD, .dead_level = kRaidedLevel};
         }
     }
-    for (MapGrid* cell : belowHouses) cell->SetStatus(UnlockAndCured);
+    for (MapGrid* cell : belowHouses) {
+        if (cell->Status() == UnlockButDead) cell->SetStatus(UnlockAndCured);
+        if (cell->IsCured()) cell->deadLandData = nullptr;
+        PlunderInitialPromptUIModel::ClearPlunderMapGrid(cell->point);
+    }
     MapMgr::SendGridStatusChange(UpdateTerrainEventType::StatusAndDeadLevelChange, darkened);
 }
