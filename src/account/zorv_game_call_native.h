@@ -1,47 +1,103 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace GameProto {
 enum Platform_type : int;
 }
 
+/// Why the player is asked to sign in on the platform.
+enum class ThirdPartyAuthorizationPurpose : int {
+    RegisterOrLogin = 0,
+    Bind = 1,       ///< a guest keeps his game under that account
+    UpdateURL = 2,  ///< only for the picture of the account
+};
+
+/// Which sign-in button a channel wants.
+enum class PlatformLoginType : int { Native = 0, Weixin = 1, iOS = 2 };
+
 /// Whether the player lets the game be tracked across applications.
 enum class ATTrackingManagerAuthorizationStatus : int { NotDetermined = 0, Restricted = 1, Denied = 2, Authorized = 3 };
 
-/// Calls into the platform that the game runs on.
+/// Calls into the platform that the game runs on, from the main thread. What it answers later arrives at
+/// `ZorvNativeCallGame`.
 class ZorvGameCallNative {
 public:
-    /// True when the platform asks whether to quit by itself.
-    static bool ShowNativeQuitDialog();
-    /// The device shows the text after this many seconds, whether the game runs or not.
-    static void AddLocalNotication(std::string_view content, int time);
-    /// "CN", "US"
-    static std::string GetCountryShortName();
-    static std::string GetDeviceLanguage();  ///< "zh", "en"
-    static std::string GetAppVersionNumber();
-    static std::string GetDeviceInfo();  ///< model and operating system
-    static std::string GetPushToken();   ///< the device's address for push notifications
+    // --- channel
     static GameProto::Platform_type GetChannelID();
     static constexpr GameProto::Platform_type ZorvCloudGame{48};  ///< the game runs elsewhere and is only shown here
     static std::string GetChannelName();                          ///< of the store that the game was installed from
-    /// Opens the store's page of the game.
-    static void VersionForceUpdateJump();
-    static void GoToRate();  ///< opens the page where players rate the game
+    static PlatformLoginType GetChannelLoginType();
+    static bool UseChannelAntiAddictionAndRealName();
+    static bool GetBindMobileEnabled();
+    static bool GetChatEnabled();
+
+    // --- account
+    /// Covers the screen until the platform says who the player is.
+    static void ThirdpartyAuthorize(ThirdPartyAuthorizationPurpose purpose, GameProto::Platform_type type);
+    static bool CanAutoLogin(std::string_view platformUID);
+    static void GameAutoLoginWithCachedAccount();
+    static void CreateRole(std::string_view uid, std::string_view name);
+    /// The platform answers with the payments that were left unfinished.
+    static void EnterGame(int uid, int level, std::string_view playerName, std::string_view serverHost,
+                          std::string_view allProductIdentifier, bool isSandbox);
+    static void Logout();
+    static void GetGameCenterName();
+
+    // --- payments
+    static void Purchase(std::string_view ticketId, std::string_view productIdentifier,
+                         std::string_view productDetailInfo, int purPlatform);
+    static void RestorePurchase();
+    static void DeleteTicket(std::string_view ticketId);
+    static void ContinueTicket(std::string_view ticketId);  ///< its receipt is sent again
+    static void ClearTickets();
+
+    // --- device
+    static std::string GetAppVersionNumber();
+    static std::string GetCountryShortName();  ///< "CN", "US"
+    static std::string GetDeviceLanguage();    ///< "zh", "en"
+    static std::string GetDeviceInfo();        ///< model and operating system
+    static std::string GetEquipmentTag();      ///< by which the server knows the device again
+    static std::string GetOAID();
+    static std::string GetIMEIId();
+    static void SetUDID(std::string_view udid);
+    static std::string GetPushToken();  ///< the device's address for push notifications
     /// What notches take, in pixels: "left,top,right,bottom"; empty where the system tells it otherwise.
     static std::string GetAndroidScreenSafeArea();
-
-    static ATTrackingManagerAuthorizationStatus GetIOSTrackingAuthorizeResult();
-    /// Shows the system's question; the answer arrives at `SceneMgr::ContinueAfterATT`.
-    static void RequestIOSTrackingAuthorize();
-    static void EventPurchase(std::string_view itemName, std::string_view itemType, std::string_view itemId,
-                              float price, bool isSuccess);
+    static std::string GetIPV6Address(std::string_view host) { return std::string(host); }
+    static std::string GetFileMD5(const std::string& filePath);
     /// Around the opening of a database, for platforms that bring their own SQLite.
     static void SqliteShutdown() {}
     static void SqliteInitialize() {}
 
+    // --- the platform's own screens
+    /// True when the platform asks whether to quit by itself.
+    static bool ShowNativeQuitDialog();
+    /// The device shows the text after this many seconds, whether the game runs or not.
+    static void AddLocalNotication(std::string_view content, int time);
+    static void VersionForceUpdateJump();  ///< opens the store's page of the game
+    static bool IsRateEnabled() { return false; }
+    static void GoToRate();  ///< opens the page where players rate the game
+    static void OpenNativeBrowser(std::string_view url);
+    static ATTrackingManagerAuthorizationStatus GetIOSTrackingAuthorizeResult();
+    /// Shows the system's question; the answer arrives at `SceneMgr::ContinueAfterATT`.
+    static void RequestIOSTrackingAuthorize();
+
+    // --- attribution
+    static void EventRegister(std::string_view platform, bool isSuccess);
+    static void EventLogin(std::string_view platform, bool isSuccess);
+    static void EventSetUserId(std::string_view uid);
+    static void EventPurchase(std::string_view itemName, std::string_view itemType, std::string_view itemId,
+                              float itemPrice, bool isSuccess);
+    static void EventUserLevelUpgrade(int level);
+    static void EventCompleteTutorial(std::string_view tutorialName);
     static void EventTouTiaoCustomizeEvent(std::string_view eventName, std::string_view paramName,
                                            std::string_view paramValue);
-    static void EventUserLevelUpgrade(int level);
+    static std::string GetAdjustAppToken();
+    static std::vector<std::int64_t> GetAdjustAppSecret();
+    static std::vector<std::string> GetAdjustEventNames();
+    static std::string GetAdjustDefaultTracker();
 };

@@ -2,7 +2,6 @@
 
 #include "assets/anim_mgr.h"
 #include "assets/sound_mgr.h"
-#include "assets/vfx_mgr.h"
 #include "core/player_data.h"
 #include "core/player_model.h"
 #include "engine/base/format.h"
@@ -11,8 +10,6 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "ui/qel_slider.h"
-#include "ui/sorting_layer_def.h"
-#include "ui/tip_fly.h"
 
 static const RegisterClass<StoneBar> registration;
 
@@ -47,25 +44,10 @@ void StoneBar::Response_StoneChange(int change) {
     if (change < 0) RefreshValueWithAnimation();
 }
 
-void StoneBar::PlayFlyInAnimationFromUIElement(const Image& uiElement, int changeCount) {
-    FlyIn(TipFlyMessage::From(uiElement), changeCount);
-}
-
-void StoneBar::PlayFlyInAnimationFromMap(const MapObject& mapObject, int changeCount) {
-    FlyIn(TipFlyMessage::From(mapObject), changeCount);
-}
-
-void StoneBar::FlyIn(TipFlyMessage message, int count) {
-    message.endPos = icon->Position();
-    message.count = count;
-    message.callback = [self = Ref(this)](TipFly& arrived) { self->TipFlyCallback(arrived); };
-    AnimMgr::PlayTipFlyAnimation(message);
-}
-
-void StoneBar::TipFlyCallback(TipFly& arrived) {
-    VFXMgr::RemoveTrailVFX(&arrived.Object());
+void StoneBar::PlayArrivalSound() {
     SoundMgr::PlayGetResource();
-    VFXMgr::PlayGetResourceVFX(icon->Position(), SortingLayerDef::UI_EFFECT);
-    Sequence::Start().Append(TweenScale(text->Object(), 1.3f, 0.15f)).Append(TweenScale(text->Object(), 1, 0.15f));
-    RefreshValueWithAnimation();
+}
+
+Label& StoneBar::Number() {
+    return *text;
 }

@@ -1,8 +1,54 @@
 #include "features/main/gem_bar.h"
 
+#include <cmath>
+
+#include "assets/anim_mgr.h"
+#include "assets/sound_mgr.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "engine/base/format.h"
 #include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "ui/tip_fly_message.h"
 
 static const RegisterClass<GemBar> registration;
 
-void GemBar::PlayFlyInAnimationFromUIElement(const Image&, int) {}
-void GemBar::PlayFlyInAnimationFromMap(const MapObject&, int) {}
+static int IconsFor(int gems) {
+    if (gems <= 0) return 1;
+    return std::max(1, static_cast<int>(std::floor(std::log(static_cast<float>(gems)) / std::log(1.05f) - 55)));
+}
+
+void GemBar::FirstStep() {
+    PlayerModel::Data().Event_DiamondChange.Add(
+        {this, [this](int change) { change < 0 ? RefreshValueWithAnimation() : RefreshValueWithoutAnimation(); }});
+    button->clicked.Add({this, [this] { Event_OnClick(); }});
+    RefreshValueWithoutAnimation();
+}
+
+void GemBar::RefreshValueWithoutAnimation() {
+    text->SetText(TextOf(PlayerModel::Data().CurrentGem()));
+}
+
+void GemBar::RefreshValueWithAnimation() {
+    AnimMgr::PlayNumberAnimation(*text, AnimMgr::ShownNumber(*text), PlayerModel::Data().CurrentGem(), 0.3f);
+}
+
+void GemBar::PlayFlyInAnimationFromUIElement(const Image& uiElement, int changeCount) {
+    const TipFlyMessage start = TipFlyMessage::From(uiElement);
+    PlayFlyInAnimation(start.startPos, start.iconName, changeCount);
+}
+
+void GemBar::PlayFlyInAnimation(Vec3 position, std::string_view iconName, int changeCount) {
+    const TipFlyMessage message =
+        Addressed({.startPos = position, .iconName = std::string(iconName)}, IconsFor(changeCount));
+    for (int i = 0; i < message.count; ++i) AnimMgr::PlayTipFlyGemAnimation(message);
+}
+
+void GemBar::PlayArrivalSound() {
+    SoundMgr::PlayGetCrystal();
+}
+
+Label& GemBar::Number() {
+    return *text;
+}

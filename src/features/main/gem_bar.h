@@ -1,16 +1,31 @@
 #pragma once
 
-#include "engine/scene/component.h"
+#include <string_view>
 
-class Image;
-class MapObject;
+#include "engine/base/event.h"
+#include "engine/base/math.h"
+#include "ui/fly_in_bar.h"
 
-/// Shows how much gems the player has.
-class GemBar : public Component {
+class Button;
+
+/// Shows how many gems the player has.
+class GemBar : public FlyInBar {
 public:
-    /// Icons fly in from a window or from the board; the number follows when they arrive.
-    void PlayFlyInAnimationFromUIElement(const Image& uiElement, int changeCount);
-    void PlayFlyInAnimationFromMap(const MapObject& mapObject, int changeCount);
+    Event<void()> Event_OnClick;
 
-    BOOST_DESCRIBE_CLASS(GemBar, (Component), (), (), ())
+    void RefreshValueWithoutAnimation() override;
+    void RefreshValueWithAnimation() override;
+    /// The more gems, the more icons burst apart before they fly.
+    void PlayFlyInAnimationFromUIElement(const Image& uiElement, int changeCount) override;
+    void PlayFlyInAnimation(Vec3 position, std::string_view iconName, int changeCount);
+    void FirstStep() override;
+
+    Ref<Button> button;
+    Ref<Label> text;
+
+private:
+    Label& Number() override;
+    void PlayArrivalSound() override;
+
+    BOOST_DESCRIBE_CLASS(GemBar, (FlyInBar), (button, text), (), ())
 };

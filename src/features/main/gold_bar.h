@@ -1,16 +1,29 @@
 #pragma once
 
-#include "engine/scene/component.h"
+#include "engine/base/event.h"
+#include "ui/fly_in_bar.h"
 
-class Image;
-class MapObject;
+class Button;
+class QelSlider;
 
-/// Shows how much gold the player has.
-class GoldBar : public Component {
+/// Shows how much gold the player has and how much his stores hold. A gain counts here only when its icons have
+/// arrived.
+class GoldBar : public FlyInBar {
 public:
-    /// Icons fly in from a window or from the board; the number follows when they arrive.
-    void PlayFlyInAnimationFromUIElement(const Image& uiElement, int changeCount);
-    void PlayFlyInAnimationFromMap(const MapObject& mapObject, int changeCount);
+    Event<void()> Event_OnClick;
 
-    BOOST_DESCRIBE_CLASS(GoldBar, (Component), (), (), ())
+    void RefreshValueWithoutAnimation() override;
+    void RefreshValueWithAnimation() override;
+    void FirstStep() override;
+
+    Ref<Button> button;
+    Ref<QelSlider> slider;
+    Ref<Label> text;
+
+private:
+    Label& Number() override;
+    void PlayArrivalSound() override;
+    void Response_GoldChange(int change);
+
+    BOOST_DESCRIBE_CLASS(GoldBar, (FlyInBar), (button, slider, text), (), ())
 };

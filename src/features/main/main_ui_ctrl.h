@@ -4,12 +4,36 @@
 
 #include "ui/ui_base.h"
 
+class GemBar;
+class GoldBar;
+class Label;
 class MonthMainContrl;
+class QelSlider;
+class ScoreAndExpBar;
+class StoneBar;
 
-/// The screen of the home map.
+/// The screen of the home map: who the player is and what he has, along the top edge. Showing it makes the board load
+/// the map, hiding it clears the board.
 class MainUICtrl : public UIBase {
 public:
+    void OnCreate() override;
+    void OnShow() override;
+    void Step(float seconds) override;
+
+    Ref<Label> nameText, levelText;
+    Ref<QelSlider> expSlider;
+    Ref<ScoreAndExpBar> expBar;
+    Ref<GoldBar> goldBar;
+    Ref<StoneBar> stoneBar;
+    Ref<GemBar> gemBar;
     std::vector<Ref<MonthMainContrl>> monthMainContrlList;
 
-    BOOST_DESCRIBE_CLASS(MainUICtrl, (UIBase), (monthMainContrlList), (), ())
+private:
+    void RefreshUserLevel();
+
+    int shownExp = 0;
+
+    BOOST_DESCRIBE_CLASS(MainUICtrl, (UIBase),
+                         (nameText, levelText, expSlider, expBar, goldBar, stoneBar, gemBar, monthMainContrlList), (),
+                         ())
 };

@@ -1,9 +1,17 @@
 #pragma once
 
-#include "engine/scene/component.h"
+#include "ui/fly_in_bar.h"
 
-/// Shows the score of an event, or the player's experience.
-class ScoreAndExpBar : public Component {
+/// Where score and experience fly to. On the home map its screen writes the number.
+class ScoreAndExpBar : public FlyInBar {
 public:
-    BOOST_DESCRIBE_CLASS(ScoreAndExpBar, (Component), (), (), ())
+    void RefreshValueWithoutAnimation() override {}
+    void RefreshValueWithAnimation() override {}
+
+    Ref<Label> scoreValueText;
+
+private:
+    Label& Number() override;
+
+    BOOST_DESCRIBE_CLASS(ScoreAndExpBar, (FlyInBar), (scoreValueText), (), ())
 };

@@ -1,0 +1,34 @@
+#include "features/chapters/main_and_chapter_swich_ui_ctrl.h"
+
+#include "config/chapter_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/l10n_mgr.h"
+#include "engine/base/random.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+
+static const RegisterClass<MainAndChapterSwichUICtrl> registration;
+
+namespace {
+constexpr int kRaidTitle = 29300045, kRaidText = 29300046;
+constexpr int kLoadingTips = 0;
+
+std::string AnyTip() {
+    const auto tips = TableDataMgr::GetSingleTipsData(kLoadingTips);
+    if (!tips || tips->desList.empty()) return "";
+    const int drawn = RandomInt(0, static_cast<int>(tips->desList.size()));
+    return L10NMgr::GetText(tips->desList[static_cast<std::size_t>(drawn)]);
+}
+}  // namespace
+
+void MainAndChapterSwichUICtrl::OnCreate() {
+    inPlunderTitleText->SetText(L10NMgr::GetText(kRaidTitle));
+    inPlunderContentText->SetText(L10NMgr::GetText(kRaidText));
+}
+
+void MainAndChapterSwichUICtrl::OnShow() {
+    UIBase::OnShow();
+    InPlunderSceneObject->SetActive(false);
+    InChapterSceneObject->SetActive(true);
+    desText->SetText(AnyTip());
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "ui/ui_base.h"
+
+class Label;
+
+/// Covers the board while it changes from one map to another, and gives a tip meanwhile.
+class MainAndChapterSwichUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+
+    Ref<Label> desText;
+    Ref<SceneObject> InChapterSceneObject, InPlunderSceneObject;
+    Ref<Label> inPlunderTitleText, inPlunderContentText;
+
+    BOOST_DESCRIBE_CLASS(MainAndChapterSwichUICtrl, (UIBase),
+                         (desText, InChapterSceneObject, InPlunderSceneObject, inPlunderTitleText,
+                          inPlunderContentText),
+                         (), ())
+};
