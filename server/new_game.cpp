@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kGold = 500, kStone = 500, kDiamonds = 100, kEnergy = 20;
 constexpr int kMostGold = 10'000, kMostStone = 10'000;
-constexpr int kLand = 1;
+constexpr int kFirstCreature = 55002;
 
 void FillMap(const std::string& layout, const std::string& content, GameProto::Map_size& size,
              google::protobuf::RepeatedPtrField<GameProto::Grid_data>& cells) {
@@ -24,7 +24,7 @@ void FillMap(const std::string& layout, const std::string& content, GameProto::M
         GameProto::Grid_data& grid = *cells.Add();
         grid.mutable_coord()->set_x(NumberIn(cell, "x"));
         grid.mutable_coord()->set_y(NumberIn(cell, "y"));
-        if (NumberIn(cell, "hasTerrain") != 0) grid.mutable_terrain()->set_id(kLand);
+        if (const unsigned kind = NumberIn(cell, "hasTerrain")) grid.mutable_terrain()->set_id(kind);
         if (const unsigned id = NumberIn(cell, "entityId")) grid.mutable_entity()->set_id(id);
         grid.set_dead_level(NumberIn(cell, "purificationLevel"));
         grid.set_seallock_id(NumberIn(cell, "sealLockId"));
@@ -38,6 +38,17 @@ void AddFirstTasks(const std::string& content, GameProto::Camp_data& camp) {
         GameProto::Task_data& task = *camp.add_task_data();
         task.set_id(NumberIn(row, "id"));
         task.set_reward(NumberIn(row.at("reward").at("defaultLoot"), "itemIndex"));
+    }
+}
+
+void AddFirstCreature(const std::string& content, GameProto::Game_data& game) {
+    GameProto::Monster_id_data& kind = *game.add_monster_list();
+    kind.set_monster_id(kFirstCreature);
+    GameProto::Monster_data& creature = *kind.add_list();
+    creature.mutable_identity()->set_only_id(1);
+    creature.mutable_identity()->set_monster_id(kFirstCreature);
+    for (const auto& row : ReadTable(content, "MonsterAttributesDataTable")) {
+        if (NumberIn(row, "id") == kFirstCreature) creature.set_ap(NumberIn(row, "ap"));
     }
 }
 
@@ -67,6 +78,7 @@ void StartNewGame(ServerSave::Player& player, const std::string& content) {
     GameProto::Camp_data& camp = *game.mutable_camp_data();
     FillMap("Map_BaseCamp", content, *camp.mutable_map_size(), *camp.mutable_grid());
     AddFirstTasks(content, camp);
+    AddFirstCreature(content, game);
 
     GameProto::Anniversary_data& anniversary = *player.mutable_anniversary();
     FillMap("Map_ExpansionData", content, *anniversary.mutable_map_size(), *anniversary.mutable_grid());

@@ -12,7 +12,7 @@ class Fighter : public CombatValues,
                 public SkinWearer,
                 public Attacker,
                 public AttackTarget,
-                public Mortal,
+                public Perishable,
                 public Polluter {
     BOOST_DESCRIBE_CLASS(Fighter, (AttackTarget), (), (), ())
 };

@@ -7,7 +7,7 @@ class MapObject;
 
 /// The end of what has no hit points left: what floats fades first; then it drops its loot and leaves the board.
 /// Battles only hide their dead.
-class Mortal {
+class Perishable {
 public:
     Event<void(MapObject&)> Event_SelfDeadBeforAnimation, Event_DeathAnimationFinish;
     Event<float(MapObject&)> Event_GetDyingAnimationDuration;  ///< seconds; 1 when nobody answers
