@@ -3,6 +3,7 @@
 #include <boost/json.hpp>
 #include <vector>
 
+#include "assets/object_looks.h"
 #include "assets/ui_sprite_atlas.h"
 #include "core/debug.h"
 #include "core/res_mgr.h"
@@ -85,6 +86,7 @@ std::shared_ptr<Picture> FindByNameAlone(std::string_view spriteName) {
         const std::string& atlasName = atlases->second.front();
         if (const UISpriteAtlas* atlas = FindAtlas(atlasName)) return FindIn(*atlas, atlasName, spriteName);
     }
+    if (auto look = ObjectLooks::Draw(spriteName)) return look;
     if (HasAsset(spriteName, typeid(Picture))) return ResMgr::Load<Picture>(spriteName);
     Debug::LogWarningFormat("未找到Sprite:{0}对应的Atlas（忘了生成SpriteAtlasIni ?)", spriteName);
     return nullptr;
@@ -110,5 +112,6 @@ void UISpriteAtlasMgr::ReloadSpriteAtlasIni() {
         if (loaded.downloaded) ResMgr::UnloadAssetPackOf(name);
     }
     All().byNameAlone.clear();
+    ObjectLooks::Forget();
     LoadIndex();
 }

@@ -9,8 +9,8 @@ class Picture;
 /// with the program.
 class UISpriteAtlasMgr {
 public:
-    /// Without an atlas the index of pictures names it. One that stands in no atlas is found as a file of its own. Null
-    /// when there is no such picture.
+    /// Without an atlas the index of pictures names it. One that stands in no atlas is the look of an object or a
+    /// file of its own. Null when there is no such picture.
     static std::shared_ptr<Picture> LoadSprite(std::string_view spriteName, std::string_view atlasName);
     /// After an update: everything is looked up anew. Pictures in use live on.
     static void ReloadSpriteAtlasIni();

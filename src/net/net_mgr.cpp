@@ -227,6 +227,7 @@ void NetMgr::Client_Connected(SocketBase&, const EndPoint& remote) {
     Debug::Log("NetMgr SocketClient connected to: " + remote.ToString());
     Link& link = TheLink();
     link.msgTool.Reset();
+    ResetHeartbeat();  // a loss during a pause has left its count behind
     link.isConnecting = false;
     link.isComplete = true;
 }

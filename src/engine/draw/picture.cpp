@@ -90,3 +90,10 @@ std::shared_ptr<Picture> MakePicture(std::string_view bytes, bool mayBeSvg) {
     if (pixels.Empty()) return nullptr;
     return std::make_shared<Picture>(std::move(pixels), ReadInfo(bytes.substr(0, 2000)));
 }
+
+std::shared_ptr<Picture> MakeDrawing(std::string_view svg, float scale) {
+    Pixels pixels = DecodePixels(svg, Density() * scale);
+    if (pixels.Empty()) return nullptr;
+    pixels.density = Density();
+    return std::make_shared<Picture>(std::move(pixels), ReadInfo(svg));
+}

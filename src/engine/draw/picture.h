@@ -69,3 +69,5 @@ private:
 /// A picture from the bytes of a PNG or JPEG file, which may come from anywhere; null when they are none. An SVG counts
 /// only when it is known to be ours.
 std::shared_ptr<Picture> MakePicture(std::string_view bytes, bool mayBeSvg = false);
+/// One of our own SVGs, so many times as large as it says.
+std::shared_ptr<Picture> MakeDrawing(std::string_view svg, float scale);

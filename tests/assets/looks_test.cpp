@@ -1,0 +1,54 @@
+#include <gtest/gtest.h>
+
+#include "assets/ui_sprite_atlas_mgr.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "engine/draw/picture.h"
+#include "windows/window_scene.h"
+
+namespace {
+
+struct Looks : WindowScene, testing::Test {
+    static std::shared_ptr<Picture> Of(int id) { return UISpriteAtlasMgr::LoadSprite(std::to_string(id), ""); }
+};
+
+/// With its foot on the bottom of a square of the sheet, smaller if need be.
+void Paste(Pixels drawn, Pixels& sheet, int left, int bottom, int side) {
+    const int longer = std::max(drawn.width, drawn.height);
+    if (longer > side) drawn = drawn.Shrunk(drawn.width * side / longer, drawn.height * side / longer);
+    for (int y = 0; y < drawn.height; ++y) {
+        for (int x = 0; x < drawn.width; ++x) {
+            const Pixel top = drawn.At(x, y);
+            Pixel& below = sheet.At(left + (side - drawn.width) / 2 + x, bottom + y);
+            for (const auto channel : {&Pixel::r, &Pixel::g, &Pixel::b}) {
+                below.*channel =
+                    static_cast<std::uint8_t>((top.*channel * top.a + below.*channel * (255 - top.a)) / 255);
+            }
+        }
+    }
+}
+
+/// Leaves them side by side in windows/objects.png.
+TEST_F(Looks, EveryObjectHasOne) {
+    constexpr int kSide = 150, kColumns = 13;
+    const auto rows = TableDataMgr::GetAllMapObjectDatas();
+    Pixels sheet(kSide * kColumns, kSide * (static_cast<int>(rows.size()) / kColumns + 1), {196, 226, 160, 255});
+    for (int i = 0; const auto& row : rows) {
+        const auto picture = Of(row->id);
+        ASSERT_TRUE(picture) << row->id << " needs a line in content/looks.json";
+        Paste(picture->Read(), sheet, i % kColumns * kSide, sheet.height - (i / kColumns + 1) * kSide, kSide);
+        ++i;
+    }
+    WriteFile(PICTURE_DIR "/objects.png", EncodePng(sheet));
+}
+
+TEST_F(Looks, SharedDrawingChangesOnlyTheNamedColourAndTheSize) {
+    const Pixels green = Of(50101)->Read(), pink = Of(50201)->Read();
+    const int middle = green.width / 2, shell = green.height * 2 / 3, pattern = green.height / 4;
+    EXPECT_GT(green.At(middle, pattern).g, green.At(middle, pattern).r);
+    EXPECT_GT(pink.At(middle, pattern).r, pink.At(middle, pattern).g);
+    EXPECT_EQ(green.At(middle / 2, shell), pink.At(middle / 2, shell));
+    EXPECT_NEAR(Of(62403)->Local().height / Of(62402)->Local().height, 1.2, 0.02);
+}
+
+}  // namespace
