@@ -1,7 +1,7 @@
+#include "protocol/messages.h"
+
 #include "map/board/board_placement.h"
 
-#include "protocol/messages.h"
-// The rest after the precompiled messages.
 #include <algorithm>
 #include <optional>
 
