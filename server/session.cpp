@@ -76,6 +76,7 @@ void Session::Handle(const MsgData& frame) {
     } else if (frame.flow % 2 == 0) {
         HandleReport(frame);
     } else {
+        if (ApplyRequest(frame, *player)) players.Save(*player);
         Say(frame.cmd + 1, frame.flow, AnswerTo(frame, *player));
     }
 }

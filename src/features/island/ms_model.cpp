@@ -1,3 +1,5 @@
+#include "protocol/messages.h"
+
 #include "features/island/ms_model.h"
 
 #include <limits>
@@ -125,4 +127,9 @@ MapObject* MSModel::GetTagertMiracleForDrag(int) {
 
 std::pair<bool, int> MSModel::IsCanFeed(const MapObject&, const MapObject&) {
     return {};
+}
+void MSModel::buildSpecialBallUseServerData() {}
+GameProto::Davidiv_island_data& MSModel::msIslandData() {
+    static auto* island = new GameProto::Davidiv_island_data;
+    return *island;
 }

@@ -79,6 +79,8 @@ public:
     static void MS_Move_Special_Offer(const MapObject& ball);
     static void MS_Delete_Special_Offer(const MapObject& ball);
     static void ClearMSSpecialBallData();
+    static void buildSpecialBallUseServerData();
+    static GameProto::Davidiv_island_data& msIslandData();  ///< as it was last loaded
 
     // --- foxes, ruins and miracles
     static FoxData* FoxIsWorking(const MapObject& target);

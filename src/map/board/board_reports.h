@@ -26,7 +26,7 @@ public:
     static void ConverUpdateObjectToSendServer(GameProto::Object_act_type type,
                                                const MapObject* tagertObject = nullptr);
     static void ClearAllList();
-    /// A whole change: the object stays where it is and has another record.
+    /// A whole change beside the pending one: the object stays where it is and has another record.
     static void ReportUpdated(MapObject& object, GameProto::Object_act_type type);
 
     // What comes out of a trophy ball and starts to produce is reported in one message at the end.

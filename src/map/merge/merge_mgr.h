@@ -1,6 +1,5 @@
 #pragma once
 
-
 #include "core/game_state.h"
 #include "core/point.h"
 #include "engine/motion/ease.h"

@@ -40,7 +40,7 @@ public:
     void Merge();  ///< of a floating group, where this object is
     /// Of these creatures, and the camera shows it.
     void Merge(std::span<MapObject* const> mergeList);
-    /// Ends a gathering without results and frees its members.
+    /// It leaves the board: its preview or gathering ends without results, and the others are free again.
     void ClearMergeAnimation();
 
     /// The results, at once. The group goes back to its pools, and this object with it.
@@ -52,18 +52,14 @@ public:
 
     std::vector<MapObject*> deleteList;
     std::vector<MapObject*> resetPosList;  ///< others in the drop area, which must make room
-    std::vector<Vec3> floatingPos;         ///< where the members of a floating group were
     Sequence mergeAnimation;
 
 private:
-    bool MayStartMerge(const MapGrid& grid) const;
+    void BeginCheck();
     void HoldGroup();
-    void MoveMapObjectToMerge(Point targetPoint);
-    void MoveMapObjectToMerge(Vec3 targetPos);
     static void MergeCallback(Point targetPoint);
     static void ContinueMerge(Point targetPoint, MapObject& result);
 
-    bool holdsGroup = false;  ///< the other members wait for this object
     Point syntheticStoneTagertGrid;
     Ref<MergeTip> mergeTip;
 };

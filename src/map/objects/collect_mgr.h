@@ -13,7 +13,7 @@ struct CollectSingleMessage {
     explicit CollectSingleMessage(MapObject& workingObject);
     /// Gives the bar back.
     void EnterPool();
-    bool IsWorking() const;  ///< its timer runs
+    bool IsWorking() const;  ///< its timer runs or is paused
 
     MapObject* collectObject;
     Ref<CollectProgressbar> progressbar;
@@ -52,7 +52,8 @@ public:
     /// Without `stopAll`, those who are still on their way walk on.
     static void CollectInterrupt(MapObject& carrier, bool stopAll);
 
-    static bool IsRegistered(const MapObject& carrier, const MapObject& worker);
+    /// Where this worker is busy or going; null when nowhere.
+    static MapObject* CarrierOf(const MapObject& worker);
     /// No room is left, counting those at work and those whom the player has sent.
     static bool IsAllMonsterCollect(const MapObject& carrier);
     /// The same, counting all who are on their way.

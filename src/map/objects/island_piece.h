@@ -54,6 +54,9 @@ public:
     void ClickInPeriodTimeLiftUpMS() {}
     void ChangeMSNpcChipToLingShi() {}
     void FeedMoveCallbackHandler(MapObject&, MapObject*) {}
+    /// A miracle shows its appetite while the player holds what it eats.
+    void PlayFeedHint() {}
+    void StopFeedHint() {}
     void InitSecondaryMiracle() {}
     void SetMSBuild() {}  ///< shows whether it is closed or being built
     void ShowStoreIcon() {}
@@ -66,6 +69,9 @@ public:
     // --- countdowns
     TimeFormData& PlantTimeFormData() { return plantTimeFormData; }
     TimeFormData& MiracleTimeFormData() { return miracleTimeFormData; }
+    const TimeFormData& PlantTimeFormData() const { return plantTimeFormData; }
+    const TimeFormData& MiracleTimeFormData() const { return miracleTimeFormData; }
+    int PlantAmount() const { return plantAmount; }  ///< harvests after the present one
     void PlantTimeClear();
     void MiracleTimeClear();
     void RestorePlantTimeTimeOut();
@@ -135,7 +141,7 @@ public:
 private:
     int greenHillType = 0;
     bool isSecondMiracle = false;
-    int ruinsAmount = 0, ruinsAmountMax = 0;
+    int plantAmount = 0, ruinsAmount = 0, ruinsAmountMax = 0;
     std::int64_t mapObjectExp = 0;
     int mSPlayerAnimationTimer = -1;
     TimeFormData plantTimeFormData, miracleTimeFormData;

@@ -59,7 +59,7 @@ public:
 
     BOOST_DESCRIBE_CLASS(MapObject,
                          (MapItem, ObjectCore, ObjectDisplay, IslandPiece, TapProducer, HarvestProducer, SpawnProducer,
-                          Fighter),
+                          TimedLife, Fighter),
                          (), (), ())
 };
 

@@ -44,7 +44,7 @@ public:
 private:
     /// Leaves it full. Returns the row, or none if it is no spawner here.
     RowPtr<SpawnEventData> PrepareSpawns();
-    bool SpawnFloating(const RowPtr<MapObjectData>& output);
+    bool SpawnFloating(const MapObjectData& output);
     bool SpawnOnCells(const MapObjectData& output, int radius);
 
     friend class ProducerBooks;

@@ -4,14 +4,14 @@
 #include <vector>
 
 #include "config/row.h"
+#include "core/point.h"
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
-#include "engine/base/ref.h"
+#include "engine/scene/object.h"
 #include "protocol/forward.h"
 
 class MapObject;
 class Reply;
-class SceneObject;
 struct TapEventData;
 
 /// Yields objects or a currency when it is tapped. Each tap spends a charge; without charges the object disappears, or
@@ -33,7 +33,7 @@ public:
     void ClickOutPut();
     /// What it yields needs a free cell.
     bool ClickOutPutInTheGrid() const;
-    /// What doesn't fit under the ceiling is left on the board as a pile.
+    /// What doesn't fit under the ceiling is left as a pile, which joins the pending change.
     void ChangePlayerGoldData(int allAddMount);
     void ChangePlayerStoneData(int allAddMount);
     static void ChapterAddPlayData(GameProto::DATA_TYPE type, int value);
@@ -63,32 +63,42 @@ public:
 
 private:
     struct Hoard;
+    /// Where the producer stood when it was tapped. A last charge sends it to its pool half-way through the tap, and
+    /// what it gives may be that very object again.
+    struct TapPlace {
+        UseRef use;  ///< none once it has left the board
+        Point cell;
+        Vec3 position, body, tip;
+    };
+    static constexpr int kFestivalScoreItem = 7;  ///< an `itemType`
 
     RowPtr<TapEventData> TapRow() const;
     void FillCharges(const TapEventData& row);
-    void RecordTap() const;
-    void CollectPile(const Hoard& hoard);
-    void TapWithCharge(const TapEventData& row);
-
-    void ClickOutPutData();
-    void ClickOutMode(int outPutType);
-    OrderedMap<int, int> ClickOutList() const;  ///< counts by object id
-    void OutPutDrawnObjects(const TapEventData& row);
-    void WrapInBubble();
     /// Spends one charge and adds what became of the object to the pending change.
     void CheckDestroy();
 
-    void GiveCurrency(const TapEventData& row, int amount, bool spendCharge);
-    void GiveToHoard(const Hoard& hoard, int amount, bool spendCharge);
-    void Credit(const Hoard& hoard, int amount);
-    void GiveDiamonds(int amount);
-    void GiveExperience(int amount);
-    void GiveEvolutionMaterial(int amount);
-    void GiveFestivalScore();
-    void GiveAnniversaryCurrency(int amount);
+    TapPlace PlaceOfTap() const;
+    void RecordTap() const;
+    void TapWithCharge(const TapEventData& row);
+    void ClickOutPutData(const TapEventData& row, const TapPlace& place);
+    void ClickOutMode(const TapEventData& row, const TapPlace& place);
+    static OrderedMap<int, int> ClickOutList(const TapEventData& row);  ///< counts by object id
+    static void OutPutDrawnObjects(const TapEventData& row, const TapPlace& place);
+    void WrapInBubble(const TapPlace& place);
+
+    void CollectPile();
+    void GiveCurrency(const TapEventData& row, int amount, const TapPlace& place, bool spendCharge);
+    void GiveToHoard(const Hoard& hoard, int amount, const TapPlace& place, bool spendCharge);
+    void Credit(const Hoard& hoard, int amount, const TapPlace& place);
+    void GiveDiamonds(int amount, const TapPlace& place);
+    void GiveExperience(int amount, const TapPlace& place);
+    void RecordEvolutionMaterial(int amount) const;
+    void GiveFestivalScore(const TapEventData& row, const TapPlace& place);
+    void GiveAnniversaryCurrency(int amount, const TapPlace& place);
     void EventMajorfestivityScoreItemClickCallback(int msgID, const Reply& response, bool isSucceed);
     static void AnniversaryCollectCurrencyFinish(int msgID, const Reply& response, bool isSucceed);
 
+    bool IsDragonNest() const;
     void InitDragonNest();
     void PlayClickOutObjectAnimation();
 

@@ -70,6 +70,7 @@ public:
 private:
     /// False if the moment has passed.
     bool StartDeleteTimer(int taskID, int stamp);
+    void OpenDeleteTimer(float seconds);
     void TimerCallback();
     void RefreshExchangeSlider();
 

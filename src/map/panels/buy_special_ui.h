@@ -21,6 +21,7 @@ public:
     void SetDetail(Delegate<void()> purchaseCallback) { Event_Purchased = std::move(purchaseCallback); }
     void SetDetail(Delegate<void(MapObject&)> purchaseCallback) { Event_MSPurchased = std::move(purchaseCallback); }
 
+    MapObject* Bubble() const;  ///< null once it has left the board
     static void SendRemoveMapObjectInfoToServer(const MapObject& mapObject);
 
     Ref<SceneObject> backGround;
@@ -33,7 +34,6 @@ public:
 private:
     void OnBuyButtonClick();
     void OnSellButtonClick();
-    MapObject* Bubble() const;  ///< null once it has left the board
 
     UseRef mapObject;
     float remainTime = 0;
