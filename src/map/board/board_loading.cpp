@@ -337,12 +337,10 @@ void BoardLoading::DecorateSurroundings() {
 // --- entering the game
 
 void BoardLoading::CheckCanEnterGame() {
-    for (const std::string_view name : {"AgeGradeUI", "UnderageTipUI"}) {
-        if (UIBase* window = UIMgr::GetUI(name)) window->Event_Hide.Remove(&CheckCanEnterGame);
-    }
-    for (const std::string_view name : {"AgeGradeUI", "UnderageTipUI"}) {
-        if (!UIMgr::IsOpen(name)) continue;
-        UIMgr::GetUI(name)->Event_Hide.Add(&CheckCanEnterGame);
+    constexpr void (*askAgain)(UIBase&) = [](UIBase&) { CheckCanEnterGame(); };
+    UIMgr::Event_UIHide.Remove(askAgain);
+    if (UIMgr::IsOpen("AgeGradeUI") || UIMgr::IsOpen("UnderageTipUI")) {
+        UIMgr::Event_UIHide.Add(askAgain);
         return;
     }
     ContinueEnterGame();

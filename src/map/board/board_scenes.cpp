@@ -23,6 +23,8 @@
 #include "features/festival/monthly_activity_model.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
+#include "features/island/ms_shop_ui_model.h"
+#include "ui/pool_mgr.h"
 #include "features/social/mail_model.h"
 #include "map/board/camera_gesture_mgr.h"
 #include "map/board/map_mgr.h"
@@ -138,8 +140,8 @@ void LeaveAnniversary() {
 void LeaveIsland() {
     RunAll({MSModel::MS_LeaveSence, MSModel::SaveSceneData, MSModel::ClearFoxData});
     MSModel::showActivityAppearUI = false;
-    RunAll({MSTipFlyMgr::RecycleAllTipFlyLabels, PoolMgr_MSMiracleSkeleton::RecycleAllMSMiracleSkeleton,
-            MSShopUIModel::StopTimer, MSModel::StopStrengthTimer, MSNpcModel::ClearNpcOrder,
+    RunAll({PoolMgr_MSTipFlyUI::RecycleAllMSTipFlyUI, PoolMgr_MSTipFlyWorld::RecycleAllMSTipFlyWorld, PoolMgr_MSMiracleSkeleton::RecycleAllMSMiracleSkeleton,
+            [] { MSShopUIModel::timeFormData().StopTimer(); }, MSModel::StopStrengthTimer, MSNpcModel::ClearNpcOrder,
             PoolMgr_MSMapUnlockSkeleton::RecycleAllMSMapUnlockSkeleton, TrophyBallMgr::RecordBallPos,
             MSModel::ClearMSSpecialBallData, PlayerProfile::SaveCameraProperty, MapMgr::ClearAllMapData,
             MonthlyActivityModel::AgainRequestServerGameData, IslandPlaylist::MSStopBG});
@@ -162,6 +164,8 @@ constexpr SceneWindow kScenes[] = {
     {"ChapterSelectUI", nullptr, MonthlyActivityModel::AgainRequestServerGameData},
 };
 
+constinit void (*leaveShownScene)() = nullptr;
+
 SceneWindow SceneOf(const UIBase& window) {
     const auto* found = std::ranges::find(kScenes, window.Name(), &SceneWindow::window);
     return found != std::end(kScenes) && MapMgr::Instance() ? *found : SceneWindow{};
@@ -172,12 +176,17 @@ SceneWindow SceneOf(const UIBase& window) {
 void BoardHost::EventUIShow(UIBase& window) {
     const SceneWindow scene = SceneOf(window);
     if (!scene.enter) return;
-    if (!MapMgr::MapGrids().IsEmpty()) ClearAllMapData();  // while the game is still in the state of that map
+    // A map whose window was never hidden is saved and cleared while the game is still in its state.
+    if (!MapMgr::MapGrids().IsEmpty() && leaveShownScene) leaveShownScene();
+    if (!MapMgr::MapGrids().IsEmpty()) ClearAllMapData();
+    leaveShownScene = scene.leave;
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::LoadingMap;
     RunAll({MapSceneMgr::Init, ClickObjectMgr::LoadSuperDeadLandTip});
     scene.enter();
 }
 
 void BoardHost::EventUIHide(UIBase& window) {
-    if (const SceneWindow scene = SceneOf(window); scene.leave) scene.leave();
+    const SceneWindow scene = SceneOf(window);
+    if (scene.leave == leaveShownScene) leaveShownScene = nullptr;
+    if (scene.leave) scene.leave();
 }
