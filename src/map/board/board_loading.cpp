@@ -156,6 +156,14 @@ void SetUpCamera(Vec2 cells) {
 
 // --- after them
 
+bool IsBesideEntrance(Point cell) {
+    constexpr float kRoom = 4;
+    const Vec2 place = MapMgr::GetWorldPosByPoint(cell).XY();
+    return std::ranges::any_of(MapMgr::Instance()->dailyReward->Parent()->Children(), [&](const SceneObject* entrance) {
+        return entrance->IsActive() && Distance(entrance->Position().XY(), place) < kRoom;
+    });
+}
+
 void SetUpMode() {
     if (State() == LevelModel) return MapMgr::AllEntityTimerPause();
     if (State() != MainSceneMode && State() != AnniversaryScene && State() != MountainsSeas) return;
@@ -320,8 +328,9 @@ void BoardLoading::DecorateSurroundings() {
             if (isInRing && !(State() == MainSceneMode && i >= kBehindHome && j >= kBehindHome)) free.emplace_back(i, j);
         }
     }
+    std::erase_if(free, &IsBesideEntrance);
     const TileSceneObjectRenderer& layer = *MapMgr::vegetationRenderer;
-    for (auto left = std::max<std::size_t>(free.size() / 20, 4); left > 0; --left) {
+    for (auto left = std::max<std::size_t>(free.size() / 20, 4); left > 0 && !free.empty(); --left) {
         const auto place = free.begin() + RandomInt(0, static_cast<int>(free.size()));
         DecorateTerrain& decoration = *MapMgr::decorateTerrainPool().GetInstance();
         decoration.Object().SetPosition(MapMgr::vegetationMap->Coordinate2WorldPosition(*place));

@@ -141,7 +141,7 @@ void LeaveIsland() {
     RunAll({MSModel::MS_LeaveSence, MSModel::SaveSceneData, MSModel::ClearFoxData});
     MSModel::showActivityAppearUI = false;
     RunAll({PoolMgr_MSTipFlyUI::RecycleAllMSTipFlyUI, PoolMgr_MSTipFlyWorld::RecycleAllMSTipFlyWorld, PoolMgr_MSMiracleSkeleton::RecycleAllMSMiracleSkeleton,
-            [] { MSShopUIModel::timeFormData().StopTimer(); }, MSModel::StopStrengthTimer, MSNpcModel::ClearNpcOrder,
+            [] { MSShopUIModel::timeFormData.StopTiming(); }, MSModel::StopStrengthTimer, MSNpcModel::ClearNpcOrder,
             PoolMgr_MSMapUnlockSkeleton::RecycleAllMSMapUnlockSkeleton, TrophyBallMgr::RecordBallPos,
             MSModel::ClearMSSpecialBallData, PlayerProfile::SaveCameraProperty, MapMgr::ClearAllMapData,
             MonthlyActivityModel::AgainRequestServerGameData, IslandPlaylist::MSStopBG});
