@@ -264,6 +264,10 @@ void WakeUp(const GameProto::Monster_exit_home_event& event, Player& player) {
     }
 }
 
+void SkipRestAway(const GameProto::Anniversary_skip_rest_time_event& event, Player& player) {
+    Pay(event.diamond(), player);
+}
+
 // --- tasks, chests, shops
 
 GameProto::Task_data* FindTask(unsigned id, Player& player) {
@@ -444,8 +448,10 @@ constexpr std::pair<int, void (*)(const MsgData&, Player&)> kChanges[] = {
 
 /// Changes that come as requests, because the client waits for the answer.
 constexpr std::pair<int, void (*)(const MsgData&, Player&)> kRequestedChanges[] = {
+    {CmdProto::AnniversaryCmdSkipRestTime, ToPlayer<SkipRestAway>},
     {CmdProto::AnniversaryCmdMonsterCollect, ToAnniversaryMap<HarvestAway>},
     {CmdProto::AnniversaryCmdCollectCurrency, ToAnniversaryMap<CollectCurrency>},
+    {CmdProto::AnniversaryCmdUnlockPayBox, ToAnniversaryMap<BuyOpen>},  // a bubble; a chest comes as a report
 };
 
 }  // namespace
