@@ -23,7 +23,7 @@ constexpr float kWithinReach = 1, kEndOfStroll = 0.2f;
 bool IsUnbreakable(StatusName state) {
     using enum StatusName;
     return state == AttackFront || state == AttackAnimation || state == ShootWait || state == DeadAnimationStatus ||
-           state == DeadStatus || state == EnterHomeAnimation || state == QuitHomeAnimation;
+           state == DeadStatus || state == EnterHomeAnimation || state == Sleeping || state == QuitHomeAnimation;
 }
 }  // namespace
 
@@ -311,5 +311,7 @@ void ObjectStates::AnimationStateCancelSpinEvent() {
 }
 
 void ObjectStates::HandleAnimationStateEvent(const std::string& event) {
-    if (event == "shoot" && !Self(this).isFrameMapObject) SwitchStatus(StatusName::ShootWait);
+    // A swing plays on when a death or new work has ended the attack.
+    if (event != "shoot" || CurrentStatusName() != StatusName::AttackAnimation) return;
+    if (!Self(this).isFrameMapObject) SwitchStatus(StatusName::ShootWait);
 }
