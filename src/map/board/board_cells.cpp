@@ -32,8 +32,8 @@ void Cover(MapObject& entity, Point anchor) {
         for (int j = 0; j < area.y; ++j) {
             MapGrid* cell = MapMgr::GetMapGridData(anchor + Point(i, j));
             if (!cell) {
-                Debug::LogErrorFormat("你所给出的格子并不再地图范围内 ---- 》》》》》出现问题了{0}--{1}", MapMgr::mapWidth,
-                                      MapMgr::mapHeight);
+                Debug::LogErrorFormat("你所给出的格子并不再地图范围内 ---- 》》》》》出现问题了{0}--{1}",
+                                      MapMgr::mapWidth, MapMgr::mapHeight);
                 continue;
             }
             cell->entity = &entity;

@@ -80,8 +80,8 @@ std::shared_ptr<EntityAndMonsterDataTempCache> IndexSavedObjects(const EntityAnd
         if (!saved) continue;
         const auto row = TableDataMgr::GetSingleMapObjectData(saved->id);
         if (!row) {
-            Debug::LogErrorFormat("[x:{0},y:{1}]发生了致命错误----->>>>>>表数据里并不存在服务器发送过来的物品{2}", saved->x,
-                                  saved->y, saved->id);
+            Debug::LogErrorFormat("[x:{0},y:{1}]发生了致命错误----->>>>>>表数据里并不存在服务器发送过来的物品{2}",
+                                  saved->x, saved->y, saved->id);
             continue;
         }
         if (row->objectType == kUnsavedType || row->objectType == kTrophyBallType) continue;
@@ -91,7 +91,8 @@ std::shared_ptr<EntityAndMonsterDataTempCache> IndexSavedObjects(const EntityAnd
         if (isCreature || row->objectType == kZombieType) key = {0, 0, saved->id, saved->only_id};
         if (const auto [kept, isNew] = table->dict.emplace(key, saved); !isNew) {
             const MapObjectGameData& first = *kept->second;
-            Debug::LogErrorFormat("这里有点问题，需要排查一下  key居然相同了！！！{0}-{1}-{2}", first.id, first.x, first.y);
+            Debug::LogErrorFormat("这里有点问题，需要排查一下  key居然相同了！！！{0}-{1}-{2}", first.id, first.x,
+                                  first.y);
         }
     }
     return table;
@@ -281,7 +282,8 @@ Task BoardLoading::CreateMapGridInfo(std::shared_ptr<MapDataCache> layout,
 
 void BoardLoading::MapObjectInitialize() {
     std::vector<MapObject*> all;
-    for (const auto& [id, objects] : MapMgr::entityMapObjectDic()) all.insert(all.end(), objects.begin(), objects.end());
+    for (const auto& [id, objects] : MapMgr::entityMapObjectDic())
+        all.insert(all.end(), objects.begin(), objects.end());
     for (MapObject* object : all) object->InitializeExtraGameData();
 }
 
@@ -325,7 +327,8 @@ void BoardLoading::DecorateSurroundings() {
     for (int i = -4; i <= MapMgr::mapWidth + 3; ++i) {
         for (int j = -4; j <= MapMgr::mapHeight + 3; ++j) {
             const bool isInRing = i <= -2 || j <= -2 || i > MapMgr::mapWidth || j > MapMgr::mapHeight;
-            if (isInRing && !(State() == MainSceneMode && i >= kBehindHome && j >= kBehindHome)) free.emplace_back(i, j);
+            if (isInRing && !(State() == MainSceneMode && i >= kBehindHome && j >= kBehindHome))
+                free.emplace_back(i, j);
         }
     }
     std::erase_if(free, &IsBesideEntrance);

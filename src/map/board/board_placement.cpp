@@ -172,8 +172,8 @@ bool BoardPlacement::GetDerivativedArea(Point point, Point selfArea, Point area,
     SpiralOrder(MapMgr::MapGrids(), point, selfArea, MapMgr::mapWidth, MapMgr::mapHeight, radius);
     const ReservedCells reserved;
     const auto isFree = [&](const MapGrid& cell) { return !cell.entity && Lists(&inReach, cell); };
-    return std::ranges::any_of(inReach,
-                               [&](const auto& anchor) { return Fits(anchor->point, area, reserved, mapList, isFree); });
+    return std::ranges::any_of(
+        inReach, [&](const auto& anchor) { return Fits(anchor->point, area, reserved, mapList, isFree); });
 }
 
 MapGridList BoardPlacement::GetUnLockButDeadMapGrids(Point point) {

@@ -77,10 +77,22 @@ GameProto::Coord BoardRestore::GetCoord(std::string& text) {
 }
 
 GameProto::Map_object_data BoardRestore::GetMapObjectDataItem(std::string& text) {
-    static constexpr std::string_view kFields[] = {
-        "{id:",           "name:",          "hp:",      "left_tap_count:", "tap_max_mount:", "left_collect_count:",
-        "collect_max_count:", "left_spawn_count:", "spawn_max_count:", "remain_amount:", "shop_id:", "include_objects:",
-        "building_data",  "status:",        "delete_time:", "dead_time:"};
+    static constexpr std::string_view kFields[] = {"{id:",
+                                                   "name:",
+                                                   "hp:",
+                                                   "left_tap_count:",
+                                                   "tap_max_mount:",
+                                                   "left_collect_count:",
+                                                   "collect_max_count:",
+                                                   "left_spawn_count:",
+                                                   "spawn_max_count:",
+                                                   "remain_amount:",
+                                                   "shop_id:",
+                                                   "include_objects:",
+                                                   "building_data",
+                                                   "status:",
+                                                   "delete_time:",
+                                                   "dead_time:"};
     text = Without(Without(text, kBlanks), "}");
     const auto value = [&](std::string_view field) { return ValueOf(text, field, kFields); };
     GameProto::Map_object_data data;

@@ -21,10 +21,13 @@
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/monthly_activity_model.h"
+#include "features/island/ms_map_unlock_skeleton.h"
+#include "features/island/ms_miracle_skeleton.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
 #include "features/island/ms_shop_ui_model.h"
-#include "ui/pool_mgr.h"
+#include "features/island/ms_tip_fly_ui.h"
+#include "features/island/ms_tip_fly_world.h"
 #include "features/social/mail_model.h"
 #include "map/board/camera_gesture_mgr.h"
 #include "map/board/map_mgr.h"
@@ -34,6 +37,7 @@
 #include "net/net_mgr.h"
 #include "storage/game_scene_data.h"
 #include "storage/player_profile.h"
+#include "ui/pool_mgr.h"
 #include "ui/pool_mgr_happy_score_item.h"
 #include "ui/ui_base.h"
 
@@ -140,8 +144,9 @@ void LeaveAnniversary() {
 void LeaveIsland() {
     RunAll({MSModel::MS_LeaveSence, MSModel::SaveSceneData, MSModel::ClearFoxData});
     MSModel::showActivityAppearUI = false;
-    RunAll({PoolMgr_MSTipFlyUI::RecycleAllMSTipFlyUI, PoolMgr_MSTipFlyWorld::RecycleAllMSTipFlyWorld, PoolMgr_MSMiracleSkeleton::RecycleAllMSMiracleSkeleton,
-            [] { MSShopUIModel::timeFormData.StopTiming(); }, MSModel::StopStrengthTimer, MSNpcModel::ClearNpcOrder,
+    RunAll({PoolMgr_MSTipFlyUI::RecycleAllMSTipFlyUI, PoolMgr_MSTipFlyWorld::RecycleAllMSTipFlyWorld,
+            PoolMgr_MSMiracleSkeleton::RecycleAllMSMiracleSkeleton, [] { MSShopUIModel::timeFormData.StopTiming(); },
+            MSModel::StopStrengthTimer, MSNpcModel::ClearNpcOrder,
             PoolMgr_MSMapUnlockSkeleton::RecycleAllMSMapUnlockSkeleton, TrophyBallMgr::RecordBallPos,
             MSModel::ClearMSSpecialBallData, PlayerProfile::SaveCameraProperty, MapMgr::ClearAllMapData,
             MonthlyActivityModel::AgainRequestServerGameData, IslandPlaylist::MSStopBG});

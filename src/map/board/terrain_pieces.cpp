@@ -3,7 +3,10 @@
 #include "assets/ui_sprite_atlas_mgr.h"
 #include "engine/base/random.h"
 #include "engine/draw/sprite.h"
+#include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
+#include "features/festival/exchange_activity_item_slider.h"
+#include "map/objects/survival_slider.h"
 
 static const RegisterClass<Ground> groundRegistration;
 static const RegisterClass<Wall> wallRegistration;
