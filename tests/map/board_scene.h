@@ -10,6 +10,7 @@
 
 #include "account/account_data.h"
 #include "account/login_ui_model.h"
+#include "core/debug.h"
 #include "core/game_info.h"
 #include "core/game_mgr.h"
 #include "core/game_state.h"

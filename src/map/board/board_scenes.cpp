@@ -169,7 +169,7 @@ constexpr SceneWindow kScenes[] = {
     {"ChapterSelectUI", nullptr, MonthlyActivityModel::AgainRequestServerGameData},
 };
 
-constinit void (*leaveShownScene)() = nullptr;
+void (*leaveShownScene)() = nullptr;
 
 SceneWindow SceneOf(const UIBase& window) {
     const auto* found = std::ranges::find(kScenes, window.Name(), &SceneWindow::window);
