@@ -1,10 +1,12 @@
-#include "map/board_scene.h"
+#include "protocol/messages.h"
+
+#include "engine/draw/camera.h"
 
 #include <gmock/gmock.h>
 
-#include "engine/draw/camera.h"
 #include "engine/input/simulate.h"
 #include "frames.h"
+#include "map/board_scene.h"
 #include "storage/player_profile.h"
 
 namespace {

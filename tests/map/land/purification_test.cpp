@@ -1,14 +1,14 @@
-#include "map/board_scene.h"
+#include "protocol/messages.h"
 
 #include <gmock/gmock.h>
 
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "frames.h"
+#include "map/board_scene.h"
+#include "map/land/player_level.h"
 
 using enum MapGridState;
 using testing::ElementsAre;
@@ -21,6 +21,7 @@ constexpr int kSpark = 70101, kCrystal = 10101, kSprout = 20101, kHouse = 30101,
               kDew = 10301, kSpruce = 20202;
 
 struct Land : testing::Test, BoardScene {
+    Land() { PlayAtLevel(1); }
     static void Launch(Point from, int value) {
         MapMgr::CreatPurificationPowerLogic(from, MapMgr::GetWorldPosByPoint(from), kSpark, GameProto::MATERIAL_EXP,
                                             GameProto::ECMT_SYNTHESIS_THINGS, PurificationPowerSourceType::None, value);
@@ -189,7 +190,8 @@ TEST_F(Land, TheRaidMapShowsWhatCanBeTakenAndSurvivesBadCells) {
 
     MapMgr::LoadPlunderData(cells, {sky}, true);
     FinishLoad();
-    EXPECT_THAT(TakeLoggedFailures(), ElementsAre(testing::HasSubstr("outside the map"), testing::HasSubstr("No room")));
+    EXPECT_THAT(TakeLoggedFailures(),
+                ElementsAre(testing::HasSubstr("outside the map"), testing::HasSubstr("No room")));
     EXPECT_EQ(Cell(5, 2).Status(), UnlockAndCured);
     EXPECT_EQ(Cell(6, 2).deadLandData->id, 1);
     EXPECT_EQ(IdAt(7, 2), 70052);

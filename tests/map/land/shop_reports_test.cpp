@@ -1,9 +1,10 @@
-#include "map/board_scene.h"
+#include "protocol/messages.h"
 
 #include <gtest/gtest.h>
 
 #include "features/shop/common_shop_game_data.h"
 #include "map/board/data_convert.h"
+#include "map/board_scene.h"
 
 TEST(ShopReports, SayWhereAPurchaseWentAndListEachOfferOnce) {
     BoardScene scene;

@@ -1,12 +1,10 @@
-#include "map/board_scene.h"
+#include "protocol/messages.h"
 
 #include <gmock/gmock.h>
 
 #include "config/island_rows.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
 #include "engine/input/simulate.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -16,6 +14,8 @@
 #include "frames.h"
 #include "map/board/advanced_area_unlock_tip_ui_ctrl.h"
 #include "map/board/sealed_area.h"
+#include "map/board_scene.h"
+#include "map/land/player_level.h"
 #include "map/panels/map_unlock_slider.h"
 #include "ui/ui_mgr.h"
 
@@ -120,7 +120,7 @@ TEST_F(Areas, GrantsWaitForTheHomeMapAndAreNotReported) {
 TEST_F(Areas, TheTopUpAreaIsFreeFromLevelTwenty) {
     LoadHome();
     SetPower(1000);
-    PlayerModel::Data().SetLevel(19);
+    PlayAtLevel(19);
     Tap(*Sign(502).unlockButton);
     ASSERT_TRUE(Offer());
     EXPECT_EQ(Offer()->vipExpText->Text(), "680");
@@ -130,7 +130,7 @@ TEST_F(Areas, TheTopUpAreaIsFreeFromLevelTwenty) {
     EXPECT_FALSE(Offer()->vipGroup->IsActive()) << "nothing is left of the sale before";
     Offer()->Hide();
     EXPECT_THAT(Reported(), IsEmpty());
-    PlayerModel::Data().SetLevel(20);
+    PlayAtLevel(20);
     Tap(*Sign(501).unlockButton);
     EXPECT_THAT(Reported(), ElementsAre(501));
 }

@@ -1,15 +1,15 @@
-#include "map/board_scene.h"
+#include "protocol/messages.h"
 
 #include <gmock/gmock.h>
 
-#include "core/player_data.h"
-#include "core/player_model.h"
 #include "engine/motion/skeleton.h"
 #include "features/chapters/chapter_model.h"
 #include "frames.h"
 #include "map/board/leaf_mgr.h"
 #include "map/board/weather_model.h"
 #include "map/board/weather_ui_ctrl.h"
+#include "map/board_scene.h"
+#include "map/land/player_level.h"
 
 using enum WeatherEnum;
 using testing::ElementsAre;
@@ -27,7 +27,7 @@ GameProto::Weather_data_response Forecast(WeatherEnum now, int seconds) {
 
 struct Weather : testing::Test, BoardScene {
     void ComeHome(WeatherEnum weather, int seconds, int level = 15) {
-        PlayerModel::Data().SetLevel(level);
+        PlayAtLevel(level);
         GameProto::Login_data login;
         *login.mutable_game_data()->mutable_weather_data() = Forecast(weather, seconds).data();
         WeatherModel::LoadGameDataFromServer(login);
@@ -59,7 +59,7 @@ TEST_F(Weather, BeginsWithLevelFifteenAndChangesWhenItsTimeIsUp) {
     WeatherModel::Event_WeatherWillChange.Add([&](WeatherEnum, float seconds) { notices.push_back(seconds); });
     ComeHome(RainyDay, 100, 14);
     EXPECT_EQ(WeatherModel::weather, SunnyDay);
-    PlayerModel::Data().SetLevel(15);
+    PlayAtLevel(15);
     PlayerModel::Data().Event_LevelChanged();
     EXPECT_EQ(WeatherModel::weather, RainyDay);
     Skip(86);
