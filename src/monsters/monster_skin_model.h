@@ -3,6 +3,8 @@
 #include <memory>
 #include <string>
 
+#include "protocol/forward.h"
+
 class SkeletonPlan;
 
 /// The skin that a creature wears and what it does.
@@ -15,6 +17,8 @@ struct MonsterUseSkin {
 /// Which skins the player's creatures wear. A creature type is its id / 100; its usual skin is the type * 10.
 class MonsterSkinModel {
 public:
+    static void Initialize(const GameProto::Monster_skin_data& data);
+
     static void Clear();
     static MonsterUseSkin GetUseSkin(int monsterId);
     static bool IsUseDefaultSkin(int monsterType);
