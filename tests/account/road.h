@@ -11,6 +11,7 @@
 #include "account/login_ui_model.h"
 #include "core/game_info.h"
 #include "core/game_mgr.h"
+#include "core/global_variable.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
@@ -85,6 +86,7 @@ protected:
 
     static void UntilPlaying() {
         Until("the game", [] { return UIMgr::IsOpen("MainUI") && Top() == "MainUI" && !GameMgr::IsAutoReconnecting; });
+        GlobalVariable::SetGameState(GameState::MainSceneMode);
         MapMgr::Event_MapInitialzeLoadFinish();
     }
     static void PlayAsGuest() {
