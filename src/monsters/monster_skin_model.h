@@ -17,12 +17,12 @@ struct MonsterUseSkin {
 /// Which skins the player's creatures wear. A creature type is its id / 100; its usual skin is the type * 10.
 class MonsterSkinModel {
 public:
-    static void Initialize(const GameProto::Monster_skin_data& data);
-
     static void Clear();
     static MonsterUseSkin GetUseSkin(int monsterId);
     static bool IsUseDefaultSkin(int monsterType);
     static std::string GetUseSkinName(int monsterId);
     /// How a creature moves in this skin.
     static std::shared_ptr<SkeletonPlan> GetSkinSkeletonRes(int skinId, int mapobjectId);
+
+    static void Initialize(const GameProto::Monster_skin_data& data);
 };
