@@ -9,11 +9,11 @@
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/device/device.h"
-#include "net/thread_util.h"
+#include "engine/scene/queue.h"
 
 /// Like a device's answer it comes after the call has returned.
 static void Answer(std::string message, std::string argument) {
-    ThreadUtil::QueueActionToMainThread([=] { ZorvNativeCallGame::Receive(message, argument); });
+    RunOnMainThread([=] { ZorvNativeCallGame::Receive(message, argument); });
 }
 
 std::unique_ptr<NativePlatform>& NativePlatform::Current() {
