@@ -4,6 +4,7 @@
 
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "engine/base/log.h"
 #include "features/chapters/chapter_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "frames.h"

@@ -5,6 +5,7 @@
 #include "config/island_rows.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "engine/base/log.h"
 #include "engine/input/simulate.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -43,9 +44,9 @@ struct Areas : testing::Test, BoardScene {
     /// As a player does.
     static void Tap(const Component& part) {
         LookAt(part.Object().Position());
-        Run(2);
+        RunFrames(2);
         Simulated::Tap(*Simulated::ScreenPointOf(part.Object()));
-        Run(3);
+        RunFrames(3);
     }
     static AdvancedAreaUnlockTipUICtrl* Offer() {
         return UIMgr::GetUI<AdvancedAreaUnlockTipUICtrl>("AdvancedAreaUnlockTipUI");
@@ -97,7 +98,7 @@ TEST_F(Areas, AnimationsEndWithTheirMap) {
     LoadHome();
     MapMgr::UnlockTerrain(Row(100), false);
     MapMgr::UnlockTerrain(Row(101), false);
-    Run(3);
+    RunFrames(3);
     LoadHome();
     RunSeconds(6);
     for (const int id : {100, 101}) {

@@ -1,9 +1,8 @@
 #include "protocol/messages.h"
 
-#include "engine/draw/camera.h"
-
 #include <gmock/gmock.h>
 
+#include "engine/draw/camera.h"
 #include "engine/input/simulate.h"
 #include "frames.h"
 #include "map/board_scene.h"
@@ -21,7 +20,7 @@ struct MapCamera : testing::Test, BoardScene {
     static void Swipe(Vec2 step, int steps) {
         Vec2 finger{600, 400};
         Simulated::Press(finger);
-        for (Run(1); steps > 0; --steps, Run(1)) Simulated::Move(finger += step);
+        for (RunFrames(1); steps > 0; --steps, RunFrames(1)) Simulated::Move(finger += step);
     }
     float X() const { return camera.CameraPosition().x; }
 
@@ -34,14 +33,14 @@ TEST_F(MapCamera, FollowsTheFingerGlidesAndStopsAtATouch) {
     Swipe({-25, 0}, 6);
     EXPECT_NEAR(X(), 150 * 8 / 750.0f, 0.3f);
     Simulated::Release();
-    Run(2);
+    RunFrames(2);
     const float released = X();
-    Run(3);
+    RunFrames(3);
     EXPECT_GT(X(), released + 0.3f);
     Simulated::Press({600, 400});
-    Run(1);
+    RunFrames(1);
     const float caught = X();
-    Run(5);
+    RunFrames(5);
     EXPECT_EQ(X(), caught);
 }
 
@@ -49,7 +48,7 @@ TEST_F(MapCamera, StaysInsideTheMapAndSpringsBackFromItsLimits) {
     camera.MoveCameraInstant({-500, 500});
     EXPECT_NEAR(camera.gameCamera->View().x, -50, 0.001f);
     EXPECT_NEAR(camera.gameCamera->View().Max().y, 30, 0.001f);
-    for (int turn = 0; turn < 12; ++turn, Run(1)) Simulated::Wheel({600, 400}, -5);
+    for (int turn = 0; turn < 12; ++turn, RunFrames(1)) Simulated::Wheel({600, 400}, -5);
     EXPECT_EQ(camera.OrthographicSize(), 16);
     EXPECT_EQ(camera.CameraPosition().y, 15) << "the view is higher than the map";
     RunSeconds(1);
@@ -81,7 +80,7 @@ TEST_F(MapCamera, GoesAlongWithAFingerAtTheEdge) {
     for (const auto& [finger, direction] : {std::pair(Vec2{700, 400}, 0), {{1330, 375}, 1}, {{4, 375}, -1}}) {
         const float before = X();
         Simulated::Press(finger);
-        Run(1);
+        RunFrames(1);
         camera.MoveCameraToIncludePosition();
         Simulated::Release();
         RunSeconds(0.3);
