@@ -195,6 +195,37 @@ void LayDown(const GameProto::Monster_lay_down_event& event, Player& player) {
     board.floating.MergeFrom(event.add_floating());
 }
 
+GameProto::Anniversary_monster* FindStationed(unsigned onlyId, Player& player) {
+    auto& stationed = *player.mutable_anniversary()->mutable_monster_map();
+    const auto found = stationed.find(onlyId);
+    return found == stationed.end() ? nullptr : &found->second;
+}
+
+void HarvestAway(const GameProto::Anniversary_monster_collect_event& event, const Board& board, Player& player) {
+    if (auto* monster = FindStationed(event.only_id(), player)) {
+        monster->set_ap(monster->ap() - std::min(monster->ap(), 1u));
+        monster->set_mount_id(event.mount_id());
+    }
+    if (event.has_remove_coord()) board.Clear(event.remove_coord());
+    if (event.has_target_object()) board.Put(event.target_object());
+}
+
+void LayDownAway(const GameProto::Anniversary_monster_lay_down_event& event, const Board& board, Player& player) {
+    if (auto* monster = FindStationed(event.only_id(), player)) monster->set_mount_id(0);
+    if (event.has_add_object()) board.Put(event.add_object());
+    if (event.has_add_floating()) *board.floating.Add() = event.add_floating();
+}
+
+void CollectCurrency(const GameProto::Anniversary_collect_currency_event& event, const Board& board, Player& player) {
+    constexpr unsigned kAnniversaryCurrency = 16;
+    board.Clear(event.coord());
+    auto& bag = *player.mutable_bag()->mutable_bag();
+    const auto known = std::ranges::find(bag, kAnniversaryCurrency, &GameProto::Common_item::id);
+    GameProto::Common_item& currency = known == bag.end() ? *bag.Add() : *known;
+    currency.set_id(kAnniversaryCurrency);
+    currency.set_count(currency.count() + event.count());
+}
+
 void FinishBuilding(const GameProto::Monster_built_event& event, Player& player) {
     Pay(event.diamond_count(), player);
     if (auto* cell = Board(CampOf(player)).Cell(event.coord())) *cell->mutable_entity() = event.new_building();
@@ -231,6 +262,10 @@ void WakeUp(const GameProto::Monster_exit_home_event& event, Player& player) {
             inside, [&](const auto& each) { return each.only_id() == sleeper.identity().only_id(); });
         inside.erase(gone.begin(), gone.end());
     }
+}
+
+void SkipRestAway(const GameProto::Anniversary_skip_rest_time_event& event, Player& player) {
+    Pay(event.diamond(), player);
 }
 
 // --- tasks, chests, shops
@@ -340,6 +375,19 @@ void UnlockArea(const GameProto::Unlock_foggy_event& event, Player& player) {
     }
 }
 
+/// The areas of the anniversary map open one after the other.
+void UnlockNextArea(const GameProto::Anniversary_move_unlock_area_event& event, const Board& board, Player&) {
+    for (const auto& removed : event.remove_coord()) board.Clear(removed.coord());
+    board.PutAll(event.add_object());
+    unsigned next = 0;
+    for (const auto& cell : board.cells) {
+        if (cell.seallock_id() != 0 && (next == 0 || cell.seallock_id() < next)) next = cell.seallock_id();
+    }
+    for (auto& cell : board.cells) {
+        if (cell.seallock_id() == next) cell.set_seallock_id(0);
+    }
+}
+
 // --- the table
 
 /// The body as the message that this function takes; none if it is another one.
@@ -393,7 +441,17 @@ constexpr std::pair<int, void (*)(const MsgData&, Player&)> kChanges[] = {
     {CmdProto::AnniversaryCmdUpdateObject, ToAnniversaryMap<ChangeObjects>},
     {CmdProto::AnniversaryCmdUpdateFloating, ToAnniversaryMap<ChangeFloating>},
     {CmdProto::AnniversaryCmdUpdateTerrain, ToAnniversaryMap<ChangeTerrain>},
+    {CmdProto::AnniversaryCmdMoveUnlockNewArea, ToAnniversaryMap<UnlockNextArea>},
     {CmdProto::AnniversaryCmdUnlockPayBox, ToAnniversaryMap<BuyOpen>},
+    {CmdProto::AnniversaryCmdMonsterLayDown, ToAnniversaryMap<LayDownAway>},
+};
+
+/// Changes that come as requests, because the client waits for the answer.
+constexpr std::pair<int, void (*)(const MsgData&, Player&)> kRequestedChanges[] = {
+    {CmdProto::AnniversaryCmdSkipRestTime, ToPlayer<SkipRestAway>},
+    {CmdProto::AnniversaryCmdMonsterCollect, ToAnniversaryMap<HarvestAway>},
+    {CmdProto::AnniversaryCmdCollectCurrency, ToAnniversaryMap<CollectCurrency>},
+    {CmdProto::AnniversaryCmdUnlockPayBox, ToAnniversaryMap<BuyOpen>},  // a bubble; a chest comes as a report
 };
 
 }  // namespace
@@ -403,4 +461,11 @@ void ApplyReport(const MsgData& report, Player& player, const LevelSteps& levels
         if (cmd == report.cmd) apply(report, player);
     }
     levels.Raise(*player.mutable_home()->mutable_essential_data());
+}
+
+bool ApplyRequest(const MsgData& request, Player& player) {
+    const auto* change = std::ranges::find(kRequestedChanges, request.cmd, [](const auto& each) { return each.first; });
+    if (change == std::end(kRequestedChanges)) return false;
+    change->second(request, player);
+    return true;
 }

@@ -86,6 +86,7 @@ void Session::Handle(const MsgData& frame) {
     } else if (frame.cmd == CmdProto::GetGameInfo && std::exchange(switches.hasNoGameData, false)) {
         Say(frame.cmd + 1, frame.flow, {});
     } else {
+        if (ApplyRequest(frame, *player)) players.Save(*player);
         Say(frame.cmd + 1, frame.flow, AnswerTo(frame, *player));
     }
 }

@@ -48,8 +48,8 @@ void Detach(SceneObject& owner, std::string_view effectName) {
 
 /// On the picture of a board object; a second one does not join the first.
 void AttachToEntity(MapObject& owner, std::string_view effectName) {
-    if (HasEffect(owner.Object()) || !owner.entityTransform) return;
-    Attach(owner.Object(), VFXMgr::KeepOn(effectName, *owner.entityTransform));
+    if (HasEffect(owner.Object()) || !owner.entityNode) return;
+    Attach(owner.Object(), VFXMgr::KeepOn(effectName, *owner.entityNode));
 }
 
 /// On the ground below a board object.

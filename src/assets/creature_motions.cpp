@@ -56,10 +56,10 @@ Sequence CreatureMotions::PlayEnterWarAnimation(MapObject& creature, Action call
 }
 
 void CreatureMotions::PlayMonsterDeathAnimation(MapObject& creature, float duration, Action callBack) {
-    if (!creature.entityTransform) return;
+    if (!creature.entityNode) return;
     Timeline line;
     Fade(line, creature, 1, 0, duration, Ease::Linear);
-    line.Insert(0, TweenLocalPosition(*creature.entityTransform, {}, duration).SetEase(Ease::Linear));
+    line.Insert(0, TweenLocalPosition(*creature.entityNode, {}, duration).SetEase(Ease::Linear));
     line.OnComplete(std::move(callBack));
     creature.DyingAnimation = line;
 }

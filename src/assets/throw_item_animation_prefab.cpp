@@ -30,7 +30,7 @@ void ThrowItemAnimationPrefab::Init(int id, const MapObject& mapObject) {
         icon->SetPicture(UISpriteAtlasMgr::LoadSprite(name, isOpen ? AtlasDef::MajorFestivalsMapObject : ""));
     }
 
-    const Vec3 start = mapObject.entityTransform->Position();
+    const Vec3 start = mapObject.entityNode->Position();
     const float side = RandomInt(0, 10) < 6 ? -2.0f : 2.0f;
     const Vec3 way[] = {start, start + Vec3(0, 1.5f), start + Vec3(side, 0)};
     Object().SetPosition(start);

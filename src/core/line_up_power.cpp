@@ -4,11 +4,11 @@
 
 #include <cmath>
 
+#include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "features/league/league_model.h"
 #include "features/plunder/plunder_line_up_data.h"
-#include "storage/map_object_game_data.h"
 
 namespace {
 constexpr int kAttack = GameProto::BLACK_TECH_TYPE_ATTACK, kHp = GameProto::BLACK_TECH_TYPE_HP;

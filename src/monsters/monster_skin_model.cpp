@@ -8,6 +8,13 @@ void MonsterSkinModel::Initialize(const GameProto::Monster_skin_data&) {}
 MonsterUseSkin MonsterSkinModel::GetUseSkin(int monsterId) {
     return {.skinId = monsterId / 100 * 10};
 }
+MonsterUseSkin MonsterSkinModel::GetSkinDataForOtherPlayer(int monsterId, int bulletId, const std::map<int, int>&) {
+    return {.bulletId = bulletId, .skinId = monsterId / 100 * 10};
+}
+std::map<int, MonsterSkinTypeData>& MonsterSkinModel::dataDic() {
+    static std::map<int, MonsterSkinTypeData> types;
+    return types;
+}
 bool MonsterSkinModel::IsUseDefaultSkin(int) {
     return true;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 
@@ -14,11 +15,20 @@ struct MonsterUseSkin {
     int skinId = 0;
 };
 
+/// The skins of one creature type.
+struct MonsterSkinTypeData {
+    int monsterType = 0;
+    int choiceSkin = 0;  ///< the one that is worn
+};
+
 /// Which skins the player's creatures wear. A creature type is its id / 100; its usual skin is the type * 10.
 class MonsterSkinModel {
 public:
+    static std::map<int, MonsterSkinTypeData>& dataDic();  ///< by creature type
     static void Clear();
     static MonsterUseSkin GetUseSkin(int monsterId);
+    /// `useSkinList` gives that player's skin for each creature type.
+    static MonsterUseSkin GetSkinDataForOtherPlayer(int monsterId, int bulletId, const std::map<int, int>& useSkinList);
     static bool IsUseDefaultSkin(int monsterType);
     static std::string GetUseSkinName(int monsterId);
     /// How a creature moves in this skin.

@@ -1,4 +1,54 @@
 #pragma once
 
-/// Flies to dead land and cures it.
-class PurifyingPower {};
+#include <functional>
+#include <memory>
+
+#include "engine/scene/object.h"
+#include "monsters/cloud.h"
+
+class MapGrid;
+class MapObject;
+enum class PurificationPowerSourceType : int;
+
+/// Flies to dead land and cures it, or to an enemy and hurts it. What it doesn't need there flies on in smaller powers.
+class PurifyingPower : public Cloud {
+public:
+    /// It floats, or all of its cells are cured.
+    bool IsUnLocked() const;
+
+    void PurificationPowerMoveTo(MapGrid& grid, int power, PurificationPowerSourceType source);
+    void PurificationPowerAttackMonster(MapObject& zombie, int power, PurificationPowerSourceType source);
+    /// Ends its flight without effect.
+    void PurificationMoveKill();
+
+    void PlayCurveFlyToTarget(Vec3 target, float duration, std::function<void()> completion);
+    void PlayCurveFlyToTargetUpdate();
+    void PurificationPowerUpdate();
+
+    // --- on arrival
+    void PurificationTweenFinish();
+    void LifePowerPurificationMapGridProcess();
+    void AttackTweenFinish();
+    void AttackMonsterProcess();
+    void BreakDownPurificationPower(int remaining);
+
+    PurificationPowerSourceType purificationPowerSourceType{};
+    int purificationPowerValue = 0;
+    int purificationIndex = 0;
+    float flyTimer = 0;
+
+private:
+    void Launch(int power, PurificationPowerSourceType source, Vec3 target, void (PurifyingPower::*arrive)());
+    void Vanish();
+    void Retire();
+    void CureTargetGrid();
+    void FlyOn();
+    void TurnIntoExperience() const;
+    void StartPower(int id, int value);
+    MapObject* AimedAt() const;
+
+    std::shared_ptr<MapGrid> purifyTargetGrid;
+    UseRef attackTargetObject;
+    Vec3 flyDirection, offsetDirection;
+    float flyDistance = 0, flyDuration = 0;
+};

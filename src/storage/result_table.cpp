@@ -31,3 +31,7 @@ std::string ResultTable::Text(std::size_t row, std::string_view column) const {
     if (const auto* real = std::get_if<double>(&value)) return TextOf(*real);
     return {};
 }
+
+bool ResultTable::HasColumn(std::string_view column) const {
+    return std::ranges::find(columns, column) != columns.end();
+}

@@ -16,6 +16,7 @@ public:
         : columns(std::move(columns)), rows(std::move(rows)) {}
 
     std::size_t RowCount() const { return rows.size(); }
+    bool HasColumn(std::string_view column) const;
     /// Monostate for a value that is missing, also because there is no such column.
     const Value& At(std::size_t row, std::string_view column) const;
     /// The whole part. A text that holds a number counts as one; 0 when there is none.

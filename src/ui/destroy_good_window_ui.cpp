@@ -68,7 +68,7 @@ void DestroyGoodWindowUI::OnOkButtonClick() {
 
     SoundMgr::PlaySellAndKill();
     mapObject.SetIsCanBeSelected(false);
-    SceneObject& entity = mapObject.entityTransform ? *mapObject.entityTransform : mapObject.Object();
+    SceneObject& entity = mapObject.entityNode ? *mapObject.entityNode : mapObject.Object();
     AnimMgr::PlayDisappearAnimation(entity, kDisappearSeconds, true).OnComplete([object = UseRef(&mapObject.Object())] {
         FinishRemoval(object);
     });

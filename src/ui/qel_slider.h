@@ -33,6 +33,7 @@ public:
     /// What the fill shows now.
     float GetCurrentValue() const { return currentValue; }
     float AnimationTime() const { return animationTime; }  ///< seconds of the present move
+    void SetTotalTime(float seconds) { totalTime = seconds; }
     /// Halts the move to a new value, and goes on with it.
     void Pause();
     void Play();

@@ -11,7 +11,7 @@ TipFlyMessage TipFlyMessage::From(const Image& uiElement) {
 }
 
 TipFlyMessage TipFlyMessage::From(const MapObject& mapObject) {
-    const SceneObject* entity = mapObject.entityTransform.Get();
+    const SceneObject* entity = mapObject.entityNode.Get();
     return {.startPos = (entity ? *entity : mapObject.Object()).Position(),
             .iconName = std::to_string(mapObject.Id()),
             .startFromMap = true};

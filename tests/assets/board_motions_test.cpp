@@ -13,13 +13,11 @@ protected:
         SceneObject& node = SceneObject::Create("object");
         node.SetPosition(place);
         auto& object = node.Add<MapObject>();
-        object.entityTransform = &SceneObject::Create("entity", &node);
-        object.entityTransform->Add<Skeleton>();
+        object.entityNode = &SceneObject::Create("entity", &node);
+        object.entityNode->Add<Skeleton>();
         return object;
     }
-    static float Shade(const MapObject& object) {
-        return object.entityTransform->Get<Skeleton>()->GetValue("_Color").w;
-    }
+    static float Shade(const MapObject& object) { return object.entityNode->Get<Skeleton>()->GetValue("_Color").w; }
 
     MotionScene scene;
     MapObject& object = MakeObject();
@@ -97,14 +95,14 @@ TEST_F(BoardMotionsTest, CreaturesFaceTheirWay) {
 }
 
 TEST_F(BoardMotionsTest, DeathKeepsItsSequence) {
-    object.entityTransform->SetLocalPosition({0, 2});
+    object.entityNode->SetLocalPosition({0, 2});
     AnimMgr::PlayMonsterDeathAnimation(object, 0.5f, count);
     EXPECT_TRUE(object.DyingAnimation);
     scene.Wait(0.51);
-    EXPECT_EQ(object.entityTransform->LocalPosition(), Vec3());
+    EXPECT_EQ(object.entityNode->LocalPosition(), Vec3());
     EXPECT_EQ(Shade(object), 0);
     EXPECT_EQ(calls, 1);
-    object.entityTransform->DestroyNow();
+    object.entityNode->DestroyNow();
     AnimMgr::PlayMonsterDeathAnimation(object, 0.5f, count);
     scene.Wait(0.6);
     EXPECT_EQ(calls, 1);

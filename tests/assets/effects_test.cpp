@@ -143,7 +143,7 @@ TEST_F(Effects, AreDrawnWhereTheyBelong) {
 
 TEST_F(Effects, AnOwnerLosesOnlyItsOwnEffect) {
     auto& owner = SceneObject::Create("object").Add<MapObject>();
-    owner.entityTransform = &SceneObject::Create("picture", &owner.Object());
+    owner.entityNode = &SceneObject::Create("picture", &owner.Object());
     VFXMgr::PlayMapChestUnlockedVFX(owner);
     VFXMgr::PlayMapChestUnlockedVFX(owner);
     EXPECT_EQ(VFXMgr::LiveCount(), 1);

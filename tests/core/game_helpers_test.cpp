@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "config/map_rows.h"
 #include "config/tables.h"
 #include "core/com_util.h"
 #include "core/currency.h"
@@ -20,7 +21,6 @@
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "monsters/skin_pieces_model.h"
-#include "storage/map_object_game_data.h"
 #include "ui/common_reward_data.h"
 
 using testing::ElementsAre;
@@ -130,8 +130,9 @@ TEST(LineUpPower, SumsWhoFights) {
                     R"([{"id": 10001, "fightingValue": 100}, {"id": 10002, "fightingValue": 200}])"}});
     std::vector<PlunderLineUpData> creatures(3);
     for (std::size_t i = 0; i < creatures.size(); ++i) {
-        creatures[i].objectData = std::make_shared<MapObjectGameData>();
-        creatures[i].objectData->id = 10001 + static_cast<int>(i);
+        const auto row = boost::make_local_shared<MapObjectData>();
+        row->id = 10001 + static_cast<int>(i);
+        creatures[i].objectData = row;
     }
     const PlunderLineUpData* slots[] = {&creatures[0], nullptr, &creatures[1], &creatures[2]};
     EXPECT_EQ(GlobalVariable::GetOwnerLineupCombat(slots), 300);

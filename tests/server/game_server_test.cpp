@@ -93,7 +93,7 @@ TEST_F(Server, KeepsTheGameAsThePlayerLeftIt) {
     Report<Modify_base_info_event>(CmdProto::UpdateBaseInfo, "name: '小花'");
     Report<Update_object_event>(CmdProto::UpdateObject, R"(
         add_object {coord {x: 1 y: 1} object {id: 5}}
-        add_monster {identity {only_id: 1 monster_id: 50102} ap: 3}
+        add_monster {identity {only_id: 2 monster_id: 50102} ap: 3}
         add_floating {id: 9 include_objects {id: 1} include_objects {id: 2} include_objects {id: 3}})");
     // It moves away, and another one takes its cell.
     Report<Update_object_event>(CmdProto::GameSerMergeObject, R"(
@@ -103,10 +103,10 @@ TEST_F(Server, KeepsTheGameAsThePlayerLeftIt) {
         type: UPDATE_FLOATING_TYPE_UPDATE remove_included_objects: 2 remove_included_objects: 0
         update_object {add_object {coord {x: 3 y: 1} object {id: 3}}})");
     Report<Monster_collect_event>(CmdProto::MonsterCollect, R"(
-        identity {only_id: 1} remove_ap: 1 mount_id: 77 remove_coord {x: 3 y: 1})");
+        identity {only_id: 2} remove_ap: 1 mount_id: 77 remove_coord {x: 3 y: 1})");
     Report<Update_terrain_event>(CmdProto::UpdateTerrainState, R"(
-        list {type: 4 coord {x: 0 y: 0} cure_count: 8} list {type: 2 coord {x: 1 y: 0} dead_level: 0 cure_count: 9})");
-    Report<Unlock_foggy_event>(CmdProto::UnlockFoggyCoord, "id: 1");
+        list {type: 4 coord {x: 9 y: 0} cure_count: 8} list {type: 2 coord {x: 1 y: 3} dead_level: 0 cure_count: 9})");
+    Report<Unlock_foggy_event>(CmdProto::UnlockFoggyCoord, "id: 100");
     Report<Update_material_event>(CmdProto::UpdateMaterial, "list {count: 30 data_type: MATERIAL_EXP}");
     Report<Update_material_event>(CmdProto::UpdateMaterial, "list {count: -40 data_type: MATERIAL_DIAMOND}");
     Report<Change_task_event>(CmdProto::UpdateTask, "id: 1001 add_count: 2");
@@ -122,17 +122,17 @@ TEST_F(Server, KeepsTheGameAsThePlayerLeftIt) {
     EXPECT_EQ(CellOf(game, 2, 1)->entity().id(), 5u);
     EXPECT_EQ(CellOf(game, 1, 1)->entity().id(), 6u);
     EXPECT_FALSE(CellOf(game, 3, 1)->has_entity()) << "harvested until nothing was left";
-    const Monster_data& monster = game.game_data().monster_list(0).list(0);
+    const Monster_data& monster = game.game_data().monster_list(1).list(0);
     EXPECT_EQ(monster.ap(), 2u);
     EXPECT_EQ(monster.mount_id(), 77u);
     ASSERT_EQ(camp.floating_size(), 2);
     ASSERT_EQ(camp.floating(0).include_objects_size(), 1);
     EXPECT_EQ(camp.floating(0).include_objects(0).id(), 2u);
-    EXPECT_EQ(CellOf(game, 0, 0)->cure_count(), 8u);
-    EXPECT_GT(CellOf(game, 0, 0)->dead_level(), 0u) << "only the cure count was reported";
-    EXPECT_EQ(CellOf(game, 1, 0)->dead_level(), 0u);
-    EXPECT_EQ(CellOf(game, 1, 0)->cure_count(), 0u);
-    EXPECT_EQ(CellOf(game, 12, 0)->seallock_id(), 0u);
+    EXPECT_EQ(CellOf(game, 9, 0)->cure_count(), 8u);
+    EXPECT_GT(CellOf(game, 9, 0)->dead_level(), 0u) << "only the cure count was reported";
+    EXPECT_EQ(CellOf(game, 1, 3)->dead_level(), 0u);
+    EXPECT_EQ(CellOf(game, 1, 3)->cure_count(), 0u);
+    EXPECT_EQ(CellOf(game, 7, 7)->seallock_id(), 0u);
     EXPECT_EQ(game.essential_data().level(), 2u);
     EXPECT_EQ(game.essential_data().exp(), 5u);
     EXPECT_EQ(game.essential_data().diamond(), 60u);

@@ -1,10 +1,41 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
-struct MapObjectGameData;
+#include "config/row.h"
+
+class MapObject;
+struct MapObjectData;
+struct MonsterAttributesData;
+template <class T, class Item>
+class GenericPool;
+
+/// Where a creature has been put; several at once are possible.
+enum class BiologicalState : int {
+    None = 0,
+    PlunderAttack = 1,
+    PlunderDefend = 2,
+    LeagueBossAttack = 4,
+    InBaseCampHome = 8,
+    InOutpost = 16,
+};
 
 /// One creature of the home map, as line-ups know it.
 struct PlunderLineUpData {
-    std::shared_ptr<MapObjectGameData> objectData;
+    /// Hands them out blank.
+    static GenericPool<PlunderLineUpData, std::shared_ptr<PlunderLineUpData>>& Pool();
+
+    bool HasState(BiologicalState state) const {
+        return (static_cast<int>(lineUpState) & static_cast<int>(state)) != 0;
+    }
+    void SetState(BiologicalState state, bool on);
+
+    BiologicalState lineUpState = BiologicalState::None;
+    std::string monsterName;
+    int monsterOnlyId = 0;
+    MapObject* monsterObject = nullptr;  ///< during a raid
+    RowPtr<MapObjectData> objectData;
+    RowPtr<MonsterAttributesData> monsterData;
+    bool goToBattle = false, isDie = false;
 };

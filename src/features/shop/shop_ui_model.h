@@ -1,5 +1,8 @@
 #pragma once
 
+#include <memory>
+
+#include "engine/base/ordered_map.h"
 #include "protocol/forward.h"
 
 class CommonShopGameData;
@@ -11,6 +14,8 @@ public:
     static void LoadGameDataFromServer(const GameProto::Shop_data& data);
     static constinit bool buyingActivityShop;
 
+    /// The offers that expire, by their slots.
+    static OrderedMap<int, std::shared_ptr<LimitShopData>>& limitDataDic();
     static void BuyGoods(CommonShopGameData& goods);
     static void BuyGoods(LimitShopData& goods);
     /// Once, when the application starts.

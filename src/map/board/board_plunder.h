@@ -1,4 +1,23 @@
 #pragma once
 
-/// Another player's map during a raid.
-class BoardPlunder {};
+#include <vector>
+
+#include "core/point.h"
+#include "protocol/forward.h"
+
+class Task;
+
+/// Another player's map during a raid, and the land that raids darken.
+class BoardPlunder {
+public:
+    /// The board must be empty. With a loading window the work is spread over frames.
+    static void LoadPlunderData(std::vector<GameProto::Grid_data> data, std::vector<GameProto::Sky_data> skyData,
+                                bool isHaveLoading);
+    static Task LoadPlunderServerData(std::vector<GameProto::Grid_data> data,
+                                      std::vector<GameProto::Sky_data> skyDataMap, int wdith, int height,
+                                      bool isHaveLoading);
+    /// On the raid map, where the raider has taken something.
+    static void SealOneLand(Point point);
+    /// On the home map, where raiders have been.
+    static void PlunderSealLand();
+};

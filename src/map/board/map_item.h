@@ -1,26 +1,57 @@
 #pragma once
 
-#include <memory>
-#include <vector>
-
+#include "config/row.h"
 #include "core/point.h"
+#include "engine/base/event.h"
 #include "engine/scene/component.h"
+#include "map/board/map_grid_list.h"
+#include "map/tilemap/i_tile_index_setter.h"
 
-class MapGrid;
+struct VegetationData;
 
-/// Base of everything that stands on the board.
-class MapItem : public Component {
+/// Base of everything that stands on the board: where it stands, and which role it has there.
+class MapItem : public Component, public ITileIndexSetter {
 public:
+    Event<void()> Event_StaticPosRefresh;
+
+    /// The anchor: the covered cell with the lowest x and y.
     Point StaticPos() const { return staticPos; }
-    void SetStaticPos(Point point) { staticPos = point; }
-    /// The covered cells, the anchor first; none while it is lifted or floats.
-    std::vector<std::shared_ptr<MapGrid>>& StaticMapGridList() { return staticMapGridList; }
+    void SetStaticPos(Point point);
+    /// The covered cells, the anchor first; none for what floats. A lifted object still lists its old ones.
+    MapGridList& StaticMapGridList() { return staticMapGridList; }
+    const MapGridList& StaticMapGridList() const { return staticMapGridList; }
+    /// The cell that it is over right now.
+    Point InstantPos() const;
     /// It stands on cells, and all of them are cured.
-    bool IsPurified() const;
+    bool IsPurified() const { return !staticMapGridList.empty() && IsTrophyBallPurified(); }
+    /// No cell below it is uncured.
+    bool IsTrophyBallPurified() const;
+
+    // --- turf; both setters change its pictures
+    int VegetationId() const { return vegetationId; }
+    void SetVegetationId(int id);
+    const RowPtr<::VegetationData>& VegetationData() const { return vegetationData; }
+    void SetVegetationData(RowPtr<::VegetationData> row);
+    int Hue() const { return hue; }
+    void SetHue(int value) { hue = value; }
+
+    bool IsEntity() const { return isEntity; }
+    void SetIsEntity(bool value) { isEntity = value; }
+    bool IsSealLock() const { return isSealLock; }
+    void SetIsSealLock(bool value) { isSealLock = value; }
+    bool IsVegetation() const { return isVegetation; }
+    void SetIsVegetation(bool value) { isVegetation = value; }
+    bool IsBridge() const { return isBridge; }
+    void SetIsBridge(bool value) { isBridge = value; }
+
+    void SetTileIndex(int /*tileIndex*/) override {}
+
+    int hue = 0;
+    bool isBridge = false, isVegetation = false, isEntity = false, isSealLock = false;
+    int vegetationId = 0;
+    RowPtr<::VegetationData> vegetationData;
+    MapGridList staticMapGridList;
+    Point staticPos;
 
     BOOST_DESCRIBE_CLASS(MapItem, (Component), (), (), ())
-
-private:
-    Point staticPos;  ///< anchor cell
-    std::vector<std::shared_ptr<MapGrid>> staticMapGridList;
 };

@@ -1,4 +1,45 @@
 #pragma once
 
-/// A trophy ball: holds what found no room.
-class BallHolder {};
+#include <any>
+#include <memory>
+#include <vector>
+
+#include "engine/base/ref.h"
+
+class Sprite;
+struct MapObjectGameData;
+
+/// A trophy ball: holds what found no room, shows one thing after the other and lets them out at a tap.
+class BallHolder {
+public:
+    bool IsTrophyBall() const;
+    std::vector<int>& IncludedObjectList() { return includedObjectList; }
+    void SetIncludedObjectList(std::vector<int> ids) { includedObjectList = std::move(ids); }
+    /// Its own copy of the record that `TrophyBallMgr` keeps; none before it is filled.
+    const std::shared_ptr<MapObjectGameData>& TrophyBallData() const { return trophyBallData; }
+    void SetTrophyBallData(std::shared_ptr<MapObjectGameData> data) { trophyBallData = std::move(data); }
+
+    void ResetTrophyBall();
+    void TrophyBallInit(int id);
+    void TrophyballInit(const std::vector<int>& idList);
+    void TrophyBallInit(const MapObjectGameData& data);
+    void DisplayItem(int index);
+    void StopTrophyBallTimer();
+
+    /// False when nothing found room.
+    bool OnTrophyBallClick();
+    /// A bubble's life rests while it is in a ball.
+    static MapObjectGameData& GetOutFromTrophyBall(MapObjectGameData& data);
+
+    std::vector<int> included_objects;  ///< written with floating objects in the local store
+
+private:
+    static void RefreshItemImageTimerFinish(const std::any& ball);
+    void RemoveBall();
+
+    std::vector<int> includedObjectList;
+    std::shared_ptr<MapObjectGameData> trophyBallData;
+    Ref<Sprite> itemSprite;
+    int displayItemIndex = 0;
+    int refreshItemImageTimer = 0;
+};

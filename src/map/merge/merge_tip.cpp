@@ -4,3 +4,7 @@
 #include "engine/text/label.h"
 
 static const RegisterClass<MergeTip> registration;
+
+void MergeTip::Refresh(std::string_view text) {
+    content->SetText(text);
+}

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "engine/scene/component.h"
 
 class Label;
@@ -7,6 +9,8 @@ class Label;
 /// Says over a dragged object how many would merge.
 class MergeTip : public Component {
 public:
+    void Refresh(std::string_view text);
+
     Ref<Label> content;
 
     BOOST_DESCRIBE_CLASS(MergeTip, (Component), (content), (), ())

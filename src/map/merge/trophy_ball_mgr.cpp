@@ -2,28 +2,191 @@
 
 #include "map/merge/trophy_ball_mgr.h"
 
-MapObject* TrophyBallMgr::AddTrophyBall(Vec3, std::vector<int>&) {
-    return nullptr;
-}
-MapObject* TrophyBallMgr::AddTrophyBallEntity(Vec3, const std::shared_ptr<MapObjectGameData>&) {
-    return nullptr;
-}
-GameProto::Map_object_data TrophyBallMgr::GetMapObjectServerFloatingData(const std::vector<int>& rewardList) {
-    GameProto::Map_object_data ball;
-    for (const int id : rewardList) ball.add_include_objects()->set_id(static_cast<std::uint32_t>(id));
+#include "assets/vfx_mgr.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/debug.h"
+#include "core/global_variable.h"
+#include "core/timer_mgr.h"
+#include "engine/base/random.h"
+#include "engine/scene/register.h"
+#include "features/chapters/chapter_model.h"
+#include "features/festival/major_festivals_chapter_model.h"
+#include "features/festival/major_festivals_model.h"
+#include "features/island/ms_model.h"
+#include "map/board/data_convert.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "storage/map_object_game_data.h"
+
+static const RegisterClass<TrophyBallMgr> registration;
+
+namespace {
+constexpr int kIslandBall = 97901;
+constexpr float kScatter = 0.1f;  // so that two balls from one place can be told apart
+
+MapObject& PutOnBoard(Vec3 place, const MapObjectGameData& record) {
+    MapObject& ball = MapMgr::AddMapObjectOnPosition(place, record.id);
+    ball.TrophyBallInit(record);
+    VFXMgr::PlayTrophyBall(ball.Object());
+    TrophyBallMgr::allTrophyBallList().push_back(&ball);
     return ball;
 }
 
-std::vector<std::shared_ptr<MapObjectGameData>>& TrophyBallMgr::BaseCampTrophyBallList() {
-    static auto* balls = new std::vector<std::shared_ptr<MapObjectGameData>>;
+void PutAllOnBoard(const TrophyBallMgr::Records& records, int level) {
+    const auto count = static_cast<int>(records.size());
+    for (int i = 0; i < count; ++i) {
+        MapObjectGameData& record = *records[static_cast<std::size_t>(i)];
+        record.id = TrophyBallMgr::GetTrophyBallID(record);
+        bool isCached = false;
+        const Vec3 cached = TrophyBallMgr::GetCachePos(level, i, isCached);
+        PutOnBoard(isCached ? cached : TrophyBallMgr::GetRandomInitPos(count, level != 0), record);
+    }
+}
+
+/// On the other maps a ball lasts as long as the board.
+void KeepRecord(const TrophyBallMgr::Record& record) {
+    switch (GlobalVariable::GetGameState()) {
+        case GameState::MainSceneMode:
+            return TrophyBallMgr::BaseCampTrophyBallList().push_back(record);
+        case GameState::LevelModel:
+        case GameState::EventTemplate:
+        case GameState::TestChapter:
+        case GameState::AnniversaryScene:
+            return TrophyBallMgr::AddTrophyBallEntityToChapter(record, ChapterModel::CurrentChapterIndex);
+        default:
+            return;
+    }
+}
+}  // namespace
+
+void TrophyBallMgr::Created() {
+    MapMgr::Event_MapInitialzeLoadFinish.Add(this, [] { EventMapInitialzeLoadFinish(); });
+    MapMgr::Event_MapObjectRemove.Add(this, [](MapObject& object) { RemoveTrophyBall(object); });
+}
+
+void TrophyBallMgr::EventMapInitialzeLoadFinish() {
+    InitTrophyBalls();
+}
+
+std::vector<MapObject*>& TrophyBallMgr::allTrophyBallList() {
+    static auto* balls = new std::vector<MapObject*>;
     return *balls;
 }
-std::map<int, std::vector<std::shared_ptr<MapObjectGameData>>>& TrophyBallMgr::ChapterEmptyBallDic() {
-    static auto* balls = new std::map<int, std::vector<std::shared_ptr<MapObjectGameData>>>;
-    return *balls;
+
+void TrophyBallMgr::RemoveTrophyBall(MapObject& ball) {
+    std::erase(allTrophyBallList(), &ball);
 }
-std::map<int, std::vector<Vec3>>& TrophyBallMgr::BallPos() {
-    static auto* places = new std::map<int, std::vector<Vec3>>;
-    return *places;
+
+// --- new balls
+
+MapObject* TrophyBallMgr::AddTrophyBallEntity(Vec3 pos, const Record& data) {
+    if (!data) return nullptr;
+    MapObject& ball = PutOnBoard(pos + Vec3(RandomInDisc() * kScatter), *data);
+    KeepRecord(data);
+    return &ball;
 }
-void TrophyBallMgr::RecordBallPos() {}
+
+MapObject* TrophyBallMgr::AddTrophyBall(Vec3 pos, std::vector<int>& idList) {
+    return FilterMapObject(idList) ? AddTrophyBallEntity(pos, GetNewTrophyBallData(idList)) : nullptr;
+}
+MapObject* TrophyBallMgr::AddTrophyBall(Point point, std::vector<int>& idList) {
+    return AddTrophyBall(MapMgr::GetWorldPosByPoint(point), idList);
+}
+MapObject* TrophyBallMgr::AddTrophyBall(Vec3 pos, int id) {
+    std::vector<int> ids{id};
+    return AddTrophyBall(pos, ids);
+}
+MapObject* TrophyBallMgr::AddTrophyBall(Point point, int id) {
+    return AddTrophyBall(MapMgr::GetWorldPosByPoint(point), id);
+}
+
+MapObject* TrophyBallMgr::AddTrophyBall(Vec3 pos, MapObject& object) {
+    if (!IsMapObjectValid(object)) {
+        Debug::LogErrorFormat("试图向战利品球添加非生物浮空物体：{0}", object.Id());
+        return nullptr;
+    }
+    const auto record = std::make_shared<MapObjectGameData>(GetTrophyBallID(object.Id()));
+    const Point cell = object.InstantPos();
+    record->x = cell.x;
+    record->y = cell.y;
+    record->object_list = {DataConvert::ToMapObjectGameData(object)};
+    return AddTrophyBallEntity(pos, record);
+}
+
+// --- the island
+
+MapObject* TrophyBallMgr::AddMSTrophyBall(Vec3 pos, std::vector<int>& idList) {
+    if (!FilterMapObject(idList)) return nullptr;
+    const Record record = GetNewTrophyBallData(idList);
+    record->id = kIslandBall;
+    return &PutOnBoard(pos, *record);
+}
+
+MapObject* TrophyBallMgr::AddMSTrophyBallEntity(Vec3 pos, int specialOfferId) {
+    const auto row = TableDataMgr::GetSingleMapObjectData(MapObject::OBJECT_ID_SPECIAL_BALL);
+    const int life = row && row->liveTime.size() == 2 ? RandomInt(row->liveTime[0], row->liveTime[1]) : 0;
+    const auto bubble = std::make_shared<MapObjectGameData>(MapObject::OBJECT_ID_SPECIAL_BALL);
+    bubble->shop_id = specialOfferId;
+    bubble->status = GameProto::MAP_OBJECT_STATUS_LOCK;
+    bubble->MSSpecialTime = TimerMgr::GetMillisecond() + std::int64_t{life} * 1000;
+    MapObjectGameData record(kIslandBall);
+    record.object_list = {bubble};
+    return &PutOnBoard(pos, record);
+}
+
+void TrophyBallMgr::AddMSTrophyBallForServer(const GameProto::Davidiv_island_data& island) {
+    for (const auto& item : island.floating()) {
+        std::vector<int> ids;
+        for (const auto& [id, count] : std::map(item.content().begin(), item.content().end())) {
+            ids.insert(ids.end(), count, static_cast<int>(id));
+        }
+        AddMSTrophyBall({item.position().x(), item.position().y(), 0}, ids);
+    }
+}
+
+void TrophyBallMgr::ChangeMSTrophyBallToLingShi() {
+    if (GlobalVariable::GetGameState() != GameState::MountainsSeas) return;
+    for (MapObject* ball : allTrophyBallList()) ball->ChangeMSNpcChipToLingShi();
+}
+
+// --- when a map has loaded
+
+void TrophyBallMgr::InitTrophyBalls() {
+    allTrophyBallList().clear();
+    const int level = ChapterModel::CurrentChapterIndex;
+    const auto goOnOrForget = [&](bool goesOn) { goesOn ? InitChapterTrophyBalls(level) : ClearLevelData(level); };
+    switch (GlobalVariable::GetGameState()) {
+        case GameState::MainSceneMode:
+            return InitBasecampTrophyBalls(BaseCampTrophyBallList());
+        case GameState::LevelModel:
+            return goOnOrForget(ChapterModel::CurrentChapterInfo().has_cache > 0);
+        case GameState::EventTemplate:
+            return goOnOrForget(!MajorFestivalsModel::IsActivityOpen() ||
+                                MajorFestivalsChapterModel::CurrentChapterInfo().cache_type != 0);
+        case GameState::TestChapter:
+            return ClearLevelData(level);
+        case GameState::AnniversaryScene:
+            return InitChapterTrophyBalls(kAnniversaryMap);
+        case GameState::MountainsSeas:
+            AddMSTrophyBallForServer(MSModel::msIslandData());
+            return MSModel::buildSpecialBallUseServerData();
+        default:
+            return;
+    }
+}
+
+void TrophyBallMgr::InitBasecampTrophyBalls(const Records& records) {
+    PutAllOnBoard(records, 0);
+}
+
+void TrophyBallMgr::InitChapterTrophyBalls(int level) {
+    const auto found = ChapterEmptyBallDic().find(level);
+    if (found != ChapterEmptyBallDic().end()) PutAllOnBoard(found->second, level);
+}
+
+void TrophyBallMgr::ClearLevelData(int level) {
+    if (level < 1) return;
+    ChapterEmptyBallDic().erase(level);
+    BallPos().erase(level);
+}

@@ -1,45 +1,28 @@
 #pragma once
 
+#include <string_view>
+
+#include "map/objects/object_enums.h"
+
 class MapObject;
 
-/// What a board object is doing.
-enum class StatusName : int {
-    Idle,
-    MoveToAttack,
-    AttackFront,
-    AttackAnimation,
-    ShootWait,
-    AttackRear,
-    MoveToPollute,
-    Polluting,
-    MoveToCollect,
-    Collecting,
-    Select,
-    Drag,
-    MoveToBuild,
-    Build,
-    MoveToSleep,
-    EnterHomeAnimation,
-    Sleeping,
-    QuitHomeAnimation,
-    WanderStatus,
-    Transport,
-    MergeAnimationStatus,
-    FreezeStatus,
-    DeadAnimationStatus,
-    DeadStatus,
-    Frame_AttackingStatus,
-    Frame_AttackWaitStatus,
-    Frame_DelayStatus,
-};
-
-/// One state of a board object, which has an object for each.
+/// The state that one board object is in. What the states do stands in one table that all objects share.
 class IStatus {
 public:
-    virtual ~IStatus() = default;
-    virtual StatusName Name() const = 0;
-    virtual MapObject& Owner() const = 0;
-    virtual void StatusEnter() = 0;
-    virtual void StatusUpdate() = 0;
-    virtual void StatusQuit() = 0;
+    IStatus(MapObject& owner, StatusName name) : owner(&owner), name(name) {}
+
+    StatusName Name() const { return name; }
+    MapObject& Owner() const { return *owner; }
+    void StatusEnter() const;
+    void StatusUpdate() const;
+    void StatusQuit() const;
+    /// It has something to do in every frame.
+    bool HasUpdate() const;
+
+    static bool IsRegistered(StatusName name);
+    static std::string_view TextOf(StatusName name);
+
+private:
+    MapObject* owner;
+    StatusName name;
 };

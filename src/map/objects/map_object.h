@@ -1,12 +1,5 @@
 #pragma once
 
-#include <cstdint>
-#include <memory>
-#include <string>
-#include <vector>
-
-#include "config/row.h"
-#include "engine/motion/tween.h"
 #include "engine/scene/object.h"
 #include "map/board/floating_leaf.h"
 #include "map/board/map_item.h"
@@ -33,16 +26,7 @@
 #include "monsters/purifying_power.h"
 #include "monsters/sleeper.h"
 
-class IStatus;
-class MiracleCollectIconItem;
-struct MapObjectData;
-struct MergeData;
-
-namespace GameProto {
-enum MAP_OBJECT_STATUS : int;
-}
-
-/// An object on the board.
+/// Anything that stands on the board or floats over it. Its row decides which of its facets are at work.
 class MapObject : public MapItem,
                   public ObjectCore,
                   public ObjectStates,
@@ -68,80 +52,15 @@ class MapObject : public MapItem,
                   public Builder,
                   public PurifyingPower {
 public:
-    static constinit bool IsCollectingAnniversayCurrency;
+    static constexpr bool kOptionalRefs = true;
 
-    const RowPtr<MapObjectData>& BasicData() const { return basicData; }
-    int Id() const;
-    bool IsFloatingObject() const;  ///< beside the grid
-    bool IsMonster() const;
-    bool SavePosition() const;
-    const std::string& MonsterName() const { return monsterName; }  ///< a creature's own name, if it has one
-    int MonsterOnlyId() const { return onlyId; }
-    /// Makes it an object of another id and leaves everything else.
-    void RefreshTableData(int id);
+    void Created() override;
+    void TurnedOn() override;
 
-    // Seconds left; 0 for what it doesn't do.
-    float ClickOutPutCooldownCurrentTime() const;
-    float CollectChargeTime() const;
-    float DerivativeTimeLeft() const;
-    float SurvivalTime() const;
-    /// Keeps what the running timers have left, for a save that reads it afterwards.
-    void TemporarySaveTimerTime() {}
-
-    int ClickOutPutCurrentMount() const { return clickOutPutCurrentMount; }
-    int ClickOutPutMaxMount() const { return clickOutPutMaxMount; }
-    int CurrentCollectMount() const { return currentCollectMount; }
-    int CurrentMaxCollectMount() const { return currentMaxCollectMount; }
-    int DerivativeCurrentMount() const { return derivativeCurrentMount; }
-    int DerivativeCurrentMaxMount() const { return derivativeCurrentMaxMount; }
-    int Remain_amount() const { return remain_amount; }
-    std::int64_t CurrentHP() const { return currentHP; }
-    float CurrentBuildProgress() const { return currentBuildProgress; }
-    GameProto::MAP_OBJECT_STATUS MapObjectStatus() const { return mapObjectStatus; }
-
-    /// It reacts to touch.
-    bool IsCanBeSelected() const { return isCanBeSelected; }
-    void SetIsCanBeSelected(bool can) { isCanBeSelected = can; }
-    IStatus* CurrentStatus() const { return currentStatus; }  ///< null before its first state
-    void AnimationOverCheckMerge() {}                         ///< it may merge where it has just arrived
-    void ReturnPoolClearAssociation() {}                      ///< before it is used up
-
-    Vec3 TipMountPosition() const { return Object().Position(); }  ///< where tips over it start
-    bool IsSpecialBall() const { return Id() == 73101; }           ///< a bubble with something that gems can buy
-    std::shared_ptr<MergeData> mergeData;                          ///< what is in it
-
-    // --- on the island
-    bool IsBuilding() const { return false; }
-    bool IsRuinedFactory() const { return false; }
-    bool IsMiracle() const { return false; }
-    void SetMSBuild() {}                           ///< shows whether it is closed or being built
-    MiracleCollectIconItem& MiracleCollectItem();  ///< made when it is first needed
-
-    std::string monsterName;
-    Sequence DyingAnimation;
-    Ref<MiracleCollectIconItem> miracleCollectItem;
-    Ref<SceneObject> entityTransform;        ///< carries its picture, if it has one
-    Ref<SceneObject> derivativeProgressbar;  ///< where the bar of its production stands
-    Ref<SceneObject> trailEffectVFX;         ///< while it flies
-    int onlyId = 0;
-    std::vector<int> included_objects;
-    /// What paused timers have left.
-    float clickChargeTimeOutTime = 0, collectChargeTimeOutTime = 0, derivativeChargeTimeOutTime = 0,
-          survivalTimeOutTime = 0;
-    int clickOutPutCurrentMount = 0, clickOutPutMaxMount = 0;
-    int currentCollectMount = 0, currentMaxCollectMount = 0;
-    int derivativeCurrentMount = 0, derivativeCurrentMaxMount = 0;
-    int remain_amount = 0;
-    std::int64_t currentHP = 0;
-    float currentBuildProgress = 0;
-    GameProto::MAP_OBJECT_STATUS mapObjectStatus{1};
-
-    BOOST_DESCRIBE_CLASS(MapObject, (MapItem), (), (), ())
-
-private:
-    bool isCanBeSelected = true;
-    IStatus* currentStatus = nullptr;
-    RowPtr<MapObjectData> basicData;
+    BOOST_DESCRIBE_CLASS(MapObject,
+                         (MapItem, ObjectCore, ObjectDisplay, IslandPiece, TapProducer, HarvestProducer, SpawnProducer,
+                          TimedLife, Fighter),
+                         (), (), ())
 };
 
 /// The whole object, for the source of one of its facets.

@@ -1,4 +1,117 @@
 #pragma once
 
-/// How an object looks.
-class ObjectDisplay {};
+#include <boost/describe/class.hpp>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "engine/motion/tween.h"
+#include "map/objects/object_enums.h"
+
+class ClickToCollectTip;
+class Material;
+class Skeleton;
+class Sprite;
+struct DeadLandData;
+
+/// How an object looks: its colours on locked, dead and cured land, its place in the drawing order, its small idle
+/// movements and the tip over it.
+class ObjectDisplay {
+public:
+    /// Name of a sorting layer, and the order in it.
+    using Layer = std::pair<std::string, int>;
+    /// The same for each part, with the name of its node.
+    struct Layers {
+        std::vector<std::string> layerNames;
+        std::vector<int> sortingOrders;
+        std::vector<std::string> nameList;
+    };
+
+    // --- by the state of its cell
+    void DisplayAsLock(const DeadLandData* data = nullptr);
+    void DisplayAsUnlockButDead(const DeadLandData* deadLandData, bool keepVegetationColor = false);
+    void DisplayAsUnLockAndCured();
+    /// Hue shift and factors, for everything that it draws.
+    void SetColorValues(float hue, float saturation, float value);
+    void SetMapObjectAlpa(float alpa);  ///< on the island only
+
+    // --- for the terrain editor
+    void RefreshVegetationMat(int hue, float saturation, float brightness);
+    void RefreshVegetationMat();
+    void RefreshSealLockMat(const DeadLandData* data, float value);
+
+    /// A grey outline, for what the anniversary map has yet to open.
+    void ChangeMaterialToFillOutline();
+    void RevertMaterialToDefault();
+
+    // --- drawing order
+    Layer GetLayer() const;
+    Layer GetSortingLayer() const { return GetLayer(); }
+    void SetMapObjectSortingLayer(std::string_view layerName, int sortingOrder);
+    Layers GetSortingLayers() const;
+    void SetMapObjectSortingLayers(const std::vector<std::string>& layerNames, const std::vector<int>& sortingOrders,
+                                   const std::vector<std::string>& nameList);
+    void UpdateMapObjectItemLayer();  ///< what hangs on an object of the island follows its order
+
+    // --- movements
+    void InitEffect();           ///< it appears
+    void EntityAnimationInit();  ///< a new one pops up
+    void EntityIdleAnimationStart();
+    void EntityIdleAnimationPause();
+    void EntityIdleAnimationEnd();
+    void ResetEntityIdleAnimationInterval();
+    /// Begins the wait for its next idle movement, if it has one and stands on cured land.
+    void AwaitIdleAnimation();
+    void PlayCollectAnimation();  ///< at work
+    void OnFloatingAnimTweenKilled() { floatingAnim = {}; }
+
+    // --- tips
+    void ShowMapObjectTip(SenceTipEnum type);
+    Vec3 TipMountPosition() const;  ///< in the world
+    bool ShouldShowGodTip() const { return shouldShowGodTip; }
+    void SetShouldShowGodTip(bool show) { shouldShowGodTip = show; }
+    bool IsMagicBookTip() const { return isMagicBookTip; }
+    void SetIsMagicBookTip(bool isBook) { isMagicBookTip = isBook; }
+
+    /// Switches the box that fingers find, if it has one.
+    void SetTouchable(bool touchable);
+    Skeleton* MeshRender() const;  ///< its first skeleton
+
+    Ref<SceneObject> entityNode;  ///< carries its picture; named by the id
+    Ref<SceneObject> entityVFXNode, shadowNode;
+    Vec3 entityNodeInitPos, shadowNodeInitScale{1, 1, 1};
+    Ref<Sprite> entitySprite;
+    Ref<Skeleton> skeletonAnimation;        ///< of a creature
+    Ref<Skeleton> objectSkeletonAnimation;  ///< on the entity node
+    Ref<SceneObject> tipMountPosition, godTip;
+    Ref<ClickToCollectTip> clickToCollectTip;
+    Ref<ClickToCollectTip> chapterTip;            ///< put there by a chapter's guide
+    Ref<SceneObject> trailEffectVFX;              ///< while it flies
+    std::vector<Ref<SceneObject>> doublePFXList;  ///< sights of a double tap, which follow it
+    /// Parts of a land piece that were hidden or moved, with the places that they go back to.
+    std::vector<std::pair<Ref<SceneObject>, Vec3>> wallDict;
+    Tween floatingAnim;  ///< of a creature
+    IdleAnimType PlayingEnityIdleAnimation = IdleAnimType::stop;
+    bool shouldShowGodTip = false;
+
+    BOOST_DESCRIBE_CLASS(ObjectDisplay, (), (skeletonAnimation, tipMountPosition, godTip), (), ())
+
+private:
+    friend class ObjectSteps;
+    Drawable* Body() const;  ///< what draws its picture or figure
+    void IdleAnimationIsDue();
+    void ShowIslandTurf(std::string_view bareLand);
+    void PlayBirthEffect();
+    ClickToCollectTip& TakeTip();
+    void ShowTipText(std::string_view text, SenceTipEnum type);
+    void ShowProducerHint(int rule, int textId);
+
+    std::shared_ptr<Material> defaultMaterial;
+    Ref<Drawable> outlined;
+    Tween magicBookTip;
+    float entityIdleAnimationInterval = 0;
+    double idleAnimationDue = -1;  ///< on the board's clock; below 0 while it waits for none
+    bool isMagicBookTip = false;
+};

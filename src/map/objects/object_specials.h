@@ -1,4 +1,47 @@
 #pragma once
 
-/// Portal, purifier, stock and special items.
-class ObjectSpecials {};
+#include <vector>
+
+#include "config/loot_rows.h"
+#include "engine/base/event.h"
+#include "engine/base/ref.h"
+
+class MapObject;
+class SceneObject;
+class Sprite;
+
+/// The portal of the festival map, the purifier, a stock of articles, and how an object vanishes.
+class ObjectSpecials {
+public:
+    // --- portal: open while the festival's level lets the player into its next chapter
+    static Event<void()> Event_PortalBeClick;
+    void ProtalInitialize();
+    void ProtalInitData();
+    void EventMajorFestivalsLevelChange(int level);
+    void ProtalStatusChange();
+    bool ProtalIsOn() const { return portalIsOn; }
+
+    // --- purifier: cures the cells beside it when it goes
+    Event<void(MapObject&)> Event_StartPurifier;
+    bool IsPurifier() const { return isPurifier; }
+    void SetIsPurifier(bool value) { isPurifier = value; }
+    bool PurifierIsStart() const { return purifierIsStart; }
+    void PurifierStart() { purifierIsStart = true; }
+    void PurifierImmediatelyTriggerPurifier();  ///< it has vanished
+    void ImmediatelyTriggerPurifier();          ///< cures and leaves the board without any show
+
+    /// Shrinks away and then leaves the board.
+    void Dead();
+
+    bool HasStock() const { return !stockDataList.empty(); }
+    void AddToStock(const Article& article);
+    void AddToStock(const std::vector<Article>& articleList);
+
+    std::vector<Article> stockDataList;
+    bool isPurifier = false, purifierIsStart = false;
+
+private:
+    Ref<Sprite> protalSprite;
+    Ref<SceneObject> protalEffect;
+    bool portalIsOn = false;
+};

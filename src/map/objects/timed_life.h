@@ -1,4 +1,88 @@
 #pragma once
 
-/// Ends when its time is up.
-class TimedLife {};
+#include <boost/describe/class.hpp>
+
+#include "engine/base/event.h"
+#include "engine/base/math.h"
+#include "engine/base/ref.h"
+
+class ExchangeActivityItemSlider;
+class SceneObject;
+class SurvivalSlider;
+struct ExchangeActivityGameData;
+
+/// Lives for as long as its row says, then fades and may leave one object behind.
+class Mortal {
+public:
+    void SurvivalTimeInit();
+    void SurvivalTimeInit(float time, bool sendToServer);
+    void SurvivalTimeClear();
+
+    void StartSurvivalTurnOnTheTimer(float coolDownTime);
+    void StopSurvivalTimer();
+    void SurvivalTimeFinish();
+    /// It has faded: it leaves the board.
+    void DisappearAnimationFinish();
+    void SurvivalOutPut(Vec3 position);
+
+    int SurvivalTimer() const { return survivalTimer; }
+    void SetSurvivalTimer(int timer);  ///< its slider follows
+
+    Event<void(int id)> Event_NaturalDeath;
+
+    Ref<SurvivalSlider> survivalActivityItemSlider;
+    bool isSurvivalMapObject = false;
+    int survivalTimer = -1;
+    float survivalTimeOutTime = 0;            ///< seconds left while paused
+    float survivalTimeOutTimeBrokenLine = 0;  ///< whole seconds left at the last save
+
+private:
+    /// False if it has no life to count here.
+    bool PrepareLife();
+
+    BOOST_DESCRIBE_CLASS(Mortal, (), (survivalActivityItemSlider), (), ())
+};
+
+/// Stands on the home map for one task of the monthly exchange, until that task's time is over.
+class ExchangeItem {
+public:
+    void InitializeExchangeActivityItem(int taskID, int deleteTimeStamp);
+    /// The task is new, and so is the object.
+    void UpdateGameDataDuringTheGame(int taskID, int deleteTimeStamp);
+    void RefreshUIWithData(const ExchangeActivityGameData& gameData);
+    /// After a load: it leaves if its activity or its task has gone.
+    void RefreshExchangeActivityItem(bool normal);
+    void RequestServer_RemoveExchangeActivityItem();
+    void ResetExchangeActivityItem();
+    void OnExchangeActivityItemClick();
+
+    int ExchangeActivityItemID() const { return exchangeActivityItemID; }
+    void SetExchangeActivityItemID(int taskID) { exchangeActivityItemID = taskID; }
+    int DeleteTimeStamp() const { return deleteTimeStamp; }  ///< server seconds
+    void SetDeleteTimeStamp(int stamp) { deleteTimeStamp = stamp; }
+    int DeleteTimer() const { return deleteTimer; }
+    void SetDeleteTimer(int timer) { deleteTimer = timer; }
+
+    Ref<ExchangeActivityItemSlider> exchangeActivityItemSlider;
+    Ref<SceneObject> exchangeActivityItemIcon;  ///< what the task needs
+    Ref<SceneObject> completedIcon, interactingIcon;
+
+private:
+    /// False if the moment has passed.
+    bool StartDeleteTimer(int taskID, int stamp);
+    void OpenDeleteTimer(float seconds);
+    void TimerCallback();
+    void RefreshExchangeSlider();
+
+    int exchangeActivityItemID = 0;
+    int deleteTimeStamp = 0;
+    int deleteTimer = -1;
+
+    BOOST_DESCRIBE_CLASS(ExchangeItem, (),
+                         (exchangeActivityItemSlider, exchangeActivityItemIcon, completedIcon, interactingIcon), (), ())
+};
+
+/// The two kinds of object that end by themselves.
+class TimedLife : public Mortal, public ExchangeItem {
+    BOOST_DESCRIBE_CLASS(TimedLife, (Mortal, ExchangeItem), (), (), ())
+};

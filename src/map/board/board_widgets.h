@@ -1,0 +1,48 @@
+#pragma once
+
+class BuildSlider;
+class ClickToCollectTip;
+class CollectBall;
+class CollectProgressbar;
+class DecorateTerrain;
+class DerivativeProgressbar;
+class HPSlider;
+class MSMapUnlockSlider;
+class MapObjectTip;
+class MapUnlockSlider;
+class MonsterTip;
+class MoveTip;
+class PolluteSlider;
+class SceneObject;
+class SleepSlider;
+class ThrowItemAnimationPrefab;
+class TutorialUIDataEditor;
+template <class T>
+class ComponentPool;
+template <class T>
+class EngineObjectPool;
+
+/// The pools of the bars, tips and markers that stand over the board. Each is made when it is first needed.
+class BoardWidgets {
+public:
+    /// Makes them all, so that no layout is read during play.
+    static void InitializePool();
+
+    static ComponentPool<BuildSlider>& buildSliderPool();
+    static ComponentPool<ThrowItemAnimationPrefab>& throwItemAnimationPrefab();
+    static ComponentPool<SleepSlider>& sleepSliderPool();
+    static ComponentPool<HPSlider>& hpSliderPool();
+    static ComponentPool<MapUnlockSlider>& mapUnlockSliderPool();
+    static ComponentPool<MSMapUnlockSlider>& msMapUnlockSliderPool();
+    static ComponentPool<PolluteSlider>& polluteSliderPool();
+    static ComponentPool<CollectProgressbar>& collectProgressbarPool();
+    static ComponentPool<DerivativeProgressbar>& derivativeProgressbarPool();
+    static ComponentPool<MapObjectTip>& mapObjectTipPool();
+    static ComponentPool<CollectBall>& CollectBallPool();
+    static ComponentPool<MonsterTip>& MonsterTipPool();
+    static ComponentPool<::MoveTip>& MoveTip();
+    static ComponentPool<ClickToCollectTip>& clickToCollectTipPool();
+    static ComponentPool<TutorialUIDataEditor>& guideMarkerPool();
+    static ComponentPool<DecorateTerrain>& decorateTerrainPool();
+    static EngineObjectPool<SceneObject>& DoubleClickSightTipPool();
+};

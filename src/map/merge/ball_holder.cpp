@@ -1,0 +1,187 @@
+#include "protocol/messages.h"
+
+#include "map/merge/ball_holder.h"
+
+#include "assets/anim_mgr.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/debug.h"
+#include "core/l10n_mgr.h"
+#include "core/timer_mgr.h"
+#include "engine/draw/sprite.h"
+#include "features/chapters/chapter_model.h"
+#include "map/board/data_convert.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/content_icon.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "storage/map_object_game_data.h"
+
+namespace {
+constexpr int kIconPixels = 50;
+constexpr float kSecondsPerPicture = 3;
+constexpr int kNoRoomText = 22900011;
+
+/// Sleepers, contents of its own and what belongs to one map don't travel in a ball.
+std::shared_ptr<MapObjectGameData> CopyContent(const MapObjectGameData& from) {
+    using Data = MapObjectGameData;
+    auto copy = std::make_shared<Data>();
+    for (const auto field : {&Data::id,
+                             &Data::x,
+                             &Data::y,
+                             &Data::status,
+                             &Data::signState,
+                             &Data::current_HP,
+                             &Data::only_id,
+                             &Data::actionPoints,
+                             &Data::remain_amount,
+                             &Data::left_tap_count,
+                             &Data::tap_max_mount,
+                             &Data::tap_recharge_time,
+                             &Data::left_spawn_count,
+                             &Data::spawn_max_mount,
+                             &Data::spawn_recharge_time,
+                             &Data::dead_time,
+                             &Data::delete_time,
+                             &Data::left_collect_count,
+                             &Data::current_max_collect_mount,
+                             &Data::collect_recharge_time,
+                             &Data::shop_id,
+                             &Data::level_id}) {
+        (*copy).*field = from.*field;
+    }
+    copy->name = from.name;
+    copy->foundation_progress = from.foundation_progress;
+    return copy;
+}
+
+void ReleaseFloating(const MapObjectData& row, Vec3 from, GameProto::Update_object_event* report) {
+    if (row.objectType == MapObject::OBJECT_TYPE_PURIFY_POWER) {
+        return Debug::LogError("战利品球中不应该出现净化之力，请排查错误");
+    }
+    MapObject& object = MapMgr::CreateMapObject(row.id);
+    object.Object().SetPosition(from);
+    if (!report) return;
+    if (object.IsMonster()) {
+        *report->add_add_monster() = DataConvert::GetServerMonsterData(object);
+    } else if (object.SavePosition()) {
+        *report->add_add_sky() = DataConvert::ToSkyData(object);
+    }
+}
+
+/// False when it finds no room.
+bool Release(MapObjectGameData& content, Vec3 from, GameProto::Update_object_event* report) {
+    const auto row = TableDataMgr::GetSingleMapObjectData(content.id);
+    if (!row) return Debug::LogErrorFormat("A trophy ball holds the unknown object {0}", content.id), false;
+    if (row->detachGrid) return ReleaseFloating(*row, from, report), true;
+
+    MapGridList occupyGridList;
+    if (!MapMgr::GetPlacableGrids(MapMgr::GetPointByWorldPos(from), *row, nullptr, occupyGridList)) return false;
+    const Point cell = occupyGridList.front()->point;
+    MapObject* object = MapMgr::AddMapObjectOnGrid(cell, content.id);
+    if (!object) return false;
+    if (!TrophyBallMgr::ShouldInit(content)) {
+        object->InitializeGameData(BallHolder::GetOutFromTrophyBall(content), false);
+    }
+    if (report) *report->add_add_object() = DataConvert::GetAddObjData(*object);
+    AnimMgr::PlayTipFlyAnimation_NewYear(*object, from, MapMgr::GetWorldPosByPoint(cell));
+    return true;
+}
+}  // namespace
+
+bool BallHolder::IsTrophyBall() const {
+    return Self(this).ObjectType() == MapObject::OBJECT_TYPE_TROPHY_BALL;
+}
+
+// --- filling
+
+void BallHolder::ResetTrophyBall() {
+    includedObjectList.clear();
+    trophyBallData = std::make_shared<MapObjectGameData>(Self(this).Id());
+    if (!itemSprite) itemSprite = &ContentIconOf(Self(this));
+}
+
+void BallHolder::TrophyBallInit(int id) {
+    TrophyballInit({id});
+}
+
+void BallHolder::TrophyballInit(const std::vector<int>& idList) {
+    TrophyBallInit(*TrophyBallMgr::GetNewTrophyBallData(idList));
+}
+
+void BallHolder::TrophyBallInit(const MapObjectGameData& data) {
+    const auto contents = data.object_list;  // the record may be its own
+    ResetTrophyBall();
+    for (const auto& content : contents) {
+        includedObjectList.push_back(content->id);
+        trophyBallData->object_list.push_back(CopyContent(*content));
+    }
+    DisplayItem(0);
+}
+
+// --- its picture
+
+void BallHolder::DisplayItem(int index) {
+    if (includedObjectList.empty() || !itemSprite) return;
+    displayItemIndex = index % static_cast<int>(includedObjectList.size());
+    const int id = includedObjectList[static_cast<std::size_t>(displayItemIndex)];
+    StopTrophyBallTimer();
+    if (!ShowContentIcon(Self(this), *itemSprite, id, kIconPixels) || includedObjectList.size() == 1) return;
+    refreshItemImageTimer = TimerMgr::OpenOneTimerWithSecond(kSecondsPerPicture, &RefreshItemImageTimerFinish,
+                                                             UseRef(&Self(this).Object()));
+}
+
+void BallHolder::RefreshItemImageTimerFinish(const std::any& ball) {
+    const SceneObject* node = std::any_cast<UseRef>(ball).Get();
+    if (BallHolder* holder = node ? node->Get<MapObject>() : nullptr) holder->DisplayItem(holder->displayItemIndex + 1);
+}
+
+void BallHolder::StopTrophyBallTimer() {
+    if (refreshItemImageTimer > 0) TimerMgr::CloseOneTimer(std::exchange(refreshItemImageTimer, 0));
+}
+
+// --- opening
+
+MapObjectGameData& BallHolder::GetOutFromTrophyBall(MapObjectGameData& data) {
+    if (data.id == MapObject::OBJECT_ID_SPECIAL_BALL) data.delete_time = TimerMgr::GetSeconds() + data.dead_time;
+    return data;
+}
+
+bool BallHolder::OnTrophyBallClick() {
+    MapObject& self = Self(this);
+    const int level = ChapterModel::CurrentChapterIndex;
+    const auto ball = trophyBallData;
+    if (!ball || !TrophyBallMgr::CheckDataValid(*ball, level)) return RemoveBall(), true;
+
+    const bool reports = level == 0 || level == TrophyBallMgr::kAnniversaryMap;
+    GameProto::Update_object_event placed;
+    placed.set_type(GameProto::OBJECT_ACT_TYPE_ADD);
+    DataConvert::ClearDelaySendData();
+    const Vec3 place = self.Object().Position();
+    std::vector<int> removeObjectIndexList;
+    for (auto i = ball->object_list.size(); i-- > 0;) {
+        if (Release(*ball->object_list[i], place, reports ? &placed : nullptr)) {
+            removeObjectIndexList.push_back(static_cast<int>(i));
+        }
+    }
+    if (removeObjectIndexList.empty() && !ball->object_list.empty()) {
+        AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoRoomText), place);
+        return false;
+    }
+
+    self.Event_ValidClick(self);
+    const auto rest = reports ? TrophyBallMgr::UpdateTrophyBallData(*ball, removeObjectIndexList, placed)
+                              : TrophyBallMgr::UpdateTrophyBallDataInChapter(*ball, removeObjectIndexList);
+    if (reports) DataConvert::SendDelayDataToServer();
+    if (!rest || rest->object_list.empty()) return RemoveBall(), true;
+    TrophyBallInit(*rest);
+    AnimMgr::PlayFirstLevelTipFromUI(L10NMgr::GetText(kNoRoomText), place);
+    return true;
+}
+
+void BallHolder::RemoveBall() {
+    StopTrophyBallTimer();
+    TrophyBallMgr::RemoveTrophyBall(Self(this));
+    MapMgr::RemoveMapObjectEntity(Self(this));
+}

@@ -1,0 +1,211 @@
+// Buying a bubble or a locked chest open, and using a weather prop.
+
+#include "protocol/messages.h"
+
+#include "account/self_event.h"
+#include "account/tdga_model.h"
+#include "assets/anim_mgr.h"
+#include "assets/vfx_mgr.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/global_variable.h"
+#include "core/map_scene_mgr.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "engine/text/label.h"
+#include "features/festival/major_festivals_model.h"
+#include "features/tutorial/guide_log_up_load.h"
+#include "map/board/data_convert.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/board/weather_model.h"
+#include "map/merge/merge_data.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/panels/buy_special_ui.h"
+#include "net/net_mgr.h"
+#include "storage/map_mode.h"
+#include "ui/not_enough_diamond_buy_treasure_chest_ui.h"
+#include "ui/sorting_layer_def.h"
+#include "ui/ui_def.h"
+#include "ui/ui_mgr.h"
+
+using namespace GameProto;
+
+namespace {
+bool IsIn(GameState state) {
+    return GlobalVariable::GetGameState() == state;
+}
+bool ReportsTheBoard() {
+    return IsIn(GameState::MainSceneMode) || IsIn(GameState::AnniversaryScene);
+}
+
+/// Takes the gems, and gives the message that tells the server of it.
+Unlock_object_event PayFor(const MapObject& object, int price, AFFECT_MATERIAL_TYPE reason) {
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
+    Unlock_object_event event;
+    *event.mutable_coord() = DataConvert::GetCoord(object.StaticPos());
+    event.mutable_material()->set_count(-price);
+    event.mutable_material()->set_data_type(MATERIAL_DIAMOND);
+    event.mutable_material()->set_act_type(reason);
+    return event;
+}
+
+void Unlock(MapObject& object) {
+    object.SetMapObjectStatus(MAP_OBJECT_STATUS_NORMAl);
+    VFXMgr::PlayMapChestUnlockedVFX(object);
+    if (object.entityNode) AnimMgr::PlayBreathAnimation(*object.entityNode, 1.11f, 0.5f);
+}
+
+/// He pauses while the window of a chest is open.
+void CallBackTheButler() {
+    if (!IsIn(GameState::EventTemplate) || !std::exchange(MajorFestivalsModel::OpenChestSwitchState, false)) return;
+    MajorFestivalsModel::CatButlerOpenSwitch();
+}
+}  // namespace
+
+// --- a bubble
+
+void SpecialBubble::OnSpecialBallClick() {
+    MapObject& self = Self(this);
+    if (!mergeData) return;
+    if (self.MapObjectStatus() == MAP_OBJECT_STATUS_NORMAl) return DisplaySpecialBall();
+    if (self.MapObjectStatus() != MAP_OBJECT_STATUS_LOCK) return;
+    specialUI = UIMgr::ShowUI<BuySpecialUI>(UIDef::BuySpecialUI, Ref<MapObject>(&self));
+    if (!specialUI) return;
+    specialUI->RefreshUI(specialNeedDiamondCount, self.SurvivalTime(), mergeData->originData->id);
+    specialUI->SetDetail(Delegate<void()>([use = UseRef(&self.Object())] {
+        MapObject* offer = use ? use->Get<MapObject>() : nullptr;
+        if (offer) ReportsTheBoard() ? offer->UnlockCallback() : offer->EventTemplactUnlockCallback();
+    }));
+}
+
+bool SpecialBubble::AffordsOffer() const {
+    if (!mergeData || Self(this).MapObjectStatus() != MAP_OBJECT_STATUS_LOCK) return false;
+    if (PlayerModel::Data().CurrentGem() >= specialNeedDiamondCount) return true;
+    UIMgr::ShowUI(UIDef::CurrencyNotEnoughUI, static_cast<int>(PlayerDataType::CurrentGem));
+    return false;
+}
+
+void SpecialBubble::ShowAsBought() {
+    MapObject& self = Self(this);
+    self.Event_ValidClick(self);
+    Unlock(self);
+    self.StopSurvivalTimer();
+    ShowItem();
+    CloseSpecialUI();
+}
+
+void SpecialBubble::UnlockCallback() {
+    if (!AffordsOffer()) return;
+    ShowAsBought();
+    RefreshSlider();
+    if (!ReportsTheBoard()) return;
+    const Unlock_object_event event = PayFor(Self(this), specialNeedDiamondCount, ECMT_SYNTHESIS_THINGS);
+    const MapObjectData& item = *mergeData->originData;
+    TDGAModel::UserDefineEvent(SelfEvent::SPECIAL_OFFER_BUY, std::to_string(item.objectType));
+    if (IsIn(GameState::MainSceneMode)) return NetMgr::CacheSend(CmdProto::UnlockPayBox, event, MapMode::Normol);
+    TDGAModel::UserRightEvent(SelfEvent::Anniversary_Buy_SpecialItem, "buy_special_item", item.id);
+    NetMgr::Send(CmdProto::AnniversaryCmdUnlockPayBox, event);
+}
+
+void SpecialBubble::EventTemplactUnlockCallback() {
+    if (!AffordsOffer()) return;
+    Event_buy_special_offer_product_event request;
+    request.set_id(static_cast<std::uint32_t>(mergeData->originData->id - 1));
+    request.set_diamond_count(static_cast<std::uint32_t>(specialNeedDiamondCount));
+    MapSceneMgr::ShowFullSceneMask();
+    Self(this).SurvivalTimeTimeOut();  // it must not burst while it is being paid for
+    const auto answer = [use = UseRef(&Self(this).Object()), price = specialNeedDiamondCount](bool isSucceed) {
+        MapSceneMgr::CloseFullSceneMask();
+        if (isSucceed) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
+        if (SpecialBubble* offer = use ? use->Get<MapObject>() : nullptr) offer->SpecialOfferEventCallback(isSucceed);
+    };
+    const auto onReply = [answer](int, const Reply&, bool isSucceed) { answer(isSucceed); };
+    if (NetMgr::Send(CmdProto::FestivalBuySpecialOffer, request, onReply) < 0) answer(false);
+}
+
+void SpecialBubble::SpecialOfferEventCallback(bool isSucceed) {
+    Self(this).RestoreSurvivalTimeTimeOut();
+    if (isSucceed) MajorFestivalsUnlockCallback();
+}
+
+void SpecialBubble::MajorFestivalsUnlockCallback() {
+    ShowAsBought();
+}
+
+void SpecialBubble::DisplaySpecialBall() {
+    MapObject& self = Self(this);
+    if (!mergeData) return;
+    const RowPtr<MapObjectData> item = mergeData->originData;
+    const Point cell = self.StaticPos();
+    MapGridList place;
+    const bool hasRoom = !item->detachGrid &&
+                         MapMgr::GetPlacableGrids(cell, *item, nullptr, place, false, false, &self.StaticMapGridList());
+    if (!hasRoom && !TrophyBallMgr::IsMapObjectValid(item->id)) return;
+
+    self.Event_ValidClick(self);
+    specialUI = nullptr;
+    VFXMgr::PlayBatterballVFX(self.Object().Position(), SortingLayerDef::MAP_EFFECT);
+    Update_object_event event;
+    event.set_type(OBJECT_ACT_TYPE_DELETE);
+    *event.add_remove_coord() = DataConvert::GetCoordData(self.Id(), cell);
+    GuideLogUpLoad::GuideLogMapObjectEvent(GuideLog_MapObjectType::Delete, std::to_string(self.Id()));
+    MapMgr::RemoveMapObjectEntity(self);
+
+    const MapObject* made = hasRoom ? MapMgr::AddMapObjectOnGrid(place.front()->point, item->id)
+                                    : TrophyBallMgr::AddTrophyBall(cell, item->id);
+    if (hasRoom) {
+        *event.add_add_object() = DataConvert::GetAddObjData(*made);
+    } else {
+        *event.add_add_floating() = DataConvert::GetMapObjectData(*made);
+    }
+    GuideLogUpLoad::GuideLogMapObjectEvent(GuideLog_MapObjectType::Add, std::to_string(made->Id()));
+    if (GlobalVariable::IsMiracleItem(item->id)) {
+        TDGAModel::UserRightEvent(SelfEvent::MIRACLE_ITEM, "奇迹物品统计", item->id);
+    }
+    if (IsIn(GameState::MainSceneMode)) NetMgr::CacheSend(CmdProto::UpdateObject, event, MapMode::Normol);
+    if (IsIn(GameState::AnniversaryScene)) {
+        NetMgr::CacheSend(CmdProto::AnniversaryCmdUpdateObject, event, MapMode::Anniversary);
+    }
+}
+
+// --- a locked chest
+
+void SpecialBubble::Event_BuyTreasure() {
+    MapObject& self = Self(this);
+    const auto tap = TableDataMgr::GetSingleTapEventData(self.Id());
+    const int price = tap ? tap->needDiamond : 0;
+    if (ReportsTheBoard()) {
+        TDGAModel::BuyPayTreasureChest(self.ObjectType(), self.Id());
+        const Unlock_object_event event = PayFor(self, price, ECMT_BUY_DRAGON_BOX);
+        if (IsIn(GameState::MainSceneMode)) {
+            NetMgr::CacheSend(CmdProto::UnlockPayBox, event, MapMode::Normol);
+        } else {
+            NetMgr::CacheSend(CmdProto::AnniversaryCmdUnlockPayBox, event, MapMode::Anniversary);
+        }
+    } else if (IsIn(GameState::EventTemplate)) {
+        CallBackTheButler();
+        PlayerModel::ChangePlayerDataSendServer(MATERIAL_DIAMOND, ECMT_BUY_DRAGON_BOX, -price);
+        if (MajorFestivalsModel::IsActivityOpen()) {
+            TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_CLICK_BUY_ACTIVITY_BOX, std::to_string(self.Id()));
+        }
+    }
+    Unlock(self);
+    NotEnoughDiamondBuyTreasureChestUI::Event_BuyTreasure.RemoveOwner(&self);
+}
+
+void SpecialBubble::Event_CloseUIHandler() {
+    CallBackTheButler();
+}
+void SpecialBubble::Event_OnDelButtonClickHandler() {
+    CallBackTheButler();
+}
+
+// --- a weather prop
+
+void SpecialBubble::Event_OnActivationButtonClickHandler(MapObject& prop) {
+    const int id = prop.Id();
+    WeatherModel::Server_UsePropsChangeWeather(prop);
+    TDGAModel::UserRightEvent(SelfEvent::Weather_WeatherPropUsedTimes, "物品ID", id);
+}

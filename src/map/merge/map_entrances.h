@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string_view>
+
+/// The buildings beside the board that lead to features, by the names of their scene objects.
+class MapEntrances {
+public:
+    static constexpr std::string_view QitianleEntrance = "QitianleEntrance";
+    static constexpr std::string_view EvolutionaryEntrance = "EvolutionaryEntrance";
+    static constexpr std::string_view DailyReward = "DailyReward";
+    static constexpr std::string_view AnniversaryEntrance = "AnniversaryEntrance";
+    static constexpr std::string_view SkinPiecesEntrance = "SkinPiecesEntrance";
+    static constexpr std::string_view MiraclePlacementEntrance = "MiraclePlacementEntrance";
+
+protected:
+    static bool IsEntrance(std::string_view name);
+    /// Opens the feature, or says what the player still lacks for it.
+    static void Enter(std::string_view name);
+};

@@ -1,0 +1,134 @@
+#include <algorithm>
+
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "features/island/ms_universal_stone_confirm_ui.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/board_field.h"
+#include "map/merge/merge_mgr.h"
+#include "map/merge/merge_pass.h"
+#include "map/merge/merge_preview.h"
+#include "map/merge/object_outlines.h"
+#include "map/objects/drag_object_mgr.h"
+#include "map/objects/drag_outline.h"
+#include "map/objects/map_object.h"
+#include "ui/ui_def.h"
+#include "ui/ui_mgr.h"
+
+constinit int Mergeable::ContinuousMergCount = 0;
+
+namespace {
+
+/// Null unless the player drags something that stands on cells.
+const MapObject* DraggedOnCells() {
+    const DragObjectMgr* drag = DragObjectMgr::Instance();
+    const MapObject* dragged = drag ? drag->dragObject.Get() : nullptr;
+    return dragged && !dragged->IsFloatingObject() ? dragged : nullptr;
+}
+
+/// Bold outlines for the dragged object and for those that wait for it, faint ones for the rest of its kind.
+void OutlineGroup(std::span<MapObject* const> group) {
+    const MapObject* dragged = DraggedOnCells();
+    if (!dragged) return;
+    for (const Ref<DragOutline>& outline : ObjectOutlines::mapObjectOutLine) {
+        const MapObject* owner = outline ? outline->parentMapObject.Get() : nullptr;
+        if (!owner) continue;
+        outline->SetBold(owner == dragged || owner->CurrentStatusName() == StatusName::MergeAnimationStatus);
+    }
+    if (!dragged->IsSyntheticStone()) return;
+    ObjectOutlines::RecycleAllsyntheticStoneOutLine();
+    for (MapObject* member : group) ObjectOutlines::BuildSyntheticStoneOutLine(*member);
+}
+
+void CopyObjects(const std::vector<MergePiece>& pieces, std::vector<MapObject*>& objects) {
+    objects.resize(pieces.size());
+    std::ranges::transform(pieces, objects.begin(), &MergePiece::object);
+}
+
+}  // namespace
+
+void Mergeable::SetDeleteList(std::span<MapObject* const> group) {
+    if (group.data() != deleteList.data()) deleteList.assign(group.begin(), group.end());
+}
+
+void Mergeable::ResetMergeVariable() {
+    Self(this).SetCurrentMergeState(MergeState::CanMerge);
+    deleteList.clear();
+    resetPosList.clear();
+}
+
+void Mergeable::BeginCheck() {
+    if (MapObject* earlier = MergePreview::Holder()) earlier->CancelMergePreview();
+    ContinuousMergCount = 0;
+    ResetMergeVariable();
+}
+
+void Mergeable::HoldGroup() {
+    MergePreview::Hold(Self(this), std::span(deleteList).subspan(1));
+}
+
+bool Mergeable::CheckCanMerge(MapGrid& grid) {
+    MapObject& self = Self(this);
+    if (self.IsFloatingObject()) return CheckFloatingObjCanMerge();
+    if (self.CurrentMergeState() == MergeState::MergeAnimation) return false;
+    BeginCheck();
+
+    MergeSearch& search = BoardField::Search();
+    bool merges = search.Drop(BoardField(), BoardField::PieceOf(self), grid.point);
+    if (merges) {
+        CopyObjects(search.group, deleteList);
+        CopyObjects(search.pushed, resetPosList);
+        merges = MergePass::HasRoom(deleteList, resetPosList, grid.point);
+    }
+    merges ? HoldGroup() : ResetMergeVariable();
+    OutlineGroup(deleteList);
+    return merges;
+}
+
+bool Mergeable::CheckFloatingObjCanMerge() {
+    MapObject& self = Self(this);
+    const GameState mode = MergeMgr::SceneName();
+    if (self.CurrentMergeState() == MergeState::MergeAnimation) return false;
+    if (mode == GameState::PlunderMode || mode == GameState::AnniversaryScene) return false;
+    BeginCheck();
+    const auto mergeRow = TableDataMgr::GetSingleMergeEventData(self.Id());
+    if (!self.IsFloatingObject() || !IsMergeKind(*self.BasicData(), mergeRow.get())) return false;
+
+    deleteList.push_back(&self);
+    const auto* candidates =
+        self.IsMonster() ? &MapMgr::activeMonsterList() : MapMgr::GetMapObjectEntityListByID(self.Id());
+    for (MapObject* other : candidates ? std::span<MapObject* const>(*candidates) : std::span<MapObject* const>()) {
+        if (other->Id() != self.Id() || other->CurrentMergeState() != MergeState::CanMerge) continue;
+        const float distance = Length((other->Object().Position() - self.Object().Position()).XY());
+        if (distance < MergeMgr::FLOATING_MERGE_DISTANCE && std::ranges::count(deleteList, other) == 0) {
+            deleteList.push_back(other);
+        }
+    }
+    if (std::ssize(deleteList) < MergeMgr::MERGE_NEED_COUNT) return false;
+    HoldGroup();
+    return true;
+}
+
+// --- the universal stone
+
+void Mergeable::SyntheticStoneMerge(MapGrid& tagertGrid) {
+    if (deleteList.size() < 2) return;
+    const auto row = TableDataMgr::GetSingleMergeEventData(deleteList[1]->Id());
+    if (!row) return;
+    const auto members = static_cast<int>(deleteList.size());
+    const MergeCounts counts = CountMerge(members);
+    syntheticStoneTagertGrid = tagertGrid.point;
+    auto* window = UIMgr::ShowUI<MSUniversalStoneConfirmUI>(UIDef::MSUniversalStoneConfirmUI);
+    if (!window) return;
+    window->SetData({row->id, members - 1}, {row->targetID, counts.outputs}, counts.leftovers == 1);
+    window->Event_ResultCallBack.Set([stone = UseRef(&Self(this).Object())](bool agreed) {
+        if (stone) stone->Get<MapObject>()->Event_SyntheticStoneResultCallBack(agreed);
+    });
+}
+
+void Mergeable::Event_SyntheticStoneResultCallBack(bool obj) {
+    MapGrid* grid = MapMgr::GetMapGridData(syntheticStoneTagertGrid);
+    // The board has gone on while the player was thinking.
+    if (obj && grid && CheckCanMerge(*grid)) Merge(*grid);
+}

@@ -1,0 +1,252 @@
+#include "protocol/messages.h"
+
+#include "map/merge/merge_pass.h"
+
+#include "assets/sound_mgr.h"
+#include "assets/vfx_mgr.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/debug.h"
+#include "features/festival/happy_forward_model.h"
+#include "features/island/ms_hand_book_model.h"
+#include "features/island/ms_model.h"
+#include "map/board/data_convert.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/merge_gathering.h"
+#include "map/merge/merge_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/monster_mgr.h"
+#include "net/net_mgr.h"
+#include "storage/map_mode.h"
+#include "ui/pool_mgr_happy_score_item.h"
+
+namespace {
+using Objects = MergePass::Objects;
+
+bool IsOnIsland() {
+    return MergeMgr::SceneName() == GameState::MountainsSeas;
+}
+
+/// The universal stone takes the kind of what it was dropped on.
+RowPtr<MergeEventData> RowOf(Objects group) {
+    return TableDataMgr::GetSingleMergeEventData(group[group[0]->IsSyntheticStone() ? 1 : 0]->Id());
+}
+
+MergeCounts CountsOf(Objects group, const MergeEventData& row) {
+    const bool givesOnlyOne =
+        IsOnIsland() && !group[0]->IsFloatingObject() && MSHandBookModel::IsSecondaryPlayer(row.id);
+    return CountMerge(static_cast<int>(group.size()), givesOnlyOne);
+}
+
+/// On the island leftovers are not made anew: the stone stays, or else the last ones that were found.
+void MoveSurvivors(std::vector<MapObject*>& consumed, int leftovers, std::vector<MapObject*>& survivors) {
+    for (int i = 0; i < leftovers; ++i) {
+        const auto survivor = leftovers == 1 && consumed[0]->IsSyntheticStone() ? consumed.begin() : consumed.end() - 1;
+        survivors.push_back(*survivor);
+        consumed.erase(survivor);
+    }
+}
+
+void AppendCells(Point anchor, Point area, MapGridList& cells) {
+    for (int x = 0; x < area.x; ++x) {
+        for (int y = 0; y < area.y; ++y) {
+            if (MapGrid* cell = MapMgr::GetMapGridData(anchor + Point(x, y))) cells.push_back(cell->shared_from_this());
+        }
+    }
+}
+
+void Append(const MapGridList& more, MapGridList& cells) {
+    cells.insert(cells.end(), more.begin(), more.end());
+}
+}  // namespace
+
+MergePass::MergePass() : change(std::make_unique<GameProto::Update_object_event>()) {}
+
+MergePass& MergePass::Last() {
+    static auto* pass = new MergePass;
+    return *pass;
+}
+
+bool MergePass::HasRoom(Objects group, Objects pushed, Point target) {
+    if (!IsOnIsland() || group[0]->IsFloatingObject()) return true;
+    const auto row = RowOf(group);
+    if (!row) return false;
+    const MergeCounts counts = CountsOf(group, *row);
+    std::vector<MapObject*> consumed(group.begin(), group.end()), moved(pushed.begin(), pushed.end());
+    MoveSurvivors(consumed, counts.leftovers, moved);
+
+    // The searches of the pass, in its order, on cells that are only imagined to be vacated and taken.
+    MapGridList vacated, taken, place;
+    const auto take = [&](Point from, const MapObjectData& what) {
+        place.clear();
+        if (!MapMgr::GetPlacableGrids(from, what, &taken, place, false, false, &vacated)) return false;
+        return Append(place, taken), true;
+    };
+    for (const MapObject* object : consumed) Append(object->StaticMapGridList(), vacated);
+    AppendCells(target, group[0]->Area(), taken);
+    const auto mergeCells = std::ssize(taken);
+    for (const MapObject* object : moved) {
+        if (!take(object->StaticPos(), *object->BasicData())) return false;
+        Append(object->StaticMapGridList(), vacated);
+    }
+    taken.erase(taken.begin(), taken.begin() + mergeCells);
+    const auto result = TableDataMgr::GetSingleMapObjectData(row->targetID);
+    for (int i = 0; result && !result->detachGrid && i < counts.outputs; ++i) {
+        if (!take(target, *result)) return false;
+    }
+    return true;
+}
+
+bool MergePass::Begin(Objects group, Point cell) {
+    lastMergeGeneratedObjects.clear();
+    lastMoveGridList.clear();
+    firstResultCell.reset();
+    row = std::ssize(group) >= MergeMgr::MERGE_NEED_COUNT ? RowOf(group) : nullptr;
+    if (!row) {
+        Debug::LogError("A group that cannot merge was gathered");
+        for (MapObject* member : group) MergeGathering::Release(*member);
+        return false;
+    }
+    const MapObject& first = *group[0];
+    merging = {first.Id(), first.StaticPos(), first.Area(), first.Object().Position()};
+    counts = CountsOf(group, *row);
+    target = cell;
+    isIsland = IsOnIsland();
+    consumed.assign(group.begin(), group.end());
+    inheritedName.reset();
+    unplaced.clear();
+    change->Clear();
+    return true;
+}
+
+void MergePass::MergeOnCells(Objects group, Objects pushed, Point cell, bool isAutomatic) {
+    if (!Begin(group, cell)) return;
+    squeezed.assign(pushed.begin(), pushed.end());
+    for (const MapObject* member : consumed) {
+        for (const auto& covered : member->StaticMapGridList()) lastMoveGridList.push_back(covered->point);
+    }
+    MapObject& first = *consumed[0];
+    const int deadCells = isAutomatic ? 0 : CountDeadCells();
+    if (deadCells > 0) {
+        first.Event_MergeInDeadland(merging.id);
+        first.Event_PureTerrainByMerge(deadCells);
+    }
+    first.ObjectType() == MapObject::OBJECT_TYPE_TOTEM ? SoundMgr::PlayMergeTotem() : SoundMgr::PlayMerge();
+    MSModel::Update_Mergeobject_Event_ReadyData();
+    if (isIsland) KeepIslandSurvivors(isAutomatic);
+
+    DeleteObject();
+    MoveSqueezedObject();
+    GenerateNextLevelObject();
+    if (!isIsland && !isAutomatic) GenerateCurrentLevelObject();
+    PackUnplaced();
+
+    Report();
+    RecordTasks(deadCells);
+    Trace();
+}
+
+void MergePass::MergeFloating(Objects group, Vec3 place) {
+    const bool canMerge = Begin(group, MapMgr::GetPointByWorldPos(place));
+    if (!canMerge) return void(MapMgr::isMergeDrage = false);
+    for (int i = 0; i < counts.leftovers; ++i) {
+        MergeGathering::Release(*consumed.back());
+        consumed.pop_back();
+    }
+    GameProto::Update_monster_event report;
+    if (consumed[0]->IsMonster()) {
+        report.set_type(GameProto::MONSTER_ACT_TYPE_MERGE);
+        inheritedName = consumed[0]->MonsterName();
+        for (const MapObject* member : consumed) {
+            const auto identity = DataConvert::GetMonsterIdentityData(*member);
+            if (identity) *report.add_remove()->mutable_identity() = *identity;
+        }
+    }
+    DeleteObject();
+    GenerateNextLevelObject();
+    PackUnplaced();
+
+    if (MergeMgr::SceneName() == GameState::MainSceneMode) {
+        *report.mutable_add_monster() = change->add_monster();
+        *report.mutable_add_object() = change->add_object();
+        *report.mutable_add_floating() = change->add_floating();
+        const int score = HappyForwardModel::MergeMonsterAdjust(report, false);
+        if (score > 0) PoolMgr_HappyScoreItem::GetHappyScoreItem(score, place);
+        NetMgr::CacheSend(CmdProto::UpdateMonster, report, MapMode::Normol);
+    }
+    RecordTasks(0);
+    MapMgr::isMergeDrage = false;
+}
+
+// --- taking away
+
+int MergePass::CountDeadCells() const {
+    return static_cast<int>(std::ranges::count_if(lastMoveGridList, [](Point point) {
+        return MapMgr::GetMapGridData(point)->Status() == MapGridState::UnlockButDead;
+    }));
+}
+
+void MergePass::KeepIslandSurvivors(bool isAutomatic) {
+    const std::size_t others = squeezed.size();
+    MoveSurvivors(consumed, counts.leftovers, squeezed);
+    for (MapObject* survivor : std::span(squeezed).subspan(others)) {
+        KillTweens(survivor->Object());
+        survivor->Object().SetLocalScale({1, 1, 1});
+        if (survivor->entityNode) survivor->entityNode->SetLocalScale({1, 1, 1});
+        if (isAutomatic) MergeGathering::Release(*survivor);
+    }
+    if (isAutomatic) squeezed.clear();
+    MSModel::Update_Mergeobject_Event_AddMaterial(row->targetID, counts.outputs, *consumed[0]);
+}
+
+void MergePass::DeleteObject() {
+    TerrainChanges cured;
+    for (MapObject* object : consumed) {
+        for (const auto& cell : object->StaticMapGridList()) {
+            if (cell->Status() != MapGridState::UnlockButDead) continue;
+            VFXMgr::PlayDeadLandCuredVFX(*cell);
+            cell->SetStatus(MapGridState::UnlockAndCured);
+            cured[cell->point] = {.point = cell->point, .state = GameProto::GRID_STATE_UNLOCK_AND_CURED};
+        }
+        if (object->IsFloatingObject()) {
+            if (object->IsMonster()) MonsterMgr::RemoveMonsterLineUpdateData(*object);
+            MapMgr::RecycleEntityMapObject(*object);
+            continue;
+        }
+        const auto& removed = *change->add_remove_coord() =
+            DataConvert::GetCoordData(object->Id(), object->StaticPos());
+        MSModel::Update_Mergeobject_Event_Remove(removed);
+        MapMgr::RemoveMapObjectEntity(*object);
+    }
+    if (!cured.empty()) MapMgr::SendGridStatusChange(UpdateTerrainEventType::AllChange, cured);
+}
+
+void MergePass::MoveSqueezedObject() {
+    mergeArea.clear();
+    AppendCells(target, merging.area, mergeArea);
+    for (MapObject* object : squeezed) {
+        if (object->StaticMapGridList().empty()) {
+            Debug::LogErrorFormat("严重错误，保留现场数据{0}", object->Id());
+            continue;
+        }
+        const Point from = object->StaticPos();
+        *change->add_remove_coord() = DataConvert::GetCoordData(object->Id(), from);
+        found.clear();
+        if (MapMgr::GetPlacableGrids(from, *object->BasicData(), &mergeArea, found)) {
+            KillTweens(object->Object());
+            object->SetCurrentMergeState(MergeState::CanMerge);
+            if (object->CurrentStatusName() == StatusName::MergeAnimationStatus) object->SwitchStatus(StatusName::Idle);
+            MapMgr::MoveMapObject(found.front()->point, *object);
+            *change->add_add_object() = DataConvert::GetAddObjData(*object);
+            MSModel::Update_Mergeobject_Event_Move_List(*object, from);
+            continue;
+        }
+        if (MapObject* ball = TrophyBallMgr::AddTrophyBall(object->Object().Position(), *object)) {
+            if (object->IsSpecialBall()) ball->mergeData = object->mergeData;
+            *change->add_add_floating() = DataConvert::GetMapObjectData(*ball);
+        }
+        MapMgr::RemoveMapObjectEntity(*object);
+    }
+}

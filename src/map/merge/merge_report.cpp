@@ -1,0 +1,106 @@
+// The part of a merge's pass that tells the server, the tasks and the logs.
+
+#include "protocol/messages.h"
+
+#include "account/self_event.h"
+#include "account/tdga_model.h"
+#include "config/map_rows.h"
+#include "config/row_values.h"
+#include "config/table_data_mgr.h"
+#include "core/debug.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "features/anniversary/anniversary_model.h"
+#include "features/festival/exchange_activity_model.h"
+#include "features/festival/happy_forward_model.h"
+#include "features/island/ms_hand_book_model.h"
+#include "features/island/ms_model.h"
+#include "features/league/league_model.h"
+#include "features/tutorial/guide_log_up_load.h"
+#include "map/board/data_convert.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/merge_mgr.h"
+#include "map/merge/merge_pass.h"
+#include "map/panels/task_model.h"
+#include "net/net_mgr.h"
+#include "storage/map_mode.h"
+#include "storage/player_profile.h"
+#include "ui/pool_mgr_happy_score_item.h"
+#include "ui/ui_def.h"
+#include "ui/ui_mgr.h"
+
+void MergePass::Report() {
+    const GameState mode = MergeMgr::SceneName();
+    if (mode == GameState::AnniversaryScene) ReportAnniversary();
+    if (mode == GameState::MountainsSeas) ReportIsland();
+    if (mode == GameState::MainSceneMode) {
+        change->set_type(GameProto::OBJECT_ACT_TYPE_MERGE);
+        const int score = HappyForwardModel::MergeObjectAdjust(*change, false);
+        if (score > 0) PoolMgr_HappyScoreItem::GetHappyScoreItem(score, MapMgr::GetWorldPosByPoint(target));
+        NetMgr::CacheSend(CmdProto::GameSerMergeObject, *change, MapMode::Normol);
+    }
+}
+
+void MergePass::ReportAnniversary() {
+    const auto seal = TableDataMgr::GetSingleExpansionMapUnlockData(AnniversaryModel::SeallockId);
+    const bool opensArea = seal && seal->needItems == merging.id && seal->itemsPlace.size() == 2 &&
+                           Point(seal->itemsPlace[0], seal->itemsPlace[1]) == target;
+    if (!opensArea) return NetMgr::CacheSend(CmdProto::AnniversaryCmdUpdateObject, *change, MapMode::Anniversary);
+
+    MapMgr::UnlockTerrain(seal);
+    GameProto::Anniversary_move_unlock_area_event unlock;
+    *unlock.mutable_src_coord() = DataConvert::GetCoord(merging.anchor);
+    *unlock.mutable_dst_coord() = DataConvert::GetCoord(target);
+    *unlock.mutable_remove_coord() = change->remove_coord();
+    *unlock.mutable_add_object() = change->add_object();
+    NetMgr::CacheSend(CmdProto::AnniversaryCmdMoveUnlockNewArea, unlock, MapMode::Anniversary);
+
+    // That message has no room for balls and creatures, and a ball that the server lacks would shift all later ones.
+    if (change->add_floating().empty() && change->add_monster().empty()) return;
+    GameProto::Update_object_event rest;
+    *rest.mutable_add_floating() = change->add_floating();
+    *rest.mutable_add_monster() = change->add_monster();
+    NetMgr::CacheSend(CmdProto::AnniversaryCmdUpdateObject, rest, MapMode::Anniversary);
+}
+
+void MergePass::ReportIsland() const {
+    if (MSHandBookModel::IsExitPlayer(row->targetID)) {
+        MSModel::Update_Mergeobject_Event_AddForNpc(MSHandBookModel::ChangeAllPlayerToLingShi());
+        UIMgr::ShowUI(UIDef::MSNewNpcAppearUI, row->targetID);
+        if (!PlayerProfile::LoadMS_SyntheticNpc()) {
+            TDGAModel::UserDefineEvent(SelfEvent::MS_SyntheticNpc, "合成NPC");
+            PlayerProfile::SaveMS_SyntheticNpc(true);
+        }
+    }
+    MSModel::Update_Mergeobject_Event_Send();
+}
+
+void MergePass::RecordTasks(int deadCells) const {
+    ActivityTaskUIModel::CheckMergeOutput(row->targetID, counts.outputs);
+    if (deadCells > 0) {
+        TaskModel::RecordOperateWithTaskTag(TaskType::MergeOnDeathTrap, row->id, 1);
+        TaskModel::RecordOperateWithTaskType(TaskType::PurifyTerrainWithMerge, deadCells);
+    }
+    TaskModel::RecordOperateWithTaskTag(TaskType::Merge, row->id, 1);
+    const std::size_t fives = consumed.size() % 5 == 0 ? consumed.size() / 5 : 0;
+    for (std::size_t i = 0; i < fives; ++i) TaskModel::RecordOperateWithTaskTag(TaskType::FiveMerge, row->id, 1);
+
+    const GameState mode = MergeMgr::SceneName();
+    const bool wasOnCells = !change->remove_coord().empty();
+    if (wasOnCells && (mode == GameState::MainSceneMode || mode == GameState::AnniversaryScene)) {
+        LeagueModel::UpdateTask(TaskType::AnyMerge, 1);
+    }
+    ExchangeActivityModel::TryCreateExchangeActivityTask(merging.position);
+}
+
+void MergePass::Trace() const {
+    const auto trace = [](std::string_view what) {
+        GuideLogUpLoad::GuideLogMapObjectEvent(GuideLog_MapObjectType::Merge, what);
+    };
+    for (const auto& removed : change->remove_coord()) {
+        trace(Format("[{0},{1}]", removed.coord().x(), removed.coord().y()));
+    }
+    for (const auto& creature : change->add_monster()) trace(std::to_string(creature.identity().monster_id()));
+    for (const auto& added : change->add_object()) trace(std::to_string(added.object().id()));
+    for (const auto& ball : change->add_floating()) trace(std::to_string(ball.id()));
+    if (Debug::Enabled) Debug::Log("Merged: " + change->ShortDebugString());
+}

@@ -1,0 +1,197 @@
+// The part of a merge's pass that puts its results on the board.
+
+#include "protocol/messages.h"
+
+#include <algorithm>
+
+#include "account/self_event.h"
+#include "account/tdga_model.h"
+#include "assets/anim_mgr.h"
+#include "assets/vfx_mgr.h"
+#include "config/const_value_mgr.h"
+#include "config/map_rows.h"
+#include "config/row_values.h"
+#include "config/table_data_mgr.h"
+#include "core/debug.h"
+#include "core/global_variable.h"
+#include "core/timer_mgr.h"
+#include "engine/base/random.h"
+#include "features/festival/monthly_activity_model.h"
+#include "features/island/ms_model.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/camera_gesture_mgr.h"
+#include "map/board/data_convert.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/board_field.h"
+#include "map/merge/merge_mgr.h"
+#include "map/merge/merge_pass.h"
+#include "map/merge/merge_roll.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/monster_merge_activity_model.h"
+#include "storage/map_object_game_data.h"
+
+using namespace GameProto;
+
+namespace {
+constexpr Vec3 kExpTipOffset{0.5f, 0.5f, 0};
+constexpr int kCountedStonePots = 10;
+
+bool IsAtHome() {
+    return MergeMgr::SceneName() == GameState::MainSceneMode;
+}
+
+void CountMiracle(int id) {
+    if (GlobalVariable::IsMiracleItem(id)) TDGAModel::UserRightEvent(SelfEvent::MIRACLE_ITEM, "奇迹物品统计", id);
+}
+
+void CountStonePots() {
+    const int pots = MapMgr::GetMapObjectEntityCountByID(MapObject::OBJECT_ID_STONE_POT);
+    if (pots < 1 || pots > kCountedStonePots) return;
+    const int event = static_cast<int>(SelfEvent::Anniversary_90301_Count_1) + pots - 1;
+    TDGAModel::UserDefineEvent(static_cast<SelfEvent>(event), "");
+}
+}  // namespace
+
+void MergePass::GenerateNextLevelObject() {
+    const int exp = counts.outputs * row->exp;
+    MergeMgr::AddScore(exp);
+    AnimMgr::PlayExpFirstLevelTip(exp, merging.position + kExpTipOffset);
+
+    MergeDice dice;
+    rolled.clear();
+    for (int slot = 0; slot < counts.outputs; ++slot) {
+        VFXMgr::PlaySynthesisVFX(target);
+        GetMergeData(*row, MergeMgr::SceneName(), !MergeMgr::GenerateSpecialDisabled, dice, rolled);
+    }
+    if (isIsland) {  // only the ordinary results are sure of a cell there
+        std::ranges::stable_partition(rolled, [&](const auto& data) { return data.originData->id == row->targetID; });
+    }
+    for (const MergeData& data : rolled) GenerateMapObject(data);
+    GenerateActivityEgg();
+}
+
+void MergePass::GenerateCurrentLevelObject() {
+    const MergeData leftover(row->id, RANDOM_ACTION_MERGE_NORMAL, 0);
+    for (int i = 0; i < counts.leftovers; ++i) GenerateMapObject(leftover);
+}
+
+void MergePass::GenerateActivityEgg() {
+    if (!IsAtHome() || row->id % 10 != 1 || !MonthlyActivityModel::GetState(MonthlyActivityType::Task)) return;
+    const auto kind = TableDataMgr::GetSingleMapObjectData(row->id);
+    if (!kind || kind->illustration != static_cast<int>(Handbook::Monster)) return;
+    const MergeData egg(MonsterMergeActivityModel::mergeActivityEggId, RANDOM_ACTION_MERGE_OTHER_ITEM1, 0);
+    if (!egg.originData || !MonsterMergeActivityModel::MergeActivityOutPut(row->id)) return;
+    Debug::LogFormat("活动概率产出了蛋：{0}", egg.originData->id);
+    GenerateMapObject(egg);
+}
+
+void MergePass::GenerateMapObject(const MergeData& data) {
+    const MapObjectData& made = *data.originData;
+    TellTutorial(made.id);
+    if (made.detachGrid) return GenerateFloating(made);
+    if (data.IsSpecialItem()) {
+        TDGAModel::UserDefineEvent(SelfEvent::SPECIAL_OFFER_PRODUCE, std::to_string(made.objectType));
+        if (isIsland) return GenerateIslandOffer(data);
+    }
+    if (GenerateOnCells(data) || isIsland) return;
+    data.IsSpecialItem() ? PackOffer(data) : unplaced.push_back(made.id);
+}
+
+void MergePass::TellTutorial(int id) const {
+    if (isIsland) return TutorialMgr::MSCheckMergeItem(id);
+    if (!IsAtHome()) return;
+    TutorialMgr::CheckMergeItem(id);
+    if (!TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_ClickCrystal)) {
+        if (!TutorialModel::IsTutorialComplete(TutorialSection::Evilforest)) {
+            TutorialMgr::OpenGuidMask(TutorialMgr::unLockForestTime, &TutorialMgr::CheckNewMandatoryMergeOver);
+        }
+        TutorialMgr::CheckNewMandatory_MergeNotPurifiedMergeOver(id);
+        TutorialMgr::CheckNewMandatory_MergeFlameMergeOver(id);
+    }
+    TutorialMgr::CheckNewMandatory_FiveNerge(id);
+}
+
+void MergePass::GenerateFloating(const MapObjectData& made) {
+    if (made.objectType == MapObject::OBJECT_TYPE_PURIFY_POWER) {
+        const auto power = TableDataMgr::GetSingleLifePowerData(made.id);
+        return MapMgr::CreatPurificationPowerLogic(target, merging.position, made.id, MATERIAL_EXP,
+                                                   ECMT_SYNTHESIS_THINGS, PurificationPowerSourceType::None,
+                                                   power ? power->value : 0);
+    }
+    MapObject& object = MapMgr::CreateMapObject(made.id);
+    object.Object().SetPosition(MapMgr::GetWorldPosByPoint(target));
+    if (inheritedName) object.SetMonsterName(*inheritedName);
+    if (!object.IsMonster()) return;
+    if (MergeMgr::IsFirstClassDragonEgg(made.id)) object.currentAP += ConstValueMgr::MergeExtraAp();
+    if (made.id % 10 == 0) TDGAModel::UserDefineEvent(SelfEvent::MIRACLE_MONSTER, std::to_string(made.id));
+    *change->add_add_monster() = DataConvert::GetServerMonsterData(object);
+}
+
+bool MergePass::GenerateOnCells(const MergeData& data) {
+    const int id = data.originData->id;
+    found.clear();
+    if (!MapMgr::GetPlacableGrids(target, *data.originData, nullptr, found)) return false;
+    const Point cell = found.front()->point;
+    MapObject* object = MapMgr::AddMapObjectOnGrid(cell, data.IsSpecialItem() ? MapObject::OBJECT_ID_SPECIAL_BALL : id);
+    if (!object) return false;
+    if (data.IsSpecialItem()) {
+        object->SpecialBallInit(data);
+        if (MergeMgr::SceneName() == GameState::AnniversaryScene) {
+            TDGAModel::UserRightEvent(SelfEvent::Anniversary_Get_SpecialItem, "get_special_item", id);
+        }
+    } else {
+        CountMiracle(id);
+        if (id == MapObject::OBJECT_ID_STONE_POT) CountStonePots();
+    }
+    AnimMgr::PlayMoveAnimation(*object, MapMgr::GetWorldPosByPoint(target), MapMgr::GetWorldPosByPoint(cell),
+                               MergeMgr::GENERATE_MOVE_TIME);
+    if (!firstResultCell) firstResultCell = cell;
+    for (const auto& covered : found) lastMoveGridList.push_back(covered->point);
+    if (object->Id() != merging.id) lastMergeGeneratedObjects.push_back(BoardField::PieceOf(*object));
+    *change->add_add_object() = DataConvert::GetAddObjData(*object);
+    MSModel::Update_Mergeobject_Event_Add(*object);
+    return true;
+}
+
+/// It floats there, so it needs no cell.
+void MergePass::GenerateIslandOffer(const MergeData& data) {
+    const MapObject* ball = MSModel::AddOneSpecialBall(data.originData->id, MapMgr::GetWorldPosByPoint(target));
+    if (ball) MSModel::Update_Mergeobject_Event_AddSpecialOffer(*ball);
+}
+
+/// The bubble comes in a trophy ball, where the player is looking.
+void MergePass::PackOffer(const MergeData& data) {
+    const auto bubbleRow = TableDataMgr::GetSingleMapObjectData(MapObject::OBJECT_ID_SPECIAL_BALL);
+    if (!bubbleRow) return;
+    const auto life = [&] {
+        return bubbleRow->liveTime.size() < 2 ? 0 : RandomInt(bubbleRow->liveTime[0], bubbleRow->liveTime[1]);
+    };
+    const auto bubble = std::make_shared<MapObjectGameData>(bubbleRow->id);
+    bubble->shop_id = data.originData->id;
+    bubble->status = MAP_OBJECT_STATUS_LOCK;
+    bubble->dead_time = life();
+    bubble->delete_time = life() + TimerMgr::GetSeconds();
+
+    const CameraGestureMgr* camera = CameraGestureMgr::Instance();
+    const Vec3 place((camera ? camera->CameraPosition() : merging.position).XY());
+    const Point cell = MapMgr::GetPointByWorldPos(place);
+    const auto record = std::make_shared<MapObjectGameData>(TrophyBallMgr::GetTrophyBallID(bubble->id));
+    record->x = cell.x;
+    record->y = cell.y;
+    record->object_list = {bubble};
+    if (const MapObject* ball = TrophyBallMgr::AddTrophyBallEntity(place, record)) {
+        *change->add_add_floating() = DataConvert::GetMapObjectData(*ball);
+    }
+}
+
+void MergePass::PackUnplaced() {
+    for (const int id : unplaced) {
+        const MapObject* ball = TrophyBallMgr::AddTrophyBall(target, id);
+        if (ball) *change->add_add_floating() = DataConvert::GetMapObjectData(*ball);
+        CountMiracle(id);
+    }
+}

@@ -1,0 +1,144 @@
+#include "map/merge/mergeable.h"
+
+#include <algorithm>
+
+#include "config/map_rows.h"
+#include "core/debug.h"
+#include "engine/base/random.h"
+#include "features/activities/qitianle_model.h"
+#include "map/board/camera_gesture_mgr.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/board_field.h"
+#include "map/merge/merge_gathering.h"
+#include "map/merge/merge_mgr.h"
+#include "map/merge/merge_pass.h"
+#include "map/merge/merge_preview.h"
+#include "map/merge/merge_tip.h"
+#include "map/objects/map_object.h"
+#include "ui/common_object_mgr.h"
+#include "ui/component_pool.h"
+
+namespace {
+constexpr std::size_t kLargestGroupWithoutTip = 5;
+constexpr Vec3 kTipLift{0, 2, 0};
+
+void EndPreviewOf(MapObject& merging) {
+    merging.HideMergeTip();
+    if (MergePreview::Holder() == &merging) MergePreview::HandOver();
+}
+}  // namespace
+
+// --- the preview
+
+void Mergeable::PrepareMergeAnimation(MapGrid& grid) {
+    if (MergePreview::Holder() != &Self(this)) return;
+    const Vec3 target = MapMgr::GetWorldPosByPoint(grid.point);
+    MergePreview::LeanTowards(target);
+    MergePreview::SlideAside(resetPosList);
+    resetPosList.clear();
+    if (deleteList.size() > kLargestGroupWithoutTip) ShowMergeTip(target);
+}
+
+void Mergeable::CancelMergePreview() {
+    HideMergeTip();
+    if (MergePreview::Holder() != &Self(this)) return;
+    MergePreview::Release();
+    resetPosList.clear();
+}
+
+void Mergeable::ShowMergeTip(Vec3 position) {
+    auto* pool = CommonObjectMgr::MergeTipPool();
+    if (!pool) return;
+    if (!mergeTip) mergeTip = pool->GetInstance();
+    SceneObject& tip = mergeTip->Object();
+    tip.SetParent(CommonObjectMgr::MergeTipParent(), Keep::Local);
+    tip.SetLocalScale({1, 1, 1});
+    tip.SetPosition(position + kTipLift);
+    mergeTip->Refresh(std::to_string(deleteList.size()));
+}
+
+void Mergeable::HideMergeTip() {
+    if (mergeTip) CommonObjectMgr::MergeTipPool()->RecycleInstance(std::exchange(mergeTip, nullptr));
+}
+
+// --- the merge
+
+void Mergeable::Merge(MapGrid& grid) {
+    if (deleteList.empty()) return;
+    EndPreviewOf(Self(this));
+    ++ContinuousMergCount;
+    const auto finish = [](MergeGathering& run) {
+        MergePass& pass = MergePass::Last();
+        pass.MergeOnCells(run.group, run.pushed, run.cell, false);
+        QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0);
+        if (pass.firstResultCell) MergeCallback(*pass.firstResultCell);
+    };
+    mergeAnimation = MergeGathering::Start(Self(this), deleteList, resetPosList, MapMgr::GetWorldPosByPoint(grid.point),
+                                           grid.point, finish);
+    resetPosList.clear();
+}
+
+void Mergeable::Merge() {
+    if (deleteList.empty()) return;
+    MapObject& self = Self(this);
+    EndPreviewOf(self);
+    if (deleteList.front()->IsMonster()) MapMgr::isMergeDrage = true;
+    const auto finish = [](MergeGathering& run) { run.merging->GenerateFloatingObject(run.group, run.place); };
+    mergeAnimation = MergeGathering::Start(self, deleteList, {}, self.Object().Position(), {}, finish);
+}
+
+void Mergeable::Merge(std::span<MapObject* const> mergeList) {
+    if (mergeList.empty() || Self(this).CurrentMergeState() == MergeState::MergeAnimation) return;
+    SetDeleteList(mergeList);
+    Merge();
+    if (auto* camera = CameraGestureMgr::Instance()) camera->MoveCameraInstant(deleteList.front()->Object().Position());
+}
+
+void Mergeable::ClearMergeAnimation() {
+    CancelMergePreview();
+    if (!mergeAnimation) return;
+    std::exchange(mergeAnimation, {}).Kill();
+    KillTweens(Self(this).Object());  // it has just been sent back with the others
+}
+
+void Mergeable::GenerateObject(std::span<MapObject* const> list, Point targetPos) {
+    MergePass::Last().MergeOnCells(list, resetPosList, targetPos, false);
+    resetPosList.clear();
+}
+
+void Mergeable::GenerateFloatingObject(std::span<MapObject* const> list, Vec3 targetPos) {
+    MergePass::Last().MergeFloating(list, targetPos);
+}
+
+// --- chains
+
+void Mergeable::MergeCallback(Point targetPoint) {
+    const MapGrid* cell = MapMgr::GetMapGridData(targetPoint);
+    MapObject* result = cell ? cell->Entity() : nullptr;
+    if (!result || !result->BasicData()) {
+        const char* what = !cell ? "格子为空" : !result ? "格子物体为空" : "格子物体数据为空";
+        return Debug::LogErrorFormat("{0}{1}*{2}", what, targetPoint.x, targetPoint.y);
+    }
+    if (MergeMgr::SceneName() == GameState::MountainsSeas || !MergeMgr::IsContinuousMerge()) return;
+    if (result->BasicData()->canMerge && !MergeMgr::IsLevelMax(result->Id())) ContinueMerge(targetPoint, *result);
+}
+
+void Mergeable::ContinueMerge(Point targetPoint, MapObject& result) {
+    Debug::LogFormat("判断连续合成目标点：{0}**{1}", targetPoint.x, targetPoint.y);
+    MergeMgr::ShowContinuousMergeCount(ContinuousMergCount,
+                                       targetPoint + Point::neighbour[static_cast<std::size_t>(RandomInt(0, 8))]);
+
+    const MergePass& pass = MergePass::Last();
+    if (std::ranges::count(pass.lastMergeGeneratedObjects, &result, &MergePiece::object) == 0) return;
+    BoardField board;
+    board.sparesTheHand = true;
+    MergeSearch& search = BoardField::Search();
+    if (!search.Continue(board, BoardField::PieceOf(result), pass.lastMergeGeneratedObjects, pass.lastMoveGridList)) {
+        return;
+    }
+    Debug::LogFormat("连续合成点{0}**{1}", result.StaticPos().x, result.StaticPos().y);
+    result.ResetMergeVariable();
+    for (const MergePiece& member : search.group) result.deleteList.push_back(member.object);
+    result.Merge(*result.StaticMapGridList().front());
+}

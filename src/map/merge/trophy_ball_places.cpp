@@ -1,0 +1,57 @@
+#include <cmath>
+#include <numbers>
+
+#include "engine/base/random.h"
+#include "features/chapters/chapter_model.h"
+#include "map/board/camera_gesture_mgr.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+
+namespace {
+constexpr int BallsInRing(int ring) {
+    return 6 * ring + ring / 4;
+}
+constexpr float RadiusOfRing(int ring) {
+    return 2 * TrophyBallPlaces::TROPHY_BALL_RADIUS * static_cast<float>(ring);
+}
+}  // namespace
+
+std::map<int, std::vector<Vec3>>& TrophyBallPlaces::BallPos() {
+    static auto* places = new std::map<int, std::vector<Vec3>>;
+    return *places;
+}
+
+Vec3 TrophyBallPlaces::GetCachePos(int level, int index, bool& found) {
+    const auto places = BallPos().find(level);
+    found = places != BallPos().end() && index >= 0 && index < std::ssize(places->second);
+    return found ? places->second[static_cast<std::size_t>(index)] : Vec3();
+}
+
+Vec3 TrophyBallPlaces::GetRandomInitPos(int count, bool isChapter) {
+    int rings = 0;
+    for (; count > 0; ++rings) count -= BallsInRing(rings);
+    const CameraGestureMgr* camera = CameraGestureMgr::Instance();
+    const Vec2 centre = isChapter && camera ? camera->ViewRange().Center() : BASECAMP_INIT_POS.XY();
+    return centre + RandomInDisc() * RadiusOfRing(rings);
+}
+
+void TrophyBallPlaces::RecordBallPos() {
+    // Between two maps the balls are gone, or are those of the other one.
+    if (MapMgr::isMapInitializeLoading || MapMgr::isMapClearing || MapMgr::MapGrids().IsEmpty()) return;
+    std::vector<Vec3>& places = BallPos()[ChapterModel::CurrentChapterIndex];
+    places.clear();
+    for (const MapObject* ball : TrophyBallMgr::allTrophyBallList()) {
+        if (ball->IsTrophyBallPurified()) places.push_back(ball->Object().Position());
+    }
+}
+
+void TrophyBallPlaces::ResetAllBallPos() {
+    int ring = 0, place = 0;
+    for (MapObject* ball : TrophyBallMgr::allTrophyBallList()) {
+        const int places = std::max(BallsInRing(ring), 1);
+        const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(place) / static_cast<float>(places);
+        ball->Object().SetPosition(BASECAMP_INIT_POS + Vec3(std::cos(angle), std::sin(angle), 0) * RadiusOfRing(ring));
+        if (++place == places) place = 0, ++ring;
+    }
+}

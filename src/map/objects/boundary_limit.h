@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+
+class TouchBox;
+enum class GameState : int;
+
+/// Four unseen walls along the edges of the screen, as thick as the bars there: an object that is dragged onto one
+/// takes the camera along.
+class BoundaryLimit : public Component {
+public:
+    void ChangeBoundary(GameState state);
+
+    void Created() override;
+
+    /// Thickness of the walls: x top, y bottom, width left, height right.
+    Rect MainSence, LevelSence;
+    Ref<TouchBox> upEdgeBox, downEdgeBox, leftEdgeBox, rightEdgeBox;
+
+    BOOST_DESCRIBE_CLASS(BoundaryLimit, (Component),
+                         (MainSence, LevelSence, upEdgeBox, downEdgeBox, leftEdgeBox, rightEdgeBox), (), ())
+};

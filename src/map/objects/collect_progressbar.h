@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+class QelSlider;
+
+/// Fills over a creature while it harvests.
+class CollectProgressbar : public Component {
+public:
+    void init();  ///< empties it and closes its timer
+    void Step(float seconds) override;
+
+    float allTime = 0;  ///< seconds
+    Ref<QelSlider> slider;
+    int timerOnlyId = -1;
+
+    BOOST_DESCRIBE_CLASS(CollectProgressbar, (Component), (slider), (), ())
+};

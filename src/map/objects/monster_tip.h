@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+class MapObject;
+class Sprite;
+
+/// A sign of alarm or puzzlement over a creature. It goes back to its pool by itself.
+class MonsterTip : public Component {
+public:
+    /// 0 is alarm. Gives the seconds for which it shows.
+    float Init(int tipIndex, MapObject& mapObject);
+    void Step(float seconds) override;
+
+    Ref<Sprite> tipIcon;
+
+private:
+    Ref<MapObject> mapObject;
+
+    BOOST_DESCRIBE_CLASS(MonsterTip, (Component), (tipIcon), (), ())
+};

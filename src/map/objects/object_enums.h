@@ -1,0 +1,65 @@
+#pragma once
+
+/// What a board object is doing.
+enum class StatusName : int {
+    Idle,
+    MoveToAttack,
+    AttackFront,
+    AttackAnimation,
+    ShootWait,
+    AttackRear,
+    MoveToPollute,
+    Polluting,
+    MoveToCollect,
+    Collecting,
+    Select,
+    Drag,
+    MoveToBuild,
+    Build,
+    MoveToSleep,
+    EnterHomeAnimation,
+    Sleeping,
+    QuitHomeAnimation,
+    WanderStatus,
+    Transport,
+    MergeAnimationStatus,
+    FreezeStatus,
+    DeadAnimationStatus,
+    DeadStatus,
+    Frame_AttackingStatus,
+    Frame_AttackWaitStatus,
+    Frame_DelayStatus,
+};
+
+/// What an object is as the target of others. Anything but `None` means that it is taken.
+enum class ItemStatus : int {
+    None,
+    CollectTarget,
+    BeCollecting,
+    CollectMonsterFull,
+    AttackTarget,
+    BeAttacking,
+    PolluteTarget,
+    BePollute,
+    BuildTarget,
+    BeBuilding,
+    SleepTarget,
+    SleepBuildingWorking,
+};
+
+/// Whether an object may merge, or what keeps it from merging.
+enum class MergeState : int { CanMerge, MergeAnimation, EnterHomeAnimation, QuitHomeAnimation };
+
+/// What a creature will do to its target.
+enum class BehaviourOfObjects : int { None, NormalAttack, PlunderAttack, Pollute, Collect, Build, Sleep, Transport };
+
+/// Bits: the ways of producing that an object still has. They are saved and sent.
+enum class MapObjectSignStateEnum : int { None = 1, Click = 2, Collect = 4, Derivative = 8, Survival = 16 };
+
+/// How an object came into being.
+enum class MapObejctSourcesType : int { None, NewGeneration, ShopBuy };
+
+/// What the tip over an object shows.
+enum class SenceTipEnum : int { Text, Icon, TextAndIcon, ClickConfirmButton, DoubleClick };
+
+enum class IdleAnimType : int { play, pause, stop };

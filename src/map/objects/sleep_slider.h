@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+
+class Button;
+class Label;
+class QelSlider;
+
+/// Stands over a house: how many sleep in it, for how long yet, and a button that wakes them.
+class SleepSlider : public Component {
+public:
+    Event<void()> Event_OnSkipSleepButtonClick;
+
+    void Initialize(int timerID, int totalTime, float initializeValue, int sleepingCount);
+    void RefreshCount(int count);
+    void Created() override;
+    void Step(float seconds) override;
+
+    Ref<Label> sleepingTimeText, sleepingCountText;
+    Ref<QelSlider> slider;
+    Ref<Button> skipButton;
+
+private:
+    void ShowTime();
+    int timerID = -1;
+    int shownSeconds = -1;
+
+    BOOST_DESCRIBE_CLASS(SleepSlider, (Component), (sleepingTimeText, sleepingCountText, slider, skipButton), (), ())
+};

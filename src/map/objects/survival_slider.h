@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+class Label;
+class QelSlider;
+
+/// Shows how long an object has left to live.
+class SurvivalSlider : public Component {
+public:
+    /// The whole life is that of the object's row.
+    void Refresh(int timerID, int id);
+    void Step(float seconds) override;
+
+    Ref<QelSlider> progress;
+    Ref<Label> remainTimeText;
+
+private:
+    int timerID = -1;
+    float survivalTime = 0;
+    int shownSeconds = -1;
+
+    BOOST_DESCRIBE_CLASS(SurvivalSlider, (Component), (progress, remainTimeText), (), ())
+};

@@ -1,0 +1,114 @@
+#include "protocol/messages.h"
+
+#include "map/objects/timed_life.h"
+
+#include "assets/sound_mgr.h"
+#include "config/map_rows.h"
+#include "core/debug.h"
+#include "core/global_variable.h"
+#include "features/island/ms_model.h"
+#include "map/board/data_convert.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/objects/producer_rules.h"
+#include "map/objects/survival_slider.h"
+
+namespace {
+
+constexpr auto kSurvival = MapObjectSignStateEnum::Survival;
+constexpr float kLastMoment = 0.01f;  // seconds for a life that has run out
+
+float DrawLife(const MapObject& object) {
+    return static_cast<float>(DrawInclusive(object.BasicData()->liveTime));
+}
+
+}  // namespace
+
+bool Mortal::PrepareLife() {
+    MapObject& self = Self(this);
+    const bool isBoughtBubble =
+        self.Id() == MapObject::OBJECT_ID_SPECIAL_BALL && self.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl;
+    if (isBoughtBubble || GlobalVariable::GetGameState() == GameState::PlunderMode) return false;
+    isSurvivalMapObject = self.BasicData()->liveTime.size() == 2;
+    if (!isSurvivalMapObject) self.SetSignStateToNo(kSurvival, self.Id());
+    return isSurvivalMapObject;
+}
+
+void Mortal::SurvivalTimeInit() {
+    if (!PrepareLife()) return;
+    StartSurvivalTurnOnTheTimer(DrawLife(Self(this)));
+    Self(this).SetSign(kSurvival);
+}
+
+void Mortal::SurvivalTimeInit(float time, bool sendToServer) {
+    if (!PrepareLife()) return;
+    if (Self(this).HasSign(kSurvival)) return StartSurvivalTurnOnTheTimer(time > 0 ? time : kLastMoment);
+    StartSurvivalTurnOnTheTimer(DrawLife(Self(this)));
+    Self(this).ReportNewSign(kSurvival, sendToServer);
+}
+
+void Mortal::SurvivalTimeClear() {
+    Self(this).CloseProducerTimer(kSurvival);
+}
+
+void Mortal::StartSurvivalTurnOnTheTimer(float coolDownTime) {
+    survivalTimeOutTimeBrokenLine = 0;
+    if (Self(this).CanCountDown()) Self(this).OpenProducerTimer(kSurvival, coolDownTime);
+}
+
+void Mortal::StopSurvivalTimer() {
+    if (Self(this).BasicData()->liveTime.size() == 2) SurvivalTimeClear();
+}
+
+void Mortal::SetSurvivalTimer(int timer) {
+    survivalTimer = timer;
+    if (survivalActivityItemSlider) survivalActivityItemSlider->Refresh(timer, Self(this).Id());
+}
+
+void Mortal::SurvivalTimeFinish() {
+    MapObject& self = Self(this);
+    if (self.IsGroundObject()) {
+        const MapGrid* cell = MapMgr::GetMapGridData(self.StaticPos());
+        if (!cell || cell->entity != &self)
+            return Debug::LogError("死亡产出 回调计时器移除的格子上的物体，与自身不相同");
+    }
+    survivalTimeOutTimeBrokenLine = 0;  // a save during the fade must not give it an earlier save's seconds back
+    self.Dead();
+}
+
+void Mortal::DisappearAnimationFinish() {
+    MapObject& self = Self(this);
+    self.Event_NaturalDeath(self.Id());
+    self.PurifierImmediatelyTriggerPurifier();
+    const Vec3 position = self.Object().Position();
+    MapMgr::RemoveMapObjectEntity(self);
+    SurvivalOutPut(position);
+}
+
+void Mortal::SurvivalOutPut(Vec3 position) {
+    MapObject& self = Self(this);
+    SoundMgr::PlayProduceItem();
+    const auto remains = DrawLoot(self.BasicData()->deadOutput);
+    if (!remains && GlobalVariable::GetGameState() == GameState::MountainsSeas) {
+        MSModel::Update_Deleteobject_Event_ReadyData();
+        MSModel::Update_Deleteobject_Event_Add(self);
+        return MSModel::Update_Deleteobject_Event_Send();
+    }
+    DataConvert::StartAddObjectUpdate(self, false);
+    Debug::LogFormat(
+        remains ? "物体消亡，物品<color=#C78716FF>{0}</color>，位置:<color=#C78716FF>{1}</color>"
+                : "物体消亡，物品<color=#C78716FF>{0}</color>点击产出，位置:<color=#C78716FF>{1}</color> 没有产出物品",
+        self.Id(), self.StaticPos().ToString());
+    if (remains && MapMgr::OutPutOneMapObject(position, *remains, 0, PurificationPowerSourceType::None)) {
+        if (MapObject* ball = TrophyBallMgr::AddTrophyBall(position, remains->id))
+            DataConvert::addTrophyBallList().push_back(ball);
+        Debug::LogFormat("物体消亡产出气泡<color=#C78716FF>{0}</color>", remains->id);
+    } else if (MapObject* placed = remains ? DataConvert::currentAddMapObject : nullptr) {
+        DataConvert::addList().push_back(placed);
+        Debug::LogFormat("物体消亡产出物品<color=#C78716FF>{0}</color>，位置:<color=#C78716FF>{1}</color>",
+                         placed->Id(), placed->StaticPos().ToString());
+    }
+    DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_SURVIVAL);
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "config/row.h"
+#include "core/point.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+
+class Button;
+class Image;
+class Label;
+class Reply;
+class Slider;
+struct MapUnlockData;
+
+/// The sign on a sealed area of the home map: what the area asks for and, once that is there, the button that opens it.
+class MapUnlockSlider : public Component {
+public:
+    static constexpr int Free_Unlock_Level = 20;  ///< opens the area that any top-up opens, too
+
+    void InitData(Point point, RowPtr<::MapUnlockData> data);
+    void ClearWidget();  ///< before it goes back to its pool
+    void RunUnlock(bool unlockByLevel);
+
+    const RowPtr<::MapUnlockData>& MapUnlockData() const { return mapUnlockData; }
+    void SetMapUnlockData(RowPtr<::MapUnlockData> data) { mapUnlockData = std::move(data); }
+
+    void Created() override;
+
+    Ref<SceneObject> lockGroup, unlockGroup;
+    Ref<Label> lockTipText, powerProgressText, unlockTipText;
+    Ref<Slider> slider;
+    Ref<Button> unlockTipButton, unlockButton;
+    Ref<Image> unlockTipButtonImage, unlockButtonImage;
+
+private:
+    void EventBiologicalPowerChange(int power);
+    void EventCostDiamondTotalChange();
+    void ShowProgress(int have, int need);
+    void OnUnlockButtonClick();
+    void OnUnlockTipButtonClick();
+    void NetCallBack(const Reply& response, bool isSucceed);
+
+    RowPtr<::MapUnlockData> mapUnlockData;
+    bool isUnLockable = false;  ///< stays, even if the player's creatures grow weaker again
+    Tween pulse;
+
+    BOOST_DESCRIBE_CLASS(MapUnlockSlider, (Component),
+                         (lockGroup, unlockGroup, lockTipText, powerProgressText, unlockTipText, slider,
+                          unlockTipButton, unlockButton, unlockTipButtonImage, unlockButtonImage),
+                         (), ())
+};

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <array>
+#include <boost/describe/enum.hpp>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/point.h"
+#include "engine/scene/component.h"
+
+class Picture;
+class Sprite;
+class TileMap;
+
+struct Neighbor {
+    static constexpr int DontCare = 0, This = 1, NotThis = 2;
+};
+
+/// Which neighbours count as present: those with the cell's own tile, or with any.
+enum class NeighbourTileType : int { SameTile, AllTile };
+BOOST_DESCRIBE_ENUM(NeighbourTileType, SameTile, AllTile)
+
+/// Shows one part of a piece for one pattern of neighbours, numbered as by `TileMap::GetNeighbourTiles`.
+struct TilingRule {
+    void ApplyRule(int existSame, int missingSame, int existAll, int missingAll) const;
+    void ApplyBrightOrDark(bool brightOrDark, const TilingRule& mainRule) const;
+    /// Works out the masks from `m_Neighbors`.
+    int GetSelfValue();
+
+    std::array<int, 9> m_Neighbors{};
+    int existValue = 0;
+    std::string existValueStr;
+    int noExistValue = 0;
+    std::string noExistValueStr;
+    std::vector<std::shared_ptr<Picture>> m_Sprites;  ///< offered to the editor
+    Ref<Sprite> m_SpritePart;
+    float m_PerlinScale = 0.5f;
+    bool m_openBD = false;  ///< it takes part in the chequer
+    bool m_brightOrDarkRelative = true;
+    bool is_Important = false;  ///< the main rule, which gives the chequer its phase
+    NeighbourTileType m_NeighbourTileType = NeighbourTileType::SameTile;
+};
+BOOST_DESCRIBE_STRUCT(TilingRule, (),
+                      (m_Neighbors, existValue, noExistValue, m_Sprites, m_SpritePart, m_PerlinScale, m_openBD,
+                       m_brightOrDarkRelative, is_Important, m_NeighbourTileType))
+
+class BaseCustomTile : public Component {
+    BOOST_DESCRIBE_CLASS(BaseCustomTile, (Component), (), (), ())
+};
+
+/// Fits a piece of terrain to the cells around it.
+class CustomRuleTile : public BaseCustomTile {
+public:
+    static constexpr int NeighborCount = 9;
+    using m_NeighborType = Neighbor;
+
+    void Refresh(int existSameSum, int missingSameSum, int existAllSum, int missingAllSum, bool brightOrDark);
+    /// The same with the sums of a cell.
+    void Refresh(const TileMap& tileMap, Point cell);
+
+    std::vector<TilingRule> m_TilingRules;
+
+    BOOST_DESCRIBE_CLASS(CustomRuleTile, (BaseCustomTile), (m_TilingRules), (), ())
+};
+
+/// Refreshes the rules of every piece that the renderer on its object draws.
+class RefreshCustomRuleTile : public Component {
+public:
+    void Created() override;
+
+private:
+    void OnRenderTile(int x, int y, SceneObject* object);
+    Ref<TileMap> tileMap;
+
+    BOOST_DESCRIBE_CLASS(RefreshCustomRuleTile, (Component), (), (), ())
+};

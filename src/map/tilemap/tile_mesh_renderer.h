@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "map/tilemap/tile_renderer.h"
+
+class Material;
+class Mesh;
+class Sprite;
+
+/// Draws a whole tile map as one mesh, from the first sprite of each cell's template.
+class TileMeshRenderer : public TileRenderer {
+public:
+    void SetUp() override;
+    void SetUpMesh();
+    void Resize(int, int) override {}
+    void RefreshMap() override;
+    void UpdateTileAt(int x, int y) override;
+    void FirstStep() override;
+
+    /// Between the two, edits don't build the mesh.
+    void BeginBatch() { isBatching = true; }
+    void EndBatch();
+    void GenerateMesh();
+    /// The one that all pictures must come from; none while no cell is drawn.
+    const std::optional<std::string>& Atlas() const { return atlas; }
+
+    std::shared_ptr<Material> material;
+    Ref<Mesh> meshDrawer;
+
+private:
+    /// Null, and an error, for a cell that cannot be drawn.
+    Sprite* UsableSprite(const SceneObject& templateObject, int x, int y);
+
+    std::optional<std::string> atlas;
+    bool isBatching = false;
+
+    BOOST_DESCRIBE_CLASS(TileMeshRenderer, (TileRenderer), (material, meshDrawer), (), ())
+};

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/point.h"
+#include "engine/base/event.h"
+#include "map/tilemap/tile_renderer.h"
+
+class Drawable;
+class SortingOrderTag;
+
+/// Keeps one scene object for each cell that has a tile. Its hooks let the board take them from pools.
+class TileSceneObjectRenderer : public TileRenderer {
+public:
+    Event<void(int x, int y, SceneObject* object)> OnRenderTile;  ///< after every redraw; null: the cell is empty
+    Event<SceneObject*(int x, int y, SceneObject& templateObject)> OverrideCreateInstance;
+    Event<void(int x, int y, SceneObject& object)> OverrideDestoryInstance;
+    Event<void(float x, float y, SortingOrderTag& tag, Drawable& part)> OverrideReOrder;
+
+    void Resize(int width, int height) override;
+    void UpdateTileAt(int x, int y) override;
+    void CompleteReset() override;
+    void FirstStep() override;
+
+    /// Null outside the map.
+    SceneObject* GetTileSceneObject(int x, int y) const;
+    SceneObject* GetTileSceneObject(Point point) const { return GetTileSceneObject(point.x, point.y); }
+    /// Puts an object into a cell's slot, or empties it, whatever the tile there says.
+    void ChangeTileMap(int x, int y, SceneObject* object);
+
+    /// Notes the order of the parts that have no such note yet.
+    void CheckSoringOrderTag(SceneObject& object) const;
+    void ReOrder(float x, float y, SceneObject& object);
+    void SetSortingMethodOrder(SceneObject& object, std::string_view layerName) const;
+    float GetSortingOrderValue(float x, float y) const;
+
+    static std::string NameOfCellObject(Point cell, std::string_view kind);
+
+private:
+    Ref<SceneObject>* Slot(int x, int y);
+    SceneObject* Draw(int x, int y);
+
+    std::vector<Ref<SceneObject>> sceneObjectMap;
+    bool hasDrawn = false;
+
+    BOOST_DESCRIBE_CLASS(TileSceneObjectRenderer, (TileRenderer), (), (), ())
+};

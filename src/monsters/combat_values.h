@@ -1,0 +1,77 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <map>
+#include <string>
+
+#include "config/row.h"
+
+enum class MonsterType : int;
+struct BossAttributesData;
+struct DestructEventData;
+struct MonsterAttributesData;
+
+/// How strong a creature, an enemy or a breakable object is: what its rows say, raised by its skin and, in battles, by
+/// bonds, the handbook and league technology.
+class CombatValues {
+public:
+    void InitializeAttackData(const MonsterAttributesData& monsterData);
+    /// `skinData` gives the other player's skin for each creature type.
+    void InitializeOtherPlayerAttackData(const MonsterAttributesData& monsterData, const std::map<int, int>& skinData);
+    void InitializeBossAttackData(const BossAttributesData& monsterData);
+    void InitializeEnemyData();
+    void InitializeBreakEventData();
+    /// After its skin has changed.
+    void InitSkinAttackData();
+    /// Hit points for a raid or a boss war, of the player's creature and of a defender.
+    void SetOwnerHpAddon();
+    void SetEnemyHpAddon(const MonsterAttributesData* data, float handbook);
+
+    int FightingValue() const { return fightingValue; }
+    int DragonPower() const { return dragonPower; }
+    MonsterType MonsterEnumType() const { return monsterEnumType; }
+    const std::string& MonsterName() const { return monsterName; }  ///< the player's name for it, if it has one
+    void SetMonsterName(std::string name) { monsterName = std::move(name); }
+    std::int64_t CurrentHP() const { return currentHP; }
+    void SetCurrentHP(std::int64_t hp) { currentHP = hp; }
+    std::int64_t MaxHP() const { return maxHP; }
+    void SetMaxHP(std::int64_t hp) { maxHP = hp; }
+    int BaseDamage() const { return baseDamage; }  ///< of one bullet
+    void SetBaseDamage(int damage) { baseDamage = damage; }
+    int BulletCount() const { return bulletCount; }  ///< in one volley
+    void SetBulletCount(int count) { bulletCount = count; }
+    float BulletSpeed() const { return bulletSpeed; }
+    void SetBulletSpeed(float speed) { bulletSpeed = speed; }
+    int AttackProbability() const { return attackProbability; }
+    int PolluteProbability() const { return polluteProbability; }
+
+    std::string monsterName;
+    int fightingValue = 0, dragonPower = 0;
+    MonsterType monsterEnumType{};
+    std::int64_t baseHP = 0;  ///< before the add-ons of a battle
+    std::int64_t currentHP = 0, maxHP = 0;
+    RowPtr<DestructEventData> destructData;
+
+    float moveSpeed = 0;  ///< world units a second
+    std::array<float, 2> attackDistanceLimit{};
+    float frontTime = 0, rearTime = 0;  ///< seconds before and after a volley
+    float skeletonShootTime = 0;        ///< seconds of a volley
+    float bulletInterval = 0;
+    int bulletID = 0;
+
+    // --- of an enemy
+    int attackProbability = 0, polluteProbability = 0;  ///< weights of its choice
+    int polluteTime = 0;                                ///< seconds
+    int deadLevel = 0;                                  ///< of the land that it leaves behind
+
+private:
+    template <class Row>
+    void TakeWeapon(const Row& row);
+    void TakeCreature(const MonsterAttributesData& row);
+    void TakeSkin(float factor, int bulletId);
+    void SetFullHP(std::int64_t hp) { currentHP = maxHP = hp; }
+
+    int baseDamage = 0, bulletCount = 0;
+    float bulletSpeed = 0;
+};

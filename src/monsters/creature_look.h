@@ -1,0 +1,8 @@
+#pragma once
+
+class SceneObject;
+struct MapObjectData;
+
+/// Makes a copy of the layout "CreatureBase" the creature or enemy of this row: coloured by its chain, larger and
+/// richer with each level.
+void DressCreature(SceneObject& root, const MapObjectData& row);

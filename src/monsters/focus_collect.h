@@ -1,0 +1,40 @@
+#pragma once
+
+#include <map>
+#include <span>
+#include <string>
+
+#include "engine/base/event.h"
+#include "engine/base/ordered_map.h"
+#include "engine/scene/component.h"
+
+class CollectingSprite;
+class MapObject;
+template <class T>
+class ComponentPool;
+
+/// For a while, creatures harvest all objects of one kind before anything else. The object panel switches it on and
+/// off; the component tells the markers how much time is left.
+class FocusCollect : public Component {
+public:
+    static constinit Event<void(MapObject&)> Event_RemoveOneCollectingSprite;  ///< a marked object leaves the board
+    static constinit Event<void(const std::string&, int)> Event_ChangeCollectTimer;  ///< time left: text, seconds
+
+    /// The marked objects, in the order in which they are harvested.
+    static OrderedMap<MapObject*, Ref<CollectingSprite>>& showCollectingSpriteDict();
+    static std::map<int, bool>& isCollectingDict();  ///< by object id
+    static ComponentPool<CollectingSprite>& CollectingSpritePool();
+    static constinit int canCollectTimer;
+
+    static void Init();
+    static void FindSameMapObjectToCollect(const MapObject& selectMapObject);
+    static void BuildAllCollectingSprite(std::span<MapObject* const> mapObjectList);
+    static void EventRemoveOneCollectingSpriteHandler(MapObject& mapObject);
+    static void DeleteAllCollectingSprite();
+
+    void Created() override;
+    void Step(float seconds) override;
+    void Destroyed() override;
+
+    BOOST_DESCRIBE_CLASS(FocusCollect, (Component), (), (), ())
+};

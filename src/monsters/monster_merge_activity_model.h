@@ -1,0 +1,11 @@
+#pragma once
+
+/// The activity that rewards merging creatures.
+class MonsterMergeActivityModel {
+public:
+    static inline constinit int mergeActivityEggId = 0;
+
+    static void CompleteTask(int /*id*/, int /*count*/) {}
+    /// Whether this merge also gives the activity's egg.
+    static bool MergeActivityOutPut(int /*id*/) { return false; }
+};

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/event.h"
+
+class MapObject;
+class PolluteSlider;
+
+/// An enemy turns a cured cell back into dead land by standing on its turf for a while.
+class Polluter {
+public:
+    // --- the enemy
+    void MoveToPolluteStatusEnter();
+    void MoveToPolluteStatusUpdate();
+    void MoveToPolluteStatusQuit();
+    void PolluteStatusEnter();
+    void PolluteStatusUpdate();
+    void PolluteStatusQuit();
+
+    // --- the turf
+    Event<void(MapObject&)> Event_SelfBecomeDeathTrap;
+
+    void IncreasePolluter(MapObject& zombie);
+    void BePollute(MapObject& zombie);
+    void RemovePolluter(MapObject& zombie);
+    void ClearAllPolluter();
+    void CalculateBePolluteStatus();
+    void BecomesDeathTrap(int deadLevel);
+
+    /// A bar that runs already is left alone.
+    void BindPolluteSlider(int totalTime);
+    void RecyclePolluteSlider();
+    void StopPolluteSlider();
+    void StartPolluteSlider();
+
+    std::vector<MapObject*> moveToPolluteList, polluterList;
+    Ref<PolluteSlider> polluteSlider;
+
+private:
+    MapObject* pollutedTurf = nullptr;  ///< where the enemy is listed; its target may have been replaced already
+    float polluteTimer = 0;
+};

@@ -1,0 +1,92 @@
+#pragma once
+
+#include <any>
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "config/monster_rows.h"
+#include "engine/base/ref.h"
+
+class MapObject;
+class Reply;
+class SleepSlider;
+struct BuildingAttributesData;
+struct MapObjectGameData;
+
+/// A creature whose rest is over.
+struct WakeUp {
+    MapObject* creature = nullptr;
+    bool exit = true;  ///< false: it gets its points and stays inside
+};
+
+/// A house, or the outpost of the anniversary map. Its tired sleepers rest one after another, on one timer.
+class SleepHouse {
+public:
+    void InitializeSleepBuildingTableData();
+    void SleepBuildingUpdate();
+
+    const RowPtr<BuildingAttributesData>& BuildingData() const { return buildingData; }
+    const std::vector<MapObject*>& MoveToSleepList() const { return moveToSleepList; }
+    const std::vector<MapObject*>& SleeperList() const { return sleeperList; }
+    std::int64_t SleepTimeMillisecond() const { return sleepTimeMillisecond; }
+    int GetSleepTimeSecond() const;  ///< of one rest
+    std::int64_t GetSleepTimeMillSecond() const { return std::int64_t{GetSleepTimeSecond()} * 1000; }
+    bool HasSleepingMonster() const;  ///< a tired one
+    int GetNeedSleepCount() const;
+
+    // --- coming and going
+    void IncreaseSleeper(MapObject& creature);  ///< it is on its way
+    void AddSleeper(MapObject& creature);       ///< it is inside
+    void RemoveSleeper(MapObject& creature);
+    void CalculateBuildingStatus();
+    /// The last one who came in and still has points goes out.
+    void ClickSleepBuilding();
+    void ExitOneMonsterFromHome(MapObject& creature);
+    void RemoveSleeperForMerge(std::span<MapObject* const> creatures);
+    /// The server hears nothing of it.
+    void ClearAllSleeper();
+
+    // --- the rest; times are milliseconds of the server clock
+    void OpenSleepTimer(std::int64_t end);
+    void CheckOpenSleepTimer(std::int64_t end);  ///< one that runs goes on
+    void CloseSleepTimer();
+    bool HaveSleepTimer() const;
+    void Response_SleepTimeOver(const std::any& param = {});
+    void RequestServer_RecoverMonsterAP(int diamonds);
+    void RequestRestoreAnniversaryMonsterAPFinish(int msgID, const Reply& response, bool isSucceed);
+    static void RequestSkipAnniversaryMonsterAPFinish(int /*msgID*/, const Reply& /*response*/, bool /*isSucceed*/) {}
+
+    // --- skipping it for gems
+    void Response_SkipSleepTime();
+    std::vector<MapObject*> GetSkipTimeRecoverMonsters() const;
+    int CalculateSkipSleepTimeGem(int count) const;
+    void RequestServer_SkipSleepTime();
+
+    // --- after a load, in this order
+    void InitializeSleepBuilding(const MapObjectGameData& data);
+    void InitializeBuildingGameData();
+    const std::vector<WakeUp>& GetRecoverMonsters();  ///< those whose rest ended while the player was away
+    void RecoverMonsterAP(std::vector<WakeUp> wakeUps);
+    void InitializeBuildingTimer();
+
+    std::vector<MapObject*> moveToSleepList, sleeperList;
+    std::int64_t sleepTimeMillisecond = -1;  ///< end of the running rest
+    int sleepTimerID = -1;
+    Ref<SleepSlider> sleepSlider;
+    // What was saved.
+    std::vector<MonsterIDData> sleeper_List;
+    std::int64_t sleepTimeMillisecondBeforeRecoverAp = -1;
+
+private:
+    std::vector<MapObject*> TiredStationedOutside() const;
+    void ShowSleepSlider();
+    void RestNextSleeper();
+    void SettleWithoutTimer();
+    void CheckTiredOnesRest() const;
+    void ReportOnHomeMap(int diamonds) const;
+    void ReportOnAnniversaryMap(int diamonds);
+
+    RowPtr<BuildingAttributesData> buildingData;
+    std::vector<WakeUp> requestList;  ///< of the next report
+};
