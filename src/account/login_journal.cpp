@@ -59,10 +59,9 @@ void UndoLostHarvests(const GameProto::Anniversary_data& data) {
 
 /// Nor that these were collected.
 void PutBackLostCurrency(const GameProto::Anniversary_data& data) {
-    constexpr int kCurrencyType = 108;
     for (const GameProto::Grid_data& grid : data.grid()) {
         const auto object = TableDataMgr::GetSingleMapObjectData(static_cast<int>(grid.entity().id()));
-        if (!object || object->objectType != kCurrencyType) continue;
+        if (!object || object->objectType != MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY) continue;
         const Point point(static_cast<int>(grid.coord().x()), static_cast<int>(grid.coord().y()));
         const MapGrid* cell = MapMgr::GetMapGridData(point);
         if (cell && !cell->Entity()) MapMgr::AddMapObjectOnGrid(point, object->id);
