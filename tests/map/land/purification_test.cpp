@@ -103,7 +103,8 @@ TEST_F(Land, APurifierWakesWithItsNeighbourAndTheServerHearsOfEveryCell) {
                  ".S.."}
              .With({1, 1}, kPurifier));
     Cell(0, 1).SetStatus(UnlockAndCured);
-    RunSeconds(4);
+    Skip(11);
+    RunSeconds(2);
     EXPECT_THAT(TerrainSent(), ElementsAre("7: 1,1 2/0/0", "7: 2,1 2/0/0 1,0 2/0/0"));
     EXPECT_EQ(Cell(1, 2).Status(), Locked);
     EXPECT_EQ(At(1, 1), nullptr);
@@ -173,9 +174,9 @@ TEST_F(Land, TheRaidMapShowsWhatCanBeTakenAndSurvivesBadCells) {
         cell.set_dead_level(deadLevel);
         cell.set_seallock_id(seal);
     };
-    add({5, 2}, (*loot)->id);
+    add({3, 1}, (*loot)->id);
     add({6, 2}, 50101);
-    add({7, 2}, 999'999);
+    add({7, 1}, 999'999);
     add({8, 2}, 0, 3);
     add({9, 2}, kCrystal, 0, 502);
     add({10, 2}, 0, 0, 150);
@@ -193,9 +194,9 @@ TEST_F(Land, TheRaidMapShowsWhatCanBeTakenAndSurvivesBadCells) {
     FinishLoad();
     EXPECT_THAT(TakeLoggedFailures(),
                 ElementsAre(testing::HasSubstr("outside the map"), testing::HasSubstr("No room")));
-    EXPECT_EQ(Cell(5, 2).Status(), UnlockAndCured);
+    EXPECT_EQ(Cell(3, 1).Status(), UnlockAndCured);
     EXPECT_EQ(Cell(6, 2).deadLandData->id, 1);
-    EXPECT_EQ(IdAt(7, 2), 70052);
+    EXPECT_EQ(IdAt(7, 1), 70052);
     EXPECT_EQ(Cell(8, 2).deadLandData->id, 3);
     EXPECT_EQ(At(9, 2), nullptr);
     EXPECT_NE(Cell(9, 2).sealLock->Object().Name(), Cell(10, 2).sealLock->Object().Name());
@@ -204,9 +205,9 @@ TEST_F(Land, TheRaidMapShowsWhatCanBeTakenAndSurvivesBadCells) {
     EXPECT_EQ(Cell(11, 2).Vegetation(), nullptr) << "not listed";
     EXPECT_EQ(cloud->Object().Position().XY(), Vec2(12.5f, -3));
 
-    MapMgr::SealOneLand({5, 2});
+    MapMgr::SealOneLand({3, 1});
     MapMgr::SealOneLand({10, 2});
-    EXPECT_EQ(Cell(5, 2).Status(), UnlockButDead);
+    EXPECT_EQ(Cell(3, 1).Status(), UnlockButDead);
     EXPECT_EQ(Cell(10, 2).Status(), Locked);
     EXPECT_THAT(TerrainSent(), IsEmpty());
 }
