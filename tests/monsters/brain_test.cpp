@@ -1,5 +1,4 @@
 #include "monsters/creature_scene.h"
-
 #include "monsters/focus_collect.h"
 
 using enum StatusName;
@@ -30,7 +29,7 @@ TEST(Brain, AtHomeFightsComeBeforeRestAndRestBeforeWork) {
         StatusName does;
     };
     const Case cases[] = {
-        {{kRock, kHouse, kHerb}, 0, MoveToAttack}, {{kHouse, kFoundation, kHerb}, 0, MoveToSleep},
+        {{kRock, kHouse, kHerb}, 0, MoveToAttack},      {{kHouse, kFoundation, kHerb}, 0, MoveToSleep},
         {{kHouse, kFoundation, kHerb}, 1, MoveToBuild}, {{kHouse, kHerb}, 1, MoveToCollect},
         {{kFoundation, kHerb}, 0, WanderStatus},
     };

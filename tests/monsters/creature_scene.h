@@ -1,7 +1,5 @@
 #pragma once
 
-#include "map/board_scene.h"
-
 #include <gmock/gmock.h>
 
 #include "config/map_rows.h"
@@ -12,6 +10,7 @@
 #include "core/player_model.h"
 #include "engine/base/log.h"
 #include "features/plunder/plunder_line_up_data.h"
+#include "map/board_scene.h"
 #include "monsters/monster_mgr.h"
 
 // Of the starter tables.

@@ -1,7 +1,6 @@
-#include "monsters/creature_scene.h"
-
 #include "engine/motion/skeleton.h"
 #include "features/plunder/bullet_base.h"
+#include "monsters/creature_scene.h"
 
 using enum StatusName;
 
@@ -26,7 +25,8 @@ TEST(Fight, CreaturesBreakARockWhichDropsItsLoot) {
     EXPECT_THAT(reports[0].add_object_size(), testing::AnyOf(2, 3));
     EXPECT_EQ(MapMgr::GetEmptyPlotCount(), 25 - reports[0].add_object_size());
     for (const auto& drop : reports[0].add_object()) {
-        EXPECT_EQ(scene.IdAt(drop.coord().x(), drop.coord().y()), static_cast<int>(reports[0].add_object(0).object().id()));
+        EXPECT_EQ(scene.IdAt(drop.coord().x(), drop.coord().y()),
+                  static_cast<int>(reports[0].add_object(0).object().id()));
     }
 }
 

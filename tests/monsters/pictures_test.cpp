@@ -1,6 +1,5 @@
-#include "monsters/creature_scene.h"
-
 #include "engine/motion/skeleton.h"
+#include "monsters/creature_scene.h"
 
 TEST(CreaturePictures, EveryFigureCanWorkAndShoot) {
     CreatureScene scene(BoardScene::kWithPictures);
@@ -10,7 +9,8 @@ TEST(CreaturePictures, EveryFigureCanWorkAndShoot) {
     for (int place = 0; const int id : ids) {
         MapObject& figure = MapMgr::CreateMapObject(id);
         scene.Run(1);  // those who come together would scatter
-        figure.Object().SetPosition({3.2f * static_cast<float>(place % 7 - 3), 13 - 3.6f * static_cast<float>(place / 7)});
+        figure.Object().SetPosition(
+            {3.2f * static_cast<float>(place % 7 - 3), 13 - 3.6f * static_cast<float>(place / 7)});
         ++place;
         const SkeletonPlan& plan = *figure.skeletonAnimation->Plan();
         EXPECT_TRUE(plan.FindAnimation("interact")) << id;

@@ -85,7 +85,8 @@ TEST(Power, NothingIsLostHoweverManyFly) {
             for (const auto& [x, need] : std::map<int, int>{{1, 3}, {2, 8}, {3, 20}, {5, 8}, {7, 50}, {9, 20}}) {
                 const MapGrid& cell = scene.Cell(x, 0);
                 used += cell.IsCured() ? need : cell.CurPurificationValue();
-                EXPECT_EQ(heard.cells.contains(x) ? heard.cells.at(x) : 0, cell.IsCured() ? -1 : cell.CurPurificationValue());
+                EXPECT_EQ(heard.cells.contains(x) ? heard.cells.at(x) : 0,
+                          cell.IsCured() ? -1 : cell.CurPurificationValue());
             }
             EXPECT_EQ(used + heard.spareExp, powers * 25);
         }

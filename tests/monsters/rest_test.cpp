@@ -1,5 +1,4 @@
 #include "monsters/creature_scene.h"
-
 #include "save.pb.h"
 #include "server/level_steps.h"
 #include "server/reports.h"
@@ -127,7 +126,7 @@ TEST(Rest, RestsThatEndedWhileThePlayerWasAwayAreSettled) {
         std::optional<std::int64_t> nextEnd;  // from the saved end
     };
     const Case cases[] = {
-        {3, 30, -60'000, 3, 0, 0},     {3, 30, kRest * 5 / 2, 0, 3, {}}, {5, 30, kRest * 5 / 2, 2, 3, 3 * kRest},
+        {3, 30, -60'000, 3, 0, 0},       {3, 30, kRest * 5 / 2, 0, 3, {}}, {5, 30, kRest * 5 / 2, 2, 3, 3 * kRest},
         {3, 2, kRest * 5 / 2, 0, 2, {}}, {2, 30, 0, 1, 1, kRest},
     };
     CreatureScene scene;
