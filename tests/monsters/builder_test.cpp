@@ -8,7 +8,8 @@ constexpr int kHouseOffer = 101;  // 60 seconds, or 5 gems
 MapObject& LoadSite(float progress = 0) {
     MapObjectGameData site = SavedObject({1, 1}, kFoundation);
     site.shop_id = kHouseOffer, site.foundation_progress = progress;
-    BoardScene::Load(TestMap::Lawn(5, 5).With(site).With(SavedCreature(1)).With(SavedCreature(2)));
+    BoardScene::Load(
+        TestMap::Lawn(5, 5).With({1, 1}, kFoundation).With(site).With(SavedCreature(1)).With(SavedCreature(2)));
     for (MapObject* creature : MapMgr::activeMonsterList()) creature->SwitchStatus(FreezeStatus);
     return *BoardScene::At(1, 1);
 }

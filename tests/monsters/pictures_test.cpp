@@ -27,6 +27,7 @@ TEST(CreaturePictures, AtWork) {
     house.sleeper_List = {{kSpirit, 1}}, house.sleep_TimeStamp = scene.kStart + 700'000;
     site.shop_id = 101, site.foundation_progress = 0.4f;
     TestMap map{"33......", "33......", "........", "........", "........", "........", "........", "........"};
+    map.With({1, 6}, kHouse).With({6, 1}, kFoundation);
     map.With(house).With(site).With({5, 5}, kRock).With(SavedCreature(1, 0));
     scene.Load(map.With(SavedCreature(2, 10, 50103)).With(SavedCreature(3, 10, 50302)));
     scene.LookAt({0, 6.5f});

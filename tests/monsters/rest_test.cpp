@@ -1,4 +1,5 @@
 #include "monsters/creature_scene.h"
+#include "config/const_value_mgr.h"
 #include "save.pb.h"
 #include "server/level_steps.h"
 #include "server/reports.h"
@@ -12,16 +13,16 @@ constexpr Point kHouseCell{2, 2};
 constexpr std::int64_t kRest = kRestSeconds * 1000;
 
 /// Creatures 1, 2, ... with these points; with the end of a rest they were saved inside the house.
-TestMap HomeWith(const std::vector<int>& points, std::optional<std::int64_t> restEnd = {}, int house = kHouse) {
+TestMap HomeWith(const std::vector<int>& points, std::optional<std::int64_t> restEnd = {}) {
     TestMap map = TestMap::Lawn(6, 6);
-    MapObjectGameData record = SavedObject(kHouseCell, house);
+    MapObjectGameData record = SavedObject(kHouseCell, kHouse);
     record.sleep_TimeStamp = restEnd.value_or(-1);
     int onlyId = 0;
     for (const int each : points) {
         map.With(SavedCreature(++onlyId, each));
         if (restEnd) record.sleeper_List.push_back({kSpirit, onlyId});
     }
-    return map.With(record);
+    return map.With(kHouseCell, kHouse).With(record);
 }
 
 MapObject& House() {
@@ -58,6 +59,7 @@ TEST(Rest, ACreatureHarvestsUntilItIsTiredAndComesBackRested) {
 
     // The stand-in server follows.
     ServerSave::Player player;
+    player.mutable_home()->mutable_essential_data()->set_level(1);
     auto& game = *player.mutable_home()->mutable_game_data();
     auto& known = *game.add_monster_list()->add_list();
     known.mutable_identity()->set_only_id(1);
@@ -103,6 +105,7 @@ TEST(Rest, SkippingCostsByTheTimeSavedAndWakesThoseWhoHaveRoom) {
     CreatureScene scene;
     scene.SetLimit(2);
     scene.Load(HomeWith({0, 0, 0}, scene.kStart + 100'500));
+    ConstValueMgr::Response_InitializeConstValue();
     PlayerModel::Data().SetCurrentGem(20);
     scene.TakeSent();
     House().RequestServer_SkipSleepTime();
@@ -189,7 +192,8 @@ TEST(Rest, AnOutpostWhoseRestEndedBeforeTheReplyWakesAtOnce) {
     MapObjectGameData outpost = SavedObject(kHouseCell, MapObject::OBJECT_ID_OUTPOST), creature = SavedCreature(7);
     outpost.stationed_List = {7};
     creature.placement = 1, creature.anniversaryAP = 1;
-    scene.Load(TestMap::Lawn(6, 6).With(outpost).With(creature), GameState::AnniversaryScene);
+    scene.Load(TestMap::Lawn(6, 6).With(kHouseCell, outpost.id).With(outpost).With(creature),
+               GameState::AnniversaryScene);
     scene.Creature(7).anniversaryAP = 0;
     House().CheckOpenSleepTimer(TimerMgr::GetMillisecond() - 3000);
     scene.Run(2);
