@@ -66,15 +66,19 @@ void Repaint(std::string& drawing, Hsv from, Hsv to) {
     }
 }
 
-std::shared_ptr<Picture> DrawLine(const boost::json::object& look) {
-    const auto drawing = ResMgr::Load<Drawing>(look.at("drawing").as_string());
+std::shared_ptr<Picture> DrawPainted(std::string_view name, const boost::json::object& look, float scale) {
+    const auto drawing = ResMgr::Load<Drawing>(name);
     if (!drawing) return nullptr;
     std::string text = drawing->text;
     if (const auto* paint = look.if_contains("paint")) {
         Repaint(text, ReadColor(paint->at(0).as_string()).value(), ReadColor(paint->at(1).as_string()).value());
     }
+    return MakeDrawing(text, scale);
+}
+
+ObjectLooks::Line ReadLine(const boost::json::object& look) {
     const float scale = look.contains("scale") ? look.at("scale").to_number<float>() : 1;
-    return MakeDrawing(text, std::clamp(scale, 0.1f, 4.f));
+    return {std::string(look.at("drawing").as_string()), std::clamp(scale, 0.1f, 4.f)};
 }
 
 std::optional<boost::json::object>& Table() {
@@ -82,9 +86,9 @@ std::optional<boost::json::object>& Table() {
     return *table;
 }
 
-}  // namespace
-
-std::shared_ptr<Picture> ObjectLooks::Draw(std::string_view name) {
+/// What `use` makes of a line, which is null where the table has none. A mistake in the table is logged.
+template <class Use>
+auto WithLine(std::string_view name, Use use) -> decltype(use(nullptr)) {
     try {
         if (!Table()) {
             Table().emplace();
@@ -92,13 +96,34 @@ std::shared_ptr<Picture> ObjectLooks::Draw(std::string_view name) {
             if (file) Table() = ParseJson(file->text).as_object();
         }
         const auto* look = Table()->if_contains(name);
-        auto picture = look ? DrawLine(look->as_object()) : nullptr;
-        if (picture) picture->SetName(name);
-        return picture;
+        return use(look ? &look->as_object() : nullptr);
     } catch (const std::exception& error) {
         Debug::LogErrorFormat("{0}, {1}: {2}", kTable, name, error.what());
-        return nullptr;
+        return {};
     }
+}
+
+}  // namespace
+
+std::shared_ptr<Picture> ObjectLooks::Draw(std::string_view name) {
+    return WithLine(name, [&](const boost::json::object* look) -> std::shared_ptr<Picture> {
+        if (!look) return nullptr;
+        const Line line = ReadLine(*look);
+        auto picture = DrawPainted(line.drawing, *look, line.scale);
+        if (picture) picture->SetName(name);
+        return picture;
+    });
+}
+
+std::shared_ptr<Picture> ObjectLooks::Paint(std::string_view drawing, std::string_view name) {
+    return WithLine(name, [&](const boost::json::object* look) {
+        return DrawPainted(drawing, look ? *look : boost::json::object(), 1);
+    });
+}
+
+std::optional<ObjectLooks::Line> ObjectLooks::Find(std::string_view name) {
+    return WithLine(
+        name, [](const boost::json::object* look) { return look ? std::optional(ReadLine(*look)) : std::nullopt; });
 }
 
 void ObjectLooks::Forget() {

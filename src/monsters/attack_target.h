@@ -23,6 +23,7 @@ public:
     void RemovePurificationPower(MapObject& item);
     /// Attackers go idle and powers are forgotten.
     void ClearAllAttacker();
+    void ReleaseAttackers(bool died);  ///< the same; with `died` each attacker tells its listeners
     void CalculateDestructStatus();
 
     /// A bullet arrives: on the board, and in the frame-stepped battle, which keeps the hit points itself.
@@ -46,10 +47,6 @@ public:
     bool showHPSlider = false;
 
     BOOST_DESCRIBE_CLASS(AttackTarget, (), (hitPosition, hpPosition), (), ())
-
-protected:
-    /// `died` lets each attacker hear of it.
-    void ReleaseAttackers(bool died);
 
 private:
     void HideBarWhenLeftAlone();

@@ -31,9 +31,7 @@ public:
     const RowPtr<BuildShopData>& FoundationData() const { return foundationData; }
     float CurrentBuildProgress() const { return currentBuildProgress; }  ///< as the last builder left it
     float GetBuildProgress() const;                                      ///< what the bar shows; 0 without one
-    /// How far it is now, in the ten-thousandths that records keep.
-    int SavedBuildProgress() const;
-    static float BuildProgressFromSaved(int saved);
+    float SavedBuildProgress() const;  ///< how far it is now, with or without builders
 
     void IncreaseBuilder(MapObject& creature);  ///< it is on its way
     void BeBuild(MapObject& creature);          ///< it begins

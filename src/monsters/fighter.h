@@ -3,7 +3,7 @@
 #include "monsters/attack_target.h"
 #include "monsters/attacker.h"
 #include "monsters/combat_values.h"
-#include "monsters/mortal.h"
+#include "monsters/perishable.h"
 #include "monsters/polluter.h"
 #include "monsters/skin_wearer.h"
 

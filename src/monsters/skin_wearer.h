@@ -26,6 +26,7 @@ class SkinWearer {
 public:
     /// Nothing happens for a skin that it doesn't have, nor, with `judgment`, for the one that it shows.
     void SwitchMonsterSkin(int skinId, bool judgment);
+    void FindSkins();  ///< fills `skinList`
     void InitBossMonsterSkin();
     static void SetSkeletonAnimationMix(Skeleton& figure);
 
@@ -34,7 +35,4 @@ public:
     std::map<int, MapObjectSkinData> skinDic;
     int currentSkinId = 0;
     std::vector<Ref<YokeEffect>> yokeEffectList;  ///< of its bonds, during a battle
-
-protected:
-    void FindSkins();
 };

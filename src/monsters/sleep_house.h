@@ -9,6 +9,7 @@
 #include "engine/base/ref.h"
 
 class MapObject;
+class Reply;
 class SleepSlider;
 struct BuildingAttributesData;
 struct MapObjectGameData;
@@ -53,6 +54,8 @@ public:
     bool HaveSleepTimer() const;
     void Response_SleepTimeOver(const std::any& param = {});
     void RequestServer_RecoverMonsterAP(int diamonds);
+    void RequestRestoreAnniversaryMonsterAPFinish(int msgID, const Reply& response, bool isSucceed);
+    static void RequestSkipAnniversaryMonsterAPFinish(int /*msgID*/, const Reply& /*response*/, bool /*isSucceed*/) {}
 
     // --- skipping it for gems
     void Response_SkipSleepTime();
@@ -79,6 +82,8 @@ private:
     std::vector<MapObject*> TiredStationedOutside() const;
     void ShowSleepSlider();
     void RestNextSleeper();
+    void SettleWithoutTimer();
+    void CheckTiredOnesRest() const;
     void ReportOnHomeMap(int diamonds) const;
     void ReportOnAnniversaryMap(int diamonds);
 

@@ -65,7 +65,7 @@ void FillTable(std::string_view name) {
         const auto [x, y] = cell->point;
         if (const MapObject* object = AnchoredAt(*cell)) {
             insert(0, x, y, object->Id(), object->CollectChargeTime(), object->DerivativeTimeLeft(),
-                   object->ClickOutPutCooldownCurrentTime(), object->SurvivalTime(), object->CurrentBuildProgress());
+                   object->ClickOutPutCooldownCurrentTime(), object->SurvivalTime(), object->SavedBuildProgress());
         } else {
             insert(1, x, y, 0, kNoObject, kNoObject, kNoObject, kNoObject, kNoObject);
         }
@@ -92,7 +92,7 @@ void Flush(const Board& board) {
         update(0, object->Id(), static_cast<int>(object->CollectChargeTime()),
                static_cast<int>(object->DerivativeTimeLeft()),
                static_cast<int>(object->ClickOutPutCooldownCurrentTime()), static_cast<int>(object->SurvivalTime()),
-               object->CurrentBuildProgress(), anchor.x, anchor.y);
+               object->SavedBuildProgress(), anchor.x, anchor.y);
     }
     transaction.Commit();
 }

@@ -6,7 +6,10 @@
 #include "config/map_rows.h"
 #include "core/global_variable.h"
 #include "core/l10n_mgr.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
 #include "features/island/ms_model.h"
+#include "features/main/gold_bar.h"
 #include "map/board/data_convert.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/scene_object_gesture_mgr.h"
@@ -43,6 +46,16 @@ void ObjectRemoval::Remove(MapObject& mapObject) {
         SendRemoveMapObjectInfoToServer(mapObject);
     }
     MapMgr::RemoveMapObjectEntity(mapObject);
+}
+
+bool ObjectRemoval::PayPrice(const MapObject& mapObject) {
+    const PlayerData& player = PlayerModel::Data();
+    const int price = mapObject.BasicData()->price;
+    const int amount = std::min(price, player.GoldCeiling() - player.CurrentGold());
+    if (amount < 0) return false;
+    if (const Ref<GoldBar> bar = GlobalVariable::ActiveGoldBar()) bar->PlayFlyInAnimationFromMap(mapObject, amount);
+    PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_MONEY, GameProto::ECMT_BUY_LEVEL_TIME, amount);
+    return amount == price;
 }
 
 void ObjectRemoval::SendRemoveMapObjectInfoToServer(const MapObject& mapObject) {

@@ -9,7 +9,7 @@ public:
     static bool MayGo(const MapObject& mapObject);
     /// Tells the server and takes it off the board.
     static void Remove(MapObject& mapObject);
-
-private:
+    /// Pays its price as far as the stores hold it; false when they don't hold all.
+    static bool PayPrice(const MapObject& mapObject);
     static void SendRemoveMapObjectInfoToServer(const MapObject& mapObject);
 };

@@ -180,6 +180,12 @@ const std::shared_ptr<Picture>& PictureList::Get(int number) const {
     return entry.picture;
 }
 
+void PictureList::Replace(int number, std::shared_ptr<Picture> picture) {
+    Entry& entry = entries.at(static_cast<std::size_t>(number));
+    entry.picture = std::move(picture);
+    entry.loaded = true;
+}
+
 // --- playing
 
 void Playhead::Start(const KeyedAnimation& newAnimation, bool newLoops) {

@@ -54,6 +54,7 @@ public:
     int Add(std::string_view name);  ///< the same number for the same name; kNone for ""
     int Count() const { return static_cast<int>(entries.size()); }
     const std::shared_ptr<Picture>& Get(int number) const;
+    void Replace(int number, std::shared_ptr<Picture> picture);
 
 private:
     struct Entry {

@@ -42,6 +42,10 @@ public:
     const KeyedAnimation* FindAnimation(std::string_view name) const;
     float LengthOf(std::string_view animation) const;  ///< 0 for an unknown name
 
+    // For a copy that is to become a variant. An unknown part throws.
+    BonePose& SetUpPose(std::string_view part) { return parts.at(static_cast<std::size_t>(FindPart(part))).pose; }
+    PictureList& Pictures() { return pictures; }
+
 private:
     void Sort();
 

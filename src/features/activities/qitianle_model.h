@@ -27,6 +27,7 @@ public:
     static void UpdateTaskProGress(Qitianle_TaskType type, int value, int targetId);
 
     static bool IsOpen();
+    static int ParticipateLevel() { return 1; }  ///< of the player, from the server's settings
     static bool IsShow();              ///< its entrance stands on the home map
     static bool CanShowTipAnmation();  ///< a reward is waiting
     static constinit Event<void()> Event_EnteranceCanShow;

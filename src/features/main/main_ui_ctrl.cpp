@@ -13,6 +13,8 @@
 #include "features/main/gem_bar.h"
 #include "features/main/gold_bar.h"
 #include "features/main/score_and_exp_bar.h"
+#include "map/merge/click_object_mgr.h"
+#include "map/panels/map_object_detail.h"
 #include "ui/qel_slider.h"
 #include "ui/stone_bar.h"
 #include "ui/ui_mgr.h"
@@ -25,6 +27,8 @@ void MainUICtrl::OnCreate() {
     GlobalVariable::gemBarInMainUI = gemBar;
     goldBar->Event_OnClick.Add([] { UIMgr::ShowUI("ItemInfoUI", static_cast<int>(PlayerDataType::CurrentGold)); });
     stoneBar->Event_OnClick.Add([] { UIMgr::ShowUI("ItemInfoUI", static_cast<int>(PlayerDataType::CurrentStone)); });
+    ClickObjectMgr::Event_ClickObject.Add(
+        {this, [this](Vec3, MapObject* selected) { mapObjectDetail->ShowItemDetailInformation(selected); }});
     PlayerData& player = PlayerModel::Data();
     player.Event_LevelChanged.Add(this, &MainUICtrl::RefreshUserLevel);
     player.Event_UserNameChange.Add({this, [this](const std::string& newName) { nameText->SetText(newName); }});

@@ -7,6 +7,7 @@
 class GemBar;
 class GoldBar;
 class Label;
+class MapObjectDetail;
 class MonthMainContrl;
 class QelSlider;
 class ScoreAndExpBar;
@@ -26,6 +27,7 @@ public:
     Ref<GoldBar> goldBar;
     Ref<StoneBar> stoneBar;
     Ref<GemBar> gemBar;
+    Ref<MapObjectDetail> mapObjectDetail;
     std::vector<Ref<MonthMainContrl>> monthMainContrlList;
 
 private:
@@ -34,6 +36,7 @@ private:
     int shownExp = 0;
 
     BOOST_DESCRIBE_CLASS(MainUICtrl, (UIBase),
-                         (nameText, levelText, expSlider, expBar, goldBar, stoneBar, gemBar, monthMainContrlList), (),
-                         ())
+                         (nameText, levelText, expSlider, expBar, goldBar, stoneBar, gemBar, mapObjectDetail,
+                          monthMainContrlList),
+                         (), ())
 };

@@ -7,4 +7,5 @@ class MonthlyCardModel {
 public:
     /// With the second of the server at which it ends.
     static void InitSeniorMonthCardData(std::int64_t endTime);
+    static bool IsSeniorMonthCardValid() { return false; }
 };

@@ -1,16 +1,13 @@
 #pragma once
 
-#include <memory>
-
 #include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
+#include "engine/scene/object.h"
 #include "map/merge/dead_land_taps.h"
 
-class ClickToCollectTip;
 class MapGrid;
 class MapObject;
-class MoveTip;
 
 /// Taps on the board: marks the tapped object and its kind, sends it to an empty cell that is tapped next, and lets it
 /// do what it does when the finger lifts. Positions are in the world.
@@ -57,9 +54,8 @@ private:
     static constinit Ref<ClickObjectMgr> instance;
 
     Ref<MapObject> choiceMoveMapObject;
-    Vec2 offsetPostion;  ///< in cells, from where the chosen object was tapped to its anchor
-    Ref<ClickToCollectTip> confirmClickTip;
-    Ref<MoveTip> moveTip;
+    Vec2 offsetPostion;               ///< in cells, from where the chosen object was tapped to its anchor
+    UseRef confirmClickTip, moveTip;  ///< clearing the board takes them back, too
     int moveTipTimer = -1;
 
     BOOST_DESCRIBE_CLASS(ClickObjectMgr, (Component), (), (), ())

@@ -3,10 +3,11 @@
 #include <memory>
 
 #include "engine/base/math.h"
-#include "engine/base/ref.h"
+#include "engine/scene/object.h"
 
 class CompletelyDeadTip;
 class MapGrid;
+class MapObject;
 class MSGuideArrowTip;
 
 /// A tap on dead land tells what would cure it. Positions are in the world.
@@ -24,6 +25,7 @@ public:
     void ClickMSUnlockButNotCuredObjectUp(Vec3 position);
     MSGuideArrowTip& MSGuideArrow();  ///< taken from its pool when none is out
     void PutAwayMSGuideArrow();
+    void PutAwayMSGuideArrowFrom(const MapObject& ruin);  ///< if it hangs there
 
     std::shared_ptr<MapGrid> downGrid;  ///< under the last press on the map
 
@@ -31,5 +33,5 @@ private:
     static constinit Ref<CompletelyDeadTip> superDeadLandTip;
     static constinit bool isEditorModel;
 
-    Ref<MSGuideArrowTip> mSGuideArrow;
+    UseRef mSGuideArrow;
 };

@@ -42,6 +42,8 @@ public:
     bool JugeObjectMapGridStateCanOperate() const;
     /// A creature attacks it or is on its way to.
     bool IsUnderAttack() const;
+    /// It may be dropped there: the cell is cured, and whatever stands on it can be pushed aside.
+    bool MayTake(const MapGrid& cell) const;
     /// Another object may be put where it stands.
     bool GivesWay() const;
 

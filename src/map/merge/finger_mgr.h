@@ -48,6 +48,7 @@ public:
 
 private:
     void ChooseOperation(SceneObject* selection);
+    void Zoom(const Gesture& gesture);
 
     static constinit Ref<FingerMgr> instance;
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/base/math.h"
@@ -36,10 +37,10 @@ public:
 
     /// Draws the object and, if it can merge, all of its kind; `self` is true for the object itself.
     static void OutlineWithPartners(MapObject& mapObject, void (*draw)(MapObject& mapObject, bool self));
-    /// One under each of its cells, or a ring if it floats. They follow the object.
-    static void OutlineObject(MapObject& mapObject, Color color, bool isBold);
+    /// One under each of its cells, or a ring if it floats; they follow the object. Without a colour they are green,
+    /// and red on dead land.
+    static void OutlineObject(MapObject& mapObject, std::optional<Color> color, bool isBold);
     static void OutlineCell(const MapGrid& cell, Color color, int orderLayer);
-    /// The colour that says whether an object on cells can be moved and merged, and `otherwise` where only its row's
-    /// `canDrag` and `canMerge` would tell.
-    static Color ColorOnCells(const MapObject& mapObject, Color otherwise);
+    /// For stones, buildings and opened chests; none where the row alone says whether it moves and merges.
+    static std::optional<Color> ColorByState(const MapObject& mapObject);
 };

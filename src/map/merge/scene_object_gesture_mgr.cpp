@@ -1,3 +1,232 @@
 #include "map/merge/scene_object_gesture_mgr.h"
 
-void ObjectOutlines::RecycleInstanceAllOutLine() {}
+#include "config/map_rows.h"
+#include "core/debug.h"
+#include "core/global_variable.h"
+#include "engine/draw/camera.h"
+#include "engine/scene/register.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "map/board/camera_gesture_mgr.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/click_object_mgr.h"
+#include "map/merge/finger_mgr.h"
+#include "map/objects/double_click_mgr.h"
+#include "map/objects/drag_object_mgr.h"
+#include "map/objects/map_object.h"
+
+static const RegisterClass<SceneObjectGestureMgr> registration;
+
+constinit Ref<SceneObjectGestureMgr> SceneObjectGestureMgr::instance;
+
+using enum FingerMgrOperation;
+
+namespace {
+constexpr float kNoTap = 1.1f;
+
+bool IsRaid() {
+    return GlobalVariable::GetGameState() == GameState::PlunderMode;
+}
+/// In a raid the player may carry only his creatures, and only before the battle.
+bool RaidLetsCarry(const MapObject* object) {
+    if (!IsRaid()) return true;
+    return object && object->IsMonster() &&
+           PlunderInProgressModel::PlunderProgressState != PlunderInProgressUIState::BattlePeriod;
+}
+
+bool MayBeMoved(const MapObject& object) {
+    using enum StatusName;
+    const StatusName state = object.CurrentStatusName();
+    return object.BasicData()->canDrag && !object.IsUnderAttack() && state != AttackFront && state != AttackAnimation &&
+           state != ShootWait && &object != MapMgr::anniversaryUnlockMapObject;
+}
+
+void Mark(MapObject& object, bool isSelected) {
+    if (!object.IsZombies() && object.IsSelected() != isSelected) object.SetIsSelected(isSelected);
+}
+
+Vec3 InWorld(Vec2 screenPoint) {
+    return CameraGestureMgr::Instance()->gameCamera->ScreenToWorld(screenPoint).XY();
+}
+}  // namespace
+
+void SceneObjectGestureMgr::Created() {
+    instance = this;
+    clickMgr = Object().Get<ClickObjectMgr>();
+    doubleClickMgr = Object().Get<DoubleClickMgr>();
+    dragMgr = Object().Get<DragObjectMgr>();
+    FingerMgr::Event_FingerDown.Add(this, &SceneObjectGestureMgr::Event_FingerDown);
+    FingerMgr::Event_Drag.Add(this, &SceneObjectGestureMgr::Event_OnDrag);
+    FingerMgr::Event_FingerUp.Add(this, &SceneObjectGestureMgr::Event_FingerUp);
+    FingerMgr::Event_Pinch.Add(this, &SceneObjectGestureMgr::Event_Pinch);
+    MapMgr::Event_MapInitialzeLoadFinish.Add(this, &SceneObjectGestureMgr::Event_MapInitialzeLoadFinish);
+    MapMgr::Event_MapObjectRemove.Add(this, &SceneObjectGestureMgr::Event_MapObjectRemove);
+}
+
+MapObject* SceneObjectGestureMgr::SelectedObject() const {
+    return selectMapObject.Get();
+}
+
+bool SceneObjectGestureMgr::IsDragging() const {
+    return dragMgr->startResponse && dragMgr->dragObject;
+}
+
+void SceneObjectGestureMgr::Step(float seconds) {
+    PressUpTimeInterval += seconds;
+    // The camera may move on under a finger that rests.
+    if (IsDragging() && InWorld(dragPoint) != dragPlace) Carry(dragPoint);
+}
+
+/// The system lifts the fingers then, and the player has not meant that as a tap.
+void SceneObjectGestureMgr::AppPaused(bool paused) {
+    if (!paused) return;
+    PressUpTimeInterval = kNoTap;
+    clickMgr->SetChoiceMoveMapObject(nullptr);
+}
+
+void SceneObjectGestureMgr::Deselect() {
+    if (const Ref<MapObject> selected = std::exchange(selectMapObject, nullptr)) Mark(*selected, false);
+}
+
+// --- press
+
+void SceneObjectGestureMgr::Event_FingerDown(FingerMgrOperation operation, const Gesture& gesture) {
+    clickMgr->PutAwayMSGuideArrow();
+    if (IsDragging()) {
+        Debug::Log("", "Plunder", "多手指操作 放到当前位置");
+        EndDrag(dragMgr->dragObject->Object().Position());
+    }
+    if (!TutorialMgr::CanOperationObject()) return;
+    clickMgr->HideConfirmClickTip();
+    dragMgr->dragObject = nullptr;
+
+    const Vec3 finger = InWorld(gesture.position);
+    if (operation != OperationObject) {
+        if (!IsRaid()) PressMap(finger);
+    } else if (gesture.selection) {
+        PressObject(*gesture.selection, finger);
+    } else {
+        clickMgr->ClickObject(finger, nullptr);
+        Deselect();
+    }
+}
+
+void SceneObjectGestureMgr::PressMap(Vec3 finger) {
+    if (GlobalVariable::GetGameState() == GameState::MountainsSeas) {
+        clickMgr->ClickMSUnlockButNotCuredObjectDown(finger);
+    } else {
+        clickMgr->ClickUnlockButNotCuredObject(finger);
+    }
+    clickMgr->ClickObject({}, nullptr);
+    Deselect();
+}
+
+void SceneObjectGestureMgr::PressObject(SceneObject& selection, Vec3 finger) {
+    MapObject* object = selection.Get<MapObject>();
+    if (!object) return Debug::Log("", "Plunder", "当前选择的物体没有MapObject");
+    PressUpTimeInterval = 0;
+    const bool isPile =
+        object->Id() == MapObject::OBJECT_ID_SPILLING_COIN || object->Id() == MapObject::OBJECT_ID_SPILLING_STONE;
+    if (!isPile) object->HideTip();
+    Deselect();
+
+    if (object->IsUnderAttack()) {
+        doubleClickMgr->DoubleClick({}, &selection);
+        clickMgr->ClickObject(finger, object);
+        if (object->DestructType() == DestructType::DestroyedByAlly) selectMapObject = object;
+        return;
+    }
+    Mark(*object, true);
+    selectMapObject = object;
+    if (RaidLetsCarry(object)) dragMgr->dragObject = object;
+    clickMgr->ClickObject(finger, object);
+    doubleClickMgr->DoubleClick(finger.XY(), &selection);
+}
+
+// --- drag
+
+void SceneObjectGestureMgr::Event_OnDrag(FingerMgrOperation operation, const Gesture& gesture) {
+    clickMgr->SetChoiceMoveMapObject(nullptr);
+    if (IsDragging()) return GoOnDragging(gesture);
+    if (!RaidLetsCarry(dragMgr->dragObject.Get()) || !TutorialMgr::CanOperationObject()) return;
+
+    const bool isAccepted = selectMapObject && MayBeMoved(*selectMapObject);
+    if (isAccepted) PressUpTimeInterval = kNoTap;
+    // Since the press it may have been taken by a merge, or sold.
+    const bool isAtHand = isAccepted && dragMgr->dragObject == selectMapObject && selectMapObject->IsCanBeSelected();
+    if (isAtHand && operation == OperationObject && gesture.phase == GesturePhase::Started) {
+        BeginDrag(gesture.position);
+    } else {
+        dragMgr->dragObject = nullptr;
+    }
+}
+
+void SceneObjectGestureMgr::BeginDrag(Vec2 screenPoint) {
+    Mark(*selectMapObject, false);
+    selectMapObject->SetIsDraged(true);
+    clickMgr->ClickObject({}, nullptr);
+    dragMgr->DragStart(InWorld(screenPoint).XY());
+    Carry(screenPoint);
+}
+
+/// A drag that has begun always comes to its drop, whatever has changed around it.
+void SceneObjectGestureMgr::GoOnDragging(const Gesture& gesture) {
+    MapObject& object = *dragMgr->dragObject;
+    if (gesture.phase == GesturePhase::Ended) return EndDrag(InWorld(gesture.position));
+    if (!MayBeMoved(object) || !RaidLetsCarry(&object)) return EndDrag(object.Object().Position());
+    Carry(gesture.position);
+}
+
+void SceneObjectGestureMgr::Carry(Vec2 screenPoint) {
+    dragPoint = screenPoint;
+    dragPlace = InWorld(screenPoint);
+    dragMgr->DragObject(dragPlace.XY());
+}
+
+void SceneObjectGestureMgr::EndDrag(Vec3 position) {
+    selectMapObject = nullptr;
+    dragMgr->dragObject->SetIsDraged(false);
+    clickMgr->ClickObject({}, nullptr);
+    dragMgr->DragEnd(position);
+}
+
+// --- release
+
+void SceneObjectGestureMgr::Event_FingerUp(FingerMgrOperation operation, const Gesture& gesture) {
+    const Vec3 finger = InWorld(gesture.position);
+    clickMgr->ClickMSUnlockButNotCuredObjectUp(finger);
+    if (operation != OperationObject) return TapMap(gesture);
+
+    if (PressUpTimeInterval < PRESS_UP_TIME) {
+        if (IsRaid()) return;
+        MapObject* object = selectMapObject.Get();
+        const bool isRock =
+            object && object->DestructType() == DestructType::DestroyedByAlly && object->IsGroundObject();
+        if (object && (!object->IsUnderAttack() || isRock)) clickMgr->ClickObjectInPeriodTimeLiftUp(finger, *object);
+    }
+    if (selectMapObject && selectMapObject->IsFloatingObject() && !selectMapObject->IsMonster()) {
+        Mark(*selectMapObject, false);
+    }
+}
+
+void SceneObjectGestureMgr::TapMap(const Gesture& gesture) {
+    const MapObject* chosen = clickMgr->ChoiceMoveMapObject();
+    if (chosen && MayBeMoved(*chosen)) {
+        if (FingerMgr::Instance()->fingerMgrOperation == None) return;  // a tap on a window keeps the choice
+        if (!gesture.selection && !IsRaid()) return clickMgr->ClickToMoveObject(InWorld(gesture.position), nullptr);
+    }
+    clickMgr->SetChoiceMoveMapObject(nullptr);
+}
+
+void SceneObjectGestureMgr::Event_Pinch(FingerMgrOperation, const Gesture&) {
+    clickMgr->SetChoiceMoveMapObject(nullptr);
+}
+
+void SceneObjectGestureMgr::Event_MapInitialzeLoadFinish() {
+    clickMgr->SetChoiceMoveMapObject(nullptr);
+}
+
+void SceneObjectGestureMgr::Event_MapObjectRemove(MapObject& removed) {
+    if (selectMapObject == &removed) selectMapObject = nullptr;
+    RecycleOutLinesOf(removed);
+}

@@ -27,14 +27,17 @@ public:
     MapObject* SelectedObject() const;
 
     void Created() override;
-    void Step(float seconds) override { PressUpTimeInterval += seconds; }
+    void Step(float seconds) override;
     void AppPaused(bool paused) override;
 
 private:
     void PressMap(Vec3 finger);
     void PressObject(SceneObject& selection, Vec3 finger);
-    void BeginDrag(Vec3 finger);
+    void BeginDrag(Vec2 screenPoint);
+    void Carry(Vec2 screenPoint);
+    void GoOnDragging(const Gesture& gesture);
     void EndDrag(Vec3 position);
+    bool IsDragging() const;
     void TapMap(const Gesture& gesture);
     void Deselect();
     void Event_MapObjectRemove(MapObject& removed);
@@ -46,6 +49,8 @@ private:
     Ref<DragObjectMgr> dragMgr;
     Ref<MapObject> selectMapObject;
     float PressUpTimeInterval = 0;  ///< since the last press on an object
+    Vec2 dragPoint;                 ///< of the finger on the screen
+    Vec3 dragPlace;                 ///< and in the world
 
     BOOST_DESCRIBE_CLASS(SceneObjectGestureMgr, (Component), (), (), ())
 };

@@ -22,8 +22,7 @@ private:
 
     UseRef currentSceneObject;  ///< of the press before
     float timer = 0;
-    int clicktTimes = 0;
-    bool startMonitor = false;
+    bool startMonitor = false;  ///< a first press waits for the second
 
     BOOST_DESCRIBE_CLASS(DoubleClickMgr, (Component), (), (), ())
 };

@@ -35,14 +35,19 @@ public:
 private:
     void DragOnCells(Vec2 finger);
     void DragFreely(Vec2 finger);
+    void PreviewFreely(Vec2 finger);
     void DropOnCells(MapObject& object);
+    void JudgeDrop();
     void DropFreely(MapObject& object, Vec3 finger);
-    bool JugeObjectMove();
-    bool CheckCanMoveTo();
+    void JugeObjectMove();
+    MapGrid* CheckCanMoveTo(MapGrid& wanted) const;
     bool CheckCanBePlace() const;
     void DrawMapGridOutLine() const;
     static void DrawDragStartTipOutLine(MapObject& mapObject, bool self);
-    static void DrawDragTipOutLine(Vec2 worldPostion);
+    void DrawDragTipOutLine(Vec2 worldPostion);
+    void ClearDragTip();
+    /// Null when there is none; a merge nearby may take it out of the player's hand.
+    MapObject* HeldObject();
     /// Nothing is in the hand any more, and nothing is marked.
     void LetGo();
 
@@ -56,6 +61,7 @@ private:
     std::shared_ptr<MapGrid> changeMapGrid;      ///< the last one that the object went to
     std::shared_ptr<MapGrid> lastEffectiveArea;  ///< the last one where it could have been put down
     Tween dragTweener;
+    const MapObject* tipTarget = nullptr;  ///< what the dragged creature would work at
 
     BOOST_DESCRIBE_CLASS(DragObjectMgr, (Component), (), (), ())
 };

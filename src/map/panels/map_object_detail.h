@@ -49,7 +49,7 @@ private:
     MapObject* ObjectToGiveAway() const;
 
     Ref<MapObject> selectedMapObject;
-    Ref<SceneObject> miraclePlacementUIEntrance;  ///< only some screens have one
+    UseRef disappearingMapObject;
 
     BOOST_DESCRIBE_CLASS(MapObjectDetail, (BindableComponent),
                          (backButton, directionIcon, content, haveObject, noObject, noObjectText, objectName, objectDes,

@@ -1,0 +1,234 @@
+#include "map/merge/click_object_mgr.h"
+
+#include <algorithm>
+
+#include "account/tdga_model.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/debug.h"
+#include "core/global_variable.h"
+#include "core/l10n_mgr.h"
+#include "core/timer_mgr.h"
+#include "engine/scene/register.h"
+#include "features/anniversary/outpost_model.h"
+#include "features/tutorial/guide_log_up_load.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/click_to_collect_tip.h"
+#include "map/merge/finger_mgr.h"
+#include "map/merge/object_outlines.h"
+#include "map/objects/collect_mgr.h"
+#include "map/objects/drag_outline.h"
+#include "map/objects/map_object.h"
+#include "map/objects/move_tip.h"
+#include "ui/component_pool.h"
+#include "ui/ui_def.h"
+#include "ui/ui_mgr.h"
+
+static const RegisterClass<ClickObjectMgr> registration;
+
+constinit Event<void(Vec3, MapObject*)> ClickObjectMgr::Event_ClickObject,
+    ClickObjectMgr::Event_ClickObjectInPeriodTimeLiftUp;
+constinit Ref<ClickObjectMgr> ClickObjectMgr::instance;
+
+using enum TutorialSection;
+
+namespace {
+constexpr int kUse = 27800007, kEnter = 32500004;
+
+bool IsIn(GameState state) {
+    return GlobalVariable::GetGameState() == state;
+}
+
+bool HasLearntToMove() {
+    return TutorialModel::IsTutorialComplete(Save) &&
+           (!IsIn(GameState::MountainsSeas) || TutorialModel::IsTutorialComplete(MSMergeNpcGuide));
+}
+
+/// A guide is showing the player a drag or a tap of its own.
+bool IsGuided() {
+    const auto isOpen = &TutorialModel::IsTutorialUnlockAndNotComplete;
+    if (isOpen(Anniversary) || isOpen(AnniversarySkip)) return true;
+    const auto sections = {NewMandatory_MergeNotPurified, NewMandatory_MergeFlame, NewMandatory_DoubleCollect,
+                           NewMandatory_ClickCrystal, NewMandatory_FiveNerge};
+    return std::ranges::any_of(sections, [&](TutorialSection section) {
+        return isOpen(section) && TutorialModel::GetSectionIndex(section) == static_cast<int>(section) * 1000 + 10;
+    });
+}
+
+void AdvanceOutpostGuide(int step) {
+    if (!TutorialModel::IsTutorialComplete(Anniversary)) TutorialModel::NextStep(Anniversary, step);
+}
+}  // namespace
+
+void ClickObjectMgr::Created() {
+    instance = this;
+    MapMgr::Event_MapObjectRemove.Add(this, &ClickObjectMgr::Event_MapObjectRemove);
+    MapMgr::Event_MapInitialzeLoadFinish.Add(this, &ClickObjectMgr::HideMoveTip);
+}
+
+void ClickObjectMgr::Event_MapObjectRemove(MapObject& removed) {
+    if (detectionMapObject == &removed) {
+        ObjectOutlines::RecycleInstanceAllOutLine();
+        HideConfirmClickTip();
+    }
+    for (Ref<MapObject>* held : {&detectionMapObject, &choiceMapObject, &choiceMoveMapObject}) {
+        if (*held == &removed) *held = nullptr;
+    }
+    PutAwayMSGuideArrowFrom(removed);
+}
+
+// --- selection
+
+void ClickObjectMgr::ClickObject(Vec3 position, MapObject* mapObject) {
+    ObjectOutlines::RecycleInstanceAllOutLine();
+    if (mapObject) {
+        ClickToMoveObject(position, mapObject);
+        detectionMapObject = mapObject;
+        GuideLogUpLoad::GuideLogFinger(GuideLog_FingerType::Tap, GuideLog_TargetType::MapObject,
+                                       TextOf(mapObject->Id()));
+    }
+    choiceMapObject = choiceMapObject == mapObject ? nullptr : mapObject;
+    if (choiceMapObject) ObjectOutlines::OutlineWithPartners(*choiceMapObject, &DrawClickTipOutLine);
+    Event_ClickObject(position, choiceMapObject.Get());
+}
+
+void ClickObjectMgr::DrawClickTipOutLine(MapObject& mapObject, bool isSelf) {
+    const MapObjectData& row = *mapObject.BasicData();
+    std::optional<Color> color = ObjectOutlines::ColorByState(mapObject);
+    if (!color && row.canDrag) color = row.canMerge ? DragOutline::CAN_MOVE_CAN_MERGE : DragOutline::CAN_MOVE_NO_MERGE;
+    if (!color && !row.canMerge) color = DragOutline::NO_MOVE_NO_MERGE;
+    ObjectOutlines::OutlineObject(mapObject, color, isSelf);
+}
+
+// --- the end of a tap
+
+void ClickObjectMgr::ClickObjectInPeriodTimeLiftUp(Vec3 position, MapObject& target) {
+    if (detectionMapObject != &target) return;
+    Event_ClickObjectInPeriodTimeLiftUp(position, &target);
+    const auto row = TableDataMgr::GetSingleTapEventData(target.Id());
+    const bool asks = row && row->showTip && GlobalVariable::isConfirmClick;
+
+    if (IsIn(GameState::MountainsSeas)) {
+        if (!asks) return MSConfirmClick(target);
+        AskFirst(target.TipMountPosition(), kUse, target, &ClickObjectMgr::MSConfirmClick);
+    } else if (IsIn(GameState::MainSceneMode) && asks) {
+        AskFirst(target.TipMountPosition(), kUse, target, &ClickObjectMgr::ConfirmClick);
+    } else if (IsIn(GameState::AnniversaryScene) && target.Id() == MapObject::OBJECT_ID_OUTPOST) {
+        AskFirst(target.Object().Position(), kEnter, target, &ClickObjectMgr::EnterOutpost);
+        AdvanceOutpostGuide(29050);
+    } else {
+        ConfirmClick(target);
+    }
+}
+
+void ClickObjectMgr::AskFirst(Vec3 position, int textId, MapObject& target,
+                              void (ClickObjectMgr::*confirmed)(MapObject&)) {
+    HideConfirmClickTip();
+    const Ref<ClickToCollectTip> tip = MapMgr::clickToCollectTipPool().GetInstance();
+    confirmClickTip = &tip->Object();
+    tip->ShowClickConfirmButton(position, L10NMgr::GetText(textId), &target, {this, confirmed});
+}
+
+void ClickObjectMgr::HideConfirmClickTip() {
+    if (confirmClickTip) MapMgr::clickToCollectTipPool().RecycleInstance(confirmClickTip->Get<ClickToCollectTip>());
+}
+
+void ClickObjectMgr::ConfirmClick(MapObject& mapObject) {
+    HideConfirmClickTip();
+    mapObject.ClickInPeriodTimeLiftUp();
+}
+
+void ClickObjectMgr::MSConfirmClick(MapObject& mapObject) {
+    HideConfirmClickTip();
+    mapObject.ClickInPeriodTimeLiftUpMS();
+}
+
+void ClickObjectMgr::EnterOutpost(MapObject& mapObject) {
+    OutpostModel::SetOutpostMapObject(&mapObject);
+    UIMgr::ShowUI(UIDef::OutpostUI);
+    TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Tap_Outpost, "");
+    HideConfirmClickTip();
+    ClickObject({}, nullptr);
+    mapObject.SetIsSelected(false);
+    AdvanceOutpostGuide(29060);
+}
+
+// --- moving by two taps
+
+MapObject* ClickObjectMgr::ChoiceMoveMapObject() const {
+    return choiceMoveMapObject.Get();
+}
+void ClickObjectMgr::SetChoiceMoveMapObject(MapObject* mapObject) {
+    choiceMoveMapObject = mapObject;
+}
+
+void ClickObjectMgr::ClickToMoveObject(Vec3 position, MapObject* mapObject) {
+    if (!HasLearntToMove()) {
+        choiceMoveMapObject = nullptr;
+    } else if (mapObject) {
+        ChooseToMove(position, *mapObject);
+    } else if (choiceMoveMapObject) {
+        MoveChosen(position);
+    }
+}
+
+void ClickObjectMgr::ChooseToMove(Vec3 position, MapObject& mapObject) {
+    choiceMoveMapObject = choiceMoveMapObject == &mapObject ? nullptr : &mapObject;
+    offsetPostion = {};
+    const MapGrid* tapped = MapMgr::GetMapGridData(position);
+    if (!tapped || mapObject.IsFloatingObject() || mapObject.Area().x <= 1) return;
+    const Point toAnchor = mapObject.StaticPos() - tapped->point;
+    offsetPostion = Vec2(Point(std::max(toAnchor.x, -1), std::max(toAnchor.y, -1)));
+}
+
+void ClickObjectMgr::MoveChosen(Vec3 position) {
+    MapObject& chosen = *choiceMoveMapObject;
+    const MapGrid* tapped = MapMgr::GetMapGridData(position);
+    const bool isReady = chosen.Object().IsActiveInTree() && chosen.IsGroundObject() && chosen.IsCanBeSelected() &&
+                         chosen.CurrentMergeState() != MergeState::MergeAnimation;
+    const bool isPossible = isReady && tapped && !tapped->Entity();
+    if (isPossible && IsGuided()) return;
+    choiceMoveMapObject = nullptr;
+    if (!isPossible || FingerMgr::Instance()->draging || !ClickCanMoveTo(position)) return;
+
+    MapGrid* target = MapMgr::GetMapGridData(tapped->point + Point(offsetPostion));
+    if (!target) return Debug::LogError("寻找到的格子信息为NUll");
+    StartMoveToTagert(*target, chosen, MapMgr::GetWorldPosByPoint(tapped->point));
+}
+
+bool ClickObjectMgr::ClickCanMoveTo(Vec3 position) {
+    const MapGrid* cell = MapMgr::GetMapGridData(position);
+    return cell && cell->IsCured();
+}
+
+bool ClickObjectMgr::CheckCanBePlace(MapGrid& target, const MapObject& mapObject) {
+    MapGridList cells;
+    return MapMgr::IsLegalMovement(target.point, mapObject.Area(), cells) &&
+           std::ranges::all_of(cells, [](const auto& cell) {
+               return cell->IsCured() && (!cell->Entity() || cell->Entity()->GivesWay());
+           });
+}
+
+void ClickObjectMgr::StartMoveToTagert(MapGrid& target, MapObject& mapObject, Vec3 position) {
+    choiceMoveMapObject = nullptr;
+    if (!mapObject.IsPurified() || !CheckCanBePlace(target, mapObject)) return;
+    CollectMgr::CollectInterrupt(mapObject, true);
+    mapObject.ClearBuilder();
+    mapObject.MoveEnd(target);
+    ShowMoveTip(position + Vec3{0, 0.8f, 0});
+}
+
+void ClickObjectMgr::ShowMoveTip(Vec3 position) {
+    HideMoveTip();
+    moveTip = &MapMgr::MoveTip().GetInstance()->Object();
+    moveTip->SetPosition(position);
+    moveTipTimer = TimerMgr::OpenOneTimerWithSecond(1, {this, &ClickObjectMgr::HideMoveTip});
+}
+
+void ClickObjectMgr::HideMoveTip() {
+    TimerMgr::CloseOneTimer(std::exchange(moveTipTimer, -1));
+    if (moveTip) MapMgr::MoveTip().RecycleInstance(moveTip->Get<MoveTip>());
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/scene/component.h"
+
+class Label;
+
+/// For trying out texts with links: logs each link that is pressed.
+class ClickTest : public Component {
+public:
+    void Created() override;
+    void OnHrefClick(const std::string& name, int id);
+
+    Ref<Label> _text;
+    std::map<int, std::vector<std::string>> dictionary;  ///< the sample comments, by their line from 1
+
+    BOOST_DESCRIBE_CLASS(ClickTest, (Component), (_text), (), ())
+};

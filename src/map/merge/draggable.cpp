@@ -1,0 +1,250 @@
+#include "protocol/messages.h"
+
+#include "map/merge/draggable.h"
+
+#include <algorithm>
+
+#include "account/tdga_model.h"
+#include "assets/anim_mgr.h"
+#include "config/map_rows.h"
+#include "core/game_config.h"
+#include "core/global_variable.h"
+#include "core/l10n_mgr.h"
+#include "features/island/ms_model.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/data_convert.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/object_outlines.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/collect_mgr.h"
+#include "map/objects/map_object.h"
+#include "net/net_mgr.h"
+#include "storage/map_mode.h"
+#include "storage/player_profile.h"
+
+namespace {
+constexpr float kNudgeSeconds = 0.2f, kReturnSeconds = 0.3f;
+constexpr int kTired = 22900012, kNothingToHarvest = 22900014, kBoardFull = 22900017, kMiracleNotReady = 33300015;
+
+bool IsIn(GameState state) {
+    return GlobalVariable::GetGameState() == state;
+}
+bool MayMerge(const MapObject& object) {
+    return object.BasicData()->canMerge || object.IsSyntheticStone();
+}
+/// At home creatures merge through the handbook, except in builds for recording videos.
+bool MergesInTheAir() {
+    return !IsIn(GameState::MainSceneMode) || GameConfig::VideoDev();
+}
+Vec3 HomeOf(const MapObject& object) {
+    return MapMgr::GetWorldPosByPoint(object.StaticPos().x, object.StaticPos().y);
+}
+
+/// Calls back for each cell of an area that lies on the map.
+template <class Action>
+void ForEachCell(Point anchor, Point area, Action action) {
+    for (int x = 0; x < area.x; ++x) {
+        for (int y = 0; y < area.y; ++y) {
+            if (MapGrid* cell = MapMgr::GetMapGridData(anchor + Point(x, y))) action(*cell);
+        }
+    }
+}
+
+void Say(const MapObject& creature, int textId) {
+    AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(textId), creature.TipMountPosition());
+}
+
+void SetToWork(MapObject& creature, MapObject& target) {
+    creature.SpecifiedTargetObject(&target);
+    creature.isPlayerOperate = true;
+}
+
+void SetToHarvest(MapObject& creature, MapObject& target) {
+    using Answer = CanNoBeCollectedReasonEnum;
+    if (target.FoundationCanHarvest()) return;
+    const Answer answer = target.CanCollected();
+    if (answer == Answer::MountNotEnough) return Say(creature, kNothingToHarvest);
+    if (answer != Answer::Normal && answer != Answer::MonsterFull) return;
+    const auto balls = std::ssize(TrophyBallMgr::BaseCampTrophyBallList());
+    if (balls >= GlobalVariable::MAX_COLLECT_BALL_COUNT_FOR_BASECAMP && !MapMgr::HasEmptyPlot()) {
+        TDGAModel::UserDefineEvent(SelfEvent::Floating_Exceed_The_Upper_Limit, "");
+        return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kBoardFull));
+    }
+    if (answer == Answer::MonsterFull) CollectMgr::CollectOverOneMonsterIsCollecting(target);
+    if (target.CanCollected() == Answer::Normal) SetToWork(creature, target);
+}
+
+void DropCreatureOn(MapObject& creature, MapObject& target) {
+    using enum BehaviourOfObjects;
+    const BehaviourOfObjects work = MapMgr::CalculateBehaviour(creature, target);
+    if (work != NormalAttack && work != Collect && work != Build) return;
+    const bool isTired = (IsIn(GameState::MainSceneMode) && creature.CurrentAP() < 1) ||
+                         (IsIn(GameState::AnniversaryScene) && creature.AnniversaryAP() < 1);
+    if (isTired) return Say(creature, kTired);
+    work == Collect ? SetToHarvest(creature, target) : SetToWork(creature, target);
+}
+
+void ReportPlaceInTheSky(const MapObject& object) {
+    GameProto::Update_object_event event;
+    event.add_remove_sky(static_cast<std::uint32_t>(object.SkyOnlyId()));
+    *event.add_add_sky() = DataConvert::ToSkyData(object);
+    NetMgr::CacheSend(CmdProto::UpdateObject, event, MapMode::Normol);
+}
+}  // namespace
+
+bool Draggable::JugeObjectMapGridStateCanOperate() const {
+    return Self(this).IsTrophyBallPurified();
+}
+
+bool Draggable::IsUnderAttack() const {
+    const ItemStatus status = Self(this).CurrentItemStatus();
+    return status == ItemStatus::BeAttacking || status == ItemStatus::AttackTarget;
+}
+
+bool Draggable::GivesWay() const {
+    const MapObject& self = Self(this);
+    return self.IsPurified() && self.BasicData() && self.BasicData()->canDrag && !IsUnderAttack() &&
+           self.CurrentMergeState() != MergeState::MergeAnimation;
+}
+
+bool Draggable::MayTake(const MapGrid& cell) const {
+    const MapObject* there = cell.Entity();
+    if (!cell.IsCured() || !there) return cell.IsCured();
+    if (IsIn(GameState::MountainsSeas) && there != &Self(this) && there->Area() != Point::one) return false;
+    return there->GivesWay();
+}
+
+// --- held over a cell
+
+void Draggable::DragStartChangePosition(MapGrid& grid) {
+    MapObject& self = Self(this);
+    if (self.IsMonster() && !MergesInTheAir()) return;
+    if (MayMerge(self) && self.CheckCanMerge(grid)) {
+        self.PrepareMergeAnimation(grid);
+        if (self.IsSyntheticStone() || (grid.Entity() && grid.Entity()->Id() == self.Id())) return;
+    }
+    if (self.IsGroundObject()) DragTagertLeftOffset(grid);
+}
+
+void Draggable::DragEndChangePosition(MapGrid*) {
+    CancelMoveAnimation();
+    DragTagertLeftOffsetToNormol();
+}
+
+void Draggable::DragTagertLeftOffset(MapGrid& grid) {
+    MapObject& self = Self(this);
+    DragOffsetList.clear();
+    bool fits = true;
+    ForEachCell(grid.point, self.Area(), [&](const MapGrid& cell) { fits = fits && MayTake(cell); });
+    if (!fits) return;
+
+    const Vec2 aside =
+        (MapMgr::GetWorldPosByPoint(grid.point.Left()) - MapMgr::GetWorldPosByPoint(grid.point)).XY() / 3;
+    ForEachCell(grid.point, self.Area(), [&](const MapGrid& cell) {
+        MapObject* there = cell.Entity();
+        if (!there || there == &self || std::ranges::count(DragOffsetList, there) > 0) return;
+        if (there->CurrentStatusName() == StatusName::MergeAnimationStatus) return;  // it leans towards the merge
+        DragOffsetList.push_back(there);
+        TweenPosition(there->Object(), HomeOf(*there) + Vec3(aside), kNudgeSeconds);
+    });
+}
+
+void Draggable::DragTagertLeftOffsetToNormol() {
+    for (MapObject* nudged : DragOffsetList) TweenPosition(nudged->Object(), HomeOf(*nudged), kNudgeSeconds);
+    DragOffsetList.clear();
+}
+
+void Draggable::CancelMoveAnimation() {
+    Self(this).CancelMergePreview();
+}
+
+// --- let go
+
+void Draggable::DragEnd(MapGrid& targetGrid, MapGrid& lastEffectiveArea, bool canPutInto) {
+    MapObject& self = Self(this);
+    DragTagertLeftOffsetToNormol();  // those that stay; the others are sent on from where they are
+    if (canPutInto && !CanPushTrophyBall(lastEffectiveArea)) return;
+    if (IsIn(GameState::MountainsSeas) && MSDragEnd(targetGrid)) return;
+
+    if (!MayMerge(self) || !self.CheckCanMerge(targetGrid)) {
+        SetMapObjectEntityEnterGrid(lastEffectiveArea, canPutInto);
+    } else if (self.IsSyntheticStone()) {
+        self.SyntheticStoneMerge(targetGrid);
+        ObjectOutlines::RecycleInstanceAllOutLine();
+        ObjectOutlines::RecycleInstanceAllMapGridOutLine();
+        ObjectOutlines::RecycleAllsyntheticStoneOutLine();
+        DragEndChangePosition(&targetGrid);
+        const Vec3 held = self.Object().Position();
+        MapMgr::SetMapObjectToNormolPostion(self, self.StaticPos());
+        AnimMgr::PlayMoveAnimation(self, held, HomeOf(self), kReturnSeconds);
+    } else {
+        self.Merge(targetGrid);
+    }
+    Event_MoveEnd(self);
+}
+
+void Draggable::MoveEnd(MapGrid& grid) {
+    MapObject& self = Self(this);
+    if (!CanPushTrophyBall(grid)) return;
+    if (self.BasicData()->canMerge && self.CheckCanMerge(grid)) {
+        self.Merge(grid);
+    } else {
+        SetMapObjectEntityEnterGrid(grid, true);
+    }
+    Event_MoveEnd(self);
+}
+
+void Draggable::MoveEnd_NoMergeForGuid(MapGrid& grid) {
+    if (CanPushTrophyBall(grid)) SetMapObjectEntityEnterGrid(grid, true);
+}
+
+void Draggable::DragEnd(Vec3 worldPosition) {
+    MapObject& self = Self(this);
+    if (!TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_DoubleCollect)) return DragEndChangePosition();
+    if (IsIn(GameState::MountainsSeas)) {
+        DragEndChangePosition();
+        return MSDragFloatingEnd(worldPosition);
+    }
+    if (MergesInTheAir() && self.CheckFloatingObjCanMerge()) return self.Merge();
+    DragEndChangePosition();
+
+    const MapGrid* cell = MapMgr::GetMapGridData(worldPosition);
+    MapObject* target = cell ? cell->Entity() : nullptr;
+    if (self.IsMonster() && target && target->BasicData() && target->IsUnLocked()) DropCreatureOn(self, *target);
+    if (self.SavePosition() && IsIn(GameState::MainSceneMode)) ReportPlaceInTheSky(self);
+}
+
+// --- on the island
+
+bool Draggable::MSDragEnd(MapGrid& grid) {
+    MapObject& self = Self(this);
+    MapObject* eater = MSModel::GetTagertMiracleForDrag(self.Id());
+    if (eater) eater->StopFeedHint();
+
+    MapObject* miracle = grid.Entity();
+    if (!miracle || !miracle->IsUnLocked() || !miracle->IsMiracle()) return false;
+    if (self.MapObjectStatus() != GameProto::MAP_OBJECT_STATUS_NORMAl) return false;
+    if (miracle->MapObjectStatus() != GameProto::MAP_OBJECT_STATUS_NORMAl) {
+        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kMiracleNotReady));
+        return false;
+    }
+    if (eater && !PlayerProfile::LoadMS_Way_FirstToMiracleFeed()) {
+        TDGAModel::UserRightEvent(SelfEvent::MS_Way_FirstToMiracleFeed, "首次进行奇迹投喂的方式", "拖动投喂");
+        PlayerProfile::SaveMS_Way_FirstToMiracleFeed(true);
+    }
+    if (!MSModel::IsCanFeed(self, *miracle).first) return false;
+    AnimMgr::PlayTipFlyAnimation_Game(self, miracle, self.Object().Position(), miracle->Object().Position(),
+                                      [](MapObject& food, MapObject* fed) { food.FeedMoveCallbackHandler(food, fed); });
+    return true;
+}
+
+void Draggable::MSDragFloatingEnd(Vec3 worldPosition) {
+    MapObject& self = Self(this);
+    if (self.IsMSSpecialBall()) return MSModel::MS_Move_Special_Offer(self);
+    if (!self.IsMSBall()) return;
+    const auto& balls = TrophyBallMgr::allTrophyBallList();
+    const auto found = std::ranges::find(balls, &self);
+    if (found != balls.end()) MSModel::MS_Move_Floating_Server(static_cast<int>(found - balls.begin()), worldPosition);
+}

@@ -1,0 +1,229 @@
+// How a dropped object gets its cells, and what becomes of those who stood there.
+
+#include "protocol/messages.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "assets/anim_mgr.h"
+#include "config/map_rows.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/debug.h"
+#include "core/global_variable.h"
+#include "core/l10n_mgr.h"
+#include "features/anniversary/anniversary_model.h"
+#include "features/island/ms_model.h"
+#include "map/board/data_convert.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/draggable.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/focus_collect.h"
+
+namespace {
+constexpr float kSettleSeconds = 0.3f;
+constexpr int kBallLimitRow = 103, kTooManyBalls = 22900028;
+
+bool IsOnIsland() {
+    return GlobalVariable::GetGameState() == GameState::MountainsSeas;
+}
+
+/// The island's server knows no ball that a move makes.
+bool MayMakeBall() {
+    if (IsOnIsland()) return false;
+    const auto row = TableDataMgr::GetSingleClientValueData(kBallLimitRow);
+    if (!row) return true;
+    const int limit = std::atoi(std::string(row->value).c_str());
+    switch (GlobalVariable::GetGameState()) {
+        case GameState::MainSceneMode:
+            return std::ssize(TrophyBallMgr::BaseCampTrophyBallList()) <= limit;
+        case GameState::AnniversaryScene:
+            return TrophyBallMgr::AnniversaryBallCount() <= limit;
+        default:
+            return true;
+    }
+}
+
+/// Everybody else on these cells, each once.
+void FindOthers(const MapObject& self, const MapGridList& cells, std::vector<MapObject*>& others) {
+    others.clear();
+    for (const auto& cell : cells) {
+        MapObject* there = cell->Entity();
+        if (there && there != &self && std::ranges::count(others, there) == 0) others.push_back(there);
+    }
+}
+
+void SortLargestFirst(std::vector<MapObject*>& objects) {
+    std::ranges::stable_sort(objects, std::greater(), [](const MapObject* o) { return o->Area().x + o->Area().y; });
+}
+
+/// Whether all who stand in the way would find other cells, if the object went to this anchor.
+bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& others) {
+    MapGridList taken = MapMgr::GetContainMapGridDatas(anchor, self.Area());
+    FindOthers(self, taken, others);
+    SortLargestFirst(others);
+    MapGridList vacated = self.StaticMapGridList();
+    for (const MapObject* other : others) std::ranges::copy(other->StaticMapGridList(), std::back_inserter(vacated));
+
+    MapGridList place;
+    for (const MapObject* other : others) {
+        std::erase_if(vacated, [&](const auto& cell) { return std::ranges::count(taken, cell) > 0; });
+        // On the island the answer must be the one that the move itself will get.
+        const Point start = IsOnIsland() ? anchor : other->StaticPos();
+        if (!MapMgr::GetPlacableGrids(start, *other->BasicData(), &taken, place, false, false, &vacated)) return false;
+        std::ranges::copy(place, std::back_inserter(taken));
+    }
+    return true;
+}
+
+/// The anniversary map keeps one place for the item that opens its next area, and opens it when that is put there.
+bool PassesSeal(const MapObject& self, Point anchor) {
+    if (GlobalVariable::GetGameState() != GameState::AnniversaryScene || !AnniversaryModel::IsSeallockEffective) {
+        return true;
+    }
+    const auto seal = TableDataMgr::GetSingleExpansionMapUnlockData(AnniversaryModel::SeallockId);
+    const auto key = seal ? TableDataMgr::GetSingleMapObjectData(seal->needItems) : nullptr;
+    if (!key || seal->itemsPlace.size() < 2) return true;
+    const Point place(seal->itemsPlace[0], seal->itemsPlace[1]);
+    if (anchor == place && self.Id() == key->id) {
+        MapMgr::UnlockTerrain(seal);
+        return true;
+    }
+    const Point end = anchor + self.Area(), placeEnd = place + MapMgr::AreaOf(*key);
+    return end.x <= place.x || placeEnd.x <= anchor.x || end.y <= place.y || placeEnd.y <= anchor.y;
+}
+
+// --- one move and its report
+
+void BeginMove() {
+    DataConvert::ClearAllList();
+    if (IsOnIsland()) MSModel::Update_Moveobject_Event_ReadyData();
+}
+
+void ListAsLeaving(const MapObject& object) {
+    DataConvert::removeList().push_back(DataConvert::GetCoordData(object.Id(), object.StaticPos()));
+}
+
+/// A lifted object is on its new cells at once, and is seen to glide there.
+void Settle(MapObject& object, Point anchor) {
+    if (IsOnIsland() && anchor != object.StaticPos()) {
+        MSModel::Update_Moveobject_Event_Add(object.Id(), object.StaticPos(), anchor);
+    }
+    const Vec3 start = object.Object().Position();
+    MapMgr::SetMapObjectEntity(anchor, object);
+    AnimMgr::PlayMoveAnimation(object, start, object.Object().Position(), kSettleSeconds);
+}
+
+void PutIntoBall(MapObject& object) {
+    if (MapObject* ball = TrophyBallMgr::AddTrophyBall(object.Object().Position(), object)) {
+        DataConvert::addTrophyBallList().push_back(ball);
+    }
+}
+
+void Recycle(MapObject& object) {
+    if (FocusCollect::showCollectingSpriteDict().contains(&object)) {
+        FocusCollect::Event_RemoveOneCollectingSprite(object);
+    }
+    object.StaticMapGridList().clear();
+    MapMgr::RecycleEntityMapObject(object);
+}
+
+void ReportMove(const MapObject& mover) {
+    if (!IsOnIsland()) return DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_MOVE, &mover);
+    MSModel::Update_Moveobject_Event_Send();
+    DataConvert::ClearAllList();
+}
+
+/// Ends what moves it, and leaves it where it is seen.
+void Halt(MapObject& object) {
+    const Vec3 seen = object.Object().Position();
+    CompleteTweens(object.Object());
+    object.Object().SetPosition(seen);
+}
+}  // namespace
+
+bool Draggable::CanPushTrophyBall(MapGrid& lastEffectiveArea) {
+    MapObject& self = Self(this);
+    std::vector<MapObject*> others;
+    if (MayMakeBall() || AllFindRoom(self, lastEffectiveArea.point, others)) return true;
+
+    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kTooManyBalls));
+    others.push_back(&self);
+    for (MapObject* object : others) {
+        CompleteTweens(object->Object());
+        MapMgr::SetMapObjectToNormolPostion(*object, object->StaticPos());
+    }
+    CancelMoveAnimation();
+    return false;
+}
+
+void Draggable::SetMapObjectEntityEnterGrid(MapGrid& lastEffectiveArea, bool canPutInto) {
+    if (canPutInto && PassesSeal(Self(this), lastEffectiveArea.point)) {
+        EnterCells(lastEffectiveArea);
+    } else {
+        EnterNearestCells();
+    }
+}
+
+void Draggable::EnterCells(MapGrid& anchor) {
+    MapObject& self = Self(this);
+    FindOthers(self, MapMgr::GetContainMapGridDatas(anchor.point, self.Area()), moveMapObject);
+    // Finished movements and interrupted work make reports of their own, so they come before this one is opened.
+    Halt(self);
+    for (MapObject* other : moveMapObject) {
+        Halt(*other);
+        other->BeingSqueezeAwayClearAssociation();
+    }
+
+    BeginMove();
+    MapMgr::TakeOutMapObjectEntity(self);
+    for (MapObject* other : moveMapObject) {
+        ListAsLeaving(*other);
+        MapMgr::TakeOutMapObjectEntity(*other);
+    }
+    if (anchor.point == self.StaticPos()) {
+        if (moveMapObject.empty()) return static_cast<void>(MapMgr::SetMapObjectEntity(anchor.point, self));
+        Debug::LogError("向原位一动时，原位置存在物体");
+    }
+    ListAsLeaving(self);
+    Settle(self, anchor.point);
+
+    SortLargestFirst(moveMapObject);
+    MapGridList place;
+    for (MapObject* other : moveMapObject) {
+        if (MapMgr::GetPlacableGrids(anchor.point, *other->BasicData(), nullptr, place)) {
+            Settle(*other, place.front()->point);
+            DataConvert::addList().push_back(other);
+        } else {
+            PutIntoBall(*other);
+            Recycle(*other);
+        }
+    }
+    moveMapObject.clear();
+    DataConvert::addList().push_back(&self);
+    ReportMove(self);
+}
+
+void Draggable::EnterNearestCells() {
+    MapObject& self = Self(this);
+    Halt(self);
+    BeginMove();
+    MapMgr::TakeOutMapObjectEntity(self);
+    // An object stands on the very corner of its cell.
+    const Point here = MapMgr::GetPointByWorldPos(self.Object().Position() + Vec3{0, 0.01f, 0});
+    MapGridList place;
+    const bool hasRoom = MapMgr::GetPlacableGrids(here, *self.BasicData(), nullptr, place);
+    if (hasRoom ? place.front()->point == self.StaticPos() : IsOnIsland()) return Settle(self, self.StaticPos());
+
+    ListAsLeaving(self);
+    if (hasRoom) {
+        Settle(self, place.front()->point);
+        DataConvert::addList().push_back(&self);
+        return ReportMove(self);
+    }
+    PutIntoBall(self);
+    ReportMove(self);
+    Recycle(self);
+}

@@ -1,0 +1,111 @@
+#include "map/merge/map_entrances.h"
+
+#include <algorithm>
+
+#include "account/tdga_model.h"
+#include "assets/anim_mgr.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/l10n_mgr.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "engine/base/format.h"
+#include "features/activities/daily_reward.h"
+#include "features/activities/qitianle_model.h"
+#include "features/island/ms_model.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/map_mgr.h"
+#include "monsters/evolution_model.h"
+#include "storage/player_profile.h"
+#include "ui/ui_def.h"
+#include "ui/ui_mgr.h"
+
+namespace {
+constexpr int kOpensAtLevel = 22900015, kMirrorOpensAtLevel = 33200015, kIslandUnknown = 33200019;
+constexpr int kMirrorLevelRow = 2002;
+
+int PlayerLevel() {
+    return PlayerModel::Data().Level();
+}
+void TellLevel(int textId, int level) {
+    AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(textId), level));
+}
+
+void EnterSevenDays() {
+    if (!QitianleModel::IsOpen()) return TellLevel(kOpensAtLevel, QitianleModel::ParticipateLevel());
+    UIMgr::ShowUI(UIDef::QitianleUI);
+    if (const auto& hand = MapMgr::Instance()->qitianleHand) hand->SetActive(false);
+}
+
+void EnterEvolution() {
+    MapMgr::EvolutionaryHandHide();
+    if (PlayerLevel() < EvolutionModel::EvolutionOpenLevel) {
+        return TellLevel(kOpensAtLevel, EvolutionModel::EvolutionOpenLevel);
+    }
+    TDGAModel::UserDefineEvent(SelfEvent::EVOLUTIONARYSYSTEM_CLICK_LAND, "");
+    const int stage = PlayerProfile::LoadEvolutionarySystemStart();
+    if (stage == 1) {
+        if (TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::PurificationHouse)) {
+            TutorialModel::UnLockTutorial(TutorialSection::PurificationHouse);
+        }
+        PlayerProfile::SaveEvolutionarySystemStart(2);
+    } else if (stage > 1) {
+        if (UIMgr::CurrentUI() && UIMgr::CurrentUI()->Name() == UIDef::ChatUI) UIMgr::HideUI(UIDef::ChatUI);
+        UIMgr::ShowUI(UIDef::EvolutionaryUI);
+    }
+}
+
+void OpenDailyChest() {
+    const auto& tree = MapMgr::Instance()->dailyReward;
+    if (auto* chest = tree ? tree->Get<DailyReward>() : nullptr) chest->CollectDailyReward();
+}
+
+void EnterSideMaps() {
+    using enum TutorialSection;
+    if (!MSModel::GetIslandStatusConfigResult) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kIslandUnknown));
+    UIMgr::ShowUI(UIDef::DuplicateEnranceUI);
+    if (PlayerLevel() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
+    if (!PlayerProfile::LoadMS_DuplicateEntrance()) {
+        TDGAModel::UserDefineEvent(SelfEvent::MS_DuplicateEntrance, "MS_DuplicateEntrance");
+        PlayerProfile::SaveMS_DuplicateEntrance(true);
+    }
+    if (!TutorialModel::IsTutorialComplete(MSEntranceGuide)) {
+        TutorialModel::HideCurrentStep(MSEntranceGuide);
+        TutorialModel::NextStep(MSEntranceGuide, 31010);
+    } else if (!TutorialModel::IsTutorialComplete(Anniversary)) {
+        TutorialModel::NextStep(Anniversary, 29010);
+        TutorialModel::NextStep(Anniversary, 29048);
+    }
+}
+
+void EnterMirror() {
+    const auto opensAt = TableDataMgr::GetSingleConstValue(kMirrorLevelRow);
+    if (opensAt && PlayerLevel() < opensAt->value) return TellLevel(kMirrorOpensAtLevel, opensAt->value);
+    UIMgr::ShowUI(UIDef::SkinPiecesEnranceUI);
+    if (PlayerProfile::Load240_OpenMagicMirrorEntrance()) return;
+    TDGAModel::UserRightEvent(SelfEvent::MagicMirror_OpenMagicMirrorEntrance, "魔镜参与度", "入口");
+    PlayerProfile::Save240_OpenMagicMirrorEntrance(true);
+}
+
+struct Entrance {
+    std::string_view name;
+    void (*enter)();
+};
+constexpr Entrance kEntrances[] = {
+    {MapEntrances::QitianleEntrance, EnterSevenDays},
+    {MapEntrances::EvolutionaryEntrance, EnterEvolution},
+    {MapEntrances::DailyReward, OpenDailyChest},
+    {MapEntrances::AnniversaryEntrance, EnterSideMaps},
+    {MapEntrances::SkinPiecesEntrance, EnterMirror},
+    {MapEntrances::MiraclePlacementEntrance, [] { UIMgr::ShowUI(UIDef::MiraclePlacementUI); }},
+};
+}  // namespace
+
+bool MapEntrances::IsEntrance(std::string_view name) {
+    return std::ranges::count(kEntrances, name, &Entrance::name) > 0;
+}
+
+void MapEntrances::Enter(std::string_view name) {
+    if (IsEntrance(name)) std::ranges::find(kEntrances, name, &Entrance::name)->enter();
+}

@@ -1,0 +1,215 @@
+#include "protocol/messages.h"
+
+#include "map/merge/tappable.h"
+
+#include "account/tdga_model.h"
+#include "assets/anim_mgr.h"
+#include "assets/sound_mgr.h"
+#include "assets/vfx_mgr.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/debug.h"
+#include "core/global_variable.h"
+#include "core/l10n_mgr.h"
+#include "engine/draw/sprite.h"
+#include "engine/motion/skeleton.h"
+#include "features/chapters/chapter_model.h"
+#include "features/festival/major_festivals_model.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/data_convert.h"
+#include "map/board/map_mgr.h"
+#include "map/board/weather_trigger_ui.h"
+#include "map/merge/cat_butler_trigger_ui.h"
+#include "map/objects/map_object.h"
+#include "storage/player_profile.h"
+#include "ui/engine_object_pool.h"
+#include "ui/not_enough_diamond_buy_treasure_chest_ui.h"
+#include "ui/ui_def.h"
+#include "ui/ui_mgr.h"
+
+namespace {
+constexpr int kNobodyFree = 22900001;
+constexpr int kFirstWeatherProp = 70049, kLastWeatherProp = 70051, kGuideHarvestable = 20102;
+
+bool IsIn(GameState state) {
+    return GlobalVariable::GetGameState() == state;
+}
+
+void Bounce(MapObject& object) {
+    if (object.entityNode) AnimMgr::PlayClickAnimation(*object.entityNode, 1);
+}
+void Knock(MapObject& object) {
+    SoundMgr::PlayClickItem();
+    Bounce(object);
+}
+
+void TapTrophyBall(MapObject& ball) {
+    SoundMgr::PlayClickBubble();
+    if (!PlayerProfile::LoadFristTipBall()) {
+        PlayerProfile::SaveFristTipBall(1);
+        TDGAModel::UserDefineEvent(SelfEvent::FRIST_CLICK_TROPHY_BALL, "");
+    }
+    Bounce(ball);
+    ball.OnTrophyBallClick();
+}
+
+void TapAncientGod(MapObject& god) {
+    Knock(god);
+    UIMgr::ShowUI(UIDef::AncientGodGuideUI);
+    if (!IsIn(GameState::LevelModel)) return;
+    if (god.godTip) {
+        god.godTip->SetActive(false);
+        god.SetShouldShowGodTip(false);
+    }
+    ChapterModel::CurrentChapterInfo().is_ancient_god = 1;
+}
+
+void TapWeatherProp(MapObject& prop) {
+    auto* window = UIMgr::ShowUI<WeatherTriggerUI>(UIDef::WeatherTriggerUI, Ref<MapObject>(&prop));
+    if (!window) return;
+    window->Event_OnActivationButtonClickHandler.Set({&prop, &MapObject::Event_OnActivationButtonClickHandler});
+}
+
+void OfferChest(MapObject& chest, const RowPtr<TapEventData>& row) {
+    using Window = NotEnoughDiamondBuyTreasureChestUI;
+    if (IsIn(GameState::EventTemplate)) {  // the butler must not merge it away meanwhile
+        MajorFestivalsModel::OpenChestSwitchState = MajorFestivalsModel::CatButlerSwitch;
+        if (MajorFestivalsModel::CatButlerSwitch) MajorFestivalsModel::CatButlerCloseSwitch();
+    }
+    Bounce(chest);
+    if (UIMgr::CurrentUI() && UIMgr::CurrentUI()->Name() == UIDef::ChatUI) UIMgr::HideUI(UIDef::ChatUI);
+    UIMgr::ShowUI(UIDef::NotEnoughDiamondBuyTreasureChestUI, row);
+    Window::mapObject = &chest;
+    Window::Event_BuyTreasure.Set({&chest, &MapObject::Event_BuyTreasure});
+    Window::Event_CloseUI.Set({&chest, &MapObject::Event_CloseUIHandler});
+    Window::Event_OnDelButtonClick.Set({&chest, &MapObject::Event_OnDelButtonClickHandler});
+}
+
+void TapProducerOrChest(MapObject& object) {
+    const int type = object.ObjectType();
+    const bool isBubble =
+        type == MapObject::OBJECT_TYPE_PURIFY_BALL || type == MapObject::OBJECT_TYPE_ANNIVERSARY_PURIFY_BALL;
+    isBubble ? SoundMgr::PlayClickBubble() : SoundMgr::PlayClickItem();
+    const auto row = TableDataMgr::GetSingleTapEventData(object.Id());
+    if (!row) return Debug::Log("", "Plunder", Format("点击事件物品id:{0} 点击事件表中不存在", object.Id()));
+    if (object.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_LOCK) {
+        if (row->needDiamond >= 1) OfferChest(object, row);
+        return;
+    }
+    DataConvert::ClearAllList();
+    object.ClickOutPut();
+}
+
+/// False, and the player is told, when no creature can be spared.
+bool CallCreatureTo(MapObject& target, std::string_view logLine) {
+    MapObject* creature = MapMgr::GetOneMonsterForDoubleClick(target);
+    if (!creature) {
+        AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNobodyFree), target.TipMountPosition());
+        return false;
+    }
+    creature->SpecifiedTargetObject(&target);
+    if (creature->IsMonster()) creature->isPlayerOperate = true;
+    creature->isDoubleClick = true;
+    Debug::Log(Format("{0}{1}", logLine, creature->Id()));
+    return true;
+}
+
+void ShowSight(MapObject& target) {
+    SceneObject* sight = MapMgr::ShowAttackSight(target);
+    Sprite* sprite = sight ? sight->GetBelow<Sprite>(true) : nullptr;
+    if (!sprite) return;
+    target.doublePFXList.emplace_back(sight);
+    AnimMgr::PlaySightAnimation(*sprite, [target = Ref(&target), sight = UseRef(sight)] {
+        if (sight && std::erase(target->doublePFXList, Ref(sight.Get())) > 0) {
+            MapMgr::DoubleClickSightTipPool().RecycleInstance(sight.Get());
+        }
+    });
+}
+
+bool GuideLetsHarvest(const MapObject& object) {
+    constexpr TutorialSection guide = TutorialSection::NewMandatory_DoubleCollect;
+    if (TutorialModel::IsTutorialUnlockAndNotComplete(guide) && TutorialModel::GetSectionIndex(guide) == 53010) {
+        return object.Id() == kGuideHarvestable;
+    }
+    return TutorialModel::IsTutorialComplete(guide);
+}
+}  // namespace
+
+void Tappable::ClickInPeriodTimeLiftUp() {
+    MapObject& self = Self(this);
+    const int id = self.Id(), type = self.ObjectType();
+    const bool isGuided = !TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_ClickCrystal);
+    if (isGuided && id != TutorialMgr::clickCrystalId) return;
+    if (self.CurrentMergeState() == MergeState::MergeAnimation) return;
+
+    if (id == catButlerID && IsIn(GameState::EventTemplate)) {
+        ClickCatButle();
+    } else if (type == MapObject::SleepBuilding_ObjectType) {
+        Knock(self);
+        self.ClickSleepBuilding();
+    } else if (id == MapObject::OBJECT_ID_EXCHANGE_ITEM) {
+        SoundMgr::PlayClickBubble();
+        self.OnExchangeActivityItemClick();
+    } else if (id == MapObject::OBJECT_ID_SPECIAL_BALL) {
+        SoundMgr::PlayClickBubble();
+        self.OnSpecialBallClick();
+    } else if (self.IsPortal()) {
+        MapObject::Event_PortalBeClick();
+    } else if (type == MapObject::OBJECT_TYPE_TROPHY_BALL) {
+        TapTrophyBall(self);
+    } else if (type == MapObject::OBJECT_TYPE_BATTER_BALL) {
+        SoundMgr::PlayClickBubble();
+        self.OnBatterballClick();
+    } else if (id == MapObject::OBJECT_ID_MAGIC_BOOK) {
+        TapAncientGod(self);
+    } else if (&self == MapMgr::anniversaryUnlockMapObject) {
+        UIMgr::ShowUI(UIDef::AnniversaryTipUI);
+    } else if (id >= kFirstWeatherProp && id <= kLastWeatherProp) {
+        TapWeatherProp(self);
+    } else if (!self.BasicData()->canClick) {
+        Knock(self);
+    } else {
+        TapProducerOrChest(self);
+    }
+}
+
+void Tappable::DoubleClick() {
+    using enum GameState;
+    MapObject& self = Self(this);
+    if (!self.CanDoubleClick()) return;
+    const auto mapsWithCreatures = {MainSceneMode, PlunderMode, LevelModel, EventTemplate, AnniversaryScene};
+    if (std::ranges::none_of(mapsWithCreatures, IsIn)) return Debug::Log("", "MapObject", "双击操作未找到空闲的龙");
+    Debug::Log("触发双击");
+
+    if (self.ObjectType() == MapObject::Foundation_ObjectType) {
+        VFXMgr::PlayDoubleClickVFX(self);
+        CallCreatureTo(self, "双击建造，龙ID：");
+    }
+    if (self.DestructType() == DestructType::DestroyedByAlly && CallCreatureTo(self, "双击攻击，龙ID："))
+        ShowSight(self);
+    if (GuideLetsHarvest(self)) self.FindOneMonsterCollect();
+}
+
+// --- the cat butler
+
+void Tappable::ClickCatButle() {
+    MapObject& self = Self(this);
+    auto* window = UIMgr::ShowUI<CatButlerTriggerUI>(UIDef::CatButlerTriggerUI, Ref<MapObject>(&self));
+    if (!window) return;
+    window->Event_OnActivationButtonClickHandler.Set(
+        {&self, &MapObject::Event_OnCatButlerActivationButtonClickHandler});
+}
+
+void Tappable::Event_OnCatButlerActivationButtonClickHandler(MapObject& butler) {
+    MajorFestivalsModel::CatButlerSwitch = !MajorFestivalsModel::CatButlerSwitch;
+    MajorFestivalsModel::CatButlerSwitchChanged();
+    if (MajorFestivalsModel::CatButlerSwitch) SoundMgr::PlayRongyao_Mao();
+    butler.CatButlerInit();
+}
+
+void Tappable::CatButlerInit() {
+    const Ref<Skeleton>& figure = Self(this).objectSkeletonAnimation;
+    if (figure) figure->Play(0, MajorFestivalsModel::CatButlerSwitch ? "idle2" : "idle", true);
+}

@@ -1,0 +1,296 @@
+#include "protocol/messages.h"
+
+#include "map/objects/drag_object_mgr.h"
+
+#include <algorithm>
+
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/debug.h"
+#include "core/global_variable.h"
+#include "core/l10n_mgr.h"
+#include "engine/scene/register.h"
+#include "features/anniversary/anniversary_model.h"
+#include "features/island/ms_model.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/click_to_collect_tip.h"
+#include "map/merge/object_outlines.h"
+#include "map/objects/drag_outline.h"
+#include "map/objects/map_object.h"
+#include "ui/component_pool.h"
+
+static const RegisterClass<DragObjectMgr> registration;
+
+constinit Ref<DragObjectMgr> DragObjectMgr::instance;
+
+namespace {
+constexpr float kGlideSeconds = 0.3f;
+constexpr float kLift = 0.4f, kLiftSeconds = 0.08f, kLandSeconds = 0.12f;
+constexpr int kAttackTip = 23300010, kHarvestTip = 23300012, kBuildTip = 23300013;
+
+bool IsIn(GameState state) {
+    return GlobalVariable::GetGameState() == state;
+}
+
+/// The cells that were last asked for; one list serves all, so that a drag allocates nothing.
+MapGridList& Footprint() {
+    static auto* cells = new MapGridList;
+    return *cells;
+}
+bool IsLegal(Point anchor, const MapObject& object) {
+    Footprint().clear();
+    return MapMgr::IsLegalMovement(anchor, object.Area(), Footprint());
+}
+
+Vec3 PlaceOf(const MapGrid& cell) {
+    return MapMgr::GetWorldPosByPoint(cell.point).XY();
+}
+
+/// The picture rises from its shadow and its outline, or comes down again.
+void Lift(MapObject& object, bool isLifted) {
+    if (!object.entityNode || object.IsFloatingObject()) return;
+    if (isLifted) object.StopEntityIdleAnimation();
+    SceneObject& picture = *object.entityNode;
+    const float rest = object.entityNodeInitPos.y;
+    if (isLifted) {
+        TweenLocalPosition(picture, Axis::Y, rest + kLift, kLiftSeconds);
+    } else {
+        TweenLocalPosition(picture, Axis::Y, rest, kLandSeconds).SetEase(Ease::InQuad);
+    }
+}
+
+/// The place of the anniversary map's key takes nothing but the key.
+bool IsKeptForSealItem(Point anchor, const MapObject& object) {
+    if (!IsIn(GameState::AnniversaryScene) || !AnniversaryModel::IsSeallockEffective) return false;
+    const auto seal = TableDataMgr::GetSingleExpansionMapUnlockData(AnniversaryModel::SeallockId);
+    if (!seal || seal->itemsPlace.size() < 2) return false;
+    return anchor == Point(seal->itemsPlace[0], seal->itemsPlace[1]) && object.Id() != seal->needItems;
+}
+
+/// Text id of what a creature that is dropped on it would do; 0 for nothing.
+int WorkTipFor(const MapObject& target) {
+    const MapObjectData& row = *target.BasicData();
+    const bool isFoundation = row.objectType == MapObject::Foundation_ObjectType;
+    const bool isAttacked = target.DestructType() == DestructType::DestroyedByAlly;
+    if (!(row.canHarvest && !target.FoundationCanHarvest()) && !isFoundation && !isAttacked) return 0;
+    return row.canHarvest ? kHarvestTip : isFoundation ? kBuildTip : kAttackTip;
+}
+}  // namespace
+
+void DragObjectMgr::Created() {
+    instance = this;
+    MapMgr::Event_MapObjectRemove.Add(this, &DragObjectMgr::Event_MapObjectRemove);
+}
+
+MapObject* DragObjectMgr::HeldObject() {
+    MapObject* object = dragObject.Get();
+    if (!object || object->CurrentMergeState() != MergeState::MergeAnimation) return object;
+    object->DragEndChangePosition();
+    LetGo();
+    return nullptr;
+}
+
+void DragObjectMgr::LetGo() {
+    if (startResponse && dragObject) Lift(*dragObject, false);
+    dragObject = nullptr;
+    startResponse = false;
+    dragTweener.Kill();
+    moveMapGrid = changeMapGrid = lastEffectiveArea = nullptr;
+    ObjectOutlines::RecycleInstanceAllOutLine();
+    ObjectOutlines::RecycleAllsyntheticStoneOutLine();
+    ClearDragTip();
+}
+
+// --- start
+
+void DragObjectMgr::DragStart(Vec2 position) {
+    MapObject* object = dragObject.Get();
+    if (!object) return;
+    ObjectOutlines::RecycleInstanceAllOutLine();
+    ObjectOutlines::RecycleInstanceAllMapGridOutLine();
+    ObjectOutlines::RecycleAllsyntheticStoneOutLine();
+
+    canPutInto = true;
+    hasPostion = object->IsGroundObject();
+    dragEndPostion = object->Object().Position().XY();
+    offsetposition = position - dragEndPostion.XY();
+    moveMapGrid = nullptr;
+    if (hasPostion) lastEffectiveArea = changeMapGrid = object->StaticMapGridList().at(0);
+    startResponse = true;
+    Lift(*object, true);
+
+    MapObject* miracle = IsIn(GameState::MountainsSeas) ? MSModel::GetTagertMiracleForDrag(object->Id()) : nullptr;
+    if (miracle && miracle->MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl) miracle->PlayFeedHint();
+    ObjectOutlines::OutlineWithPartners(*object, &DrawDragStartTipOutLine);
+}
+
+void DragObjectMgr::DrawDragStartTipOutLine(MapObject& mapObject, bool self) {
+    const Color byRow =
+        mapObject.BasicData()->canMerge ? DragOutline::CAN_MOVE_CAN_MERGE : DragOutline::CAN_MOVE_NO_MERGE;
+    ObjectOutlines::OutlineObject(mapObject, ObjectOutlines::ColorByState(mapObject).value_or(byRow), self);
+}
+
+// --- move
+
+void DragObjectMgr::DragObject(Vec2 worldPostion) {
+    if (!startResponse) dragObject = nullptr;
+    if (!HeldObject()) return;
+    hasPostion ? DragOnCells(worldPostion) : DragFreely(worldPostion);
+}
+
+void DragObjectMgr::DragOnCells(Vec2 finger) {
+    MapObject& object = *dragObject;
+    MapGrid* wanted = MapMgr::GetMapGridData(Vec3(finger));
+    if (!wanted || !MapMgr::CheckAreaIntheBoundary(wanted->point, object.Area())) return;
+    if (wanted == moveMapGrid.get()) return;
+    MapGrid* reached = CheckCanMoveTo(*wanted);
+    if (!reached || reached == moveMapGrid.get()) return;
+
+    if (moveMapGrid) object.DragEndChangePosition(moveMapGrid.get());
+    if (!TutorialMgr::CanDrag(object.StaticPos(), wanted->point)) return;
+    moveMapGrid = reached->shared_from_this();
+    JugeObjectMove();
+}
+
+/// Where the land is locked or ends, it slides along the edge, one cell at a time.
+MapGrid* DragObjectMgr::CheckCanMoveTo(MapGrid& wanted) const {
+    if (IsLegal(wanted.point, *dragObject)) return &wanted;
+    const bool slides =
+        MapMgr::IsLegalMovementOptimization(wanted.point, changeMapGrid->point, dragObject->Area(), Footprint());
+    return slides && !Footprint().empty() ? Footprint().front().get() : nullptr;
+}
+
+void DragObjectMgr::JugeObjectMove() {
+    canPutInto = CheckCanBePlace();
+    if (canPutInto) lastEffectiveArea = moveMapGrid;
+    changeMapGrid = moveMapGrid;
+    dragObject->DragStartChangePosition(*moveMapGrid);
+    DrawMapGridOutLine();
+    dragTweener.Kill();
+    dragTweener = TweenPosition(dragObject->Object(), PlaceOf(*moveMapGrid), kGlideSeconds);
+}
+
+bool DragObjectMgr::CheckCanBePlace() const {
+    if (!IsLegal(moveMapGrid->point, *dragObject)) return false;
+    return std::ranges::all_of(Footprint(), [&](const auto& cell) { return dragObject->MayTake(*cell); });
+}
+
+void DragObjectMgr::DrawMapGridOutLine() const {
+    ObjectOutlines::RecycleInstanceAllMapGridOutLine();
+    IsLegal(moveMapGrid->point, *dragObject);
+    const bool isKept = IsKeptForSealItem(moveMapGrid->point, *dragObject);
+    for (const auto& cell : Footprint()) {
+        const MapObject* there = cell->Entity();
+        const bool isStuck = there && !(there->IsPurified() && there->BasicData() && there->BasicData()->canDrag);
+        if (isKept || isStuck || cell->Status() == MapGridState::UnlockButDead) {
+            ObjectOutlines::OutlineCell(*cell, DragOutline::NO_PLACE, 2);
+        }
+    }
+}
+
+void DragObjectMgr::DragFreely(Vec2 finger) {
+    MapObject& object = *dragObject;
+    if (object.IsMonster()) DrawDragTipOutLine(finger);
+    const Vec2 place = finger - offsetposition;
+    object.Object().SetPosition({place.x, place.y, object.Object().Position().z});
+    if (Distance(place, dragEndPostion.XY()) < CHECK_DISTANCE) return;
+    dragEndPostion = place;
+    PreviewFreely(finger);
+}
+
+void DragObjectMgr::PreviewFreely(Vec2 finger) {
+    MapGrid* cell = MapMgr::GetMapGridData(Vec3(finger));
+    if (cell || moveMapGrid) dragObject->DragEndChangePosition(cell ? cell : moveMapGrid.get());
+    if (!cell) return;
+    dragObject->DragStartChangePosition(*cell);
+    moveMapGrid = cell->shared_from_this();
+}
+
+void DragObjectMgr::DrawDragTipOutLine(Vec2 worldPostion) {
+    const MapGrid* cell = MapMgr::GetMapGridData(Vec3(worldPostion));
+    const MapObject* target = cell ? cell->Entity() : nullptr;
+    if (target == tipTarget) return;
+    ClearDragTip();
+    const int textId = target && target->BasicData() && target->IsPurified() ? WorkTipFor(*target) : 0;
+    if (textId == 0) return;
+
+    tipTarget = target;
+    for (const auto& covered : target->StaticMapGridList()) ObjectOutlines::OutlineCell(*covered, DragOutline::TIP, 0);
+    const auto& tip = ObjectOutlines::DragMapObjectTip.emplace_back(MapMgr::clickToCollectTipPool().GetInstance());
+    tip->ShowTip(target->TipMountPosition(), L10NMgr::GetText(textId), SenceTipEnum::TextAndIcon,
+                 target->tipMountPosition.Get());
+}
+
+void DragObjectMgr::ClearDragTip() {
+    tipTarget = nullptr;
+    ObjectOutlines::RecycleInstanceAllMapGridOutLine();
+    ObjectOutlines::RecycleAllDragMapObjectTip();
+}
+
+// --- end
+
+void DragObjectMgr::DragEnd(Vec3 worldPostion) {
+    MapObject* object = HeldObject();
+    dragTweener.Kill();
+    if (object && std::exchange(startResponse, false)) {
+        Lift(*object, false);
+        hasPostion ? DropOnCells(*object) : DropFreely(*object, worldPostion);
+    }
+    LetGo();
+}
+
+void DragObjectMgr::DropOnCells(MapObject& object) {
+    object.DragEndChangePosition(moveMapGrid.get());
+    if (!moveMapGrid) return MapMgr::SetMapObjectToNormolPostion(object, object.StaticPos());
+    JudgeDrop();
+    object.DragStartChangePosition(*moveMapGrid);
+    object.DragEnd(*moveMapGrid, *lastEffectiveArea, canPutInto);
+}
+
+/// The board may have changed while the object was held still.
+void DragObjectMgr::JudgeDrop() {
+    canPutInto = CheckCanBePlace();
+    if (canPutInto) {
+        lastEffectiveArea = moveMapGrid;
+    } else {
+        Debug::Log("无效区域");
+    }
+}
+
+void DragObjectMgr::DropFreely(MapObject& object, Vec3 finger) {
+    PreviewFreely(finger.XY());
+    object.DragEnd(finger);
+}
+
+void DragObjectMgr::BecomesDeathTrapCauseDragEnd(const MapGrid& grid) {
+    if (!IsIn(GameState::LevelModel) && !IsIn(GameState::EventTemplate)) return;
+    MapObject* object = HeldObject();
+    if (!object || !hasPostion || !moveMapGrid || object->CurrentStatusName() != StatusName::Drag) return;
+    const bool isLegal = IsLegal(moveMapGrid->point, *object);
+    if (std::ranges::none_of(Footprint(), [&](const auto& cell) { return cell.get() == &grid; })) return;
+    const bool isFree =
+        std::ranges::all_of(Footprint(), [&](const auto& cell) { return !cell->Entity() || cell->Entity() == object; });
+
+    dragTweener.Kill();
+    object->DragEndChangePosition(moveMapGrid.get());
+    if (isLegal && isFree) {
+        MapMgr::TakeOutMapObjectEntity(*object);
+        MapMgr::SetMapObjectEntity(moveMapGrid->point, *object);
+        object->SetIsDraged(false);
+        return LetGo();
+    }
+    JudgeDrop();
+    object->DragStartChangePosition(*moveMapGrid);
+    object->Object().SetPosition(PlaceOf(*moveMapGrid));
+}
+
+void DragObjectMgr::Event_MapObjectRemove(MapObject& obj) {
+    if (&obj == tipTarget) ClearDragTip();
+    if (!dragObject) return;
+    std::erase(dragObject->DragOffsetList, &obj);
+    if (dragObject != &obj) return;
+    if (startResponse) obj.DragEndChangePosition();
+    LetGo();
+}

@@ -1,0 +1,28 @@
+#include "map/panels/build_slider.h"
+
+#include "core/l10n_mgr.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "ui/qel_slider.h"
+
+static const RegisterClass<BuildSlider> registration;
+
+void BuildSlider::Created() {
+    constexpr int kBuildingText = 22700008;
+    describeText->SetText(L10NMgr::GetText(kBuildingText));
+    skipButton->clicked.Add(this, [this] { Event_OnSkipButtonClick(); });
+}
+
+void BuildSlider::SetTotalTime(float seconds) {
+    slider->SetTotalTime(seconds);
+}
+void BuildSlider::ShowSliderWithAnimation(float value) {
+    slider->SetValue(value);
+}
+void BuildSlider::ShowSliderWithOutAnimation(float value) {
+    slider->SetValueWithOutAnimation(value);
+}
+float BuildSlider::GetSliderValue() const {
+    return slider->GetCurrentValue();
+}

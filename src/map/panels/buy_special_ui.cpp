@@ -1,0 +1,134 @@
+#include "map/panels/buy_special_ui.h"
+
+#include "account/tdga_model.h"
+#include "assets/anim_mgr.h"
+#include "assets/sound_mgr.h"
+#include "assets/ui_sprite_atlas_mgr.h"
+#include "assets/vfx_mgr.h"
+#include "config/map_rows.h"
+#include "core/com_util.h"
+#include "core/global_variable.h"
+#include "core/l10n_mgr.h"
+#include "core/time_util.h"
+#include "engine/base/format.h"
+#include "engine/motion/particles.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/island/ms_model.h"
+#include "map/objects/map_object.h"
+#include "ui/object_removal.h"
+#include "ui/sorting_layer_def.h"
+#include "ui/ui_animation.h"
+#include "ui/ui_def.h"
+#include "ui/ui_mgr.h"
+#include "ui/ui_util.h"
+
+static const RegisterClass<BuySpecialUI> registration;
+
+namespace {
+constexpr int kTitle = 22600001, kOffer = 22600002, kTimeLeft = 22600003, kSell = 23200003, kDelete = 28500003;
+
+void Burst(const MapObject& bubble) {
+    VFXMgr::PlayBatterballVFX(bubble.Object().Position(), SortingLayerDef::MAP_EFFECT);
+}
+
+void DeleteOnIsland(MapObject& ball) {
+    const int id = ball.Id();
+    Burst(ball);
+    MSModel::MS_Delete_Special_Offer(ball);
+    MSModel::DelOneSpecialBall(ball);
+    TDGAModel::UserRightEvent(SelfEvent::MS_OpenSpecialOfferCount, "特惠球数据统计", Format("id:{0} 删除", id));
+}
+
+void Delete(MapObject& bubble) {
+    TDGAModel::UserDefineEvent(SelfEvent::BASECAMP_DELETE_ITEM, TextOf(bubble.Id()));
+    Burst(bubble);
+    ObjectRemoval::Remove(bubble);
+}
+
+void Sell(MapObject& bubble) {
+    if (UIMgr::IsOpen(UIDef::MonsterHandbookUI)) UIMgr::HideUI(UIDef::MonsterHandbookUI);
+    SoundMgr::PlaySellAndKill();
+    AnimMgr::PlayFirstLevelTipFromMap(Format("+{0}", bubble.BasicData()->price), bubble.TipMountPosition());
+    ObjectRemoval::PayPrice(bubble);
+    ObjectRemoval::Remove(bubble);
+}
+}  // namespace
+
+void BuySpecialUI::OnCreate() {
+    closeBtn->clicked.Add(this, &BuySpecialUI::Hide);
+    buyBtn->clicked.Add(this, &BuySpecialUI::OnBuyButtonClick);
+    sellButton->clicked.Add(this, &BuySpecialUI::OnSellButtonClick);
+    title->SetText(L10NMgr::GetText(kTitle));
+    tip->SetText(L10NMgr::GetText(kOffer));
+    sellButtonText->SetText(L10NMgr::GetText(kSell));
+    AnimMgr::PlayRayRotationAnimation({.light1 = bgLight1.Get(),
+                                       .light2 = bgLight2.Get(),
+                                       .light3 = bgLight3.Get(),
+                                       .item = &itemImage->Object(),
+                                       .particle = bgLight4.Get()},
+                                      UIDef::EnsureUI);
+}
+
+void BuySpecialUI::OnShow(const std::any& param1) {
+    UIBase::OnShow(param1);
+    Event_Purchased = nullptr;
+    Event_MSPurchased = nullptr;
+    mapObject = &std::any_cast<Ref<MapObject>>(param1)->Object();
+    TransformExpansion::PlayUIAnimation(*backGround, UIAnimationEnum::Appear);
+}
+
+void BuySpecialUI::RefreshUI(int diamondCount, float seconds, int mapObjectID) {
+    TransformExpansion::PlayUIAnimation(*backGround, UIAnimationEnum::Appear);
+    UIUtil::SetSpritePreserveAspectAndSize(*itemImage, UISpriteAtlasMgr::LoadSprite(TextOf(mapObjectID), ""),
+                                           {100, 100});
+    diamondCountText->SetText(ComUtil::GetStringAdd(ComUtil::Expression_Gem, " ", diamondCount));
+    ComUtil::SetCurrencyCount(DMDataID::Gem, diamondCount, *diamondCountText);
+    const bool isIsland = GlobalVariable::GetGameState() == GameState::MountainsSeas;
+    sellButtonText->SetText(L10NMgr::GetText(isIsland ? kDelete : kSell));
+    remainTime = seconds;
+    shownSeconds = -1;
+}
+
+void BuySpecialUI::Step(float) {
+    if (remainTime <= 0) return Hide();
+    remainTime -= FrameClock::UnscaledSeconds();
+    const int seconds = std::max(0, static_cast<int>(remainTime));
+    if (std::exchange(shownSeconds, seconds) == seconds) return;
+    const std::string left =
+        Format(L10NMgr::GetText(kTimeLeft), TimeUtil::ConvertSecondsToDateTimeString(seconds, false));
+    describe->SetText(ComUtil::GetStringAdd(ComUtil::Expression_Warning, " ", left));
+}
+
+MapObject* BuySpecialUI::Bubble() const {
+    return mapObject ? mapObject->Get<MapObject>() : nullptr;
+}
+
+void BuySpecialUI::OnBuyButtonClick() {
+    const auto purchased = std::exchange(Event_Purchased, nullptr);
+    const auto purchasedOnIsland = std::exchange(Event_MSPurchased, nullptr);
+    Hide();
+    if (Bubble()) purchased();
+    if (Bubble()) purchasedOnIsland(*Bubble());
+}
+
+void BuySpecialUI::OnSellButtonClick() {
+    Hide();
+    MapObject* bubble = Bubble();
+    if (!bubble) return;
+    switch (GlobalVariable::GetGameState()) {
+        case GameState::MountainsSeas:
+            return DeleteOnIsland(*bubble);
+        case GameState::AnniversaryScene:
+            return Delete(*bubble);
+        default:
+            return Sell(*bubble);
+    }
+}
+
+void BuySpecialUI::SendRemoveMapObjectInfoToServer(const MapObject& mapObject) {
+    ObjectRemoval::SendRemoveMapObjectInfoToServer(mapObject);
+}

@@ -1,0 +1,273 @@
+#include "map/panels/map_object_detail.h"
+
+#include <algorithm>
+
+#include "account/tdga_model.h"
+#include "assets/anim_mgr.h"
+#include "assets/sound_mgr.h"
+#include "assets/ui_sprite_atlas_mgr.h"
+#include "assets/vfx_mgr.h"
+#include "config/map_rows.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/com_util.h"
+#include "core/global_variable.h"
+#include "core/l10n_mgr.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "core/timer_mgr.h"
+#include "engine/base/format.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/alpha_group.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/anniversary/anniversary_model.h"
+#include "features/shop/monthly_card_model.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/focus_collect.h"
+#include "monsters/monster_mgr.h"
+#include "ui/object_removal.h"
+#include "ui/sorting_layer_def.h"
+#include "ui/ui_def.h"
+#include "ui/ui_mgr.h"
+#include "ui/ui_util.h"
+
+static const RegisterClass<MapObjectDetail> registration;
+
+constinit Event<void()> MapObjectDetail::Event_ResetButton;
+
+using enum GameState;
+
+namespace {
+constexpr int kSell = 23600001, kNothingSelected = 23600002, kEnergy = 23200007, kUnlimited = 21100002;
+constexpr int kOpensAtLevel = 22900015, kLastCreature = 23200005, kLastHouse = 23200006, kNeedsMonthCard = 11000006;
+constexpr int kLevelForSelling = 5, kFocusSecondsRow = 407;
+constexpr int kSoldForGold = 1, kOnlyRemoved = 2;  // values of a row's `canSell`
+constexpr float kTurnSeconds = 0.12f, kFoldSeconds = 0.24f, kShrinkSeconds = 0.5f;
+constexpr Color focusCollectTextColor = HexColor(0xFFCA28);
+
+bool IsIn(GameState state) {
+    return GlobalVariable::GetGameState() == state;
+}
+
+std::string DescriptionOf(const MapObject& object) {
+    if (!object.IsMonster()) return L10NMgr::GetText(object.Describe());
+    const std::string energy = L10NMgr::GetText(kEnergy);
+    if (!IsIn(MainSceneMode) && !IsIn(AnniversaryScene)) {
+        return Format("{0}<#98C74F>{1}", energy, L10NMgr::GetText(kUnlimited));
+    }
+    const int left = IsIn(MainSceneMode) ? object.CurrentAP() : object.AnniversaryAP();
+    return Format(left != 0 ? "{0}<#98C74F>{1}/{2}" : "{0}<#B70804>{1}/{2}", energy, left, object.APCeiling());
+}
+
+bool IsInHandbook(const MapObject& object) {
+    const Handbook page = object.HandBook();
+    return (page >= Handbook::Resources && page <= Handbook::Other) || page == Handbook::Anniversary;
+}
+
+/// On the anniversary map nothing may be destroyed while its first two areas are still to be opened.
+bool SealLetsDestroy() {
+    if (AnniversaryModel::SeallockId <= 0) return true;
+    const auto seals = TableDataMgr::GetAllExpansionMapUnlockDatas();
+    return seals.size() > 1 && AnniversaryModel::SeallockId > seals[1]->id;
+}
+
+/// Text id of why the garden can't do without it; 0 when it can.
+int WhyItMustStay(const MapObject& object) {
+    if (!IsIn(MainSceneMode)) return 0;
+    if (object.IsMonster() && MonsterMgr::AllMonsterCount() <= 1) return kLastCreature;
+    constexpr int house = MapObject::SleepBuilding_ObjectType;
+    return object.ObjectType() == house && MapMgr::GetMapObjectEntityCountByObjectType(house) <= 1 ? kLastHouse : 0;
+}
+
+std::string_view ScreenName() {
+    constexpr std::pair<GameState, std::string_view> names[] = {{LevelModel, "LevelModel"},
+                                                                {EventTemplate, "EventTemplate"},
+                                                                {AnniversaryScene, "AnniversaryScene"},
+                                                                {MainSceneMode, "MainUI"}};
+    for (const auto& [state, name] : names) {
+        if (IsIn(state)) return name;
+    }
+    return {};
+}
+}  // namespace
+
+void MapObjectDetail::Created() {
+    MapMgr::Event_MapObjectRemove.Add(this, &MapObjectDetail::Event_MapObjectRemove);
+    Event_ResetButton.Add(this, &MapObjectDetail::ResetButtonHandler);
+    backButton->clicked.Add(this, &MapObjectDetail::OnToggleButtonClick);
+    destroyButton->clicked.Add(this, &MapObjectDetail::OnDestroyButtonClick);
+    sellButton->clicked.Add(this, &MapObjectDetail::OnSellObjectButtonClick);
+    handbookButton->clicked.Add(this, &MapObjectDetail::OnHandbookButtonClick);
+    focusCollectButton->clicked.Add(this, &MapObjectDetail::OnFocusCollectButtonClick);
+    noObjectText->SetText(L10NMgr::GetText(kNothingSelected));
+    sellObjectText->SetText(L10NMgr::GetText(kSell));
+    ShowItemDetailInformation(nullptr);
+}
+
+void MapObjectDetail::ShowItemDetailInformation(MapObject* mapObject) {
+    selectedMapObject = mapObject;
+    if (SceneObject* entrance = Object().Child("miraclePlacementUIEntrance")) entrance->SetActive(false);
+    noObject->SetActive(!mapObject);
+    haveObject->SetActive(mapObject);
+    for (const auto& button : {destroyButton, sellButton, handbookButton, focusCollectButton}) {
+        button->Object().SetActive(false);
+    }
+    if (!mapObject) return;
+
+    const MapObjectData& row = *mapObject->BasicData();
+    objectName->SetText(L10NMgr::GetText(row.name));
+    objectRariryText->SetText(Format("Lv.{0}", row.level));
+    UIUtil::SetSpritePreserveAspectAndSize(*objectRarityIcon, GlobalVariable::GetMapobjectQualityIcon(row.rarity),
+                                           {55, 55});
+    objectDes->SetText(DescriptionOf(*mapObject));
+    handbookButton->Object().SetActive(!IsIn(EventTemplate) && IsInHandbook(*mapObject));
+    ShowRemovalButtons(*mapObject);
+    focusCollectButton->Object().SetActive(row.canHarvest);
+    if (row.canHarvest) ShowFocusCollect(FocusCollect::isCollectingDict()[row.id]);
+}
+
+void MapObjectDetail::ShowRemovalButtons(const MapObject& mapObject) {
+    const MapObjectData& row = *mapObject.BasicData();
+    const bool isSold = row.canSell == kSoldForGold, isRemoved = row.canSell == kOnlyRemoved;
+    const bool isSoldThing = isSold && !mapObject.IsMonster();
+    if (!IsIn(MainSceneMode) && !IsIn(AnniversaryScene)) return destroyButton->Object().SetActive(isSoldThing);
+    if (mapObject.IsTrophyBall()) return;
+    if (IsIn(AnniversaryScene))
+        return destroyButton->Object().SetActive((isSoldThing || isRemoved) && SealLetsDestroy());
+    destroyButton->Object().SetActive(isRemoved);
+    sellButton->Object().SetActive(isSold);
+    sellObjectPriceText->SetText(Format("{0}{1}", ComUtil::Expression_Gold, row.price));
+}
+
+void MapObjectDetail::Event_MapObjectRemove(MapObject& obj) {
+    if (selectedMapObject == &obj) ShowItemDetailInformation(nullptr);
+}
+
+void MapObjectDetail::OnToggleButtonClick() {
+    SceneObject& body = content->Object();
+    if (IsTweening(body) || IsTweening(*directionIcon)) return;
+    const bool opens = !body.IsActive();
+    TweenAngles(*directionIcon, {0, 0, opens ? -180.f : 0}, kTurnSeconds).OnComplete([content = content, opens] {
+        const float to = opens ? 1 : 0;
+        const Ease ease = opens ? Ease::OutBack : Ease::InBack;
+        content->Object().SetActive(true);
+        TweenAlpha(*content, to, kFoldSeconds).From(1 - to).SetEase(ease);
+        TweenScale(content->Object(), Axis::X, to, kFoldSeconds).From(1 - to).SetEase(ease).OnComplete([=] {
+            content->Object().SetActive(opens);
+        });
+    });
+    if (IsIn(AnniversaryScene)) {
+        TDGAModel::UserRightEvent(SelfEvent::Anniversary_Tap_MapObject_Detail, "open_or_close", opens ? 1 : 0);
+    }
+}
+
+void MapObjectDetail::OnHandbookButtonClick() {
+    if (!selectedMapObject) return;
+    if (!ScreenName().empty())
+        TDGAModel::UserDefineEvent(SelfEvent::CLICK_OBJECT_DETAIL_ILLUSTRATION_BUTTON, ScreenName());
+    UIMgr::ShowUI(IsIn(MountainsSeas) ? UIDef::MSHandBookUI : UIDef::BaseCampHandBookUI, selectedMapObject->Id());
+}
+
+// --- giving it away
+
+MapObject* MapObjectDetail::ObjectToGiveAway() const {
+    if (PlayerModel::Data().Level() < kLevelForSelling) {
+        AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kOpensAtLevel), kLevelForSelling));
+        return nullptr;
+    }
+    MapObject* object = selectedMapObject.Get();
+    // What is shrinking or merging is as good as gone.
+    if (!object || disappearingMapObject.Get() == &object->Object()) return nullptr;
+    if (object->CurrentMergeState() == MergeState::MergeAnimation) return nullptr;
+    const int reason = WhyItMustStay(*object);
+    if (reason == 0) return object;
+    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(reason));
+    return nullptr;
+}
+
+void MapObjectDetail::OnDestroyButtonClick() {
+    MapObject* object = ObjectToGiveAway();
+    if (!object) return;
+    if (object->BasicData()->ensureDelete) {
+        UIMgr::ShowUI(UIDef::DestroyGoodWindowUI, selectedMapObject);
+        return;
+    }
+    SoundMgr::PlaySellAndKill();
+    object->SetIsCanBeSelected(false);
+    disappearingMapObject = &object->Object();
+    AnimMgr::PlayDisappearAnimation(object->entityNode ? *object->entityNode : object->Object(), kShrinkSeconds, true)
+        .OnComplete([shrunk = disappearingMapObject] {
+            MapObject* gone = shrunk ? shrunk->Get<MapObject>() : nullptr;
+            if (!gone) return;
+            TDGAModel::UserDefineEvent(SelfEvent::BASECAMP_DELETE_ITEM, TextOf(gone->Id()));
+            ObjectRemoval::Remove(*gone);
+        });
+    VFXMgr::PlayBatterballVFX(object->Object().Position(), SortingLayerDef::MAP_EFFECT);
+}
+
+void MapObjectDetail::OnSellObjectButtonClick() {
+    MapObject* object = ObjectToGiveAway();
+    if (!object) return;
+    const MapObjectData& row = *object->BasicData();
+    if (IsIn(MainSceneMode) && row.objectType == MapObject::OBJECT_TYPE_DAILY_CHEST) {
+        TDGAModel::UserDefineEvent(SelfEvent::DAILY_RANK_CHEST_ITEM_SELL_BE_BASE_CAMP_VALUE_CHEST_ID, TextOf(row.id));
+    }
+    if (row.ensureSale) {
+        object->IsMonster() ? UIMgr::ShowUI(UIDef::MonsterHandbookUI, object->MonsterOnlyId())
+                            : UIMgr::ShowUI(UIDef::SellGoodWindowUI, selectedMapObject);
+        return;
+    }
+    SoundMgr::PlaySellAndKill();
+    AnimMgr::PlayFirstLevelTipFromMap(Format("+{0}", row.price), object->TipMountPosition());
+    const bool isPaidInFull = ObjectRemoval::PayPrice(*object);
+    TDGAModel::UserDefineEvent(isPaidInFull ? SelfEvent::BASECAMP_SELL_ITEM : SelfEvent::BASECAMP_DELETE_ITEM,
+                               TextOf(row.id));
+    ObjectRemoval::Remove(*object);
+}
+
+void MapObjectDetail::SendRemoveMapObjectInfoToServer(const MapObject& mapObject) {
+    ObjectRemoval::SendRemoveMapObjectInfoToServer(mapObject);
+}
+
+// --- harvesting one kind first
+
+void MapObjectDetail::ShowFocusCollect(bool isCollecting) {
+    focusCollectBG->SetPicture(UISpriteAtlasMgr::LoadSprite(isCollecting ? "button_purple" : "button_brown", ""));
+    focusCollectImage->SetPicture(UISpriteAtlasMgr::LoadSprite(isCollecting ? "collect_off" : "collect_on", ""));
+}
+
+void MapObjectDetail::ResetButtonHandler() {
+    ShowFocusCollect(false);
+}
+
+void MapObjectDetail::OnFocusCollectButtonClick() {
+    if (!selectedMapObject) return;
+    const bool isAllowed = IsIn(LevelModel) || MonthlyCardModel::IsSeniorMonthCardValid();
+    TDGAModel::UserRightEvent(SelfEvent::MonthlyCard_ClickFocusCollectButton, "成功与否", isAllowed ? "成功" : "失败");
+    if (!isAllowed) {
+        return AnimMgr::PlayFirstLevelTipFromUI(L10NMgr::GetText(kNeedsMonthCard),
+                                                focusCollectButton->Object().Position(), 20, focusCollectTextColor,
+                                                nullptr);
+    }
+
+    const int id = selectedMapObject->Id();
+    auto& isCollecting = FocusCollect::isCollectingDict();
+    // When all marked objects are gone the kinds are forgotten, but the time that was begun runs on.
+    const bool goesOn = !isCollecting.contains(id) && TimerMgr::IsTimerOpen(FocusCollect::canCollectTimer);
+    const bool switchesOn = !isCollecting[id];
+    if (!goesOn) FocusCollect::DeleteAllCollectingSprite();
+    if (switchesOn) FocusCollect::FindSameMapObjectToCollect(*selectedMapObject);
+    isCollecting[id] = switchesOn;
+    ShowFocusCollect(switchesOn);
+    if (!switchesOn || goesOn) return;
+
+    const auto seconds = static_cast<float>(TableDataMgr::GetSingleConstValue(kFocusSecondsRow)->value);
+    FocusCollect::canCollectTimer = TimerMgr::OpenOneTimerWithSecond(seconds, [id] {
+        FocusCollect::DeleteAllCollectingSprite();
+        FocusCollect::isCollectingDict()[id] = false;
+        Event_ResetButton();
+    });
+}

@@ -1,0 +1,186 @@
+#include "monsters/attacker.h"
+
+#include "assets/sound_mgr.h"
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/debug.h"
+#include "core/global_variable.h"
+#include "engine/base/random.h"
+#include "engine/motion/skeleton.h"
+#include "engine/scene/frame.h"
+#include "features/league/league_boss_war_fighting_mgr.h"
+#include "features/league/league_war_model.h"
+#include "features/plunder/bullet_mgr.h"
+#include "features/plunder/logic_map_object.h"
+#include "features/plunder/plunder_fighting_mgr.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/objects/monster_tip.h"
+#include "monsters/creature_support.h"
+#include "ui/component_pool.h"
+
+namespace {
+/// The maps on which creatures fight by themselves.
+bool IsOnPlayedMap() {
+    using enum GameState;
+    const GameState state = GlobalVariable::GetGameState();
+    return state == MainSceneMode || state == LevelModel || state == EventTemplate || state == TestChapter ||
+           state == AnniversaryScene;
+}
+}  // namespace
+
+void Attacker::JoinTarget(bool isAttacker) {
+    victim = &*Self(this).targetObject;
+    victim->IncreaseAttacker(Self(this), isAttacker);
+}
+
+void Attacker::LeaveTarget() {
+    if (victim) std::exchange(victim, nullptr)->RemoveAttacker(Self(this));
+}
+
+void Attacker::FaceVictim() {
+    Self(this).UpdateFaceDirection(victim->Object().Position());
+}
+
+bool Attacker::StopWhenRaidIsOver() {
+    if (!IsInRaid() || PlunderFightingMgr::IsFighting()) return false;
+    Self(this).SwitchStatus(StatusName::Idle);
+    return true;
+}
+
+void Attacker::AttackTargetDead() {
+    Self(this).SwitchStatus(StatusName::Idle);
+    Event_AttackTargetDead(Self(this));
+}
+
+// --- into range
+
+void Attacker::RandomAttackDistance() {
+    const auto [nearest, farthest] = Self(this).attackDistanceLimit;
+    attackDistance = RandomFloat(nearest, farthest);
+}
+
+void Attacker::MoveToAttackStatusEnter() {
+    JoinTarget(false);
+}
+
+void Attacker::MoveToAttackStatusUpdate() {
+    MapObject& self = Self(this);
+    if (self.CalculateDistance() > attackDistance && !LeagueWarModel::IsLeagueFightingCombat(self))
+        return MoveToAttack();
+    self.SwitchStatus(StatusName::AttackFront);
+}
+
+void Attacker::MoveToAttack() {
+    MapObject& self = Self(this);
+    float factor = IsInRaid() || IsOnPlayedMap() ? 1 : 0;
+    if (IsOnPlayedMap() && self.IsMonster()) {
+        factor = self.isDoubleClick ? MapObject::DOUBLE_CLICLK_SPEED : MapObject::Attack_Move_Speed;
+    }
+    StepTowards(self, self.targetObject->Object().Position(), self.moveSpeed * factor);
+    for (const auto& sight : self.doublePFXList) sight->SetPosition(self.entityNode->Position().XY());
+}
+
+// --- winding up
+
+void Attacker::AttackFrontStatusEnter() {
+    attackFrontTimer = 0;
+    JoinTarget(true);
+}
+
+void Attacker::AttackFrontStatusUpdate() {
+    attackFrontTimer += FrameClock::Seconds();
+    FaceVictim();
+    if (StopWhenRaidIsOver()) return;
+    if (attackFrontTimer >= Self(this).frontTime) Self(this).SwitchStatus(StatusName::AttackAnimation);
+}
+
+void Attacker::AttackAnimationStatusEnter() {
+    JoinTarget(true);
+    FaceVictim();
+    PlayAttackAnimation();
+}
+
+void Attacker::PlayAttackAnimation() {
+    MapObject& self = Self(this);
+    if (!self.skeletonAnimation) return Debug::LogErrorFormat("Object {0} has no figure to attack with", self.Id());
+    self.skeletonAnimation->Play(0, MapObject::ANI_NAME_ATTACK, false);
+    self.floatingAnim.Pause();
+}
+
+// --- the volley
+
+void Attacker::ShootWaitStatusEnter() {
+    shootWaitTimer = 0;
+    alreadySendBulletCount = 0;
+    JoinTarget(true);
+}
+
+void Attacker::ShootWaitStatusUpdate() {
+    MapObject& self = Self(this);
+    shootWaitTimer += FrameClock::Seconds();
+    if (StopWhenRaidIsOver()) return;
+    const bool isBossWar =
+        LeagueWarModel::state == LeagueWarProgressState::Start && LeagueBossWarFightingMgr::IsFighting();
+    if (!isBossWar && !IsOnPlayedMap() && !IsInRaid()) return;
+
+    if (shootWaitTimer < self.skeletonShootTime) {
+        if (shootWaitTimer >= self.bulletInterval * static_cast<float>(alreadySendBulletCount)) Attack();
+        return;
+    }
+    // The damage to a boss is the player's score, so long frames must not cost bullets.
+    if (isBossWar && LeagueWarModel::type == BattleType::LegueBoss) {
+        while (alreadySendBulletCount < self.BulletCount()) Attack();
+    }
+    self.SwitchStatus(StatusName::AttackRear);
+}
+
+void Attacker::Attack() {
+    MapObject& self = Self(this);
+    ++alreadySendBulletCount;
+    const auto row = TableDataMgr::GetSingleBulletInfoData(self.bulletID);
+    if (!row) return Debug::LogErrorFormat("Object {0} shoots bullet {1}, which has no row", self.Id(), self.bulletID);
+    SoundMgr::PlayAttack(row->sound);
+    BulletBase& bullet = BulletMgr::GetOneBullet(*row);
+    bullet.SetBulletData(BulletData(self, *self.targetObject, row));
+    bullet.SetBulletOrder("UI", LeagueWarModel::IsLeagueFightingCombat(self) ? 60 : 2);
+}
+
+// --- catching breath
+
+void Attacker::AttackRearStatusEnter() {
+    attackRearTimer = 0;
+    JoinTarget(true);
+    Self(this).PlayIdleAnimation();
+}
+
+void Attacker::AttackRearStatusUpdate() {
+    MapObject& self = Self(this);
+    attackRearTimer += FrameClock::Seconds();
+    FaceVictim();
+    if (attackRearTimer >= self.rearTime) return self.SwitchStatus(StatusName::MoveToAttack);
+    if (IsInRaid()) return;
+    if (self.IsSelected()) return self.SwitchStatus(StatusName::Select);
+    if (self.IsDraged()) self.SwitchStatus(StatusName::Drag);
+}
+
+// --- battles
+
+float Attacker::MountingMonsterTip(int tipIndex) {
+    MapObject& self = Self(this);
+    const Ref<MonsterTip> tip = MapMgr::MonsterTipPool().GetInstance();
+    const float seconds = tip->Init(tipIndex, self);
+    tip->Object().SetName("MonsterTip" + std::to_string(tipIndex));
+    tip->Object().SetParent(self.progressbarMountPosition.Get(), Keep::Local);
+    tip->Object().SetLocalPosition({});
+    return seconds;
+}
+
+void Attacker::Frame_AttackWaitStatusEnter() {
+    Self(this).PlayIdleAnimation();
+}
+
+void Attacker::BindLogicMapObject(::LogicMapObject& twin) {
+    logicMapObject = &twin;
+    Self(this).Object().SetName(Format("{0}_{1}", twin.id, twin.index));
+}

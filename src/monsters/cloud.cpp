@@ -1,0 +1,23 @@
+#include "monsters/cloud.h"
+
+#include "engine/draw/layers.h"
+#include "engine/scene/falling.h"
+#include "map/objects/map_object.h"
+
+void Cloud::SetCloudFrozen(bool frozen) {
+    const MapObject& self = Self(this);
+    if (self.Id() != MapObject::OBJECT_ID_CLOUD_1 || self.Object().Layer() != RenderLayers().Number("Cloud")) return;
+    if (auto* body = self.Object().Get<FallingBody>()) body->SetFrozen(frozen);
+}
+
+void Cloud::RainCloudStartMove() {
+    constexpr float kWay = 100;  // one unit a second
+    const MapObject& self = Self(this);
+    if (self.Id() != MapObject::OBJECT_ID_RAIN_CLOUD) return;
+    RainCloudStopMove();
+    // It begins to drift before it is given its place, so it moves by steps and not towards a point.
+    const auto drift = [node = Ref(&self.Object()), covered = 0.0f](float way) mutable {
+        node->SetPosition(node->Position() + Vec3(way - std::exchange(covered, way), 0));
+    };
+    rainCloudTween = TweenValue(0.0f, kWay, kWay, drift).SetEase(Ease::Linear).SetTarget(self.Object());
+}

@@ -1,0 +1,117 @@
+#include "protocol/messages.h"
+
+#include "monsters/combat_values.h"
+
+#include <cmath>
+
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/debug.h"
+#include "features/league/league_model.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "map/objects/map_object.h"
+#include "map/panels/handbook_model.h"
+#include "monsters/creature_support.h"
+#include "monsters/monster_skin_model.h"
+#include "monsters/yoke_helper.h"
+
+/// The columns that creatures, bosses and enemies have alike.
+template <class Row>
+void CombatValues::TakeWeapon(const Row& row) {
+    const auto& reach = row.attackDistance;
+    attackDistanceLimit = reach.empty() ? std::array<float, 2>{} : std::array{reach[0], reach[reach.size() - 1]};
+    moveSpeed = row.moveSpeed;
+    frontTime = row.frontTime;
+    rearTime = row.rearTime;
+    baseDamage = row.bulletDamage;
+    bulletCount = row.bulletCount;
+    bulletSpeed = row.bulletSpeed;
+    bulletID = row.bulletId;
+    skeletonShootTime = row.spineShootTime;
+    bulletInterval = skeletonShootTime / static_cast<float>(std::max(bulletCount, 1));
+}
+
+void CombatValues::TakeCreature(const MonsterAttributesData& row) {
+    TakeWeapon(row);
+    fightingValue = row.fightingValue;
+    dragonPower = row.dragonPower;
+    monsterEnumType = MonsterType{row.type};
+    SetFullHP(baseHP = row.bloodVolume);
+
+    MapObject& self = Self(this);
+    self.weightSpeed = row.weightSpeed;
+    self.collectRate = row.collectRate;
+    self.collectCritRate = static_cast<float>(row.collectCritRate);
+    self.FindSkins();
+}
+
+/// A skin without a bullet of its own shoots the usual one.
+void CombatValues::TakeSkin(float factor, int bulletId) {
+    fightingValue = static_cast<int>(static_cast<float>(fightingValue) * factor);
+    baseDamage = static_cast<int>(static_cast<float>(baseDamage) * factor);
+    if (bulletId != 0) bulletID = bulletId;
+}
+
+void CombatValues::InitializeAttackData(const MonsterAttributesData& monsterData) {
+    TakeCreature(monsterData);
+    if (MonsterSkinModel::IsUseDefaultSkin(Self(this).ObjectType())) return;
+    const MonsterUseSkin skin = MonsterSkinModel::GetUseSkin(Self(this).Id());
+    TakeSkin(skin.factor, skin.bulletId);
+}
+
+void CombatValues::InitializeOtherPlayerAttackData(const MonsterAttributesData& monsterData,
+                                                   const std::map<int, int>& skinData) {
+    MapObject& self = Self(this);
+    TakeCreature(monsterData);
+    if (skinData.empty()) return self.SwitchMonsterSkin(self.ObjectType() * 10, true);
+    const MonsterUseSkin skin =
+        MonsterSkinModel::GetSkinDataForOtherPlayer(monsterData.id, monsterData.bulletId, skinData);
+    TakeSkin(skin.factor, skin.bulletId);
+    self.SwitchMonsterSkin(skin.skinId, true);
+}
+
+void CombatValues::InitSkinAttackData() {
+    if (const auto row = TableDataMgr::GetSingleMonsterAttributesData(Self(this).Id())) InitializeAttackData(*row);
+}
+
+void CombatValues::InitializeBossAttackData(const BossAttributesData& monsterData) {
+    TakeWeapon(monsterData);
+    fightingValue = dragonPower = 1;
+    monsterEnumType = MonsterType{monsterData.type};
+    SetFullHP(baseHP = monsterData.bloodVolume);
+    Self(this).FindSkins();
+}
+
+void CombatValues::InitializeEnemyData() {
+    const int id = Self(this).Id();
+    if (IsOnHomeMap()) Debug::LogErrorFormat("Enemy {0} does not belong on the home map", id);
+    const auto row = TableDataMgr::GetSingleEnemyData(id);
+    if (!row) return Debug::LogErrorFormat("Enemy {0} has no row in EnemyData", id);
+    TakeWeapon(*row);
+    attackProbability = row->breakEventRate;
+    polluteProbability = row->polluteEventRate;
+    polluteTime = row->polluteTime;
+    deadLevel = row->deadLandID;
+}
+
+void CombatValues::InitializeBreakEventData() {
+    const int id = Self(this).Id();
+    destructData = TableDataMgr::GetSingleDestructEventData(id);
+    if (!destructData) return Debug::LogErrorFormat("Object {0} has no row in DestructEventData", id);
+    SetFullHP(baseHP = destructData->hp);
+}
+
+void CombatValues::SetOwnerHpAddon() {
+    const float bond = YokeHelper::GetYokeBonus_Attacker(Self(this).Id()).health;
+    const auto technology = static_cast<float>(LeagueModel::GetOwnerTechnologyAddon(GameProto::BLACK_TECH_TYPE_HP));
+    const float raised = (bond + 1) * static_cast<float>(baseHP) * (HandbookModel::HandbookBonus() + 1);
+    SetFullHP(static_cast<std::int64_t>(std::ceil(raised + technology)));
+}
+
+void CombatValues::SetEnemyHpAddon(const MonsterAttributesData*, float handbook) {
+    const float bond = YokeHelper::GetYokeBonus_Defender(Self(this).Id()).health;
+    const auto technology = static_cast<float>(PlunderInProgressModel::GetTheTechnologyAddonOfLooted().second);
+    const float raised = (handbook + 1) * ((bond + 1) * static_cast<float>(baseHP));
+    SetFullHP(static_cast<std::int64_t>(std::ceil(raised + technology)));
+}

@@ -1,0 +1,306 @@
+#include "monsters/creature_decisions.h"
+
+#include <array>
+#include <limits>
+
+#include "config/map_rows.h"
+#include "core/debug.h"
+#include "core/global_variable.h"
+#include "engine/base/random.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/camera_gesture_mgr.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/collect_ball.h"
+#include "map/objects/collect_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/creature_support.h"
+#include "monsters/focus_collect.h"
+
+namespace {
+constexpr int kBuildChance = 30;             // of 100, for those who are no builders
+constexpr int kStrollChanceOnDeadLand = 20;  // of 100
+constexpr float kStrollDistance = 4;
+
+bool IsAvailable(const MapObject& target) {
+    const StatusName state = target.CurrentStatusName();
+    return state != StatusName::Drag && state != StatusName::DeadAnimationStatus && state != StatusName::DeadStatus;
+}
+bool IsUntaken(const MapObject& target) {
+    return target.CurrentItemStatus() == ItemStatus::None;
+}
+bool IsRipe(const MapObject& target) {
+    return target.CanCollected() == CanNoBeCollectedReasonEnum::Normal;
+}
+bool IsHarvesting(const MapObject& creature) {
+    const StatusName state = creature.CurrentStatusName();
+    return state == StatusName::MoveToCollect || state == StatusName::Collecting;
+}
+
+MapObject* PickByChance(std::span<MapObject* const> list, bool (*fits)(const MapObject&)) {
+    const int count = static_cast<int>(list.size());
+    for (int tries = 0; tries < count; ++tries) {
+        MapObject* drawn = list[static_cast<std::size_t>(RandomInt(0, count))];
+        if (fits(*drawn)) return drawn;
+    }
+    return nullptr;
+}
+
+// --- the steps of a decision; each says whether the decision is made
+
+void Stroll(MapObject& creature) {
+    const Vec3 here = creature.Object().Position();
+    const MapGrid* below = MapMgr::GetMapGridData(here);
+    if (below && !below->IsCured() && RandomInt(0, 100) >= kStrollChanceOnDeadLand) return;
+    creature.SetTargetPos(MapMgr::GetWanderPosition(here));
+}
+
+/// Whoever carries something does nothing else.
+bool Carry(MapObject& creature) {
+    const CollectBall* article = creature.CollectArticleMapObject();
+    if (!article) return false;
+    MapGridList room;
+    if (MapMgr::GetPlacableGrids(creature.InstantPos(), *article->data, nullptr, room, true)) {
+        creature.SpecifiedTargetObject(room.front()->Vegetation());
+    } else {
+        Stroll(creature);
+    }
+    return true;
+}
+
+bool Fight(MapObject& creature) {
+    if (MapMgr::monsterAttackList().empty()) return false;
+    creature.SpecifiedTargetObject(MapMgr::GetOneMapObjectToAttackForMonster());
+    return true;
+}
+
+bool RestAtHome(MapObject& creature) {
+    if (creature.currentAP > 0 || MapMgr::sleepBuildingList().empty()) return false;
+    creature.SpecifiedTargetObject(MapMgr::GetOneMapObjectToSleep());
+    return true;
+}
+
+bool RestInOutpost(MapObject& creature) {
+    if (creature.anniversaryAP > 0) return false;
+    for (MapObject* outpost : MapMgr::sleepBuildingList()) {
+        if (!outpost->ContainsMonster(creature.MonsterOnlyId())) continue;
+        creature.SpecifiedTargetObject(outpost);
+        return true;
+    }
+    return false;
+}
+
+bool Build(MapObject& creature) {
+    if (creature.currentAP < 1 || MapMgr::foundationList().empty()) return false;
+    if (creature.MonsterEnumType() != MonsterType::Builder && RandomInt(0, 100) >= kBuildChance) return false;
+    creature.SpecifiedTargetObject(MapMgr::GetOneMapObjectToBuild());
+    return true;
+}
+
+bool HasFocus() {
+    return !FocusCollect::showCollectingSpriteDict().empty();
+}
+
+/// One cell stays free when all harvests that are under way and one more have been laid down.
+bool HasRoomAtHome() {
+    return !MapMgr::monsterHaverstList().empty() &&
+           MapMgr::GetHaverstAndTransporstMonsterCount() + 1 < MapMgr::GetEmptyPlotCount();
+}
+bool HasRoomAway() {
+    return !MapMgr::monsterHaverstList().empty() && MapMgr::GetEmptyPlotCount() > MapMgr::Haverst_Limit;
+}
+
+bool HarvestFocus(MapObject& creature) {
+    for (const auto& [marked, marker] : FocusCollect::showCollectingSpriteDict()) {
+        if (!IsRipe(*marked) || CollectMgr::IsAllMonsterCollectWithFocus(*marked)) continue;
+        creature.SpecifiedTargetObject(marked);
+        creature.isDoubleClick = true;
+        return true;
+    }
+    return false;
+}
+
+/// Away from home it waits while all that is marked is busy.
+bool HarvestFocusAway(MapObject& creature) {
+    if (!HasRoomAway()) return false;
+    HarvestFocus(creature);
+    return true;
+}
+
+/// A third of the creatures harvest unasked.
+bool HarvestUnasked(MapObject& creature) {
+    const int third = (static_cast<int>(MapMgr::activeMonsterList().size()) + 2) / 3;
+    if (!GlobalVariable::AutoCollect || MapMgr::GetHaverstAndTransporstMonsterCount() >= third) return false;
+    MapObject* target = HasRoomAtHome() ? MapMgr::GetOneMapObjectToCollect() : nullptr;
+    creature.SpecifiedTargetObject(target);
+    return target != nullptr;
+}
+
+bool HarvestAtHome(MapObject& creature) {
+    if (creature.currentAP < 1) return false;
+    return HasFocus() ? HasRoomAtHome() && HarvestFocus(creature) : HarvestUnasked(creature);
+}
+
+bool HarvestInChapter(MapObject& creature) {
+    if (HasFocus()) return HarvestFocusAway(creature);
+    if (MapMgr::GetHaverstAndTransporstMonsterCount() >= MapMgr::Haverst_Limit || !HasRoomAway()) return false;
+    creature.SpecifiedTargetObject(MapMgr::GetOneMapObjectToCollect());
+    return true;
+}
+
+bool HarvestAtAnniversary(MapObject& creature) {
+    if (creature.anniversaryAP < 1) return false;
+    return HasFocus() ? HarvestFocusAway(creature) : HarvestUnasked(creature);
+}
+}  // namespace
+
+// --- decisions
+
+void CreatureDecisions::MonsterAIForBasecamp(MapObject& item) {
+    if (!TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_DoubleCollect)) return Stroll(item);
+    if (!(Carry(item) || Fight(item) || RestAtHome(item) || Build(item) || HarvestAtHome(item))) Stroll(item);
+}
+
+void CreatureDecisions::MonsterAIForChapter(MapObject& item) {
+    if (!(Carry(item) || Fight(item) || HarvestInChapter(item))) Stroll(item);
+}
+
+void CreatureDecisions::MonsterAIForAnniversary(MapObject& monster) {
+    if (!(Carry(monster) || Fight(monster) || RestInOutpost(monster) || HarvestAtAnniversary(monster))) Stroll(monster);
+}
+
+void CreatureDecisions::MonsterAIForPlunder(MapObject& monster) {
+    using enum PlunderInProgressUIState;
+    const PlunderInProgressUIState period = PlunderInProgressModel::PlunderProgressState;
+    if (period != SafetyPeriod && period != ProbabilityTriggerPeriod && period != BattleOverPeriod) return;
+    const Vec3 here = monster.Object().Position();
+    MapObject* nearest = GetOneMapObjectToCollect(here);
+    monster.SpecifiedTargetObject(nearest);
+    if (!nearest) monster.SetTargetPos(GetWanderPosition(here));
+}
+
+void CreatureDecisions::ZombieAIForLevel(MapObject& item) {
+    const GameState state = GlobalVariable::GetGameState();
+    if (state != GameState::LevelModel && state != GameState::EventTemplate && state != GameState::TestChapter) return;
+    const bool attacks = RandomInt(0, item.attackProbability + item.polluteProbability) < item.attackProbability;
+    MapObject* target = attacks ? GetOneMapObjectToAttackForZombies() : GetOneMapObjectToPollute();
+    if (!target) target = attacks ? GetOneMapObjectToPollute() : GetOneMapObjectToAttackForZombies();
+    item.SpecifiedTargetObject(target);
+}
+
+BehaviourOfObjects CreatureDecisions::CalculateBehaviour(const MapObject& item, const MapObject& targetObject) {
+    using enum BehaviourOfObjects;
+    const auto fightsBattles = [](const MapObject& o) {
+        return o.IsMonster() || o.ObjectType() == MapObject::LEAGUE_BOSS;
+    };
+    const bool creature = item.IsMonster(), zombie = item.IsZombies();
+    const MapObject& target = targetObject;
+
+    if (creature && item.CollectArticleMapObject()) return Transport;
+    if (zombie && target.IsVegetation()) return Pollute;
+    if (creature && target.destructType == DestructType::DestroyedByAlly) return NormalAttack;
+    if (zombie && target.destructType == DestructType::DestroyedByEnemy) return NormalAttack;
+    if (fightsBattles(item) && fightsBattles(target)) return PlunderAttack;
+    if (!creature || !target.BasicData()) return None;
+    if (target.BasicData()->canHarvest) return Collect;
+    if (target.ObjectType() == MapObject::SleepBuilding_ObjectType || target.Id() == MapObject::OBJECT_ID_OUTPOST) {
+        return Sleep;
+    }
+    return target.ObjectType() == MapObject::Foundation_ObjectType ? BehaviourOfObjects::Build : None;
+}
+
+// --- targets
+
+MapObject* CreatureDecisions::GetOneMapObject_SomeTarget(std::span<MapObject* const> targetList) {
+    return PickByChance(targetList, IsAvailable);
+}
+MapObject* CreatureDecisions::GetOneMapObjectToAttackForMonster() {
+    return GetOneMapObject_SomeTarget(MapMgr::monsterAttackList());
+}
+MapObject* CreatureDecisions::GetOneMapObjectToAttackForZombies() {
+    return GetOneMapObject_SomeTarget(MapMgr::enemyAttackList());
+}
+MapObject* CreatureDecisions::GetOneMapObjectToBuild() {
+    return GetOneMapObject_SomeTarget(MapMgr::foundationList());
+}
+MapObject* CreatureDecisions::GetOneMapObjectToPollute() {
+    return PickByChance(MapMgr::unlockAndCuredTerrainList(), IsUntaken);
+}
+MapObject* CreatureDecisions::GetOneMapObjectToCollect() {
+    return PickByChance(MapMgr::monsterHaverstList(), [](const MapObject& o) { return IsUntaken(o) && IsRipe(o); });
+}
+
+MapObject* CreatureDecisions::GetOneMapObjectToCollect(Vec3 worldPos) {
+    MapObject* nearest = nullptr;
+    float shortest = std::numeric_limits<float>::max();
+    for (MapObject* each : MapMgr::monsterHaverstList()) {
+        if (!IsAvailable(*each) || !IsUntaken(*each)) continue;
+        const float way = Distance(each->Object().Position(), worldPos);
+        if (way < shortest) nearest = each, shortest = way;
+    }
+    return nearest;
+}
+
+MapObject* CreatureDecisions::GetOneMapObjectToSleep() {
+    const auto& houses = MapMgr::sleepBuildingList();
+    const auto guests = [](const MapObject* house) {
+        return house->moveToSleepList.size() + house->sleeperList.size();
+    };
+    return houses.empty() ? nullptr : *std::ranges::min_element(houses, {}, guests);
+}
+
+bool CreatureDecisions::GetOneMapObjectCanCollect() {
+    return !MapMgr::monsterHaverstList().empty();
+}
+
+int CreatureDecisions::GetHaverstAndTransporstMonsterCount() {
+    return static_cast<int>(std::ranges::count_if(MapMgr::activeMonsterList(), [](const MapObject* creature) {
+        return IsHarvesting(*creature) || creature->CollectArticleMapObject();
+    }));
+}
+
+bool CreatureDecisions::CanAudoCollect() {
+    const auto needsCell = [](const MapObject* creature) {
+        const StatusName state = creature->CurrentStatusName();
+        return IsHarvesting(*creature) || state == StatusName::Transport ||
+               (state == StatusName::Idle && creature->CollectArticleMapObject());
+    };
+    return std::ranges::count_if(MapMgr::activeMonsterList(), needsCell) < MapMgr::GetEmptyPlotCount();
+}
+
+MapObject* CreatureDecisions::GetOneMonsterForDoubleClick(const MapObject& targetObject) {
+    using enum StatusName;
+    static constexpr std::array kEasiestToSpare = {Idle,          WanderStatus,      Transport,
+                                                   MoveToCollect, MoveToBuild,       MoveToAttack,
+                                                   Collecting,    StatusName::Build, AttackRear};
+    MapObject* chosen = nullptr;
+    auto bestRank = kEasiestToSpare.end() - 1;
+    for (MapObject* creature : MapMgr::activeMonsterList()) {
+        if (creature->isPlayerOperate || creature->IsTired()) continue;
+        const StatusName state = creature->CurrentStatusName();
+        if (state == MoveToCollect && creature->TargetObject() == &targetObject) {
+            chosen = creature;
+            break;
+        }
+        // One that is about to be merged away would leave the work undone.
+        if (creature->CurrentMergeState() == MergeState::MergeAnimation) continue;
+        const auto rank = std::ranges::find(kEasiestToSpare, state);
+        if (rank <= bestRank) chosen = creature, bestRank = rank;
+    }
+    if (chosen) {
+        chosen->SwitchStatusToIdle();
+    } else {
+        Debug::Log("No creature is free to answer the double tap");
+    }
+    return chosen;
+}
+
+Vec3 CreatureDecisions::GetWanderPosition(Vec3 currentPos) {
+    const Vec3 goal = SomewhereAround(currentPos, kStrollDistance);
+    const CameraGestureMgr* camera = CameraGestureMgr::Instance();
+    if (!camera) return goal.XY();
+    const Vec3 leftUp = camera->ReturnLeftUpPos(), rightDown = camera->ReturnRightDownPos();
+    return {Clamp(goal.x, leftUp.x, rightDown.x), Clamp(goal.y, rightDown.y, leftUp.y)};
+}

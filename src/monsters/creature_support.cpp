@@ -1,0 +1,56 @@
+#include "monsters/creature_support.h"
+
+#include <stdexcept>
+
+#include "core/debug.h"
+#include "core/global_variable.h"
+#include "engine/base/random.h"
+#include "engine/scene/frame.h"
+#include "map/objects/map_object.h"
+#include "ui/ui_base.h"
+#include "ui/ui_def.h"
+#include "ui/ui_mgr.h"
+
+bool IsOnHomeMap() {
+    return GlobalVariable::GetGameState() == GameState::MainSceneMode;
+}
+bool IsOnAnniversaryMap() {
+    return GlobalVariable::GetGameState() == GameState::AnniversaryScene;
+}
+bool IsInRaid() {
+    return GlobalVariable::GetGameState() == GameState::PlunderMode;
+}
+
+void StepTowards(MapObject& walker, Vec3 goal, float speed) {
+    SceneObject& node = walker.Object();
+    const Vec2 here = node.Position().XY(), way = goal.XY() - here;
+    const float left = Length(way), step = speed * FrameClock::Seconds();
+    node.SetPosition(step >= left ? goal.XY() : here + way * (step / left));
+    node.SetLocalZ(0);
+    walker.UpdateFaceDirection(goal);
+}
+
+Vec3 SomewhereAround(Vec3 center, float distance) {
+    const Vec2 drawn = RandomInDisc();
+    const float length = Length(drawn);
+    return center + Vec3((length > 0 ? drawn / length : Vec2{1, 0}) * (length + distance));
+}
+
+void PlaceWidget(SceneObject& widget, SceneObject* parent, Vec3 position) {
+    widget.SetParent(parent, Keep::Local);
+    widget.SetLocalScale({1, 1, 1});
+    widget.SetPosition(position);
+}
+
+void LogInconsistency(const std::string& what) {
+    Debug::LogException(std::make_exception_ptr(std::logic_error(what)));
+}
+
+void OfferToSkipTime(MapObject& building) {
+    if (UIBase* top = UIMgr::CurrentUI(); top && top->Name() == UIDef::ChatUI) UIMgr::HideUI(*top);
+    UIMgr::ShowUI(UIDef::SkipTimeUI, Ref(&building));
+}
+
+void SendAllToIdle(std::vector<MapObject*>& list) {
+    SendAllAway(list, [](MapObject& each) { each.SwitchStatus(StatusName::Idle); });
+}

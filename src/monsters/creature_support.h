@@ -1,0 +1,49 @@
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "engine/base/math.h"
+
+class MapObject;
+class SceneObject;
+
+// What the sources of this room share.
+
+bool IsOnHomeMap();
+bool IsOnAnniversaryMap();
+bool IsInRaid();
+
+/// One frame of walking in the plane, facing the goal and never past it.
+void StepTowards(MapObject& walker, Vec3 goal, float speed);
+/// A point between `distance` and `distance` + 1 away, in any direction.
+Vec3 SomewhereAround(Vec3 center, float distance);
+/// Puts a widget from a pool at a place of the board.
+void PlaceWidget(SceneObject& widget, SceneObject* parent, Vec3 position);
+/// Logs, as an exception, books that contradict each other; the work goes on.
+void LogInconsistency(const std::string& what);
+/// Opens the window that offers to end a wait for gems.
+void OfferToSkipTime(MapObject& building);
+
+inline bool IsListed(const std::vector<MapObject*>& list, const MapObject& item) {
+    return std::ranges::find(list, &item) != list.end();
+}
+/// False when it was not there.
+inline bool Unlist(std::vector<MapObject*>& list, const MapObject& item) {
+    const auto found = std::ranges::find(list, &item);
+    if (found == list.end()) return false;
+    list.erase(found);
+    return true;
+}
+
+/// Sends away everybody in a list from which each takes itself as it leaves its state.
+template <class Action>
+void SendAllAway(std::vector<MapObject*>& list, Action sendAway) {
+    while (!list.empty()) {
+        MapObject& first = *list.front();
+        sendAway(first);
+        if (!list.empty() && list.front() == &first) list.erase(list.begin());  // it was listed without that state
+    }
+}
+void SendAllToIdle(std::vector<MapObject*>& list);

@@ -1,0 +1,146 @@
+#include "protocol/messages.h"
+
+#include "monsters/perishable.h"
+
+#include "assets/anim_mgr.h"
+#include "config/loot_rows.h"
+#include "config/map_rows.h"
+#include "core/debug.h"
+#include "engine/base/random.h"
+#include "engine/motion/skeleton.h"
+#include "features/league/league_boss_war_mgr.h"
+#include "features/league/league_war_model.h"
+#include "features/tutorial/guide_log_up_load.h"
+#include "map/board/data_convert.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/creature_support.h"
+#include "net/net_mgr.h"
+#include "storage/map_mode.h"
+
+namespace {
+constexpr float kDropSeconds = 0.3f;
+
+void LogForGuide(GuideLog_MapObjectType what, int id) {
+    GuideLogUpLoad::GuideLogMapObjectEvent(what, std::to_string(id));
+}
+
+/// What one death leaves behind.
+struct Drops {
+    Vec3 origin;
+    GameProto::Update_object_event report{};
+    std::vector<int> withoutCell{};
+
+    /// Several of one drawn kind.
+    void Add(const OutputData* rule, const RowList<int>& countRange) {
+        const auto item = rule ? rule->GetOutputResult() : nullptr;
+        if (!item || countRange.size() < 2) return;
+        for (int left = RandomInt(countRange[0], countRange[1]); left > 0; --left) Place(*item);
+    }
+
+    void Place(const MapObjectData& item) {
+        MapGridList room;
+        const bool fits = MapMgr::GetPlacableGrids(origin, item, nullptr, room, true);
+        MapObject* dropped = fits ? MapMgr::AddMapObjectOnGrid(room.front()->point, item.id) : nullptr;
+        if (!dropped) return withoutCell.push_back(item.id);
+        *report.add_add_object() = DataConvert::GetAddObjData(*dropped);
+        LogForGuide(GuideLog_MapObjectType::Add, item.id);
+        AnimMgr::PlayMoveAnimation(*dropped, origin, MapMgr::GetWorldPosByPoint(room.front()->point), kDropSeconds);
+    }
+
+    void PackRest(Point cell) {
+        const MapObject* ball = withoutCell.empty() ? nullptr : TrophyBallMgr::AddTrophyBall(cell, withoutCell);
+        if (!ball) return;
+        *report.add_add_floating() = DataConvert::GetMapObjectData(*ball);
+        LogForGuide(GuideLog_MapObjectType::Add, ball->Id());
+    }
+};
+
+/// A boss is kept until the war ends.
+void HideFallen(MapObject& fallen) {
+    SceneObject& node = fallen.Object();
+    node.SetActive(false);
+    if (!LeagueWarModel::IsLeagueFightingCombat(fallen) || !LeagueWarModel::IsLeagueBoss(fallen)) return;
+    auto& bosses = LeagueBossWarMgr::DestoryList;
+    if (std::ranges::find(bosses, Ref(&node)) == bosses.end()) bosses.emplace_back(&node);
+}
+}  // namespace
+
+void Perishable::SelfDead() {
+    MapObject& self = Self(this);
+    deadPosition = self.Object().Position();
+    Event_SelfDeadBeforAnimation(self);
+    Debug::LogFormat("{0} has died", self.Object().Name());
+    self.SwitchStatus(self.IsFloatingObject() ? StatusName::DeadAnimationStatus : StatusName::DeadStatus);
+    self.ReleaseAttackers(true);
+}
+
+void Perishable::SelfDead_Frame() {
+    MapObject& self = Self(this);
+    deadPosition = self.Object().Position();
+    Event_SelfDeadBeforAnimation(self);
+    self.ReleaseAttackers(true);
+    const float seconds = DyingSeconds();
+    if (self.skeletonAnimation) self.skeletonAnimation->Play(0, MapObject::ANI_NAME_IDLE, true);
+    AnimMgr::PlayMonsterDeathAnimation(self, seconds, [use = UseRef(&self.Object()), fallen = &self] {
+        if (!use) return;
+        HideFallen(*fallen);
+        fallen->Event_DeathAnimationFinish(*fallen);
+    });
+}
+
+float Perishable::DyingSeconds() {
+    return Event_GetDyingAnimationDuration(Self(this)).value_or(MapObject::DYING_ANIMATION_DURATION_NORMAL);
+}
+
+void Perishable::DeadAnimationStatusEnter() {
+    MapObject& self = Self(this);
+    AnimMgr::PlayMonsterDeathAnimation(self, DyingSeconds(), [use = UseRef(&self.Object()), dying = &self] {
+        if (use) dying->DeathAnimationFinish();
+    });
+}
+
+void Perishable::DeathAnimationFinish() {
+    Self(this).SwitchStatus(StatusName::DeadStatus);
+    Event_DeathAnimationFinish(Self(this));
+}
+
+void Perishable::DeadStatusEnter() {
+    MapObject& self = Self(this);
+    if (IsInRaid()) return self.Object().SetActive(false);
+    if (LeagueWarModel::IsLeagueFightingCombat(self)) {
+        return LeagueWarModel::IsLeagueBoss(self) ? HideFallen(self) : MapMgr::RecycleEntityForUIMapObject(self);
+    }
+    DestroyOutPut();
+    if (self.IsFloatingObject()) return MapMgr::RecycleEntityMapObject(self);
+    MapMgr::RemoveMapObjectEntity(self);
+}
+
+void Perishable::DestroyOutPut() {
+    MapObject& self = Self(this);
+    LogForGuide(GuideLog_MapObjectType::Delete, self.Id());
+    if (self.destructType == DestructType::CannotBeDestroy) return;
+
+    Drops drops{deadPosition};
+    // What floats has no cell, and the server would empty the one that is named.
+    if (self.IsGroundObject())
+        *drops.report.add_remove_coord() = DataConvert::GetCoordData(self.Id(), self.StaticPos());
+    if (const auto& row = self.destructData) {
+        drops.Add(row->outputItems.get(), row->outputCount);
+        drops.Add(row->extraOutputItems.get(), row->extraOutputCount);
+    }
+    drops.PackRest(self.IsGroundObject() ? self.StaticPos() : self.InstantPos());
+
+    if (IsOnHomeMap()) NetMgr::CacheSend(CmdProto::UpdateObject, drops.report, MapMode::Normol);
+    if (IsOnAnniversaryMap())
+        NetMgr::CacheSend(CmdProto::AnniversaryCmdUpdateObject, drops.report, MapMode::Anniversary);
+}
+
+void Perishable::PauseDyingAnimation() {
+    DyingAnimation.Pause();
+}
+void Perishable::ResumeDyingAnimation() {
+    DyingAnimation.Resume();
+}

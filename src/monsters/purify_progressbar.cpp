@@ -1,0 +1,68 @@
+#include "monsters/purify_progressbar.h"
+
+#include "core/l10n_mgr.h"
+#include "core/res_mgr.h"
+#include "core/timer_mgr.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/board/terrain_editor_model.h"
+#include "monsters/creature_support.h"
+#include "ui/common_object_mgr.h"
+#include "ui/component_pool.h"
+#include "ui/qel_slider.h"
+
+static const RegisterClass<PurifyProgressbar> registration;
+
+namespace {
+constexpr int kTitleText = 22900013;
+constexpr float kShownSeconds = 1;
+constexpr Vec3 kAboveCell{0, 1.7f};
+}  // namespace
+
+ComponentPool<PurifyProgressbar>& PurifyProgressbar::Pool() {
+    static ComponentPool<PurifyProgressbar> pool(ResMgr::Load<Template>("PurifyProgressbar"),
+                                                 CommonObjectMgr::PoolParent());
+    return pool;
+}
+
+std::unordered_map<Point, Ref<PurifyProgressbar>>& PurifyProgressbar::DisplayInfoDict() {
+    static std::unordered_map<Point, Ref<PurifyProgressbar>> shown;
+    return shown;
+}
+
+void PurifyProgressbar::Created() {
+    if (!TerrainEditorModel::IsRunMapEditor()) tipText->SetText(L10NMgr::GetText(kTitleText));
+}
+
+void PurifyProgressbar::Show(const MapGrid& grid, int from, int to, int max) {
+    Ref<PurifyProgressbar>& bar = DisplayInfoDict()[grid.point];
+    if (!bar) {
+        bar = Pool().GetInstance();
+        bar->showPoint = grid.point;
+        PlaceWidget(bar->Object(), CommonObjectMgr::PurifyProgressParent(),
+                    MapMgr::GetWorldPosByPoint(grid.point) + kAboveCell);
+    }
+    TimerMgr::CloseOneTimer(bar->timerID);
+    bar->timerID = TimerMgr::OpenOneTimerWithSecond(kShownSeconds, {bar.Get(), &PurifyProgressbar::Hide});
+    bar->SetValue(from, max, false);
+    bar->SetValue(to, max, true);  // also when they are equal: it ends the movement of the bar's last use
+}
+
+void PurifyProgressbar::SetValue(int current, int max, bool animated) {
+    progressText->SetText(std::to_string(current) + "/" + std::to_string(max));
+    const float share = max > 0 ? static_cast<float>(current) / static_cast<float>(max) : 0;
+    if (animated) return slider->SetValue(share);
+    slider->SetValueWithOutAnimation(share);
+}
+
+void PurifyProgressbar::Hide(const std::any&) {
+    DisplayInfoDict().erase(showPoint);
+    TimerRemove();
+}
+
+void PurifyProgressbar::TimerRemove() {
+    TimerMgr::CloseOneTimer(timerID);
+    Pool().RecycleInstance(Ref(this));
+}

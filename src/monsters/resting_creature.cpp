@@ -1,0 +1,124 @@
+#include "monsters/resting_creature.h"
+
+#include "assets/anim_mgr.h"
+#include "config/const_value_mgr.h"
+#include "core/debug.h"
+#include "engine/motion/skeleton.h"
+#include "features/plunder/plunder_line_up_data.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/creature_support.h"
+#include "monsters/monster_mgr.h"
+
+namespace {
+constexpr float kDoorDistance = 1;
+constexpr float kWayOut = 2;
+}  // namespace
+
+bool RestingCreature::IsTired() const {
+    return (IsOnHomeMap() && currentAP < 1) || (IsOnAnniversaryMap() && anniversaryAP < 1);
+}
+
+void RestingCreature::SleepSucceed(QuitBuildingReason reason, bool exit, bool paid) {
+    MapObject& self = Self(this);
+    quitReason = reason;
+    const int points = aPCeiling + (paid ? ConstValueMgr::SkipSleepExtraAp() : 0);
+    if (IsOnHomeMap()) currentAP = points;
+    if (IsOnAnniversaryMap()) anniversaryAP = points;
+    if (!exit) return;
+    const bool isInside = self.CurrentStatusName() == StatusName::Sleeping;
+    self.SwitchStatus(isInside ? StatusName::QuitHomeAnimation : StatusName::Idle);
+    if (PlunderLineUpData* record = MonsterMgr::GetMonsterLineUp(self.MonsterOnlyId())) {
+        record->SetState(BiologicalState::InBaseCampHome, false);
+    }
+}
+
+void RestingCreature::LeaveHouse() {
+    if (restingHouse) std::exchange(restingHouse, nullptr)->RemoveSleeper(Self(this));
+}
+
+/// Gives it back its full look if it was stopped in the door.
+void RestingCreature::BreakOff(Sequence& tween) {
+    MapObject& self = Self(this);
+    self.SetCurrentMergeState(MergeState::CanMerge);
+    if (tween == Sequence()) return;
+    std::exchange(tween, {}).Kill();
+    if (self.skeletonAnimation) self.skeletonAnimation->SetValue("_Color", Vec4{1, 1, 1, 1});
+    self.Object().SetLocalScale({1, 1, 1});
+}
+
+// --- the way there
+
+void RestingCreature::MoveToSleepStatusEnter() {
+    MapObject& self = Self(this);
+    restingHouse = self.TargetObject();
+    if (!restingHouse) return Debug::LogErrorFormat("Creature {0} goes to rest without a house", self.MonsterOnlyId());
+    restingHouse->IncreaseSleeper(self);
+}
+
+void RestingCreature::MoveToSleepStatusUpdate() {
+    MapObject& self = Self(this);
+    if (!restingHouse) return self.SwitchStatus(StatusName::Idle);
+    if (self.CalculateDistance() > kDoorDistance) return self.Move();
+    self.SwitchStatus(StatusName::EnterHomeAnimation);
+}
+
+void RestingCreature::EnterHomeAnimationStatusEnter() {
+    MapObject& self = Self(this);
+    restingHouse = &*self.targetObject;
+    restingHouse->IncreaseSleeper(self);
+    self.SetIsCanBeSelected(false);
+    self.SetCurrentMergeState(MergeState::EnterHomeAnimation);
+    enterTween = AnimMgr::PlayEnterHomeAnimation(self, restingHouse->Object().Position(), [creature = Ref(&self)] {
+        creature->Object().SetActive(false);
+        creature->enterTween = {};
+        creature->SwitchStatus(StatusName::Sleeping);
+    });
+}
+
+void RestingCreature::EnterHomeAnimationStatusQuit() {
+    BreakOff(enterTween);
+    Self(this).SetIsCanBeSelected(true);
+    LeaveHouse();
+}
+
+// --- inside
+
+void RestingCreature::SleepingStatusEnter() {
+    MapObject& self = Self(this);
+    restingHouse = &*self.targetObject;
+    restingHouse->AddSleeper(self);
+    Event_EnterSleepBuilding(self);
+}
+
+void RestingCreature::PutInside(MapObject& house) {
+    MapObject& self = Self(this);
+    self.Object().SetActive(false);
+    self.Object().SetPosition(house.Object().Position());
+    self.targetObject = restingHouse = &house;
+    self.SetCurrentStatus(StatusName::Sleeping);
+    house.sleeperList.push_back(&self);
+    house.CalculateBuildingStatus();
+    MapMgr::MonsterEnterSleepBuilding(self);
+}
+
+void RestingCreature::SleepingStatusQuit() {
+    LeaveHouse();
+    Event_QuitSleepBuilding(Self(this), quitReason);
+}
+
+// --- the way out
+
+void RestingCreature::QuitHomeAnimationStatusEnter() {
+    MapObject& self = Self(this);
+    self.SetCurrentMergeState(MergeState::QuitHomeAnimation);
+    const Vec3 door = (self.targetObject ? *self.targetObject : self).Object().Position();
+    quiteTween = AnimMgr::PlayQuitHomeAnimation(self, door, SomewhereAround(door, kWayOut), [creature = Ref(&self)] {
+        creature->quiteTween = {};
+        creature->SwitchStatus(StatusName::Idle);
+    });
+}
+
+void RestingCreature::QuitHomeAnimationStatusQuit() {
+    BreakOff(quiteTween);
+}
