@@ -1,5 +1,6 @@
 #include "producer_scene.h"
 
+#include "config/player_rows.h"
 #include "map/objects/collect_mgr.h"
 
 using testing::ElementsAre;
@@ -71,7 +72,7 @@ TEST_F(Harvesting, HarvestsGrowBackOneAtATime) {
     MapObjectGameData record(kHerb);
     record.left_collect_count = 2, record.collect_recharge_time = 20;
     Load(TestMap::Lawn(3, 3).With({0, 0}, kHerb).With(record));
-    for (const auto [seconds, harvests] : {std::pair{19, 2}, {1, 3}, {59, 3}, {1, 4}, {60, 5}, {60, 5}}) {
+    for (const auto& [seconds, harvests] : {std::pair{19, 2}, {1, 3}, {59, 3}, {1, 4}, {60, 5}, {60, 5}}) {
         Skip(seconds);
         EXPECT_EQ(At(0, 0)->CurrentCollectMount(), harvests);
     }

@@ -159,7 +159,7 @@ TEST_F(Tapping, EachMapCreditsGoldInItsOwnWay) {
 
 TEST_F(Tapping, ASavedCooldownGoesOnLessTheTimeSpentOnOtherMaps) {
     SetTapRow(kTree, TreeRow());
-    for (const auto [saved, away, left] : {std::array{50, 0, 50}, {50, 20, 30}, {50, 200, 1}, {0, 0, 60}}) {
+    for (const auto& [saved, away, left] : {std::array{50, 0, 50}, {50, 20, 30}, {50, 200, 1}, {0, 0, 60}}) {
         MapObjectTimerControl::baseCampExitTime = away;
         Load(TestMap::Lawn(3, 3).With({0, 0}, kTree).With(SavedTree(1, saved)));
         EXPECT_EQ(At(0, 0)->ClickOutPutCooldownCurrentTime(), left) << saved << " " << away;
