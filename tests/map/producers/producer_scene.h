@@ -1,6 +1,6 @@
 #pragma once
 
-#include "../board_scene.h"
+#include "map/board_scene.h"
 
 #include <gmock/gmock.h>
 
