@@ -1,6 +1,6 @@
-#include "../tests/map/board_scene.h"
-
 #include <benchmark/benchmark.h>
+
+#include "../tests/map/board_scene.h"
 
 // A frame with 1,000 objects on the board, of which 100 count down, takes at most three times as long as a loop over
 // 100 deadlines and a frame of the empty board together.
@@ -34,7 +34,8 @@ void Prepare(int objects) {
 void Frames(benchmark::State& state, int objects) {
     Prepare(objects);
     for (auto _ : state) RunFrame();
-    if (objects > 0 && BoardScene::At(0, 0)->ClickOutPutCurrentMount() != 0) state.SkipWithError("the countdowns ended");
+    if (objects > 0 && BoardScene::At(0, 0)->ClickOutPutCurrentMount() != 0)
+        state.SkipWithError("the countdowns ended");
 }
 BENCHMARK_CAPTURE(Frames, EmptyBoard, 0)->Iterations(50'000);
 BENCHMARK_CAPTURE(Frames, FullBoard, kObjects)->Iterations(50'000);

@@ -1,7 +1,6 @@
-#include "producer_scene.h"
-
 #include "config/player_rows.h"
 #include "map/objects/collect_mgr.h"
+#include "producer_scene.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -1,18 +1,18 @@
 #pragma once
 
-#include "map/board_scene.h"
-
 #include <gmock/gmock.h>
 
 #include "config/loot_rows.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/player_model.h"
 #include "map/board/data_convert.h"
+#include "map/board_scene.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "storage/map_object_game_data.h"
 
 constexpr int kCrystal = 10101, kCoins = 10201, kDew = 10301, kStones = 10401, kSprout = 20101, kHerb = 20102,
-              kBush = 20104, kTree = 20202, kEgg = 50101, kCreature = 50102, kNest = 70001;
+              kBush = 20104, kTree = 20202, kEgg = 50101, kCreature = 50102, kNest = 72801;
 
 inline std::shared_ptr<OutputData> Always(int id) {
     auto rule = std::make_shared<OutputData>();
@@ -34,11 +34,14 @@ void SetRow(DataTable<Row> table, int id, Row row) {
 /// "-id@x,y" for what leaves a cell, "+id@x,y" for what stands on one, "(id id)" for a trophy ball.
 inline std::string Summary(const GameProto::Update_object_event& report) {
     std::string text = TextOf(static_cast<int>(report.type())) + ":";
-    for (const auto& each : report.remove_coord()) text += Format(" -{0}@{1},{2}", each.id(), each.coord().x(), each.coord().y());
-    for (const auto& each : report.add_object()) text += Format(" +{0}@{1},{2}", each.object().id(), each.coord().x(), each.coord().y());
+    for (const auto& each : report.remove_coord())
+        text += Format(" -{0}@{1},{2}", each.id(), each.coord().x(), each.coord().y());
+    for (const auto& each : report.add_object())
+        text += Format(" +{0}@{1},{2}", each.object().id(), each.coord().x(), each.coord().y());
     for (const auto& ball : report.add_floating()) {
         text += " (";
-        for (const auto& content : ball.include_objects()) text += (text.back() == '(' ? "" : " ") + TextOf(content.id());
+        for (const auto& content : ball.include_objects())
+            text += (text.back() == '(' ? "" : " ") + TextOf(content.id());
         text += ")";
     }
     return text;
@@ -46,6 +49,8 @@ inline std::string Summary(const GameProto::Update_object_event& report) {
 
 class ProducerScene : public testing::Test, public BoardScene {
 protected:
+    ProducerScene() { PlayerModel::InitializeTableData(); }  // how many creatures may be awake
+
     using BoardScene::Run;
     using Lines = std::vector<std::string>;
 

@@ -1,8 +1,7 @@
-#include "producer_scene.h"
-
 #include <google/protobuf/text_format.h>
 
 #include "core/show_object_data.h"
+#include "producer_scene.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -35,7 +34,9 @@ TEST_F(Records, AServerRecordComesBackAsItWent) {
 
 TEST_F(Records, AnOutpostHasAsManyOpenPlacesAsTheServerLists) {
     const auto record = DataConvert::ToMapObjectGameData(
-        Parse<GameProto::Map_object_data>("id: 70042 outpost_building {list {only_id: 8} list {} finish_time: 4000000000}"), 0, 0);
+        Parse<GameProto::Map_object_data>(
+            "id: 70042 outpost_building {list {only_id: 8} list {} finish_time: 4000000000}"),
+        0, 0);
     EXPECT_THAT(record->stationed_List, ElementsAre(8, 0, 0, 0, 0));
     EXPECT_THAT(record->slotUnlockList, ElementsAre(true, true, false, false, false));
     EXPECT_EQ(record->sleep_TimeStamp, 4'000'000'000'000);

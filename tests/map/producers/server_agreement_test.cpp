@@ -1,7 +1,6 @@
-#include "producer_scene.h"
-
 #include "core/player_data.h"
 #include "core/player_model.h"
+#include "producer_scene.h"
 #include "server/game_server.h"
 
 namespace {
@@ -69,7 +68,8 @@ protected:
             const Point point(static_cast<int>(cell.coord().x()), static_cast<int>(cell.coord().y()));
             const MapObject* object = At(point.x, point.y);
             const bool isAnchor = object && object->StaticPos() == point;
-            EXPECT_EQ(line(cell.entity()), line(isAnchor ? DataConvert::GetMapObjectData(*object) : GameProto::Map_object_data()))
+            EXPECT_EQ(line(cell.entity()),
+                      line(isAnchor ? DataConvert::GetMapObjectData(*object) : GameProto::Map_object_data()))
                 << point.ToString();
         }
         EXPECT_EQ(game.game_data().camp_data().floating_size(), std::ssize(TrophyBallMgr::BaseCampTrophyBallList()));

@@ -21,7 +21,7 @@ TEST_F(Spawning, OnlyASpawnThatFindsRoomIsUsedUp) {
     Load(TestMap::Lawn(4, 1).With({1, 0}, kNest));
     MapObject& nest = *At(1, 0);
     Skip(30);
-    EXPECT_THAT(Reports(), ElementsAre("8: -70001@1,0 +70001@1,0 +50101@0,0 +50101@2,0"));
+    EXPECT_THAT(Reports(), ElementsAre("8: -72801@1,0 +72801@1,0 +50101@0,0 +50101@2,0"));
     Skip(30);
     EXPECT_THAT(Reports(), IsEmpty());
     EXPECT_EQ(nest.DerivativeCurrentMount(), 1);

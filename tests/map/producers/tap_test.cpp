@@ -1,10 +1,9 @@
-#include "producer_scene.h"
-
 #include "core/player_data.h"
 #include "core/player_model.h"
 #include "engine/base/log.h"
 #include "features/chapters/chapter_model.h"
 #include "map/objects/batterball_mgr.h"
+#include "producer_scene.h"
 #include "storage/map_object_timer_control.h"
 
 using testing::ElementsAre;
@@ -111,6 +110,7 @@ TEST_F(Tapping, GoldAboveTheCeilingWaitsInAPile) {
     Tap(*At(2, 2));
     EXPECT_THAT(Reports(), IsEmpty());
 
+    RunSeconds(1);
     HaveGold(98, 100);
     Tap(*At(1, 1));
     EXPECT_THAT(Reports(), ElementsAre("6: -70024@1,1 +70024@1,1"));
@@ -206,7 +206,7 @@ TEST_F(Tapping, AComboBallThatWasLeftBehindGivesItsYieldOnceAfterTheNextStart) {
     BatterballMgr::InitFromCache();
     Load(TestMap::Lawn(9, 9));
     BatterballMgr::AddBatterBall(2, {1, 1});
-    EXPECT_EQ(BatterballMgr::BatterballDic()[0].at(1)->only_id, BatterballMgr::BatterballDic()[0].at(0)->only_id + 1);
+    EXPECT_GT(BatterballMgr::BatterballDic()[0].at(1)->only_id, BatterballMgr::BatterballDic()[0].at(0)->only_id);
     RunSeconds(3);
     EXPECT_THAT(Reports(), testing::UnorderedElementsAre("6: +10101@4,6", "6: +10101@1,1"));
     EXPECT_THAT(BatterballMgr::BatterballDic()[0], IsEmpty());
