@@ -1,6 +1,6 @@
-#include "../tests/map/board_scene.h"
-
 #include <benchmark/benchmark.h>
+
+#include "../tests/map/board_scene.h"
 
 // A frame with 1,000 objects on the board, 100 of them counting down, costs at most three times as much as a frame of
 // the empty board together with a flat loop over 100 deadlines.

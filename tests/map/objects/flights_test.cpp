@@ -1,8 +1,7 @@
-#include "map/board_scene.h"
-
 #include <gmock/gmock.h>
 
 #include "assets/anim_mgr.h"
+#include "map/board_scene.h"
 #include "map/objects/anim_mgr_class.h"
 #include "map/objects/copy_map_object_properties_model.h"
 #include "map/objects/parabola_fly_mgr.h"
@@ -33,7 +32,8 @@ TEST_F(Flights, ACopyFliesWhileTheObjectWaitsHidden) {
     const MapObject& copy = *AnimMgr::animMgrList().front()->copyMapObject;
     EXPECT_FALSE(object.Object().IsActive() || object.IsCanBeSelected());
     float peak = 0;
-    for (int frame = 0; frame < 12 && landed.empty(); ++frame, RunFrame()) peak = std::max(peak, copy.Object().Position().y);
+    for (int frame = 0; frame < 12 && landed.empty(); ++frame, RunFrame())
+        peak = std::max(peak, copy.Object().Position().y);
     EXPECT_NEAR(peak, 1.125f, 0.02f);
     EXPECT_THAT(landed, testing::ElementsAre(Point(0, 0), Point(1, 0))) << "both in the same frame";
     EXPECT_TRUE(object.Object().IsActive() && object.IsCanBeSelected());
@@ -44,7 +44,7 @@ TEST_F(Flights, ACopyFliesWhileTheObjectWaitsHidden) {
 TEST_F(Flights, AnObjectThatLeavesInMidAirStaysInItsPool) {
     MapObject& object = Throw({0, 0}, 10);
     const MapObject& copy = *AnimMgr::animMgrList().front()->copyMapObject;
-    Run(3);
+    BoardScene::Run(3);
     MapMgr::RemoveMapObjectEntity(object);
     EXPECT_FALSE(copy.Object().IsActive());
     RunSeconds(1);

@@ -1,12 +1,12 @@
-#include "map/board_scene.h"
-
 #include <gmock/gmock.h>
 
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "engine/base/log.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/touch_box.h"
+#include "map/board_scene.h"
 #include "map/merge/click_to_collect_tip.h"
 #include "map/objects/collect_ball.h"
 #include "map/objects/object_steps.h"
@@ -20,7 +20,9 @@ constexpr int kCrystal = 10101, kPlain = 10701, kDew = 10301, kTree = 20601, kCh
 class Objects : public testing::Test, public BoardScene {
 protected:
     static MapObject& Creature(Point cell) { return MapMgr::AddMapObjectOnPosition(cell, kSpirit); }
-    static bool ShowsTip(const MapObject& object) { return object.clickToCollectTip && object.clickToCollectTip->IsOn(); }
+    static bool ShowsTip(const MapObject& object) {
+        return object.clickToCollectTip && object.clickToCollectTip->IsOn();
+    }
 };
 
 TEST_F(Objects, EveryRowCanBeMadeTouchedAndGivenBack) {
@@ -61,7 +63,8 @@ TEST_F(Objects, SavedCreatureStandsWhereItWasWithWhatItCarried) {
     ASSERT_EQ(MapMgr::activeMonsterList().size(), 1u);
     MapObject& creature = *MapMgr::activeMonsterList().front();
     EXPECT_LT(Distance(creature.Object().Position().XY(), {12.345f, -0.5f}), 0.001f);
-    EXPECT_EQ(std::tuple(creature.MonsterOnlyId(), creature.CurrentAP(), creature.MonsterName()), std::tuple(7, 2, "Pip"));
+    EXPECT_EQ(std::tuple(creature.MonsterOnlyId(), creature.CurrentAP(), creature.MonsterName()),
+              std::tuple(7, 2, "Pip"));
     EXPECT_EQ(creature.CarriedArticleId(), kCrystal);
 
     creature.isSelected = true;
@@ -105,24 +108,24 @@ TEST_F(Objects, FadedOnTheIslandItComesHomeInItsOwnColours) {
 
 TEST_F(Objects, OnlyThoseWithWorkAreStepped) {
     Load(TestMap::Lawn(6, 6).With({0, 0}, kPlain).With({1, 0}, kDew).With({3, 3}, kTree));
-    Run(2);
+    BoardScene::Run(2);
     EXPECT_EQ(ObjectSteps::CountStepped(), 0);
     MapObject& creature = Creature({1, 1});
-    Run(10);
+    BoardScene::Run(10);
     EXPECT_EQ(ObjectSteps::CountStepped(), 1);
     const float thought = creature.idleTimer;
     EXPECT_GT(thought, 0);
 
     creature.MapObejctTimeout(true);
-    Run(10);
+    BoardScene::Run(10);
     creature.MapObejctTimeRecovery(true);
     GameMgr::IsAutoReconnecting = true;
-    Run(10);
+    BoardScene::Run(10);
     GameMgr::IsAutoReconnecting = false;
     EXPECT_EQ(creature.idleTimer, thought);
 
     creature.SetIsSelected(true);
-    Run(2);
+    BoardScene::Run(2);
     EXPECT_EQ(ObjectSteps::CountStepped(), 0);
     creature.SetIsSelected(false);
     creature.SetTargetPos(creature.Object().Position() + Vec3{1.5f, 0, 1});

@@ -1,5 +1,3 @@
-#include "map/board_scene.h"
-
 #include <gmock/gmock.h>
 
 #include "config/island_rows.h"
@@ -13,6 +11,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "map/board_scene.h"
 #include "map/merge/finger_mgr.h"
 #include "map/objects/collect_ruin_item.h"
 #include "map/objects/collecting_sprite.h"
@@ -145,8 +144,10 @@ TEST(ObjectWidgets, Picture) {
     Make<SleepSlider>(CommonObjectMgr::SleepSliderParent(), house.HpPosition())
         .Initialize(TimerMgr::OpenOneTimerWithSecond(90), 120, 0.25f, 2);
     MapObject& plant = scene.Put({3, 6}, 20104);
-    Make<PolluteSlider>(CommonObjectMgr::PolluteSliderParent(), MapMgr::GetWorldPosByPointCenter({2, 4})).InitializeSlider(4);
-    Make<SurvivalSlider>(nullptr, MapMgr::GetWorldPosByPointCenter({2, 3})).Refresh(TimerMgr::OpenOneTimerWithSecond(100), 73101);
+    Make<PolluteSlider>(CommonObjectMgr::PolluteSliderParent(), MapMgr::GetWorldPosByPointCenter({2, 4}))
+        .InitializeSlider(4);
+    Make<SurvivalSlider>(nullptr, MapMgr::GetWorldPosByPointCenter({2, 3}))
+        .Refresh(TimerMgr::OpenOneTimerWithSecond(100), 73101);
     Make<CompletelyDeadTip>(CommonObjectMgr::MapObjectTipParent(), MapMgr::GetWorldPosByPoint({4, 1})).ShowTip();
     MapMgr::AddMapObjectOnPosition(Point(4, 4), 50102).MountingMonsterTip(1);
     FocusCollect::FindSameMapObjectToCollect(plant);
