@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/base/ordered_map.h"
+#include "protocol/forward.h"
 
 class CommonShopGameData;
 struct LimitShopData;
@@ -12,6 +13,9 @@ class ShopUIModel {
 public:
     /// The offers that expire, by their slots.
     static OrderedMap<int, std::shared_ptr<LimitShopData>>& limitDataDic();
+    static void LoadGameDataFromServer(const GameProto::Shop_data& data);
+    static constinit bool buyingActivityShop;
+
     static void BuyGoods(CommonShopGameData& goods);
     static void BuyGoods(LimitShopData& goods);
     /// Once, when the application starts.
