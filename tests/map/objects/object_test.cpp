@@ -26,7 +26,7 @@ protected:
 };
 
 TEST_F(Objects, EveryRowCanBeMadeTouchedAndGivenBack) {
-    Load(TestMap::Lawn(4, 4));
+    Load(TestMap::Lawn(4, 4), GameState::LevelModel);
     for (const auto& row : TableDataMgr::GetAllMapObjectDatas()) {
         SCOPED_TRACE(row->id);
         MapObject& object = MapMgr::GetInstanceById(row->id);
@@ -59,7 +59,11 @@ TEST_F(Objects, SavedCreatureStandsWhereItWasWithWhatItCarried) {
     MapObjectGameData record(kSpirit);
     record.x = 12345, record.y = -500, record.only_id = 7, record.actionPoints = 2, record.name = "Pip";
     record.object_list.push_back(std::make_shared<MapObjectGameData>(kCrystal));
-    Load(TestMap::Lawn(12, 12).With(record));
+    // By hand, because a load ends with gathering all creatures in one place.
+    Load(TestMap::Lawn(12, 12));
+    MapMgr::isMapInitializeLoading = true;
+    MapMgr::CreateMapObject(kSpirit, 7).InitializeGameData(record, true);
+    MapMgr::isMapInitializeLoading = false;
     ASSERT_EQ(MapMgr::activeMonsterList().size(), 1u);
     MapObject& creature = *MapMgr::activeMonsterList().front();
     EXPECT_LT(Distance(creature.Object().Position().XY(), {12.345f, -0.5f}), 0.001f);
