@@ -11,11 +11,11 @@ struct LimitShopData;
 /// The shop.
 class ShopUIModel {
 public:
-    /// The offers that expire, by their slots.
-    static OrderedMap<int, std::shared_ptr<LimitShopData>>& limitDataDic();
     static void LoadGameDataFromServer(const GameProto::Shop_data& data);
     static constinit bool buyingActivityShop;
 
+    /// The offers that expire, by their slots.
+    static OrderedMap<int, std::shared_ptr<LimitShopData>>& limitDataDic();
     static void BuyGoods(CommonShopGameData& goods);
     static void BuyGoods(LimitShopData& goods);
     /// Once, when the application starts.
