@@ -119,7 +119,7 @@ TEST_F(Board, ClearingStopsALoadThatIsUnderWay) {
         MapMgr::isInitialzeLoad = isFirstLoad;
         BeginLoad(TestMap::Lawn(20, 20).With({0, 0}, kHouse));
         MapMgr::ClearAllMapData();
-        Run(6);
+        BoardScene::Run(6);
         EXPECT_TRUE(MapMgr::isMapInitializeLoading);
         EXPECT_EQ(CountRegistered(), 0);
     }

@@ -55,14 +55,14 @@ TEST_F(Tiles, EveryLayoutFindsItsCellsAgain) {
 }
 
 TEST_F(Tiles, AnEditRedrawsEqualNeighboursAndCanBeUndone) {
-    map.SetTileAt({0, 0}, a), map.SetTileAt({2, 2}, b);
+    map.SetTileAt(Point(0, 0), a), map.SetTileAt(Point(2, 2), b);
     std::vector<Point> redrawn;
     map.OnUpdateTileAt.Add([&](int x, int y) { redrawn.emplace_back(x, y); });
     map.BeginOperation();
-    EXPECT_FALSE(map.SetTileAt({-1, 0}, a));
-    map.SetTileAt({1, 1}, a);
+    EXPECT_FALSE(map.SetTileAt(Point(-1, 0), a));
+    map.SetTileAt(Point(1, 1), a);
     EXPECT_THAT(redrawn, ElementsAre(Point(1, 1), Point(0, 0)));
-    map.SetTileAt({1, 1}, b);
+    map.SetTileAt(Point(1, 1), b);
     map.FinishOperation();
 
     map.Undo();
@@ -70,7 +70,7 @@ TEST_F(Tiles, AnEditRedrawsEqualNeighboursAndCanBeUndone) {
     map.Redo();
     EXPECT_EQ(map.GetTileAt(1, 1), b);
     map.Undo();
-    map.BeginOperation(), map.SetTileAt({5, 5}, a), map.FinishOperation();
+    map.BeginOperation(), map.SetTileAt(Point(5, 5), a), map.FinishOperation();
     EXPECT_FALSE(map.CanRedo());
     map.ResizeMap(3, 3, true);
     EXPECT_THAT(map.GetAllTileTypes(), ElementsAre(a, b));
@@ -78,8 +78,8 @@ TEST_F(Tiles, AnEditRedrawsEqualNeighboursAndCanBeUndone) {
 
 TEST_F(Tiles, TheRendererNamesPlacesAndSortsItsObjects) {
     auto& renderer = map.Object().Add<TileSceneObjectRenderer>();
-    map.SetTileAt({2, 3}, a);
-    const Ref<SceneObject> object = renderer.GetTileSceneObject(2, 3);
+    map.SetTileAt(Point(2, 3), a);
+    const ::Ref<SceneObject> object = renderer.GetTileSceneObject(2, 3);
     EXPECT_EQ(object->Name(), "[2,3]_A");
     EXPECT_EQ(object->Position(), Vec3(-1.5f, 3.75f + 0.75f));
     EXPECT_EQ(object->Get<Sprite>()->SortingOrder(), -45);
@@ -93,7 +93,7 @@ TEST_F(Tiles, TheRendererNamesPlacesAndSortsItsObjects) {
 TEST_F(Tiles, AMeshLeavesOutPicturesOfAnotherAtlas) {
     auto& renderer = map.Object().Add<TileMeshRenderer>();
     renderer.BeginBatch();
-    map.SetTileAt({0, 0}, a), map.SetTileAt({0, 1}, b), map.SetTileAt({0, 2}, a);
+    map.SetTileAt(Point(0, 0), a), map.SetTileAt(Point(0, 1), b), map.SetTileAt(Point(0, 2), a);
     renderer.EndBatch();
     EXPECT_THAT(renderer.meshDrawer->Triangles().indices, ElementsAre(0, 1, 2, 0, 2, 3, 4, 5, 6, 4, 6, 7));
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("different atals at x:0 y:1")));
@@ -102,7 +102,7 @@ TEST_F(Tiles, AMeshLeavesOutPicturesOfAnotherAtlas) {
 TEST_F(Tiles, AnAutoTileGoesByItsNeighbours) {
     const auto tile = std::make_shared<AutoTile>();
     tile->mode = AutoTile::AutoTileMode::SameTile;
-    map.SetTileAt({2, 1}, tile), map.SetTileAt({1, 2}, a);
+    map.SetTileAt(Point(2, 1), tile), map.SetTileAt(Point(1, 2), a);
     EXPECT_EQ(tile->GetTileIndex(&map, {1, 1}), 2);
 
     tile->neighbourMode = AutoTile::NeighbourMode::Eight;
@@ -132,9 +132,9 @@ TEST_F(Tiles, ARuleShowsItsPartForItsPatternOnly) {
     rule.m_Neighbors[1] = Neighbor::This, rule.m_Neighbors[3] = Neighbor::NotThis;
     rule.GetSelfValue();
     const auto shows = [&] { return rules.Refresh(map, {1, 1}), rule.m_SpritePart->IsEnabled(); };
-    map.SetTileAt({1, 1}, a);
+    map.SetTileAt(Point(1, 1), a);
     EXPECT_FALSE(shows());
-    map.SetTileAt({1, 0}, a), map.SetTileAt({1, 2}, b);
+    map.SetTileAt(Point(1, 0), a), map.SetTileAt(Point(1, 2), b);
     EXPECT_TRUE(shows());
     rule.m_NeighbourTileType = NeighbourTileType::AllTile;
     EXPECT_FALSE(shows());
