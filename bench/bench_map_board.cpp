@@ -84,13 +84,16 @@ void MeasureLoad(const TestMap& map, Figures& figures) {
         figures.load += time;
         figures.longestFrame = std::max(figures.longestFrame, time + Milliseconds(&Renderer::Update));
     };
+    ClockControl::UseRealTime();  // the load paces itself by it
     frame([&] { BoardScene::BeginLoad(map); });
     while (MapMgr::isMapInitializeLoading) frame(&RunFrame);
+    ClockControl::UseFixedStep(BoardScene::kFrameSeconds, BoardScene::kStart);
     figures.megabytes = static_cast<double>(bytesHeld - before) / 1e6;
 }
 
 void MeasureFrames(Figures& figures) {
     constexpr int kFrames = 120;
+    BoardScene::LookAt({0, 15});
     for (int i = 0; i < kFrames; ++i) RunFrame(), Renderer::Update();
     const std::int64_t before = allocations;
     for (int i = 0; i < kFrames; ++i) {
