@@ -67,7 +67,7 @@ void CoverAsHighEnd(const MapUnlockData& row) {
     MapMgr::sealLock_HighAreaTile = tile ? tile : MapMgr::sealLockTile;
     MapMgr::effectiveBlocksCount -= static_cast<int>(row.area.size() / 2);
     for (const MapGrid* cell : sealed_area::CellsOf(row.area)) {
-        MapMgr::sealLockMap->SetTileAndUpdateNeighbours(cell->point, MapMgr::sealLock_HighAreaTile);
+        MapMgr::sealLockMap->SetTileAt(cell->point.x, cell->point.y, MapMgr::sealLock_HighAreaTile, false);
     }
 }
 

@@ -84,13 +84,13 @@ TEST_F(Board, CellsGetTheirFirstStates) {
 
 TEST_F(Board, HomeLoadsOverThirteenFramesAndComesBackAsItWasLeft) {
     int cells = 0, finishes = 0, frames = 1;
-    MapMgr::Event_LoadingMapContent.Add(
-        [&](int count, int total) { EXPECT_TRUE(count == ++cells % 1225 || count == total); });
+    const auto counting = MapMgr::Event_LoadingMapContent.Add([&](int count, int) { EXPECT_EQ(count, ++cells); });
     MapMgr::Event_MapInitialzeLoadFinish.Add([&] { ++finishes; });
     Keep(TestMap::Named("Map_BaseCamp").With(Creature(kSpirit, 7)), BaseCampModel::SceneData());
     UIMgr::ShowUI("MainUI");
     for (; MapMgr::isMapInitializeLoading && frames < 99; ++frames) RunFrame();
     EXPECT_EQ(std::tuple(frames, cells, finishes), std::tuple(13, 1225, 1));
+    MapMgr::Event_LoadingMapContent.Remove(counting);
     ExpectAgreement();
 
     const std::vector<Point> free = MapMgr::GetEnptyPlotList();
@@ -111,7 +111,6 @@ TEST_F(Board, HomeLoadsOverThirteenFramesAndComesBackAsItWasLeft) {
     EXPECT_EQ(std::pair(CountRegistered(), MapMgr::biologicalPower), std::pair(objects, power));
     EXPECT_TRUE(MonsterMgr::HasMonster(7));
     ExpectAgreement();
-    MapMgr::Event_LoadingMapContent.Clear();
 }
 
 TEST_F(Board, ClearingStopsALoadThatIsUnderWay) {
