@@ -88,6 +88,7 @@ TEST_F(Records, ObjectsRemovedTogetherAreAllReported) {
     Load(TestMap::Lawn(3, 1).With({0, 0}, 10101).With({1, 0}, 10102).With({2, 0}, 10103));
     const auto remove = [](int x) {
         UIMgr::ShowUI<DestroyGoodWindowUI>("DestroyGoodWindowUI", Ref<MapObject>(At(x, 0)))->OnOkButtonClick();
+        UIMgr::HideUI("DestroyGoodWindowUI");
     };
     remove(0);
     Run(3);
