@@ -119,7 +119,7 @@ TEST_F(Bubble, AChestCostsGemsAtHomeAndNothingInAChapter) {
     constexpr int kChest = 40201;
     const int price = TableDataMgr::GetSingleTapEventData(kChest)->needDiamond;
     for (const GameState state : {GameState::MainSceneMode, GameState::LevelModel}) {
-        Start(TestMap({"."}).With({0, 0}, kChest), state);
+        StartOn(TestMap({"."}).With({0, 0}, kChest), state);
         SetGems(price);
         At(0, 0)->Event_BuyTreasure();
         const bool isAtHome = state == GameState::MainSceneMode;

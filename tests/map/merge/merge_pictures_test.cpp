@@ -20,7 +20,7 @@ TEST_F(MergePictures, OneMergeFrameByFrame) {
     held.DragStartChangePosition(Cell(3, 2));
     int number = 0;
     const auto film = [&](int pictures, int framesBetween) {
-        while (pictures-- > 0) Photograph(Format("merge_{0:D2}", number++)), Run(framesBetween - 1);
+        while (pictures-- > 0) Photograph(Format("merge_{0:D2}", number++)), BoardScene::Run(framesBetween - 1);
     };
     film(2, 14);
     held.DragEndChangePosition();

@@ -24,19 +24,19 @@ protected:
 
     /// One line for each y. 'a', 'b', 'c': flowers of level 1 to 3, capitals on dead land; 'o' coins; 'e' an egg;
     /// 'H' the anchor of a house; '~' sky.
-    void Start(std::vector<std::string> lines, GameState state = GameState::MainSceneMode) {
+    void Start(std::initializer_list<std::string_view> lines, GameState state = GameState::MainSceneMode) {
         const std::map<char, int> ids = {{'a', kFlower}, {'A', kFlower}, {'b', kFlower2}, {'c', kFlower3},
                                          {'o', kCoins},  {'e', kEgg},    {'H', kHouse}};
-        TestMap map = TestMap::Lawn(std::ssize(lines[0]), std::ssize(lines));
+        TestMap map = TestMap::Lawn(std::ssize(lines.begin()[0]), std::ssize(lines));
         for (const auto& cell : map.layout->playerDataList) {
-            const char sign = lines[cell->y][cell->x];
+            const char sign = lines.begin()[cell->y][cell->x];
             if (ids.contains(sign)) cell->entityId = ids.at(sign);
             if (sign == 'A') cell->purificationLevel = 1;
             if (sign == '~') cell->hasVegetation = cell->hasTerrain = 0;
         }
-        Start(map, state);
+        StartOn(map, state);
     }
-    void Start(const TestMap& map, GameState state = GameState::MainSceneMode) {
+    void StartOn(const TestMap& map, GameState state = GameState::MainSceneMode) {
         using enum GameState;
         ChapterModel::CurrentChapterIndex = state == MainSceneMode ? 0 : state == AnniversaryScene ? 4000 : 1;
         Load(map, state);
@@ -70,8 +70,9 @@ protected:
             if (frame.cmd == cmd) messages.emplace_back().ParseFromString(frame.data.value_or(""));
         }
         const GameState state = GlobalVariable::GetGameState();
-        if (state == GameState::MainSceneMode) EXPECT_EQ(Describe(Camp()), Describe(ClientMap()));
-        if (state == GameState::AnniversaryScene) EXPECT_EQ(Describe(player.anniversary()), Describe(ClientMap()));
+        if (state != GameState::MainSceneMode && state != GameState::AnniversaryScene) return messages;
+        EXPECT_EQ(state == GameState::MainSceneMode ? Describe(Camp()) : Describe(player.anniversary()),
+                  Describe(ClientMap()));
         return messages;
     }
 

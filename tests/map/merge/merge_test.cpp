@@ -144,7 +144,7 @@ TEST_F(Merging, FloatingObjectsMergeByDistance) {
 TEST_F(Merging, OnTheAnniversaryMapTheNeededItemOpensAnArea) {
     const auto seal = TableDataMgr::GetSingleExpansionMapUnlockData(100);
     const Point place(seal->itemsPlace[0], seal->itemsPlace[1]);
-    Start(TestMap::Named("Map_ExpansionData"), GameState::AnniversaryScene);
+    StartOn(TestMap::Named("Map_ExpansionData"), GameState::AnniversaryScene);
     AnniversaryModel::SeallockId = seal->id;
     for (int x = 1; x <= 3; ++x) {
         if (At(place.x - x, place.y)) MapMgr::RemoveMapObjectEntity(place.x - x, place.y);
@@ -167,7 +167,7 @@ TEST_F(Merging, OnTheIslandLeftoversSurviveAndAMergeWithoutRoomIsRefused) {
     constexpr int kReed = 95301;
     const auto start = [&](TestMap map) {
         for (const int x : {0, 2, 3, 4}) map.With({x, 0}, kReed);
-        Start(map, GameState::MountainsSeas);
+        StartOn(map, GameState::MountainsSeas);
     };
     start(TestMap({".~..."}));
     const UseRef members[] = {&At(2, 0)->Object(), &At(3, 0)->Object(), &At(4, 0)->Object()};
@@ -181,7 +181,7 @@ TEST_F(Merging, OnTheIslandLeftoversSurviveAndAMergeWithoutRoomIsRefused) {
     const_cast<MergeEventData&>(*TableDataMgr::GetSingleMergeEventData(kReed)).targetID = kHouse;
     const auto mayMerge = [&](TestMap map) {
         for (const int x : {0, 2, 3}) map.With({x, 0}, kReed);
-        Start(map, GameState::MountainsSeas);
+        StartOn(map, GameState::MountainsSeas);
         return At(0, 0)->CheckCanMerge(Cell(2, 0));
     };
     EXPECT_FALSE(mayMerge(TestMap({".~..", "~~.~"})));
