@@ -100,7 +100,7 @@ TEST_F(Bubble, AtTheFestivalItLastsWhileTheServerDecides) {
     SetGems(kPrice);
     for (const int status : {0, int{GameProto::GAME_COMMON_STATUS_SUCCESS}}) {
         bubble.EventTemplactUnlockCallback();
-        const MsgData request = TakeSent().back();
+        const MsgData request = TakeSent().at(0);
         GameProto::Event_buy_special_offer_product_event asked;
         asked.ParseFromString(*request.data);
         EXPECT_EQ(asked.id(), kFlower2 - 1u);

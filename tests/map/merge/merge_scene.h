@@ -20,7 +20,10 @@ protected:
     static constexpr int kFlower = 20101, kFlower2 = 20102, kFlower3 = 20103, kCoins = 10201, kHouse = 30101,
                          kEgg = 55001, kSpirit = 55002, kBubble = 73101;
 
-    explicit MergeScene(Graphics graphics = kBlind) : BoardScene(graphics) { MergeMgr::GenerateSpecialDisabled = true; }
+    explicit MergeScene(Graphics graphics = kBlind) : BoardScene(graphics) {
+        MergeMgr::GenerateSpecialDisabled = true;
+        player.mutable_home()->mutable_essential_data()->set_level(1);
+    }
 
     /// One line for each y. 'a', 'b', 'c': flowers of level 1 to 3, capitals on dead land; 'o' coins; 'e' an egg;
     /// 'H' the anchor of a house; '~' sky.

@@ -68,6 +68,7 @@ TEST_F(Merging, ThePreviewLeansAndIsTakenBack) {
 }
 
 TEST_F(Merging, AResultMergesOnWithOlderObjectsIfTheOptionAllows) {
+    BatterballMgr::InitFromCache();
     for (const bool goesOn : {false, true}) {
         MergeMgr::SetIsContinuousMerge(goesOn);
         Start({"a..aa", "..b..", "..b.."});

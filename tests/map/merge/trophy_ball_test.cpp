@@ -91,10 +91,10 @@ TEST_F(TrophyBall, TheNextLoginTakesBallsFromTheServerAndTimersAndPlacesFromTheD
     for (const int id : {kFlower, kFlower2, kFlower}) {
         *Camp().add_floating() = TrophyBallMgr::GetMapObjectServerFloatingData({id});
     }
-    BeginLoad(TestMap::Lawn(2, 2));
+    MapMgr::ClearAllMapData();
     TrophyBallMgr::InitBaseCampDataFromServer(Camp().floating());
-    TrophyBallMgr::RecordBallPos();  // a pause while the map loads
-    FinishLoad();
+    TrophyBallMgr::RecordBallPos();  // a pause between two maps
+    Load(TestMap::Lawn(2, 2));
 
     std::vector<int> timers;
     for (const auto& record : TrophyBallMgr::BaseCampTrophyBallList())
