@@ -95,24 +95,29 @@ TEST_F(Bubble, AnItemWithoutRoomGoesIntoABall) {
 
 TEST_F(Bubble, AtTheFestivalItLastsWhileTheServerDecides) {
     Start({".."}, GameState::EventTemplate);
-    MapObject& bubble = Put({0, 0}, kBubble);
-    bubble.SpecialBallInit(MergeData(kFlower2, GameProto::RANDOM_ACTION_MERGE_SPECIAL, kPrice));
-    SetGems(kPrice);
-    for (const int status : {0, int{GameProto::GAME_COMMON_STATUS_SUCCESS}}) {
+    const auto buy = [](Point cell) -> MapObject& {
+        MapObject& bubble = Put(cell, kBubble);
+        bubble.SpecialBallInit(MergeData(kFlower2, GameProto::RANDOM_ACTION_MERGE_SPECIAL, kPrice));
+        SetGems(kPrice);
         bubble.EventTemplactUnlockCallback();
-        const MsgData request = TakeSent().at(0);
-        GameProto::Event_buy_special_offer_product_event asked;
-        asked.ParseFromString(*request.data);
-        EXPECT_EQ(asked.id(), kFlower2 - 1u);
-        Skip(400), RunSeconds(1);
-        GameProto::Game_common_response reply;
-        reply.set_status(static_cast<decltype(reply.status())>(status));
-        Answer(request, request.cmd + 1, reply);
-        EXPECT_EQ(PlayerModel::Data().CurrentGem(), status ? 0 : kPrice);
-        EXPECT_EQ(TimerMgr::IsTimerOpen(bubble.SurvivalTimer()), !status);
-    }
+        return bubble;
+    };
+    buy({0, 0});
+    const MsgData request = TakeSent().at(0);
+    GameProto::Event_buy_special_offer_product_event asked;
+    asked.ParseFromString(*request.data);
+    EXPECT_EQ(asked.id(), kFlower2 - 1u);
+    Skip(400), RunSeconds(1);
+    GameProto::Game_common_response reply;
+    reply.set_status(GameProto::GAME_COMMON_STATUS_SUCCESS);
+    Answer(request, request.cmd + 1, reply);
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 0);
     Skip(400), RunSeconds(1);
     EXPECT_EQ(IdAt(0, 0), kBubble);
+
+    NetMgr::CloseSocketSliently();
+    EXPECT_TRUE(TimerMgr::IsTimerOpen(buy({1, 0}).SurvivalTimer())) << "a request that was not sent holds nothing up";
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), kPrice);
 }
 
 TEST_F(Bubble, AChestCostsGemsAtHomeAndNothingInAChapter) {
