@@ -51,13 +51,14 @@ Vec3 PlaceOf(const MapGrid& cell) {
 /// The picture rises from its shadow and its outline, or comes down again.
 void Lift(MapObject& object, bool isLifted) {
     if (!object.entityNode || object.IsFloatingObject()) return;
-    if (isLifted) object.StopEntityIdleAnimation();
     SceneObject& picture = *object.entityNode;
     const float rest = object.entityNodeInitPos.y;
     if (isLifted) {
+        object.EntityIdleAnimationPause();
         TweenLocalPosition(picture, Axis::Y, rest + kLift, kLiftSeconds);
     } else {
         TweenLocalPosition(picture, Axis::Y, rest, kLandSeconds).SetEase(Ease::InQuad);
+        object.EntityIdleAnimationEnd();
     }
 }
 
