@@ -6,6 +6,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/touch_box.h"
+#include "engine/text/label.h"
 #include "map/board_scene.h"
 #include "map/merge/click_to_collect_tip.h"
 #include "map/objects/collect_ball.h"
@@ -195,6 +196,7 @@ TEST_F(Objects, AHintStaysOnlyOverTheFirstOfItsKind) {
 
 TEST_F(Objects, APurifierCuresItsFourNeighboursAsItGoes) {
     Load(TestMap{"111", "1.S", "111"}.With({1, 1}, MapObject::OBJECT_ID_PURIFIER));
+    EXPECT_FALSE(At(1, 1)->Object().GetBelow<Label>()->StandsAlone()) << "its countdown is drawn over it";
     At(1, 1)->Dead();
     RunSeconds(0.6);
     EXPECT_EQ(IdAt(1, 1), 0);
