@@ -117,8 +117,11 @@ TEST_F(WindowWalk, ChoiceStaysWithItsAnnouncementWhileTheListScrolls) {
     Play(Format("drag {0} {1} 1\n wait 2", low, high));
     const int dragged = list.ItemList().front()->Index();
     EXPECT_GE(dragged, 3);
-    Play(Format("wheel {0} -10\n wait 2", low));
-    EXPECT_GT(list.ItemList().front()->Index(), dragged);
+    Play(Format("drag {0} {1} 0.3", low, high));
+    const int flicked = list.ItemList().front()->Index();
+    EXPECT_GT(flicked, dragged);
+    Play("wait 2");
+    EXPECT_GT(list.ItemList().front()->Index(), flicked) << "it glides on";
     EXPECT_EQ(news.announcementContentText->Text(), "text 2") << "a drag is no choice";
     EXPECT_THAT(marked(), IsEmpty()) << "its row shows another title now";
     EXPECT_LE(list.Object().GetAllBelow<FAQItem>(true).size(), 10u);
