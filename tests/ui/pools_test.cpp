@@ -31,7 +31,7 @@ protected:
         kit.content.Add("windows/MSGuideArrowTip.json", R"({"MSGuideArrowTip": {}})");
         kit.content.Add("windows/MSMapUnlockSkeleton.json", R"({"MSMapUnlockSkeleton": {}})");
         kit.content.Add("windows/HappyScoreItem.json", R"({"HappyScoreItem": {}})");
-        kit.content.Add("windows/MainUI.json", R"({"MainUICtrl": {}})");
+        kit.content.Add("windows/MainUI.json", R"({"UIBase": {}})");
         kit.content.Add("windows/HappyForwardUI.json", R"({"HappyForwardUICtrl": {}, "children": [
             {"name": "scoreText", "Label": "0"}, {"name": "scoreImage", "Image": {}}]})");
         ResMgr::Init();

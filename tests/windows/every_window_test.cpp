@@ -81,6 +81,7 @@ TEST_P(EveryWindow, OpensAndFits) {
         UIMgr::DestoryUI(name);
         WindowSample::Open(name);
         scene.Settle();
+        EXPECT_TRUE(!isWindow || UIMgr::IsOpen(name)) << "it closed by itself: it needs a sample";
         EXPECT_THAT(TextsOutsideTheirBox(), testing::IsEmpty()) << width << " x " << height;
         unseen.reset();
         Renderer::Draw();
