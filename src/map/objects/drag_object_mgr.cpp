@@ -118,6 +118,7 @@ void DragObjectMgr::DragStart(Vec2 position) {
     offsetposition = position - dragEndPostion.XY();
     moveMapGrid = nullptr;
     if (hasPostion) lastEffectiveArea = changeMapGrid = object->StaticMapGridList().at(0);
+    if (hasPostion) object->Halt();
     startResponse = true;
     Lift(*object, true);
 
