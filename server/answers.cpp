@@ -96,6 +96,8 @@ constexpr std::pair<int, std::string (*)(const Player&)> kAnswers[] = {
     {CmdProto::EnterLevel, Status<kSuccess>},
     {CmdProto::AnniversaryCmdMonsterCollect, Status<kSuccess>},
     {CmdProto::AnniversaryCmdCollectCurrency, Status<kSuccess>},
+    {CmdProto::AnniversaryCmdMonsterRestoreAp, Status<kSuccess>},
+    {CmdProto::AnniversaryCmdSkipRestTime, Status<kSuccess>},
     {CmdProto::ActAp, Status<kSuccess>},
     {CmdProto::GetSkinPieceData, Status<kSuccess>},
     {CmdProto::ActivityCmdGetSigInData, Status<kSuccess>},

@@ -264,6 +264,10 @@ void WakeUp(const GameProto::Monster_exit_home_event& event, Player& player) {
     }
 }
 
+void SkipRestAway(const GameProto::Anniversary_skip_rest_time_event& event, Player& player) {
+    Pay(event.diamond(), player);
+}
+
 // --- tasks, chests, shops
 
 GameProto::Task_data* FindTask(unsigned id, Player& player) {
@@ -371,6 +375,19 @@ void UnlockArea(const GameProto::Unlock_foggy_event& event, Player& player) {
     }
 }
 
+/// The areas of the anniversary map open one after the other.
+void UnlockNextArea(const GameProto::Anniversary_move_unlock_area_event& event, const Board& board, Player&) {
+    for (const auto& removed : event.remove_coord()) board.Clear(removed.coord());
+    board.PutAll(event.add_object());
+    unsigned next = 0;
+    for (const auto& cell : board.cells) {
+        if (cell.seallock_id() != 0 && (next == 0 || cell.seallock_id() < next)) next = cell.seallock_id();
+    }
+    for (auto& cell : board.cells) {
+        if (cell.seallock_id() == next) cell.set_seallock_id(0);
+    }
+}
+
 // --- the table
 
 /// The body as the message that this function takes; none if it is another one.
@@ -424,14 +441,17 @@ constexpr std::pair<int, void (*)(const MsgData&, Player&)> kChanges[] = {
     {CmdProto::AnniversaryCmdUpdateObject, ToAnniversaryMap<ChangeObjects>},
     {CmdProto::AnniversaryCmdUpdateFloating, ToAnniversaryMap<ChangeFloating>},
     {CmdProto::AnniversaryCmdUpdateTerrain, ToAnniversaryMap<ChangeTerrain>},
+    {CmdProto::AnniversaryCmdMoveUnlockNewArea, ToAnniversaryMap<UnlockNextArea>},
     {CmdProto::AnniversaryCmdUnlockPayBox, ToAnniversaryMap<BuyOpen>},
     {CmdProto::AnniversaryCmdMonsterLayDown, ToAnniversaryMap<LayDownAway>},
 };
 
 /// Changes that come as requests, because the client waits for the answer.
 constexpr std::pair<int, void (*)(const MsgData&, Player&)> kRequestedChanges[] = {
+    {CmdProto::AnniversaryCmdSkipRestTime, ToPlayer<SkipRestAway>},
     {CmdProto::AnniversaryCmdMonsterCollect, ToAnniversaryMap<HarvestAway>},
     {CmdProto::AnniversaryCmdCollectCurrency, ToAnniversaryMap<CollectCurrency>},
+    {CmdProto::AnniversaryCmdUnlockPayBox, ToAnniversaryMap<BuyOpen>},  // a bubble; a chest comes as a report
 };
 
 }  // namespace

@@ -55,7 +55,8 @@ Tween BoardMotions::PlayMoveAnimation(MapObject& object, Vec3 start, Vec3 end, f
 }
 
 void BoardMotions::TimerOverCallBack(const std::any& object) {
-    if (MapObject* moved = ObjectOf(std::any_cast<UseRef>(object))) moved->SetIsCanBeSelected(true);
+    MapObject* moved = ObjectOf(std::any_cast<UseRef>(object));
+    if (moved && moved->CurrentMergeState() != MergeState::MergeAnimation) moved->SetIsCanBeSelected(true);
 }
 
 void BoardMotions::PlayNewbornAnimation(SceneObject& node) {

@@ -6,8 +6,11 @@
 
 #include "core/debug.h"
 #include "engine/assets/pack.h"
+#include "engine/assets/template.h"
+#include "engine/base/parts.h"
 #include "engine/device/device.h"
 #include "engine/scene/register.h"
+#include "map/objects/object_template.h"
 
 static const RegisterClass<ResMgr> registration;
 
@@ -36,6 +39,11 @@ AssetPtr ResMgr::Load(std::string_view assetName, const std::type_info& kind) {
     InitIfForgotten();
     if (FindPacked(KeyOf(assetName))) return LoadFromAssetPack(assetName, kind, true);
     if (AssetPtr asset = LoadFromResource(assetName, kind, true)) return asset;
+    if (const auto id = kind == typeid(Template) ? ReadNumber<int>(assetName) : std::nullopt) {
+        const AssetPtr made = MakeObjectTemplate(*id);
+        AddCachedAsset(assetName, kind, made);
+        if (made) return made;
+    }
     Debug::LogErrorFormat("你要加载的资源不存在 资源名称：{0}", assetName);
     return nullptr;
 }

@@ -6,7 +6,6 @@
 #include "core/debug.h"
 #include "core/global_variable.h"
 #include "engine/base/random.h"
-#include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/frame.h"
 #include "features/league/league_boss_war_fighting_mgr.h"
@@ -79,7 +78,7 @@ void Attacker::MoveToAttack() {
         factor = self.isDoubleClick ? MapObject::DOUBLE_CLICLK_SPEED : MapObject::Attack_Move_Speed;
     }
     StepTowards(self, self.targetObject->Object().Position(), self.moveSpeed * factor);
-    for (const Ref<Sprite>& sight : self.doublePFXList) sight->Object().SetPosition(self.entityNode->Position().XY());
+    for (const auto& sight : self.doublePFXList) sight->SetPosition(self.entityNode->Position().XY());
 }
 
 // --- winding up

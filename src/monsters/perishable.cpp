@@ -97,8 +97,6 @@ float Perishable::DyingSeconds() {
 
 void Perishable::DeadAnimationStatusEnter() {
     MapObject& self = Self(this);
-    // A swing that is under way must not bring it back into the attack cycle.
-    if (self.skeletonAnimation) self.skeletonAnimation->Play(0, MapObject::ANI_NAME_IDLE, true);
     AnimMgr::PlayMonsterDeathAnimation(self, DyingSeconds(), [use = UseRef(&self.Object()), dying = &self] {
         if (use) dying->DeathAnimationFinish();
     });

@@ -58,6 +58,7 @@ void SkinWearer::SwitchMonsterSkin(int skinId, bool judgment) {
     const std::string playing = before ? before->PlayingOn(0) : "";
     const bool loops = before && before->IsLooping(0);
     if (before) before->Object().SetActive(false);
+    if (before != &figure) self.floatingAnim.Kill();  // the new figure begins its own with its next idle
 
     self.skeletonAnimation = &figure;
     self.entityNode = &figure.Object();

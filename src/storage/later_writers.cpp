@@ -7,7 +7,6 @@ void CacheWriters::SaveCommonShopData() {}          // features/shop
 void CacheWriters::SaveBuildingShopData() {}        // features/shop
 void CacheWriters::SaveLimitShop() {}               // features/shop
 void CacheWriters::SavePaidShopData() {}            // features/shop
-void CacheWriters::SaveWindOutputData() {}          // map/board
 void CacheWriters::SavePlunderCacheData() {}        // features/plunder
 void CacheWriters::SavePlunderHistoryArmyData() {}  // features/plunder
 void CacheWriters::SaveTaskData() {}                // map/panels

@@ -131,6 +131,7 @@ TEST_F(Profile, RemembersTheCameraOfEachMap) {
     auto& mgr = SceneObject::Create("camera").Add<CameraGestureMgr>();
     auto& camera = mgr.Object().Add<Camera>();
     mgr.gameCamera = &camera;
+    mgr.Init(4, {-50, -50, 100, 100});
     GlobalVariable::SetGameState(GameState::MainSceneMode);
     camera.SetHalfHeight(4.29f);
     PlayerProfile::SaveCameraProperty();

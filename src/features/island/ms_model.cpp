@@ -5,6 +5,8 @@
 #include <limits>
 
 #include "core/currency.h"
+#include "core/res_mgr.h"
+#include "engine/draw/material.h"
 #include "storage/game_scene_data.h"
 #include "storage/game_scene_model_util.h"
 
@@ -128,6 +130,17 @@ MapObject* MSModel::GetTagertMiracleForDrag(int) {
 std::pair<bool, int> MSModel::IsCanFeed(const MapObject&, const MapObject&) {
     return {};
 }
+
+constinit Event<void()> MSModel::Event_FoxCountChange;
+
+int MSModel::GetSecondaryMiracleCount(int) {
+    return 0;
+}
+
+std::shared_ptr<Material> MSModel::spriteRuinShader() {
+    return ResMgr::Load<Material>("SpriteRuinMaterial");
+}
+
 void MSModel::buildSpecialBallUseServerData() {}
 GameProto::Davidiv_island_data& MSModel::msIslandData() {
     static auto* island = new GameProto::Davidiv_island_data;

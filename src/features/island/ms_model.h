@@ -6,12 +6,14 @@
 
 #include "config/row.h"
 #include "core/point.h"
+#include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "protocol/forward.h"
 
 struct ObstacleData;
 struct TimeFormData;
 class MapObject;
+class Material;
 class Reply;
 struct GameSceneData;
 
@@ -90,6 +92,9 @@ public:
     static RowPtr<ObstacleData> GetObstacleData(int id, int schedule);  ///< the next repair after so many
     static std::vector<MapObject*> StartFindRuinAroundTile(Point point);
     static bool IsSecondaryMiracle(int id);
+    static int GetSecondaryMiracleCount(int seatId);  ///< finished ones on the board that this seat takes
+    static constinit Event<void()> Event_FoxCountChange;
+    static std::shared_ptr<Material> spriteRuinShader();    ///< fades what is closed or stands on dead land
     static MapObject* GetTagertMiracleForDrag(int itemId);  ///< the miracle that grows by this item
     static std::pair<bool, int> IsCanFeed(const MapObject& item,
                                           const MapObject& miracle);  ///< and the experience that it gives

@@ -4,3 +4,8 @@ void ShopUIModel::BindEvent() {}
 void ShopUIModel::BuyPaidGoods(int) {}
 void ShopUIModel::BuyGoods(CommonShopGameData&) {}
 void ShopUIModel::BuyGoods(LimitShopData&) {}
+
+OrderedMap<int, std::shared_ptr<LimitShopData>>& ShopUIModel::limitDataDic() {
+    static auto* offers = new OrderedMap<int, std::shared_ptr<LimitShopData>>;
+    return *offers;
+}

@@ -1,11 +1,17 @@
 #pragma once
 
+#include <memory>
+
+#include "engine/base/ordered_map.h"
+
 class CommonShopGameData;
 struct LimitShopData;
 
 /// The shop.
 class ShopUIModel {
 public:
+    /// The offers that expire, by their slots.
+    static OrderedMap<int, std::shared_ptr<LimitShopData>>& limitDataDic();
     static void BuyGoods(CommonShopGameData& goods);
     static void BuyGoods(LimitShopData& goods);
     /// Once, when the application starts.

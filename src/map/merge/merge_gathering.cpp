@@ -84,7 +84,8 @@ void MergeGathering::Release(MapObject& object) {
     if (object.IsFloatingObject()) {
         AnimMgr::ResetScale(node, {1, 1, 1}, MergeMgr::BACK_ORIPOS_TIME);
     } else {
-        AnimMgr::PlayMoveAnimation(object, node.Position(), MapMgr::GetWorldPosByPoint(object.StaticPos()),
-                                   MergeMgr::BACK_ORIPOS_TIME);
+        const Vec3 from = node.Position();
+        MapMgr::SetMapObjectToNormolPostion(object, object.StaticPos());
+        AnimMgr::PlayMoveAnimation(object, from, node.Position(), MergeMgr::BACK_ORIPOS_TIME);
     }
 }

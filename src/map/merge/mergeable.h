@@ -42,6 +42,7 @@ public:
     void Merge(std::span<MapObject* const> mergeList);
     /// It leaves the board: its preview or gathering ends without results, and the others are free again.
     void ClearMergeAnimation();
+    void AnimationOverCheckMerge() {}  ///< a glide that asks for it has ended; none does
 
     /// The results, at once. The group goes back to its pools, and this object with it.
     void GenerateObject(std::span<MapObject* const> list, Point targetPos);

@@ -55,6 +55,9 @@ void SpecialBubble::FindBubbleParts() {
     slider = specialCountdownUI->GetBelow<QelSlider>(true);
     itemIcon = self.entitySprite;
     specialIcon = &ContentIconOf(self);
+    if (!itemIcon) return;
+    parts.SetLocalPosition(self.entityNodeInitPos + Vec3(itemIcon->LocalBounds().Center()));
+    bubble->Get<Sprite>()->SetSorting(itemIcon->SortingLayer(), itemIcon->SortingOrder());
 }
 
 // --- filling

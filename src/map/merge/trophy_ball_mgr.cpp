@@ -62,6 +62,7 @@ void KeepRecord(const TrophyBallMgr::Record& record) {
 
 void TrophyBallMgr::Created() {
     MapMgr::Event_MapInitialzeLoadFinish.Add(this, [] { EventMapInitialzeLoadFinish(); });
+    MapMgr::Event_MapObjectRemove.Add(this, [](MapObject& object) { RemoveTrophyBall(object); });
 }
 
 void TrophyBallMgr::EventMapInitialzeLoadFinish() {

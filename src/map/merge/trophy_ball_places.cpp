@@ -37,7 +37,8 @@ Vec3 TrophyBallPlaces::GetRandomInitPos(int count, bool isChapter) {
 }
 
 void TrophyBallPlaces::RecordBallPos() {
-    if (MapMgr::isMapInitializeLoading || MapMgr::isMapClearing) return;  // the balls are those of another map
+    // Between two maps the balls are gone, or are those of the other one.
+    if (MapMgr::isMapInitializeLoading || MapMgr::isMapClearing || MapMgr::MapGrids().IsEmpty()) return;
     std::vector<Vec3>& places = BallPos()[ChapterModel::CurrentChapterIndex];
     places.clear();
     for (const MapObject* ball : TrophyBallMgr::allTrophyBallList()) {

@@ -1,13 +1,26 @@
 #pragma once
 
-#include "engine/scene/component.h"
+#include "map/objects/board_canvas.h"
 
-class MapObject;
+class Button;
+class Image;
+class Label;
+class MSSlider;
 
-/// The button that repairs a ruin of the island.
-class CollectRuinItem : public Component {
+/// The button that sends a fox to a ruin, factory or miracle of the island, with the strength that it takes.
+class CollectRuinItem : public ObjectPopup {
 public:
-    Ref<MapObject> mapobject;  ///< the ruin
+    void Init(MapObject& mapobject);
+    void Created() override;
 
-    BOOST_DESCRIBE_CLASS(CollectRuinItem, (Component), (), (), ())
+    Ref<Button> button;
+    Ref<Label> buttonText, desText;
+    Ref<Image> buttonImage;
+    Ref<MSSlider> mSSlider;
+
+private:
+    void Close() override;
+    void OnButtonClick();
+
+    BOOST_DESCRIBE_CLASS(CollectRuinItem, (ObjectPopup), (button, buttonText, desText, buttonImage, mSSlider), (), ())
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string_view>
+#include <string>
 
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
@@ -22,7 +22,7 @@ public:
     Ref<Label> progressTimer;
 
 private:
-    void ShowTimer(std::string_view text, int remaining);
+    void ShowTimer(const std::string& text, int remaining);
     void ShowProgress(float width);
 
     BOOST_DESCRIBE_CLASS(CollectingSprite, (Component), (collectingSprite, progressBG, progress, progressTimer), (), ())

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "map/objects/object_enums.h"
 
 class MapObject;
@@ -18,6 +20,7 @@ public:
     bool HasUpdate() const;
 
     static bool IsRegistered(StatusName name);
+    static std::string_view TextOf(StatusName name);
 
 private:
     MapObject* owner;

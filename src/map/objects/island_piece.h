@@ -65,6 +65,7 @@ public:
     void PlantTimeFinish(const std::any&) {}
     void MiracleTimeFinish(const std::any&) {}
     void ShowAnimation();
+    void LeaveIsland();  ///< empties its store and gives its widgets back
 
     // --- countdowns
     TimeFormData& PlantTimeFormData() { return plantTimeFormData; }
@@ -139,6 +140,8 @@ public:
     BOOST_DESCRIBE_CLASS(IslandPiece, (), (msSpecailIcon, msSpecailTimeCompentGuaZai), (), ())
 
 private:
+    void PlayIslanderAnimation(bool standing);
+
     int greenHillType = 0;
     bool isSecondMiracle = false;
     int plantAmount = 0, ruinsAmount = 0, ruinsAmountMax = 0;

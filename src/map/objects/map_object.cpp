@@ -9,8 +9,13 @@
 static const RegisterClass<MapObject> registration;
 
 void MapObject::Created() {
-    InitializeStatus();
+    if (!CurrentStatus()) InitializeStatus();
     if (!skeletonAnimation) return;
     skeletonAnimation->SetSortingLayer("Floating");
     AnimationStateListenSpinEvent();
+}
+
+void MapObject::TurnedOn() {
+    JoinSteps();
+    AwaitIdleAnimation();
 }

@@ -55,7 +55,7 @@ public:
     static constexpr bool kOptionalRefs = true;
 
     void Created() override;
-    void TurnedOn() override { JoinSteps(); }
+    void TurnedOn() override;
 
     BOOST_DESCRIBE_CLASS(MapObject,
                          (MapItem, ObjectCore, ObjectDisplay, IslandPiece, TapProducer, HarvestProducer, SpawnProducer,

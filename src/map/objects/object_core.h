@@ -58,7 +58,7 @@ public:
     bool SaveData() const;
     bool SavePosition() const;
     bool SaveAll() const;
-    bool CanDoubleClick();
+    bool CanDoubleClick() const;
 
     // --- what is saved with it
     int MonsterOnlyId() const { return onlyId; }
@@ -103,6 +103,7 @@ private:
     void RestoreBuilding(const MapObjectGameData& data);
     void RestoreProducers(const MapObjectGameData& data, bool sendServer);
     void AnnounceCreature();
+    void LockAsNew();
 
     // Copies from the row, which the searches of the board ask for all the time.
     int id = 0, objectType = 0;

@@ -87,9 +87,9 @@ public:
     Ref<Skeleton> objectSkeletonAnimation;  ///< on the entity node
     Ref<SceneObject> tipMountPosition, godTip;
     Ref<ClickToCollectTip> clickToCollectTip;
-    Ref<ClickToCollectTip> chapterTip;       ///< put there by a chapter's guide
-    Ref<SceneObject> trailEffectVFX;         ///< while it flies
-    std::vector<Ref<Sprite>> doublePFXList;  ///< sights of a double tap, which follow it
+    Ref<ClickToCollectTip> chapterTip;            ///< put there by a chapter's guide
+    Ref<SceneObject> trailEffectVFX;              ///< while it flies
+    std::vector<Ref<SceneObject>> doublePFXList;  ///< sights of a double tap, which follow it
     /// Parts of a land piece that were hidden or moved, with the places that they go back to.
     std::vector<std::pair<Ref<SceneObject>, Vec3>> wallDict;
     Tween floatingAnim;  ///< of a creature
@@ -100,6 +100,8 @@ public:
 
 private:
     friend class ObjectSteps;
+    Drawable* Body() const;  ///< what draws its picture or figure
+    void IdleAnimationIsDue();
     void ShowIslandTurf(std::string_view bareLand);
     void PlayBirthEffect();
     ClickToCollectTip& TakeTip();

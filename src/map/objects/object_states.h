@@ -82,6 +82,8 @@ public:
 
 private:
     friend class ObjectSteps;
+    bool HasWork() const;
+    bool HousesSleepers() const;
     void FollowHand(bool held, StatusName state);
     void MonsterAutonomousBehaviour();
     bool IsTimeToThink();

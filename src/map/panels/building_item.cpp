@@ -1,6 +1,41 @@
 #include "map/panels/building_item.h"
 
+#include "assets/sound_mgr.h"
+#include "config/island_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/global_variable.h"
+#include "core/l10n_mgr.h"
 #include "engine/scene/register.h"
+#include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/island/ms_model.h"
+#include "map/objects/map_object.h"
+#include "ui/pool_mgr.h"
 
 static const RegisterClass<BuildingItem> registration;
+
+void BuildingItem::Created() {
+    button->clicked.Add(this, &BuildingItem::OnButtonClick);
+    desText->SetText(L10NMgr::GetText(33300006));
+    buttonText->SetText(L10NMgr::GetText(33300007));
+    timeText->SetText("02:45");
+}
+
+void BuildingItem::Init(MapObject& owner) {
+    owner.HideMSBuildSpriteIcon();
+    OpenOver(owner);
+    const auto row = TableDataMgr::GetSingleGreenHillData(owner.Id());
+    const int seconds = owner.IsRuinedFactory() ? owner.GetBuildTimeInt() : row ? row->time : 0;
+    timeText->SetText(GlobalVariable::GetTimeStr(static_cast<float>(seconds)));
+}
+
+void BuildingItem::Close() {
+    PoolMgr_BuildingItem::RecycleOneBuildingItem(this);
+}
+
+void BuildingItem::OnButtonClick() {
+    if (!MSModel::FoxStartWorking(*mapobject, FoxActionType::Build)) return MSModel::FindWorkerFox();
+    SoundMgr::PlayDavidivXiuFu();
+    Close();
+}

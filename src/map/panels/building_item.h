@@ -1,15 +1,24 @@
 #pragma once
 
-#include "engine/scene/component.h"
+#include "map/objects/board_canvas.h"
 
 class Button;
-class MapObject;
+class Image;
+class Label;
 
-/// Offers to build a closed building of the island.
-class BuildingItem : public Component {
+/// Offers to build a closed building of the island, and says how long that takes.
+class BuildingItem : public ObjectPopup {
 public:
-    Ref<Button> button;
-    Ref<MapObject> mapobject;  ///< the building
+    void Init(MapObject& mapobject);
+    void Created() override;
 
-    BOOST_DESCRIBE_CLASS(BuildingItem, (Component), (button), (), ())
+    Ref<Button> button;
+    Ref<Label> buttonText, desText, timeText;
+    Ref<Image> buttonImage;
+
+private:
+    void Close() override;
+    void OnButtonClick();
+
+    BOOST_DESCRIBE_CLASS(BuildingItem, (ObjectPopup), (button, buttonText, desText, timeText, buttonImage), (), ())
 };

@@ -1,10 +1,81 @@
 #include "map/panels/seallock_unlock_effect.h"
 
+#include "core/global_variable.h"
+#include "engine/base/random.h"
+#include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
 
 static const RegisterClass<SeallockUnlockEffect> registration;
 
-void SeallockUnlockEffect::PlayUnlockAnimation(std::function<void()> callback) {
-    if (callback) callback();
+namespace {
+constexpr float kFadeSeconds = 0.25f;
+
+bool OnIsland() {
+    return GlobalVariable::GetGameState() == GameState::MountainsSeas;
 }
-void SeallockUnlockEffect::PlayIdleAnimation(std::function<void()>) {}
+}  // namespace
+
+SceneObject& SeallockUnlockEffect::Seal() const {
+    return seallock ? *seallock : Object();
+}
+
+void SeallockUnlockEffect::Created() {
+    if (!seallockUnlockAnimation) return;
+    seallockUnlockAnimation->completed.Add({this, [this](const std::string&) {
+                                                if (seallockUnlockAnimation->IsLooping(0)) return;
+                                                seallockUnlockAnimation->Object().SetActive(false);
+                                                Finish();
+                                            }});
+}
+
+void SeallockUnlockEffect::PlayUnlockAnimation(std::function<void()> callback) {
+    unlockAnimatioCallback = std::move(callback);
+    if (seallockUnlockAnimation) {
+        seallockUnlockAnimation->Object().SetActive(true);
+        if (seallock) seallock->SetActive(!OnIsland());
+        seallockUnlockAnimation->Play(0, OnIsland() ? "idle2" : "idle", false);
+    }
+    Fade(!seallockUnlockAnimation);
+}
+
+void SeallockUnlockEffect::Fade(bool thenFinish) {
+    tweener.Kill();
+    Sequence fade = Sequence::Start();
+    fade.Wait(seallockStartHideTime + kFadeSeconds);
+    for (Drawable* part : Seal().GetAllBelow<Drawable>()) {
+        if (part != seallockUnlockAnimation.Get())
+            fade.Insert(seallockStartHideTime, TweenAlpha(*part, 0, kFadeSeconds));
+    }
+    tweener = fade.SetTarget(*this);
+    if (thenFinish) tweener.OnComplete([effect = Ref(this)] { effect->Finish(); });
+}
+
+void SeallockUnlockEffect::Finish() {
+    if (const auto callback = std::exchange(unlockAnimatioCallback, nullptr)) callback();
+}
+
+void SeallockUnlockEffect::PlayIdleAnimation(std::function<void()>) {
+    if (!OnIsland() || !seallockUnlockAnimation) return;
+    if (seallock) seallock->SetActive(false);
+    seallockUnlockAnimation->Object().SetActive(true);
+    // Neighbours don't move in step.
+    tweener.Kill();
+    tweener = Sequence::Start()
+                  .CallAt(RandomFloat(0.1f, 1), [figure = seallockUnlockAnimation] { figure->Play(0, "idle", true); })
+                  .SetTarget(*this);
+}
+
+void SeallockUnlockEffect::Reset() {
+    tweener.Kill();
+    unlockAnimatioCallback = nullptr;
+    for (Drawable* part : Seal().GetAllBelow<Drawable>(true)) part->SetAlpha(1);
+    if (!seallockUnlockAnimation) return;
+    seallockUnlockAnimation->ClearTrack(0);
+    seallockUnlockAnimation->SetToSetupPose();
+    seallockUnlockAnimation->Object().SetActive(false);
+    if (seallock) seallock->SetActive(true);
+}
+
+void SeallockUnlockEffect::TurnedOff() {
+    Reset();
+}

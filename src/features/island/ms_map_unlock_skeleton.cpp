@@ -1,0 +1,8 @@
+#include "features/island/ms_map_unlock_skeleton.h"
+
+#include "engine/scene/register.h"
+
+static const RegisterClass<MSMapUnlockSkeleton> registration;
+
+void MSMapUnlockSkeleton::Init(int) {}
+void MSMapUnlockSkeleton::PlaySkeletonAnimation(const GreenHillMapUnlockData&) {}

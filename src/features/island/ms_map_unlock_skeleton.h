@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+struct GreenHillMapUnlockData;
+
+/// The figure that lies over an area of the island which is bought.
+class MSMapUnlockSkeleton : public Component {
+public:
+    void Init(int value);  ///< 1 for gems, 2 for the glory pass
+    /// It opens, and then goes back to its pool.
+    void PlaySkeletonAnimation(const GreenHillMapUnlockData& data);
+
+    BOOST_DESCRIBE_CLASS(MSMapUnlockSkeleton, (Component), (), (), ())
+};

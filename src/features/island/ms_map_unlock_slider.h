@@ -1,0 +1,16 @@
+#pragma once
+
+#include "config/row.h"
+#include "core/point.h"
+#include "engine/scene/component.h"
+
+struct GreenHillMapUnlockData;
+
+/// The sign on a sealed area of the island.
+class MSMapUnlockSlider : public Component {
+public:
+    void InitData(Point point, RowPtr<GreenHillMapUnlockData> data);
+    void ClearPrefab();  ///< before it goes back to its pool
+
+    BOOST_DESCRIBE_CLASS(MSMapUnlockSlider, (Component), (), (), ())
+};

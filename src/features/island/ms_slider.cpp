@@ -1,0 +1,7 @@
+#include "features/island/ms_slider.h"
+
+#include "engine/scene/register.h"
+
+static const RegisterClass<MSSlider> registration;
+
+void MSSlider::Init(int, int) {}

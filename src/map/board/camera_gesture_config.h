@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+class Canvas;
+class Slider;
+
+/// A developer's sliders for the feel of the camera. Each has a label below it in the tree for its caption.
+class CameraGestureConfig : public Component {
+public:
+    void SetOrthographic();
+    bool DisableGesture() const { return false; }
+
+    float maxOrthographicSize = 5, minOrthographicSize = 1;
+    Ref<Slider> orSlider, minorSlider, pinchSlider, pinchBackSlider, borderSlider, moveSlider;
+    Ref<Canvas> canvas;
+
+    void Created() override;
+
+    BOOST_DESCRIBE_CLASS(CameraGestureConfig, (Component),
+                         (maxOrthographicSize, minOrthographicSize, orSlider, minorSlider, pinchSlider, pinchBackSlider,
+                          borderSlider, moveSlider, canvas),
+                         (), ())
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+class Canvas;
+class MapObject;
+class UIBase;
+struct Gesture;
+enum class FingerMgrOperation : int;
+
+/// Gives the canvas of a widget to the board's camera.
+Canvas& ShowOnBoard(SceneObject& widget);
+
+/// A small panel with a button over an object of the island. It closes as soon as the player turns to anything else.
+class ObjectPopup : public Component {
+public:
+    void TurnedOn() override;
+    void TurnedOff() override;
+
+    Ref<MapObject> mapobject;
+    Ref<SceneObject> normolSceneObject;
+    Ref<SceneObject> sPImageSceneObject;  ///< shown in its place by a switch for developers
+
+    BOOST_DESCRIBE_CLASS(ObjectPopup, (Component), (normolSceneObject, sPImageSceneObject), (), ())
+
+protected:
+    void OpenOver(MapObject& owner);
+    /// Back to its pool.
+    virtual void Close() = 0;
+
+private:
+    void OnGesture(FingerMgrOperation, const Gesture&) { Close(); }
+    void OnFingerDown(FingerMgrOperation operation, const Gesture& gesture);
+    void OnWindowShown(UIBase& window);
+};

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+/// A seasonal ornament of a scene, which the layout switches on or off.
+class FestivalDecoration : public Component {
+public:
+    void Created() override;
+
+    bool show = false;
+
+    BOOST_DESCRIBE_CLASS(FestivalDecoration, (Component), (show), (), ())
+};

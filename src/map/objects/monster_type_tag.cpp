@@ -1,0 +1,23 @@
+#include "map/objects/monster_type_tag.h"
+
+#include "assets/ui_sprite_atlas_mgr.h"
+#include "core/global_variable.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+
+static const RegisterClass<MonsterTypeTag> registration;
+
+void MonsterTypeTag::Created() {
+    tagText->SetText(GlobalVariable::MonsterTypeString(type));
+    tagButton->clicked.Add({this, [this] { Event_OnTagButtonClick(*this); }});
+}
+
+void MonsterTypeTag::SetIsClick(bool chosen) {
+    isClick = chosen;
+    buttonAnimation->SetPicture(UISpriteAtlasMgr::LoadSprite(chosen ? "tab_button_active" : "tab_button_inactive", ""));
+    const Color tint{1, 1, 1, chosen ? 1 : 0.5f};
+    tagImage->SetColor(tint);
+    tagText->SetColor(tint);
+}

@@ -1,0 +1,306 @@
+#include "protocol/messages.h"
+// The messages come first: they are precompiled.
+#include "account/tdga_model.h"
+#include "assets/anim_mgr.h"
+#include "assets/sound_mgr.h"
+#include "assets/vfx_mgr.h"
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/com_util.h"
+#include "core/debug.h"
+#include "core/global_variable.h"
+#include "core/timer_mgr.h"
+#include "engine/base/parts.h"
+#include "engine/draw/sprite.h"
+#include "engine/motion/skeleton.h"
+#include "engine/text/label.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/monster_skin_model.h"
+#include "storage/local_cache.h"
+#include "storage/map_object_game_data.h"
+#include "storage/save_in_time.h"
+
+Event<bool(MapObject&)> ObjectCore::Event_MonsterInitializeGameDataFinish;
+Event<void(MapObject&)> ObjectCore::Event_AddMonsterWhenGameProgress, ObjectCore::Event_RemoveMonsterWhenGameProgress;
+
+namespace {
+
+constexpr float kSavedPositionsPerUnit = 1000;
+
+bool IsIn(GameState state) {
+    return GlobalVariable::GetGameState() == state;
+}
+
+/// For records from before the bits were saved: everything that the tables give it.
+int SignStateOf(const MapObjectData& row) {
+    using enum MapObjectSignStateEnum;
+    const auto bit = [](MapObjectSignStateEnum way, bool has) { return has ? static_cast<int>(way) : 0; };
+    const auto harvest = row.canHarvest ? TableDataMgr::GetSingleHarvestEventData(row.id) : nullptr;
+    return bit(None, true) | bit(Survival, row.liveTime.size() == 2) |
+           bit(Collect, harvest && !harvest->foundationCanHarvest) |
+           bit(Click, TableDataMgr::GetSingleTapEventData(row.id) != nullptr) |
+           bit(Derivative, TableDataMgr::GetSingleSpawnEventData(row.id) != nullptr);
+}
+
+/// The number in "anything_SKINID" or "anything_SKINID_anything".
+std::optional<int> SkinIdIn(std::string_view name) {
+    const auto first = name.find('_');
+    if (first == name.npos) return std::nullopt;
+    name.remove_prefix(first + 1);
+    return ReadNumber<int>(name.substr(0, name.find('_')));
+}
+
+}  // namespace
+
+// --- its row
+
+int ObjectCore::Level() const {
+    return basicData ? basicData->level : 0;
+}
+int ObjectCore::Describe() const {
+    return basicData ? basicData->describe : 0;
+}
+Point ObjectCore::Area() const {
+    return basicData ? MapMgr::AreaOf(*basicData) : Point::one;
+}
+
+Vec2 ObjectCore::CenterPos() const {
+    const auto anchor = Vec2(Self(this).StaticPos());
+    const Point area = Area();
+    return area.x == 1 ? anchor : anchor + Vec2(area - Point::one) / 2;
+}
+
+bool ObjectCore::SaveData() const {
+    return basicData && (basicData->save & SAVE_FLAG_DATA) != 0;
+}
+bool ObjectCore::SavePosition() const {
+    return basicData && (basicData->save & SAVE_FLAG_POSITION) != 0;
+}
+bool ObjectCore::SaveAll() const {
+    return basicData && basicData->save == SAVE_FLAG_ALL;
+}
+
+bool ObjectCore::CanDoubleClick() const {
+    if (floating) return IsZombies();
+    const MapObject& self = Self(this);
+    if (!basicData || !self.IsPurified()) return false;
+    return objectType == Foundation_ObjectType || destructType == DestructType::DestroyedByAlly ||
+           (basicData->canHarvest && self.CanCollected() == CanNoBeCollectedReasonEnum::Normal);
+}
+
+void ObjectCore::SetMapObjectStatus(GameProto::MAP_OBJECT_STATUS status) {
+    mapObjectStatus = status;
+    if (floating) return;  // the stores go by cells, and its anchor is somebody else's
+    MapObject& self = Self(this);
+    SaveInTime::UpdateMapObjectTable(self.StaticPos(), &self);
+    if (IsIn(GameState::MainSceneMode)) LocalCache::RecordDirtyMapObject(self.StaticPos(), &self);
+}
+
+// --- set-up from the tables
+
+void ObjectCore::RefreshTableData(int rowId) {
+    basicData = TableDataMgr::GetSingleMapObjectData(rowId);
+    id = basicData ? basicData->id : 0;
+    objectType = basicData ? basicData->objectType : 0;
+    floating = basicData && basicData->detachGrid;
+}
+
+void ObjectCore::InitializeTableData(int rowId) {
+    MapObject& self = Self(this);
+    RefreshTableData(rowId);
+    if (!basicData) return Debug::LogError(rowId);
+
+    self.InitializeIslandKind(*basicData);
+    self.SetIsMagicBookTip(id == OBJECT_ID_MAGIC_BOOK);
+    rarity = static_cast<::Rarity>(basicData->rarity);
+    handbook = static_cast<Handbook>(basicData->illustration);
+    destructType = static_cast<::DestructType>(basicData->destructType);
+    if (!self.entitySprite) {
+        if (const SceneObject* picture = self.Object().Child(TextOf(id))) self.entitySprite = picture->Get<Sprite>();
+    }
+    if (!self.CurrentStatus()) self.InitializeStatus();
+    self.EntityIdleAnimationEnd();
+    self.JoinSteps();
+}
+
+void ObjectCore::FindNodes() {
+    MapObject& self = Self(this);
+    self.entityNode = self.Object().Child(TextOf(id));
+    if (SceneObject* entity = self.entityNode.Get()) {
+        self.entityVFXNode = entity->Child("EntityVFX");
+        if (self.articleMountPosition) self.articleMountPosition->SetParent(entity, Keep::World);
+        self.entityNodeInitPos = entity->LocalPosition();
+        Skeleton* figure = entity->Get<Skeleton>();
+        self.objectSkeletonAnimation = figure;
+        if (figure && figure->Plan() && figure->Plan()->FindAnimation(ANI_NAME_IDLE))
+            figure->Play(0, ANI_NAME_IDLE, true);
+    }
+    self.shadowNode = self.Object().Child("Shadow");
+    if (self.shadowNode) self.shadowNodeInitScale = self.shadowNode->LocalScale();
+}
+
+void ObjectCore::CreatInitializeTableData(int rowId, bool LoadBoss) {
+    MapObject& self = Self(this);
+    self.ProtalInitialize();
+    FindNodes();
+    self.ResetEntityIdleAnimationInterval();
+    self.RainCloudStartMove();
+    self.ResetMergeVariable();
+    if (destructType != DestructType::CannotBeDestroy) self.InitializeBreakEventData();
+    if (IsMonster()) {
+        if (LoadBoss) {
+            if (const auto row = TableDataMgr::GetSingleBossAttributesData(rowId)) self.InitializeBossAttackData(*row);
+        } else if (const auto row = TableDataMgr::GetSingleMonsterAttributesData(id)) {
+            self.InitializeAttackData(*row);
+            self.InitializeBuildData(*row);
+        }
+        self.SetMonsterName({});
+    }
+    if (handbook == Handbook::Building) self.InitializeSleepBuildingTableData();
+    if (IsZombies()) self.InitializeEnemyData();
+
+    const bool isCloud = id == OBJECT_ID_RAIN_CLOUD || id == OBJECT_ID_CLOUD_1 || id == OBJECT_ID_CLOUD_2;
+    self.Object().SetLayer(isCloud ? "Cloud" : "DragObject");
+    if (!IsMonster()) return;
+    LoadBoss ? self.SwitchMonsterSkin(objectType * 10, false) : InitMonsterSkin();
+}
+
+void ObjectCore::InitMonsterSkin() {
+    MapObject& self = Self(this);
+    const int usualSkin = objectType * 10;
+    // The figures may be afloat by now: where they rest is taken only once.
+    for (std::size_t i = 0; i < self.skinList.size() && self.skinDic.size() < self.skinList.size(); ++i) {
+        Skeleton& figure = *self.skinList[i];
+        const auto skin = i == 0 ? usualSkin : SkinIdIn(figure.Object().Name());
+        if (skin && !self.skinDic.try_emplace(*skin, figure).second) continue;
+        figure.Object().SetActive(i == 0);
+        if (i == 0) self.currentSkinId = usualSkin;
+    }
+    const auto chosen = MonsterSkinModel::dataDic().find(objectType);
+    const bool hasChoice = chosen != MonsterSkinModel::dataDic().end();
+    self.SwitchMonsterSkin(hasChoice ? chosen->second.choiceSkin : usualSkin, true);
+    if (hasChoice) self.InitSkinAttackData();
+}
+
+// --- set-up of one life on the board
+
+void ObjectCore::AnnounceCreature() {
+    MapObject& self = Self(this);
+    auto& active = MapMgr::activeMonsterList();
+    if (Event_MonsterInitializeGameDataFinish(self).value_or(false) && std::ranges::find(active, &self) == active.end())
+        active.push_back(&self);
+    if (!MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing) Event_AddMonsterWhenGameProgress(self);
+}
+
+void ObjectCore::RestoreCreature(const MapObjectGameData& data) {
+    MapObject& self = Self(this);
+    self.SetMonsterName(data.name);
+    self.currentAP = data.actionPoints;
+    self.anniversaryAP = data.anniversaryAP;
+    placement = data.placement;
+
+    const int carriedAtHome = !data.object_list.empty() && data.object_list.front() ? data.object_list.front()->id : 0;
+    const int carried = IsIn(GameState::AnniversaryScene) ? data.anniversaryMountId : carriedAtHome;
+    if (const auto article = carried > 0 ? TableDataMgr::GetSingleMapObjectData(carried) : nullptr)
+        self.CollectMountingObject(article);
+    self.PlayIdleAnimation();
+    AnnounceCreature();
+}
+
+void ObjectCore::RestoreBuilding(const MapObjectGameData& data) {
+    MapObject& self = Self(this);
+    if (objectType == Foundation_ObjectType) self.InitialzieFoundationData(data.shop_id, data.foundation_progress);
+    if (objectType == SleepBuilding_ObjectType || id == OBJECT_ID_OUTPOST) self.InitializeSleepBuilding(data);
+    if (id == OBJECT_ID_OUTPOST) self.InitializeOutpost(data);
+    if (id == OBJECT_ID_EXCHANGE_ITEM) self.InitializeExchangeActivityItem(data.taskID, data.delete_time);
+}
+
+void ObjectCore::RestoreProducers(const MapObjectGameData& data, bool sendServer) {
+    MapObject& self = Self(this);
+    const auto seconds = [](int whole) { return static_cast<float>(whole); };
+    self.ClickOutPutInit(data.left_tap_count, data.tap_max_mount, seconds(data.tap_recharge_time), sendServer);
+    const int life = id == OBJECT_ID_SPECIAL_BALL ? data.delete_time - TimerMgr::GetSeconds() : data.dead_time;
+    self.SurvivalTimeInit(seconds(life), sendServer);
+    self.CollectInit(data.left_collect_count, 0, seconds(data.collect_recharge_time), sendServer);
+    self.DerivativeInit(data.left_spawn_count, 0, seconds(data.spawn_recharge_time), sendServer);
+}
+
+void ObjectCore::InitializeGameData(const MapObjectGameData& data, bool sendServer) {
+    MapObject& self = Self(this);
+    if (!basicData) return;
+    isCanBeSelected = true;
+    if (IsIn(GameState::MountainsSeas)) {
+        self.InitializeMSGameData(data, sendServer);
+        return self.ShowMapObjectTip(SenceTipEnum::TextAndIcon);
+    }
+
+    mapObjectSignState = data.signState != 0 ? data.signState : SignStateOf(*basicData);
+    if (basicData->initLock) {
+        mapObjectStatus = static_cast<GameProto::MAP_OBJECT_STATUS>(data.status);
+        if (mapObjectStatus == GameProto::MAP_OBJECT_STATUS_NORMAl) {
+            VFXMgr::PlayMapChestUnlockedVFX(self);
+            if (self.entityNode) AnimMgr::PlayBreathAnimation(*self.entityNode, 1.11f, 0.5f);
+        }
+    }
+    // Before the others hear of it: a creature is registered by its id, and a report may name the amount.
+    remain_amount = data.remain_amount;
+    if (floating && SavePosition()) {
+        onlyId = data.only_id;
+        self.Object().SetPosition(Vec2(Point(data.x, data.y)) / kSavedPositionsPerUnit);
+    }
+    if (IsMonster()) RestoreCreature(data);
+    RestoreBuilding(data);
+    RestoreProducers(data, sendServer);
+    self.SpecialInit(data.shop_id);
+    self.ShowMapObjectTip(SenceTipEnum::TextAndIcon);
+}
+
+void ObjectCore::LockAsNew() {
+    using enum GameState;
+    if (IsIn(MainSceneMode) || IsIn(EventTemplate) || IsIn(AnniversaryScene)) {
+        mapObjectStatus = GameProto::MAP_OBJECT_STATUS_LOCK;
+    } else if (IsIn(LevelModel)) {
+        mapObjectStatus = GameProto::MAP_OBJECT_STATUS_NORMAl;
+    }
+}
+
+void ObjectCore::InitializeExtraGameData() {
+    MapObject& self = Self(this);
+    if (!basicData) return;
+    isCanBeSelected = true;
+    if (IsIn(GameState::MountainsSeas)) {
+        self.InitializeExtraMSGameData();
+    } else {
+        if (IsIn(GameState::MainSceneMode)) TDGAModel::OutPutPayTreasureChest(objectType, id);
+        if (basicData->initLock) LockAsNew();
+        self.DerivativeInit();
+        self.SurvivalTimeInit();
+        self.ClickOutPutInit();
+        self.CollectInit();
+        if (id == OBJECT_ID_OUTPOST) self.InitializeOutpost();
+        if (IsZombies()) SoundMgr::PlayEnemyAppear();
+        if (IsMonster()) AnnounceCreature();
+    }
+    self.EntityAnimationInit();
+    self.ShowMapObjectTip(SenceTipEnum::TextAndIcon);
+}
+
+// --- combo balls
+
+void ObjectCore::Init(int onlyID) {
+    MapObject& self = Self(this);
+    batterBallOnlyID = onlyID;
+    if (Label* count = self.Object().GetBelow<Label>()) count->SetText("");
+    if (self.entitySprite) self.entitySprite->SetColor(ComUtil::Color_A);
+    self.Object().SetLocalScale({1, 1, 1});
+    OnBatterballClick();
+}
+
+void ObjectCore::OnBatterballClick() {
+    SceneObject& node = Self(this).Object();
+    AnimMgr::ClickBatterBall(node, [ball = UseRef(&node)] {
+        if (ball) ball->Get<MapObject>()->ClickOutPut();
+    });
+}

@@ -1,0 +1,242 @@
+#include "map/objects/object_display.h"
+
+#include "assets/ui_sprite_atlas_mgr.h"
+#include "config/map_rows.h"
+#include "core/atlas_def.h"
+#include "core/global_variable.h"
+#include "core/res_mgr.h"
+#include "engine/draw/layers.h"
+#include "engine/draw/sprite.h"
+#include "engine/motion/skeleton.h"
+#include "engine/scene/touch_box.h"
+#include "features/island/ms_model.h"
+#include "map/board/map_grid.h"
+#include "map/objects/map_object.h"
+
+namespace {
+
+constexpr Color kSealOverDeadLand = HexColor(0xABE7FF);
+constexpr float kDeadOnIsland = 0.6f;
+
+bool OnIsland() {
+    return GlobalVariable::GetGameState() == GameState::MountainsSeas;
+}
+bool AtHome() {
+    return GlobalVariable::GetGameState() == GameState::MainSceneMode;
+}
+
+/// Hidden ones too, but not the tips and bars that hang on the object.
+template <class Part, class Visit>
+void ForEach(const SceneObject& node, const Visit& visit) {
+    if (node.GetRectangle()) return;
+    if (Part* part = node.Get<Part>()) visit(*part);
+    for (const SceneObject* child : node.Children()) ForEach<Part>(*child, visit);
+}
+
+/// Its sprites, or its skeletons when it has none.
+std::vector<Drawable*> SortedParts(const SceneObject& node) {
+    std::vector<Drawable*> parts;
+    const auto add = [&](Drawable& part) { parts.push_back(&part); };
+    ForEach<Sprite>(node, add);
+    if (parts.empty()) ForEach<Skeleton>(node, add);
+    return parts;
+}
+
+void Shift(Drawable& part, float saturation, float lightness) {
+    part.SetMaterial(MSModel::spriteRuinShader());
+    part.SetValue("_Hue", 0);
+    part.SetValue("_Saturation", saturation);
+    part.SetValue("_Lightness", lightness);
+}
+
+}  // namespace
+
+// --- by the state of its cell
+
+void ObjectDisplay::SetColorValues(float hue, float saturation, float value) {
+    ForEach<Drawable>(Self(this).Object(), [&](Drawable& part) {
+        // The island's faded look reads the same names in another way.
+        if (part.GetMaterial() && part.GetMaterial()->GetShade() == Shade::Shift)
+            part.SetMaterial(ResMgr::Load<Material>("SpriteHSVMaterial"));
+        part.SetValue("_Hue", hue);
+        part.SetValue("_Saturation", saturation);
+        part.SetValue("_Value", value);
+    });
+}
+
+void ObjectDisplay::SetTouchable(bool touchable) {
+    if (auto* box = Self(this).Object().Get<TouchBox>()) box->SetEnabled(touchable);
+}
+
+/// Without a name it shows its grass.
+void ObjectDisplay::ShowIslandTurf(std::string_view bareLand) {
+    SetColorValues(0, 1, 1);
+    const MapObject& self = Self(this);
+    if (!self.IsVegetation()) return;
+    if (SceneObject* grass = self.Object().Child("grass_M")) grass->SetActive(bareLand.empty());
+    SceneObject* land = self.Object().Child("grass_Land");
+    if (!land) return;
+    land->SetActive(!bareLand.empty());
+    if (!bareLand.empty())
+        land->Get<Sprite>()->SetPicture(UISpriteAtlasMgr::LoadSprite(bareLand, AtlasDef::Vegetation));
+}
+
+void ObjectDisplay::DisplayAsLock(const DeadLandData*) {
+    MapObject& self = Self(this);
+    const MapGrid* cell = self.StaticMapGridList().empty() ? nullptr : self.StaticMapGridList().front().get();
+    if (OnIsland()) {
+        ShowIslandTurf("20010");
+    } else if (cell && !cell->IsCured() && cell->deadLandData) {
+        SetColorValues(0, 0.5f, 0.5f);
+        if (self.IsSealLock() && AtHome())
+            ForEach<Sprite>(self.Object(), [](Sprite& part) { part.SetColor(kSealOverDeadLand); });
+    } else {
+        SetColorValues(0, 1, 1);
+    }
+    if (!self.IsEntity() || !self.BasicData()) return;  // a bridge is locked for good, and is seen
+    self.Object().SetActive(false);
+    SetTouchable(false);
+}
+
+void ObjectDisplay::DisplayAsUnlockButDead(const DeadLandData* deadLandData, bool keepVegetationColor) {
+    MapObject& self = Self(this);
+    if (self.IsEntity() && self.IsDraged()) return;
+    const float saturation = deadLandData ? deadLandData->saturation : 0.5f;
+    const float brightness = deadLandData ? deadLandData->brightness : 0.5f;
+    const auto& turf = self.VegetationData();
+    if (OnIsland()) {
+        self.IsEntity() ? SetMapObjectAlpa(kDeadOnIsland) : ShowIslandTurf("20200");
+    } else if (self.IsVegetation() && keepVegetationColor && turf) {
+        SetColorValues(static_cast<float>(turf->hueValue), turf->saturation * saturation,
+                       turf->brightness * brightness);
+    } else if (self.IsEntity()) {
+        SetColorValues(0, 0.2f, 0.7f);
+    } else if (!self.IsSealLock()) {
+        SetColorValues(0, saturation, brightness);
+    }
+    if (!self.IsEntity()) return;
+    self.Object().SetActive(true);
+    SetTouchable(false);
+}
+
+void ObjectDisplay::DisplayAsUnLockAndCured() {
+    MapObject& self = Self(this);
+    if (self.IsEntity()) {
+        self.Object().SetActive(true);
+        SetTouchable(true);
+        if (!self.IsPurified()) return;
+        AwaitIdleAnimation();
+    }
+    if (OnIsland()) {
+        self.IsEntity() ? SetMapObjectAlpa(1) : ShowIslandTurf({});
+    } else if (self.IsVegetation()) {
+        RefreshVegetationMat();
+    } else if (!self.IsSealLock()) {
+        SetColorValues(0, 1, 1);
+    }
+}
+
+void ObjectDisplay::SetMapObjectAlpa(float alpa) {
+    if (!OnIsland()) return;
+    const bool isFull = alpa == 1, isDead = alpa == kDeadOnIsland;
+    const float saturation = isFull ? 0 : isDead ? -90 : -60, lightness = isFull ? 0 : isDead ? 15 : 50;
+    const MapObject& self = Self(this);
+    if (entitySprite) {
+        Shift(*entitySprite, saturation, lightness);
+    } else if (skeletonAnimation) {
+        skeletonAnimation->SetColor({1, 1, 1, alpa});
+    } else if (objectSkeletonAnimation && self.IsRuinedFactory()) {
+        Shift(*objectSkeletonAnimation, isDead ? saturation : 0, isDead ? lightness : 0);
+        objectSkeletonAnimation->Play(0, isFull ? MapObject::ANI_NAME_IDLE : MapObject::ANI_NAME_WORK_ALIAS, true);
+    } else if (objectSkeletonAnimation) {
+        ForEach<Drawable>(self.Object(), [&](Drawable& part) { Shift(part, saturation, lightness); });
+    }
+}
+
+// --- for the terrain editor
+
+void ObjectDisplay::RefreshVegetationMat(int hue, float saturation, float brightness) {
+    if (Self(this).IsVegetation()) SetColorValues(static_cast<float>(hue), saturation, brightness);
+}
+
+void ObjectDisplay::RefreshVegetationMat() {
+    if (const auto& turf = Self(this).VegetationData())
+        RefreshVegetationMat(turf->hueValue, turf->saturation, turf->brightness);
+}
+
+void ObjectDisplay::RefreshSealLockMat(const DeadLandData* data, float value) {
+    if (Self(this).IsSealLock() && AtHome())
+        SetColorValues(0, data ? data->saturation * value : 1, data ? data->brightness * value : 1);
+}
+
+// --- outline
+
+void ObjectDisplay::ChangeMaterialToFillOutline() {
+    Drawable* body = Body();
+    if (!body || outlined) return;
+    outlined = body;
+    defaultMaterial = body->GetMaterial();
+    body->SetMaterial(ResMgr::Load<Material>(entitySprite ? "fillOutlineMaterial" : "greyOutlineMaterial"));
+}
+
+void ObjectDisplay::RevertMaterialToDefault() {
+    SetTouchable(true);
+    if (outlined) outlined->SetMaterial(std::exchange(defaultMaterial, nullptr));
+    outlined = nullptr;
+}
+
+// --- drawing order
+
+Skeleton* ObjectDisplay::MeshRender() const {
+    return skeletonAnimation ? skeletonAnimation.Get() : Self(this).Object().GetBelow<Skeleton>(true);
+}
+
+Drawable* ObjectDisplay::Body() const {
+    if (entitySprite) return entitySprite.Get();
+    return skeletonAnimation ? skeletonAnimation.Get() : objectSkeletonAnimation.Get();
+}
+
+ObjectDisplay::Layer ObjectDisplay::GetLayer() const {
+    const Drawable* body = Body();
+    if (!body) return {"Object", 0};
+    return {std::string(SortingLayers().Name(body->SortingLayer())), body->SortingOrder()};
+}
+
+void ObjectDisplay::SetMapObjectSortingLayer(std::string_view layerName, int sortingOrder) {
+    const int layer = SortingLayers().Known(layerName);
+    for (Drawable* part :
+         std::initializer_list<Drawable*>{entitySprite.Get(), skeletonAnimation.Get(), objectSkeletonAnimation.Get()}) {
+        if (part) part->SetSorting(layer, sortingOrder);
+    }
+}
+
+ObjectDisplay::Layers ObjectDisplay::GetSortingLayers() const {
+    Layers layers;
+    for (const Drawable* part : SortedParts(Self(this).Object())) {
+        layers.layerNames.emplace_back(SortingLayers().Name(part->SortingLayer()));
+        layers.sortingOrders.push_back(part->SortingOrder());
+        layers.nameList.push_back(part->Object().Name());
+    }
+    return layers;
+}
+
+void ObjectDisplay::SetMapObjectSortingLayers(const std::vector<std::string>& layerNames,
+                                              const std::vector<int>& sortingOrders,
+                                              const std::vector<std::string>& nameList) {
+    for (Drawable* part : SortedParts(Self(this).Object())) {
+        for (std::size_t i = 0; i < nameList.size(); ++i) {
+            if (nameList[i] == part->Object().Name())
+                part->SetSorting(SortingLayers().Known(layerNames.at(i)), sortingOrders.at(i));
+        }
+    }
+}
+
+void ObjectDisplay::UpdateMapObjectItemLayer() {
+    MapObject& self = Self(this);
+    if (self.IsMiracleRuin()) self.RefreshSeat();
+    if (self.IsMiracle()) self.InitMiracleSeat();
+    if (self.IsMiracle() || self.IsRuinedFactory()) self.RefreshUpgradeStar();
+    if (self.IsRuin() || self.IsRuinedFactory()) self.InitRuinTerrainItem();
+    if (self.HasStore()) self.InitStoreLayer();
+    if (self.IsMSPlayer()) self.RefreshMSPlayerIcon();
+}

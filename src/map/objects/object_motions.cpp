@@ -1,0 +1,126 @@
+// The movements of `ObjectDisplay`.
+
+#include "assets/anim_mgr.h"
+#include "assets/vfx_mgr.h"
+#include "config/map_rows.h"
+#include "core/global_variable.h"
+#include "engine/base/random.h"
+#include "engine/motion/skeleton.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/objects/object_steps.h"
+
+namespace {
+/// Values of a row's `idleAnimation`.
+enum IdleKind : int { kNone, kShake, kBreath, kFloat };
+
+/// How soon it tries again when its picture was busy with another movement.
+constexpr float kRetrySeconds = 0.2f;
+
+int IdleKindOf(const MapObject& object) {
+    return object.BasicData() ? object.BasicData()->idleAnimation : kNone;
+}
+}  // namespace
+
+void ObjectDisplay::InitEffect() {
+    MapObject& self = Self(this);
+    if (!self.BasicData() || MapMgr::isMapInitializeLoading) return;
+    if (self.mapObjectSourcesType == MapObejctSourcesType::None) return;
+    const bool isBought = self.mapObjectSourcesType == MapObejctSourcesType::ShopBuy;
+    const GameState state = GlobalVariable::GetGameState();
+    int bit = 0;
+    if (state == GameState::MainSceneMode) bit = isBought ? 8 : 1;
+    if (state == GameState::LevelModel || state == GameState::EventTemplate) bit = isBought ? 4 : 2;
+    if (self.BasicData()->appearParticle & bit) VFXMgr::PlayItemShowEffect(self.Object());
+}
+
+void ObjectDisplay::EntityAnimationInit() {
+    MapObject& self = Self(this);
+    KillTweens(self.Object());
+    self.StopEntityIdleAnimation();
+    ResetEntityIdleAnimationInterval();
+    EntityIdleAnimationEnd();
+    if (shadowNode) {
+        KillTweens(*shadowNode);
+        shadowNode->SetLocalScale(shadowNodeInitScale);
+    }
+    if (!entityNode || (self.IsFloatingObject() && !self.IsMonster())) return;
+    AnimMgr::PlayNewbornAnimation(*entityNode);
+    if (entityVFXNode) PlayBirthEffect();
+}
+
+void ObjectDisplay::PlayBirthEffect() {
+    entityVFXNode->SetActive(true);
+    auto* figure = entityVFXNode->Get<Skeleton>();
+    if (!figure) return;
+    figure->completed.Set([node = entityVFXNode](const std::string&) { node->SetActive(false); });
+    figure->Play(0, MapObject::ANI_NAME_IDLE, false);
+}
+
+void ObjectDisplay::PlayCollectAnimation() {
+    Skeleton* figure = skeletonAnimation.Get();
+    if (!figure || !figure->Plan()) return;
+    figure->SetSpeed(1);
+    figure->ClearTracks();
+    figure->SetToSetupPose();
+    const bool inOnePiece = figure->Plan()->FindAnimation(MapObject::ANI_NAME_COLLECT) != nullptr;
+    figure->Play(0, inOnePiece ? MapObject::ANI_NAME_COLLECT : MapObject::ANI_NAME_COLLECT_LOOP, true);
+    floatingAnim.Pause();
+}
+
+// --- idle movements
+
+void ObjectDisplay::ResetEntityIdleAnimationInterval() {
+    const int kind = IdleKindOf(Self(this));
+    if (kind == kShake) entityIdleAnimationInterval = static_cast<float>(RandomInt(4, 30));
+    if (kind == kBreath || kind == kFloat) entityIdleAnimationInterval = 0;
+}
+
+void ObjectDisplay::AwaitIdleAnimation() {
+    MapObject& self = Self(this);
+    if (idleAnimationDue >= 0 || PlayingEnityIdleAnimation != IdleAnimType::stop) return;
+    if (IdleKindOf(self) != kNone && self.IsGroundObject())
+        ObjectSteps::AwaitIdleAnimation(self, entityIdleAnimationInterval);
+}
+
+void ObjectDisplay::IdleAnimationIsDue() {
+    MapObject& self = Self(this);
+    idleAnimationDue = -1;
+    // Whatever keeps it still now calls `AwaitIdleAnimation` when it ends.
+    if (PlayingEnityIdleAnimation != IdleAnimType::stop || !entityNode) return;
+    if (!self.IsOn() || !self.IsEntity() || !self.IsPurified()) return;
+    EntityIdleAnimationStart();
+    ResetEntityIdleAnimationInterval();
+    if (PlayingEnityIdleAnimation == IdleAnimType::stop)
+        ObjectSteps::AwaitIdleAnimation(self, std::max(entityIdleAnimationInterval, kRetrySeconds));
+}
+
+void ObjectDisplay::EntityIdleAnimationStart() {
+    if (!entityNode || IsTweening(*entityNode)) return;
+    Tween movement;
+    switch (IdleKindOf(Self(this))) {
+        case kFloat:
+            movement = AnimMgr::PlayFloatingAnimation(*entityNode, entityNodeInitPos.y, 0.1f, 3);
+            movement.SetDelay(static_cast<float>(RandomInt(0, 3)));
+            break;
+        case kBreath:
+            movement = AnimMgr::PlayBreathAnimation(*entityNode, 1.15f, 1);
+            break;
+        case kShake:
+            movement = AnimMgr::PlayShakeAnimation(*entityNode, 0.5f, 0.1f, 20);
+            movement.OnComplete([self = Ref(&Self(this))] { self->EntityIdleAnimationEnd(); });
+            break;
+    }
+    if (movement) PlayingEnityIdleAnimation = IdleAnimType::play;
+}
+
+void ObjectDisplay::EntityIdleAnimationEnd() {
+    PlayingEnityIdleAnimation = IdleAnimType::stop;
+    idleAnimationDue = -1;
+    AwaitIdleAnimation();
+}
+
+void ObjectDisplay::EntityIdleAnimationPause() {
+    PlayingEnityIdleAnimation = IdleAnimType::pause;
+    Self(this).StopEntityIdleAnimation();
+}

@@ -1,0 +1,317 @@
+#include "map/objects/object_states.h"
+
+#include "config/map_rows.h"
+#include "core/debug.h"
+#include "core/global_variable.h"
+#include "core/hp_slider.h"
+#include "engine/base/random.h"
+#include "engine/draw/sprite.h"
+#include "engine/motion/skeleton.h"
+#include "engine/scene/frame.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/collect_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/objects/object_steps.h"
+#include "monsters/focus_collect.h"
+
+namespace {
+constexpr float kShortestThought = 2.5f, kLongestThought = 5.5f;  // seconds between two decisions
+constexpr float kWithinReach = 1, kEndOfStroll = 0.2f;
+
+/// These run to their end, whatever the player's hand does.
+bool IsUnbreakable(StatusName state) {
+    using enum StatusName;
+    return state == AttackFront || state == AttackAnimation || state == ShootWait || state == DeadAnimationStatus ||
+           state == DeadStatus || state == EnterHomeAnimation || state == Sleeping || state == QuitHomeAnimation;
+}
+}  // namespace
+
+// --- switching
+
+void ObjectStates::InitializeStatus() {
+    SetCurrentStatus(StatusName::Idle);
+}
+
+void ObjectStates::SetCurrentStatus(StatusName name) {
+    currentStatus.emplace(Self(this), name);
+    JoinSteps();
+}
+
+void ObjectStates::SwitchStatus(StatusName name) {
+    if (!IStatus::IsRegistered(name))
+        return Debug::LogErrorFormat("要切换的状态未注册，请先注册该状态！状态名：{0}", static_cast<int>(name));
+    if (currentStatus) {
+        currentStatus->StatusQuit();
+    } else {
+        Debug::LogErrorFormat("当前{0}的状态为空，检查！", IStatus::TextOf(name));
+    }
+    SetCurrentStatus(name);
+    currentStatus->StatusEnter();
+}
+
+void ObjectStates::SwitchStatusToIdle() {
+    MapObject& self = Self(this);
+    if (self.CollectArticleMapObject()) self.UnloadingCollectObject(self.Object().Position());
+    SwitchStatus(StatusName::Idle);
+}
+
+MapObject* ObjectStates::TargetObject() const {
+    return targetObject.Get();
+}
+
+void ObjectStates::SpecifiedTargetObject(MapObject* value) {
+    targetObject = value;
+    if (!value) return;
+    switch (MapMgr::CalculateBehaviour(Self(this), *value)) {
+        case BehaviourOfObjects::NormalAttack:
+        case BehaviourOfObjects::PlunderAttack:
+            Self(this).RandomAttackDistance();
+            return SwitchStatus(StatusName::MoveToAttack);
+        case BehaviourOfObjects::Pollute:
+            return SwitchStatus(StatusName::MoveToPollute);
+        case BehaviourOfObjects::Collect:
+            return SwitchStatus(StatusName::MoveToCollect);
+        case BehaviourOfObjects::Build:
+            return SwitchStatus(StatusName::MoveToBuild);
+        case BehaviourOfObjects::Sleep:
+            return SwitchStatus(StatusName::MoveToSleep);
+        case BehaviourOfObjects::Transport:
+            return SwitchStatus(StatusName::Transport);
+        case BehaviourOfObjects::None:
+            return;
+    }
+}
+
+// --- the frame
+
+void ObjectStates::JoinSteps() {
+    ObjectSteps::Join(Self(this));
+}
+
+bool ObjectStates::HousesSleepers() const {
+    const MapObject& self = Self(this);
+    return self.ObjectType() == MapObject::SleepBuilding_ObjectType || self.Id() == MapObject::OBJECT_ID_OUTPOST;
+}
+
+bool ObjectStates::HasWork() const {
+    const MapObject& self = Self(this);
+    if (!self.IsOn() || !self.BasicData() || self.IsCopyMapObject() || !currentStatus) return false;
+    return currentStatus->HasUpdate() || self.showHPSlider || HousesSleepers() ||
+           self.ObjectType() == MapObject::Foundation_ObjectType ||
+           self.ObjectType() == MapObject::OBJECT_TYPE_PURIFY_POWER || self.Id() == MapObject::OBJECT_ID_SPECIAL_BALL;
+}
+
+void ObjectStates::Update(float seconds) {
+    MapObject& self = Self(this);
+    if (!isTimeStill) {
+        currentStatus->StatusUpdate();
+        if (self.ObjectType() == MapObject::Foundation_ObjectType) self.BeBuildUpdate();
+        if (HousesSleepers()) self.SleepBuildingUpdate();
+        if (self.Id() == MapObject::OBJECT_ID_SPECIAL_BALL) self.ShowSpecialTime();
+        if (self.ObjectType() == MapObject::OBJECT_TYPE_PURIFY_POWER) self.flyTimer += seconds;
+    }
+    if (self.showHPSlider && self.hpSlider) self.hpSlider->Object().SetPosition(self.HpPosition());
+}
+
+// --- idle
+
+void ObjectStates::ResetIdleTimer() {
+    idleTimer = 0;
+    idleMoment = RandomFloat(kShortestThought, kLongestThought);
+}
+
+bool ObjectStates::IsTimeToThink() {
+    idleTimer += FrameClock::Seconds();
+    if (idleTimer < idleMoment) return false;
+    ResetIdleTimer();
+    return true;
+}
+
+void ObjectStates::IdleStatusEnter() {
+    MapObject& self = Self(this);
+    ResetIdleTimer();
+    targetObject = nullptr;
+    if (self.IsMonster()) isPlayerOperate = false;
+    isDoubleClick = false;
+    self.PlayIdleAnimation();
+}
+
+void ObjectStates::IdleStatusUpdate() {
+    MapObject& self = Self(this);
+    if (self.IsMonster()) {
+        MonsterAutonomousBehaviour();
+    } else if (self.IsZombies() && IsTimeToThink()) {
+        MapMgr::ZombieAIForLevel(self);
+    }
+}
+
+void ObjectStates::MonsterAutonomousBehaviour() {
+    void (*decide)(MapObject&) = nullptr;
+    switch (GlobalVariable::GetGameState()) {
+        case GameState::PlunderMode:
+            return MapMgr::MonsterAIForPlunder(Self(this));
+        case GameState::MainSceneMode:
+            decide = &MapMgr::MonsterAIForBasecamp;
+            break;
+        case GameState::LevelModel:
+        case GameState::TestChapter:
+        case GameState::EventTemplate:
+            decide = &MapMgr::MonsterAIForChapter;
+            break;
+        case GameState::AnniversaryScene:
+            decide = &MapMgr::MonsterAIForAnniversary;
+            break;
+        default:
+            return;
+    }
+    if (IsTimeToThink()) decide(Self(this));
+}
+
+// --- the player's hand
+
+void ObjectStates::FollowHand(bool held, StatusName state) {
+    if (!IsUnbreakable(CurrentStatusName())) SwitchStatus(held ? state : StatusName::Idle);
+}
+void ObjectStates::SetIsSelected(bool selected) {
+    isSelected = selected;
+    FollowHand(selected, StatusName::Select);
+}
+void ObjectStates::SetIsDraged(bool dragged) {
+    isDraged = dragged;
+    FollowHand(dragged, StatusName::Drag);
+}
+
+void ObjectStates::SelectStatusEnter() {
+    MapObject& self = Self(this);
+    targetObject = nullptr;
+    if (self.IsMonster()) isPlayerOperate = true;
+    self.EndCollect();
+    self.RainCloudStopMove();
+    self.CloudOneFreeze();
+    if (self.CollectArticleMapObject()) self.UnloadingCollectObject(self.Object().Position());
+    self.StopLeafMove();
+    self.PlayIdleAnimation();
+}
+
+void ObjectStates::SelectStatusQuit() {
+    MapObject& self = Self(this);
+    self.RainCloudStartMove();
+    self.CloudOneThaw();
+    self.StartLeafMove();
+}
+
+void ObjectStates::DragStatusEnter() {
+    MapObject& self = Self(this);
+    targetObject = nullptr;
+    if (self.IsMonster()) isPlayerOperate = true;
+    self.RainCloudStopMove();
+    MapObejctTimeout(false);
+    if (self.ObjectType() == MapObject::Foundation_ObjectType) self.ClearBuilder();
+    if (self.BasicData() && self.BasicData()->canHarvest) self.StopAllWorkingMonster(false);
+}
+
+void ObjectStates::DragStatusEnd() {
+    Self(this).RainCloudStartMove();
+    MapObejctTimeRecovery(false);
+}
+
+void ObjectStates::MapObejctTimeout(bool stopAll) {
+    MapObject& self = Self(this);
+    if (stopAll) {
+        isTimeStill = true;
+        CollectMgr::StopTimer();
+    }
+    self.SurvivalTimeTimeOut();
+    self.CollectChargeTimeTimeOut();
+    self.ClickOutChargeTimeTimeOut();
+    self.DerivativeChargeTimeTimeOut();
+    self.PlantTimeClear();
+    self.MiracleTimeClear();
+    self.StopLeafMove();
+    self.StopPolluteSlider();
+}
+
+void ObjectStates::MapObejctTimeRecovery(bool restoreAll) {
+    MapObject& self = Self(this);
+    if (restoreAll) {
+        isTimeStill = false;
+        CollectMgr::StartTimer();
+    }
+    self.RestoreSurvivalTimeTimeOut();
+    self.RestoreCollectChargeTimeTimeOut();
+    self.RestoreClickOutChargeTimeTimeOut();
+    self.RestoreDerivativeChargeTimeTimeOut();
+    self.StartLeafMove();
+    self.StartPolluteSlider();
+    self.RestorePlantTimeTimeOut();
+    self.RestoreMiracleTimeTimeOut();
+}
+
+// --- walking
+
+float ObjectStates::CalculateDistance() const {
+    return Distance(Self(this).Object().Position().XY(), targetObject->Object().Position().XY());
+}
+
+void ObjectStates::Move() {
+    MapObject& self = Self(this);
+    SceneObject& node = self.Object();
+    const bool carries = self.CollectArticleMapObject() != nullptr;
+    const bool hurries = carries ? !FocusCollect::showCollectingSpriteDict().empty() : isDoubleClick;
+    const float speed = (carries ? self.weightSpeed : self.moveSpeed) * (hurries ? MapObject::DOUBLE_CLICLK_SPEED : 1);
+
+    const Vec2 from = node.Position().XY(), goal = targetObject->Object().Position().XY();
+    const float step = speed * FrameClock::Seconds(), way = Distance(from, goal);
+    node.SetPosition(step >= way ? goal : from + (goal - from) * (step / way));
+    node.SetLocalZ(0);
+    const Vec2 body = (self.entityNode ? *self.entityNode : node).Position().XY();
+    for (const auto& sight : self.doublePFXList) {
+        if (sight) sight->SetPosition(body);
+    }
+    UpdateFaceDirection(goal);
+}
+
+void ObjectStates::UpdateFaceDirection(Vec3 targetPos) {
+    SceneObject& node = Self(this).Object();
+    const float ahead = targetPos.x - node.Position().x;
+    if (ahead == 0) return;
+    Vec3 scale = node.LocalScale();
+    scale.x = ahead > 0 ? -1 : 1;
+    node.SetLocalScale(scale);
+}
+
+void ObjectStates::TransportStatusUpdate() {
+    if (!targetObject) return SwitchStatus(StatusName::Idle);
+    if (CalculateDistance() > kWithinReach) return Move();
+    const auto& cells = targetObject->StaticMapGridList();
+    if (cells.empty() || cells.front()->Entity()) return SwitchStatus(StatusName::Idle);
+    Self(this).UnloadingCollectObject(targetObject->Object().Position());
+}
+
+void ObjectStates::WanderStatusUpdate() {
+    MapObject& self = Self(this);
+    // On the ground alone: a stroll never changes the depth, so it could never reach a goal that lies deeper.
+    if (Distance(self.Object().Position().XY(), self.TargetPos().XY()) > kEndOfStroll) return self.Wander();
+    SwitchStatus(StatusName::Idle);
+}
+
+// --- events of its skeleton
+
+void ObjectStates::AnimationStateListenSpinEvent() {
+    AnimationStateCancelSpinEvent();
+    MapObject& self = Self(this);
+    heardSkeleton = self.skeletonAnimation;
+    if (heardSkeleton) skeletonEvents = heardSkeleton->happened.Add(&self, &ObjectStates::HandleAnimationStateEvent);
+}
+
+void ObjectStates::AnimationStateCancelSpinEvent() {
+    if (heardSkeleton) heardSkeleton->happened.Remove(skeletonEvents);
+    heardSkeleton = nullptr;
+}
+
+void ObjectStates::HandleAnimationStateEvent(const std::string& event) {
+    // A swing plays on when a death or new work has ended the attack.
+    if (event != "shoot" || CurrentStatusName() != StatusName::AttackAnimation) return;
+    if (!Self(this).isFrameMapObject) SwitchStatus(StatusName::ShootWait);
+}

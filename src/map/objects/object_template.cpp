@@ -1,0 +1,113 @@
+#include "map/objects/object_template.h"
+
+#include <algorithm>
+#include <boost/json.hpp>
+
+#include "assets/ui_sprite_atlas_mgr.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "engine/assets/template.h"
+#include "engine/base/format.h"
+#include "engine/draw/sprite.h"
+#include "engine/scene/touch_box.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/creature_look.h"
+
+namespace {
+
+/// An object that is built on another layout than its kind's usual one.
+struct Special {
+    int idOrType;
+    const char* layout;
+};
+constexpr Special kSpecials[] = {
+    {MapObject::OBJECT_ID_CLOUD_1, "CloudObject"},
+    {MapObject::OBJECT_ID_MAGIC_BOOK, "MagicBookObject"},
+    {MapObject::OBJECT_ID_EXCHANGE_ITEM, "ExchangeObject"},
+    {MapObject::EVENTOBJECT_PORTAL_ID, "PortalObject"},
+    {97902, "OfferBallObject"},
+    {MapObject::OBJECT_TYPE_PURIFY_POWER, "PowerBase"},
+    {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_SMALL, "NestObject"},
+    {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_BIG, "NestObject"},
+};
+
+/// A bar over everything that wilts within the hour would hide the garden.
+constexpr int kLongestLifeWithBar = 300;
+
+bool IsFigure(const MapObjectData& row) {
+    return row.detachGrid &&
+           (row.illustration == static_cast<int>(Handbook::Monster) ||
+            row.objectType == MapObject::OBJECT_TYPE_EVIL_MONSTER || row.objectType == MapObject::LEAGUE_BOSS);
+}
+
+const char* LayoutOf(const MapObjectData& row) {
+    if (IsFigure(row)) return "CreatureBase";
+    for (const auto& [idOrType, layout] : kSpecials) {
+        if (idOrType == row.id || idOrType == row.objectType) return layout;
+    }
+    if (row.detachGrid) return "FloatingObject";
+    return row.liveTime.size() == 2 && row.liveTime[1] <= kLongestLifeWithBar ? "TimedObject" : "GridObject";
+}
+
+std::shared_ptr<Picture> PictureOf(int id) {
+    auto picture = UISpriteAtlasMgr::LoadSprite(TextOf(id), "");
+    return picture ? picture : LoadResource<Picture>("missing");
+}
+
+void Put(const SceneObject& root, std::string_view part, Vec2 place) {
+    if (SceneObject* node = root.Child(part)) node->SetLocalPosition(place);
+}
+
+/// The root of an object on cells stands at the lowest corner of its ground, that of a floating one in its middle.
+void FitToPicture(SceneObject& root, Sprite& body, const MapObjectData& row) {
+    const Rect picture = body.LocalBounds();
+    const Vec2 area(MapMgr::AreaOf(row));
+    const Vec2 ground = Vec2{MapMgr::MAP_GRID_WIDTH, MapMgr::MAP_GRID_HEIGHT} * ((area.x + area.y) / 2);
+    const Vec2 pivot = row.detachGrid ? -(picture.Min() + picture.Max()) / 2
+                                      : Vec2{(area.x - area.y) * MapMgr::MAP_GRID_WIDTH / 4, ground.y / 2};
+    const Vec2 middle = pivot + (picture.Min() + picture.Max()) / 2;
+    const Vec2 top{middle.x, pivot.y + picture.Max().y};
+    body.Object().SetLocalPosition(pivot);
+
+    // A little narrower than the picture, whose corners are empty, but never too small for a finger.
+    auto& touch = *root.Get<TouchBox>();
+    touch.SetOffset(middle);
+    touch.SetSize({std::max(picture.width * 0.85f, 1.3f), std::max(picture.height * 0.9f, 1.1f)});
+
+    if (SceneObject* shadow = root.Child("Shadow")) {
+        const float width = std::min(picture.width, ground.x * 0.8f);
+        shadow->SetLocalPosition(pivot + Vec2{0.08f, -0.04f} * width);
+        shadow->Get<Sprite>()->SetSize({width, width / 2});
+    }
+    for (const char* anchor : {"tipMountPosition", "hpPosition", "derivativeProgressbar"}) Put(root, anchor, top);
+    Put(root, "hitPosition", middle);
+    Put(root, "clickEffect", Vec2{middle.x + picture.width * 0.28f, middle.y + picture.height * 0.25f});
+}
+
+}  // namespace
+
+std::shared_ptr<Template> MakeObjectTemplate(int id) {
+    const auto row = TableDataMgr::GetSingleMapObjectData(id);
+    if (!row) return nullptr;
+    const std::string name = TextOf(id);
+    auto made = std::make_shared<Template>(
+        std::make_shared<const boost::json::value>(boost::json::object{{"use", LayoutOf(*row)}}));
+    made->SetName(name);
+
+    SceneObject& root = made->Root();
+    root.SetName(name);
+    root.GetOrAdd<MapObject>().tableID = id;
+    SceneObject* body = root.Child("Body");
+    if (!body) return made;
+    body->SetName(name);
+    if (IsFigure(*row)) {
+        DressCreature(root, *row);
+    } else if (auto* sprite = body->Get<Sprite>(); sprite && !sprite->GetPicture()) {
+        sprite->SetPicture(PictureOf(id));
+        if (root.Get<TouchBox>()) FitToPicture(root, *sprite, *row);
+    }
+    // Only what the row asks for is copied a thousand times.
+    if (SceneObject* sparkle = root.Child("clickEffect"); sparkle && !(row->clickParticle & 1)) sparkle->DestroyNow();
+    return made;
+}

@@ -1,0 +1,82 @@
+// The tips of `ObjectDisplay`.
+
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/global_variable.h"
+#include "core/l10n_mgr.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/click_to_collect_tip.h"
+#include "map/objects/map_object.h"
+#include "ui/component_pool.h"
+
+namespace {
+constexpr int kTapText = 22900003, kHarvestText = 22900004;
+constexpr int kLastBeginnerLevel = 14, kReminderSeconds = 5;
+
+/// Values of `showArrow` and `harvestTip`.
+enum HintRule : int { kOnce = 1, kAlways, kOnceForBeginners, kAlwaysForBeginners };
+
+bool ShowsHints() {
+    using enum GameState;
+    const GameState state = GlobalVariable::GetGameState();
+    return !MapMgr::isMapInitializeLoading &&
+           (state == MainSceneMode || state == LevelModel || state == EventTemplate || state == AnniversaryScene);
+}
+}  // namespace
+
+Vec3 ObjectDisplay::TipMountPosition() const {
+    return (tipMountPosition ? *tipMountPosition : Self(this).Object()).Position();
+}
+
+/// It stays hidden until it has a text.
+ClickToCollectTip& ObjectDisplay::TakeTip() {
+    if (!clickToCollectTip) clickToCollectTip = MapMgr::clickToCollectTipPool().GetInstanceActiveFalse();
+    return *clickToCollectTip;
+}
+
+void ObjectDisplay::ShowTipText(std::string_view text, SenceTipEnum type) {
+    TakeTip().Object().SetActive(true);
+    clickToCollectTip->ShowTip(TipMountPosition(), text, type, tipMountPosition.Get());
+}
+
+void ObjectDisplay::ShowProducerHint(int rule, int textId) {
+    const bool forBeginners = rule == kOnceForBeginners || rule == kAlwaysForBeginners;
+    if (rule > kAlwaysForBeginners || (forBeginners && PlayerModel::Data().Level() > kLastBeginnerLevel)) return;
+    ShowTipText(L10NMgr::GetText(textId), SenceTipEnum::TextAndIcon);
+    if (rule != kOnce && rule != kOnceForBeginners) return;
+    const int id = Self(this).Id();
+    if (MapMgr::AlreadyClickTip(id)) {
+        clickToCollectTip->HideAfterDelay(kReminderSeconds);
+    } else {
+        MapMgr::AddClickTip(id);
+    }
+}
+
+void ObjectDisplay::ShowMapObjectTip(SenceTipEnum type) {
+    MapObject& self = Self(this);
+    const auto& row = self.BasicData();
+    if (!row || GlobalVariable::GetGameState() == GameState::PlunderMode) return;
+
+    const bool isWithinReach = self.IsFloatingObject() || self.IsPurified();
+    if (isWithinReach) {
+        if (row->id == MapObject::OBJECT_ID_SPILLING_STONE || row->id == MapObject::OBJECT_ID_SPILLING_COIN)
+            ShowTipText(Format("x{0}", self.Remain_amount()), type);
+        if (row->objectType == MapObject::OBJECT_TYPE_BATTER_BALL) TakeTip();
+        if (row->id == MapObject::EVENTOBJECT_PORTAL_ID) ShowTipText(L10NMgr::GetText(kTapText), SenceTipEnum::Text);
+    }
+    if (!ShowsHints()) return;
+
+    const auto tap = isWithinReach && row->canClick ? TableDataMgr::GetSingleTapEventData(row->id) : nullptr;
+    const auto harvest = isWithinReach && row->canHarvest ? TableDataMgr::GetSingleHarvestEventData(row->id) : nullptr;
+    if (tap && tap->showArrow > 0) {
+        ShowProducerHint(tap->showArrow, kTapText);
+    } else if (harvest && harvest->harvestTip > 0) {
+        ShowProducerHint(harvest->harvestTip, kHarvestText);
+    }
+
+    if (SceneObject* sign = isMagicBookTip && !magicBookTip ? self.Object().Child("tipAnimation") : nullptr)
+        magicBookTip =
+            TweenLocalPosition(*sign, Axis::Y, 1.89f, 0.8f).SetLoops(-1, LoopType::Yoyo).SetEase(Ease::Linear);
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+
+class Camera;
+class Drawable;
+class Image;
+class Picture;
+struct WaterShadow;
+
+/// On the board's camera: the soft shadows that some objects throw on the water. They are drawn at half the screen's
+/// size, and only when the camera has moved. Those of the objects that are out of view are switched off.
+class WaterShadowEffect : public Component {
+public:
+    static constexpr bool kOptionalRefs = true;
+    static constinit Ref<WaterShadowEffect> instance;
+
+    /// How shadows fall at the camera's present place and zoom.
+    WaterShadow ShadowInView() const;
+    int CountRedraws() const { return redraws; }
+
+    void Created() override { instance = this; }
+    void FirstStep() override;
+    void LateStep(float seconds) override;
+
+    Ref<Image> waterImage;  ///< covers the screen and shows the result
+    std::shared_ptr<Picture> noiseTexture;
+    Color shadowColor;
+    float shadowOffsetX = 0, shadowOffsetY = 0;  ///< as parts of the screen
+    float shadowLength = 50;  ///< pixels of the half-size picture, at the zoom that the game starts with
+    float maxShadowness = 0.6f;
+    std::vector<Ref<SceneObject>> targetObjects;  ///< read once, before the first step
+    bool forceUpdate = true;                      ///< draws again although the camera is still
+
+private:
+    bool CameraHasMoved() const;
+
+    Ref<Camera> camera;
+    std::shared_ptr<Picture> renderTexture, shadowRendereTexture;  ///< silhouettes, and their shadows
+    std::vector<Ref<Drawable>> rendererList;
+    std::vector<Drawable*> inView;
+    Vec3 cameraPosCache;
+    float cameraOrthCache = 0, cameraRotation = 0;
+    int redraws = 0;
+
+    BOOST_DESCRIBE_CLASS(WaterShadowEffect, (Component),
+                         (waterImage, noiseTexture, shadowColor, shadowOffsetX, shadowOffsetY, shadowLength,
+                          maxShadowness, targetObjects),
+                         (), ())
+};

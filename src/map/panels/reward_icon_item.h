@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "config/loot_rows.h"
+#include "engine/scene/component.h"
+
+class Button;
+class Image;
+class MapObject;
+
+/// The bubble over an object of the island that has something in store. It shows one thing after the other, and turns
+/// red while there is no room to put them.
+class RewardIconItem : public Component {
+public:
+    /// The list is the object's own store, which the bubble keeps reading.
+    void Init(const std::vector<Article>& rewardList, MapObject& mapobject);
+
+    void Created() override;
+    void TurnedOn() override;
+    void TurnedOff() override;
+
+    Ref<Image> iconImage, rewardImage;
+    Ref<Button> button;
+
+private:
+    void RefreshBackground(MapObject& changed);
+    void Show(const Article& article);
+    void ShowAnother();
+    void OnButtonClick();
+
+    Ref<MapObject> mapobject;
+    int timer = -1;
+
+    BOOST_DESCRIBE_CLASS(RewardIconItem, (Component), (iconImage, rewardImage, button), (), ())
+};

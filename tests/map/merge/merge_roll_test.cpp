@@ -1,0 +1,89 @@
+#include "protocol/messages.h"
+
+#include "map/merge/merge_roll.h"
+
+#include <gmock/gmock.h>
+
+#include <deque>
+
+#include "config/loot_rows.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "config/tables.h"
+
+namespace {
+
+/// Gives the numbers that a case names, and fails when the roll asks for more or fewer.
+struct LoadedDice : MergeDice {
+    std::deque<int> numbers;
+    int Uniform(int, int) override {
+        if (numbers.empty()) return ADD_FAILURE() << "one draw too many", 0;
+        const int number = numbers.front();
+        numbers.pop_front();
+        return number;
+    }
+    int ForOffer() override { return Uniform(0, 0); }
+    RowPtr<MapObjectData> Loot(const OutputData& rule) override {
+        return TableDataMgr::GetSingleMapObjectData(rule.defaultLoot->itemIndex);
+    }
+};
+
+std::shared_ptr<OutputData> Gives(int id) {
+    auto rule = std::make_shared<OutputData>();
+    rule->defaultLoot = std::make_shared<ObjectInfo>(ObjectInfo{1, id, 0});
+    return rule;
+}
+
+TEST(MergeRoll, WhatOneResultTurnsOutToBe) {
+    UseTableTexts({{"MapObjectDataTable", R"([{"id":2,"greenHillType":10},{"id":7},{"id":8},{"id":9}])"},
+                   {"GreenHillDataTable", R"([{"id":2,"specialNeedDiamond":40}])"}});
+    MergeEventData row;
+    row.targetID = 2;
+    row.props = Gives(9);
+    row.extraOutputRate = 100;
+    row.extraRate1 = 500, row.extraItems1 = Gives(7), row.extraItemCount1 = {0, 3};
+    row.extraRate3 = 500, row.extraItems3 = Gives(404), row.extraItemCount3 = {1, 2};
+    row.extraRate5 = 500, row.extraItems5 = Gives(8), row.extraItemCount5 = {1, 2};
+    row.specialTriggerRate = 300, row.extraSpecialTriggerRate = 50, row.specialNeedDiamond = 5;
+
+    using enum GameState;
+    const struct {
+        const char* what;
+        GameState mode;
+        std::deque<int> draws;
+        std::string results;  // id/action, and $price
+        bool mustHaveOutput = false, withOffers = true;
+    } cases[] = {
+        {"plain", TestChapter, {101}, "2/0 "},
+        {"extra items in its place", TestChapter, {100, 500, 2}, "7/4 7/4 "},
+        {"or beside it", TestChapter, {0, 0, 1}, "7/4 2/3 ", true},
+        {"a group without items ends the search", TestChapter, {0, 0, 0}, "2/0 "},
+        {"groups without a rate draw nothing", TestChapter, {0, 501, 501, 0, 1}, "8/10 "},
+        {"no group", TestChapter, {0, 501, 501, 501}, "2/0 "},
+        {"an id without a row", TestChapter, {0, 501, 0, 1}, ""},
+        {"a prop", LevelModel, {101, 29}, "2/0 9/0 "},
+        {"no prop", LevelModel, {101, 30}, "2/0 "},
+        {"no offer", MainSceneMode, {101, 301}, "2/0 "},
+        {"an offer", EventTemplate, {101, 300, 51}, "2/0 2/1$5 "},
+        {"two", AnniversaryScene, {101, 0, 50}, "2/0 2/1$5 2/2$5 "},
+        {"offers are off", MainSceneMode, {101}, "2/0 ", false, false},
+        {"but not on the island", MountainsSeas, {101}, "2/0 2/1$40 ", false, false},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.what);
+        LoadedDice dice;
+        dice.numbers = each.draws;
+        row.mustHaveOutput = each.mustHaveOutput;
+        std::vector<MergeData> results;
+        GetMergeData(row, each.mode, each.withOffers, dice, results);
+        std::string text;
+        for (const MergeData& data : results) {
+            text += std::to_string(data.originData->id) + "/" + std::to_string(data.actionType);
+            text += data.IsSpecialItem() ? "$" + std::to_string(data.needDiamondCount) + " " : " ";
+        }
+        EXPECT_EQ(text, each.results);
+        EXPECT_THAT(dice.numbers, testing::IsEmpty());
+    }
+}
+
+}  // namespace
