@@ -120,9 +120,9 @@ void ShowSight(MapObject& target) {
     SceneObject* sight = MapMgr::ShowAttackSight(target);
     Sprite* sprite = sight ? sight->GetBelow<Sprite>(true) : nullptr;
     if (!sprite) return;
-    target.doublePFXList.emplace_back(sprite);
-    AnimMgr::PlaySightAnimation(*sprite, [target = Ref(&target), sight = UseRef(sight), sprite = Ref(sprite)] {
-        if (sight && std::erase(target->doublePFXList, sprite) > 0) {
+    target.doublePFXList.emplace_back(sight);
+    AnimMgr::PlaySightAnimation(*sprite, [target = Ref(&target), sight = UseRef(sight)] {
+        if (sight && std::erase(target->doublePFXList, Ref(sight.Get())) > 0) {
             MapMgr::DoubleClickSightTipPool().RecycleInstance(sight.Get());
         }
     });
