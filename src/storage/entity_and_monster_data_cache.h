@@ -1,9 +1,9 @@
 #pragma once
 
 #include <memory>
-#include <unordered_map>
 #include <vector>
 
+#include "engine/base/ordered_map.h"
 #include "storage/map_object_game_data.h"
 
 /// The saved objects of one map.
@@ -15,5 +15,5 @@ struct EntityAndMonsterDataCache {
 /// The same while the board loads, to be found by place and id.
 struct EntityAndMonsterDataTempCache {
     int chapterIndex = 0;
-    std::unordered_map<MapObjectGameDataKey, std::shared_ptr<MapObjectGameData>> dict;
+    OrderedMap<MapObjectGameDataKey, std::shared_ptr<MapObjectGameData>> dict;
 };

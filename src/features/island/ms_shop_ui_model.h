@@ -1,8 +1,12 @@
 #pragma once
 
+#include "core/time_form_data.h"
+
 /// The island's shop.
 class MSShopUIModel {
 public:
     /// Once, when the application starts.
     static void Initialize();
+
+    static inline TimeFormData timeFormData;  ///< until its offers change
 };

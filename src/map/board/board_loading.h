@@ -17,7 +17,6 @@ struct MapGridPurificationDataCache;
 class BoardLoading {
 public:
     static constexpr int YIELD_THRESHOLD = 100;  ///< cells in one frame
-    static constexpr int kLongestSide = 256;     ///< of a map that is believed
 
     static constinit bool isInitialzeLoad;         ///< no map has been loaded in this run
     static constinit bool isMapInitializeLoading;  ///< also before the first map

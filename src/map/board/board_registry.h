@@ -8,8 +8,6 @@
 
 class MapObject;
 class NetErrorUICtrl;
-template <class T>
-class ComponentPool;
 
 /// Makes board objects from their pools, lists them by id while they live, and takes them back.
 class BoardRegistry {
@@ -87,4 +85,9 @@ public:
     static void Response_OutPutPrefab(MapObject& item);
     static void Response_MapObjectOutPool(MapObject& item);
     static void Response_MapObjectReturnPool(MapObject& item);
+
+private:
+    /// False for a miracle that starts locked, which counts for nothing yet.
+    static bool UnlockInHandbooks(const MapObject& item);
+    static void LeaveCategories(MapObject& item);
 };

@@ -1,16 +1,32 @@
 #include "map/board/map_data_cache.h"
 
+#include <algorithm>
+
 #include "core/debug.h"
 
-void MapDataCache::Init() {
-    if (playerDataList.empty()) return;
-    mapDataArray = {width, height};
-    for (const auto& cell : playerDataList) {
-        const Point point(cell->x, cell->y);
-        if (mapDataArray.Contains(point)) {
-            mapDataArray[point] = cell;
-        } else {
-            Debug::LogError("A saved cell lies outside its map: " + point.ToString());
-        }
+namespace {
+/// Gives a map the size that its cells span.
+void MendSize(MapDataCache& map) {
+    Debug::LogErrorFormat("A map cannot measure {0} by {1} cells", map.width, map.height);
+    map.width = map.height = 1;
+    for (const auto& cell : map.playerDataList) {
+        if (std::min(cell->x, cell->y) < 0 || std::max(cell->x, cell->y) >= MapDataCache::kLongestSide) continue;
+        map.width = std::max(map.width, cell->x + 1);
+        map.height = std::max(map.height, cell->y + 1);
     }
+}
+}  // namespace
+
+void MapDataCache::Init() {
+    std::erase(playerDataList, nullptr);
+    if (playerDataList.empty()) return;
+    if (!HasSoundSize()) MendSize(*this);
+    mapDataArray = {width, height};
+    std::erase_if(playerDataList, [this](const auto& cell) {
+        const Point point(cell->x, cell->y);
+        const bool isOutside = !mapDataArray.Contains(point);
+        if (isOutside) Debug::LogError("A saved cell lies outside its map: " + point.ToString());
+        return isOutside;
+    });
+    for (const auto& cell : playerDataList) mapDataArray[{cell->x, cell->y}] = cell;
 }

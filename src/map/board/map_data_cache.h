@@ -21,10 +21,13 @@ BOOST_DESCRIBE_STRUCT(MapGridGameData, (),
 
 /// The cells of a saved board; layouts and caches keep it as JSON.
 struct MapDataCache {
+    static constexpr int kLongestSide = 256;  ///< of a map that is believed
+
     int width = 0, height = 0;
     std::vector<std::shared_ptr<MapGridGameData>> playerDataList;
     Array2D<std::shared_ptr<MapGridGameData>> mapDataArray;  ///< the same by place, after `Init`
 
+    bool HasSoundSize() const { return width > 0 && height > 0 && width <= kLongestSide && height <= kLongestSide; }
     void Init();
 };
 BOOST_DESCRIBE_STRUCT(MapDataCache, (), (width, height, playerDataList))

@@ -2,10 +2,78 @@
 
 #include <algorithm>
 
+#include "assets/ui_sprite_atlas_mgr.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/debug.h"
+#include "core/game_state.h"
+#include "core/global_variable.h"
+#include "engine/draw/sprite.h"
+#include "engine/scene/object.h"
+#include "map/board/board_geometry.h"
 #include "map/board/map_grid.h"
+#include "map/board/terrain_editor_model.h"
+#include "tools/terrain_editor_ui_ctrl.h"
 
-bool MapItem::IsPurified() const {
-    return !staticMapGridList.empty() && std::ranges::all_of(staticMapGridList, [](const auto& cell) {
-        return cell->Status() == MapGridState::UnlockAndCured;
-    });
+namespace {
+void Show(Sprite& sprite, const std::string& name, std::string_view atlas) {
+    auto picture = TerrainEditorModel::IsRunMapEditor() ? TerrainEditorUICtrl::GetSprite(name, sprite.GetPicture())
+                                                        : UISpriteAtlasMgr::LoadSprite(name, atlas);
+    if (picture) sprite.SetPicture(std::move(picture));
+}
+
+/// On the island a kind of turf is one picture, named by its id.
+void SkinIslandTurf(const SceneObject& turf, const VegetationData& row) {
+    for (Sprite* sprite : turf.GetAllBelow<Sprite>(true)) {
+        if (TerrainEditorModel::IsRunMapEditor() || sprite->Object().Name() == "grass_M") {
+            Show(*sprite, std::to_string(row.id), "Vegetation");
+        } else {
+            sprite->Object().SetActive(false);
+        }
+    }
+}
+
+/// Elsewhere its pictures are named by family and part: "2_left".
+void SkinTurf(const SceneObject& turf, const VegetationData& row) {
+    constexpr int kLastIdWithParts = 20000;
+    const std::string family = std::to_string(row.type) + '_';
+    for (Sprite* sprite : turf.GetAllBelow<Sprite>()) {
+        if (!sprite->GetPicture()) continue;
+        const std::string& present = sprite->GetPicture()->Name();
+        if (TerrainEditorModel::IsRunMapEditor() && row.id > kLastIdWithParts) {
+            Show(*sprite, std::to_string(row.id), "");
+        } else if (const auto cut = present.find('_'); cut != present.npos && !present.starts_with(family)) {
+            Show(*sprite, family + present.substr(cut + 1, present.find('_', cut + 1) - cut - 1), "");
+        }
+    }
+}
+}  // namespace
+
+void MapItem::SetStaticPos(Point point) {
+    staticPos = point;
+    Event_StaticPosRefresh();
+}
+
+Point MapItem::InstantPos() const {
+    return BoardGeometry::GetPointByWorldPos(Object().Position());
+}
+
+bool MapItem::IsTrophyBallPurified() const {
+    return std::ranges::all_of(staticMapGridList, [](const auto& cell) { return cell->IsCured(); });
+}
+
+void MapItem::SetVegetationId(int id) {
+    vegetationId = id;
+    SetVegetationData(TableDataMgr::GetSingleVegetationData(id));
+}
+
+void MapItem::SetVegetationData(RowPtr<::VegetationData> row) {
+    vegetationData = std::move(row);
+    if (!vegetationData) return Debug::LogError("致命错误 === 没有这种草皮！！!" + std::to_string(vegetationId));
+    const GameState state = GlobalVariable::GetGameState();
+    if (state == GameState::MountainsSeas) {
+        SkinIslandTurf(Object(), *vegetationData);
+    } else if (state != GameState::AnniversaryScene) {
+        SkinTurf(Object(), *vegetationData);
+    }
 }

@@ -33,7 +33,7 @@ struct TilingRule {
     std::string existValueStr;
     int noExistValue = 0;
     std::string noExistValueStr;
-    std::vector<std::shared_ptr<Picture>> m_Sprites{1};  ///< offered to the editor
+    std::vector<std::shared_ptr<Picture>> m_Sprites;  ///< offered to the editor
     Ref<Sprite> m_SpritePart;
     float m_PerlinScale = 0.5f;
     bool m_openBD = false;  ///< it takes part in the chequer
@@ -58,8 +58,6 @@ public:
     void Refresh(int existSameSum, int missingSameSum, int existAllSum, int missingAllSum, bool brightOrDark);
     /// The same with the sums of a cell.
     void Refresh(const TileMap& tileMap, Point cell);
-
-    void Created() override;
 
     std::vector<TilingRule> m_TilingRules;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <boost/describe/enum.hpp>
 #include <memory>
 #include <string>
 #include <vector>
@@ -82,6 +83,8 @@ class AutoTile : public ScriptableTile {
 public:
     enum class AutoTileMode : int { Everything, SameTile, NotSameTile };
     enum class NeighbourMode : int { Four, Eight };
+    BOOST_DESCRIBE_NESTED_ENUM(AutoTileMode, Everything, SameTile, NotSameTile)
+    BOOST_DESCRIBE_NESTED_ENUM(NeighbourMode, Four, Eight)
 
     bool IsValid() const override;
     bool IsElementValid(int index) const;

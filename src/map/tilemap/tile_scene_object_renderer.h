@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -35,11 +36,14 @@ public:
     void SetSortingMethodOrder(SceneObject& object, std::string_view layerName) const;
     float GetSortingOrderValue(float x, float y) const;
 
+    static std::string NameOfCellObject(Point cell, std::string_view kind);
+
 private:
     Ref<SceneObject>* Slot(int x, int y);
     SceneObject* Draw(int x, int y);
 
     std::vector<Ref<SceneObject>> sceneObjectMap;
+    bool hasDrawn = false;
 
     BOOST_DESCRIBE_CLASS(TileSceneObjectRenderer, (TileRenderer), (), (), ())
 };

@@ -1,0 +1,5 @@
+#include "features/island/ms_miracle_skeleton.h"
+
+#include "engine/scene/register.h"
+
+static const RegisterClass<MSMiracleSkeleton> registration;

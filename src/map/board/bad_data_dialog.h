@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string_view>
+
+/// Tells the player that his saved map is damaged; he may write to support or leave the game.
+class BadDataDialog {
+public:
+    static constexpr int kCreatureTwice = 20300020, kUnknownObject = 20300023;  ///< text ids
+    static void Show(std::string_view content);
+};

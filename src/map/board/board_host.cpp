@@ -1,0 +1,236 @@
+#include "map/board/board_host.h"
+
+#include "assets/anim_mgr.h"
+#include "assets/vfx_mgr.h"
+#include "core/game_state.h"
+#include "core/global_variable.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "core/res_mgr.h"
+#include "engine/base/log.h"
+#include "engine/motion/skeleton.h"
+#include "features/activities/qitianle_model.h"
+#include "features/chapters/chapter_model.h"
+#include "map/board/camera_gesture_mgr.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/panels/task_model.h"
+#include "map/tilemap/tile_map.h"
+#include "monsters/evolution_model.h"
+#include "monsters/focus_collect.h"
+#include "monsters/monster_mgr.h"
+#include "monsters/purify_progressbar.h"
+#include "storage/local_cache.h"
+#include "storage/player_profile.h"
+#include "storage/save_in_time.h"
+#include "ui/common_object_mgr.h"
+#include "ui/pool_mgr_notice_tip_item.h"
+#include "ui/tip_fly_mgr.h"
+#include "ui/ui_mgr.h"
+
+constinit bool BoardHost::isMapClearing = false, BoardHost::ignoreHighArea = false;
+constinit int BoardHost::costDiamondTotal = 0;
+constinit Event<void()> BoardHost::Event_CostDiamondTotal;
+
+namespace {
+constinit Ref<BoardHost> instance;
+
+bool IsAtHome() {
+    return GlobalVariable::GetGameState() == GameState::MainSceneMode;
+}
+
+/// In place of an earlier subscription, so that a main scene that is loaded again hears everything once.
+template <class Signature, class Handler>
+void Hear(Event<Signature>& event, Handler handler) {
+    event.Remove(handler);
+    event.Add(handler);
+}
+
+/// Objects that go may take others along, so the lists are read anew each time.
+void EmptyRegistry(OrderedMap<int, MapMgr::Objects>& registry, void (*giveBack)(MapObject&)) {
+    for (std::size_t i = 0; i < registry.size(); ++i) {
+        for (MapMgr::Objects& list = registry.At(i).second; !list.empty();) {
+            MapObject* object = list.front();
+            Guarded([&] { giveBack(*object); });
+            std::erase(list, object);
+        }
+    }
+}
+
+void GiveBackAllObjects() {
+    Guarded(&MapMgr::ClearPurificationList);
+    Guarded(&MapMgr::ClearAutomaticPurification);
+    Guarded(&MapMgr::ClearUnlockAreas);
+    for (const auto& cell : MapMgr::MapGrids()) {
+        if (cell->entity && cell->entity->BasicData()) Guarded([&] { MapMgr::RemoveMapObjectEntity(*cell->entity); });
+    }
+    const auto giveBack = [](MapObject& object) {
+        object.StaticMapGridList().clear();  // of one that is being dragged
+        MapMgr::RecycleEntityMapObject(object);
+    };
+    EmptyRegistry(MapMgr::entityMapObjectDic(), giveBack);
+    EmptyRegistry(MapMgr::noSaveEntityMapObjectDic(), giveBack);
+    MapMgr::noSaveEntityMapObjectDic().clear();
+}
+
+void ShowHomeEntrances(const BoardHost& host, bool show) {
+    for (const auto& entrance :
+         {host.evolutionaryEntrance, host.dailyReward, host.anniversaryEntrance, host.skinPiecesEntrance}) {
+        entrance->SetActive(show);
+    }
+    host.qitianleEntrance->Object().SetActive(false);
+    host.miraclePlacementEntrance->SetActive(false);
+}
+}  // namespace
+
+MapMgr* BoardHost::Instance() {
+    return static_cast<MapMgr*>(instance.Get());
+}
+
+void BoardHost::Created() {
+    instance = this;
+    Hear(QitianleModel::Event_EnteranceCanShow, &RefreshQitianleEntrance);
+    Hear(QitianleModel::Event_UpdateTaskProgress, &RefreshQitianleTaskState);
+    Hear(QitianleModel::Event_StageTagetChange, &RefreshQitianleTaskState);
+    Hear(PlayerModel::Data().Event_DiamondChange, &DiamondChange);
+    Hear(PlayerModel::Data().Event_LevelChanged, &PlayerLevelChanged);
+    Hear(UIMgr::Event_UIShow, &EventUIShow);
+    Hear(UIMgr::Event_UIHide, &EventUIHide);
+    Hear(GlobalVariable::Event_GameStateChange, &EventGameStateChange);
+    Hear(ChapterModel::Event_ChapterStateChangeNotice, &EventChapterStateChangeNotice);
+    Hear(MapMgr::Event_MapObjectReturnPool, &MapMgr::Response_MapObjectReturnPool);
+    Hear(MapMgr::Event_MapObjectOutPool, &MapMgr::Response_MapObjectOutPool);
+    Hear(ResMgr::Event_LocalResInitFinish, &InitRes);
+    Hear(CameraGestureMgr::Event_CameraScaled, &OnCameraScaled);
+    MapMgr::BindLayers(Object());
+    Guarded(&MapMgr::InitClickToCollectDic);
+
+    AnimMgr::PlayWeekCardItemAnimation(*evolutionaryEntrance, 0);
+    AnimMgr::PlayWeekCardItemAnimation(*dailyReward, 0.5f);
+    AnimMgr::PlayWeekCardItemAnimation(*skinPiecesEntrance, 0.75f);
+    ShowHomeEntrances(*this, false);
+}
+
+void BoardHost::InitRes() {
+    MapMgr::LoadTiles();
+    MapMgr::InitializePool();
+}
+
+void BoardHost::Step(float) {
+    if (IsAtHome() && std::exchange(MapMgr::delayTriggerControlMonsterLimit, false)) {
+        Guarded(&MapMgr::ControlMonsterLimit);
+    }
+    Guarded(&MapMgr::MonsterRelatedUpdate);
+    Guarded(&TaskModel::Update);
+    SaveInTime::Update();
+    LocalCache::Update();
+}
+
+// --- clearing
+
+void BoardHost::ClearAllMapData() {
+    MapMgr::StopLoadTask();
+    FocusCollect::DeleteAllCollectingSprite();
+    MapMgr::ClearSealLockMapGridEffect();
+    TipFlyMgr::ClearAllTipFly();
+    CommonObjectMgr::ClearTip();
+    ClearExtraPool();
+    VFXMgr::Clear();
+    if (MapMgr::MapGrids().IsEmpty() || !instance) return;
+
+    isMapClearing = true;
+    GiveBackAllObjects();
+    // Each layer hands its pieces back and unlinks them from their cells.
+    for (const auto& layer : {MapMgr::wallMap, MapMgr::vegetationMap, MapMgr::entityMap, MapMgr::sealLockMap}) {
+        Guarded([&] { layer->CompleteReset(); });
+    }
+    MapMgr::MapGrids() = {};
+    MapMgr::placedGridList().clear();
+    MapMgr::unlockAndCuredTerrainList().clear();
+    ClearMapObjectWhenClearMap();
+    isMapClearing = false;
+}
+
+void BoardHost::ClearExtraPool() {
+    for (const auto& [cell, bar] : PurifyProgressbar::DisplayInfoDict()) {
+        if (bar) bar->TimerRemove();
+    }
+    PurifyProgressbar::DisplayInfoDict().clear();
+}
+
+void BoardHost::ClearMapObjectWhenClearMap() {
+    for (const auto list : {&MapMgr::activeMonsterList, &MapMgr::sleepMonsterList, &MapMgr::sleepBuildingList,
+                            &MapMgr::monsterAttackList, &MapMgr::enemyAttackList, &MapMgr::foundationList,
+                            &MapMgr::zombieList, &MapMgr::monsterHaverstList, &MapMgr::exchangeActivityItemList}) {
+        list().clear();
+    }
+    MonsterMgr::ClearMonster();
+}
+
+// --- small services
+
+OrderedMap<int, int>& BoardHost::clickToCollectTipDic() {
+    static auto* seen = new OrderedMap<int, int>;
+    return *seen;
+}
+
+void BoardHost::SetCostDiamondTotal(int total) {
+    costDiamondTotal = total;
+    Event_CostDiamondTotal();
+}
+
+void BoardHost::DiamondChange(int amount) {
+    if (amount < 0 && IsAtHome() && !ignoreHighArea) SetCostDiamondTotal(costDiamondTotal - amount);
+}
+
+void BoardHost::EventChapterStateChangeNotice(ChapterState state) {
+    if (state == ChapterState::ChapterRun) MapMgr::AllEntityTimerRecovery();
+    if (state == ChapterState::ChapterPause) MapMgr::AllEntityTimerPause();
+}
+
+// --- around the board
+
+void BoardHost::EventGameStateChange(GameState state) {
+    if (!instance) return;
+    ShowHomeEntrances(*instance, state == GameState::MainSceneMode);
+    if (state == GameState::LoginModel) PoolMgr_NoticeTipItem::RecycleAllNoticeTipItem();
+    if (state != GameState::MainSceneMode) return;
+    RefreshQitianleEntrance();
+    PlayerLevelChanged();
+}
+
+void BoardHost::RefreshQitianleEntrance() {
+    if (!instance) return;
+    instance->qitianleEntrance->Object().SetActive(IsAtHome() && QitianleModel::IsShow());
+    RefreshQitianleTaskState();
+}
+
+void BoardHost::RefreshQitianleTaskState() {
+    if (instance) instance->qitianleEntrance->Play(0, QitianleModel::CanShowTipAnmation() ? "idle2" : "idle", true);
+}
+
+void BoardHost::PlayerLevelChanged() {
+    if (!instance || PlayerModel::Data().Level() < EvolutionModel::EvolutionOpenLevel) return;
+    if (PlayerProfile::LoadEvolutionarySystemStart() != 0) return;
+    PlayerProfile::SaveEvolutionarySystemStart(1);
+    CameraGestureMgr::Instance()->MoveCamera(instance->evolutionaryEntrance->Position(), 1);
+    instance->evolutionaryHand->SetActive(true);
+}
+
+void BoardHost::EvolutionaryHandHide() {
+    if (instance) instance->evolutionaryHand->SetActive(false);
+}
+
+void BoardHost::OnCameraScaled(float) {
+    RefreshAnniversaryCloudScale();
+}
+
+void BoardHost::RefreshAnniversaryCloudScale() {
+    if (!instance || GlobalVariable::GetGameState() != GameState::AnniversaryScene) return;
+    const CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+    const float range = camera.maxOrthographicSize - camera.minOrthographicSize;
+    const float far = range > 0 ? Clamp01((camera.OrthographicSize() - camera.minOrthographicSize) / range) : 0;
+    const float scale = 1.4f - 0.4f * far;
+    instance->anniversaryCloud->SetLocalScale({scale, scale, 1});
+}

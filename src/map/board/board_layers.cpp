@@ -1,0 +1,211 @@
+#include "map/board/board_layers.h"
+
+#include <charconv>
+#include <map>
+#include <unordered_map>
+
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/game_state.h"
+#include "core/global_variable.h"
+#include "core/res_mgr.h"
+#include "engine/base/random.h"
+#include "engine/draw/sprite.h"
+#include "features/chapters/chapter_model.h"
+#include "features/festival/major_festivals_model.h"
+#include "map/board/decorate_terrain.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/map_object_tag.h"
+#include "map/objects/map_object.h"
+#include "map/tilemap/scriptable_tile.h"
+#include "map/tilemap/tile_map.h"
+#include "map/tilemap/tile_scene_object_renderer.h"
+#include "ui/common_object_mgr.h"
+#include "ui/component_pool.h"
+
+constinit Ref<TileMap> BoardLayers::wallMap, BoardLayers::vegetationMap, BoardLayers::entityMap,
+    BoardLayers::purificationMap, BoardLayers::sealLockMap;
+constinit Ref<TileSceneObjectRenderer> BoardLayers::wallRenderer, BoardLayers::vegetationRenderer,
+    BoardLayers::entityRenderer, BoardLayers::purificationRenderer, BoardLayers::sealLockRenderer;
+constinit TilePtr BoardLayers::wallTile, BoardLayers::bridgeTile, BoardLayers::vegetationTile,
+    BoardLayers::vegetationTileForAnniversary, BoardLayers::vegetationTileForMountainsSeas, BoardLayers::sealLockTile,
+    BoardLayers::ms_sealLockTile, BoardLayers::sealLock_HighAreaTile;
+
+namespace {
+constexpr int kPurifier = 70004, kAncientGod = 70022, kPortal = 80401;
+constexpr int kPercentDecorated = 30;
+
+auto& terrainTurfPoolDict() {
+    static auto* pools = new std::map<std::string, ComponentPool<MapObject>, std::less<>>;
+    return *pools;
+}
+
+std::optional<int> WholeNumber(std::string_view text) {
+    int number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+}
+
+MapObject& LinkPiece(SceneObject& object, MapGrid& cell) {
+    MapObject& piece = *object.Get<MapObject>();
+    piece.SetStaticPos(cell.point);
+    piece.StaticMapGridList().assign(1, cell.shared_from_this());
+    return piece;
+}
+
+/// The piece may be back in its pool and out again for another cell.
+void Unlink(MapObject* piece, const MapGrid& cell, bool MapItem::*role) {
+    if (!piece || piece->StaticPos() != cell.point) return;
+    piece->*role = false;
+    piece->StaticMapGridList().clear();
+}
+
+void SetUpSpecialObject(MapObject& entity) {
+    const GameState state = GlobalVariable::GetGameState();
+    if (entity.Id() == kPurifier) {
+        entity.SetIsPurifier(true);
+        entity.Event_StartPurifier.Set(&MapMgr::EventStartPurifier);
+    } else if (entity.Id() == kAncientGod) {
+        if (state != GameState::LevelModel || ChapterModel::CurrentChapterInfo().is_ancient_god != 0) return;
+        entity.SetShouldShowGodTip(true);
+        if (entity.godTip) entity.godTip->SetActive(true);
+    } else if (entity.Id() == kPortal && state == GameState::EventTemplate && MajorFestivalsModel::IsActivityOpen()) {
+        entity.ProtalInitData();
+    }
+}
+}  // namespace
+
+void BoardLayers::BindLayers(SceneObject& host) {
+    const auto bind = [&](std::string_view name, Ref<TileMap>& map, Ref<TileSceneObjectRenderer>& renderer,
+                          void (*onRender)(int, int, SceneObject*)) {
+        const Ref<SceneObject> layer = host.Child(name);
+        map = layer->Get<TileMap>();
+        renderer = layer->Get<TileSceneObjectRenderer>();
+        if (!onRender) return;
+        renderer->OnRenderTile.Add(onRender);
+        renderer->OverrideCreateInstance.Set(&GetTileSceneObjectFromPool);
+        renderer->OverrideDestoryInstance.Set(&PutTileSceneObjectIntoPool);
+    };
+    bind("wall", wallMap, wallRenderer, &WallOnRenderTile);
+    bind("vegetation", vegetationMap, vegetationRenderer, &VegetationOnRenderTile);
+    bind("entity", entityMap, entityRenderer, &EntityOnRenderTile);
+    bind("purification", purificationMap, purificationRenderer, nullptr);
+    bind("sealLock", sealLockMap, sealLockRenderer, &SealLockOnRenderTile);
+}
+
+// --- tiles
+
+void BoardLayers::LoadTiles() {
+    wallTile = LoadTile("wallTile");
+    bridgeTile = LoadTile("bridgeTile");
+    vegetationTile = LoadTile("vegetationTile");
+    vegetationTileForAnniversary = LoadTile("vegetationTileForAnniversary");
+    vegetationTileForMountainsSeas = LoadTile("vegetationTileForMountainsSeas");
+    sealLockTile = LoadTile("sealLockTile");
+    ms_sealLockTile = LoadTile("ms_sealLockTile");
+    sealLock_HighAreaTile = LoadTile("sealLockTileForPurchase");
+}
+
+TilePtr BoardLayers::LoadTile(std::string_view name) {
+    constexpr std::string_view kPrefix = "Tile";
+    const auto id = name.starts_with(kPrefix) ? WholeNumber(name.substr(kPrefix.size())) : std::nullopt;
+    return id ? ObjectTile(*id) : ResMgr::Load<ScriptableTile>(name);
+}
+
+TilePtr BoardLayers::ObjectTile(int id) {
+    static auto* tiles = new std::unordered_map<int, TilePtr>;
+    if (!TableDataMgr::GetSingleMapObjectData(id)) return nullptr;
+    TilePtr& tile = (*tiles)[id];
+    if (!tile) {
+        tile = std::make_shared<SimpleTile>(TileTemplate(std::to_string(id)));
+        tile->SetName("Tile" + std::to_string(id));
+    }
+    return tile;
+}
+
+// --- pieces
+
+MapObject* BoardLayers::GetInstanceByName(std::string_view name) {
+    auto pool = terrainTurfPoolDict().find(name);
+    if (pool == terrainTurfPoolDict().end()) {
+        const auto layout = ResMgr::Load<Template>(name);
+        if (!layout || !layout->Get<MapObject>()) return nullptr;
+        pool = terrainTurfPoolDict().try_emplace(std::string(name), layout, CommonObjectMgr::PoolParent()).first;
+        if (name != "Shadow") pool->second.Event_CreatInstance.Add(&MapMgr_createCallback);
+    }
+    MapObject* piece = pool->second.GetInstance().Get();
+    piece->Object().SetName(name);
+    piece->Object().GetOrAdd<MapObjectTag>().poolKey = name;
+    return piece;
+}
+
+void BoardLayers::MapMgr_createCallback(MapObject& piece) {
+    static const auto* material = new auto(ResMgr::Load<Material>("SpriteHSVMaterial"));
+    for (Sprite* sprite : piece.Object().GetAllBelow<Sprite>(true)) {
+        if (sprite->Object().Name().find("wave_") == std::string::npos) sprite->SetMaterial(*material);
+    }
+}
+
+void BoardLayers::RecyleTerrainFurlToPool(MapObject& piece) {
+    const auto* tag = piece.Object().Get<MapObjectTag>();
+    const auto pool = tag ? terrainTurfPoolDict().find(tag->poolKey) : terrainTurfPoolDict().end();
+    if (pool == terrainTurfPoolDict().end()) return Debug::LogError(piece.Object().Name() + " belongs to no pool");
+    piece.ClearAllPolluter();
+    piece.ClearObjectAttribute();
+    pool->second.RecycleInstance(&piece);
+}
+
+// --- what the renderers call
+
+SceneObject* BoardLayers::GetTileSceneObjectFromPool(int, int, SceneObject& templateObject) {
+    const auto id = WholeNumber(templateObject.Name());
+    const MapObject* object = id ? &MapMgr::CreateMapObject(*id, -1) : GetInstanceByName(templateObject.Name());
+    return object ? &object->Object() : nullptr;
+}
+
+void BoardLayers::PutTileSceneObjectIntoPool(int, int, SceneObject& object) {
+    MapObject& old = *object.Get<MapObject>();
+    if (!old.BasicData()) return RecyleTerrainFurlToPool(old);
+    MapMgr::RemoveMapObjectEntity(old);  // from the other cells that it covers, too
+}
+
+void BoardLayers::WallOnRenderTile(int x, int y, SceneObject* object) {
+    MapGrid* cell = MapMgr::GetMapGridData(x, y);
+    if (!cell) return;
+    cell->wall = object ? &LinkPiece(*object, *cell) : nullptr;
+    auto* decoration = object ? object->GetBelow<DecorateTerrain>() : nullptr;
+    if (!decoration) return;
+    if (RandomInt(0, 100) < kPercentDecorated) return decoration->RandomInstance();
+    decoration->HideAll();
+}
+
+void BoardLayers::VegetationOnRenderTile(int x, int y, SceneObject* object) {
+    MapGrid* cell = MapMgr::GetMapGridData(x, y);
+    if (!cell) return;
+    if (!object) {
+        Unlink(cell->vegetation, *cell, &MapItem::isVegetation);
+        return cell->SetVegetation(nullptr);
+    }
+    MapObject& turf = LinkPiece(*object, *cell);
+    turf.SetIsVegetation(true);
+    cell->SetVegetation(&turf);
+}
+
+void BoardLayers::EntityOnRenderTile(int x, int y, SceneObject* object) {
+    MapGrid* cell = MapMgr::GetMapGridData(x, y);
+    if (!cell) return;
+    if (!object) return Unlink(std::exchange(cell->entity, nullptr), *cell, &MapItem::isEntity);
+    MapObject& entity = *object->Get<MapObject>();
+    entity.SetIsEntity(true);
+    MapMgr::SetMapObjectEntity(x, y, entity);
+    SetUpSpecialObject(entity);
+}
+
+void BoardLayers::SealLockOnRenderTile(int x, int y, SceneObject* object) {
+    MapGrid* cell = MapMgr::GetMapGridData(x, y);
+    if (!cell) return;
+    if (!object) return Unlink(std::exchange(cell->sealLock, nullptr), *cell, &MapItem::isSealLock);
+    cell->sealLock = &LinkPiece(*object, *cell);
+    cell->sealLock->SetIsSealLock(true);
+}

@@ -1,0 +1,389 @@
+#include "map/board/board_loading.h"
+
+#include <set>
+
+#include "account/login_ui_model.h"
+#include "account/self_event.h"
+#include "account/tdga_model.h"
+#include "account/zorv_game_call_native.h"
+#include "config/chapter_rows.h"
+#include "config/map_rows.h"
+#include "config/row_values.h"
+#include "config/shop_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/game_config.h"
+#include "core/game_mgr.h"
+#include "core/game_state.h"
+#include "core/global_variable.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "core/res_mgr.h"
+#include "engine/base/describe.h"
+#include "engine/base/json.h"
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/draw/drawable.h"
+#include "engine/scene/task.h"
+#include "features/activities/check_activity_model.h"
+#include "features/anniversary/anniversary_model.h"
+#include "features/chapters/chapter_model.h"
+#include "features/festival/major_festivals_chapter_model.h"
+#include "features/festival/major_festivals_model.h"
+#include "features/festival/monthly_activity_model.h"
+#include "features/island/ms_model.h"
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "features/shop/purchase_mgr.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/camera_gesture_mgr.h"
+#include "map/board/decorate_terrain.h"
+#include "map/board/map_builder.h"
+#include "map/board/map_data_cache.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/panels/base_camp_model.h"
+#include "map/tilemap/tile_map.h"
+#include "map/tilemap/tile_scene_object_renderer.h"
+#include "storage/entity_and_monster_data_cache.h"
+#include "storage/map_object_timer_control.h"
+#include "storage/player_profile.h"
+#include "storage/save_in_time.h"
+#include "ui/component_pool.h"
+#include "ui/ui_base.h"
+#include "ui/ui_mgr.h"
+
+constinit bool BoardLoading::isInitialzeLoad = true, BoardLoading::isMapInitializeLoading = true;
+constinit bool BoardLoading::isLoginLoading = false;
+constinit int BoardLoading::effectiveBlocksCount = 0;
+constinit Event<void()> BoardLoading::Event_MapInitialzeLoadFinish;
+constinit Event<void(int, int)> BoardLoading::Event_LoadingMapContent;
+
+namespace {
+using enum GameState;
+
+GameState State() {
+    return GlobalVariable::GetGameState();
+}
+
+TaskHandle& RunningLoad() {
+    static auto* handle = new TaskHandle;
+    return *handle;
+}
+
+// --- what is loaded
+
+std::shared_ptr<EntityAndMonsterDataTempCache> IndexSavedObjects(const EntityAndMonsterDataCache& cache) {
+    constexpr int kZombieType = 611, kUnsavedType = 711, kTrophyBallType = 729;
+    auto table = std::make_shared<EntityAndMonsterDataTempCache>();
+    for (const auto& saved : cache.entityList) {
+        if (!saved) continue;
+        const auto row = TableDataMgr::GetSingleMapObjectData(saved->id);
+        if (!row) {
+            Debug::LogErrorFormat("[x:{0},y:{1}]发生了致命错误----->>>>>>表数据里并不存在服务器发送过来的物品{2}",
+                                  saved->x, saved->y, saved->id);
+            continue;
+        }
+        if (row->objectType == kUnsavedType || row->objectType == kTrophyBallType) continue;
+        // Equal floating objects may lie on one spot, so their own ids tell them apart.
+        MapObjectGameDataKey key{saved->x, saved->y, saved->id, row->detachGrid ? saved->only_id : 0};
+        const bool isCreature = row->detachGrid && row->illustration == static_cast<int>(Handbook::Monster);
+        if (isCreature || row->objectType == kZombieType) key = {0, 0, saved->id, saved->only_id};
+        if (const auto [kept, isNew] = table->dict.emplace(key, saved); !isNew) {
+            const MapObjectGameData& first = *kept->second;
+            Debug::LogErrorFormat("这里有点问题，需要排查一下  key居然相同了！！！{0}-{1}-{2}", first.id, first.x,
+                                  first.y);
+        }
+    }
+    return table;
+}
+
+/// Null for one that is missing or broken.
+std::shared_ptr<MapDataCache> ReadLayout(std::string_view name) {
+    std::shared_ptr<MapDataCache> layout;
+    Guarded([&] {
+        const auto file = ResMgr::Load<TextFile>(name);
+        if (file) layout = std::make_shared<MapDataCache>(FromJson<MapDataCache>(file->text));
+    });
+    if (layout) layout->Init();
+    return layout;
+}
+
+// --- before the cells
+
+std::string_view SceneWindow() {
+    if (State() == LevelModel) return "ChapterSceneUI";
+    if (State() == EventTemplate) return "MajorFestivalsSceneUI";
+    return State() == MainSceneMode && MapMgr::isInitialzeLoad ? "MainUI" : "";
+}
+
+std::string_view LoadingWindow() {
+    return MapMgr::isInitialzeLoad || MapMgr::isLoginLoading ? "LoginUI" : "MainAndChapterSwichUI";
+}
+
+void ShowLoadingWindow() {
+    LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::LoadingGameData);
+    UIMgr::ShowUI(LoadingWindow());
+    if (!SceneWindow().empty()) UIMgr::SetActive(SceneWindow(), false, false);
+}
+
+void ShowScenery() {
+    const MapMgr& host = *MapMgr::Instance();
+    host.anniversaryObjects->SetActive(State() == AnniversaryScene);
+    host.mountainsSeasObjects->SetActive(State() == MountainsSeas);
+    host.notAnniversaryObjects->SetActive(State() != AnniversaryScene && State() != MountainsSeas);
+}
+
+void SetUpCamera(Vec2 cells) {
+    CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+    const float width = MapMgr::MAP_GRID_WIDTH * (cells.x + cells.y + 8) / 2;
+    const float height = MapMgr::MAP_GRID_HEIGHT * (cells.x + cells.y + 16) / 2;
+    camera.Init(4, {MapMgr::MAP_GRID_WIDTH * (cells.x - cells.y) / 4 - width / 2, -7, width, height});
+    MapMgr::RefreshAnniversaryCloudScale();
+    if (State() != LevelModel && State() != EventTemplate) return PlayerProfile::LoadCameraProperty();
+
+    const auto cellOf = [](const auto& level) {
+        return level && level->cameraPos.size() >= 2 ? Point(level->cameraPos[0], level->cameraPos[1]) : Point::zero;
+    };
+    Point cell;
+    if (State() == LevelModel) {
+        cell = cellOf(ChapterModel::CurrentLevelData());
+    } else if (MajorFestivalsModel::IsActivityOpen()) {
+        cell = cellOf(MajorFestivalsChapterModel::CurrentLevelData());
+    }
+    const Vec3 place = MapMgr::GetWorldPosByPoint(cell);
+    camera.MoveCamera({0, place.y, place.z}, 1);
+}
+
+// --- after them
+
+bool IsBesideEntrance(Point cell) {
+    constexpr float kRoom = 4;
+    const Vec2 place = MapMgr::GetWorldPosByPoint(cell).XY();
+    return std::ranges::any_of(MapMgr::Instance()->dailyReward->Parent()->Children(), [&](const SceneObject* entrance) {
+        return entrance->IsActive() && Distance(entrance->Position().XY(), place) < kRoom;
+    });
+}
+
+void SetUpMode() {
+    if (State() == LevelModel) return MapMgr::AllEntityTimerPause();
+    if (State() != MainSceneMode && State() != AnniversaryScene && State() != MountainsSeas) return;
+    MapMgr::MapUnlockInit();
+    if (State() == AnniversaryScene) return AnniversaryModel::CheckLocalDataTable();
+    if (State() == MountainsSeas) return MSModel::CheckLocalDataTable();
+    MapMgr::PlunderSealLand();
+    BaseCampModel::CheckLocalDataTable();
+}
+
+void ShowSceneWindow() {
+    UIMgr::HideUI(LoadingWindow());
+    if (!SceneWindow().empty()) UIMgr::SetActive(SceneWindow(), true, State() != MainSceneMode);
+    if (State() == LevelModel) TDGAModel::ChapterAutoGuideEvent("GUIDE_Player_Load_Chapter_{0}_Finish");
+}
+
+void StartTimers() {
+    if (State() == AnniversaryScene) MapObjectTimerControl::EnterAnniversary();
+    if (State() == MountainsSeas) MapObjectTimerControl::EntermountainsSeas();
+    if (State() != MainSceneMode) return;
+    MapObjectTimerControl::EnterBaseCamp();
+    if (PlunderInitialPromptUIModel::showPlunderInitialPromptUI) UIMgr::ShowUI("PlunderInitialPromptUI");
+    MSModel::MS_GetIslandStatusConfig();
+}
+
+void ReportFirstLoad(int stage, SelfEvent event) {
+    if (PlayerProfile::LoadFristLoadBaseCamp() != stage) return;
+    TDGAModel::UserDefineEvent(event, "");
+    PlayerProfile::SaveFristLoadBaseCamp(stage + 1);
+}
+
+void ReportArrival() {
+    ReportFirstLoad(1, SelfEvent::FIRST_END_BASECAMP_LOAD_INTERFACE);
+    if (std::exchange(LoginUIModel::isRegisterLoginFirstLoadBaseCamp, false)) {
+        TDGAModel::UserDefineEvent(SelfEvent::Register_Success_And_Loading_BaseCamp_Completed, "");
+    }
+    if (State() != MainSceneMode) return;
+    const auto runs = [](TutorialSection section) {
+        const auto found = TutorialModel::TutorialStateDict().find(section);
+        return found != TutorialModel::TutorialStateDict().end() && found->second == TutorialState::Unlock;
+    };
+    if (runs(TutorialSection::Evilforest)) TDGAModel::UserDefineEvent(SelfEvent::Trigger_Guide_ID_3030, "");
+    if (runs(TutorialSection::PlunderWin) || runs(TutorialSection::PlunderFail)) {
+        TDGAModel::UserDefineEvent(SelfEvent::Trigger_Guide_ID_21140, "");
+    }
+}
+
+/// Whatever fails here, the player gets out of the loading window.
+void FinishLoad() {
+    Guarded(&SetUpMode);
+    Guarded(&MapMgr::InitializeAllSleepBuilding);
+    Guarded(&MapMgr::RefreshAllActivityItem);
+    MapMgr::isMapInitializeLoading = false;
+    Guarded(MapMgr::Event_MapInitialzeLoadFinish);
+    Guarded(MapMgr::isInitialzeLoad ? &MapMgr::CheckCanEnterGame : &ShowSceneWindow);
+    MapMgr::isInitialzeLoad = false;
+    Guarded(&StartTimers);
+    Guarded(&SaveInTime::InitializeDataTabel);
+    Debug::LogFormat("Cells of land: {0}", MapMgr::effectiveBlocksCount);
+    ReportArrival();
+    GameMgr::IsBindingThirdpartyAccount = false;
+}
+}  // namespace
+
+void BoardLoading::LoadMapInitialzeData(std::shared_ptr<EntityAndMonsterDataCache> temporaryDataCache, bool isLoadCache,
+                                        std::shared_ptr<MapDataCache> mapDataCache,
+                                        std::shared_ptr<MapGridPurificationDataCache> purificationDataCache,
+                                        std::string_view chapterIndex) {
+    if (!MapMgr::MapGrids().IsEmpty()) MapMgr::ClearAllMapData();
+    MapMgr::biologicalPower = 0;
+    ShowScenery();
+    if (!isLoadCache) return MapDataInfoInitialzeSetting(ReadLayout(chapterIndex), nullptr, nullptr);
+    MapDataInfoInitialzeSetting(std::move(mapDataCache),
+                                temporaryDataCache ? IndexSavedObjects(*temporaryDataCache) : nullptr,
+                                std::move(purificationDataCache));
+}
+
+void BoardLoading::MapDataInfoInitialzeSetting(std::shared_ptr<MapDataCache> mapDataCache,
+                                               std::shared_ptr<EntityAndMonsterDataTempCache> entityCacheData,
+                                               std::shared_ptr<MapGridPurificationDataCache> purificationDataCache) {
+    if (mapDataCache && !mapDataCache->HasSoundSize()) mapDataCache->Init();
+    if (!mapDataCache || !mapDataCache->HasSoundSize()) {
+        Debug::LogError("There is no map to load");  // an empty one still lets the player leave
+        mapDataCache = std::make_shared<MapDataCache>(MapDataCache{MapMgr::MAP_WIDTH, MapMgr::MAP_HEIGHT});
+    }
+    if (!entityCacheData) entityCacheData = std::make_shared<EntityAndMonsterDataTempCache>();
+    isMapInitializeLoading = true;
+    Guarded(&ShowLoadingWindow);
+    CreateCells(mapDataCache->width, mapDataCache->height);
+    Guarded([] { SetUpCamera(Vec2(Point(MapMgr::mapWidth, MapMgr::mapHeight))); });
+    StartLoadTask(CreateMapGridInfo(mapDataCache, entityCacheData, std::move(purificationDataCache)));
+}
+
+Task BoardLoading::CreateMapGridInfo(std::shared_ptr<MapDataCache> layout,
+                                     std::shared_ptr<EntityAndMonsterDataTempCache> savedObjects,
+                                     std::shared_ptr<MapGridPurificationDataCache> purificationDataCache) {
+    ReportFirstLoad(0, SelfEvent::FRIST_LOAD_BASE_CAMP);
+    isMapInitializeLoading = true;
+    effectiveBlocksCount = 0;
+    MapBuilder builder(*layout, std::move(savedObjects));
+    for (std::size_t done = 1; done <= builder.CountRecords(); ++done) {
+        Guarded([&] { builder.DrawCell(done - 1); });
+        Guarded([&] { Event_LoadingMapContent(static_cast<int>(done), MapMgr::mapWidth * MapMgr::mapHeight); });
+        if (done % YIELD_THRESHOLD == 0) co_await NextFrame();
+    }
+    builder.FitTurfToNeighbours();
+    builder.SetStates();
+    builder.RestoreObjectsOnCells();
+    builder.CreateFloatingObjects();
+    Guarded(&DecorateSurroundings);
+    if (purificationDataCache) MapBuilder::ApplyCureCounts(*purificationDataCache);
+    Guarded([&] { builder.RepairClashes(); });
+    FinishLoad();
+}
+
+void BoardLoading::MapObjectInitialize() {
+    std::vector<MapObject*> all;
+    for (const auto& [id, objects] : MapMgr::entityMapObjectDic())
+        all.insert(all.end(), objects.begin(), objects.end());
+    for (MapObject* object : all) object->InitializeExtraGameData();
+}
+
+// --- shared with the load of a raid
+
+void BoardLoading::StartLoadTask(Task task) {
+    StopLoadTask();
+    TaskHandle started = StartTask(std::move(task));
+    if (started.IsRunning()) RunningLoad() = started;
+}
+
+void BoardLoading::StopLoadTask() {
+    std::exchange(RunningLoad(), {}).Stop();
+}
+
+void BoardLoading::CreateCells(int width, int height) {
+    if (!MapMgr::wallTile) MapMgr::LoadTiles();
+    MapMgr::mapWidth = width, MapMgr::mapHeight = height;
+    for (const auto& layer :
+         {MapMgr::wallMap, MapMgr::vegetationMap, MapMgr::entityMap, MapMgr::purificationMap, MapMgr::sealLockMap}) {
+        layer->ResizeMap(width, height, false);
+    }
+    MapMgr::vegetationRenderer->SetParentOffset({0, MapMgr::MAP_GRID_HEIGHT / 2});
+    auto& cells = MapMgr::MapGrids() = {width, height};
+    for (int x = 0; x < width; ++x) {
+        for (int y = 0; y < height; ++y) (cells[{x, y}] = std::make_shared<MapGrid>())->point = {x, y};
+    }
+}
+
+std::vector<Point>& BoardLoading::emptyGrid() {
+    static auto* points = new std::vector<Point>;
+    return *points;
+}
+
+void BoardLoading::DecorateSurroundings() {
+    constexpr int kBehindHome = 32;  // from here on stand the home map's entrances
+    MapMgr::decorateTerrainPool().RecycleAllInstance();
+    if (State() == AnniversaryScene || State() == MountainsSeas) return;
+    std::vector<Point>& free = emptyGrid();
+    free.clear();
+    for (int i = -4; i <= MapMgr::mapWidth + 3; ++i) {
+        for (int j = -4; j <= MapMgr::mapHeight + 3; ++j) {
+            const bool isInRing = i <= -2 || j <= -2 || i > MapMgr::mapWidth || j > MapMgr::mapHeight;
+            if (isInRing && !(State() == MainSceneMode && i >= kBehindHome && j >= kBehindHome))
+                free.emplace_back(i, j);
+        }
+    }
+    std::erase_if(free, &IsBesideEntrance);
+    const TileSceneObjectRenderer& layer = *MapMgr::vegetationRenderer;
+    for (auto left = std::max<std::size_t>(free.size() / 20, 4); left > 0 && !free.empty(); --left) {
+        const auto place = free.begin() + RandomInt(0, static_cast<int>(free.size()));
+        DecorateTerrain& decoration = *MapMgr::decorateTerrainPool().GetInstance();
+        decoration.Object().SetPosition(MapMgr::vegetationMap->Coordinate2WorldPosition(*place));
+        const Vec2 cell(*place);
+        for (Drawable* part : decoration.Object().GetAllBelow<Drawable>(true)) {
+            part->SetSorting(layer.sortingLayer, static_cast<int>(layer.GetSortingOrderValue(cell.x, cell.y)));
+        }
+        decoration.RandomInstance();
+        free.erase(place);
+    }
+}
+
+// --- entering the game
+
+void BoardLoading::CheckCanEnterGame() {
+    constexpr void (*askAgain)(UIBase&) = [](UIBase&) { CheckCanEnterGame(); };
+    UIMgr::Event_UIHide.Remove(askAgain);
+    if (UIMgr::IsOpen("AgeGradeUI") || UIMgr::IsOpen("UnderageTipUI")) {
+        UIMgr::Event_UIHide.Add(askAgain);
+        return;
+    }
+    ContinueEnterGame();
+}
+
+void BoardLoading::ContinueEnterGame() {
+    UIMgr::HideUI("LoginUI");
+    if (State() == MainSceneMode) UIMgr::SetActive("MainUI", true, false);
+    if (State() == LevelModel || State() == EventTemplate) UIMgr::SetActive(SceneWindow(), true, true);
+    if (State() == LevelModel) TDGAModel::ChapterAutoGuideEvent("GUIDE_Player_Load_Chapter_{0}_Finish");
+    if (State() == MainSceneMode && TutorialModel::IsTutorialComplete(TutorialSection::Save)) {
+        if (CheckActivityModel::IsNovice()) CheckActivityModel::JudgeCanReceiveNoviceWelfare();
+        if (MonthlyActivityModel::HaveActivityIsOpen()) UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
+        if (PlunderInitialPromptUIModel::showPlunderInitialPromptUI) UIMgr::ShowUI("PlunderInitialPromptUI");
+    }
+    EnterGame();
+}
+
+void BoardLoading::EnterGame() {
+    std::set<std::string> known;
+    std::string products;
+    for (const auto& row : TableDataMgr::GetAllProductIdDatas()) {
+        if (row->productId.empty() || !known.insert(row->productId).second) {
+            Debug::LogError("充值码表数据填写有误，请检查");
+            continue;
+        }
+        products.append(products.empty() ? "" : ",").append(row->productId);
+    }
+    Debug::Log(products);
+    PurchaseMgr::BeginRestore(false);
+    const PlayerData& player = PlayerModel::Data();
+    ZorvGameCallNative::EnterGame(LoginUIModel::UserID(), player.Level(), player.UserName(), GameMgr::WebServer,
+                                  products, GameConfig::IsSandbox());
+}

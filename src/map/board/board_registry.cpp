@@ -1,0 +1,328 @@
+// Pools, creation and return. The lists and questions stand in board_lists.cpp.
+#include "map/board/board_registry.h"
+
+#include <charconv>
+#include <unordered_map>
+
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "config/player_rows.h"
+#include "config/row_values.h"
+#include "config/table_data_mgr.h"
+#include "core/com_util.h"
+#include "core/game_state.h"
+#include "core/global_variable.h"
+#include "core/l10n_mgr.h"
+#include "core/player_model.h"
+#include "core/res_mgr.h"
+#include "engine/draw/sprite.h"
+#include "features/activities/qitianle_model.h"
+#include "features/festival/exchange_activity_model.h"
+#include "features/festival/monthly_activity_model.h"
+#include "features/island/ms_hand_book_model.h"
+#include "features/league/league_boss_ready_model.h"
+#include "features/league/league_boss_war_mgr.h"
+#include "features/league/league_war_model.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/bad_data_dialog.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/panels/handbook_model.h"
+#include "map/panels/task_model.h"
+#include "monsters/evolution_model.h"
+#include "monsters/monster_merge_activity_model.h"
+#include "monsters/monster_mgr.h"
+#include "monsters/yoke_helper.h"
+#include "storage/save_in_time.h"
+#include "ui/common_object_mgr.h"
+#include "ui/component_pool.h"
+#include "ui/net_error_ui_ctrl.h"
+#include "ui/ui_mgr.h"
+
+constinit Event<void(MapObject&)> BoardRegistry::Event_MapObjectOutPool, BoardRegistry::Event_MapObjectReturnPool,
+    BoardRegistry::Event_MapObjectRemove;
+constinit Event<void()> BoardRegistry::Event_OneMonsterOutPoolFromMain;
+constinit Event<void(int)> BoardRegistry::Event_BiologicalPowerChange;
+constinit int BoardRegistry::monsterOnlyStartId = 1, BoardRegistry::skyObjOnlyStartId = 1;
+constinit int BoardRegistry::biologicalPower = 0;
+constinit bool BoardRegistry::isMergeDrage = false, BoardRegistry::delayTriggerControlMonsterLimit = false;
+constinit Ref<NetErrorUICtrl> BoardRegistry::ctrl;
+
+namespace {
+using enum GameState;
+constexpr int kStoneStore = 302, kGoldStore = 303;
+
+auto& entityPoolDict() {
+    static auto* pools = new std::unordered_map<int, ComponentPool<MapObject>>;
+    return *pools;
+}
+
+template <class... States>
+bool IsIn(States... states) {
+    return ((GlobalVariable::GetGameState() == states) || ...);
+}
+
+bool IsInPlay() {
+    return !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing;
+}
+
+bool Unlist(MapMgr::Objects* list, MapObject& item) {
+    return list && std::erase(*list, &item) > 0;
+}
+
+ComponentPool<MapObject>& MakePool(int id) {
+    const auto row = TableDataMgr::GetSingleMapObjectData(id);
+    const auto layout = row ? ResMgr::Load<Template>(std::to_string(id)) : nullptr;
+    MapObject* pattern = layout ? layout->Get<MapObject>() : nullptr;
+    if (!pattern) throw std::invalid_argument("There is no board object " + std::to_string(id));
+    pattern->tableID = id;
+    auto& pool = entityPoolDict().try_emplace(id, layout, CommonObjectMgr::PoolParent()).first->second;
+    if (row->detachGrid) {  // in front of what stands on cells, creatures foremost
+        SceneObject& home = *pool.Parent();
+        const bool isCreature = row->illustration == static_cast<int>(Handbook::Monster);
+        home.SetLocalZ(home.LocalPosition().z - (isCreature ? 0.2f : 0.1f));
+        home.SetLocalScale({1, 1, 0});
+    }
+    pool.Event_CreatInstance.Add(&MapMgr::Response_PoolCreatPrefab);
+    pool.Event_OutPool.Add(&MapMgr::Response_OutPutPrefab);
+    return pool;
+}
+
+void ChangeBiologicalPower(const MapObject& creature, int sign) {
+    const auto row = TableDataMgr::GetSingleMonsterAttributesData(creature.Id());
+    MapMgr::biologicalPower += row ? sign * row->dragonPower : 0;
+    MapMgr::Event_BiologicalPowerChange(MapMgr::biologicalPower);
+}
+
+void ChangeCeiling(const MapObject& store, int sign) {
+    if (store.ObjectType() != kGoldStore && store.ObjectType() != kStoneStore) return;
+    const auto row = TableDataMgr::GetSingleBuildingAttributesData(store.Id());
+    if (!row) return;
+    if (store.ObjectType() == kGoldStore) {
+        PlayerModel::ChangePlayerData(PlayerDataType::GoldCeiling, sign * row->coinStorage);
+    } else {
+        PlayerModel::ChangePlayerData(PlayerDataType::StoneCeiling, sign * row->stoneStorage);
+    }
+}
+
+void RegisterCreature(MapObject& creature, int onlyID) {
+    if (IsIn(MainSceneMode, EventTemplate, AnniversaryScene)) {
+        creature.SetMonsterOnlyId(onlyID == -1 ? MapMgr::monsterOnlyStartId++ : onlyID);
+    }
+    SaveInTime::UpdateMonsterTable(creature.MonsterOnlyId(), &creature);
+    if (IsIn(MainSceneMode)) {
+        if (TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::UnlockingPlunder)) {
+            MapMgr::Event_OneMonsterOutPoolFromMain();
+        }
+        ChangeBiologicalPower(creature, 1);
+    }
+    if (UIMgr::IsOpen("EvolutionUI")) EvolutionModel::EvolutionStateChange();
+}
+
+void Register(MapObject& object, int onlyID) {
+    if (!object.SaveData()) {
+        if (object.ObjectType() == ComUtil::Item_Type_LifeEffect) return;
+        return MapMgr::noSaveEntityMapObjectDic()[object.Id()].push_back(&object);
+    }
+    MapMgr::entityMapObjectDic()[object.Id()].push_back(&object);
+    if (object.IsMonster()) return RegisterCreature(object, onlyID);
+    if (object.IsFloatingObject() && object.SavePosition()) {
+        object.SetSkyOnlyId(onlyID == -1 ? MapMgr::skyObjOnlyStartId++ : onlyID);
+    }
+}
+
+void WelcomeCreatureHome(const MapObject& creature) {
+    MapMgr::delayTriggerControlMonsterLimit = true;
+    if (MonthlyActivityModel::GetState(MonthlyActivityType::Task)) {
+        MonsterMergeActivityModel::CompleteTask(creature.Id(), 1);
+    }
+    LeagueBossReadyModel::InitData();
+}
+
+void WarnOfTooManyCreatures() {
+    constexpr int kLimitRow = 301;
+    if (MapMgr::isMergeDrage || MapMgr::ctrl || MapMgr::isMapInitializeLoading) return;
+    const auto row = TableDataMgr::GetSingleClientValueData(kLimitRow);
+    int limit = std::numeric_limits<int>::max();
+    if (row) std::from_chars(row->value.data(), row->value.data() + row->value.size(), limit);
+    if (MonsterMgr::AllMonsterCount() <= limit) return;
+    MapMgr::ctrl = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI");
+    if (!MapMgr::ctrl) return;
+    MapMgr::ctrl->SetDrageFullTipDetail(L10NMgr::GetText(22900032), L10NMgr::GetText(22900033),
+                                        [] { MapMgr::ctrl = nullptr; });
+}
+
+/// Subscribes the board to an object's events, or ends that.
+template <class Signature, class Handler>
+void Listen(bool listen, Event<Signature>& event, Handler handler) {
+    if (!listen) return event.Remove(handler);
+    event.Add(handler);
+}
+void ListenTo(MapObject& item, bool listen) {
+    Listen(listen, item.Event_SelfDeadBeforAnimation, &MapMgr::Reposne_ItemDead);
+    Listen(listen, item.Event_CollectSuccess, &MapMgr::Response_CollectSuccess);
+    Listen(listen, item.Event_PlaceMonsterOnCollectableMapObject, &MapMgr::Resposne_PlaceMonsterOnCollectableMapObject);
+    Listen(listen, item.Event_ValidClick, &MapMgr::Response_Click);
+    Listen(listen, item.Event_NaturalDeath, &MapMgr::Response_NaturalDeath);
+    if (!item.IsMonster()) return;
+    Listen(listen, item.Event_EnterSleepBuilding, &MapMgr::Response_EnterSleepBuilding);
+    Listen(listen, item.Event_QuitSleepBuilding, &MapMgr::Response_QuitSleepBuilding);
+}
+}  // namespace
+
+// --- out of the pool
+
+bool BoardRegistry::HasPool(int id) {
+    return entityPoolDict().contains(id);
+}
+
+MapObject& BoardRegistry::GetInstanceById(int id) {
+    const auto pool = entityPoolDict().find(id);
+    return *(pool != entityPoolDict().end() ? pool->second : MakePool(id)).GetInstance();
+}
+
+void BoardRegistry::Response_PoolCreatPrefab(MapObject& item) {
+    item.InitializeTableData(item.tableID);
+    item.CreatInitializeTableData(item.tableID, false);
+    MapMgr::MapMgr_createCallback(item);
+}
+
+void BoardRegistry::Response_OutPutPrefab(MapObject& item) {
+    item.InitializeTableData(item.tableID);
+    if (UIMgr::IsOpen("ShopUI")) {
+        item.mapObjectSourcesType = MapObejctSourcesType::ShopBuy;
+    } else {
+        const bool isAtWar = LeagueWarModel::state != LeagueWarProgressState::Null;
+        item.mapObjectSourcesType = isAtWar ? MapObejctSourcesType::None : MapObejctSourcesType::NewGeneration;
+        item.InitEffect();
+    }
+    if (item.IsFloatingObject()) UnlockInHandbooks(item);
+}
+
+bool BoardRegistry::UnlockInHandbooks(const MapObject& item) {
+    const MapObjectData& row = *item.BasicData();
+    HandbookModel::UnlockOneHandBook(row);
+    if (!IsIn(MountainsSeas)) return true;
+    if (row.initLock && item.IsMiracle()) return false;
+    if (!(row.initLock && item.IsBuilding())) MSHandBookModel::UnlockOneHandBook(row);
+    return true;
+}
+
+MapObject& BoardRegistry::CreateMapObject(int id, int onlyID) {
+    MapObject& object = GetInstanceById(id);
+    Register(object, onlyID);
+    Event_MapObjectOutPool(object);
+    if (!MapMgr::isMapInitializeLoading) {
+        if (object.IsFloatingObject()) object.InitializeExtraGameData();
+        if (object.IsMonster() && IsIn(MainSceneMode)) WelcomeCreatureHome(object);
+    }
+    object.ResetMemberVariables();
+    if (object.IsMonster()) {
+        object.InitMonsterSkin();
+        if (!IsIn(MainSceneMode)) return object;
+    }
+    QitianleModel::UpdateTaskProGress(Qitianle_TaskType::GetItem, 1, id);
+    return object;
+}
+
+void BoardRegistry::Response_MapObjectOutPool(MapObject& item) {
+    ListenTo(item, true);
+    if (IsInPlay()) {
+        if (IsIn(MainSceneMode)) ChangeCeiling(item, 1);
+        if (IsIn(MountainsSeas)) TutorialMgr::CheckOpenTreasureChestGuide();
+        if (item.IsFloatingObject()) {
+            TaskModel::RecordOperateWithTaskTag(TaskType::Have, item.Id(), 1);
+            TaskModel::RecordOperateWithTaskTag(TaskType::Get, item.Id(), 1);
+        }
+    }
+    if (item.IsMonster() && IsIn(MainSceneMode, AnniversaryScene)) {
+        if (MonsterMgr::HasMonster(item.MonsterOnlyId())) {
+            BadDataDialog::Show(L10NMgr::GetText(BadDataDialog::kCreatureTwice));
+            throw std::runtime_error("生物OnlyId重复" + std::to_string(item.MonsterOnlyId()));
+        }
+        WarnOfTooManyCreatures();
+    }
+    if (item.IsZombies()) {
+        zombieList().push_back(&item);
+        monsterAttackList().push_back(&item);
+    }
+    const bool floatsHere = IsIn(MainSceneMode, LevelModel, EventTemplate, TestChapter, AnniversaryScene);
+    if ((item.IsMonster() || item.IsZombies()) && floatsHere && IsInPlay()) floatingAnimationList().push_back(&item);
+}
+
+// --- back into it
+
+void BoardRegistry::RecycleEntityMapObject(MapObject& item) {
+    MapMgr::RemoveAutoMergeEntity(item);
+    if (Unlist(GetMapObjectEntityListByID(item.Id()), item)) {
+        Event_MapObjectReturnPool(item);
+        const bool leavesHome = IsIn(MainSceneMode) && !MapMgr::isMapClearing;
+        if (item.IsMonster()) {
+            SaveInTime::UpdateMonsterTable(item.MonsterOnlyId(), nullptr);
+            if (IsIn(MainSceneMode)) ChangeBiologicalPower(item, -1);
+            if (leavesHome) {
+                delayTriggerControlMonsterLimit = true;
+                LeagueBossReadyModel::InitData();
+            }
+        }
+        if (leavesHome) TutorialMgr::RecycleTipObject(item);
+    } else if (item.SaveData()) {
+        for (const auto& cell : item.StaticMapGridList()) Debug::Log(cell->point.ToString());
+        return Debug::LogErrorFormat("An object {0} that is not registered was given back", item.Id());
+    } else {
+        Unlist(GetNoSaveMapObjectEntityListByID(item.Id()), item);
+        Event_MapObjectReturnPool(item);
+    }
+    RecyleEntityMapObjectToPool(item);
+}
+
+void BoardRegistry::RecycleNoSaveEntityMapObject(MapObject& item) {
+    if (!Unlist(GetNoSaveMapObjectEntityListByID(item.Id()), item)) {
+        return Debug::LogErrorFormat("An unsaved object {0} that is not registered was given back", item.Id());
+    }
+    Event_MapObjectReturnPool(item);
+    RecyleEntityMapObjectToPool(item);
+}
+
+void BoardRegistry::RecyleEntityMapObjectToPool(MapObject& item) {
+    Event_MapObjectRemove(item);
+    item.ReturnPoolClearAssociation();
+    entityPoolDict().at(item.tableID).RecycleInstance(&item);
+}
+
+void BoardRegistry::RecycleEntityForUIMapObject(MapObject& item) {
+    item.ReturnPoolClearAssociation();
+    for (const Ref<YokeEffect>& effect : std::exchange(item.yokeEffectList, {})) {
+        if (effect) YokeHelper::RecycleYokeEffect(*effect);
+    }
+    LeagueBossWarMgr::SetBaseLayer(item.Object());
+    item.Object().SetLayer("DragObject", true);
+    const SceneObject* shadow = item.Object().Child("Shadow");
+    if (auto* sprite = shadow ? shadow->Get<Sprite>() : nullptr) {
+        sprite->SetSortingLayer("Floating");
+        sprite->SetSortingOrder(-1);
+    }
+    entityPoolDict().at(item.tableID).RecycleInstance(&item);
+}
+
+void BoardRegistry::Response_MapObjectReturnPool(MapObject& item) {
+    ListenTo(item, false);
+    if (IsIn(MainSceneMode) && !MapMgr::isMapClearing) ChangeCeiling(item, -1);
+    if (item.IsMonster()) {
+        std::erase(activeMonsterList(), &item);
+        MonsterMgr::RemoveMonster(item.MonsterOnlyId());
+        if (IsIn(MainSceneMode) && IsInPlay()) MapObject::Event_RemoveMonsterWhenGameProgress(item);
+    }
+    LeaveCategories(item);
+    if (item.IsMonster() || item.IsZombies()) {
+        for (Objects* list : {&zombieList(), &monsterAttackList(), &sleepMonsterList(), &floatingAnimationList()}) {
+            std::erase(*list, &item);
+        }
+    }
+    if (MapMgr::isMapClearing) return;
+    ExchangeActivityModel::TryChangeCurrentCount(item.Id());
+    TaskModel::RecordOperateWithTaskTag(TaskType::Have, item.Id(), -1);
+}

@@ -1,0 +1,197 @@
+// What the board does when the window of a scene comes or goes.
+#include "protocol/messages.h"
+
+#include <algorithm>
+
+#include "account/login_ui_model.h"
+#include "account/self_event.h"
+#include "account/tdga_model.h"
+#include "assets/island_playlist.h"
+#include "config/chapter_rows.h"
+#include "core/game_state.h"
+#include "core/global_variable.h"
+#include "core/map_scene_mgr.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "core/time_form_data.h"
+#include "engine/base/log.h"
+#include "features/activities/easter_eggs_model.h"
+#include "features/anniversary/anniversary_model.h"
+#include "features/chapters/chapter_model.h"
+#include "features/festival/major_festivals_chapter_model.h"
+#include "features/festival/major_festivals_model.h"
+#include "features/festival/monthly_activity_model.h"
+#include "features/island/ms_map_unlock_skeleton.h"
+#include "features/island/ms_miracle_skeleton.h"
+#include "features/island/ms_model.h"
+#include "features/island/ms_npc_model.h"
+#include "features/island/ms_shop_ui_model.h"
+#include "features/island/ms_tip_fly_ui.h"
+#include "features/island/ms_tip_fly_world.h"
+#include "features/social/mail_model.h"
+#include "map/board/camera_gesture_mgr.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/click_object_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/panels/base_camp_model.h"
+#include "net/net_mgr.h"
+#include "storage/game_scene_data.h"
+#include "storage/player_profile.h"
+#include "ui/pool_mgr.h"
+#include "ui/pool_mgr_happy_score_item.h"
+#include "ui/ui_base.h"
+
+namespace {
+
+void LoadSavedScene(const GameSceneData& scene) {
+    MapMgr::LoadMapInitialzeData(scene.entityAndMonsterData, true, scene.mapData, scene.purificationData, "");
+}
+
+void NetCallBack(int, const Reply& response, bool isSucceed) {
+    if (!isSucceed) return;
+    MapMgr::SetCostDiamondTotal(static_cast<int>(response.As<GameProto::Get_total_consume_diamond_response>().total()));
+}
+
+// --- coming
+
+void EnterHome() {
+    constexpr int kWarmedAhead = 50802;
+    if (!MapMgr::HasPool(kWarmedAhead)) {
+        // Not through the registry: nobody is to count it.
+        Guarded([] { MapMgr::RecyleEntityMapObjectToPool(MapMgr::GetInstanceById(kWarmedAhead)); });
+    }
+    GlobalVariable::SetGameState(GameState::MainSceneMode);
+    ChapterModel::CurrentChapterIndex = BaseCampModel::SceneData().chapterIndex;
+    LoadSavedScene(BaseCampModel::SceneData());
+    MailModel::RequestMailList();
+    NetMgr::Send(CmdProto::GetTotalConsumeDiamond, &NetCallBack);
+}
+
+void EnterTestChapter() {
+    GlobalVariable::SetGameState(GameState::TestChapter);
+    ChapterModel::CurrentChapterIndex = 900;
+    MapMgr::LoadMapInitialzeData(nullptr, false, nullptr, nullptr, "900");
+}
+
+void EnterChapter() {
+    GlobalVariable::SetGameState(GameState::LevelModel);
+    const LocalChapterInfo& chapter = ChapterModel::CurrentChapterInfo();
+    ChapterModel::CurrentChapterIndex = chapter.index;
+    MapMgr::LoadMapInitialzeData(chapter.entity_data, chapter.has_cache > 0, chapter.map_data,
+                                 chapter.purification_data, std::to_string(chapter.index));
+}
+
+void EnterFestival() {
+    GlobalVariable::SetGameState(GameState::EventTemplate);
+    if (PlayerProfile::LoadFristInMajorFestivalsScene() == 0) {
+        const std::string level = std::to_string(PlayerModel::Data().Level());
+        TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_FIRST_IN_CHAPTER, level);
+        PlayerProfile::SaveFristInMajorFestivalsScene(1);
+    }
+    if (!MajorFestivalsModel::IsActivityOpen()) return MapMgr::LoadMapInitialzeData(nullptr, false, {}, {}, "");
+    CameraGestureMgr::Instance()->ScaleCameraInstant(CameraGestureMgr::ENTER_GAME_ORTHOGRAPHIC_SIZE);
+    ChapterModel::CurrentChapterIndex = MajorFestivalsChapterModel::CurrentChapterIndex;
+    const MajorFestivalsChapterInfo& chapter = MajorFestivalsChapterModel::CurrentChapterInfo();
+    const auto level = MajorFestivalsChapterModel::CurrentLevelData();
+    MapMgr::LoadMapInitialzeData(chapter.entity_data, chapter.cache_type == 1, chapter.map_data,
+                                 chapter.purification_data, level ? std::string_view(level->fileName) : "");
+}
+
+void EnterAnniversary() {
+    GlobalVariable::SetGameState(GameState::AnniversaryScene);
+    ChapterModel::CurrentChapterIndex = AnniversaryModel::SceneData().chapterIndex;
+    LoadSavedScene(AnniversaryModel::SceneData());
+}
+
+void EnterIsland() {
+    GlobalVariable::SetGameState(GameState::MountainsSeas);
+    MSModel::startFlyToSeat = MSModel::showActivityAppearUI = false;
+    ChapterModel::CurrentChapterIndex = MSModel::SceneData().chapterIndex;
+    MSModel::MS_EnterSence();
+    LoadSavedScene(MSModel::SceneData());
+}
+
+// --- going; a step that fails keeps none of the others from running
+
+void RunAll(std::initializer_list<void (*)()> steps) {
+    for (const auto step : steps) Guarded(step);
+}
+
+void LeaveHome() {
+    RunAll({TrophyBallMgr::RecordBallPos, EasterEggsModel::SaveWaterEasterEggsPoint, BaseCampModel::SaveSceneData,
+            PlayerProfile::SaveCameraProperty, PoolMgr_HappyScoreItem::RecycleAllHappyScoreItem,
+            MapMgr::ClearAllMapData});
+}
+
+void LeaveChapter() {
+    RunAll({TrophyBallMgr::RecordBallPos, MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});
+}
+
+void LeaveRaid() {
+    RunAll({MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});
+}
+
+void LeaveFestival() {
+    RunAll({MapMgr::ClearAutoData, MajorFestivalsModel::StopAutoMerge, TrophyBallMgr::RecordBallPos,
+            PlayerProfile::SaveCameraProperty, MapMgr::ClearAllMapData});
+}
+
+void LeaveAnniversary() {
+    RunAll({AnniversaryModel::SaveSceneData, TrophyBallMgr::RecordBallPos, PlayerProfile::SaveCameraProperty,
+            MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});
+}
+
+void LeaveIsland() {
+    RunAll({MSModel::MS_LeaveSence, MSModel::SaveSceneData, MSModel::ClearFoxData});
+    MSModel::showActivityAppearUI = false;
+    RunAll({PoolMgr_MSTipFlyUI::RecycleAllMSTipFlyUI, PoolMgr_MSTipFlyWorld::RecycleAllMSTipFlyWorld,
+            PoolMgr_MSMiracleSkeleton::RecycleAllMSMiracleSkeleton, [] { MSShopUIModel::timeFormData.StopTiming(); },
+            MSModel::StopStrengthTimer, MSNpcModel::ClearNpcOrder,
+            PoolMgr_MSMapUnlockSkeleton::RecycleAllMSMapUnlockSkeleton, TrophyBallMgr::RecordBallPos,
+            MSModel::ClearMSSpecialBallData, PlayerProfile::SaveCameraProperty, MapMgr::ClearAllMapData,
+            MonthlyActivityModel::AgainRequestServerGameData, IslandPlaylist::MSStopBG});
+    MSModel::Initialized = false;
+}
+
+struct SceneWindow {
+    std::string_view window;
+    void (*enter)();
+    void (*leave)();
+};
+constexpr SceneWindow kScenes[] = {
+    {"MainUI", EnterHome, LeaveHome},
+    {"TestChapterUI", EnterTestChapter, nullptr},
+    {"ChapterSceneUI", EnterChapter, LeaveChapter},
+    {"MajorFestivalsSceneUI", EnterFestival, LeaveFestival},
+    {"AnniversaryUI", EnterAnniversary, LeaveAnniversary},
+    {"MSUI", EnterIsland, LeaveIsland},
+    {"PlunderInProgressUI", nullptr, LeaveRaid},
+    {"ChapterSelectUI", nullptr, MonthlyActivityModel::AgainRequestServerGameData},
+};
+
+void (*leaveShownScene)() = nullptr;
+
+SceneWindow SceneOf(const UIBase& window) {
+    const auto* found = std::ranges::find(kScenes, window.Name(), &SceneWindow::window);
+    return found != std::end(kScenes) && MapMgr::Instance() ? *found : SceneWindow{};
+}
+
+}  // namespace
+
+void BoardHost::EventUIShow(UIBase& window) {
+    const SceneWindow scene = SceneOf(window);
+    if (!scene.enter) return;
+    // A map whose window was never hidden is saved and cleared while the game is still in its state.
+    if (!MapMgr::MapGrids().IsEmpty() && leaveShownScene) leaveShownScene();
+    if (!MapMgr::MapGrids().IsEmpty()) ClearAllMapData();
+    leaveShownScene = scene.leave;
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::LoadingMap;
+    RunAll({MapSceneMgr::Init, ClickObjectMgr::LoadSuperDeadLandTip});
+    scene.enter();
+}
+
+void BoardHost::EventUIHide(UIBase& window) {
+    const SceneWindow scene = SceneOf(window);
+    if (scene.leave == leaveShownScene) leaveShownScene = nullptr;
+    if (scene.leave) scene.leave();
+}

@@ -1,0 +1,107 @@
+#include "map/board/board_widgets.h"
+
+#include "assets/throw_item_animation_prefab.h"
+#include "core/hp_slider.h"
+#include "core/res_mgr.h"
+#include "features/island/ms_map_unlock_slider.h"
+#include "features/tutorial/tutorial_ui_data_editor.h"
+#include "map/board/decorate_terrain.h"
+#include "map/merge/click_to_collect_tip.h"
+#include "map/objects/collect_ball.h"
+#include "map/objects/collect_progressbar.h"
+#include "map/objects/monster_tip.h"
+#include "map/objects/move_tip.h"
+#include "map/objects/pollute_slider.h"
+#include "map/objects/sleep_slider.h"
+#include "map/panels/build_slider.h"
+#include "map/panels/map_object_tip.h"
+#include "map/panels/map_unlock_slider.h"
+#include "ui/common_object_mgr.h"
+#include "ui/component_pool.h"
+#include "ui/derivative_progressbar.h"
+
+namespace {
+/// The one pool of a class of widgets.
+template <class Widget>
+ComponentPool<Widget>& PoolOf(std::string_view layout, SceneObject* (*parent)() = &CommonObjectMgr::PoolParent) {
+    static constinit ComponentPool<Widget>* pool = nullptr;
+    if (!pool) pool = new ComponentPool<Widget>(ResMgr::Load<Template>(layout), parent());
+    return *pool;
+}
+}  // namespace
+
+ComponentPool<BuildSlider>& BoardWidgets::buildSliderPool() {
+    return PoolOf<BuildSlider>("BuildSlider");
+}
+ComponentPool<ThrowItemAnimationPrefab>& BoardWidgets::throwItemAnimationPrefab() {
+    return PoolOf<ThrowItemAnimationPrefab>("ThrowPrefab");
+}
+ComponentPool<SleepSlider>& BoardWidgets::sleepSliderPool() {
+    return PoolOf<SleepSlider>("SleepSlider");
+}
+ComponentPool<HPSlider>& BoardWidgets::hpSliderPool() {
+    return PoolOf<HPSlider>("HPSlider");
+}
+ComponentPool<MapUnlockSlider>& BoardWidgets::mapUnlockSliderPool() {
+    return PoolOf<MapUnlockSlider>("MapUnlockSlider", &CommonObjectMgr::MapUnlockSliderParent);
+}
+ComponentPool<MSMapUnlockSlider>& BoardWidgets::msMapUnlockSliderPool() {
+    return PoolOf<MSMapUnlockSlider>("MSMapUnlockSlider", &CommonObjectMgr::MapUnlockSliderParent);
+}
+ComponentPool<PolluteSlider>& BoardWidgets::polluteSliderPool() {
+    return PoolOf<PolluteSlider>("PolluteSlider");
+}
+ComponentPool<CollectProgressbar>& BoardWidgets::collectProgressbarPool() {
+    return PoolOf<CollectProgressbar>("CollectProgressbar");
+}
+ComponentPool<DerivativeProgressbar>& BoardWidgets::derivativeProgressbarPool() {
+    return PoolOf<DerivativeProgressbar>("DerivativeProgressbar");
+}
+ComponentPool<MapObjectTip>& BoardWidgets::mapObjectTipPool() {
+    return PoolOf<MapObjectTip>("MapObjectTip");
+}
+ComponentPool<CollectBall>& BoardWidgets::CollectBallPool() {
+    return PoolOf<CollectBall>("CollectBall");
+}
+ComponentPool<MonsterTip>& BoardWidgets::MonsterTipPool() {
+    return PoolOf<MonsterTip>("MonsterTip");
+}
+ComponentPool<::MoveTip>& BoardWidgets::MoveTip() {
+    return PoolOf<::MoveTip>("MoveTip");
+}
+ComponentPool<ClickToCollectTip>& BoardWidgets::clickToCollectTipPool() {
+    return PoolOf<ClickToCollectTip>("ClickToCollect", &CommonObjectMgr::ClickToCollectParent);
+}
+ComponentPool<TutorialUIDataEditor>& BoardWidgets::guideMarkerPool() {
+    return PoolOf<TutorialUIDataEditor>("GuidanCanvasUI", &CommonObjectMgr::GuidanCanvasUI);
+}
+ComponentPool<DecorateTerrain>& BoardWidgets::decorateTerrainPool() {
+    return PoolOf<DecorateTerrain>("wall_0", &CommonObjectMgr::DecorateTerrain);
+}
+
+EngineObjectPool<SceneObject>& BoardWidgets::DoubleClickSightTipPool() {
+    static auto* pool = new EngineObjectPool<SceneObject>(ResMgr::Load<Template>("DoubleClicSight"));
+    return *pool;
+}
+
+void BoardWidgets::InitializePool() {
+    const auto make = [](std::string_view layout, auto pool) {
+        if (HasAsset(layout, typeid(Template))) pool();
+    };
+    make("BuildSlider", buildSliderPool);
+    make("ThrowPrefab", throwItemAnimationPrefab);
+    make("SleepSlider", sleepSliderPool);
+    make("HPSlider", hpSliderPool);
+    make("MapUnlockSlider", mapUnlockSliderPool);
+    make("MSMapUnlockSlider", msMapUnlockSliderPool);
+    make("PolluteSlider", polluteSliderPool);
+    make("CollectProgressbar", collectProgressbarPool);
+    make("DerivativeProgressbar", derivativeProgressbarPool);
+    make("MapObjectTip", mapObjectTipPool);
+    make("CollectBall", CollectBallPool);
+    make("MonsterTip", MonsterTipPool);
+    make("MoveTip", MoveTip);
+    make("ClickToCollect", clickToCollectTipPool);
+    make("GuidanCanvasUI", guideMarkerPool);
+    make("wall_0", decorateTerrainPool);
+}

@@ -1,0 +1,255 @@
+#include "protocol/messages.h"
+
+#include "map/board/map_builder.h"
+
+#include "config/map_rows.h"
+#include "config/row_values.h"
+#include "config/table_data_mgr.h"
+#include "core/debug.h"
+#include "core/game_state.h"
+#include "core/global_variable.h"
+#include "core/l10n_mgr.h"
+#include "engine/base/log.h"
+#include "map/board/bad_data_dialog.h"
+#include "map/board/data_convert.h"
+#include "map/board/map_data_cache.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/tilemap/custom_rule_tile.h"
+#include "map/tilemap/tile_map.h"
+#include "map/tilemap/tile_scene_object_renderer.h"
+#include "monsters/monster_mgr.h"
+#include "net/net_mgr.h"
+#include "storage/entity_and_monster_data_cache.h"
+#include "storage/map_mode.h"
+
+namespace {
+constexpr int kLand = 1, kBridge = 2;
+constexpr int kFirstSeal = 100, kFirstHighEndSeal = 500;
+constexpr int kZombieType = 611;
+constexpr int kPlainTurf = 1, kLowestDeadLevel = 1;
+
+bool IsIn(GameState state) {
+    return GlobalVariable::GetGameState() == state;
+}
+
+TilePtr ChooseTurf() {
+    const bool isAnniversary = IsIn(GameState::AnniversaryScene);
+    MapMgr::vegetationRenderer->SetParentOffset({0, isAnniversary ? 0 : MapMgr::MAP_GRID_HEIGHT / 2});
+    if (isAnniversary) return MapMgr::vegetationTileForAnniversary;
+    return IsIn(GameState::MountainsSeas) ? MapMgr::vegetationTileForMountainsSeas : MapMgr::vegetationTile;
+}
+
+bool HasRoom(Point anchor, Point area) {
+    for (int i = 0; i < area.x; ++i) {
+        for (int j = 0; j < area.y; ++j) {
+            const Point point = anchor + Point(i, j);
+            const MapGrid* cell = MapMgr::GetMapGridData(point);
+            if (!cell || cell->entity || MapMgr::entityMap->GetTileAt(point)) return false;  // a bridge to come
+        }
+    }
+    return true;
+}
+}  // namespace
+
+MapBuilder::MapBuilder(const MapDataCache& layout, std::shared_ptr<EntityAndMonsterDataTempCache> savedObjects)
+    : savedObjects(std::move(savedObjects)),
+      hasRock(!IsIn(GameState::AnniversaryScene) && !IsIn(GameState::MountainsSeas)) {
+    Array2D<const MapGridGameData*> seen(MapMgr::mapWidth, MapMgr::mapHeight);
+    records.reserve(layout.playerDataList.size());
+    for (const auto& saved : layout.playerDataList) {
+        if (!saved) continue;
+        const Point point(saved->x, saved->y);
+        if (!seen.Contains(point)) {
+            Debug::LogError("A saved cell lies outside its map: " + point.ToString());
+        } else if (seen[point]) {
+            Debug::LogError("A cell is saved twice: " + point.ToString());
+            if (saved->entityId != 0 && saved->entityId != seen[point]->entityId) NoteClash(point, saved->entityId);
+        } else {
+            seen[point] = saved.get();
+            AddRecord(*saved);
+        }
+    }
+    const TilePtr turfTile = ChooseTurf();
+    for (const Record& record : records) StoreTiles(record, turfTile);
+}
+
+void MapBuilder::AddRecord(const MapGridGameData& saved) {
+    Record record{{saved.x, saved.y}, saved.hasTerrain,        saved.hasVegetation,
+                  saved.entityId,     saved.purificationLevel, saved.sealLockId};
+    if (record.turf != 0 && !TableDataMgr::GetSingleVegetationData(record.turf)) {
+        Debug::LogError("致命错误 === 没有这种草皮！！!" + std::to_string(record.turf));
+        record.turf = kPlainTurf;
+    }
+    if (record.level != 0 && !TableDataMgr::GetSingleDeadLandData(record.level)) {
+        Debug::LogErrorFormat("The cell {0} has the unknown dead level {1}", record.point.ToString(), record.level);
+        record.level = kLowestDeadLevel;  // without a row it could never be cured
+    }
+    records.push_back(record);
+}
+
+void MapBuilder::StoreTiles(const Record& record, const TilePtr& turfTile) {
+    if (hasRock && record.terrain == kBridge) MapMgr::entityMap->StoreTileAt(record.point, MapMgr::bridgeTile);
+    if (hasRock && record.terrain == kLand) MapMgr::wallMap->StoreTileAt(record.point, MapMgr::wallTile);
+    if (record.turf != 0) MapMgr::vegetationMap->StoreTileAt(record.point, turfTile);
+    if (record.sealLockId < kFirstSeal) return;
+    const bool isIsland = IsIn(GameState::MountainsSeas);
+    MapMgr::sealLockMap->StoreTileAt(record.point, isIsland ? MapMgr::ms_sealLockTile : MapMgr::sealLockTile);
+}
+
+// --- layers
+
+void MapBuilder::DrawCell(std::size_t index) {
+    Record& record = records[index];
+    const auto& cell = MapMgr::MapGrids()[record.point];
+    const int entityId = std::exchange(record.entityId, 0);
+    if (hasRock && record.terrain == kBridge) MapMgr::entityMap->UpdateTileAt(record.point);
+    if (hasRock && record.terrain == kLand) {
+        MapMgr::wallMap->UpdateTileAt(record.point);
+        ++MapMgr::effectiveBlocksCount;
+    }
+    if (record.turf != 0) {
+        const auto row = TableDataMgr::GetSingleVegetationData(record.turf);
+        cell->vegetationHue = row ? row->hueValue : 0;
+        cell->vegetationId = record.turf;
+        MapMgr::vegetationMap->UpdateTileAt(record.point);
+    }
+    if (record.sealLockId >= kFirstSeal) {
+        MapMgr::sealLockMap->UpdateTileAt(record.point);
+        MapMgr::allLockMapGridList().push_back(cell);
+        const bool isHighEnd = record.sealLockId >= kFirstHighEndSeal;
+        (isHighEnd ? MapMgr::seallockAdvanceMapGridList() : MapMgr::seallockNormalMapGridList()).push_back(cell);
+    }
+    if (entityId != 0 && PlaceObject(record.point, entityId)) record.entityId = entityId;
+}
+
+bool MapBuilder::PlaceObject(Point point, int id) {
+    const auto row = TableDataMgr::GetSingleMapObjectData(id);
+    if (!row) {
+        Debug::LogError("entityId不存在于数据表");
+        if (!std::exchange(hasShownDialog, true)) {
+            BadDataDialog::Show(Format(L10NMgr::GetText(BadDataDialog::kUnknownObject), id));
+        }
+        return false;
+    }
+    if (row->detachGrid) {
+        Debug::LogErrorFormat("坐标{0}, {1}处出现了异常物体{2}", point.x, point.y, id);
+        return false;
+    }
+    if (!HasRoom(point, MapMgr::AreaOf(*row))) {
+        NoteClash(point, id);
+        return false;
+    }
+    MapGrid& cell = *MapMgr::GetMapGridData(point);
+    cell.entityId = id;
+    MapMgr::entityMap->StoreTileAt(point, MapMgr::ObjectTile(id));
+    MapMgr::entityMap->UpdateTileAt(point);
+    if (cell.entity) MapMgr::AddAutoMergeEntity(*cell.entity);
+    return cell.entity != nullptr;
+}
+
+void MapBuilder::NoteClash(Point point, int id) {
+    savedObjects->dict.erase({point.x, point.y, id, 0});
+    Debug::LogError("纠错代码启动:格子上已经有建筑了，不能继续往这里放东西 转移到战利品球中！！！！");
+    if (IsIn(GameState::MainSceneMode) && TableDataMgr::GetSingleMapObjectData(id)) clashes.emplace_back(point, id);
+}
+
+void MapBuilder::FitTurfToNeighbours() const {
+    if (hasRock) return;
+    for (const auto& cell : MapMgr::MapGrids()) {
+        auto* rules = cell->vegetation ? cell->vegetation->Object().Get<CustomRuleTile>() : nullptr;
+        if (rules) rules->Refresh(*MapMgr::vegetationMap, cell->point);
+    }
+}
+
+// --- states
+
+void MapBuilder::SetStates() const {
+    for (const Record& record : records) {
+        MapGrid& cell = *MapMgr::GetMapGridData(record.point);
+        if (record.level != 0) cell.deadLandData = TableDataMgr::GetSingleDeadLandData(record.level);
+        cell.sealLockId = record.sealLockId;
+        MapGridState state = MapGridState::Locked;
+        if (record.sealLockId == 0 && record.terrain != 0) {
+            if (record.level != 0) state = MapGridState::UnlockButDead;
+            if (record.level == 0 && record.terrain != kBridge) state = MapGridState::UnlockAndCured;
+        }
+        Guarded([&] { cell.SetStatus(state); });
+        if (cell.IsCured() && cell.vegetation) MapMgr::unlockAndCuredTerrainList().push_back(cell.vegetation);
+        if (cell.entity) MapMgr::RecordMapObjectWhenLoadMap(*cell.entity);
+    }
+    for (const auto& cell : MapMgr::MapGrids()) {
+        cell->Event_GameRuningMapGridStatusChanged = &MapMgr::EventMapGridStatusChange;
+    }
+}
+
+void MapBuilder::ApplyCureCounts(const MapGridPurificationDataCache& counts) {
+    for (const PurificationData& count : counts.purificationList) {
+        if (count.value < 1) continue;
+        MapGrid* cell = MapMgr::GetMapGridData(count.x, count.y);
+        if (!cell) {
+            Debug::LogErrorFormat("A cure count belongs to no cell: {0}, {1}", count.x, count.y);
+        } else if (cell->Status() == MapGridState::Locked) {
+            cell->curPurificationValue = count.value;  // no count breaks a seal
+        } else {
+            Guarded([&] { cell->SetCurPurificationValue(count.value); });
+        }
+    }
+}
+
+// --- objects
+
+void MapBuilder::RestoreObjectsOnCells() const {
+    for (const Record& record : records) {
+        MapObject* entity = record.entityId != 0 ? MapMgr::GetMapGridData(record.point)->entity : nullptr;
+        if (!entity) continue;
+        const auto saved = savedObjects->dict.find({record.point.x, record.point.y, record.entityId, 0});
+        Guarded([&] {
+            if (saved == savedObjects->dict.end()) return entity->InitializeExtraGameData();
+            entity->InitializeGameData(*saved->second, true);
+        });
+    }
+}
+
+void MapBuilder::CreateFloatingObjects() const {
+    for (const auto& entry : savedObjects->dict) Guarded([&] { CreateFloatingObject(*entry.second); });
+}
+
+void MapBuilder::CreateFloatingObject(const MapObjectGameData& saved) {
+    const auto row = TableDataMgr::GetSingleMapObjectData(saved.id);
+    if (!row) return;
+    if (row->objectType == kZombieType && (IsIn(GameState::LevelModel) || IsIn(GameState::EventTemplate))) {
+        return MapMgr::CreateMapObject(saved.id, -1).InitializeGameData(saved, true);
+    }
+    if (!row->detachGrid) return;
+    const bool isCreature = row->illustration == static_cast<int>(Handbook::Monster);
+    const bool idsAreUnique = IsIn(GameState::MainSceneMode) || IsIn(GameState::AnniversaryScene);
+    if (isCreature && idsAreUnique && MonsterMgr::HasMonster(saved.only_id)) {
+        Debug::LogError("生物OnlyId重复" + std::to_string(saved.only_id));
+        return BadDataDialog::Show(L10NMgr::GetText(BadDataDialog::kCreatureTwice));
+    }
+    MapObject& object = MapMgr::CreateMapObject(saved.id, saved.only_id);
+    // An id that is in use is never given out again.
+    int& nextId = isCreature ? MapMgr::monsterOnlyStartId : MapMgr::skyObjOnlyStartId;
+    if (saved.only_id >= nextId && saved.only_id < std::numeric_limits<int>::max()) nextId = saved.only_id + 1;
+    if (!isCreature) object.Object().SetPosition(Vec3(Point(saved.x, saved.y)) / 1000);
+    object.InitializeGameData(saved, true);
+}
+
+void MapBuilder::RepairClashes() const {
+    if (clashes.empty()) return;
+    std::vector<MapObject*> balls;
+    for (const auto& [point, id] : clashes) {
+        MapObject* ball = TrophyBallMgr::AddTrophyBall(point, id);
+        if (!ball) continue;
+        balls.push_back(ball);
+        GameProto::Update_object_event event;
+        *event.add_remove_coord() = DataConvert::GetCoordData(id, point);
+        *event.add_add_floating() = DataConvert::GetMapObjectData(*ball);
+        NetMgr::CacheSend(CmdProto::UpdateObject, event, MapMode::Normol);
+    }
+    Debug::LogError("纠错代码启动:部分通过纠错逻辑放入战利品球中的物品  自动解锁放置到场上！！");
+    for (MapObject* ball : balls) ball->OnTrophyBallClick();
+}

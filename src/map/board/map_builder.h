@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "core/point.h"
+#include "map/tilemap/tile_history.h"
+
+struct EntityAndMonsterDataTempCache;
+struct MapDataCache;
+struct MapGridGameData;
+struct MapGridPurificationDataCache;
+struct MapObjectGameData;
+
+/// The passes that turn a saved map into the board, in their order. Whatever is wrong in the data is logged and left
+/// out or mended, so that every load ends with a board.
+class MapBuilder {
+public:
+    /// The cells must exist. Every layer gets its tiles, so that a piece is drawn once and knows its neighbours.
+    MapBuilder(const MapDataCache& layout, std::shared_ptr<EntityAndMonsterDataTempCache> savedObjects);
+
+    std::size_t CountRecords() const { return records.size(); }
+    void DrawCell(std::size_t index);
+    void FitTurfToNeighbours() const;
+    void SetStates() const;
+    void RestoreObjectsOnCells() const;
+    void CreateFloatingObjects() const;
+    static void ApplyCureCounts(const MapGridPurificationDataCache& counts);
+    /// At home, objects that found their cells taken come back through trophy balls.
+    void RepairClashes() const;
+
+private:
+    struct Record {
+        Point point;
+        int terrain, turf, entityId, level, sealLockId;
+    };
+    void AddRecord(const MapGridGameData& saved);
+    void StoreTiles(const Record& record, const TilePtr& turfTile);
+    /// False when the object stays away.
+    bool PlaceObject(Point point, int id);
+    void NoteClash(Point point, int id);
+    static void CreateFloatingObject(const MapObjectGameData& saved);
+
+    std::vector<Record> records;
+    std::shared_ptr<EntityAndMonsterDataTempCache> savedObjects;
+    std::vector<std::pair<Point, int>> clashes;
+    bool hasRock;  ///< land and bridges are drawn; elsewhere the turf is all
+    bool hasShownDialog = false;
+};

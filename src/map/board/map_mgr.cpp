@@ -1,0 +1,6 @@
+#include "map/board/map_mgr.h"
+
+#include "engine/motion/skeleton.h"
+#include "engine/scene/register.h"
+
+static const RegisterClass<MapMgr> registration;

@@ -1,0 +1,5 @@
+#include "map/merge/map_object_tag.h"
+
+#include "engine/scene/register.h"
+
+static const RegisterClass<MapObjectTag> registration;

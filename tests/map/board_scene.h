@@ -1,0 +1,283 @@
+#pragma once
+
+#include "protocol/messages.h"
+
+#include <unistd.h>
+
+#include <filesystem>
+#include <mutex>
+#include <thread>
+
+#include "account/account_data.h"
+#include "account/login_ui_model.h"
+#include "core/debug.h"
+#include "core/game_info.h"
+#include "core/game_mgr.h"
+#include "core/game_state.h"
+#include "core/global_variable.h"
+#include "core/l10n_mgr.h"
+#include "core/real_time.h"
+#include "core/res_mgr.h"
+#include "core/timer_mgr.h"
+#include "engine/base/describe.h"
+#include "engine/base/files.h"
+#include "engine/base/json.h"
+#include "engine/base/random.h"
+#include "engine/draw/layers.h"
+#include "engine/draw/pixels.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/window.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
+#include "features/anniversary/anniversary_model.h"
+#include "features/island/ms_model.h"
+#include "map/board/camera_gesture_mgr.h"
+#include "map/board/map_data_cache.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/panels/base_camp_model.h"
+#include "net/msg_header.h"
+#include "net/msg_tool.h"
+#include "net/net_api.h"
+#include "net/net_mgr.h"
+#include "net/socket_server.h"
+#include "storage/entity_and_monster_data_cache.h"
+#include "storage/game_scene_data.h"
+#include "storage/local_cache.h"
+#include "storage/map_mode.h"
+#include "storage/save_in_time.h"
+
+/// A map written in a test. The first line is y = 0, the first character x = 0:
+/// '.' cured, '1' to '5' dead of that level, '~' sky, '=' bridge, 'S' sealed area 100, 'G' high-end area 501.
+struct TestMap {
+    TestMap(std::initializer_list<std::string_view> lines)
+        : TestMap(static_cast<int>(lines.begin()->size()), static_cast<int>(lines.size())) {
+        for (const auto& cell : layout->playerDataList) {
+            const char sign = lines.begin()[cell->y].at(static_cast<std::size_t>(cell->x));
+            if (sign == '~' || sign == '=') cell->hasVegetation = 0, cell->hasTerrain = sign == '=' ? 2 : 0;
+            if (sign >= '1' && sign <= '9') cell->purificationLevel = sign - '0';
+            cell->sealLockId = sign == 'S' ? 100 : sign == 'G' ? 501 : 0;
+        }
+    }
+    /// All cured.
+    static TestMap Lawn(int width, int height) { return TestMap(width, height); }
+    /// One of content/maps.
+    static TestMap Named(std::string_view name) {
+        TestMap map(0, 0);
+        *map.layout = FromJson<MapDataCache>(ResMgr::Load<TextFile>(name)->text);
+        map.layout->Init();
+        return map;
+    }
+
+    MapGridGameData& At(Point cell) const { return *layout->mapDataArray[cell]; }
+    /// A new object, anchored there.
+    TestMap& With(Point cell, int id) { return At(cell).entityId = id, *this; }
+    /// The saved record of an object on a cell, or of a creature or another floating one.
+    TestMap& With(const MapObjectGameData& record) {
+        return saved->entityList.push_back(std::make_shared<MapObjectGameData>(record)), *this;
+    }
+
+    std::shared_ptr<MapDataCache> layout = std::make_shared<MapDataCache>();
+    std::shared_ptr<EntityAndMonsterDataCache> saved = std::make_shared<EntityAndMonsterDataCache>();
+    std::shared_ptr<MapGridPurificationDataCache> cureCounts = std::make_shared<MapGridPurificationDataCache>();
+
+private:
+    TestMap(int width, int height) {
+        layout->width = width, layout->height = height;
+        for (int x = 0; x < width; ++x) {
+            for (int y = 0; y < height; ++y) {
+                layout->playerDataList.push_back(std::make_shared<MapGridGameData>(MapGridGameData{x, y, 1, 1}));
+            }
+        }
+        layout->Init();
+    }
+};
+
+/// The game's main scene with a player who is logged in, a clock that only frames advance, and a server that keeps what
+/// it hears and answers nothing by itself. One for each process; `RunFrame` works as usual.
+class BoardScene {
+public:
+    static constexpr int kPlayer = 123;
+    static constexpr double kFrameSeconds = 1.0 / 30;
+    static constexpr std::int64_t kStart = 1'748'736'000'000;
+    enum Graphics { kBlind, kWithPictures };
+
+    explicit BoardScene(Graphics graphics = kBlind) {
+        const std::filesystem::path memory = std::filesystem::exists("/dev/shm") ? "/dev/shm" : "/tmp";
+        Folders::persistent = memory / ("board" + std::to_string(getpid()));
+        std::filesystem::create_directories(Folders::persistent);
+        Folders::content = SOURCE_DIR "/content";
+        SeedRandom(1);
+        ClockControl::UseFixedStep(kFrameSeconds, kStart);
+        RenderLayers().Set(GameInfo().renderLayers);
+        SortingLayers().Set(GameInfo().sortingLayers);
+        if (graphics == kWithPictures) GameWindow::Open({.offscreen = true});
+        Debug::Enabled = true;
+        StartGame();
+        LogIn();
+        RunFrame();
+    }
+    ~BoardScene() {
+        NetMgr::CloseSocketSliently();
+        std::error_code ignored;
+        std::filesystem::remove_all(Folders::persistent, ignored);
+    }
+
+    // --- maps
+
+    /// In place of the map before; returns when it can be played. Its window is not shown.
+    static void Load(const TestMap& map, GameState state = GameState::MainSceneMode) {
+        BeginLoad(map, state);
+        FinishLoad();
+    }
+    static void BeginLoad(const TestMap& map, GameState state = GameState::MainSceneMode) {
+        MapMgr::ClearAllMapData();
+        GlobalVariable::SetGameState(state);
+        if (state == GameState::MainSceneMode) Keep(map, BaseCampModel::SceneData());
+        if (state == GameState::AnniversaryScene) Keep(map, AnniversaryModel::SceneData());
+        if (state == GameState::MountainsSeas) Keep(map, MSModel::SceneData());
+        MapMgr::LoadMapInitialzeData(map.saved, true, map.layout, map.cureCounts, "");
+    }
+    static void FinishLoad() {
+        for (int frame = 0; MapMgr::isMapInitializeLoading; ++frame) {
+            if (frame > 1000) throw std::runtime_error("the map does not finish loading");
+            RunFrame();
+        }
+    }
+    /// Makes it the map that the scene's window loads when it is shown.
+    static void Keep(const TestMap& map, GameSceneData& scene) {
+        scene.mapData = map.layout, scene.entityAndMonsterData = map.saved, scene.purificationData = map.cureCounts;
+    }
+
+    static MapGrid& Cell(int x, int y) { return *MapMgr::MapGrids()[{x, y}]; }
+    static MapObject* At(int x, int y) { return Cell(x, y).entity; }
+    static int IdAt(int x, int y) { return At(x, y) ? At(x, y)->Id() : 0; }
+    /// A new object; the server is not told.
+    static MapObject& Put(Point cell, int id) { return *Ref(MapMgr::AddMapObjectOnGrid(cell, id)); }
+
+    // --- time
+
+    static void Run(int frames) {
+        while (frames-- > 0) RunFrame();
+    }
+    static void RunSeconds(double seconds) { Run(static_cast<int>(std::ceil(seconds / kFrameSeconds))); }
+    /// For long waits: timers see the time pass, movements don't.
+    static void Skip(double seconds) {
+        ClockControl::Jump(seconds);
+        Run(2);
+    }
+
+    // --- the server
+
+    /// All that it has heard since the last call, in order.
+    std::vector<MsgData> TakeSent() {
+        NetMgr::Send(kEndMark);
+        std::vector<MsgData> all;
+        Await([&] {
+            std::lock_guard guard(lock);
+            if (heard.empty() || heard.back().cmd != kEndMark) return false;
+            all = std::exchange(heard, {});
+            return true;
+        });
+        std::erase_if(all, [](const MsgData& m) { return m.cmd == kEndMark || m.cmd == CmdProto::AccessCmdHeart; });
+        return all;
+    }
+    /// Those of one command; the others are dropped.
+    template <class Message>
+    std::vector<Message> TakeSent(int cmd) {
+        std::vector<Message> messages;
+        for (const MsgData& frame : TakeSent()) {
+            if (frame.cmd == cmd) messages.emplace_back().ParseFromString(frame.data.value_or(""));
+        }
+        return messages;
+    }
+    std::vector<GameProto::Update_object_event> TakeReports() {
+        return TakeSent<GameProto::Update_object_event>(CmdProto::UpdateObject);
+    }
+    /// Returns when the client has handled the reply.
+    void Answer(const MsgData& request, int replyCmd, const google::protobuf::Message& reply) {
+        const int before = marksBack;
+        server.Send(MsgTool::Encode(MsgHeader(replyCmd, request.flow), reply.SerializeAsString(), true) +
+                    MsgTool::Encode(MsgHeader(kEndMark, 0), "", true));
+        Await([&] { return marksBack > before; });
+        Run(2);
+    }
+
+    // --- pictures
+
+    static void LookAt(Vec3 place, float halfHeight = 6.5f) {
+        CameraGestureMgr::Instance()->SetOrthographicSize(halfHeight);
+        CameraGestureMgr::Instance()->SetCameraPosition({place.x, place.y, -10});
+    }
+    /// Leaves pictures/NAME.png in the build folder; needs `kWithPictures`.
+    static void Photograph(const std::string& name) {
+        RunFrame();
+        const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pictures";
+        std::filesystem::create_directories(folder);
+        WriteFile(folder / (name + ".png"), EncodePng(Renderer::ReadScreen()));
+    }
+
+private:
+    static constexpr int kEndMark = 1;  ///< no command of the game
+
+    template <class Condition>
+    static void Await(Condition holds) {
+        for (int tries = 0; !holds(); ++tries) {
+            if (tries > 200'000) throw std::runtime_error("the test's server does not hear the client");
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+        }
+    }
+
+    /// The application's root stands still, so that no login begins; its work for each frame is done here.
+    static void StartGame() {
+        Scene::Load("Main");
+        Scene::ChangeIfAsked();
+        GameMgr& root = *GameMgr::Instance();
+        root.SetEnabled(false);
+        root.loadingCover->SetActive(false);
+        root.splashScreenBottomMask->SetActive(false);
+        static const FrameSystem rootSteps{Phase::Queue, [] {
+                                               RealTime::StaticUpdate();
+                                               NetMgr::ResetHeartbeat();
+                                               NetMgr::Update();
+                                           }};
+        L10NMgr::Init();
+        ResMgr::Init();
+        MapMgr::isInitialzeLoad = false;
+    }
+
+    void LogIn() {
+        auto account = std::make_shared<AccountData>();
+        account->userID = kPlayer;
+        LoginUIModel::SetUserAccount(std::move(account));
+        LocalCache::Init(kPlayer);
+        LocalCache::InitializeDatabase();
+        SaveInTime::Init(kPlayer);
+        TimerMgr::RequestServerStampCallback(std::to_string(kStart));
+
+        server.ConnectionRequested.Add([](SocketServer& self, const auto& accepted) { self.Accept(accepted); });
+        server.DataArrived.Add([this](SocketBase&, std::string_view bytes) {
+            std::lock_guard guard(lock);
+            for (MsgData& frame : codec.Decode(bytes, true)) heard.push_back(std::move(frame));
+        });
+        server.Listen(0);
+        NetMgr::Event_CompleteConnect.Clear();
+        NetMgr::OnReceiveData.Set([](MsgData& frame) {
+            if (frame.cmd != kEndMark) return NetAPI::OnReceiveData(frame);
+            ++marksBack;
+            return Reply();
+        });
+        NetMgr::StartConnect("127.0.0.1", server.LocalPort());
+        Await([this] {
+            return NetMgr::GetClientState() == SocketState::Connected && server.State() == SocketState::Connected;
+        });
+    }
+
+    static inline std::atomic<int> marksBack = 0;
+    std::mutex lock;
+    std::vector<MsgData> heard;
+    MsgTool codec;
+    SocketServer server;
+};
