@@ -109,6 +109,7 @@ constexpr std::pair<int, std::string (*)(const Player&)> kAnswers[] = {
     {CmdProto::AllianceCmdRecommend, Status<kSuccess>},
     {CmdProto::MessageCmdGetMailList, Status<kSuccess>},
     {CmdProto::LoginCmdGetChatConfig, Status<kSuccess>},
+    {CmdProto::LoginCmdCancelDeleteAccount, Status<GameProto::DELETE_ACCOUNT_CODE_SUCCESS>},
     {CmdProto::GetOpenActivity, Status<kSuccess>},
     {CmdProto::LoginCmdCreateTicket, Status<RechargeProto::CREATE_TICKET_STATUS_FAILED>},
 };

@@ -5,6 +5,7 @@
 #include <google/protobuf/descriptor.h>
 #include <google/protobuf/text_format.h>
 
+#include <algorithm>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/post.hpp>
 #include <charconv>
@@ -30,7 +31,8 @@ public:
           web(context, Here(options.httpPort)),
           players(options.data, options.content),
           levels(options.content),
-          isReview(options.isReview) {
+          isReview(options.isReview),
+          obeysWeb(options.obeysWeb) {
         AcceptGame();
         AcceptWeb();
         thread = std::thread([this] { context.run(); });
@@ -61,7 +63,7 @@ private:
     void AcceptGame() {
         game.async_accept([this](boost::system::error_code error, tcp::socket socket) {
             std::erase_if(sessions, [](const auto& session) { return !session->IsOpen(); });
-            if (!error) {
+            if (!error && !switches.isGameDown) {
                 sessions.push_back(std::make_shared<Session>(std::move(socket), players, levels, switches));
                 sessions.back()->Read();
             }
@@ -75,20 +77,10 @@ private:
         });
     }
 
-    std::optional<std::string> Page(const std::string& path) const {
-        if (path.find("versionControl") != std::string::npos) return VersionControl();
-        if (path.find("announcement") != std::string::npos) return "null";
-        if (path.ends_with("/AssetPack/versionInfo.txt")) return "";  // nothing to update
-        return {};
-    }
-    std::string VersionControl() const {
-        return Format(
-            R"({"connect_addr":{"addr":["127.0.0.1:{0}"],"res_addr":["http://127.0.0.1:{1}/"],)"
-            R"("web_addr":"http://127.0.0.1:{1}/"},"control_status":0,"limit_num":"0.0.1","review_num":"{2}"})",
-            GamePort(), HttpPort(), isReview ? "0.0.1" : "999.0.0");
-    }
-
+    std::optional<std::string> Page(const std::string& path);
+    std::string VersionControl() const;
     std::string Obey(const std::string& line);
+    std::string Heard();
     std::string Push(const std::string& arguments);
 
     asio::io_context context{1};
@@ -97,7 +89,7 @@ private:
     LevelSteps levels;
     Switches switches;
     std::vector<std::shared_ptr<Session>> sessions;
-    const bool isReview;
+    const bool isReview, obeysWeb;
     std::thread thread;
 };
 
@@ -112,9 +104,43 @@ constexpr const char* kHelp =
     "silent 0|1      do not answer the heartbeat\n"
     "split 0|1       send every byte by itself\n"
     "join N          answer reports in groups of N\n"
+    "drop-at CMD     end the connection when this command comes next\n"
+    "game-down 0|1   end every new connection at once\n"
+    "web-down 0|1    have no pages\n"
+    "maintenance 0|1 let nobody in, and say why\n"
+    "update 0|1      want a version that nobody has\n"
+    "announce 0|1    have an announcement\n"
+    "refuse-login N  refuse the next login with this status\n"
+    "other-device    say at the next login that another device has played meanwhile\n"
+    "deletes-in N    say at the next login that the account is deleted in N seconds\n"
+    "no-game-data    answer the next request for the game without it\n"
+    "heard           list the commands that came since the last time\n"
     "drop            end every connection\n"
     "elsewhere       say that the account is played elsewhere\n"
     "push CMD TYPE TEXT   send a message of the game's schema, in protobuf's text form\n";
+
+constexpr std::pair<std::string_view, bool Switches::*> kFlags[] = {
+    {"index-error", &Switches::indexError},
+    {"drop-before", &Switches::dropBefore},
+    {"drop-after", &Switches::dropAfter},
+    {"silent", &Switches::isSilent},
+    {"split", &Switches::splits},
+    {"game-down", &Switches::isGameDown},
+    {"web-down", &Switches::isWebDown},
+    {"maintenance", &Switches::isMaintained},
+    {"update", &Switches::needsUpdate},
+    {"announce", &Switches::announces},
+    {"other-device", &Switches::wasElsewhere},
+    {"no-game-data", &Switches::hasNoGameData},
+};
+constexpr std::pair<std::string_view, int Switches::*> kNumbers[] = {
+    {"swallow", &Switches::swallow},          {"join", &Switches::joins},           {"drop-at", &Switches::dropAt},
+    {"refuse-login", &Switches::loginStatus}, {"deletes-in", &Switches::deletesIn},
+};
+
+constexpr const char* kAnnouncements =
+    R"([{"title":"欢迎","content":"精灵们已经在花园里等你了。","title_en":"Welcome",)"
+    R"("content_en":"The spirits are waiting for you in the garden."}])";
 
 int ToNumber(const std::string& text) {
     int number = 0;
@@ -125,28 +151,55 @@ int ToNumber(const std::string& text) {
 
 }  // namespace
 
+std::optional<std::string> GameServer::Loop::Page(const std::string& path) {
+    constexpr std::string_view kControl = "/control/";
+    if (obeysWeb && path.starts_with(kControl)) {
+        std::string line = path.substr(kControl.size());
+        std::ranges::replace(line, '+', ' ');
+        return Obey(line).empty() ? std::optional<std::string>("") : std::nullopt;
+    }
+    if (switches.isWebDown) return {};
+    if (path.find("versionControl") != std::string::npos) return VersionControl();
+    if (path.find("announcement") != std::string::npos) return switches.announces ? kAnnouncements : "null";
+    if (path.ends_with("/AssetPack/versionInfo.txt")) return "";  // nothing to update
+    return {};
+}
+
+std::string GameServer::Loop::VersionControl() const {
+    constexpr const char *kAny = "0.0.1", *kNone = "999.0.0";
+    return Format(R"({"connect_addr":{"addr":["127.0.0.1:{0}"],"res_addr":["http://127.0.0.1:{1}/"],)"
+                  R"("web_addr":"http://127.0.0.1:{1}/"},"control_status":{2},"limit_num":"{3}","review_num":"{4}",)"
+                  R"("update_url":"http://127.0.0.1:{1}/update","Cn_announce":"花园正在维护，请稍后再来。",)"
+                  R"("En_announce":"The garden is closed for maintenance. Please come back a little later."})",
+                  GamePort(), HttpPort(), switches.isMaintained ? 1 : 0, switches.needsUpdate ? kNone : kAny,
+                  isReview ? kAny : kNone);
+}
+
+std::string GameServer::Loop::Heard() {
+    std::string list;
+    for (const int cmd : std::exchange(switches.heard, {})) list += std::to_string(cmd) + " ";
+    return list;
+}
+
 std::string GameServer::Loop::Obey(const std::string& line) {
     const std::size_t space = line.find(' ');
     const std::string command = line.substr(0, space);
     const std::string rest = space == std::string::npos ? "" : line.substr(space + 1);
     if (command == "help") return kHelp;
     if (command == "push") return Push(rest);
+    if (command == "heard") return Heard();
+    for (const auto& [name, flag] : kFlags) {
+        if (name != command) continue;
+        switches.*flag = rest.empty() || ToNumber(rest) != 0;
+        return "";
+    }
+    for (const auto& [name, number] : kNumbers) {
+        if (name != command) continue;
+        switches.*number = ToNumber(rest);
+        return "";
+    }
     if (command == "status") {
         switches.status = ToNumber(rest);
-    } else if (command == "index-error") {
-        switches.indexError = true;
-    } else if (command == "drop-before") {
-        switches.dropBefore = true;
-    } else if (command == "drop-after") {
-        switches.dropAfter = true;
-    } else if (command == "swallow") {
-        switches.swallow = ToNumber(rest);
-    } else if (command == "silent") {
-        switches.isSilent = ToNumber(rest) != 0;
-    } else if (command == "split") {
-        switches.splits = ToNumber(rest) != 0;
-    } else if (command == "join") {
-        switches.joins = ToNumber(rest);
     } else if (command == "drop") {
         for (const auto& session : sessions) session->Close();
     } else if (command == "elsewhere") {

@@ -8,6 +8,7 @@ struct ServerOptions {
     std::string data;                ///< folder of the saves
     std::string content;             ///< the game's content, for new players
     bool isReview = true;            ///< clients take the way of app reviews: no resource update, guest accounts
+    bool obeysWeb = false;           ///< the page "/control/swallow+2" does what `Control("swallow 2")` does
 };
 
 /// The stand-in game server: what a client needs to be played alone, and what tests need to trouble it. It listens on

@@ -8,9 +8,10 @@
 
 namespace {
 constexpr const char* kUsage =
-    "game_server --data FOLDER --content FOLDER [--game PORT] [--http PORT] [--normal] [--control]\n"
+    "game_server --data FOLDER --content FOLDER [--game PORT] [--http PORT] [--normal] [--control] [--web-control]\n"
     "  --normal   clients take the players' way in place of that of app reviews\n"
-    "  --control  obey lines from the standard input until it ends; \"help\" lists them\n";
+    "  --control  obey lines from the standard input until it ends; \"help\" lists them\n"
+    "  --web-control  obey the same as pages: /control/swallow+2\n";
 }
 
 int main(int count, char** words) {
@@ -29,6 +30,8 @@ int main(int count, char** words) {
             options.httpPort = std::atoi(next().c_str());
         } else if (word == "--normal") {
             options.isReview = false;
+        } else if (word == "--web-control") {
+            options.obeysWeb = true;
         } else if (word == "--control") {
             isControlled = true;
         } else {

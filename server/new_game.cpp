@@ -101,7 +101,7 @@ void AddFirstCreature(const std::string& content, GameProto::Game_data& game) {
 
 void StartNewGame(ServerSave::Player& player, const std::string& content) {
     GameProto::Login_data& home = *player.mutable_home();
-    home.mutable_player_data();
+    home.mutable_player_data()->set_name(player.account());  // until he chooses one
     home.mutable_army_data();
     home.mutable_plunder_data();
     home.mutable_vip_data();

@@ -102,3 +102,16 @@ Player* Players::PlatformLogin(const Login_event& event, Login_response& answer)
     Welcome(player, GameProto::LOGIN_STATUS_REGISTER_SUCCESS, answer);
     return &player;
 }
+
+Login_response Players::Bind(Player& player, const GameProto::Login_bind_event& event) {
+    Login_response answer;
+    answer.set_status(GameProto::LOGIN_STATUS_BIND_ERR);
+    for (const auto& [id, other] : players) {
+        if (other->platform_uid() == event.platform_uid()) return answer;
+    }
+    player.set_platform(event.type());
+    player.set_platform_uid(event.platform_uid());
+    Save(player);
+    Welcome(player, GameProto::LOGIN_STATUS_BIND_SUCCESS, answer);
+    return answer;
+}

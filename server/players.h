@@ -21,6 +21,8 @@ public:
     ServerSave::Player* Register(const GameProto::Login_event& event, GameProto::Login_response& answer);
     ServerSave::Player* Login(const GameProto::Login_event& event, GameProto::Login_response& answer);
     ServerSave::Player* PlatformLogin(const GameProto::Login_event& event, GameProto::Login_response& answer);
+    /// From now on the player comes in with this account of a platform, unless it is somebody else's.
+    GameProto::Login_response Bind(ServerSave::Player& player, const GameProto::Login_bind_event& event);
 
     void Save(const ServerSave::Player& player) const;
     const std::string& Content() const { return content; }

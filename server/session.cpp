@@ -19,6 +19,7 @@ using boost::system::error_code;
 
 namespace {
 
+constexpr std::size_t kMostHeard = 1000;
 constexpr int kNoReply[] = {CmdProto::AnniversaryCmdEnter, CmdProto::AnniversaryCmdLeave, CmdProto::DebugGetObject,
                             CmdProto::MessageCmdContactUs, CmdProto::FestivalDebugModifyData};
 
@@ -65,7 +66,12 @@ void Session::Read() {
 }
 
 void Session::Handle(const MsgData& frame) {
-    if (frame.cmd == CmdProto::AccessCmdHeart) {
+    if (switches.heard.size() == kMostHeard) switches.heard.erase(switches.heard.begin());
+    switches.heard.push_back(frame.cmd);
+    if (switches.dropAt == frame.cmd) {
+        switches.dropAt = 0;
+        Close();
+    } else if (frame.cmd == CmdProto::AccessCmdHeart) {
         if (!switches.isSilent) Say(CmdProto::AccessCmdHeartResponse, frame.flow, {});
     } else if (frame.cmd == CmdProto::AccessCmdGetServerTime) {
         Say(CmdProto::AccessCmdGetServerTimeResponse, frame.flow, std::to_string(WallClock::Utc()));
@@ -75,6 +81,10 @@ void Session::Handle(const MsgData& frame) {
         Close();  // nobody plays without a login
     } else if (frame.flow % 2 == 0) {
         HandleReport(frame);
+    } else if (frame.cmd == CmdProto::LoginCmdThirdPartyBind) {
+        HandleBinding(frame);
+    } else if (frame.cmd == CmdProto::GetGameInfo && std::exchange(switches.hasNoGameData, false)) {
+        Say(frame.cmd + 1, frame.flow, {});
     } else {
         if (ApplyRequest(frame, *player)) players.Save(*player);
         Say(frame.cmd + 1, frame.flow, AnswerTo(frame, *player));
@@ -93,9 +103,20 @@ bool Session::HandleLogin(const MsgData& frame) {
     GameProto::Login_event event;
     GameProto::Login_response answer;
     if (!ParseMessage(frame.data.value_or(""), event)) throw std::runtime_error("no login");
-    player = (players.*way->second)(event, answer);
+    const int refusal = std::exchange(switches.loginStatus, 0);
+    answer.set_status(static_cast<GameProto::Login_status>(refusal));
+    player = refusal ? nullptr : (players.*way->second)(event, answer);
+    if (std::exchange(switches.wasElsewhere, false)) answer.set_is_same_equipment(false);
+    if (const int seconds = std::exchange(switches.deletesIn, 0))
+        answer.set_delete_time(WallClock::Utc() / 1000 + seconds);
     Say(frame.cmd + 1, frame.flow, answer.SerializeAsString());
     return true;
+}
+
+void Session::HandleBinding(const MsgData& frame) {
+    GameProto::Login_bind_event event;
+    if (!ParseMessage(frame.data.value_or(""), event)) throw std::runtime_error("no binding");
+    Say(frame.cmd + 1, frame.flow, players.Bind(*player, event).SerializeAsString());
 }
 
 void Session::HandleReport(const MsgData& report) {

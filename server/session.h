@@ -30,6 +30,7 @@ public:
 private:
     void Handle(const MsgData& frame);
     bool HandleLogin(const MsgData& frame);
+    void HandleBinding(const MsgData& frame);
     void HandleReport(const MsgData& report);
     void Say(int cmd, int flow, const std::optional<std::string>& body);
     void Acknowledge(int cmd, int flow, int status);

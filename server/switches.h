@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 /// What the server does wrong on purpose, so that tests can see what clients make of it.
 struct Switches {
@@ -12,4 +13,17 @@ struct Switches {
     bool isSilent = false;      ///< does not answer the heartbeat
     bool splits = false;        ///< sends every byte by itself
     int joins = 0;              ///< answers reports in groups of so many
+
+    int dropAt = 0;              ///< ends the connection when this command comes next
+    bool isGameDown = false;     ///< ends every new connection at once
+    bool isWebDown = false;      ///< has no pages
+    bool isMaintained = false;   ///< version control lets nobody in, and says why
+    bool needsUpdate = false;    ///< version control wants a version that nobody has
+    bool announces = false;      ///< has an announcement
+    int loginStatus = 0;         ///< refuses the next login with this status
+    bool wasElsewhere = false;   ///< says at the next login that another device has played meanwhile
+    int deletesIn = 0;           ///< says at the next login that the account is deleted in so many seconds
+    bool hasNoGameData = false;  ///< answers the next request for the game without it
+
+    std::vector<int> heard;  ///< the last commands that came
 };

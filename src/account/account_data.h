@@ -21,6 +21,8 @@ struct AccountData {
     std::string Birthday;  ///< yyyyMMdd; empty: not certified yet
     std::string UserName;
     int MothlyRecharge = 0;
+
+    std::string ToString() const;  ///< for the log: without the password
 };
 BOOST_DESCRIBE_STRUCT(AccountData, (),
                       (userID, type, account, password, platformUID, version, remarks, mailAddress, thirdPartyAvatar,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string_view>
 #include <vector>
 
 struct FAQData;
@@ -8,6 +9,8 @@ struct FAQData;
 /// The announcements that players see before the game.
 class AnnouncementModel {
 public:
+    static constexpr std::string_view WEB_SERVICE_ANNOUNCEMENT = "announcement?packId={0}";
+
     /// Fetches them once; the action runs when they are there, or cannot be had.
     static void Init(std::function<void()> initCallback);
     static bool HasAnnouncement();

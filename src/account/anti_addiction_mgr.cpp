@@ -3,3 +3,7 @@
 #include "engine/scene/register.h"
 
 static const RegisterClass<AntiAddictionMgr> registration;
+
+bool AntiAddictionMgr::Initialize(bool certified, bool) {
+    return certified;
+}

@@ -1,6 +1,7 @@
 #include "account/auto_reconnect_ui.h"
 
 #include "account/login_ui_model.h"
+#include "account/zorv_game_call_native.h"
 #include "core/debug.h"
 #include "core/game_mgr.h"
 #include "core/global_variable.h"
@@ -9,6 +10,11 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "features/festival/monthly_activity_model.h"
+#include "features/shop/purchase_mgr.h"
+#include "features/shop/shop_ui_model.h"
+#include "features/tutorial/tutorial_model.h"
 #include "net/net_mgr.h"
 #include "ui/re_connect_ui.h"
 #include "ui/ui_mgr.h"
@@ -20,21 +26,36 @@ constinit bool AutoReconnectUI::LAST_CONNECT_SUCCEED = true;
 namespace {
 constinit float startShowRealtime = 0, timeScaleBeforePause = 1;
 constinit bool canStartExpireTimer = false;
+
+/// With what may have changed meanwhile.
+void CatchUp() {
+    TutorialModel::CheckToShowTutorial();
+    ShopUIModel::buyingActivityShop = false;
+    ActivityTaskUIModel::SendServerToGetAllActivityData();
+    MonthlyActivityModel::LoadGameDataFromServer();
+    PurchaseMgr::BeginRestore(false);
+    ZorvGameCallNative::RestorePurchase();
+}
 }  // namespace
 
 void AutoReconnectUI::OnShow() {
     UIBase::OnShow();
     TimerMgr::Pause();
     PauseAllTweens();
-    if (LAST_CONNECT_SUCCEED) timeScaleBeforePause = FrameClock::TimeScale();
+    if (LAST_CONNECT_SUCCEED) {
+        timeScaleBeforePause = FrameClock::TimeScale();
+        canStartExpireTimer = false;
+        startShowRealtime = FrameClock::RealTime();
+    }
     FrameClock::SetTimeScale(0);
+    KillTweens(*connectLostTip);
     TweenAlpha(*connectLostTip, 1, 1).From(0.0f).SetLoops(-1, LoopType::Yoyo).SetUnscaled(true);
     LAST_CONNECT_SUCCEED = false;
-    canStartExpireTimer = false;
-    startShowRealtime = FrameClock::RealTime();
 }
 
+/// Each refused attempt starts another one, so the clock runs on through all of them, or it would never run out.
 void AutoReconnectUI::StartExpireTimer() {
+    if (canStartExpireTimer) return;
     canStartExpireTimer = true;
     startShowRealtime = FrameClock::RealTime();
 }
@@ -44,13 +65,12 @@ void AutoReconnectUI::Step(float) {
 }
 
 void AutoReconnectUI::GiveUp() {
-    canStartExpireTimer = false;
     GameMgr::IsAutoReconnecting = false;
     Hide();
     ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
     const SocketState state = NetMgr::GetClientState();
     if (state == SocketState::Connected || state == SocketState::Connecting) {
-        LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
         NetMgr::CloseConnect(Format("自动重连超过{0}秒", DISPLAY_EXPIRE_TIME));
     } else {
         GameMgr::CancelReqeustGameControl();
@@ -68,4 +88,6 @@ void AutoReconnectUI::OnHide() {
     ResumeAllTweens();
     FrameClock::SetTimeScale(timeScaleBeforePause);
     LAST_CONNECT_SUCCEED = true;
+    canStartExpireTimer = false;
+    CatchUp();
 }

@@ -1,5 +1,8 @@
 #include "account/channel_name_convert.h"
 
+#include <algorithm>
+
+#include "account/zorv_game_call_native.h"
 #include "core/debug.h"
 
 std::map<std::string, std::string, std::less<>>& ChannelNameConvert::channelDic() {
@@ -17,4 +20,9 @@ void ChannelNameConvert::InitChannelConvert() {
         {"bilibili", "bilibili"}, {"qihoo", "qihoo"},   {"jiuyou", "aligames"}, {"meizu", "mz"},
         {"m4399", "m4399"},       {"honor", "honor"},
     };
+}
+
+bool ChannelNameConvert::ShowPayDialog() {
+    constexpr std::string_view kWithChoice[] = {"zorv_tt", "zorv_ks", "zorv_gdt", "zorv_ry", "taptap", "hykb"};
+    return std::ranges::count(kWithChoice, ZorvGameCallNative::GetChannelName()) > 0;
 }

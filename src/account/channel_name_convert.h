@@ -9,4 +9,6 @@ public:
     /// Fills the table; further calls do nothing.
     static void InitChannelConvert();
     static std::map<std::string, std::string, std::less<>>& channelDic();
+    /// The store lets the player choose how to pay.
+    static bool ShowPayDialog();
 };

@@ -2,12 +2,19 @@
 
 #include <filesystem>
 
+#include "account/zorv_native_call_game.h"
 #include "engine/base/describe.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/device/device.h"
+#include "engine/scene/queue.h"
+
+/// Like a device's answer it comes after the call has returned.
+static void Answer(std::string message, std::string argument) {
+    RunOnMainThread([=] { ZorvNativeCallGame::Receive(message, argument); });
+}
 
 std::unique_ptr<NativePlatform>& NativePlatform::Current() {
     static std::unique_ptr<NativePlatform> current = std::make_unique<DesktopPlatform>();
@@ -41,10 +48,23 @@ NativeValue DesktopPlatform::Call(std::string_view method, std::span<const Nativ
     for (const auto& [name, answer] : answers) {
         if (name == method) return answer;
     }
-    if (method == "openNativeBrowser") {
+    if (method == "thirdpartAuthorize") {
+        SignIn();
+    } else if (method == "enterGame" || method == "restorePurchase") {
+        Answer("HasZeroUnFinishedPurchase", "");
+    } else if (method == "purchase") {
+        Answer("PurchaseFailed", "2|no store on this computer");
+    } else if (method == "openNativeBrowser") {
         Device::OpenAddress(std::get<std::string>(arguments[0]));
     } else if (method == "addLocalNotication") {
         LogInfo(Format("notification in {0} s: {1}", std::get<int>(arguments[1]), std::get<std::string>(arguments[0])));
     }
     return {};
+}
+
+void DesktopPlatform::SignIn() const {
+    if (!settings.refusal.empty()) return Answer("ThirdpartyAuthorizeFailed", settings.refusal);
+    const ThirdpartyAuthorizeData account{settings.accountId.empty() ? Device::UniqueId() : settings.accountId,
+                                          settings.accountPicture, settings.accountName};
+    Answer("ThirdpartyAuthorizeSucceed", ToJson(account));
 }

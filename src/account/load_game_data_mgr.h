@@ -2,6 +2,10 @@
 
 #include "engine/base/event.h"
 
+namespace GameProto {
+class Login_data;
+}
+
 /// Fetches the player's game and hands it to the features.
 class LoadGameDataMgr {
 public:
@@ -10,4 +14,8 @@ public:
     /// False from the moment the client connects until the game has arrived.
     static constinit bool isGetGameInfo;
     static void InitFromGameServer();
+    /// In an order that the features rely on: later ones read what earlier ones have built.
+    static void LoadServerGameData(const GameProto::Login_data& loginData);
+    /// What others can change while the player is away; it comes with every login, also with a silent one.
+    static void LoadServerEveryUpdateGameData(const GameProto::Login_data& data);
 };

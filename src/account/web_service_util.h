@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <string_view>
 
 class WebRequest;
 
@@ -14,4 +15,7 @@ public:
 
     /// The request can be aborted and then reports nothing. Null when it could not start.
     static std::shared_ptr<WebRequest> HttpWebRequestAsync(const std::string& url, WebServiceCallback callback);
+    /// The same with a body, in which "?" stands for every character beyond ASCII. The log never shows the body.
+    static std::shared_ptr<WebRequest> HttpWebRequestPostAsync(const std::string& url, std::string_view postData,
+                                                               WebServiceCallback callback);
 };

@@ -1,15 +1,23 @@
+#include "protocol/messages.h"
+
 #include "account/zorv_game_call_native.h"
 
 #include <array>
 #include <set>
 
+#include "account/link_server_data.h"
 #include "account/native_platform.h"
+#include "account/zorv_native_call_game.h"
+#include "core/game_mgr.h"
+#include "core/global_variable.h"
 #include "engine/assets/asset.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/base/hash.h"
 #include "engine/base/log.h"
 #include "engine/device/device.h"
+#include "features/main/solar_engine_sdk_mgr.h"
+#include "protocol/print.h"
 
 using Bridge = ZorvGameCallNative;
 using Text = std::string_view;
@@ -20,8 +28,7 @@ NativeValue ValueOf(Text text) {
     return std::string(text);
 }
 template <class Number>
-requires std::is_arithmetic_v<Number>
-NativeValue ValueOf(Number number) {
+requires std::is_arithmetic_v<Number> NativeValue ValueOf(Number number) {
     return number;
 }
 
@@ -85,6 +92,16 @@ std::vector<std::int64_t> Bridge::GetAdjustAppSecret() { return Ask<std::vector<
 std::vector<std::string> Bridge::GetAdjustEventNames() { return Ask<std::vector<std::string>>("getAdjustEventNames"); }
 std::string Bridge::GetAdjustDefaultTracker() { return Ask<std::string>("getAdjustDefaultTracker"); }
 // clang-format on
+
+void Bridge::ThirdpartyAuthorize(ThirdPartyAuthorizationPurpose purpose, GameProto::Platform_type type) {
+    SolarEngineSDKMgr::InitSdk();
+    SetUDID(Device::UniqueId());
+    GameMgr::IsBindingThirdpartyAccount = true;
+    GlobalVariable::ShowLinkServer({LinkServerEnum::Wait_Thirdparty, nullptr});
+    ZorvNativeCallGame::purpose = purpose;
+    ZorvNativeCallGame::type = type;
+    Tell("thirdpartAuthorize", DisplayName(type), GameMgr::WebServer);
+}
 
 void Bridge::EnterGame(int uid, int level, Text playerName, Text serverHost, Text allProductIdentifier,
                        bool isSandbox) {

@@ -83,6 +83,7 @@ constinit NetworkKind previousNetworkReachability = NetworkKind::None;
 /// What each feature does once when the application starts. Some handlers must hear of a loaded map before the root.
 constexpr void (*kFeatureStarts[])() = {
     &ChannelNameConvert::InitChannelConvert,
+    &LoginUIModel::BindEvent,
     &TableDataEventMgr::BindAllEvent,
     &TaskModel::BindEvent,
     &GetOpenedActivityModel::Initialize,
@@ -251,6 +252,8 @@ void GameMgr::ConnectGameServer() {
         previousNetworkReachability = Device::Get().network;
         LoadGameDataMgr::isGetGameInfo = false;
         LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::ConnectingGameSever);
+        // A refused login and a return from the choice of a name leave their connection open.
+        if (NetMgr::GetClientState() == SocketState::Connected) NetMgr::CloseSocketSliently();
         NetMgr::StartConnect(GameServerHost, GameServerPort);
     });
 }

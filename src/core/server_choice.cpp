@@ -1,5 +1,6 @@
 #include "core/server_choice.h"
 
+#include <filesystem>
 #include <map>
 #include <stdexcept>
 #include <vector>
@@ -9,6 +10,10 @@
 #include "core/debug.h"
 #include "core/game_config.h"
 #include "core/version_reply.h"
+#include "engine/base/describe.h"
+#include "engine/base/files.h"
+#include "engine/base/json.h"
+#include "engine/base/log.h"
 #include "engine/base/parts.h"
 #include "engine/base/random.h"
 #include "engine/base/regex.h"
@@ -67,7 +72,7 @@ void ChooseGameServer(const ServerAddresses& address) {
     if (ServerChoice::RedirectToReview) {
         Debug::Log("重定向到测试服");
         server = {std::string(ServerChoice::GAME_SERVER_LIST[ServerChoice::SERVER_INDEX_FOR_REVIEW].server),
-                  ServerChoice::GAME_SERVER_DEFAULT_PORT};
+                  TestServers::Get().gamePort};
     } else if (!ServerChoice::UseCachedGameServer) {
         server = address.new_addr ? PickForCountry(*address.new_addr) : ReadServer(PickAny(address.addr));
     }
@@ -97,7 +102,7 @@ void ChooseAssetServer(const ServerAddresses& address, std::string_view currentV
 void ChooseWebServer(const ServerAddresses& address) {
     std::string server = address.web_addr.value_or("https://" + ServerChoice::GameServerHost);
     if (address.web_addr && ServerChoice::RedirectToReview) {
-        server = ServerChoice::WEB_SERVER_LIST[ServerChoice::SERVER_INDEX_FOR_REVIEW].server;
+        server = TestServers::Get().web;
     }
     ServerChoice::WebServer = ServerChoice::MakeSureURLEndWithSlash(server);
     Debug::Log("Web服务器选择结果：" + ServerChoice::WebServer);
@@ -119,6 +124,17 @@ constinit const std::array<ServerPreset, 5> ServerChoice::WEB_SERVER_LIST =
     Presets<5>({"测试Web服", "正式Web服", "内网Web服", "开发者一Web服", "开发者二Web服"}, BuildSettings::webServers);
 constinit const std::array<ServerPreset, 3> ServerChoice::ASSET_SERVER_LIST =
     Presets<3>({"测试资源服", "开发者一资源服", "开发者二资源服"}, BuildSettings::assetServers);
+
+TestServers TestServers::Get() {
+    TestServers servers;
+    const std::string file = Folders::persistent + "/test_servers.json";
+    if (!GameConfig::IsPublish() && !Folders::persistent.empty() && std::filesystem::exists(file)) {
+        Guarded([&] { servers = FromJson<TestServers>(ReadFile(file)); });
+    }
+    if (servers.web.empty()) servers.web = ServerChoice::WEB_SERVER_LIST[ServerChoice::SERVER_INDEX_FOR_REVIEW].server;
+    if (servers.gamePort == 0) servers.gamePort = ServerChoice::GAME_SERVER_DEFAULT_PORT;
+    return servers;
+}
 
 void ServerChoice::ParseServerInfo(const ServerAddresses& address, std::string_view currentVersion) {
     ChooseGameServer(address);

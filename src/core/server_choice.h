@@ -2,6 +2,7 @@
 
 #include <array>
 #include <atomic>
+#include <boost/describe/class.hpp>
 #include <string>
 #include <string_view>
 
@@ -16,6 +17,17 @@ struct ServerConfig {
 struct ServerPreset {
     std::string_view name;    ///< for people
     std::string_view server;  ///< its address
+};
+
+/// Where the test servers listen. Builds that are not for the stores read it from the file test_servers.json in the
+/// persistent folder, if there is one, so that several games can run on one computer.
+struct TestServers {
+    std::string web;
+    int gamePort = 0;
+
+    static TestServers Get();
+
+    BOOST_DESCRIBE_CLASS(TestServers, (), (web, gamePort), (), ())
 };
 
 /// The servers that this run of the game talks to.

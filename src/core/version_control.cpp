@@ -62,14 +62,17 @@ std::string PromotionChannel() {
     return found == channels.end() ? "tt" : found->second;
 }
 
-std::string_view WebServerOfThisBuild() {
-    const auto& servers = GameMgr::WEB_SERVER_LIST;
+std::size_t ServerRowOfThisBuild() {
     if (GameConfig::IsPublish()) {
-        return servers[GameConfig::IsLiveShow() ? GameMgr::SERVER_INDEX_FOR_REVIEW : GameMgr::SERVER_INDEX_FOR_PUBLISH]
-            .server;
+        return GameConfig::IsLiveShow() ? GameMgr::SERVER_INDEX_FOR_REVIEW : GameMgr::SERVER_INDEX_FOR_PUBLISH;
     }
-    return servers.at(GameConfig::IsTestFlight() ? GameMgr::SERVER_INDEX_FOR_REVIEW : GameMgr::DebugGameServerIndex)
-        .server;
+    return GameConfig::IsTestFlight() ? GameMgr::SERVER_INDEX_FOR_REVIEW : GameMgr::DebugGameServerIndex;
+}
+
+std::string WebServerOfThisBuild() {
+    const std::size_t row = ServerRowOfThisBuild();
+    if (row == GameMgr::SERVER_INDEX_FOR_REVIEW) return TestServers::Get().web;
+    return std::string(GameMgr::WEB_SERVER_LIST.at(row).server);
 }
 
 void BringBackLogin() {
@@ -208,6 +211,7 @@ void VersionControl::RequestGameControl() {
 void VersionControl::CancelReqeustGameControl() {
     if (gameControlRequest) gameControlRequest->Abort();
     gameControlRequest = nullptr;
+    IsGameControlPassed = false;
 }
 
 void VersionControl::RequestGameControlCallback(bool isSucceed, const std::string& text) {
@@ -236,6 +240,7 @@ void VersionControl::VerifyGameAssets() {
 }
 
 void VersionControl::VerifyGameAssetsFininshCallback() {
+    if (!IsGameControlPassed) return;
     ReportFirstStart(1, SelfEvent::FIRST_END_LOAD_INTERFACE);
     Debug::Log("GameResUpdateFinish");
     LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::Logining);

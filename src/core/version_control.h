@@ -13,7 +13,7 @@ class VersionControl {
 public:
     static void RequestGameControl();
     static void RequestGameControlCallback(bool isSucceed, const std::string& text);
-    /// The question that is on its way gets no answer any more.
+    /// The question that is on its way gets no answer any more, and a check of the files leads to no login.
     static void CancelReqeustGameControl();
 
     static void RequestAnnouncement();

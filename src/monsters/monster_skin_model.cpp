@@ -3,6 +3,8 @@
 #include "core/res_mgr.h"
 #include "engine/motion/skeleton_plan.h"
 
+void MonsterSkinModel::Initialize(const GameProto::Monster_skin_data&) {}
+
 MonsterUseSkin MonsterSkinModel::GetUseSkin(int monsterId) {
     return {.skinId = monsterId / 100 * 10};
 }

@@ -4,6 +4,8 @@
 #include <memory>
 #include <string>
 
+#include "protocol/forward.h"
+
 class SkeletonPlan;
 
 /// The skin that a creature wears and what it does.
@@ -31,4 +33,6 @@ public:
     static std::string GetUseSkinName(int monsterId);
     /// How a creature moves in this skin.
     static std::shared_ptr<SkeletonPlan> GetSkinSkeletonRes(int skinId, int mapobjectId);
+
+    static void Initialize(const GameProto::Monster_skin_data& data);
 };

@@ -4,6 +4,8 @@
 
 #include "core/currency.h"
 
+void SkinPiecesModel::Init() {}
+
 constinit std::vector<int> SkinPiecesModel::skinPiecesIdList;
 constinit int SkinPiecesModel::lotteryCoinCount = 0;
 

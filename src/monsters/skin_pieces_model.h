@@ -5,6 +5,8 @@
 /// Pieces that become creature skins, and the coins of their lottery.
 class SkinPiecesModel {
 public:
+    static void Init();
+
     static constinit std::vector<int> skinPiecesIdList;  ///< all ids that are skin pieces
     static bool IsSkinPiece(int id);
     static constinit int lotteryCoinCount;

@@ -53,7 +53,7 @@ protected:
         SortingLayers().Set(GameInfo().sortingLayers);
         WebRequest::AnswerWith([this](const WebCall& call) {
             if (call.address.find("versionControl") != call.address.npos) asked.push_back(call.address);
-            return answer;
+            return call.address.find("announcement") != call.address.npos ? WebAnswer{200, "null"} : answer;
         });
     }
     ~Game() override {

@@ -6,6 +6,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/device/device.h"
+#include "engine/device/web.h"
 #include "engine/draw/renderer.h"
 #include "engine/input/devices.h"
 #include "engine/input/simulate.h"
@@ -131,6 +132,11 @@ const Script::Command Script::kCommands[] = {
     {"resume", [](Script&, const Words&) { Life::AppPaused(false); }},
     {"quit", [](Script&, const Words&) { Device::Quit(); }},
     {"pace", [](Script&, const Words& w) { SetPace(Word(w, 1)); }},
+    {"fetch",
+     [](Script& s, const Words& w) {
+         s.fetching = WebRequest::Send({.address = Word(w, 1), .timeout = kPatience});
+         if (!s.fetching) throw std::invalid_argument("'" + w[1] + "' is no web address");
+     }},
     {"errors", [](Script& s, const Words&) { s.allowsErrors = true; }},
 };
 
@@ -186,6 +192,11 @@ bool Script::IsWaiting() {
         Simulated::Release();
         waitFrames = 2;
         return true;
+    }
+    if (fetching) {
+        if (!fetching->IsDone()) return true;
+        if (!fetching->Answer().IsGood()) Fail(lines[next - 1], fetching->Answer().Problem());
+        fetching = nullptr;
     }
     if (awaited) {
         const SceneObject* object = FindObject(awaited->path);

@@ -1,12 +1,15 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/base/math.h"
+
+class WebRequest;
 
 /// Plays a player's hand from a text file, one command a line; '#' begins a comment. An object is named by its path
 /// ("WindowRoot/ShopUI/closeButton") or its name alone, a place by two numbers: pixels from the bottom-left corner.
@@ -17,6 +20,7 @@
 ///     release [FINGER]        drag PLACE PLACE [SECONDS]                   wheel PLACE STEPS
 ///     key NAME                text WORDS          shot FILE.png            pause | resume | quit
 ///     pace real | fixed       frames at the speed of the clock on the wall, or as fast as they come
+///     fetch ADDRESS           asks a web server and waits for its good answer; a test server takes orders so
 ///     errors allowed          logged errors no longer fail the run
 class Script {
 public:
@@ -60,6 +64,7 @@ private:
         float begin, end;
     };
     std::optional<Gliding> gliding;
+    std::shared_ptr<WebRequest> fetching;
     bool failed = false;
     bool allowsErrors = false;
 };

@@ -1,5 +1,7 @@
 #include "features/activities/check_activity_model.h"
 
+void CheckActivityModel::Requset_CheckActivityData() {}
+
 bool CheckActivityModel::IsNovice() {
     return false;
 }

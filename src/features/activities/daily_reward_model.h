@@ -1,5 +1,7 @@
 #pragma once
 
+#include "protocol/forward.h"
+
 struct DailyRewardData {
     int table_id = 0;    ///< raid rank that decides the chest
     int boxId = 0;       ///< the chest's map object
@@ -10,5 +12,7 @@ struct DailyRewardData {
 /// The chest that grows on its tree once a day.
 class DailyRewardModel {
 public:
+    static void InitializeLoadServerData(const GameProto::Treasure_data& data);
+
     static DailyRewardData& Data();
 };

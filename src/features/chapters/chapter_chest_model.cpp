@@ -4,6 +4,8 @@
 
 #include "core/timer_mgr.h"
 
+void ChapterChestModel::InitDataFromServer(const GameProto::Level_treasure_box_info&) {}
+
 int ChapterChestData::TimeLeft() const {
     return std::max(timeStamp - TimerMgr::GetSeconds(), 0);
 }

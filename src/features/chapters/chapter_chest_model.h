@@ -2,6 +2,8 @@
 
 #include <map>
 
+#include "protocol/forward.h"
+
 enum class ChapterChestState : int { Empty = 0, Lock = 1, Unlocking = 2, Unlock = 3 };
 
 /// A slot for a chapter chest.
@@ -18,5 +20,7 @@ struct ChapterChestData {
 /// The chests that chapters have brought, by slot.
 class ChapterChestModel {
 public:
+    static void InitDataFromServer(const GameProto::Level_treasure_box_info& chests);
+
     static std::map<int, ChapterChestData>& ChapterChestDic();
 };

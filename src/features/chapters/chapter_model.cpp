@@ -3,6 +3,12 @@
 #include "config/chapter_rows.h"
 #include "config/table_data_mgr.h"
 
+void ChapterModel::LoadDataFromServer(const google::protobuf::RepeatedPtrField<GameProto::Chapter_data>&) {}
+bool ChapterModel::PriorityLoadChapter() {
+    return false;
+}
+void ChapterModel::ChapterBeforeTheGameStartsToContinue() {}
+
 static constinit ChapterState status = ChapterState::None;
 
 int ChapterModel::ChapterTotalStartCount() {

@@ -4,6 +4,7 @@
 
 #include "config/row.h"
 #include "engine/base/event.h"
+#include "protocol/forward.h"
 
 struct LevelData;
 struct MapDataCache;
@@ -35,9 +36,18 @@ struct LocalChapterInfo {
     std::shared_ptr<MapGridPurificationDataCache> purification_data;
 };
 
+namespace google::protobuf {
+template <class Element>
+class RepeatedPtrField;
+}
+
 /// The chapters and the one that is being played.
 class ChapterModel {
 public:
+    static void LoadDataFromServer(const google::protobuf::RepeatedPtrField<GameProto::Chapter_data>& chapters);
+    static bool PriorityLoadChapter();  ///< an interrupted chapter comes before the home map
+    static void ChapterBeforeTheGameStartsToContinue();
+
     static ChapterState ChapterStatus();
     static int ChapterTotalStartCount();
     static void AddChapterScore(int value);

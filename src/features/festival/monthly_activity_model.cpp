@@ -1,5 +1,7 @@
 #include "features/festival/monthly_activity_model.h"
 
+void MonthlyActivityModel::LoadGameDataFromServer() {}
+
 bool MonthlyActivityModel::GetState(MonthlyActivityType) {
     return false;
 }

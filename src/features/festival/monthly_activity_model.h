@@ -16,6 +16,8 @@ enum class InteractingStatus : int {
 /// The festivals that come each month.
 class MonthlyActivityModel {
 public:
+    static void LoadGameDataFromServer();
+
     static void ServerReplyActivityIsOver(int msgID, const Reply& response, bool isSucceed);
     static void ActivityA_And_B_StageRewardCallback(int msgID, const Reply& response, bool isSucceed);
 

@@ -10,6 +10,10 @@
 #include "storage/game_scene_data.h"
 #include "storage/game_scene_model_util.h"
 
+const GameProto::Island_status_config* MSModel::GetIslandStatus(int) {
+    return nullptr;
+}
+
 constinit int MSModel::strengthCount = 0;
 constinit bool MSModel::Initializing = false, MSModel::Initialized = false;
 constinit int MSModel::SeallockId = 0;

@@ -28,6 +28,8 @@ struct FoxData {
 /// The island.
 class MSModel {
 public:
+    static const GameProto::Island_status_config* GetIslandStatus(int islandId);  ///< null while unknown
+
     static constinit bool Initializing, Initialized;  ///< its data is on the way, is there
     static void MS_Purchase_CallBack(int msgID, const Reply& response, bool isSucceed);
 

@@ -1,3 +1,5 @@
 #include "features/island/ms_npc_model.h"
 
+void MSNpcModel::Initialize() {}
+
 void MSNpcModel::ClearNpcOrder() {}

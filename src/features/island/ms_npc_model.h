@@ -3,5 +3,7 @@
 /// The islanders and their orders.
 class MSNpcModel {
 public:
+    static void Initialize();
+
     static void ClearNpcOrder();
 };

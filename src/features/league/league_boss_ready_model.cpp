@@ -1,3 +1,5 @@
 #include "features/league/league_boss_ready_model.h"
 
+void LeagueBossReadyModel::LoadPlunderFromLocalCache() {}
+
 void LeagueBossReadyModel::InitData() {}

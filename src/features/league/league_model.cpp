@@ -1,5 +1,7 @@
 #include "features/league/league_model.h"
 
+void LeagueModel::LoadGameDataFromServer() {}
+
 int LeagueModel::HPLevel() {
     return 0;
 }

@@ -7,6 +7,8 @@ enum class TaskType : int;
 /// The player's alliance.
 class LeagueModel {
 public:
+    static void LoadGameDataFromServer();
+
     /// Somebody applied, or the player was let in.
     static void ServerPush_LeagueRelated(GameProto::Active_push_type type,
                                          const GameProto::Alliance_response_data& data);

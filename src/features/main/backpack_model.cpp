@@ -32,3 +32,5 @@ void BackpackModel::ChangeCount(int, int) {}
 void BackpackModel::BackPackArticleAdd(int, int, Vec3, int, bool) {}
 
 void BackpackModel::BackPackAddNoCheck(int, int, Vec3, int, bool) {}
+
+void BackpackModel::LoadGameDataFromServer() {}

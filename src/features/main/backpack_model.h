@@ -5,6 +5,8 @@
 /// The bag of special items.
 class BackpackModel {
 public:
+    static void LoadGameDataFromServer();
+
     static int GetCount(int id);
     static void ChangeCount(int id, int changeCount);
     /// What a board object dropped, within the free amount of the day.

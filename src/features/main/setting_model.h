@@ -25,5 +25,7 @@ struct SettingLeftItemData {
 /// What the player has switched on and off.
 class SettingModel {
 public:
+    static void LoadGameDataFromLocaCache();
+
     static std::map<SettingLeftItemType, SettingLeftItemData>& settingItemDict();
 };

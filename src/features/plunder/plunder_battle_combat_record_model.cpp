@@ -2,5 +2,7 @@
 
 #include "features/plunder/plunder_battle_combat_record_model.h"
 
+void PlunderBattleCombatRecordModel::LoadDataFromServer(const GameProto::Plunder_history_list&) {}
+
 constinit std::vector<std::shared_ptr<GameProto::Plunder_history>>
     PlunderBattleCombatRecordModel::PlunderHistoryAbnormalDataAttackList;

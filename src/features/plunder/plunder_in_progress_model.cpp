@@ -1,5 +1,7 @@
 #include "features/plunder/plunder_in_progress_model.h"
 
+void PlunderInProgressModel::InitData(bool) {}
+
 void PlunderInProgressModel::RefreshDataOnDropped() {}
 
 constinit PlunderInProgressUIState PlunderInProgressModel::PlunderProgressState =

@@ -13,6 +13,8 @@ enum class PlunderInProgressUIState : int {
 /// The raid that is going on.
 class PlunderInProgressModel {
 public:
+    static void InitData(bool isFighting);
+
     /// Stops its clock and records it as broken off.
     static void RefreshDataOnDropped();
 

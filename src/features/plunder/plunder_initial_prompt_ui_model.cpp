@@ -1,5 +1,7 @@
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 
+void PlunderInitialPromptUIModel::LoadDataFromServer(const GameProto::Plunder_data&) {}
+
 constinit bool PlunderInitialPromptUIModel::showPlunderInitialPromptUI = false;
 constinit std::vector<Point> PlunderInitialPromptUIModel::pointList;
 

@@ -3,10 +3,13 @@
 #include <vector>
 
 #include "core/point.h"
+#include "protocol/forward.h"
 
 /// Tells the player of raids that happened while the game was closed.
 class PlunderInitialPromptUIModel {
 public:
+    static void LoadDataFromServer(const GameProto::Plunder_data& data);
+
     static constinit bool showPlunderInitialPromptUI;  ///< as soon as the home map stands
     static constinit std::vector<Point> pointList;     ///< cells that raiders have darkened
     static bool ClearPlunderMapGrid(Point point);      ///< true when it was one of them

@@ -1,5 +1,10 @@
 #include "features/shop/purchase_mgr.h"
 
+void PurchaseMgr::CompleteEnterGameRestore() {}
+void PurchaseMgr::CheckTickets(const std::vector<unsigned>&) {}
+void PurchaseMgr::SendReceiptFinish(bool, std::string_view) {}
+void PurchaseMgr::PurchaseFailed(std::string_view) {}
+
 void PurchaseMgr::FinishTicket(unsigned) {}
 
 bool PurchaseMgr::IsPurchasing() {

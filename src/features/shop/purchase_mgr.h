@@ -1,12 +1,18 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "protocol/forward.h"
 
 /// Purchases with money.
 class PurchaseMgr {
 public:
+    static void CompleteEnterGameRestore();
+    static void CheckTickets(const std::vector<unsigned>& ticketIds);
+    static void SendReceiptFinish(bool isSucceed, std::string_view info);
+    static void PurchaseFailed(std::string_view reason);
+
     /// The player has received what this order paid for.
     static void FinishTicket(unsigned ticketId);
 

@@ -1,5 +1,8 @@
 #include "features/shop/shop_ui_model.h"
 
+void ShopUIModel::LoadGameDataFromServer(const GameProto::Shop_data&) {}
+constinit bool ShopUIModel::buyingActivityShop = false;
+
 void ShopUIModel::BindEvent() {}
 void ShopUIModel::BuyPaidGoods(int) {}
 void ShopUIModel::BuyGoods(CommonShopGameData&) {}

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/base/ordered_map.h"
+#include "protocol/forward.h"
 
 class CommonShopGameData;
 struct LimitShopData;
@@ -10,6 +11,9 @@ struct LimitShopData;
 /// The shop.
 class ShopUIModel {
 public:
+    static void LoadGameDataFromServer(const GameProto::Shop_data& data);
+    static constinit bool buyingActivityShop;
+
     /// The offers that expire, by their slots.
     static OrderedMap<int, std::shared_ptr<LimitShopData>>& limitDataDic();
     static void BuyGoods(CommonShopGameData& goods);

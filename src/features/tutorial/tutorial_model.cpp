@@ -1,5 +1,11 @@
 #include "features/tutorial/tutorial_model.h"
 
+void TutorialModel::InitTutorialData(std::string_view) {}
+bool TutorialModel::CheckPlunderTutorialOver() {
+    return true;
+}
+void TutorialModel::CheckToShowTutorial() {}
+
 bool TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection) {
     return false;
 }

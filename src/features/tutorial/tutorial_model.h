@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <string_view>
 
 enum class TutorialSection : int;
 
@@ -9,6 +10,10 @@ enum class TutorialState : int { Lock, Unlock, Finish };
 /// Leads the player through the guides.
 class TutorialModel {
 public:
+    static void InitTutorialData(std::string_view json);
+    static bool CheckPlunderTutorialOver();
+    static void CheckToShowTutorial();
+
     static bool IsTutorialUnlockAndNotComplete(TutorialSection section);
     static bool IsTutorialComplete(TutorialSection section);
     static std::map<TutorialSection, int>& TutorialCurrentIndexDict();  ///< the step that each guide stands at

@@ -1,12 +1,22 @@
+#include "protocol/messages.h"
+
 #include "map/panels/base_camp_model.h"
 
+#include "assets/anim_mgr.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/debug.h"
+#include "core/res_mgr.h"
+#include "engine/assets/asset.h"
+#include "engine/base/describe.h"
+#include "engine/base/json.h"
 #include "engine/base/random.h"
+#include "map/board/map_data_cache.h"
 #include "storage/entity_and_monster_data_cache.h"
 #include "storage/game_scene_data.h"
 #include "storage/game_scene_model_util.h"
 #include "storage/local_cache.h"
+#include "storage/map_mode.h"
 
 namespace {
 constinit bool shouldCreateLocalDataTable = false;
@@ -14,11 +24,35 @@ constinit bool shouldCreateLocalDataTable = false;
 int AnyOf(const auto& numbers) {
     return numbers[static_cast<std::size_t>(RandomInt(0, static_cast<int>(numbers.size())))];
 }
+
+MapDataCache ReadLayout() {
+    const auto file = ResMgr::Load<TextFile>("Map_BaseCamp");
+    auto layout = FromJson<MapDataCache>(file ? file->text : "");
+    layout.Init();
+    return layout;
+}
 }  // namespace
 
 GameSceneData& BaseCampModel::SceneData() {
     static auto* scene = new GameSceneData;
     return *scene;
+}
+
+void BaseCampModel::LoadDataFromServer(const GameProto::Game_data& data) {
+    if (!data.has_camp_data()) {
+        Debug::LogError("从服务器收到的大本营地图数据为空");
+        return AnimMgr::PlayThirdLevelTip("大本营地图数据为空 请联系客服进行纠正");
+    }
+    static const MapDataCache initialMapData = ReadLayout();
+    const GameProto::Camp_data& camp = data.camp_data();
+    const int width = camp.has_map_size() ? static_cast<int>(camp.map_size().width()) : initialMapData.width;
+    const int height = camp.has_map_size() ? static_cast<int>(camp.map_size().height()) : initialMapData.height;
+    GameSceneData& scene = SceneData();
+    scene.chapterIndex = 0;
+    GameSceneModelUtil::LoadDataFromServer(scene, width, height, initialMapData,
+                                           {camp.grid().data(), static_cast<std::size_t>(camp.grid_size())},
+                                           MapMode::Normol);
+    shouldCreateLocalDataTable = GameSceneModelUtil::MergeLocalData(scene, LocalDataTableName);
 }
 
 void BaseCampModel::SaveSceneData() {

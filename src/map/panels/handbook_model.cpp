@@ -1,5 +1,8 @@
 #include "map/panels/handbook_model.h"
 
+void HandbookModel::LoadGameDataFromServer(const google::protobuf::RepeatedPtrField<GameProto::Sign_data>&,
+                                           const GameProto::Login_data&) {}
+
 std::uint32_t HandbookModel::SeverBonus() {
     return 0;
 }

@@ -2,11 +2,21 @@
 
 #include <cstdint>
 
+#include "protocol/forward.h"
+
 struct MapObjectData;
+
+namespace google::protobuf {
+template <class Element>
+class RepeatedPtrField;
+}
 
 /// The collection handbook.
 class HandbookModel {
 public:
+    static void LoadGameDataFromServer(const google::protobuf::RepeatedPtrField<GameProto::Sign_data>& signs,
+                                       const GameProto::Login_data& loginData);
+
     /// The bonus of all collected creatures, as the server counts it.
     static std::uint32_t SeverBonus();
 

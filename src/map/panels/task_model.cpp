@@ -1,5 +1,7 @@
 #include "map/panels/task_model.h"
 
+void TaskModel::LoadGameDataFromServer(const google::protobuf::RepeatedPtrField<GameProto::Task_data>&) {}
+
 int TaskModel::TaskTotalStarCount() {
     return 0;
 }

@@ -1,10 +1,19 @@
 #pragma once
 
+#include "protocol/forward.h"
+
 enum class TaskType : int;
+
+namespace google::protobuf {
+template <class Element>
+class RepeatedPtrField;
+}
 
 /// The tasks of the home map.
 class TaskModel {
 public:
+    static void LoadGameDataFromServer(const google::protobuf::RepeatedPtrField<GameProto::Task_data>& tasks);
+
     static void BindEvent();  ///< once, when the application starts
     static int TaskTotalStarCount();
 

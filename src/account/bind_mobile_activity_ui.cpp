@@ -1,0 +1,3 @@
+#include "account/bind_mobile_activity_ui.h"
+
+void BindMobileActivityUI::CheckIsMobileBinded() {}

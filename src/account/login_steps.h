@@ -1,0 +1,15 @@
+#pragma once
+
+enum class MapMode : int;
+
+/// What the sources of `LoginUIModel` need of each other.
+class LoginSteps {
+public:
+    static constinit bool isRegisterLogin;  ///< from a registration until the server has told its last report
+
+    /// Leads through the real-name gate.
+    static void RequestMsgID();
+    static void NetMgrAllCacheDataSended(MapMode mapMode);
+    /// A new connection brings no answer to a binding that was asked for on the old one.
+    static void ForgetBinding();
+};

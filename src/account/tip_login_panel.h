@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+class Label;
+
+/// A line that breathes for as long as it is shown.
+class TipLoginPanel : public Component {
+public:
+    void Step(float seconds) override;
+    void TurnedOff() override;
+
+    Ref<Label> tipText;
+
+    BOOST_DESCRIBE_CLASS(TipLoginPanel, (Component), (tipText), (), ())
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "ui/ui_base.h"
+
+/// The player's league.
+class LeagueUICtrl : public UIBase {
+public:
+    void ShowPanel(int panel);
+
+    BOOST_DESCRIBE_CLASS(LeagueUICtrl, (UIBase), (), (), ())
+};

@@ -1,0 +1,4 @@
+#include "features/main/vip_model.h"
+
+void VIPModel::RegistrationEvent() {}
+void VIPModel::InitDataFromServer() {}

@@ -1,0 +1,3 @@
+#include "monsters/monster_illustration_msg_model.h"
+
+void MonsterIllustrationMsgModel::Initialize() {}

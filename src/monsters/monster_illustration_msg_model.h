@@ -1,0 +1,7 @@
+#pragma once
+
+/// The list of the creature handbook.
+class MonsterIllustrationMsgModel {
+public:
+    static void Initialize();
+};

@@ -1,0 +1,23 @@
+#include "account/link_server_data.h"
+#include "account/login_type.h"
+#include "account/login_ui_model.h"
+#include "core/game_mgr.h"
+#include "core/timer_mgr.h"
+#include "engine/scene/clock.h"
+#include "windows/window_sample.h"
+
+static const WindowSample login{"LoginUI", [] {
+                                    UIMgr::ShowUI("LoginUI", LoginType::Idle);
+                                    GameMgr::RedirectToReview = true;
+                                    LoginUIModel::Event_FirstLogin();
+                                }};
+
+static const WindowSample deletion{"DeleteAccountUI",
+                                   [] { UIMgr::ShowUI("DeleteAccountUI", TimerMgr::GetSeconds() + 50'000); }};
+
+static const WindowSample waiting{"LinkServerUI", [] {
+                                      UIMgr::Instance()->Object().GetOrAdd<TimerMgr>();
+                                      UIMgr::ShowUI("LinkServerUI",
+                                                    LinkServerData{LinkServerEnum::Plunder_FindePlayer});
+                                      ClockControl::Jump(1);
+                                  }};

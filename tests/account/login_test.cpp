@@ -1,0 +1,187 @@
+#include "protocol/messages.h"
+
+#include "account/account_data.h"
+#include "account/road.h"
+#include "account/zorv_game_call_native.h"
+#include "account/zorv_native_call_game.h"
+#include "core/l10n_mgr.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "engine/text/label.h"
+#include "engine/ui/text_input.h"
+#include "engine/ui/toggle.h"
+#include "storage/player_profile.h"
+
+using testing::HasSubstr;
+using Purpose = ThirdPartyAuthorizationPurpose;
+
+namespace {
+
+class Login : public Road {};
+
+class StoreLogin : public Road {
+protected:
+    StoreLogin() : Road(false) {}
+    static void SignIn() {
+        Shown<Toggle>("privacyToggle").SetChecked(true);
+        Press("ThirdpartyBtn");
+    }
+};
+
+TEST_F(Login, AGuestGivesANameAndComesBackToHisAccount) {
+    Scene::Load("Main");
+    Press("guestButton");
+    for (const char* refused : {"", "   ", "1234567890123456789012"}) {
+        Shown<TextInput>("nameInput").SetText(refused);
+        Press("startButton");
+    }
+    Shown<TextInput>("nameInput").SetText("花园里的老朋友");
+    Press("startButton");
+    UntilPlaying();
+    EXPECT_THAT(server.Control("heard"), HasSubstr("4099 16393 12291 12545 12545 12289 "));
+    EXPECT_EQ(Shown<Label>("nameText").Text(), "花园里的老朋友");
+    const AccountData account = *LoginUIModel::UserAccount();
+
+    StartAgain();
+    UntilPlaying();
+    EXPECT_THAT(server.Control("heard"), HasSubstr("4099 16385 12291 12289 "));
+    EXPECT_EQ(LoginUIModel::UserID(), account.userID);
+    EXPECT_EQ(PlayerModel::Data().UserName(), "花园里的老朋友");
+
+    ASSERT_NE(account.password, "");
+    const auto written = ListFiles(folder, "*", true);
+    EXPECT_THAT(written, testing::Contains(HasSubstr("gamelog")));
+    for (const std::string& file : written) EXPECT_EQ(ReadFile(file).find(account.password), std::string::npos) << file;
+}
+
+TEST_F(Login, GoingBackFromTheNameLeadsInAgain) {
+    Scene::Load("Main");
+    Press("guestButton");
+    Press("backButton");
+    Press("guestButton");
+    Press("startButton");
+    UntilPlaying();
+}
+
+TEST_F(StoreLogin, NeedsTheTickAndThenSignsInByItself) {
+    Platform().accountName = "Robin";
+    Scene::Load("Main");
+    Press("ThirdpartyBtn");
+    EXPECT_FALSE(UIMgr::IsOpen("LinkServerUI"));
+    SignIn();
+    EXPECT_EQ(Shown<TextInput>("nameInput").Text(), "Robin");
+    Press("startButton");
+    UntilPlaying();
+    EXPECT_THAT(server.Control("heard"), HasSubstr("16387 12291 12545 12289 "));
+    const int user = LoginUIModel::UserID();
+
+    for (const bool isSilent : {true, false}) {
+        Platform().canAutoLogin = isSilent;
+        StartAgain();
+        UntilPlaying();
+        EXPECT_EQ(LoginUIModel::UserID(), user);
+    }
+}
+
+TEST_F(StoreLogin, ASignInWithoutAnAccountBringsTheButtonsBack) {
+    Platform().refusal = "cancelled";
+    Scene::Load("Main");
+    SignIn();
+    EXPECT_FALSE(Shown<Toggle>("privacyToggle").IsChecked());
+    for (const char* answer : {"", "<html>"}) {
+        SignIn();
+        ZorvNativeCallGame::Receive("ThirdpartyAuthorizeSucceed", answer);
+        EXPECT_EQ(Top(), "LoginUI");
+        EXPECT_FALSE(GameMgr::IsBindingThirdpartyAccount);
+        EXPECT_FALSE(Shown<Toggle>("privacyToggle").IsChecked());
+    }
+}
+
+TEST_F(Login, AGuestKeepsHisGameWhateverBecomesOfABinding) {
+    PlayAsGuest();
+    const int user = LoginUIModel::UserID();
+    const auto bind = [] { ZorvGameCallNative::ThirdpartyAuthorize(Purpose::Bind, GameProto::PLATFORM_TYPE_APPLE); };
+
+    Platform().refusal = "cancelled";
+    bind();
+    UntilWindow("MainUI");
+    EXPECT_TRUE(PlayerProfile::LoadGuestAccountData());
+
+    Platform().refusal = "";
+    Order("drop-at 16389");
+    bind();
+    UntilWindow("AutoReconnectUI");
+    UntilPlaying();
+
+    bind();
+    Until("the binding", [] { return PlayerProfile::LoadThirdpartyAccount() != nullptr; });
+    EXPECT_FALSE(PlayerProfile::LoadGuestAccountData());
+
+    bind();  // that account is taken now
+    UntilWindow("InformUI");
+    EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, DisconnectStatus::NormalPlayGaming);
+
+    StartAgain();
+    UntilPlaying();
+    EXPECT_EQ(LoginUIModel::UserID(), user);
+}
+
+TEST_F(Login, ARefusalSaysWhyAndLeadsBack) {
+    PlayAsGuest();
+    const std::pair<int, std::string> refusals[] = {
+        {6, L10NMgr::GetText(20400012)}, {12, "ErrorStatus"}, {1, "RegisterSuccess"}};
+    for (const auto& [status, text] : refusals) {
+        Order(Format("refuse-login {0}", status));
+        StartAgain();
+        UntilWindow("InformUI");
+        EXPECT_THAT(Shown<Label>("describe").Text(), HasSubstr(text));
+        Press("closeBtn");
+        UntilPlaying();
+    }
+}
+
+TEST_F(Login, APendingDeletionHoldsItUntilThePlayerTakesItBack) {
+    PlayAsGuest();
+    Order("deletes-in 3600");
+    StartAgain();
+    UntilWindow("DeleteAccountUI");
+    EXPECT_THAT(server.Control("heard"), testing::EndsWith("16385 "));
+    Press("yesButton");
+    UntilPlaying();
+
+    Order("deletes-in 3600");
+    StartAgain();
+    UntilWindow("DeleteAccountUI");
+    Pass(3601);
+    Pass(0.1f);
+    EXPECT_EQ(Shown<Label>("yesText").Text(), L10NMgr::GetText(33100009));
+}
+
+TEST_F(Login, AnAnnouncementAndAnEmptyAnswerEachWaitForThePlayer) {
+    Order("announce");
+    Order("no-game-data");
+    Scene::Load("Main");
+    UntilWindow("InGameAnnouncementUI");
+    Press("closeButton");
+    Pass(1);
+    Press("guestButton");
+    Press("startButton");
+    UntilWindow("ConfirmUI");
+    Press("yesButton");
+    UntilPlaying();
+}
+
+TEST_F(Login, LinksOpenWhatTheLevelAllows) {
+    PlayAsGuest();
+    ZorvNativeCallGame::Receive("GotoUI", "ChapterSelectUI");
+    ZorvNativeCallGame::Receive("GotoActivity", "12");
+    EXPECT_EQ(Top(), "MainUI");
+    EXPECT_FALSE(ZorvNativeCallGame::pendingGotoAcivity);
+    ZorvNativeCallGame::Receive("GotoUI", "AgeGradeUI,x");
+    EXPECT_EQ(Top(), "AgeGradeUI");
+    ZorvNativeCallGame::blockDeepLink = true;
+    ZorvNativeCallGame::Receive("GotoUI", "QuitGameUI");
+    EXPECT_EQ(Top(), "AgeGradeUI");
+}
+
+}  // namespace

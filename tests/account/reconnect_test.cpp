@@ -1,0 +1,137 @@
+#include "protocol/messages.h"
+
+#include "account/road.h"
+#include "core/global_variable.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "core/timer_mgr.h"
+
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+class Reconnect : public Road {
+protected:
+    static void EarnGold(int count) { PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_MONEY, {}, count); }
+    static int Gold() { return PlayerModel::Data().CurrentGold(); }
+    static void ExpectRunningGame() {
+        EXPECT_EQ(GlobalVariable::GetGameState(), GameState::MainSceneMode);
+        EXPECT_EQ(FrameClock::TimeScale(), 1);
+        EXPECT_FALSE(TimerMgr::IsPaused());
+    }
+};
+
+TEST_F(Reconnect, ASilentOneLosesNothingAndCountsNothingTwice) {
+    PlayAsGuest();
+    int gold = Gold();
+    for (const char* trouble : {"drop-before", "drop-after"}) {
+        server.Control("heard");
+        Order(trouble);
+        EarnGold(7);
+        gold += 7;
+        UntilWindow("AutoReconnectUI");
+        EXPECT_EQ(FrameClock::TimeScale(), 0);
+        UntilPlaying();
+        ExpectRunningGame();
+        EXPECT_THAT(server.Control("heard"), Not(HasSubstr("12289"))) << "the running game goes on";
+    }
+    StartAgain();
+    UntilPlaying();
+    EXPECT_EQ(Gold(), gold);
+}
+
+TEST_F(Reconnect, ReportsOfAnEarlierRunArriveBeforeTheGameIsFetched) {
+    PlayAsGuest();
+    const int gold = Gold();
+    Order("drop-before");
+    EarnGold(7);
+    while (!NetMgr::DisconnectFlag()) std::this_thread::yield();
+    NetMgr::SetDisconnectFlag(false);
+    StartAgain();
+    UntilPlaying();
+    EXPECT_EQ(Gold(), gold + 7);
+}
+
+TEST_F(Reconnect, ASilentOneGivesUpAndLeavesItToThePlayer) {
+    PlayAsGuest();
+    Order("game-down");
+    Order("drop");
+    int attempts = 0;
+    GameMgr::Event_GameResReady.Add([&] { ++attempts; });
+    for (int seconds = 0; seconds < 20 && !UIMgr::IsOpen("ReConnectUI"); seconds += 4) {
+        Until("another attempt", [&, before = attempts] { return attempts > before || Top() == "ReConnectUI"; });
+        Pass(4);
+    }
+    UntilWindow("ReConnectUI");
+    Order("game-down 0");
+    ReconnectByHand();
+    UntilPlaying();
+    ExpectRunningGame();
+}
+
+TEST_F(Reconnect, AGamePlayedElsewhereMeanwhileIsFetchedAnew) {
+    PlayAsGuest();
+    const int gold = Gold();
+    Order("other-device");
+    Order("drop-before");
+    EarnGold(7);
+    UntilWindow("AutoReconnectUI");
+    UntilPlaying();
+    ExpectRunningGame();
+    EXPECT_EQ(Gold(), gold);
+}
+
+TEST_F(Reconnect, AKickAndARollbackEndInAWindowThatLeadsBack) {
+    PlayAsGuest();
+    const int gold = Gold();
+    for (const std::string trouble : {"elsewhere", "status 100"}) {
+        Order(trouble);
+        if (trouble != "elsewhere") EarnGold(7);
+        UntilWindow("NetErrorUI");
+        Press("confirmButton");
+        UntilPlaying();
+        ExpectRunningGame();
+        EXPECT_EQ(Gold(), gold);
+    }
+    TakeLoggedFailures();  // the refusal
+}
+
+/// The server ends the connection at this request of a new player, and at the same one when he comes back.
+class Unplugged : public Road, public testing::WithParamInterface<std::pair<int, int>> {
+protected:
+    static void GoOnUntil(const std::string& window) {
+        Until(window, [&] {
+            if (Top() != "LoginUI") return Top() == window;
+            for (Button* button : UIMgr::CurrentUI()->Object().GetAllBelow<Button>()) {
+                const std::string& name = button->Object().Name();
+                if ((name == "guestButton" || name == "startButton") && button->Object().IsActiveInTree())
+                    button->clicked();
+            }
+            return false;
+        });
+    }
+};
+
+TEST_P(Unplugged, ThePlayerIsToldAndGetsIn) {
+    Order(Format("drop-at {0}", GetParam().first));
+    Scene::Load("Main");
+    GoOnUntil("ReConnectUI");
+    ReconnectByHand();
+    GoOnUntil("MainUI");
+    UntilPlaying();
+    const int user = LoginUIModel::UserID();
+
+    Order(Format("drop-at {0}", GetParam().second));
+    StartAgain();
+    ReconnectByHand();
+    UntilPlaying();
+    EXPECT_EQ(LoginUIModel::UserID(), user);
+}
+
+INSTANTIATE_TEST_SUITE_P(At, Unplugged,
+                         testing::Values(std::pair{4099, 4099}, std::pair{16393, 16385}, std::pair{12291, 12291},
+                                         std::pair{12545, 12289}, std::pair{12289, 4099}),
+                         [](const auto& each) { return std::to_string(each.param.first); });
+
+}  // namespace
