@@ -15,6 +15,7 @@
 #include "features/shop/purchase_mgr.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/tutorial/tutorial_model.h"
+#include "map/board/leaf_mgr.h"
 #include "net/net_mgr.h"
 #include "ui/re_connect_ui.h"
 #include "ui/ui_mgr.h"
@@ -82,7 +83,10 @@ void AutoReconnectUI::OnHide() {
     UIBase::OnHide();
     Debug::LogFormat("自动重连用时：{0}秒", FrameClock::RealTime() - startShowRealtime);
     KillTweens(*connectLostTip);
-    GlobalVariable::SetGameState(GameMgr::GameStateBeforeAutoConnect);
+    const GameState state = GameMgr::GameStateBeforeAutoConnect;
+    GlobalVariable::SetGameState(state);
+    if (state == GameState::LevelModel || state == GameState::EventTemplate)
+        LeafMgr::MapMgrInitializeLoadFinishHandler();
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
     TimerMgr::Resume();
     ResumeAllTweens();

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "account/zorv_native_call_game.h"
+#include "config/map_rows.h"
 #include "core/player_data.h"
 #include "core/player_model.h"
 #include "engine/base/parts.h"
@@ -11,6 +12,8 @@
 #include "features/plunder/plunder_ui_model.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/social/leaderboard_ui.h"
+#include "map/board/advanced_area_unlock_tip_ui_ctrl.h"
+#include "map/board/map_mgr.h"
 #include "ui/ui_mgr.h"
 
 constinit bool ZorvNativeCallGame::blockDeepLink = false;
@@ -44,6 +47,14 @@ void OpenLeague(int panel) {
     if (auto* window = UIMgr::ShowUI<LeagueUICtrl>("LeagueUI")) window->ShowPanel(panel);
 }
 
+void OpenArea(int areaId) {
+    const auto& areas = MapMgr::mapUnlockCacheDict();
+    if (!areas.contains(areaId)) return;
+    const RowPtr<MapUnlockData> area = areas.at(areaId).data;
+    if (MapMgr::biologicalPower < area->count) return;
+    if (auto* window = UIMgr::ShowUI<AdvancedAreaUnlockTipUICtrl>("AdvancedAreaUnlockTipUI")) window->InitData(area);
+}
+
 /// Windows that a link may open only from a level on, or that need more than being shown.
 struct Target {
     std::string_view window;
@@ -57,6 +68,7 @@ constexpr Target kTargets[] = {
     {"PlunderUI", 10, &OpenRaids},
     {"ShopUI", 2, &OpenShop},
     {"LeagueUI", 10, &OpenLeague},
+    {"AdvancedAreaUnlockTipUI", 0, &OpenArea},
 };
 
 }  // namespace

@@ -35,6 +35,10 @@
 #include "features/social/chat_ui_model.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "map/board/leaf_mgr.h"
+#include "map/board/weather_model.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/batterball_mgr.h"
 #include "map/panels/base_camp_model.h"
 #include "map/panels/handbook_model.h"
 #include "map/panels/task_model.h"
@@ -79,6 +83,9 @@ constexpr void (*kLoads[])(Data) = {
     [](Data data) { BaseCampModel::LoadDataFromServer(data.game_data()); },
     [](Data data) { PlunderBattleCombatRecordModel::LoadDataFromServer(data.game_data().attack_data()); },
     [](Data data) { ShopUIModel::LoadGameDataFromServer(data.game_data().shop_data()); },
+    &WeatherModel::LoadGameDataFromServer,
+    [](Data data) { TrophyBallMgr::InitBaseCampDataFromServer(data.game_data().camp_data().floating()); },
+    [](Data) { BatterballMgr::InitFromCache(); },
     [](Data data) { ChapterModel::LoadDataFromServer(data.game_data().chapter_data()); },
     [](Data data) { ChapterChestModel::InitDataFromServer(data.game_data().treasure_data().level_box()); },
     [](Data data) { DailyRewardModel::InitializeLoadServerData(data.game_data().treasure_data()); },
@@ -87,6 +94,7 @@ constexpr void (*kLoads[])(Data) = {
     [](Data data) { UserInforModel::LoadGameDataFromServer(data.game_data().avatar_data()); },
     [](Data data) { TutorialModel::InitTutorialData(data.game_data().tutorial_data()); },
     [](Data) { MSNpcModel::Initialize(); },
+    [](Data) { LeafMgr::InitDataFromCache(); },
 };
 
 /// Then those that read the device's stores or ask the server themselves.

@@ -11,13 +11,21 @@
 #include "account/real_name_ui_ctrl.h"
 #include "account/tdga_model.h"
 #include "account/zorv_game_call_native.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/debug.h"
 #include "core/game_config.h"
 #include "core/game_mgr.h"
 #include "core/global_variable.h"
 #include "core/player_model.h"
 #include "features/island/ms_model.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/collect_ball.h"
+#include "map/objects/map_object.h"
+#include "monsters/monster_mgr.h"
 #include "net/net_mgr.h"
+#include "ui/component_pool.h"
 #include "ui/ui_mgr.h"
 
 constinit bool LoginSteps::isRegisterLogin = false;
@@ -37,8 +45,39 @@ void EndReconnect() {
 
 // --- the anniversary map
 
+/// The server never heard of these harvests.
+void UndoLostHarvests(const GameProto::Anniversary_data& data) {
+    for (const auto& [onlyId, known] : data.monster_map()) {
+        MapObject* creature = MonsterMgr::GetMonster(static_cast<int>(onlyId));
+        if (!creature || !creature->CollectArticleMapObject() || known.mount_id() != 0) continue;
+        Debug::LogFormat("The harvest of creature {0} was lost with the connection", onlyId);
+        MapMgr::CollectBallPool().RecycleInstance(creature->CollectArticleMapObject());
+        creature->SetCollectArticleMapObject(nullptr);
+        creature->RecoverAnniversaryAPCauseByAutoReconnect();
+    }
+}
+
+/// Nor that these were collected.
+void PutBackLostCurrency(const GameProto::Anniversary_data& data) {
+    for (const GameProto::Grid_data& grid : data.grid()) {
+        const auto object = TableDataMgr::GetSingleMapObjectData(static_cast<int>(grid.entity().id()));
+        if (!object || object->objectType != MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY) continue;
+        const Point point(static_cast<int>(grid.coord().x()), static_cast<int>(grid.coord().y()));
+        const MapGrid* cell = MapMgr::GetMapGridData(point);
+        if (cell && !cell->Entity()) MapMgr::AddMapObjectOnGrid(point, object->id);
+    }
+}
+
+void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
+    EndReconnect();  // first: it brings the game's state back
+    if (GlobalVariable::GetGameState() != GameState::AnniversaryScene) return;
+    const GameProto::Anniversary_data& data = reply.As<GameProto::Get_anniversary_data_response>().data();
+    UndoLostHarvests(data);
+    PutBackLostCurrency(data);
+}
+
 void RequestAnniversaryData() {
-    NetMgr::Send(CmdProto::AnniversaryCmdGetData, [](int, const Reply&, bool) { EndReconnect(); });
+    NetMgr::Send(CmdProto::AnniversaryCmdGetData, &RequestAnniversaryDataFinish);
 }
 
 void RequestAnniversaryFlowFinish(int, const Reply& reply, bool) {

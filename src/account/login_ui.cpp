@@ -21,6 +21,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
+#include "map/board/map_mgr.h"
 #include "ui/ui_mgr.h"
 
 static const RegisterClass<LoginUI> registration;
@@ -64,6 +65,7 @@ void LoginUI::OnCreate() {
     ZorvNativeCallGame::Event_ThirdpartyFailed.Add(this, &LoginUI::OnThirdpartyFailed);
     ResUpdateMgr::Event_Verifying.Add(this, &LoginUI::OnVerifying);
     ResUpdateMgr::Event_Downloading.Add(this, &LoginUI::OnDownloading);
+    MapMgr::Event_LoadingMapContent.Add(this, &LoginUI::ShowCount);
     LoadGameDataMgr::Event_LoadGameDataOver.Add(this, [] { LoginUIModel::StartGame(); });
     announceButton->clicked.Add(&AnnounceButtonOnClick);
     announceButton->Object().SetActive(false);

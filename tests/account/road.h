@@ -11,7 +11,6 @@
 #include "account/login_ui_model.h"
 #include "core/game_info.h"
 #include "core/game_mgr.h"
-#include "core/global_variable.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
@@ -21,7 +20,6 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
-#include "map/board/map_mgr.h"
 #include "net/net_mgr.h"
 #include "server/game_server.h"
 #include "ui/ui_mgr.h"
@@ -85,9 +83,10 @@ protected:
     static void Press(const std::string& button) { Shown<Button>(button).clicked(); }
 
     static void UntilPlaying() {
-        Until("the game", [] { return UIMgr::IsOpen("MainUI") && Top() == "MainUI" && !GameMgr::IsAutoReconnecting; });
-        GlobalVariable::SetGameState(GameState::MainSceneMode);
-        MapMgr::Event_MapInitialzeLoadFinish();
+        Until("the game", [] {
+            return Top() == "MainUI" && !GameMgr::IsAutoReconnecting &&
+                   LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
+        });
     }
     static void PlayAsGuest() {
         Scene::Load("Main");

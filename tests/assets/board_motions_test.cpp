@@ -4,6 +4,7 @@
 #include "engine/motion/skeleton.h"
 #include "map/objects/anim_mgr_class.h"
 #include "map/objects/map_object.h"
+#include "map/objects/parabola_fly_mgr.h"
 
 namespace {
 
@@ -125,6 +126,8 @@ TEST_F(BoardMotionsTest, ExchangedObjectsFlyIntoTheTarget) {
 }
 
 TEST_F(BoardMotionsTest, FlightsLeaveTheListWhenTheyLand) {
+    SceneObject::Create("flights").Add<ParabolaFlyMgr>();
+    object.RefreshTableData(10701);
     AnimMgr::PlayTipFlyAnimation_Game(object, nullptr, {}, {1, 1}, [this](MapObject&, MapObject*) { ++calls; });
     AnimMgr::PlayTipFlyAnimation_NewYear(object, {}, {1, 1});
     scene.Wait(1);

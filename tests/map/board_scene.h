@@ -253,7 +253,6 @@ private:
         account->userID = kPlayer;
         LoginUIModel::SetUserAccount(std::move(account));
         LocalCache::Init(kPlayer);
-        LocalCache::InitializeDatabase();
         SaveInTime::Init(kPlayer);
         TimerMgr::RequestServerStampCallback(std::to_string(kStart));
 

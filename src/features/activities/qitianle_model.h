@@ -28,8 +28,8 @@ public:
 
     static bool IsOpen();
     static int ParticipateLevel() { return 1; }  ///< of the player, from the server's settings
-    static bool IsShow();              ///< its entrance stands on the home map
-    static bool CanShowTipAnmation();  ///< a reward is waiting
+    static bool IsShow();                        ///< its entrance stands on the home map
+    static bool CanShowTipAnmation();            ///< a reward is waiting
     static constinit Event<void()> Event_EnteranceCanShow;
     static constinit Event<void()> Event_UpdateTaskProgress;
     static constinit Event<void()> Event_StageTagetChange;

@@ -39,9 +39,10 @@ constinit bool waitingReply = false;  // for the player's very first weather
 constinit int lastTimer = -1, noticeTimer = -1;
 constinit Ref<WeatherUICtrl> layerInUse;
 
+/// Among the windows, which is where their camera looks.
 ComponentPool<WeatherUICtrl>& weatherUICtrlPool() {
     static auto* pool =
-        new ComponentPool<WeatherUICtrl>(ResMgr::Load<Template>("WeatherUI"), CommonObjectMgr::PoolParent());
+        new ComponentPool<WeatherUICtrl>(ResMgr::Load<Template>("WeatherUI"), CommonObjectMgr::UIRoot());
     return *pool;
 }
 

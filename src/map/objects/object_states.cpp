@@ -102,14 +102,14 @@ bool ObjectStates::HasWork() const {
            self.ObjectType() == MapObject::OBJECT_TYPE_PURIFY_POWER || self.Id() == MapObject::OBJECT_ID_SPECIAL_BALL;
 }
 
-void ObjectStates::Update(float seconds) {
+void ObjectStates::Update(float) {
     MapObject& self = Self(this);
     if (!isTimeStill) {
         currentStatus->StatusUpdate();
         if (self.ObjectType() == MapObject::Foundation_ObjectType) self.BeBuildUpdate();
         if (HousesSleepers()) self.SleepBuildingUpdate();
         if (self.Id() == MapObject::OBJECT_ID_SPECIAL_BALL) self.ShowSpecialTime();
-        if (self.ObjectType() == MapObject::OBJECT_TYPE_PURIFY_POWER) self.flyTimer += seconds;
+        if (self.ObjectType() == MapObject::OBJECT_TYPE_PURIFY_POWER) self.PurificationPowerUpdate();
     }
     if (self.showHPSlider && self.hpSlider) self.hpSlider->Object().SetPosition(self.HpPosition());
 }

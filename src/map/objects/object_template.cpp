@@ -27,6 +27,7 @@ constexpr Special kSpecials[] = {
     {MapObject::OBJECT_ID_EXCHANGE_ITEM, "ExchangeObject"},
     {MapObject::EVENTOBJECT_PORTAL_ID, "PortalObject"},
     {97902, "OfferBallObject"},
+    {MapObject::OBJECT_ID_SPECIAL_BALL, "GridObject"},  // it has a countdown of its own
     {MapObject::OBJECT_TYPE_PURIFY_POWER, "PowerBase"},
     {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_SMALL, "NestObject"},
     {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_BIG, "NestObject"},

@@ -2,6 +2,8 @@
 
 #include "map/panels/base_camp_model.h"
 
+#include <map>
+
 #include "assets/anim_mgr.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
@@ -11,6 +13,7 @@
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "engine/base/random.h"
+#include "map/board/data_convert.h"
 #include "map/board/map_data_cache.h"
 #include "storage/entity_and_monster_data_cache.h"
 #include "storage/game_scene_data.h"
@@ -30,6 +33,13 @@ MapDataCache ReadLayout() {
     auto layout = FromJson<MapDataCache>(file ? file->text : "");
     layout.Init();
     return layout;
+}
+
+/// By their keys, since a message's map has another order in every run.
+void MergeSkyData(const google::protobuf::Map<std::uint32_t, GameProto::Sky_data>& skyDatas) {
+    for (const auto& [key, object] : std::map<std::uint32_t, GameProto::Sky_data>(skyDatas.begin(), skyDatas.end())) {
+        BaseCampModel::SceneData().entityAndMonsterData->entityList.push_back(DataConvert::ToMapObjectGameData(object));
+    }
 }
 }  // namespace
 
@@ -53,6 +63,8 @@ void BaseCampModel::LoadDataFromServer(const GameProto::Game_data& data) {
                                            {camp.grid().data(), static_cast<std::size_t>(camp.grid_size())},
                                            MapMode::Normol);
     shouldCreateLocalDataTable = GameSceneModelUtil::MergeLocalData(scene, LocalDataTableName);
+    MergeMonsterData(data.monster_list());
+    MergeSkyData(camp.sky());
 }
 
 void BaseCampModel::SaveSceneData() {

@@ -6,6 +6,11 @@ struct GameSceneData;
 
 namespace GameProto {
 class Game_data;
+class Monster_id_data;
+}  // namespace GameProto
+namespace google::protobuf {
+template <class Element>
+class RepeatedPtrField;
 }
 
 /// The saved picture of the home map, from the login to the board and back. Its creature records are all the creatures
@@ -27,4 +32,7 @@ public:
     static int GetRandomMonster(int portalId);
     /// -1 when there is no such creature.
     static int GetMonsterAP(int onlyId);
+
+private:
+    static void MergeMonsterData(const google::protobuf::RepeatedPtrField<GameProto::Monster_id_data>& monsterDataList);
 };

@@ -9,7 +9,6 @@
 #include "map/tilemap/tile_map.h"
 #include "map/tilemap/tile_scene_object_renderer.h"
 
-static const RegisterClass<BaseCustomTile> baseRegistration;
 static const RegisterClass<CustomRuleTile> registration;
 static const RegisterClass<RefreshCustomRuleTile> refreshRegistration;
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "core/point.h"
-#include "engine/scene/component.h"
+#include "core/tag.h"
 
 class Picture;
 class Sprite;
@@ -44,10 +44,6 @@ struct TilingRule {
 BOOST_DESCRIBE_STRUCT(TilingRule, (),
                       (m_Neighbors, existValue, noExistValue, m_Sprites, m_SpritePart, m_PerlinScale, m_openBD,
                        m_brightOrDarkRelative, is_Important, m_NeighbourTileType))
-
-class BaseCustomTile : public Component {
-    BOOST_DESCRIBE_CLASS(BaseCustomTile, (Component), (), (), ())
-};
 
 /// Fits a piece of terrain to the cells around it.
 class CustomRuleTile : public BaseCustomTile {

@@ -1,0 +1,204 @@
+#include <gmock/gmock.h>
+
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "engine/base/log.h"
+#include "engine/draw/sprite.h"
+#include "engine/motion/skeleton.h"
+#include "engine/scene/touch_box.h"
+#include "map/board_scene.h"
+#include "map/merge/click_to_collect_tip.h"
+#include "map/objects/collect_ball.h"
+#include "map/objects/object_steps.h"
+#include "storage/map_object_game_data.h"
+#include "ui/component_pool.h"
+
+namespace {
+
+constexpr int kCrystal = 10101, kPlain = 10701, kDew = 10301, kTree = 20601, kChest = 40101, kSpirit = 50102;
+
+class Objects : public testing::Test, public BoardScene {
+protected:
+    static MapObject& Creature(Point cell) { return MapMgr::AddMapObjectOnPosition(cell, kSpirit); }
+    static bool ShowsTip(const MapObject& object) {
+        return object.clickToCollectTip && object.clickToCollectTip->IsOn();
+    }
+};
+
+TEST_F(Objects, EveryRowCanBeMadeTouchedAndGivenBack) {
+    Load(TestMap::Lawn(4, 4), GameState::LevelModel);
+    for (const auto& row : TableDataMgr::GetAllMapObjectDatas()) {
+        SCOPED_TRACE(row->id);
+        MapObject& object = MapMgr::GetInstanceById(row->id);
+        EXPECT_EQ(object.Id(), row->id);
+        ASSERT_TRUE(object.entityNode);
+        if (object.entitySprite) {
+            EXPECT_NE(object.entitySprite->GetPicture(), LoadResource<Picture>("missing"));
+            const Vec2 middle = object.entityNodeInitPos.XY() + object.entitySprite->LocalBounds().Center();
+            EXPECT_TRUE(object.Object().Get<TouchBox>()->Local().Contains(middle));
+            EXPECT_GT(object.tipMountPosition->LocalPosition().y, middle.y);
+        }
+        MapMgr::RecycleEntityForUIMapObject(object);
+    }
+}
+
+TEST_F(Objects, OldRecordsGetTheirSignsFromTheTables) {
+    const struct {
+        int id, saved, expected;
+    } cases[] = {{kPlain, 0, 1}, {kDew, 0, 1 | 2 | 16}, {20102, 0, 1 | 4}, {kTree, 0, 1 | 8}};
+    for (const auto& [id, saved, expected] : cases) {
+        MapObjectGameData record(id);
+        record.x = record.y = 1, record.signState = saved, record.dead_time = 100, record.left_tap_count = 1;
+        Load(TestMap::Lawn(4, 4).With({1, 1}, id).With(record));
+        ASSERT_EQ(IdAt(1, 1), id);
+        EXPECT_EQ(At(1, 1)->MapObjectSignState(), expected) << id;
+    }
+}
+
+TEST_F(Objects, SavedCreatureStandsWhereItWasWithWhatItCarried) {
+    MapObjectGameData record(kSpirit);
+    record.x = 12345, record.y = -500, record.only_id = 7, record.actionPoints = 2, record.name = "Pip";
+    record.object_list.push_back(std::make_shared<MapObjectGameData>(kCrystal));
+    // By hand, because a load ends with gathering all creatures in one place.
+    Load(TestMap::Lawn(12, 12));
+    MapMgr::isMapInitializeLoading = true;
+    MapMgr::CreateMapObject(kSpirit, 7).InitializeGameData(record, true);
+    MapMgr::isMapInitializeLoading = false;
+    ASSERT_EQ(MapMgr::activeMonsterList().size(), 1u);
+    MapObject& creature = *MapMgr::activeMonsterList().front();
+    EXPECT_LT(Distance(creature.Object().Position().XY(), {12.345f, -0.5f}), 0.001f);
+    EXPECT_EQ(std::tuple(creature.MonsterOnlyId(), creature.CurrentAP(), creature.MonsterName()),
+              std::tuple(7, 2, "Pip"));
+    EXPECT_EQ(creature.CarriedArticleId(), kCrystal);
+
+    creature.isSelected = true;
+    MapMgr::ClearAllMapData();
+    EXPECT_THAT(MapMgr::CollectBallPool().GetOutPoolList(), testing::IsEmpty());
+    EXPECT_FALSE(creature.IsSelected() || creature.floatingAnim || creature.MonsterOnlyId());
+}
+
+TEST_F(Objects, NewChestsAreLockedExceptInChapters) {
+    using namespace GameProto;
+    for (const auto& [state, status] : {std::pair{GameState::MainSceneMode, MAP_OBJECT_STATUS_LOCK},
+                                        {GameState::LevelModel, MAP_OBJECT_STATUS_NORMAl}}) {
+        Load(TestMap::Lawn(3, 3), state);
+        EXPECT_EQ(Put({1, 1}, kChest).MapObjectStatus(), status);
+    }
+}
+
+TEST_F(Objects, LooksFollowTheCell) {
+    Load(TestMap{".1S"}.With({0, 0}, kPlain).With({1, 0}, kPlain).With({2, 0}, kPlain));
+    const auto look = [](int x) {
+        const MapObject& object = *At(x, 0);
+        return std::tuple(object.Object().IsActive(), object.Object().Get<TouchBox>()->IsEnabled(),
+                          object.entitySprite->GetValue("_Saturation").x);
+    };
+    EXPECT_EQ(look(0), std::tuple(true, true, 1.0f));
+    EXPECT_EQ(look(1), std::tuple(true, false, 0.2f));
+    EXPECT_EQ(look(2), std::tuple(false, false, 1.0f));
+    Cell(1, 0).SetStatus(MapGridState::UnlockAndCured);
+    EXPECT_EQ(look(1), look(0));
+}
+
+TEST_F(Objects, FadedOnTheIslandItComesHomeInItsOwnColours) {
+    Load(TestMap::Lawn(2, 2));
+    MapObject& object = Put({0, 0}, kPlain);
+    GlobalVariable::SetGameState(GameState::MountainsSeas);
+    object.SetMapObjectAlpa(0.6f);
+    EXPECT_EQ(object.entitySprite->GetValue("_Lightness").x, 15);
+    object.ClearObjectAttribute();
+    EXPECT_EQ(object.entitySprite->GetMaterial()->GetShade(), Shade::Recolour);
+}
+
+TEST_F(Objects, OnlyThoseWithWorkAreStepped) {
+    Load(TestMap::Lawn(6, 6).With({0, 0}, kPlain).With({1, 0}, kDew).With({3, 3}, kTree));
+    BoardScene::Run(2);
+    EXPECT_EQ(ObjectSteps::CountStepped(), 0);
+    MapObject& creature = Creature({1, 1});
+    BoardScene::Run(10);
+    EXPECT_EQ(ObjectSteps::CountStepped(), 1);
+    const float thought = creature.idleTimer;
+    EXPECT_GT(thought, 0);
+
+    creature.MapObejctTimeout(true);
+    BoardScene::Run(10);
+    creature.MapObejctTimeRecovery(true);
+    GameMgr::IsAutoReconnecting = true;
+    BoardScene::Run(10);
+    GameMgr::IsAutoReconnecting = false;
+    EXPECT_EQ(creature.idleTimer, thought);
+
+    creature.SetIsSelected(true);
+    BoardScene::Run(2);
+    EXPECT_EQ(ObjectSteps::CountStepped(), 0);
+    creature.SetIsSelected(false);
+    creature.SetTargetPos(creature.Object().Position() + Vec3{1.5f, 0, 1});
+    RunSeconds(2.4);
+    EXPECT_EQ(creature.CurrentStatusName(), StatusName::Idle) << "it has arrived, although the goal lies deeper";
+    EXPECT_EQ(creature.Object().LocalScale().x, -1);
+}
+
+TEST_F(Objects, TheHandDoesNotBreakOffAnAttack) {
+    Load(TestMap::Lawn(4, 4));
+    MapObject& creature = Creature({1, 1});
+    creature.SetIsDraged(true);
+    EXPECT_EQ(creature.CurrentStatusName(), StatusName::Drag);
+    EXPECT_TRUE(creature.IsPlayerOperate());
+    creature.SetIsSelected(false);
+    EXPECT_EQ(creature.CurrentStatusName(), StatusName::Idle);
+
+    creature.SetCurrentStatus(StatusName::AttackAnimation);
+    creature.SetIsSelected(true);
+    creature.isFrameMapObject = true;
+    creature.skeletonAnimation->happened("shoot");
+    creature.SwitchStatus(static_cast<StatusName>(27));
+    EXPECT_EQ(creature.CurrentStatusName(), StatusName::AttackAnimation);
+    EXPECT_TRUE(creature.IsSelected());
+    EXPECT_THAT(TakeLoggedFailures(), testing::ElementsAre(testing::HasSubstr("要切换的状态未注册")));
+}
+
+TEST_F(Objects, IdleMovementsWaitForCuredLandAndShakesRecur) {
+    Load(TestMap{".1"}.With({0, 0}, kPlain).With({1, 0}, kCrystal));
+    MapObject &shaker = *At(0, 0), &crystal = *At(1, 0);
+    const auto row = shaker.BasicData()->Clone();
+    row->idleAnimation = 1;
+    shaker.basicData = row;
+    shaker.EntityAnimationInit();
+
+    std::vector<int> starts{0};
+    for (int frame = 0; starts.size() < 3 && frame < 2000; ++frame) {
+        const bool wasStill = shaker.PlayingEnityIdleAnimation == IdleAnimType::stop;
+        RunFrame();
+        if (wasStill && shaker.PlayingEnityIdleAnimation == IdleAnimType::play) starts.push_back(frame);
+    }
+    ASSERT_EQ(starts.size(), 3u);
+    EXPECT_GE(std::min(starts[1], starts[2] - starts[1]) * kFrameSeconds, 3.9);
+
+    EXPECT_FALSE(IsTweening(*crystal.entityNode));
+    Cell(1, 0).SetStatus(MapGridState::UnlockAndCured);
+    RunSeconds(2);
+    EXPECT_EQ(crystal.PlayingEnityIdleAnimation, IdleAnimType::play);
+}
+
+TEST_F(Objects, AHintStaysOnlyOverTheFirstOfItsKind) {
+    Load(TestMap::Lawn(6, 6));
+    MapObject &first = Put({0, 0}, kCrystal), &second = Put({3, 3}, kCrystal);
+    EXPECT_TRUE(ShowsTip(second));
+    Skip(5.1);
+    EXPECT_TRUE(ShowsTip(first));
+    EXPECT_FALSE(ShowsTip(second));
+    MapMgr::RemoveMapObjectEntity(first);
+    MapMgr::RemoveMapObjectEntity(second);
+    EXPECT_THAT(MapMgr::clickToCollectTipPool().GetOutPoolList(), testing::IsEmpty());
+}
+
+TEST_F(Objects, APurifierCuresItsFourNeighboursAsItGoes) {
+    Load(TestMap{"111", "1.S", "111"}.With({1, 1}, MapObject::OBJECT_ID_PURIFIER));
+    At(1, 1)->Dead();
+    RunSeconds(0.6);
+    EXPECT_EQ(IdAt(1, 1), 0);
+    EXPECT_TRUE(Cell(0, 1).IsCured() && Cell(1, 0).IsCured() && Cell(1, 2).IsCured());
+    EXPECT_FALSE(Cell(0, 0).IsCured() || Cell(2, 1).IsCured());
+}
+
+}  // namespace
