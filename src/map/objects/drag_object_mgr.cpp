@@ -57,7 +57,9 @@ void Lift(MapObject& object, bool isLifted) {
         object.EntityIdleAnimationPause();
         TweenLocalPosition(picture, Axis::Y, rest + kLift, kLiftSeconds);
     } else {
-        TweenLocalPosition(picture, Axis::Y, rest, kLandSeconds).SetEase(Ease::InQuad).OnComplete([landed = Ref(&object)] { landed->EntityIdleAnimationEnd(); });
+        TweenLocalPosition(picture, Axis::Y, rest, kLandSeconds)
+            .SetEase(Ease::InQuad)
+            .OnComplete([landed = Ref(&object)] { landed->EntityIdleAnimationEnd(); });
     }
 }
 

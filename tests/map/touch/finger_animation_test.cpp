@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/timer_mgr.h"
+#include "engine/assets/template.h"
 #include "engine/motion/skeleton.h"
 #include "engine/ui/rectangle.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"

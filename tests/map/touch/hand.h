@@ -1,7 +1,5 @@
 #pragma once
 
-#include "map/board_scene.h"
-
 #include <gmock/gmock.h>
 
 #include "assets/third_level_tip_ui.h"
@@ -9,6 +7,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/input/simulate.h"
 #include "engine/text/label.h"
+#include "map/board_scene.h"
 #include "map/merge/scene_object_gesture_mgr.h"
 #include "map/objects/drag_object_mgr.h"
 #include "map/objects/drag_outline.h"
@@ -19,13 +18,16 @@ class Hand : public testing::Test, public BoardScene {
 public:
     static constexpr int kPlant = 20101, kBush = 20102, kTree = 20103, kFlower = 20201, kStore = 30201, kRock = 60501;
 
+    using BoardScene::Run;
+
     explicit Hand(Graphics graphics = kBlind) : BoardScene(graphics) {}
 
     void Play(const TestMap& map, GameState state = GameState::MainSceneMode) {
         Load(map, state);
+        RunSeconds(1.1);  // in a chapter the camera glides to its place first
         CameraGestureMgr::Instance()->Init(4, {-60, -40, 120, 80});
         LookAt(MapMgr::GetWorldPosByPoint(MapMgr::mapWidth / 2, MapMgr::mapHeight / 2));
-        RunSeconds(0.5);
+        Run(1);
         TakeSent();
     }
 
@@ -93,7 +95,8 @@ private:
     static void ExpectAtRest(const MapObject& object, MapGrid& cell) {
         SCOPED_TRACE(object.Object().Name());
         EXPECT_THAT(object.StaticMapGridList(), testing::Contains(cell.shared_from_this()));
-        EXPECT_LT(Distance(object.Object().Position().XY(), MapMgr::GetWorldPosByPoint(object.StaticPos()).XY()), 0.01f);
+        EXPECT_LT(Distance(object.Object().Position().XY(), MapMgr::GetWorldPosByPoint(object.StaticPos()).XY()),
+                  0.01f);
         EXPECT_LT(object.entityNode->LocalPosition().y, object.entityNodeInitPos.y + 0.2f);
         EXPECT_EQ(object.entitySprite->SortingLayer(), SortingLayers().Number("Object"));
         EXPECT_THAT(object.CurrentStatusName(), testing::AnyOf(StatusName::Idle, StatusName::Select));

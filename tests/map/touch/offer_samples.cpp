@@ -10,7 +10,8 @@ Ref<MapObject> ObjectWithId(int id) {
 }
 
 const WindowSample offer{
-    "BuySpecialUI", [] { UIMgr::ShowUI<BuySpecialUI>("BuySpecialUI", ObjectWithId(73101))->RefreshUI(12, 275, 10103); }};
+    "BuySpecialUI",
+    [] { UIMgr::ShowUI<BuySpecialUI>("BuySpecialUI", ObjectWithId(73101))->RefreshUI(12, 275, 10103); }};
 
 const WindowSample butler{"CatButlerTriggerUI",
                           [] { UIMgr::ShowUI("CatButlerTriggerUI", ObjectWithId(MapObject::catButlerID)); }};

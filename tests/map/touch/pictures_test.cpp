@@ -1,5 +1,5 @@
+#include "engine/motion/skeleton.h"
 #include "map/touch/hand.h"
-
 #include "ui/ui_mgr.h"
 
 namespace {
@@ -52,6 +52,7 @@ TEST_F(TouchPictures, TheHomeScreenTellsWhatIsSelected) {
     Photograph("touch-home-3");
     MoveTo(OnScreen(Point(5, 1)));
     Photograph("touch-home-4");
+    EXPECT_GT(creature.MeshRender()->SortingLayer(), At(4, 0)->entitySprite->SortingLayer());
     Release();
     Tap(Point(1, 1));
     Tap(OnScreen(Point(2, 0)));

@@ -1,12 +1,12 @@
-#include "map/touch/hand.h"
-
 #include "core/player_data.h"
 #include "core/player_model.h"
+#include "engine/assets/template.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
 #include "map/merge/click_object_mgr.h"
 #include "map/panels/buy_special_ui.h"
 #include "map/panels/map_object_detail.h"
+#include "map/touch/hand.h"
 #include "monsters/focus_collect.h"
 #include "ui/ui_mgr.h"
 
@@ -20,11 +20,16 @@ public:
     void Begin(const TestMap& map, GameState state = GameState::MainSceneMode) {
         Play(map, state);
         if (panel) return;
-        panel = ResMgr::Load<Template>("MapObjectDetail")->Create(Simulated::Find("screen")).Get<MapObjectDetail>();
-        ClickObjectMgr::Event_ClickObject.Add([this](Vec3, MapObject* each) { panel->ShowItemDetailInformation(each); });
+        panel = ResMgr::Load<Template>("MapObjectDetail")
+                    ->Create(GameMgr::Instance()->loadingCover->Parent())
+                    .Get<MapObjectDetail>();
+        ClickObjectMgr::Event_ClickObject.Add(
+            [this](Vec3, MapObject* each) { panel->ShowItemDetailInformation(each); });
     }
     static void GrowUp() {
-        while (player().Level() < 5) player().SetCurrentExp(player().CurrentExp() + 10);
+        GameProto::Essential_data record;
+        record.set_level(5);
+        player().InitializeServerData(100, 100, {}, record, {}, 0);
         UIMgr::HideAllUI();
     }
     static PlayerData& player() { return PlayerModel::Data(); }
@@ -65,11 +70,11 @@ TEST_F(Panel, OffersWhatTheMapAllows) {
         int id, seal;
         bool sells, destroys;
     } cases[] = {
-        {MainSceneMode, kTree, 0, true, false},      {MainSceneMode, 73101, 0, false, true},
-        {MainSceneMode, kStore, 0, false, false},    {MainSceneMode, 50102, 0, true, false},
-        {LevelModel, kTree, 0, false, true},         {LevelModel, 50102, 0, false, false},
+        {MainSceneMode, kTree, 0, true, false},       {MainSceneMode, 73101, 0, false, true},
+        {MainSceneMode, kStore, 0, false, false},     {MainSceneMode, 50102, 0, true, false},
+        {LevelModel, kTree, 0, false, true},          {LevelModel, 50102, 0, false, false},
         {AnniversaryScene, kTree, 101, false, false}, {AnniversaryScene, kTree, 102, false, true},
-        {AnniversaryScene, kTree, 0, false, true},   {AnniversaryScene, 50102, 0, false, false},
+        {AnniversaryScene, kTree, 0, false, true},    {AnniversaryScene, 50102, 0, false, false},
     };
     Begin(TestMap::Lawn(2, 2));
     for (const auto& each : cases) {

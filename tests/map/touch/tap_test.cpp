@@ -1,5 +1,3 @@
-#include "map/touch/hand.h"
-
 #include "engine/scene/life.h"
 #include "engine/scene/touch_box.h"
 #include "engine/ui/button.h"
@@ -8,6 +6,7 @@
 #include "map/merge/click_object_mgr.h"
 #include "map/merge/click_to_collect_tip.h"
 #include "map/merge/finger_mgr.h"
+#include "map/touch/hand.h"
 #include "monsters/purify_progressbar.h"
 #include "ui/component_pool.h"
 #include "ui/ui_mgr.h"
@@ -102,7 +101,7 @@ TEST_F(Tapping, TwiceQuicklyCallsACreature) {
     Tap(OnScreen(Point(4, 1)));
     EXPECT_EQ(creature.TargetObject(), At(4, 1));
     EXPECT_EQ(At(4, 1)->doublePFXList.size(), 1u);
-    RunSeconds(2);
+    RunSeconds(2.5);
     EXPECT_THAT(MapMgr::DoubleClickSightTipPool().GetOutPoolList(), IsEmpty());
 
     MapObject& second = MapMgr::AddMapObjectOnPosition(Point(1, 5), 50202);
