@@ -114,6 +114,7 @@ constexpr const char* kHelp =
     "other-device    say at the next login that another device has played meanwhile\n"
     "deletes-in N    say at the next login that the account is deleted in N seconds\n"
     "no-game-data    answer the next request for the game without it\n"
+    "log-user ID     have this player's game keep its log on after the login\n"
     "heard           list the commands that came since the last time\n"
     "drop            end every connection\n"
     "elsewhere       say that the account is played elsewhere\n"
@@ -134,7 +135,8 @@ constexpr std::pair<std::string_view, bool Switches::*> kFlags[] = {
     {"no-game-data", &Switches::hasNoGameData},
 };
 constexpr std::pair<std::string_view, int Switches::*> kNumbers[] = {
-    {"swallow", &Switches::swallow},          {"join", &Switches::joins},           {"drop-at", &Switches::dropAt},
+    {"swallow", &Switches::swallow},          {"join", &Switches::joins},
+    {"drop-at", &Switches::dropAt},           {"log-user", &Switches::loggedUser},
     {"refuse-login", &Switches::loginStatus}, {"deletes-in", &Switches::deletesIn},
 };
 
@@ -169,10 +171,11 @@ std::string GameServer::Loop::VersionControl() const {
     constexpr const char *kAny = "0.0.1", *kNone = "999.0.0";
     return Format(R"({"connect_addr":{"addr":["127.0.0.1:{0}"],"res_addr":["http://127.0.0.1:{1}/"],)"
                   R"("web_addr":"http://127.0.0.1:{1}/"},"control_status":{2},"limit_num":"{3}","review_num":"{4}",)"
+                  R"("log_user_list":"{5}",)"
                   R"("update_url":"http://127.0.0.1:{1}/update","Cn_announce":"花园正在维护，请稍后再来。",)"
                   R"("En_announce":"The garden is closed for maintenance. Please come back a little later."})",
                   GamePort(), HttpPort(), switches.isMaintained ? 1 : 0, switches.needsUpdate ? kNone : kAny,
-                  isReview ? kAny : kNone);
+                  isReview ? kAny : kNone, switches.loggedUser);
 }
 
 std::string GameServer::Loop::Heard() {

@@ -1,10 +1,11 @@
 #include <google/protobuf/text_format.h>
 
 #include "core/show_object_data.h"
+#include "ui/destroy_good_window_ui.h"
+#include "ui/ui_mgr.h"
 #include "producer_scene.h"
 
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 namespace {
 
@@ -81,6 +82,21 @@ TEST_F(Records, AChangeIsSentOnceAndAnObjectsOwnReportLeavesItWhole) {
     for (const int x : {0, 2, 0}) DataConvert::AddDelayMapObject(*At(x, 0));
     DataConvert::SendDelayDataToServer();
     EXPECT_THAT(Reports(), ElementsAre("1: -20202@0,0 -10101@2,0 +20202@0,0 +10101@2,0"));
+}
+
+TEST_F(Records, ObjectsRemovedTogetherAreAllReported) {
+    Load(TestMap::Lawn(3, 1).With({0, 0}, 10101).With({1, 0}, 10102).With({2, 0}, 10103));
+    const auto remove = [](int x) {
+        UIMgr::ShowUI<DestroyGoodWindowUI>("DestroyGoodWindowUI", Ref<MapObject>(At(x, 0)))->OnOkButtonClick();
+        UIMgr::HideUI("DestroyGoodWindowUI");
+    };
+    remove(0);
+    Run(3);
+    remove(1);
+    remove(2);
+    MapMgr::RemoveMapObjectEntity(2, 0);
+    RunSeconds(2);
+    EXPECT_THAT(Reports(), ElementsAre("3: -10101@0,0", "3: -10102@1,0")) << "the third one had gone already";
 }
 
 }  // namespace
