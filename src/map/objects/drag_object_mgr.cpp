@@ -57,8 +57,9 @@ void Lift(MapObject& object, bool isLifted) {
         object.EntityIdleAnimationPause();
         TweenLocalPosition(picture, Axis::Y, rest + kLift, kLiftSeconds);
     } else {
-        TweenLocalPosition(picture, Axis::Y, rest, kLandSeconds).SetEase(Ease::InQuad);
-        object.EntityIdleAnimationEnd();
+        TweenLocalPosition(picture, Axis::Y, rest, kLandSeconds)
+            .SetEase(Ease::InQuad)
+            .OnComplete([landed = Ref(&object)] { landed->EntityIdleAnimationEnd(); });
     }
 }
 
@@ -119,6 +120,7 @@ void DragObjectMgr::DragStart(Vec2 position) {
     offsetposition = position - dragEndPostion.XY();
     moveMapGrid = nullptr;
     if (hasPostion) lastEffectiveArea = changeMapGrid = object->StaticMapGridList().at(0);
+    if (hasPostion) object->Halt();
     startResponse = true;
     Lift(*object, true);
 
@@ -292,6 +294,6 @@ void DragObjectMgr::Event_MapObjectRemove(MapObject& obj) {
     if (!dragObject) return;
     std::erase(dragObject->DragOffsetList, &obj);
     if (dragObject != &obj) return;
-    if (startResponse) obj.DragEndChangePosition();
+    if (std::exchange(startResponse, false)) obj.DragEndChangePosition();
     LetGo();
 }
