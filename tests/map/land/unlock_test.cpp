@@ -81,7 +81,7 @@ TEST_F(Areas, TheFirstOpensCellByCellAndTheNextGetsItsSign) {
     EXPECT_EQ(Cell(7, 7).Status(), UnlockAndCured);
     EXPECT_EQ(Cell(7, 9).Status(), UnlockButDead);
     RunSeconds(1.3);
-    EXPECT_THAT(Seals(Row(100)->area), testing::AllOf(testing::Gt(0), testing::Lt(18)));
+    EXPECT_THAT(Seals(Row(100)->area), testing::AllOf(testing::Gt(0), testing::Lt(std::ssize(Row(100)->area) / 2)));
     RunSeconds(3);
     EXPECT_EQ(Seals(Row(100)->area), 0);
     EXPECT_THAT(WithSigns(MapMgr::mapUnlockCacheDict()), ElementsAre(101, 102, 103, 501, 502, 503, 505));
