@@ -139,6 +139,22 @@ TEST_F(Areas, TheTopUpAreaIsFreeFromLevelTwenty) {
     EXPECT_THAT(Reported(), ElementsAre(501));
 }
 
+TEST_F(Areas, TheBuyButtonBuysTheAreaThatIsShown) {
+    static std::vector<std::string> bought;
+    SetLogCallback([](std::string_view line, const CallStack&, LogKind) {
+        if (line.find("购买高端地") != line.npos) bought.emplace_back(line);
+    });
+    LoadHome();
+    for (const int area : {502, 503}) {
+        MapMgr::ShowUnlockHighEndArea(Sign(area));
+        RunSeconds(1);
+        Tap(*Offer()->buyButton);
+        ASSERT_TRUE(Offer()) << "it stays until the purchase has ended";
+        Offer()->Hide();
+    }
+    EXPECT_THAT(bought, ElementsAre(testing::HasSubstr("：302,"), testing::HasSubstr("：301,")));
+}
+
 TEST_F(Areas, TheGemAreaAsksTheServerAndItsPreviewRestsUnderAFinger) {
     LoadHome();
     TakeSent();
