@@ -101,6 +101,7 @@ constexpr const char* kHelp =
     "drop-before     end the connection instead of storing the next report\n"
     "drop-after      end it after storing the next report, without an answer\n"
     "swallow N       store so many reports without an answer\n"
+    "deaf 0|1        hear nothing at all\n"
     "silent 0|1      do not answer the heartbeat\n"
     "split 0|1       send every byte by itself\n"
     "join N          answer reports in groups of N\n"
@@ -124,6 +125,7 @@ constexpr std::pair<std::string_view, bool Switches::*> kFlags[] = {
     {"index-error", &Switches::indexError},
     {"drop-before", &Switches::dropBefore},
     {"drop-after", &Switches::dropAfter},
+    {"deaf", &Switches::isDeaf},
     {"silent", &Switches::isSilent},
     {"split", &Switches::splits},
     {"game-down", &Switches::isGameDown},

@@ -66,6 +66,7 @@ void Session::Read() {
 }
 
 void Session::Handle(const MsgData& frame) {
+    if (switches.isDeaf) return;
     if (switches.heard.size() == kMostHeard) switches.heard.erase(switches.heard.begin());
     switches.heard.push_back(frame.cmd);
     if (switches.dropAt == frame.cmd) {

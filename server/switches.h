@@ -10,6 +10,7 @@ struct Switches {
     bool dropBefore = false;    ///< ends the connection instead of storing the next report
     bool dropAfter = false;     ///< ends it after storing the next report, before the answer
     int swallow = 0;            ///< stores so many reports without an answer
+    bool isDeaf = false;        ///< hears nothing at all, as behind a broken line
     bool isSilent = false;      ///< does not answer the heartbeat
     bool splits = false;        ///< sends every byte by itself
     int joins = 0;              ///< answers reports in groups of so many
