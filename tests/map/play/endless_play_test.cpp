@@ -381,14 +381,20 @@ private:
         Order(trouble + " 1000");
         Gather();
         const bool isHolding = BeginSomething();
-        Order("drop");
+        CutConnection();
         Order(trouble + " 0");
-        while (!NetMgr::DisconnectFlag()) std::this_thread::yield();
-        const bool letsGoAtOnce = isHolding && OneIn(2);
-        if (letsGoAtOnce) Release();
-        // What changes between the loss and its notice cannot be reported, so the server's map comes back.
-        if (Reconnect()) ++ledger->tally["maps fetched anew"];
-        if (isHolding && !letsGoAtOnce) Release();
+        ledger->Balance();
+        const int letsGoIn = Below(3);  // frames; the last is after the reconnect
+        for (int frame = 0; frame < 2; ++frame) {
+            if (isHolding && frame == letsGoIn) Simulated::Release();
+            Frame();
+        }
+        if (Reconnect()) {
+            // What changed in the frame of the loss could not be reported, so the map is as it was before that frame.
+            ++ledger->tally["maps fetched anew"];
+            ledger->TakeBack();
+        }
+        if (isHolding && letsGoIn == 2) Release();
         return true;
     }
 

@@ -15,6 +15,7 @@
 #include "map/board/camera_gesture_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "storage/local_cache.h"
 
 namespace {
 
@@ -197,6 +198,11 @@ void Game::Restart() {
     CatchUp();
 }
 
+void Game::CutConnection() {
+    Order("drop");
+    while (!NetMgr::DisconnectFlag()) std::this_thread::sleep_for(std::chrono::microseconds(100));
+}
+
 bool Game::Reconnect() {
     Until("the notice", [] { return GameMgr::IsAutoReconnecting || Top() == "ReConnectUI"; });
     const bool isFetched = !GameMgr::IsAutoReconnecting;
@@ -205,6 +211,7 @@ bool Game::Reconnect() {
         return !GameMgr::IsAutoReconnecting && UIMgr::IsOpen("MainUI") &&
                LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
     });
+    if (isFetched) LocalCache::SaveAllMapObject();  // till its next full save the store knows the changes that were lost
     CatchUp();
     return isFetched;
 }

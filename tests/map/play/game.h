@@ -46,6 +46,8 @@ protected:
     static void ComeHome();
     /// As after closing the game: the map comes from the server, its countdowns from the device.
     static void Restart();
+    /// The game notices it in its next frame.
+    void CutConnection();
     /// After the connection has ended. True when the map had to be fetched anew.
     static bool Reconnect();
 

@@ -7,6 +7,7 @@
 #include "board_rules.h"
 #include "config/loot_rows.h"
 #include "config/map_rows.h"
+#include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/global_variable.h"
 #include "core/player_data.h"
@@ -132,6 +133,10 @@ void Ledger::Balance() {
 void Ledger::Reopen() {
     counts = Count();
     spawnsLeft = SpawnsLeft();
+    TakeBack();
+}
+
+void Ledger::TakeBack() {
     changes.clear();
     changeOfAll = {};
     notes.clear();
@@ -159,14 +164,14 @@ void Ledger::Went(MapObject& object) {
     ++mergingCount;
 }
 
-/// Every five give two, three of the rest give one, and what is left over stays.
+/// Five give two and three give one. Where the group is no sum of fives and threes that gives as much, one stays.
 void Ledger::CloseMerge() {
     const int count = std::exchange(mergingCount, 0);
     if (count == 0) return;
     EXPECT_GE(count, 3) << "of " << mergingId << " merged";
     Note(count >= 5 ? "merges of five" : "merges", mergingId);
     const MergeEventData& row = *TableDataMgr::GetSingleMergeEventData(mergingId);
-    const int results = count / 5 * 2 + count % 5 / 3, used = count - count % 5 % 3;
+    const int results = count / 5 * 2 + count % 5 / 3, used = count == 4 || count % 5 == 2 ? count - 1 : count;
     Expect(mergingId, -used, -used);
     Expect(row.targetID, row.extraOutputRate > 0 && !row.mustHaveOutput ? 0 : results, results);
     if (row.specialTriggerRate > 0) Expect(kBubble, 0, 2 * results);
@@ -220,6 +225,10 @@ void Ledger::ExpectSpawns() {
         if (spent <= 0) continue;
         Note("spawns", id);
         const SpawnEventData& row = *TableDataMgr::GetSingleSpawnEventData(id);
-        ExpectAnyOf(Outcomes(row.outputItems), 0, spent * row.count[1]);
+        std::set<int> ids = Outcomes(row.outputItems);
+        if (TableDataMgr::GetSingleMonsterPortalData(id)) {
+            for (const auto& creature : TableDataMgr::GetAllMonsterAttributesDatas()) ids.insert(creature->id);
+        }
+        ExpectAnyOf(ids, 0, spent * row.count[1]);
     }
 }

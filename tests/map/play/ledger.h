@@ -19,8 +19,8 @@ public:
     void Expect(int id, int least, int most);
     /// Fails the test unless the counts are as expected, and goes on from them.
     void Balance();
-    /// Goes on from the counts as they are.
-    void Reopen();
+    /// What has happened since the last balance was undone.
+    void TakeBack();
 
     std::map<std::string, int> tally;  ///< how often each kind of thing has happened
 
@@ -29,6 +29,7 @@ private:
         int least = 0, most = 0;
     };
 
+    void Reopen();
     void ExpectAnyOf(const std::set<int>& ids, int least, int most);
     void Came(MapObject& object);
     void Went(MapObject& object);

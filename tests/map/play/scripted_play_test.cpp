@@ -1,6 +1,7 @@
 #include "protocol/messages.h"
 
 #include "board_rules.h"
+#include "engine/scene/life.h"
 #include "game.h"
 #include "ledger.h"
 #include "map/board/camera_gesture_mgr.h"
@@ -61,6 +62,8 @@ protected:
 };
 
 TEST_F(ScriptedPlay, AMinuteOfProducingLeavesBothBoardsAlike) {
+    ASSERT_TRUE(Tap(Receive({kSpruce, kDew})));
+    WaitForRest();
     Ledger& ledger = *new Ledger;
 
     MapObject& spruce = Usable(kSpruce);
@@ -129,6 +132,31 @@ TEST_F(ScriptedPlay, WhatFloatsIsNotDoubledByBeingMoved) {
     ASSERT_TRUE(Drag(Receive({kEgg}), {10, 1}));
     ASSERT_TRUE(Drag(Usable(kCreature), {5, 5}));
     ExpectSameBoardAfterAnotherMapAndARestart();
+}
+
+TEST_F(ScriptedPlay, ADropAfterALongPauseReachesTheServer) {
+    MapObject& house = Usable(kHouse);
+    const Point free{7, 0};
+    ASSERT_TRUE(Hold(house, MiddleOf(free)));
+    Life::AppPaused(true);
+    ClockControl::Jump(45);
+    Life::AppPaused(false);
+    Release();
+    EXPECT_FALSE(Reconnect());
+    EXPECT_EQ(house.StaticPos(), free);
+    ExpectAgreement();
+}
+
+TEST_F(ScriptedPlay, WhatIsInTheHandGoesBackWhenTheConnectionIsLost) {
+    MapObject& house = Usable(kHouse);
+    const Point home = house.StaticPos();
+    ASSERT_TRUE(Hold(house, MiddleOf({7, 0})));
+    CutConnection();
+    Frame();
+    Release();
+    EXPECT_FALSE(Reconnect());
+    EXPECT_EQ(house.StaticPos(), home);
+    ExpectAgreement();
 }
 
 }  // namespace
