@@ -120,6 +120,7 @@ constexpr const char* kHelp =
     "ask-identity 0|1 know no birthdate of those who have not passed the identity check\n"
     "refuse-identity N  answer the next identity check with this status\n"
     "age N           say at each login that the player is N years old; 0 ends it\n"
+    "log-user ID     have this player's game keep its log on after the login\n"
     "heard           list the commands that came since the last time\n"
     "drop            end every connection\n"
     "elsewhere       say that the account is played elsewhere\n"
@@ -141,13 +142,10 @@ constexpr std::pair<std::string_view, bool Switches::*> kFlags[] = {
     {"no-game-data", &Switches::hasNoGameData},
 };
 constexpr std::pair<std::string_view, int Switches::*> kNumbers[] = {
-    {"swallow", &Switches::swallow},
-    {"join", &Switches::joins},
-    {"drop-at", &Switches::dropAt},
-    {"refuse-login", &Switches::loginStatus},
-    {"deletes-in", &Switches::deletesIn},
-    {"age", &Switches::age},
-    {"refuse-identity", &Switches::identityStatus},
+    {"swallow", &Switches::swallow},      {"join", &Switches::joins},
+    {"drop-at", &Switches::dropAt},       {"refuse-login", &Switches::loginStatus},
+    {"deletes-in", &Switches::deletesIn}, {"age", &Switches::age},
+    {"log-user", &Switches::loggedUser},  {"refuse-identity", &Switches::identityStatus},
 };
 
 constexpr const char* kAnnouncements =
@@ -184,10 +182,11 @@ std::string GameServer::Loop::VersionControl() const {
     constexpr const char *kAny = "0.0.1", *kNone = "999.0.0";
     return Format(R"({"connect_addr":{"addr":["127.0.0.1:{0}"],"res_addr":["http://127.0.0.1:{1}/"],)"
                   R"("web_addr":"http://127.0.0.1:{1}/"},"control_status":{2},"limit_num":"{3}","review_num":"{4}",)"
+                  R"("log_user_list":"{5}",)"
                   R"("update_url":"http://127.0.0.1:{1}/update","Cn_announce":"花园正在维护，请稍后再来。",)"
                   R"("En_announce":"The garden is closed for maintenance. Please come back a little later."})",
                   GamePort(), HttpPort(), switches.isMaintained ? 1 : 0, switches.needsUpdate ? kNone : kAny,
-                  isReview ? kAny : kNone);
+                  isReview ? kAny : kNone, switches.loggedUser);
 }
 
 std::string GameServer::Loop::Heard() {

@@ -31,7 +31,7 @@ constexpr int verifyIdCardParam[] = {7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5,
 constexpr std::string_view verifyDic = "10X98765432";  ///< the check character by remainder
 
 constinit bool isCertified = false, skipsCheck = false, isHoliday = false;
-constinit Generation generation = Generation::Child;
+constinit Generation ageGroup = Generation::Child;
 
 Generation GenerationOf(const std::string& birthday) {
     int born = 0;
@@ -65,7 +65,7 @@ bool AntiAddictionMgr::SkipCheck() {
     return skipsCheck;
 }
 Generation AntiAddictionMgr::GetGeneration() {
-    return generation;
+    return ageGroup;
 }
 
 bool AntiAddictionMgr::Initialize(bool certified, bool skipCheck) {
@@ -75,8 +75,8 @@ bool AntiAddictionMgr::Initialize(bool certified, bool skipCheck) {
     if (skipCheck || !certified) return true;
 
     constexpr std::string_view kNames[] = {"Child", "Teens", "Juvenile", "Adults"};
-    generation = GenerationOf(LoginUIModel::UserAccount()->Birthday);
-    Debug::LogFormat("GetGeneration:{0}", kNames[static_cast<int>(generation)]);
+    ageGroup = GenerationOf(LoginUIModel::UserAccount()->Birthday);
+    Debug::LogFormat("GetGeneration:{0}", kNames[static_cast<int>(ageGroup)]);
     isHoliday = IsPlayDay();
     Debug::LogFormat("isHoliday:{0}", isHoliday);
 
@@ -108,8 +108,8 @@ void AntiAddictionMgr::ShowCannotEnterGameUI() {
 bool AntiAddictionMgr::MayPay(int price) {
     if (!isCertified) return false;
     if (skipsCheck || !IsNotAdult()) return true;
-    if (generation == Generation::Child) return Refuse("未成年人账号，无法充值");
-    const bool isTeen = generation == Generation::Teens;
+    if (ageGroup == Generation::Child) return Refuse("未成年人账号，无法充值");
+    const bool isTeen = ageGroup == Generation::Teens;
     if (price >= (isTeen ? SingleRechargeLimit_Teens : SingleRechargeLimit_Juvenile)) {
         return Refuse("充值金额过大，充值失败");
     }

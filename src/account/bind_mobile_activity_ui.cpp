@@ -10,6 +10,7 @@
 #include "config/table_data_mgr.h"
 #include "core/com_util.h"
 #include "core/debug.h"
+#include "core/display_sprites.h"
 #include "core/game_mgr.h"
 #include "core/hex_color.h"
 #include "core/l10n_mgr.h"
@@ -170,7 +171,7 @@ void BindMobileActivityUI::FillGift() {
     const auto item = TableDataMgr::GetSingleConstValue(kGiftItem);
     const auto diamonds = TableDataMgr::GetSingleConstValue(kGiftDiamonds);
     if (!item || !diamonds) return Debug::LogError("the gift for a phone number is missing in ConstValue");
-    giftItem1Image->SetPicture(ComUtil::GetMapObejctSprite(TextOf(item->value)));
+    giftItem1Image->SetPicture(DisplaySprites::GetMapObejctSprite(TextOf(item->value)));
     giftItem1Text->SetText("x1");
     giftItem2Image->SetPicture(UISpriteAtlasMgr::LoadSprite("icon_diamond", ""));
     giftItem2Text->SetText(Format("x{0}", diamonds->value));

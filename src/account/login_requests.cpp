@@ -268,7 +268,7 @@ void BindFinish(const Login_response& response) {
     }
     Account().type = binding->type;
     Account().platformUID = binding->platformUid;
-    PlayerModel::ModifyAvatarUrl(Account().thirdPartyAvatar);
+    if (!Account().thirdPartyAvatar.empty()) PlayerModel::ModifyAvatarUrl(Account().thirdPartyAvatar);
     PlayerProfile::ClearAccountData();
     Store(AccountKind::Thirdparty);
     LoginUIModel::Event_BindThirdpartySucceed(binding->type);

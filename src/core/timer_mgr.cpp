@@ -251,6 +251,7 @@ void TimerMgr::Resume() {
     const float elapsed = FrameClock::RealTime() - pausedRealtime;
     Debug::Log("", "TimerMgr", Format("TimerMgr 被暂停了：{0}秒", elapsed));
     for (auto& [id, timer] : All().used) {
+        if (timer.state == TimerState::Closed) continue;  // during the pause; it only waits to be recycled
         Change(timer, [=](TimerData& open) { open.IncreaseTime(ToMilliseconds(elapsed)); });
     }
 }

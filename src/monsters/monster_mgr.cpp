@@ -8,6 +8,7 @@
 #include "core/debug.h"
 #include "core/global_variable.h"
 #include "features/plunder/plunder_line_up_data.h"
+#include "features/plunder/plunder_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/creature_support.h"
@@ -163,6 +164,7 @@ void MonsterMgr::RemoveMonsterLineUpdateData(MapObject& creature) {
     const std::shared_ptr<PlunderLineUpData>& record = removed.mapped();
     std::erase(Records().byRole[creature.MonsterEnumType()], record.get());
     std::erase(Records().list, record.get());
+    PlunderUIModel::RemoveMonster(*record);
     Event_RemoveMonster(creature);
     PlunderLineUpData::Pool().RecycleInstance(record);
 }

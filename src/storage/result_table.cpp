@@ -1,6 +1,7 @@
 #include "storage/result_table.h"
 
 #include <algorithm>
+#include <charconv>
 #include <cstdlib>
 
 #include "engine/base/format.h"
@@ -20,6 +21,11 @@ std::int64_t ResultTable::Integer(std::size_t row, std::string_view column) cons
 }
 
 double ResultTable::Real(std::size_t row, std::string_view column) const {
+    if (const auto* text = std::get_if<std::string>(&At(row, column))) {
+        double number = 0;
+        std::from_chars(text->data(), text->data() + text->size(), number);
+        return number;
+    }
     const auto* real = std::get_if<double>(&At(row, column));
     return real ? *real : static_cast<double>(Integer(row, column));
 }

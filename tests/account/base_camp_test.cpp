@@ -3,6 +3,7 @@
 
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
+#include "engine/base/log.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "map/board_scene.h"
 

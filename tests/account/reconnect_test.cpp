@@ -5,6 +5,10 @@
 #include "core/player_data.h"
 #include "core/player_model.h"
 #include "core/timer_mgr.h"
+#include "map/board/data_convert.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
 
 using testing::HasSubstr;
 using testing::Not;
@@ -95,6 +99,63 @@ TEST_F(Reconnect, AKickAndARollbackEndInAWindowThatLeadsBack) {
         EXPECT_EQ(Gold(), gold);
     }
     TakeLoggedFailures();  // the refusal
+}
+
+TEST_F(Reconnect, TheBoardIsFoundAsItWasLeft) {
+    const auto board = [] {
+        std::map<std::pair<int, int>, int> ids;
+        for (const auto& cell : MapMgr::MapGrids()) {
+            if (cell && cell->entity) ids[{cell->point.x, cell->point.y}] = cell->entity->Id();
+        }
+        return ids;
+    };
+    PlayAsGuest();
+    const auto atFirst = board();
+    ASSERT_FALSE(atFirst.empty());
+    const auto [x, y] = atFirst.begin()->first;
+    MapObject& sold = *MapMgr::GetMapGridData(x, y)->entity;
+    DataConvert::StartAddObjectUpdate(sold, false);
+    MapMgr::RemoveMapObjectEntity(sold);
+    DataConvert::ConverUpdateObjectToSendServer({});
+    const auto asLeft = board();
+    ASSERT_NE(asLeft, atFirst);
+    Order("elsewhere");
+    UntilWindow("NetErrorUI");
+    Press("confirmButton");
+    UntilPlaying();
+    EXPECT_EQ(board(), asLeft);
+}
+
+TEST_F(Reconnect, ASilentOneOutlastsFurtherLosses) {
+    PlayAsGuest();
+    for (const int cmd : {4099, 16385, 12291}) {
+        Order(Format("drop-at {0}", cmd));
+        Order("drop");
+        UntilWindow("AutoReconnectUI");
+        UntilPlaying();
+        ExpectRunningGame();
+    }
+    Order("web-down");
+    Order("drop");
+    UntilWindow("InformUI");
+    Order("web-down 0");
+    Press("closeBtn");
+    UntilPlaying();
+    ExpectRunningGame();
+}
+
+TEST_F(Reconnect, ALossWhileTheMapLoadsIsToldAtItsEnd) {
+    MapMgr::Event_LoadingMapContent.Add([this, isFirst = std::make_shared<bool>(true)](int, int) {
+        if (!std::exchange(*isFirst, false)) return;
+        Order("drop");
+        while (!NetMgr::DisconnectFlag()) std::this_thread::yield();
+    });
+    Scene::Load("Main");
+    Press("guestButton");
+    Press("startButton");
+    ReconnectByHand();
+    UntilPlaying();
+    ExpectRunningGame();
 }
 
 /// The server ends the connection at this request of a new player, and at the same one when he comes back.

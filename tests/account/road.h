@@ -35,6 +35,7 @@ protected:
         WriteFile(
             Folders::persistent + "/test_servers.json",
             Format(R"({"web": "http://127.0.0.1:{0}/", "gamePort": {1} })", server.HttpPort(), server.GamePort()));
+        server.Control("log-user 10001");  // errors after the login count, too
         SeedRandom(1);
         ClockControl::UseFixedStep(0.0001, 1'748'736'000'000);
         RenderLayers().Set(GameInfo().renderLayers);

@@ -9,7 +9,8 @@
 /// The road, for tests that read tips and look for secrets.
 class ServicesRoad : public Road {
 protected:
-    using Road::Road;
+    /// The first player keeps his log on, so that there is something to search.
+    explicit ServicesRoad(bool isReview = true) : Road(isReview) { Order("log-user 10001"); }
 
     /// As in a store's build: with an account of the platform.
     static void SignIn() {

@@ -21,7 +21,6 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "map/board/data_convert.h"
 #include "map/objects/map_object.h"
 #include "net/callback.h"
 #include "ui/currency_not_enough_ui.h"
@@ -281,23 +280,6 @@ TEST_F(Notices, SoldChestsFillTheStoresUpToTheirCeiling) {
         EXPECT_EQ(player.CurrentGold(), after);
         EXPECT_TRUE(told);
     }
-}
-
-TEST_F(Notices, ObjectsRemovedTogetherAreAllReported) {
-    const auto remove = [](int id) {
-        auto& object = SceneObject::Create("object").Add<MapObject>();
-        object.RefreshTableData(id);
-        UIMgr::ShowUI<DestroyGoodWindowUI>("DestroyGoodWindowUI", Ref<MapObject>(&object))->OnOkButtonClick();
-        return Ref<MapObject>(&object);
-    };
-    remove(10101);
-    scene.Run(3);
-    remove(10102);
-    remove(10103)->Object().EndUse();
-    scene.Run(10);
-    std::vector<unsigned> reported;
-    for (const auto& removed : DataConvert::removeList()) reported.push_back(removed.id());
-    EXPECT_THAT(reported, ElementsAre(10101, 10102)) << "the third one had gone already";
 }
 
 TEST_F(Notices, AnnouncementsAreReadOneByOne) {

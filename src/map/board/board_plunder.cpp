@@ -20,7 +20,6 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/tilemap/tile_map.h"
-#include "map/tilemap/tile_scene_object_renderer.h"
 #include "ui/ui_def.h"
 #include "ui/ui_mgr.h"
 
@@ -150,10 +149,7 @@ Task BoardPlunder::LoadPlunderServerData(std::vector<GameProto::Grid_data> data,
                                          std::vector<GameProto::Sky_data> skyDataMap, int wdith, int height,
                                          bool isHaveLoading) {
     MapMgr::isMapInitializeLoading = true;
-    MapMgr::mapWidth = wdith;
-    MapMgr::mapHeight = height;
     MapMgr::CreateCells(wdith, height);
-    MapMgr::vegetationRenderer->SetParentOffset({0, MapMgr::MAP_GRID_HEIGHT / 2});
     const std::vector<MapGridGameData> records = OpponentsCells(data);
     for (const MapGridGameData& record : records) StoreGround(record);
     int count = 0;
@@ -197,6 +193,10 @@ void BoardPlunder::PlunderSealLand() {
                 .point = point, .state = GameProto::GRID_STATE_UNLOCK_AND_DEAD, .dead_level = kRaidedLevel};
         }
     }
-    for (MapGrid* cell : belowHouses) cell->SetStatus(UnlockAndCured);
+    for (MapGrid* cell : belowHouses) {
+        if (cell->Status() == UnlockButDead) cell->SetStatus(UnlockAndCured);
+        if (cell->IsCured()) cell->deadLandData = nullptr;
+        PlunderInitialPromptUIModel::ClearPlunderMapGrid(cell->point);
+    }
     MapMgr::SendGridStatusChange(UpdateTerrainEventType::StatusAndDeadLevelChange, darkened);
 }

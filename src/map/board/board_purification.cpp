@@ -66,16 +66,17 @@ void BoardPurification::CreatPurificationPowerLogic(Point point, Vec3 position, 
         power.Object().SetPosition(position);
         if (!cell) return power.PurificationPowerAttackMonster(*enemy, powerValue, type);
         power.PurificationPowerMoveTo(*cell, powerValue, type);
-        VFXMgr::PlayTrailVFX(power.Object(), SortingLayerDef::MAP_EFFECT);
+        VFXMgr::PlayTrailVFX(*power.entityNode, SortingLayerDef::MAP_EFFECT);
         return;
     }
     const auto row = TableDataMgr::GetSingleLifePowerData(id);
     if (!row) return Debug::LogError(Format("Object {0} carries no purification power", id));
+    const int exp = std::max(row->value, powerValue);  // in a crowded sky one small power carries a whole rest
     if (!IsAt(GameState::EventTemplate)) {
-        PlayerModel::ChangePlayerDataSendServer(material_type, affectMaterialType, row->value);
+        PlayerModel::ChangePlayerDataSendServer(material_type, affectMaterialType, exp);
     }
     const Vec3 above = position + Vec3(0, 1.5f);
-    AnimMgr::PlayExpFirstLevelTip(row->value, above);
+    AnimMgr::PlayExpFirstLevelTip(exp, above);
     VFXMgr::PlayPurificationPowerToScoreVFX(above);
 }
 

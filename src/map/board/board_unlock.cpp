@@ -66,9 +66,10 @@ void CoverAsHighEnd(const MapUnlockData& row) {
     const auto tile = MapMgr::LoadTile(MapMgr::SealLock_Tile_For_Purchase);
     MapMgr::sealLock_HighAreaTile = tile ? tile : MapMgr::sealLockTile;
     MapMgr::effectiveBlocksCount -= static_cast<int>(row.area.size() / 2);
-    for (const MapGrid* cell : sealed_area::CellsOf(row.area)) {
-        MapMgr::sealLockMap->SetTileAndUpdateNeighbours(cell->point, MapMgr::sealLock_HighAreaTile);
-    }
+    // Drawn once each, when all of their neighbours are known.
+    const auto cells = sealed_area::CellsOf(row.area);
+    for (const MapGrid* cell : cells) MapMgr::sealLockMap->StoreTileAt(cell->point, MapMgr::sealLock_HighAreaTile);
+    for (const MapGrid* cell : cells) MapMgr::sealLockMap->UpdateTileAt(cell->point);
 }
 
 void LogNoSuchArea(int areaId) {

@@ -202,6 +202,7 @@ void WeatherModel::ChangeWeather(WeatherEnum weatherEnum, bool keep) {
 void WeatherModel::StartChangeWeather(bool keep) {
     RecycleWeatherUI();
     layerInUse = weatherUICtrlPool().GetInstance();
+    layerInUse->Object().SetParent(CommonObjectMgr::UIRoot(), Keep::Local);  // where the windows' camera looks
     layerInUse->ShowUI(weather, keep);
 }
 

@@ -57,8 +57,7 @@ bool MovesByItself(const MapObject& object) {
 void Straighten(const Member& member) {
     if (!member.use) return;
     MapObject& object = *member.object;
-    const float scale = object.InitClickZoomOutNest();
-    object.Object().SetLocalScale({scale, scale, scale});
+    object.Object().SetLocalScale({1, 1, 1});
     if (!MovesByItself(object)) object.Object().SetLocalPosition(RestOf(object));
 }
 
@@ -74,6 +73,15 @@ void Lean(const Member& member, Vec3 target, float amount) {
     node.SetLocalPosition(node.LocalPosition() + Vec3(way * (MergeMgr::MOVE_RATE * amount / Length(way))));
 }
 
+/// Then it may idle again, unless it already waits for the next drop.
+bool HasSettled(const Settling& each) {
+    if (each.age < MergeMgr::BACK_ORIPOS_TIME) return false;
+    MapObject& object = *each.member.object;
+    const bool isPaused = each.member.use && object.PlayingEnityIdleAnimation == IdleAnimType::pause;
+    if (isPaused && object.CurrentStatusName() != StatusName::MergeAnimationStatus) object.EntityIdleAnimationEnd();
+    return true;
+}
+
 void StepLeaning() {
     const float seconds = FrameClock::Seconds();
     const bool leansOnCells = preview.isLeaning && !preview.holder->IsFloatingObject();
@@ -81,7 +89,7 @@ void StepLeaning() {
     for (Settling& each : preview.settling) each.age += seconds, Straighten(each.member);
     for (const Member& member : leaning) Straighten(member);
 
-    std::erase_if(preview.settling, [](const Settling& each) { return each.age >= MergeMgr::BACK_ORIPOS_TIME; });
+    std::erase_if(preview.settling, HasSettled);
     for (const Settling& each : preview.settling) {
         Lean(each.member, each.target,
              each.amount * (1 - EaseAt(Ease::OutQuad, each.age / MergeMgr::BACK_ORIPOS_TIME)));
@@ -97,11 +105,10 @@ void StopLeaning() {
     const float amount = LeanAmount();
     const bool floats = preview.holder->IsFloatingObject();
     for (const Member& member : preview.held) {
-        if (!member.use) continue;
-        member.object->PlayingEnityIdleAnimation = IdleAnimType::stop;
         if (!floats) {
             preview.settling.push_back({member, preview.target, amount});
         } else if (member.IsFree()) {
+            member.object->EntityIdleAnimationEnd();
             KillTweens(member.object->Object());
             AnimMgr::ResetScale(member.object->Object(), {1, 1, 1}, MergeMgr::BACK_ORIPOS_TIME);
             member.object->Object().SetPosition(member.floatingPos);
@@ -144,7 +151,10 @@ void MergePreview::LeanTowards(Vec3 target) {
     const float range = MergeMgr::MOVE_RATE - (preview.holder->IsMonster() ? MergeMgr::MOVE_OFFSET : 0);
     for (const Member& member : preview.held) {
         SceneObject& node = member.object->Object();
-        member.object->EntityIdleAnimationPause();
+        if (member.object->PlayingEnityIdleAnimation != IdleAnimType::pause) {
+            member.object->EntityIdleAnimationPause();
+            member.object->InitClickZoomOutNest();
+        }
         KillTweens(node);
         if (!floats) continue;
         node.SetLocalScale({1, 1, 1});

@@ -26,6 +26,7 @@ constexpr Special kSpecials[] = {
     {MapObject::OBJECT_ID_MAGIC_BOOK, "MagicBookObject"},
     {MapObject::OBJECT_ID_EXCHANGE_ITEM, "ExchangeObject"},
     {MapObject::EVENTOBJECT_PORTAL_ID, "PortalObject"},
+    {MapObject::OBJECT_ID_SPECIAL_BALL, "GridObject"},  // it brings a bar of its own
     {97902, "OfferBallObject"},
     {MapObject::OBJECT_ID_SPECIAL_BALL, "GridObject"},  // it has a countdown of its own
     {MapObject::OBJECT_TYPE_PURIFY_POWER, "PowerBase"},

@@ -1,0 +1,82 @@
+#include <benchmark/benchmark.h>
+
+#include "../tests/map/board_scene.h"
+#include "core/debug.h"
+#include "map/merge/merge_mgr.h"
+
+// Dragging over a full board of 35 x 35 equal objects costs less than 0.2 ms for each cell that is entered. A merge,
+// from the drop to the new object, should allocate nothing but what its messages need.
+
+static thread_local std::int64_t allocations = 0;
+void* operator new(std::size_t size) {
+    ++allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept {
+    std::free(memory);
+}
+void operator delete(void* memory, std::size_t) noexcept {
+    std::free(memory);
+}
+
+namespace {
+constexpr int kFlower = 20101, kSide = 35;
+
+BoardScene& Game() {
+    static BoardScene scene;
+    Debug::Enabled = false;
+    MergeMgr::GenerateSpecialDisabled = true;
+    return scene;
+}
+
+void PreviewOnAFullBoard(benchmark::State& state) {
+    TestMap map = TestMap::Lawn(kSide, kSide);
+    for (const auto& cell : map.layout->playerDataList) cell->entityId = kFlower;
+    Game().Load(map);
+    MapObject& held = *BoardScene::At(0, 0);
+    int step = 0;
+    std::int64_t allocated = 0;
+    for (auto _ : state) {
+        const std::int64_t before = allocations;
+        held.DragEndChangePosition();
+        held.DragStartChangePosition(BoardScene::Cell(1 + step++ % (kSide - 1), kSide / 2));
+        allocated = allocations - before;
+        state.PauseTiming();
+        RunFrame();
+        state.ResumeTiming();
+    }
+    state.counters["group"] = static_cast<double>(held.DeleteList().size());
+    state.counters["allocations"] = static_cast<double>(allocated);
+}
+BENCHMARK(PreviewOnAFullBoard)->Unit(benchmark::kMillisecond)->Iterations(500);
+
+/// At home a merge sends two messages, in a chapter none.
+void DropToNewObject(benchmark::State& state) {
+    Game().Load(TestMap::Lawn(8, 8), static_cast<GameState>(state.range(0)));
+    std::int64_t allocated = 0;
+    for (auto _ : state) {
+        state.PauseTiming();
+        for (const auto& cell : MapMgr::MapGrids()) {
+            if (cell->entity) MapMgr::RemoveMapObjectEntity(*cell->entity);
+        }
+        for (const int x : {0, 3, 4}) BoardScene::Put({x, 0}, kFlower);
+        BoardScene::RunSeconds(3);
+        state.ResumeTiming();
+
+        const std::int64_t before = allocations;
+        BoardScene::At(0, 0)->DragEnd(BoardScene::Cell(2, 0), BoardScene::Cell(2, 0), true);
+        while (BoardScene::At(0, 0) && BoardScene::IdAt(0, 0) == kFlower) RunFrame();
+        allocated = allocations - before;
+    }
+    state.counters["allocations"] = static_cast<double>(allocated);
+}
+BENCHMARK(DropToNewObject)
+    ->Arg(static_cast<int>(GameState::MainSceneMode))
+    ->Arg(static_cast<int>(GameState::LevelModel))
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(20);
+
+}  // namespace
+
+BENCHMARK_MAIN();

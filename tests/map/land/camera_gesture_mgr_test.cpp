@@ -1,0 +1,111 @@
+#include "protocol/messages.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/draw/camera.h"
+#include "engine/input/simulate.h"
+#include "frames.h"
+#include "map/board_scene.h"
+#include "storage/player_profile.h"
+
+namespace {
+
+struct MapCamera : testing::Test, BoardScene {
+    MapCamera() {
+        Load(TestMap::Lawn(3, 3));
+        camera.Init(4, {-50, 0, 100, 30});
+        camera.ScaleCameraInstant(4);
+        camera.MoveCameraInstant({0, 15});
+    }
+    static void Swipe(Vec2 step, int steps) {
+        Vec2 finger{600, 400};
+        Simulated::Press(finger);
+        for (RunFrames(1); steps > 0; --steps, RunFrames(1)) Simulated::Move(finger += step);
+    }
+    float X() const { return camera.CameraPosition().x; }
+
+    CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+};
+
+}  // namespace
+
+TEST_F(MapCamera, FollowsTheFingerGlidesAndStopsAtATouch) {
+    Swipe({-25, 0}, 6);
+    EXPECT_NEAR(X(), 150 * 8 / 750.0f, 0.3f);
+    Simulated::Release();
+    RunFrames(2);
+    const float released = X();
+    RunFrames(3);
+    EXPECT_GT(X(), released + 0.3f);
+    Simulated::Press({600, 400});
+    RunFrames(1);
+    const float caught = X();
+    RunFrames(5);
+    EXPECT_EQ(X(), caught);
+}
+
+TEST_F(MapCamera, StaysInsideTheMapAndSpringsBackFromItsLimits) {
+    camera.MoveCameraInstant({-500, 500});
+    EXPECT_NEAR(camera.gameCamera->View().x, -50, 0.001f);
+    EXPECT_NEAR(camera.gameCamera->View().Max().y, 30, 0.001f);
+    for (int turn = 0; turn < 12; ++turn, RunFrames(1)) Simulated::Wheel({600, 400}, -5);
+    EXPECT_EQ(camera.OrthographicSize(), 16);
+    EXPECT_EQ(camera.CameraPosition().y, 15) << "the view is higher than the map";
+    RunSeconds(1);
+    EXPECT_EQ(camera.OrthographicSize(), 15);
+    camera.Init(4, {0, 0, 6, 6});
+    EXPECT_EQ(camera.CorrectScale(10), 4);
+}
+
+TEST_F(MapCamera, MovesAndGuidesKeepFingersOut) {
+    int arrivals = 0;
+    camera.MoveCamera({2, 15}, 1, [&] { ++arrivals; });
+    Swipe({0, 30}, 5);
+    Simulated::Release();
+    RunUntil([&] { return arrivals == 1; }, 11);  // half the zoom takes half the time
+    EXPECT_EQ(camera.CameraPosition(), Vec3(2, 15, -10));
+
+    CameraGestureMgr::Event_CheckTutorailOver.Add([] { return false; });
+    Swipe({0, 30}, 5);
+    EXPECT_EQ(camera.CameraPosition(), Vec3(2, 15, -10));
+
+    camera.ScaleCamera(8, 0.2f, [&] { ++arrivals; });
+    camera.ScaleCamera(5, 0.1f, [&] { arrivals = -1; });
+    RunSeconds(0.4);
+    EXPECT_EQ(camera.OrthographicSize(), 8);
+    EXPECT_EQ(arrivals, 2);
+}
+
+TEST_F(MapCamera, GoesAlongWithAFingerAtTheEdge) {
+    for (const auto& [finger, direction] : {std::pair(Vec2{700, 400}, 0), {{1330, 375}, 1}, {{4, 375}, -1}}) {
+        const float before = X();
+        Simulated::Press(finger);
+        RunFrames(1);
+        camera.MoveCameraToIncludePosition();
+        Simulated::Release();
+        RunSeconds(0.3);
+        EXPECT_EQ((X() > before + 1) - (X() < before - 1), direction);
+    }
+}
+
+TEST_F(MapCamera, FindsThePortalOnlyWhereThereIsOne) {
+    int arrivals = 0;
+    MapMgr::CameraMoveToPortal([&] { ++arrivals; });
+    Put({1, 1}, MapObject::MAJOR_FESTIVALS_PORTAL);
+    MapMgr::CameraMoveToPortal([&] { ++arrivals; });
+    RunSeconds(0.3);
+    EXPECT_EQ(arrivals, 1);
+    EXPECT_EQ(camera.CameraPosition().y, 4);
+}
+
+TEST(BoardTips, AreRememberedAcrossRuns) {
+    const BoardScene scene;
+    for (const int id : {10101, 20202, 10101}) MapMgr::AddClickTip(id);
+    EXPECT_EQ(PlayerProfile::LoadKeyClickToCollect(), R"({"key":"[10101,20202]","value":"[1,1]"})");
+    MapMgr::clickToCollectTipDic().clear();
+    MapMgr::InitClickToCollectDic();
+    EXPECT_TRUE(MapMgr::AlreadyClickTip(20202));
+    PlayerProfile::SaveKeyClickToCollect(R"({"key":"[1,2]","value":7})");
+    MapMgr::InitClickToCollectDic();
+    EXPECT_FALSE(MapMgr::AlreadyClickTip(1));
+}

@@ -1,0 +1,26 @@
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "engine/ui/slider.h"
+#include "map/board/advanced_area_unlock_tip_ui_ctrl.h"
+#include "map/board/weather_model.h"
+#include "map/board/weather_trigger_ui.h"
+#include "windows/window_sample.h"
+
+static void OpenSale() {
+    auto* window = UIMgr::ShowUI<AdvancedAreaUnlockTipUICtrl>("AdvancedAreaUnlockTipUI");
+    window->InitData(TableDataMgr::GetSingleMapUnlockData(502));
+    window->OnSliderPointerDown();
+    window->treePreviewSlider->SetValue(0.4f);
+}
+
+static void OpenRain() {
+    WeatherModel::weather = WeatherEnum::RainyDay;
+    UIMgr::ShowUI("WeatherDesUI");
+}
+
+static void OpenCharm() {
+    UIMgr::ShowUI<WeatherTriggerUI>("WeatherTriggerUI")->ShowProp(WeatherModel::RAIN_PROPS);
+}
+
+static const WindowSample sale{"AdvancedAreaUnlockTipUI", &OpenSale}, rain{"WeatherDesUI", &OpenRain},
+    charm{"WeatherTriggerUI", &OpenCharm};

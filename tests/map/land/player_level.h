@@ -1,0 +1,13 @@
+#pragma once
+
+#include "protocol/messages.h"
+
+#include "core/player_data.h"
+#include "core/player_model.h"
+
+/// As after a login.
+inline void PlayAtLevel(int level) {
+    GameProto::Essential_data essential;
+    essential.set_level(static_cast<unsigned>(level));
+    PlayerModel::LoadGameDataFromServer(1000, 1000, {}, essential, {}, 0);
+}

@@ -1,0 +1,223 @@
+#include "protocol/messages.h"
+
+#include <gmock/gmock.h>
+
+#include "config/island_rows.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "engine/base/log.h"
+#include "engine/input/simulate.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/slider.h"
+#include "features/island/ms_hand_book_model.h"
+#include "features/island/ms_map_unlock_slider.h"
+#include "frames.h"
+#include "map/board/advanced_area_unlock_tip_ui_ctrl.h"
+#include "map/board/sealed_area.h"
+#include "map/board_scene.h"
+#include "map/land/player_level.h"
+#include "map/panels/map_unlock_slider.h"
+#include "ui/ui_mgr.h"
+
+using enum MapGridState;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+struct Areas : testing::Test, BoardScene {
+    static void LoadHome() { Load(TestMap::Named("Map_BaseCamp")); }
+    static RowPtr<MapUnlockData> Row(int id) { return TableDataMgr::GetSingleMapUnlockData(id); }
+    static MapUnlockSlider& Sign(int id) { return *MapMgr::mapUnlockCacheDict().at(id).slider; }
+    static std::vector<int> WithSigns(const auto& areas) {
+        std::vector<int> ids;
+        for (const auto& [id, area] : areas) {
+            if (area.slider) ids.push_back(id);
+        }
+        return ids;
+    }
+    static auto Seals(const RowList<int>& area) {
+        return std::ranges::count_if(sealed_area::CellsOf(area), &MapGrid::sealLock);
+    }
+    static void SetPower(int power) { MapMgr::Event_BiologicalPowerChange(MapMgr::biologicalPower = power); }
+    /// As a player does.
+    static void Tap(const Component& part) {
+        LookAt(part.Object().Position());
+        RunFrames(2);
+        Simulated::Tap(*Simulated::ScreenPointOf(part.Object()));
+        RunFrames(3);
+    }
+    static AdvancedAreaUnlockTipUICtrl* Offer() {
+        return UIMgr::GetUI<AdvancedAreaUnlockTipUICtrl>("AdvancedAreaUnlockTipUI");
+    }
+    std::vector<unsigned> Reported() {
+        std::vector<unsigned> ids;
+        for (const auto& event : TakeSent<GameProto::Unlock_foggy_event>(CmdProto::UnlockFoggyCoord)) {
+            ids.push_back(event.id());
+        }
+        return ids;
+    }
+};
+
+}  // namespace
+
+TEST_F(Areas, TheFirstOpensCellByCellAndTheNextGetsItsSign) {
+    LoadHome();
+    EXPECT_THAT(WithSigns(MapMgr::mapUnlockCacheDict()), ElementsAre(100, 101, 102, 501, 502, 503, 505));
+    SetPower(Row(100)->count - 1);
+    EXPECT_EQ(Sign(100).powerProgressText->Text(), "19/20");
+    EXPECT_FALSE(Sign(100).unlockGroup->IsActive());
+    Tap(*Sign(100).unlockTipButton);
+    EXPECT_TRUE(UIMgr::IsOpen("MonsterPowerUnlockTipUI"));
+    UIMgr::HideUI("MonsterPowerUnlockTipUI");
+    SetPower(Row(100)->count);
+    SetPower(0);
+    ASSERT_TRUE(Sign(100).unlockGroup->IsActive()) << "what was reached stays";
+
+    Tap(*Sign(100).unlockButton);
+    MapMgr::UnlockTerrain(Row(100), false);
+    EXPECT_THAT(Reported(), ElementsAre(100));
+    EXPECT_EQ(Cell(7, 7).Status(), UnlockAndCured);
+    EXPECT_EQ(Cell(7, 9).Status(), UnlockButDead);
+    RunSeconds(1.3);
+    EXPECT_THAT(Seals(Row(100)->area), testing::AllOf(testing::Gt(0), testing::Lt(18)));
+    RunSeconds(3);
+    EXPECT_EQ(Seals(Row(100)->area), 0);
+    EXPECT_THAT(WithSigns(MapMgr::mapUnlockCacheDict()), ElementsAre(101, 102, 103, 501, 502, 503, 505));
+    EXPECT_TRUE(Sign(103).lockGroup->IsActive());
+    EXPECT_EQ(Sign(103).unlockGroup->LocalScale().x, 1);
+
+    BaseCampModel::SaveSceneData();
+    const GameSceneData& saved = BaseCampModel::SceneData();
+    MapMgr::LoadMapInitialzeData(saved.entityAndMonsterData, true, saved.mapData, saved.purificationData, "");
+    FinishLoad();
+    EXPECT_THAT(WithSigns(MapMgr::mapUnlockCacheDict()), ElementsAre(101, 102, 103, 501, 502, 503, 505));
+    EXPECT_EQ(Cell(7, 7).Status(), UnlockAndCured);
+    EXPECT_EQ(Cell(7, 9).Status(), UnlockButDead);
+}
+
+TEST_F(Areas, AnimationsEndWithTheirMap) {
+    LoadHome();
+    MapMgr::UnlockTerrain(Row(100), false);
+    MapMgr::UnlockTerrain(Row(101), false);
+    RunFrames(3);
+    LoadHome();
+    RunSeconds(6);
+    for (const int id : {100, 101}) {
+        EXPECT_EQ(Seals(Row(id)->area), std::ssize(Row(id)->area) / 2);
+        EXPECT_TRUE(MapMgr::IsUnlockHighEndArea(id));
+    }
+}
+
+TEST_F(Areas, GrantsWaitForTheHomeMapAndAreNotReported) {
+    Load({"..."}, GameState::LevelModel);
+    MapMgr::UnlockHighEndArea(503);
+    MapMgr::UnlockHighEndArea(501);
+    LoadHome();
+    RunUntil([] { return !MapMgr::IsUnlockHighEndArea(501) && !MapMgr::IsUnlockHighEndArea(503); });
+    EXPECT_THAT(Reported(), IsEmpty());
+    MapMgr::UnlockHighEndArea(503);
+    EXPECT_THAT(TakeLoggedFailures(), ElementsAre(testing::HasSubstr("请检查！！！503")));
+}
+
+TEST_F(Areas, TheTopUpAreaIsFreeFromLevelTwenty) {
+    LoadHome();
+    SetPower(1000);
+    PlayAtLevel(19);
+    Tap(*Sign(502).unlockButton);
+    ASSERT_TRUE(Offer());
+    EXPECT_EQ(Offer()->vipExpText->Text(), "680");
+    Offer()->Hide();
+    Tap(*Sign(501).unlockButton);
+    ASSERT_TRUE(Offer());
+    EXPECT_FALSE(Offer()->vipGroup->IsActive()) << "nothing is left of the sale before";
+    Offer()->Hide();
+    EXPECT_THAT(Reported(), IsEmpty());
+    PlayAtLevel(20);
+    Tap(*Sign(501).unlockButton);
+    EXPECT_THAT(Reported(), ElementsAre(501));
+}
+
+TEST_F(Areas, TheGemAreaAsksTheServerAndItsPreviewRestsUnderAFinger) {
+    LoadHome();
+    TakeSent();
+    Tap(*Sign(505).slider);
+    GameProto::Get_total_consume_diamond_response reply;
+    reply.set_status(GameProto::GAME_COMMON_STATUS_SUCCESS);
+    reply.set_total(300);
+    Answer(TakeSent().at(0), CmdProto::GetTotalConsumeDiamond + 1, reply);
+    EXPECT_TRUE(Sign(505).unlockGroup->IsActive());
+    ASSERT_TRUE(Offer());
+    EXPECT_EQ(Offer()->sliderText->Text(), "300 / 300");
+
+    RunSeconds(1);
+    const Slider& wiper = *Offer()->treePreviewSlider;
+    Simulated::Tap(*Simulated::ScreenPointOf(wiper.Object()));
+    RunSeconds(2.8);
+    EXPECT_NEAR(wiper.Value(), 0.5f, 0.01f);
+    RunUntil([&] { return wiper.Value() > 0.59f; }, 40);
+    EXPECT_FLOAT_EQ(Offer()->objectPreviewSlider->Value(), 1 - wiper.Value());
+}
+
+TEST_F(Areas, ForestEffectsWanderAndLeaveOpenedAreas) {
+    LoadHome();
+    const std::size_t effects = MapMgr::CountForestEffects(), all = MapMgr::allLockMapGridList().size();
+    const auto resting = [] {
+        return MapMgr::seallockNormalMapGridList().size() + MapMgr::seallockAdvanceMapGridList().size();
+    };
+    const auto before = MapMgr::seallockAdvanceMapGridList();
+    EXPECT_GT(effects, 10u);
+    Skip(70);
+    EXPECT_NE(MapMgr::seallockAdvanceMapGridList(), before);
+    EXPECT_EQ(MapMgr::CountForestEffects(), effects);
+    MapMgr::UnlockTerrain(Row(505), false);
+    Skip(70);
+    EXPECT_EQ(resting() + MapMgr::CountForestEffects(), all - Row(505)->area.size() / 2);
+}
+
+TEST_F(Areas, TheAnniversaryMarksOneAreaAfterTheOther) {
+    AnniversaryModel::SeallockId = 100;
+    Load(TestMap::Named("Map_ExpansionData"), GameState::AnniversaryScene);
+    for (int id = 100; id <= 102; ++id) {
+        const auto row = TableDataMgr::GetSingleExpansionMapUnlockData(id);
+        ASSERT_TRUE(AnniversaryModel::IsSeallockEffective);
+        EXPECT_EQ(MapMgr::anniversaryUnlockMapObject->Id(), row->needItems);
+        EXPECT_EQ(MapMgr::anniversaryUnlockMapObject->StaticPos(), Point(row->itemsPlace[0], row->itemsPlace[1]));
+        EXPECT_EQ(At(row->itemsPlace[0], row->itemsPlace[1]), nullptr);
+        MapMgr::UnlockTerrain(row);
+        RunSeconds(4.5);
+        EXPECT_EQ(Seals(row->area), 0);
+    }
+    MapMgr::UnlockTerrain(TableDataMgr::GetSingleExpansionMapUnlockData(102));
+    EXPECT_EQ(AnniversaryModel::SeallockId, 103);
+    EXPECT_FALSE(AnniversaryModel::IsSeallockEffective);
+}
+
+TEST_F(Areas, TheIslandOpensInOrderAndTurnsFinishedIslandersToStone) {
+    MSModel::SeallockId = 100;
+    Load(TestMap::Named("Map_ExpansionData_MS").With({9, 1}, 92705), GameState::MountainsSeas);
+    const auto first = TableDataMgr::GetSingleGreenHillMapUnlockData(100);
+    const auto gems = TableDataMgr::GetSingleGreenHillMapUnlockData(301);
+    EXPECT_THAT(WithSigns(MapMgr::msmapUnlockCacheDict()), ElementsAre(100, 201, 301));
+    EXPECT_EQ(Seals(gems->area), 0);
+    std::vector<int> next;
+    MapMgr::Event_UnLockHighAreaOver.Add([&](int id) { next.push_back(id); });
+
+    MSHandBookModel::changeNpcList = {92705};
+    MapMgr::MSUnlockTerrain(first, true);
+    MapMgr::MSUnlockTerrain(gems, false);
+    EXPECT_EQ(IdAt(9, 1), 10905);
+    RunSeconds(3);
+    EXPECT_THAT(next, ElementsAre(302, 101));
+    EXPECT_EQ(MSModel::SeallockId, 101);
+    EXPECT_THAT(WithSigns(MapMgr::msmapUnlockCacheDict()), ElementsAre(101, 201));
+}
+
+TEST_F(Areas, EveryLayoutThatATableNamesLoads) {
+    for (const char* name : {"1", "2", "3", "4", "5", "900", "Festival_1", "Festival_2"}) {
+        Load(TestMap::Named(name), name[0] == 'F' ? GameState::EventTemplate : GameState::LevelModel);
+        EXPECT_TRUE(MapMgr::HasEmptyPlot()) << name;
+        EXPECT_THAT(TakeLoggedFailures(), IsEmpty()) << name;
+    }
+}

@@ -1,0 +1,152 @@
+#include "protocol/messages.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/motion/skeleton.h"
+#include "features/chapters/chapter_model.h"
+#include "frames.h"
+#include "map/board/leaf_mgr.h"
+#include "map/board/weather_model.h"
+#include "map/board/weather_ui_ctrl.h"
+#include "map/board_scene.h"
+#include "map/land/player_level.h"
+
+using enum WeatherEnum;
+using testing::ElementsAre;
+
+namespace {
+
+GameProto::Weather_data_response Forecast(WeatherEnum now, int seconds) {
+    GameProto::Weather_data_response reply;
+    reply.set_status(GameProto::GAME_COMMON_STATUS_SUCCESS);
+    reply.mutable_data()->set_cur_type(static_cast<GameProto::Weather_type>(now));
+    reply.mutable_data()->set_end_time(TimerMgr::GetSeconds() + seconds);
+    reply.mutable_data()->set_duration_time(seconds);
+    return reply;
+}
+
+struct Weather : testing::Test, BoardScene {
+    void ComeHome(WeatherEnum weather, int seconds, int level = 15) {
+        PlayAtLevel(level);
+        GameProto::Login_data login;
+        *login.mutable_game_data()->mutable_weather_data() = Forecast(weather, seconds).data();
+        WeatherModel::LoadGameDataFromServer(login);
+        Load(TestMap::Lawn(4, 4));
+    }
+    std::vector<MsgData> Asked(int cmd) {
+        auto sent = TakeSent();
+        std::erase_if(sent, [&](const MsgData& frame) { return frame.cmd != cmd; });
+        return sent;
+    }
+};
+
+struct Wind : Weather {
+    Wind() {
+        MapMgr::Event_MapObjectOutPool.Add([this](MapObject& made) { leaves.push_back(&made); });
+    }
+    static void EnterChapter() {
+        ChapterModel::CurrentChapterIndex = 1;
+        Load(TestMap::Lawn(4, 4), GameState::LevelModel);
+        MapMgr::AllEntityTimerRecovery();
+    }
+    std::vector<MapObject*> leaves;
+};
+
+}  // namespace
+
+TEST_F(Weather, BeginsWithLevelFifteenAndChangesWhenItsTimeIsUp) {
+    std::vector<float> notices;
+    WeatherModel::Event_WeatherWillChange.Add([&](WeatherEnum, float seconds) { notices.push_back(seconds); });
+    ComeHome(RainyDay, 100, 14);
+    EXPECT_EQ(WeatherModel::weather, SunnyDay);
+    PlayAtLevel(15);
+    PlayerModel::Data().Event_LevelChanged();
+    EXPECT_EQ(WeatherModel::weather, RainyDay);
+    Skip(86);
+    EXPECT_THAT(notices, ElementsAre(15));
+    Skip(15);
+    Answer(Asked(CmdProto::ChangeWeather).at(0), CmdProto::ChangeWeather + 1, Forecast(Night, 10));
+    EXPECT_EQ(WeatherModel::weather, Night);
+    EXPECT_THAT(notices, ElementsAre(15, 10));
+
+    Skip(11);
+    const MsgData request = Asked(CmdProto::ChangeWeather).at(0);
+    Load({".."}, GameState::AnniversaryScene);
+    Answer(request, CmdProto::ChangeWeather + 1, Forecast(Windy, 50));
+    EXPECT_EQ(WeatherModel::weather, SunnyDay) << "the home map's weather stays at home";
+    Skip(20);
+    Load({".."});
+    EXPECT_EQ(WeatherModel::weather, Windy);
+    EXPECT_NEAR(WeatherModel::LastTime(), 29, 1);
+}
+
+TEST_F(Weather, OnlySunshineOutlastsItsEnd) {
+    ComeHome(SunnyDay, 0);
+    EXPECT_NEAR(WeatherModel::LastTime(), 15, 1);
+    EXPECT_TRUE(Asked(CmdProto::ChangeWeather).empty());
+    ComeHome(RainyDay, 0);
+    EXPECT_EQ(Asked(CmdProto::ChangeWeather).size(), 1u);
+}
+
+TEST_F(Weather, ACharmIsUsedUpAndTheCloudArrivesOnlyOnce) {
+    ComeHome(Windy, 100);
+    for (const bool arrives : {true, false}) {
+        WeatherModel::Server_UsePropsChangeWeather(Put({2, 1}, WeatherModel::RAIN_PROPS));
+        EXPECT_EQ(At(2, 1), nullptr);
+        const MsgData request = Asked(CmdProto::ChangeWeatherByProp).at(0);
+        GameProto::Use_item_weather_type_change_event event;
+        event.ParseFromString(*request.data);
+        EXPECT_EQ(event.object().id(), 70050u);
+        EXPECT_EQ(event.object().coord().x(), 2u);
+        Answer(request, CmdProto::ChangeWeatherByProp + 1, Forecast(RainyDay, 600));
+        EXPECT_EQ(WeatherModel::weatherUICtrl()->rainCloud->IsOn(), arrives);
+        RunSeconds(2.1);
+        EXPECT_TRUE(WeatherModel::weatherUICtrl()->rainParticles->IsActiveInTree());
+        EXPECT_FALSE(WeatherModel::weatherUICtrl()->windParticles->IsActiveInTree());
+    }
+}
+
+TEST_F(Wind, AChapterGoesOnWaitingAfterARestartAndThenSendsItsWave) {
+    LeafMgr::WindGameDataDict()[1] = {1, 2.5f, 4, 3, 100};
+    EnterChapter();
+    Skip(62.5);
+    GlobalVariable::SetGameState(GameState::ChooseLevelMode);
+    LocalCache::SaveWindOutputData();
+    LeafMgr::InitDataFromCache();
+    EXPECT_EQ(LeafMgr::WindGameDataDict().at(1).windInterval, 37);
+
+    EnterChapter();
+    Skip(37);
+    for (const std::size_t count : {0u, 1u, 2u}) {
+        RunSeconds(count == 0 ? 3.5 : 4);
+        EXPECT_EQ(leaves.size(), count);
+    }
+    EXPECT_FALSE(LeafMgr::WindGameDataDict().contains(1));
+    RunSeconds(1);
+    EXPECT_EQ(leaves.size(), 3u);
+    EXPECT_EQ(leaves[2]->speed, 2.5f);
+    EXPECT_TRUE(LeafMgr::WindGameDataDict().contains(1)) << "the next wave";
+    GlobalVariable::SetGameState(GameState::ChooseLevelMode);
+    for (const MapObject* leaf : leaves) EXPECT_FALSE(leaf->IsOn());
+}
+
+TEST_F(Wind, ALeafWaitsWhileItIsHeldAndEndsOnTheFarSide) {
+    for (const WeatherEnum weather : {SunnyDay, RainyDay, Night}) {
+        ComeHome(weather, 1000);
+        MapObject& leaf = MapMgr::CreateMapObject(70014);
+        const UseRef use(&leaf.Object());
+        leaf.InitFloatLeaves(5);
+        RunSeconds(1);
+        leaf.StopLeafMove();
+        const Vec3 held = leaf.Object().Position();
+        RunSeconds(3);
+        EXPECT_EQ(leaf.Object().Position(), held);
+        leaf.StartLeafMove();
+        RunSeconds(1);
+        const Vec3 way = leaf.Object().Position() - held;
+        EXPECT_NEAR(weather == SunnyDay ? way.x : Length(way), 5, 0.3f);
+        EXPECT_EQ(way.x == 0, weather == RainyDay);
+        RunUntil([&] { return !use; });
+        EXPECT_FALSE(leaf.isFloatingLeaves);
+    }
+}

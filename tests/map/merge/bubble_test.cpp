@@ -1,0 +1,137 @@
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "engine/ui/button.h"
+#include "map/merge/merge_data.h"
+#include "map/merge/merge_scene.h"
+#include "map/panels/buy_special_ui.h"
+#include "ui/ui_def.h"
+#include "ui/ui_mgr.h"
+
+using testing::IsEmpty;
+using testing::SizeIs;
+
+namespace {
+
+class Bubble : public MergeScene {
+protected:
+    static constexpr int kPrice = 5;
+
+    /// From now on merging flowers gives two offers, for a result of this id.
+    static void AlwaysOffer(int target = kFlower2) {
+        MergeMgr::GenerateSpecialDisabled = false;
+        auto& row = const_cast<MergeEventData&>(*TableDataMgr::GetSingleMergeEventData(kFlower));
+        row.specialTriggerRate = row.extraSpecialTriggerRate = 10000;
+        row.specialNeedDiamond = kPrice;
+        row.targetID = target;
+    }
+    static void SetGems(int gems) {
+        PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, gems - PlayerModel::Data().CurrentGem());
+    }
+    static MapObject& Offer() { return *Ref(MapMgr::GetMapObjectEntityByID(kBubble)); }
+    static void TapAndBuy(MapObject& bubble) {
+        bubble.OnSpecialBallClick();
+        RunSeconds(0.5);
+        bubble.specialUI->buyBtn->clicked();
+        RunSeconds(0.5);
+    }
+};
+
+TEST_F(Bubble, IsBoughtOutlivesItsTimeAndBecomesItsItem) {
+    for (const GameState state : {GameState::MainSceneMode, GameState::AnniversaryScene}) {
+        Start({"a.aa"}, state);
+        AlwaysOffer();
+        DropAndWait({0, 0}, {1, 0});
+        ASSERT_EQ(Count(kBubble), 2);
+        MapObject& bubble = Offer();
+
+        SetGems(kPrice - 1);
+        bubble.UnlockCallback();
+        EXPECT_TRUE(UIMgr::IsOpen(UIDef::CurrencyNotEnoughUI));
+        UIMgr::HideUI(UIDef::CurrencyNotEnoughUI);
+        SetGems(kPrice + 2);
+        TapAndBuy(bubble);
+        EXPECT_EQ(PlayerModel::Data().CurrentGem(), 2);
+        Reported();
+
+        Skip(400), RunSeconds(2);
+        ASSERT_EQ(Count(kBubble), 1) << "the other one has burst";
+        bubble.OnSpecialBallClick();
+        EXPECT_EQ(Count(kBubble), 0);
+        EXPECT_EQ(Count(kFlower2), 2);
+        Reported();
+    }
+}
+
+TEST_F(Bubble, WithoutRoomItWaitsInABallAndItsTimeWithIt) {
+    Start({"a~aaaa"});
+    AlwaysOffer();
+    DropAndWait({0, 0}, {2, 0});  // two results and four offers for five cells
+    EXPECT_EQ(Count(kBubble), 3);
+    ASSERT_THAT(TrophyBallMgr::allTrophyBallList(), SizeIs(1));
+    Reported();
+
+    Skip(400), RunSeconds(2);
+    ASSERT_EQ(Count(kBubble), 0);
+    TrophyBallMgr::allTrophyBallList()[0]->OnTrophyBallClick();
+    EXPECT_EQ(Offer().mergeData->originData->id, kFlower2);
+    EXPECT_EQ(Offer().SpecialNeedDiamondCount(), kPrice);
+    EXPECT_GT(Offer().SurvivalTime(), 290);
+    Reported();
+}
+
+TEST_F(Bubble, AnItemWithoutRoomGoesIntoABall) {
+    Start({"a.aa"});
+    AlwaysOffer(kHouse);
+    DropAndWait({0, 0}, {1, 0});
+    EXPECT_THAT(TrophyBallMgr::allTrophyBallList(), SizeIs(3));
+    EXPECT_EQ(Reported().at(0).add_floating_size(), 3);
+
+    TrophyBallMgr::allTrophyBallList()[0]->OnTrophyBallClick();
+    SetGems(1000);
+    Offer().UnlockCallback();
+    Offer().OnSpecialBallClick();
+    EXPECT_EQ(Reported(CmdProto::UpdateObject).back().add_floating(0).include_objects(0).id(), unsigned{kHouse});
+}
+
+TEST_F(Bubble, AtTheFestivalItLastsWhileTheServerDecides) {
+    Start({".."}, GameState::EventTemplate);
+    const auto buy = [](Point cell) -> MapObject& {
+        MapObject& bubble = Put(cell, kBubble);
+        bubble.SpecialBallInit(MergeData(kFlower2, GameProto::RANDOM_ACTION_MERGE_SPECIAL, kPrice));
+        SetGems(kPrice);
+        bubble.EventTemplactUnlockCallback();
+        return bubble;
+    };
+    buy({0, 0});
+    const MsgData request = TakeSent().at(0);
+    GameProto::Event_buy_special_offer_product_event asked;
+    asked.ParseFromString(*request.data);
+    EXPECT_EQ(asked.id(), kFlower2 - 1u);
+    Skip(400), RunSeconds(1);
+    GameProto::Game_common_response reply;
+    reply.set_status(GameProto::GAME_COMMON_STATUS_SUCCESS);
+    Answer(request, request.cmd + 1, reply);
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 0);
+    Skip(400), RunSeconds(1);
+    EXPECT_EQ(IdAt(0, 0), kBubble);
+
+    NetMgr::CloseSocketSliently();
+    EXPECT_TRUE(TimerMgr::IsTimerOpen(buy({1, 0}).SurvivalTimer())) << "a request that was not sent holds nothing up";
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), kPrice);
+}
+
+TEST_F(Bubble, AChestCostsGemsAtHomeAndNothingInAChapter) {
+    constexpr int kChest = 40201;
+    const int price = TableDataMgr::GetSingleTapEventData(kChest)->needDiamond;
+    for (const GameState state : {GameState::MainSceneMode, GameState::LevelModel}) {
+        StartOn(TestMap({"."}).With({0, 0}, kChest), state);
+        SetGems(price);
+        At(0, 0)->Event_BuyTreasure();
+        const bool isAtHome = state == GameState::MainSceneMode;
+        EXPECT_EQ(At(0, 0)->MapObjectStatus(), GameProto::MAP_OBJECT_STATUS_NORMAl);
+        EXPECT_EQ(PlayerModel::Data().CurrentGem(), isAtHome ? 0 : price);
+        EXPECT_THAT(Reported<GameProto::Unlock_object_event>(CmdProto::UnlockPayBox), SizeIs(isAtHome ? 1 : 0));
+    }
+}
+
+}  // namespace

@@ -1,0 +1,130 @@
+#include "engine/base/log.h"
+#include "engine/draw/sprite.h"
+#include "map/merge/content_icon.h"
+#include "map/merge/merge_scene.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+namespace {
+
+class TrophyBall : public MergeScene {
+protected:
+    static MapObject& Ball(std::vector<int> ids) { return *TrophyBallMgr::AddTrophyBall(Point(0, 0), ids); }
+    std::vector<GameProto::Update_floating_event> Opened() {
+        return Reported<GameProto::Update_floating_event>(ChapterModel::CurrentChapterIndex == 0
+                                                              ? int{CmdProto::GameSerUpdateFloating}
+                                                              : int{CmdProto::AnniversaryCmdUpdateFloating});
+    }
+};
+
+TEST_F(TrophyBall, TheRarestContentChoosesTheBallAndWhatFloatsIsRefused) {
+    Start({"."});
+    constexpr int kPower = 70101, kUnknown = 5;
+    EXPECT_EQ(Ball({kFlower, 30103, kSpirit}).Id(), 72904);
+    EXPECT_EQ(TrophyBallMgr::GetTrophyBallByRarity(9), 72906);
+    EXPECT_EQ(TrophyBallMgr::GetTrophyBallID(std::vector<int>()), 72901);
+
+    std::vector<int> ids = {kPower, kUnknown};
+    EXPECT_FALSE(TrophyBallMgr::AddTrophyBall(Vec3(), ids));
+    EXPECT_THAT(ids, IsEmpty());
+    EXPECT_THAT(TakeLoggedFailures(), SizeIs(2));
+    EXPECT_THAT(TrophyBallMgr::BaseCampTrophyBallList(), SizeIs(1));
+}
+
+TEST_F(TrophyBall, GivesWhatFindsRoomAndTheServerFollowsByIndex) {
+    for (const GameState state : {GameState::MainSceneMode, GameState::AnniversaryScene}) {
+        Start({"..o"}, state);
+        Ball({kEgg});
+        MapObject& ball = Ball({kFlower, kFlower2, kFlower3});
+        Ball({kCoins});
+        AgreeWithServer();
+
+        EXPECT_TRUE(ball.OnTrophyBallClick());
+        EXPECT_EQ(IdAt(0, 0) + IdAt(1, 0), kFlower2 + kFlower3);
+        EXPECT_THAT(ball.IncludedObjectList(), ElementsAre(kFlower));
+        auto sent = Opened();
+        ASSERT_THAT(sent, SizeIs(1));
+        EXPECT_EQ(sent[0].type(), GameProto::UPDATE_FLOATING_TYPE_UPDATE);
+        EXPECT_THAT(sent[0].remove_included_objects(), ElementsAre(2, 1));
+
+        EXPECT_FALSE(ball.OnTrophyBallClick());
+        EXPECT_THAT(Opened(), IsEmpty());
+
+        MapMgr::RemoveMapObjectEntity(2, 0);
+        EXPECT_TRUE(ball.OnTrophyBallClick());
+        sent = Opened();
+        ASSERT_THAT(sent, SizeIs(1));
+        EXPECT_EQ(sent[0].type(), GameProto::UPDATE_FLOATING_TYPE_DELETE);
+        EXPECT_EQ(sent[0].index(), 1u);
+        EXPECT_EQ(sent[0].total_floating_size(), 3u);
+        EXPECT_THAT(TrophyBallMgr::allTrophyBallList(), SizeIs(2));
+        RunSeconds(2);
+        ExpectAllAtRest();
+    }
+}
+
+TEST_F(TrophyBall, ShowsOneContentAfterTheOther) {
+    Start({"."});
+    const Sprite& icon = ContentIconOf(Ball({kFlower, kCoins}));
+    const auto first = icon.GetPicture();
+    Skip(3.1);
+    EXPECT_NE(icon.GetPicture(), first);
+    Skip(3.1);
+    EXPECT_EQ(icon.GetPicture(), first);
+}
+
+TEST_F(TrophyBall, TheNextLoginTakesBallsFromTheServerAndTimersAndPlacesFromTheDevice) {
+    Start({"..", ".."});
+    Ball({kFlower}).Object().SetPosition({3, 4, 0});
+    Ball({kCoins});
+    for (const auto& record : TrophyBallMgr::BaseCampTrophyBallList()) record->object_list[0]->dead_time = 77;
+    TrophyBallMgr::AddTrophyBallDataToChapter(kEgg, 7);
+    LocalCache::SaveCampTrophyBall();
+    LocalCache::SaveChapterTrophyball();
+    LocalCache::SaveTrophyballPosition();
+    TrophyBallMgr::BallPos().clear();
+    TrophyBallMgr::ChapterEmptyBallDic().clear();
+
+    for (const int id : {kFlower, kFlower2, kFlower}) {
+        *Camp().add_floating() = TrophyBallMgr::GetMapObjectServerFloatingData({id});
+    }
+    MapMgr::ClearAllMapData();
+    TrophyBallMgr::InitBaseCampDataFromServer(Camp().floating());
+    TrophyBallMgr::RecordBallPos();  // a pause between two maps
+    Load(TestMap::Lawn(2, 2));
+
+    std::vector<int> timers;
+    for (const auto& record : TrophyBallMgr::BaseCampTrophyBallList())
+        timers.push_back(record->object_list[0]->dead_time);
+    EXPECT_THAT(timers, ElementsAre(77, 0, 77));
+    const auto& balls = TrophyBallMgr::allTrophyBallList();
+    ASSERT_THAT(balls, SizeIs(3));
+    EXPECT_EQ(balls[0]->Object().Position().XY(), Vec2(3, 4));
+    EXPECT_LE(Length((balls[2]->Object().Position() - TrophyBallMgr::BASECAMP_INIT_POS).XY()), 2.6f);
+    EXPECT_EQ(TrophyBallMgr::ChapterEmptyBallDic().at(7).at(0)->object_list.at(0)->id, kEgg);
+}
+
+TEST_F(TrophyBall, ADamagedRowIsSkipped) {
+    LocalCache::RewriteTable("trophyball_data", [](Command& write) {
+        write(1, std::string(R"([{"id": 72901}, []])"));
+        write(2, std::string("[]"));
+    });
+    TrophyBallMgr::InitLevelDataCache();
+    EXPECT_THAT(TakeLoggedFailures(), SizeIs(1));
+    EXPECT_THAT(TrophyBallMgr::ChapterEmptyBallDic(), ElementsAre(testing::Key(2)));
+}
+
+TEST_F(TrophyBall, TheResetLaysThemOutInRings) {
+    Start({"."});
+    for (int i = 0; i < 8; ++i) Ball({kFlower});
+    TrophyBallMgr::ResetAllBallPos();
+    for (const auto& [index, place] :
+         std::map<int, Vec2>{{0, {2, 12}}, {1, {3.3f, 12}}, {4, {0.7f, 12}}, {7, {4.6f, 12}}}) {
+        EXPECT_NEAR(Length(TrophyBallMgr::allTrophyBallList()[index]->Object().Position().XY() - place), 0, 0.001);
+    }
+}
+
+}  // namespace

@@ -1,0 +1,144 @@
+#include "config/player_rows.h"
+#include "map/objects/collect_mgr.h"
+#include "producer_scene.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+class Harvesting : public ProducerScene {
+protected:
+    Harvesting() { GlobalVariable::AutoCollect = false; }
+
+    static void SetHerb(int count, int workers = 1, bool vanishes = false) {
+        HarvestEventData row;
+        row.harvestAtSameTime = workers;
+        row.outputItems = Always(kCrystal);
+        row.time = 10, row.cooldown = 60, row.count = count, row.noCountDestroy = vanishes;
+        SetRow(TableDataMgr::HarvestEventDataTable(), kHerb, row);
+    }
+    static MapObject& Creature(Point cell) {
+        MapObject& creature = MapMgr::AddMapObjectOnPosition(cell, kCreature);
+        creature.collectRate = 0.8f;
+        return creature;
+    }
+    /// It stands at the object, so that its work begins at once.
+    static MapObject& Worker(MapObject& target) {
+        MapObject& creature = Creature(target.StaticPos());
+        creature.SpecifiedTargetObject(&target);
+        Run(2);
+        EXPECT_EQ(creature.CurrentStatusName(), StatusName::Collecting);
+        return creature;
+    }
+    std::vector<GameProto::Monster_collect_event> TakeHarvests() {
+        return TakeSent<GameProto::Monster_collect_event>(CmdProto::MonsterCollect);
+    }
+};
+
+TEST_F(Harvesting, ACreatureWalksThereWorksAndLaysTheYieldDown) {
+    SetHerb(3);
+    Load(TestMap::Lawn(9, 9).With({5, 5}, kHerb));
+    MapObject &herb = *At(5, 5), &creature = Creature({1, 1});
+    const int points = creature.CurrentAP();
+    herb.FindOneMonsterCollect();
+    EXPECT_EQ(herb.CurrentItemStatus(), ItemStatus::CollectTarget);
+    EXPECT_EQ(herb.CanCollected(), CanNoBeCollectedReasonEnum::MonsterFull);
+    for (int frame = 0; frame < 900 && creature.CurrentStatusName() != StatusName::Collecting; ++frame) RunFrame();
+    EXPECT_EQ(herb.CurrentItemStatus(), ItemStatus::CollectMonsterFull);
+
+    RunSeconds(7.8);
+    EXPECT_THAT(TakeHarvests(), IsEmpty());
+    RunSeconds(0.4);
+    const auto harvests = TakeHarvests();
+    ASSERT_EQ(harvests.size(), 1u);
+    EXPECT_EQ(harvests[0].mount_id(), kCrystal);
+    EXPECT_EQ(harvests[0].remove_coord_size(), 0);
+    EXPECT_EQ(harvests[0].target_object(0).object().left_collect_count(), 2);
+    EXPECT_EQ(creature.CurrentAP(), points - 1);
+    EXPECT_EQ(herb.CurrentItemStatus(), ItemStatus::None);
+    EXPECT_EQ(DataConvert::ToMapObjectGameData(creature)->object_list.at(0)->id, kCrystal);
+
+    creature.SwitchStatusToIdle();
+    const auto laid = TakeSent<GameProto::Monster_lay_down_event>(CmdProto::MonsterLayDown);
+    ASSERT_EQ(laid.size(), 1u);
+    EXPECT_EQ(IdAt(laid[0].add_object(0).coord().x(), laid[0].add_object(0).coord().y()), kCrystal);
+    EXPECT_EQ(creature.CarriedArticleId(), 0);
+}
+
+TEST_F(Harvesting, HarvestsGrowBackOneAtATime) {
+    SetHerb(5);
+    MapObjectGameData record(kHerb);
+    record.left_collect_count = 2, record.collect_recharge_time = 20;
+    Load(TestMap::Lawn(3, 3).With({0, 0}, kHerb).With(record));
+    for (const auto& [seconds, harvests] : {std::pair{19, 2}, {1, 3}, {59, 3}, {1, 4}, {60, 5}, {60, 5}}) {
+        Skip(seconds);
+        EXPECT_EQ(At(0, 0)->CurrentCollectMount(), harvests);
+    }
+    EXPECT_THAT(Reports(), IsEmpty());
+}
+
+TEST_F(Harvesting, TheLastHarvestTakesTheObjectAwayFromItsOtherWorkers) {
+    SetHerb(1, 2, true);
+    Load(TestMap::Lawn(9, 9).With({5, 5}, kHerb));
+    Worker(*At(5, 5));
+    RunSeconds(1);
+    MapObject& second = Worker(*At(5, 5));
+    RunSeconds(8.5);
+    const auto harvests = TakeHarvests();
+    ASSERT_EQ(harvests.size(), 1u);
+    EXPECT_EQ(harvests[0].target_object_size(), 0);
+    EXPECT_EQ(harvests[0].remove_coord(0).x(), 5u);
+    EXPECT_EQ(At(5, 5), nullptr);
+    EXPECT_EQ(second.CarriedArticleId(), 0);
+    EXPECT_THAT(CollectMgr::allCollectData(), IsEmpty());
+}
+
+TEST_F(Harvesting, ANewOrderEndsTheOldWork) {
+    SetHerb(3);
+    Load(TestMap::Lawn(30, 30).With({0, 0}, kHerb).With({29, 29}, kHerb));
+    MapObject& creature = Worker(*At(0, 0));
+    Skip(7);
+    creature.SpecifiedTargetObject(At(29, 29));
+    RunSeconds(1.5);
+    EXPECT_EQ(creature.CurrentStatusName(), StatusName::MoveToCollect);
+    EXPECT_EQ(At(0, 0)->CurrentItemStatus(), ItemStatus::None);
+    EXPECT_THAT(TakeHarvests(), IsEmpty());
+
+    creature.SpecifiedTargetObject(At(0, 0));
+    EXPECT_EQ(At(29, 29)->CurrentItemStatus(), ItemStatus::None);
+}
+
+TEST_F(Harvesting, APauseOfTheWholeBoardNeitherEndsNorBeginsAnyWork) {
+    SetHerb(3, 2);
+    Load(TestMap::Lawn(30, 30).With({0, 0}, kHerb));
+    MapObject &herb = *At(0, 0), &walking = Creature({29, 29});
+    walking.SpecifiedTargetObject(&herb);
+    MapObject& working = Worker(herb);
+    Skip(5);
+    for (MapObject* each : {&herb, &working, &walking}) each->MapObejctTimeout(true);
+    Skip(100);
+    for (MapObject* each : {&herb, &working, &walking}) each->MapObejctTimeRecovery(true);
+    Skip(2.5);
+    EXPECT_THAT(TakeHarvests(), IsEmpty());
+    Skip(0.5);
+    EXPECT_EQ(TakeHarvests().size(), 1u);
+    EXPECT_EQ(working.CarriedArticleId(), kCrystal);
+}
+
+TEST_F(Harvesting, AYieldWithoutACellGoesIntoABallUntilThereAreTooMany) {
+    Load(TestMap::Lawn(1, 1).With({0, 0}, kHerb));
+    MapObject& creature = Creature({0, 0});
+    const int limit = std::stoi(TableDataMgr::GetSingleClientValueData(102)->value);
+    for (int i = 0; i < limit; ++i) TrophyBallMgr::AddTrophyBallDataToBasecamp(kCrystal);
+    for (const int balls : {1, 0}) {
+        creature.CollectMountingObject(TableDataMgr::GetSingleMapObjectData(kCrystal));
+        creature.UnloadingCollectObject(creature.Object().Position());
+        const auto laid = TakeSent<GameProto::Monster_lay_down_event>(CmdProto::MonsterLayDown);
+        ASSERT_EQ(laid.size(), 1u);
+        EXPECT_EQ(laid[0].add_floating_size(), balls);
+        EXPECT_EQ(creature.CarriedArticleId(), 0);
+    }
+}
+
+}  // namespace

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "config/loot_rows.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/player_model.h"
+#include "map/board/data_convert.h"
+#include "map/board_scene.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "storage/map_object_game_data.h"
+
+constexpr int kCrystal = 10101, kCoins = 10201, kDew = 10301, kStones = 10401, kSprout = 20101, kHerb = 20102,
+              kBush = 20104, kTree = 20202, kEgg = 50101, kCreature = 50102, kNest = 72801;
+
+inline std::shared_ptr<OutputData> Always(int id) {
+    auto rule = std::make_shared<OutputData>();
+    rule->defaultLoot = std::make_shared<ObjectInfo>(ObjectInfo{.itemType = 1, .itemIndex = id});
+    return rule;
+}
+
+/// Gives a table this row, in place of one of the same id.
+template <class Row>
+void SetRow(DataTable<Row> table, int id, Row row) {
+    row.id = id;
+    std::vector<RowPtr<Row>> rows = table.GetAllData();
+    std::erase_if(rows, [&](const auto& each) { return each->id == id; });
+    for (auto& each : rows) each = each->Clone();  // the table is about to let go of them
+    rows.push_back(row.Clone());
+    table.SetData(rows);
+}
+
+/// "-id@x,y" for what leaves a cell, "+id@x,y" for what stands on one, "(id id)" for a trophy ball.
+inline std::string Summary(const GameProto::Update_object_event& report) {
+    std::string text = TextOf(static_cast<int>(report.type())) + ":";
+    for (const auto& each : report.remove_coord())
+        text += Format(" -{0}@{1},{2}", each.id(), each.coord().x(), each.coord().y());
+    for (const auto& each : report.add_object())
+        text += Format(" +{0}@{1},{2}", each.object().id(), each.coord().x(), each.coord().y());
+    for (const auto& ball : report.add_floating()) {
+        text += " (";
+        for (const auto& content : ball.include_objects())
+            text += (text.back() == '(' ? "" : " ") + TextOf(content.id());
+        text += ")";
+    }
+    return text;
+}
+
+class ProducerScene : public testing::Test, public BoardScene {
+protected:
+    ProducerScene() { PlayerModel::InitializeTableData(); }  // how many creatures may be awake
+
+    using BoardScene::Run;
+    using Lines = std::vector<std::string>;
+
+    Lines Reports() {
+        Lines lines;
+        for (const auto& report : TakeReports()) lines.push_back(Summary(report));
+        return lines;
+    }
+    static void Tap(MapObject& object) {
+        DataConvert::ClearAllList();
+        object.ClickOutPut();
+    }
+    /// Two charges of one crystal each, back after a minute.
+    static TapEventData TreeRow() {
+        TapEventData row;
+        row.outputType = 1;
+        row.mainOutputList = Always(kCrystal);
+        row.mainOutputCount = {1, 1};
+        row.clickTimes = {2, 2};
+        row.cooldown = 60;
+        return row;
+    }
+    static void SetTapRow(int id, const TapEventData& row) { SetRow(TableDataMgr::TapEventDataTable(), id, row); }
+};

@@ -1,0 +1,215 @@
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "engine/base/log.h"
+#include "features/chapters/chapter_model.h"
+#include "map/objects/batterball_mgr.h"
+#include "producer_scene.h"
+#include "storage/map_object_timer_control.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr int kCoinPile = MapObject::OBJECT_ID_SPILLING_COIN;
+
+class Tapping : public ProducerScene {
+protected:
+    static void HaveGold(int gold, int ceiling) {
+        PlayerModel::Data().SetGoldCeiling(ceiling);
+        PlayerModel::Data().SetCurrentGold(gold);
+    }
+    static MapObjectGameData SavedTree(int charges, int secondsLeft, int signState = 3) {
+        MapObjectGameData record(kTree);
+        record.left_tap_count = charges, record.tap_max_mount = 2, record.tap_recharge_time = secondsLeft;
+        record.signState = signState;
+        return record;
+    }
+};
+
+TEST_F(Tapping, SpendsChargesAndGetsThemAllBackOneCooldownAfterTheFirst) {
+    SetTapRow(kTree, TreeRow());
+    Load(TestMap::Lawn(9, 9).With({5, 5}, kTree));
+    MapObject& tree = *At(5, 5);
+    Tap(tree);
+    Skip(20);
+    Tap(tree);
+    Tap(tree);
+    EXPECT_THAT(Reports(), ElementsAre("6: -20202@5,5 +20202@5,5 +10101@4,5", "6: -20202@5,5 +20202@5,5 +10101@4,6"));
+    EXPECT_EQ(tree.ClickOutPutCooldownCurrentTime(), 40);
+
+    Skip(39);
+    EXPECT_EQ(tree.ClickOutPutCurrentMount(), 0);
+    Skip(1);
+    const auto refills = TakeReports();
+    ASSERT_EQ(refills.size(), 1u);
+    EXPECT_EQ(refills[0].add_object(0).object().left_tap_count(), 2);
+    RunSeconds(2);
+    EXPECT_EQ(At(4, 6)->Object().Position().XY(), MapMgr::GetWorldPosByPoint(4, 6).XY());
+    EXPECT_TRUE(At(4, 6)->Object().IsActive());
+}
+
+TEST_F(Tapping, AFullBoardRefusesTheTapAndAnAlmostFullOneGivesABall) {
+    TapEventData row = TreeRow();
+    row.mainOutputCount = {3, 3};
+    SetTapRow(kTree, row);
+    Load(TestMap::Lawn(2, 1).With({0, 0}, kTree));
+    Tap(*At(0, 0));
+    Tap(*At(0, 0));
+    EXPECT_THAT(Reports(), ElementsAre("6: -20202@0,0 +20202@0,0 +10101@1,0 (10101 10101)"));
+    EXPECT_EQ(At(0, 0)->ClickOutPutCurrentMount(), 1);
+}
+
+// The pool hands the producer out again as its own yield while its tap is still running.
+TEST_F(Tapping, TheLastChargeLeavesTheCellToTheYieldEvenOfTheSameKind) {
+    TapEventData row = TreeRow();
+    row.mainOutputList = Always(kTree);
+    row.mainOutputCount = {2, 2};
+    row.clickTimes = {1, 1};
+    row.isDestroy = true;
+    SetTapRow(kTree, row);
+    Load(TestMap::Lawn(9, 9).With({5, 5}, kTree));
+    Tap(*At(5, 5));
+    EXPECT_THAT(Reports(), ElementsAre("6: -20202@5,5 +20202@5,5 +20202@4,5"));
+    EXPECT_EQ(At(5, 5)->ClickOutPutCurrentMount(), 1);
+    EXPECT_EQ(At(4, 5)->ClickOutPutCurrentMount(), 1);
+}
+
+TEST_F(Tapping, WhatFloatsIsNeverReportedOnACell) {
+    constexpr int kCloud = MapObject::OBJECT_ID_CLOUD_1;
+    SetTapRow(kCloud, TreeRow());
+    Load(TestMap::Lawn(9, 9));
+    Tap(MapMgr::AddMapObjectOnPosition(MapMgr::GetWorldPosByPointCenter({3, 4}), kCloud));
+    EXPECT_THAT(Reports(), ElementsAre("6: +10101@3,4"));
+}
+
+TEST_F(Tapping, ACurrencyInABubbleCostsTwoChargesAndTheServerHearsOfTheBall) {
+    TapEventData row = TreeRow();
+    row.outputType = 2, row.itemType = 1, row.outputInBubble = true, row.outputCount = {5, 5};
+    SetTapRow(kTree, row);
+    HaveGold(0, 100);
+    Load(TestMap::Lawn(3, 3).With({1, 1}, kTree));
+    Tap(*At(1, 1));
+    EXPECT_THAT(Reports(), ElementsAre("6: -20202@1,1 +20202@1,1 (20202)"));
+    EXPECT_EQ(At(1, 1)->ClickOutPutCurrentMount(), 0);
+    EXPECT_EQ(PlayerModel::Data().CurrentGold(), 0);
+}
+
+TEST_F(Tapping, GoldAboveTheCeilingWaitsInAPile) {
+    HaveGold(96, 100);
+    Load(TestMap::Lawn(3, 3).With({1, 1}, kCoins).With({2, 2}, kCoins));  // ten each
+    Tap(*At(1, 1));
+    EXPECT_EQ(PlayerModel::Data().CurrentGold(), 100);
+    const auto reports = TakeReports();
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_EQ(Summary(reports[0]), "6: -10201@1,1 +70024@1,1");
+    EXPECT_EQ(reports[0].add_object(0).object().remain_amount(), 6u);
+
+    Tap(*At(1, 1));
+    Tap(*At(2, 2));
+    EXPECT_THAT(Reports(), IsEmpty());
+
+    RunSeconds(1);
+    HaveGold(98, 100);
+    Tap(*At(1, 1));
+    EXPECT_THAT(Reports(), ElementsAre("6: -70024@1,1 +70024@1,1"));
+    EXPECT_EQ(At(1, 1)->Remain_amount(), 4);
+    HaveGold(0, 100);
+    Tap(*At(1, 1));
+    EXPECT_EQ(PlayerModel::Data().CurrentGold(), 4);
+    EXPECT_EQ(At(1, 1), nullptr);
+}
+
+TEST_F(Tapping, APileWithoutACellKeepsItsGoldInABall) {
+    TapEventData row = TreeRow();
+    row.outputType = 2, row.itemType = 1, row.outputCount = {20, 20};
+    SetTapRow(kTree, row);
+    HaveGold(95, 100);
+    Load(TestMap::Lawn(1, 1).With({0, 0}, kTree));
+    Tap(*At(0, 0));
+    EXPECT_THAT(Reports(), ElementsAre("6: -20202@0,0 +20202@0,0 (70024)"));
+    MapMgr::RemoveMapObjectEntity(0, 0);
+    ASSERT_TRUE(TrophyBallMgr::allTrophyBallList().at(0)->OnTrophyBallClick());
+    EXPECT_EQ(IdAt(0, 0), kCoinPile);
+    EXPECT_EQ(At(0, 0)->Remain_amount(), 15);
+}
+
+TEST_F(Tapping, EachMapCreditsGoldInItsOwnWay) {
+    const struct {
+        GameState map;
+        int gold;
+        std::vector<int> sent;
+    } cases[] = {{GameState::MainSceneMode, 10, {CmdProto::UpdateMaterial, CmdProto::UpdateObject}},
+                 {GameState::LevelModel, 10, {CmdProto::LevelAddData}},
+                 {GameState::AnniversaryScene, 0, {CmdProto::AnniversaryCmdUpdateObject}}};
+    for (const auto& each : cases) {
+        SCOPED_TRACE(static_cast<int>(each.map));
+        HaveGold(0, 100);
+        Load(TestMap::Lawn(3, 3).With({1, 1}, kCoins), each.map);
+        TakeSent();
+        Tap(*At(1, 1));
+        std::vector<int> sent;
+        for (const MsgData& frame : TakeSent()) sent.push_back(frame.cmd);
+        EXPECT_EQ(sent, each.sent);
+        EXPECT_EQ(PlayerModel::Data().CurrentGold(), each.gold);
+        EXPECT_THAT(DataConvert::removeList(), IsEmpty());
+    }
+}
+
+TEST_F(Tapping, ASavedCooldownGoesOnLessTheTimeSpentOnOtherMaps) {
+    SetTapRow(kTree, TreeRow());
+    for (const auto& [saved, away, left] : {std::array{50, 0, 50}, {50, 20, 30}, {50, 200, 1}, {0, 0, 60}}) {
+        MapObjectTimerControl::baseCampExitTime = away;
+        Load(TestMap::Lawn(3, 3).With({0, 0}, kTree).With(SavedTree(1, saved)));
+        EXPECT_EQ(At(0, 0)->ClickOutPutCooldownCurrentTime(), left) << saved << " " << away;
+    }
+}
+
+TEST_F(Tapping, TheCooldownRestsWhileTheObjectIsHeld) {
+    SetTapRow(kTree, TreeRow());
+    Load(TestMap::Lawn(3, 3).With({0, 0}, kTree).With(SavedTree(0, 5)));
+    MapObject& tree = *At(0, 0);
+    tree.MapObejctTimeout(false);
+    Skip(100);
+    EXPECT_NEAR(tree.ClickOutPutCooldownCurrentTime(), 5, 0.2);
+    tree.MapObejctTimeRecovery(false);
+    tree.MapObejctTimeRecovery(false);
+    Skip(4);
+    EXPECT_THAT(Reports(), IsEmpty());
+    Skip(1);
+    EXPECT_THAT(Reports(), ElementsAre("6: -20202@0,0 +20202@0,0"));
+}
+
+TEST_F(Tapping, ALoadNoticesWhatTheTablesHaveGivenAndTaken) {
+    SetTapRow(kTree, TreeRow());
+    Load(TestMap::Lawn(3, 3).With({0, 0}, kTree).With(SavedTree(0, 0, 1 | 4)));
+    EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("+点击事件数据表中新增了该物品:20202")));
+    EXPECT_THAT(Reports(), ElementsAre("10: -20202@0,0 +20202@0,0", "9: -20202@0,0 +20202@0,0"));
+    EXPECT_EQ(At(0, 0)->ClickOutPutCurrentMount(), 2);
+    EXPECT_EQ(At(0, 0)->MapObjectSignState(), 1 | 2);
+}
+
+TEST_F(Tapping, AComboBallThatWasLeftBehindGivesItsYieldOnceAfterTheNextStart) {
+    constexpr int kComboBall = 73001;
+    TapEventData row = TreeRow();
+    row.clickTimes = {1, 1}, row.isDestroy = true;
+    SetTapRow(kComboBall, row);
+    BatterballMgr::InitFromCache();
+    Load(TestMap::Lawn(9, 9));
+    BatterballMgr::AddBatterBall(9, {4, 6});
+    LocalCache::SaveBatterballData();
+    MapMgr::ClearAllMapData();
+    RunSeconds(3);
+    EXPECT_THAT(Reports(), IsEmpty());
+
+    BatterballMgr::InitFromCache();
+    Load(TestMap::Lawn(9, 9));
+    BatterballMgr::AddBatterBall(2, {1, 1});
+    EXPECT_GT(BatterballMgr::BatterballDic()[0].at(1)->only_id, BatterballMgr::BatterballDic()[0].at(0)->only_id);
+    RunSeconds(3);
+    EXPECT_THAT(Reports(), testing::UnorderedElementsAre("6: +10101@4,6", "6: +10101@1,1"));
+    EXPECT_THAT(BatterballMgr::BatterballDic()[0], IsEmpty());
+}
+
+}  // namespace

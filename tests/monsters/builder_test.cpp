@@ -1,0 +1,74 @@
+#include "monsters/creature_scene.h"
+
+using enum StatusName;
+
+namespace {
+constexpr int kHouseOffer = 101;  // 60 seconds, or 5 gems
+
+MapObject& LoadSite(float progress = 0) {
+    MapObjectGameData site = SavedObject({1, 1}, kFoundation);
+    site.shop_id = kHouseOffer, site.foundation_progress = progress;
+    BoardScene::Load(
+        TestMap::Lawn(5, 5).With({1, 1}, kFoundation).With(site).With(SavedCreature(1)).With(SavedCreature(2)));
+    for (MapObject* creature : MapMgr::activeMonsterList()) creature->SwitchStatus(FreezeStatus);
+    return *BoardScene::At(1, 1);
+}
+}  // namespace
+
+TEST(Builder, HelpersShortenWhatIsLeftAndEachPaysAPoint) {
+    CreatureScene scene;
+    MapObject& site = LoadSite();
+    MapObject& helper = scene.Creature(2);
+    helper.buildRate = 0.8f;
+    scene.Send(scene.Creature(1), site);
+    scene.RunSeconds(20);
+    scene.Send(helper, site);
+    scene.RunSeconds(6);
+    EXPECT_NEAR(site.totalBuildingTime, 20 + 40 * 0.6, 0.1);
+    helper.SwitchStatus(FreezeStatus);
+    EXPECT_NEAR(site.totalBuildingTime, 26 + 18 / 0.6, 0.2);
+
+    scene.RunSeconds(29);
+    EXPECT_NEAR(site.GetBuildProgress(), 0.98, 0.02);
+    ASSERT_TRUE(scene.RunUntil([&] { return scene.IdAt(1, 1) == kHouse; }, 1.5));
+    EXPECT_EQ(scene.StateOf(1), Idle);
+    EXPECT_EQ(scene.Creature(1).CurrentAP(), kSpiritPoints - 1);
+    EXPECT_EQ(helper.CurrentAP(), kSpiritPoints);
+    const auto reports = scene.TakeSent<GameProto::Monster_built_event>(CmdProto::MonsterBuild);
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_EQ(reports[0].new_building().id(), unsigned{kHouse});
+    ASSERT_EQ(reports[0].monster_list_size(), 1);
+    EXPECT_EQ(reports[0].monster_list(0).ap(), -1);
+}
+
+TEST(Builder, ProgressOutlastsItsBuildersAndALoad) {
+    CreatureScene scene;
+    MapObject& site = LoadSite(0.25f);
+    scene.Send(scene.Creature(1), site);
+    scene.RunSeconds(15);
+    EXPECT_NEAR(site.SavedBuildProgress(), 0.5, 0.01);
+    site.SetIsDraged(true);
+    EXPECT_EQ(scene.StateOf(1), Idle);
+    EXPECT_FALSE(site.buildSlider);
+    EXPECT_NEAR(site.SavedBuildProgress(), 0.5, 0.01);
+    scene.Send(scene.Creature(2), site);
+    scene.Run(2);
+    EXPECT_EQ(scene.StateOf(2), Idle);  // nobody builds on what is in the air
+}
+
+TEST(Builder, GemsFinishItOnce) {
+    CreatureScene scene;
+    MapObject& site = LoadSite();
+    PlayerModel::Data().SetCurrentGem(20);
+    scene.Send(scene.Creature(1), site);
+    scene.Run(2);
+    scene.Send(scene.Creature(2), site);
+    site.BuildSucceed(true);
+    site.BuildSucceed(true);
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 15);
+    EXPECT_EQ(scene.StateOf(2), Idle);
+    const auto reports = scene.TakeSent<GameProto::Monster_built_event>(CmdProto::MonsterBuild);
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_EQ(reports[0].diamond_count(), 5u);
+    EXPECT_EQ(reports[0].monster_list_size(), 1);  // not the one on its way
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "engine/base/log.h"
+#include "features/plunder/plunder_line_up_data.h"
+#include "map/board_scene.h"
+#include "monsters/monster_mgr.h"
+
+// Of the starter tables.
+constexpr int kSpirit = 55002, kSpiritPoints = 10, kShade = 61101;
+constexpr int kHerb = 20102, kRock = 60501, kFoundation = 73201;
+constexpr int kHouse = 30101, kRestSeconds = 1800;
+
+/// A row of the starter tables, for a test that needs other numbers.
+template <class Row>
+Row& Edit(const RowPtr<Row>& row) {
+    return const_cast<Row&>(*row);
+}
+
+inline MapObjectGameData SavedCreature(int onlyId, int points = kSpiritPoints, int id = kSpirit) {
+    MapObjectGameData record;
+    record.id = id, record.only_id = onlyId, record.actionPoints = points;
+    return record;
+}
+
+inline MapObjectGameData SavedObject(Point cell, int id) {
+    MapObjectGameData record;
+    record.id = id, record.x = cell.x, record.y = cell.y;
+    record.sleep_TimeStamp = -1;
+    return record;
+}
+
+/// A board whose creatures take up no work by themselves unless it is a fight, a building or their rest.
+class CreatureScene : public BoardScene {
+public:
+    explicit CreatureScene(Graphics graphics = kBlind) : BoardScene(graphics) {
+        GlobalVariable::AutoCollect = false;
+        SetLimit(30);
+    }
+
+    static MapObject& Creature(int onlyId) { return *Ref(MonsterMgr::GetMonster(onlyId)); }
+    static StatusName StateOf(int onlyId) { return Creature(onlyId).CurrentStatusName(); }
+    static void SetLimit(int walkers) {
+        Edit(TableDataMgr::GetSingleConstValue(PlayerModel::Active_Monster_Limit)).value = walkers;
+        PlayerModel::InitializeTableData();
+    }
+    /// From right beside it.
+    static void Send(MapObject& creature, MapObject& target) {
+        creature.Object().SetPosition(target.Object().Position() + Vec3(0.5f, 0));
+        creature.SpecifiedTargetObject(&target);
+    }
+    /// False when it has not come true in time.
+    template <class Condition>
+    static bool RunUntil(Condition holds, double seconds = 60) {
+        for (; !holds() && seconds > 0; seconds -= kFrameSeconds) RunFrame();
+        return holds();
+    }
+};
+
+/// The messages of one command among all that were sent.
+template <class Message>
+std::vector<Message> Only(int cmd, const std::vector<MsgData>& sent) {
+    std::vector<Message> messages;
+    for (const MsgData& frame : sent) {
+        if (frame.cmd == cmd) messages.emplace_back().ParseFromString(frame.data.value_or(""));
+    }
+    return messages;
+}

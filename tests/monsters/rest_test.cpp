@@ -1,0 +1,230 @@
+#include "monsters/creature_scene.h"
+#include "config/const_value_mgr.h"
+#include "save.pb.h"
+#include "server/level_steps.h"
+#include "server/reports.h"
+
+using enum StatusName;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+constexpr Point kHouseCell{2, 2};
+constexpr std::int64_t kRest = kRestSeconds * 1000;
+
+/// Creatures 1, 2, ... with these points; with the end of a rest they were saved inside the house.
+TestMap HomeWith(const std::vector<int>& points, std::optional<std::int64_t> restEnd = {}) {
+    TestMap map = TestMap::Lawn(6, 6);
+    MapObjectGameData record = SavedObject(kHouseCell, kHouse);
+    record.sleep_TimeStamp = restEnd.value_or(-1);
+    int onlyId = 0;
+    for (const int each : points) {
+        map.With(SavedCreature(++onlyId, each));
+        if (restEnd) record.sleeper_List.push_back({kSpirit, onlyId});
+    }
+    return map.With(kHouseCell, kHouse).With(record);
+}
+
+MapObject& House() {
+    return *BoardScene::At(kHouseCell.x, kHouseCell.y);
+}
+void PutToBed(int onlyId) {
+    CreatureScene::Send(CreatureScene::Creature(onlyId), House());
+    ASSERT_TRUE(CreatureScene::RunUntil([&] { return CreatureScene::StateOf(onlyId) == Sleeping; }, 2));
+}
+std::vector<int> Sleepers() {
+    std::vector<int> ids;
+    for (const MapObject* sleeper : House().sleeperList) ids.push_back(sleeper->MonsterOnlyId());
+    return ids;
+}
+std::ptrdiff_t CountTired() {
+    return std::ranges::count_if(MonsterMgr::AllMapMonsterList(), &MapObject::IsTired);
+}
+bool IsMarkedAtHome(int onlyId) {
+    return MonsterMgr::GetMonsterLineUp(onlyId)->HasState(BiologicalState::InBaseCampHome);
+}
+}  // namespace
+
+TEST(Rest, ACreatureHarvestsUntilItIsTiredAndComesBackRested) {
+    CreatureScene scene;
+    scene.Load(HomeWith({2}).With({0, 0}, kHerb));
+    GlobalVariable::AutoCollect = true;
+    int allAsleep = 0;
+    MapMgr::Event_AllMonsterSleep.Add([&] { ++allAsleep; });
+    ASSERT_TRUE(scene.RunUntil([&] { return scene.StateOf(1) == Sleeping; }, 180));
+    EXPECT_EQ(MapMgr::GetEmptyPlotCount(), 36 - 4 - 1 - 2);
+    EXPECT_EQ(allAsleep, 1);
+    EXPECT_TRUE(IsMarkedAtHome(1));
+    EXPECT_FALSE(scene.Creature(1).Object().IsActive());
+
+    // The stand-in server follows.
+    ServerSave::Player player;
+    player.mutable_home()->mutable_essential_data()->set_level(1);
+    auto& game = *player.mutable_home()->mutable_game_data();
+    auto& known = *game.add_monster_list()->add_list();
+    known.mutable_identity()->set_only_id(1);
+    known.set_ap(2);
+    auto& cell = *game.mutable_camp_data()->add_grid();
+    cell.mutable_coord()->set_x(kHouseCell.x), cell.mutable_coord()->set_y(kHouseCell.y);
+    cell.mutable_entity()->set_id(kHouse);
+    const auto tellServer = [&, levels = LevelSteps(SOURCE_DIR "/content")] {
+        for (const MsgData& report : scene.TakeSent()) ApplyReport(report, player, levels);
+    };
+    tellServer();
+    EXPECT_EQ(known.ap(), 0u);
+    EXPECT_EQ(cell.entity().building_data().monster_list_size(), 1);
+    EXPECT_EQ(cell.entity().building_data().timestamp(), House().SleepTimeMillisecond());
+
+    scene.Skip(kRestSeconds - 1);
+    EXPECT_EQ(scene.StateOf(1), Sleeping);
+    scene.RunSeconds(1.1);
+    EXPECT_EQ(scene.StateOf(1), QuitHomeAnimation);
+    EXPECT_FALSE(IsMarkedAtHome(1));
+    EXPECT_FALSE(House().sleepSlider);
+    tellServer();
+    EXPECT_EQ(known.ap(), unsigned{kSpiritPoints});
+    EXPECT_EQ(cell.entity().building_data().monster_list_size(), 0);
+    EXPECT_EQ(cell.entity().building_data().timestamp(), -1);
+    ASSERT_TRUE(scene.RunUntil([&] { return scene.StateOf(1) == Idle; }, 2.5));
+    EXPECT_EQ(scene.Creature(1).CurrentMergeState(), MergeState::CanMerge);
+}
+
+TEST(Rest, SleepersRestOneAfterAnother) {
+    CreatureScene scene;
+    scene.Load(HomeWith({0, 0, 0}));
+    for (const int id : {2, 3, 1}) PutToBed(id);
+    scene.Skip(kRestSeconds);
+    EXPECT_THAT(Sleepers(), ElementsAre(3, 1));
+    scene.Skip(kRestSeconds - 5);
+    EXPECT_THAT(Sleepers(), ElementsAre(3, 1));
+    scene.Skip(5);
+    EXPECT_THAT(Sleepers(), ElementsAre(1));
+}
+
+TEST(Rest, SkippingCostsByTheTimeSavedAndWakesThoseWhoHaveRoom) {
+    CreatureScene scene;
+    scene.SetLimit(2);
+    scene.Load(HomeWith({0, 0, 0}, scene.kStart + 100'500));
+    ConstValueMgr::Response_InitializeConstValue();
+    PlayerModel::Data().SetCurrentGem(20);
+    scene.TakeSent();
+    House().RequestServer_SkipSleepTime();
+
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 20 - 8);  // (100.5 + 1800) / 240
+    EXPECT_THAT(Sleepers(), ElementsAre(3));
+    EXPECT_EQ(scene.Creature(1).CurrentAP(), kSpiritPoints + 3);
+    const auto reports = scene.TakeSent<GameProto::Monster_exit_home_event>(CmdProto::MonsterExitHome);
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_EQ(reports[0].diamond_count(), 8u);
+    EXPECT_EQ(reports[0].monster_list_size(), 2);
+    EXPECT_EQ(reports[0].timestamp(), TimerMgr::GetMillisecond() + kRest);
+    EXPECT_EQ(House().GetSkipTimeRecoverMonsters().size(), 1u);  // although there is no room
+}
+
+TEST(Rest, RestsThatEndedWhileThePlayerWasAwayAreSettled) {
+    struct Case {
+        int sleepers, limit;
+        std::int64_t overFor;
+        int tired, outside;
+        std::optional<std::int64_t> nextEnd;  // from the saved end
+    };
+    const Case cases[] = {
+        {3, 30, -60'000, 3, 0, 0},       {3, 30, kRest * 5 / 2, 0, 3, {}}, {5, 30, kRest * 5 / 2, 2, 3, 3 * kRest},
+        {3, 2, kRest * 5 / 2, 0, 2, {}}, {2, 30, 0, 1, 1, kRest},
+    };
+    CreatureScene scene;
+    for (const Case& each : cases) {
+        SCOPED_TRACE(&each - cases);
+        scene.SetLimit(each.limit);
+        const std::int64_t end = TimerMgr::GetMillisecond() - each.overFor;
+        scene.Load(HomeWith(std::vector(static_cast<std::size_t>(each.sleepers), 0), end));
+        scene.Run(2);
+        EXPECT_EQ(CountTired(), each.tired);
+        EXPECT_EQ(std::ssize(MapMgr::activeMonsterList()), each.outside);
+        EXPECT_EQ(std::ssize(MapMgr::sleepMonsterList()), each.sleepers - each.outside);
+        EXPECT_EQ(House().SleepTimeMillisecond(), each.nextEnd ? end + *each.nextEnd : -1);
+        for (int id = 1; id <= each.sleepers; ++id) EXPECT_EQ(IsMarkedAtHome(id), scene.StateOf(id) == Sleeping);
+
+        int reported = 0;
+        for (const auto& report : scene.TakeSent<GameProto::Monster_exit_home_event>(CmdProto::MonsterExitHome)) {
+            for (const auto& change : report.monster_list()) {
+                ++reported;
+                EXPECT_EQ(change.flag(), scene.StateOf(static_cast<int>(change.identity().only_id())) != Sleeping);
+            }
+        }
+        EXPECT_EQ(reported, each.sleepers - each.tired);
+    }
+}
+
+TEST(Rest, AHouseThatLostItsTimerSettlesItsSleepers) {
+    CreatureScene scene;
+    scene.Load(HomeWith({0, 0}, -1));
+    EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("without a rest")));
+    EXPECT_EQ(CountTired(), 0);
+}
+
+TEST(Rest, OtherMapsStillKnowWhoSleepsAtHome) {
+    CreatureScene scene;
+    scene.Load(HomeWith({0}, scene.kStart + kRest));
+    scene.Load(TestMap::Lawn(3, 3), GameState::LevelModel);
+    EXPECT_TRUE(IsMarkedAtHome(1));
+    scene.Skip(2 * kRestSeconds);  // the house's timer has gone with it
+}
+
+TEST(Rest, AHouseThatGoesLetsEverybodyOut) {
+    CreatureScene scene;
+    scene.Load(HomeWith({0, 0}));
+    PutToBed(1);
+    scene.Send(scene.Creature(2), House());
+    scene.Run(5);
+    ASSERT_EQ(scene.StateOf(2), EnterHomeAnimation);
+    MapMgr::RemoveMapObjectEntity(House());
+    scene.RunSeconds(2.2);
+    for (const MapObject* creature : MonsterMgr::AllMapMonsterList()) {
+        EXPECT_TRUE(creature->Object().IsActive() && creature->IsCanBeSelected());
+        EXPECT_FLOAT_EQ(creature->Object().LocalScale().y, 1);
+    }
+    EXPECT_EQ(MapMgr::activeMonsterList().size(), 2u);
+}
+
+TEST(Rest, AnOutpostWhoseRestEndedBeforeTheReplyWakesAtOnce) {
+    CreatureScene scene;
+    MapObjectGameData outpost = SavedObject(kHouseCell, MapObject::OBJECT_ID_OUTPOST), creature = SavedCreature(7);
+    outpost.stationed_List = {7};
+    creature.placement = 1, creature.anniversaryAP = 1;
+    scene.Load(TestMap::Lawn(6, 6).With(kHouseCell, outpost.id).With(outpost).With(creature),
+               GameState::AnniversaryScene);
+    scene.Creature(7).anniversaryAP = 0;
+    House().CheckOpenSleepTimer(TimerMgr::GetMillisecond() - 3000);
+    scene.Run(2);
+    EXPECT_EQ(scene.Creature(7).AnniversaryAP(), kSpiritPoints);
+    EXPECT_FALSE(House().sleepSlider);
+    const auto requests =
+        scene.TakeSent<GameProto::Anniversary_monster_restore_ap_event>(CmdProto::AnniversaryCmdMonsterRestoreAp);
+    ASSERT_EQ(requests.size(), 1u);
+    EXPECT_THAT(requests[0].only_id_list(), ElementsAre(7u));
+}
+
+TEST(Population, KeepsAsManyOutsideAsThePlayerMayHave) {
+    CreatureScene scene;
+    scene.SetLimit(2);
+    scene.Load(HomeWith({5, 5, 5, 5}));
+    ASSERT_TRUE(scene.RunUntil([] { return Sleepers().size() == 2; }, 3));
+    EXPECT_THAT(Sleepers(), testing::UnorderedElementsAre(1, 2));
+    EXPECT_FALSE(House().HaveSleepTimer());
+
+    // A tap calls the last one out; another goes in for it, but not the one in the player's hand.
+    const int last = Sleepers().back();
+    scene.Creature(3).SetIsSelected(true);
+    House().ClickSleepBuilding();
+    EXPECT_EQ(scene.StateOf(last), QuitHomeAnimation);
+    EXPECT_FALSE(IsMarkedAtHome(last));
+    ASSERT_TRUE(scene.RunUntil([&] { return scene.StateOf(4) == Sleeping; }, 10));
+
+    // One that tires makes room for one that has points.
+    scene.Creature(last).currentAP = 0;
+    ASSERT_TRUE(scene.RunUntil([&] { return scene.StateOf(last) == Sleeping; }));
+    scene.Run(2);
+    EXPECT_THAT(Sleepers(), ElementsAre(4, last));
+    EXPECT_EQ(MapMgr::activeMonsterList().size(), 2u);
+}
