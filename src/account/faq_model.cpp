@@ -9,7 +9,7 @@
 #include "core/game_mgr.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
-#include "net/thread_util.h"
+#include "engine/scene/queue.h"
 
 constinit bool FAQModel::Initialized = false;
 constinit bool FAQModel::Initializing = false;
@@ -35,7 +35,7 @@ void RequestFAQDataCallback(bool, const std::string& result) {
         FAQModel::faqDataList() = ReadList(result);
     } catch (const BadJson& error) {
         const std::string tip = std::string("RequestFAQDataCallback : ") + error.what();
-        return ThreadUtil::QueueActionToMainThread([tip] { AnimMgr::PlayThirdLevelTip(tip); });
+        return RunOnMainThread([tip] { AnimMgr::PlayThirdLevelTip(tip); });
     }
     FAQModel::Initialized = true;
     Event_InitCallback();

@@ -1,7 +1,6 @@
 #include "protocol/messages.h"
 
 #include "account/account_data.h"
-#include "account/agreement_ui_ctrl.h"
 #include "account/anti_addiction_mgr.h"
 #include "account/services_road.h"
 #include "core/timer_mgr.h"
@@ -77,7 +76,6 @@ TEST_F(Gate, ThreeTriesADayAndNothingOfThemIsWrittenDown) {
     Pass(0.1f);
     TimerMgr::MServerTimestampLong(TimerMgr::MServerTimestampLong() + 12 * 3'600'000);
     Submit();
-    Press("startButton");
     UntilPlaying();
     EXPECT_EQ(LoginUIModel::UserAccount()->Birthday, "19491231");
     EXPECT_THAT(Written(), HasSubstr("16409"));
@@ -166,10 +164,9 @@ TEST_F(Gate, SpendingByAge) {
 TEST_F(Gate, NothingIsSentBeforeTheAgreement) {
     Device::Get().platform = "iOS";
     Scene::Load("Main");
+    const std::string caption = Shown<Button>("toUserAgreementButton").Object().GetAllBelow<Label>()[0]->Text();
     Press("toUserAgreementButton");
-    const auto& window = *UIMgr::GetUI<AgreementUICtrl>("UserAgreementUI");
-    EXPECT_EQ(window.detailTitleText->Text(), Shown<Label>("detailTitleText").Text());
-    EXPECT_EQ(window.detailTitleText->Text(), window.toUserAgreementButton->Object().GetAllBelow<Label>()[0]->Text());
+    EXPECT_EQ(Shown<Label>("detailTitleText").Text(), caption);
     Press("backButton");
     EXPECT_EQ(server.Control("heard"), "");
     Press("briefAgreeButton");
