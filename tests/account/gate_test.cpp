@@ -78,7 +78,7 @@ TEST_F(Gate, ThreeTriesADayAndNothingOfThemIsWrittenDown) {
     Submit();
     UntilPlaying();
     EXPECT_EQ(LoginUIModel::UserAccount()->Birthday, "19491231");
-    EXPECT_THAT(Written(), HasSubstr("16409"));
+    EXPECT_THAT(Written(), HasSubstr("0x4019"));
     for (const char* secret : {kNumber, kName}) EXPECT_EQ(Written().find(secret), std::string::npos) << secret;
 
     StartAgain();
