@@ -43,7 +43,7 @@ Board* PresentBoard() {
 /// The object whose anchor the cell is.
 const MapObject* AnchoredAt(const MapGrid& cell) {
     const MapObject* object = cell.Entity();
-    return object && object->StaticPos() == cell.point ? object : nullptr;
+    return object && object->BasicData() && object->StaticPos() == cell.point ? object : nullptr;
 }
 
 UseRef HandleOf(const MapObject* object) {
@@ -147,6 +147,7 @@ void BoardTimers::SaveAllMapObject() {
     for (const auto& cell : MapMgr::MapGrids()) {
         if (cell->Status() == MapGridState::Locked) continue;
         const MapObject* object = cell->Entity();
+        if (object && !object->BasicData()) continue;  // a bridge
         board->dirty.insert_or_assign(object ? object->StaticPos() : cell->point, HandleOf(object));
     }
     SaveDirtyMapObjects();

@@ -36,17 +36,18 @@ void TakeLower(int& lowest, int sealLockId) {
     if (sealLockId > 0 && (lowest == 0 || lowest > sealLockId)) lowest = sealLockId;
 }
 
-/// Throws for a length that no map has.
-int Side(std::int64_t cells) {
-    if (cells >= 0 && cells <= 1000) return static_cast<int>(cells);
-    throw std::out_of_range("a map has no side of " + std::to_string(cells) + " cells");
+/// A length that no map has gives way to that of the layout.
+int Side(std::int64_t cells, int laidOut) {
+    if (cells > 0 && cells <= MapDataCache::kLongestSide) return static_cast<int>(cells);
+    Debug::LogError("A map has no side of " + std::to_string(cells) + " cells");
+    return laidOut;
 }
 
 /// Fills an emptied scene cell by cell.
 class SceneFill {
 public:
     SceneFill(GameSceneData& scene, std::int64_t width, std::int64_t height, const MapDataCache& layout)
-        : scene(scene), layout(layout.mapDataArray), isListed(Side(width), Side(height)) {
+        : scene(scene), layout(layout.mapDataArray), isListed(Side(width, layout.width), Side(height, layout.height)) {
         scene.mapData->width = isListed.Width();
         scene.mapData->height = isListed.Height();
         scene.mapData->playerDataList.clear();
@@ -197,17 +198,21 @@ void GameSceneModelUtil::SaveSceneData(GameSceneData& scene) {
     auto& objects = scene.entityAndMonsterData->entityList;
     objects.clear();
     auto& cells = scene.mapData->playerDataList;
+    auto& counts = scene.purificationData->purificationList;
+    std::erase(cells, nullptr);
+    counts.resize(cells.size());
     for (std::size_t i = 0; i < cells.size(); ++i) {
         MapGridGameData& saved = *cells[i];
         const Point point(saved.x, saved.y);
         saved.entityId = 0;
+        counts[i] = {point.x, point.y, 0};
         if (!board.Contains(point)) continue;
         const MapGrid& cell = *board[point];
-        scene.purificationData->purificationList[i].value = cell.CurPurificationValue();
+        counts[i].value = cell.CurPurificationValue();
         saved.purificationLevel = cell.deadLandData ? cell.deadLandData->id : 0;
         saved.sealLockId = cell.sealLockId;
         const MapObject* object = cell.Entity();
-        if (!object || object->StaticPos() != point) continue;
+        if (!object || !object->BasicData() || object->StaticPos() != point) continue;  // a bridge has no row
         saved.entityId = object->Id();
         objects.push_back(DataConvert::ToMapObjectGameData(*object));
     }

@@ -146,7 +146,7 @@ void SaveInTime::InitSaveMapObjects() {
     Command writeCell = CellCommand(*connection);
     for (const auto& cell : MapMgr::MapGrids()) {
         const MapObject* object = cell->Entity();
-        if (object && object->StaticPos() == cell->point) {
+        if (object && object->BasicData() && object->StaticPos() == cell->point) {
             writeObject(*object);
         } else {
             writeObject.Empty(cell->point);

@@ -2,12 +2,14 @@
 
 #include "account/account_data.h"
 #include "account/road.h"
+#include "account/sign_in_panels.h"
 #include "account/zorv_game_call_native.h"
 #include "account/zorv_native_call_game.h"
 #include "assets/sound_mgr.h"
 #include "core/l10n_mgr.h"
 #include "core/player_data.h"
 #include "core/player_model.h"
+#include "engine/device/device.h"
 #include "engine/text/label.h"
 #include "engine/ui/text_input.h"
 #include "engine/ui/toggle.h"
@@ -172,6 +174,26 @@ TEST_F(Login, AnAnnouncementAndAnEmptyAnswerEachWaitForThePlayer) {
     UntilWindow("ConfirmUI");
     Press("yesButton");
     UntilPlaying();
+}
+
+TEST_F(Login, AfterASignOutATypedPasswordLeadsBackToTheAccount) {
+    Device::Get().platform = "iOS";
+    PlayerProfile::SaveUserAgreement(true);
+    PlayAsGuest();
+    const AccountData account = *LoginUIModel::UserAccount();
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
+    NetMgr::CloseConnect("SignOut");
+    Shown<LogoutPanel>("logoutPanel").buttonRow->Children().front()->Get<Button>()->clicked();
+    EXPECT_FALSE(PlayerProfile::LoadGuestAccountData());
+
+    Shown<TextInput>("accountInput").SetText(account.account);
+    for (const std::string& password : {std::string(), std::string("a b"), account.password}) {
+        Shown<TextInput>("passwordInput").SetText(password);
+        Press("loginButton");
+    }
+    UntilPlaying();
+    EXPECT_EQ(LoginUIModel::UserID(), account.userID);
+    EXPECT_TRUE(PlayerProfile::LoadReviewAccountData());
 }
 
 TEST_F(Login, LinksOpenWhatTheLevelAllows) {

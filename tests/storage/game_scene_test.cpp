@@ -90,7 +90,10 @@ TEST_F(GameScene, TakesItsCellsFromTheServer) {
     AnniversaryModel::SeallockId = 5;
     Load(MapMode::Anniversary);
     EXPECT_EQ(AnniversaryModel::SeallockId, 5);
-    EXPECT_THROW(GameSceneModelUtil::LoadDataFromServer(scene, -1, 2, layout, {}, MapMode::Normol), std::out_of_range);
+    TakeLoggedFailures();
+    GameSceneModelUtil::LoadDataFromServer(scene, -1, 2, layout, {}, MapMode::Normol);
+    EXPECT_EQ(scene.mapData->width, layout.width);
+    EXPECT_THAT(TakeLoggedFailures(), testing::SizeIs(1));
 }
 
 TEST_F(GameScene, TakesTheIslandFromItsOwnCells) {

@@ -82,7 +82,9 @@ TEST_F(LocalCacheTest, SavesWhatFeaturesHold) {
     ball->object_list[0]->sleeper_List = {{5, 6}};
     TrophyBallMgr::BaseCampTrophyBallList() = {ball};
     TrophyBallMgr::ChapterEmptyBallDic()[4] = {ball, ball, std::make_shared<MapObjectGameData>(72)};
-    TrophyBallMgr::BallPos()[0] = {{1, 2.5f, 0}};
+    auto& floatingBall = SceneObject::Create("ball").Add<MapObject>();
+    floatingBall.Object().SetPosition({1, 2.5f, 0});
+    TrophyBallMgr::allTrophyBallList() = {&floatingBall};
     BatterballMgr::BatterballDic()[3] = {std::make_shared<MapObjectGameData>(73)};
 
     LocalCache::SaveAllData();

@@ -74,7 +74,7 @@ protected:
                        {"HarvestEventDataTable", R"([{"id": 101, "cooldown": 300}, {"id": 102, "cooldown": -1}])"},
                        {"SpawnEventDataTable", R"([{"id": 101, "interval": [120, 180]}])"},
                        {"TapEventDataTable", R"([{"id": 101, "cooldown": 60}])"},
-                       {"DeadLandDataTable", R"([{"id": 1}, {"id": 2}])"}});
+                       {"DeadLandDataTable", R"([{"id": 1, "pureNeed1": 50}, {"id": 2, "pureNeed1": 50}])"}});
         RealTime::StartTime();
         EnterMap(GameState::MainSceneMode, 3, 2);
     }
@@ -97,6 +97,7 @@ protected:
     static MapObject& Place(int id, std::vector<Point> cells = {}) {
         auto& object = SceneObject::Create("object").Add<MapObject>();
         object.RefreshTableData(id);
+        if (id == kSpirit) object.handbook = Handbook::Monster;
         for (const Point cell : cells) {
             MapMgr::MapGrids()[cell]->SetEntity(&object);
             object.StaticMapGridList().push_back(MapMgr::MapGrids()[cell]);

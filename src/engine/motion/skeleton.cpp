@@ -140,11 +140,12 @@ void Skeleton::StepTrack(std::size_t track, float seconds) {
     const auto data = plan;  // a handler may exchange it
     const Ref<Skeleton> self = this;
     const unsigned serial = tracks[track].Serial();
-    tracks[track].Advance(seconds, [&](const TimedEvent* event) {
+    const auto tell = [&](const TimedEvent* event) {
         const std::string& name = event ? event->name : tracks[track].Animation()->name;
         Guarded([&] { event ? happened(name) : completed(name); }, this);
         return self && track < tracks.size() && tracks[track].Animation() && tracks[track].Serial() == serial;
-    });
+    };
+    tracks[track].Advance(seconds, std::cref(tell));  // a copy would be allocated
 }
 
 // --- how it stands

@@ -23,6 +23,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/draw/drawable.h"
+#include "engine/scene/clock.h"
 #include "engine/scene/task.h"
 #include "features/activities/check_activity_model.h"
 #include "features/anniversary/anniversary_model.h"
@@ -70,6 +71,21 @@ TaskHandle& RunningLoad() {
     static auto* handle = new TaskHandle;
     return *handle;
 }
+
+/// The share of a frame that a load may take, so that the loading window goes on moving on a slow device.
+class FrameBudget {
+public:
+    FrameBudget() { watch.Start(); }
+    bool IsSpent() const { return watch.Milliseconds() >= 6; }
+    bool IsTouched() const { return watch.Milliseconds() > 0; }
+    Task Renew() {
+        co_await NextFrame();
+        watch.Restart();
+    }
+
+private:
+    Stopwatch watch;
+};
 
 // --- what is loaded
 
@@ -264,14 +280,19 @@ Task BoardLoading::CreateMapGridInfo(std::shared_ptr<MapDataCache> layout,
     ReportFirstLoad(0, SelfEvent::FRIST_LOAD_BASE_CAMP);
     isMapInitializeLoading = true;
     effectiveBlocksCount = 0;
+    FrameBudget budget;
     MapBuilder builder(*layout, std::move(savedObjects));
     for (std::size_t done = 1; done <= builder.CountRecords(); ++done) {
         Guarded([&] { builder.DrawCell(done - 1); });
         Guarded([&] { Event_LoadingMapContent(static_cast<int>(done), MapMgr::mapWidth * MapMgr::mapHeight); });
-        if (done % YIELD_THRESHOLD == 0) co_await NextFrame();
+        if (done % YIELD_THRESHOLD == 0 || budget.IsSpent()) co_await budget.Renew();
     }
     builder.FitTurfToNeighbours();
-    builder.SetStates();
+    for (std::size_t index = 0; index < builder.CountRecords(); ++index) {
+        builder.SetState(index);
+        if (budget.IsSpent()) co_await budget.Renew();
+    }
+    if (budget.IsTouched()) co_await budget.Renew();
     builder.RestoreObjectsOnCells();
     builder.CreateFloatingObjects();
     Guarded(&DecorateSurroundings);

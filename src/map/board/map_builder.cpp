@@ -166,23 +166,20 @@ void MapBuilder::FitTurfToNeighbours() const {
 
 // --- states
 
-void MapBuilder::SetStates() const {
-    for (const Record& record : records) {
-        MapGrid& cell = *MapMgr::GetMapGridData(record.point);
-        if (record.level != 0) cell.deadLandData = TableDataMgr::GetSingleDeadLandData(record.level);
-        cell.sealLockId = record.sealLockId;
-        MapGridState state = MapGridState::Locked;
-        if (record.sealLockId == 0 && record.terrain != 0) {
-            if (record.level != 0) state = MapGridState::UnlockButDead;
-            if (record.level == 0 && record.terrain != kBridge) state = MapGridState::UnlockAndCured;
-        }
-        Guarded([&] { cell.SetStatus(state); });
-        if (cell.IsCured() && cell.vegetation) MapMgr::unlockAndCuredTerrainList().push_back(cell.vegetation);
-        if (cell.entity) MapMgr::RecordMapObjectWhenLoadMap(*cell.entity);
+void MapBuilder::SetState(std::size_t index) const {
+    const Record& record = records[index];
+    MapGrid& cell = *MapMgr::GetMapGridData(record.point);
+    if (record.level != 0) cell.deadLandData = TableDataMgr::GetSingleDeadLandData(record.level);
+    cell.sealLockId = record.sealLockId;
+    MapGridState state = MapGridState::Locked;
+    if (record.sealLockId == 0 && record.terrain != 0) {
+        if (record.level != 0) state = MapGridState::UnlockButDead;
+        if (record.level == 0 && record.terrain != kBridge) state = MapGridState::UnlockAndCured;
     }
-    for (const auto& cell : MapMgr::MapGrids()) {
-        cell->Event_GameRuningMapGridStatusChanged = &MapMgr::EventMapGridStatusChange;
-    }
+    Guarded([&] { cell.SetStatus(state); });
+    if (cell.IsCured() && cell.vegetation) MapMgr::unlockAndCuredTerrainList().push_back(cell.vegetation);
+    if (cell.entity) MapMgr::RecordMapObjectWhenLoadMap(*cell.entity);
+    cell.Event_GameRuningMapGridStatusChanged = &MapMgr::EventMapGridStatusChange;
 }
 
 void MapBuilder::ApplyCureCounts(const MapGridPurificationDataCache& counts) {

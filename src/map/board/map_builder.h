@@ -23,7 +23,8 @@ public:
     std::size_t CountRecords() const { return records.size(); }
     void DrawCell(std::size_t index);
     void FitTurfToNeighbours() const;
-    void SetStates() const;
+    void SetState(std::size_t index) const;
+    /// From here on objects run their timers, so the rest belongs into one frame.
     void RestoreObjectsOnCells() const;
     void CreateFloatingObjects() const;
     static void ApplyCureCounts(const MapGridPurificationDataCache& counts);

@@ -39,10 +39,9 @@ constinit bool waitingReply = false;  // for the player's very first weather
 constinit int lastTimer = -1, noticeTimer = -1;
 constinit Ref<WeatherUICtrl> layerInUse;
 
-/// Among the windows, which is where their camera looks.
 ComponentPool<WeatherUICtrl>& weatherUICtrlPool() {
     static auto* pool =
-        new ComponentPool<WeatherUICtrl>(ResMgr::Load<Template>("WeatherUI"), CommonObjectMgr::UIRoot());
+        new ComponentPool<WeatherUICtrl>(ResMgr::Load<Template>("WeatherUI"), CommonObjectMgr::PoolParent());
     return *pool;
 }
 
@@ -203,6 +202,7 @@ void WeatherModel::ChangeWeather(WeatherEnum weatherEnum, bool keep) {
 void WeatherModel::StartChangeWeather(bool keep) {
     RecycleWeatherUI();
     layerInUse = weatherUICtrlPool().GetInstance();
+    layerInUse->Object().SetParent(CommonObjectMgr::UIRoot(), Keep::Local);  // where the windows' camera looks
     layerInUse->ShowUI(weather, keep);
 }
 

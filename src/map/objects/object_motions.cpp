@@ -6,6 +6,7 @@
 #include "core/global_variable.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
+#include "map/board/camera_gesture_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/object_steps.h"
@@ -19,6 +20,16 @@ constexpr float kRetrySeconds = 0.2f;
 
 int IdleKindOf(const MapObject& object) {
     return object.BasicData() ? object.BasicData()->idleAnimation : kNone;
+}
+
+/// Nobody would see it move, so the size of a map adds little to a frame.
+bool IsFarOutOfView(const MapObject& object) {
+    constexpr float kMargin = 6;
+    const CameraGestureMgr* camera = CameraGestureMgr::Instance();
+    if (!camera) return false;
+    const Vec3 away = object.Object().Position() - camera->CameraPosition();
+    return std::abs(away.x) > camera->CameraOrthoHalfWidth() + kMargin ||
+           std::abs(away.y) > camera->CameraOrthoHalfHeight() + kMargin;
 }
 }  // namespace
 
@@ -89,6 +100,7 @@ void ObjectDisplay::IdleAnimationIsDue() {
     // Whatever keeps it still now calls `AwaitIdleAnimation` when it ends.
     if (PlayingEnityIdleAnimation != IdleAnimType::stop || !entityNode) return;
     if (!self.IsOn() || !self.IsEntity() || !self.IsPurified()) return;
+    if (IsFarOutOfView(self)) return ObjectSteps::AwaitIdleAnimation(self, RandomFloat(2, 10));
     EntityIdleAnimationStart();
     ResetEntityIdleAnimationInterval();
     if (PlayingEnityIdleAnimation == IdleAnimType::stop)

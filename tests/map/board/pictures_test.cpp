@@ -1,3 +1,5 @@
+#include "protocol/messages.h"
+
 #include <gtest/gtest.h>
 
 #include "map/board_scene.h"

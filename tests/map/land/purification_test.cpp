@@ -59,7 +59,7 @@ TEST_F(Land, PowersCureAStripAndTheRestBecomesExperience) {
 
     Launch({0, 0}, 3);
     EXPECT_FALSE(MapMgr::IsPurifying());
-    EXPECT_EQ(Exp(), 3) << "the value of its kind";
+    EXPECT_EQ(Exp(), 5) << "all that it carries";
 }
 
 TEST_F(Land, CountsWaitForTheLastPowerAndOnlyLastingMapsReport) {

@@ -68,6 +68,9 @@ TEST_F(Areas, TheFirstOpensCellByCellAndTheNextGetsItsSign) {
     SetPower(Row(100)->count - 1);
     EXPECT_EQ(Sign(100).powerProgressText->Text(), "19/20");
     EXPECT_FALSE(Sign(100).unlockGroup->IsActive());
+    Tap(*Sign(100).unlockTipButton);
+    EXPECT_TRUE(UIMgr::IsOpen("MonsterPowerUnlockTipUI"));
+    UIMgr::HideUI("MonsterPowerUnlockTipUI");
     SetPower(Row(100)->count);
     SetPower(0);
     ASSERT_TRUE(Sign(100).unlockGroup->IsActive()) << "what was reached stays";
