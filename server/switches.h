@@ -27,5 +27,9 @@ struct Switches {
     int deletesIn = 0;           ///< says at the next login that the account is deleted in so many seconds
     bool hasNoGameData = false;  ///< answers the next request for the game without it
 
+    bool asksIdentity = false;  ///< knows no birthdate of those who have not passed the identity check
+    int age = 0;                ///< says at each login that the player is so old
+    int identityStatus = 0;     ///< answers the next identity check with this status
+
     std::vector<int> heard;  ///< the last commands that came
 };
