@@ -123,6 +123,7 @@ void ShowSight(MapObject& target) {
     target.doublePFXList.emplace_back(sight);
     AnimMgr::PlaySightAnimation(*sprite, [target = Ref(&target), sight = UseRef(sight)] {
         if (sight && std::erase(target->doublePFXList, Ref(sight.Get())) > 0) {
+            sight->SetActive(false);
             MapMgr::DoubleClickSightTipPool().RecycleInstance(sight.Get());
         }
     });

@@ -51,13 +51,15 @@ Vec3 PlaceOf(const MapGrid& cell) {
 /// The picture rises from its shadow and its outline, or comes down again.
 void Lift(MapObject& object, bool isLifted) {
     if (!object.entityNode || object.IsFloatingObject()) return;
-    if (isLifted) object.StopEntityIdleAnimation();
     SceneObject& picture = *object.entityNode;
     const float rest = object.entityNodeInitPos.y;
     if (isLifted) {
+        object.EntityIdleAnimationPause();
         TweenLocalPosition(picture, Axis::Y, rest + kLift, kLiftSeconds);
     } else {
-        TweenLocalPosition(picture, Axis::Y, rest, kLandSeconds).SetEase(Ease::InQuad);
+        TweenLocalPosition(picture, Axis::Y, rest, kLandSeconds)
+            .SetEase(Ease::InQuad)
+            .OnComplete([landed = Ref(&object)] { landed->EntityIdleAnimationEnd(); });
     }
 }
 
@@ -118,6 +120,7 @@ void DragObjectMgr::DragStart(Vec2 position) {
     offsetposition = position - dragEndPostion.XY();
     moveMapGrid = nullptr;
     if (hasPostion) lastEffectiveArea = changeMapGrid = object->StaticMapGridList().at(0);
+    if (hasPostion) object->Halt();
     startResponse = true;
     Lift(*object, true);
 
@@ -241,6 +244,16 @@ void DragObjectMgr::DragEnd(Vec3 worldPostion) {
     LetGo();
 }
 
+void DragObjectMgr::PutBack() {
+    dragTweener.Kill();
+    if (MapObject* object = HeldObject(); object && startResponse) {
+        object->SetIsDraged(false);
+        object->DragEndChangePosition();
+        if (hasPostion) MapMgr::SetMapObjectToNormolPostion(*object, object->StaticPos());
+    }
+    LetGo();
+}
+
 void DragObjectMgr::DropOnCells(MapObject& object) {
     object.DragEndChangePosition(moveMapGrid.get());
     if (!moveMapGrid) return MapMgr::SetMapObjectToNormolPostion(object, object.StaticPos());
@@ -291,6 +304,6 @@ void DragObjectMgr::Event_MapObjectRemove(MapObject& obj) {
     if (!dragObject) return;
     std::erase(dragObject->DragOffsetList, &obj);
     if (dragObject != &obj) return;
-    if (startResponse) obj.DragEndChangePosition();
+    if (std::exchange(startResponse, false)) obj.DragEndChangePosition();
     LetGo();
 }
