@@ -225,7 +225,8 @@ void Draggable::DragEnd(Vec3 worldPosition) {
     const MapGrid* cell = MapMgr::GetMapGridData(worldPosition);
     MapObject* target = cell ? cell->Entity() : nullptr;
     if (self.IsMonster() && target && target->BasicData() && target->IsUnLocked()) DropCreatureOn(self, *target);
-    if (self.SavePosition() && IsIn(GameState::MainSceneMode)) ReportPlaceInTheSky(self);
+    // The server has a list of its own for creatures: one that stood in the sky, too, would come back twice.
+    if (self.SavePosition() && !self.IsMonster() && IsIn(GameState::MainSceneMode)) ReportPlaceInTheSky(self);
 }
 
 // --- on the island

@@ -244,6 +244,16 @@ void DragObjectMgr::DragEnd(Vec3 worldPostion) {
     LetGo();
 }
 
+void DragObjectMgr::PutBack() {
+    dragTweener.Kill();
+    if (MapObject* object = HeldObject(); object && startResponse) {
+        object->SetIsDraged(false);
+        object->DragEndChangePosition();
+        if (hasPostion) MapMgr::SetMapObjectToNormolPostion(*object, object->StaticPos());
+    }
+    LetGo();
+}
+
 void DragObjectMgr::DropOnCells(MapObject& object) {
     object.DragEndChangePosition(moveMapGrid.get());
     if (!moveMapGrid) return MapMgr::SetMapObjectToNormolPostion(object, object.StaticPos());

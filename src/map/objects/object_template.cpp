@@ -6,6 +6,7 @@
 #include "assets/ui_sprite_atlas_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/res_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/base/format.h"
 #include "engine/draw/sprite.h"
@@ -92,6 +93,7 @@ std::shared_ptr<Template> MakeObjectTemplate(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
     if (!row) return nullptr;
     const std::string name = TextOf(id);
+    ResMgr::Load<Template>(LayoutOf(*row));  // opens its pack, so that an updated layout is the one that is used
     auto made = std::make_shared<Template>(
         std::make_shared<const boost::json::value>(boost::json::object{{"use", LayoutOf(*row)}}));
     made->SetName(name);
