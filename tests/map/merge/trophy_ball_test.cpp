@@ -1,7 +1,11 @@
+#include "protocol/messages.h"
+
+#include "core/com_util.h"
 #include "engine/base/log.h"
 #include "engine/draw/sprite.h"
 #include "map/merge/content_icon.h"
 #include "map/merge/merge_scene.h"
+#include "ui/common_reward_data.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -32,6 +36,15 @@ TEST_F(TrophyBall, TheRarestContentChoosesTheBallAndWhatFloatsIsRefused) {
     EXPECT_THAT(ids, IsEmpty());
     EXPECT_THAT(TakeLoggedFailures(), SizeIs(2));
     EXPECT_THAT(TrophyBallMgr::BaseCampTrophyBallList(), SizeIs(1));
+}
+
+TEST_F(TrophyBall, TheObjectsOfARewardComeInOne) {
+    Start({"."});
+    constexpr int kGold = 1, kNoObject = 14;
+    const auto granted = ComUtil::AddPlayerData({{kGold, 100}, {kFlower, 2}, {kNoObject, 1}, {kEgg, 1}});
+    ASSERT_TRUE(granted.trophyBall);
+    EXPECT_THAT(granted.trophyBall->IncludedObjectList(), ElementsAre(kFlower, kFlower, kEgg));
+    EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("14")));
 }
 
 TEST_F(TrophyBall, GivesWhatFindsRoomAndTheServerFollowsByIndex) {

@@ -1,3 +1,5 @@
+#include "protocol/messages.h"
+
 #include "engine/motion/skeleton.h"
 #include "map/touch/hand.h"
 #include "ui/ui_mgr.h"

@@ -1,3 +1,5 @@
+#include "protocol/messages.h"
+
 #include "engine/scene/life.h"
 #include "engine/scene/touch_box.h"
 #include "engine/ui/button.h"
