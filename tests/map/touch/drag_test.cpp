@@ -207,9 +207,14 @@ TEST_F(Dragging, ACreatureIsToldWhatItWouldDoAndDoesIt) {
     Release();
     EXPECT_EQ(creature.TargetObject(), At(4, 1));
     EXPECT_THAT(ObjectOutlines::DragMapObjectTip, IsEmpty());
+    EXPECT_THAT(TakeReports(), IsEmpty()) << "creatures have no place in the server's sky";
+
+    constexpr int kFloater = 70056;
+    MapObject& floater = MapMgr::AddMapObjectOnPosition(Point(2, 2), kFloater);
+    floater.DragEnd(floater.Object().Position());
     const auto reports = TakeReports();
     ASSERT_EQ(reports.size(), 1u);
-    EXPECT_THAT(reports[0].remove_sky(), ElementsAre(creature.SkyOnlyId()));
+    EXPECT_THAT(reports[0].remove_sky(), ElementsAre(floater.SkyOnlyId()));
 
     Play(TestMap::Lawn(6, 6), GameState::LevelModel);
     MapObject& guest = MapMgr::AddMapObjectOnPosition(Point(2, 2), 50102);
@@ -218,7 +223,8 @@ TEST_F(Dragging, ACreatureIsToldWhatItWouldDoAndDoesIt) {
     MoveTo(OnScreen(Point(4, 1)));
     Release();
     EXPECT_GT(guest.Object().Position().x, 3);
-    EXPECT_THAT(TakeReports(), IsEmpty()) << "a chapter's creature is no part of the home map";
+    MapMgr::AddMapObjectOnPosition(Point(2, 2), kFloater).DragEnd(Vec3());
+    EXPECT_THAT(TakeReports(), IsEmpty()) << "what floats in a chapter is no part of the home map";
 }
 
 TEST_F(Dragging, ACreatureStaysInTheHandWhileItsEqualsWaitForIt) {
@@ -229,6 +235,7 @@ TEST_F(Dragging, ACreatureStaysInTheHandWhileItsEqualsWaitForIt) {
     for (const float x : {-0.4f, 0.4f}) MapMgr::AddMapObjectOnPosition(meeting + Vec3{x, 0, 0}, kSpirit);
     Run(2);
     Press(OnScreen(held.Object().Position() + body));
+    MoveTo(fingertip + Vec2{24, 0});
     MoveTo(OnScreen(meeting + body));
     ASSERT_EQ(held.DeleteList().size(), 3u);
     RunSeconds(6);

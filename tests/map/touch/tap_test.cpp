@@ -10,7 +10,6 @@
 #include "map/merge/click_to_collect_tip.h"
 #include "map/merge/finger_mgr.h"
 #include "map/touch/hand.h"
-#include "monsters/evolution_model.h"
 #include "monsters/purify_progressbar.h"
 #include "ui/component_pool.h"
 #include "ui/not_enough_diamond_buy_treasure_chest_ui.h"
@@ -166,7 +165,7 @@ TEST_F(Tapping, TheEntrancesBesideTheHomeMapSayWhatIsLacking) {
     Play(TestMap::Lawn(4, 4));
     const MapMgr& board = *MapMgr::Instance();
     const std::pair<Ref<SceneObject>, std::string> cases[] = {
-        {board.evolutionaryEntrance, Format(L10NMgr::GetText(22900015), EvolutionModel::EvolutionOpenLevel)},
+        {board.evolutionaryEntrance, Format(L10NMgr::GetText(22900015), 15)},
         {board.anniversaryEntrance, std::string(L10NMgr::GetText(33200019))},
         {board.skinPiecesEntrance, Format(L10NMgr::GetText(33200015), 8)},
     };
