@@ -232,8 +232,11 @@ TEST_F(Dragging, ACreatureStaysInTheHandWhileItsEqualsWaitForIt) {
     Play(TestMap::Lawn(6, 6), GameState::LevelModel);
     const Vec3 meeting = MapMgr::GetWorldPosByPoint(4, 2), body{0, 0.5f, 0};
     MapObject& held = MapMgr::AddMapObjectOnPosition(Point(1, 3), kSpirit);
-    for (const float x : {-0.4f, 0.4f}) MapMgr::AddMapObjectOnPosition(meeting + Vec3{x, 0, 0}, kSpirit);
-    Run(2);
+    for (const float x : {-0.4f, 0.4f}) {
+        MapObject& other = MapMgr::AddMapObjectOnPosition(meeting, kSpirit);
+        RunSeconds(0.4);  // newcomers scatter first
+        other.Object().SetPosition(meeting + Vec3{x, 0, 0});
+    }
     Press(OnScreen(held.Object().Position() + body));
     MoveTo(fingertip + Vec2{24, 0});
     MoveTo(OnScreen(meeting + body));
