@@ -127,7 +127,6 @@ void BoardPurification::SetPurificationPowerGridCureValueChangeList(const Update
 }
 
 void BoardPurification::SetPurificationPowerGridAllChangeList(const UpdateTerrainInfo& info) {
-    purification_GridCureValueChangeList().erase(info.point);
     SendGridStatusChange(UpdateTerrainEventType::AllChange, {{info.point, info}});
 }
 
@@ -139,6 +138,7 @@ void BoardPurification::SendGridStatusChange(UpdateTerrainEventType type, const 
     };
     GameProto::Update_terrain_event event;
     for (const auto& [point, info] : infos) {
+        purification_GridCureValueChangeList().erase(point);  // an older count must not follow it
         GameProto::Update_terrain_info& entry = *event.add_list();
         entry.set_type(static_cast<unsigned>(type));
         *entry.mutable_coord() = DataConvert::GetCoord(info.point);
