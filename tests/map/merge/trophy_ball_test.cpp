@@ -79,6 +79,13 @@ TEST_F(TrophyBall, GivesWhatFindsRoomAndTheServerFollowsByIndex) {
     }
 }
 
+TEST_F(TrophyBall, WhatALoadFindsNoCellForFloatsInOneBall) {
+    Start({"H.", ".a"});
+    EXPECT_THAT(TakeLoggedFailures(), SizeIs(2));
+    ASSERT_THAT(TrophyBallMgr::allTrophyBallList(), SizeIs(1));
+    EXPECT_EQ(Count(TrophyBallMgr::allTrophyBallList()[0]->Id()), 1);
+}
+
 TEST_F(TrophyBall, ShowsOneContentAfterTheOther) {
     Start({"."});
     const Sprite& icon = ContentIconOf(Ball({kFlower, kCoins}));
