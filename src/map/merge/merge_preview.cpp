@@ -151,10 +151,7 @@ void MergePreview::LeanTowards(Vec3 target) {
     const float range = MergeMgr::MOVE_RATE - (preview.holder->IsMonster() ? MergeMgr::MOVE_OFFSET : 0);
     for (const Member& member : preview.held) {
         SceneObject& node = member.object->Object();
-        if (member.object->PlayingEnityIdleAnimation != IdleAnimType::pause) {
-            member.object->EntityIdleAnimationPause();
-            member.object->InitClickZoomOutNest();
-        }
+        if (member.object->PlayingEnityIdleAnimation != IdleAnimType::pause) member.object->EntityIdleAnimationPause();
         KillTweens(node);
         if (!floats) continue;
         node.SetLocalScale({1, 1, 1});

@@ -27,12 +27,11 @@ constexpr Special kSpecials[] = {
     {MapObject::OBJECT_ID_MAGIC_BOOK, "MagicBookObject"},
     {MapObject::OBJECT_ID_EXCHANGE_ITEM, "ExchangeObject"},
     {MapObject::EVENTOBJECT_PORTAL_ID, "PortalObject"},
-    {MapObject::OBJECT_ID_SPECIAL_BALL, "GridObject"},  // it brings a bar of its own
     {97902, "OfferBallObject"},
     {MapObject::OBJECT_ID_SPECIAL_BALL, "GridObject"},  // it has a countdown of its own
     {MapObject::OBJECT_TYPE_PURIFY_POWER, "PowerBase"},
-    {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_SMALL, "NestObject"},
-    {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_BIG, "NestObject"},
+    {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_SMALL, "SmallNestObject"},
+    {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_BIG, "BigNestObject"},
 };
 
 /// A bar over everything that wilts within the hour would hide the garden.
@@ -107,8 +106,8 @@ std::shared_ptr<Template> MakeObjectTemplate(int id) {
     body->SetName(name);
     if (IsFigure(*row)) {
         DressCreature(root, *row);
-    } else if (auto* sprite = body->Get<Sprite>(); sprite && !sprite->GetPicture()) {
-        sprite->SetPicture(PictureOf(id));
+    } else if (auto* sprite = body->Get<Sprite>()) {
+        if (!sprite->GetPicture()) sprite->SetPicture(PictureOf(id));
         if (root.Get<TouchBox>()) FitToPicture(root, *sprite, *row);
     }
     // Only what the row asks for is copied a thousand times.
