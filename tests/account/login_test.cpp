@@ -138,6 +138,8 @@ TEST_F(Login, AServerWithoutAnAddressIsNoDeadEnd) {
     Button& guest = Shown<Button>("guestButton");
     GameMgr::GameServerHost = "no..name";
     guest.clicked();
+    UntilWindow("NetErrorUI");
+    Pass(0.1f);  // it takes its text in the next frame
     Press("confirmButton");
     TakeLoggedFailures();
     Press("guestButton");
@@ -174,6 +176,7 @@ TEST_F(Login, ThePlatformTellsOfPaymentsAndPauses) {
     EXPECT_EQ(UIMgr::GetUI<ConfirmUI>("ConfirmUI")->content->Text(), "1|locked" + L10NMgr::GetText(23800030));
 
     SoundMgr::SetMusicMute(true);
+    SoundMgr::SetSoundMute(false);
     for (int pause = 0; pause < 2; ++pause) ZorvNativeCallGame::Receive("NativeOnPause", "");
     EXPECT_TRUE(SoundMgr::SoundMute());
     ZorvNativeCallGame::Receive("NativeOnResume", "");

@@ -15,6 +15,10 @@
 using testing::HasSubstr;
 using testing::Not;
 
+void PrintTo(LoadingSliderTextType stage, std::ostream* out) {
+    *out << static_cast<int>(stage);
+}
+
 namespace {
 
 class Reconnect : public Road {
@@ -181,16 +185,14 @@ TEST_F(Reconnect, TheJournalOfAnotherMapRunsAgainBeforeThePlayerGoesOn) {
         UntilAnswered();
         return server.Control("heard");
     };
-    UIBase& standIn = *UIMgr::CreateUI("AgeGradeUI");
+    UIBase& standIn = *UIMgr::ShowUI("AgeGradeUI");  // renamed once it is open, so that the board loads no other map
     for (const auto& [window, mode, report, plain, withReport] : maps) {
         standIn.SetName(window);
-        UIMgr::ShowUI(standIn);
         Order("drop");
         EXPECT_THAT(heardUntilUncovered(), HasSubstr(plain));
         Order("drop-before");
         NetMgr::CacheSend(report, mode);
         EXPECT_THAT(heardUntilUncovered(), HasSubstr(withReport));
-        UIMgr::HideUI(standIn);
     }
 }
 

@@ -62,7 +62,7 @@ TEST_F(Services, HelpIsAskedForUntilItCanBeRead) {
         Settle();
         EXPECT_THAT(Tip(), HasSubstr("RequestFAQDataCallback : "));
         EXPECT_TRUE(window->noContentTip->Object().IsActiveInTree());
-        Press("closeButton");
+        window->closeButton->clicked();
     }
     EXPECT_EQ(calls, 3);
     WebRequest::AnswerWith(nullptr);
