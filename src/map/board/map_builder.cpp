@@ -198,20 +198,21 @@ void MapBuilder::ApplyCureCounts(const MapGridPurificationDataCache& counts) {
 
 // --- objects
 
-void MapBuilder::RestoreObjectsOnCells() const {
-    for (const Record& record : records) {
-        MapObject* entity = record.entityId != 0 ? MapMgr::GetMapGridData(record.point)->entity : nullptr;
-        if (!entity) continue;
-        const auto saved = savedObjects->dict.find({record.point.x, record.point.y, record.entityId, 0});
-        Guarded([&] {
-            if (saved == savedObjects->dict.end()) return entity->InitializeExtraGameData();
-            entity->InitializeGameData(*saved->second, true);
-        });
-    }
+void MapBuilder::RestoreObjectOnCell(std::size_t index) const {
+    const Record& record = records[index];
+    MapObject* entity = record.entityId != 0 ? MapMgr::GetMapGridData(record.point)->entity : nullptr;
+    if (!entity) return;
+    const auto saved = savedObjects->dict.find({record.point.x, record.point.y, record.entityId, 0});
+    Guarded([&] {
+        if (saved == savedObjects->dict.end()) return entity->InitializeExtraGameData();
+        entity->InitializeGameData(*saved->second, true);
+    });
 }
 
-void MapBuilder::CreateFloatingObjects() const {
-    for (const auto& entry : savedObjects->dict) Guarded([&] { CreateFloatingObject(*entry.second); });
+std::vector<std::shared_ptr<MapObjectGameData>> MapBuilder::SavedObjects() const {
+    std::vector<std::shared_ptr<MapObjectGameData>> all;
+    for (const auto& entry : savedObjects->dict) all.push_back(entry.second);
+    return all;
 }
 
 void MapBuilder::CreateFloatingObject(const MapObjectGameData& saved) {

@@ -4,6 +4,7 @@
 #include <array>
 #include <boost/describe/enum.hpp>
 #include <boost/describe/enum_to_string.hpp>
+#include <functional>
 
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -21,7 +22,7 @@ using Step = void (*)(MapObject&);
 
 template <auto method>
 void Do(MapObject& owner) {
-    (owner.*method)();
+    std::invoke(method, owner);
 }
 
 /// What is held is drawn as if it stood in front of the whole board.

@@ -144,6 +144,18 @@ TEST_F(Board, ClearingStopsALoadThatIsUnderWay) {
     ExpectAgreement();
 }
 
+TEST_F(Board, ASlowLoadHoldsTheTimersOfRestoredObjectsAndAlwaysLetsThemGo) {
+    MapMgr::Event_MapObjectOutPool.Add([](MapObject&) { ClockControl::Jump(0.1); });
+    const TestMap map = TestMap::Lawn(2, 2).With(Creature(kSpirit, 1)).With(Creature(kSpirit, 2));
+    for (const bool isCutShort : {true, false}) {
+        BeginLoad(map);
+        EXPECT_TRUE(MapMgr::isMapInitializeLoading && TimerMgr::IsPaused());
+        isCutShort ? MapMgr::ClearAllMapData() : FinishLoad();
+        EXPECT_FALSE(TimerMgr::IsPaused());
+        EXPECT_EQ(CountRegistered(), isCutShort ? 0 : 2);
+    }
+}
+
 // --- bad input
 
 TEST_F(Board, ADamagedMapIsLoggedAndStillPlayed) {
