@@ -42,6 +42,14 @@ TilePtr ChooseTurf() {
     return IsIn(GameState::MountainsSeas) ? MapMgr::vegetationTileForMountainsSeas : MapMgr::vegetationTile;
 }
 
+/// High-end areas get their own seal at once, which spares the set-up of the areas from making all those pieces in one
+/// frame.
+TilePtr ChooseSeal(int sealLockId) {
+    if (IsIn(GameState::MountainsSeas)) return MapMgr::ms_sealLockTile;
+    const bool isHighEnd = sealLockId >= kFirstHighEndSeal && IsIn(GameState::MainSceneMode);
+    return isHighEnd && MapMgr::sealLock_HighAreaTile ? MapMgr::sealLock_HighAreaTile : MapMgr::sealLockTile;
+}
+
 bool HasRoom(Point anchor, Point area) {
     for (int i = 0; i < area.x; ++i) {
         for (int j = 0; j < area.y; ++j) {
@@ -94,9 +102,7 @@ void MapBuilder::StoreTiles(const Record& record, const TilePtr& turfTile) {
     if (hasRock && record.terrain == kBridge) MapMgr::entityMap->StoreTileAt(record.point, MapMgr::bridgeTile);
     if (hasRock && record.terrain == kLand) MapMgr::wallMap->StoreTileAt(record.point, MapMgr::wallTile);
     if (record.turf != 0) MapMgr::vegetationMap->StoreTileAt(record.point, turfTile);
-    if (record.sealLockId < kFirstSeal) return;
-    const bool isIsland = IsIn(GameState::MountainsSeas);
-    MapMgr::sealLockMap->StoreTileAt(record.point, isIsland ? MapMgr::ms_sealLockTile : MapMgr::sealLockTile);
+    if (record.sealLockId >= kFirstSeal) MapMgr::sealLockMap->StoreTileAt(record.point, ChooseSeal(record.sealLockId));
 }
 
 // --- layers
