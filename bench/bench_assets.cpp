@@ -1,9 +1,11 @@
 #include <benchmark/benchmark.h>
+#include <unistd.h>
 
 #include <filesystem>
 
 #include "assets/res_update_mgr.h"
 #include "assets/ui_sprite_atlas_mgr.h"
+#include "core/debug.h"
 #include "core/hash_util.h"
 #include "core/res_mgr.h"
 #include "core/text_map.h"
@@ -34,7 +36,7 @@ std::vector<std::string> PictureNames() {
 void HashTable(benchmark::State& state) {
     TextMap<std::shared_ptr<Picture>> table;
     const auto names = PictureNames();
-    for (const auto& name : names) table[name] = nullptr;
+    for (const auto& name : names) table[name] = std::make_shared<Picture>(Pixels(1, 1));
     for (auto _ : state) {
         for (const auto& name : names) benchmark::DoNotOptimize(std::shared_ptr(table.find(name)->second));
     }
@@ -45,7 +47,9 @@ void SpriteByName(benchmark::State& state) {
     Folders::content = SOURCE_DIR "/content";
     ResMgr::Init();
     const auto names = PictureNames();
-    for (const auto& name : names) UISpriteAtlasMgr::LoadSprite(name, "");
+    for (const auto& name : names) {
+        if (!UISpriteAtlasMgr::LoadSprite(name, "")) return state.SkipWithError("a picture is missing");
+    }
     for (auto _ : state) {
         for (const auto& name : names) benchmark::DoNotOptimize(UISpriteAtlasMgr::LoadSprite(name, ""));
     }
@@ -103,13 +107,15 @@ void ParticlesOfEffects(benchmark::State& state) {
         }
         benchmark::ClobberMemory();
     }
+    if (out.vertices.size() != 4 * kEffects * kParticles) state.SkipWithError("not as many as in the flat loop");
     for (ParticleEmitter* emitter : emitters) emitter->Object().DestroyNow();
 }
 BENCHMARK(ParticlesOfEffects);
 
 /// Reports the longest frame; the files have 40 KB each.
 void ComparingFiles(benchmark::State& state) {
-    const std::string folder = std::filesystem::temp_directory_path() / "bench_assets";
+    Debug::Enabled = false;
+    const std::string folder = std::filesystem::temp_directory_path() / ("bench_assets" + std::to_string(getpid()));
     Folders::persistent = folder;
     for (int i = 0; i < 500; ++i) {
         WriteFile(ResMgr::GetAssetPackFullName(std::to_string(i) + ".zip"), std::string(40'000, static_cast<char>(i)));

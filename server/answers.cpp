@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "engine/scene/clock.h"
 #include "net/msg_data.h"
 #include "save.pb.h"
 
@@ -62,13 +61,10 @@ std::string Island(const Player&) {
     return answer.SerializeAsString();
 }
 
-/// An hour of it; then the client asks again.
-std::string Sunshine(const Player&) {
-    constexpr int kDuration = 3600;
+std::string Weather(const Player& player) {
     GameProto::Weather_data_response answer;
     answer.set_status(GameProto::GAME_COMMON_STATUS_SUCCESS);
-    answer.mutable_data()->set_end_time(WallClock::Utc() / 1000 + kDuration);
-    answer.mutable_data()->set_duration_time(kDuration);
+    *answer.mutable_data() = player.home().game_data().weather_data();
     return answer.SerializeAsString();
 }
 
@@ -86,8 +82,10 @@ constexpr std::pair<int, std::string (*)(const Player&)> kAnswers[] = {
     {CmdProto::GetDataSaveIndex, SaveIndex},
     {CmdProto::GetExtendData, Bag},
     {CmdProto::GetTotalConsumeDiamond, SpentDiamonds},
-    {CmdProto::GenerateWeatherData, Sunshine},
-    {CmdProto::ChangeWeather, Sunshine},
+    {CmdProto::GenerateWeatherData, Weather},
+    {CmdProto::ChangeWeather, Weather},
+    {CmdProto::ChangeWeatherByProp, Weather},
+    {CmdProto::DebugWeatherChange, Weather},
     {CmdProto::AnniversaryCmdGetFlow, AnniversaryIndex},
     {CmdProto::AnniversaryCmdGetData, AnniversaryMap},
     {CmdProto::GetSaveIndex, IslandIndex},

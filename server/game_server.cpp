@@ -15,7 +15,9 @@
 
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "server/fixed_pages.h"
 #include "server/level_steps.h"
+#include "server/phone_service.h"
 #include "server/players.h"
 #include "server/session.h"
 #include "server/switches.h"
@@ -72,12 +74,12 @@ private:
     }
     void AcceptWeb() {
         web.async_accept([this](boost::system::error_code error, tcp::socket socket) {
-            if (!error) ServeWeb(std::move(socket), [this](const std::string& path) { return Page(path); });
+            if (!error) ServeWeb(std::move(socket), std::bind_front(&Loop::Page, this));
             AcceptWeb();
         });
     }
 
-    std::optional<std::string> Page(const std::string& path);
+    std::optional<std::string> Page(const std::string& path, const std::string& body);
     std::string VersionControl() const;
     std::string Obey(const std::string& line);
     std::string Heard();
@@ -87,6 +89,7 @@ private:
     tcp::acceptor game, web;
     Players players;
     LevelSteps levels;
+    PhoneService phones;
     Switches switches;
     std::vector<std::shared_ptr<Session>> sessions;
     const bool isReview, obeysWeb;
@@ -101,6 +104,7 @@ constexpr const char* kHelp =
     "drop-before     end the connection instead of storing the next report\n"
     "drop-after      end it after storing the next report, without an answer\n"
     "swallow N       store so many reports without an answer\n"
+    "deaf 0|1        hear nothing at all\n"
     "silent 0|1      do not answer the heartbeat\n"
     "split 0|1       send every byte by itself\n"
     "join N          answer reports in groups of N\n"
@@ -114,6 +118,9 @@ constexpr const char* kHelp =
     "other-device    say at the next login that another device has played meanwhile\n"
     "deletes-in N    say at the next login that the account is deleted in N seconds\n"
     "no-game-data    answer the next request for the game without it\n"
+    "ask-identity 0|1 know no birthdate of those who have not passed the identity check\n"
+    "refuse-identity N  answer the next identity check with this status\n"
+    "age N           say at each login that the player is N years old; 0 ends it\n"
     "log-user ID     have this player's game keep its log on after the login\n"
     "heard           list the commands that came since the last time\n"
     "drop            end every connection\n"
@@ -124,6 +131,7 @@ constexpr std::pair<std::string_view, bool Switches::*> kFlags[] = {
     {"index-error", &Switches::indexError},
     {"drop-before", &Switches::dropBefore},
     {"drop-after", &Switches::dropAfter},
+    {"deaf", &Switches::isDeaf},
     {"silent", &Switches::isSilent},
     {"split", &Switches::splits},
     {"game-down", &Switches::isGameDown},
@@ -132,12 +140,14 @@ constexpr std::pair<std::string_view, bool Switches::*> kFlags[] = {
     {"update", &Switches::needsUpdate},
     {"announce", &Switches::announces},
     {"other-device", &Switches::wasElsewhere},
+    {"ask-identity", &Switches::asksIdentity},
     {"no-game-data", &Switches::hasNoGameData},
 };
 constexpr std::pair<std::string_view, int Switches::*> kNumbers[] = {
-    {"swallow", &Switches::swallow},          {"join", &Switches::joins},
-    {"drop-at", &Switches::dropAt},           {"log-user", &Switches::loggedUser},
-    {"refuse-login", &Switches::loginStatus}, {"deletes-in", &Switches::deletesIn},
+    {"swallow", &Switches::swallow},      {"join", &Switches::joins},
+    {"drop-at", &Switches::dropAt},       {"refuse-login", &Switches::loginStatus},
+    {"deletes-in", &Switches::deletesIn}, {"age", &Switches::age},
+    {"log-user", &Switches::loggedUser},  {"refuse-identity", &Switches::identityStatus},
 };
 
 constexpr const char* kAnnouncements =
@@ -153,8 +163,8 @@ int ToNumber(const std::string& text) {
 
 }  // namespace
 
-std::optional<std::string> GameServer::Loop::Page(const std::string& path) {
-    constexpr std::string_view kControl = "/control/";
+std::optional<std::string> GameServer::Loop::Page(const std::string& path, const std::string& body) {
+    constexpr std::string_view kControl = "/control/", kPhone = "/phone/";
     if (obeysWeb && path.starts_with(kControl)) {
         std::string line = path.substr(kControl.size());
         std::ranges::replace(line, '+', ' ');
@@ -163,6 +173,9 @@ std::optional<std::string> GameServer::Loop::Page(const std::string& path) {
     if (switches.isWebDown) return {};
     if (path.find("versionControl") != std::string::npos) return VersionControl();
     if (path.find("announcement") != std::string::npos) return switches.announces ? kAnnouncements : "null";
+    if (path.ends_with("/helpInfo")) return kHelpInfo;
+    if (path.ends_with("/TextFilter.json")) return kAdvertRules;
+    if (path.starts_with(kPhone)) return phones.Answer(path.substr(kPhone.size()), body);
     if (path.ends_with("/AssetPack/versionInfo.txt")) return "";  // nothing to update
     return {};
 }

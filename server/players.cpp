@@ -37,7 +37,7 @@ void Welcome(const Player& player, GameProto::Login_status status, Login_respons
     answer.set_account(player.account());
     answer.set_is_same_equipment(true);
     answer.set_register_version(player.register_version());
-    answer.set_birthdate("19900101");
+    answer.set_birthdate(player.birthdate());
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "engine/scene/clock.h"
 #include "net/msg_data.h"
 #include "protocol/parse.h"
 #include "save.pb.h"
@@ -388,6 +389,40 @@ void UnlockNextArea(const GameProto::Anniversary_move_unlock_area_event& event, 
     }
 }
 
+// --- weather
+
+/// Long sunshine and a short spell of another weather take turns.
+void BeginWeather(GameProto::Weather_type type, Player& player) {
+    constexpr int kSunshineSeconds = 1200, kSpellSeconds = 300;
+    const bool isSunny = type == GameProto::WEATHER_TYPE_SUNNY;
+    GameProto::Weather_data& weather = *GameOf(player).mutable_weather_data();
+    weather.set_cur_type(type);
+    weather.set_duration_time(isSunny ? kSunshineSeconds : kSpellSeconds);
+    weather.set_end_time(WallClock::Utc() / 1000 + weather.duration_time());
+    const auto anySpell = static_cast<GameProto::Weather_type>(1 + WallClock::Utc() % 3);
+    weather.set_next_type(isSunny ? anySpell : GameProto::WEATHER_TYPE_SUNNY);
+}
+
+/// A player's first weather is sunshine.
+void BeginNextWeather(const MsgData&, Player& player) {
+    BeginWeather(GameOf(player).weather_data().next_type(), player);
+}
+
+void UseWeatherProp(const GameProto::Use_item_weather_type_change_event& event, const Board& board, Player& player) {
+    constexpr std::pair<unsigned, GameProto::Weather_type> kProps[] = {{70049, GameProto::WEATHER_TYPE_WINDY},
+                                                                       {70050, GameProto::WEATHER_TYPE_RAINY},
+                                                                       {70051, GameProto::WEATHER_TYPE_NIGHT}};
+    for (const auto& [id, weather] : kProps) {
+        if (id != event.object().id()) continue;
+        board.Clear(event.object().coord());
+        BeginWeather(weather, player);
+    }
+}
+
+void ForceWeather(const GameProto::Debug_weather_type_change_event& event, Player& player) {
+    *GameOf(player).mutable_weather_data() = event.data();
+}
+
 // --- the table
 
 /// The body as the message that this function takes; none if it is another one.
@@ -448,6 +483,11 @@ constexpr std::pair<int, void (*)(const MsgData&, Player&)> kChanges[] = {
 
 /// Changes that come as requests, because the client waits for the answer.
 constexpr std::pair<int, void (*)(const MsgData&, Player&)> kRequestedChanges[] = {
+    {CmdProto::GenerateWeatherData, BeginNextWeather},
+    {CmdProto::ChangeWeather, BeginNextWeather},
+    {CmdProto::ChangeWeatherByProp, ToHomeMap<UseWeatherProp>},
+    {CmdProto::DebugWeatherChange, ToPlayer<ForceWeather>},
+
     {CmdProto::AnniversaryCmdSkipRestTime, ToPlayer<SkipRestAway>},
     {CmdProto::AnniversaryCmdMonsterCollect, ToAnniversaryMap<HarvestAway>},
     {CmdProto::AnniversaryCmdCollectCurrency, ToAnniversaryMap<CollectCurrency>},

@@ -35,6 +35,12 @@ void SetIndex(int cmd, std::uint32_t index, ServerSave::Player& player) {
     player.mutable_home()->set_data_save_index(index);
 }
 
+/// Unless a test wants it otherwise, everybody is grown up and nobody is asked.
+std::string BirthdateOf(const ServerSave::Player& player, const Switches& switches) {
+    if (switches.age > 0) return std::to_string(ToCalendar(WallClock::Utc()).year - switches.age) + "0101";
+    return player.birthdate().empty() && !switches.asksIdentity ? "19900101" : player.birthdate();
+}
+
 }  // namespace
 
 Session::Session(boost::asio::ip::tcp::socket socket, Players& players, const LevelSteps& levels, Switches& switches)
@@ -66,6 +72,7 @@ void Session::Read() {
 }
 
 void Session::Handle(const MsgData& frame) {
+    if (switches.isDeaf) return;
     if (switches.heard.size() == kMostHeard) switches.heard.erase(switches.heard.begin());
     switches.heard.push_back(frame.cmd);
     if (switches.dropAt == frame.cmd) {
@@ -83,6 +90,8 @@ void Session::Handle(const MsgData& frame) {
         HandleReport(frame);
     } else if (frame.cmd == CmdProto::LoginCmdThirdPartyBind) {
         HandleBinding(frame);
+    } else if (frame.cmd == CmdProto::LoginCmdIdCardCertification) {
+        HandleIdentity(frame);
     } else if (frame.cmd == CmdProto::GetGameInfo && std::exchange(switches.hasNoGameData, false)) {
         Say(frame.cmd + 1, frame.flow, {});
     } else {
@@ -106,6 +115,7 @@ bool Session::HandleLogin(const MsgData& frame) {
     const int refusal = std::exchange(switches.loginStatus, 0);
     answer.set_status(static_cast<GameProto::Login_status>(refusal));
     player = refusal ? nullptr : (players.*way->second)(event, answer);
+    if (player) answer.set_birthdate(BirthdateOf(*player, switches));
     if (std::exchange(switches.wasElsewhere, false)) answer.set_is_same_equipment(false);
     if (const int seconds = std::exchange(switches.deletesIn, 0))
         answer.set_delete_time(WallClock::Utc() / 1000 + seconds);
@@ -117,6 +127,23 @@ void Session::HandleBinding(const MsgData& frame) {
     GameProto::Login_bind_event event;
     if (!ParseMessage(frame.data.value_or(""), event)) throw std::runtime_error("no binding");
     Say(frame.cmd + 1, frame.flow, players.Bind(*player, event).SerializeAsString());
+}
+
+/// Believes every number, and keeps only the birthdate in it.
+void Session::HandleIdentity(const MsgData& frame) {
+    GameProto::Id_card_cert_event event;
+    if (!ParseMessage(frame.data.value_or(""), event)) throw std::runtime_error("no identity");
+    GameProto::Id_card_cert_response answer;
+    if (const int status = std::exchange(switches.identityStatus, 0)) {
+        answer.set_status(static_cast<GameProto::ID_CARD_CERT_STATUS>(status));
+    } else if (event.id_card().size() != 18) {
+        answer.set_status(GameProto::ID_CARD_CERT_STATUS_ID_CARD_ERROR);
+    } else {
+        answer.set_status(GameProto::ID_CARD_CERT_STATUS_SUCCESS);
+        player->set_birthdate(event.id_card().substr(6, 8));
+        players.Save(*player);
+    }
+    Say(frame.cmd + 1, frame.flow, answer.SerializeAsString());
 }
 
 void Session::HandleReport(const MsgData& report) {

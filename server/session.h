@@ -31,6 +31,7 @@ private:
     void Handle(const MsgData& frame);
     bool HandleLogin(const MsgData& frame);
     void HandleBinding(const MsgData& frame);
+    void HandleIdentity(const MsgData& frame);
     void HandleReport(const MsgData& report);
     void Say(int cmd, int flow, const std::optional<std::string>& body);
     void Acknowledge(int cmd, int flow, int status);

@@ -10,6 +10,7 @@ struct Switches {
     bool dropBefore = false;    ///< ends the connection instead of storing the next report
     bool dropAfter = false;     ///< ends it after storing the next report, before the answer
     int swallow = 0;            ///< stores so many reports without an answer
+    bool isDeaf = false;        ///< hears nothing at all, as behind a broken line
     bool isSilent = false;      ///< does not answer the heartbeat
     bool splits = false;        ///< sends every byte by itself
     int joins = 0;              ///< answers reports in groups of so many
@@ -25,6 +26,10 @@ struct Switches {
     bool wasElsewhere = false;   ///< says at the next login that another device has played meanwhile
     int deletesIn = 0;           ///< says at the next login that the account is deleted in so many seconds
     bool hasNoGameData = false;  ///< answers the next request for the game without it
+
+    bool asksIdentity = false;  ///< knows no birthdate of those who have not passed the identity check
+    int age = 0;                ///< says at each login that the player is so old
+    int identityStatus = 0;     ///< answers the next identity check with this status
 
     std::vector<int> heard;  ///< the last commands that came
 };

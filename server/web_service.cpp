@@ -16,7 +16,7 @@ asio::awaitable<void> Serve(asio::ip::tcp::socket socket, PageSource answer) {
     boost::beast::flat_buffer buffer;
     http::request<http::string_body> request;
     co_await http::async_read(socket, buffer, request, asio::use_awaitable);
-    const auto text = answer(std::string(request.target()));
+    const auto text = answer(std::string(request.target()), request.body());
     http::response<http::string_body> reply(text ? http::status::ok : http::status::not_found, 11);
     reply.body() = text.value_or("");
     reply.keep_alive(false);

@@ -6,7 +6,7 @@
 #include <string>
 
 /// Answers requests of the web; none means that the page does not exist.
-using PageSource = std::function<std::optional<std::string>(const std::string& path)>;
+using PageSource = std::function<std::optional<std::string>(const std::string& path, const std::string& body)>;
 
 /// Serves one connection, which then ends.
 void ServeWeb(boost::asio::ip::tcp::socket socket, PageSource answer);

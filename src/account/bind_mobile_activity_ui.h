@@ -1,7 +1,67 @@
 #pragma once
 
-/// Gives a gift for a phone number.
-class BindMobileActivityUI {
+#include <string>
+#include <string_view>
+
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+
+class Button;
+class Image;
+class Label;
+class TextInput;
+
+/// A panel of the activity window: a gift for a phone number, which a code sent to it confirms.
+class BindMobileActivityUI : public Component {
 public:
-    static void CheckIsMobileBinded();  ///< at every login
+    static constexpr std::string_view WEB_SERVICE_BIND_MOBILE_CODE = "phone/bind",
+                                      WEB_SERVICE_CHECK_MOBILE_BINDED = "phone/check",
+                                      WEB_SERVICE_SEND_VERIFY_CODE = "phone/send";
+    static constexpr std::size_t MOBILE_NUMBER_LENGTH = 11, VERIFY_CODE_LENGTH = 4;
+
+    static void CheckIsMobileBinded();  ///< at every login; the answer sets the player's two flags
+    void Init();                        ///< whenever the panel is shown
+
+    void Created() override;
+    void Step(float seconds) override;
+
+    Ref<Label> titleText;
+    Ref<SceneObject> notBind;
+    Ref<Label> descText;
+    Ref<TextInput> mobileInputField, verifyCodeInputField;
+    Ref<Button> bindButton, sendVerifyCodeButton;
+    Ref<Image> bindButtonImage, sendVerifyCodeButtonImage;
+    Ref<Label> bindButtonText, sendVerifyCodeButtonText;
+
+    Ref<Button> giftButton;
+    Ref<Label> giftButtonText;
+    Ref<SceneObject> giftDetail;
+    Ref<Image> giftItem1Image, giftItem2Image;
+    Ref<Label> giftItem1Text, giftItem2Text;
+
+    Ref<SceneObject> alreadyBinded;
+    Ref<Label> alreadyBindedText;
+
+private:
+    void StopGiftAnimation();
+    void FillGift();
+    void RefreshButtons();
+    bool IsFormComplete() const;
+    void SendVerifyCode();
+    void ShowResendTime();
+    void Bind();
+    static void RequestSendCallback(Ref<BindMobileActivityUI> panel, const std::string& result);
+    static void RequestBindCallback(Ref<BindMobileActivityUI> panel, const std::string& result);
+
+    int resendVerficyCodeTimer = -1;
+    bool sendVerifyCodeEnabled = false;
+    bool sendVerifyCodeSucceed = false;  ///< a code has been sent at some time
+    Sequence giftAnimationSequence;
+
+    BOOST_DESCRIBE_CLASS(BindMobileActivityUI, (Component),
+                         (titleText, notBind, descText, mobileInputField, verifyCodeInputField, bindButton,
+                          sendVerifyCodeButton, bindButtonImage, sendVerifyCodeButtonImage, bindButtonText,
+                          sendVerifyCodeButtonText, giftButton, giftButtonText, giftDetail, giftItem1Image,
+                          giftItem2Image, giftItem1Text, giftItem2Text, alreadyBinded, alreadyBindedText),
+                         (), ())
 };

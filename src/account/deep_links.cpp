@@ -14,6 +14,7 @@
 #include "features/social/leaderboard_ui.h"
 #include "map/board/advanced_area_unlock_tip_ui_ctrl.h"
 #include "map/board/map_mgr.h"
+#include "ui/closed_windows.h"
 #include "ui/ui_mgr.h"
 
 constinit bool ZorvNativeCallGame::blockDeepLink = false;
@@ -29,6 +30,7 @@ void OpenLeaderboard(int ranking) {
 }
 
 void OpenChapters(int) {
+    if (ClosedWindows::TurnAway("ChapterSelectUI")) return;  // before the main screen goes
     UIMgr::HideUI("MainUI");
     UIMgr::ShowUI("ChapterSelectUI");
 }

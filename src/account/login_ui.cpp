@@ -22,6 +22,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
 #include "map/board/map_mgr.h"
+#include "storage/player_profile.h"
 #include "ui/ui_mgr.h"
 
 static const RegisterClass<LoginUI> registration;
@@ -77,6 +78,7 @@ void LoginUI::OnShow(const std::any& param1) {
     const auto type = std::any_cast<LoginType>(param1);
     if (type == LoginType::Idle || type == LoginType::Logout) HideAllChildPanels();
     if (type == LoginType::Logout) logoutPanel->Show();
+    SoundMgr::SetMusicMute(PlayerProfile::LoadMusicMuteBoolValue());  // the player's own settings come after the login
     SoundMgr::PlayLoginAndBaseCampBGM();
 }
 

@@ -249,12 +249,10 @@ float BoardEffects::PlaySealLockForestVFX(const MapGrid& grid, int time) {
     if (!ground) return 0;
     RemoveSealLockForestVFX(grid.point);
     const bool isHighEnd = grid.sealLockId >= kHighEndArea;
-    int order = 9999;
-    if (!isHighEnd) {
-        const SceneObject* cover = grid.sealLock ? grid.sealLock->Object().Child(std::size_t{0}) : nullptr;
-        const auto* picture = cover ? cover->Get<Drawable>() : nullptr;
-        order = picture ? picture->SortingOrder() : 0;
-    }
+    // With its own cloud, so that a grove does not grow on the roof of a house in front of it.
+    const SceneObject* cover = grid.sealLock ? grid.sealLock->Object().Child(std::size_t{0}) : nullptr;
+    const auto* picture = cover ? cover->Get<Drawable>() : nullptr;
+    const int order = (picture ? picture->SortingOrder() : 0) + (isHighEnd ? 1 : 0);
     SceneObject* forest =
         VFXMgr::GetVFXInstance(isHighEnd ? Names::VFX_SealLockForestAdvance : Names::VFX_SealLockForest, false,
                                SortingLayerDef::Object, order, isHighEnd ? -1 : time);

@@ -124,7 +124,7 @@ void BoardMotions::PlayDisappearAnimation1(MapObject& copy, float duration, bool
 Tween BoardMotions::PlayDisappearAnimation2(MapObject& copy, float duration, bool) {
     SceneObject& node = copy.Object();
     KillTweens(node);
-    return TweenAlpha(*node.GetBelow<Sprite>(true), 0, duration).OnKill([node = UseRef(&node)] { TakeBack(node); });
+    return TweenAlpha(*copy.entitySprite, 0, duration).OnKill([node = UseRef(&node)] { TakeBack(node); });
 }
 
 // --- features

@@ -11,11 +11,14 @@
 #include "core/asset_indexes.h"
 #include "core/hash_util.h"
 #include "engine/base/files.h"
+#include "engine/base/json.h"
 #include "engine/base/zip.h"
 
 namespace fs = std::filesystem;
 
 namespace {
+
+constexpr std::string_view kTextTable = "TextDataSet";
 
 /// What the game must find before anything else, in packs of its own.
 constexpr std::pair<std::string_view, std::string_view> kOwnPacks[] = {
@@ -35,6 +38,15 @@ std::string KeyOf(const fs::path& file) {
     return name.substr(0, name.find('.'));
 }
 
+/// Not the folder's bare name, which a file of texts or a layout may bear as well.
+std::string AtlasOf(const std::string& folder) {
+    return folder + "Atlas";
+}
+
+bool HoldsTexts(const std::string& file) {
+    return file.starts_with("texts/") && file.ends_with(".json");
+}
+
 class Packer {
 public:
     void Add(const std::string& file, std::string bytes) {
@@ -44,6 +56,21 @@ public:
         packs[pack][file] = std::move(bytes);
     }
 
+    /// All texts reach players as one table; as in the built-in files, the first row of an id counts.
+    void AddTexts(std::vector<std::string> files, const std::string& contentFolder) {
+        if (files.empty()) return;
+        std::ranges::stable_partition(files, [](const std::string& file) { return KeyOf(file) == kTextTable; });
+        boost::json::array rows;
+        std::set<std::int64_t> ids;
+        for (const std::string& file : files) {
+            const boost::json::value table = ParseJson(ReadFile(contentFolder + "/" + file));
+            for (const auto& row : table.as_array()) {
+                if (ids.insert(row.at("id").as_int64()).second) rows.push_back(row);
+            }
+        }
+        Add("texts/" + std::string(kTextTable) + ".json", boost::json::serialize(rows));
+    }
+
     /// An atlas for each folder of pictures, and the index that says where each picture stands.
     void AddAtlases() {
         std::map<std::string, boost::json::array> atlases;
@@ -51,14 +78,14 @@ public:
         for (const auto& [pack, files] : packs) {
             for (const auto& [file, bytes] : files) {
                 if (!file.starts_with("pictures/")) continue;
-                const std::string atlas = fs::path(file).parent_path().filename().string();
-                atlases[atlas].emplace_back(KeyOf(file));
-                index[KeyOf(file)] = {atlas};
+                const std::string folder = fs::path(file).parent_path().filename().string();
+                atlases[folder].emplace_back(folder + "/" + KeyOf(file));  // two folders may have a picture of one name
+                index.emplace(KeyOf(file), boost::json::array{boost::json::value(AtlasOf(folder))});
             }
         }
-        for (const auto& [atlas, sprites] : atlases) {
+        for (const auto& [folder, sprites] : atlases) {
             const boost::json::value layout = {{"UISpriteAtlas", {{"spriteList", sprites}}}};
-            Add("pictures/" + atlas + "/" + atlas + ".json", boost::json::serialize(layout));
+            Add("pictures/" + folder + "/" + AtlasOf(folder) + ".json", boost::json::serialize(layout));
         }
         packs["spriteatlasini"] = {{"spriteAtlasIni.json", boost::json::serialize(index)}};
     }
@@ -85,7 +112,7 @@ private:
             if (key == name) return std::string(pack);
         }
         const std::string folder = file.parent_path().filename().string();
-        return Lower(folder == "tables" || folder.empty() || key == "TextDataSet" ? key : folder);
+        return Lower(folder == "tables" || folder.empty() || key == kTextTable ? key : folder);
     }
 
     static void WritePack(const std::string& path, const Files& files) {
@@ -100,7 +127,8 @@ private:
         for (const auto& [name, files] : packs) {
             std::set<std::string> needed;
             for (const auto& [file, bytes] : files) {
-                if (file.ends_with(".json") && !file.starts_with("tables/")) CollectNeeds(bytes, needed);
+                const bool isData = file.starts_with("tables/") || HoldsTexts(file);
+                if (file.ends_with(".json") && !isData) CollectNeeds(bytes, needed);
             }
             needed.erase(name);
             if (!needed.empty()) needs[name] = boost::json::array(needed.begin(), needed.end());
@@ -129,9 +157,16 @@ private:
 
 void ContentPacks::Write(const std::string& contentFolder, const std::string& packFolder) {
     Packer packer;
-    for (const std::string& file : ListFiles(contentFolder, "*", true)) {
-        if (!file.ends_with(".md")) packer.Add(fs::path(file).lexically_relative(contentFolder), ReadFile(file));
+    std::vector<std::string> texts;
+    for (const std::string& path : ListFiles(contentFolder, "*", true)) {
+        const std::string file = fs::path(path).lexically_relative(contentFolder);
+        if (HoldsTexts(file)) {
+            texts.push_back(file);
+        } else if (!file.ends_with(".md")) {
+            packer.Add(file, ReadFile(path));
+        }
     }
+    packer.AddTexts(std::move(texts), contentFolder);
     packer.AddAtlases();
     fs::remove_all(packFolder);
     fs::create_directories(packFolder);

@@ -37,7 +37,7 @@ namespace {
 
 constexpr std::string_view FileType = "/AssetPack/";
 constexpr const char* kVersionFile = "versionInfo.txt";
-constexpr std::int64_t kLargestList = 16 << 20;
+constexpr std::int64_t kLargestList = 16 << 20, kLargestFile = 1 << 30;  // whatever size the list claims
 
 enum Texts : int {
     kDownloadSize = 20000009,
@@ -218,6 +218,7 @@ Task ResUpdateMgr::CheckFile(std::string serverText) {
         ShowFailure("Download versionInfo failed：\nThe answer is no version file");
         co_return;
     }
+    co_await NextFrame();  // two long lists are too much for one
     const VersionInfo local = ParseVersionInfoByPath(LocalPath(kVersionFile)).value_or(VersionInfo());
     Debug::Log("服务器Version : " + server->version);
     Debug::Log("本地Version : " + local.version);
@@ -291,7 +292,7 @@ Task ResUpdateMgr::DownloadFile(UpdateFileInfo file) {
     Debug::Log("开始更新文件" + file.filePath);
     updateProgress = true;
     const std::string address = ServerBaseURL + std::string(FileType) + file.filePath;
-    co_await Fetch(address, file.fileSize);
+    co_await Fetch(address, std::min(file.fileSize, kLargestFile));
     if (requestError.empty()) {
         const auto stored = Pending<Stored>::Start(
             [file, bytes = std::move(received)]() mutable { return Store(file, std::move(bytes)); });
@@ -339,7 +340,7 @@ void ResUpdateMgr::ShowFailure(const std::string& content) {
 
 void ResUpdateMgr::ShowDownloadConfirmDialog() {
     std::int64_t size = 0;
-    for (const UpdateFileInfo& file : willDownloadFileList) size += file.fileSize;
+    for (const UpdateFileInfo& file : willDownloadFileList) size += std::min(file.fileSize, kLargestFile);
     if (UIMgr::IsOpen("AutoReconnectUI")) UIMgr::HideUI("AutoReconnectUI");
     Tell(Format(L10NMgr::GetText(kDownloadSize), FileUtilAddon::GetFileSizeString(size)) + "\n" +
              Format(L10NMgr::GetText(kNetworkKind), NetworkText()),

@@ -96,7 +96,8 @@ void SkyEffect::MoveClouds(Layer& layer, Rect view) {
 
 /// To below the view or to the left of it, from where it drifts in again.
 void SkyEffect::Recycle(const Layer& layer, Cloud& cloud, Rect view) {
-    const Vec2 first = view.Min() - layer.margin, last = view.Max() - layer.margin;
+    constexpr Vec2 kOutside{2, 1};
+    const Vec2 first = view.Min() - kOutside, last = view.Max() - kOutside;
     const bool fromBelow = RandomInt(0, 2) == 0;
     cloud.sprite->Object().SetPosition(fromBelow ? Vec3(RandomFloat(first.x, last.x), first.y)
                                                  : Vec3(first.x, RandomFloat(first.y, last.y)));

@@ -33,8 +33,10 @@ void ThrowItemAnimationPrefab::Init(int id, const MapObject& mapObject) {
     const Vec3 start = mapObject.entityNode->Position();
     const float side = RandomInt(0, 10) < 6 ? -2.0f : 2.0f;
     const Vec3 way[] = {start, start + Vec3(0, 1.5f), start + Vec3(side, 0)};
+    KillTweens(Object());
     Object().SetPosition(start);
-    TweenPath(Object(), way, 1).OnComplete([this, id] {
+    TweenPath(Object(), way, 1).OnComplete([this, id, use = UseRef(&Object())] {
+        if (!use) return;  // the board has taken it back
         FlyToBar(id);
         ReturnToPool();
     });

@@ -24,9 +24,13 @@ constinit Vec3 TipMotions::position;
 
 // --- first level
 
+static FirstLevelTip& FreshTip() {
+    return *CommonObjectMgr::FirstLevelTipPool()->GetInstance();
+}
+
 void TipMotions::PlayFirstLevelTipFromMap(std::string_view content, Vec3 position, Action callBack) {
     PlayFirstLevelTipFromMap(content, position, FirstLevelTip::Default_MapTip_Size, FirstLevelTip::Default_MapTip_Color,
-                             std::move(callBack));
+                             true, std::move(callBack));
 }
 void TipMotions::PlayFirstLevelTipFromMap(std::string_view content, Vec3 position, int textSize, Color textColor,
                                           Action callBack) {
@@ -34,13 +38,12 @@ void TipMotions::PlayFirstLevelTipFromMap(std::string_view content, Vec3 positio
 }
 void TipMotions::PlayFirstLevelTipFromMap(std::string_view content, Vec3 position, int textSize, Color textColor,
                                           bool outline, Action callBack) {
-    CommonObjectMgr::FirstLevelTipPool()->GetInstance()->ShowMapTip(content, position, textSize, textColor, outline,
-                                                                    std::move(callBack));
+    FreshTip().ShowMapTip(content, position, textSize, textColor, outline, std::move(callBack));
 }
 
 void TipMotions::PlayFirstLevelTipFromUI(std::string_view content, Vec3 position, Action callBack) {
     PlayFirstLevelTipFromUI(content, position, FirstLevelTip::Default_UITip_Size, FirstLevelTip::Default_UITip_Color,
-                            std::move(callBack));
+                            true, std::move(callBack));
 }
 void TipMotions::PlayFirstLevelTipFromUI(std::string_view content, Vec3 position, int textSize, Color textColor,
                                          Action callBack) {
@@ -48,8 +51,7 @@ void TipMotions::PlayFirstLevelTipFromUI(std::string_view content, Vec3 position
 }
 void TipMotions::PlayFirstLevelTipFromUI(std::string_view content, Vec3 position, int textSize, Color textColor,
                                          bool outline, Action callBack) {
-    CommonObjectMgr::FirstLevelTipPool()->GetInstance()->ShowUITip(content, position, textSize, textColor, outline,
-                                                                   std::move(callBack));
+    FreshTip().ShowUITip(content, position, textSize, textColor, outline, std::move(callBack));
 }
 
 void TipMotions::PlayExpFirstLevelTip(int count, Vec3 place) {

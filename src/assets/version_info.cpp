@@ -13,6 +13,12 @@ std::optional<UpdateFileInfo> ReadLine(std::string_view line) {
     return UpdateFileInfo{std::string(path), std::string(hash), *size};
 }
 
+/// Each file has one spelling, else "./shop" in an old list would have the "shop" of the new one deleted.
+bool NamesAFileInside(const std::string& path) {
+    const std::string parts = "/" + path + "/";
+    return StaysInside(path) && parts.find("//") == parts.npos && parts.find("/./") == parts.npos;
+}
+
 }  // namespace
 
 const UpdateFileInfo* VersionInfo::Find(const std::string& path) const {
@@ -31,7 +37,7 @@ std::optional<VersionInfo> ReadVersionInfo(std::string_view text) {
         }
         const auto file = ReadLine(line);
         if (!file) return {};
-        if (!StaysInside(file->filePath)) {  // the list may come from anywhere
+        if (!NamesAFileInside(file->filePath)) {  // the list may come from anywhere
             Debug::LogErrorFormat("版本信息中的路径无效：{0}", file->filePath);
             continue;
         }

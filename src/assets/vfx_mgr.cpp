@@ -31,28 +31,29 @@ SceneObject* VFXMgr::Get(std::string_view effectName, bool autoRecycle, int sort
     return effect;
 }
 
-SceneObject* VFXMgr::ShowAt(std::string_view effectName, Vec3 position) {
-    SceneObject* effect = Get(effectName, true, FindEffect(effectName).order);
-    Place(effect, position);
+static SceneObject* At(Vec3 position, SceneObject* effect) {
+    VFXMgr::Place(effect, position);
     return effect;
 }
-SceneObject* VFXMgr::ShowOn(std::string_view effectName, SceneObject& parent) {
-    SceneObject* effect = Get(effectName, true, FindEffect(effectName).order);
-    PutOn(effect, parent);
+static SceneObject* On(SceneObject& parent, SceneObject* effect) {
+    VFXMgr::PutOn(effect, parent);
     return effect;
+}
+
+SceneObject* VFXMgr::ShowAt(std::string_view effectName, Vec3 position) {
+    return At(position, Get(effectName, true, FindEffect(effectName).order));
+}
+SceneObject* VFXMgr::ShowOn(std::string_view effectName, SceneObject& parent) {
+    return On(parent, Get(effectName, true, FindEffect(effectName).order));
 }
 SceneObject* VFXMgr::KeepAt(std::string_view effectName, Vec3 position) {
     return KeepAt(effectName, position, FindEffect(effectName).order);
 }
 SceneObject* VFXMgr::KeepAt(std::string_view effectName, Vec3 position, int sortingOrder) {
-    SceneObject* effect = Get(effectName, false, sortingOrder);
-    Place(effect, position);
-    return effect;
+    return At(position, Get(effectName, false, sortingOrder));
 }
 SceneObject* VFXMgr::KeepOn(std::string_view effectName, SceneObject& parent) {
-    SceneObject* effect = Get(effectName, false, FindEffect(effectName).order);
-    PutOn(effect, parent);
-    return effect;
+    return On(parent, Get(effectName, false, FindEffect(effectName).order));
 }
 
 void VFXMgr::Place(SceneObject* effect, Vec3 position) {

@@ -3,8 +3,16 @@
 #include <algorithm>
 
 #include "core/currency.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "map/board/map_mgr.h"
 
-void SkinPiecesModel::Init() {}
+void SkinPiecesModel::Init() {
+    for (auto* event : {&MapMgr::Event_MapInitialzeLoadFinish, &PlayerModel::Data().Event_LevelChanged}) {
+        event->Remove(&MapMgr::PlaySkinPiecesAnimation);  // of the login before
+        event->Add(&MapMgr::PlaySkinPiecesAnimation);
+    }
+}
 
 constinit std::vector<int> SkinPiecesModel::skinPiecesIdList;
 constinit int SkinPiecesModel::lotteryCoinCount = 0;

@@ -29,8 +29,14 @@ CacheSendData& Journal(MapMode mapMode) {
     return cacheDicData[static_cast<int>(mapMode)];
 }
 
-/// A report without a connection is dropped: the map comes from the server again once the player has reconnected.
-void ReportIsLost() {
+/// It is dropped: the map comes from the server again once the player has reconnected. After a long time in the
+/// background the game goes on with the map that it has, so then the report waits for the next connection.
+void ReportWithoutConnection(MsgData& report, CacheSendData& journal) {
+    if (LoginUIModel::StatusWhenDisconnected == DisconnectStatus::AppStayTooLongInBackground) {
+        journal.Close();
+        journal.Keep(report);
+        return;
+    }
     auto status = DisconnectStatus::NormalPlayGaming;
     if (LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status,
                                                                      DisconnectStatus::SocketClosedWhenSending)) {
@@ -65,9 +71,9 @@ void SendJournal::SendString(int cmd, std::string_view data, MapMode mapMode) {
 }
 
 void SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, std::string_view text) {
-    if (NetMgr::GetClientState() != SocketState::Connected) return ReportIsLost();
-    const int cmd = report.cmd;
     CacheSendData& journal = Journal(mapMode);
+    if (NetMgr::GetClientState() != SocketState::Connected) return ReportWithoutConnection(report, journal);
+    const int cmd = report.cmd;
     while (journal.HasWaiting()) SendOldestWaiting(mapMode);
     DoCachedSend(std::move(report), mapMode);
     Debug::LogFormat("NetMgr+Cache {0} {1} 发送了编号 {2}, ID {3}(0x{3:X})的消息, 消息内容：{4}", journal.MapName(),

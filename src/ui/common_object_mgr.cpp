@@ -39,20 +39,20 @@ constinit Shared shared;
 struct WaitingUI {
     std::string name;
     std::any param;
-
-    void Show() const {
-        const WaitingUI ui = *this;  // showing it may change the list
-        if (ui.param.has_value()) {
-            UIMgr::ShowUI(ui.name, ui.param);
-        } else {
-            UIMgr::ShowUI(ui.name);
-        }
-    }
 };
 /// The first one is on the screen or shown next.
 std::deque<WaitingUI>& UIList() {
     static std::deque<WaitingUI> list;
     return list;
+}
+
+/// A window that cannot be shown would never be hidden, so it loses its turn.
+void ShowNextWaiting() {
+    while (!UIList().empty()) {
+        const WaitingUI ui = UIList().front();  // showing it may change the list
+        if (ui.param.has_value() ? UIMgr::ShowUI(ui.name, ui.param) : UIMgr::ShowUI(ui.name)) return;
+        CommonObjectMgr::RemoveUIToList(ui.name);
+    }
 }
 
 template <class T>
@@ -136,13 +136,13 @@ void CommonObjectMgr::RemoveUIToList(std::string_view uiName) {
 }
 
 void CommonObjectMgr::Response_OnGetObjectUIHide() {
-    if (!UIList().empty()) UIList().front().Show();
+    ShowNextWaiting();
 }
 
 void CommonObjectMgr::Response_OnUIHide(UIBase& hidden) {
     if (UIList().empty() || hidden.Name() != UIList().front().name) return;
     UIList().pop_front();
-    if (!UIList().empty()) UIList().front().Show();
+    ShowNextWaiting();
 }
 
 void CommonObjectMgr::ClearTip() {

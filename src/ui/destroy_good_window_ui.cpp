@@ -52,18 +52,19 @@ void DestroyGoodWindowUI::OnCreate() {
 
 void DestroyGoodWindowUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
-    destroyMapObject = std::any_cast<Ref<MapObject>>(param1);
-    ShowItem(*iconImage, destroyMapObject->Id(), 218);
-    const bool isBubble = destroyMapObject->IsSpecialBall() && destroyMapObject->mergeData;
+    const MapObject& mapObject = *std::any_cast<Ref<MapObject>>(param1);
+    destroyMapObject = UseRef(&mapObject.Object());
+    ShowItem(*iconImage, mapObject.Id(), 218);
+    const bool isBubble = mapObject.IsSpecialBall() && mapObject.mergeData;
     subIconImage->SetEnabled(isBubble);
-    if (isBubble) ShowItem(*subIconImage, destroyMapObject->mergeData->originData->id, 80);
+    if (isBubble) ShowItem(*subIconImage, mapObject.mergeData->originData->id, 80);
     TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear);
 }
 
 void DestroyGoodWindowUI::OnOkButtonClick() {
     if (!destroyMapObject) return Hide();
     if (UIMgr::IsOpen(UIDef::MonsterHandbookUI)) UIMgr::HideUI(UIDef::MonsterHandbookUI);
-    MapObject& mapObject = *destroyMapObject;
+    MapObject& mapObject = *destroyMapObject->Get<MapObject>();
     if (!ObjectRemoval::MayGo(mapObject)) return Hide();
 
     SoundMgr::PlaySellAndKill();

@@ -1,11 +1,11 @@
 #pragma once
 
+#include "engine/scene/object.h"
 #include "ui/ui_base.h"
 
 class Button;
 class Image;
 class Label;
-class MapObject;
 
 /// Asks before an object of the board is destroyed. Its handle is the parameter.
 class DestroyGoodWindowUI : public UIBase {
@@ -22,7 +22,7 @@ public:
     Ref<Button> okButton, cancelButton;
 
 private:
-    Ref<MapObject> destroyMapObject;
+    UseRef destroyMapObject;  ///< it may leave the board while the player thinks
 
     BOOST_DESCRIBE_CLASS(DestroyGoodWindowUI, (UIBase),
                          (panel, titleText, desText, okButtonText, cancelButtonText, iconImage, subIconImage, okButton,

@@ -1,7 +1,6 @@
 #include "ui/double_materials_cost_confirm_ui.h"
 
 #include "account/tdga_model.h"
-#include "assets/anim_mgr.h"
 #include "assets/ui_sprite_atlas_mgr.h"
 #include "config/activity_rows.h"
 #include "config/map_rows.h"
@@ -9,7 +8,6 @@
 #include "core/global_variable.h"
 #include "core/l10n_mgr.h"
 #include "engine/draw/picture.h"
-#include "engine/motion/particles.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -25,20 +23,17 @@ void DoubleMaterialsCostConfirmUI::OnCreate() {
     buyButton->clicked.Add(this, &DoubleMaterialsCostConfirmUI::OnBuyButtonClick);
     titleText->SetText("物品名称");
     buyButtonText->SetText("确认购买");
-    AnimMgr::PlayRayRotationAnimation({.light1 = bgLight1.Get(),
-                                       .light2 = bgLight2.Get(),
-                                       .light3 = bgLight3.Get(),
-                                       .item = &iconImage->Object(),
-                                       .particle = bgLight4.Get()},
-                                      UIDef::DoubleMaterialsCostConfirmUI);
+    ShineBehind(*iconImage, UIDef::DoubleMaterialsCostConfirmUI);
 }
 
 void DoubleMaterialsCostConfirmUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
     happinessShopData = std::any_cast<RowPtr<HappinessShop>>(param1);
     const HappinessShop& goods = *happinessShopData;
-    diamondText->SetText(TextOf(goods.price[1]));
-    scoreText->SetText(TextOf(goods.price[3]));
+    // The price is two pairs of currency and amount.
+    const auto amount = [&](std::size_t place) { return TextOf(place < goods.price.size() ? goods.price[place] : 0); };
+    diamondText->SetText(amount(1));
+    scoreText->SetText(amount(3));
     iconImage->SetPicture(UISpriteAtlasMgr::LoadSprite(TextOf(goods.index), ""));
     if (const auto item = TableDataMgr::GetSingleMapObjectData(goods.index)) {
         raityImage->SetPicture(GlobalVariable::GetMapobjectQualityIcon(item->rarity));
@@ -49,6 +44,7 @@ void DoubleMaterialsCostConfirmUI::OnShow(const std::any& param1) {
 }
 
 void DoubleMaterialsCostConfirmUI::OnBuyButtonClick() {
+    if (!happinessShopData) return Hide();  // a link may open any window, without a parameter
     HappyForwardModel::BuyShop(*happinessShopData);
     TDGAModel::UserRightEvent(SelfEvent::HappyForward_ScoreShopBuy, "积分商城购买", happinessShopData->id);
     Hide();

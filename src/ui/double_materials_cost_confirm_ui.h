@@ -1,16 +1,15 @@
 #pragma once
 
 #include "config/row.h"
-#include "ui/ui_base.h"
+#include "ui/offer_window.h"
 
 class Button;
 class Image;
 class Label;
-class ParticleEmitter;
 struct HappinessShop;
 
 /// Asks whether to buy an item of the happiness shop, which costs points and gems. Its row is the parameter.
-class DoubleMaterialsCostConfirmUI : public UIBase {
+class DoubleMaterialsCostConfirmUI : public OfferWindow {
 public:
     void OnCreate() override;
     void OnShow(const std::any& param1) override;
@@ -23,14 +22,12 @@ public:
     Ref<Label> desText;
     Ref<Button> closeButton, buyButton;
     Ref<Label> buyButtonText, scoreText, diamondText;
-    Ref<SceneObject> bgLight1, bgLight2, bgLight3;
-    Ref<ParticleEmitter> bgLight4;
 
 private:
     RowPtr<HappinessShop> happinessShopData;
 
-    BOOST_DESCRIBE_CLASS(DoubleMaterialsCostConfirmUI, (UIBase),
+    BOOST_DESCRIBE_CLASS(DoubleMaterialsCostConfirmUI, (OfferWindow),
                          (panel, titleText, iconImage, raityImage, desText, closeButton, buyButton, buyButtonText,
-                          scoreText, diamondText, bgLight1, bgLight2, bgLight3, bgLight4),
+                          scoreText, diamondText),
                          (), ())
 };

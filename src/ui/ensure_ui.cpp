@@ -12,7 +12,6 @@
 #include "core/player_model.h"
 #include "engine/base/format.h"
 #include "engine/draw/picture.h"
-#include "engine/motion/particles.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -58,12 +57,7 @@ void BuyIfHeld(const std::any& data) {
 void EnsureUI::OnCreate() {
     closeBtn->clicked.Add(this, &EnsureUI::CloseUI);
     ensureButton->clicked.Add(this, &EnsureUI::Ensure);
-    AnimMgr::PlayRayRotationAnimation({.light1 = bgLight1.Get(),
-                                       .light2 = bgLight2.Get(),
-                                       .light3 = bgLight3.Get(),
-                                       .item = &item->Object(),
-                                       .particle = bgLight4.Get()},
-                                      UIDef::EnsureUI);
+    ShineBehind(*item, UIDef::EnsureUI);
 }
 
 void EnsureUI::OnShow(const std::any& param1) {

@@ -1,16 +1,15 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "ui/ui_base.h"
+#include "ui/offer_window.h"
 
 class Button;
 class Image;
 class Label;
-class ParticleEmitter;
 
 /// Asks whether to buy an entry of a shop. Its record is the parameter: a `CommonShopGameData` or `LimitShopData`,
 /// which the window buys by itself, or a row of `RandomShopData`, whose owner listens to `Event_BuyOver`.
-class EnsureUI : public UIBase {
+class EnsureUI : public OfferWindow {
 public:
     Event<void()> Event_BuyOver;
 
@@ -27,16 +26,12 @@ public:
     Ref<Image> item;
     Ref<Label> descibe, price;
     Ref<Image> currencyImage;
-    Ref<SceneObject> bgLight1, bgLight2, bgLight3;
-    Ref<ParticleEmitter> bgLight4;
 
 private:
     void RefreshItemSprite(int id);
 
     std::any data;
 
-    BOOST_DESCRIBE_CLASS(EnsureUI, (UIBase),
-                         (panel, closeBtn, ensureButton, title, item, descibe, price, currencyImage, bgLight1, bgLight2,
-                          bgLight3, bgLight4),
-                         (), ())
+    BOOST_DESCRIBE_CLASS(EnsureUI, (OfferWindow),
+                         (panel, closeBtn, ensureButton, title, item, descibe, price, currencyImage), (), ())
 };

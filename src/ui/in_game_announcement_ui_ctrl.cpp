@@ -23,9 +23,7 @@ void InGameAnnouncementUICtrl::OnCreate() {
         item.Event_Selected.Add(this, &InGameAnnouncementUICtrl::OnAnnouncementItemSelected);
         faqItemList.emplace_back(&item);
     });
-    announcementWrapContent->Event_OnRefreshWrapContentItem.Add([](SceneObject& row, int index) {
-        row.Get<FAQItem>()->SetData(AnnouncementModel::announcementDataList().at(static_cast<std::size_t>(index)));
-    });
+    announcementWrapContent->Event_OnRefreshWrapContentItem.Add(this, &InGameAnnouncementUICtrl::FillRow);
     closeButton->clicked.Add(this, &InGameAnnouncementUICtrl::OnCloseButtonClick);
     titleText->SetText(L10NMgr::GetText(28400001));
 }
@@ -39,12 +37,20 @@ void InGameAnnouncementUICtrl::RefreshContent() {
     announcementWrapContent->InitializeWrapContent();
     announcementWrapContent->RefreshWrapContent(static_cast<int>(AnnouncementModel::announcementDataList().size()),
                                                 false);
-    if (!faqItemList.empty()) OnAnnouncementItemSelected(*faqItemList.front());
+    announcementWrapContent->MoveToTargetPosition(0, true);
+    if (auto* first = announcementWrapContent->GetItem(0)) OnAnnouncementItemSelected(*first->Object().Get<FAQItem>());
+}
+
+void InGameAnnouncementUICtrl::FillRow(SceneObject& row, int index) {
+    auto& item = *row.Get<FAQItem>();
+    item.SetData(AnnouncementModel::announcementDataList().at(static_cast<std::size_t>(index)));
+    index == selectedIndex ? item.Select() : item.UnSelect();
 }
 
 void InGameAnnouncementUICtrl::OnAnnouncementItemSelected(FAQItem& selectedItem) {
     for (const Ref<FAQItem>& item : faqItemList) item->UnSelect();
     selectedItem.Select();
+    selectedIndex = selectedItem.Index();
     announcementContentText->SetText(selectedItem.Data().Content());
     StartTask(*this, ResetScrollPosition());
 }

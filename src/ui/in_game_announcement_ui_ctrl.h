@@ -29,9 +29,11 @@ public:
     Ref<ScrollView> announcementContentScrollRect;
 
 private:
+    void FillRow(SceneObject& row, int index);
     Task ResetScrollPosition();
 
     std::vector<Ref<FAQItem>> faqItemList;  ///< all rows, in the order of their making
+    int selectedIndex = 0;                  ///< of the announcement: rows change theirs while the list scrolls
 
     BOOST_DESCRIBE_CLASS(InGameAnnouncementUICtrl, (UIBase),
                          (announcementWrapContent, announcementContentText, titleText, closeButton,

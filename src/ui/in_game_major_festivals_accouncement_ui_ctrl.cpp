@@ -10,6 +10,7 @@
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "map/board/map_mgr.h"
+#include "ui/closed_windows.h"
 #include "ui/rich_text_curve.h"
 #include "ui/ui_def.h"
 #include "ui/ui_mgr.h"
@@ -74,6 +75,7 @@ void Invitation::OnConfirmButtonClick() {
     if (!festival) return;
     const bool isMajor = festival == MonthlyActivityType::MaojorFestival;
     if (isMajor) {
+        if (ClosedWindows::TurnAway(UIDef::MajorFestivalsUI)) return;  // before the main screen goes
         TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_CLICK_INGAMEANNOUNCEMENT_IN_NOW, "");
         MapMgr::isLoginLoading = false;
     }

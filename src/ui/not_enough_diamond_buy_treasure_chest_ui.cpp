@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include "ui/not_enough_diamond_buy_treasure_chest_ui.h"
 
 #include "assets/anim_mgr.h"
@@ -8,18 +6,15 @@
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/com_util.h"
-#include "core/global_variable.h"
 #include "core/l10n_mgr.h"
 #include "core/player_data.h"
 #include "core/player_model.h"
 #include "engine/base/format.h"
 #include "engine/draw/picture.h"
-#include "engine/motion/particles.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "features/main/gold_bar.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "map/objects/map_object.h"
 #include "ui/object_removal.h"
@@ -51,12 +46,7 @@ void Chest::OnCreate() {
     sellButton->clicked.Add(this, &Chest::OnSellButtonClick);
     titleText->SetText(L10NMgr::GetText(22800001));
     sellButtonText->SetText(L10NMgr::GetText(23200003));
-    AnimMgr::PlayRayRotationAnimation({.light1 = bgLight1.Get(),
-                                       .light2 = bgLight2.Get(),
-                                       .light3 = bgLight3.Get(),
-                                       .item = &treasureIconImage->Object(),
-                                       .particle = bgLight4.Get()},
-                                      UIDef::NotEnoughDiamondBuyTreasureChestUI);
+    ShineBehind(*treasureIconImage, UIDef::NotEnoughDiamondBuyTreasureChestUI);
 }
 
 void Chest::OnShow(const std::any& param1) {
@@ -105,18 +95,9 @@ void Chest::OnSellButtonClick() {
         SoundMgr::PlaySellAndKill();
         const int price = mapObject->BasicData()->price;
         const Vec3 place = mapObject->TipMountPosition();
-        GiveGold(price);
+        ObjectRemoval::PayPrice(*mapObject);
         ObjectRemoval::Remove(*mapObject);
         AnimMgr::PlayFirstLevelTipFromMap(Format("+{0}", price), place);
     }
     Event_OnDelButtonClick();
-}
-
-/// The stores take what they can hold.
-void Chest::GiveGold(int price) {
-    const PlayerData& player = PlayerModel::Data();
-    const int amount = std::min(price, player.GoldCeiling() - player.CurrentGold());
-    if (amount <= 0) return;
-    if (const Ref<GoldBar> bar = GlobalVariable::ActiveGoldBar()) bar->PlayFlyInAnimationFromMap(*mapObject, amount);
-    PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_MONEY, GameProto::ECMT_BUY_LEVEL_TIME, amount);
 }

@@ -1,17 +1,16 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "ui/ui_base.h"
+#include "ui/offer_window.h"
 
 class Button;
 class Image;
 class Label;
 class MapObject;
-class ParticleEmitter;
 
 /// Offers to open a locked chest for gems or to sell it. Its `TapEventData` row is the parameter. Whoever shows the
 /// window then sets the chest and adds to the events, which hold for one show.
-class NotEnoughDiamondBuyTreasureChestUI : public UIBase {
+class NotEnoughDiamondBuyTreasureChestUI : public OfferWindow {
 public:
     static constinit Event<void()> Event_BuyTreasure, Event_CloseUI, Event_OnDelButtonClick;
     static constinit Ref<MapObject> mapObject;
@@ -30,18 +29,14 @@ public:
     Ref<Label> needDiamondMountText;
     Ref<Button> closeButton, sellButton;
     Ref<Label> sellButtonText, discountMountText;
-    Ref<SceneObject> bgLight1, bgLight2, bgLight3;
-    Ref<ParticleEmitter> bgLight4;
 
 private:
     void Leave();
-    static void GiveGold(int price);
 
     int needMount = 0;
 
-    BOOST_DESCRIBE_CLASS(NotEnoughDiamondBuyTreasureChestUI, (UIBase),
+    BOOST_DESCRIBE_CLASS(NotEnoughDiamondBuyTreasureChestUI, (OfferWindow),
                          (bGImage, titleText, treasureIconImage, NotEnoughDesText, buyTreasureButton,
-                          needDiamondMountText, closeButton, sellButton, sellButtonText, discountMountText, bgLight1,
-                          bgLight2, bgLight3, bgLight4),
+                          needDiamondMountText, closeButton, sellButton, sellButtonText, discountMountText),
                          (), ())
 };

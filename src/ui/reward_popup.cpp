@@ -86,7 +86,9 @@ void RewardPopup::Open(Entries& dataList, std::function<void()> callback, float 
     }
     TransformExpansion::PlayUIAnimation(*animationTrans, UIAnimationEnum::Appear)
         .SetMaskAlphaIntervalValue(0, kMaskAlpha)
-        .OnComplete([popup = Ref(this)] { popup->Response_Appeared(); });
+        .OnComplete([popup = Ref(this)] {
+            if (popup->Object().IsActive()) popup->Response_Appeared();
+        });
 }
 
 /// New skins are presented after the popup. The last one moves to a place by chance, so that it isn't always at the

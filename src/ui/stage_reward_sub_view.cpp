@@ -34,8 +34,8 @@ void StageRewardSubView::Initialize(std::span<const int> stages) {
     }
     const float length = fillArea->Width();
     for (std::size_t i = 0; i < std::min(rewardItemList.size(), rewardDataList.size()); ++i) {
-        const auto share =
-            static_cast<float>(rewardDataList[i].NeedCount) / static_cast<float>(rewardDataList.back().NeedCount);
+        const auto share = static_cast<float>(rewardDataList[i].NeedCount) /
+                           static_cast<float>(std::max(rewardDataList.back().NeedCount, 1));
         rewardItemList[i]->Object().GetRectangle()->SetAnchoredY((share - 0.5f) * length + kLowestItem);
     }
     RefreshStageRewardValue();

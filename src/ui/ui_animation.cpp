@@ -64,6 +64,34 @@ UIAnimation& TransformExpansion::HideUIAnimation(SceneObject& target) {
     return GetUIAnimation(target).Hide();
 }
 
+UIAnimation& TransformExpansion::OnUIStart(SceneObject& target, std::function<void()> action) {
+    return GetUIAnimation(target).OnStart(std::move(action));
+}
+
+UIAnimation& TransformExpansion::OnUIUpdate(SceneObject& target, std::function<void(float)> action) {
+    return GetUIAnimation(target).OnUpdate(std::move(action));
+}
+
+UIAnimation& TransformExpansion::OnUIComplete(SceneObject& target, std::function<void()> action) {
+    return GetUIAnimation(target).OnComplete(std::move(action));
+}
+
+UIAnimation& TransformExpansion::SetMaskClickCallBack(SceneObject& target, std::function<void()> action) {
+    return GetUIAnimation(target).SetMaskCallBack(std::move(action));
+}
+
+UIAnimation& TransformExpansion::SetUIDelay(SceneObject& target, float seconds) {
+    return GetUIAnimation(target).SetDelay(seconds);
+}
+
+UIAnimation& TransformExpansion::SetUIEase(SceneObject& target, Ease ease) {
+    return GetUIAnimation(target).SetEase(ease);
+}
+
+UIAnimation& TransformExpansion::SetUIEase(SceneObject& target, Curve curve) {
+    return GetUIAnimation(target).SetCurve(std::move(curve));
+}
+
 // --- settings
 
 void UIAnimation::SetHasMask(bool mask) {
@@ -227,6 +255,8 @@ void UIAnimation::InitBeforePlay(UIAnimationEnum state, UIAnimationDirEnum direc
 
     currentState = state;
     startPlayAnimation = true;
+    // A panel that leaves has had its answer: the second tap of a double tap must not give another.
+    Object().Get<AlphaGroup>()->SetBlocksTouches(state == UIAnimationEnum::Appear);
     SetDelay(0);
     if (state == UIAnimationEnum::Appear) {
         InitAppear();

@@ -130,4 +130,13 @@ public:
                                         UIAnimationDirEnum direction = UIAnimationDirEnum::Center,
                                         float duration = 0.25f, bool mask = true);
     static UIAnimation& HideUIAnimation(SceneObject& target);
+
+    // For a play that was started elsewhere; right after `PlayUIAnimation`, chain the animation's own setters.
+    static UIAnimation& OnUIStart(SceneObject& target, std::function<void()> action);
+    static UIAnimation& OnUIUpdate(SceneObject& target, std::function<void(float)> action);
+    static UIAnimation& OnUIComplete(SceneObject& target, std::function<void()> action);
+    static UIAnimation& SetMaskClickCallBack(SceneObject& target, std::function<void()> action);
+    static UIAnimation& SetUIDelay(SceneObject& target, float seconds);
+    static UIAnimation& SetUIEase(SceneObject& target, Ease ease);
+    static UIAnimation& SetUIEase(SceneObject& target, Curve curve);
 };

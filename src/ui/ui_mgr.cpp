@@ -12,6 +12,7 @@
 #include "engine/input/keys.h"
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
+#include "ui/closed_windows.h"
 #include "ui/ui_def.h"
 
 static const RegisterClass<UIMgr> registration;
@@ -80,8 +81,17 @@ UIBase* ShowByName(std::string_view name, const Param&... param) {
     UIBase* top = UIMgr::CurrentUI();
     if (top && top->Name() == name) return top;
     UIBase* ui = FindMade(name);
-    if (!ui) ui = UIMgr::CreateUI(name);
-    if (ui) UIMgr::ShowUI(*ui, param...);
+    if (!ui && !ClosedWindows::TurnAway(name)) ui = UIMgr::CreateUI(name);
+    if (!ui) return nullptr;
+    try {
+        UIMgr::ShowUI(*ui, param...);
+    } catch (const std::bad_any_cast&) {
+        // Left open, it would cover the game with nothing to show.
+        Debug::LogError("UIMgr ShowUI: a parameter of the wrong type for " + ui->Name());
+        TakeFromList(*ui);
+        ui->Object().SetActive(false);
+        return nullptr;
+    }
     return ui;
 }
 }  // namespace
@@ -158,7 +168,7 @@ void UIMgr::HideAllUI() {
 
 void UIMgr::BackwardToUI(UIBase& ui) {
     if (!IsListed(ui)) return Debug::LogError("回退目标不存在: " + ui.Name());
-    while (CurrentUI() != &ui) HideUI(*CurrentUI());
+    while (IsListed(ui) && CurrentUI() != &ui) HideUI(*CurrentUI());
 }
 
 void UIMgr::BackwardToUI(std::string_view name) {

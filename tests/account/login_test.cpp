@@ -5,6 +5,7 @@
 #include "account/sign_in_panels.h"
 #include "account/zorv_game_call_native.h"
 #include "account/zorv_native_call_game.h"
+#include "assets/sound_mgr.h"
 #include "core/l10n_mgr.h"
 #include "core/player_data.h"
 #include "core/player_model.h"
@@ -33,6 +34,7 @@ protected:
 TEST_F(Login, AGuestGivesANameAndComesBackToHisAccount) {
     Scene::Load("Main");
     Press("guestButton");
+    EXPECT_FALSE(SoundMgr::MusicMute()) << "the first screen has its music";
     for (const char* refused : {"", "   ", "1234567890123456789012"}) {
         Shown<TextInput>("nameInput").SetText(refused);
         Press("startButton");
@@ -42,6 +44,7 @@ TEST_F(Login, AGuestGivesANameAndComesBackToHisAccount) {
     UntilPlaying();
     EXPECT_THAT(server.Control("heard"), HasSubstr("4099 16393 12291 12545 12545 12289 "));
     EXPECT_EQ(Shown<Label>("nameText").Text(), "花园里的老朋友");
+    EXPECT_FALSE(SoundMgr::MusicMute() || SoundMgr::SoundMute());
     const AccountData account = *LoginUIModel::UserAccount();
 
     StartAgain();

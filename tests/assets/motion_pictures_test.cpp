@@ -15,9 +15,15 @@
 #include "engine/ui/rectangle.h"
 #include "features/activities/daily_check_item.h"
 #include "features/chapters/chapter_item.h"
+#include "features/main/avatar_item.h"
 #include "map/board/camera_gesture_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/panels/handbook_group_item.h"
+#include "map/panels/handbook_id_item.h"
+#include "map/panels/task_game_data.h"
+#include "map/panels/task_item.h"
+#include "ui/popup_scene.h"
 
 namespace {
 
@@ -115,6 +121,67 @@ TEST_F(MotionPictures, Rewards) {
     Image& stamp = *scene.Place(R"({"size": [70, 70], "active": false, "Image": "tick"})").Get<Image>();
     AnimMgr::PlayDailyCheckAnimation(day, stamp, nullptr);
     Film("stamp", {0.01, 0.03, 0.05, 0.07, 0.09, 0.11, 0.14, 0.2});
+}
+
+TEST_F(MotionPictures, Tasks) {
+    PopupScene::Load();
+    scene.Run(2);
+    TaskItem& card = *scene
+                          .Place(R"({"TaskItem": {"topRect": "top"}, "children": [
+        {"name": "bottom", "AlphaGroup": {}, "size": [200, 70], "at": [0, -90], "Image": {"picture": "well", "shape": "Sliced"}, "children": [
+          {"name": "progressSlider", "use": "ProgressBar", "size": [120, 26], "at": [-26, 0]},
+          {"name": "helpButton", "at": [66, 0], "Button": {}, "children": [{"name": "helpButtonImage", "size": [40, 40], "Image": "tip_icon"}]}]},
+        {"name": "top", "AlphaGroup": {}, "size": [200, 110], "at": [0, 10], "Image": {"picture": "card", "shape": "Sliced"}, "children": [
+          {"size": [70, 70], "Image": "icon_stone_big"}]}]})")
+                          .Get<TaskItem>();
+    Image& star = *scene.Place(R"({"size": [44, 44], "at": [100, 122], "Image": "score_icon"})").Get<Image>();
+    auto row = boost::make_local_shared<TaskData>();
+    row->helpText = 1;
+    const auto task = std::make_shared<TaskGameData>();
+    task->tableData = row;
+    AnimMgr::PlayRefreshTaskAnimation(card, task, 0, star, nullptr);
+    Film("task_refresh", {0.02, 0.12, 0.2, 0.3, 0.45, 0.55, 0.75, 2.5});
+
+    SceneObject& tip = scene.Place(kToast);
+    Label& progress = *tip.GetBelow<Label>();
+    progress.SetText("3 / 5");
+    AnimMgr::PlayTaskTipAnimation(*tip.Get<AlphaGroup>(), progress, nullptr);
+    Film("task_tip", {0.02, 0.06, 0.1, 0.2, 0.45, 0.6, 1.62, 1.72});
+}
+
+TEST_F(MotionPictures, Unlocks) {
+    const auto cell = [&](const std::string& kind) -> SceneObject& {
+        return scene.Place("{" + kind + R"(, "children": [
+        {"name": "canClickContent", "size": [130, 160], "Image": {"picture": "tab_on", "shape": "Sliced"}},
+        {"name": "unlockContent", "active": false, "size": [130, 160], "Image": {"picture": "card", "shape": "Sliced"},
+         "children": [{"size": [90, 90], "Image": "icon_diamond"}]},
+        {"name": "unlockTip", "AlphaGroup": {}, "at": [50, 64], "children": [{"name": "unlockIcon", "size": [40, 40], "Image": "tip_icon"}]},
+        {"name": "newUnlockVFX"}]})");
+    };
+    AnimMgr::PlayHandbookGroupItemUnlockAnim(*cell(R"("Handbook_GroupItem": {})").Get<Handbook_GroupItem>());
+    Film("handbook_cell", {0.02, 0.08, 0.13, 0.2, 0.24, 0.28, 0.35, 0.42});
+
+    Image& shade = *scene.Place(R"({"size": [400, 400], "Image": {"color": "#00000000"}})").Get<Image>();
+    SceneObject& entry = cell(R"("at": [50, -50], "Handbook_IdItem": {})");
+    AnimMgr::PlayHandbookIdItemUnlockAnim(*entry.Get<Handbook_IdItem>(), shade.Object(), scene.Place("{}"), shade);
+    Film("handbook_entry", {0.02, 0.12, 0.2, 0.3, 0.53, 0.75, 0.9, 2.6});
+
+    AvatarItem& avatar = *scene
+                              .Place(R"({"AvatarItem": {}, "children": [
+        {"size": [130, 130], "Image": "spirit_portrait"},
+        {"name": "selectedBg", "size": [150, 150], "Image": {"picture": "card", "shape": "Sliced", "color": "#ffffffa0"}},
+        {"name": "iconLocked", "size": [70, 70], "Image": "tip_icon"},
+        {"name": "iconUnlocked", "active": false, "size": [200, 200], "Image": {"picture": "score_icon"}}]})")
+                              .Get<AvatarItem>();
+    AnimMgr::PlayAvatarUnlockAnimation(avatar, nullptr);
+    Film("avatar", {0.1, 0.18, 0.24, 0.3, 0.5, 0.67, 0.8, 0.95});
+}
+
+TEST_F(MotionPictures, Splash) {
+    for (const std::string name : {"SplashScreen", "SplashScreen_Festival"}) {
+        scene.Place(R"({"use": ")" + name + R"("})");
+        Film(name, {0.1, 1.2}, 1334, 750);
+    }
 }
 
 TEST_F(MotionPictures, Board) {

@@ -171,11 +171,28 @@ TEST_F(Update, TriesAgainWhatFailed) {
     EXPECT_EQ(Local("map") + Local("music"), "mapmusic");
 }
 
+TEST_F(Update, TakesNoOtherBytesThanTheListedOnes) {
+    Start();
+    Accept();
+    Offer("shop", "new offers");
+    Offer("map", "new land");
+    Publish();
+    Offer("shop", "bad offers");  // as long as the listed one
+    WriteFile(packs + "/map.zip", ReadFile(packs + "/map.zip") + std::string(1 << 20, 'x'));
+    Start();
+    EXPECT_THAT(Accept(), HasSubstr("2 assets download failed"));
+    EXPECT_EQ(Local("shop") + Local("map"), "shopmap");
+}
+
 TEST_F(Update, KeepsWhatIsGoodWhenTheListIsBad) {
     Start();
     Accept();
-    const char* lists[] = {"<html>\n<body>Sign in</body>\n</html>", "Welcome to the airport", "1\nshop|x",
-                           "1\nshop|x|1\nshop|y|2", "1\n../outside|x|1"};
+    const char* lists[] = {"<html>\n<body>Sign in</body>\n</html>",
+                           "Welcome to the airport",
+                           "1\nshop|x",
+                           "1\nshop|x|1\nshop|y|2",
+                           "1\n../outside|x|1",
+                           "1\n./shop|x|1\n.|x|1"};
     for (const char* list : lists) {
         PublishText(list);
         EXPECT_THAT(Start(), HasSubstr("Download versionInfo failed")) << list;
@@ -183,7 +200,7 @@ TEST_F(Update, KeepsWhatIsGoodWhenTheListIsBad) {
         scene.Settle();
     }
     EXPECT_EQ(Local("shop") + Local("map"), "shopmap");
-    EXPECT_THAT(TakeLoggedFailures(), testing::ElementsAre(HasSubstr("../outside")));
+    EXPECT_THAT(TakeLoggedFailures(), testing::ElementsAre(HasSubstr("../outside"), HasSubstr("./shop"), testing::_));
     PublishText("");
     EXPECT_EQ(Start(), "finished") << "an empty list means that there is no update";
     EXPECT_EQ(Local("shop"), "shop");
@@ -257,7 +274,7 @@ TEST_F(Update, ServesThePackedContent) {
     UISpriteAtlasMgr::ReloadSpriteAtlasIni();
     const auto panel = UISpriteAtlasMgr::LoadSprite("panel", "");
     ASSERT_TRUE(panel);
-    EXPECT_EQ(panel->Atlas(), "ui");
+    EXPECT_EQ(panel->Atlas(), "uiAtlas");
     EXPECT_TRUE(ResMgr::LoadAssetPackOnly<TextFile>("MapObjectDataTable"));
 }
 

@@ -10,6 +10,7 @@
 #include "core/player_data.h"
 #include "core/player_model.h"
 #include "core/timer_mgr.h"
+#include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
@@ -22,6 +23,7 @@ namespace {
 class Player : public testing::Test {
 protected:
     void SetUp() override {
+        Folders::content = SOURCE_DIR "/content";  // names pass the list of blocked words
         ClockControl::UseFixedStep(1, 0);
         SceneObject::Create("managers").Add<TimerMgr>();
         UseTableTexts({

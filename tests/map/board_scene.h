@@ -16,6 +16,7 @@
 #include "core/game_state.h"
 #include "core/global_variable.h"
 #include "core/l10n_mgr.h"
+#include "core/player_model.h"
 #include "core/real_time.h"
 #include "core/res_mgr.h"
 #include "core/timer_mgr.h"
@@ -254,6 +255,7 @@ private:
         LoginUIModel::SetUserAccount(std::move(account));
         LocalCache::Init(kPlayer);
         SaveInTime::Init(kPlayer);
+        PlayerModel::InitializeTableData();
         TimerMgr::RequestServerStampCallback(std::to_string(kStart));
 
         server.ConnectionRequested.Add([](SocketServer& self, const auto& accepted) { self.Accept(accepted); });

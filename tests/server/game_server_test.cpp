@@ -191,6 +191,30 @@ TEST_F(Server, SaysWhenTheClientIsWrong) {
     TakeLoggedFailures();  // a report that the server refused has no file any more when it is forgotten
 }
 
+TEST_F(Server, LetsTheWeatherChangeAndKeepsIt) {
+    const auto ask = [](int cmd, const google::protobuf::Message* event = nullptr) {
+        return TestClient::Ask<GameProto::Weather_data_response>(cmd, event).value().data();
+    };
+    ASSERT_TRUE(client.LogIn());
+    const auto first = ask(CmdProto::GenerateWeatherData);
+    EXPECT_EQ(first.cur_type(), GameProto::WEATHER_TYPE_SUNNY);
+    EXPECT_NE(first.next_type(), GameProto::WEATHER_TYPE_SUNNY);
+    EXPECT_EQ(ask(CmdProto::ChangeWeather).cur_type(), first.next_type());
+    EXPECT_EQ(ask(CmdProto::ChangeWeather).cur_type(), GameProto::WEATHER_TYPE_SUNNY);
+
+    GameProto::Debug_weather_type_change_event forced;
+    forced.mutable_data()->set_cur_type(GameProto::WEATHER_TYPE_NIGHT);
+    EXPECT_EQ(ask(CmdProto::DebugWeatherChange, &forced).cur_type(), GameProto::WEATHER_TYPE_NIGHT);
+
+    Report<GameProto::Update_object_event>(CmdProto::UpdateObject, "add_object {coord {x: 7 y: 1} object {id: 70050}}");
+    GameProto::Use_item_weather_type_change_event charm;
+    google::protobuf::TextFormat::ParseFromString("object {coord {x: 7 y: 1} id: 70050}", &charm);
+    EXPECT_EQ(ask(CmdProto::ChangeWeatherByProp, &charm).cur_type(), GameProto::WEATHER_TYPE_RAINY);
+    const GameProto::Login_data game = TestClient::Game();
+    EXPECT_EQ(game.game_data().weather_data().cur_type(), GameProto::WEATHER_TYPE_RAINY);
+    EXPECT_FALSE(CellOf(game, 7, 1)->has_entity());
+}
+
 TEST_F(Server, PushesWhatATestWants) {
     ASSERT_TRUE(client.LogIn());
     unsigned id = 0;

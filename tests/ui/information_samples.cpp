@@ -3,36 +3,21 @@
 #include "config/activity_rows.h"
 #include "config/map_rows.h"
 #include "config/shop_rows.h"
-#include "core/com_util.h"
 #include "core/l10n_mgr.h"
 #include "core/player_data.h"
 #include "core/player_model.h"
-#include "engine/draw/picture.h"
 #include "engine/text/label.h"
-#include "engine/ui/image.h"
-#include "engine/ui/rectangle.h"
 #include "map/objects/map_object.h"
-#include "ui/currency_not_enough_ui.h"
+#include "map/panels/buy_special_ui.h"
 #include "ui/describe_ui.h"
-#include "ui/destroy_good_window_ui.h"
-#include "ui/double_materials_cost_confirm_ui.h"
-#include "ui/ensure_ui.h"
 #include "ui/in_game_announcement_ui_ctrl.h"
 #include "ui/in_game_major_festivals_accouncement_ui_ctrl.h"
-#include "ui/not_enough_diamond_buy_treasure_chest_ui.h"
 #include "ui/rich_text_curve.h"
 #include "ui/tip_info_ui_ctrl.h"
 #include "ui/ui_mgr.h"
 #include "windows/window_sample.h"
 
 namespace {
-/// In place of a board object's picture.
-void ShowPicture(Image& image, std::string_view name, float size) {
-    image.SetPicture(ComUtil::GetSprite(name));
-    image.SetVisible(true);
-    image.Object().GetRectangle()->SetSize({size, size});
-}
-
 template <class Row>
 RowPtr<Row> MakeRow(const Row& row) {
     return boost::make_local_shared<Row>(row);
@@ -56,27 +41,28 @@ const WindowSample itemInfo{"ItemInfoUI", [] {
 const WindowSample destroy{"DestroyGoodWindowUI", [] {
                                static auto& object = SceneObject::Create("crystal").Add<MapObject>();
                                object.RefreshTableData(10103);
-                               auto& window =
-                                   *UIMgr::ShowUI<DestroyGoodWindowUI>("DestroyGoodWindowUI", Ref<MapObject>(&object));
-                               ShowPicture(*window.iconImage, "icon_lingshi", 150);
+                               UIMgr::ShowUI("DestroyGoodWindowUI", Ref<MapObject>(&object));
                            }};
+
+const WindowSample bubble{
+    "BuySpecialUI", [] {
+        static auto& object = SceneObject::Create("bubble").Add<MapObject>();
+        UIMgr::ShowUI<BuySpecialUI>("BuySpecialUI", Ref<MapObject>(&object))->RefreshUI(12, 55, 10103);
+    }};
 
 const WindowSample ensure{"EnsureUI", [] {
                               RandomShopData offer;
                               offer.index = 10103;
                               offer.basePrice = 250;
                               offer.currency = 3;
-                              auto& window = *UIMgr::ShowUI<EnsureUI>("EnsureUI", MakeRow(offer));
-                              ShowPicture(*window.item, "icon_lingshi", 120);
+                              UIMgr::ShowUI("EnsureUI", MakeRow(offer));
                           }};
 
 const WindowSample doubleCost{"DoubleMaterialsCostConfirmUI", [] {
                                   HappinessShop goods;
                                   goods.index = 10103;
                                   goods.price = {3, 40, 20, 600};
-                                  auto& window = *UIMgr::ShowUI<DoubleMaterialsCostConfirmUI>(
-                                      "DoubleMaterialsCostConfirmUI", MakeRow(goods));
-                                  ShowPicture(*window.iconImage, "icon_lingshi", 150);
+                                  UIMgr::ShowUI("DoubleMaterialsCostConfirmUI", MakeRow(goods));
                               }};
 
 const WindowSample notEnough{"CurrencyNotEnoughUI", [] { UIMgr::ShowUI("CurrencyNotEnoughUI", 3); }};
@@ -89,12 +75,11 @@ const WindowSample tipInfo{"TipInforUI", [] {
 
 const WindowSample chest{"NotEnoughDiamondBuyTreasureChestUI", [] {
                              TapEventData row;
+                             row.id = 40401;
                              row.needDiamond = 88;
                              row.discount = -0.3f;
                              row.showReward = 10103;
-                             auto& window = *UIMgr::ShowUI<NotEnoughDiamondBuyTreasureChestUI>(
-                                 "NotEnoughDiamondBuyTreasureChestUI", MakeRow(row));
-                             ShowPicture(*window.treasureIconImage, "chest/base", 140);
+                             UIMgr::ShowUI("NotEnoughDiamondBuyTreasureChestUI", MakeRow(row));
                          }};
 
 const WindowSample news{

@@ -279,6 +279,8 @@ TEST_F(Notices, SoldChestsFillTheStoresUpToTheirCeiling) {
         UIMgr::GetUI<Chest>("NotEnoughDiamondBuyTreasureChestUI")->OnSellButtonClick();
         EXPECT_EQ(player.CurrentGold(), after);
         EXPECT_TRUE(told);
+        // This chest stands on no board, which says so when it is asked to remove it.
+        EXPECT_THAT(TakeLoggedFailures(), testing::ElementsAre(testing::HasSubstr("10104 that is not registered")));
     }
 }
 

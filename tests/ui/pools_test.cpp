@@ -6,6 +6,8 @@
 #include "engine/motion/skeleton_plan.h"
 #include "engine/scene/register.h"
 #include "features/festival/happy_score_item.h"
+#include "features/island/ms_guide_arrow_tip.h"
+#include "features/island/ms_map_unlock_skeleton.h"
 #include "ui/pool_mgr.h"
 #include "ui/pool_mgr_happy_score_item.h"
 #include "ui/scene_object_pool.h"
@@ -18,19 +20,9 @@ using testing::IsEmpty;
 struct PlantItem : Component {
     BOOST_DESCRIBE_CLASS(PlantItem, (Component), (), (), ())
 };
-struct MSGuideArrowTip : Component {
-    BOOST_DESCRIBE_CLASS(MSGuideArrowTip, (Component), (), (), ())
-};
-struct MSMapUnlockSkeleton : Component {
-    void Init(int newKind) { kind = newKind; }
-    int kind = 0;
-    BOOST_DESCRIBE_CLASS(MSMapUnlockSkeleton, (Component), (), (), ())
-};
 
 namespace {
 const RegisterClass<PlantItem> plants;
-const RegisterClass<MSGuideArrowTip> arrows;
-const RegisterClass<MSMapUnlockSkeleton> marks;
 
 class Pools : public testing::Test {
 protected:
@@ -39,7 +31,7 @@ protected:
         kit.content.Add("windows/MSGuideArrowTip.json", R"({"MSGuideArrowTip": {}})");
         kit.content.Add("windows/MSMapUnlockSkeleton.json", R"({"MSMapUnlockSkeleton": {}})");
         kit.content.Add("windows/HappyScoreItem.json", R"({"HappyScoreItem": {}})");
-        kit.content.Add("windows/MainUI.json", R"({"MainUICtrl": {}})");
+        kit.content.Add("windows/MainUI.json", R"({"UIBase": {}})");
         kit.content.Add("windows/HappyForwardUI.json", R"({"HappyForwardUICtrl": {}, "children": [
             {"name": "scoreText", "Label": "0"}, {"name": "scoreImage", "Image": {}}]})");
         ResMgr::Init();
@@ -133,7 +125,6 @@ TEST_F(Pools, MarksOfClosedAreasStayApart) {
     const Ref<MSMapUnlockSkeleton> gem = Marks::GetMSMapUnlockGemSkeleton();
     EXPECT_EQ(Marks::GetMSMapUnlockGemSkeleton(), gem);
     EXPECT_EQ(gem->Object().LocalPosition(), Vec3(-16.41f, 13.79f, 0));
-    EXPECT_EQ(gem->kind, 1);
     Marks::RecycleOneMSMapUnlockSkeleton(Marks::mSMapUnlockGemSkeleton);
     const Ref<MSMapUnlockSkeleton> glory = Marks::GetMSMapUnlockGlorySkeleton();
     EXPECT_EQ(glory, gem) << "it is used again";

@@ -84,6 +84,7 @@ TEST_F(Popups, WindowsWaitForTheRewardAndForEachOther) {
 TEST_F(Popups, NewSkinsArePresentedAfterTheReward) {
     GetObjectUICtrl& popup = Reward({{1, 5}, {5011, 1}, {5031, 1}, {2, 5}});
     EXPECT_NE(popup.itemList[3]->Data().id, 5031) << "the last one moves among the others";
+    for (std::size_t i = 0; i < 4; ++i) EXPECT_TRUE(popup.itemList[i]->image->GetPicture()) << i;
     scene.Settle();
     Press(popup.confirmButton);
     const auto* window = UIMgr::GetUI<GetNewMonsterSkinUICtrl>("GetNewMonsterSkinUI");

@@ -1,11 +1,13 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <optional>
 
 #include "engine/assets/template.h"
 #include "engine/base/log.h"
 #include "engine/draw/pixels.h"
 #include "engine/draw/renderer.h"
+#include "engine/draw/unseen_frames.h"
 #include "engine/draw/window.h"
 #include "engine/text/label.h"
 #include "engine/ui/rectangle.h"
@@ -59,6 +61,7 @@ TEST_P(EveryWindow, OpensAndFits) {
         if (text.find("finds no objects for") != text.npos) missing.emplace_back(text);
     });
     GameWindow::Open({.offscreen = true});
+    std::optional<UnseenFrames> unseen(std::in_place);  // painting in software is most of this test's time
     WindowScene scene;
     const std::string& name = GetParam();
     const auto layout = LoadResource<Template>(name);
@@ -78,7 +81,11 @@ TEST_P(EveryWindow, OpensAndFits) {
         UIMgr::DestoryUI(name);
         WindowSample::Open(name);
         scene.Settle();
+        EXPECT_TRUE(!isWindow || UIMgr::IsOpen(name)) << "it closed by itself: it needs a sample";
         EXPECT_THAT(TextsOutsideTheirBox(), testing::IsEmpty()) << width << " x " << height;
+        unseen.reset();
+        Renderer::Draw();
+        unseen.emplace();
         WriteFile(PICTURE_DIR "/" + name + ending + ".png", EncodePng(Renderer::ReadScreen()));
         if (isWindow) UIMgr::HideUI(name);
         scene.Settle();

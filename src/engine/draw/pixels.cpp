@@ -11,6 +11,8 @@
 #include <iterator>
 #include <memory>
 
+#include "engine/draw/picture_size.h"
+
 namespace {
 struct FreeSurface {
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
@@ -20,31 +22,13 @@ constexpr auto kFormat = SDL_PIXELFORMAT_RGBA32;
 
 constexpr int kLongestSide = 8192;
 
-/// A few bytes from outside may claim a size that no memory can hold; the decoders would try.
-bool HasSaneSize(std::string_view bytes) {
-    const auto number = [&](std::size_t at, int count) {
-        unsigned value = 0;
-        for (int i = 0; i < count; ++i) value = value << 8 | static_cast<std::uint8_t>(bytes[at + i]);
-        return value;
-    };
-    const auto isSane = [](unsigned width, unsigned height) { return width <= kLongestSide && height <= kLongestSide; };
-    if (bytes.starts_with("\x89PNG")) return bytes.size() >= 24 && isSane(number(16, 4), number(20, 4));
-    for (std::size_t at = 2; at + 9 <= bytes.size();) {  // JPEG: segments with their length
-        const unsigned kind = number(at + 1, 1);
-        const bool isFrame = kind >= 0xC0 && kind <= 0xCF && kind != 0xC4 && kind != 0xC8 && kind != 0xCC;
-        if (isFrame) return isSane(number(at + 7, 2), number(at + 5, 2));
-        at += 2 + number(at + 2, 2);
-    }
-    return false;
-}
-
 /// Takes the density back to 1 when the file has its pixels already.
 Surface Load(std::string_view bytes, float& density) {
     const auto read = [&] { return SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())); };
     if (bytes.empty()) return nullptr;
     SDL_RWops* file = read();
     const bool isSvg = density > 0 && IMG_isSVG(file) != 0;
-    const bool isGood = isSvg || ((IMG_isPNG(file) || IMG_isJPG(file)) && HasSaneSize(bytes));
+    const bool isGood = isSvg || ((IMG_isPNG(file) || IMG_isJPG(file)) && HasSidesUpTo(bytes, kLongestSide));
     Surface surface(isGood ? IMG_Load_RW(file, 0) : nullptr);
     SDL_RWclose(file);
     if (!isSvg) density = 1;
@@ -114,6 +98,23 @@ Pixels DifferencePicture(const Pixels& a, const Pixels& b) {
     return shown;
 }
 }  // namespace
+
+bool HasSidesUpTo(std::string_view bytes, unsigned longestSide) {
+    const auto number = [&](std::size_t at, int count) {
+        unsigned value = 0;
+        for (int i = 0; i < count; ++i) value = value << 8 | static_cast<std::uint8_t>(bytes[at + i]);
+        return value;
+    };
+    const auto isSane = [&](unsigned width, unsigned height) { return width <= longestSide && height <= longestSide; };
+    if (bytes.starts_with("\x89PNG")) return bytes.size() >= 24 && isSane(number(16, 4), number(20, 4));
+    for (std::size_t at = 2; at + 9 <= bytes.size();) {  // JPEG: segments with their length
+        const unsigned kind = number(at + 1, 1);
+        const bool isFrame = kind >= 0xC0 && kind <= 0xCF && kind != 0xC4 && kind != 0xC8 && kind != 0xCC;
+        if (isFrame) return isSane(number(at + 7, 2), number(at + 5, 2));
+        at += 2 + number(at + 2, 2);
+    }
+    return false;
+}
 
 Pixels Pixels::Part(int left, int bottom, int partWidth, int partHeight) const {
     Pixels part(partWidth, partHeight);

@@ -6,6 +6,7 @@
 #include "engine/draw/draw_list.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/pages.h"
+#include "engine/draw/unseen_frames.h"
 #include "engine/draw/visible.h"
 #include "engine/draw/window.h"
 #include "engine/scene/frame.h"
@@ -82,6 +83,7 @@ void Renderer::StartBlending() {
 void Renderer::Draw() {
     if (!GameWindow::IsOpen()) return;
     Update();
+    if (UnseenFrames::AreRunning()) return;
     glBindFramebuffer(GL_FRAMEBUFFER, GameWindow::Frame());
     Pages::Bind();
     StartBlending();

@@ -98,7 +98,7 @@ private:
     }
 
     bool ApplyMark(std::string_view mark) {
-        if (Take(mark, "color=")) {
+        if (mark.starts_with('#') || Take(mark, "color=")) {
             const auto color = ReadColor(WithoutQuotes(mark));
             return color && Open(colors, *color);
         }

@@ -3,6 +3,7 @@
 void ActivityTaskUIModel::InitActivityRed() {}
 void ActivityTaskUIModel::Init() {}
 void ActivityTaskUIModel::SendServerToGetAllActivityData() {}
+void ActivityTaskUIModel::MakeSureBindMobileActivityBeLast() {}
 bool ActivityTaskUIModel::HasActivityData() {
     return false;
 }

@@ -120,7 +120,8 @@ void GiveState(const MapGridGameData& record) {
 
 void AddToSky(const GameProto::Sky_data& sky) {
     const auto id = static_cast<int>(sky.object().id());
-    if (!TableDataMgr::GetSingleMapObjectData(id)) return Debug::LogWarningFormat("Unknown object in the sky: {0}", id);
+    const auto row = TableDataMgr::GetSingleMapObjectData(id);
+    if (!row || !row->detachGrid) return Debug::LogWarningFormat("Object {0} does not belong in the sky", id);
     MapMgr::CreateMapObject(id, static_cast<int>(sky.only_id()))
         .Object()
         .SetPosition({static_cast<float>(sky.x()) / 1000, static_cast<float>(sky.y()) / 1000});
@@ -188,6 +189,7 @@ void BoardPlunder::PlunderSealLand() {
         if (cell->Entity() && cell->Entity()->ObjectType() == MapObject::SleepBuilding_ObjectType) {
             belowHouses.push_back(cell);
         } else if (cell->IsCured()) {
+            cell->curPurificationValue = 0;  // the full count of its last cure would heal it at the next load
             cell->SetStatus(UnlockButDead);
             darkened[point] = {
                 .point = point, .state = GameProto::GRID_STATE_UNLOCK_AND_DEAD, .dead_level = kRaidedLevel};

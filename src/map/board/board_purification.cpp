@@ -127,11 +127,12 @@ void BoardPurification::SetPurificationPowerGridCureValueChangeList(const Update
 }
 
 void BoardPurification::SetPurificationPowerGridAllChangeList(const UpdateTerrainInfo& info) {
-    purification_GridCureValueChangeList().erase(info.point);
     SendGridStatusChange(UpdateTerrainEventType::AllChange, {{info.point, info}});
 }
 
 void BoardPurification::SendGridStatusChange(UpdateTerrainEventType type, const TerrainChanges& infos) {
+    // A count that still waits is older than this news, and would undo it on the server.
+    for (const auto& [point, info] : infos) purification_GridCureValueChangeList().erase(point);
     const bool isHome = IsAt(GameState::MainSceneMode);
     if (infos.empty() || !(isHome || IsAt(GameState::AnniversaryScene))) return;
     const auto sends = [type](UpdateTerrainEventType field) {
@@ -139,6 +140,7 @@ void BoardPurification::SendGridStatusChange(UpdateTerrainEventType type, const 
     };
     GameProto::Update_terrain_event event;
     for (const auto& [point, info] : infos) {
+        purification_GridCureValueChangeList().erase(point);  // an older count must not follow it
         GameProto::Update_terrain_info& entry = *event.add_list();
         entry.set_type(static_cast<unsigned>(type));
         *entry.mutable_coord() = DataConvert::GetCoord(info.point);

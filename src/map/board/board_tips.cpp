@@ -104,7 +104,11 @@ static void PlayRounds(std::string_view animation, int rounds, void (*next)()) {
 void BoardTips::PlaySkinPiecesAnimation() {
     constexpr int kOpeningLevel = 2002;  // row of the constants
     const auto level = TableDataMgr::GetSingleConstValue(kOpeningLevel);
-    if (!level || PlayerModel::Data().Level() < level->value) return SetSkinPiecesEntranceAlpaValue(kPale);
+    if (!level || PlayerModel::Data().Level() < level->value) {
+        TimerMgr::CloseOneTimer(skinPiecesTimer);  // another player may have been here before
+        if (Skeleton* figure = SkinPiecesFigure()) figure->ClearTracks();
+        return SetSkinPiecesEntranceAlpaValue(kPale);
+    }
     PlayRounds("idle", RandomInt(1, 3), &SkinPiecesIdleTimeCallBack);
     SetSkinPiecesEntranceAlpaValue(1);
 }

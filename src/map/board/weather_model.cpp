@@ -3,6 +3,7 @@
 #include "map/board/weather_model.h"
 
 #include "account/tdga_model.h"
+#include "assets/sound_mgr.h"
 #include "assets/ui_sprite_atlas_mgr.h"
 #include "config/chapter_rows.h"
 #include "config/map_rows.h"
@@ -86,7 +87,8 @@ void WeatherModel::LoadGameDataFromServer(const GameProto::Login_data& serverDat
 void WeatherModel::Event_GameStateChange(GameState current) {
     TimerMgr::CloseOneTimer(lastTimer);
     RecycleWeatherUI();
-    weather = WeatherEnum::SunnyDay;
+    // The sound of the rain must not follow the player to the next map.
+    if (std::exchange(weather, WeatherEnum::SunnyDay) != WeatherEnum::SunnyDay) SoundMgr::PlayWeatherBGM(weather);
     if (current == GameState::LevelModel) ChapterSceneHandle();
     if (current == GameState::MainSceneMode) MainSceneHandle();
 }

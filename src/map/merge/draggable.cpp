@@ -116,6 +116,13 @@ bool Draggable::MayTake(const MapGrid& cell) const {
     return there->GivesWay();
 }
 
+void Draggable::Halt() {
+    SceneObject& node = Self(this).Object();
+    const Vec3 seen = node.Position();
+    CompleteTweens(node);
+    node.SetPosition(seen);
+}
+
 // --- held over a cell
 
 void Draggable::DragStartChangePosition(MapGrid& grid) {
@@ -147,12 +154,17 @@ void Draggable::DragTagertLeftOffset(MapGrid& grid) {
         if (!there || there == &self || std::ranges::count(DragOffsetList, there) > 0) return;
         if (there->CurrentStatusName() == StatusName::MergeAnimationStatus) return;  // it leans towards the merge
         DragOffsetList.push_back(there);
+        there->Halt();
         TweenPosition(there->Object(), HomeOf(*there) + Vec3(aside), kNudgeSeconds);
     });
 }
 
 void Draggable::DragTagertLeftOffsetToNormol() {
-    for (MapObject* nudged : DragOffsetList) TweenPosition(nudged->Object(), HomeOf(*nudged), kNudgeSeconds);
+    for (MapObject* nudged : DragOffsetList) {
+        if (nudged->CurrentMergeState() == MergeState::MergeAnimation) continue;
+        nudged->Halt();
+        TweenPosition(nudged->Object(), HomeOf(*nudged), kNudgeSeconds);
+    }
     DragOffsetList.clear();
 }
 
@@ -213,7 +225,8 @@ void Draggable::DragEnd(Vec3 worldPosition) {
     const MapGrid* cell = MapMgr::GetMapGridData(worldPosition);
     MapObject* target = cell ? cell->Entity() : nullptr;
     if (self.IsMonster() && target && target->BasicData() && target->IsUnLocked()) DropCreatureOn(self, *target);
-    if (self.SavePosition() && IsIn(GameState::MainSceneMode)) ReportPlaceInTheSky(self);
+    // The server has a list of its own for creatures: one that stood in the sky, too, would come back twice.
+    if (self.SavePosition() && !self.IsMonster() && IsIn(GameState::MainSceneMode)) ReportPlaceInTheSky(self);
 }
 
 // --- on the island

@@ -38,6 +38,8 @@ public:
     bool MSDragEnd(MapGrid& grid);
     void MSDragFloatingEnd(Vec3 worldPosition);
 
+    /// Finishes whatever moves it, and leaves it where it is seen.
+    void Halt();
     /// All its cells are cured.
     bool JugeObjectMapGridStateCanOperate() const;
     /// A creature attacks it or is on its way to.

@@ -135,13 +135,6 @@ void ReportMove(const MapObject& mover) {
     MSModel::Update_Moveobject_Event_Send();
     DataConvert::ClearAllList();
 }
-
-/// Ends what moves it, and leaves it where it is seen.
-void Halt(MapObject& object) {
-    const Vec3 seen = object.Object().Position();
-    CompleteTweens(object.Object());
-    object.Object().SetPosition(seen);
-}
 }  // namespace
 
 bool Draggable::CanPushTrophyBall(MapGrid& lastEffectiveArea) {
@@ -171,9 +164,9 @@ void Draggable::EnterCells(MapGrid& anchor) {
     MapObject& self = Self(this);
     FindOthers(self, MapMgr::GetContainMapGridDatas(anchor.point, self.Area()), moveMapObject);
     // Finished movements and interrupted work make reports of their own, so they come before this one is opened.
-    Halt(self);
+    Halt();
     for (MapObject* other : moveMapObject) {
-        Halt(*other);
+        other->Halt();
         other->BeingSqueezeAwayClearAssociation();
     }
 
@@ -208,7 +201,7 @@ void Draggable::EnterCells(MapGrid& anchor) {
 
 void Draggable::EnterNearestCells() {
     MapObject& self = Self(this);
-    Halt(self);
+    Halt();
     BeginMove();
     MapMgr::TakeOutMapObjectEntity(self);
     // An object stands on the very corner of its cell.

@@ -18,6 +18,7 @@ public:
     void TurnedOff() override;
     void Step(float seconds) override;
 
+    static constexpr bool kOptionalRefs = true;
     Ref<TutorialUIDataEditor> editor;
     Ref<Skeleton> fingerSkeleton;
     Ref<Rectangle> guideLine;  ///< the guide turns it towards the second point

@@ -133,7 +133,8 @@ void MergePreview::Hold(MapObject& holder, std::span<MapObject* const> others) {
     preview.holder = &holder;
     const bool floats = holder.IsFloatingObject();
     const bool stopsWork = !floats || holder.IsMonster();
-    if (stopsWork) holder.ReadyMergeClearAssociation();
+    // A creature in the hand has no work, and if it became idle there it would look for some and walk off.
+    if (stopsWork && !(floats && holder.IsDraged())) holder.ReadyMergeClearAssociation();
     for (MapObject* object : others) {
         preview.held.push_back({object, &object->Object(), floats ? object->Object().Position() : Vec3()});
         if (!stopsWork) continue;
@@ -151,10 +152,7 @@ void MergePreview::LeanTowards(Vec3 target) {
     const float range = MergeMgr::MOVE_RATE - (preview.holder->IsMonster() ? MergeMgr::MOVE_OFFSET : 0);
     for (const Member& member : preview.held) {
         SceneObject& node = member.object->Object();
-        if (member.object->PlayingEnityIdleAnimation != IdleAnimType::pause) {
-            member.object->EntityIdleAnimationPause();
-            member.object->InitClickZoomOutNest();
-        }
+        if (member.object->PlayingEnityIdleAnimation != IdleAnimType::pause) member.object->EntityIdleAnimationPause();
         KillTweens(node);
         if (!floats) continue;
         node.SetLocalScale({1, 1, 1});

@@ -9,6 +9,7 @@ class DoubleClickMgr;
 class DragObjectMgr;
 struct Gesture;
 enum class FingerMgrOperation : int;
+enum class GameState : int;
 
 /// What the player's finger does to the objects of the board: it selects at the press, and then taps or drags.
 class SceneObjectGestureMgr : public Component, public ObjectOutlines {
@@ -40,6 +41,7 @@ private:
     bool IsDragging() const;
     void TapMap(const Gesture& gesture);
     void Deselect();
+    void Event_GameStateChange(GameState state);
     void Event_MapObjectRemove(MapObject& removed);
 
     static constinit Ref<SceneObjectGestureMgr> instance;

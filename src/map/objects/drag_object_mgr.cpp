@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "assets/anim_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/debug.h"
@@ -48,16 +49,26 @@ Vec3 PlaceOf(const MapGrid& cell) {
     return MapMgr::GetWorldPosByPoint(cell.point).XY();
 }
 
+/// A chest or a bubble that was bought pulses until it is opened.
+void MoveAsBefore(MapObject& object) {
+    object.EntityIdleAnimationEnd();
+    if (object.BasicData()->initLock && object.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl) {
+        AnimMgr::PlayBreathAnimation(*object.entityNode, 1.11f, 0.5f);
+    }
+}
+
 /// The picture rises from its shadow and its outline, or comes down again.
 void Lift(MapObject& object, bool isLifted) {
     if (!object.entityNode || object.IsFloatingObject()) return;
-    if (isLifted) object.StopEntityIdleAnimation();
     SceneObject& picture = *object.entityNode;
     const float rest = object.entityNodeInitPos.y;
     if (isLifted) {
+        object.EntityIdleAnimationPause();
         TweenLocalPosition(picture, Axis::Y, rest + kLift, kLiftSeconds);
     } else {
-        TweenLocalPosition(picture, Axis::Y, rest, kLandSeconds).SetEase(Ease::InQuad);
+        TweenLocalPosition(picture, Axis::Y, rest, kLandSeconds)
+            .SetEase(Ease::InQuad)
+            .OnComplete([landed = Ref(&object)] { MoveAsBefore(*landed); });
     }
 }
 
@@ -118,6 +129,7 @@ void DragObjectMgr::DragStart(Vec2 position) {
     offsetposition = position - dragEndPostion.XY();
     moveMapGrid = nullptr;
     if (hasPostion) lastEffectiveArea = changeMapGrid = object->StaticMapGridList().at(0);
+    if (hasPostion) object->Halt();
     startResponse = true;
     Lift(*object, true);
 
@@ -241,6 +253,16 @@ void DragObjectMgr::DragEnd(Vec3 worldPostion) {
     LetGo();
 }
 
+void DragObjectMgr::PutBack() {
+    dragTweener.Kill();
+    if (MapObject* object = HeldObject(); object && startResponse) {
+        object->SetIsDraged(false);
+        object->DragEndChangePosition();
+        if (hasPostion) MapMgr::SetMapObjectToNormolPostion(*object, object->StaticPos());
+    }
+    LetGo();
+}
+
 void DragObjectMgr::DropOnCells(MapObject& object) {
     object.DragEndChangePosition(moveMapGrid.get());
     if (!moveMapGrid) return MapMgr::SetMapObjectToNormolPostion(object, object.StaticPos());
@@ -291,6 +313,6 @@ void DragObjectMgr::Event_MapObjectRemove(MapObject& obj) {
     if (!dragObject) return;
     std::erase(dragObject->DragOffsetList, &obj);
     if (dragObject != &obj) return;
-    if (startResponse) obj.DragEndChangePosition();
+    if (std::exchange(startResponse, false)) obj.DragEndChangePosition();
     LetGo();
 }

@@ -22,6 +22,8 @@ public:
     void DragStart(Vec2 position);
     void DragObject(Vec2 worldPostion);
     void DragEnd(Vec3 worldPostion);
+    /// Ends a drag as if it had never begun.
+    void PutBack();
 
     /// In a chapter: this cell is about to die. An object held over it settles there, if it can.
     void BecomesDeathTrapCauseDragEnd(const MapGrid& grid);

@@ -4,7 +4,6 @@
 #include <array>
 #include <boost/describe/enum.hpp>
 #include <boost/describe/enum_to_string.hpp>
-#include <functional>
 
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -20,9 +19,14 @@ namespace {
 
 using Step = void (*)(MapObject&);
 
+template <class Facet>
+void CallOn(std::type_identity_t<Facet>& facet, void (Facet::*method)()) {
+    (facet.*method)();
+}
+
 template <auto method>
 void Do(MapObject& owner) {
-    std::invoke(method, owner);
+    CallOn(owner, method);
 }
 
 /// What is held is drawn as if it stood in front of the whole board.

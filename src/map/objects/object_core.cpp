@@ -146,7 +146,6 @@ void ObjectCore::CreatInitializeTableData(int rowId, bool LoadBoss) {
     self.ProtalInitialize();
     FindNodes();
     self.ResetEntityIdleAnimationInterval();
-    self.RainCloudStartMove();
     self.ResetMergeVariable();
     if (destructType != DestructType::CannotBeDestroy) self.InitializeBreakEventData();
     if (IsMonster()) {

@@ -48,6 +48,7 @@ void ObjectDisplay::InitEffect() {
 void ObjectDisplay::EntityAnimationInit() {
     MapObject& self = Self(this);
     KillTweens(self.Object());
+    self.RainCloudStartMove();  // its drift was one of those
     self.StopEntityIdleAnimation();
     ResetEntityIdleAnimationInterval();
     EntityIdleAnimationEnd();
@@ -135,4 +136,5 @@ void ObjectDisplay::EntityIdleAnimationEnd() {
 void ObjectDisplay::EntityIdleAnimationPause() {
     PlayingEnityIdleAnimation = IdleAnimType::pause;
     Self(this).StopEntityIdleAnimation();
+    Self(this).InitClickZoomOutNest();  // a producer that has shrunk stays small
 }

@@ -51,6 +51,7 @@ void ObjectReset::ResetMemberVariables() {
     self.Object().SetLocalScale(scale);
     self.ResetMergeVariable();
     self.SwitchStatus(StatusName::Idle);
+    self.RainCloudStartMove();
 }
 
 void ObjectReset::ReleaseOthers() {

@@ -16,6 +16,8 @@
 Event<void()> ObjectSpecials::Event_PortalBeClick;
 
 namespace {
+constexpr float kFadeSeconds = 0.5f;
+
 bool IsNextChapterOpen() {
     const auto next = MajorFestivalsChapterModel::NextLevelData();
     return next && MajorFestivalsModel::FestivalsLevel >= next->eventLevel;
@@ -71,10 +73,11 @@ void ObjectSpecials::ImmediatelyTriggerPurifier() {
 void ObjectSpecials::Dead() {
     MapObject& self = Self(this);
     self.SetIsCanBeSelected(false);
-    AnimMgr::PlayDisappearAnimation(self.entityNode ? *self.entityNode : self.Object(), 0.5f, false)
-        .OnComplete([node = UseRef(&self.Object())] {
-            if (node) node->Get<MapObject>()->DisappearAnimationFinish();
-        });
+    AnimMgr::PlayDisappearAnimation(self.entityNode ? *self.entityNode : self.Object(), kFadeSeconds, false);
+    // On a clock of its own: the preview of a merge stops whatever the picture does.
+    TweenValue(0.0f, 1.0f, kFadeSeconds, [](float) {}).OnComplete([node = UseRef(&self.Object())] {
+        if (node) node->Get<MapObject>()->DisappearAnimationFinish();
+    });
 }
 
 // --- stock

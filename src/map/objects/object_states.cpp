@@ -61,6 +61,8 @@ MapObject* ObjectStates::TargetObject() const {
 }
 
 void ObjectStates::SpecifiedTargetObject(MapObject* value) {
+    // The end of a harvest forgets its target, which must not be the one of this order.
+    if (value && value == TargetObject() && CurrentStatusName() == StatusName::Collecting) Self(this).EndCollect();
     targetObject = value;
     if (!value) return;
     switch (MapMgr::CalculateBehaviour(Self(this), *value)) {

@@ -6,6 +6,7 @@
 #include "assets/ui_sprite_atlas_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/res_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/base/format.h"
 #include "engine/draw/sprite.h"
@@ -26,12 +27,11 @@ constexpr Special kSpecials[] = {
     {MapObject::OBJECT_ID_MAGIC_BOOK, "MagicBookObject"},
     {MapObject::OBJECT_ID_EXCHANGE_ITEM, "ExchangeObject"},
     {MapObject::EVENTOBJECT_PORTAL_ID, "PortalObject"},
-    {MapObject::OBJECT_ID_SPECIAL_BALL, "GridObject"},  // it brings a bar of its own
     {97902, "OfferBallObject"},
     {MapObject::OBJECT_ID_SPECIAL_BALL, "GridObject"},  // it has a countdown of its own
     {MapObject::OBJECT_TYPE_PURIFY_POWER, "PowerBase"},
-    {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_SMALL, "NestObject"},
-    {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_BIG, "NestObject"},
+    {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_SMALL, "SmallNestObject"},
+    {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_BIG, "BigNestObject"},
 };
 
 /// A bar over everything that wilts within the hour would hide the garden.
@@ -93,6 +93,7 @@ std::shared_ptr<Template> MakeObjectTemplate(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
     if (!row) return nullptr;
     const std::string name = TextOf(id);
+    ResMgr::Load<Template>(LayoutOf(*row));  // opens its pack, so that an updated layout is the one that is used
     auto made = std::make_shared<Template>(
         std::make_shared<const boost::json::value>(boost::json::object{{"use", LayoutOf(*row)}}));
     made->SetName(name);
@@ -105,8 +106,8 @@ std::shared_ptr<Template> MakeObjectTemplate(int id) {
     body->SetName(name);
     if (IsFigure(*row)) {
         DressCreature(root, *row);
-    } else if (auto* sprite = body->Get<Sprite>(); sprite && !sprite->GetPicture()) {
-        sprite->SetPicture(PictureOf(id));
+    } else if (auto* sprite = body->Get<Sprite>()) {
+        if (!sprite->GetPicture()) sprite->SetPicture(PictureOf(id));
         if (root.Get<TouchBox>()) FitToPicture(root, *sprite, *row);
     }
     // Only what the row asks for is copied a thousand times.

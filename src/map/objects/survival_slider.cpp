@@ -6,6 +6,7 @@
 #include "core/timer_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
+#include "map/objects/map_object.h"
 #include "ui/qel_slider.h"
 
 static const RegisterClass<SurvivalSlider> registration;
@@ -19,6 +20,9 @@ void SurvivalSlider::Refresh(int timer, int id) {
 }
 
 void SurvivalSlider::Step(float) {
+    // On dead land no life runs out, and an empty bar would say nothing.
+    const auto* owner = Object().GetAbove<MapObject>();
+    progress->Object().SetActive(TimerMgr::IsTimerOpen(timerID) || !owner || owner->IsUnLocked());
     if (survivalTime <= 0 || !TimerMgr::IsTimerOpen(timerID)) return;
     progress->SetValueWithOutAnimation(Clamp01(1 - TimerMgr::GetRemainTimeToFloat(timerID) / survivalTime));
     const int seconds = TimerMgr::GetRemainTimeToInt(timerID);

@@ -11,7 +11,6 @@
 #include "core/l10n_mgr.h"
 #include "core/time_util.h"
 #include "engine/base/format.h"
-#include "engine/motion/particles.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -65,12 +64,7 @@ void BuySpecialUI::OnCreate() {
     title->SetText(L10NMgr::GetText(kTitle));
     tip->SetText(L10NMgr::GetText(kOffer));
     sellButtonText->SetText(L10NMgr::GetText(kSell));
-    AnimMgr::PlayRayRotationAnimation({.light1 = bgLight1.Get(),
-                                       .light2 = bgLight2.Get(),
-                                       .light3 = bgLight3.Get(),
-                                       .item = &itemImage->Object(),
-                                       .particle = bgLight4.Get()},
-                                      UIDef::EnsureUI);
+    ShineBehind(*itemImage, UIDef::EnsureUI);
 }
 
 void BuySpecialUI::OnShow(const std::any& param1) {

@@ -1,17 +1,16 @@
 #pragma once
 
 #include "engine/base/delegate.h"
-#include "ui/ui_base.h"
+#include "ui/offer_window.h"
 
 class Button;
 class Image;
 class Label;
 class MapObject;
-class ParticleEmitter;
 
 /// Offers what a bubble holds for gems, as long as the bubble lasts. Its handle (`Ref<MapObject>`) is the parameter;
 /// whoever shows the window then calls `RefreshUI` and one `SetDetail`.
-class BuySpecialUI : public UIBase {
+class BuySpecialUI : public OfferWindow {
 public:
     void OnCreate() override;
     void OnShow(const std::any& param1) override;
@@ -28,8 +27,6 @@ public:
     Ref<Label> title, tip, describe, diamondCountText, sellButtonText;
     Ref<Image> itemImage;
     Ref<Button> buyBtn, sellButton, closeBtn;
-    Ref<SceneObject> bgLight1, bgLight2, bgLight3;
-    Ref<ParticleEmitter> bgLight4;
 
 private:
     void OnBuyButtonClick();
@@ -41,8 +38,8 @@ private:
     Delegate<void()> Event_Purchased;
     Delegate<void(MapObject&)> Event_MSPurchased;
 
-    BOOST_DESCRIBE_CLASS(BuySpecialUI, (UIBase),
+    BOOST_DESCRIBE_CLASS(BuySpecialUI, (OfferWindow),
                          (backGround, title, tip, describe, diamondCountText, sellButtonText, itemImage, buyBtn,
-                          sellButton, closeBtn, bgLight1, bgLight2, bgLight3, bgLight4),
+                          sellButton, closeBtn),
                          (), ())
 };

@@ -108,6 +108,7 @@ void TileSceneObjectRenderer::CheckSoringOrderTag(SceneObject& object) const {
     if (sortingMethod == SortingMethod::None) return;
     ForEachNode(object, [this](SceneObject& node) {
         if (FindMark<SortingOrderTag>(node) || FindMark<SortingOrderTagImmune>(node)) return;
+        if (node.GetRectangle()) return;  // an order of its own would take it out of its canvas, behind the picture
         const Drawable* part = sortingMethod == SortingMethod::SortingLayer ? node.Get<Drawable>() : nullptr;
         if (!part && sortingMethod == SortingMethod::SortingLayer) return;
         auto& tag = node.Add<SortingOrderTag>();

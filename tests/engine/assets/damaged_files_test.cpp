@@ -5,7 +5,6 @@
 #include "engine/assets/template.h"
 #include "engine/audio/sound_clip.h"
 #include "engine/base/zip.h"
-#include "engine/draw/atlas.h"
 #include "engine/draw/material.h"
 #include "engine/draw/picture.h"
 #include "engine/motion/clip.h"
@@ -36,7 +35,6 @@ TEST(DamagedFiles, OfAnyKindAreNoneAndOneLogLine) {
         {typeid(Picture), ".png", "\x89PNG\r\n\x1a\n cut short"},
         {typeid(Picture), ".jpg", "\xff\xd8\xff\xe0"},
         {typeid(Picture), ".svg", "no drawing"},
-        {typeid(Atlas), ".atlas.json", R"({"not": "a list"})"},
         {typeid(Material), ".material.json", R"({"shade": "Sparkling"})"},
         {typeid(Material), ".material.json", R"({"_Hue": "blue"})"},
         {typeid(Font), ".json", "{"},

@@ -4,8 +4,11 @@
 
 #include "engine/draw/camera.h"
 #include "engine/input/simulate.h"
+#include "engine/motion/skeleton.h"
 #include "frames.h"
 #include "map/board_scene.h"
+#include "map/land/player_level.h"
+#include "monsters/skin_pieces_model.h"
 #include "storage/player_profile.h"
 
 namespace {
@@ -108,4 +111,21 @@ TEST(BoardTips, AreRememberedAcrossRuns) {
     PlayerProfile::SaveKeyClickToCollect(R"({"key":"[1,2]","value":7})");
     MapMgr::InitClickToCollectDic();
     EXPECT_FALSE(MapMgr::AlreadyClickTip(1));
+}
+
+TEST(BoardTips, TheSkinEntranceComesToLifeWithItsLevel) {
+    const BoardScene scene;
+    PlayAtLevel(7);
+    SkinPiecesModel::Init();
+    scene.Load({".."});
+    const Skeleton& figure = *MapMgr::Instance()->skinPiecesSkeleton;
+    EXPECT_EQ(figure.GetValue("_Saturation").x, -90);
+    EXPECT_EQ(figure.PlayingOn(0), "");
+
+    PlayAtLevel(8);
+    PlayerModel::Data().Event_LevelChanged();
+    EXPECT_EQ(figure.GetValue("_Saturation").x, 0);
+    for (const std::string_view next : {"idle", "idle2", "idle"}) {
+        RunUntil([&] { return figure.PlayingOn(0) == next; }, 200);
+    }
 }

@@ -12,10 +12,14 @@
 TEST(HomeMap, IsSeenWholeNearAndWhileItOpens) {
     BoardScene scene(BoardScene::kWithPictures);
     scene.Load(TestMap::Named("Map_BaseCamp"));
+    MapMgr::PlaySkinPiecesAnimation();
     scene.Run(5);
     scene.Photograph("home_near");
     scene.LookAt({0, 26}, 28);
     scene.Photograph("home_whole");
+
+    scene.LookAt({26, 21}, 9);
+    scene.Photograph("home_next_areas");
 
     scene.LookAt({4, 10});
     MapMgr::Event_BiologicalPowerChange(MapMgr::biologicalPower = 20);

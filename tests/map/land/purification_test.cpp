@@ -59,7 +59,7 @@ TEST_F(Land, PowersCureAStripAndTheRestBecomesExperience) {
 
     Launch({0, 0}, 3);
     EXPECT_FALSE(MapMgr::IsPurifying());
-    EXPECT_EQ(Exp(), 3) << "the value of its kind";
+    EXPECT_EQ(Exp(), 5) << "all that it carries";
 }
 
 TEST_F(Land, CountsWaitForTheLastPowerAndOnlyLastingMapsReport) {
@@ -85,6 +85,16 @@ TEST_F(Land, CountsWaitForTheLastPowerAndOnlyLastingMapsReport) {
     EXPECT_EQ(Exp(), 0);
     EXPECT_THAT(play(GameState::MainSceneMode, CmdProto::UpdateTerrainState), both);
     EXPECT_EQ(Exp(), 3);
+}
+
+TEST_F(Land, AWaitingCountDoesNotUndoWhatAPurifierReportedSince) {
+    Load({".3"});
+    MapMgr::SetPurificationCount(1);
+    MapMgr::SetPurificationPowerGridCureValueChangeList({.point = {1, 0}, .cure_count = 1});
+    MapMgr::SendGridStatusChange(UpdateTerrainEventType::CureCountChange,
+                                 {{{1, 0}, {.point = {1, 0}, .cure_count = 9}}});
+    MapMgr::SetPurificationCount(0);
+    EXPECT_THAT(TerrainSent(), ElementsAre("4: 1,0 0/0/9"));
 }
 
 TEST_F(Land, LeavingTheMapReportsWhatPowersHaveDoneSoFar) {
@@ -151,9 +161,23 @@ TEST_F(Land, TidyingGathersEqualThingsAndOverlapsNothing) {
     }
 }
 
+TEST_F(Land, TidyingKeepsInABallWhatHasLostItsRoom) {
+    Load(TestMap{"..~.", "..~~"}.With({0, 0}, kStoneShed).With({3, 0}, kCrystal));
+    MapMgr::SortOutAllGrid();
+    EXPECT_EQ(IdAt(0, 0), kCrystal);
+    const auto report = TakeReports().at(0);
+    EXPECT_EQ(report.remove_coord_size(), 2);
+    EXPECT_EQ(report.add_object_size(), 1);
+    ASSERT_EQ(report.add_floating_size(), 1);
+    EXPECT_EQ(static_cast<int>(report.add_floating(0).include_objects().at(0).id()), kStoneShed);
+}
+
 TEST_F(Land, RaidersDarkenTheHomeMapButNotBelowAHouse) {
     PlunderInitialPromptUIModel::pointList = {{0, 0}, {1, 0}, {1, 0}, {2, 0}, {40, 0}};
-    Load(TestMap{"....", "...."}.With({1, 0}, kSpruce).With({2, 0}, kHouse));
+    const TestMap home = TestMap{"....", "...."}.With({1, 0}, kSpruce).With({2, 0}, kHouse);
+    home.cureCounts->purificationList.push_back({.x = 0, .y = 0, .value = 8});
+    Load(home);
+    EXPECT_EQ(Cell(0, 0).CurPurificationValue(), 0) << "it has to be cured anew";
     EXPECT_THAT(TerrainSent(), ElementsAre("3: 0,0 1/1/0 1,0 1/1/0"));
     EXPECT_TRUE(At(2, 0)->IsPurified());
     EXPECT_EQ(Cell(2, 0).deadLandData, nullptr);

@@ -68,6 +68,9 @@ TEST_F(Areas, TheFirstOpensCellByCellAndTheNextGetsItsSign) {
     SetPower(Row(100)->count - 1);
     EXPECT_EQ(Sign(100).powerProgressText->Text(), "19/20");
     EXPECT_FALSE(Sign(100).unlockGroup->IsActive());
+    Tap(*Sign(100).unlockTipButton);
+    EXPECT_TRUE(UIMgr::IsOpen("MonsterPowerUnlockTipUI"));
+    UIMgr::HideUI("MonsterPowerUnlockTipUI");
     SetPower(Row(100)->count);
     SetPower(0);
     ASSERT_TRUE(Sign(100).unlockGroup->IsActive()) << "what was reached stays";
@@ -78,7 +81,7 @@ TEST_F(Areas, TheFirstOpensCellByCellAndTheNextGetsItsSign) {
     EXPECT_EQ(Cell(7, 7).Status(), UnlockAndCured);
     EXPECT_EQ(Cell(7, 9).Status(), UnlockButDead);
     RunSeconds(1.3);
-    EXPECT_THAT(Seals(Row(100)->area), testing::AllOf(testing::Gt(0), testing::Lt(18)));
+    EXPECT_THAT(Seals(Row(100)->area), testing::AllOf(testing::Gt(0), testing::Lt(std::ssize(Row(100)->area) / 2)));
     RunSeconds(3);
     EXPECT_EQ(Seals(Row(100)->area), 0);
     EXPECT_THAT(WithSigns(MapMgr::mapUnlockCacheDict()), ElementsAre(101, 102, 103, 501, 502, 503, 505));
@@ -134,6 +137,22 @@ TEST_F(Areas, TheTopUpAreaIsFreeFromLevelTwenty) {
     PlayAtLevel(20);
     Tap(*Sign(501).unlockButton);
     EXPECT_THAT(Reported(), ElementsAre(501));
+}
+
+TEST_F(Areas, TheBuyButtonBuysTheAreaThatIsShown) {
+    static std::vector<std::string> bought;
+    SetLogCallback([](std::string_view line, const CallStack&, LogKind) {
+        if (line.find("购买高端地") != line.npos) bought.emplace_back(line);
+    });
+    LoadHome();
+    for (const int area : {502, 503}) {
+        MapMgr::ShowUnlockHighEndArea(Sign(area));
+        RunSeconds(1);
+        Tap(*Offer()->buyButton);
+        ASSERT_TRUE(Offer()) << "it stays until the purchase has ended";
+        Offer()->Hide();
+    }
+    EXPECT_THAT(bought, ElementsAre(testing::HasSubstr("：302,"), testing::HasSubstr("：301,")));
 }
 
 TEST_F(Areas, TheGemAreaAsksTheServerAndItsPreviewRestsUnderAFinger) {

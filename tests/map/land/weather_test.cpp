@@ -2,14 +2,18 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/input/simulate.h"
 #include "engine/motion/skeleton.h"
 #include "features/chapters/chapter_model.h"
 #include "frames.h"
 #include "map/board/leaf_mgr.h"
+#include "map/board/weather_bar.h"
 #include "map/board/weather_model.h"
 #include "map/board/weather_ui_ctrl.h"
 #include "map/board_scene.h"
 #include "map/land/player_level.h"
+#include "ui/ui_base.h"
+#include "ui/ui_mgr.h"
 
 using enum WeatherEnum;
 using testing::ElementsAre;
@@ -78,6 +82,20 @@ TEST_F(Weather, BeginsWithLevelFifteenAndChangesWhenItsTimeIsUp) {
     Load({".."});
     EXPECT_EQ(WeatherModel::weather, Windy);
     EXPECT_NEAR(WeatherModel::LastTime(), 29, 1);
+}
+
+TEST_F(Weather, ItsBarOnTheMainScreenExplainsItUntilSunshineComes) {
+    ComeHome(RainyDay, 60);
+    UIMgr::ShowUI("MainUI");
+    FinishLoad();
+    RunFrames(2);
+    const WeatherBar& bar = *UIMgr::GetUI("MainUI")->Object().GetBelow<WeatherBar>();
+    Simulated::Tap(Simulated::ScreenPointOf(bar.Object()).value());
+    RunFrames(3);
+    EXPECT_TRUE(UIMgr::IsOpen("WeatherDesUI"));
+    Skip(46);
+    RunSeconds(1);
+    EXPECT_FALSE(UIMgr::IsOpen("WeatherDesUI"));
 }
 
 TEST_F(Weather, OnlySunshineOutlastsItsEnd) {

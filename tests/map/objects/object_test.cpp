@@ -1,3 +1,5 @@
+#include "protocol/messages.h"
+
 #include <gmock/gmock.h>
 
 #include "config/map_rows.h"
@@ -6,9 +8,11 @@
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/touch_box.h"
+#include "engine/text/label.h"
 #include "map/board_scene.h"
 #include "map/merge/click_to_collect_tip.h"
 #include "map/objects/collect_ball.h"
+#include "map/objects/drag_object_mgr.h"
 #include "map/objects/object_steps.h"
 #include "storage/map_object_game_data.h"
 #include "ui/component_pool.h"
@@ -194,11 +198,35 @@ TEST_F(Objects, AHintStaysOnlyOverTheFirstOfItsKind) {
 
 TEST_F(Objects, APurifierCuresItsFourNeighboursAsItGoes) {
     Load(TestMap{"111", "1.S", "111"}.With({1, 1}, MapObject::OBJECT_ID_PURIFIER));
+    EXPECT_FALSE(At(1, 1)->Object().GetBelow<Label>()->StandsAlone()) << "its countdown is drawn over it";
     At(1, 1)->Dead();
     RunSeconds(0.6);
     EXPECT_EQ(IdAt(1, 1), 0);
     EXPECT_TRUE(Cell(0, 1).IsCured() && Cell(1, 0).IsCured() && Cell(1, 2).IsCured());
     EXPECT_FALSE(Cell(0, 0).IsCured() || Cell(2, 1).IsCured());
+}
+
+TEST_F(Objects, AnIdleMovementGoesOnAfterADrag) {
+    Load(TestMap::Lawn(3, 3).With({0, 0}, kCrystal));
+    RunSeconds(2);
+    DragObjectMgr& hand = *DragObjectMgr::Instance();
+    hand.dragObject = At(0, 0);
+    hand.DragStart({});
+    RunSeconds(1);
+    EXPECT_FALSE(IsTweening(*At(0, 0)->entityNode));
+    hand.DragEnd({});
+    RunSeconds(2);
+    EXPECT_TRUE(IsTweening(*At(0, 0)->entityNode));
+}
+
+TEST_F(Objects, ARainCloudDriftsInEachOfItsLives) {
+    Load(TestMap::Lawn(3, 3));
+    for (int life = 0; life < 2; ++life) {
+        MapObject& cloud = MapMgr::AddMapObjectOnPosition(Vec3{1, 2, 0}, MapObject::OBJECT_ID_RAIN_CLOUD);
+        RunSeconds(3);
+        EXPECT_NEAR(cloud.Object().Position().x, 4, 0.1);
+        MapMgr::RemoveMapObjectEntity(cloud);
+    }
 }
 
 }  // namespace

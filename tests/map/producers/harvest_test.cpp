@@ -1,4 +1,5 @@
 #include "config/player_rows.h"
+#include "features/plunder/plunder_in_progress_model.h"
 #include "map/objects/collect_mgr.h"
 #include "producer_scene.h"
 
@@ -139,6 +140,48 @@ TEST_F(Harvesting, AYieldWithoutACellGoesIntoABallUntilThereAreTooMany) {
         EXPECT_EQ(laid[0].add_floating_size(), balls);
         EXPECT_EQ(creature.CarriedArticleId(), 0);
     }
+}
+
+TEST_F(Harvesting, ARaiderTakesWithoutEndAndNothingDuringTheBattle) {
+    SetHerb(1, 2, true);
+    Load(TestMap::Lawn(9, 9).With({5, 5}, kHerb), GameState::PlunderMode);
+    MapObject &herb = *At(5, 5), &raider = Creature({5, 5});
+    raider.collectCritRate = 10'001;
+    std::vector<std::tuple<int, int, Point>> loot;
+    raider.Event_CollectSuccess.Add([&](int, int id, int times, Point cell) { loot.emplace_back(id, times, cell); });
+    TakeSent();
+    using enum PlunderInProgressUIState;
+    for (const auto period : {SafetyPeriod, BattlePeriod}) {
+        raider.SpecifiedTargetObject(&herb);
+        PlunderInProgressModel::PlunderProgressState = period;
+        Run(2);
+        EXPECT_EQ(herb.CanCollected(), CanNoBeCollectedReasonEnum::MonsterFull) << "one raider at a time";
+        Skip(8);
+    }
+    EXPECT_THAT(loot, ElementsAre(std::tuple(kCrystal, 2, Point(5, 5))));
+    EXPECT_EQ(At(5, 5), &herb);
+    EXPECT_EQ(raider.CarriedArticleId(), 0);
+    EXPECT_THAT(TakeSent(), IsEmpty());
+}
+
+TEST_F(Harvesting, TheAnniversaryMapHasItsOwnPointsAndReports) {
+    SetHerb(3);
+    Load(TestMap::Lawn(9, 9).With({5, 5}, kHerb), GameState::AnniversaryScene);
+    MapObject& creature = Worker(*At(5, 5));
+    creature.anniversaryAP = 3;
+    const int pointsAtHome = creature.CurrentAP();
+    Skip(8);
+    const auto harvests =
+        TakeSent<GameProto::Anniversary_monster_collect_event>(CmdProto::AnniversaryCmdMonsterCollect);
+    ASSERT_EQ(harvests.size(), 1u);
+    EXPECT_EQ(harvests[0].target_object().object().left_collect_count(), 2);
+    EXPECT_EQ(std::pair(creature.AnniversaryAP(), creature.CurrentAP()), std::pair(2, pointsAtHome));
+    EXPECT_EQ(DataConvert::ToMapObjectGameData(creature)->anniversaryMountId, kCrystal);
+
+    creature.SwitchStatusToIdle();
+    const auto laid = TakeSent<GameProto::Anniversary_monster_lay_down_event>(CmdProto::AnniversaryCmdMonsterLayDown);
+    ASSERT_EQ(laid.size(), 1u);
+    EXPECT_EQ(laid[0].add_object().object().id(), static_cast<unsigned>(kCrystal));
 }
 
 }  // namespace

@@ -49,8 +49,6 @@ inline std::string Summary(const GameProto::Update_object_event& report) {
 
 class ProducerScene : public testing::Test, public BoardScene {
 protected:
-    ProducerScene() { PlayerModel::InitializeTableData(); }  // how many creatures may be awake
-
     using BoardScene::Run;
     using Lines = std::vector<std::string>;
 

@@ -1,9 +1,9 @@
 #include <google/protobuf/text_format.h>
 
 #include "core/show_object_data.h"
+#include "producer_scene.h"
 #include "ui/destroy_good_window_ui.h"
 #include "ui/ui_mgr.h"
-#include "producer_scene.h"
 
 using testing::ElementsAre;
 
@@ -97,6 +97,22 @@ TEST_F(Records, ObjectsRemovedTogetherAreAllReported) {
     MapMgr::RemoveMapObjectEntity(2, 0);
     RunSeconds(2);
     EXPECT_THAT(Reports(), ElementsAre("3: -10101@0,0", "3: -10102@1,0")) << "the third one had gone already";
+}
+
+TEST_F(Records, AnIslandPlantReportsItsCountdownOrItsStock) {
+    constexpr int kField = 95304;
+    Load(TestMap::Lawn(5, 5).With({1, 2}, kField), GameState::MountainsSeas);
+    MapObject& field = *At(1, 2);
+    field.PlantTimeFormData().overTimeStamp = kStart + 5;
+    EXPECT_EQ(DataConvert::GetMSMapObjectData(field).finish_time(), kStart + 5);
+
+    field.storeDataList = {{96101, 2}};
+    const auto info = DataConvert::GetMSAddObjData(field);
+    EXPECT_EQ(std::pair(info.coord().x(), info.coord().y()), std::pair(1u, 2u));
+    const auto record = DataConvert::ToMapObjectGameData(info.object(), 1, 2);
+    EXPECT_EQ(std::pair(record->id, record->MSPlantOverTimeStamp), std::pair(kField, std::int64_t{0}));
+    ASSERT_EQ(record->msStoreDataList.size(), 1u);
+    EXPECT_EQ(std::pair(record->msStoreDataList[0].id, record->msStoreDataList[0].count), std::pair(96101, 2));
 }
 
 }  // namespace

@@ -81,6 +81,9 @@ protected:
 
 TEST_F(WithServer, BothBoardsAgreeAfterEveryWayOfProducing) {
     ExpectSameBoards();
+    TapEventData coinsOnly = *TableDataMgr::GetSingleTapEventData(kTree);  // its loot is a matter of luck
+    coinsOnly.mainOutputList = Always(kCoins);
+    SetTapRow(kTree, coinsOnly);
     MapObject& tree = Usable(kTree);
     ASSERT_GT(tree.ClickOutPutCurrentMount(), 0);
     while (tree.ClickOutPutCurrentMount() > 0) Tap(tree);

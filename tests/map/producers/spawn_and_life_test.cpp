@@ -87,4 +87,17 @@ TEST_F(ShortLife, OneThatHasRunOutEndsAsSoonAsTheBoardIsBuilt) {
     EXPECT_THAT(Reports(), ElementsAre("3: -70027@1,0", "7: -10301@0,0"));
 }
 
+TEST_F(ShortLife, EndsAlthoughThePreviewOfAMergeCatchesItFading) {
+    SetDew(0);
+    Load(TestMap::Lawn(5, 1).With({0, 0}, kDew));
+    RunSeconds(5);
+    Put({1, 0}, kDew);
+    MapObject& held = Put({4, 0}, kDew);
+    RunSeconds(5.2);
+    held.DragStartChangePosition(Cell(2, 0));
+    ASSERT_EQ(At(0, 0)->PlayingEnityIdleAnimation, IdleAnimType::pause);
+    RunSeconds(1);
+    EXPECT_THAT(Reports(), ElementsAre("7: -10301@0,0"));
+}
+
 }  // namespace

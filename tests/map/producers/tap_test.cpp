@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "features/chapters/chapter_model.h"
 #include "map/objects/batterball_mgr.h"
+#include "map/objects/drag_object_mgr.h"
 #include "producer_scene.h"
 #include "storage/map_object_timer_control.h"
 
@@ -210,6 +211,67 @@ TEST_F(Tapping, AComboBallThatWasLeftBehindGivesItsYieldOnceAfterTheNextStart) {
     RunSeconds(3);
     EXPECT_THAT(Reports(), testing::UnorderedElementsAre("6: +10101@4,6", "6: +10101@1,1"));
     EXPECT_THAT(BatterballMgr::BatterballDic()[0], IsEmpty());
+}
+
+TEST_F(Tapping, DiamondsAreCreditedOnlyWhereTheMapAllowsThem) {
+    TapEventData row = TreeRow();
+    row.outputType = 2, row.itemType = GameProto::MATERIAL_DIAMOND, row.outputCount = {5, 5};
+    SetTapRow(kTree, row);
+    Load(TestMap::Lawn(3, 3).With({1, 1}, kTree));
+    Tap(*At(1, 1));
+    const auto credits = TakeSent<GameProto::Update_material_event>(CmdProto::UpdateMaterial);
+    ASSERT_EQ(credits.size(), 1u);
+    EXPECT_EQ(credits[0].list(0).act_type(), GameProto::ECMT_CLICK_DIAMOND_PROPS);
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 5);
+
+    Load(TestMap::Lawn(3, 3).With({1, 1}, kTree), GameState::LevelModel);
+    ASSERT_LT(ChapterModel::RemainingDiamondAcquisitions(), 5);
+    Tap(*At(1, 1));
+    EXPECT_EQ(At(1, 1)->ClickOutPutCurrentMount(), 1);
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 5);
+}
+
+TEST_F(Tapping, AnniversaryCoinsAreCollectedOneAnswerAtATime) {
+    constexpr int kMedal = 10801;
+    Load(TestMap::Lawn(3, 3).With({1, 2}, kMedal).With({0, 0}, kMedal), GameState::AnniversaryScene);
+    TakeSent();
+    Tap(*At(1, 2));
+    Tap(*At(0, 0));
+    const auto sent = TakeSent();
+    ASSERT_EQ(sent.size(), 1u);
+    ASSERT_EQ(sent[0].cmd, CmdProto::AnniversaryCmdCollectCurrency);
+    GameProto::Anniversary_collect_currency_event event;
+    event.ParseFromString(*sent[0].data);
+    EXPECT_EQ(std::tuple(event.coord().x(), event.coord().y(), event.count()), std::tuple(1u, 2u, 1u));
+    EXPECT_EQ(std::pair(IdAt(1, 2), IdAt(0, 0)), std::pair(0, kMedal));
+
+    Answer(sent[0], CmdProto::AnniversaryCmdCollectCurrencyResponse, GameProto::Coord());
+    Tap(*At(0, 0));
+    EXPECT_EQ(IdAt(0, 0), 0);
+}
+
+TEST_F(Tapping, ANestShowsAnEggForEachTapThatIsLeft) {
+    Load(TestMap::Lawn(5, 5).With({2, 2}, 71901));
+    MapObject& nest = *At(2, 2);
+    const auto eggs = [&] {
+        return std::ranges::count_if(nest.entityNode->Child("EggGroup")->Children(), &SceneObject::IsActive);
+    };
+    for (int left = nest.ClickOutPutCurrentMount(); left > 0; --left, Tap(nest)) EXPECT_EQ(eggs(), left);
+    EXPECT_NE(IdAt(2, 2), 71901);
+}
+
+TEST_F(Tapping, AProducerThatHasShrunkStaysSmallThroughALoadAndADrag) {
+    TapEventData row = TreeRow();
+    row.scaleSmall = true;
+    SetTapRow(kTree, row);
+    Load(TestMap::Lawn(3, 3).With({0, 0}, kTree).With(SavedTree(1, 50)));
+    EXPECT_EQ(At(0, 0)->entityNode->LocalScale().x, 0.5f);
+    DragObjectMgr& hand = *DragObjectMgr::Instance();
+    hand.dragObject = At(0, 0);
+    hand.DragStart({});
+    hand.DragEnd({});
+    RunSeconds(1);
+    EXPECT_EQ(At(0, 0)->entityNode->LocalScale().x, 0.5f);
 }
 
 }  // namespace

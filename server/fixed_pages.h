@@ -1,0 +1,22 @@
+#pragma once
+
+/// The help texts.
+inline constexpr const char* kHelpInfo = R"json({"data": [
+{"title": "怎样合成？", "content": "把三个相同的物品拖到一起，它们就会变成一个更好的。\n一次合成五个，可以得到两个。",
+ "title_en": "How do I merge?",
+ "content_en": "Drag three of a kind together, and they become a better one.\nMerge five at once to get two."},
+{"title": "精灵为什么睡着了？", "content": "精灵干完活会累。让它在小屋里休息一会儿，它就会回来。",
+ "title_en": "Why is my spirit asleep?", "content_en": "Work makes spirits tired. After a rest at home they come back."},
+{"title": "进度会丢失吗？", "content": "每一步都会保存。断线时的操作会在重新连接后补发。",
+ "title_en": "Is my garden saved?",
+ "content_en": "Every step is saved. What you do while the connection is lost is sent when it is back."}
+]})json";
+
+/// What makes a chat message an advert.
+inline constexpr const char* kAdvertRules = R"json({"similarityThreshold": 0.8,
+"singleRule": [
+  {"matchPinYin": true, "useRegex": false, "wordList": ["daichong", "maizuanshi"]},
+  {"matchPinYin": false, "useRegex": true, "wordList": ["https?://", "www\\."]}],
+"combineRule": [{"minMatchCount": 2, "rules": [
+  {"matchPinYin": false, "useRegex": false, "wordList": ["低价", "cheap"]},
+  {"matchPinYin": false, "useRegex": true, "wordList": ["\\d{6,}"]}]}]})json";

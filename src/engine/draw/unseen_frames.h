@@ -1,0 +1,15 @@
+#pragma once
+
+/// While one lives, frames run as always but paint nothing: for tests that wait until there is something to look at.
+class UnseenFrames {
+public:
+    UnseenFrames() { ++living; }
+    ~UnseenFrames() { --living; }
+    UnseenFrames(const UnseenFrames&) = delete;
+    UnseenFrames& operator=(const UnseenFrames&) = delete;
+
+    static bool AreRunning() { return living > 0; }
+
+private:
+    static inline int living = 0;
+};

@@ -1,0 +1,177 @@
+#include "protocol/messages.h"
+
+#include "account/account_data.h"
+#include "account/anti_addiction_mgr.h"
+#include "account/services_road.h"
+#include "core/timer_mgr.h"
+#include "engine/device/device.h"
+#include "engine/input/devices.h"
+#include "engine/ui/text_input.h"
+#include "storage/player_profile.h"
+
+using testing::HasSubstr;
+using testing::Not;
+using Rules = AntiAddictionMgr;
+
+namespace {
+
+constexpr const char *kNumber = "11010519491231002X", *kName = "欧阳·测试";
+
+class Gate : public ServicesRoad {
+protected:
+    Gate() : ServicesRoad(false) { ClockControl::SetLocalOffset(8 * 3'600'000); }
+
+    /// The first of May is a listed day, the sixth is not.
+    static void SetBeijingTime(int dayOfMay, int hour, int minute = 0) {
+        ClockControl::SetDate(FromCalendar({2026, 5, dayOfMay, hour - 8, minute}));
+    }
+    static void Submit(const char* number = kNumber, const char* name = kName) {
+        Shown<TextInput>("idCardInput").SetText(number);
+        Shown<TextInput>("nameInput").SetText(name);
+        Press("comfirmButton");
+    }
+    static void Frames(int count) {
+        while (count-- > 0) RunFrame();
+    }
+};
+
+TEST(Identity, NumbersAndNames) {
+    EXPECT_TRUE(Rules::VerifyIDCard(kNumber));
+    for (const char* bad :
+         {"", "11010519491231002x", "11010519491231002", "11010519491231002X\n", "１1010519491231002X"}) {
+        EXPECT_FALSE(Rules::VerifyIDCard(bad)) << bad;
+    }
+    for (std::size_t at = 0; at < 17; ++at) {
+        std::string changed = kNumber;
+        changed[at] = changed[at] == '9' ? '0' : static_cast<char>(changed[at] + 1);
+        EXPECT_FALSE(Rules::VerifyIDCard(changed)) << changed;
+    }
+    for (const char* good : {"张三", "张·三"}) EXPECT_TRUE(Rules::VerifyName(good)) << good;
+    for (const char* bad : {"", "张 三", "Robin", "张·", "张··三"}) EXPECT_FALSE(Rules::VerifyName(bad)) << bad;
+}
+
+TEST_F(Gate, ThreeTriesADayAndNothingOfThemIsWrittenDown) {
+    SetBeijingTime(6, 12);
+    Order("ask-identity");
+    SignIn();
+    UntilWindow("RealNameUI");
+    Submit("110105194912310021");
+    EXPECT_EQ(Tip(), "请输入您的真实身份证号");
+    Submit(kNumber, "Robin");
+    EXPECT_EQ(Tip(), "请输入您的真实姓名");
+    Order("refuse-identity 10");  // the server's own trouble costs no try
+    Submit();
+    UntilTip("系统维护，请稍后重试");
+    for (const char* left : {"2", "1", "0"}) {
+        Order("refuse-identity 8");
+        Submit();
+        UntilTip(std::string("实名制认证失败!今日剩余验证次数：") + left);
+    }
+    StartAgain();
+    Until("the new login", [] { return !UIMgr::IsOpen("RealNameUI"); });
+    UntilWindow("RealNameUI");
+    Submit();
+    EXPECT_EQ(Tip(), "今日认证次数已用尽，请改日再试");
+
+    Pass(0.1f);
+    TimerMgr::MServerTimestampLong(TimerMgr::MServerTimestampLong() + 12 * 3'600'000);
+    Submit();
+    UntilPlaying();
+    EXPECT_EQ(LoginUIModel::UserAccount()->Birthday, "19491231");
+    EXPECT_THAT(Written(), HasSubstr("0x4019"));
+    for (const char* secret : {kNumber, kName}) EXPECT_EQ(Written().find(secret), std::string::npos) << secret;
+
+    StartAgain();
+    UntilPlaying();
+}
+
+TEST_F(Gate, ALostAnswerDoesNotLockThePlayerOut) {
+    Order("ask-identity");
+    Order("drop-at 16409");
+    SignIn();
+    UntilWindow("RealNameUI");
+    Submit();
+    ReconnectByHand();
+    Until("the new login", [] { return !UIMgr::IsOpen("RealNameUI"); });
+    UntilWindow("RealNameUI");
+    Submit();
+    UntilTip("实名制认证成功");
+    UntilPlaying();
+    TakeLoggedFailures();
+}
+
+TEST_F(Gate, AMinorPlaysUntilNine) {
+    SetBeijingTime(1, 20, 59);
+    Order("age 17");
+    SignIn();
+    UntilWindow("UnderageTipUI");
+    Press("confirmButton");
+    Press("startButton");
+    UntilPlaying();
+    Frames(31);
+    ASSERT_EQ(Top(), "MainUI");
+
+    TimerMgr::MServerTimestampLong(TimerMgr::MServerTimestampLong() + 60'000);
+    Frames(30);
+    ASSERT_EQ(Top(), "AntiAddictionUI");
+    Pass(4.1f);
+    EXPECT_EQ(Shown<Label>("confirmButtonText").Text(), "确定(1)");
+    EXPECT_FALSE(SystemEvents::WantsToQuit());
+    Pass(1);
+    EXPECT_TRUE(SystemEvents::WantsToQuit());
+}
+
+TEST_F(Gate, AMinorStaysOutOnOtherDaysEvenAfterAListedOne) {
+    SetBeijingTime(1, 20);
+    Order("age 17");
+    SignIn();
+    UntilWindow("UnderageTipUI");
+    Press("confirmButton");
+    Shown<Button>("startButton");
+    server.Control("heard");
+    SetBeijingTime(6, 20);
+    StartAgain();
+    UntilWindow("AntiAddictionUI");
+    EXPECT_THAT(server.Control("heard"), Not(HasSubstr("12291")));
+}
+
+TEST_F(Gate, SpendingByAge) {
+    SetBeijingTime(1, 20);
+    SignIn();
+    Shown<Button>("startButton");
+    constexpr const char *kTooMuch = "充值金额过大，充值失败", *kMonthIsFull = "已达到当月充值上限";
+    const struct {
+        const char* birthday;
+        int month, price;
+        const char* refusal;
+    } cases[] = {
+        {"20180502", 0, 1, "未成年人账号，无法充值"}, {"20180501", 150, 49, nullptr},  {"20100502", 0, 50, kTooMuch},
+        {"20100502", 151, 49, kMonthIsFull},          {"20100501", 300, 99, nullptr},  {"20080502", 0, 100, kTooMuch},
+        {"20080502", 301, 99, kMonthIsFull},          {"20080501", 9000, 648, nullptr}};
+    for (const auto& [birthday, month, price, refusal] : cases) {
+        LoginUIModel::UserAccount()->Birthday = birthday;
+        LoginUIModel::UserAccount()->MothlyRecharge = month;
+        Rules::Initialize(true, false);
+        EXPECT_EQ(Rules::MayPay(price), !refusal) << birthday << " " << price;
+        if (refusal) {
+            EXPECT_EQ(Tip(), refusal);
+        }
+    }
+    Rules::Initialize(false, false);
+    EXPECT_FALSE(Rules::MayPay(1));
+}
+
+TEST_F(Gate, NothingIsSentBeforeTheAgreement) {
+    Device::Get().platform = "iOS";
+    Scene::Load("Main");
+    const std::string caption = Shown<Button>("toUserAgreementButton").Object().GetAllBelow<Label>()[0]->Text();
+    Press("toUserAgreementButton");
+    EXPECT_EQ(Shown<Label>("detailTitleText").Text(), caption);
+    Press("backButton");
+    EXPECT_EQ(server.Control("heard"), "");
+    Press("briefAgreeButton");
+    EXPECT_TRUE(PlayerProfile::LoadUserAgreement());
+    Until("the server", [] { return !GameMgr::GameServerHost.empty(); });
+}
+
+}  // namespace

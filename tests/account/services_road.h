@@ -1,0 +1,31 @@
+#pragma once
+
+#include "account/road.h"
+#include "assets/third_level_tip_ui.h"
+#include "engine/text/label.h"
+#include "engine/ui/toggle.h"
+#include "ui/common_object_mgr.h"
+
+/// The road, for tests that read tips and look for secrets.
+class ServicesRoad : public Road {
+protected:
+    /// The first player keeps his log on, so that there is something to search.
+    explicit ServicesRoad(bool isReview = true) : Road(isReview) { Order("log-user 10001"); }
+
+    /// As in a store's build: with an account of the platform.
+    static void SignIn() {
+        Scene::Load("Main");
+        Shown<Toggle>("privacyToggle").SetChecked(true);
+        Press("ThirdpartyBtn");
+    }
+    static std::string Tip() { return CommonObjectMgr::ThirdLevelTip()->text->Text(); }
+    static void UntilTip(const std::string& text) {
+        Until(text, [&] { return Tip() == text; });
+    }
+    /// Every file of the client and of the server, the log among them.
+    std::string Written() const {
+        std::string all;
+        for (const std::string& file : ListFiles(folder, "*", true)) all += ReadFile(file);
+        return all;
+    }
+};

@@ -1,0 +1,39 @@
+#include "account/agreement_ui_ctrl.h"
+#include "account/anti_addiction_ui_ctrl.h"
+#include "account/bind_mobile_activity_ui.h"
+#include "account/faq_model.h"
+#include "engine/assets/template.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text_input.h"
+#include "windows/window_sample.h"
+
+static const WindowSample help{
+    "FAQUI", [] {
+        FAQModel::faqDataList() = {
+            {"怎样合成？", "把三个相同的物品拖到一起。", "How do I merge?", "Drag three of a kind together."},
+            {"进度会丢失吗？", "每一步都会保存。", "Is my garden saved?", "Every step is saved."}};
+        FAQModel::Initialized = true;
+        UIMgr::ShowUI("FAQUI");
+    }};
+
+static const WindowSample tooLate{
+    "AntiAddictionUI", [] { UIMgr::ShowUI<AntiAddictionUICtrl>("AntiAddictionUI")->ShowDisableGameTime(nullptr); }};
+
+/// The last of its pictures shows the second page.
+static const WindowSample agreement{"UserAgreementUI", [] {
+                                        static int pictures = 0;
+                                        auto* window = UIMgr::ShowUI<AgreementUICtrl>("UserAgreementUI");
+                                        if (++pictures == 3) window->toPrivacyAgreementButton->clicked();
+                                    }};
+
+/// Any window can lend it a canvas.
+static const WindowSample phone{
+    "BindMobileActivityUI", [] {
+        UIMgr::HideUI("AgeGradeUI");
+        UIMgr::DestoryUI("AgeGradeUI");
+        SceneObject& host = UIMgr::ShowUI("AgeGradeUI")->Object();
+        auto& panel = *LoadResource<Template>("BindMobileActivityUI")->Create(&host).Get<BindMobileActivityUI>();
+        panel.Init();
+        panel.mobileInputField->SetText("13800000000");
+        panel.giftButton->clicked();
+    }};

@@ -1,0 +1,212 @@
+#include "account/bind_mobile_activity_ui.h"
+#include "account/faq_item.h"
+#include "account/faq_model.h"
+#include "account/faq_ui_ctrl.h"
+#include "account/services_road.h"
+#include "account/text_filter.h"
+#include "account/third_party_avatar_mgr.h"
+#include "core/l10n_mgr.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "core/timer_mgr.h"
+#include "engine/assets/template.h"
+#include "engine/device/web.h"
+#include "engine/draw/picture.h"
+#include "engine/ui/text_input.h"
+#include "ui/qel_wrap_content.h"
+
+using testing::HasSubstr;
+using testing::SizeIs;
+
+namespace {
+
+class Services : public ServicesRoad {
+protected:
+    /// From now on the web has only this answer.
+    void AnswerWith(std::string text, int status = 200) {
+        WebRequest::AnswerWith([this, text, status](const WebCall&) { return ++calls, WebAnswer{status, text}; });
+    }
+    static void Settle() {
+        for (int frame = 0; frame < 4; ++frame) RunFrame();
+    }
+    static void OpenLogin() {
+        Scene::Load("Main");
+        Shown<Button>("guestButton");
+    }
+    static void MoveServerClock(std::int64_t milliseconds) {
+        TimerMgr::MServerTimestampLong(TimerMgr::MServerTimestampLong() + milliseconds);
+    }
+    int calls = 0;
+};
+
+TEST_F(Services, HelpIsAskedForUntilItCanBeRead) {
+    OpenLogin();
+    auto* window = UIMgr::CreateUI("FAQUI")->Object().Get<FAQUICtrl>();
+    for (const char* bad : {"<html>", "[]", R"({"data": 3})"}) {
+        AnswerWith(bad);
+        UIMgr::ShowUI("FAQUI");
+        Settle();
+        EXPECT_THAT(Tip(), HasSubstr("RequestFAQDataCallback : "));
+        EXPECT_TRUE(window->noContentTip->Object().IsActiveInTree());
+        Press("closeButton");
+    }
+    EXPECT_EQ(calls, 3);
+    WebRequest::AnswerWith(nullptr);
+    UIMgr::ShowUI("FAQUI");
+    Until("the help", [] { return FAQModel::Initialized; });
+    EXPECT_FALSE(window->noContentTip->Object().IsActiveInTree());
+    EXPECT_EQ(window->faqContentText->Text(), FAQModel::faqDataList().at(0).Content());
+    dynamic_cast<FAQItem&>(*window->faqWrapContent->GetItem(1)).faqButton->clicked();
+    EXPECT_EQ(window->faqContentText->Text(), FAQModel::faqDataList().at(1).Content());
+}
+
+TEST_F(Services, HelpMayComeInsideAText) {
+    OpenLogin();
+    AnswerWith(R"({"data": "[{\"title\": \"a\"}]"})");
+    FAQModel::Init(nullptr);
+    Settle();
+    EXPECT_THAT(FAQModel::faqDataList(), SizeIs(1));
+}
+
+TEST_F(Services, APhoneIsBoundForAGiftAndItsNumberIsNotWrittenDown) {
+    PlayAsGuest();
+    SceneObject& page = LoadResource<Template>("BindMobileActivityUI")->Create(&UIMgr::CurrentUI()->Object());
+    auto& panel = *page.Get<BindMobileActivityUI>();
+    panel.Init();
+    const int gems = PlayerModel::Data().CurrentGem();
+    panel.mobileInputField->Type("138a001397315555");
+    panel.verifyCodeInputField->Type("x000000");
+    EXPECT_EQ(panel.mobileInputField->Text(), "13800139731");
+    EXPECT_EQ(panel.verifyCodeInputField->Text(), "0000");
+
+    AnswerWith(R"({"status": 77, "message": "13800139731 is odd"})");
+    Press("bindButton");  // no code was sent yet
+    Press("sendVerifyCodeButton");
+    Press("sendVerifyCodeButton");
+    Settle();
+    EXPECT_EQ(calls, 1);
+    WebRequest::AnswerWith(nullptr);
+    MoveServerClock(60'001);
+    Settle();
+    Press("sendVerifyCodeButton");
+    UntilTip(L10NMgr::GetText(27800099));
+    Press("bindButton");
+    UntilTip(L10NMgr::GetText(27800096));
+    panel.verifyCodeInputField->SetText("9731");
+    Press("bindButton");
+    Until("the binding", [] { return PlayerModel::IsMobileBinded; });
+    EXPECT_TRUE(panel.alreadyBinded->IsActiveInTree());
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems + 100);
+
+    EXPECT_THAT(Written(), HasSubstr("phone/bind"));
+    for (const char* secret : {"13800139731", "\"9731\""}) EXPECT_EQ(Written().find(secret), std::string::npos);
+}
+
+TEST_F(Services, ANumberIsOldAfterNinetyDays) {
+    OpenLogin();
+    const auto boundFor = [](int seconds) {
+        return R"({"status":4,"bind_time":)" + std::to_string(TimerMgr::GetSeconds() - seconds) + "}";
+    };
+    TimerMgr::MServerTimestampLong(1'748'736'000'000);
+    const std::tuple<std::string, bool, bool> steps[] = {{boundFor(7'775'999), true, false},
+                                                         {boundFor(7'776'000), true, true},
+                                                         {"HTTP 502", true, true},
+                                                         {R"({"status":5})", true, false},
+                                                         {R"({"status":3})", false, false}};
+    for (const auto& [answer, isBound, isOld] : steps) {
+        AnswerWith(answer);
+        BindMobileActivityUI::CheckIsMobileBinded();
+        Settle();
+        EXPECT_EQ(PlayerModel::IsMobileBinded, isBound) << answer;
+        EXPECT_EQ(PlayerModel::IsMobileBindedUpdate, isOld) << answer;
+    }
+}
+
+TEST_F(Services, AnAvatarIsDownloadedOnceAndNoBadPictureIsKept) {
+    std::vector<int> answered;
+    const auto ask = [&](int widget, const char* url = "https://avatars.invalid/1") {
+        ThirdPartyAvatarMgr::GetThirdPartyAvatar(0, url, [&, widget](int, const std::string&, auto picture) {
+            EXPECT_EQ(picture->Size(), Vec2(128, 128));
+            answered.push_back(widget);
+        });
+    };
+    const auto kept = [] { return ListFiles(Folders::persistent + "/LocalAvatar"); };
+    ask(0, "");
+    ask(0, "file:///etc/hostname");
+    for (const std::string& bad : {std::string("<svg/>"), EncodePng(Pixels(4096, 1))}) {
+        AnswerWith(bad);
+        ask(0);
+        Settle();
+    }
+    EXPECT_THAT(TakeLoggedFailures(), SizeIs(3));
+    EXPECT_THAT(kept(), SizeIs(0));
+
+    Pixels source(64, 64);
+    source.At(1, 0) = {255, 0, 0, 255};
+    const Pixels block = ThirdPartyAvatarMgr::ScaleTexture(source);
+    EXPECT_EQ(std::ranges::count(block.data, source.At(1, 0)), 4);
+    EXPECT_EQ(block.At(3, 1), source.At(1, 0));
+
+    calls = 0;
+    AnswerWith(EncodePng(source));
+    ask(1);
+    ask(2);
+    Settle();
+    ask(3);
+    EXPECT_EQ(answered, std::vector({2, 3}));
+    EXPECT_EQ(calls, 1);
+    WriteFile(kept().at(0), "half");
+    ask(4);
+    Settle();
+    ask(5);
+    EXPECT_EQ(answered, std::vector({2, 3, 4, 5}));
+    EXPECT_EQ(calls, 2);
+}
+
+TEST_F(Services, BlockedWordsAreMaskedAndLongTextsCut) {
+    OpenLogin();
+    const std::pair<const char*, const char*> cases[] = {{"", ""},
+                                                         {"我是管理员😀", "我是***😀"},
+                                                         {"管理管理员管理员", "管理******"},
+                                                         {"gamemaster GameMaster", "gamemaster ***"}};
+    for (const auto& [text, masked] : cases) EXPECT_EQ(TextFilter::FilterBlockWords(text, true), masked);
+    EXPECT_EQ(TextFilter::ClampLength("花😀园", 4), "花😀园");
+    EXPECT_EQ(TextFilter::ClampLength("花😀园", 3), "花😀");
+    EXPECT_EQ(TextFilter::ClampLength("花😀园", 2), "花\uFFFD");
+}
+
+TEST_F(Services, ARepeatIsRefusedForHalfAnHourAlsoAfterARestart) {
+    OpenLogin();
+    TimerMgr::MServerTimestampLong(1'748'736'000'000);
+    const std::string file = Folders::persistent + "/chatLimit.dat";
+    WriteFile(file, "早,1748735000000\n早,1748735000001\n旧,1748734000000\nbroken\n坏,12x\n");
+    TextFilter::Init();
+    EXPECT_EQ(ReadFile(file), "早,1748735000000\n");
+    TextFilter::RecordChatMessage("你好, world");
+    TextFilter::Init();
+    for (const char* refused : {"早!", "你1好", "a\tb", "a\u0085b"}) EXPECT_FALSE(TextFilter::IsValidMessage(refused));
+    EXPECT_TRUE(TextFilter::IsValidMessage("旧"));
+    MoveServerClock(1'800'000);
+    EXPECT_TRUE(TextFilter::IsValidMessage("你好"));
+}
+
+TEST_F(Services, AdvertsAreKnownOnceTheRulesHaveCome) {
+    OpenLogin();
+    AnswerWith("no connection", 0);
+    TextFilter::Init();
+    Settle();
+    EXPECT_EQ(calls, 1);
+    EXPECT_FALSE(TextFilter::IsAdMessage("www.shop"));
+    WebRequest::AnswerWith(nullptr);
+    ClockControl::UseFixedStep(0.05, WallClock::Utc());
+    Until("the rules", [] { return TextFilter::IsAdMessage("www.shop"); });
+
+    AnswerWith("{broken");
+    TextFilter::DownloadMessageFilterRule();
+    Settle();
+    EXPECT_THAT(TakeLoggedFailures(), SizeIs(1));
+    for (const char* advert : {"找我带 冲", "低价 1234567"}) EXPECT_TRUE(TextFilter::IsAdMessage(advert)) << advert;
+    for (const char* talk : {"低价", "1234567", "wwww"}) EXPECT_FALSE(TextFilter::IsAdMessage(talk)) << talk;
+}
+
+}  // namespace

@@ -1,0 +1,83 @@
+#include "protocol/messages.h"
+
+#include <gmock/gmock.h>
+
+#include "assets/content_packs.h"
+#include "assets/sound_mgr.h"
+#include "assets/throw_item_animation_prefab.h"
+#include "assets/ui_sprite_atlas_mgr.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "engine/assets/template.h"
+#include "engine/draw/picture.h"
+#include "map/board_scene.h"
+#include "ui/component_pool.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr int kCrystal = 10101;
+
+void Replace(const std::string& file, std::string_view old, std::string_view with) {
+    std::string text = ReadFile(file);
+    WriteFile(file, text.replace(text.find(old), old.size(), with));
+}
+
+/// One thing of each kind is changed and packed; the game shows the changes and finds everything else as before.
+TEST(PackedGame, RunsOnWhatAnUpdateBrought) {
+    BoardScene scene;
+    const Vec2 oldSize = UISpriteAtlasMgr::LoadSprite(TextOf(kCrystal), "")->Size();
+    const std::string content = Folders::persistent + "/content";
+    fs::copy(Folders::content, content, fs::copy_options::recursive);
+    Replace(content + "/texts/land.json", "精灵力量", "新的力量");
+    Replace(content + "/looks.json", R"("10101": {)", R"("10101": {"scale": 2, )");
+    Replace(content + "/objects/GridObject.json", R"({"name": "hitPosition"})",
+            R"({"name": "hitPosition"}, {"name": "news"})");
+    fs::copy(content + "/maps/2.json", content + "/maps/1.json", fs::copy_options::overwrite_existing);
+    ContentPacks::Write(content, Folders::persistent + "/AssetPack");
+
+    ResMgr::ReInit();
+    UISpriteAtlasMgr::ReloadSpriteAtlasIni();
+    TableDataMgr::UnloadAllData();
+    L10NMgr::ReInit();
+    EXPECT_EQ(L10NMgr::GetText(22700006), "新的力量");
+    EXPECT_TRUE(ResMgr::Load<Template>(TextOf(kCrystal))->Root().Child("news"));
+    EXPECT_NEAR(UISpriteAtlasMgr::LoadSprite(TextOf(kCrystal), "")->Size().x, oldSize.x * 2, 2);
+    EXPECT_EQ(ResMgr::Load<TextFile>("1")->text, ResMgr::Load<TextFile>("2")->text);
+
+    for (const auto& row : TableDataMgr::GetAllMapObjectDatas()) {
+        EXPECT_TRUE(ResMgr::Load<Template>(TextOf(row->id))) << row->id;
+    }
+    for (const fs::path file : ListFiles(content + "/pictures", "*.svg", true)) {
+        EXPECT_TRUE(UISpriteAtlasMgr::LoadSprite(file.stem().string(), "")) << file;
+    }
+    for (const fs::path file : ListFiles(content + "/effects", "*.json")) {
+        EXPECT_TRUE(ResMgr::Load<Template>(file.stem().string())) << file;
+    }
+    EXPECT_TRUE(SoundMgr::GetClip("sfx_merge"));
+    scene.Load(TestMap::Named("Map_BaseCamp"));
+    scene.Run(5);
+}
+
+TEST(ThrownItem, LandsBesideItsObjectUnlessTheBoardTakesItBack) {
+    BoardScene scene;
+    scene.Load(TestMap::Lawn(4, 4));
+    const MapObject& source = scene.Put({1, 1}, kCrystal);
+    auto& pool = MapMgr::throwItemAnimationPrefab();
+    const Ref<ThrowItemAnimationPrefab> item = pool.GetInstance();
+    item->Init(8, source);
+    scene.RunSeconds(0.4);
+    EXPECT_GT(item->Object().Position().y, source.entityNode->Position().y + 0.5f);
+    scene.RunSeconds(0.7);
+    EXPECT_THAT(pool.GetOutPoolList(), testing::IsEmpty());
+
+    pool.GetInstance()->Init(8, source);
+    scene.RunSeconds(0.5);
+    pool.RecycleAllInstance();
+    pool.GetInstance()->Init(8, source);
+    scene.RunSeconds(0.7);
+    EXPECT_EQ(pool.GetOutPoolList().size(), 1u) << "the throw before does not end this one";
+}
+
+}  // namespace

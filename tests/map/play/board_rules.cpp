@@ -1,0 +1,211 @@
+#include "protocol/messages.h"
+
+#include "board_rules.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "config/map_rows.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "engine/base/format.h"
+#include "map/board/data_convert.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/panels/base_camp_model.h"
+#include "storage/local_cache.h"
+#include "storage/map_object_game_data.h"
+#include "storage/result_table.h"
+#include "ui/common_object_mgr.h"
+
+namespace {
+
+std::string Named(const MapObject& object) {
+    return Format("{0} at {1}", object.Id(), object.StaticPos().ToString());
+}
+
+const MapObject* AnchoredAt(const MapGrid& cell) {
+    const MapObject* object = cell.Entity();
+    return object && object->BasicData() && object->StaticPos() == cell.point ? object : nullptr;
+}
+
+void ExpectOnItsCells(const MapObject& object) {
+    const Point area = object.IsGroundObject() ? object.Area() : Point::zero;
+    EXPECT_EQ(std::ssize(object.StaticMapGridList()), area.x * area.y) << Named(object);
+    for (const auto& cell : object.StaticMapGridList()) {
+        const Point offset = cell->point - object.StaticPos();
+        const bool isBelow = offset.x >= 0 && offset.y >= 0 && offset.x < area.x && offset.y < area.y;
+        EXPECT_TRUE(isBelow && cell->Entity() == &object && cell.get() == MapMgr::GetMapGridData(cell->point))
+            << Named(object) << " lists " << cell->point.ToString();
+    }
+}
+
+// --- facts; a record is told in the same words, whoever has it
+
+std::string Told(const GameProto::Map_object_data& object) {
+    std::string text =
+        Format("{0}, taps {1}/{2}, spawns {3}, holds {4}, offers {5}{6}", object.id(), object.left_tap_count(),
+               object.tap_max_mount(), object.left_spawn_count(), object.remain_amount(), object.shop_id(),
+               object.status() == GameProto::MAP_OBJECT_STATUS_LOCK ? ", locked" : "");
+    std::set<unsigned> sleepers;
+    for (const auto& sleeper : object.building_data().monster_list()) sleepers.insert(sleeper.only_id());
+    EXPECT_EQ(std::ssize(sleepers), object.building_data().monster_list_size()) << "a sleeper twice in " << text;
+    for (const unsigned sleeper : sleepers) text += Format(", sleeper {0}", sleeper);
+    return text;
+}
+
+void AddBall(BoardFacts& facts, int index, const GameProto::Map_object_data& ball) {
+    for (const auto& content : ball.include_objects()) facts[Format("ball {0}", index)] += "[" + Told(content) + "]";
+}
+
+void AddLand(BoardFacts& facts, Point cell, int deadLevel, int cureCount, int seal) {
+    if (deadLevel == 0 && seal == 0) return;
+    facts["land " + cell.ToString()] =
+        Format("dead {0}, cured {1}, seal {2}", deadLevel, deadLevel ? cureCount : 0, seal);
+}
+
+void AddCreature(BoardFacts& facts, int onlyId, int id, int ap, int carried) {
+    facts[Format("creature {0}", onlyId)] += Format("{0}, energy {1}, carries {2}", id, ap, carried);
+}
+
+void AddPurse(BoardFacts& facts, auto gold, auto stone, auto diamonds, auto level, auto exp) {
+    facts["purse"] = Format("gold {0}, stone {1}, diamonds {2}, level {3} + {4}", gold, stone, diamonds, level, exp);
+}
+
+BoardFacts FactsOf(const GameProto::Login_data& saved) {
+    BoardFacts facts;
+    const GameProto::Camp_data& camp = saved.game_data().camp_data();
+    for (const auto& cell : camp.grid()) {
+        const Point point(static_cast<int>(cell.coord().x()), static_cast<int>(cell.coord().y()));
+        AddLand(facts, point, cell.dead_level(), cell.cure_count(), cell.seallock_id());
+        if (cell.has_entity()) facts["object " + point.ToString()] = Told(cell.entity());
+    }
+    for (int index = 0; const auto& ball : camp.floating()) AddBall(facts, index++, ball);
+    for (const auto& [onlyId, each] : camp.sky()) facts[Format("sky {0}", onlyId)] = Told(each.object());
+    for (const auto& kind : saved.game_data().monster_list()) {
+        for (const auto& each : kind.list()) {
+            AddCreature(facts, each.identity().only_id(), kind.monster_id(), each.ap(), each.mount_id());
+        }
+    }
+    const GameProto::Essential_data& purse = saved.essential_data();
+    AddPurse(facts, purse.coin(), purse.stone(), purse.diamond(), purse.level(), purse.exp());
+    return facts;
+}
+
+}  // namespace
+
+std::vector<MapObject*> AllObjects() {
+    std::vector<MapObject*> all;
+    for (const auto* registry : {&MapMgr::entityMapObjectDic(), &MapMgr::noSaveEntityMapObjectDic()}) {
+        for (const auto& [id, objects] : *registry) all.insert(all.end(), objects.begin(), objects.end());
+    }
+    std::erase_if(all, [](const MapObject* object) { return object->isFloatingLeaves; });
+    return all;
+}
+
+void ExpectSoundBoard() {
+    std::vector<MapObject*> all = AllObjects();
+    std::ranges::sort(all);
+    EXPECT_EQ(std::ranges::adjacent_find(all), all.end()) << "an object is registered twice";
+    for (const MapObject* object : all) ExpectOnItsCells(*object);
+    for (const auto& cell : MapMgr::MapGrids()) {
+        MapObject* object = cell->Entity();
+        if (!object || !object->BasicData()) continue;  // a bridge has no row
+        EXPECT_TRUE(std::ranges::binary_search(all, object) && std::ranges::count(object->StaticMapGridList(), cell))
+            << cell->point.ToString() << " names " << Named(*object);
+    }
+    for (int index = 0; const auto list :
+                        {&MapMgr::activeMonsterList, &MapMgr::sleepMonsterList, &MapMgr::sleepBuildingList,
+                         &MapMgr::monsterHaverstList, &MapMgr::monsterAttackList, &TrophyBallMgr::allTrophyBallList}) {
+        std::vector<MapObject*> listed = list();
+        std::ranges::sort(listed);
+        EXPECT_TRUE(std::ranges::includes(all, listed)) << "list " << index << " has one twice, or one of a pool";
+        ++index;
+    }
+}
+
+void ExpectNoStrays() {
+    const std::vector<MapObject*> all = AllObjects();
+    for (MapObject* object : CommonObjectMgr::PoolParent()->GetAllBelow<MapObject>()) {
+        if (!object->BasicData() || object->IsCopyMapObject() || object->isFloatingLeaves) continue;
+        if (object->ObjectType() == MapObject::OBJECT_TYPE_PURIFY_POWER) continue;
+        EXPECT_EQ(std::ranges::count(all, object), 1) << Named(*object) << " is seen, but not registered";
+    }
+}
+
+std::string WhatStillMoves() {
+    if (MapMgr::IsPurifying()) return "powers";
+    for (const auto& [id, area] : MapMgr::mapUnlockCacheDict()) {
+        if (area.isUnlock) return Format("area {0}", id);
+    }
+    for (const MapObject* object : AllObjects()) {
+        if (object->IsDraged()) return Named(*object) + " is in the hand";
+        if (object->IsFloatingObject()) continue;
+        if (object->CurrentMergeState() != MergeState::CanMerge) return Named(*object) + " merges";
+        if (object->IsPurified() && !object->Object().IsActive()) return Named(*object) + " is not seen";
+        if (!object->IsCanBeSelected()) return Named(*object) + " cannot be touched";
+        if (object->CurrentStatusName() == StatusName::MergeAnimationStatus) return Named(*object) + " leans";
+        const Vec2 home = MapMgr::GetWorldPosByPoint(object->StaticPos()).XY();
+        if (Distance(object->Object().Position().XY(), home) > 0.01f) return Named(*object) + " is off its cell";
+    }
+    return "";
+}
+
+BoardFacts FactsOfClient() {
+    BoardFacts facts;
+    for (const auto& cell : MapMgr::MapGrids()) {
+        const int deadLevel = cell->deadLandData ? cell->deadLandData->id : 0;
+        AddLand(facts, cell->point, deadLevel, cell->CurPurificationValue(), cell->sealLockId);
+        if (const MapObject* object = AnchoredAt(*cell)) {
+            facts["object " + cell->point.ToString()] = Told(DataConvert::GetMapObjectData(*object));
+        }
+    }
+    for (int index = 0; const auto& ball : TrophyBallMgr::BaseCampTrophyBallList()) {
+        AddBall(facts, index++, DataConvert::GetMapObjectData(*ball));
+    }
+    for (const MapObject* each : AllObjects()) {
+        if (!each->IsMonster()) continue;
+        AddCreature(facts, each->MonsterOnlyId(), each->Id(), each->CurrentAP(), each->CarriedArticleId());
+    }
+    const PlayerData& player = PlayerModel::Data();
+    AddPurse(facts, player.CurrentGold(), player.CurrentStone(), player.CurrentGem(), player.Level(),
+             player.CurrentExp());
+    return facts;
+}
+
+void ExpectSameFacts(const BoardFacts& actual, const BoardFacts& expected, const std::string& whoExpects) {
+    BoardFacts places = actual;
+    places.insert(expected.begin(), expected.end());
+    const auto at = [](const BoardFacts& facts, const std::string& place) {
+        return facts.contains(place) ? facts.at(place) : "nothing";
+    };
+    std::string differences;
+    for (const auto& [place, any] : places) {
+        if (at(actual, place) == at(expected, place)) continue;
+        differences += Format("\n{0}: {1}; {2}: {3}", place, at(actual, place), whoExpects, at(expected, place));
+    }
+    EXPECT_TRUE(differences.empty()) << differences;
+}
+
+void ExpectServerAgrees(const GameProto::Login_data& saved) {
+    ExpectSameFacts(FactsOfClient(), FactsOf(saved), "the server");
+    EXPECT_EQ(TrophyBallMgr::allTrophyBallList().size(), TrophyBallMgr::BaseCampTrophyBallList().size());
+}
+
+void ExpectStoreAgrees() {
+    LocalCache::SaveDirtyMapObjects();  // as it would within a second
+    BoardFacts onBoard, stored;
+    for (const auto& cell : MapMgr::MapGrids()) {
+        if (const MapObject* object = AnchoredAt(*cell)) onBoard[cell->point.ToString()] = TextOf(object->Id());
+    }
+    const ResultTable table = LocalCache::LoadTable(BaseCampModel::LocalDataTableName);
+    for (std::size_t row = 0; row < table.RowCount(); ++row) {
+        if (table.Integer(row, "delete_flag") != 0) continue;
+        const Point cell(static_cast<int>(table.Integer(row, "x")), static_cast<int>(table.Integer(row, "y")));
+        stored[cell.ToString()] = TextOf(table.Integer(row, "id"));
+    }
+    ExpectSameFacts(onBoard, stored, "the store");
+}

@@ -1,0 +1,453 @@
+// An hour of play by a hand that mostly knows what it wants. PLAY_SEEDS="4 5" picks other hands, PLAY_TRACE=1 prints
+// each step; scripts/soak tries many.
+
+#include "protocol/messages.h"
+
+#include <iostream>
+#include <random>
+#include <sstream>
+
+#include "board_rules.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "core/random_mgr.h"
+#include "engine/draw/window.h"
+#include "engine/input/simulate.h"
+#include "engine/scene/life.h"
+#include "game.h"
+#include "ledger.h"
+#include "map/board/data_convert.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/click_object_mgr.h"
+#include "map/merge/merge_data.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/panels/map_object_detail.h"
+#include "map/panels/map_unlock_slider.h"
+
+namespace {
+
+using Objects = std::vector<MapObject*>;
+
+bool IsMovable(const MapObject& object) {
+    return object.IsGroundObject() && object.IsPurified() && object.BasicData()->canDrag;
+}
+bool IsUnsealed(const MapObject& object) {
+    const MapGridList& cells = object.StaticMapGridList();
+    return !cells.empty() && cells.front()->Status() != MapGridState::Locked;
+}
+
+template <class Test>
+Objects AllThat(Test test) {
+    Objects found = AllObjects();
+    std::erase_if(found, [&](const MapObject* object) { return !test(*object); });
+    return found;
+}
+
+/// The cells that touch its sides.
+std::vector<MapGrid*> CellsAround(const MapObject& object) {
+    std::vector<MapGrid*> around;
+    for (const auto& covered : object.StaticMapGridList()) {
+        for (const Point side : {Point::west, Point::north, Point::east, Point::south}) {
+            MapGrid* cell = MapMgr::GetMapGridData(covered->point + side);
+            if (cell && cell->Status() != MapGridState::Locked && cell->Entity() != &object) around.push_back(cell);
+        }
+    }
+    return around;
+}
+
+/// It and the equals that hang together with it.
+Objects GroupOf(MapObject& first) {
+    Objects group{&first};
+    for (std::size_t i = 0; i < group.size(); ++i) {
+        for (const MapGrid* cell : CellsAround(*group[i])) {
+            MapObject* next = cell->Entity();
+            if (next && next->Id() == first.Id() && std::ranges::count(group, next) == 0) group.push_back(next);
+        }
+    }
+    return group;
+}
+
+class EndlessPlay : public Game, public testing::WithParamInterface<unsigned> {
+protected:
+    struct Move {
+        const char* name;
+        int weight;
+        bool (EndlessPlay::*make)();  ///< false when the board offers no chance for it
+    };
+
+    void SetUp() override {
+        Game::SetUp();
+        ledger = new Ledger;  // the game's events call it until the process ends
+        WatchButtons();
+    }
+
+    void PlayFor(int minutes) {
+        using P = EndlessPlay;
+        std::vector<Move> moves = {
+            {"gather", 170, &P::Gather},
+            {"tap a producer", 90, &P::TapProducer},
+            {"open a ball", 45, &P::OpenBall},
+            {"send to harvest", 40, &P::SendToHarvest},
+            {"sell", 15, &P::Sell},
+            {"unlock", 10, &P::Unlock},
+            {"receive a present", 30, &P::ReceivePresent},
+            {"drop anywhere", 35, &P::DropAnywhere},
+            {"move by two taps", 12, &P::MoveByTwoTaps},
+            {"tap anything", 25, &P::TapAnything},
+            {"dither", 10, &P::Dither},
+            {"look around", 10, &P::LookAround},
+            {"use two fingers", 12, &P::UseTwoFingers},
+            {"open a window", 6, &P::OpenWindow},
+            {"leave the map", 2, &P::LeaveMap},
+            {"lose the connection", 4, &P::LoseConnection},
+            {"pause", 4, &P::Pause},
+            {"restart", 1, &P::CloseAndOpen},
+        };
+        std::vector<int> weights;  // each hand has habits of its own: one hoards, another clears the board
+        for (const Move& move : moves) weights.push_back(move.weight * (2 + Below(5)));
+        std::discrete_distribution<std::size_t> choose(weights.begin(), weights.end());
+
+        const float start = FrameClock::RealTime();
+        for (int minute = 1; minute <= minutes && !HasFailure(); ++minute) {
+            while (FrameClock::RealTime() < start + 60.0f * minute && !HasFailure()) Step(moves[choose(dice)]);
+            SCOPED_TRACE(Format("minute {0}", minute));
+            if (HasFailure()) return;
+            ExpectAgreement();
+            ExpectNoStrays();
+        }
+    }
+
+    Ledger* ledger = nullptr;
+
+private:
+    void Step(const Move& move) {
+        const std::string name = Format("step {0} at {1} s: {2}", ++steps, FrameClock::RealTime(), move.name);
+        SCOPED_TRACE(name);
+        // However many frames a login took, the game draws the same numbers afterwards.
+        SeedRandom(dice());
+        RandomMgr::Random().SetPrevious(dice());
+        if (!(this->*move.make)()) return;
+        if (isTraced) std::cout << name << std::endl;
+        ++ledger->tally[move.name];
+        if (!OneIn(3)) Wait(0.7);  // else the next move meets this one's merge or flight
+        AnswerWindows();
+        if (OneIn(3)) Wait(1 + Below(10), kIdleFrameSeconds);
+        CatchUp();
+        ExpectSoundBoard();
+        ledger->Balance();
+        EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty());
+        if (isTraced && std::getenv("PLAY_TRACE")[0] == '2') ExpectAgreement();
+    }
+
+    // --- chance
+
+    int Below(int bound) { return static_cast<int>(dice() % static_cast<unsigned>(bound)); }
+    bool OneIn(int count) { return Below(count) == 0; }
+    template <class T>
+    T* AnyOf(const std::vector<T*>& all) {
+        return all.empty() ? nullptr : all[Below(static_cast<int>(all.size()))];
+    }
+    template <class Test>
+    MapObject* AnyThat(Test test) {
+        return AnyOf(AllThat(test));
+    }
+    Vec3 AnywhereNear(const MapObject& object) {
+        const Point cell = MapMgr::GetPointByWorldPos(object.Object().Position());
+        return MiddleOf(cell + Point{Below(11) - 5, Below(11) - 5});
+    }
+    Vec2 AnywhereOnScreen() {
+        return {GameWindow::Size().x * Below(100) / 100, GameWindow::Size().y * Below(100) / 100};
+    }
+
+    // --- with a purpose
+
+    /// Holds an object over its equals, or beside one.
+    bool HoldToEquals(int onlyId = 0) {
+        MapObject* mover = AnyThat([=](const MapObject& object) {
+            return IsMovable(object) && (onlyId == 0 || object.Id() == onlyId) &&
+                   TableDataMgr::GetSingleMergeEventData(object.Id()) &&
+                   std::ranges::count_if(*MapMgr::GetMapObjectEntityListByID(object.Id()),
+                                         [](const MapObject* equal) { return IsUnsealed(*equal); }) >= 3;
+        });
+        if (!mover) return false;
+        gatheredId = mover->Id();
+        Objects best;
+        for (MapObject* equal : *MapMgr::GetMapObjectEntityListByID(mover->Id())) {
+            if (equal == mover || !IsUnsealed(*equal)) continue;
+            Objects group = GroupOf(*equal);
+            std::erase(group, mover);
+            if (group.size() > best.size() || (group.size() == best.size() && equal->IsPurified())) best = group;
+        }
+        const MapObject& partner = *AnyOf(best);
+        std::vector<MapGrid*> beside = CellsAround(partner);
+        std::erase_if(beside, [](const MapGrid* cell) { return !cell->IsCured(); });
+        const bool goesOnTop = best.size() >= 2 && (beside.empty() || OneIn(2));
+        if (!goesOnTop && beside.empty()) return false;
+        return Hold(*mover, MiddleOf(goesOnTop ? partner.StaticPos() : AnyOf(beside)->point));
+    }
+
+    /// Up to the drop that merges.
+    bool Gather() {
+        int drops = 0;
+        while (drops < 3 && HoldToEquals(drops == 0 ? 0 : gatheredId)) {
+            Release();
+            ++drops;
+            if (AnyThat([](const MapObject& each) { return each.CurrentMergeState() == MergeState::MergeAnimation; }))
+                break;
+        }
+        return drops > 0;
+    }
+
+    bool TapProducer() {
+        const MapObject* producer = AnyThat([](const MapObject& object) {
+            return object.IsUnLocked() && (object.ClickOutPutCurrentMount() > 0 || object.IsSpecialBall());
+        });
+        const auto point = producer ? Aim(*producer) : std::nullopt;
+        for (int taps = OneIn(3) ? 3 : 1; point && taps > 0; --taps) Tap(*point);
+        return point.has_value();
+    }
+
+    bool OpenBall() {
+        const MapObject* ball = AnyOf(TrophyBallMgr::allTrophyBallList());
+        return ball && Tap(*ball);
+    }
+
+    bool SendToHarvest() {
+        const MapObject* plant = AnyThat(
+            [](const MapObject& object) { return object.CanCollected() == CanNoBeCollectedReasonEnum::Normal; });
+        if (!plant) return false;
+        return OneIn(4) ? Drag(*AnyThat(std::mem_fn(&MapObject::IsMonster)), plant->StaticPos()) : DoubleTap(*plant);
+    }
+
+    bool Sell() {
+        const MapObject* ware =
+            AnyThat([](const MapObject& each) { return IsMovable(each) && each.BasicData()->canSell; });
+        const auto point = ware ? Aim(*ware) : std::nullopt;
+        if (!point) return false;
+        Simulated::Press(*point);
+        Wait(1.5, kIdleFrameSeconds);  // too long for a tap, which would use it up
+        Release();
+        for (const auto& button : {Panel().sellButton, Panel().destroyButton}) {
+            if (button->Object().IsActiveInTree()) return Click(*button), true;
+        }
+        return true;
+    }
+
+    bool Unlock() {
+        for (const auto& [id, area] : MapMgr::mapUnlockCacheDict()) {
+            if (!area.slider || !area.slider->unlockGroup->IsActiveInTree()) continue;
+            LookAt(area.slider->Object().Position(), area.slider->Object().Position());
+            Click(*area.slider->unlockButton);
+            return true;
+        }
+        return false;
+    }
+
+    /// As rewards come, and with what a new player's land lacks.
+    bool ReceivePresent() {
+        constexpr int kPresents[] = {10102, 10103, 10104, 10203, 10301, 10302, 20101, 20103, 20201, 20202,
+                                     20601, 30101, 30201, 40101, 40201, 50101, 50201, 70001, 70004, 70023};
+        std::vector<int> ids(2 + Below(9), kPresents[Below(std::size(kPresents))]);
+        for (const int id : ids) ledger->Expect(id, 1, 1);
+        DataConvert::ClearAllList();
+        const Vec3 place = AnywhereNear(*AnyThat(IsUnsealed));
+        DataConvert::addTrophyBallList().push_back(TrophyBallMgr::AddTrophyBall(place, ids));
+        DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_ADD);
+        return true;
+    }
+
+    // --- without one
+
+    bool HoldAnywhere() {
+        const MapObject* object = AnyThat([](const MapObject& each) { return each.IsUnLocked(); });
+        return object && Hold(*object, AnywhereNear(*object));
+    }
+
+    bool DropAnywhere() { return HoldAnywhere() && (Release(), true); }
+
+    bool MoveByTwoTaps() {
+        const MapObject* object = AnyThat(IsMovable);
+        if (!object || !Tap(*object)) return false;
+        Tap(OnScreen(AnywhereNear(*object)));
+        return true;
+    }
+
+    bool TapAnything() {
+        if (OneIn(3)) return Tap(AnywhereOnScreen()), true;
+        return Tap(*AnyThat([](const MapObject& each) { return each.IsFloatingObject() || IsUnsealed(each); }));
+    }
+
+    /// Meanwhile the board goes on: things are harvested, laid down, and die.
+    bool Dither() {
+        if (!HoldToEquals()) return false;
+        Wait(1 + Below(12), kIdleFrameSeconds);
+        for (int turns = Below(3); turns > 0; --turns) Simulated::Move(AnywhereOnScreen()), Frame();
+        Release();
+        return true;
+    }
+
+    bool LookAround() {
+        const Vec2 point = AnywhereOnScreen();
+        OneIn(2) ? Pan(point, AnywhereOnScreen()) : Pinch(point, 200, OneIn(2) ? 60 : 400);
+        return true;
+    }
+
+    bool UseTwoFingers() {
+        if (!(OneIn(2) ? HoldToEquals() : HoldAnywhere())) return false;
+        const MapObject* other = AnyThat(IsMovable);
+        Simulated::Press(other && OneIn(2) ? OnScreen(MiddleOf(other->StaticPos())) : AnywhereOnScreen(), 1);
+        Frame();
+        const int first = Below(2);
+        for (const int finger : {first, 1 - first}) {
+            if (OneIn(2)) Simulated::Move(AnywhereOnScreen(), finger), Frame();
+            Simulated::Release(finger);
+            Frame();
+        }
+        return true;
+    }
+
+    // --- windows
+
+    static MapObjectDetail& Panel() { return *UIMgr::GetUI("MainUI")->Object().GetBelow<MapObjectDetail>(true); }
+
+    /// Whichever finger comes to press them.
+    void WatchButtons() {
+        ClickObjectMgr::Event_ClickObject.Add([this](Vec3, MapObject* object) {
+            if (!object) return;
+            chosen = {&object->Object(), object->Id(), object->BasicData()->price};
+            if (object->mergeData) chosen.offerId = object->mergeData->originData->id;
+        });
+        Panel().sellButton->clicked.Add([this] {
+            if (chosen.use) return;  // it was refused
+            ++ledger->tally["sales"];
+            const bool isFull = PlayerModel::Data().CurrentGold() >= PlayerModel::Data().GoldCeiling();
+            ledger->Expect(chosen.id, -1, -1);
+            ledger->Expect(Ledger::kGold, isFull ? 0 : chosen.price, chosen.price);
+        });
+        Panel().destroyButton->clicked.Add([this] { isDestroying = true; });
+    }
+
+    bool OpenWindow() {
+        const bool isHolding = OneIn(2) && HoldToEquals();
+        UIMgr::ShowUI("ItemInfoUI", static_cast<int>(PlayerDataType::CurrentGold));
+        if (isHolding) Frame(), Release();
+        return true;
+    }
+
+    /// With any of their buttons, so that chests and bubbles are bought, thrown away or left alone.
+    void AnswerWindows() {
+        if (std::exchange(isDestroying, false)) ledger->Expect(chosen.id, -1, 0), Wait(0.7);
+        for (int presses = 0; Top() != "MainUI"; ++presses) {
+            ++ledger->tally["windows"];
+            Wait(0.5);
+            if (Top() == "MainUI") return;
+            const Button* button = AnyOf(UIMgr::CurrentUI()->Object().GetAllBelow<Button>());
+            if (isTraced) std::cout << "  " << Top() << ": " << (button ? button->Object().Name() : "") << std::endl;
+            if (presses == 0) ledger->Expect(chosen.id, -1, 0);
+            if (presses == 0 && chosen.offerId != 0) ledger->Expect(chosen.offerId, 0, 1);
+            button&& presses < 3 ? Click(*button) : UIMgr::HideUI(*UIMgr::CurrentUI());
+        }
+    }
+
+    // --- interruptions
+
+    /// Leaves an object in the hand, a merge gathering, powers flying, or nothing. True while the finger is down.
+    bool BeginSomething() {
+        const int what = Below(4);
+        if (what == 0) return HoldToEquals();
+        if (what == 1) Gather();
+        if (what == 2) TapProducer();
+        Wait(kFrameSeconds * Below(6));
+        AnswerWindows();
+        return false;
+    }
+
+    bool LeaveMap() {
+        const bool isHolding = BeginSomething();
+        LeaveForChapter(1 + Below(5));
+        if (isHolding) Release();
+        for (int moves = Below(4); moves > 0; --moves) {
+            OneIn(3) ? DropAnywhere() : Gather();
+            Wait(kFrameSeconds * Below(10));
+            ExpectSoundBoard();
+        }
+        ComeHome();
+        return true;
+    }
+
+    bool LoseConnection() {
+        // What the hand does last is not heard, or heard and not answered.
+        const std::string trouble = OneIn(2) ? "deaf" : "swallow";
+        Order(trouble + " 1000");
+        Gather();
+        const bool isHolding = BeginSomething();
+        CutConnection();
+        Order(trouble + " 0");
+        ledger->Balance();
+        const int letsGoIn = Below(3);  // frames; the last is after the reconnect
+        for (int frame = 0; frame < 2; ++frame) {
+            if (isHolding && frame == letsGoIn) Simulated::Release();
+            Frame();
+        }
+        if (Reconnect()) {
+            // What changed in the frame of the loss could not be reported, so the map is as it was before that frame.
+            ++ledger->tally["maps fetched anew"];
+            ledger->TakeBack();
+        }
+        if (isHolding && letsGoIn == 2) Release();
+        return true;
+    }
+
+    bool Pause() {
+        const bool isHolding = BeginSomething(), isLong = OneIn(2);
+        if (isHolding) Simulated::Release();  // the system lifts the fingers
+        CatchUp();
+        Life::AppPaused(true);
+        ClockControl::Jump(isLong ? 45 : 5);
+        Life::AppPaused(false);
+        if (isLong) Reconnect();
+        Frame();
+        return true;
+    }
+
+    bool CloseAndOpen() {
+        const bool isHolding = BeginSomething();
+        Restart();
+        if (isHolding) Release();
+        return true;
+    }
+
+    const bool isTraced = std::getenv("PLAY_TRACE");
+    std::mt19937 dice{GetParam()};
+    int steps = 0, gatheredId = 0;
+    struct {
+        UseRef use;
+        int id = 0, price = 0, offerId = 0;
+    } chosen;  ///< what the panel and the windows are about
+    bool isDestroying = false;
+};
+
+TEST_P(EndlessPlay, NothingIsLostInAnHour) {
+    PlayFor(60);
+    std::cout << "played:";
+    for (const auto& [what, count] : ledger->tally) std::cout << " " << what << " " << count << ",";
+    std::cout << " level " << PlayerModel::Data().Level() << ", frames " << FrameClock::Count() << std::endl;
+    if (HasFailure()) return;
+    const std::pair<const char*, int> least[] = {{"merges", 40},      {"taps", 40},   {"harvests", 20},
+                                                 {"opened balls", 3}, {"windows", 3}, {"lose the connection", 1}};
+    for (const auto& [what, count] : least) EXPECT_GE(ledger->tally[what], count) << what;
+}
+
+std::vector<unsigned> Seeds() {
+    const char* chosen = std::getenv("PLAY_SEEDS");
+    std::istringstream words(chosen ? chosen : "1 2 3");
+    return {std::istream_iterator<unsigned>(words), {}};
+}
+
+INSTANTIATE_TEST_SUITE_P(Seed, EndlessPlay, testing::ValuesIn(Seeds()), testing::PrintToStringParamName());
+
+}  // namespace

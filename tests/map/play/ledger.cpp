@@ -1,0 +1,255 @@
+#include "protocol/messages.h"
+
+#include "ledger.h"
+
+#include <gtest/gtest.h>
+
+#include "board_rules.h"
+#include "config/loot_rows.h"
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/global_variable.h"
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "engine/base/format.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "storage/map_object_game_data.h"
+
+namespace {
+
+constexpr int kBubble = MapObject::OBJECT_ID_SPECIAL_BALL;
+
+int CurrencyInPile(int id) {
+    return id == MapObject::OBJECT_ID_SPILLING_COIN    ? Ledger::kGold
+           : id == MapObject::OBJECT_ID_SPILLING_STONE ? Ledger::kStone
+                                                       : 0;
+}
+
+/// Powers, clouds and the balls themselves come and go.
+bool IsKept(int id) {
+    const auto row = TableDataMgr::GetSingleMapObjectData(id);
+    return row && (!row->detachGrid || row->illustration == static_cast<int>(Handbook::Monster));
+}
+
+bool IsPlayedAtHome() {
+    return GlobalVariable::GetGameState() == GameState::MainSceneMode && !MapMgr::isMapInitializeLoading &&
+           !MapMgr::isMapClearing;
+}
+
+std::map<int, int> Count() {
+    std::map<int, int> counts{{Ledger::kGold, PlayerModel::Data().CurrentGold()},
+                              {Ledger::kStone, PlayerModel::Data().CurrentStone()}};
+    const auto add = [&](int id, int amount) {
+        CurrencyInPile(id) ? counts[CurrencyInPile(id)] += amount : ++counts[id];
+    };
+    for (const MapObject* object : AllObjects()) {
+        if (object->IsGroundObject() || object->IsMonster()) add(object->Id(), object->Remain_amount());
+        if (object->CarriedArticleId() != 0) add(object->CarriedArticleId(), 0);
+        if (!object->IsTrophyBall()) continue;
+        for (const auto& content : object->TrophyBallData()->object_list) add(content->id, content->remain_amount);
+    }
+    return counts;
+}
+
+/// Then a harvest that finds no cell is lost, and the player is told so.
+bool IsOverrunWithBalls() {
+    constexpr int kLimitRow = 102;
+    const int limit = std::stoi(std::string(TableDataMgr::GetSingleClientValueData(kLimitRow)->value));
+    return std::ssize(TrophyBallMgr::BaseCampTrophyBallList()) > limit;
+}
+
+/// By id, of those whose spawns are numbered.
+std::map<int, int> SpawnsLeft() {
+    std::map<int, int> left;
+    for (const MapObject* object : AllObjects()) {
+        const int spawns = object->DerivativeCurrentMount();
+        if (spawns > 0 && spawns < MapObject::INFINITE_VALUE) left[object->Id()] += spawns;
+    }
+    return left;
+}
+
+/// All that the rule can give; 0 stands for nothing.
+void AddOutcomes(const std::shared_ptr<OutputData>& rule, std::set<int>& ids) {
+    constexpr int kLootTable = 2;
+    const auto add = [&](const ObjectInfo& entry) {
+        if (entry.itemType != kLootTable) return void(ids.insert(entry.itemIndex));
+        AddOutcomes(TableDataMgr::GetSingleLootData(entry.itemIndex)->outputItems, ids);
+    };
+    rule && rule->defaultLoot ? add(*rule->defaultLoot) : void(ids.insert(0));
+    if (!rule) return;
+    for (const auto& entry : rule->rateLootList) add(*entry);
+}
+
+std::set<int> Outcomes(const std::shared_ptr<OutputData>& rule) {
+    std::set<int> ids;
+    AddOutcomes(rule, ids);
+    return ids;
+}
+
+int Most(const RowList<int>& range) {
+    return range.size() < 2 ? 0 : range[1];
+}
+
+}  // namespace
+
+Ledger::Ledger() {
+    Reopen();
+    for (MapObject* object : AllObjects()) Came(*object);
+    MapMgr::Event_MapObjectOutPool.Add([this](MapObject& object) { Came(object); });
+    MapMgr::Event_MapObjectReturnPool.Add([this](MapObject& object) { Went(object); });
+}
+
+// --- expectations
+
+void Ledger::Expect(int id, int least, int most) {
+    if (id > 0 && !IsKept(id)) return;
+    changes[id].least += least, changes[id].most += most;
+    if (id > 0) changeOfAll.least += least, changeOfAll.most += most;
+}
+
+void Ledger::ExpectAnyOf(const std::set<int>& ids, int least, int most) {
+    if (ids.size() == 1 && *ids.begin() != 0) return Expect(*ids.begin(), least, most);
+    for (const int id : ids) changes[id].most += most;
+    if (std::ranges::all_of(ids, IsKept)) changeOfAll.least += least;
+    if (std::ranges::any_of(ids, IsKept)) changeOfAll.most += most;
+}
+
+void Ledger::Note(const std::string& kind, int id) {
+    ++tally[kind];
+    notes += Format(" {0} {1};", kind, id);
+}
+
+void Ledger::Balance() {
+    CloseMerge();
+    ExpectSpawns();
+    if (isOverrunWithBalls || IsOverrunWithBalls()) {
+        for (const int id : carried) Expect(id, -1, 0);
+    }
+    std::map<int, int> change = Count();
+    for (const auto& [id, before] : counts) change[id] -= before;
+    for (const auto& [id, span] : changes) change.try_emplace(id, 0);
+    int all = 0;
+    for (const auto& [id, by] : change) {
+        const Span span = changes[id];
+        EXPECT_TRUE(by >= span.least && by <= span.most)
+            << id << " changed by " << by << ", not by " << span.least << " to " << span.most << ", after" << notes;
+        if (id > 0) all += by;
+    }
+    EXPECT_TRUE(all >= changeOfAll.least && all <= changeOfAll.most)
+        << all << " things came, not " << changeOfAll.least << " to " << changeOfAll.most << ", after" << notes;
+    Reopen();
+}
+
+void Ledger::Reopen() {
+    counts = Count();
+    spawnsLeft = SpawnsLeft();
+    isOverrunWithBalls = IsOverrunWithBalls();
+    carried.clear();
+    for (const MapObject* object : AllObjects()) {
+        if (object->CarriedArticleId() != 0) carried.push_back(object->CarriedArticleId());
+    }
+    TakeBack();
+}
+
+void Ledger::TakeBack() {
+    changes.clear();
+    changeOfAll = {};
+    notes.clear();
+    mergingCount = 0;
+}
+
+// --- what happens
+
+void Ledger::Came(MapObject& object) {
+    CloseMerge();
+    EXPECT_TRUE(outOfPool.insert(&object).second) << object.Id() << " left its pool twice";
+    if (IsPlayedAtHome() && object.IsTrophyBall()) ++tally["balls"];
+    if (!listenedTo.insert(&object).second) return;
+    object.Event_ValidClick.Add([this](MapObject& tapped) { Tapped(tapped); });
+    object.Event_CollectSuccess.Add([this](int target, int produced, int, Point) { Harvested(target, produced); });
+    object.Event_NaturalDeath.Add([this, &object](int) { Died(object); });
+}
+
+void Ledger::Went(MapObject& object) {
+    EXPECT_EQ(outOfPool.erase(&object), 1u) << object.Id() << " went to its pool twice";
+    if (&object == std::exchange(dying, nullptr) || !IsPlayedAtHome()) return;
+    if (object.CurrentMergeState() != MergeState::MergeAnimation) return;
+    if (object.Id() != mergingId) CloseMerge();
+    mergingId = object.Id();
+    ++mergingCount;
+}
+
+/// Five give two and three give one. Where the group is no sum of fives and threes that gives as much, one stays.
+void Ledger::CloseMerge() {
+    const int count = std::exchange(mergingCount, 0);
+    if (count == 0) return;
+    EXPECT_GE(count, 3) << "of " << mergingId << " merged";
+    Note(count >= 5 ? "merges of five" : "merges", mergingId);
+    const MergeEventData& row = *TableDataMgr::GetSingleMergeEventData(mergingId);
+    const int results = count / 5 * 2 + count % 5 / 3, used = count == 4 || count % 5 == 2 ? count - 1 : count;
+    Expect(mergingId, -used, -used);
+    Expect(row.targetID, row.extraOutputRate > 0 && !row.mustHaveOutput ? 0 : results, results);
+    if (row.specialTriggerRate > 0) Expect(kBubble, 0, 2 * results);
+    if (row.extraOutputRate == 0) return;
+    ExpectAnyOf(Outcomes(row.extraItems1), 0, results * Most(row.extraItemCount1));
+    ExpectAnyOf(Outcomes(row.extraItems2), 0, results * Most(row.extraItemCount2));
+}
+
+void Ledger::Tapped(MapObject& object) {
+    if (!IsPlayedAtHome()) return;
+    if (object.IsTrophyBall()) return Note("opened balls", object.Id());
+    const auto row = TableDataMgr::GetSingleTapEventData(object.Id());
+    if (!row || object.IsPurifier() || CurrencyInPile(object.Id())) return;
+    Note("taps", object.Id());
+    const PlayerData& player = PlayerModel::Data();
+    if (row->itemType == GameProto::MATERIAL_MONEY) {
+        if (player.CurrentGold() >= player.GoldCeiling()) return;
+        Expect(kGold, row->outputCount[0], row->outputCount[1]);
+    } else if (row->itemType == GameProto::MATERIAL_STONE) {
+        if (player.CurrentStone() >= player.StoneCeiling()) return;
+        Expect(kStone, row->outputCount[0], row->outputCount[1]);
+    }
+    if (row->isDestroy && object.ClickOutPutCurrentMount() == 1) Expect(object.Id(), -1, -1);
+    if (row->mainOutputList)
+        ExpectAnyOf(Outcomes(row->mainOutputList), row->mainOutputCount[0], row->mainOutputCount[1]);
+    ExpectAnyOf(Outcomes(row->otherOutputList), 0, Most(row->otherOutputCount));
+    if (row->extraOutputRate > 0) ExpectAnyOf(Outcomes(row->extraOutputList), 0, 1);
+}
+
+void Ledger::Harvested(int targetId, int producedId) {
+    if (!IsPlayedAtHome()) return;
+    Note("harvests", targetId);
+    const HarvestEventData& row = *TableDataMgr::GetSingleHarvestEventData(targetId);
+    EXPECT_TRUE(Outcomes(row.outputItems).contains(producedId)) << targetId << " gave " << producedId;
+    Expect(producedId, 1, 1);
+    carried.push_back(producedId);
+    if (row.noCountDestroy) Expect(targetId, -1, 0);
+}
+
+void Ledger::Died(MapObject& object) {
+    if (!IsPlayedAtHome()) return;
+    Note("deaths", object.Id());
+    dying = &object;
+    Expect(object.Id(), -1, -1);
+    ExpectAnyOf(Outcomes(object.BasicData()->deadOutput), 1, 1);
+}
+
+/// A spawner says nothing when it gives, but it has one spawn less.
+void Ledger::ExpectSpawns() {
+    const std::map<int, int> left = SpawnsLeft();
+    for (const auto& [id, before] : spawnsLeft) {
+        const int spent = before - (left.contains(id) ? left.at(id) : 0);
+        if (spent <= 0) continue;
+        Note("spawns", id);
+        const SpawnEventData& row = *TableDataMgr::GetSingleSpawnEventData(id);
+        std::set<int> ids = Outcomes(row.outputItems);
+        if (TableDataMgr::GetSingleMonsterPortalData(id)) {
+            for (const auto& creature : TableDataMgr::GetAllMonsterAttributesDatas()) ids.insert(creature->id);
+        }
+        ExpectAnyOf(ids, 0, spent * row.count[1]);
+    }
+}

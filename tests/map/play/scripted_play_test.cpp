@@ -1,0 +1,166 @@
+#include "protocol/messages.h"
+
+#include "board_rules.h"
+#include "engine/scene/life.h"
+#include "game.h"
+#include "ledger.h"
+#include "map/board/camera_gesture_mgr.h"
+#include "map/board/data_convert.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/panels/map_unlock_slider.h"
+
+namespace {
+
+constexpr int kCrystalColumn = 10104, kDew = 10301, kSprout = 20101, kSpruce = 20201, kHouse = 30101, kEgg = 55001,
+              kCreature = 55002;
+
+class ScriptedPlay : public Game {
+protected:
+    static MapGrid& Cell(Point point) { return *MapMgr::GetMapGridData(point); }
+
+    /// The first that a finger can get.
+    static MapObject& Usable(int id) {
+        for (MapObject* object : MapMgr::entityMapObjectDic()[id]) {
+            if (object->IsUnLocked() && Aim(*object)) return *object;
+        }
+        throw std::runtime_error("the player has no " + std::to_string(id));
+    }
+
+    /// A creature may hover in front of what the finger wants.
+    static void Insist(const std::function<bool()>& touch) { WaitFor("a free view", touch); }
+
+    /// In a ball above the clearing.
+    static MapObject& Receive(std::vector<int> ids) {
+        MapObject* ball = TrophyBallMgr::AddTrophyBall(Point{8, 4}, ids);
+        DataConvert::addTrophyBallList().push_back(ball);
+        DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_ADD);
+        Wait(1);
+        return *ball;
+    }
+
+    static int DeadCells() {
+        return static_cast<int>(std::ranges::count(MapMgr::MapGrids(), MapGridState::UnlockButDead, &MapGrid::Status));
+    }
+
+    static void ExpectSameBoardAfterAnotherMapAndARestart() {
+        for (MapObject* object : AllObjects()) {
+            if (object->IsMonster()) object->SwitchStatusToIdle();
+        }
+        ExpectAgreement();
+        const BoardFacts asLeft = FactsOfClient();
+        const auto count = AllObjects().size();
+        LeaveForChapter(1);
+        ComeHome();
+        ExpectSameFacts(FactsOfClient(), asLeft, "before the other map");
+        EXPECT_EQ(AllObjects().size(), count);
+        Restart();
+        ExpectSameFacts(FactsOfClient(), asLeft, "before the restart");
+        EXPECT_EQ(AllObjects().size(), count);
+        ExpectSoundBoard();
+        ExpectAgreement();
+    }
+};
+
+TEST_F(ScriptedPlay, AMinuteOfProducingLeavesBothBoardsAlike) {
+    ASSERT_TRUE(Tap(Receive({kSpruce, kDew})));
+    WaitForRest();
+    Ledger& ledger = *new Ledger;
+
+    MapObject& spruce = Usable(kSpruce);
+    for (int charges = spruce.ClickOutPutCurrentMount(); charges > 0; --charges) {
+        Insist([&] { return Tap(spruce); });
+        Wait(1);
+    }
+    EXPECT_EQ(spruce.ClickOutPutCurrentMount(), 0);
+    EXPECT_GE(ledger.tally["taps"], 2);
+
+    MapObject& creature = Usable(kCreature);
+    DoubleTap(Usable(kSprout));
+    WaitFor("a harvest", [&] { return creature.CarriedArticleId() != 0; });
+    WaitFor("its delivery", [&] { return creature.CarriedArticleId() == 0; });
+
+    MapObject& dew = Usable(kDew);
+    const Point dewCell = dew.StaticPos();
+    ClockControl::Jump(dew.SurvivalTime());
+    Wait(2);
+    EXPECT_GE(ledger.tally["deaths"], 1);
+    EXPECT_EQ(Cell(dewCell).Entity()->Id(), kSprout);
+
+    WaitForRest();
+    MapObject& house = Usable(kHouse);
+    const Point taken{7, 1};
+    const MapObject* pushed = Cell(taken + Point::one).Entity();
+    ASSERT_NE(pushed, nullptr);
+    Insist([&] { return Drag(house, taken); });
+    EXPECT_EQ(house.StaticPos(), taken);
+    EXPECT_TRUE(pushed->IsPurified());
+
+    ExpectAgreement();
+    ExpectSoundBoard();
+    ledger.Balance();
+}
+
+TEST_F(ScriptedPlay, AWalkOverTheMapIsFoundAgain) {
+    const CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+    const Vec3 place = camera.CameraPosition();
+    const float zoom = camera.OrthographicSize();
+    Pan(OnScreen(MiddleOf({7, 7})), OnScreen(MiddleOf({6, 5})));
+    EXPECT_GT(Distance(camera.CameraPosition().XY(), place.XY()), 1);
+    Pinch(OnScreen(camera.CameraPosition()), 400, 150);
+    EXPECT_GT(camera.OrthographicSize(), zoom);
+    Wait(1);
+
+    const int dead = DeadCells();
+    ASSERT_TRUE(Tap(Receive({kCrystalColumn})));
+    WaitForRest();
+    ASSERT_TRUE(Tap(Usable(kCrystalColumn)));
+    WaitForRest();
+    EXPECT_LE(DeadCells(), dead - 4);
+
+    const Point sealed{7, 7};
+    ASSERT_TRUE(Drag(*Cell({8, 2}).Entity(), {7, 2})) << "the second creature brings the power that the area asks for";
+    WaitForRest();
+    const MapUnlockSlider& sign = *MapMgr::mapUnlockCacheDict().at(Cell(sealed).sealLockId).slider;
+    LookAt(sign.Object().Position(), sign.Object().Position());
+    Click(*sign.unlockButton);
+    WaitForRest();
+    EXPECT_NE(Cell(sealed).Status(), MapGridState::Locked);
+
+    ExpectSameBoardAfterAnotherMapAndARestart();
+}
+
+TEST_F(ScriptedPlay, WhatFloatsIsNotDoubledByBeingMoved) {
+    ASSERT_TRUE(Drag(Receive({kEgg}), {10, 1}));
+    ASSERT_TRUE(Drag(Usable(kCreature), {5, 5}));
+    ExpectSameBoardAfterAnotherMapAndARestart();
+}
+
+TEST_F(ScriptedPlay, ADropAfterALongPauseReachesTheServer) {
+    MapObject& house = Usable(kHouse);
+    const Point shore{7, 0};
+    Insist([&] { return Hold(house, MiddleOf(shore)); });
+    Life::AppPaused(true);
+    ClockControl::Jump(45);
+    Life::AppPaused(false);
+    Release();
+    EXPECT_FALSE(Reconnect());
+    EXPECT_EQ(house.StaticPos(), shore);
+    ExpectAgreement();
+}
+
+TEST_F(ScriptedPlay, WhatIsInTheHandGoesBackWhenTheConnectionIsLost) {
+    MapObject& house = Usable(kHouse);
+    const Point home = house.StaticPos();
+    Insist([&] { return Hold(house, MiddleOf({7, 0})); });
+    CutConnection();
+    Frame();
+    Release();
+    EXPECT_FALSE(Reconnect());
+    EXPECT_EQ(house.StaticPos(), home);
+    ExpectAgreement();
+}
+
+}  // namespace

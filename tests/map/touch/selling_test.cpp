@@ -1,0 +1,171 @@
+#include "protocol/messages.h"
+
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "engine/assets/template.h"
+#include "engine/ui/alpha_group.h"
+#include "engine/ui/button.h"
+#include "map/merge/click_object_mgr.h"
+#include "map/panels/buy_special_ui.h"
+#include "map/panels/map_object_detail.h"
+#include "map/touch/hand.h"
+#include "monsters/focus_collect.h"
+#include "ui/ui_mgr.h"
+
+using testing::IsEmpty;
+
+namespace {
+
+/// The board with the panel of the selected object, as a screen holds it.
+class Panel : public Hand {
+public:
+    void Begin(const TestMap& map, GameState state = GameState::MainSceneMode) {
+        Play(map, state);
+        if (panel) return;
+        panel = ResMgr::Load<Template>("MapObjectDetail")
+                    ->Create(GameMgr::Instance()->loadingCover->Parent())
+                    .Get<MapObjectDetail>();
+        ClickObjectMgr::Event_ClickObject.Add(
+            [this](Vec3, MapObject* each) { panel->ShowItemDetailInformation(each); });
+    }
+    static void GrowUp() {
+        GameProto::Essential_data record;
+        record.set_level(5);
+        player().InitializeServerData(100, 100, {}, record, {}, 0);
+        UIMgr::HideAllUI();
+    }
+    static PlayerData& player() { return PlayerModel::Data(); }
+    static bool Shows(const Ref<Button>& button) { return button->Object().IsActiveInTree(); }
+
+    Ref<MapObjectDetail> panel;
+};
+
+TEST_F(Panel, SellsFromLevelFiveAndPaysWhatTheStoresHold) {
+    Begin(TestMap::Lawn(6, 6));
+    Put({3, 3}, kTree);
+    Tap(Point(3, 3));
+    EXPECT_EQ(panel->objectRariryText->Text(), "Lv.3");
+    Click(*panel->sellButton);
+    EXPECT_EQ(Toast(), Format(L10NMgr::GetText(22900015), 5));
+    GrowUp();
+    player().SetGoldCeiling(100);
+
+    for (const auto& [before, after] : {std::pair(10, 28), {90, 100}, {100, 100}}) {
+        player().SetCurrentGold(before);
+        if (!At(3, 3)) Put({3, 3}, kTree), Tap(Point(3, 3));
+        TakeSent();
+        Click(*panel->sellButton);
+        RunSeconds(2);
+        EXPECT_EQ(player().CurrentGold(), after);
+        EXPECT_EQ(At(3, 3), nullptr);
+        EXPECT_TRUE(panel->noObject->IsActive());
+        const auto reports = TakeReports();
+        ASSERT_EQ(reports.size(), 1u);
+        EXPECT_EQ(reports[0].type(), GameProto::OBJECT_ACT_TYPE_DELETE);
+    }
+}
+
+TEST_F(Panel, OffersWhatTheMapAllows) {
+    using enum GameState;
+    const struct {
+        GameState state;
+        int id, seal;
+        bool sells, destroys;
+    } cases[] = {
+        {MainSceneMode, kTree, 0, true, false},       {MainSceneMode, 73101, 0, false, true},
+        {MainSceneMode, kStore, 0, false, false},     {MainSceneMode, 50102, 0, true, false},
+        {LevelModel, kTree, 0, false, true},          {LevelModel, 50102, 0, false, false},
+        {AnniversaryScene, kTree, 101, false, false}, {AnniversaryScene, kTree, 102, false, true},
+        {AnniversaryScene, kTree, 0, false, true},    {AnniversaryScene, 50102, 0, false, false},
+    };
+    Begin(TestMap::Lawn(2, 2));
+    for (const auto& each : cases) {
+        GlobalVariable::SetGameState(each.state);
+        AnniversaryModel::SeallockId = each.seal;
+        panel->ShowItemDetailInformation(&MapMgr::GetInstanceById(each.id));
+        EXPECT_EQ(Shows(panel->sellButton), each.sells) << &each - cases;
+        EXPECT_EQ(Shows(panel->destroyButton), each.destroys) << &each - cases;
+    }
+}
+
+TEST_F(Panel, KeepsTheLastCreature) {
+    Begin(TestMap::Lawn(4, 4));
+    GrowUp();
+    panel->ShowItemDetailInformation(&MapMgr::AddMapObjectOnPosition(Point(2, 2), 50102));
+    Click(*panel->sellButton);
+    EXPECT_EQ(Toast(), L10NMgr::GetText(23200005));
+}
+
+TEST_F(Panel, DestroysOnceAndNeverWhatCameAfter) {
+    Begin(TestMap::Lawn(6, 6).With({3, 3}, kTree).With({1, 3}, kTree), GameState::LevelModel);
+    GrowUp();
+    Tap(Point(3, 3));
+    Click(*panel->destroyButton);
+    Click(*panel->destroyButton);
+    RunSeconds(0.7);
+    EXPECT_EQ(At(3, 3), nullptr);
+
+    Tap(Point(1, 3));
+    Click(*panel->destroyButton);
+    MapMgr::RemoveMapObjectEntity(1, 3);
+    Put({1, 3}, kTree);
+    Put({3, 3}, kTree);
+    RunSeconds(0.7);
+    EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kTree), 2);
+}
+
+TEST_F(Panel, FocusesTheHarvestForAWhile) {
+    Begin(TestMap::Lawn(6, 6).With({3, 3}, kTree).With({1, 3}, kTree), GameState::LevelModel);
+    const auto& marked = FocusCollect::showCollectingSpriteDict();
+    Tap(Point(3, 3));
+    for (const std::size_t count : {2, 0, 2}) {
+        Click(*panel->focusCollectButton);
+        EXPECT_EQ(marked.size(), count);
+    }
+    Skip(31);
+    EXPECT_EQ(marked.size(), 0u);
+
+    Begin(TestMap::Lawn(6, 6).With({3, 3}, kTree));
+    Tap(Point(3, 3));
+    Click(*panel->focusCollectButton);
+    EXPECT_EQ(marked.size(), 0u) << "at home it takes the month card";
+}
+
+TEST_F(Panel, FoldsOnceForTwoQuickTaps) {
+    Begin(TestMap::Lawn(2, 2));
+    for (const bool isOpen : {false, true}) {
+        Click(*panel->backButton);
+        Click(*panel->backButton);
+        RunSeconds(0.6);
+        EXPECT_EQ(panel->content->Object().IsActive(), isOpen);
+    }
+    EXPECT_FLOAT_EQ(panel->content->Object().LocalScale().x, 1);
+}
+
+TEST_F(Panel, AnOfferActsOnlyOnItsOwnBubbleWhileThatLasts) {
+    Begin(TestMap::Lawn(6, 6).With({1, 1}, 73101).With({3, 3}, 73101));
+    std::vector<int> bought;
+    const auto offer = [&](int x, float seconds) -> BuySpecialUI& {
+        auto& window = *UIMgr::ShowUI<BuySpecialUI>("BuySpecialUI", Ref(At(x, x)));
+        window.RefreshUI(5, seconds, kTree);
+        window.SetDetail(Delegate<void()>([&, x] { bought.push_back(x); }));
+        RunSeconds(0.5);
+        return window;
+    };
+    offer(1, 1);
+    RunSeconds(1);
+    EXPECT_FALSE(UIMgr::IsOpen("BuySpecialUI"));
+    Click(*offer(3, 60).buyBtn);
+    EXPECT_THAT(bought, testing::ElementsAre(3));
+
+    Click(*offer(3, 60).sellButton);
+    EXPECT_EQ(At(3, 3), nullptr);
+    EXPECT_EQ(TakeReports().size(), 1u);
+
+    BuySpecialUI& window = offer(1, 60);
+    MapMgr::RemoveMapObjectEntity(1, 1);
+    Click(*window.sellButton);
+    EXPECT_THAT(TakeReports(), IsEmpty());
+}
+
+}  // namespace

@@ -1,0 +1,209 @@
+#include "core/player_data.h"
+#include "core/player_model.h"
+#include "engine/scene/life.h"
+#include "engine/scene/touch_box.h"
+#include "engine/ui/button.h"
+#include "features/festival/major_festivals_model.h"
+#include "map/board/weather_trigger_ui.h"
+#include "map/merge/cat_butler_trigger_ui.h"
+#include "map/merge/click_object_mgr.h"
+#include "map/merge/click_to_collect_tip.h"
+#include "map/merge/finger_mgr.h"
+#include "map/touch/hand.h"
+#include "monsters/purify_progressbar.h"
+#include "ui/component_pool.h"
+#include "ui/not_enough_diamond_buy_treasure_chest_ui.h"
+#include "ui/ui_mgr.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+using Tapping = Hand;
+
+ClickToCollectTip* ConfirmTip() {
+    for (const auto& tip : MapMgr::clickToCollectTipPool().GetOutPoolList()) {
+        if (tip->tipType == SenceTipEnum::ClickConfirmButton) return tip.Get();
+    }
+    return nullptr;
+}
+
+TEST_F(Tapping, SelectsAnObjectWithItsKindUntilTheNextTap) {
+    Play(TestMap::Lawn(6, 6).With({1, 1}, kPlant).With({4, 1}, kPlant).With({1, 4}, kStore).With({4, 4}, kRock));
+    std::vector<int> selected;
+    ClickObjectMgr::Event_ClickObject.Add([&](Vec3, MapObject* each) { selected.push_back(each ? each->Id() : 0); });
+    const auto& outlines = ObjectOutlines::mapObjectOutLine;
+    Tap(Point(1, 1));
+    EXPECT_EQ(CountOutlines(outlines, DragOutline::CAN_MOVE_CAN_MERGE), 2);
+    MapMgr::RemoveMapObjectEntity(4, 1);
+    EXPECT_EQ(outlines.size(), 1u) << "none goes into a pool with its object";
+    Tap(Point(1, 1));
+    EXPECT_THAT(outlines, IsEmpty());
+    Tap(Point(1, 4));
+    EXPECT_EQ(outlines.size(), 4u);
+    Tap(Point(4, 4));
+    EXPECT_EQ(CountOutlines(outlines, DragOutline::NO_MOVE_NO_MERGE), 1);
+    EXPECT_EQ(At(1, 4)->CurrentStatusName(), StatusName::Idle);
+    EXPECT_THAT(selected, ElementsAre(kPlant, 0, kStore, kRock));
+}
+
+TEST_F(Tapping, OnlyAShortPressThatStaysProduces) {
+    Play(TestMap::Lawn(6, 6).With({1, 1}, kFlower));
+    MapObject& flower = *At(1, 1);
+    const int charges = flower.ClickOutPutCurrentMount();
+    Press(OnScreen(Point(1, 1)));
+    RunSeconds(1.05);
+    Release();
+    Drag({1, 1}, {3, 3});
+    Press(OnScreen(Point(3, 3)));
+    Life::AppPaused(true);
+    Release();
+    Life::AppPaused(false);
+    EXPECT_EQ(flower.ClickOutPutCurrentMount(), charges);
+
+    Press(OnScreen(Point(3, 3)));
+    RunSeconds(0.9);
+    Release();
+    EXPECT_EQ(flower.ClickOutPutCurrentMount(), charges - 1);
+}
+
+TEST_F(Tapping, ASecondTapOnAFreeCellSendsItThere) {
+    Play(TestMap{"......", "......", "......", "......", "......", ".....1"}.With({0, 0}, kPlant).With({3, 0}, kStore));
+    Tap(Point(0, 0));
+    Tap(Point(4, 1));  // the store's far cell, while the plant is still chosen
+    Tap(Point(2, 4));
+    EXPECT_EQ(MapMgr::GetMapObjectEntityByID(kStore)->StaticPos(), Point(1, 3));
+    EXPECT_EQ(MapMgr::MoveTip().GetOutPoolList().size(), 1u);
+    EXPECT_EQ(TakeReports().size(), 1u);
+
+    Tap(Point(0, 0));
+    UIMgr::ShowUI("ConfirmUI");
+    RunSeconds(0.5);
+    Tap(Point(3, 3));
+    UIMgr::HideUI("ConfirmUI");
+    Tap(Point(4, 0));
+    EXPECT_EQ(IdAt(4, 0), kPlant) << "a tap on a window keeps the choice";
+
+    Tap(Point(4, 0));
+    Tap(Point(5, 5));
+    EXPECT_TRUE(PurifyProgressbar::DisplayInfoDict().contains({5, 5}));
+    Tap(Point(0, 0));
+    EXPECT_EQ(IdAt(4, 0), kPlant) << "dead land ends it";
+    RunSeconds(1);
+    EXPECT_THAT(MapMgr::MoveTip().GetOutPoolList(), IsEmpty());
+    ExpectAllAtRest();
+}
+
+TEST_F(Tapping, TwiceQuicklyCallsACreature) {
+    Play(TestMap::Lawn(6, 6).With({1, 1}, kTree).With({4, 1}, kRock));
+    MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(1, 5), 50102);
+    Tap(Point(1, 1));
+    Tap(OnScreen(Point(1, 1)));
+    Tap(OnScreen(Point(4, 1)));
+    EXPECT_EQ(creature.TargetObject(), nullptr) << "too slow, and then another object";
+    Tap(OnScreen(Point(4, 1)));
+    EXPECT_EQ(creature.TargetObject(), At(4, 1));
+    EXPECT_EQ(At(4, 1)->doublePFXList.size(), 1u);
+    RunSeconds(2.5);
+    EXPECT_THAT(MapMgr::DoubleClickSightTipPool().GetOutPoolList(), IsEmpty());
+
+    MapObject& second = MapMgr::AddMapObjectOnPosition(Point(1, 5), 50202);
+    Tap(OnScreen(Point(1, 1)));
+    Tap(OnScreen(Point(1, 1)));
+    EXPECT_EQ(second.TargetObject(), At(1, 1));
+}
+
+TEST_F(Tapping, WhatIsValuableAsksFirstAtHome) {
+    constexpr int kValuable = 10105;
+    GlobalVariable::isConfirmClick = true;
+    Play(TestMap::Lawn(6, 6).With({2, 2}, kValuable).With({4, 1}, kValuable));
+    Tap(Point(4, 1));
+    ASSERT_TRUE(ConfirmTip());
+    MapMgr::RemoveMapObjectEntity(4, 1);
+    EXPECT_FALSE(ConfirmTip());
+    Tap(Point(2, 2));
+    EXPECT_EQ(IdAt(2, 2), kValuable);
+    Click(*ConfirmTip()->clickConfirmButton);
+    RunSeconds(1);
+    EXPECT_EQ(IdAt(2, 2), 0);
+    EXPECT_FALSE(ConfirmTip());
+
+    Play(TestMap::Lawn(6, 6).With({2, 2}, kValuable), GameState::LevelModel);
+    Tap(Point(2, 2));
+    RunSeconds(1);
+    EXPECT_EQ(IdAt(2, 2), 0);
+}
+
+TEST_F(Tapping, ALockedChestIsOffered) {
+    Play(TestMap::Lawn(4, 4).With({1, 1}, 40201));
+    Tap(Point(1, 1));
+    EXPECT_TRUE(UIMgr::IsOpen("NotEnoughDiamondBuyTreasureChestUI"));
+    EXPECT_EQ(IdAt(1, 1), 40201);
+
+    MapMgr::RemoveMapObjectEntity(1, 1);
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, 1000);
+    const auto gems = PlayerModel::Data().CurrentGem();
+    NotEnoughDiamondBuyTreasureChestUI::Event_BuyTreasure();
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems) << "a chest that has gone costs nothing";
+}
+
+TEST_F(Tapping, AWeatherPropAsksAndIsUsedUp) {
+    constexpr int kRainCharm = 70050;
+    Play(TestMap::Lawn(4, 4).With({1, 1}, kRainCharm));
+    Tap(Point(1, 1));
+    RunSeconds(0.5);
+    EXPECT_EQ(IdAt(1, 1), kRainCharm);
+    Click(*UIMgr::GetUI<WeatherTriggerUI>("WeatherTriggerUI")->activationButton);
+    EXPECT_EQ(IdAt(1, 1), 0);
+    const auto sent = TakeSent<GameProto::Use_item_weather_type_change_event>(CmdProto::ChangeWeatherByProp);
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(static_cast<int>(sent[0].object().id()), kRainCharm);
+}
+
+TEST_F(Tapping, TheEntrancesBesideTheHomeMapSayWhatIsLacking) {
+    Play(TestMap::Lawn(4, 4));
+    const MapMgr& board = *MapMgr::Instance();
+    const std::pair<Ref<SceneObject>, std::string> cases[] = {
+        {board.evolutionaryEntrance, Format(L10NMgr::GetText(22900015), 15)},
+        {board.anniversaryEntrance, std::string(L10NMgr::GetText(33200019))},
+        {board.skinPiecesEntrance, Format(L10NMgr::GetText(33200015), 8)},
+    };
+    for (const auto& [entrance, answer] : cases) {
+        LookAt(entrance->Position());
+        Run(1);
+        Tap(OnScreen(entrance->Position() + Vec3{0, 0.6f, 0}));
+        EXPECT_EQ(Toast(), answer) << entrance->Name();
+        RunSeconds(4);
+    }
+}
+
+TEST_F(Tapping, TheButlerIsSwitchedOnceHoweverOftenHisWindowOpened) {
+    Play(TestMap::Lawn(4, 4), GameState::EventTemplate);
+    MapObject& butler = MapMgr::AddMapObjectOnPosition(Point(2, 2), MapObject::catButlerID);
+    Run(2);
+    Tap(OnScreen(butler.Object().ToWorld(butler.Object().Get<TouchBox>()->Offset())));
+    butler.ClickCatButle();
+    RunSeconds(0.5);
+    Click(*UIMgr::GetUI<CatButlerTriggerUI>("CatButlerTriggerUI")->activationButton);
+    EXPECT_TRUE(MajorFestivalsModel::CatButlerSwitch);
+    EXPECT_FALSE(UIMgr::IsOpen("CatButlerTriggerUI"));
+}
+
+TEST_F(Tapping, AnEntranceAnswersATapButNoDrag) {
+    Play(TestMap::Lawn(4, 4));
+    SceneObject& entrance = SceneObject::Create(FingerMgr::SkinPiecesEntrance);
+    entrance.SetLayer("UIInGame");
+    entrance.SetPosition({7, 3, 0});
+    entrance.Add<TouchBox>().SetSize({3, 3});
+    const std::string silence = Toast();
+    Press(OnScreen(entrance.Position()));
+    MoveTo(fingertip + Vec2{30, 0});
+    Run(5);
+    Release();
+    EXPECT_EQ(Toast(), silence);
+    Tap(OnScreen(entrance.Position()));
+    EXPECT_EQ(Toast(), Format(L10NMgr::GetText(33200015), 8));
+}
+
+}  // namespace
