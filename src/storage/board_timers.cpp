@@ -148,7 +148,9 @@ void BoardTimers::SaveAllMapObject() {
         if (cell->Status() == MapGridState::Locked) continue;
         const MapObject* object = cell->Entity();
         if (object && !object->BasicData()) continue;  // a bridge
-        board->dirty.insert_or_assign(object ? object->StaticPos() : cell->point, HandleOf(object));
+        board->dirty.insert_or_assign(cell->point,
+                                      UseRef());  // also below a large object, where a row may be left over
+        if (object) board->dirty.insert_or_assign(object->StaticPos(), HandleOf(object));
     }
     SaveDirtyMapObjects();
 }

@@ -1,3 +1,5 @@
+#include "protocol/messages.h"
+
 #include "monsters/creature_scene.h"
 #include "monsters/purify_progressbar.h"
 
@@ -120,6 +122,16 @@ TEST(Power, HurtsAnEnemyAndPassesOnTheRest) {
     NewPower().PurificationPowerAttackMonster(shade, 30, Source::None);
     ASSERT_TRUE(scene.RunUntil([] { return AllLanded() && MapMgr::zombieList().empty(); }));
     EXPECT_EQ(scene.Cell(3, 0).CurPurificationValue(), 5);
+}
+
+TEST(Power, ACountThatWaitedDoesNotUndoANewerOne) {
+    CreatureScene scene;
+    scene.Load({".3............................3"});
+    Aim(1, 1), Aim(30, 1);
+    ASSERT_TRUE(scene.RunUntil([&] { return scene.Cell(1, 0).CurPurificationValue() == 1; }));
+    Aim(1, 1, Source::Automatic);
+    ASSERT_TRUE(scene.RunUntil(AllLanded));
+    EXPECT_EQ(Heard(scene.TakeSent()).cells, (std::map<int, int>{{1, 2}, {30, 1}}));
 }
 
 TEST(Power, EndsWithItsMap) {

@@ -26,7 +26,11 @@ constinit bool MSModel::Initializing = false, MSModel::Initialized = false;
 constinit int MSModel::SeallockId = 0;
 
 GameSceneData& MSModel::SceneData() {
-    static auto* scene = new GameSceneData;
+    static auto* scene = [] {
+        auto* made = new GameSceneData;
+        made->chapterIndex = 5000;
+        return made;
+    }();
     return *scene;
 }
 

@@ -16,7 +16,6 @@ void SurvivalSlider::Refresh(int timer, int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
     survivalTime = row && !row->liveTime.empty() ? static_cast<float>(row->liveTime.Items().back()) : 0;
     shownSeconds = -1;
-    progress->Object().SetActive(TimerMgr::IsTimerOpen(timer));  // nothing ages on dead land
     Step(0);
 }
 

@@ -51,7 +51,6 @@ void Mortal::SurvivalTimeInit(float time, bool sendToServer) {
 
 void Mortal::SurvivalTimeClear() {
     Self(this).CloseProducerTimer(kSurvival);
-    SetSurvivalTimer(-1);
 }
 
 void Mortal::StartSurvivalTurnOnTheTimer(float coolDownTime) {

@@ -46,10 +46,10 @@ void ExpectOnItsCells(const MapObject& object) {
 // --- facts; a record is told in the same words, whoever has it
 
 std::string Told(const GameProto::Map_object_data& object) {
-    std::string text = Format("{0}, taps {1}/{2}, spawns {3}, holds {4}, offers {5}{6}", object.id(),
-                              object.left_tap_count(), object.tap_max_mount(), object.left_spawn_count(),
-                              object.remain_amount(), object.shop_id(),
-                              object.status() == GameProto::MAP_OBJECT_STATUS_LOCK ? ", locked" : "");
+    std::string text =
+        Format("{0}, taps {1}/{2}, spawns {3}, holds {4}, offers {5}{6}", object.id(), object.left_tap_count(),
+               object.tap_max_mount(), object.left_spawn_count(), object.remain_amount(), object.shop_id(),
+               object.status() == GameProto::MAP_OBJECT_STATUS_LOCK ? ", locked" : "");
     std::set<unsigned> sleepers;
     for (const auto& sleeper : object.building_data().monster_list()) sleepers.insert(sleeper.only_id());
     EXPECT_EQ(std::ssize(sleepers), object.building_data().monster_list_size()) << "a sleeper twice in " << text;
@@ -63,7 +63,8 @@ void AddBall(BoardFacts& facts, int index, const GameProto::Map_object_data& bal
 
 void AddLand(BoardFacts& facts, Point cell, int deadLevel, int cureCount, int seal) {
     if (deadLevel == 0 && seal == 0) return;
-    facts["land " + cell.ToString()] = Format("dead {0}, cured {1}, seal {2}", deadLevel, deadLevel ? cureCount : 0, seal);
+    facts["land " + cell.ToString()] =
+        Format("dead {0}, cured {1}, seal {2}", deadLevel, deadLevel ? cureCount : 0, seal);
 }
 
 void AddCreature(BoardFacts& facts, int onlyId, int id, int ap, int carried) {
@@ -101,6 +102,7 @@ std::vector<MapObject*> AllObjects() {
     for (const auto* registry : {&MapMgr::entityMapObjectDic(), &MapMgr::noSaveEntityMapObjectDic()}) {
         for (const auto& [id, objects] : *registry) all.insert(all.end(), objects.begin(), objects.end());
     }
+    std::erase_if(all, [](const MapObject* object) { return object->isFloatingLeaves; });
     return all;
 }
 
@@ -115,9 +117,9 @@ void ExpectSoundBoard() {
         EXPECT_TRUE(std::ranges::binary_search(all, object) && std::ranges::count(object->StaticMapGridList(), cell))
             << cell->point.ToString() << " names " << Named(*object);
     }
-    for (int index = 0; const auto list : {&MapMgr::activeMonsterList, &MapMgr::sleepMonsterList,
-                                           &MapMgr::sleepBuildingList, &MapMgr::monsterHaverstList,
-                                           &MapMgr::monsterAttackList, &TrophyBallMgr::allTrophyBallList}) {
+    for (int index = 0; const auto list :
+                        {&MapMgr::activeMonsterList, &MapMgr::sleepMonsterList, &MapMgr::sleepBuildingList,
+                         &MapMgr::monsterHaverstList, &MapMgr::monsterAttackList, &TrophyBallMgr::allTrophyBallList}) {
         std::vector<MapObject*> listed = list();
         std::ranges::sort(listed);
         EXPECT_TRUE(std::ranges::includes(all, listed)) << "list " << index << " has one twice, or one of a pool";
@@ -128,7 +130,7 @@ void ExpectSoundBoard() {
 void ExpectNoStrays() {
     const std::vector<MapObject*> all = AllObjects();
     for (MapObject* object : CommonObjectMgr::PoolParent()->GetAllBelow<MapObject>()) {
-        if (!object->BasicData() || object->IsCopyMapObject()) continue;
+        if (!object->BasicData() || object->IsCopyMapObject() || object->isFloatingLeaves) continue;
         if (object->ObjectType() == MapObject::OBJECT_TYPE_PURIFY_POWER) continue;
         EXPECT_EQ(std::ranges::count(all, object), 1) << Named(*object) << " is seen, but not registered";
     }

@@ -8,7 +8,7 @@
 
 class MapObject;
 
-/// All that is registered, saved or not; no powers.
+/// All that is registered, saved or not; no powers, and nothing that the wind carries past.
 std::vector<MapObject*> AllObjects();
 
 /// Cells and objects agree about each other, and the lists name nothing twice and nothing that rests in a pool.

@@ -13,6 +13,7 @@
 #include "core/player_data.h"
 #include "core/player_model.h"
 #include "core/random_mgr.h"
+#include "engine/draw/window.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/life.h"
 #include "game.h"
@@ -35,7 +36,8 @@ bool IsMovable(const MapObject& object) {
     return object.IsGroundObject() && object.IsPurified() && object.BasicData()->canDrag;
 }
 bool IsUnsealed(const MapObject& object) {
-    return object.IsGroundObject() && object.StaticMapGridList().front()->Status() != MapGridState::Locked;
+    const MapGridList& cells = object.StaticMapGridList();
+    return !cells.empty() && cells.front()->Status() != MapGridState::Locked;
 }
 
 template <class Test>
@@ -69,18 +71,6 @@ Objects GroupOf(MapObject& first) {
     return group;
 }
 
-void ExpectNoErrors() {
-    // A stray finger may press a button whose window has no layout yet.
-    constexpr std::string_view kNoLayout = "要创建的UI不存在: ";
-    std::vector<std::string> errors = TakeLoggedFailures();
-    for (const std::string& error : std::vector(errors)) {
-        const std::size_t at = error.find(kNoLayout);
-        if (at == error.npos) continue;
-        std::erase_if(errors, [&](const auto& each) { return each.ends_with(error.substr(at + kNoLayout.size())); });
-    }
-    EXPECT_THAT(errors, testing::IsEmpty());
-}
-
 class EndlessPlay : public Game, public testing::WithParamInterface<unsigned> {
 protected:
     struct Move {
@@ -98,13 +88,13 @@ protected:
     void PlayFor(int minutes) {
         using P = EndlessPlay;
         std::vector<Move> moves = {
-            {"gather", 220, &P::Gather},
+            {"gather", 170, &P::Gather},
             {"tap a producer", 90, &P::TapProducer},
-            {"open a ball", 30, &P::OpenBall},
+            {"open a ball", 45, &P::OpenBall},
             {"send to harvest", 40, &P::SendToHarvest},
             {"sell", 15, &P::Sell},
             {"unlock", 10, &P::Unlock},
-            {"receive a present", 15, &P::ReceivePresent},
+            {"receive a present", 30, &P::ReceivePresent},
             {"drop anywhere", 35, &P::DropAnywhere},
             {"move by two taps", 12, &P::MoveByTwoTaps},
             {"tap anything", 25, &P::TapAnything},
@@ -149,7 +139,7 @@ private:
         CatchUp();
         ExpectSoundBoard();
         ledger->Balance();
-        ExpectNoErrors();
+        EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty());
         if (isTraced && std::getenv("PLAY_TRACE")[0] == '2') ExpectAgreement();
     }
 
@@ -169,18 +159,22 @@ private:
         const Point cell = MapMgr::GetPointByWorldPos(object.Object().Position());
         return MiddleOf(cell + Point{Below(11) - 5, Below(11) - 5});
     }
-    Vec2 AnywhereOnScreen() { return {static_cast<float>(Below(1280)), static_cast<float>(Below(720))}; }
+    Vec2 AnywhereOnScreen() {
+        return {GameWindow::Size().x * Below(100) / 100, GameWindow::Size().y * Below(100) / 100};
+    }
 
     // --- with a purpose
 
     /// Holds an object over its equals, or beside one.
-    bool HoldToEquals() {
-        MapObject* mover = AnyThat([](const MapObject& object) {
-            return IsMovable(object) && TableDataMgr::GetSingleMergeEventData(object.Id()) &&
+    bool HoldToEquals(int onlyId = 0) {
+        MapObject* mover = AnyThat([=](const MapObject& object) {
+            return IsMovable(object) && (onlyId == 0 || object.Id() == onlyId) &&
+                   TableDataMgr::GetSingleMergeEventData(object.Id()) &&
                    std::ranges::count_if(*MapMgr::GetMapObjectEntityListByID(object.Id()),
                                          [](const MapObject* equal) { return IsUnsealed(*equal); }) >= 3;
         });
         if (!mover) return false;
+        gatheredId = mover->Id();
         Objects best;
         for (MapObject* equal : *MapMgr::GetMapObjectEntityListByID(mover->Id())) {
             if (equal == mover || !IsUnsealed(*equal)) continue;
@@ -196,7 +190,17 @@ private:
         return Hold(*mover, MiddleOf(goesOnTop ? partner.StaticPos() : AnyOf(beside)->point));
     }
 
-    bool Gather() { return HoldToEquals() && (Release(), true); }
+    /// Up to the drop that merges.
+    bool Gather() {
+        int drops = 0;
+        while (drops < 3 && HoldToEquals(drops == 0 ? 0 : gatheredId)) {
+            Release();
+            ++drops;
+            if (AnyThat([](const MapObject& each) { return each.CurrentMergeState() == MergeState::MergeAnimation; }))
+                break;
+        }
+        return drops > 0;
+    }
 
     bool TapProducer() {
         const MapObject* producer = AnyThat([](const MapObject& object) {
@@ -213,15 +217,15 @@ private:
     }
 
     bool SendToHarvest() {
-        const MapObject* plant = AnyThat([](const MapObject& object) {
-            return object.CanCollected() == CanNoBeCollectedReasonEnum::Normal;
-        });
+        const MapObject* plant = AnyThat(
+            [](const MapObject& object) { return object.CanCollected() == CanNoBeCollectedReasonEnum::Normal; });
         if (!plant) return false;
         return OneIn(4) ? Drag(*AnyThat(std::mem_fn(&MapObject::IsMonster)), plant->StaticPos()) : DoubleTap(*plant);
     }
 
     bool Sell() {
-        const MapObject* ware = AnyThat([](const MapObject& each) { return IsMovable(each) && each.BasicData()->canSell; });
+        const MapObject* ware =
+            AnyThat([](const MapObject& each) { return IsMovable(each) && each.BasicData()->canSell; });
         const auto point = ware ? Aim(*ware) : std::nullopt;
         if (!point) return false;
         Simulated::Press(*point);
@@ -245,9 +249,9 @@ private:
 
     /// As rewards come, and with what a new player's land lacks.
     bool ReceivePresent() {
-        constexpr int kPresents[] = {10102, 10103, 10104, 10203, 10301, 20101, 20103, 20201, 20202, 20601,
-                                     30101, 30201, 40101, 40201, 50101, 50201, 70001, 70004, 70023};
-        std::vector<int> ids(1 + Below(6), kPresents[Below(std::size(kPresents))]);
+        constexpr int kPresents[] = {10102, 10103, 10104, 10203, 10301, 10302, 20101, 20103, 20201, 20202,
+                                     20601, 30101, 30201, 40101, 40201, 50101, 50201, 70001, 70004, 70023};
+        std::vector<int> ids(2 + Below(9), kPresents[Below(std::size(kPresents))]);
         for (const int id : ids) ledger->Expect(id, 1, 1);
         DataConvert::ClearAllList();
         const Vec3 place = AnywhereNear(*AnyThat(IsUnsealed));
@@ -345,7 +349,7 @@ private:
             if (isTraced) std::cout << "  " << Top() << ": " << (button ? button->Object().Name() : "") << std::endl;
             if (presses == 0) ledger->Expect(chosen.id, -1, 0);
             if (presses == 0 && chosen.offerId != 0) ledger->Expect(chosen.offerId, 0, 1);
-            button && presses < 3 ? Click(*button) : UIMgr::HideUI(*UIMgr::CurrentUI());
+            button&& presses < 3 ? Click(*button) : UIMgr::HideUI(*UIMgr::CurrentUI());
         }
     }
 
@@ -419,7 +423,7 @@ private:
 
     const bool isTraced = std::getenv("PLAY_TRACE");
     std::mt19937 dice{GetParam()};
-    int steps = 0;
+    int steps = 0, gatheredId = 0;
     struct {
         UseRef use;
         int id = 0, price = 0, offerId = 0;
@@ -433,7 +437,7 @@ TEST_P(EndlessPlay, NothingIsLostInAnHour) {
     for (const auto& [what, count] : ledger->tally) std::cout << " " << what << " " << count << ",";
     std::cout << " level " << PlayerModel::Data().Level() << ", frames " << FrameClock::Count() << std::endl;
     if (HasFailure()) return;
-    const std::pair<const char*, int> least[] = {{"merges", 40}, {"taps", 40},  {"harvests", 20},
+    const std::pair<const char*, int> least[] = {{"merges", 40},      {"taps", 40},   {"harvests", 20},
                                                  {"opened balls", 3}, {"windows", 3}, {"lose the connection", 1}};
     for (const auto& [what, count] : least) EXPECT_GE(ledger->tally[what], count) << what;
 }

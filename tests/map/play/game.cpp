@@ -99,7 +99,14 @@ void Game::LookAt(Vec3 one, Vec3 other) {
 std::optional<Vec2> Game::Aim(const MapObject& object, std::optional<Vec3> alsoInView) {
     const Vec3 foot = object.Object().Position();
     LookAt(foot, alsoInView.value_or(foot));
-    for (const Vec3 offset : {Vec3{0, 0.75f, 0}, {0, 1.2f, 0}, {0, 0.2f, 0}, {-0.5f, 0.8f, 0}, {0.5f, 0.8f, 0}}) {
+    for (const Vec3 offset : {Vec3{0, 0.75f, 0},
+                              {0, 1.2f, 0},
+                              {0, 0.2f, 0},
+                              {-0.5f, 0.8f, 0},
+                              {0.5f, 0.8f, 0},
+                              {-1.2f, 1.5f, 0},
+                              {1.2f, 1.5f, 0},
+                              {0, 2.2f, 0}}) {
         const Vec2 point = OnScreen(foot + offset);
         if (PickAt(BoardCamera(), point) == &object.Object() && !FirstWindowHit(point).object) return point;
     }
@@ -211,7 +218,8 @@ bool Game::Reconnect() {
         return !GameMgr::IsAutoReconnecting && UIMgr::IsOpen("MainUI") &&
                LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
     });
-    if (isFetched) LocalCache::SaveAllMapObject();  // till its next full save the store knows the changes that were lost
+    if (isFetched)
+        LocalCache::SaveAllMapObject();  // till its next full save the store knows the changes that were lost
     CatchUp();
     return isFetched;
 }

@@ -8,12 +8,14 @@
 #include "config/loot_rows.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
+#include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/global_variable.h"
 #include "core/player_data.h"
 #include "core/player_model.h"
 #include "engine/base/format.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "storage/map_object_game_data.h"
 
@@ -41,7 +43,9 @@ bool IsPlayedAtHome() {
 std::map<int, int> Count() {
     std::map<int, int> counts{{Ledger::kGold, PlayerModel::Data().CurrentGold()},
                               {Ledger::kStone, PlayerModel::Data().CurrentStone()}};
-    const auto add = [&](int id, int amount) { CurrencyInPile(id) ? counts[CurrencyInPile(id)] += amount : ++counts[id]; };
+    const auto add = [&](int id, int amount) {
+        CurrencyInPile(id) ? counts[CurrencyInPile(id)] += amount : ++counts[id];
+    };
     for (const MapObject* object : AllObjects()) {
         if (object->IsGroundObject() || object->IsMonster()) add(object->Id(), object->Remain_amount());
         if (object->CarriedArticleId() != 0) add(object->CarriedArticleId(), 0);
@@ -49,6 +53,13 @@ std::map<int, int> Count() {
         for (const auto& content : object->TrophyBallData()->object_list) add(content->id, content->remain_amount);
     }
     return counts;
+}
+
+/// Then a harvest that finds no cell is lost, and the player is told so.
+bool IsOverrunWithBalls() {
+    constexpr int kLimitRow = 102;
+    const int limit = std::stoi(std::string(TableDataMgr::GetSingleClientValueData(kLimitRow)->value));
+    return std::ssize(TrophyBallMgr::BaseCampTrophyBallList()) > limit;
 }
 
 /// By id, of those whose spawns are numbered.
@@ -115,6 +126,9 @@ void Ledger::Note(const std::string& kind, int id) {
 void Ledger::Balance() {
     CloseMerge();
     ExpectSpawns();
+    if (isOverrunWithBalls || IsOverrunWithBalls()) {
+        for (const int id : carried) Expect(id, -1, 0);
+    }
     std::map<int, int> change = Count();
     for (const auto& [id, before] : counts) change[id] -= before;
     for (const auto& [id, span] : changes) change.try_emplace(id, 0);
@@ -133,6 +147,11 @@ void Ledger::Balance() {
 void Ledger::Reopen() {
     counts = Count();
     spawnsLeft = SpawnsLeft();
+    isOverrunWithBalls = IsOverrunWithBalls();
+    carried.clear();
+    for (const MapObject* object : AllObjects()) {
+        if (object->CarriedArticleId() != 0) carried.push_back(object->CarriedArticleId());
+    }
     TakeBack();
 }
 
@@ -195,7 +214,8 @@ void Ledger::Tapped(MapObject& object) {
         Expect(kStone, row->outputCount[0], row->outputCount[1]);
     }
     if (row->isDestroy && object.ClickOutPutCurrentMount() == 1) Expect(object.Id(), -1, -1);
-    if (row->mainOutputList) ExpectAnyOf(Outcomes(row->mainOutputList), row->mainOutputCount[0], row->mainOutputCount[1]);
+    if (row->mainOutputList)
+        ExpectAnyOf(Outcomes(row->mainOutputList), row->mainOutputCount[0], row->mainOutputCount[1]);
     ExpectAnyOf(Outcomes(row->otherOutputList), 0, Most(row->otherOutputCount));
     if (row->extraOutputRate > 0) ExpectAnyOf(Outcomes(row->extraOutputList), 0, 1);
 }
@@ -206,6 +226,7 @@ void Ledger::Harvested(int targetId, int producedId) {
     const HarvestEventData& row = *TableDataMgr::GetSingleHarvestEventData(targetId);
     EXPECT_TRUE(Outcomes(row.outputItems).contains(producedId)) << targetId << " gave " << producedId;
     Expect(producedId, 1, 1);
+    carried.push_back(producedId);
     if (row.noCountDestroy) Expect(targetId, -1, 0);
 }
 

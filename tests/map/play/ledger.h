@@ -3,6 +3,7 @@
 #include <map>
 #include <set>
 #include <string>
+#include <vector>
 
 class MapObject;
 
@@ -44,6 +45,8 @@ private:
     std::map<int, Span> changes;
     Span changeOfAll;  ///< of the ids together
     std::string notes;
+    std::vector<int> carried;  ///< at some time since the last balance
+    bool isOverrunWithBalls = false;
 
     std::set<const MapObject*> outOfPool, listenedTo;
     const MapObject* dying = nullptr;
