@@ -1,5 +1,3 @@
 #include "monsters/evolution_model.h"
 
-#include <limits>
-
-constinit int EvolutionModel::EvolutionOpenLevel = std::numeric_limits<int>::max();
+constinit int EvolutionModel::EvolutionOpenLevel = 15;

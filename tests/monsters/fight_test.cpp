@@ -1,3 +1,5 @@
+#include "protocol/messages.h"
+
 #include "engine/motion/skeleton.h"
 #include "features/plunder/bullet_base.h"
 #include "monsters/creature_scene.h"

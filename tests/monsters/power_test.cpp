@@ -1,3 +1,5 @@
+#include "protocol/messages.h"
+
 #include "monsters/creature_scene.h"
 #include "monsters/purify_progressbar.h"
 

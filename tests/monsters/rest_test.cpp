@@ -1,3 +1,5 @@
+#include "protocol/messages.h"
+
 #include "monsters/creature_scene.h"
 #include "config/const_value_mgr.h"
 #include "save.pb.h"

@@ -81,6 +81,7 @@ void MergeGathering::Release(MapObject& object) {
     object.SetIsCanBeSelected(true);
     object.SetCurrentMergeState(MergeState::CanMerge);
     object.SwitchStatus(StatusName::Idle);
+    object.EntityIdleAnimationEnd();
     if (object.IsFloatingObject()) {
         AnimMgr::ResetScale(node, {1, 1, 1}, MergeMgr::BACK_ORIPOS_TIME);
     } else {

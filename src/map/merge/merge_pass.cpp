@@ -195,7 +195,7 @@ void MergePass::KeepIslandSurvivors(bool isAutomatic) {
         KillTweens(survivor->Object());
         survivor->Object().SetLocalScale({1, 1, 1});
         if (survivor->entityNode) survivor->entityNode->SetLocalScale({1, 1, 1});
-        if (isAutomatic) MergeGathering::Release(*survivor);
+        isAutomatic ? MergeGathering::Release(*survivor) : survivor->EntityIdleAnimationEnd();
     }
     if (isAutomatic) squeezed.clear();
     MSModel::Update_Mergeobject_Event_AddMaterial(row->targetID, counts.outputs, *consumed[0]);

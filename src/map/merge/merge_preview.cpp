@@ -133,7 +133,8 @@ void MergePreview::Hold(MapObject& holder, std::span<MapObject* const> others) {
     preview.holder = &holder;
     const bool floats = holder.IsFloatingObject();
     const bool stopsWork = !floats || holder.IsMonster();
-    if (stopsWork) holder.ReadyMergeClearAssociation();
+    // A creature in the hand has no work, and if it became idle there it would look for some and walk off.
+    if (stopsWork && !(floats && holder.IsDraged())) holder.ReadyMergeClearAssociation();
     for (MapObject* object : others) {
         preview.held.push_back({object, &object->Object(), floats ? object->Object().Position() : Vec3()});
         if (!stopsWork) continue;
@@ -174,7 +175,6 @@ void MergePreview::Release() {
     if (!preview.holder) return;
     StopLeaning();
     for (const Member& member : preview.held) {
-        if (member.IsFree()) member.object->EntityIdleAnimationEnd();
         if (member.IsFree() && member.object->CurrentStatusName() == StatusName::MergeAnimationStatus) {
             member.object->SwitchStatus(StatusName::Idle);
         }

@@ -82,7 +82,11 @@ void OfferChest(MapObject& chest, const RowPtr<TapEventData>& row) {
     if (UIMgr::CurrentUI() && UIMgr::CurrentUI()->Name() == UIDef::ChatUI) UIMgr::HideUI(UIDef::ChatUI);
     UIMgr::ShowUI(UIDef::NotEnoughDiamondBuyTreasureChestUI, row);
     Window::mapObject = &chest;
-    Window::Event_BuyTreasure.Set({&chest, &MapObject::Event_BuyTreasure});
+    // A chain of merges may take the chest while the window is open; then nothing is paid.
+    const auto buy = [chest = Ref(&chest), use = UseRef(&chest.Object())] {
+        use ? chest->Event_BuyTreasure() : chest->Event_CloseUIHandler();
+    };
+    Window::Event_BuyTreasure.Set({&chest, buy});
     Window::Event_CloseUI.Set({&chest, &MapObject::Event_CloseUIHandler});
     Window::Event_OnDelButtonClick.Set({&chest, &MapObject::Event_OnDelButtonClickHandler});
 }

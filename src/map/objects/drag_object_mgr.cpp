@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "assets/anim_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/debug.h"
@@ -48,6 +49,14 @@ Vec3 PlaceOf(const MapGrid& cell) {
     return MapMgr::GetWorldPosByPoint(cell.point).XY();
 }
 
+/// A chest or a bubble that was bought pulses until it is opened.
+void MoveAsBefore(MapObject& object) {
+    object.EntityIdleAnimationEnd();
+    if (object.BasicData()->initLock && object.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl) {
+        AnimMgr::PlayBreathAnimation(*object.entityNode, 1.11f, 0.5f);
+    }
+}
+
 /// The picture rises from its shadow and its outline, or comes down again.
 void Lift(MapObject& object, bool isLifted) {
     if (!object.entityNode || object.IsFloatingObject()) return;
@@ -59,7 +68,7 @@ void Lift(MapObject& object, bool isLifted) {
     } else {
         TweenLocalPosition(picture, Axis::Y, rest, kLandSeconds)
             .SetEase(Ease::InQuad)
-            .OnComplete([landed = Ref(&object)] { landed->EntityIdleAnimationEnd(); });
+            .OnComplete([landed = Ref(&object)] { MoveAsBefore(*landed); });
     }
 }
 

@@ -1,3 +1,5 @@
+#include "protocol/messages.h"
+
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/ui/button.h"

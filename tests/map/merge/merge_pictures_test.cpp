@@ -1,3 +1,5 @@
+#include "protocol/messages.h"
+
 #include "map/merge/merge_data.h"
 #include "map/merge/merge_scene.h"
 

@@ -1,7 +1,11 @@
+#include "protocol/messages.h"
+
+#include "core/com_util.h"
 #include "engine/base/log.h"
 #include "engine/draw/sprite.h"
 #include "map/merge/content_icon.h"
 #include "map/merge/merge_scene.h"
+#include "ui/common_reward_data.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -34,6 +38,15 @@ TEST_F(TrophyBall, TheRarestContentChoosesTheBallAndWhatFloatsIsRefused) {
     EXPECT_THAT(TrophyBallMgr::BaseCampTrophyBallList(), SizeIs(1));
 }
 
+TEST_F(TrophyBall, TheObjectsOfARewardComeInOne) {
+    Start({"."});
+    constexpr int kGold = 1, kNoObject = 14;
+    const auto granted = ComUtil::AddPlayerData({{kGold, 100}, {kFlower, 2}, {kNoObject, 1}, {kEgg, 1}});
+    ASSERT_TRUE(granted.trophyBall);
+    EXPECT_THAT(granted.trophyBall->IncludedObjectList(), ElementsAre(kFlower, kFlower, kEgg));
+    EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("14")));
+}
+
 TEST_F(TrophyBall, GivesWhatFindsRoomAndTheServerFollowsByIndex) {
     for (const GameState state : {GameState::MainSceneMode, GameState::AnniversaryScene}) {
         Start({"..o"}, state);
@@ -64,6 +77,13 @@ TEST_F(TrophyBall, GivesWhatFindsRoomAndTheServerFollowsByIndex) {
         RunSeconds(2);
         ExpectAllAtRest();
     }
+}
+
+TEST_F(TrophyBall, WhatALoadFindsNoCellForFloatsInOneBall) {
+    Start({"H.", ".a"});
+    EXPECT_THAT(TakeLoggedFailures(), SizeIs(2));
+    ASSERT_THAT(TrophyBallMgr::allTrophyBallList(), SizeIs(1));
+    EXPECT_EQ(Count(TrophyBallMgr::allTrophyBallList()[0]->Id()), 1);
 }
 
 TEST_F(TrophyBall, ShowsOneContentAfterTheOther) {

@@ -1,3 +1,5 @@
+#include "protocol/messages.h"
+
 #include <gmock/gmock.h>
 
 #include "assets/anim_mgr.h"

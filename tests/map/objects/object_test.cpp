@@ -1,3 +1,5 @@
+#include "protocol/messages.h"
+
 #include <gmock/gmock.h>
 
 #include "config/map_rows.h"

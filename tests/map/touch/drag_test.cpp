@@ -1,6 +1,9 @@
+#include "protocol/messages.h"
+
 #include "core/player_data.h"
 #include "core/player_model.h"
 #include "engine/scene/life.h"
+#include "features/plunder/plunder_in_progress_model.h"
 #include "map/merge/click_to_collect_tip.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/touch/hand.h"
@@ -206,9 +209,14 @@ TEST_F(Dragging, ACreatureIsToldWhatItWouldDoAndDoesIt) {
     Release();
     EXPECT_EQ(creature.TargetObject(), At(4, 1));
     EXPECT_THAT(ObjectOutlines::DragMapObjectTip, IsEmpty());
+    EXPECT_THAT(TakeReports(), IsEmpty()) << "creatures have no place in the server's sky";
+
+    constexpr int kFloater = 70056;
+    MapObject& floater = MapMgr::AddMapObjectOnPosition(Point(2, 2), kFloater);
+    floater.DragEnd(floater.Object().Position());
     const auto reports = TakeReports();
     ASSERT_EQ(reports.size(), 1u);
-    EXPECT_THAT(reports[0].remove_sky(), ElementsAre(creature.SkyOnlyId()));
+    EXPECT_THAT(reports[0].remove_sky(), ElementsAre(floater.SkyOnlyId()));
 
     Play(TestMap::Lawn(6, 6), GameState::LevelModel);
     MapObject& guest = MapMgr::AddMapObjectOnPosition(Point(2, 2), 50102);
@@ -217,7 +225,57 @@ TEST_F(Dragging, ACreatureIsToldWhatItWouldDoAndDoesIt) {
     MoveTo(OnScreen(Point(4, 1)));
     Release();
     EXPECT_GT(guest.Object().Position().x, 3);
-    EXPECT_THAT(TakeReports(), IsEmpty()) << "a chapter's creature is no part of the home map";
+    MapMgr::AddMapObjectOnPosition(Point(2, 2), kFloater).DragEnd(Vec3());
+    EXPECT_THAT(TakeReports(), IsEmpty()) << "what floats in a chapter is no part of the home map";
+}
+
+TEST_F(Dragging, ACreatureStaysInTheHandWhileItsEqualsWaitForIt) {
+    constexpr int kSpirit = 55002;
+    Play(TestMap::Lawn(6, 6), GameState::LevelModel);
+    const Vec3 meeting = MapMgr::GetWorldPosByPoint(4, 2), body{0, 0.5f, 0};
+    MapObject& held = MapMgr::AddMapObjectOnPosition(Point(1, 3), kSpirit);
+    for (const float x : {-0.4f, 0.4f}) {
+        MapObject& other = MapMgr::AddMapObjectOnPosition(meeting, kSpirit);
+        RunSeconds(0.4);  // newcomers scatter first
+        other.Object().SetPosition(meeting + Vec3{x, 0, 0});
+    }
+    Press(OnScreen(held.Object().Position() + body));
+    MoveTo(fingertip + Vec2{24, 0});
+    MoveTo(OnScreen(meeting + body));
+    ASSERT_EQ(held.DeleteList().size(), 3u);
+    RunSeconds(6);
+    EXPECT_EQ(held.CurrentStatusName(), StatusName::Drag);
+    Release();
+    RunSeconds(1);
+    EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kSpirit + 1), 1);
+}
+
+TEST_F(Dragging, InARaidOnlyCreaturesAreCarriedAndNotInTheBattle) {
+    Play(TestMap::Lawn(6, 6).With({1, 1}, kPlant).With({1, 4}, 10105));
+    MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(4, 4), 50102);
+    GlobalVariable::SetGameState(GameState::PlunderMode);
+    Run(2);
+    Tap(Point(1, 4));
+    RunSeconds(1);
+    EXPECT_EQ(IdAt(1, 4), 10105) << "a tap takes nothing";
+
+    const auto carries = [&](PlunderInProgressUIState period, Vec3 place) {
+        PlunderInProgressModel::PlunderProgressState = period;
+        Press(OnScreen(place));
+        MoveTo(fingertip + Vec2{60, 0});
+        const bool isCarried = DragObjectMgr::Instance()->startResponse;
+        Release();
+        RunSeconds(1);
+        return isCarried;
+    };
+    using enum PlunderInProgressUIState;
+    const Vec3 body{0, 0.5f, 0};
+    EXPECT_TRUE(carries(ObservationPeriod, creature.Object().Position() + body));
+    const Vec3 view = CameraGestureMgr::Instance()->CameraPosition();
+    EXPECT_FALSE(carries(ObservationPeriod, MapMgr::GetWorldPosByPointCenter({1, 1})));
+    EXPECT_NE(CameraGestureMgr::Instance()->CameraPosition(), view) << "the map moves instead";
+    EXPECT_FALSE(carries(BattlePeriod, creature.Object().Position() + body));
+    EXPECT_EQ(IdAt(1, 1), kPlant);
 }
 
 /// Things happen while a plant is held over a cell where it would merge and push a flower aside.

@@ -1,3 +1,5 @@
+#include "protocol/messages.h"
+
 #include "engine/motion/skeleton.h"
 #include "map/touch/hand.h"
 #include "ui/ui_mgr.h"
@@ -30,6 +32,37 @@ TEST_F(TouchPictures, FromTheLiftToTheMerge) {
     Release();
     for (const int frames : {3, 7, 3, 3, 30}) shoot(frames);
     EXPECT_EQ(IdAt(2, 3), kTree);
+}
+
+/// Side by side: at rest, lift, lean, drop, burst, landing.
+TEST_F(TouchPictures, OneMergeAsAStrip) {
+    constexpr int kShots = 6, kCut = 600, kSide = 400, kGap = 6;
+    TestMap map = TestMap::Lawn(7, 7);
+    Play(map.With({2, 2}, kBush).With({3, 4}, kBush).With({4, 3}, kBush));
+    LookAt(MapMgr::GetWorldPosByPointCenter({3, 3}), 3.6f);
+    Pixels strip(kShots * (kSide + kGap) - kGap, kSide, {255, 255, 255, 255});
+    int left = 0;
+    const auto shootAfter = [&](int frames) {
+        Run(frames);
+        const Pixels screen = Renderer::ReadScreen();
+        const Pixels shot =
+            screen.Part((screen.width - kCut) / 2, (screen.height - kCut) / 2, kCut, kCut).Shrunk(kSide, kSide);
+        for (int y = 0; y < kSide; ++y) std::copy_n(&shot.At(0, y), kSide, &strip.At(left, y));
+        left += kSide + kGap;
+    };
+    shootAfter(1);
+    Press(OnScreen(Point(2, 2)));
+    MoveTo(fingertip + Vec2{24, 0});
+    shootAfter(3);
+    MoveTo(OnScreen(Point(3, 3)));
+    shootAfter(11);
+    Release();
+    for (const int frames : {5, 13, 24}) shootAfter(frames);
+    EXPECT_EQ(IdAt(3, 3), kTree);
+
+    const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pictures";
+    std::filesystem::create_directories(folder);
+    WriteFile(folder / "touch-merge-strip.png", EncodePng(strip));
 }
 
 TEST_F(TouchPictures, TheHomeScreenTellsWhatIsSelected) {

@@ -1,3 +1,5 @@
+#include "protocol/messages.h"
+
 #include "core/player_data.h"
 #include "core/player_model.h"
 #include "engine/assets/template.h"

@@ -1,7 +1,10 @@
+#include "core/player_data.h"
+#include "core/player_model.h"
 #include "engine/scene/life.h"
 #include "engine/scene/touch_box.h"
 #include "engine/ui/button.h"
 #include "features/festival/major_festivals_model.h"
+#include "map/board/weather_trigger_ui.h"
 #include "map/merge/cat_butler_trigger_ui.h"
 #include "map/merge/click_object_mgr.h"
 #include "map/merge/click_to_collect_tip.h"
@@ -9,6 +12,7 @@
 #include "map/touch/hand.h"
 #include "monsters/purify_progressbar.h"
 #include "ui/component_pool.h"
+#include "ui/not_enough_diamond_buy_treasure_chest_ui.h"
 #include "ui/ui_mgr.h"
 
 using testing::ElementsAre;
@@ -136,6 +140,42 @@ TEST_F(Tapping, ALockedChestIsOffered) {
     Tap(Point(1, 1));
     EXPECT_TRUE(UIMgr::IsOpen("NotEnoughDiamondBuyTreasureChestUI"));
     EXPECT_EQ(IdAt(1, 1), 40201);
+
+    MapMgr::RemoveMapObjectEntity(1, 1);
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, 1000);
+    const auto gems = PlayerModel::Data().CurrentGem();
+    NotEnoughDiamondBuyTreasureChestUI::Event_BuyTreasure();
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems) << "a chest that has gone costs nothing";
+}
+
+TEST_F(Tapping, AWeatherPropAsksAndIsUsedUp) {
+    constexpr int kRainCharm = 70050;
+    Play(TestMap::Lawn(4, 4).With({1, 1}, kRainCharm));
+    Tap(Point(1, 1));
+    RunSeconds(0.5);
+    EXPECT_EQ(IdAt(1, 1), kRainCharm);
+    Click(*UIMgr::GetUI<WeatherTriggerUI>("WeatherTriggerUI")->activationButton);
+    EXPECT_EQ(IdAt(1, 1), 0);
+    const auto sent = TakeSent<GameProto::Use_item_weather_type_change_event>(CmdProto::ChangeWeatherByProp);
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(static_cast<int>(sent[0].object().id()), kRainCharm);
+}
+
+TEST_F(Tapping, TheEntrancesBesideTheHomeMapSayWhatIsLacking) {
+    Play(TestMap::Lawn(4, 4));
+    const MapMgr& board = *MapMgr::Instance();
+    const std::pair<Ref<SceneObject>, std::string> cases[] = {
+        {board.evolutionaryEntrance, Format(L10NMgr::GetText(22900015), 15)},
+        {board.anniversaryEntrance, std::string(L10NMgr::GetText(33200019))},
+        {board.skinPiecesEntrance, Format(L10NMgr::GetText(33200015), 8)},
+    };
+    for (const auto& [entrance, answer] : cases) {
+        LookAt(entrance->Position());
+        Run(1);
+        Tap(OnScreen(entrance->Position() + Vec3{0, 0.6f, 0}));
+        EXPECT_EQ(Toast(), answer) << entrance->Name();
+        RunSeconds(4);
+    }
 }
 
 TEST_F(Tapping, TheButlerIsSwitchedOnceHoweverOftenHisWindowOpened) {
