@@ -82,7 +82,9 @@ void MeasureLoad(const TestMap& map, Figures& figures) {
     const auto frame = [&](auto work) {
         const double time = Milliseconds(work);
         figures.load += time;
-        figures.longestFrame = std::max(figures.longestFrame, time + Milliseconds(&Renderer::Update));
+        const double drawing = Milliseconds(&Renderer::Update);
+        if (std::getenv("SHOW_LOAD_FRAMES")) std::fprintf(stderr, "frame: %.0f + %.0f ms\n", time, drawing);
+        figures.longestFrame = std::max(figures.longestFrame, time + drawing);
     };
     ClockControl::UseRealTime();  // the load paces itself by it
     frame([&] { BoardScene::BeginLoad(map); });
@@ -120,6 +122,8 @@ Figures Measure(int side) {
     Figures figures{};
     BoardScene scene;
     Debug::Enabled = false;
+    BoardScene::BeginLoad(TestMap::Lawn(11, 11));
+    Renderer::Update();  // opening the loading window for the first time is no part of a map's cost
     scene.Load(side == 0 ? TestMap::Lawn(1, 1) : FullBoard(5));
     MapMgr::ClearAllMapData();
     Renderer::Update();
@@ -170,8 +174,11 @@ BENCHMARK(Board)->Arg(35)->Name("FullBoard")->Iterations(1);
 BENCHMARK(Board)->Arg(0)->Name("HomeMap")->Iterations(1);
 
 void LargeToUsualBoard(benchmark::State& state) {
+    const auto calmest = [](int side) {
+        return std::ranges::min({InOwnProcess(&Measure, side), InOwnProcess(&Measure, side)}, {}, &Figures::load);
+    };
     Figures usual{}, large{};
-    for (auto _ : state) usual = InOwnProcess(&Measure, 35), large = InOwnProcess(&Measure, 100);
+    for (auto _ : state) usual = calmest(35), large = calmest(100);
     state.counters = {{"load", large.load / usual.load},
                       {"memory", large.megabytes / usual.megabytes},
                       {"idleFrame", large.frame / usual.frame}};

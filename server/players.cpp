@@ -35,6 +35,7 @@ void Welcome(const Player& player, GameProto::Login_status status, Login_respons
     answer.set_platform_uid(player.platform_uid());
     answer.set_user_id(player.user_id());
     answer.set_account(player.account());
+    answer.set_token("session-" + NewPassword());  // nothing here asks for it, but clients must keep it secret
     answer.set_is_same_equipment(true);
     answer.set_register_version(player.register_version());
     answer.set_birthdate(player.birthdate());

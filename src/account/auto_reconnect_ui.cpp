@@ -67,6 +67,7 @@ void AutoReconnectUI::Step(float) {
 
 void AutoReconnectUI::GiveUp() {
     GameMgr::IsAutoReconnecting = false;
+    LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::None;  // an attempt may still be on its way
     Hide();
     ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;

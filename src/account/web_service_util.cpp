@@ -43,3 +43,8 @@ std::shared_ptr<WebRequest> WebServiceUtil::HttpWebRequestPostAsync(const std::s
         {.address = url, .headers = {"Content-Type: application/x-www-form-urlencoded"}, .body = std::move(body)},
         callback);
 }
+
+void WebServiceUtil::HttpWebRequest(const std::string& url, const WebServiceCallback& callback) {
+    Debug::LogFormat("向{0}发送请求", url);
+    Report(callback, WebRequest::SendAndWait({.address = url, .timeout = kLongestWait}));
+}

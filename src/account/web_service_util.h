@@ -18,4 +18,6 @@ public:
     /// The same with a body, in which "?" stands for every character beyond ASCII. The log never shows the body.
     static std::shared_ptr<WebRequest> HttpWebRequestPostAsync(const std::string& url, std::string_view postData,
                                                                WebServiceCallback callback);
+    /// Waits for the answer and has run the callback when it returns, so no frame is drawn meanwhile.
+    static void HttpWebRequest(const std::string& url, const WebServiceCallback& callback);
 };

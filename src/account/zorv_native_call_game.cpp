@@ -80,9 +80,18 @@ void ThirdpartyAuthorizeFailed(Argument message) {
     EndWithoutAccount(message);
 }
 
-void NativeSwitchAccount(Argument) {
+/// Not left to the next frame: by then the platform may have named the new player, who would inherit the running game.
+void SignOutAtOnce() {
+    if (std::exchange(GameMgr::IsAutoReconnecting, false)) GameMgr::CancelReqeustGameControl();
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
     NetMgr::CloseConnect("SignOut");
+    NetMgr::SetDisconnectFlag(false);
+    NetMgr::TakeLossDuringPause();
+    NetMgr::OnDisconnected();
+}
+
+void NativeSwitchAccount(Argument) {
+    SignOutAtOnce();
     LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::ThirdpartyAccountLogin;
     ZorvGameCallNative::ThirdpartyAuthorize(Purpose::RegisterOrLogin, ZorvGameCallNative::GetChannelID());
 }

@@ -1,7 +1,7 @@
 #include "assets/effect_stock.h"
 
 #include <algorithm>
-#include <set>
+#include <boost/container/flat_set.hpp>
 #include <vector>
 
 #include "assets/effect_list.h"
@@ -24,7 +24,7 @@ struct Stock {
     EffectStock::ByName<float> vfxLifeTimeDict;
     EffectStock::ByName<int> vfxCountDict;
     EffectStock::ByName<bool> vfxVisibleDict;
-    std::set<Ref<SceneObject>> vfxInstanceSet;  ///< handed out and not returned
+    boost::container::flat_set<Ref<SceneObject>> vfxInstanceSet;  ///< handed out and not returned
 };
 
 Stock& All() {
@@ -51,6 +51,13 @@ std::string_view RenderLayerFor(std::string_view sortingLayer) {
     return sortingLayer == SortingLayerDef::MAP_EFFECT ? SceneObjectLayerDef::MAP_EFFECT : "Default";
 }
 
+/// Inactive ones too.
+template <class Part, class Visit>
+void ForEachPart(const SceneObject& node, const Visit& visit) {
+    if (Part* part = node.Get<Part>()) visit(*part);
+    for (const SceneObject* child : node.Children()) ForEachPart<Part>(*child, visit);
+}
+
 void Sort(Drawable& part, std::string_view layer, int order) {
     part.SetSortingLayer(layer);
     part.SetSortingOrder(order);
@@ -58,18 +65,18 @@ void Sort(Drawable& part, std::string_view layer, int order) {
 
 void PrepareEmitters(const SceneObject& instance, const EffectInfo& info, std::string_view layer, int order,
                      int duration) {
-    for (ParticleEmitter* emitter : instance.GetAllBelow<ParticleEmitter>(true)) {
-        Sort(*emitter, layer, order);
+    ForEachPart<ParticleEmitter>(instance, [&](ParticleEmitter& emitter) {
+        Sort(emitter, layer, order);
         if (duration != -1) {
-            emitter->looping = false;
-            emitter->duration = static_cast<float>(duration);
-            if (emitter->IsOn()) emitter->Play();
+            emitter.looping = false;
+            emitter.duration = static_cast<float>(duration);
+            if (emitter.IsOn()) emitter.Play();
         }
-        if (!info.loops) continue;
-        emitter->looping = true;
+        if (!info.loops) return;
+        emitter.looping = true;
         // The column itself stands behind the objects, its sparks before them.
-        if (emitter->Object().Name() == EffectNames::VFX_LightColumn) Sort(*emitter, SortingLayerDef::Object, -50);
-    }
+        if (emitter.Object().Name() == EffectNames::VFX_LightColumn) Sort(emitter, SortingLayerDef::Object, -50);
+    });
 }
 
 }  // namespace
@@ -105,7 +112,7 @@ SceneObject* EffectStock::Take(std::string_view effectName, bool active, bool au
     InitializeVFX(effectName);
     const auto pool = All().vfxPoolDict.find(effectName);
     if (pool == All().vfxPoolDict.end() || !VFXMgr::Root()) return nullptr;
-    int& count = All().vfxCountDict.try_emplace(std::string(effectName), 0).first->second;
+    int& count = All().vfxCountDict[pool->first];
     const int limit = FindEffect(effectName).countLimit;
     if (limit >= 0 && count >= limit) return nullptr;
     ++count;
@@ -128,7 +135,7 @@ SceneObject* EffectStock::GetVFXInstance(std::string_view effectName, bool autoR
     const auto visible = All().vfxVisibleDict.find(effectName);
     if (visible != All().vfxVisibleDict.end()) instance->SetActive(visible->second);
     instance->SetLayer(RenderLayerFor(sortingLayerName), true);
-    for (Skeleton* figure : instance->GetAllBelow<Skeleton>(true)) Sort(*figure, sortingLayerName, sortingOrder);
+    ForEachPart<Skeleton>(*instance, [&](Skeleton& figure) { Sort(figure, sortingLayerName, sortingOrder); });
     return instance;
 }
 

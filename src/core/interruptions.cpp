@@ -211,6 +211,7 @@ void Interruptions::SignOut() {
     GlobalVariable::SetGameState(GameState::LoginModel);
     UIMgr::ShowUI("LoginUI", LoginType::Logout);
     PlayerProfile::ClearAccountData();
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;  // the next sign-in may fail to connect
 }
 
 void Interruptions::RollBack() {

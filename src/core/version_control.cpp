@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <utility>
 
 #include "account/agreement_ui_ctrl.h"
 #include "account/announcement_model.h"
@@ -81,6 +82,18 @@ void BringBackLogin() {
     UIMgr::ShowUI("LoginUI", LoginType::Idle);
 }
 
+void MarkBeginning() {
+    GlobalVariable::SetGameState(GameState::LoginModel);
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
+}
+
+/// The game cannot go on where it stood, and the cover of a silent reconnect would lie over the reason for ever.
+void EndSilentReconnect() {
+    if (!std::exchange(GameMgr::IsAutoReconnecting, false)) return;
+    BringBackLogin();
+    MarkBeginning();
+}
+
 /// Tells the player; closing the window asks again.
 void TellFailure(const Failure& failure, const std::string& why) {
     Debug::Log(std::string(failure.log) + why);
@@ -104,6 +117,7 @@ void Try(const std::function<void()>& step) {
 void ShowErgentAnnouncement(const VersionReply& reply) {
     Debug::Log("ShowAnnouncement", LogFontSize::Big, "green");
     const std::string& content = reply.Announcement(L10NMgr::GetGameLanguageType() == LanguageTypeEnum::Chinese);
+    EndSilentReconnect();
     if (auto* window = UIMgr::ShowUI<UrgentAnnouncementUICtrl>("UrgentAnnouncementUI")) {
         window->SetContent(L10NMgr::GetText(kUrgentTitle), content, [] { VersionControl::RequestGameControl(); });
     }
@@ -117,6 +131,7 @@ void ConfirmVersionForceUpdateJumpCallback(bool yes) {
 
 void ForceUpdate(const VersionReply& reply) {
     Debug::Log("强制更新");
+    EndSilentReconnect();
     if (ZorvGameCallNative::GetChannelName() != "taptap") {
         const std::string& updateUrl = reply.UpdateUrl();
         if (auto* window = UIMgr::ShowUI<InformUI>("InformUI")) {
@@ -188,8 +203,7 @@ void VersionControl::RequestGameControl() {
     firstTimeRequestGameControl = false;
     IsGameControlPassed = false;
     GameMgr::RedirectToReview = false;
-    GlobalVariable::SetGameState(GameState::LoginModel);
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
+    MarkBeginning();
 
     const std::string channel = PromotionChannel();
     Debug::LogFormat("ChannelNameConvert.channelDic:{0}", ChannelNameConvert::channelDic().size());

@@ -62,7 +62,9 @@ void ShowUnknownHost(const std::string& host) {
     Debug::LogErrorFormat("域名{0}解析出错", host);
     ThreadUtil::QueueActionToMainThread([host] {
         if (auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI")) {
-            window->SetDetail("Network Error", "Can't resolve host:" + host, nullptr);
+            window->SetDetail("Network Error", "Can't resolve host:" + host, [] {
+                if (!GameMgr::IsAutoReconnecting) GameMgr::RequestGameControl();  // nothing else would lead on
+            });
         }
     });
 }

@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 #include <google/protobuf/text_format.h>
 
+#include <set>
+
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/log.h"
@@ -125,6 +127,24 @@ TEST(BaseCamp, SoundDataIsTakenInSilenceAndMissingDataChangesNothing) {
     EXPECT_EQ(TakeLoggedFailures().size(), 1u);
     EXPECT_EQ(BaseCampModel::GetMonsterAP(1), 3);
     EXPECT_EQ(BaseCampModel::GetMonsterAP(2), -1);
+}
+
+TEST(BaseCamp, APortalYieldsACreatureThatThePlayerHas) {
+    BoardScene scene;
+    constexpr int kPortal = 70001, kWhenAllAreAlike = 50302;
+    const auto yields = [](int portal) {
+        std::set<int> ids;
+        for (int draw = 0; draw < 200; ++draw) ids.insert(BaseCampModel::GetRandomMonster(portal));
+        return ids;
+    };
+    auto game = Camp();
+    AddCreature(game, kFirst, 1);
+    BaseCampModel::LoadDataFromServer(game);
+    EXPECT_THAT(yields(kPortal), ElementsAre(kFirst, kWhenAllAreAlike));
+    AddCreature(game, kSecond, 2);
+    BaseCampModel::LoadDataFromServer(game);
+    EXPECT_THAT(yields(kPortal), ElementsAre(kFirst, kSecond));
+    EXPECT_THAT(yields(kFirst), ElementsAre(0));
 }
 
 }  // namespace

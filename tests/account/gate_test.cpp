@@ -2,9 +2,15 @@
 
 #include "account/account_data.h"
 #include "account/anti_addiction_mgr.h"
+#include "account/bind_mobile_activity_ui.h"
 #include "account/services_road.h"
+#include "account/sign_in_panels.h"
+#include "core/l10n_mgr.h"
+#include "core/player_model.h"
 #include "core/timer_mgr.h"
+#include "engine/assets/template.h"
 #include "engine/device/device.h"
+#include "engine/device/preferences.h"
 #include "engine/input/devices.h"
 #include "engine/ui/text_input.h"
 #include "storage/player_profile.h"
@@ -83,6 +89,37 @@ TEST_F(Gate, ThreeTriesADayAndNothingOfThemIsWrittenDown) {
 
     StartAgain();
     UntilPlaying();
+}
+
+TEST_F(Gate, NoSecretOfTheWholeRoadIsWrittenDown) {
+    const std::string phone = "13800139731", code = "9731";
+    Order("ask-identity");
+    Scene::Load("Main");
+    Shown<FirstLoginUI>("firstloginPanel").guestButton->clicked();  // only a guest has a password
+    UntilWindow("RealNameUI");
+    Submit();
+    Press("startButton");
+    UntilPlaying();
+    const std::string password = LoginUIModel::UserAccount()->password;
+
+    SceneObject& page = LoadResource<Template>("BindMobileActivityUI")->Create(&UIMgr::CurrentUI()->Object());
+    page.Get<BindMobileActivityUI>()->Init();
+    Shown<TextInput>("mobileInputField").Type(phone);
+    Press("sendVerifyCodeButton");
+    UntilTip(L10NMgr::GetText(27800099));
+    Shown<TextInput>("verifyCodeInputField").Type(code);
+    Press("bindButton");
+    Until("the binding", [] { return PlayerModel::IsMobileBinded; });
+    StartAgain();
+    UntilPlaying();
+    Preferences::Save();
+
+    const std::string written = Written();
+    for (const char* step : {"0x4009", "0x4019", "phone/send", "phone/bind", "0x4001"}) {
+        EXPECT_NE(written.find(step), std::string::npos) << "the log misses " << step;
+    }
+    const std::string secrets[] = {password, "session-", kNumber, kName, phone, '"' + code + '"'};
+    for (const std::string& secret : secrets) EXPECT_EQ(written.find(secret), std::string::npos) << secret;
 }
 
 TEST_F(Gate, ALostAnswerDoesNotLockThePlayerOut) {

@@ -1,6 +1,8 @@
 #include "protocol/messages.h"
 
 #include "account/account_data.h"
+#include "account/bind_panels.h"
+#include "account/login_ui.h"
 #include "account/road.h"
 #include "account/sign_in_panels.h"
 #include "account/zorv_game_call_native.h"
@@ -14,6 +16,8 @@
 #include "engine/ui/text_input.h"
 #include "engine/ui/toggle.h"
 #include "storage/player_profile.h"
+#include "ui/closed_windows.h"
+#include "ui/confirm_ui.h"
 
 using testing::HasSubstr;
 using Purpose = ThirdPartyAuthorizationPurpose;
@@ -100,6 +104,84 @@ TEST_F(StoreLogin, ASignInWithoutAnAccountBringsTheButtonsBack) {
         EXPECT_FALSE(GameMgr::IsBindingThirdpartyAccount);
         EXPECT_FALSE(Shown<Toggle>("privacyToggle").IsChecked());
     }
+}
+
+TEST_F(StoreLogin, AnotherAccountOfThePlatformGetsAGameOfItsOwn) {
+    Scene::Load("Main");
+    SignIn();
+    Press("startButton");
+    UntilPlaying();
+    const int gold = PlayerModel::Data().CurrentGold();
+    for (const bool isReconnecting : {false, true}) {
+        const int formerUser = LoginUIModel::UserID();
+        PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_MONEY, {}, 7);
+        if (isReconnecting) {
+            Order("drop");
+            UntilWindow("AutoReconnectUI");
+        }
+        Platform().accountId += "another";
+        ZorvNativeCallGame::Receive("NativeSwitchAccount", "");
+        EXPECT_FALSE(UIMgr::IsOpen("MainUI"));
+        Press("startButton");
+        UntilPlaying();
+        EXPECT_NE(LoginUIModel::UserID(), formerUser);
+        EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold);
+    }
+
+    Order("game-down");
+    ZorvNativeCallGame::Receive("NativeSwitchAccount", "");
+    UntilWindow("ReConnectUI");
+}
+
+TEST_F(Login, AServerWithoutAnAddressIsNoDeadEnd) {
+    Scene::Load("Main");
+    Button& guest = Shown<Button>("guestButton");
+    GameMgr::GameServerHost = "no..name";
+    guest.clicked();
+    UntilWindow("NetErrorUI");
+    Pass(0.1f);  // it takes its text in the next frame
+    Press("confirmButton");
+    TakeLoggedFailures();
+    Press("guestButton");
+    Shown<Button>("startButton");
+}
+
+TEST_F(Login, EveryWindowOnTheWayInExists) {
+    Scene::Load("Main");
+    Shown<Button>("guestButton");
+    for (const char* window :
+         {"UserAgreementUI", "UrgentAnnouncementUI", "UpdateVersionUI", "InGameAnnouncementUI", "AgeGradeUI",
+          "InformUI", "ConfirmUI", "LinkServerUI", "DeleteAccountUI", "RealNameUI", "UnderageTipUI", "AntiAddictionUI",
+          "AutoReconnectUI", "ReConnectUI", "NetErrorUI", "QuitGameUI", "MainUI"}) {
+        EXPECT_FALSE(ClosedWindows::TurnAway(window)) << window;
+    }
+}
+
+TEST_F(Login, TheBindPanelBindsAndGoesOn) {
+    PlayAsGuest();
+    auto& window = *UIMgr::ShowUI<LoginUI>("LoginUI");
+    window.bindThirdpartyPanel->Object().SetActive(true);
+    Press("ThirdpartyBtn");
+    Until("the binding", [] { return PlayerProfile::LoadThirdpartyAccount() != nullptr; });
+    EXPECT_FALSE(window.bindThirdpartyPanel->buttonRow->IsActive());
+    UntilPlaying();
+}
+
+TEST_F(Login, ThePlatformTellsOfPaymentsAndPauses) {
+    Scene::Load("Main");
+    Shown<Button>("guestButton");
+    ZorvNativeCallGame::Receive("CheckUnFinishedTickets", "7,x,8");
+    EXPECT_THAT(TakeLoggedFailures(), testing::SizeIs(1));
+    ZorvNativeCallGame::Receive("KeychainError", "1|locked");
+    EXPECT_EQ(UIMgr::GetUI<ConfirmUI>("ConfirmUI")->content->Text(), "1|locked" + L10NMgr::GetText(23800030));
+
+    SoundMgr::SetMusicMute(true);
+    SoundMgr::SetSoundMute(false);
+    for (int pause = 0; pause < 2; ++pause) ZorvNativeCallGame::Receive("NativeOnPause", "");
+    EXPECT_TRUE(SoundMgr::SoundMute());
+    ZorvNativeCallGame::Receive("NativeOnResume", "");
+    EXPECT_TRUE(SoundMgr::MusicMute());
+    EXPECT_FALSE(SoundMgr::SoundMute());
 }
 
 TEST_F(Login, AGuestKeepsHisGameWhateverBecomesOfABinding) {

@@ -5,6 +5,8 @@
 #include "core/player_data.h"
 #include "core/player_model.h"
 #include "core/timer_mgr.h"
+#include "engine/ui/toggle.h"
+#include "features/island/ms_model.h"
 #include "map/board/data_convert.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -12,6 +14,10 @@
 
 using testing::HasSubstr;
 using testing::Not;
+
+void PrintTo(LoadingSliderTextType stage, std::ostream* out) {
+    *out << static_cast<int>(stage);
+}
 
 namespace {
 
@@ -144,6 +150,52 @@ TEST_F(Reconnect, ASilentOneOutlastsFurtherLosses) {
     ExpectRunningGame();
 }
 
+TEST_F(Reconnect, AServerThatClosesForMaintenanceSaysSoAndLosesNothing) {
+    PlayAsGuest();
+    const int gold = Gold();
+    Order("maintenance");
+    Order("drop-before");
+    EarnGold(7);
+    UntilWindow("UrgentAnnouncementUI");
+    Order("maintenance 0");
+    Press("closeButton");
+    UntilPlaying();
+    ExpectRunningGame();
+    EXPECT_EQ(Gold(), gold + 7);
+}
+
+TEST_F(Reconnect, TheJournalOfAnotherMapRunsAgainBeforeThePlayerGoesOn) {
+    PlayAsGuest();
+    GameProto::Island_status_config island;
+    island.set_id(GameProto::Island_id_davidiv);
+    island.set_status(GameProto::Island_status_open);
+    MSModel::MS_NotifyIslandClose_CallBack(island);
+    const struct {
+        const char* window;
+        MapMode mode;
+        int report;
+        const char *plain, *withReport;
+    } maps[] = {{"AnniversaryUI", MapMode::Anniversary, 81929, "12291 81921 81985 81923 ", "81985 81929 81923 "},
+                {"MSUI", MapMode::MountainsSeas, 86021, "12291 86019 86017 ", "86019 86021 86017 "}};
+    const auto heardUntilUncovered = [this] {
+        UntilWindow("AutoReconnectUI");
+        Until("its end", [] { return !UIMgr::IsOpen("AutoReconnectUI"); });
+        EXPECT_FALSE(GameMgr::IsAutoReconnecting);
+        ExpectRunningGame();
+        UntilAnswered();
+        return server.Control("heard");
+    };
+    UIBase& standIn = *UIMgr::ShowUI("AgeGradeUI");  // renamed once it is open, so that the board loads no other map
+    for (const auto& [window, mode, report, plain, withReport] : maps) {
+        standIn.SetName(window);
+        Order("drop");
+        EXPECT_THAT(heardUntilUncovered(), HasSubstr(plain));
+        Order("drop-before");
+        NetMgr::CacheSend(report, mode);
+        EXPECT_THAT(heardUntilUncovered(), HasSubstr(withReport));
+    }
+}
+
 TEST_F(Reconnect, ALossWhileTheMapLoadsIsToldAtItsEnd) {
     MapMgr::Event_LoadingMapContent.Add([this, isFirst = std::make_shared<bool>(true)](int, int) {
         if (!std::exchange(*isFirst, false)) return;
@@ -194,5 +246,59 @@ INSTANTIATE_TEST_SUITE_P(At, Unplugged,
                          testing::Values(std::pair{4099, 4099}, std::pair{16393, 16385}, std::pair{12291, 12291},
                                          std::pair{12545, 12289}, std::pair{12289, 4099}),
                          [](const auto& each) { return std::to_string(each.param.first); });
+
+/// Game server and web services go away together, at this stage of the loading bar; with none, in the running game.
+class Blackout : public Road, public testing::WithParamInterface<LoadingSliderTextType> {
+protected:
+    Blackout() : Road(false) {}
+    void PullPlug() {
+        if (std::exchange(wasPulled, true)) return;
+        for (const char* order : {"web-down", "game-down", "drop"}) Order(order);
+    }
+    /// Does what the login window asks for.
+    static void GoOnUntil(const std::function<bool()>& holds) {
+        Until("the next stop", [&] {
+            if (holds()) return true;
+            if (Top() != "LoginUI") return false;
+            const SceneObject& window = UIMgr::CurrentUI()->Object();
+            for (Toggle* toggle : window.GetAllBelow<Toggle>()) toggle->SetChecked(true);
+            for (Button* button : window.GetAllBelow<Button>()) {
+                const std::string& name = button->Object().Name();
+                if ((name == "ThirdpartyBtn" || name == "startButton") && button->Object().IsActiveInTree())
+                    button->clicked();
+            }
+            return false;
+        });
+    }
+    bool wasPulled = false;
+};
+
+TEST_P(Blackout, AWindowLeadsOnOnceTheServerIsBack) {
+    LoginUIModel::Event_ChangeLoadingSliderTextType.Add([this](LoadingSliderTextType stage) {
+        if (stage == GetParam()) PullPlug();
+    });
+    const auto isTold = [] { return Top() == "InformUI" || Top() == "ReConnectUI"; };
+    const auto isPlaying = [] { return Top() == "MainUI" && !UIMgr::IsOpen("LoginUI"); };
+    Scene::Load("Main");
+    if (GetParam() == LoadingSliderTextType::None) {
+        GoOnUntil(isPlaying);
+        UntilPlaying();
+        PullPlug();
+    }
+    GoOnUntil(isTold);
+    Order("web-down 0");
+    Order("game-down 0");
+    Top() == "ReConnectUI" ? ReconnectByHand() : Press("closeBtn");
+    GoOnUntil(isPlaying);
+    UntilPlaying();
+    TakeLoggedFailures();  // the pages that were missed
+}
+
+using enum LoadingSliderTextType;
+INSTANTIATE_TEST_SUITE_P(At, Blackout,
+                         testing::Values(RequestVersionControl, RequestAnnouncement, DownloadingVerifyInfo, Logining,
+                                         ConnectingGameSever, FetchTimestamp, FetchMessageID, FetchGameDataFromServer,
+                                         LoadingGameData, None),
+                         [](const auto& each) { return std::to_string(static_cast<int>(each.param)); });
 
 }  // namespace

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "protocol/messages.h"
+
 #include <gmock/gmock.h>
 #include <unistd.h>
 
@@ -22,6 +24,7 @@
 #include "engine/ui/button.h"
 #include "net/net_mgr.h"
 #include "server/game_server.h"
+#include "ui/ui_def.h"
 #include "ui/ui_mgr.h"
 
 /// The real main scene and a real server on this computer. The game's clocks move only when a test says so, so no
@@ -81,13 +84,28 @@ protected:
         });
         return *found;
     }
-    static void Press(const std::string& button) { Shown<Button>(button).clicked(); }
+    /// Windows lie by their depth, so the one that came last need not be the one that a finger reaches.
+    static void Press(const std::string& name) {
+        Button& button = Shown<Button>(name);
+        for (const UIBase* other : UIMgr::Instance()->UIRoot->GetAllBelow<UIBase>()) {
+            EXPECT_LE(UIDef::GetDepth(other->Name()), UIDef::GetDepth(Top())) << other->Name() << " covers " << Top();
+        }
+        button.clicked();
+    }
 
     static void UntilPlaying() {
         Until("the game", [] {
             return Top() == "MainUI" && !GameMgr::IsAutoReconnecting &&
                    LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
         });
+        UntilAnswered();
+        UntilAnswered();  // what the answers led to
+    }
+    /// The server answers in order. An order to it must not meet a message that was still on its way.
+    static void UntilAnswered() {
+        const auto isAnswered = std::make_shared<bool>(false);
+        NetMgr::Send(CmdProto::GetTotalConsumeDiamond, [isAnswered](int, const Reply&, bool) { *isAnswered = true; });
+        Until("the answers", [&] { return *isAnswered || NetMgr::GetClientState() != SocketState::Connected; });
     }
     static void PlayAsGuest() {
         Scene::Load("Main");

@@ -9,8 +9,7 @@
 /// The road, for tests that read tips and look for secrets.
 class ServicesRoad : public Road {
 protected:
-    /// The first player keeps his log on, so that there is something to search.
-    explicit ServicesRoad(bool isReview = true) : Road(isReview) { Order("log-user 10001"); }
+    explicit ServicesRoad(bool isReview = true) : Road(isReview) {}
 
     /// As in a store's build: with an account of the platform.
     static void SignIn() {

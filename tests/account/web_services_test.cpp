@@ -1,3 +1,5 @@
+#include "protocol/messages.h"
+
 #include "account/bind_mobile_activity_ui.h"
 #include "account/faq_item.h"
 #include "account/faq_model.h"
@@ -5,6 +7,7 @@
 #include "account/services_road.h"
 #include "account/text_filter.h"
 #include "account/third_party_avatar_mgr.h"
+#include "account/web_service_util.h"
 #include "core/l10n_mgr.h"
 #include "core/player_data.h"
 #include "core/player_model.h"
@@ -39,6 +42,17 @@ protected:
     int calls = 0;
 };
 
+TEST_F(Services, ARequestMayWaitForItsAnswerAndABodyIsSentAsAscii) {
+    std::vector<std::pair<bool, std::string>> results;
+    const auto keep = [&](bool isSucceed, const std::string& result) { results.emplace_back(isSucceed, result); };
+    const std::string web = Format("http://127.0.0.1:{0}/", server.HttpPort());
+    for (const char* path : {"announcement", "nothing"}) WebServiceUtil::HttpWebRequest(web + path, keep);
+    WebRequest::AnswerWith([](const WebCall& call) { return WebAnswer{201, *call.body}; });
+    WebServiceUtil::HttpWebRequestPostAsync(web, "a花b", keep);
+    Settle();
+    EXPECT_EQ(results, (decltype(results){{true, "null"}, {false, "HTTP 404"}, {false, "a?b"}}));
+}
+
 TEST_F(Services, HelpIsAskedForUntilItCanBeRead) {
     OpenLogin();
     auto* window = UIMgr::CreateUI("FAQUI")->Object().Get<FAQUICtrl>();
@@ -48,7 +62,7 @@ TEST_F(Services, HelpIsAskedForUntilItCanBeRead) {
         Settle();
         EXPECT_THAT(Tip(), HasSubstr("RequestFAQDataCallback : "));
         EXPECT_TRUE(window->noContentTip->Object().IsActiveInTree());
-        Press("closeButton");
+        window->closeButton->clicked();
     }
     EXPECT_EQ(calls, 3);
     WebRequest::AnswerWith(nullptr);
@@ -133,12 +147,16 @@ TEST_F(Services, AnAvatarIsDownloadedOnceAndNoBadPictureIsKept) {
     const auto kept = [] { return ListFiles(Folders::persistent + "/LocalAvatar"); };
     ask(0, "");
     ask(0, "file:///etc/hostname");
-    for (const std::string& bad : {std::string("<svg/>"), EncodePng(Pixels(4096, 1))}) {
+    // Filling that reads like the length of a segment, and where that would end, a harmless size.
+    std::string disguised = "\xFF\xD8\xFF" + EncodeJpeg(Pixels(4096, 1)).substr(2);
+    disguised.resize(2 + 2 + 0xE000);
+    disguised += std::string("\xFF\xC0\0\x11\x08\0\1\0\1", 9);
+    for (const std::string& bad : {std::string("<svg/>"), EncodePng(Pixels(4096, 1)), disguised}) {
         AnswerWith(bad);
         ask(0);
         Settle();
     }
-    EXPECT_THAT(TakeLoggedFailures(), SizeIs(3));
+    EXPECT_THAT(TakeLoggedFailures(), SizeIs(4));
     EXPECT_THAT(kept(), SizeIs(0));
 
     Pixels source(64, 64);

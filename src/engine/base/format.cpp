@@ -220,7 +220,8 @@ void FormatValue::AppendTo(std::string& out, std::string_view form) const {
 }
 
 void AppendFormat(std::string& out, std::string_view pattern, std::span<const FormatValue> values) {
-    out.reserve(out.size() + pattern.size() + values.size() * 8);
+    // A short text fits into the string itself.
+    if (out.size() + pattern.size() > out.capacity()) out.reserve(out.size() + pattern.size() + values.size() * 8);
     while (true) {
         const std::size_t open = pattern.find('{');
         out += pattern.substr(0, open);

@@ -46,6 +46,14 @@ public:
         if (!std::exchange(running, true)) RunOnWorker([this] { Run(); });
         curl_multi_wakeup(multi);
     }
+    /// On the calling thread.
+    WebAnswer Carry(std::shared_ptr<WebRequest> request) {
+        Transfer transfer;
+        transfer.request = std::move(request);
+        const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> easy(curl_easy_init(), &curl_easy_cleanup);
+        SetUp(easy.get(), transfer);
+        return TakeAnswer(easy.get(), curl_easy_perform(easy.get()), transfer);
+    }
 
 private:
     /// One transfer, from its set-up to its end.
@@ -163,20 +171,20 @@ private:
             });
     }
 
+    static WebAnswer TakeAnswer(CURL* easy, CURLcode result, Transfer& transfer) {
+        const char* reason = transfer.reason.c_str();
+        if (result != CURLE_OK) return {0, *reason ? reason : curl_easy_strerror(result)};
+        long status = 0;
+        curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
+        return {static_cast<int>(status), std::move(transfer.body)};
+    }
+
     void End(CURL* easy, CURLcode result) {
         const auto found =
             std::find_if(transfers.begin(), transfers.end(), [&](const auto& entry) { return entry.first == easy; });
         const std::unique_ptr<Transfer> transfer = std::move(found->second);
         transfers.erase(found);
-        WebAnswer answer;
-        if (result == CURLE_OK) {
-            long status = 0;
-            curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
-            answer = {static_cast<int>(status), std::move(transfer->body)};
-        } else {
-            const char* reason = transfer->reason.c_str();
-            answer.text = *reason ? reason : curl_easy_strerror(result);
-        }
+        WebAnswer answer = TakeAnswer(easy, result, *transfer);
         curl_multi_remove_handle(multi, easy);
         curl_easy_cleanup(easy);
         RunOnMainThread([request = transfer->request, answer = std::move(answer)]() mutable {
@@ -220,6 +228,12 @@ std::shared_ptr<WebRequest> WebRequest::Send(WebCall call, Done done) {
         WebWorker::Get().Add(request);
     }
     return request;
+}
+
+WebAnswer WebRequest::SendAndWait(WebCall call) {
+    if (const std::string reason = ReasonAgainst(call); !reason.empty()) return {0, reason};
+    if (Fake()) return Fake()(call);
+    return WebWorker::Get().Carry(std::shared_ptr<WebRequest>(new WebRequest(std::move(call), nullptr)));
 }
 
 void WebRequest::Finish(const std::shared_ptr<WebRequest>& request, WebAnswer answer) {

@@ -46,6 +46,8 @@ public:
     /// Sends on a worker thread; `done` runs on the main thread. When the call cannot even start, `done` runs at once
     /// and the result is null.
     static std::shared_ptr<WebRequest> Send(WebCall call, Done done = nullptr);
+    /// Holds the calling thread until the answer is there.
+    static WebAnswer SendAndWait(WebCall call);
 
     bool IsDone() const { return isDone; }
     const WebAnswer& Answer() const { return answer; }  ///< once it is done

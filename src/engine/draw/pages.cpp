@@ -38,13 +38,14 @@ int WithGap(int length) {
 Pixels Prepare(const Pixels& pixels) {
     Pixels out(WithGap(pixels.width), WithGap(pixels.height));
     for (int y = 0; y < out.height; ++y) {
-        for (int x = 0; x < out.width; ++x) {
-            Pixel p = pixels.At(std::clamp(x - Pages::kGap, 0, pixels.width - 1),
-                                std::clamp(y - Pages::kGap, 0, pixels.height - 1));
+        const Pixel* from = &pixels.At(0, std::clamp(y - Pages::kGap, 0, pixels.height - 1));
+        Pixel *row = &out.At(0, y), *first = row + Pages::kGap;
+        Pixel* end = std::transform(from, from + pixels.width, first, [](Pixel p) {
             const auto scale = [&](std::uint8_t v) { return static_cast<std::uint8_t>((v * p.a + 127) / 255); };
-            p.r = scale(p.r), p.g = scale(p.g), p.b = scale(p.b);
-            out.At(x, y) = p;
-        }
+            return p.a == 255 ? p : p.a == 0 ? Pixel{0, 0, 0, 0} : Pixel{scale(p.r), scale(p.g), scale(p.b), p.a};
+        });
+        std::fill(row, first, *first);
+        std::fill(end, row + out.width, end[-1]);
     }
     return out;
 }

@@ -106,9 +106,17 @@ bool HasSidesUpTo(std::string_view bytes, unsigned longestSide) {
         return value;
     };
     const auto isSane = [&](unsigned width, unsigned height) { return width <= longestSide && height <= longestSide; };
-    if (bytes.starts_with("\x89PNG")) return bytes.size() >= 24 && isSane(number(16, 4), number(20, 4));
+    if (bytes.starts_with("\x89PNG")) {
+        return bytes.size() >= 24 && bytes.substr(12, 4) == "IHDR" && isSane(number(16, 4), number(20, 4));
+    }
     for (std::size_t at = 2; at + 9 <= bytes.size();) {  // JPEG: segments with their length
         const unsigned kind = number(at + 1, 1);
+        // What has no length is stepped over by a decoder, which would then find another size than this walk.
+        if (number(at, 1) != 0xFF || kind < 0xC0 || (kind >= 0xD0 && kind <= 0xD9)) return false;
+        if (kind == 0xFF) {  // filling
+            ++at;
+            continue;
+        }
         const bool isFrame = kind >= 0xC0 && kind <= 0xCF && kind != 0xC4 && kind != 0xC8 && kind != 0xCC;
         if (isFrame) return isSane(number(at + 7, 2), number(at + 5, 2));
         at += 2 + number(at + 2, 2);

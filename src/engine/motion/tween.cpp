@@ -226,6 +226,7 @@ Sequence Sequence::Start() {
     TweenNode& node = runner.New(0);
     node.ease = static_cast<std::uint8_t>(Ease::Linear);
     runner.Details(node).isSequence = true;
+    runner.Details(node).items = runner.TakeSpareItems();
     Sequence sequence;
     static_cast<Tween&>(sequence) = TweenRunner::HandleOf(node);
     return sequence;

@@ -233,15 +233,25 @@ void TweenRunner::Tidy() {
     if (!untidy) return;
     untidy = false;
     std::erase_if(running, [this](TweenNode* node) { return !Details(*node).alive || Details(*node).parent; });
-    const std::vector<TweenNode*> freed = std::exchange(ended, {});
+    freed.swap(ended);  // what their actions hold may end further tweens as it goes
     for (TweenNode* node : freed) {
         TweenDetails& d = Details(*node);
-        const TweenDetails old = std::move(d);
+        TweenDetails old = std::move(d);
         d = {};
         d.generation = old.generation;
         d.turns = old.turns;
         freeSlots.push_back(node->slot);
+        old.items.clear();
+        if (old.items.capacity() > 0) spareItems.push_back(std::move(old.items));
     }
+    freed.clear();
+}
+
+std::vector<SequenceItem> TweenRunner::TakeSpareItems() {
+    if (spareItems.empty()) return {};
+    std::vector<SequenceItem> items = std::move(spareItems.back());
+    spareItems.pop_back();
+    return items;
 }
 
 // --- sequences

@@ -74,6 +74,8 @@ public:
     static TweenRunner& Get();
 
     TweenNode& New(float seconds);
+    /// An empty time line, with the memory of an ended sequence if there is one.
+    std::vector<SequenceItem> TakeSpareItems();
     static Tween HandleOf(const TweenNode& node);
     TweenNode* Find(const Tween& tween);  ///< null when it has ended
     TweenDetails& Details(const TweenNode& node) { return details[node.slot]; }
@@ -131,7 +133,8 @@ private:
     std::deque<TweenDetails> details;
     std::vector<std::uint32_t> freeSlots;
     std::vector<TweenNode*> running;  ///< in the order of creation, so that the latest of several wins
-    std::vector<TweenNode*> ended;
+    std::vector<TweenNode*> ended, freed;
+    std::vector<std::vector<SequenceItem>> spareItems;
     std::array<TweenNode*, 4096> byTarget{};
     std::uint64_t serials = 0;
     bool untidy = false;

@@ -8,7 +8,11 @@
 constinit int AnniversaryModel::SeallockId = 0;
 
 GameSceneData& AnniversaryModel::SceneData() {
-    static auto* scene = new GameSceneData;
+    static auto* scene = [] {
+        auto* made = new GameSceneData;
+        made->chapterIndex = 4000;
+        return made;
+    }();
     return *scene;
 }
 

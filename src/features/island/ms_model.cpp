@@ -3,6 +3,7 @@
 #include "features/island/ms_model.h"
 
 #include <limits>
+#include <map>
 
 #include "core/currency.h"
 #include "core/res_mgr.h"
@@ -10,8 +11,14 @@
 #include "storage/game_scene_data.h"
 #include "storage/game_scene_model_util.h"
 
-const GameProto::Island_status_config* MSModel::GetIslandStatus(int) {
-    return nullptr;
+static std::map<int, GameProto::Island_status_config>& serverConfigDataDic() {
+    static std::map<int, GameProto::Island_status_config> islands;
+    return islands;
+}
+
+const GameProto::Island_status_config* MSModel::GetIslandStatus(int islandId) {
+    const auto found = serverConfigDataDic().find(islandId);
+    return found == serverConfigDataDic().end() ? nullptr : &found->second;
 }
 
 constinit int MSModel::strengthCount = 0;
@@ -19,7 +26,11 @@ constinit bool MSModel::Initializing = false, MSModel::Initialized = false;
 constinit int MSModel::SeallockId = 0;
 
 GameSceneData& MSModel::SceneData() {
-    static auto* scene = new GameSceneData;
+    static auto* scene = [] {
+        auto* made = new GameSceneData;
+        made->chapterIndex = 5000;
+        return made;
+    }();
     return *scene;
 }
 
@@ -37,7 +48,9 @@ void MSModel::ChangeStrength(int count, bool) {
     strengthCount += count;
 }
 
-void MSModel::MS_NotifyIslandClose_CallBack(const GameProto::Island_status_config&) {}
+void MSModel::MS_NotifyIslandClose_CallBack(const GameProto::Island_status_config& island) {
+    serverConfigDataDic()[island.id()] = island;
+}
 
 void MSModel::MS_Purchase_CallBack(int, const Reply&, bool) {}
 void MSModel::Update_Deleteobject_Event_ReadyData() {}

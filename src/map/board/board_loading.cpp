@@ -18,6 +18,7 @@
 #include "core/player_data.h"
 #include "core/player_model.h"
 #include "core/res_mgr.h"
+#include "core/timer_mgr.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
@@ -72,16 +73,29 @@ TaskHandle& RunningLoad() {
     return *handle;
 }
 
+constinit bool holdsTimers = false;
+
+void ReleaseTimers() {
+    // A reconnect that has begun meanwhile wants them held too, and lets them go itself.
+    if (std::exchange(holdsTimers, false) && !GameMgr::IsAutoReconnecting) TimerMgr::Resume();
+}
+
 /// The share of a frame that a load may take, so that the loading window goes on moving on a slow device.
 class FrameBudget {
 public:
     FrameBudget() { watch.Start(); }
-    bool IsSpent() const { return watch.Milliseconds() >= 6; }
+    bool IsSpent() const { return watch.Milliseconds() >= 5; }
     bool IsTouched() const { return watch.Milliseconds() > 0; }
     Task Renew() {
+        // Restored objects have timers, and none of them may end on a board that is half built.
+        holdsTimers = objectsRun && !TimerMgr::IsPaused();
+        if (holdsTimers) TimerMgr::Pause();
         co_await NextFrame();
+        ReleaseTimers();
         watch.Restart();
     }
+
+    bool objectsRun = false;
 
 private:
     Stopwatch watch;
@@ -230,7 +244,6 @@ void ReportArrival() {
 
 /// Whatever fails here, the player gets out of the loading window.
 void FinishLoad() {
-    Guarded(&SetUpMode);
     Guarded(&MapMgr::InitializeAllSleepBuilding);
     Guarded(&MapMgr::RefreshAllActivityItem);
     MapMgr::isMapInitializeLoading = false;
@@ -282,6 +295,7 @@ Task BoardLoading::CreateMapGridInfo(std::shared_ptr<MapDataCache> layout,
     effectiveBlocksCount = 0;
     FrameBudget budget;
     MapBuilder builder(*layout, std::move(savedObjects));
+    if (budget.IsTouched()) co_await budget.Renew();
     for (std::size_t done = 1; done <= builder.CountRecords(); ++done) {
         Guarded([&] { builder.DrawCell(done - 1); });
         Guarded([&] { Event_LoadingMapContent(static_cast<int>(done), MapMgr::mapWidth * MapMgr::mapHeight); });
@@ -292,12 +306,22 @@ Task BoardLoading::CreateMapGridInfo(std::shared_ptr<MapDataCache> layout,
         builder.SetState(index);
         if (budget.IsSpent()) co_await budget.Renew();
     }
-    if (budget.IsTouched()) co_await budget.Renew();
-    builder.RestoreObjectsOnCells();
-    builder.CreateFloatingObjects();
+    budget.objectsRun = true;
+    for (std::size_t index = 0; index < builder.CountRecords(); ++index) {
+        builder.RestoreObjectOnCell(index);
+        if (budget.IsSpent()) co_await budget.Renew();
+    }
+    for (const auto& saved : builder.SavedObjects()) {
+        Guarded([&] { MapBuilder::CreateFloatingObject(*saved); });
+        if (budget.IsSpent()) co_await budget.Renew();
+    }
     Guarded(&DecorateSurroundings);
     if (purificationDataCache) MapBuilder::ApplyCureCounts(*purificationDataCache);
     Guarded([&] { builder.RepairClashes(); });
+    // These two bring new pictures and texts, so each has a frame to itself.
+    if (budget.IsTouched()) co_await budget.Renew();
+    Guarded(&SetUpMode);
+    if (budget.IsTouched()) co_await budget.Renew();
     FinishLoad();
 }
 
@@ -318,6 +342,7 @@ void BoardLoading::StartLoadTask(Task task) {
 
 void BoardLoading::StopLoadTask() {
     std::exchange(RunningLoad(), {}).Stop();
+    ReleaseTimers();
 }
 
 void BoardLoading::CreateCells(int width, int height) {

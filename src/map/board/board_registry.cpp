@@ -27,6 +27,7 @@
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/bad_data_dialog.h"
+#include "map/board/board_listener.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -154,23 +155,6 @@ void WarnOfTooManyCreatures() {
     MapMgr::ctrl->SetDrageFullTipDetail(L10NMgr::GetText(22900032), L10NMgr::GetText(22900033),
                                         [] { MapMgr::ctrl = nullptr; });
 }
-
-/// Subscribes the board to an object's events, or ends that.
-template <class Signature, class Handler>
-void Listen(bool listen, Event<Signature>& event, Handler handler) {
-    if (!listen) return event.Remove(handler);
-    event.Add(handler);
-}
-void ListenTo(MapObject& item, bool listen) {
-    Listen(listen, item.Event_SelfDeadBeforAnimation, &MapMgr::Reposne_ItemDead);
-    Listen(listen, item.Event_CollectSuccess, &MapMgr::Response_CollectSuccess);
-    Listen(listen, item.Event_PlaceMonsterOnCollectableMapObject, &MapMgr::Resposne_PlaceMonsterOnCollectableMapObject);
-    Listen(listen, item.Event_ValidClick, &MapMgr::Response_Click);
-    Listen(listen, item.Event_NaturalDeath, &MapMgr::Response_NaturalDeath);
-    if (!item.IsMonster()) return;
-    Listen(listen, item.Event_EnterSleepBuilding, &MapMgr::Response_EnterSleepBuilding);
-    Listen(listen, item.Event_QuitSleepBuilding, &MapMgr::Response_QuitSleepBuilding);
-}
 }  // namespace
 
 // --- out of the pool
@@ -229,7 +213,7 @@ MapObject& BoardRegistry::CreateMapObject(int id, int onlyID) {
 }
 
 void BoardRegistry::Response_MapObjectOutPool(MapObject& item) {
-    ListenTo(item, true);
+    BoardListener::Listen(item);
     if (IsInPlay()) {
         if (IsIn(MainSceneMode)) ChangeCeiling(item, 1);
         if (IsIn(MountainsSeas)) TutorialMgr::CheckOpenTreasureChestGuide();
@@ -309,7 +293,7 @@ void BoardRegistry::RecycleEntityForUIMapObject(MapObject& item) {
 }
 
 void BoardRegistry::Response_MapObjectReturnPool(MapObject& item) {
-    ListenTo(item, false);
+    BoardListener::StopListening(item);
     if (IsIn(MainSceneMode) && !MapMgr::isMapClearing) ChangeCeiling(item, -1);
     if (item.IsMonster()) {
         std::erase(activeMonsterList(), &item);

@@ -192,6 +192,8 @@ void BoardHost::EventUIShow(UIBase& window) {
 
 void BoardHost::EventUIHide(UIBase& window) {
     const SceneWindow scene = SceneOf(window);
-    if (scene.leave == leaveShownScene) leaveShownScene = nullptr;
+    // The board may show another map by now, which must be neither saved as this one nor cleared.
+    if (scene.enter && scene.leave != leaveShownScene) return;
+    if (scene.enter) leaveShownScene = nullptr;
     if (scene.leave) scene.leave();
 }

@@ -42,6 +42,14 @@ TilePtr ChooseTurf() {
     return IsIn(GameState::MountainsSeas) ? MapMgr::vegetationTileForMountainsSeas : MapMgr::vegetationTile;
 }
 
+/// High-end areas get their own seal at once, which spares the set-up of the areas from making all those pieces in one
+/// frame.
+TilePtr ChooseSeal(int sealLockId) {
+    if (IsIn(GameState::MountainsSeas)) return MapMgr::ms_sealLockTile;
+    const bool isHighEnd = sealLockId >= kFirstHighEndSeal && IsIn(GameState::MainSceneMode);
+    return isHighEnd && MapMgr::sealLock_HighAreaTile ? MapMgr::sealLock_HighAreaTile : MapMgr::sealLockTile;
+}
+
 bool HasRoom(Point anchor, Point area) {
     for (int i = 0; i < area.x; ++i) {
         for (int j = 0; j < area.y; ++j) {
@@ -94,9 +102,7 @@ void MapBuilder::StoreTiles(const Record& record, const TilePtr& turfTile) {
     if (hasRock && record.terrain == kBridge) MapMgr::entityMap->StoreTileAt(record.point, MapMgr::bridgeTile);
     if (hasRock && record.terrain == kLand) MapMgr::wallMap->StoreTileAt(record.point, MapMgr::wallTile);
     if (record.turf != 0) MapMgr::vegetationMap->StoreTileAt(record.point, turfTile);
-    if (record.sealLockId < kFirstSeal) return;
-    const bool isIsland = IsIn(GameState::MountainsSeas);
-    MapMgr::sealLockMap->StoreTileAt(record.point, isIsland ? MapMgr::ms_sealLockTile : MapMgr::sealLockTile);
+    if (record.sealLockId >= kFirstSeal) MapMgr::sealLockMap->StoreTileAt(record.point, ChooseSeal(record.sealLockId));
 }
 
 // --- layers
@@ -198,20 +204,21 @@ void MapBuilder::ApplyCureCounts(const MapGridPurificationDataCache& counts) {
 
 // --- objects
 
-void MapBuilder::RestoreObjectsOnCells() const {
-    for (const Record& record : records) {
-        MapObject* entity = record.entityId != 0 ? MapMgr::GetMapGridData(record.point)->entity : nullptr;
-        if (!entity) continue;
-        const auto saved = savedObjects->dict.find({record.point.x, record.point.y, record.entityId, 0});
-        Guarded([&] {
-            if (saved == savedObjects->dict.end()) return entity->InitializeExtraGameData();
-            entity->InitializeGameData(*saved->second, true);
-        });
-    }
+void MapBuilder::RestoreObjectOnCell(std::size_t index) const {
+    const Record& record = records[index];
+    MapObject* entity = record.entityId != 0 ? MapMgr::GetMapGridData(record.point)->entity : nullptr;
+    if (!entity) return;
+    const auto saved = savedObjects->dict.find({record.point.x, record.point.y, record.entityId, 0});
+    Guarded([&] {
+        if (saved == savedObjects->dict.end()) return entity->InitializeExtraGameData();
+        entity->InitializeGameData(*saved->second, true);
+    });
 }
 
-void MapBuilder::CreateFloatingObjects() const {
-    for (const auto& entry : savedObjects->dict) Guarded([&] { CreateFloatingObject(*entry.second); });
+std::vector<std::shared_ptr<MapObjectGameData>> MapBuilder::SavedObjects() const {
+    std::vector<std::shared_ptr<MapObjectGameData>> all;
+    for (const auto& entry : savedObjects->dict) all.push_back(entry.second);
+    return all;
 }
 
 void MapBuilder::CreateFloatingObject(const MapObjectGameData& saved) {

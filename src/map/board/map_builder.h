@@ -24,9 +24,11 @@ public:
     void DrawCell(std::size_t index);
     void FitTurfToNeighbours() const;
     void SetState(std::size_t index) const;
-    /// From here on objects run their timers, so the rest belongs into one frame.
-    void RestoreObjectsOnCells() const;
-    void CreateFloatingObjects() const;
+    /// From here on objects have timers.
+    void RestoreObjectOnCell(std::size_t index) const;
+    std::vector<std::shared_ptr<MapObjectGameData>> SavedObjects() const;
+    /// Passes over the record of an object on cells.
+    static void CreateFloatingObject(const MapObjectGameData& saved);
     static void ApplyCureCounts(const MapGridPurificationDataCache& counts);
     /// At home, objects that found their cells taken come back through trophy balls.
     void RepairClashes() const;
@@ -41,7 +43,6 @@ private:
     /// False when the object stays away.
     bool PlaceObject(Point point, int id);
     void NoteClash(Point point, int id);
-    static void CreateFloatingObject(const MapObjectGameData& saved);
 
     std::vector<Record> records;
     std::shared_ptr<EntityAndMonsterDataTempCache> savedObjects;

@@ -175,7 +175,6 @@ void MergePreview::Release() {
     if (!preview.holder) return;
     StopLeaning();
     for (const Member& member : preview.held) {
-        if (member.IsFree()) member.object->EntityIdleAnimationEnd();
         if (member.IsFree() && member.object->CurrentStatusName() == StatusName::MergeAnimationStatus) {
             member.object->SwitchStatus(StatusName::Idle);
         }

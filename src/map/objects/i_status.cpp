@@ -19,9 +19,14 @@ namespace {
 
 using Step = void (*)(MapObject&);
 
+template <class Facet>
+void CallOn(std::type_identity_t<Facet>& facet, void (Facet::*method)()) {
+    (facet.*method)();
+}
+
 template <auto method>
 void Do(MapObject& owner) {
-    (owner.*method)();
+    CallOn(owner, method);
 }
 
 /// What is held is drawn as if it stood in front of the whole board.

@@ -137,6 +137,7 @@ void TileSceneObjectRenderer::ReOrder(float x, float y, SceneObject& object) {
 void TileSceneObjectRenderer::SetSortingMethodOrder(SceneObject& object, std::string_view layerName) const {
     if (sortingMethod != SortingMethod::SortingLayer) return;
     ForEachNode(object, [&](SceneObject& node) {
+        if (FindMark<SortingOrderTagImmune>(node)) return;  // no `ReOrder` would bring it back
         if (auto* sprite = node.Get<Sprite>()) sprite->SetSortingLayer(layerName);
     });
 }

@@ -7,10 +7,13 @@
 #include "core/player_data.h"
 #include "core/player_model.h"
 #include "engine/base/log.h"
+#include "engine/draw/drawable.h"
+#include "features/chapters/chapter_model.h"
 #include "map/board/data_convert.h"
 #include "map/board_scene.h"
 #include "map/tilemap/tile_scene_object_renderer.h"
 #include "monsters/monster_mgr.h"
+#include "ui/ui_base.h"
 #include "ui/ui_mgr.h"
 
 using namespace testing;
@@ -113,6 +116,21 @@ TEST_F(Board, HomeLoadsOverThirteenFramesAndComesBackAsItWasLeft) {
     ExpectAgreement();
 }
 
+TEST_F(Board, TheWindowOfAMapThatWasLeftDoesNotClearTheNextOne) {
+    Keep(TestMap::Lawn(3, 3).With({0, 0}, kCrystal), BaseCampModel::SceneData());
+    Keep(TestMap::Lawn(2, 2), AnniversaryModel::SceneData());
+    UIMgr::ShowUI("MainUI");
+    FinishLoad();
+    UIBase& other = SceneObject::Create("AnniversaryUI").Add<UIBase>();
+    other.SetName("AnniversaryUI");
+    MapMgr::EventUIShow(other);
+    UIMgr::HideUI("MainUI");
+    FinishLoad();
+    EXPECT_EQ(MapMgr::GetEmptyPlotCount(), 4);
+    EXPECT_EQ(ChapterModel::CurrentChapterIndex, 4000);
+    EXPECT_EQ(BaseCampModel::SceneData().mapData->width, 3);
+}
+
 TEST_F(Board, ClearingStopsALoadThatIsUnderWay) {
     for (const bool isFirstLoad : {false, true}) {
         MapMgr::isInitialzeLoad = isFirstLoad;
@@ -124,6 +142,18 @@ TEST_F(Board, ClearingStopsALoadThatIsUnderWay) {
     }
     Load(TestMap::Lawn(2, 2).With({0, 0}, kHouse));
     ExpectAgreement();
+}
+
+TEST_F(Board, ASlowLoadHoldsTheTimersOfRestoredObjectsAndAlwaysLetsThemGo) {
+    MapMgr::Event_MapObjectOutPool.Add([](MapObject&) { ClockControl::Jump(0.1); });
+    const TestMap map = TestMap::Lawn(2, 2).With(Creature(kSpirit, 1)).With(Creature(kSpirit, 2));
+    for (const bool isCutShort : {true, false}) {
+        BeginLoad(map);
+        EXPECT_TRUE(MapMgr::isMapInitializeLoading && TimerMgr::IsPaused());
+        isCutShort ? MapMgr::ClearAllMapData() : FinishLoad();
+        EXPECT_FALSE(TimerMgr::IsPaused());
+        EXPECT_EQ(CountRegistered(), isCutShort ? 0 : 2);
+    }
 }
 
 // --- bad input
@@ -203,6 +233,19 @@ TEST_F(Board, EqualNeighboursKeepTheirIdentityAndAMovedOneLeavesNoPhantom) {
     EXPECT_EQ(At(4, 4), &first) << "it has taken a cell that the lifted house still listed";
     EXPECT_THAT(MapMgr::sleepBuildingList(), IsEmpty());
     ExpectAgreement();
+}
+
+TEST_F(Board, AMovedObjectAndItsShadowGoBackToTheirDrawingLayers) {
+    Load(TestMap::Lawn(3, 3));
+    MapObject& crystal = Put({0, 0}, kCrystal);
+    const auto layers = [&] {
+        std::vector<int> all;
+        for (const Drawable* part : crystal.Object().GetAllBelow<Drawable>()) all.push_back(part->SortingLayer());
+        return all;
+    };
+    const std::vector<int> before = layers();
+    MapMgr::MoveMapObject({2, 2}, crystal);
+    EXPECT_EQ(layers(), before);
 }
 
 TEST_F(Board, ADraggedObjectSlidesAlongWhatItMayNotEnter) {

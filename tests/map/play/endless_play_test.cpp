@@ -102,8 +102,8 @@ protected:
             {"look around", 10, &P::LookAround},
             {"use two fingers", 12, &P::UseTwoFingers},
             {"open a window", 6, &P::OpenWindow},
-            {"leave the map", 2, &P::LeaveMap},
-            {"lose the connection", 4, &P::LoseConnection},
+            {"leave the map", 3, &P::LeaveMap},
+            {"lose the connection", 6, &P::LoseConnection},
             {"pause", 4, &P::Pause},
             {"restart", 1, &P::CloseAndOpen},
         };
@@ -249,8 +249,8 @@ private:
 
     /// As rewards come, and with what a new player's land lacks.
     bool ReceivePresent() {
-        constexpr int kPresents[] = {10102, 10103, 10104, 10203, 10301, 10302, 20101, 20103, 20201, 20202,
-                                     20601, 30101, 30201, 40101, 40201, 50101, 50201, 70001, 70004, 70023};
+        constexpr int kPresents[] = {10102, 10103, 10104, 10203, 10301, 10302, 20101, 20103, 20201, 20202, 20601,
+                                     30101, 30201, 40101, 40201, 50101, 50201, 70001, 70004, 70023, 70049, 70050};
         std::vector<int> ids(2 + Below(9), kPresents[Below(std::size(kPresents))]);
         for (const int id : ids) ledger->Expect(id, 1, 1);
         DataConvert::ClearAllList();
@@ -318,7 +318,7 @@ private:
     void WatchButtons() {
         ClickObjectMgr::Event_ClickObject.Add([this](Vec3, MapObject* object) {
             if (!object) return;
-            chosen = {&object->Object(), object->Id(), object->BasicData()->price};
+            chosen = {&object->Object(), Ledger::CountedAs(*object), object->BasicData()->price};
             if (object->mergeData) chosen.offerId = object->mergeData->originData->id;
         });
         Panel().sellButton->clicked.Add([this] {
@@ -329,6 +329,13 @@ private:
             ledger->Expect(Ledger::kGold, isFull ? 0 : chosen.price, chosen.price);
         });
         Panel().destroyButton->clicked.Add([this] { isDestroying = true; });
+        UIMgr::Event_UIShow.Add([this](UIBase& window) {
+            const std::string& name = window.Name();
+            if (name == "BuySpecialUI") ledger->Expect(chosen.offerId, 0, 1);
+            if (name == "BuySpecialUI" || name == "NotEnoughDiamondBuyTreasureChestUI" || name == "WeatherTriggerUI") {
+                ledger->Expect(chosen.id, -1, 0);
+            }
+        });
     }
 
     bool OpenWindow() {
@@ -347,9 +354,12 @@ private:
             if (Top() == "MainUI") return;
             const Button* button = AnyOf(UIMgr::CurrentUI()->Object().GetAllBelow<Button>());
             if (isTraced) std::cout << "  " << Top() << ": " << (button ? button->Object().Name() : "") << std::endl;
-            if (presses == 0) ledger->Expect(chosen.id, -1, 0);
-            if (presses == 0 && chosen.offerId != 0) ledger->Expect(chosen.offerId, 0, 1);
-            button&& presses < 3 ? Click(*button) : UIMgr::HideUI(*UIMgr::CurrentUI());
+            // A request is not sent again, so none is made where it would not be heard.
+            if (button && presses < 3 && !isLineBad) {
+                Click(*button);
+            } else {
+                UIMgr::HideUI(*UIMgr::CurrentUI());
+            }
         }
     }
 
@@ -383,10 +393,12 @@ private:
         // What the hand does last is not heard, or heard and not answered.
         const std::string trouble = OneIn(2) ? "deaf" : "swallow";
         Order(trouble + " 1000");
+        isLineBad = true;
         Gather();
         const bool isHolding = BeginSomething();
         CutConnection();
         Order(trouble + " 0");
+        isLineBad = false;
         ledger->Balance();
         const int letsGoIn = Below(3);  // frames; the last is after the reconnect
         for (int frame = 0; frame < 2; ++frame) {
@@ -428,7 +440,7 @@ private:
         UseRef use;
         int id = 0, price = 0, offerId = 0;
     } chosen;  ///< what the panel and the windows are about
-    bool isDestroying = false;
+    bool isDestroying = false, isLineBad = false;
 };
 
 TEST_P(EndlessPlay, NothingIsLostInAnHour) {

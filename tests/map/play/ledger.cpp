@@ -15,6 +15,7 @@
 #include "core/player_model.h"
 #include "engine/base/format.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/merge_data.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "storage/map_object_game_data.h"
@@ -47,10 +48,13 @@ std::map<int, int> Count() {
         CurrencyInPile(id) ? counts[CurrencyInPile(id)] += amount : ++counts[id];
     };
     for (const MapObject* object : AllObjects()) {
-        if (object->IsGroundObject() || object->IsMonster()) add(object->Id(), object->Remain_amount());
+        if (object->IsGroundObject() || object->IsMonster()) add(Ledger::CountedAs(*object), object->Remain_amount());
         if (object->CarriedArticleId() != 0) add(object->CarriedArticleId(), 0);
         if (!object->IsTrophyBall()) continue;
-        for (const auto& content : object->TrophyBallData()->object_list) add(content->id, content->remain_amount);
+        for (const auto& content : object->TrophyBallData()->object_list) {
+            const bool isPaidFor = content->id == kBubble && content->status == GameProto::MAP_OBJECT_STATUS_NORMAl;
+            add(isPaidFor ? content->shop_id : content->id, content->remain_amount);
+        }
     }
     return counts;
 }
@@ -101,6 +105,11 @@ Ledger::Ledger() {
     for (MapObject* object : AllObjects()) Came(*object);
     MapMgr::Event_MapObjectOutPool.Add([this](MapObject& object) { Came(object); });
     MapMgr::Event_MapObjectReturnPool.Add([this](MapObject& object) { Went(object); });
+}
+
+int Ledger::CountedAs(const MapObject& object) {
+    const bool isPaidFor = object.IsSpecialBall() && object.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl;
+    return isPaidFor ? object.mergeData->originData->id : object.Id();
 }
 
 // --- expectations

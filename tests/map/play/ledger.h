@@ -16,6 +16,9 @@ public:
 
     Ledger();
 
+    /// Its id; a bubble that is paid for is as good as its content.
+    static int CountedAs(const MapObject& object);
+
     /// The count of that id changes by something from `least` to `most`.
     void Expect(int id, int least, int most);
     /// Fails the test unless the counts are as expected, and goes on from them.
