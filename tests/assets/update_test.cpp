@@ -53,12 +53,13 @@ private:
     void Accept() {
         acceptor.async_accept([this](boost::system::error_code error, asio::ip::tcp::socket socket) {
             if (error) return;
-            ServeWeb(std::move(socket), [this](const std::string& path) -> std::optional<std::string> {
-                std::lock_guard lock(mutex);
-                asked.push_back(fs::path(path).filename());
-                if (!fs::exists(folder + path)) return std::nullopt;
-                return ReadFile(folder + path);
-            });
+            ServeWeb(std::move(socket),
+                     [this](const std::string& path, const std::string&) -> std::optional<std::string> {
+                         std::lock_guard lock(mutex);
+                         asked.push_back(fs::path(path).filename());
+                         if (!fs::exists(folder + path)) return std::nullopt;
+                         return ReadFile(folder + path);
+                     });
             Accept();
         });
     }
