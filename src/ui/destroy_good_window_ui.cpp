@@ -1,9 +1,6 @@
 #include "ui/destroy_good_window_ui.h"
 
-#include "assets/anim_mgr.h"
-#include "assets/sound_mgr.h"
 #include "assets/ui_sprite_atlas_mgr.h"
-#include "assets/vfx_mgr.h"
 #include "config/map_rows.h"
 #include "core/debug.h"
 #include "core/l10n_mgr.h"
@@ -16,7 +13,6 @@
 #include "map/merge/merge_data.h"
 #include "map/objects/map_object.h"
 #include "ui/object_removal.h"
-#include "ui/sorting_layer_def.h"
 #include "ui/ui_animation.h"
 #include "ui/ui_def.h"
 #include "ui/ui_mgr.h"
@@ -25,17 +21,11 @@
 static const RegisterClass<DestroyGoodWindowUI> registration;
 
 namespace {
-constexpr float kDisappearSeconds = 0.5f;
-
 void ShowItem(Image& image, int id, float size) {
     UIUtil::SetSpritePreserveAspectAndSize(image, UISpriteAtlasMgr::LoadSprite(TextOf(id), ""), {size, size});
 }
 
-/// The object may have gone back to its pool meanwhile.
-void FinishRemoval(const UseRef& shrunk) {
-    SceneObject* object = shrunk.Get();
-    if (!object) return;
-    auto& mapObject = *object->Get<MapObject>();
+void FinishRemoval(MapObject& mapObject) {
     Debug::Log("", "DestroyGoodWindowUI", Format("删除物品：{0}", mapObject.Id()));
     ObjectRemoval::Remove(mapObject);
 }
@@ -67,13 +57,7 @@ void DestroyGoodWindowUI::OnOkButtonClick() {
     MapObject& mapObject = *destroyMapObject->Get<MapObject>();
     if (!ObjectRemoval::MayGo(mapObject)) return Hide();
 
-    SoundMgr::PlaySellAndKill();
-    mapObject.SetIsCanBeSelected(false);
-    SceneObject& entity = mapObject.entityNode ? *mapObject.entityNode : mapObject.Object();
-    AnimMgr::PlayDisappearAnimation(entity, kDisappearSeconds, true).OnComplete([object = UseRef(&mapObject.Object())] {
-        FinishRemoval(object);
-    });
-    VFXMgr::PlayBatterballVFX(mapObject.Object().Position(), SortingLayerDef::MAP_EFFECT);
+    ObjectRemoval::ShrinkAway(mapObject, FinishRemoval);
     OnCancelButtonClick();
 }
 

@@ -3,6 +3,8 @@
 #include "ui/object_removal.h"
 
 #include "assets/anim_mgr.h"
+#include "assets/sound_mgr.h"
+#include "assets/vfx_mgr.h"
 #include "config/map_rows.h"
 #include "core/global_variable.h"
 #include "core/l10n_mgr.h"
@@ -16,9 +18,11 @@
 #include "map/objects/i_status.h"
 #include "map/objects/map_object.h"
 #include "monsters/monster_mgr.h"
+#include "ui/sorting_layer_def.h"
 
 namespace {
 constexpr int kLastCreature = 23200005, kSleepingCreature = 22900034;
+constexpr float kShrinkSeconds = 0.5f;
 
 bool IsAtHome(const MapObject& creature) {
     const IStatus* status = creature.CurrentStatus();
@@ -38,6 +42,10 @@ bool ObjectRemoval::MayGo(const MapObject& mapObject) {
 
 void ObjectRemoval::Remove(MapObject& mapObject) {
     SceneObjectGestureMgr::RecycleInstanceAllOutLine();
+    RemoveKeepingOutlines(mapObject);
+}
+
+void ObjectRemoval::RemoveKeepingOutlines(MapObject& mapObject) {
     if (GlobalVariable::GetGameState() == GameState::MountainsSeas) {
         MSModel::Update_Deleteobject_Event_ReadyData();
         MSModel::Update_Deleteobject_Event_Add(mapObject);
@@ -46,6 +54,20 @@ void ObjectRemoval::Remove(MapObject& mapObject) {
         SendRemoveMapObjectInfoToServer(mapObject);
     }
     MapMgr::RemoveMapObjectEntity(mapObject);
+}
+
+void ObjectRemoval::ShrinkAway(MapObject& mapObject, std::function<void(MapObject&)> remove) {
+    if (mapObject.CurrentMergeState() == MergeState::MergeAnimation) return;
+    SceneObject& node = mapObject.Object();
+    SoundMgr::PlaySellAndKill();
+    mapObject.SetIsCanBeSelected(false);
+    mapObject.SetCurrentMergeState(MergeState::MergeAnimation);
+    AnimMgr::PlayDisappearAnimation(mapObject.entityNode ? *mapObject.entityNode : node, kShrinkSeconds, true);
+    VFXMgr::PlayBatterballVFX(node.Position(), SortingLayerDef::MAP_EFFECT);
+    // A wait of its own: another animation may end the shrinking, which must not leave it untouchable for good.
+    Sequence::Start().Wait(kShrinkSeconds).OnComplete([shrunk = UseRef(&node), remove = std::move(remove)] {
+        if (shrunk) remove(*shrunk->Get<MapObject>());
+    });
 }
 
 bool ObjectRemoval::PayPrice(const MapObject& mapObject) {

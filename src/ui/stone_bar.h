@@ -1,29 +1,15 @@
 #pragma once
 
-#include "engine/base/event.h"
-#include "ui/fly_in_bar.h"
+#include "ui/stock_bar.h"
 
-class Button;
-class QelSlider;
-
-/// Shows how much stone the player has and how much his stores hold. A gain counts here only when its icons have
-/// arrived.
-class StoneBar : public FlyInBar {
+/// The player's stone. Without any store the bar is empty.
+class StoneBar : public StockBar {
 public:
-    Event<void()> Event_OnClick;
-
-    void RefreshValueWithoutAnimation() override;
-    void RefreshValueWithAnimation() override;
     void FirstStep() override;
 
-    Ref<Button> button;
-    Ref<QelSlider> slider;
-    Ref<Label> text;
-
 private:
-    Label& Number() override;
-    void PlayArrivalSound() override;
-    void Response_StoneChange(int change);
+    int Amount() const override;
+    float StoredShare() const override;
 
-    BOOST_DESCRIBE_CLASS(StoneBar, (FlyInBar), (button, slider, text), (), ())
+    BOOST_DESCRIBE_CLASS(StoneBar, (StockBar), (), (), ())
 };

@@ -55,7 +55,9 @@ TEST_F(Sounds, EveryNameHasItsClip) {
     int count = 0;
     for (std::sregex_iterator found(code.begin(), code.end(), name), end; found != end; ++found, ++count) {
         const std::string clip = (*found)[1];
-        if (clip != "sfx_bgm_event") EXPECT_TRUE(HasResource(clip, typeid(SoundClip))) << clip;
+        if (clip != "sfx_bgm_event") {
+            EXPECT_TRUE(HasResource(clip, typeid(SoundClip))) << clip;
+        }
     }
     EXPECT_GT(count, 90);
     for (int i = 0; i < 20; ++i) {

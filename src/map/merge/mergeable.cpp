@@ -23,6 +23,11 @@ namespace {
 constexpr std::size_t kLargestGroupWithoutTip = 5;
 constexpr Vec3 kTipLift{0, 2, 0};
 
+/// When a map goes, all tips are taken back before its objects.
+bool IsShown(const Ref<MergeTip>& tip) {
+    return tip && tip->Object().IsActive();
+}
+
 void EndPreviewOf(MapObject& merging) {
     merging.HideMergeTip();
     if (MergePreview::Holder() == &merging) MergePreview::HandOver();
@@ -50,7 +55,7 @@ void Mergeable::CancelMergePreview() {
 void Mergeable::ShowMergeTip(Vec3 position) {
     auto* pool = CommonObjectMgr::MergeTipPool();
     if (!pool) return;
-    if (!mergeTip) mergeTip = pool->GetInstance();
+    if (!IsShown(mergeTip)) mergeTip = pool->GetInstance();
     SceneObject& tip = mergeTip->Object();
     tip.SetParent(CommonObjectMgr::MergeTipParent(), Keep::Local);
     tip.SetLocalScale({1, 1, 1});
@@ -59,7 +64,8 @@ void Mergeable::ShowMergeTip(Vec3 position) {
 }
 
 void Mergeable::HideMergeTip() {
-    if (mergeTip) CommonObjectMgr::MergeTipPool()->RecycleInstance(std::exchange(mergeTip, nullptr));
+    if (const auto tip = std::exchange(mergeTip, nullptr); IsShown(tip))
+        CommonObjectMgr::MergeTipPool()->RecycleInstance(tip);
 }
 
 // --- the merge

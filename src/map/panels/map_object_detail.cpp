@@ -6,7 +6,6 @@
 #include "assets/anim_mgr.h"
 #include "assets/sound_mgr.h"
 #include "assets/ui_sprite_atlas_mgr.h"
-#include "assets/vfx_mgr.h"
 #include "config/map_rows.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
@@ -29,7 +28,6 @@
 #include "monsters/focus_collect.h"
 #include "monsters/monster_mgr.h"
 #include "ui/object_removal.h"
-#include "ui/sorting_layer_def.h"
 #include "ui/ui_def.h"
 #include "ui/ui_mgr.h"
 #include "ui/ui_util.h"
@@ -45,7 +43,7 @@ constexpr int kSell = 23600001, kNothingSelected = 23600002, kEnergy = 23200007,
 constexpr int kOpensAtLevel = 22900015, kLastCreature = 23200005, kLastHouse = 23200006, kNeedsMonthCard = 11000006;
 constexpr int kLevelForSelling = 5, kFocusSecondsRow = 407;
 constexpr int kSoldForGold = 1, kOnlyRemoved = 2;  // values of a row's `canSell`
-constexpr float kTurnSeconds = 0.12f, kFoldSeconds = 0.24f, kShrinkSeconds = 0.5f;
+constexpr float kTurnSeconds = 0.12f, kFoldSeconds = 0.24f;
 constexpr Color focusCollectTextColor = HexColor(0xFFCA28);
 
 bool IsIn(GameState state) {
@@ -180,8 +178,7 @@ MapObject* MapObjectDetail::ObjectToGiveAway() const {
     }
     MapObject* object = selectedMapObject.Get();
     // What is shrinking or merging is as good as gone.
-    if (!object || disappearingMapObject.Get() == &object->Object()) return nullptr;
-    if (object->CurrentMergeState() == MergeState::MergeAnimation) return nullptr;
+    if (!object || object->CurrentMergeState() == MergeState::MergeAnimation) return nullptr;
     const int reason = WhyItMustStay(*object);
     if (reason == 0) return object;
     AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(reason));
@@ -195,17 +192,11 @@ void MapObjectDetail::OnDestroyButtonClick() {
         UIMgr::ShowUI(UIDef::DestroyGoodWindowUI, selectedMapObject);
         return;
     }
-    SoundMgr::PlaySellAndKill();
-    object->SetIsCanBeSelected(false);
-    disappearingMapObject = &object->Object();
-    AnimMgr::PlayDisappearAnimation(object->entityNode ? *object->entityNode : object->Object(), kShrinkSeconds, true)
-        .OnComplete([shrunk = disappearingMapObject] {
-            MapObject* gone = shrunk ? shrunk->Get<MapObject>() : nullptr;
-            if (!gone) return;
-            TDGAModel::UserDefineEvent(SelfEvent::BASECAMP_DELETE_ITEM, TextOf(gone->Id()));
-            ObjectRemoval::Remove(*gone);
-        });
-    VFXMgr::PlayBatterballVFX(object->Object().Position(), SortingLayerDef::MAP_EFFECT);
+    ObjectRemoval::ShrinkAway(*object, [panel = Ref(this)](MapObject& gone) {
+        TDGAModel::UserDefineEvent(SelfEvent::BASECAMP_DELETE_ITEM, TextOf(gone.Id()));
+        const bool isAnotherSelected = panel && panel->selectedMapObject && panel->selectedMapObject.Get() != &gone;
+        isAnotherSelected ? ObjectRemoval::RemoveKeepingOutlines(gone) : ObjectRemoval::Remove(gone);
+    });
 }
 
 void MapObjectDetail::OnSellObjectButtonClick() {

@@ -49,7 +49,6 @@ private:
     MapObject* ObjectToGiveAway() const;
 
     Ref<MapObject> selectedMapObject;
-    UseRef disappearingMapObject;
 
     BOOST_DESCRIBE_CLASS(MapObjectDetail, (BindableComponent),
                          (backButton, directionIcon, content, haveObject, noObject, noObjectText, objectName, objectDes,

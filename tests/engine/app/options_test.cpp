@@ -80,7 +80,9 @@ TEST_P(Program, TellsHowItWent) {
     for (const std::string& argument : arguments) argv.push_back(argument.c_str());
     const Application game{"game", {"Default", "UI", "Cloud"}, {"Default", "UI"}, "texts"};
     EXPECT_EQ(RunProgram(static_cast<int>(argv.size()), argv.data(), game), GetParam().result);
-    if (GetParam().result == 0) EXPECT_EQ(DecodePixels(ReadFile(folder + "/shot.png")).width, 320);
+    if (GetParam().result == 0) {
+        EXPECT_EQ(DecodePixels(ReadFile(folder + "/shot.png")).width, 320);
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Runs, Program,

@@ -67,6 +67,9 @@ TEST_F(Merging, ThePreviewLeansAndIsTakenBack) {
     RunSeconds(0.3);
     EXPECT_FALSE(CommonObjectMgr::MergeTipParent()->GetBelow<MergeTip>());
     ExpectAllAtRest();
+
+    At(0, 0)->DragStartChangePosition(Cell(2, 0));
+    MapMgr::ClearAllMapData();  // takes the tip back once, or an error is logged
 }
 
 TEST_F(Merging, AResultMergesOnWithOlderObjectsIfTheOptionAllows) {

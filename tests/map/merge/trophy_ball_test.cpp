@@ -40,11 +40,11 @@ TEST_F(TrophyBall, TheRarestContentChoosesTheBallAndWhatFloatsIsRefused) {
 
 TEST_F(TrophyBall, TheObjectsOfARewardComeInOne) {
     Start({"."});
-    constexpr int kGold = 1, kNoObject = 14;
-    const auto granted = ComUtil::AddPlayerData({{kGold, 100}, {kFlower, 2}, {kNoObject, 1}, {kEgg, 1}});
+    constexpr int kGems = 3, kPower = 70101;
+    const auto granted = ComUtil::AddPlayerData({{kGems, 5}, {kFlower, 2}, {kPower, 1}, {kEgg, 1}});
     ASSERT_TRUE(granted.trophyBall);
     EXPECT_THAT(granted.trophyBall->IncludedObjectList(), ElementsAre(kFlower, kFlower, kEgg));
-    EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("14")));
+    EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("70101"))) << "what floats goes into no ball";
 }
 
 TEST_F(TrophyBall, GivesWhatFindsRoomAndTheServerFollowsByIndex) {

@@ -12,7 +12,6 @@
 #include "config/table_data_mgr.h"
 #include "core/player_data.h"
 #include "core/player_model.h"
-#include "core/random_mgr.h"
 #include "engine/draw/window.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/life.h"
@@ -127,9 +126,7 @@ private:
     void Step(const Move& move) {
         const std::string name = Format("step {0} at {1} s: {2}", ++steps, FrameClock::RealTime(), move.name);
         SCOPED_TRACE(name);
-        // However many frames a login took, the game draws the same numbers afterwards.
-        SeedRandom(dice());
-        RandomMgr::Random().SetPrevious(dice());
+        Seed(dice());
         if (!(this->*move.make)()) return;
         if (isTraced) std::cout << name << std::endl;
         ++ledger->tally[move.name];
@@ -139,7 +136,8 @@ private:
         CatchUp();
         ExpectSoundBoard();
         ledger->Balance();
-        EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty());
+        // The one error that a player can cause: he sends a large object to a place across the edge of the map.
+        EXPECT_THAT(TakeLoggedFailures(), testing::Each(testing::EndsWith("寻找到的格子信息为NUll")));
         if (isTraced && std::getenv("PLAY_TRACE")[0] == '2') ExpectAgreement();
     }
 

@@ -19,6 +19,10 @@
 
 namespace {
 
+/// Only frames in which time passes change it, so it does not matter how many frames a login takes.
+unsigned frameSeed = 0;
+const FrameSystem seeding{Phase::Input, [] { SeedRandom(frameSeed); }};
+
 void SetFrameSeconds(double seconds) {
     ClockControl::UseFixedStep(seconds, WallClock::Utc());
 }
@@ -44,16 +48,21 @@ Response Ask(int cmd) {
 
 void Game::SetUp() {
     SetFrameSeconds(0);
-    RandomMgr::Random().SetPrevious(1);
+    Seed(1);
     PlayAsGuest();
     CatchUp();
-    SeedRandom(1);
     Wait(3);  // the curtain opens
+}
+
+void Game::Seed(unsigned seed) {
+    SeedRandom(frameSeed = seed);
+    RandomMgr::Random().SetPrevious(seed);
 }
 
 // --- time
 
 void Game::Frame(double seconds) {
+    ++frameSeed;
     SetFrameSeconds(seconds);
     RunFrame();
     SetFrameSeconds(0);

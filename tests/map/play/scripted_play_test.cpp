@@ -107,7 +107,7 @@ TEST_F(ScriptedPlay, AWalkOverTheMapIsFoundAgain) {
     const CameraGestureMgr& camera = *CameraGestureMgr::Instance();
     const Vec3 place = camera.CameraPosition();
     const float zoom = camera.OrthographicSize();
-    Pan(OnScreen(MiddleOf({7, 7})), OnScreen(MiddleOf({6, 5})));
+    Pan(OnScreen(MiddleOf({5, 6})), OnScreen(MiddleOf({4, 4})));
     EXPECT_GT(Distance(camera.CameraPosition().XY(), place.XY()), 1);
     Pinch(OnScreen(camera.CameraPosition()), 400, 150);
     EXPECT_GT(camera.OrthographicSize(), zoom);

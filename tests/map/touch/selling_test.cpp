@@ -114,6 +114,35 @@ TEST_F(Panel, DestroysOnceAndNeverWhatCameAfter) {
     EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kTree), 2);
 }
 
+TEST_F(Panel, WhatIsBeingDestroyedJoinsNoMerge) {
+    for (const bool destroys : {false, true}) {
+        Begin(TestMap::Lawn(6, 6).With({1, 3}, kTree).With({3, 3}, kTree).With({4, 3}, kTree), GameState::LevelModel);
+        GrowUp();
+        Tap(Point(3, 3));
+        if (destroys) Click(*panel->destroyButton);
+        Press(OnScreen(Point(1, 3)));
+        MoveTo(OnScreen(Point(2, 3)));
+        RunSeconds(0.2);
+        Release();
+        RunSeconds(1.5);
+        EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kTree), destroys ? 2 : 0);
+        EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kTree + 1), destroys ? 0 : 1);
+    }
+}
+
+TEST_F(Panel, ADestroyOutlastsItsAnimationAndLeavesTheNextSelectionAlone) {
+    Begin(TestMap::Lawn(6, 6).With({3, 3}, kTree).With({1, 3}, kPlant), GameState::LevelModel);
+    GrowUp();
+    Tap(Point(3, 3));
+    Click(*panel->destroyButton);
+    KillTweens(*At(3, 3)->entityNode);
+    Tap(Point(1, 3));
+    RunSeconds(0.3);
+    EXPECT_EQ(At(3, 3), nullptr);
+    EXPECT_TRUE(panel->haveObject->IsActive());
+    EXPECT_EQ(ObjectOutlines::mapObjectOutLine.size(), 1u);
+}
+
 TEST_F(Panel, FocusesTheHarvestForAWhile) {
     Begin(TestMap::Lawn(6, 6).With({3, 3}, kTree).With({1, 3}, kTree), GameState::LevelModel);
     const auto& marked = FocusCollect::showCollectingSpriteDict();
