@@ -20,10 +20,6 @@ namespace {
 constexpr int kVoices = 32;
 constexpr int kSilent = -1;
 
-/// Asked before there are threads: while a worker's picture makes SDL examine the processor, it tells everybody else
-/// that there are no features, and a sound that loads just then finds no converter.
-[[maybe_unused]] const bool processorIsKnown = SDL_HasSSE2();
-
 struct Voice {
     Ref<SoundSource> source;
     std::shared_ptr<SoundClip> clip;
