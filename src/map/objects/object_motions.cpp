@@ -6,6 +6,7 @@
 #include "core/global_variable.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
+#include "engine/scene/frame.h"
 #include "map/board/camera_gesture_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -31,6 +32,35 @@ bool IsFarOutOfView(const MapObject& object) {
     return std::abs(away.x) > camera->CameraOrthoHalfWidth() + kMargin ||
            std::abs(away.y) > camera->CameraOrthoHalfHeight() + kMargin;
 }
+
+/// Those that were too far away for their idle movement; nobody asks them again while the camera stands still.
+std::vector<Ref<MapObject>>& FarSleepers() {
+    static auto* objects = new std::vector<Ref<MapObject>>;
+    return *objects;
+}
+
+void SleepUntilViewChanges(MapObject& object) {
+    FarSleepers().reserve(static_cast<std::size_t>(MapMgr::mapWidth * MapMgr::mapHeight));
+    FarSleepers().emplace_back(&object);
+}
+
+void WakeIfViewChanged() {
+    static constinit Vec2 lastPlace, lastReach;
+    const CameraGestureMgr* camera = CameraGestureMgr::Instance();
+    if (!camera) return;
+    const Vec2 place = camera->CameraPosition().XY();
+    const Vec2 reach{camera->CameraOrthoHalfWidth(), camera->CameraOrthoHalfHeight()};
+    if (place == lastPlace && reach == lastReach) return;
+    lastPlace = place, lastReach = reach;
+    for (const Ref<MapObject>& object : FarSleepers()) {
+        // The pool may have made something else of it meanwhile.
+        if (object && IdleKindOf(*object) != kNone && object->IsGroundObject())
+            ObjectSteps::AwaitIdleAnimation(*object, RandomFloat(2, 10));
+    }
+    FarSleepers().clear();
+}
+
+const FrameSystem beforeTheObjects{Phase::Steps, &WakeIfViewChanged};
 }  // namespace
 
 void ObjectDisplay::InitEffect() {
@@ -101,7 +131,7 @@ void ObjectDisplay::IdleAnimationIsDue() {
     // Whatever keeps it still now calls `AwaitIdleAnimation` when it ends.
     if (PlayingEnityIdleAnimation != IdleAnimType::stop || !entityNode) return;
     if (!self.IsOn() || !self.IsEntity() || !self.IsPurified()) return;
-    if (IsFarOutOfView(self)) return ObjectSteps::AwaitIdleAnimation(self, RandomFloat(2, 10));
+    if (IsFarOutOfView(self)) return SleepUntilViewChanges(self);
     EntityIdleAnimationStart();
     ResetEntityIdleAnimationInterval();
     if (PlayingEnityIdleAnimation == IdleAnimType::stop)

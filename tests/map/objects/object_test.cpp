@@ -184,6 +184,18 @@ TEST_F(Objects, IdleMovementsWaitForCuredLandAndShakesRecur) {
     EXPECT_EQ(crystal.PlayingEnityIdleAnimation, IdleAnimType::play);
 }
 
+TEST_F(Objects, WhatIsFarAwayStandsStillUntilTheCameraComes) {
+    Load(TestMap::Lawn(40, 40));
+    LookAt(MapMgr::GetWorldPosByPoint({2, 2}));
+    MapObject& crystal = Put({37, 37}, kCrystal);
+    RunSeconds(11);
+    EXPECT_EQ(crystal.PlayingEnityIdleAnimation, IdleAnimType::stop);
+
+    LookAt(crystal.Object().Position());
+    RunSeconds(11);
+    EXPECT_EQ(crystal.PlayingEnityIdleAnimation, IdleAnimType::play);
+}
+
 TEST_F(Objects, AHintStaysOnlyOverTheFirstOfItsKind) {
     Load(TestMap::Lawn(6, 6));
     MapObject &first = Put({0, 0}, kCrystal), &second = Put({3, 3}, kCrystal);
