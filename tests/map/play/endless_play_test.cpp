@@ -394,6 +394,7 @@ private:
         isLineBad = true;
         Gather();
         const bool isHolding = BeginSomething();
+        if (trouble == "swallow") CatchUp();
         CutConnection();
         Order(trouble + " 0");
         isLineBad = false;

@@ -2,6 +2,9 @@
 
 #include "game.h"
 
+#include <boost/asio/post.hpp>
+#include <future>
+
 #include "board_rules.h"
 #include "core/global_variable.h"
 #include "core/random_mgr.h"
@@ -15,6 +18,7 @@
 #include "map/board/camera_gesture_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "net/open_socket.h"
 #include "storage/local_cache.h"
 
 namespace {
@@ -27,6 +31,17 @@ void SetFrameSeconds(double seconds) {
     ClockControl::UseFixedStep(seconds, WallClock::Utc());
 }
 
+/// While there is one, the network's thread waits for it: nothing is sent, nothing arrives.
+std::optional<std::promise<void>> networkHold;
+
+void HoldNetwork() {
+    if (!networkHold) boost::asio::post(Network(), [end = networkHold.emplace().get_future()] { end.wait(); });
+}
+
+void ResumeNetwork() {
+    networkHold.reset();
+}
+
 Camera& BoardCamera() {
     return *CameraGestureMgr::Instance()->gameCamera;
 }
@@ -36,6 +51,7 @@ template <class Response>
 Response Ask(int cmd) {
     const auto answer = std::make_shared<std::optional<Response>>();
     NetMgr::Send(cmd, [answer](int, const Reply& reply, bool) { *answer = reply.As<Response>(); });
+    ResumeNetwork();
     RealTime::StaticUpdate();  // else the last frame's time would count again towards the heartbeat
     for (NetMgr::Update(); !*answer; NetMgr::Update()) {
         if (NetMgr::GetClientState() != SocketState::Connected) throw std::runtime_error("the connection has ended");
@@ -54,6 +70,10 @@ void Game::SetUp() {
     Wait(3);  // the curtain opens
 }
 
+void Game::TearDown() {
+    ResumeNetwork();
+}
+
 void Game::Seed(unsigned seed) {
     SeedRandom(frameSeed = seed);
     RandomMgr::Random().SetPrevious(seed);
@@ -62,6 +82,7 @@ void Game::Seed(unsigned seed) {
 // --- time
 
 void Game::Frame(double seconds) {
+    HoldNetwork();
     ++frameSeed;
     SetFrameSeconds(seconds);
     RunFrame();
@@ -76,6 +97,7 @@ void Game::WaitFor(const std::string& what, const std::function<bool()>& holds, 
     for (; !holds(); seconds -= kFrameSeconds) {
         if (seconds < 0) throw std::runtime_error("played in vain for " + what + " below " + Top());
         Frame();
+        CatchUp();
     }
 }
 
@@ -196,12 +218,13 @@ void Game::LeaveForChapter(int chapter) {
     GlobalVariable::SetGameState(GameState::LevelModel);
     ChapterModel::CurrentChapterIndex = chapter;
     MapMgr::LoadMapInitialzeData(nullptr, false, nullptr, nullptr, std::to_string(chapter));
-    WaitFor("the chapter", [] { return !MapMgr::isMapInitializeLoading; });
+    Until("the chapter", [] { return !MapMgr::isMapInitializeLoading; });
 }
 
 void Game::ComeHome() {
     UIMgr::HideAllUI();
     UIMgr::ShowUI("MainUI");
+    ResumeNetwork();
     UntilPlaying();
     CatchUp();
 }
@@ -210,16 +233,19 @@ void Game::Restart() {
     Life::AppPaused(true);
     Life::AppPaused(false);
     StartAgain();
+    ResumeNetwork();
     UntilPlaying();
     CatchUp();
 }
 
 void Game::CutConnection() {
     Order("drop");
+    ResumeNetwork();
     while (!NetMgr::DisconnectFlag()) std::this_thread::sleep_for(std::chrono::microseconds(100));
 }
 
 bool Game::Reconnect() {
+    ResumeNetwork();
     Until("the notice", [] { return GameMgr::IsAutoReconnecting || Top() == "ReConnectUI"; });
     const bool isFetched = !GameMgr::IsAutoReconnecting;
     if (isFetched) ReconnectByHand();
@@ -237,6 +263,7 @@ bool Game::Reconnect() {
 
 void Game::CatchUp() {
     Ask<GameProto::Get_extend_data_response>(CmdProto::GetExtendData);
+    Ask<GameProto::Get_extend_data_response>(CmdProto::GetExtendData);  // what the answers led to
 }
 
 void Game::ExpectAgreement() {
