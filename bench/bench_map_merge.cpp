@@ -3,6 +3,7 @@
 #include "../tests/map/board_scene.h"
 #include "core/debug.h"
 #include "map/merge/merge_mgr.h"
+#include "map/objects/drag_object_mgr.h"
 
 // Dragging over a full board of 35 x 35 equal objects costs less than 0.2 ms for each cell that is entered. A merge,
 // from the drop to the new object, should allocate nothing but what its messages need.
@@ -30,17 +31,14 @@ BoardScene& Game() {
     return scene;
 }
 
-void PreviewOnAFullBoard(benchmark::State& state) {
-    TestMap map = TestMap::Lawn(kSide, kSide);
-    for (const auto& cell : map.layout->playerDataList) cell->entityId = kFlower;
-    Game().Load(map);
-    MapObject& held = *BoardScene::At(0, 0);
+/// Measures `enter` for one cell after the other, with a frame between them.
+template <class Enter>
+void CrossTheBoard(benchmark::State& state, MapObject& held, Enter enter) {
     int step = 0;
     std::int64_t allocated = 0;
     for (auto _ : state) {
         const std::int64_t before = allocations;
-        held.DragEndChangePosition();
-        held.DragStartChangePosition(BoardScene::Cell(1 + step++ % (kSide - 1), kSide / 2));
+        enter(BoardScene::Cell(1 + step++ % (kSide - 1), kSide / 2));
         allocated = allocations - before;
         state.PauseTiming();
         RunFrame();
@@ -48,6 +46,34 @@ void PreviewOnAFullBoard(benchmark::State& state) {
     }
     state.counters["group"] = static_cast<double>(held.DeleteList().size());
     state.counters["allocations"] = static_cast<double>(allocated);
+}
+
+MapObject& CornerOfAFullBoard() {
+    TestMap map = TestMap::Lawn(kSide, kSide);
+    for (const auto& cell : map.layout->playerDataList) cell->entityId = kFlower;
+    Game().Load(map);
+    return *BoardScene::At(0, 0);
+}
+
+/// All that the player's hand sets off, the outlines of the whole group included.
+void DragOverAFullBoard(benchmark::State& state) {
+    MapObject& held = CornerOfAFullBoard();
+    DragObjectMgr& hand = *DragObjectMgr::Instance();
+    hand.dragObject = &held;
+    hand.DragStart(held.Object().Position().XY());
+    CrossTheBoard(state, held,
+                  [&](const MapGrid& cell) { hand.DragObject(MapMgr::GetWorldPosByPointCenter(cell.point).XY()); });
+    hand.PutBack();
+}
+BENCHMARK(DragOverAFullBoard)->Unit(benchmark::kMillisecond)->Iterations(500);
+
+/// The whole group is let go and found anew, which a drag does only at a cell where the group changes.
+void PreviewOnAFullBoard(benchmark::State& state) {
+    MapObject& held = CornerOfAFullBoard();
+    CrossTheBoard(state, held, [&](MapGrid& cell) {
+        held.DragEndChangePosition();
+        held.DragStartChangePosition(cell);
+    });
 }
 BENCHMARK(PreviewOnAFullBoard)->Unit(benchmark::kMillisecond)->Iterations(500);
 

@@ -30,10 +30,11 @@ MapObject* ObjectOf(const UseRef& node) {
 }
 
 /// Swells quickly and comes to rest along the curve.
-void Pop(SceneObject& node, float swollen, float rest, const Curve AnimMgr::*curve) {
+template <Curve AnimMgr::*curve>
+void Pop(SceneObject& node, float swollen, float rest) {
     if (IsTweening(node)) return;
     node.SetLocalScale({1, 1, 1});
-    TweenScale(node, swollen, 0.1f).SetEase(Ease::Linear).OnComplete([node = Ref(&node), rest, curve] {
+    TweenScale(node, swollen, 0.1f).SetEase(Ease::Linear).OnComplete([node = Ref(&node), rest] {
         TweenScale(*node, rest, 1).SetEase(AnimMgr::Instance().*curve);
     });
 }
@@ -44,7 +45,8 @@ Tween BoardMotions::PlayMoveAnimation(MapObject& object, Vec3 start, Vec3 end, f
     node.SetPosition(start);
     object.SetIsCanBeSelected(false);
     if (!object.IsFloatingObject()) end.z = DepthOf(object.StaticPos());
-    if (time > 0) TimerMgr::OpenOneTimerWithSecond(time, &TimerOverCallBack, UseRef(&node));
+    // The handle goes by address: a `std::any` would keep a copy on the heap.
+    if (time > 0) TimerMgr::OpenOneTimerWithSecond(time, [use = UseRef(&node)] { TimerOverCallBack(&use); });
     return TweenLocalPosition(node, end, time).OnComplete([node = UseRef(&node), CheckMerge] {
         MapObject* arrived = ObjectOf(node);
         if (!arrived) return;
@@ -55,15 +57,15 @@ Tween BoardMotions::PlayMoveAnimation(MapObject& object, Vec3 start, Vec3 end, f
 }
 
 void BoardMotions::TimerOverCallBack(const std::any& object) {
-    MapObject* moved = ObjectOf(std::any_cast<UseRef>(object));
+    MapObject* moved = ObjectOf(*std::any_cast<const UseRef*>(object));
     if (moved && moved->CurrentMergeState() != MergeState::MergeAnimation) moved->SetIsCanBeSelected(true);
 }
 
 void BoardMotions::PlayNewbornAnimation(SceneObject& node) {
-    Pop(node, 1.5f, 1, &AnimMgr::newbornAnimationCurve);
+    Pop<&AnimMgr::newbornAnimationCurve>(node, 1.5f, 1);
 }
 void BoardMotions::PlayClickAnimation(SceneObject& node, float currentScale) {
-    Pop(node, currentScale * 1.2f, currentScale, &AnimMgr::clickAnimationCurve);
+    Pop<&AnimMgr::clickAnimationCurve>(node, currentScale * 1.2f, currentScale);
 }
 
 // --- merging

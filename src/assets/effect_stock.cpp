@@ -123,7 +123,8 @@ SceneObject* EffectStock::Take(std::string_view effectName, bool active, bool au
     All().vfxInstanceSet.insert(&instance);
     if (autoRecycle) {
         const float lifeTime = All().vfxLifeTimeDict.find(effectName)->second;
-        TimerMgr::OpenOneTimerWithSecond(lifeTime, &VFXEndCallback, UseRef(&instance));
+        // The handle goes by address: a `std::any` would keep a copy on the heap.
+        TimerMgr::OpenOneTimerWithSecond(lifeTime, [use = UseRef(&instance)] { VFXEndCallback(&use); });
     }
     return &instance;
 }
@@ -162,8 +163,8 @@ void EffectStock::RecycleVFXInstance(SceneObject* instance, std::string_view mat
 }
 
 void EffectStock::VFXEndCallback(const std::any& param) {
-    const auto* instance = std::any_cast<UseRef>(&param);
-    if (instance) RecycleVFXInstance(instance->Get());
+    const auto* instance = std::any_cast<const UseRef*>(&param);
+    if (instance) RecycleVFXInstance((*instance)->Get());
 }
 
 void EffectStock::RemoveAllVFXInstanceByName(std::string_view effectName) {

@@ -1,5 +1,6 @@
 #include "storage/board_timers.h"
 
+#include <memory_resource>
 #include <unordered_map>
 
 #include "core/debug.h"
@@ -18,7 +19,8 @@ namespace {
 struct Board {
     GameState map;
     std::string_view table;
-    std::unordered_map<Point, UseRef> dirty{};  ///< by cell; an empty one has left it
+    std::pmr::unsynchronized_pool_resource spareEntries{};
+    std::pmr::unordered_map<Point, UseRef> dirty{&spareEntries};  ///< by cell; an empty one has left it
     float sinceFlush = 0, sinceFullSave = 0;
 };
 struct Boards {

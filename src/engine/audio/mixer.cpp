@@ -63,6 +63,10 @@ std::vector<Voice>& Voices() {
     return *voices;
 }
 
+/// SDL finds out what the processor can do when it is first asked. Two threads that ask at once, while they decode
+/// pictures for example, can leave it without SSE2 for good, and then it reads no sound. So ask before there are two.
+[[maybe_unused]] const bool knowsProcessor = SDL_HasSSE2();
+
 const FrameSystem sounds{Phase::Motion, &Mixer::Step};
 
 }  // namespace

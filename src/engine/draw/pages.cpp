@@ -96,9 +96,8 @@ private:
 };
 
 void Grow(State& state) {
-    // The first frame takes no more than it needs, because drivers wipe new memory while the player waits.
-    const int needed = static_cast<int>(state.rooms.size());
-    const int layers = state.texture ? std::max(needed, state.layers + kPagesAtOnce) : needed;
+    // Drivers wipe new memory while the player waits, so the first texture is just what the main screen needs.
+    const int layers = std::max(static_cast<int>(state.rooms.size()), state.layers + kPagesAtOnce);
     const GLuint larger = MakeTexture(layers);
     if (state.texture) {
         LayerReader reader;
@@ -116,9 +115,10 @@ void Grow(State& state) {
 }
 
 void Send(const Upload& upload) {
-    Pixels pixels = upload.pixels;
+    Pixels smaller;
     for (int level = 0; level < kLevels; ++level) {
-        if (level > 0) pixels = Half(pixels);
+        if (level > 0) smaller = Half(level == 1 ? upload.pixels : smaller);
+        const Pixels& pixels = level == 0 ? upload.pixels : smaller;
         glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, upload.x >> level, upload.y >> level, upload.page, pixels.width,
                         pixels.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data.data());
     }

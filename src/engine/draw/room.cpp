@@ -5,7 +5,7 @@
 std::optional<PageRoom::Place> PageRoom::Take(int width, int height) {
     Shelf* best = nullptr;
     for (Shelf& shelf : shelves) {
-        const bool fits = shelf.height >= height && (IsEmpty(shelf) || shelf.height <= height + height / 4) &&
+        const bool fits = shelf.height >= height && (IsEmpty(shelf) || shelf.height <= 2 * height) &&
                           std::any_of(shelf.free.begin(), shelf.free.end(), [&](Span s) { return s.width >= width; });
         if (fits && (!best || shelf.height < best->height)) best = &shelf;
     }

@@ -240,6 +240,8 @@ void TweenRunner::Tidy() {
         d = {};
         d.generation = old.generation;
         d.turns = old.turns;
+        d.curve = std::move(old.curve);  // for its memory
+        d.curve.keys.clear();
         freeSlots.push_back(node->slot);
         old.items.clear();
         if (old.items.capacity() > 0) spareItems.push_back(std::move(old.items));

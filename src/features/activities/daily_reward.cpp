@@ -1,5 +1,11 @@
 #include "features/activities/daily_reward.h"
 
 #include "engine/scene/register.h"
+#include "ui/ui_def.h"
+#include "ui/ui_mgr.h"
 
 static const RegisterClass<DailyReward> registration;
+
+void DailyReward::CollectDailyReward() {
+    UIMgr::ShowUI(UIDef::RankChestReceiveUI);
+}

@@ -5,7 +5,7 @@
 /// The tree beside the home map on which the daily chest grows.
 class DailyReward : public Component {
 public:
-    void CollectDailyReward() {}
+    void CollectDailyReward();
 
     BOOST_DESCRIBE_CLASS(DailyReward, (Component), (), (), ())
 };

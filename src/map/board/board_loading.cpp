@@ -1,11 +1,14 @@
 #include "map/board/board_loading.h"
 
+#include <array>
 #include <set>
 
 #include "account/login_ui_model.h"
 #include "account/self_event.h"
 #include "account/tdga_model.h"
 #include "account/zorv_game_call_native.h"
+#include "assets/object_looks.h"
+#include "assets/ui_sprite_atlas_mgr.h"
 #include "config/chapter_rows.h"
 #include "config/map_rows.h"
 #include "config/row_values.h"
@@ -15,6 +18,7 @@
 #include "core/game_mgr.h"
 #include "core/game_state.h"
 #include "core/global_variable.h"
+#include "core/l10n_mgr.h"
 #include "core/player_data.h"
 #include "core/player_model.h"
 #include "core/res_mgr.h"
@@ -23,9 +27,12 @@
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "engine/base/text.h"
 #include "engine/draw/drawable.h"
+#include "engine/draw/picture.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/task.h"
+#include "engine/text/font.h"
 #include "features/activities/check_activity_model.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_model.h"
@@ -85,6 +92,7 @@ class FrameBudget {
 public:
     FrameBudget() { watch.Start(); }
     bool IsSpent() const { return watch.Milliseconds() >= 5; }
+    bool HasRoomForPicture() const { return watch.Milliseconds() < 3; }
     bool IsTouched() const { return watch.Milliseconds() > 0; }
     Task Renew() {
         // Restored objects have timers, and none of them may end on a board that is half built.
@@ -155,6 +163,21 @@ void ShowLoadingWindow() {
     LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::LoadingGameData);
     UIMgr::ShowUI(LoadingWindow());
     if (!SceneWindow().empty()) UIMgr::SetActive(SceneWindow(), false, false);
+}
+
+std::shared_ptr<Picture> DecodePicture(const std::string& name) {
+    const bool exists = ObjectLooks::Find(name) || HasAsset(name, typeid(Picture));
+    return exists ? UISpriteAtlasMgr::LoadSprite(name, "") : nullptr;
+}
+
+/// The characters on the signs of sealed areas, which all appear in one frame.
+std::u32string SignCharacters() {
+    if (State() != MainSceneMode || MapMgr::allLockMapGridList().empty()) return {};
+    std::string all = "0123456789/";
+    for (const int text : {22700006, 22700007, 30800001}) all += L10NMgr::GetText(text);
+    std::u32string characters;
+    for (std::size_t at = 0; at < all.size();) characters += NextCodePoint(all, at);
+    return characters;
 }
 
 void ShowScenery() {
@@ -296,12 +319,27 @@ Task BoardLoading::CreateMapGridInfo(std::shared_ptr<MapDataCache> layout,
     FrameBudget budget;
     MapBuilder builder(*layout, std::move(savedObjects));
     if (budget.IsTouched()) co_await budget.Renew();
+    for (const std::string& name : builder.PicturesToPrepare()) {
+        if (!budget.HasRoomForPicture()) co_await budget.Renew();
+        std::shared_ptr<Picture> picture;
+        Guarded([&] { picture = DecodePicture(name); });
+        if (budget.IsSpent()) co_await budget.Renew();
+        if (picture) Guarded([&] { picture->Area(); });  // takes its place in the texture
+    }
+    static constexpr std::array kLayers{&MapBuilder::DrawGround, &MapBuilder::DrawSeal, &MapBuilder::DrawObject};
     for (std::size_t done = 1; done <= builder.CountRecords(); ++done) {
-        Guarded([&] { builder.DrawCell(done - 1); });
+        for (const auto drawLayer : kLayers) {  // each may bring a new picture
+            Guarded([&] { (builder.*drawLayer)(done - 1); });
+            if (budget.IsSpent()) co_await budget.Renew();
+        }
         Guarded([&] { Event_LoadingMapContent(static_cast<int>(done), MapMgr::mapWidth * MapMgr::mapHeight); });
         if (done % YIELD_THRESHOLD == 0 || budget.IsSpent()) co_await budget.Renew();
     }
     builder.FitTurfToNeighbours();
+    for (const char32_t character : SignCharacters()) {
+        Guarded([&] { Font::Default()->Drawn(character); });
+        if (budget.IsSpent()) co_await budget.Renew();
+    }
     for (std::size_t index = 0; index < builder.CountRecords(); ++index) {
         builder.SetState(index);
         if (budget.IsSpent()) co_await budget.Renew();

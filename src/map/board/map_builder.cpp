@@ -107,10 +107,27 @@ void MapBuilder::StoreTiles(const Record& record, const TilePtr& turfTile) {
 
 // --- layers
 
-void MapBuilder::DrawCell(std::size_t index) {
-    Record& record = records[index];
+std::set<std::string> MapBuilder::PicturesToPrepare() const {
+    std::set<int> turfs, objects;
+    for (const Record& record : records) turfs.insert(record.turf), objects.insert(record.entityId);
+    turfs.erase(0), objects.erase(0);
+    std::set<std::string> names;
+    for (const int id : objects) names.insert(std::to_string(id));
+    for (const int turf : turfs) {
+        const auto row = hasRock ? TableDataMgr::GetSingleVegetationData(turf) : nullptr;
+        if (!row) continue;
+        for (const char* part : {"_b", "_d", "_left", "_right", "_rim"}) names.insert(std::to_string(row->type) + part);
+    }
+    const auto isHighEnd = [](const Record& record) { return record.sealLockId >= kFirstHighEndSeal; };
+    if (IsIn(GameState::MainSceneMode) && std::ranges::any_of(records, isHighEnd)) {
+        names.insert({"button_unlock_vip_grid", "button_cost_diamond_total"});
+    }
+    return names;
+}
+
+void MapBuilder::DrawGround(std::size_t index) {
+    const Record& record = records[index];
     const auto& cell = MapMgr::MapGrids()[record.point];
-    const int entityId = std::exchange(record.entityId, 0);
     if (hasRock && record.terrain == kBridge) MapMgr::entityMap->UpdateTileAt(record.point);
     if (hasRock && record.terrain == kLand) {
         MapMgr::wallMap->UpdateTileAt(record.point);
@@ -122,12 +139,21 @@ void MapBuilder::DrawCell(std::size_t index) {
         cell->vegetationId = record.turf;
         MapMgr::vegetationMap->UpdateTileAt(record.point);
     }
-    if (record.sealLockId >= kFirstSeal) {
-        MapMgr::sealLockMap->UpdateTileAt(record.point);
-        MapMgr::allLockMapGridList().push_back(cell);
-        const bool isHighEnd = record.sealLockId >= kFirstHighEndSeal;
-        (isHighEnd ? MapMgr::seallockAdvanceMapGridList() : MapMgr::seallockNormalMapGridList()).push_back(cell);
-    }
+}
+
+void MapBuilder::DrawSeal(std::size_t index) {
+    const Record& record = records[index];
+    if (record.sealLockId < kFirstSeal) return;
+    const auto& cell = MapMgr::MapGrids()[record.point];
+    MapMgr::sealLockMap->UpdateTileAt(record.point);
+    MapMgr::allLockMapGridList().push_back(cell);
+    const bool isHighEnd = record.sealLockId >= kFirstHighEndSeal;
+    (isHighEnd ? MapMgr::seallockAdvanceMapGridList() : MapMgr::seallockNormalMapGridList()).push_back(cell);
+}
+
+void MapBuilder::DrawObject(std::size_t index) {
+    Record& record = records[index];
+    const int entityId = std::exchange(record.entityId, 0);
     if (entityId != 0 && PlaceObject(record.point, entityId)) record.entityId = entityId;
 }
 

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <memory>
+#include <set>
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -21,7 +23,11 @@ public:
     MapBuilder(const MapDataCache& layout, std::shared_ptr<EntityAndMonsterDataTempCache> savedObjects);
 
     std::size_t CountRecords() const { return records.size(); }
-    void DrawCell(std::size_t index);
+    /// Of the turf, the objects and the signs; not every name has a picture.
+    std::set<std::string> PicturesToPrepare() const;
+    void DrawGround(std::size_t index);
+    void DrawSeal(std::size_t index);
+    void DrawObject(std::size_t index);
     void FitTurfToNeighbours() const;
     void SetState(std::size_t index) const;
     /// From here on objects have timers.

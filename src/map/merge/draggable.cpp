@@ -128,7 +128,9 @@ void Draggable::Halt() {
 void Draggable::DragStartChangePosition(MapGrid& grid) {
     MapObject& self = Self(this);
     if (self.IsMonster() && !MergesInTheAir()) return;
-    if (MayMerge(self) && self.CheckCanMerge(grid)) {
+    if (!MayMerge(self)) {
+        CancelMoveAnimation();
+    } else if (self.CheckCanMerge(grid)) {
         self.PrepareMergeAnimation(grid);
         if (self.IsSyntheticStone() || (grid.Entity() && grid.Entity()->Id() == self.Id())) return;
     }

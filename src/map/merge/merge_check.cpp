@@ -59,7 +59,13 @@ void Mergeable::ResetMergeVariable() {
 }
 
 void Mergeable::BeginCheck() {
-    if (MapObject* earlier = MergePreview::Holder()) earlier->CancelMergePreview();
+    MapObject* earlier = MergePreview::Holder();
+    if (earlier == &Self(this) && !earlier->IsFloatingObject()) {
+        HideMergeTip();
+        MergePreview::LeaveCell();
+    } else if (earlier) {
+        earlier->CancelMergePreview();
+    }
     ContinuousMergCount = 0;
     ResetMergeVariable();
 }
@@ -81,7 +87,12 @@ bool Mergeable::CheckCanMerge(MapGrid& grid) {
         CopyObjects(search.pushed, resetPosList);
         merges = MergePass::HasRoom(deleteList, resetPosList, grid.point);
     }
-    merges ? HoldGroup() : ResetMergeVariable();
+    if (merges) {
+        HoldGroup();
+    } else {
+        CancelMergePreview();
+        ResetMergeVariable();
+    }
     OutlineGroup(deleteList);
     return merges;
 }

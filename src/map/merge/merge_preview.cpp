@@ -116,6 +116,13 @@ void StopLeaning() {
     }
 }
 
+/// Only the members of the one preview have this state and may still merge, so counting them is enough.
+bool AreWaitingAlready(std::span<MapObject* const> others) {
+    return others.size() == preview.held.size() && std::ranges::all_of(others, [](const MapObject* object) {
+               return object->CurrentStatusName() == StatusName::MergeAnimationStatus;
+           });
+}
+
 void Forget() {
     preview.holder = nullptr;
     preview.held.clear();
@@ -129,9 +136,10 @@ MapObject* MergePreview::Holder() {
 }
 
 void MergePreview::Hold(MapObject& holder, std::span<MapObject* const> others) {
+    const bool floats = holder.IsFloatingObject();
+    if (!floats && preview.holder == &holder && AreWaitingAlready(others)) return;
     Release();
     preview.holder = &holder;
-    const bool floats = holder.IsFloatingObject();
     const bool stopsWork = !floats || holder.IsMonster();
     // A creature in the hand has no work, and if it became idle there it would look for some and walk off.
     if (stopsWork && !(floats && holder.IsDraged())) holder.ReadyMergeClearAssociation();
@@ -171,18 +179,23 @@ void MergePreview::SlideAside(std::span<MapObject* const> objects) {
     }
 }
 
-void MergePreview::Release() {
-    if (!preview.holder) return;
+void MergePreview::LeaveCell() {
     StopLeaning();
-    for (const Member& member : preview.held) {
-        if (member.IsFree() && member.object->CurrentStatusName() == StatusName::MergeAnimationStatus) {
-            member.object->SwitchStatus(StatusName::Idle);
-        }
-    }
     for (const Member& member : preview.aside) {
         if (!member.IsFree()) continue;
         KillTweens(member.object->Object());
         AnimMgr::ResetPos(member.object->Object(), RestOf(*member.object), MergeMgr::BACK_ORIPOS_TIME);
+    }
+    preview.aside.clear();
+}
+
+void MergePreview::Release() {
+    if (!preview.holder) return;
+    LeaveCell();
+    for (const Member& member : preview.held) {
+        if (member.IsFree() && member.object->CurrentStatusName() == StatusName::MergeAnimationStatus) {
+            member.object->SwitchStatus(StatusName::Idle);
+        }
     }
     Forget();
 }

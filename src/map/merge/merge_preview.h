@@ -18,6 +18,9 @@ public:
     static void LeanTowards(Vec3 target);
     static void SlideAside(std::span<MapObject* const> objects);
 
+    /// Everybody goes back, but the group goes on waiting, for the next cell may have the same one. `Hold` or `Release`
+    /// follows at once.
+    static void LeaveCell();
     /// Everybody goes back and is free again.
     static void Release();
     /// The merge takes them as they are.

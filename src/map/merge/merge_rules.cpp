@@ -94,7 +94,7 @@ void MergeSearch::Begin(const MergePiece& origin, int kindId) {
     pushed.clear();
 }
 
-bool MergeSearch::Visit(Point point) {
+inline bool MergeSearch::Visit(Point point) {
     if (point.x < 0 || point.y < 0 || point.x >= size.x || point.y >= size.y) return false;
     return std::exchange(visited[static_cast<std::size_t>(point.x * size.y + point.y)], searchNumber) != searchNumber;
 }
@@ -116,11 +116,19 @@ void MergeSearch::FourDirFindTile(Point anchor, Point area) {
 void MergeSearch::FindAroundTile(Point searchPos) {
     const MergePiece tar = field->PieceAt(searchPos);
     if (!MayJoin(tar, searchPos)) return;
-    Join(tar);
-    FourDirFindTile(tar.anchor, tar.Area());
+    if (const Point area = tar.Area(); area != Point::one) {
+        Join(tar);
+        return FourDirFindTile(tar.anchor, area);
+    }
+    // Most objects cover one cell, and a group may have a thousand of them.
+    group.push_back(tar);
+    if (Visit(searchPos.Left())) FindAroundTile(searchPos.Left());
+    if (Visit(searchPos.Down())) FindAroundTile(searchPos.Down());
+    if (Visit(searchPos.Right())) FindAroundTile(searchPos.Right());
+    if (Visit(searchPos.Up())) FindAroundTile(searchPos.Up());
 }
 
-bool MergeSearch::MayJoin(const MergePiece& tar, Point cell) const {
+inline bool MergeSearch::MayJoin(const MergePiece& tar, Point cell) const {
     if (!tar || !CountsAsKind(kindRow, kind, tar.row->id)) return false;
     if (tar.isMerging || tar.isAttacked || tar.row->id == ObjectConstants::OBJECT_ID_SPECIAL_BALL) return false;
     if (field->mode == GameState::MountainsSeas && !IsCoverAreaAllCured(tar)) return false;

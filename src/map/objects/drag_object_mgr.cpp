@@ -17,6 +17,7 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/click_to_collect_tip.h"
+#include "map/merge/merge_preview.h"
 #include "map/merge/object_outlines.h"
 #include "map/objects/drag_outline.h"
 #include "map/objects/map_object.h"
@@ -160,8 +161,12 @@ void DragObjectMgr::DragOnCells(Vec2 finger) {
     MapGrid* reached = CheckCanMoveTo(*wanted);
     if (!reached || reached == moveMapGrid.get()) return;
 
-    if (moveMapGrid) object.DragEndChangePosition(moveMapGrid.get());
-    if (!TutorialMgr::CanDrag(object.StaticPos(), wanted->point)) return;
+    if (!TutorialMgr::CanDrag(object.StaticPos(), wanted->point)) {
+        if (moveMapGrid) object.DragEndChangePosition(moveMapGrid.get());
+        return;
+    }
+    if (MergePreview::Holder() == &object) MergePreview::LeaveCell();
+    if (moveMapGrid) object.DragTagertLeftOffsetToNormol();
     moveMapGrid = reached->shared_from_this();
     JugeObjectMove();
 }

@@ -65,6 +65,28 @@ TEST_F(Dragging, AnObjectLiftsFollowsAndIsReportedOnce) {
     ExpectAllAtRest();
 }
 
+TEST_F(Dragging, OnlyTheGroupOfThePresentCellWaits) {
+    Play(TestMap::Lawn(6, 6)
+             .With({0, 0}, kPlant)
+             .With({1, 2}, kPlant)
+             .With({1, 3}, kPlant)
+             .With({4, 3}, kPlant)
+             .With({4, 4}, kPlant));
+    const auto waits = [](int x, int y) { return At(x, y)->CurrentStatusName() == StatusName::MergeAnimationStatus; };
+    Hold({0, 0}, {2, 2});
+    // The same group, another one of the same size, and the first again.
+    for (const Point cell : {Point(2, 3), Point(3, 3), Point(2, 3)}) {
+        MoveTo(OnScreen(cell));
+        const bool isLeft = cell.x == 2;
+        EXPECT_THAT((std::array{waits(1, 2), waits(1, 3), waits(4, 3), waits(4, 4)}),
+                    ElementsAre(isLeft, isLeft, !isLeft, !isLeft));
+    }
+    MoveTo(OnScreen(Point(2, 0)));
+    Release();
+    RunSeconds(1);
+    ExpectAllAtRest();
+}
+
 TEST_F(Dragging, NeighboursLeanWhileItIsNearAndMergeAtTheDrop) {
     Play(TestMap::Lawn(6, 6).With({0, 0}, kPlant).With({3, 3}, kPlant).With({4, 3}, kPlant));
     Hold({0, 0}, {2, 3});
