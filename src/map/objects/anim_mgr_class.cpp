@@ -26,7 +26,8 @@ void AnimMgrClass::PlayTipFlyAnimation_NewYear(MapObject& object, Vec3 startPos,
                                                std::function<void(AnimMgrClass&)> callback) {
     Launch(object, startPos, endPos, FlightSeconds(startPos, endPos), [this, callback = std::move(callback)] {
         // Unseen, it may have leant towards a merge, and the preview leaves alone what bounces from its landing.
-        if (!mapObject->StaticMapGridList().empty()) MapMgr::SetMapObjectToNormolPostion(*mapObject, mapObject->StaticPos());
+        if (!mapObject->StaticMapGridList().empty())
+            MapMgr::SetMapObjectToNormolPostion(*mapObject, mapObject->StaticPos());
         if (callback) callback(*this);
     });
     VFXMgr::PlayTrailEffectVFX(*copyMapObject);

@@ -8,8 +8,8 @@
 class MapObject;
 
 /// A new player at home, logged in to a real server, and the fingers that play. The game's time and the network take
-/// turns: messages wait while time passes, and time waits while they travel (`CatchUp`, `WaitFor`, a login). So the same
-/// touches give the same game on every machine.
+/// turns: messages wait while time passes, and time waits while they travel (`CatchUp`, `WaitFor`, a login). So the
+/// same touches give the same game on every machine.
 class Game : public Road {
 protected:
     static constexpr double kFrameSeconds = 0.1, kIdleFrameSeconds = 0.5;

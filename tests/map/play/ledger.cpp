@@ -188,7 +188,8 @@ void Ledger::Went(MapObject& object) {
 void Ledger::CloseMerge() {
     const int count = std::exchange(mergingCount, 0);
     if (count == 0) return;
-    EXPECT_GE(count, 3) << "of " << mergingId << " merged";
+    if (count == 1) return Note("destroyed", mergingId);  // it shrinks away in the same state; the hand answers for it
+    ASSERT_GE(count, 3) << "of " << mergingId << " merged";
     Note(count >= 5 ? "merges of five" : "merges", mergingId);
     const MergeEventData& row = *TableDataMgr::GetSingleMergeEventData(mergingId);
     const int results = count / 5 * 2 + count % 5 / 3, used = count == 4 || count % 5 == 2 ? count - 1 : count;
