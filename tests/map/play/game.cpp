@@ -46,6 +46,11 @@ Camera& BoardCamera() {
     return *CameraGestureMgr::Instance()->gameCamera;
 }
 
+/// It glides by frames, not by time, and nobody knows how many frames a login takes.
+void StopCamera() {
+    CameraGestureMgr::Instance()->shouldMoveAfterDragEnd = false;
+}
+
 /// No frame passes until the answer is there.
 template <class Response>
 Response Ask(int cmd) {
@@ -122,7 +127,7 @@ Vec2 Game::OnScreen(Vec3 place) {
 void Game::LookAt(Vec3 one, Vec3 other) {
     CameraGestureMgr& camera = *CameraGestureMgr::Instance();
     const Vec2 span = (other - one).XY(), middle = one.XY() + span / 2;
-    camera.shouldMoveAfterDragEnd = false;
+    StopCamera();
     camera.SetOrthographicSize(std::max({6.5f, std::abs(span.x) * 0.5f, std::abs(span.y)}));
     camera.SetCameraPosition({middle.x, middle.y, camera.CameraPosition().z});
 }
@@ -214,6 +219,7 @@ void Game::Pinch(Vec2 middle, float fromGap, float toGap) {
 // --- maps and runs
 
 void Game::LeaveForChapter(int chapter) {
+    StopCamera();
     UIMgr::HideAllUI();
     GlobalVariable::SetGameState(GameState::LevelModel);
     ChapterModel::CurrentChapterIndex = chapter;
@@ -222,6 +228,7 @@ void Game::LeaveForChapter(int chapter) {
 }
 
 void Game::ComeHome() {
+    StopCamera();
     UIMgr::HideAllUI();
     UIMgr::ShowUI("MainUI");
     ResumeNetwork();
@@ -230,6 +237,7 @@ void Game::ComeHome() {
 }
 
 void Game::Restart() {
+    StopCamera();
     Life::AppPaused(true);
     Life::AppPaused(false);
     StartAgain();
@@ -245,6 +253,7 @@ void Game::CutConnection() {
 }
 
 bool Game::Reconnect() {
+    StopCamera();
     ResumeNetwork();
     Until("the notice", [] { return GameMgr::IsAutoReconnecting || Top() == "ReConnectUI"; });
     const bool isFetched = !GameMgr::IsAutoReconnecting;
