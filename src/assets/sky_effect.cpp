@@ -8,7 +8,6 @@
 #include "engine/base/random.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/sprite.h"
-#include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 #include "map/board/camera_gesture_mgr.h"
 #include "map/board/map_mgr.h"
@@ -77,8 +76,8 @@ void SkyEffect::WeatherChange(WeatherEnum weather) {
     star->SetActive(weather == WeatherEnum::Night);
 }
 
-void SkyEffect::Step(float) {
-    if (FrameClock::TimeScale() == 0 || !CameraGestureMgr::Instance()) return;
+void SkyEffect::Step(float seconds) {
+    if (seconds == 0 || !CameraGestureMgr::Instance()) return;
     const Rect view = CameraGestureMgr::Instance()->ViewRange();
     MoveClouds(cloud1, view);
     MoveClouds(cloud2, view);

@@ -56,7 +56,7 @@ int ObjectSteps::CountStepped() {
 }
 
 void ObjectSteps::Run(float seconds) {
-    if (!BoardRuns()) return;
+    if (seconds <= 0 || !BoardRuns()) return;  // while time stands still, nobody makes up his mind
     StepWorkers(seconds);
     if (TerrainEditorModel::IsRunMapEditor()) return;
     TheAgenda().clock += seconds;

@@ -394,6 +394,7 @@ private:
         isLineBad = true;
         Gather();
         const bool isHolding = BeginSomething();
+        if (trouble == "swallow") CatchUp();
         CutConnection();
         Order(trouble + " 0");
         isLineBad = false;
@@ -401,7 +402,7 @@ private:
         const int letsGoIn = Below(3);  // frames; the last is after the reconnect
         for (int frame = 0; frame < 2; ++frame) {
             if (isHolding && frame == letsGoIn) Simulated::Release();
-            Frame();
+            Frame(frame == 0 ? kFrameSeconds : 0);  // the first begins the login
         }
         if (Reconnect()) {
             // What changed in the frame of the loss could not be reported, so the map is as it was before that frame.

@@ -2,6 +2,9 @@
 
 #include "game.h"
 
+#include <boost/asio/post.hpp>
+#include <future>
+
 #include "board_rules.h"
 #include "core/global_variable.h"
 #include "core/random_mgr.h"
@@ -15,6 +18,7 @@
 #include "map/board/camera_gesture_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "net/open_socket.h"
 #include "storage/local_cache.h"
 
 namespace {
@@ -27,8 +31,24 @@ void SetFrameSeconds(double seconds) {
     ClockControl::UseFixedStep(seconds, WallClock::Utc());
 }
 
+/// While there is one, the network's thread waits for it: nothing is sent, nothing arrives.
+std::optional<std::promise<void>> networkHold;
+
+void HoldNetwork() {
+    if (!networkHold) boost::asio::post(Network(), [end = networkHold.emplace().get_future()] { end.wait(); });
+}
+
+void ResumeNetwork() {
+    networkHold.reset();
+}
+
 Camera& BoardCamera() {
     return *CameraGestureMgr::Instance()->gameCamera;
+}
+
+/// It glides by frames, not by time, and nobody knows how many frames a login takes.
+void StopCamera() {
+    CameraGestureMgr::Instance()->shouldMoveAfterDragEnd = false;
 }
 
 /// No frame passes until the answer is there.
@@ -36,6 +56,7 @@ template <class Response>
 Response Ask(int cmd) {
     const auto answer = std::make_shared<std::optional<Response>>();
     NetMgr::Send(cmd, [answer](int, const Reply& reply, bool) { *answer = reply.As<Response>(); });
+    ResumeNetwork();
     RealTime::StaticUpdate();  // else the last frame's time would count again towards the heartbeat
     for (NetMgr::Update(); !*answer; NetMgr::Update()) {
         if (NetMgr::GetClientState() != SocketState::Connected) throw std::runtime_error("the connection has ended");
@@ -54,6 +75,10 @@ void Game::SetUp() {
     Wait(3);  // the curtain opens
 }
 
+void Game::TearDown() {
+    ResumeNetwork();
+}
+
 void Game::Seed(unsigned seed) {
     SeedRandom(frameSeed = seed);
     RandomMgr::Random().SetPrevious(seed);
@@ -62,6 +87,7 @@ void Game::Seed(unsigned seed) {
 // --- time
 
 void Game::Frame(double seconds) {
+    HoldNetwork();
     ++frameSeed;
     SetFrameSeconds(seconds);
     RunFrame();
@@ -76,6 +102,7 @@ void Game::WaitFor(const std::string& what, const std::function<bool()>& holds, 
     for (; !holds(); seconds -= kFrameSeconds) {
         if (seconds < 0) throw std::runtime_error("played in vain for " + what + " below " + Top());
         Frame();
+        CatchUp();
     }
 }
 
@@ -100,7 +127,7 @@ Vec2 Game::OnScreen(Vec3 place) {
 void Game::LookAt(Vec3 one, Vec3 other) {
     CameraGestureMgr& camera = *CameraGestureMgr::Instance();
     const Vec2 span = (other - one).XY(), middle = one.XY() + span / 2;
-    camera.shouldMoveAfterDragEnd = false;
+    StopCamera();
     camera.SetOrthographicSize(std::max({6.5f, std::abs(span.x) * 0.5f, std::abs(span.y)}));
     camera.SetCameraPosition({middle.x, middle.y, camera.CameraPosition().z});
 }
@@ -192,34 +219,42 @@ void Game::Pinch(Vec2 middle, float fromGap, float toGap) {
 // --- maps and runs
 
 void Game::LeaveForChapter(int chapter) {
+    StopCamera();
     UIMgr::HideAllUI();
     GlobalVariable::SetGameState(GameState::LevelModel);
     ChapterModel::CurrentChapterIndex = chapter;
     MapMgr::LoadMapInitialzeData(nullptr, false, nullptr, nullptr, std::to_string(chapter));
-    WaitFor("the chapter", [] { return !MapMgr::isMapInitializeLoading; });
+    Until("the chapter", [] { return !MapMgr::isMapInitializeLoading; });
 }
 
 void Game::ComeHome() {
+    StopCamera();
     UIMgr::HideAllUI();
     UIMgr::ShowUI("MainUI");
+    ResumeNetwork();
     UntilPlaying();
     CatchUp();
 }
 
 void Game::Restart() {
+    StopCamera();
     Life::AppPaused(true);
     Life::AppPaused(false);
     StartAgain();
+    ResumeNetwork();
     UntilPlaying();
     CatchUp();
 }
 
 void Game::CutConnection() {
     Order("drop");
+    ResumeNetwork();
     while (!NetMgr::DisconnectFlag()) std::this_thread::sleep_for(std::chrono::microseconds(100));
 }
 
 bool Game::Reconnect() {
+    StopCamera();
+    ResumeNetwork();
     Until("the notice", [] { return GameMgr::IsAutoReconnecting || Top() == "ReConnectUI"; });
     const bool isFetched = !GameMgr::IsAutoReconnecting;
     if (isFetched) ReconnectByHand();
@@ -237,6 +272,7 @@ bool Game::Reconnect() {
 
 void Game::CatchUp() {
     Ask<GameProto::Get_extend_data_response>(CmdProto::GetExtendData);
+    Ask<GameProto::Get_extend_data_response>(CmdProto::GetExtendData);  // what the answers led to
 }
 
 void Game::ExpectAgreement() {

@@ -7,14 +7,15 @@
 
 class MapObject;
 
-/// A new player at home, logged in to a real server, and the fingers that play. Time passes by frames alone, and none
-/// passes while the network is waited for, so nothing runs out on a slow machine. Creatures also think in the frames of
-/// a login, whose number varies: the same touches may give another game after some minutes.
+/// A new player at home, logged in to a real server, and the fingers that play. The game's time and the network take
+/// turns: messages wait while time passes, and time waits while they travel (`CatchUp`, `WaitFor`, a login). So the
+/// same touches give the same game on every machine.
 class Game : public Road {
 protected:
     static constexpr double kFrameSeconds = 0.1, kIdleFrameSeconds = 0.5;
 
     void SetUp() override;
+    void TearDown() override;
     /// Of all that the game draws from now on.
     static void Seed(unsigned seed);
 

@@ -66,16 +66,6 @@ bool IsOverrunWithBalls() {
     return std::ssize(TrophyBallMgr::BaseCampTrophyBallList()) > limit;
 }
 
-/// By id, of those whose spawns are numbered.
-std::map<int, int> SpawnsLeft() {
-    std::map<int, int> left;
-    for (const MapObject* object : AllObjects()) {
-        const int spawns = object->DerivativeCurrentMount();
-        if (spawns > 0 && spawns < MapObject::INFINITE_VALUE) left[object->Id()] += spawns;
-    }
-    return left;
-}
-
 /// All that the rule can give; 0 stands for nothing.
 void AddOutcomes(const std::shared_ptr<OutputData>& rule, std::set<int>& ids) {
     constexpr int kLootTable = 2;
@@ -155,11 +145,13 @@ void Ledger::Balance() {
 
 void Ledger::Reopen() {
     counts = Count();
-    spawnsLeft = SpawnsLeft();
+    spawners.clear();
     isOverrunWithBalls = IsOverrunWithBalls();
     carried.clear();
     for (const MapObject* object : AllObjects()) {
         if (object->CarriedArticleId() != 0) carried.push_back(object->CarriedArticleId());
+        const int left = object->DerivativeCurrentMount();
+        if (left > 0 && left < MapObject::INFINITE_VALUE) spawners.push_back({&object->Object(), object->Id(), left});
     }
     TakeBack();
 }
@@ -196,7 +188,8 @@ void Ledger::Went(MapObject& object) {
 void Ledger::CloseMerge() {
     const int count = std::exchange(mergingCount, 0);
     if (count == 0) return;
-    EXPECT_GE(count, 3) << "of " << mergingId << " merged";
+    if (count == 1) return Note("destroyed", mergingId);  // it shrinks away in the same state; the hand answers for it
+    ASSERT_GE(count, 3) << "of " << mergingId << " merged";
     Note(count >= 5 ? "merges of five" : "merges", mergingId);
     const MergeEventData& row = *TableDataMgr::GetSingleMergeEventData(mergingId);
     const int results = count / 5 * 2 + count % 5 / 3, used = count == 4 || count % 5 == 2 ? count - 1 : count;
@@ -247,13 +240,12 @@ void Ledger::Died(MapObject& object) {
     ExpectAnyOf(Outcomes(object.BasicData()->deadOutput), 1, 1);
 }
 
-/// A spawner says nothing when it gives, but it has one spawn less.
+/// A spawner says nothing when it gives, but it has one spawn less. One that is gone may have given all it had.
 void Ledger::ExpectSpawns() {
-    const std::map<int, int> left = SpawnsLeft();
-    for (const auto& [id, before] : spawnsLeft) {
-        const int spent = before - (left.contains(id) ? left.at(id) : 0);
+    for (const auto& [use, id, before] : spawners) {
+        const int spent = before - (use ? use->Get<MapObject>()->DerivativeCurrentMount() : 0);
         if (spent <= 0) continue;
-        Note("spawns", id);
+        if (use) Note("spawns", id);
         const SpawnEventData& row = *TableDataMgr::GetSingleSpawnEventData(id);
         std::set<int> ids = Outcomes(row.outputItems);
         if (TableDataMgr::GetSingleMonsterPortalData(id)) {

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/object.h"
+
 class MapObject;
 
 /// Counts all that the player has at home, whether it stands on cells, lies in a ball or is carried, and works out from
@@ -44,7 +46,13 @@ private:
     void CloseMerge();
     void Note(const std::string& kind, int id);
 
-    std::map<int, int> counts, spawnsLeft;
+    struct Spawner {
+        UseRef use;
+        int id, spawnsLeft;
+    };
+
+    std::map<int, int> counts;
+    std::vector<Spawner> spawners;  ///< those whose spawns are numbered
     std::map<int, Span> changes;
     Span changeOfAll;  ///< of the ids together
     std::string notes;

@@ -1,6 +1,8 @@
 #include "protocol/messages.h"
 
+#include "assets/anim_mgr.h"
 #include "board_rules.h"
+#include "engine/input/simulate.h"
 #include "engine/scene/life.h"
 #include "game.h"
 #include "ledger.h"
@@ -136,6 +138,28 @@ TEST_F(ScriptedPlay, WhatFloatsIsNotDoubledByBeingMoved) {
     ASSERT_TRUE(Drag(Receive({kEgg}), {10, 1}));
     ASSERT_TRUE(Drag(Usable(kCreature), {5, 5}));
     ExpectSameBoardAfterAnotherMapAndARestart();
+}
+
+TEST_F(ScriptedPlay, WhatLandsWhileItLeansTowardsAMergeReturnsToItsCell) {
+    const auto put = [](Point cell) -> MapObject& {
+        if (Cell(cell).Entity()) MapMgr::RemoveMapObjectEntity(cell);
+        return *MapMgr::AddMapObjectOnGrid(cell, kCrystalColumn);
+    };
+    const Point meeting{8, 2};
+    put(meeting);
+    MapObject &flying = put({8, 1}), &held = put({7, 0});
+    const auto point = Aim(held, MiddleOf(meeting));
+    ASSERT_TRUE(point);
+    AnimMgr::PlayTipFlyAnimation_NewYear(flying, MiddleOf({30, 1}), MiddleOf({8, 1}));
+    ASSERT_TRUE(Hold(held, MiddleOf(meeting)));
+    ASSERT_EQ(flying.CurrentStatusName(), StatusName::MergeAnimationStatus);
+    ASSERT_FALSE(flying.Object().IsActive());
+
+    WaitFor("the landing", [&] { return flying.Object().IsActive(); });
+    Simulated::Move(*point);
+    Frame();
+    Release();
+    WaitForRest();
 }
 
 TEST_F(ScriptedPlay, ADropAfterALongPauseReachesTheServer) {
