@@ -20,7 +20,7 @@ public:
 
     /// To its cell. It can be touched again after the time, also when the tween was killed.
     static Tween PlayMoveAnimation(MapObject& object, Vec3 start, Vec3 end, float time, bool CheckMerge = false);
-    static void TimerOverCallBack(const std::any& object);  ///< a `UseRef`
+    static void TimerOverCallBack(const std::any& object);  ///< a `const UseRef*`
 
     // Nothing happens while the node moves.
     static void PlayNewbornAnimation(SceneObject& node);

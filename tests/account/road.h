@@ -126,6 +126,12 @@ protected:
         Press("closeBtn");
     }
 
-    const std::string folder = std::filesystem::temp_directory_path() / ("road" + std::to_string(getpid()));
+    static std::string EmptyFolder() {
+        const auto path = std::filesystem::temp_directory_path() / ("road" + std::to_string(getpid()));
+        std::filesystem::remove_all(path);  // a killed run may have had the same number
+        return path;
+    }
+
+    const std::string folder = EmptyFolder();
     GameServer server;
 };

@@ -108,6 +108,7 @@ public:
     explicit BoardScene(Graphics graphics = kBlind) {
         const std::filesystem::path memory = std::filesystem::exists("/dev/shm") ? "/dev/shm" : "/tmp";
         Folders::persistent = memory / ("board" + std::to_string(getpid()));
+        std::filesystem::remove_all(Folders::persistent);  // a killed run may have had the same number
         std::filesystem::create_directories(Folders::persistent);
         Folders::content = SOURCE_DIR "/content";
         SeedRandom(1);

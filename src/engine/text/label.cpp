@@ -32,7 +32,7 @@ Label::~Label() = default;
 void Label::SetText(std::string_view newText) {
     if (text == newText) return;
     text = newText;
-    layout.reset();
+    if (layout) layout->Read(text, marks);
     Changed();
 }
 void Label::SetMarks(TextMarks newMarks) {
@@ -134,7 +134,7 @@ void Label::Place() const {
     const Rect box = Box();
     if (placedIn == box) return;
     const TextSetting setting = Setting(ShownSize(), BoxWidth());
-    glyphs = Layout().Place(Layout().Break(setting), setting, box, align, Unit());
+    Layout().Place(Layout().Break(setting), setting, box, align, Unit(), glyphs);
     placedIn = box;
 }
 const std::vector<TextGlyph>& Label::Glyphs() const {

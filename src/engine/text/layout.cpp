@@ -32,7 +32,14 @@ bool IsBlank(char32_t code) {
 
 }  // namespace
 
-TextLayout::TextLayout(std::string_view text, TextMarks marks) : content(ReadMarks(text, marks)) {
+TextLayout::TextLayout(std::string_view text, TextMarks marks) {
+    Read(text, marks);
+}
+
+void TextLayout::Read(std::string_view text, TextMarks marks) {
+    content = ReadMarks(text, marks, std::move(content));
+    pictures.clear(), breakBefore.clear();
+    for (Broken& known : broken) known.setting = {};
     for (std::size_t i = 0; i < content.styles.size(); ++i) {
         if (content.styles[i].picture.empty()) continue;
         pictures.resize(content.styles.size());
@@ -114,15 +121,18 @@ const TextLines& TextLayout::Break(const TextSetting& setting) {
         if (known.setting == setting) return known.lines;
     }
     std::swap(broken[0], broken[1]);
-    broken[0] = {setting, BreakNew(setting)};
+    broken[0].setting = {};
+    BreakNew(setting, broken[0].lines);
+    broken[0].setting = setting;
     return broken[0].lines;
 }
 
-TextLines TextLayout::BreakNew(const TextSetting& setting) {
-    TextLines out;
+void TextLayout::BreakNew(const TextSetting& setting, TextLines& out) {
+    out.lines.clear();
+    out.size = {}, out.cutsWords = false;
     const auto& characters = content.characters;
     const int count = static_cast<int>(characters.size());
-    if (count == 0) return out;
+    if (count == 0) return;
     const float limit = setting.width + kSlack;
     int begin = 0, lastBreak = 0;
     float pen = 0;
@@ -147,14 +157,13 @@ TextLines TextLayout::BreakNew(const TextSetting& setting) {
         pen = 0;
     }
     AddLine(out, begin, count, setting);
-    return out;
 }
 
 float TextLayout::LargestSize(TextSetting setting, Vec2 room, float minSize, float maxSize) {
     const auto fits = [&](float size) {
         setting.size = size;
-        const TextLines lines = BreakNew(setting);
-        return lines.size.x <= room.x + kSlack && lines.size.y <= room.y + kSlack && !lines.cutsWords;
+        BreakNew(setting, trial);
+        return trial.size.x <= room.x + kSlack && trial.size.y <= room.y + kSlack && !trial.cutsWords;
     };
     if (fits(maxSize) || maxSize <= minSize) return maxSize;
     int low = 0, high = static_cast<int>(std::ceil((maxSize - minSize) / kSizeStep));  // steps above the smallest size
@@ -165,11 +174,11 @@ float TextLayout::LargestSize(TextSetting setting, Vec2 room, float minSize, flo
     return minSize + static_cast<float>(low) * kSizeStep;
 }
 
-std::vector<TextGlyph> TextLayout::Place(const TextLines& lines, const TextSetting& setting, Rect box, TextAlign align,
-                                         float unit) {
+void TextLayout::Place(const TextLines& lines, const TextSetting& setting, Rect box, TextAlign align, float unit,
+                       std::vector<TextGlyph>& glyphs) {
     const Vec2 share{static_cast<float>(static_cast<int>(align) % 3) / 2,
                      1 - static_cast<float>(static_cast<int>(align) / 3) / 2};
-    std::vector<TextGlyph> glyphs(content.characters.size());
+    glyphs.assign(content.characters.size(), {});
     for (std::size_t i = 0; i < glyphs.size(); ++i) glyphs[i].character = content.characters[i].code;
     float top = box.y + (box.height - lines.size.y * unit) * share.y + lines.size.y * unit;
     for (const TextLine& line : lines.lines) {
@@ -185,5 +194,4 @@ std::vector<TextGlyph> TextLayout::Place(const TextLines& lines, const TextSetti
         }
         top -= (line.ascent + line.descent) * setting.lineSpacing * unit;
     }
-    return glyphs;
 }

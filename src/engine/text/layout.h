@@ -36,14 +36,16 @@ struct TextLines {
 class TextLayout {
 public:
     TextLayout(std::string_view text, TextMarks marks);
+    /// Takes another text and keeps its memory, so that a countdown allocates nothing.
+    void Read(std::string_view text, TextMarks marks);
 
     const MarkedText& Content() const { return content; }
     const TextLines& Break(const TextSetting& setting);
     /// The largest font size between two at which the text fits its box.
     float LargestSize(TextSetting setting, Vec2 room, float minSize, float maxSize);
     /// Puts the characters into the box; `unit` is the length of one unit of the font size.
-    std::vector<TextGlyph> Place(const TextLines& lines, const TextSetting& setting, Rect box, TextAlign align,
-                                 float unit);
+    void Place(const TextLines& lines, const TextSetting& setting, Rect box, TextAlign align, float unit,
+               std::vector<TextGlyph>& glyphs);
 
     /// The picture that stands in place of a character; null when it is missing.
     const Picture* PictureOf(const MarkedCharacter& character) const {
@@ -51,7 +53,7 @@ public:
     }
 
 private:
-    TextLines BreakNew(const TextSetting& setting);
+    void BreakNew(const TextSetting& setting, TextLines& out);
     float SizeOf(const MarkedCharacter& character, const TextSetting& setting) const;
     float AdvanceOf(const MarkedCharacter& character, const TextSetting& setting) const;
     Rect BoxOf(const MarkedCharacter& character, const TextSetting& setting) const;
@@ -66,5 +68,6 @@ private:
         TextSetting setting;
         TextLines lines;
     };
+    TextLines trial;   ///< of the search for the largest size
     Broken broken[2];  ///< the latest ones: mostly the present box, and without wrapping
 };

@@ -59,7 +59,10 @@ std::optional<Color> ReadColor(std::string_view text) {
 
 class MarkReader {
 public:
-    MarkReader(std::string_view text, TextMarks marks) : text(text), marks(marks) {
+    MarkReader(std::string_view text, TextMarks marks, MarkedText spare)
+        : text(text), marks(marks), out(std::move(spare)) {
+        out.characters.clear(), out.links.clear();
+        out.styles.assign(1, TextStyle());
         out.characters.reserve(text.size());
     }
 
@@ -167,6 +170,6 @@ private:
 
 }  // namespace
 
-MarkedText ReadMarks(std::string_view text, TextMarks marks) {
-    return MarkReader(text, marks).Read();
+MarkedText ReadMarks(std::string_view text, TextMarks marks, MarkedText spare) {
+    return MarkReader(text, marks, std::move(spare)).Read();
 }

@@ -40,4 +40,5 @@ struct MarkedText {
 
 /// Marks are <color=name>, <color=#RRGGBB>, <color=#RRGGBBAA>, <size=n> and <sprite name=x>. They may be nested; one
 /// left open runs to the end, an unknown or unfinished one shows as typed.
-MarkedText ReadMarks(std::string_view text, TextMarks marks);
+/// `spare` only lends its memory.
+MarkedText ReadMarks(std::string_view text, TextMarks marks, MarkedText spare = {});

@@ -23,6 +23,11 @@ namespace {
 using enum MapGridState;
 
 /// By x, then y.
+bool IsAnyCellCured() {
+    return std::ranges::any_of(MapMgr::MapGrids(),
+                               [](const auto& cell) { return cell->Status() == MapGridState::UnlockAndCured; });
+}
+
 MapGridList CellsThatAre(MapGridState state) {
     MapGridList found;
     const auto& cells = MapMgr::MapGrids();
@@ -150,8 +155,7 @@ void BoardPurification::EventMapGridStatusChange(MapGrid& gridInfo, MapGridState
         if (entity && !entity->IsDraged()) {
             MapMgr::SetMapObjectToNormolPostion(*entity, entity->StaticMapGridList().at(0)->point);
         }
-        if (wasCured && CellsThatAre(UnlockAndCured).empty())
-            ChapterModel::SetChapterStatus(ChapterState::ChapterFailed);
+        if (wasCured && !IsAnyCellCured()) ChapterModel::SetChapterStatus(ChapterState::ChapterFailed);
     }
     if (wasCured) TaskModel::RecordOperateWithTaskType(TaskType::PurifyAllTerrain, 1);
 }
