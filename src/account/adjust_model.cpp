@@ -12,6 +12,7 @@
 #include "core/player_data.h"
 #include "core/player_model.h"
 #include "core/timer_mgr.h"
+#include "engine/base/parts.h"
 #include "engine/device/preferences.h"
 #include "features/main/solar_engine_sdk_mgr.h"
 #include "storage/player_profile.h"
@@ -22,10 +23,7 @@ using Names = std::array<std::string_view, AdjustModel::kEvents>;
 
 constexpr Names Split(std::string_view text) {
     Names words;
-    for (std::string_view& word : words) {
-        word = text.substr(0, text.find(' '));
-        text.remove_prefix(std::min(word.size() + 1, text.size()));
-    }
+    for (std::string_view& word : words) word = TakePart(text, " ");
     return words;
 }
 

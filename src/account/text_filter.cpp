@@ -1,6 +1,5 @@
 #include "account/text_filter.h"
 
-#include <charconv>
 #include <filesystem>
 #include <map>
 #include <optional>
@@ -18,6 +17,7 @@
 #include "engine/base/describe.h"
 #include "engine/base/files.h"
 #include "engine/base/json.h"
+#include "engine/base/parts.h"
 #include "engine/base/text.h"
 #include "engine/device/web.h"
 
@@ -78,13 +78,10 @@ bool IsRecent(std::int64_t time) {
 
 /// False for a line that is damaged, old, or of a key that is known.
 bool TakeHistoryLine(const std::string& line) {
-    const std::size_t comma = line.find(',');
-    if (comma == std::string::npos) return false;
-    const char* end = line.data() + std::min(line.find_first_of(",\r", comma + 1), line.size());
-    std::int64_t time = 0;
-    const auto read = std::from_chars(line.data() + comma + 1, end, time);
-    return read.ec == std::errc() && read.ptr == end && IsRecent(time) &&
-           Kept().chatLimitInfoDict.emplace(line.substr(0, comma), time).second;
+    std::string_view rest = line;
+    const std::string_view key = TakePart(rest, ",");
+    const auto time = ReadNumber<std::int64_t>(TakePart(rest, ",\r"));
+    return time && IsRecent(*time) && Kept().chatLimitInfoDict.emplace(key, *time).second;
 }
 
 void LoadHistory() {

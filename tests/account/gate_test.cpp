@@ -13,6 +13,7 @@
 #include "engine/device/preferences.h"
 #include "engine/input/devices.h"
 #include "engine/ui/text_input.h"
+#include "frames.h"
 #include "storage/player_profile.h"
 
 using testing::HasSubstr;
@@ -35,9 +36,6 @@ protected:
         Shown<TextInput>("idCardInput").SetText(number);
         Shown<TextInput>("nameInput").SetText(name);
         Press("comfirmButton");
-    }
-    static void Frames(int count) {
-        while (count-- > 0) RunFrame();
     }
 };
 
@@ -145,11 +143,11 @@ TEST_F(Gate, AMinorPlaysUntilNine) {
     Press("confirmButton");
     Press("startButton");
     UntilPlaying();
-    Frames(31);
+    RunFrames(31);
     ASSERT_EQ(Top(), "MainUI");
 
     TimerMgr::MServerTimestampLong(TimerMgr::MServerTimestampLong() + 60'000);
-    Frames(30);
+    RunFrames(30);
     ASSERT_EQ(Top(), "AntiAddictionUI");
     Pass(4.1f);
     EXPECT_EQ(Shown<Label>("confirmButtonText").Text(), "确定(1)");

@@ -5,9 +5,8 @@
 static constinit int integral = 0;
 
 static const RegisterCurrency score{
-    DMDataID::ActivityScore, {.icon = "League_Currency", .count = MajorFestivalsModel::Integral, .change = [](int n) {
-                                  MajorFestivalsModel::SetIntegral(MajorFestivalsModel::Integral() + n);
-                              }}};
+    DMDataID::ActivityScore,
+    {.icon = "League_Currency", .count = MajorFestivalsModel::Integral, .change = MajorFestivalsModel::AddEventScore}};
 
 bool MajorFestivalsModel::IsActivityOpen() {
     return false;

@@ -22,12 +22,12 @@ namespace {
 
 using enum MapGridState;
 
-/// By x, then y.
 bool IsAnyCellCured() {
     return std::ranges::any_of(MapMgr::MapGrids(),
                                [](const auto& cell) { return cell->Status() == MapGridState::UnlockAndCured; });
 }
 
+/// By x, then y.
 MapGridList CellsThatAre(MapGridState state) {
     MapGridList found;
     const auto& cells = MapMgr::MapGrids();

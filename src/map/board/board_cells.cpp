@@ -6,6 +6,7 @@
 #include "core/game_state.h"
 #include "core/global_variable.h"
 #include "features/chapters/chapter_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -21,10 +22,6 @@ constinit Event<void(MapObject&)> BoardCells::Event_AddEntityToMap;
 
 namespace {
 constexpr std::string_view kNoSuchCell = "格子内并不包含这个需要移除的物体";
-
-bool IsIn(GameState state) {
-    return GlobalVariable::GetGameState() == state;
-}
 
 void Cover(MapObject& entity, Point anchor) {
     const Point area = entity.Area();

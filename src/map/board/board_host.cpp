@@ -12,6 +12,7 @@
 #include "features/activities/qitianle_model.h"
 #include "features/chapters/chapter_model.h"
 #include "map/board/camera_gesture_mgr.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -35,10 +36,6 @@ constinit Event<void()> BoardHost::Event_CostDiamondTotal;
 
 namespace {
 constinit Ref<BoardHost> instance;
-
-bool IsAtHome() {
-    return GlobalVariable::GetGameState() == GameState::MainSceneMode;
-}
 
 /// In place of an earlier subscription, so that a main scene that is loaded again hears everything once.
 template <class Signature, class Handler>
@@ -118,7 +115,7 @@ void BoardHost::InitRes() {
 }
 
 void BoardHost::Step(float) {
-    if (IsAtHome() && std::exchange(MapMgr::delayTriggerControlMonsterLimit, false)) {
+    if (IsIn(GameState::MainSceneMode) && std::exchange(MapMgr::delayTriggerControlMonsterLimit, false)) {
         Guarded(&MapMgr::ControlMonsterLimit);
     }
     Guarded(&MapMgr::MonsterRelatedUpdate);
@@ -181,7 +178,7 @@ void BoardHost::SetCostDiamondTotal(int total) {
 }
 
 void BoardHost::DiamondChange(int amount) {
-    if (amount < 0 && IsAtHome() && !ignoreHighArea) SetCostDiamondTotal(costDiamondTotal - amount);
+    if (amount < 0 && IsIn(GameState::MainSceneMode) && !ignoreHighArea) SetCostDiamondTotal(costDiamondTotal - amount);
 }
 
 void BoardHost::EventChapterStateChangeNotice(ChapterState state) {
@@ -202,7 +199,7 @@ void BoardHost::EventGameStateChange(GameState state) {
 
 void BoardHost::RefreshQitianleEntrance() {
     if (!instance) return;
-    instance->qitianleEntrance->Object().SetActive(IsAtHome() && QitianleModel::IsShow());
+    instance->qitianleEntrance->Object().SetActive(IsIn(GameState::MainSceneMode) && QitianleModel::IsShow());
     RefreshQitianleTaskState();
 }
 

@@ -1,6 +1,5 @@
 #include "map/board/board_layers.h"
 
-#include <charconv>
 #include <map>
 #include <unordered_map>
 
@@ -9,6 +8,7 @@
 #include "core/game_state.h"
 #include "core/global_variable.h"
 #include "core/res_mgr.h"
+#include "engine/base/parts.h"
 #include "engine/base/random.h"
 #include "engine/draw/sprite.h"
 #include "features/chapters/chapter_model.h"
@@ -39,12 +39,6 @@ constexpr int kPercentDecorated = 30;
 auto& terrainTurfPoolDict() {
     static auto* pools = new std::map<std::string, ComponentPool<MapObject>, std::less<>>;
     return *pools;
-}
-
-std::optional<int> WholeNumber(std::string_view text) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
 }
 
 MapObject& LinkPiece(SceneObject& object, MapGrid& cell) {
@@ -109,7 +103,7 @@ void BoardLayers::LoadTiles() {
 
 TilePtr BoardLayers::LoadTile(std::string_view name) {
     constexpr std::string_view kPrefix = "Tile";
-    const auto id = name.starts_with(kPrefix) ? WholeNumber(name.substr(kPrefix.size())) : std::nullopt;
+    const auto id = name.starts_with(kPrefix) ? ReadNumber<int>(name.substr(kPrefix.size())) : std::nullopt;
     return id ? ObjectTile(*id) : ResMgr::Load<ScriptableTile>(name);
 }
 
@@ -159,7 +153,7 @@ void BoardLayers::RecyleTerrainFurlToPool(MapObject& piece) {
 // --- what the renderers call
 
 SceneObject* BoardLayers::GetTileSceneObjectFromPool(int, int, SceneObject& templateObject) {
-    const auto id = WholeNumber(templateObject.Name());
+    const auto id = ReadNumber<int>(templateObject.Name());
     const MapObject* object = id ? &MapMgr::CreateMapObject(*id, -1) : GetInstanceByName(templateObject.Name());
     return object ? &object->Object() : nullptr;
 }

@@ -11,6 +11,7 @@
 #include "core/player_model.h"
 #include "engine/base/random.h"
 #include "map/board/data_convert.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -26,10 +27,6 @@ namespace {
 TerrainChanges& purification_GridCureValueChangeList() {
     static auto* changes = new TerrainChanges;
     return *changes;
-}
-
-bool IsAt(GameState state) {
-    return GlobalVariable::GetGameState() == state;
 }
 
 void GrantExp(GameProto::AFFECT_MATERIAL_TYPE reason, int exp) {
@@ -72,7 +69,7 @@ void BoardPurification::CreatPurificationPowerLogic(Point point, Vec3 position, 
     const auto row = TableDataMgr::GetSingleLifePowerData(id);
     if (!row) return Debug::LogError(Format("Object {0} carries no purification power", id));
     const int exp = std::max(row->value, powerValue);  // in a crowded sky one small power carries a whole rest
-    if (!IsAt(GameState::EventTemplate)) {
+    if (!IsIn(GameState::EventTemplate)) {
         PlayerModel::ChangePlayerDataSendServer(material_type, affectMaterialType, exp);
     }
     const Vec3 above = position + Vec3(0, 1.5f);
@@ -85,7 +82,7 @@ void BoardPurification::SetPurificationCount(int count) {
     if (count != 0) return;
     SendGridStatusChange(UpdateTerrainEventType::CureCountChange,
                          std::exchange(purification_GridCureValueChangeList(), {}));
-    if (const int exp = std::exchange(purifyingExp, 0); exp > 0 && IsAt(GameState::MainSceneMode)) {
+    if (const int exp = std::exchange(purifyingExp, 0); exp > 0 && IsIn(GameState::MainSceneMode)) {
         GrantExp(GameProto::ECMT_CLICK_THE_BALL_OF_LIFE, exp);
     }
 }
@@ -133,8 +130,8 @@ void BoardPurification::SetPurificationPowerGridAllChangeList(const UpdateTerrai
 void BoardPurification::SendGridStatusChange(UpdateTerrainEventType type, const TerrainChanges& infos) {
     // A count that still waits is older than this news, and would undo it on the server.
     for (const auto& [point, info] : infos) purification_GridCureValueChangeList().erase(point);
-    const bool isHome = IsAt(GameState::MainSceneMode);
-    if (infos.empty() || !(isHome || IsAt(GameState::AnniversaryScene))) return;
+    const bool isHome = IsIn(GameState::MainSceneMode);
+    if (infos.empty() || !(isHome || IsIn(GameState::AnniversaryScene))) return;
     const auto sends = [type](UpdateTerrainEventType field) {
         return static_cast<int>(type) & static_cast<int>(field);
     };
@@ -163,7 +160,7 @@ void BoardPurification::EventStartPurifier(MapObject& obj) {
     for (const Point point : obj.StaticPos().Surrounded()) {
         MapGrid* cell = MapMgr::GetMapGridData(point);
         if (!cell || cell->Status() != MapGridState::UnlockButDead) continue;
-        if (cell->deadLandData && !IsAt(GameState::EventTemplate)) {
+        if (cell->deadLandData && !IsIn(GameState::EventTemplate)) {
             GrantExp(GameProto::ECMT_PURIFY_THE_DEAD_GROUND, cell->deadLandData->exp);
         }
         cell->SetStatus(MapGridState::UnlockAndCured);

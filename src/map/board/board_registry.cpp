@@ -28,6 +28,7 @@
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/bad_data_dialog.h"
 #include "map/board/board_listener.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -59,11 +60,6 @@ constexpr int kStoneStore = 302, kGoldStore = 303;
 auto& entityPoolDict() {
     static auto* pools = new std::unordered_map<int, ComponentPool<MapObject>>;
     return *pools;
-}
-
-template <class... States>
-bool IsIn(States... states) {
-    return ((GlobalVariable::GetGameState() == states) || ...);
 }
 
 bool IsInPlay() {

@@ -11,6 +11,7 @@
 #include "features/festival/happy_forward_model.h"
 #include "features/tutorial/guide_log_up_load.h"
 #include "map/board/data_convert.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "net/net_mgr.h"
@@ -32,10 +33,6 @@ Change& PendingChange() {
 
 constinit std::vector<MapObject*> delaySendList;
 
-bool IsHome() {
-    return GlobalVariable::GetGameState() == GameState::MainSceneMode;
-}
-
 bool IsAnniversary() {
     return GlobalVariable::GetGameState() == GameState::AnniversaryScene;
 }
@@ -50,14 +47,14 @@ void SetIdentity(GameProto::Monster_identity_data& identity, const MapObject& mo
 }
 
 void Send(const Change& change, GameProto::Object_act_type type) {
-    if (!IsHome() && !IsAnniversary()) return;
+    if (!IsIn(GameState::MainSceneMode) && !IsAnniversary()) return;
     if (change.removed.empty() && change.added.empty() && change.balls.empty()) return;
     GameProto::Update_object_event event;
     event.set_type(type);
     for (const auto& removed : change.removed) *event.add_remove_coord() = removed;
     for (const MapObject* added : change.added) *event.add_add_object() = DataConvert::GetAddObjData(*added);
     for (const MapObject* ball : change.balls) *event.add_add_floating() = DataConvert::GetMapObjectData(*ball);
-    if (IsHome()) {
+    if (IsIn(GameState::MainSceneMode)) {
         NetMgr::CacheSend(CmdProto::UpdateObject, event, MapMode::Normol);
     } else {
         NetMgr::CacheSend(CmdProto::AnniversaryCmdUpdateObject, event, MapMode::Anniversary);
@@ -131,7 +128,7 @@ void BoardReports::ClearAllList() {
 }
 
 void BoardReports::StartAddObjectUpdate(MapObject& data, bool addSelf) {
-    if (data.IsFloatingObject() || (!IsHome() && !IsAnniversary())) return ClearAllList();
+    if (data.IsFloatingObject() || (!IsIn(GameState::MainSceneMode) && !IsAnniversary())) return ClearAllList();
     PendingChange() = {};
     removeList().push_back(CellAndId(data));
     if (addSelf) addList().push_back(&data);
@@ -146,7 +143,7 @@ void BoardReports::ConverUpdateObjectToSendServer(GameProto::Object_act_type typ
 }
 
 void BoardReports::ReportUpdated(MapObject& object, GameProto::Object_act_type type) {
-    if (object.IsFloatingObject() || (!IsHome() && !IsAnniversary())) return;
+    if (object.IsFloatingObject() || (!IsIn(GameState::MainSceneMode) && !IsAnniversary())) return;
     const Change change{.removed = {CellAndId(object)}, .added = {&object}, .balls = {}};
     Send(change, type);
     WriteGuideLog(change, type, false);
@@ -175,7 +172,7 @@ void BoardReports::ClearDelaySendData() {
 // --- creatures
 
 void BoardReports::AddMonsterToServer(const MapObject& mapObject) {
-    if (!IsHome()) return;
+    if (!IsIn(GameState::MainSceneMode)) return;
     GameProto::Update_monster_event event;
     event.set_type(GameProto::MONSTER_ACT_TYPE_ADD);
     *event.add_add_monster() = DataConvert::GetServerMonsterData(mapObject);
@@ -184,7 +181,7 @@ void BoardReports::AddMonsterToServer(const MapObject& mapObject) {
 }
 
 void BoardReports::DelMonsterToServer(const MapObject& mapObject) {
-    if (!IsHome()) return;
+    if (!IsIn(GameState::MainSceneMode)) return;
     GameProto::Update_monster_event event;
     event.set_type(GameProto::MONSTER_ACT_TYPE_DELETE);
     SetIdentity(*event.add_remove()->mutable_identity(), mapObject);
@@ -194,7 +191,7 @@ void BoardReports::DelMonsterToServer(const MapObject& mapObject) {
 void BoardReports::MonsterCollectOver(const MapObject& monster, const MapObject* collectTarget, Point staticPos,
                                       int mountID, int collectTargetTagertID) {
     const bool disappears = staticPos.x != -1;
-    if (IsHome()) {
+    if (IsIn(GameState::MainSceneMode)) {
         GameProto::Monster_collect_event event;
         SetIdentity(*event.mutable_identity(), monster);
         event.set_remove_ap(1);
@@ -229,7 +226,7 @@ void BoardReports::RequestAnniversaryCollectFinish(int, const Reply& response, b
 
 void BoardReports::MonsterLayDown(const MapObject& monsterData, const MapObject* mountData,
                                   const MapObject* floatingData) {
-    if (IsHome()) {
+    if (IsIn(GameState::MainSceneMode)) {
         GameProto::Monster_lay_down_event event;
         SetIdentity(*event.mutable_identity(), monsterData);
         if (mountData) *event.add_add_object() = DataConvert::GetAddObjData(*mountData);

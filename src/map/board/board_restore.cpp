@@ -3,12 +3,12 @@
 #include "map/board/board_restore.h"
 
 #include <algorithm>
-#include <charconv>
 #include <span>
 
 #include "config/map_rows.h"
 #include "core/debug.h"
 #include "core/global_variable.h"
+#include "engine/base/parts.h"
 #include "map/board/data_convert.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -44,12 +44,8 @@ constexpr std::string_view kBlanks = " \t\r\n";
 
 template <class Number>
 Number Parse(std::string_view text) {
-    Number number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) {
-        throw std::invalid_argument("Not a number: " + std::string(text));
-    }
-    return number;
+    if (const auto number = ReadNumber<Number>(text)) return *number;
+    throw std::invalid_argument("Not a number: " + std::string(text));
 }
 
 /// What follows a field's name up to the next of these names; none when the text lacks the field.

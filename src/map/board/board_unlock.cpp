@@ -16,6 +16,7 @@
 #include "map/board/advanced_area_unlock_tip_ui_ctrl.h"
 #include "map/board/camera_gesture_mgr.h"
 #include "map/board/high_end_events.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/board/sealed_area.h"
@@ -37,10 +38,6 @@ using enum MapUnlockDataType;
 
 constexpr int kFirstArea = 100;
 constexpr std::ptrdiff_t kAreasOnOffer = 3;
-
-bool IsHome() {
-    return GlobalVariable::GetGameState() == GameState::MainSceneMode;
-}
 
 MapUnlockDataType KindOf(const MapUnlockData& row) {
     return static_cast<MapUnlockDataType>(row.type);
@@ -99,7 +96,7 @@ void OpenGrantedArea(int areaId) {
     if (MapMgr::IsUnlockHighEndArea(areaId)) {
         const MapUnlcokCache& area = MapMgr::mapUnlockCacheDict().at(areaId);
         area.slider ? area.slider->RunUnlock(false) : MapMgr::UnlockTerrain(area.data, false);
-    } else if (!IsHome() || MapMgr::isMapInitializeLoading) {
+    } else if (!IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) {
         MapMgr::UnlockHighEndArea(areaId);
     }
 }
@@ -161,7 +158,7 @@ void BoardUnlock::ClearUnlockAreas() {
 void BoardUnlock::UnlockTerrain(RowPtr<MapUnlockData> unlockData, bool unlockByLevel) {
     if (!sealed_area::IsLocked(unlockData->area)) return;  // it is opening already
     SendServerUnlockTerrain(unlockData, unlockByLevel);
-    if (IsHome() && unlockData->id == kFirstArea) {
+    if (IsIn(GameState::MainSceneMode) && unlockData->id == kFirstArea) {
         TutorialModel::CompleteSection(TutorialSection::NewMandatory_UnLockForest, true);
     }
     for (MapGrid* cell : sealed_area::CellsOf(unlockData->area)) sealed_area::Open(*cell);
@@ -169,7 +166,7 @@ void BoardUnlock::UnlockTerrain(RowPtr<MapUnlockData> unlockData, bool unlockByL
 }
 
 void BoardUnlock::SendServerUnlockTerrain(const RowPtr<MapUnlockData>& unlockData, bool unlockByLevel) {
-    if (!IsHome()) return;
+    if (!IsIn(GameState::MainSceneMode)) return;
     const auto kind = KindOf(*unlockData);
     // What was paid for is open on the server already.
     if (kind == MonsterPowerUnlock || kind == ConsumeDiamondUnlock ||
@@ -231,7 +228,7 @@ void BoardUnlock::UnlockHighEndArea(int areaId) {
         const MapUnlockData& row = *mapUnlockCacheDict().at(areaId).data;
         const Vec3 place = MapMgr::GetWorldPosByPoint(sealed_area::WidgetPlace(row.area, row.barPos));
         CameraGestureMgr::Instance()->MoveCamera(place, 0.5f, [areaId] { OpenGrantedArea(areaId); });
-    } else if (IsHome() && !MapMgr::isMapInitializeLoading) {
+    } else if (IsIn(GameState::MainSceneMode) && !MapMgr::isMapInitializeLoading) {
         LogNoSuchArea(areaId);
     } else if (std::ranges::count(pendingUnlockAdvancedAreaId(), areaId) == 0) {
         pendingUnlockAdvancedAreaId().push_back(areaId);

@@ -18,6 +18,7 @@
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "map/board/camera_gesture_mgr.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/board/weather_model.h"
 #include "map/objects/map_object.h"
@@ -31,10 +32,6 @@ constinit Ref<LeafMgr> LeafMgr::instance;
 namespace {
 
 constexpr std::string_view kTable = "wind_output_data";
-
-bool IsAt(GameState state) {
-    return GlobalVariable::GetGameState() == state;
-}
 
 /// None for a row whose wind carries nothing.
 template <class Row>
@@ -139,10 +136,10 @@ void LeafMgr::BeginMap() {
 void LeafMgr::MapMgrInitializeLoadFinishHandler() {
     if (!instance) return;
     LeafMgr& self = *instance;
-    const bool isHome = IsAt(GameState::MainSceneMode);
+    const bool isHome = IsIn(GameState::MainSceneMode);
     SaveWindGameData();  // after a reconnect the map is still there, and its wave has waited meanwhile
     self.BeginMap();
-    if (!isHome && !IsAt(GameState::LevelModel) && !IsAt(GameState::EventTemplate)) return;
+    if (!isHome && !IsIn(GameState::LevelModel) && !IsIn(GameState::EventTemplate)) return;
     if (self.chapterIndex == 0) {
         if (isHome) WeatherChangeForBasecamp();
     } else if (WindGameDataDict().contains(self.chapterIndex)) {
@@ -209,7 +206,7 @@ Task LeafMgr::GenetateItem(WindGameData wave) {
         co_await WaitSeconds(static_cast<float>(wave.itemOutputInterval));
         if (isPaused || MapMgr::isMapInitializeLoading || MapMgr::MapGrids().Width() == 0) continue;
         const auto table = GetWindTableData();
-        const bool isHiddenFromReview = GameMgr::RedirectToReview && IsAt(GameState::MainSceneMode) &&
+        const bool isHiddenFromReview = GameMgr::RedirectToReview && IsIn(GameState::MainSceneMode) &&
                                         WeatherModel::weather != WeatherEnum::SunnyDay;
         if (!table || !table->windItems || isHiddenFromReview) co_return;
         if (const auto row = table->windItems->GetRandOutputResult(GameProto::RANDOM_ACTION_WIND_PRODUCT)) {

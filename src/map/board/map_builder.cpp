@@ -12,6 +12,7 @@
 #include "engine/base/log.h"
 #include "map/board/bad_data_dialog.h"
 #include "map/board/data_convert.h"
+#include "map/board/is_in.h"
 #include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -30,10 +31,6 @@ constexpr int kLand = 1, kBridge = 2;
 constexpr int kFirstSeal = 100, kFirstHighEndSeal = 500;
 constexpr int kZombieType = 611;
 constexpr int kPlainTurf = 1, kLowestDeadLevel = 1;
-
-bool IsIn(GameState state) {
-    return GlobalVariable::GetGameState() == state;
-}
 
 TilePtr ChooseTurf() {
     const bool isAnniversary = IsIn(GameState::AnniversaryScene);

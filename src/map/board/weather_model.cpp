@@ -19,6 +19,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/league/league_model.h"
 #include "map/board/data_convert.h"
+#include "map/board/is_in.h"
 #include "map/board/leaf_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/board/weather_ui_ctrl.h"
@@ -44,10 +45,6 @@ ComponentPool<WeatherUICtrl>& weatherUICtrlPool() {
     static auto* pool =
         new ComponentPool<WeatherUICtrl>(ResMgr::Load<Template>("WeatherUI"), CommonObjectMgr::PoolParent());
     return *pool;
-}
-
-bool IsHome() {
-    return GlobalVariable::GetGameState() == GameState::MainSceneMode;
 }
 
 /// Sunshine that is over lasts a little longer.
@@ -94,7 +91,7 @@ void WeatherModel::Event_GameStateChange(GameState current) {
 }
 
 void WeatherModel::Event_LevelChangedHandler() {
-    if (IsHome() && PlayerModel::Data().Level() == kFirstLevelWithWeather) MainSceneHandle();
+    if (IsIn(GameState::MainSceneMode) && PlayerModel::Data().Level() == kFirstLevelWithWeather) MainSceneHandle();
 }
 
 void WeatherModel::MainSceneHandle() {
@@ -147,7 +144,7 @@ bool WeatherModel::TakeNewWeather(const Reply& response, bool isSucceed, bool ke
     const GameProto::Weather_data* data = WeatherIn(response, isSucceed);
     if (!data) return false;
     Server_ParseServerData(*data);
-    if (!IsHome()) return true;  // it waits there for the player
+    if (!IsIn(GameState::MainSceneMode)) return true;  // it waits there for the player
     const WeatherEnum next = serverWeatherData.curType;
     ChangeWeather(next, keepsRain && weather == WeatherEnum::RainyDay && next == WeatherEnum::RainyDay);
     StartTimers();
@@ -197,7 +194,7 @@ void WeatherModel::Server_DebugChangeWeather(WeatherEnum weatherEnum) {
 
 void WeatherModel::ChangeWeather(WeatherEnum weatherEnum, bool keep) {
     weather = weatherEnum;
-    if (IsHome()) LeafMgr::WeatherChangeForBasecamp();
+    if (IsIn(GameState::MainSceneMode)) LeafMgr::WeatherChangeForBasecamp();
     StartChangeWeather(keep);
 }
 

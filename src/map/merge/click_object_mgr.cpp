@@ -14,6 +14,7 @@
 #include "features/tutorial/guide_log_up_load.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/click_to_collect_tip.h"
@@ -37,10 +38,6 @@ using enum TutorialSection;
 
 namespace {
 constexpr int kUse = 27800007, kEnter = 32500004;
-
-bool IsIn(GameState state) {
-    return GlobalVariable::GetGameState() == state;
-}
 
 bool HasLearntToMove() {
     return TutorialModel::IsTutorialComplete(Save) &&

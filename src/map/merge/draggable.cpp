@@ -14,6 +14,7 @@
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/data_convert.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/object_outlines.h"
@@ -28,9 +29,6 @@ namespace {
 constexpr float kNudgeSeconds = 0.2f, kReturnSeconds = 0.3f;
 constexpr int kTired = 22900012, kNothingToHarvest = 22900014, kBoardFull = 22900017, kMiracleNotReady = 33300015;
 
-bool IsIn(GameState state) {
-    return GlobalVariable::GetGameState() == state;
-}
 bool MayMerge(const MapObject& object) {
     return object.BasicData()->canMerge || object.IsSyntheticStone();
 }

@@ -16,6 +16,7 @@
 #include "features/festival/major_festivals_model.h"
 #include "features/tutorial/guide_log_up_load.h"
 #include "map/board/data_convert.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/board/weather_model.h"
@@ -33,9 +34,6 @@
 using namespace GameProto;
 
 namespace {
-bool IsIn(GameState state) {
-    return GlobalVariable::GetGameState() == state;
-}
 bool ReportsTheBoard() {
     return IsIn(GameState::MainSceneMode) || IsIn(GameState::AnniversaryScene);
 }

@@ -19,6 +19,7 @@
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/data_convert.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/board/weather_trigger_ui.h"
 #include "map/merge/cat_butler_trigger_ui.h"
@@ -32,10 +33,6 @@
 namespace {
 constexpr int kNobodyFree = 22900001;
 constexpr int kFirstWeatherProp = 70049, kLastWeatherProp = 70051, kGuideHarvestable = 20102;
-
-bool IsIn(GameState state) {
-    return GlobalVariable::GetGameState() == state;
-}
 
 void Bounce(MapObject& object) {
     if (object.entityNode) AnimMgr::PlayClickAnimation(*object.entityNode, 1);
@@ -185,7 +182,8 @@ void Tappable::DoubleClick() {
     MapObject& self = Self(this);
     if (!self.CanDoubleClick()) return;
     const auto mapsWithCreatures = {MainSceneMode, PlunderMode, LevelModel, EventTemplate, AnniversaryScene};
-    if (std::ranges::none_of(mapsWithCreatures, IsIn)) return Debug::Log("", "MapObject", "双击操作未找到空闲的龙");
+    if (std::ranges::none_of(mapsWithCreatures, IsIn<GameState>))
+        return Debug::Log("", "MapObject", "双击操作未找到空闲的龙");
     Debug::Log("触发双击");
 
     if (self.ObjectType() == MapObject::Foundation_ObjectType) {

@@ -14,6 +14,7 @@
 #include "features/anniversary/anniversary_model.h"
 #include "features/island/ms_model.h"
 #include "features/tutorial/tutorial_mgr.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/click_to_collect_tip.h"
@@ -31,10 +32,6 @@ namespace {
 constexpr float kGlideSeconds = 0.3f;
 constexpr float kLift = 0.4f, kLiftSeconds = 0.08f, kLandSeconds = 0.12f;
 constexpr int kAttackTip = 23300010, kHarvestTip = 23300012, kBuildTip = 23300013;
-
-bool IsIn(GameState state) {
-    return GlobalVariable::GetGameState() == state;
-}
 
 /// The cells that were last asked for; one list serves all, so that a drag allocates nothing.
 MapGridList& Footprint() {

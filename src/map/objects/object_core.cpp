@@ -15,6 +15,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "engine/text/label.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/monster_skin_model.h"
@@ -28,10 +29,6 @@ Event<void(MapObject&)> ObjectCore::Event_AddMonsterWhenGameProgress, ObjectCore
 namespace {
 
 constexpr float kSavedPositionsPerUnit = 1000;
-
-bool IsIn(GameState state) {
-    return GlobalVariable::GetGameState() == state;
-}
 
 /// For records from before the bits were saved: everything that the tables give it.
 int SignStateOf(const MapObjectData& row) {

@@ -10,6 +10,7 @@
 #include "engine/motion/skeleton.h"
 #include "engine/scene/touch_box.h"
 #include "features/island/ms_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/objects/map_object.h"
 
@@ -20,9 +21,6 @@ constexpr float kDeadOnIsland = 0.6f;
 
 bool OnIsland() {
     return GlobalVariable::GetGameState() == GameState::MountainsSeas;
-}
-bool AtHome() {
-    return GlobalVariable::GetGameState() == GameState::MainSceneMode;
 }
 
 /// Hidden ones too, but not the tips and bars that hang on the object.
@@ -88,7 +86,7 @@ void ObjectDisplay::DisplayAsLock(const DeadLandData*) {
         ShowIslandTurf("20010");
     } else if (cell && !cell->IsCured() && cell->deadLandData) {
         SetColorValues(0, 0.5f, 0.5f);
-        if (self.IsSealLock() && AtHome())
+        if (self.IsSealLock() && IsIn(GameState::MainSceneMode))
             ForEach<Sprite>(self.Object(), [](Sprite& part) { part.SetColor(kSealOverDeadLand); });
     } else {
         SetColorValues(0, 1, 1);
@@ -165,7 +163,7 @@ void ObjectDisplay::RefreshVegetationMat() {
 }
 
 void ObjectDisplay::RefreshSealLockMat(const DeadLandData* data, float value) {
-    if (Self(this).IsSealLock() && AtHome())
+    if (Self(this).IsSealLock() && IsIn(GameState::MainSceneMode))
         SetColorValues(0, data ? data->saturation * value : 1, data ? data->brightness * value : 1);
 }
 

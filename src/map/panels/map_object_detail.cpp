@@ -23,6 +23,7 @@
 #include "engine/ui/image.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/shop/monthly_card_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/focus_collect.h"
@@ -45,10 +46,6 @@ constexpr int kLevelForSelling = 5, kFocusSecondsRow = 407;
 constexpr int kSoldForGold = 1, kOnlyRemoved = 2;  // values of a row's `canSell`
 constexpr float kTurnSeconds = 0.12f, kFoldSeconds = 0.24f;
 constexpr Color focusCollectTextColor = HexColor(0xFFCA28);
-
-bool IsIn(GameState state) {
-    return GlobalVariable::GetGameState() == state;
-}
 
 std::string DescriptionOf(const MapObject& object) {
     if (!object.IsMonster()) return L10NMgr::GetText(object.Describe());

@@ -1,10 +1,10 @@
 #include <cmath>
 
+#include "engine/base/math.h"
 #include "engine/scene/object.h"
 #include "map/tilemap/tile_map.h"
 
 namespace {
-constexpr float kRadiansPerDegree = 0.017453292f;
 constexpr float kDepthPerStep = 0.01f;
 
 /// Three numbers whose sum is 0, each rounded, and how far each was moved by that.
@@ -135,8 +135,8 @@ void TileMap::UpdateIsoHalfValue() {
 }
 
 void TileMap::UpdateFreestyle() {
-    sinX = std::sin(xRotation * kRadiansPerDegree), cosX = std::cos(xRotation * kRadiansPerDegree);
-    sinY = std::sin(yRotation * kRadiansPerDegree), cosY = std::cos(yRotation * kRadiansPerDegree);
+    sinX = std::sin(xRotation * kDegreesToRadians), cosX = std::cos(xRotation * kDegreesToRadians);
+    sinY = std::sin(yRotation * kDegreesToRadians), cosY = std::cos(yRotation * kDegreesToRadians);
     freestyleWidth = cosX * isoWidth + sinY * isoHeight;
     freestyleHeight = sinX * isoWidth + cosY * isoHeight;
     freestylePivot = {sinY * isoHeight / freestyleWidth, 0};

@@ -117,7 +117,7 @@ void Game::WaitForRest() {
 // --- fingers
 
 Vec3 Game::MiddleOf(Point cell) {
-    return MapMgr::GetWorldPosByPoint(cell) + Vec3{0, MapMgr::MAP_GRID_HEIGHT / 2, 0};
+    return MapMgr::GetWorldPosByPointCenter(cell);
 }
 
 Vec2 Game::OnScreen(Vec3 place) {
