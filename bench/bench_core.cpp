@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/timer_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/object.h"
 

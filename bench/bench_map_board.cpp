@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 #include <sys/wait.h>
@@ -8,6 +6,7 @@
 
 #include "../tests/map/board_scene.h"
 #include "engine/assets/template.h"
+#include "protocol/messages.h"
 
 // - Loading 35 x 35 cells costs at most 3 times as much as copying the same objects from their templates, and no frame
 //   of it takes more than 16 ms.

@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "../tests/map/board_scene.h"
-#include "core/debug.h"
+#include "core/log/debug.h"
 #include "map/merge/merge_mgr.h"
 #include "map/objects/drag_object_mgr.h"
 

@@ -4,11 +4,11 @@
 #include <filesystem>
 #include <variant>
 
-#include "account/account_data.h"
-#include "account/login_ui_model.h"
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
-#include "core/global_variable.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "engine/base/files.h"
 #include "engine/scene/object.h"
 #include "map/board/map_data_cache.h"

@@ -5,8 +5,8 @@
 #include <chrono>
 #include <filesystem>
 
-#include "core/debug.h"
-#include "core/game_info.h"
+#include "core/app/game_info.h"
+#include "core/log/debug.h"
 #include "engine/assets/template.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"
@@ -19,8 +19,8 @@
 #include "engine/text/label.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/scroll_view.h"
-#include "ui/qel_wrap_content.h"
-#include "ui/ui_mgr.h"
+#include "ui/lists/qel_wrap_content.h"
+#include "ui/windows/ui_mgr.h"
 
 namespace {
 

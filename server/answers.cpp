@@ -1,10 +1,9 @@
-#include "protocol/messages.h"
-
 #include "server/answers.h"
 
 #include <algorithm>
 
 #include "net/msg_data.h"
+#include "protocol/messages.h"
 #include "save.pb.h"
 
 using ServerSave::Player;

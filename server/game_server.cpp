@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include "server/game_server.h"
 
 #include <google/protobuf/descriptor.h>
@@ -15,6 +13,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "protocol/messages.h"
 #include "server/fixed_pages.h"
 #include "server/level_steps.h"
 #include "server/phone_service.h"
@@ -128,20 +127,13 @@ constexpr const char* kHelp =
     "push CMD TYPE TEXT   send a message of the game's schema, in protobuf's text form\n";
 
 constexpr std::pair<std::string_view, bool Switches::*> kFlags[] = {
-    {"index-error", &Switches::indexError},
-    {"drop-before", &Switches::dropBefore},
-    {"drop-after", &Switches::dropAfter},
-    {"deaf", &Switches::isDeaf},
-    {"silent", &Switches::isSilent},
-    {"split", &Switches::splits},
-    {"game-down", &Switches::isGameDown},
-    {"web-down", &Switches::isWebDown},
-    {"maintenance", &Switches::isMaintained},
-    {"update", &Switches::needsUpdate},
-    {"announce", &Switches::announces},
-    {"other-device", &Switches::wasElsewhere},
-    {"ask-identity", &Switches::asksIdentity},
-    {"no-game-data", &Switches::hasNoGameData},
+    {"index-error", &Switches::indexError},    {"drop-before", &Switches::dropBefore},
+    {"drop-after", &Switches::dropAfter},      {"deaf", &Switches::isDeaf},
+    {"silent", &Switches::isSilent},           {"split", &Switches::splits},
+    {"game-down", &Switches::isGameDown},      {"web-down", &Switches::isWebDown},
+    {"maintenance", &Switches::isMaintained},  {"update", &Switches::needsUpdate},
+    {"announce", &Switches::announces},        {"other-device", &Switches::wasElsewhere},
+    {"ask-identity", &Switches::asksIdentity}, {"no-game-data", &Switches::hasNoGameData},
 };
 constexpr std::pair<std::string_view, int Switches::*> kNumbers[] = {
     {"swallow", &Switches::swallow},      {"join", &Switches::joins},

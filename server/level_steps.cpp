@@ -1,7 +1,6 @@
-#include "protocol/messages.h"
-
 #include "server/level_steps.h"
 
+#include "protocol/messages.h"
 #include "server/tables.h"
 
 LevelSteps::LevelSteps(const std::string& content) {

@@ -1,11 +1,10 @@
-#include "protocol/messages.h"
-
 #include "server/new_game.h"
 
 #include <algorithm>
 
 #include "engine/base/files.h"
 #include "engine/base/json.h"
+#include "protocol/messages.h"
 #include "save.pb.h"
 #include "server/tables.h"
 

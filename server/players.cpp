@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include "server/players.h"
 
 #include <openssl/rand.h>
@@ -8,6 +6,7 @@
 #include "engine/base/format.h"
 #include "engine/base/hash.h"
 #include "engine/base/log.h"
+#include "protocol/messages.h"
 #include "save.pb.h"
 #include "server/new_game.h"
 

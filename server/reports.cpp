@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include "server/reports.h"
 
 #include <algorithm>
@@ -7,6 +5,7 @@
 
 #include "engine/scene/clock.h"
 #include "net/msg_data.h"
+#include "protocol/messages.h"
 #include "protocol/parse.h"
 #include "save.pb.h"
 #include "server/level_steps.h"

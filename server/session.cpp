@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include "server/session.h"
 
 #include <algorithm>
@@ -8,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
 #include "net/msg_header.h"
+#include "protocol/messages.h"
 #include "protocol/parse.h"
 #include "save.pb.h"
 #include "server/answers.h"

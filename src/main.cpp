@@ -1,4 +1,4 @@
-#include "core/game_info.h"
+#include "core/app/game_info.h"
 
 int main(int argc, char** argv) {
     return RunProgram(argc, argv, GameInfo());

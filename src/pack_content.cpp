@@ -1,6 +1,6 @@
 #include <iostream>
 
-#include "assets/content_packs.h"
+#include "assets/update/content_packs.h"
 
 int main(int argc, char** argv) {
     if (argc != 3) {

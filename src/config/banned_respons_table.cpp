@@ -1,7 +1,7 @@
 #include "config/banned_respons_table.h"
 
 #include "config/describe_record.h"
-#include "core/debug.h"
+#include "core/log/debug.h"
 
 CONFIG_RECORD(BannedResponsTable, tempList, dataList, dataDic)
 

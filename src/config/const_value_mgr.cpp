@@ -2,8 +2,8 @@
 
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
-#include "core/game_mgr.h"
+#include "core/app/game_mgr.h"
+#include "core/log/debug.h"
 
 constinit int ConstValueMgr::mergeExtraAp = 0;
 constinit int ConstValueMgr::skipSleepExtraAp = 0;

@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include <optional>
 
 #include "config/activity_rows.h"
@@ -8,8 +6,9 @@
 #include "config/loot_rows.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
-#include "core/random_mgr.h"
+#include "core/basics/random_mgr.h"
+#include "core/log/debug.h"
+#include "protocol/messages.h"
 
 using GameProto::Random_action;
 using Object = RowPtr<MapObjectData>;

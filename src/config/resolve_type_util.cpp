@@ -7,7 +7,7 @@
 #include "config/activity_rows.h"
 #include "config/cell_records.h"
 #include "config/loot_rows.h"
-#include "core/debug.h"
+#include "core/log/debug.h"
 
 namespace {
 struct Cell {

@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "config/table_data_mgr.h"
-#include "core/res_mgr.h"
+#include "core/resources/res_mgr.h"
 
 namespace {
 std::string LoadTable(const std::string& assetName) {

@@ -7,8 +7,8 @@
 #include "config/record_format.h"
 #include "config/shop_rows.h"
 #include "config/table_rows.h"
-#include "core/debug.h"
-#include "core/global_variable.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
 
 using TableId = TableDataMgr::TableId;
 

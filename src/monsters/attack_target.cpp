@@ -1,12 +1,12 @@
 #include "monsters/attack_target.h"
 
-#include "assets/anim_mgr.h"
-#include "assets/vfx_mgr.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/effects/vfx_mgr.h"
 #include "config/monster_rows.h"
-#include "core/debug.h"
-#include "core/game_mgr.h"
-#include "core/global_variable.h"
-#include "core/hp_slider.h"
+#include "core/app/game_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/scene/hp_slider.h"
 #include "engine/ui/image.h"
 #include "features/league/league_boss_war_fighting_mgr.h"
 #include "features/league/league_war_model.h"
@@ -15,9 +15,9 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/creature_support.h"
-#include "ui/common_object_mgr.h"
-#include "ui/component_pool.h"
-#include "ui/qel_slider.h"
+#include "ui/pools/component_pool.h"
+#include "ui/widgets/qel_slider.h"
+#include "ui/windows/common_object_mgr.h"
 
 namespace {
 constexpr int kTurningBulletType = 5;

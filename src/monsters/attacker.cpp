@@ -1,10 +1,10 @@
 #include "monsters/attacker.h"
 
-#include "assets/sound_mgr.h"
+#include "assets/sound/sound_mgr.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
-#include "core/global_variable.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/frame.h"
@@ -15,9 +15,9 @@
 #include "features/plunder/plunder_fighting_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
-#include "map/objects/monster_tip.h"
+#include "map/objects/widgets/monster_tip.h"
 #include "monsters/creature_support.h"
-#include "ui/component_pool.h"
+#include "ui/pools/component_pool.h"
 
 namespace {
 /// The maps on which creatures fight by themselves.

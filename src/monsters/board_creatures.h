@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/point.h"
+#include "core/basics/point.h"
 #include "engine/base/event.h"
 #include "monsters/creature_decisions.h"
 #include "monsters/resting_creature.h"

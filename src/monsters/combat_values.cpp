@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include "monsters/combat_values.h"
 
 #include <cmath>
@@ -7,14 +5,15 @@
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
+#include "core/log/debug.h"
+#include "features/handbook/handbook_model.h"
 #include "features/league/league_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "map/objects/map_object.h"
-#include "map/panels/handbook_model.h"
 #include "monsters/creature_support.h"
 #include "monsters/monster_skin_model.h"
 #include "monsters/yoke_helper.h"
+#include "protocol/messages.h"
 
 /// The columns that creatures, bosses and enemies have alike.
 template <class Row>

@@ -4,18 +4,18 @@
 #include <limits>
 
 #include "config/map_rows.h"
-#include "core/debug.h"
-#include "core/global_variable.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "engine/base/random.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
-#include "map/board/camera_gesture_mgr.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/collect_ball.h"
-#include "map/objects/collect_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/objects/producers/collect_ball.h"
+#include "map/objects/producers/collect_mgr.h"
 #include "monsters/creature_support.h"
 #include "monsters/focus_collect.h"
 

@@ -1,10 +1,10 @@
 #include "monsters/creature_look.h"
 
-#include "assets/object_looks.h"
+#include "assets/sprites/object_looks.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/res_mgr.h"
+#include "core/resources/res_mgr.h"
 #include "engine/base/format.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/object.h"

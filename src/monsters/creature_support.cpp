@@ -2,14 +2,14 @@
 
 #include <stdexcept>
 
-#include "core/debug.h"
-#include "core/global_variable.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "engine/base/random.h"
 #include "engine/scene/frame.h"
 #include "map/objects/map_object.h"
-#include "ui/ui_base.h"
-#include "ui/ui_def.h"
-#include "ui/ui_mgr.h"
+#include "ui/windows/ui_base.h"
+#include "ui/windows/ui_def.h"
+#include "ui/windows/ui_mgr.h"
 
 bool IsOnHomeMap() {
     return GlobalVariable::GetGameState() == GameState::MainSceneMode;

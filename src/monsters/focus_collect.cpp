@@ -1,15 +1,15 @@
 #include "monsters/focus_collect.h"
 
-#include "account/tdga_model.h"
-#include "core/res_mgr.h"
-#include "core/time_util.h"
-#include "core/timer_mgr.h"
+#include "account/analytics/tdga_model.h"
+#include "core/resources/res_mgr.h"
+#include "core/time/time_util.h"
+#include "core/time/timer_mgr.h"
 #include "engine/scene/register.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/collecting_sprite.h"
 #include "map/objects/map_object.h"
-#include "ui/common_object_mgr.h"
-#include "ui/component_pool.h"
+#include "map/objects/producers/collecting_sprite.h"
+#include "ui/pools/component_pool.h"
+#include "ui/windows/common_object_mgr.h"
 
 static const RegisterClass<FocusCollect> registration;
 

@@ -1,3 +1,3 @@
 #include "monsters/monster_illustration_msg_model.h"
 
-void MonsterIllustrationMsgModel::Initialize() {}
+void MonsterIllustrationMsgModel::Initialize() {}  // STUB

@@ -5,14 +5,14 @@
 
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
-#include "core/global_variable.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/creature_support.h"
-#include "ui/generic_pool.h"
+#include "ui/pools/generic_pool.h"
 
 constinit Event<void(MapObject&)> MonsterMgr::Event_RemoveMonster;
 

@@ -1,9 +1,9 @@
 #include "monsters/monster_skin_model.h"
 
-#include "core/res_mgr.h"
+#include "core/resources/res_mgr.h"
 #include "engine/motion/skeleton_plan.h"
 
-void MonsterSkinModel::Initialize(const GameProto::Monster_skin_data&) {}
+void MonsterSkinModel::Initialize(const GameProto::Monster_skin_data&) {}  // STUB
 
 MonsterUseSkin MonsterSkinModel::GetUseSkin(int monsterId) {
     return {.skinId = monsterId / 100 * 10};
@@ -16,12 +16,12 @@ std::map<int, MonsterSkinTypeData>& MonsterSkinModel::dataDic() {
     return types;
 }
 bool MonsterSkinModel::IsUseDefaultSkin(int) {
-    return true;
+    return true;  // STUB
 }
 std::string MonsterSkinModel::GetUseSkinName(int) {
-    return {};
+    return {};  // STUB
 }
-void MonsterSkinModel::Clear() {}
+void MonsterSkinModel::Clear() {}  // STUB
 std::shared_ptr<SkeletonPlan> MonsterSkinModel::GetSkinSkeletonRes(int, int) {
     return ResMgr::Load<SkeletonPlan>("spirit");
 }

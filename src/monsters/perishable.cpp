@@ -1,23 +1,22 @@
-#include "protocol/messages.h"
-
 #include "monsters/perishable.h"
 
-#include "assets/anim_mgr.h"
+#include "assets/animations/anim_mgr.h"
 #include "config/loot_rows.h"
 #include "config/map_rows.h"
-#include "core/debug.h"
+#include "core/log/debug.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
 #include "features/league/league_boss_war_mgr.h"
 #include "features/league/league_war_model.h"
 #include "features/tutorial/guide_log_up_load.h"
-#include "map/board/data_convert.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
 #include "monsters/creature_support.h"
 #include "net/net_mgr.h"
+#include "protocol/messages.h"
 #include "storage/map_mode.h"
 
 namespace {

@@ -1,17 +1,17 @@
 #include "monsters/polluter.h"
 
-#include "assets/vfx_mgr.h"
-#include "core/debug.h"
+#include "assets/effects/vfx_mgr.h"
+#include "core/log/debug.h"
 #include "engine/scene/frame.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/drag_object_mgr.h"
 #include "map/objects/map_object.h"
-#include "map/objects/pollute_slider.h"
+#include "map/objects/widgets/pollute_slider.h"
 #include "monsters/creature_support.h"
-#include "ui/common_object_mgr.h"
-#include "ui/component_pool.h"
-#include "ui/qel_slider.h"
+#include "ui/pools/component_pool.h"
+#include "ui/widgets/qel_slider.h"
+#include "ui/windows/common_object_mgr.h"
 
 // --- the enemy
 

@@ -1,17 +1,17 @@
 #include "monsters/purify_progressbar.h"
 
-#include "core/l10n_mgr.h"
-#include "core/res_mgr.h"
-#include "core/timer_mgr.h"
+#include "core/resources/res_mgr.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/board/terrain_editor_model.h"
+#include "map/land/terrain_editor_model.h"
 #include "monsters/creature_support.h"
-#include "ui/common_object_mgr.h"
-#include "ui/component_pool.h"
-#include "ui/qel_slider.h"
+#include "ui/pools/component_pool.h"
+#include "ui/widgets/qel_slider.h"
+#include "ui/windows/common_object_mgr.h"
 
 static const RegisterClass<PurifyProgressbar> registration;
 

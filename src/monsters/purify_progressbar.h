@@ -3,7 +3,7 @@
 #include <any>
 #include <unordered_map>
 
-#include "core/point.h"
+#include "core/basics/point.h"
 #include "engine/scene/component.h"
 
 class Label;

@@ -1,18 +1,16 @@
-#include "protocol/messages.h"
-
 #include "monsters/purifying_power.h"
 
 #include <cmath>
 #include <numbers>
 
-#include "account/tdga_model.h"
-#include "assets/anim_mgr.h"
-#include "assets/sound_mgr.h"
-#include "assets/vfx_mgr.h"
+#include "account/analytics/tdga_model.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/effects/vfx_mgr.h"
+#include "assets/sound/sound_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/global_variable.h"
-#include "core/l10n_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/base/random.h"
 #include "engine/scene/frame.h"
 #include "features/chapters/chapter_model.h"
@@ -21,6 +19,7 @@
 #include "map/objects/map_object.h"
 #include "monsters/creature_support.h"
 #include "monsters/purify_progressbar.h"
+#include "protocol/messages.h"
 
 namespace {
 using Source = PurificationPowerSourceType;

@@ -1,8 +1,8 @@
 #include "monsters/resting_creature.h"
 
-#include "assets/anim_mgr.h"
+#include "assets/animations/anim_mgr.h"
 #include "config/const_value_mgr.h"
-#include "core/debug.h"
+#include "core/log/debug.h"
 #include "engine/motion/skeleton.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "map/board/map_mgr.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/currency.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/player/currency.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "map/board/map_mgr.h"
 
 void SkinPiecesModel::Init() {
@@ -26,4 +26,4 @@ bool SkinPiecesModel::IsSkinPiece(int id) {
     return std::ranges::find(skinPiecesIdList, id) != skinPiecesIdList.end();
 }
 
-void SkinPiecesModel::ChangeSkinPiecesCount(int, int) {}
+void SkinPiecesModel::ChangeSkinPiecesCount(int, int) {}  // STUB

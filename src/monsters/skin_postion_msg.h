@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/bindable_component.h"
+#include "core/scene/bindable_component.h"
 
 class MapObject;
 class TouchBox;

@@ -4,7 +4,7 @@
 
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
+#include "core/log/debug.h"
 #include "engine/motion/skeleton.h"
 #include "map/objects/map_object.h"
 #include "monsters/skin_postion_msg.h"

@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <stdexcept>
 
-#include "core/debug.h"
+#include "core/log/debug.h"
 #include "engine/base/files.h"
 #include "net/bytes_tool.h"
 

@@ -1,9 +1,9 @@
-#include "protocol/messages.h"
-
 #include "net/callback.h"
 
 #include <boost/core/demangle.hpp>
 #include <stdexcept>
+
+#include "protocol/messages.h"
 
 void Reply::FailToRead(const std::type_info& expected) const {
     const std::string got = message ? message->GetTypeName() : "no message";

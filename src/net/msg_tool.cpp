@@ -5,7 +5,7 @@
 #include <stdexcept>
 #include <utility>
 
-#include "core/debug.h"
+#include "core/log/debug.h"
 #include "net/bytes_tool.h"
 #include "net/msg_header.h"
 

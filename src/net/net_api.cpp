@@ -1,15 +1,13 @@
-#include "protocol/messages.h"
-
 #include "net/net_api.h"
 
 #include <google/protobuf/descriptor.h>
 
 #include <mutex>
 
-#include "account/login_ui_model.h"
-#include "account/tdga_model.h"
-#include "core/debug.h"
-#include "core/l10n_mgr.h"
+#include "account/analytics/tdga_model.h"
+#include "account/login/login_ui_model.h"
+#include "core/log/debug.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
@@ -17,10 +15,11 @@
 #include "net/net_mgr.h"
 #include "net/reply_rules.h"
 #include "net/thread_util.h"
+#include "protocol/messages.h"
 #include "protocol/parse.h"
 #include "protocol/print.h"
-#include "ui/net_error_ui_ctrl.h"
-#include "ui/ui_mgr.h"
+#include "ui/notices/net_error_ui_ctrl.h"
+#include "ui/windows/ui_mgr.h"
 
 using google::protobuf::DescriptorPool;
 using google::protobuf::Message;

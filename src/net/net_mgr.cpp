@@ -1,18 +1,16 @@
-#include "protocol/messages.h"
-
 #include "net/net_mgr.h"
 
 #include <atomic>
 #include <mutex>
 
-#include "account/tdga_model.h"
-#include "account/zorv_game_call_native.h"
-#include "core/debug.h"
-#include "core/game_mgr.h"
-#include "core/global_variable.h"
-#include "core/map_scene_mgr.h"
-#include "core/real_time.h"
-#include "core/timer_mgr.h"
+#include "account/analytics/tdga_model.h"
+#include "account/platform/zorv_game_call_native.h"
+#include "core/app/game_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/app/map_scene_mgr.h"
+#include "core/log/debug.h"
+#include "core/time/real_time.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/text.h"
 #include "engine/base/worker.h"
 #include "net/heartbeat.h"
@@ -21,10 +19,11 @@
 #include "net/reply_router.h"
 #include "net/socket_client.h"
 #include "net/thread_util.h"
+#include "protocol/messages.h"
 #include "protocol/print.h"
-#include "ui/net_error_ui_ctrl.h"
-#include "ui/re_connect_ui.h"
-#include "ui/ui_mgr.h"
+#include "ui/notices/net_error_ui_ctrl.h"
+#include "ui/notices/re_connect_ui.h"
+#include "ui/windows/ui_mgr.h"
 
 using google::protobuf::Message;
 

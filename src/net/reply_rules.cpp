@@ -1,20 +1,19 @@
-#include "protocol/messages.h"
-
 #include "net/reply_rules.h"
 
 #include <google/protobuf/descriptor.h>
 
 #include <algorithm>
 
-#include "account/login_ui_model.h"
-#include "core/debug.h"
+#include "account/login/login_ui_model.h"
+#include "core/log/debug.h"
 #include "features/island/ms_model.h"
 #include "net/msg_data.h"
 #include "net/net_api.h"
 #include "net/net_mgr.h"
 #include "net/thread_util.h"
+#include "protocol/messages.h"
 #include "protocol/print.h"
-#include "ui/re_connect_ui.h"
+#include "ui/notices/re_connect_ui.h"
 
 using google::protobuf::FieldDescriptor;
 

@@ -1,8 +1,7 @@
-#include "protocol/messages.h"
-
 #include <algorithm>
 
 #include "net/reply_rules.h"
+#include "protocol/messages.h"
 #include "protocol/net_api_def.h"
 
 using namespace ReplyRules;

@@ -1,17 +1,16 @@
-#include "protocol/messages.h"
-
 #include "net/send_journal.h"
 
 #include <filesystem>
 
-#include "account/login_ui_model.h"
-#include "core/debug.h"
+#include "account/login/login_ui_model.h"
+#include "core/log/debug.h"
 #include "engine/base/files.h"
 #include "features/festival/happy_forward_model.h"
 #include "net/cache_send_data.h"
 #include "net/net_mgr.h"
+#include "protocol/messages.h"
 #include "protocol/print.h"
-#include "ui/re_connect_ui.h"
+#include "ui/notices/re_connect_ui.h"
 
 Event<void(MapMode)> SendJournal::Event_AllCacheDataSended;
 constinit std::atomic<int> SendJournal::uid = 0;

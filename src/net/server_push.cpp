@@ -1,6 +1,4 @@
-#include "protocol/messages.h"
-
-#include "core/debug.h"
+#include "core/log/debug.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/island/ms_model.h"
 #include "features/league/league_model.h"
@@ -8,10 +6,11 @@
 #include "map/board/map_mgr.h"
 #include "net/net_api.h"
 #include "net/net_mgr.h"
+#include "protocol/messages.h"
 #include "protocol/net_api_def.h"
 #include "protocol/parse.h"
-#include "ui/pool_mgr_notice_tip_item.h"
-#include "ui/ui_mgr.h"
+#include "ui/pools/pool_mgr_notice_tip_item.h"
+#include "ui/windows/ui_mgr.h"
 
 namespace {
 constexpr int kFirstHighEndArea = 501;

@@ -1,6 +1,6 @@
 #include "net/thread_util.h"
 
-#include "core/debug.h"
+#include "core/log/debug.h"
 #include "engine/scene/register.h"
 
 static const RegisterClass<ThreadUtil> registration;

@@ -3,9 +3,9 @@
 #include <memory_resource>
 #include <unordered_map>
 
-#include "core/debug.h"
-#include "core/global_variable.h"
-#include "core/real_time.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/time/real_time.h"
 #include "engine/scene/object.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "core/point.h"
+#include "core/basics/point.h"
 
 class MapObject;
 

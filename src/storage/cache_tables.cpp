@@ -3,8 +3,8 @@
 #include <memory>
 #include <stdexcept>
 
-#include "account/zorv_game_call_native.h"
-#include "core/debug.h"
+#include "account/platform/zorv_game_call_native.h"
+#include "core/log/debug.h"
 #include "engine/base/files.h"
 #include "storage/result_table.h"
 #include "storage/storage_notices.h"

@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include "storage/game_scene_model_util.h"
 
 #include <stdexcept>
@@ -7,16 +5,17 @@
 
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
-#include "core/timer_mgr.h"
+#include "core/log/debug.h"
+#include "core/time/timer_mgr.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
-#include "map/board/data_convert.h"
 #include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "protocol/messages.h"
 #include "storage/entity_and_monster_data_cache.h"
 #include "storage/game_scene_data.h"
 #include "storage/local_cache.h"

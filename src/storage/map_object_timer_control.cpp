@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "core/debug.h"
-#include "core/global_variable.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/register.h"
 #include "storage/player_profile.h"

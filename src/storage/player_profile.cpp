@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "core/com_util.h"
-#include "core/global_variable.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
-#include "core/security_tool.h"
-#include "core/timer_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/basics/security_tool.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/format.h"
 #include "engine/base/parts.h"
 #include "engine/device/preferences.h"
 #include "features/festival/monthly_activity_model.h"
-#include "map/board/camera_gesture_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "storage/save_in_time.h"
 #include "storage/storage_notices.h"
 

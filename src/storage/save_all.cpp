@@ -1,5 +1,5 @@
-#include "core/debug.h"
-#include "core/global_variable.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
 #include "features/anniversary/anniversary_model.h"

@@ -5,9 +5,9 @@
 #include <unordered_set>
 
 #include "config/map_rows.h"
-#include "core/debug.h"
-#include "core/global_variable.h"
-#include "core/real_time.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/time/real_time.h"
 #include "engine/base/files.h"
 #include "engine/scene/object.h"
 #include "map/board/map_grid.h"

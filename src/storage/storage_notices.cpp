@@ -1,9 +1,9 @@
 #include "storage/storage_notices.h"
 
-#include "assets/anim_mgr.h"
+#include "assets/animations/anim_mgr.h"
 #include "core/build_settings.h"
-#include "core/debug.h"
-#include "core/l10n_mgr.h"
+#include "core/log/debug.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/scene/clock.h"
 
 void TellDatabaseMissing() {

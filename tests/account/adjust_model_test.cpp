@@ -1,9 +1,9 @@
-#include "account/adjust_model.h"
+#include "account/analytics/adjust_model.h"
 
 #include <gmock/gmock.h>
 
-#include "core/game_mgr.h"
-#include "core/timer_mgr.h"
+#include "core/app/game_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "storage/player_profile.h"
 
 using testing::ElementsAre;

@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include <gmock/gmock.h>
 #include <google/protobuf/text_format.h>
 
@@ -10,6 +8,7 @@
 #include "engine/base/log.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "map/board_scene.h"
+#include "protocol/messages.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

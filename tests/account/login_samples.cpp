@@ -1,8 +1,8 @@
-#include "account/link_server_data.h"
-#include "account/login_type.h"
-#include "account/login_ui_model.h"
-#include "core/game_mgr.h"
-#include "core/timer_mgr.h"
+#include "account/login/link_server_data.h"
+#include "account/login/login_type.h"
+#include "account/login/login_ui_model.h"
+#include "core/app/game_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "engine/scene/clock.h"
 #include "windows/window_sample.h"
 

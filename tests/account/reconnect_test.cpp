@@ -1,16 +1,15 @@
-#include "protocol/messages.h"
-
 #include "account/road.h"
-#include "core/global_variable.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
-#include "core/timer_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/time/timer_mgr.h"
 #include "engine/ui/toggle.h"
 #include "features/island/ms_model.h"
-#include "map/board/data_convert.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "protocol/messages.h"
 
 using testing::HasSubstr;
 using testing::Not;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "protocol/messages.h"
-
 #include <gmock/gmock.h>
 #include <unistd.h>
 
@@ -9,10 +7,10 @@
 #include <filesystem>
 #include <thread>
 
-#include "account/desktop_platform.h"
-#include "account/login_ui_model.h"
-#include "core/game_info.h"
-#include "core/game_mgr.h"
+#include "account/login/login_ui_model.h"
+#include "account/platform/desktop_platform.h"
+#include "core/app/game_info.h"
+#include "core/app/game_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
@@ -23,9 +21,10 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
 #include "net/net_mgr.h"
+#include "protocol/messages.h"
 #include "server/game_server.h"
-#include "ui/ui_def.h"
-#include "ui/ui_mgr.h"
+#include "ui/windows/ui_def.h"
+#include "ui/windows/ui_mgr.h"
 
 /// The real main scene and a real server on this computer. The game's clocks move only when a test says so, so no
 /// time-out depends on the speed of the machine.

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "account/road.h"
-#include "assets/third_level_tip_ui.h"
+#include "assets/effects/third_level_tip_ui.h"
 #include "engine/text/label.h"
 #include "engine/ui/toggle.h"
-#include "ui/common_object_mgr.h"
+#include "ui/windows/common_object_mgr.h"
 
 /// The road, for tests that read tips and look for secrets.
 class ServicesRoad : public Road {

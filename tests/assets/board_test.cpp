@@ -1,17 +1,16 @@
-#include "protocol/messages.h"
-
 #include <gmock/gmock.h>
 
-#include "assets/content_packs.h"
-#include "assets/sound_mgr.h"
-#include "assets/throw_item_animation_prefab.h"
-#include "assets/ui_sprite_atlas_mgr.h"
+#include "assets/animations/throw_item_animation_prefab.h"
+#include "assets/sound/sound_mgr.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "assets/update/content_packs.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/draw/picture.h"
 #include "map/board_scene.h"
-#include "ui/component_pool.h"
+#include "protocol/messages.h"
+#include "ui/pools/component_pool.h"
 
 namespace fs = std::filesystem;
 

@@ -2,11 +2,11 @@
 
 #include <filesystem>
 
-#include "assets/vfx_mgr.h"
-#include "core/game_info.h"
-#include "core/res_mgr.h"
-#include "core/tag.h"
-#include "core/timer_mgr.h"
+#include "assets/effects/vfx_mgr.h"
+#include "core/app/game_info.h"
+#include "core/resources/res_mgr.h"
+#include "core/scene/tag.h"
+#include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "assets/ui_sprite_atlas_mgr.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/draw/picture.h"

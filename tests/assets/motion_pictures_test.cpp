@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "assets/motion_scene.h"
-#include "assets/sky_effect.h"
+#include "assets/scenery/sky_effect.h"
 #include "config/chapter_rows.h"
 #include "config/row_values.h"
-#include "core/timer.h"
+#include "core/time/timer.h"
 #include "engine/draw/pixels.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/sprite.h"
@@ -15,14 +15,14 @@
 #include "engine/ui/rectangle.h"
 #include "features/activities/daily_check_item.h"
 #include "features/chapters/chapter_item.h"
+#include "features/handbook/handbook_group_item.h"
+#include "features/handbook/handbook_id_item.h"
 #include "features/main/avatar_item.h"
-#include "map/board/camera_gesture_mgr.h"
+#include "features/tasks/task_game_data.h"
+#include "features/tasks/task_item.h"
 #include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
-#include "map/panels/handbook_group_item.h"
-#include "map/panels/handbook_id_item.h"
-#include "map/panels/task_game_data.h"
-#include "map/panels/task_item.h"
 #include "ui/popup_scene.h"
 
 namespace {

@@ -2,13 +2,13 @@
 
 #include <boost/json.hpp>
 
-#include "assets/anim_mgr.h"
-#include "core/timer_mgr.h"
+#include "assets/animations/anim_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/base/json.h"
 #include "engine/ui/canvas.h"
-#include "map/board/camera_gesture_mgr.h"
-#include "ui/ui_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "ui/windows/ui_mgr.h"
 #include "windows/window_scene.h"
 
 /// The game's content with the managers that movements need. A frame lasts a hundredth of a second.

@@ -2,20 +2,20 @@
 
 #include <numeric>
 
+#include "assets/animations/splash_screen_animation.h"
+#include "assets/effects/typewriter_effect.h"
 #include "assets/motion_scene.h"
-#include "assets/renderer_cull.h"
-#include "assets/set_wave_value.h"
-#include "assets/sky_effect.h"
-#include "assets/splash_screen_animation.h"
-#include "assets/typewriter_effect.h"
+#include "assets/scenery/renderer_cull.h"
+#include "assets/scenery/set_wave_value.h"
+#include "assets/scenery/sky_effect.h"
 #include "config/row_values.h"
-#include "core/timer.h"
+#include "core/time/timer.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/sprite.h"
 #include "engine/text/label.h"
-#include "map/board/camera_gesture_mgr.h"
 #include "map/board/map_mgr.h"
-#include "map/board/weather_model.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/weather/weather_model.h"
 
 namespace {
 

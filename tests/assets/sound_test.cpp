@@ -3,12 +3,12 @@
 #include <filesystem>
 #include <regex>
 
-#include "assets/multi_sound_player.h"
-#include "assets/sound_mgr.h"
-#include "assets/sound_player.h"
+#include "assets/sound/multi_sound_player.h"
+#include "assets/sound/sound_mgr.h"
+#include "assets/sound/sound_player.h"
 #include "config/row_values.h"
-#include "core/res_mgr.h"
-#include "core/timer_mgr.h"
+#include "core/resources/res_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/audio/sound_clip.h"
 #include "engine/audio/sound_source.h"
@@ -16,7 +16,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
-#include "map/board/weather_model.h"
+#include "map/weather/weather_model.h"
 #include "storage/player_profile.h"
 
 using testing::ElementsAre;

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "assets/particle_system_2d.h"
-#include "assets/ui_sprite_atlas_mgr.h"
-#include "assets/ui_sprite_loader.h"
-#include "core/game_mgr.h"
+#include "assets/effects/particle_system_2d.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "assets/sprites/ui_sprite_loader.h"
+#include "core/app/game_mgr.h"
 #include "core/pack_folder.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/clock.h"

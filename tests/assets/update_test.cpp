@@ -4,12 +4,12 @@
 #include <filesystem>
 #include <thread>
 
-#include "account/login_ui_model.h"
-#include "assets/content_packs.h"
-#include "assets/ios_util.h"
-#include "assets/res_update_mgr.h"
-#include "assets/ui_sprite_atlas_mgr.h"
-#include "core/hash_util.h"
+#include "account/login/login_ui_model.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "assets/update/content_packs.h"
+#include "assets/update/ios_util.h"
+#include "assets/update/res_update_mgr.h"
+#include "core/basics/hash_util.h"
 #include "engine/base/hash.h"
 #include "engine/base/log.h"
 #include "engine/base/zip.h"
@@ -19,9 +19,9 @@
 #include "engine/ui/button.h"
 #include "net/thread_util.h"
 #include "server/web_service.h"
-#include "ui/confirm_ui.h"
-#include "ui/inform_ui.h"
-#include "ui/ui_mgr.h"
+#include "ui/dialogs/confirm_ui.h"
+#include "ui/dialogs/inform_ui.h"
+#include "ui/windows/ui_mgr.h"
 #include "windows/window_scene.h"
 
 namespace fs = std::filesystem;

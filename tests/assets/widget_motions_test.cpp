@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "assets/animations/timeline.h"
 #include "assets/motion_scene.h"
-#include "assets/timeline.h"
 #include "config/chapter_rows.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
@@ -10,8 +10,8 @@
 #include "engine/ui/rectangle.h"
 #include "features/activities/novice_welfare_item.h"
 #include "features/chapters/chapter_item.h"
+#include "features/handbook/handbook_id_item.h"
 #include "features/main/avatar_item.h"
-#include "map/panels/handbook_id_item.h"
 
 namespace {
 

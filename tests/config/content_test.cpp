@@ -9,7 +9,7 @@
 #include "config/player_rows.h"
 #include "config/table_data_event_mgr.h"
 #include "config/table_data_mgr.h"
-#include "core/res_mgr.h"
+#include "core/resources/res_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 

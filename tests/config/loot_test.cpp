@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include <gmock/gmock.h>
 
 #include "config/activity_rows.h"
@@ -10,9 +8,10 @@
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "config/tables.h"
-#include "core/game_mgr.h"
-#include "core/random_mgr.h"
+#include "core/app/game_mgr.h"
+#include "core/basics/random_mgr.h"
 #include "engine/base/log.h"
+#include "protocol/messages.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -9,7 +9,7 @@
 #include "config/loot_rows.h"
 #include "config/map_rows.h"
 #include "config/shop_rows.h"
-#include "core/global_variable.h"
+#include "core/app/global_variable.h"
 #include "engine/base/log.h"
 
 using testing::Contains;

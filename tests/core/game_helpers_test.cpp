@@ -1,16 +1,14 @@
-#include "protocol/messages.h"
-
 #include <gmock/gmock.h>
 
 #include "config/map_rows.h"
 #include "config/tables.h"
-#include "core/com_util.h"
-#include "core/currency.h"
-#include "core/global_variable.h"
-#include "core/l10n_mgr.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
-#include "core/text_color_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/player/com_util.h"
+#include "core/player/currency.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "core/text/text_color_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/draw/layers.h"
@@ -21,7 +19,8 @@
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "monsters/skin_pieces_model.h"
-#include "ui/common_reward_data.h"
+#include "protocol/messages.h"
+#include "ui/rewards/common_reward_data.h"
 
 using testing::ElementsAre;
 

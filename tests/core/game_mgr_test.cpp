@@ -1,4 +1,4 @@
-#include "core/game_mgr.h"
+#include "core/app/game_mgr.h"
 
 #include <gmock/gmock.h>
 #include <unistd.h>
@@ -6,11 +6,11 @@
 #include <filesystem>
 #include <thread>
 
-#include "account/auto_reconnect_ui.h"
-#include "account/login_ui_model.h"
-#include "core/game_info.h"
-#include "core/global_variable.h"
-#include "core/timer_mgr.h"
+#include "account/login/auto_reconnect_ui.h"
+#include "account/login/login_ui_model.h"
+#include "core/app/game_info.h"
+#include "core/app/global_variable.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
@@ -28,9 +28,9 @@
 #include "net/net_mgr.h"
 #include "net/socket_server.h"
 #include "storage/player_profile.h"
-#include "ui/inform_ui.h"
-#include "ui/re_connect_ui.h"
-#include "ui/ui_mgr.h"
+#include "ui/dialogs/inform_ui.h"
+#include "ui/notices/re_connect_ui.h"
+#include "ui/windows/ui_mgr.h"
 
 using testing::HasSubstr;
 using testing::IsEmpty;

@@ -1,11 +1,11 @@
-#include "core/l10n_mgr.h"
+#include "core/text/l10n_mgr.h"
 
 #include <gmock/gmock.h>
 
 #include <set>
 
 #include "config/player_rows.h"
-#include "core/text_data_set.h"
+#include "core/text/text_data_set.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/regex.h"

@@ -2,7 +2,7 @@
 
 #include <boost/json.hpp>
 
-#include "core/loop_scroll_display_text.h"
+#include "core/text/loop_scroll_display_text.h"
 #include "engine/assets/template.h"
 #include "engine/base/files.h"
 #include "engine/base/json.h"
@@ -11,8 +11,8 @@
 #include "engine/scene/frame.h"
 #include "engine/text/label.h"
 #include "engine/ui/rectangle.h"
-#include "ui/loop_scroll_item.h"
-#include "ui/qel_wrap_content.h"
+#include "ui/lists/loop_scroll_item.h"
+#include "ui/lists/qel_wrap_content.h"
 
 namespace {
 /// A band 300 wide with gaps of 50, which moves 100 in a second. A frame lasts 0.1 seconds.

@@ -1,9 +1,9 @@
-#include "core/notification_mgr.h"
+#include "core/app/notification_mgr.h"
 
 #include <gmock/gmock.h>
 
-#include "core/global_variable.h"
-#include "core/timer_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/log.h"
 #include "features/activities/daily_reward_model.h"
 #include "features/chapters/chapter_chest_model.h"

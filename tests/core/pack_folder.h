@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "core/res_mgr.h"
+#include "core/resources/res_mgr.h"
 #include "engine/assets/content_folder.h"
 #include "engine/base/zip.h"
 

@@ -1,19 +1,18 @@
-#include "protocol/messages.h"
-
 #include <gmock/gmock.h>
 
-#include "account/account_data.h"
-#include "account/login_ui_model.h"
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
 #include "config/tables.h"
-#include "core/global_variable.h"
-#include "core/player_base_data.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
-#include "core/timer_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/player/player_base_data.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
+#include "protocol/messages.h"
 #include "storage/result_table.h"
 
 using testing::ElementsAre;

@@ -1,8 +1,8 @@
-#include "protocol/messages.h"
-
-#include "core/random_mgr.h"
+#include "core/basics/random_mgr.h"
 
 #include <gmock/gmock.h>
+
+#include "protocol/messages.h"
 
 TEST(SimpleRandom, FollowsItsFormula) {
     SimpleRandom random(0);

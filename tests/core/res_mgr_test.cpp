@@ -1,11 +1,11 @@
-#include "core/res_mgr.h"
+#include "core/resources/res_mgr.h"
 
 #include <gmock/gmock.h>
 
 #include <thread>
 
 #include "core/pack_folder.h"
-#include "core/s_sprite.h"
+#include "core/resources/s_sprite.h"
 #include "engine/assets/pack.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/frame.h"

@@ -1,10 +1,10 @@
-#include "core/scene_mgr.h"
+#include "core/app/scene_mgr.h"
 
 #include <gmock/gmock.h>
 
 #include <thread>
 
-#include "core/hash_util.h"
+#include "core/basics/hash_util.h"
 #include "core/pack_folder.h"
 #include "engine/assets/binding.h"
 #include "engine/scene/clock.h"

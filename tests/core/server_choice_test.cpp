@@ -1,8 +1,8 @@
-#include "core/server_choice.h"
+#include "core/app/server_choice.h"
 
 #include <gmock/gmock.h>
 
-#include "core/version_reply.h"
+#include "core/app/version_reply.h"
 #include "engine/base/files.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "core/add_data_time_cs.h"
-#include "core/l10n_mgr.h"
-#include "core/time_util.h"
-#include "core/timer_mgr.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/add_data_time_cs.h"
+#include "core/time/time_util.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"

@@ -1,9 +1,9 @@
-#include "core/timer_mgr.h"
+#include "core/time/timer_mgr.h"
 
 #include <gmock/gmock.h>
 
-#include "core/time_form_data.h"
-#include "core/timer.h"
+#include "core/time/time_form_data.h"
+#include "core/time/timer.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"

@@ -1,9 +1,9 @@
-#include "core/translator.h"
+#include "core/text/translator.h"
 
 #include <gmock/gmock.h>
 
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "engine/base/files.h"
 #include "engine/device/web.h"
 #include "engine/scene/frame.h"

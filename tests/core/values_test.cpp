@@ -2,15 +2,15 @@
 
 #include <filesystem>
 
-#include "core/color_util.h"
-#include "core/common_tools.h"
-#include "core/file_util_addon.h"
-#include "core/hash_util.h"
-#include "core/multi_key_dictionary.h"
-#include "core/point.h"
-#include "core/security_tool.h"
-#include "core/string_extend.h"
-#include "core/value_extend.h"
+#include "core/basics/common_tools.h"
+#include "core/basics/hash_util.h"
+#include "core/basics/multi_key_dictionary.h"
+#include "core/basics/point.h"
+#include "core/basics/security_tool.h"
+#include "core/basics/value_extend.h"
+#include "core/resources/file_util_addon.h"
+#include "core/text/color_util.h"
+#include "core/text/string_extend.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 

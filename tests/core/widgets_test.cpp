@@ -2,16 +2,16 @@
 
 #include <boost/json.hpp>
 
-#include "core/animation_hooks.h"
-#include "core/audio_player.h"
-#include "core/bindable_component.h"
-#include "core/canvas_layer_change.h"
-#include "core/com_util.h"
-#include "core/hp_slider.h"
-#include "core/map_scene_mgr.h"
-#include "core/secondlevel_tip_ui.h"
-#include "core/text_display_one_by_one.h"
-#include "core/timer_mgr.h"
+#include "core/app/map_scene_mgr.h"
+#include "core/player/com_util.h"
+#include "core/resources/audio_player.h"
+#include "core/scene/animation_hooks.h"
+#include "core/scene/bindable_component.h"
+#include "core/scene/canvas_layer_change.h"
+#include "core/scene/hp_slider.h"
+#include "core/scene/secondlevel_tip_ui.h"
+#include "core/text/text_display_one_by_one.h"
+#include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/audio/sound_clip.h"
 #include "engine/audio/sound_source.h"
@@ -27,7 +27,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/rectangle.h"
-#include "ui/qel_slider.h"
+#include "ui/widgets/qel_slider.h"
 
 namespace {
 /// A frame lasts 0.1 seconds.

@@ -3,7 +3,7 @@
 
 #include <cstdlib>
 
-#include "core/debug.h"
+#include "core/log/debug.h"
 #include "net/msg_header.h"
 #include "net/msg_tool.h"
 

@@ -1,14 +1,13 @@
 // Replies of any content under every command: the client survives them, and no success comes without its message.
 // tests/fuzz/run replies
 
-#include "protocol/messages.h"
-
 #include <cstdlib>
 
-#include "core/debug.h"
+#include "core/log/debug.h"
 #include "net/msg_data.h"
 #include "net/net_api.h"
 #include "net/reply_rules.h"
+#include "protocol/messages.h"
 #include "protocol/print.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {

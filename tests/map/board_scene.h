@@ -1,25 +1,23 @@
 #pragma once
 
-#include "protocol/messages.h"
-
 #include <unistd.h>
 
 #include <filesystem>
 #include <mutex>
 #include <thread>
 
-#include "account/account_data.h"
-#include "account/login_ui_model.h"
-#include "core/debug.h"
-#include "core/game_info.h"
-#include "core/game_mgr.h"
-#include "core/game_state.h"
-#include "core/global_variable.h"
-#include "core/l10n_mgr.h"
-#include "core/player_model.h"
-#include "core/real_time.h"
-#include "core/res_mgr.h"
-#include "core/timer_mgr.h"
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
+#include "core/app/game_info.h"
+#include "core/app/game_mgr.h"
+#include "core/app/game_state.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/player_model.h"
+#include "core/resources/res_mgr.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/real_time.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/describe.h"
 #include "engine/base/files.h"
 #include "engine/base/json.h"
@@ -33,10 +31,10 @@
 #include "engine/scene/scene.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/island/ms_model.h"
-#include "map/board/camera_gesture_mgr.h"
 #include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/panels/base_camp_model.h"
 #include "net/msg_header.h"
@@ -44,6 +42,7 @@
 #include "net/net_api.h"
 #include "net/net_mgr.h"
 #include "net/socket_server.h"
+#include "protocol/messages.h"
 #include "storage/entity_and_monster_data_cache.h"
 #include "storage/game_scene_data.h"
 #include "storage/local_cache.h"

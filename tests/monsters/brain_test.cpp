@@ -1,7 +1,6 @@
-#include "protocol/messages.h"
-
 #include "monsters/creature_scene.h"
 #include "monsters/focus_collect.h"
+#include "protocol/messages.h"
 
 using enum StatusName;
 using testing::ElementsAre;

@@ -1,6 +1,5 @@
-#include "protocol/messages.h"
-
 #include "monsters/creature_scene.h"
+#include "protocol/messages.h"
 
 using enum StatusName;
 

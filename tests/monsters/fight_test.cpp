@@ -1,8 +1,7 @@
-#include "protocol/messages.h"
-
 #include "engine/motion/skeleton.h"
 #include "features/plunder/bullet_base.h"
 #include "monsters/creature_scene.h"
+#include "protocol/messages.h"
 
 using enum StatusName;
 

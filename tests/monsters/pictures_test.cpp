@@ -1,7 +1,6 @@
-#include "protocol/messages.h"
-
 #include "engine/motion/skeleton.h"
 #include "monsters/creature_scene.h"
+#include "protocol/messages.h"
 
 TEST(CreaturePictures, EveryFigureCanWorkAndShoot) {
     CreatureScene scene(BoardScene::kWithPictures);

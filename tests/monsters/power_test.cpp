@@ -1,7 +1,6 @@
-#include "protocol/messages.h"
-
 #include "monsters/creature_scene.h"
 #include "monsters/purify_progressbar.h"
+#include "protocol/messages.h"
 
 using testing::ElementsAre;
 

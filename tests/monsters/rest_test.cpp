@@ -1,7 +1,6 @@
-#include "protocol/messages.h"
-
-#include "monsters/creature_scene.h"
 #include "config/const_value_mgr.h"
+#include "monsters/creature_scene.h"
+#include "protocol/messages.h"
 #include "save.pb.h"
 #include "server/level_steps.h"
 #include "server/reports.h"

@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include "net/net_api.h"
 
 #include <gmock/gmock.h>
@@ -7,7 +5,7 @@
 
 #include <filesystem>
 
-#include "account/login_ui_model.h"
+#include "account/login/login_ui_model.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
@@ -16,6 +14,7 @@
 #include "net/net_mgr.h"
 #include "net/reply_rules.h"
 #include "net/thread_util.h"
+#include "protocol/messages.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

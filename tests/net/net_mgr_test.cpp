@@ -1,14 +1,13 @@
-#include "protocol/messages.h"
-
 #include <set>
 
-#include "account/login_ui_model.h"
-#include "core/game_mgr.h"
-#include "core/real_time.h"
+#include "account/login/login_ui_model.h"
+#include "core/app/game_mgr.h"
+#include "core/time/real_time.h"
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
 #include "peer.h"
-#include "ui/re_connect_ui.h"
+#include "protocol/messages.h"
+#include "ui/notices/re_connect_ui.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

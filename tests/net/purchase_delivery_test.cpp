@@ -1,12 +1,11 @@
-#include "protocol/messages.h"
-
-#include "account/account_data.h"
-#include "account/login_ui_model.h"
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
 #include "config/tables.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "engine/base/log.h"
 #include "peer.h"
+#include "protocol/messages.h"
 
 TEST_F(Connection, DeliversWhatWasPaidFor) {
     UseTableTexts({{"PurchaseDataTable", R"([{"id": 1, "priceCN": 30, "productId": 5},

@@ -1,11 +1,10 @@
-#include "protocol/messages.h"
-
-#include "account/login_ui_model.h"
+#include "account/login/login_ui_model.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "net/cache_send_data.h"
 #include "peer.h"
-#include "ui/re_connect_ui.h"
+#include "protocol/messages.h"
+#include "ui/notices/re_connect_ui.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

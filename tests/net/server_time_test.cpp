@@ -1,7 +1,6 @@
-#include "protocol/messages.h"
-
-#include "core/timer_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "peer.h"
+#include "protocol/messages.h"
 
 TEST_F(Connection, AsksForTheServersTime) {
     SceneObject::Create("timers").Add<TimerMgr>();

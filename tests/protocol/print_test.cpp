@@ -1,8 +1,8 @@
-#include "protocol/messages.h"
-
 #include "protocol/print.h"
 
 #include <gtest/gtest.h>
+
+#include "protocol/messages.h"
 
 TEST(Print, EnumValuesHaveShortNames) {
     EXPECT_EQ(DisplayName(GameProto::GAME_COMMON_STATUS_LESS_DIAMOND), "LessDiamond");

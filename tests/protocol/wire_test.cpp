@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include <google/protobuf/descriptor.pb.h>
 #include <google/protobuf/text_format.h>
 #include <google/protobuf/util/message_differencer.h>
@@ -9,6 +7,7 @@
 #include <memory>
 
 #include "protocol/forward.h"
+#include "protocol/messages.h"
 #include "protocol/parse.h"
 #include "server.pb.h"
 

@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include "server/game_server.h"
 
 #include <gmock/gmock.h>
@@ -7,10 +5,11 @@
 
 #include <boost/json.hpp>
 
-#include "account/login_ui_model.h"
+#include "account/login/login_ui_model.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/device/web.h"
+#include "protocol/messages.h"
 #include "test_client.h"
 
 using testing::ElementsAre;

@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include <SQLiteCpp/SQLiteCpp.h>
 #include <sys/mman.h>
 #include <sys/socket.h>
@@ -8,11 +6,12 @@
 #include <atomic>
 #include <random>
 
-#include "account/login_ui_model.h"
-#include "core/debug.h"
-#include "core/global_variable.h"
+#include "account/login/login_ui_model.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "map/board/map_mgr.h"
 #include "net/msg_data.h"
+#include "protocol/messages.h"
 #include "server/game_server.h"
 #include "storage/local_cache.h"
 #include "test_client.h"

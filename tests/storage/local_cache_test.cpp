@@ -2,11 +2,11 @@
 
 #include <fstream>
 
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "features/main/setting_model.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "map/objects/batterball_mgr.h"
+#include "map/objects/producers/batterball_mgr.h"
 #include "storage/map_object_game_data.h"
 #include "storage/result_table.h"
 #include "storage_test.h"

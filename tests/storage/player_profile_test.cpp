@@ -1,12 +1,12 @@
 #include "storage/player_profile.h"
 
 #include "config/tables.h"
-#include "core/security_tool.h"
-#include "core/timer_mgr.h"
+#include "core/basics/security_tool.h"
+#include "core/time/timer_mgr.h"
 #include "engine/device/preferences.h"
 #include "engine/draw/camera.h"
 #include "features/plunder/into_battle_sort.h"
-#include "map/board/camera_gesture_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "monsters/monster_hand_book_sort.h"
 #include "storage_test.h"
 

@@ -5,9 +5,9 @@
 #include <csignal>
 #include <random>
 
-#include "core/debug.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/log/debug.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "features/main/setting_model.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"

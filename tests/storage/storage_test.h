@@ -7,11 +7,11 @@
 #include <string>
 #include <vector>
 
-#include "account/account_data.h"
-#include "account/login_ui_model.h"
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
 #include "config/tables.h"
-#include "core/global_variable.h"
-#include "core/real_time.h"
+#include "core/app/global_variable.h"
+#include "core/time/real_time.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"

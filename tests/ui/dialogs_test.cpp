@@ -1,15 +1,15 @@
 #include <gmock/gmock.h>
 
-#include "account/account_data.h"
-#include "account/login_ui_model.h"
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
 #include "engine/input/simulate.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "ui/confirm_ui.h"
-#include "ui/inform_ui.h"
-#include "ui/ui_mgr.h"
+#include "ui/dialogs/confirm_ui.h"
+#include "ui/dialogs/inform_ui.h"
+#include "ui/windows/ui_mgr.h"
 #include "windows/window_scene.h"
 
 namespace {

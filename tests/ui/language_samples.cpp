@@ -1,5 +1,5 @@
-#include "core/l10n_mgr.h"
-#include "ui/choose_language_ui.h"
+#include "core/text/l10n_mgr.h"
+#include "ui/dialogs/choose_language_ui.h"
 #include "windows/window_sample.h"
 
 static const WindowSample chooseLanguage{

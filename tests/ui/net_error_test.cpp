@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "account/account_data.h"
-#include "account/login_ui_model.h"
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
 #include "engine/text/label.h"
-#include "ui/net_error_ui_ctrl.h"
-#include "ui/ui_mgr.h"
+#include "ui/notices/net_error_ui_ctrl.h"
+#include "ui/windows/ui_mgr.h"
 #include "windows/window_scene.h"
 
 TEST(NetErrorUI, ShowsOneMessageAfterAnother) {

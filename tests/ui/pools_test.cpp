@@ -1,16 +1,16 @@
 #include <gmock/gmock.h>
 
-#include "assets/skeleton_animation_time.h"
-#include "core/time_form_data.h"
-#include "core/timer_mgr.h"
+#include "assets/scenery/skeleton_animation_time.h"
+#include "core/time/time_form_data.h"
+#include "core/time/timer_mgr.h"
 #include "engine/motion/skeleton_plan.h"
 #include "engine/scene/register.h"
 #include "features/festival/happy_score_item.h"
 #include "features/island/ms_guide_arrow_tip.h"
 #include "features/island/ms_map_unlock_skeleton.h"
-#include "ui/pool_mgr.h"
-#include "ui/pool_mgr_happy_score_item.h"
-#include "ui/scene_object_pool.h"
+#include "ui/pools/pool_mgr.h"
+#include "ui/pools/pool_mgr_happy_score_item.h"
+#include "ui/pools/scene_object_pool.h"
 #include "ui/window_kit.h"
 
 using testing::ElementsAre;

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/res_mgr.h"
+#include "core/resources/res_mgr.h"
 #include "engine/assets/template.h"
-#include "ui/common_object_mgr.h"
-#include "ui/get_object_ui_ctrl.h"
-#include "ui/hide_reward_ui_ctrl.h"
+#include "ui/rewards/get_object_ui_ctrl.h"
+#include "ui/rewards/hide_reward_ui_ctrl.h"
+#include "ui/windows/common_object_mgr.h"
 
 /// The shared popups and tips, without the rest of the main scene.
 struct PopupScene {

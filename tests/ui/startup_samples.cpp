@@ -1,4 +1,4 @@
-#include "ui/urgent_announcement_ui_ctrl.h"
+#include "ui/notices/urgent_announcement_ui_ctrl.h"
 #include "windows/window_sample.h"
 
 static const WindowSample announcement{"UrgentAnnouncementUI", [] {

@@ -1,4 +1,4 @@
-#include "ui/ui_animation.h"
+#include "ui/motion/ui_animation.h"
 
 #include <gtest/gtest.h>
 

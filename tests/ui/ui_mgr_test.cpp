@@ -1,12 +1,12 @@
-#include "ui/ui_mgr.h"
+#include "ui/windows/ui_mgr.h"
 
 #include <gmock/gmock.h>
 
-#include "core/res_mgr.h"
+#include "core/resources/res_mgr.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/register.h"
-#include "ui/ui_def.h"
 #include "ui/window_kit.h"
+#include "ui/windows/ui_def.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -7,13 +7,13 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "ui/dynamic_number.h"
-#include "ui/qel_message_box.h"
-#include "ui/qel_slider.h"
-#include "ui/ui_rect_addon.h"
-#include "ui/ui_tween.h"
-#include "ui/ui_util.h"
+#include "ui/dialogs/qel_message_box.h"
+#include "ui/motion/ui_tween.h"
+#include "ui/widgets/dynamic_number.h"
+#include "ui/widgets/qel_slider.h"
 #include "ui/window_kit.h"
+#include "ui/windows/ui_rect_addon.h"
+#include "ui/windows/ui_util.h"
 
 using testing::ElementsAre;
 

@@ -2,7 +2,7 @@
 
 #include <boost/json.hpp>
 
-#include "core/game_info.h"
+#include "core/app/game_info.h"
 #include "engine/assets/content_folder.h"
 #include "engine/assets/template.h"
 #include "engine/base/json.h"
@@ -11,7 +11,7 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/ui/canvas.h"
-#include "ui/ui_mgr.h"
+#include "ui/windows/ui_mgr.h"
 
 /// A window manager without the game: tests write the layouts that they need. A frame lasts a hundredth of a second.
 struct WindowKit {

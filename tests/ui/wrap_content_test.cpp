@@ -3,8 +3,8 @@
 #include "engine/base/format.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/scroll_view.h"
-#include "ui/qel_wrap_content.h"
-#include "ui/qel_wrap_content_item.h"
+#include "ui/lists/qel_wrap_content.h"
+#include "ui/lists/qel_wrap_content_item.h"
 #include "ui/window_kit.h"
 
 using testing::ElementsAre;

@@ -8,7 +8,7 @@
 #include "engine/draw/pixels.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/window.h"
-#include "ui/qel_wrap_content.h"
+#include "ui/lists/qel_wrap_content.h"
 #include "windows/window_scene.h"
 
 /// The picture "parts.png" shows what windows are made of, all on one page.

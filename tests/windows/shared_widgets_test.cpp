@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "core/player_data.h"
-#include "core/player_model.h"
-#include "core/timer_mgr.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/base/log.h"
 #include "engine/draw/picture.h"
@@ -13,11 +13,11 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/rectangle.h"
-#include "ui/common_item_frame.h"
-#include "ui/pool_mgr_notice_tip_item.h"
+#include "ui/pools/pool_mgr_notice_tip_item.h"
 #include "ui/popup_scene.h"
-#include "ui/red_dot_component.h"
-#include "ui/stage_reward_item.h"
+#include "ui/rewards/common_item_frame.h"
+#include "ui/rewards/stage_reward_item.h"
+#include "ui/widgets/red_dot_component.h"
 #include "windows/window_scene.h"
 
 namespace {

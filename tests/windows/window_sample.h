@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "ui/ui_mgr.h"
+#include "ui/windows/ui_mgr.h"
 
 /// Opens a window with something to show, for its picture. It stands beside the tests of the window's feature, in a
 /// file whose name ends in "samples.cpp":

@@ -10,7 +10,8 @@ struct ValueType;
 /// Copies an object with its subtree and the listed fields. References inside the subtree point into the copy.
 class Cloner {
 public:
-    /// A copy without a parent, which no hook has seen yet. Whatever has no render layer of its own takes the given one.
+    /// A copy without a parent, which no hook has seen yet. Whatever has no render layer of its own takes the given
+    /// one.
     static SceneObject& Copy(const SceneObject& original, bool asTemplate, int layer);
 
 private:

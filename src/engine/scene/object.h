@@ -25,8 +25,8 @@ public:
     /// The root of a new template. What is created below it belongs to the template; destroy it as usual.
     static SceneObject& CreateTemplate(std::string_view name);
     /// Copy of a template or a living object with its whole subtree, below the given parent, else beside its original
-    /// (a template's: at the scene root). Hooks run inside the call. Parts of a template without a render layer of their
-    /// own take the parent's.
+    /// (a template's: at the scene root). Hooks run inside the call. Parts of a template without a render layer of
+    /// their own take the parent's.
     SceneObject& Clone(SceneObject* parent = nullptr) const;
     /// At the end of the frame; until then the object works as before.
     void Destroy();

@@ -4,4 +4,4 @@
 
 static const RegisterClass<ActivityTaskUI> registration;
 
-void ActivityTaskUI::ShowActivity(int) {}
+void ActivityTaskUI::ShowActivity(int) {}  // STUB

@@ -1,13 +1,13 @@
 #include "features/activities/activity_task_ui_model.h"
 
-void ActivityTaskUIModel::InitActivityRed() {}
-void ActivityTaskUIModel::Init() {}
-void ActivityTaskUIModel::SendServerToGetAllActivityData() {}
-void ActivityTaskUIModel::MakeSureBindMobileActivityBeLast() {}
+void ActivityTaskUIModel::InitActivityRed() {}                   // STUB
+void ActivityTaskUIModel::Init() {}                              // STUB
+void ActivityTaskUIModel::SendServerToGetAllActivityData() {}    // STUB
+void ActivityTaskUIModel::MakeSureBindMobileActivityBeLast() {}  // STUB
 bool ActivityTaskUIModel::HasActivityData() {
-    return false;
+    return false;  // STUB
 }
 
-void ActivityTaskUIModel::ActivityRechargeSuccess(const GameProto::Server_send_purchase_reward&) {}
+void ActivityTaskUIModel::ActivityRechargeSuccess(const GameProto::Server_send_purchase_reward&) {}  // STUB
 
-void ActivityTaskUIModel::CheckMergeOutput(int, int) {}
+void ActivityTaskUIModel::CheckMergeOutput(int, int) {}  // STUB

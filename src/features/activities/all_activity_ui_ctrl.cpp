@@ -4,7 +4,7 @@
 
 static const RegisterClass<AllActivityUICtrl> registration;
 
-void AllActivityUICtrl::RefreshUI(ContentType, bool) {}
+void AllActivityUICtrl::RefreshUI(ContentType, bool) {}  // STUB
 ActivityTaskUI* AllActivityUICtrl::ActivityTaskContent() const {
-    return nullptr;
+    return nullptr;  // STUB
 }

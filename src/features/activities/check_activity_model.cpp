@@ -1,10 +1,10 @@
 #include "features/activities/check_activity_model.h"
 
-void CheckActivityModel::Requset_CheckActivityData() {}
+void CheckActivityModel::Requset_CheckActivityData() {}  // STUB
 
 bool CheckActivityModel::IsNovice() {
-    return false;
+    return false;  // STUB
 }
 bool CheckActivityModel::JudgeCanReceiveNoviceWelfare() {
-    return false;
+    return false;  // STUB
 }

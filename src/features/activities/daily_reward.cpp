@@ -1,8 +1,8 @@
 #include "features/activities/daily_reward.h"
 
 #include "engine/scene/register.h"
-#include "ui/ui_def.h"
-#include "ui/ui_mgr.h"
+#include "ui/windows/ui_def.h"
+#include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<DailyReward> registration;
 

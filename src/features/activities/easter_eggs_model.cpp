@@ -4,4 +4,4 @@ bool EasterEggsModel::IsEasterEggs(int id) {
     return id >= 70032 && id <= 70034;
 }
 
-void EasterEggsModel::SaveWaterEasterEggsPoint() {}
+void EasterEggsModel::SaveWaterEasterEggsPoint() {}  // STUB

@@ -1,3 +1,3 @@
 #include "features/activities/exchange_activity_ui_model.h"
 
-void ExchangeActivityUIModel::InitData() {}
+void ExchangeActivityUIModel::InitData() {}  // STUB

@@ -1,3 +1,3 @@
 #include "features/activities/get_opened_activity_model.h"
 
-void GetOpenedActivityModel::Initialize() {}
+void GetOpenedActivityModel::Initialize() {}  // STUB

@@ -1,3 +1,3 @@
 #include "features/activities/marathon_activity_model.h"
 
-void MarathonActivityModel::PurchaseSucceedCallBack(const GameProto::Server_send_purchase_reward&) {}
+void MarathonActivityModel::PurchaseSucceedCallBack(const GameProto::Server_send_purchase_reward&) {}  // STUB

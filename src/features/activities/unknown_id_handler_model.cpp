@@ -2,7 +2,7 @@
 
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/dm_data_id.h"
+#include "core/app/dm_data_id.h"
 #include "monsters/skin_pieces_model.h"
 
 bool UnknownIDHandlerModel::CheckIDExit(int id) {

@@ -4,4 +4,4 @@
 
 static const RegisterClass<AnniversaryCurrencyBar> registration;
 
-void AnniversaryCurrencyBar::PlayFlyInAnimationFromMap(const MapObject&, int) {}
+void AnniversaryCurrencyBar::PlayFlyInAnimationFromMap(const MapObject&, int) {}  // STUB

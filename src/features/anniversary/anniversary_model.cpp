@@ -32,8 +32,8 @@ int AnniversaryModel::ENTRANCE_UNLOCK_LEVEL() {
 
 constinit bool AnniversaryModel::IsSeallockEffective = false;
 
-void AnniversaryModel::CheckLocalDataTable() {}
+void AnniversaryModel::CheckLocalDataTable() {}  // STUB
 
 MapObject* AnniversaryModel::GetMonsterOutpost(const MapObject&) {
-    return nullptr;
+    return nullptr;  // STUB
 }

@@ -1,8 +1,8 @@
 #include "features/anniversary/firework_activity_model.h"
 
-#include "core/currency.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/player/currency.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 
 static constinit int fireworkIcon = 0;
 
@@ -21,4 +21,4 @@ void FireworkActivityModel::SetFireworkIcon(int count) {
     PlayerModel::Data().Event_FireworkChange(change);
 }
 
-void FireworkActivityModel::PurchaseSucceedCallBack(const GameProto::Server_send_purchase_reward&) {}
+void FireworkActivityModel::PurchaseSucceedCallBack(const GameProto::Server_send_purchase_reward&) {}  // STUB

@@ -1,6 +1,6 @@
 #include "features/anniversary/outpost_model.h"
 
-void OutpostModel::RevertUpDataToMapObject() {}
-void OutpostModel::ResetSaveTimeout() {}
+void OutpostModel::RevertUpDataToMapObject() {}  // STUB
+void OutpostModel::ResetSaveTimeout() {}         // STUB
 
-void OutpostModel::SetOutpostMapObject(MapObject*) {}
+void OutpostModel::SetOutpostMapObject(MapObject*) {}  // STUB

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/timer_mgr.h"
+#include "core/time/timer_mgr.h"
 
-void ChapterChestModel::InitDataFromServer(const GameProto::Level_treasure_box_info&) {}
+void ChapterChestModel::InitDataFromServer(const GameProto::Level_treasure_box_info&) {}  // STUB
 
 int ChapterChestData::TimeLeft() const {
     return std::max(timeStamp - TimerMgr::GetSeconds(), 0);

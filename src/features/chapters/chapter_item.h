@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "config/row.h"
-#include "ui/qel_wrap_content_item.h"
+#include "ui/lists/qel_wrap_content_item.h"
 
 class Button;
 class Image;

@@ -3,28 +3,28 @@
 #include "config/chapter_rows.h"
 #include "config/table_data_mgr.h"
 
-void ChapterModel::LoadDataFromServer(const google::protobuf::RepeatedPtrField<GameProto::Chapter_data>&) {}
+void ChapterModel::LoadDataFromServer(const google::protobuf::RepeatedPtrField<GameProto::Chapter_data>&) {}  // STUB
 bool ChapterModel::PriorityLoadChapter() {
-    return false;
+    return false;  // STUB
 }
-void ChapterModel::ChapterBeforeTheGameStartsToContinue() {}
+void ChapterModel::ChapterBeforeTheGameStartsToContinue() {}  // STUB
 
 static constinit ChapterState status = ChapterState::None;
 
 int ChapterModel::ChapterTotalStartCount() {
-    return 0;
+    return 0;  // STUB
 }
-void ChapterModel::AddChapterScore(int) {}
+void ChapterModel::AddChapterScore(int) {}  // STUB
 
 constinit Event<void(int, int)> ChapterModel::Event_ChapterTimeChange;
 
 int ChapterModel::TotalTimeCount() {
-    return 0;
+    return 0;  // STUB
 }
 int ChapterModel::TimerCount() {
-    return 0;
+    return 0;  // STUB
 }
-void ChapterModel::SetTimerCount(int) {}
+void ChapterModel::SetTimerCount(int) {}  // STUB
 
 ChapterState ChapterModel::ChapterStatus() {
     return status;
@@ -46,8 +46,8 @@ RowPtr<LevelData> ChapterModel::CurrentLevelData() {
     return TableDataMgr::GetSingleLevelData(CurrentChapterIndex);
 }
 
-void ChapterModel::CheckGameSucceed() {}
+void ChapterModel::CheckGameSucceed() {}  // STUB
 
 int ChapterModel::RemainingDiamondAcquisitions() {
-    return 0;
+    return 0;  // STUB
 }

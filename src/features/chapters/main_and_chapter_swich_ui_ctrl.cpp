@@ -2,7 +2,7 @@
 
 #include "config/chapter_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/l10n_mgr.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/base/random.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"

@@ -4,4 +4,4 @@
 
 static const RegisterClass<ExchangeActivityItemSlider> registration;
 
-void ExchangeActivityItemSlider::Refresh(int, int) {}
+void ExchangeActivityItemSlider::Refresh(int, int) {}  // STUB

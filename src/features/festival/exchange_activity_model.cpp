@@ -3,9 +3,9 @@
 constinit bool ExchangeActivityModel::PlayingAnimation = false;
 
 ExchangeActivityGameData* ExchangeActivityModel::GetExchangeActivityData(int) {
-    return nullptr;
+    return nullptr;  // STUB
 }
 
-void ExchangeActivityModel::TryChangeCurrentCount(int) {}
+void ExchangeActivityModel::TryChangeCurrentCount(int) {}  // STUB
 
-void ExchangeActivityModel::TryCreateExchangeActivityTask(Vec3) {}
+void ExchangeActivityModel::TryCreateExchangeActivityTask(Vec3) {}  // STUB

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/math.h"
-#include "ui/common_reward_data.h"
+#include "ui/rewards/common_reward_data.h"
 
 /// What a visitor asks for.
 struct ExchangeActivityGameData {

@@ -1,6 +1,6 @@
 #include "features/festival/happy_forward_model.h"
 
-#include "core/currency.h"
+#include "core/player/currency.h"
 
 constinit int HappyForwardModel::totalScore = 0;
 constinit int HappyForwardModel::lotteryCoin = 0;
@@ -17,20 +17,20 @@ static const RegisterCurrency currencies[] = {
 };
 
 bool HappyForwardModel::IsOpen() {
-    return false;
+    return false;  // STUB
 }
-void HappyForwardModel::CheckServerCacheMsg(const MsgData&) {}
-void HappyForwardModel::Initialize() {}
-void HappyForwardModel::BuyShop(const HappinessShop&) {}
+void HappyForwardModel::CheckServerCacheMsg(const MsgData&) {}  // STUB
+void HappyForwardModel::Initialize() {}                         // STUB
+void HappyForwardModel::BuyShop(const HappinessShop&) {}        // STUB
 
 int HappyForwardModel::AdjustTask(HappyForwardActionEnum, int, bool, int) {
-    return 0;
+    return 0;  // STUB
 }
 
 int HappyForwardModel::MergeObjectAdjust(const GameProto::Update_object_event&, bool) {
-    return 0;
+    return 0;  // STUB
 }
 
 int HappyForwardModel::MergeMonsterAdjust(const GameProto::Update_monster_event&, bool) {
-    return 0;
+    return 0;  // STUB
 }

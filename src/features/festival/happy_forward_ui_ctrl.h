@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/ui_base.h"
+#include "ui/windows/ui_base.h"
 
 class Image;
 class Label;

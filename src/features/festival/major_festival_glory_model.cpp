@@ -1,3 +1,3 @@
 #include "features/festival/major_festival_glory_model.h"
 
-void MajorFestivalGloryModel::ActivateMajorGlorySucceed(int) {}
+void MajorFestivalGloryModel::ActivateMajorGlorySucceed(int) {}  // STUB

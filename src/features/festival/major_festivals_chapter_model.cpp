@@ -8,9 +8,9 @@ MajorFestivalsChapterInfo& MajorFestivalsChapterModel::CurrentChapterInfo() {
 }
 
 RowPtr<EventLevelData> MajorFestivalsChapterModel::CurrentLevelData() {
-    return {};
+    return {};  // STUB
 }
 
 RowPtr<EventLevelData> MajorFestivalsChapterModel::NextLevelData() {
-    return {};
+    return {};  // STUB
 }

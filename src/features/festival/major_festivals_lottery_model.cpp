@@ -1,6 +1,6 @@
 #include "features/festival/major_festivals_lottery_model.h"
 
-#include "core/currency.h"
+#include "core/player/currency.h"
 #include "features/festival/major_festivals_model.h"
 
 static constinit int ticketMount = 0;
@@ -22,12 +22,12 @@ void MajorFestivalsLotteryModel::SetTicketMount(int count) {
 constinit Event<void()> MajorFestivalsLotteryModel::Event_StageRewardReciveCountChange;
 
 int MajorFestivalsLotteryModel::LotteryCount() {
-    return 0;
+    return 0;  // STUB
 }
 int MajorFestivalsLotteryModel::StageReceivedCount() {
-    return 0;
+    return 0;  // STUB
 }
 int MajorFestivalsLotteryModel::RemainMount() {
-    return 0;
+    return 0;  // STUB
 }
-void MajorFestivalsLotteryModel::RequestGetTicket(MapObject&, int) {}
+void MajorFestivalsLotteryModel::RequestGetTicket(MapObject&, int) {}  // STUB

@@ -1,6 +1,6 @@
 #include "features/festival/major_festivals_model.h"
 
-#include "core/currency.h"
+#include "core/player/currency.h"
 
 static constinit int integral = 0;
 
@@ -9,10 +9,10 @@ static const RegisterCurrency score{
     {.icon = "League_Currency", .count = MajorFestivalsModel::Integral, .change = MajorFestivalsModel::AddEventScore}};
 
 bool MajorFestivalsModel::IsActivityOpen() {
-    return false;
+    return false;  // STUB
 }
 int MajorFestivalsModel::GloryMonth() {
-    return 1;
+    return 1;  // STUB
 }
 int MajorFestivalsModel::Integral() {
     return integral;
@@ -25,13 +25,13 @@ void MajorFestivalsModel::AddEventScore(int value) {
     SetIntegral(Integral() + value);
 }
 
-void MajorFestivalsModel::RequestAddMajorIntegral(const TapEventData&, Callback) {}
+void MajorFestivalsModel::RequestAddMajorIntegral(const TapEventData&, Callback) {}  // STUB
 constinit int MajorFestivalsModel::FestivalsLevel = 0;
 constinit Event<void(int)> MajorFestivalsModel::Event_MajorFestivalsLevel;
 constinit bool MajorFestivalsModel::CatButlerSwitch = false;
 constinit bool MajorFestivalsModel::OpenChestSwitchState = false;
 
-void MajorFestivalsModel::CatButlerSwitchChanged() {}
+void MajorFestivalsModel::CatButlerSwitchChanged() {}  // STUB
 
 void MajorFestivalsModel::CatButlerOpenSwitch() {
     CatButlerSwitch = true;

@@ -1,21 +1,21 @@
 #include "features/festival/monthly_activity_model.h"
 
-void MonthlyActivityModel::LoadGameDataFromServer() {}
+void MonthlyActivityModel::LoadGameDataFromServer() {}  // STUB
 
 bool MonthlyActivityModel::GetState(MonthlyActivityType) {
-    return false;
+    return false;  // STUB
 }
 
 int MonthlyActivityModel::GetAcitivtyOverSec() {
-    return 0;
+    return 0;  // STUB
 }
 
-void MonthlyActivityModel::ServerReplyActivityIsOver(int, const Reply&, bool) {}
-void MonthlyActivityModel::ActivityA_And_B_StageRewardCallback(int, const Reply&, bool) {}
+void MonthlyActivityModel::ServerReplyActivityIsOver(int, const Reply&, bool) {}            // STUB
+void MonthlyActivityModel::ActivityA_And_B_StageRewardCallback(int, const Reply&, bool) {}  // STUB
 
 bool MonthlyActivityModel::HaveActivityIsOpen() {
-    return false;
+    return false;  // STUB
 }
 
-void MonthlyActivityModel::AgainRequestServerGameData() {}
+void MonthlyActivityModel::AgainRequestServerGameData() {}  // STUB
 constinit InteractingStatus MonthlyActivityModel::CurrentStatus = InteractingStatus::RequestingOpenData;

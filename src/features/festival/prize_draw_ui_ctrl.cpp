@@ -6,4 +6,4 @@
 
 static const RegisterClass<PrizeDrawUICtrl> registration;
 
-void PrizeDrawUICtrl::PlayFlyInAnimationFromUIElement_Score(SceneObject&, int) {}
+void PrizeDrawUICtrl::PlayFlyInAnimationFromUIElement_Score(SceneObject&, int) {}  // STUB

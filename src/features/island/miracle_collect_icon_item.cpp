@@ -4,4 +4,4 @@
 
 static const RegisterClass<MiracleCollectIconItem> registration;
 
-void MiracleCollectIconItem::Init(MapObject&) {}
+void MiracleCollectIconItem::Init(MapObject&) {}  // STUB

@@ -1,6 +1,6 @@
 #include "features/island/ms_glory_model.h"
 
-#include "core/currency.h"
+#include "core/player/currency.h"
 
 constinit int MSGloryModel::SeallockId = 0;
 
@@ -9,10 +9,10 @@ static const RegisterCurrency experience{
     {.icon = "prestige_icon", .count = MSGloryModel::Exp, .change = MSGloryModel::AddExp, .isPrice = false}};
 
 int MSGloryModel::Exp() {
-    return 0;
+    return 0;  // STUB
 }
-void MSGloryModel::AddExp(int) {}
+void MSGloryModel::AddExp(int) {}  // STUB
 
 int MSGloryModel::GloryLevel() {
-    return 0;
+    return 0;  // STUB
 }

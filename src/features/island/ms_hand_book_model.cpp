@@ -3,9 +3,9 @@
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 
-void MSHandBookModel::Initialize() {}
+void MSHandBookModel::Initialize() {}  // STUB
 
-void MSHandBookModel::UnlockOneHandBook(const MapObjectData&) {}
+void MSHandBookModel::UnlockOneHandBook(const MapObjectData&) {}  // STUB
 
 bool MSHandBookModel::IsExitPlayer(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
@@ -13,12 +13,12 @@ bool MSHandBookModel::IsExitPlayer(int id) {
 }
 
 bool MSHandBookModel::IsSecondaryPlayer(int) {
-    return false;
+    return false;  // STUB
 }
 
-void MSHandBookModel::GetWillChangeLingShiPlayerList() {}
+void MSHandBookModel::GetWillChangeLingShiPlayerList() {}  // STUB
 constinit std::vector<int> MSHandBookModel::changeNpcList;
 
 std::vector<MapObject*> MSHandBookModel::ChangeAllPlayerToLingShi() {
-    return {};
+    return {};  // STUB
 }

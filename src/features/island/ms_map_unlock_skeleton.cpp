@@ -4,5 +4,5 @@
 
 static const RegisterClass<MSMapUnlockSkeleton> registration;
 
-void MSMapUnlockSkeleton::Init(int) {}
-void MSMapUnlockSkeleton::PlaySkeletonAnimation(const GreenHillMapUnlockData&) {}
+void MSMapUnlockSkeleton::Init(int) {}                                             // STUB
+void MSMapUnlockSkeleton::PlaySkeletonAnimation(const GreenHillMapUnlockData&) {}  // STUB

@@ -4,5 +4,5 @@
 
 static const RegisterClass<MSMapUnlockSlider> registration;
 
-void MSMapUnlockSlider::InitData(Point, RowPtr<GreenHillMapUnlockData>) {}
-void MSMapUnlockSlider::ClearPrefab() {}
+void MSMapUnlockSlider::InitData(Point, RowPtr<GreenHillMapUnlockData>) {}  // STUB
+void MSMapUnlockSlider::ClearPrefab() {}                                    // STUB

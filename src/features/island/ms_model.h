@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "config/row.h"
-#include "core/point.h"
+#include "core/basics/point.h"
 #include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "protocol/forward.h"

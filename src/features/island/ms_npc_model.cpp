@@ -1,5 +1,5 @@
 #include "features/island/ms_npc_model.h"
 
-void MSNpcModel::Initialize() {}
+void MSNpcModel::Initialize() {}  // STUB
 
-void MSNpcModel::ClearNpcOrder() {}
+void MSNpcModel::ClearNpcOrder() {}  // STUB

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "config/row.h"
-#include "ui/qel_wrap_content_item.h"
+#include "ui/lists/qel_wrap_content_item.h"
 
 class Image;
 class Skeleton;

@@ -2,8 +2,8 @@
 
 #include <cstdint>
 
-#include "core/dm_data_id.h"
-#include "ui/ui_base.h"
+#include "core/app/dm_data_id.h"
+#include "ui/windows/ui_base.h"
 
 /// Says what the player lacks on the island.
 class MSResourceNotEnoughUI : public UIBase {

@@ -1,3 +1,3 @@
 #include "features/island/ms_shop_ui_model.h"
 
-void MSShopUIModel::Initialize() {}
+void MSShopUIModel::Initialize() {}  // STUB

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/time_form_data.h"
+#include "core/time/time_form_data.h"
 
 /// The island's shop.
 class MSShopUIModel {

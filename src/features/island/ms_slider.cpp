@@ -4,4 +4,4 @@
 
 static const RegisterClass<MSSlider> registration;
 
-void MSSlider::Init(int, int) {}
+void MSSlider::Init(int, int) {}  // STUB

@@ -4,4 +4,4 @@
 
 static const RegisterClass<MSSpecialItem> registration;
 
-void MSSpecialItem::Init(const TimeFormData&) {}
+void MSSpecialItem::Init(const TimeFormData&) {}  // STUB

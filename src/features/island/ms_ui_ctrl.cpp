@@ -4,4 +4,4 @@
 
 static const RegisterClass<MSUICtrl> registration;
 
-void MSUICtrl::PlayFlyInAnimationFromUIElement_Exp(SceneObject&, int) {}
+void MSUICtrl::PlayFlyInAnimationFromUIElement_Exp(SceneObject&, int) {}  // STUB

@@ -2,7 +2,7 @@
 
 #include "config/loot_rows.h"
 #include "engine/base/event.h"
-#include "ui/ui_base.h"
+#include "ui/windows/ui_base.h"
 
 /// Asks whether the universal stone shall be used up in a merge.
 class MSUniversalStoneConfirmUI : public UIBase {

@@ -1,5 +1,5 @@
 #include "features/league/league_boss_ready_model.h"
 
-void LeagueBossReadyModel::LoadPlunderFromLocalCache() {}
+void LeagueBossReadyModel::LoadPlunderFromLocalCache() {}  // STUB
 
-void LeagueBossReadyModel::InitData() {}
+void LeagueBossReadyModel::InitData() {}  // STUB

@@ -1,5 +1,5 @@
 #include "features/league/league_boss_war_fighting_mgr.h"
 
 bool LeagueBossWarFightingMgr::IsFighting() {
-    return false;
+    return false;  // STUB
 }

@@ -4,4 +4,4 @@
 
 static const RegisterClass<LeagueUICtrl> registration;
 
-void LeagueUICtrl::ShowPanel(int) {}
+void LeagueUICtrl::ShowPanel(int) {}  // STUB

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/ui_base.h"
+#include "ui/windows/ui_base.h"
 
 /// The player's league.
 class LeagueUICtrl : public UIBase {

@@ -1,3 +1,3 @@
 #include "features/league/single_contribution_ranking_model.h"
 
-void SingleContributionRankingModel::ReqeustLeagueRankData() {}
+void SingleContributionRankingModel::ReqeustLeagueRankData() {}  // STUB

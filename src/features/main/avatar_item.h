@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/qel_wrap_content_item.h"
+#include "ui/lists/qel_wrap_content_item.h"
 
 class Image;
 

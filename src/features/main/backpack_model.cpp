@@ -1,6 +1,6 @@
 #include "features/main/backpack_model.h"
 
-#include "core/currency.h"
+#include "core/player/currency.h"
 
 namespace {
 template <DMDataID id>
@@ -26,11 +26,11 @@ const RegisterCurrency currencies[] = {
 }  // namespace
 
 int BackpackModel::GetCount(int) {
-    return 0;
+    return 0;  // STUB
 }
-void BackpackModel::ChangeCount(int, int) {}
-void BackpackModel::BackPackArticleAdd(int, int, Vec3, int, bool) {}
+void BackpackModel::ChangeCount(int, int) {}                          // STUB
+void BackpackModel::BackPackArticleAdd(int, int, Vec3, int, bool) {}  // STUB
 
-void BackpackModel::BackPackAddNoCheck(int, int, Vec3, int, bool) {}
+void BackpackModel::BackPackAddNoCheck(int, int, Vec3, int, bool) {}  // STUB
 
-void BackpackModel::LoadGameDataFromServer() {}
+void BackpackModel::LoadGameDataFromServer() {}  // STUB

@@ -2,15 +2,15 @@
 
 #include <cmath>
 
-#include "assets/anim_mgr.h"
-#include "assets/sound_mgr.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/sound/sound_mgr.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
-#include "ui/tip_fly_message.h"
+#include "ui/notices/tip_fly_message.h"
 
 static const RegisterClass<GemBar> registration;
 

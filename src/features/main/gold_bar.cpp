@@ -1,11 +1,11 @@
 #include "features/main/gold_bar.h"
 
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
-#include "ui/qel_slider.h"
+#include "ui/widgets/qel_slider.h"
 
 static const RegisterClass<GoldBar> registration;
 

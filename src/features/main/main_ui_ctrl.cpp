@@ -1,11 +1,11 @@
 #include "features/main/main_ui_ctrl.h"
 
-#include "assets/sound_mgr.h"
+#include "assets/sound/sound_mgr.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/global_variable.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/app/global_variable.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -15,9 +15,9 @@
 #include "features/main/score_and_exp_bar.h"
 #include "map/merge/click_object_mgr.h"
 #include "map/panels/map_object_detail.h"
-#include "ui/qel_slider.h"
-#include "ui/stone_bar.h"
-#include "ui/ui_mgr.h"
+#include "ui/widgets/qel_slider.h"
+#include "ui/widgets/stone_bar.h"
+#include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<MainUICtrl> registration;
 

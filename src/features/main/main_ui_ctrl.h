@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "ui/ui_base.h"
+#include "ui/windows/ui_base.h"
 
 class GemBar;
 class GoldBar;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/fly_in_bar.h"
+#include "ui/motion/fly_in_bar.h"
 
 /// Where score and experience fly to. On the home map its screen writes the number.
 class ScoreAndExpBar : public FlyInBar {

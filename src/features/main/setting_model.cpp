@@ -1,6 +1,6 @@
 #include "features/main/setting_model.h"
 
-#include "assets/sound_mgr.h"
+#include "assets/sound/sound_mgr.h"
 #include "storage/player_profile.h"
 
 void SettingModel::LoadGameDataFromLocaCache() {

@@ -1,8 +1,9 @@
 #include "features/main/user_infor_model.h"
 
-void UserInforModel::LoadGameDataFromServer(const GameProto::Avatar_data&) {}
-void UserInforModel::RecordThirdPartyAccountRegister() {}
-void UserInforModel::ProcessThirdPartyAvatarSuccess(GameProto::Platform_type, const ThirdpartyAuthorizeData&) {}
+void UserInforModel::LoadGameDataFromServer(const GameProto::Avatar_data&) {}  // STUB
+void UserInforModel::RecordThirdPartyAccountRegister() {}                      // STUB
+void UserInforModel::ProcessThirdPartyAvatarSuccess(GameProto::Platform_type, const ThirdpartyAuthorizeData&) {
+}  // STUB
 
 static const std::map<int, std::shared_ptr<AvatarData>>& None() {
     static const std::map<int, std::shared_ptr<AvatarData>> none;
@@ -16,4 +17,4 @@ const std::map<int, std::shared_ptr<AvatarData>>& UserInforModel::FrameDic() {
     return None();
 }
 
-void UserInforModel::BindEvent() {}
+void UserInforModel::BindEvent() {}  // STUB

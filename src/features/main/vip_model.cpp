@@ -1,4 +1,4 @@
 #include "features/main/vip_model.h"
 
-void VIPModel::RegistrationEvent() {}
-void VIPModel::InitDataFromServer() {}
+void VIPModel::RegistrationEvent() {}   // STUB
+void VIPModel::InitDataFromServer() {}  // STUB

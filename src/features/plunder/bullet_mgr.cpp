@@ -3,9 +3,9 @@
 #include <map>
 
 #include "config/monster_rows.h"
-#include "core/res_mgr.h"
-#include "ui/common_object_mgr.h"
-#include "ui/component_pool.h"
+#include "core/resources/res_mgr.h"
+#include "ui/pools/component_pool.h"
+#include "ui/windows/common_object_mgr.h"
 
 namespace {
 std::map<int, ComponentPool<BulletBase>>& Pools() {

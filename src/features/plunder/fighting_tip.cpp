@@ -1,12 +1,12 @@
 #include "features/plunder/fighting_tip.h"
 
-#include "assets/timeline.h"
-#include "assets/tip_motions.h"
+#include "assets/animations/timeline.h"
+#include "assets/animations/tip_motions.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/rectangle.h"
-#include "ui/common_object_mgr.h"
-#include "ui/component_pool.h"
+#include "ui/pools/component_pool.h"
+#include "ui/windows/common_object_mgr.h"
 
 static const RegisterClass<FightingTip> registration;
 

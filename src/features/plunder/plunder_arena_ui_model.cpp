@@ -1,3 +1,3 @@
 #include "features/plunder/plunder_arena_ui_model.h"
 
-void PlunderArenaUIModel::InitDataFormServer() {}
+void PlunderArenaUIModel::InitDataFormServer() {}  // STUB

@@ -1,8 +1,8 @@
-#include "protocol/messages.h"
-
 #include "features/plunder/plunder_battle_combat_record_model.h"
 
-void PlunderBattleCombatRecordModel::LoadDataFromServer(const GameProto::Plunder_history_list&) {}
+#include "protocol/messages.h"
+
+void PlunderBattleCombatRecordModel::LoadDataFromServer(const GameProto::Plunder_history_list&) {}  // STUB
 
 constinit std::vector<std::shared_ptr<GameProto::Plunder_history>>
     PlunderBattleCombatRecordModel::PlunderHistoryAbnormalDataAttackList;

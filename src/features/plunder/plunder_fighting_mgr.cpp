@@ -1,5 +1,5 @@
 #include "features/plunder/plunder_fighting_mgr.h"
 
 bool PlunderFightingMgr::IsFighting() {
-    return false;
+    return false;  // STUB
 }

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/point.h"
+#include "core/basics/point.h"
 #include "protocol/forward.h"
 
 /// Tells the player of raids that happened while the game was closed.

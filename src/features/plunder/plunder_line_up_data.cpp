@@ -1,6 +1,6 @@
 #include "features/plunder/plunder_line_up_data.h"
 
-#include "ui/generic_pool.h"
+#include "ui/pools/generic_pool.h"
 
 GenericPool<PlunderLineUpData>& PlunderLineUpData::Pool() {
     static struct BlankRecords : GenericPool<PlunderLineUpData> {

@@ -1,5 +1,5 @@
 #include "features/plunder/plunder_mgr.h"
 
 MapObject* PlunderMgr::FindOneMonster(const MapObject&) {
-    return nullptr;
+    return nullptr;  // STUB
 }

@@ -1,6 +1,6 @@
-#include "protocol/messages.h"
-
 #include "features/plunder/plunder_ui_model.h"
+
+#include "protocol/messages.h"
 
 constinit PlunderUIEnum PlunderUIModel::uiState = PlunderUIEnum::PlunderMainUI;
 constinit std::vector<int> PlunderUIModel::battleServerData, PlunderUIModel::battleIdServerData,
@@ -20,5 +20,5 @@ void PlunderUIModel::LoadDataFromServer(const GameProto::Plunder_army_data& army
     ReadSlots(army.defense_army(), defendServerData, defendIdServerData);
 }
 
-void PlunderUIModel::LoadCacheRewardData() {}
-void PlunderUIModel::RemoveMonster(const PlunderLineUpData&) {}
+void PlunderUIModel::LoadCacheRewardData() {}                    // STUB
+void PlunderUIModel::RemoveMonster(const PlunderLineUpData&) {}  // STUB

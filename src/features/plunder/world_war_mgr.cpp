@@ -1,7 +1,7 @@
 #include "features/plunder/world_war_mgr.h"
 
 WorldWarMgr* WorldWarMgr::Instance() {
-    return nullptr;
+    return nullptr;  // STUB
 }
-void WorldWarMgr::AbnormalDisconnectionInit() {}
-void WorldWarMgr::Recovery() {}
+void WorldWarMgr::AbnormalDisconnectionInit() {}  // STUB
+void WorldWarMgr::Recovery() {}                   // STUB

@@ -1,3 +1,3 @@
 #include "features/shop/limited_time_package_model.h"
 
-void LimitedTimePackageModel::LoadGameDataFromServer() {}
+void LimitedTimePackageModel::LoadGameDataFromServer() {}  // STUB

@@ -1,3 +1,3 @@
 #include "features/shop/monthly_card_model.h"
 
-void MonthlyCardModel::InitSeniorMonthCardData(std::int64_t) {}
+void MonthlyCardModel::InitSeniorMonthCardData(std::int64_t) {}  // STUB

@@ -1,20 +1,20 @@
 #include "features/shop/purchase_mgr.h"
 
-void PurchaseMgr::CompleteEnterGameRestore() {}
-void PurchaseMgr::CheckTickets(const std::vector<unsigned>&) {}
-void PurchaseMgr::SendReceiptFinish(bool, std::string_view) {}
-void PurchaseMgr::PurchaseFailed(std::string_view) {}
+void PurchaseMgr::CompleteEnterGameRestore() {}                  // STUB
+void PurchaseMgr::CheckTickets(const std::vector<unsigned>&) {}  // STUB
+void PurchaseMgr::SendReceiptFinish(bool, std::string_view) {}   // STUB
+void PurchaseMgr::PurchaseFailed(std::string_view) {}            // STUB
 
-void PurchaseMgr::FinishTicket(unsigned) {}
+void PurchaseMgr::FinishTicket(unsigned) {}  // STUB
 
 bool PurchaseMgr::IsPurchasing() {
-    return false;
+    return false;  // STUB
 }
 bool PurchaseMgr::IsPayBegin() {
-    return false;
+    return false;  // STUB
 }
-void PurchaseMgr::EndPurchase() {}
+void PurchaseMgr::EndPurchase() {}  // STUB
 
-void PurchaseMgr::StartPurchase(RechargeProto::Recharge_type, int, int, std::string_view) {}
+void PurchaseMgr::StartPurchase(RechargeProto::Recharge_type, int, int, std::string_view) {}  // STUB
 
-void PurchaseMgr::BeginRestore(bool) {}
+void PurchaseMgr::BeginRestore(bool) {}  // STUB

@@ -1,8 +1,8 @@
 #include "features/shop/shop_ui_ctrl.h"
 
 #include "engine/scene/register.h"
-#include "ui/ui_def.h"
-#include "ui/ui_mgr.h"
+#include "ui/windows/ui_def.h"
+#include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<ShopUICtrl> registration;
 
@@ -12,4 +12,4 @@ void ShopUICtrl::ShowTag(ShopTag tag) {
     if (shop) shop->RefrshUI(tag);
 }
 
-void ShopUICtrl::RefrshUI(ShopTag) {}
+void ShopUICtrl::RefrshUI(ShopTag) {}  // STUB

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/ui_base.h"
+#include "ui/windows/ui_base.h"
 
 /// The pages of the shop.
 enum class ShopTag : int { LimitShop, LevelShop, EggShop, CommonShop, PaidGoodsShop, FestivalShop, ActivityShop };

@@ -1,12 +1,12 @@
 #include "features/shop/shop_ui_model.h"
 
-void ShopUIModel::LoadGameDataFromServer(const GameProto::Shop_data&) {}
+void ShopUIModel::LoadGameDataFromServer(const GameProto::Shop_data&) {}  // STUB
 constinit bool ShopUIModel::buyingActivityShop = false;
 
-void ShopUIModel::BindEvent() {}
-void ShopUIModel::BuyPaidGoods(int) {}
-void ShopUIModel::BuyGoods(CommonShopGameData&) {}
-void ShopUIModel::BuyGoods(LimitShopData&) {}
+void ShopUIModel::BindEvent() {}                    // STUB
+void ShopUIModel::BuyPaidGoods(int) {}              // STUB
+void ShopUIModel::BuyGoods(CommonShopGameData&) {}  // STUB
+void ShopUIModel::BuyGoods(LimitShopData&) {}       // STUB
 
 OrderedMap<int, std::shared_ptr<LimitShopData>>& ShopUIModel::limitDataDic() {
     static auto* offers = new OrderedMap<int, std::shared_ptr<LimitShopData>>;

@@ -1,8 +1,8 @@
 #include "features/social/chat_ui_model.h"
 
-void ChatUIModel::InitData() {}
-void ChatUIModel::Get_Chat_Config_Event() {}
+void ChatUIModel::InitData() {}               // STUB
+void ChatUIModel::Get_Chat_Config_Event() {}  // STUB
 
-void ChatUIModel::ReceiveWorldChatMsg(int, const Reply&, bool) {}
-void ChatUIModel::ReceiveAllianceChatMsg(int, const Reply&, bool) {}
-void ChatUIModel::RequestPushData() {}
+void ChatUIModel::ReceiveWorldChatMsg(int, const Reply&, bool) {}     // STUB
+void ChatUIModel::ReceiveAllianceChatMsg(int, const Reply&, bool) {}  // STUB
+void ChatUIModel::RequestPushData() {}                                // STUB

@@ -1,3 +1,3 @@
 #include "features/social/leaderboard_model.h"
 
-void LeaderboardModel::InitDataFromServer() {}
+void LeaderboardModel::InitDataFromServer() {}  // STUB

@@ -4,4 +4,4 @@
 
 static const RegisterClass<LeaderboardUI> registration;
 
-void LeaderboardUI::ShowRank(int) {}
+void LeaderboardUI::ShowRank(int) {}  // STUB

@@ -1,3 +1,3 @@
 #include "features/social/mail_model.h"
 
-void MailModel::RequestMailList() {}
+void MailModel::RequestMailList() {}  // STUB

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "config/row.h"
-#include "ui/ui_base.h"
+#include "ui/windows/ui_base.h"
 
 struct MapUnlockData;
 

@@ -4,7 +4,6 @@
 
 #include "protocol/forward.h"
 
-
 /// What happened to a board object, as the guide log numbers it.
 enum class GuideLog_MapObjectType : int {
     Nil = 0,

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "core/point.h"
+#include "core/basics/point.h"
 
 class MapObject;
 

@@ -1,31 +1,31 @@
 #include "features/tutorial/tutorial_model.h"
 
-void TutorialModel::InitTutorialData(std::string_view) {}
+void TutorialModel::InitTutorialData(std::string_view) {}  // STUB
 bool TutorialModel::CheckPlunderTutorialOver() {
-    return true;
+    return true;  // STUB
 }
-void TutorialModel::CheckToShowTutorial() {}
+void TutorialModel::CheckToShowTutorial() {}  // STUB
 
 bool TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection) {
-    return false;
+    return false;  // STUB
 }
 bool TutorialModel::IsTutorialComplete(TutorialSection) {
-    return true;
+    return true;  // STUB
 }
 std::map<TutorialSection, int>& TutorialModel::TutorialCurrentIndexDict() {
     static std::map<TutorialSection, int> steps;
     return steps;
 }
-void TutorialModel::ShowCurrentStep(TutorialSection) {}
+void TutorialModel::ShowCurrentStep(TutorialSection) {}  // STUB
 
-void TutorialModel::HideCurrentStep(TutorialSection) {}
+void TutorialModel::HideCurrentStep(TutorialSection) {}  // STUB
 
 bool TutorialModel::IsTutorialNotComplete(TutorialSection section) {
     return !IsTutorialComplete(section);
 }
 
 bool TutorialModel::IsTutorialLockAndNotComplete(TutorialSection) {
-    return false;
+    return false;  // STUB
 }
 
 std::map<TutorialSection, TutorialState>& TutorialModel::TutorialStateDict() {
@@ -34,11 +34,11 @@ std::map<TutorialSection, TutorialState>& TutorialModel::TutorialStateDict() {
 }
 
 int TutorialModel::GetSectionIndex(TutorialSection) {
-    return 0;
+    return 0;  // STUB
 }
 
-void TutorialModel::UnLockTutorial(TutorialSection) {}
+void TutorialModel::UnLockTutorial(TutorialSection) {}  // STUB
 
-void TutorialModel::NextStep(TutorialSection, int) {}
+void TutorialModel::NextStep(TutorialSection, int) {}  // STUB
 
-void TutorialModel::CompleteSection(TutorialSection, bool) {}
+void TutorialModel::CompleteSection(TutorialSection, bool) {}  // STUB

@@ -1,3 +1,3 @@
 #include "features/tutorial/tutorial_ui_model.h"
 
-void TutorialUIModel::Init() {}
+void TutorialUIModel::Init() {}  // STUB

@@ -1,9 +1,9 @@
 #include "map/board/bad_data_dialog.h"
 
-#include "core/l10n_mgr.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/device/device.h"
-#include "ui/confirm_ui.h"
-#include "ui/ui_mgr.h"
+#include "ui/dialogs/confirm_ui.h"
+#include "ui/windows/ui_mgr.h"
 
 void BadDataDialog::Show(std::string_view content) {
     auto* dialog = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/array_2d.h"
+#include "core/basics/array_2d.h"
 #include "engine/base/event.h"
 #include "map/board/map_grid_list.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/point.h"
+#include "core/basics/point.h"
 #include "map/board/map_grid_list.h"
 
 class MapObject;

@@ -1,19 +1,18 @@
 // The lists of the registry and what is asked of them.
-#include "protocol/messages.h"
-
 #include <algorithm>
 #include <array>
 
 #include "config/map_rows.h"
 #include "config/row_values.h"
-#include "core/debug.h"
+#include "core/log/debug.h"
 #include "features/festival/exchange_activity_model.h"
-#include "map/board/data_convert.h"
-#include "map/board/leaf_mgr.h"
+#include "features/tasks/task_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
-#include "map/panels/task_model.h"
+#include "map/reports/data_convert.h"
+#include "map/weather/leaf_mgr.h"
+#include "protocol/messages.h"
 
 namespace {
 using Objects = BoardRegistry::Objects;

@@ -1,23 +1,22 @@
-#include "protocol/messages.h"
-
 #include "map/board/board_placement.h"
 
 #include <algorithm>
 #include <optional>
 
-#include "assets/anim_mgr.h"
-#include "assets/vfx_mgr.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/effects/vfx_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/com_util.h"
-#include "core/game_state.h"
-#include "core/global_variable.h"
+#include "core/app/game_state.h"
+#include "core/app/global_variable.h"
+#include "core/player/com_util.h"
 #include "engine/base/random.h"
 #include "features/anniversary/anniversary_model.h"
-#include "map/board/data_convert.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "protocol/messages.h"
 
 namespace {
 constexpr int kOneCellObject = 10108, kCoinPile = 70024, kStonePile = 70017;

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/array_2d.h"
+#include "core/basics/array_2d.h"
 #include "map/board/map_grid_list.h"
 
 struct MapObjectData;

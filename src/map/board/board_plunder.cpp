@@ -1,13 +1,11 @@
-#include "protocol/messages.h"
-
 #include "map/board/board_plunder.h"
 
-#include "account/tdga_model.h"
+#include "account/analytics/tdga_model.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
-#include "core/global_variable.h"
-#include "core/res_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/resources/res_mgr.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "engine/scene/task.h"
@@ -20,8 +18,9 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/tilemap/tile_map.h"
-#include "ui/ui_def.h"
-#include "ui/ui_mgr.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_def.h"
+#include "ui/windows/ui_mgr.h"
 
 namespace {
 

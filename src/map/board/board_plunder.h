@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/point.h"
+#include "core/basics/point.h"
 #include "protocol/forward.h"
 
 class Task;

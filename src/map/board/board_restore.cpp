@@ -1,19 +1,18 @@
-#include "protocol/messages.h"
-
 #include "map/board/board_restore.h"
 
 #include <algorithm>
 #include <span>
 
 #include "config/map_rows.h"
-#include "core/debug.h"
-#include "core/global_variable.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "engine/base/parts.h"
-#include "map/board/data_convert.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
+#include "protocol/messages.h"
 #include "storage/map_mode.h"
 
 namespace {

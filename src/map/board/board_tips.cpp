@@ -2,25 +2,25 @@
 
 #include <boost/json.hpp>
 
-#include "assets/skeleton_animation_time.h"
+#include "assets/scenery/skeleton_animation_time.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
-#include "core/timer_mgr.h"
+#include "core/log/debug.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/json.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
-#include "map/board/camera_gesture_mgr.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "storage/player_profile.h"
-#include "ui/engine_object_pool.h"
-#include "ui/pool_mgr.h"
-#include "ui/ui_def.h"
-#include "ui/ui_mgr.h"
+#include "ui/pools/engine_object_pool.h"
+#include "ui/pools/pool_mgr.h"
+#include "ui/windows/ui_def.h"
+#include "ui/windows/ui_mgr.h"
 
 constinit int BoardTips::skinPiecesTimer = -1;
 

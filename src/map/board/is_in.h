@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/global_variable.h"
+#include "core/app/global_variable.h"
 
 /// Whether the game is in one of these states.
 template <class... States>

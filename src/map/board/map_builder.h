@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-#include "core/point.h"
+#include "core/basics/point.h"
 #include "map/tilemap/tile_history.h"
 
 struct EntityAndMonsterDataTempCache;

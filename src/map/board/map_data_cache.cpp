@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/debug.h"
+#include "core/log/debug.h"
 
 namespace {
 /// Gives a map the size that its cells span.

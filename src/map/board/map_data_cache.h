@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "core/array_2d.h"
+#include "core/basics/array_2d.h"
 
 /// One saved cell of a board.
 struct MapGridGameData {

@@ -1,6 +1,6 @@
 #include "map/board/map_grid.h"
 
-#include "assets/vfx_mgr.h"
+#include "assets/effects/vfx_mgr.h"
 #include "config/map_rows.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/tween.h"

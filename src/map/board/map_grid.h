@@ -6,7 +6,7 @@
 #include <string_view>
 
 #include "config/row.h"
-#include "core/point.h"
+#include "core/basics/point.h"
 
 class MapObject;
 struct DeadLandData;

@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "assets/ui_sprite_atlas_mgr.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
-#include "core/game_state.h"
-#include "core/global_variable.h"
+#include "core/app/game_state.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/object.h"
 #include "map/board/board_geometry.h"
 #include "map/board/map_grid.h"
-#include "map/board/terrain_editor_model.h"
+#include "map/land/terrain_editor_model.h"
 #include "tools/terrain_editor_ui_ctrl.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "config/row.h"
-#include "core/point.h"
+#include "core/basics/point.h"
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 #include "map/board/map_grid_list.h"

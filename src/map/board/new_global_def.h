@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/point.h"
+#include "core/basics/point.h"
 
 /// Sizes of the brick game in world units, and its angles in degrees.
 struct NewGlobalDef {

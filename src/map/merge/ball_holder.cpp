@@ -1,21 +1,20 @@
-#include "protocol/messages.h"
-
 #include "map/merge/ball_holder.h"
 
-#include "assets/anim_mgr.h"
+#include "assets/animations/anim_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
-#include "core/l10n_mgr.h"
-#include "core/timer_mgr.h"
+#include "core/log/debug.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "engine/draw/sprite.h"
 #include "features/chapters/chapter_model.h"
-#include "map/board/data_convert.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/content_icon.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
 
 namespace {

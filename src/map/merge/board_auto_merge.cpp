@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include "map/merge/board_auto_merge.h"
 
 #include "config/map_rows.h"
@@ -9,6 +7,7 @@
 #include "map/merge/merge_mgr.h"
 #include "map/merge/merge_pass.h"
 #include "map/objects/map_object.h"
+#include "protocol/messages.h"
 
 namespace {
 constexpr std::size_t kGroupSize = 5;

@@ -3,7 +3,7 @@
 #include <span>
 #include <vector>
 
-#include "core/point.h"
+#include "core/basics/point.h"
 #include "engine/base/ordered_map.h"
 
 class MapObject;

@@ -1,7 +1,7 @@
 #include "map/merge/cat_butler_trigger_ui.h"
 
-#include "core/global_variable.h"
-#include "core/l10n_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -9,7 +9,7 @@
 #include "engine/ui/image.h"
 #include "features/festival/major_festivals_model.h"
 #include "map/objects/map_object.h"
-#include "ui/ui_animation.h"
+#include "ui/motion/ui_animation.h"
 
 static const RegisterClass<CatButlerTriggerUI> registration;
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "account/tdga_model.h"
+#include "account/analytics/tdga_model.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
-#include "core/global_variable.h"
-#include "core/l10n_mgr.h"
-#include "core/timer_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "engine/scene/register.h"
 #include "features/anniversary/outpost_model.h"
 #include "features/tutorial/guide_log_up_load.h"
@@ -20,13 +20,13 @@
 #include "map/merge/click_to_collect_tip.h"
 #include "map/merge/finger_mgr.h"
 #include "map/merge/object_outlines.h"
-#include "map/objects/collect_mgr.h"
-#include "map/objects/drag_outline.h"
 #include "map/objects/map_object.h"
-#include "map/objects/move_tip.h"
-#include "ui/component_pool.h"
-#include "ui/ui_def.h"
-#include "ui/ui_mgr.h"
+#include "map/objects/producers/collect_mgr.h"
+#include "map/objects/widgets/drag_outline.h"
+#include "map/objects/widgets/move_tip.h"
+#include "ui/pools/component_pool.h"
+#include "ui/windows/ui_def.h"
+#include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<ClickObjectMgr> registration;
 

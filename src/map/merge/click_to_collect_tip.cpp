@@ -1,6 +1,6 @@
 #include "map/merge/click_to_collect_tip.h"
 
-#include "core/timer_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"

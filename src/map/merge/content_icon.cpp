@@ -1,10 +1,10 @@
 #include "map/merge/content_icon.h"
 
-#include "assets/ui_sprite_atlas_mgr.h"
-#include "core/debug.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "core/log/debug.h"
 #include "engine/draw/sprite.h"
 #include "map/objects/map_object.h"
-#include "ui/ui_util.h"
+#include "ui/windows/ui_util.h"
 
 namespace {
 constexpr int kWindowHeight = 750;

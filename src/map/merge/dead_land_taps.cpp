@@ -1,20 +1,20 @@
 #include "map/merge/dead_land_taps.h"
 
-#include "assets/anim_mgr.h"
+#include "assets/animations/anim_mgr.h"
 #include "config/map_rows.h"
-#include "core/l10n_mgr.h"
-#include "core/res_mgr.h"
+#include "core/resources/res_mgr.h"
+#include "core/text/l10n_mgr.h"
 #include "features/island/ms_guide_arrow_tip.h"
 #include "features/island/ms_model.h"
-#include "map/board/camera_gesture_mgr.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/board/terrain_editor_model.h"
-#include "map/objects/completely_dead_tip.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/land/terrain_editor_model.h"
 #include "map/objects/map_object.h"
+#include "map/objects/widgets/completely_dead_tip.h"
 #include "monsters/purify_progressbar.h"
-#include "ui/common_object_mgr.h"
-#include "ui/pool_mgr.h"
+#include "ui/pools/pool_mgr.h"
+#include "ui/windows/common_object_mgr.h"
 
 constinit Ref<CompletelyDeadTip> DeadLandTaps::superDeadLandTip;
 constinit bool DeadLandTaps::isEditorModel = false;

@@ -1,26 +1,25 @@
 // How a dropped object gets its cells, and what becomes of those who stood there.
 
-#include "protocol/messages.h"
-
 #include <algorithm>
 #include <cstdlib>
 
-#include "assets/anim_mgr.h"
+#include "assets/animations/anim_mgr.h"
 #include "config/map_rows.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
-#include "core/global_variable.h"
-#include "core/l10n_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/text/l10n_mgr.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/island/ms_model.h"
-#include "map/board/data_convert.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/draggable.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
 #include "monsters/focus_collect.h"
+#include "protocol/messages.h"
 
 namespace {
 constexpr float kSettleSeconds = 0.3f;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/timer.h"
+#include "core/time/timer.h"
 #include "engine/base/math.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/map_rows.h"
-#include "core/global_variable.h"
+#include "core/app/global_variable.h"
 #include "engine/base/format.h"
 #include "engine/draw/layers.h"
 #include "engine/input/pointer.h"
@@ -12,11 +12,11 @@
 #include "features/chapters/chapter_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/tutorial/guide_log_up_load.h"
-#include "map/board/camera_gesture_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/click_object_mgr.h"
-#include "map/objects/collect_ball.h"
 #include "map/objects/drag_object_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/objects/producers/collect_ball.h"
 
 static const RegisterClass<FingerMgr> registration;
 

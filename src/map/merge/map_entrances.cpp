@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "account/tdga_model.h"
-#include "assets/anim_mgr.h"
+#include "account/analytics/tdga_model.h"
+#include "assets/animations/anim_mgr.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/l10n_mgr.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
 #include "features/activities/daily_reward.h"
 #include "features/activities/qitianle_model.h"
@@ -18,8 +18,8 @@
 #include "map/board/map_mgr.h"
 #include "monsters/evolution_model.h"
 #include "storage/player_profile.h"
-#include "ui/ui_def.h"
-#include "ui/ui_mgr.h"
+#include "ui/windows/ui_def.h"
+#include "ui/windows/ui_mgr.h"
 
 namespace {
 constexpr int kOpensAtLevel = 22900015, kMirrorOpensAtLevel = 33200015, kIslandUnknown = 33200019;

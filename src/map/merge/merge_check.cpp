@@ -11,10 +11,10 @@
 #include "map/merge/merge_preview.h"
 #include "map/merge/object_outlines.h"
 #include "map/objects/drag_object_mgr.h"
-#include "map/objects/drag_outline.h"
 #include "map/objects/map_object.h"
-#include "ui/ui_def.h"
-#include "ui/ui_mgr.h"
+#include "map/objects/widgets/drag_outline.h"
+#include "ui/windows/ui_def.h"
+#include "ui/windows/ui_mgr.h"
 
 constinit int Mergeable::ContinuousMergCount = 0;
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <deque>
 
-#include "assets/anim_mgr.h"
+#include "assets/animations/anim_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/merge_mgr.h"
 #include "map/merge/merge_pass.h"

@@ -1,17 +1,16 @@
-#include "protocol/messages.h"
-
 #include "map/merge/merge_mgr.h"
 
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
-#include "core/global_variable.h"
-#include "core/player_model.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/player_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/board_field.h"
-#include "map/objects/batterball_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/objects/producers/batterball_mgr.h"
+#include "protocol/messages.h"
 
 constinit bool MergeMgr::GenerateSpecialDisabled = false;
 

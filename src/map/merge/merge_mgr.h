@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/game_state.h"
-#include "core/point.h"
+#include "core/app/game_state.h"
+#include "core/basics/point.h"
 #include "engine/motion/ease.h"
 
 class MapObject;

@@ -1,26 +1,25 @@
-#include "protocol/messages.h"
-
 #include "map/merge/merge_pass.h"
 
-#include "assets/sound_mgr.h"
-#include "assets/vfx_mgr.h"
+#include "assets/effects/vfx_mgr.h"
+#include "assets/sound/sound_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
+#include "core/log/debug.h"
 #include "features/festival/happy_forward_model.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
-#include "map/board/data_convert.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/merge_gathering.h"
 #include "map/merge/merge_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
 #include "monsters/monster_mgr.h"
 #include "net/net_mgr.h"
+#include "protocol/messages.h"
 #include "storage/map_mode.h"
-#include "ui/pool_mgr_happy_score_item.h"
+#include "ui/pools/pool_mgr_happy_score_item.h"
 
 namespace {
 using Objects = MergePass::Objects;

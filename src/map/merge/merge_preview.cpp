@@ -3,7 +3,7 @@
 #include <cmath>
 #include <vector>
 
-#include "assets/anim_mgr.h"
+#include "assets/animations/anim_mgr.h"
 #include "engine/scene/frame.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/merge_mgr.h"

@@ -1,13 +1,11 @@
 // The part of a merge's pass that tells the server, the tasks and the logs.
 
-#include "protocol/messages.h"
-
-#include "account/self_event.h"
-#include "account/tdga_model.h"
+#include "account/analytics/self_event.h"
+#include "account/analytics/tdga_model.h"
 #include "config/map_rows.h"
 #include "config/row_values.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
+#include "core/log/debug.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/festival/exchange_activity_model.h"
@@ -15,18 +13,19 @@
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
 #include "features/league/league_model.h"
+#include "features/tasks/task_model.h"
 #include "features/tutorial/guide_log_up_load.h"
-#include "map/board/data_convert.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/merge_mgr.h"
 #include "map/merge/merge_pass.h"
-#include "map/panels/task_model.h"
+#include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
+#include "protocol/messages.h"
 #include "storage/map_mode.h"
 #include "storage/player_profile.h"
-#include "ui/pool_mgr_happy_score_item.h"
-#include "ui/ui_def.h"
-#include "ui/ui_mgr.h"
+#include "ui/pools/pool_mgr_happy_score_item.h"
+#include "ui/windows/ui_def.h"
+#include "ui/windows/ui_mgr.h"
 
 void MergePass::Report() {
     const GameState mode = MergeMgr::SceneName();

@@ -1,13 +1,12 @@
-#include "protocol/messages.h"
-
 #include "map/merge/merge_roll.h"
 
 #include "config/island_rows.h"
 #include "config/loot_rows.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/random_mgr.h"
+#include "core/basics/random_mgr.h"
 #include "engine/base/random.h"
+#include "protocol/messages.h"
 
 using namespace GameProto;
 

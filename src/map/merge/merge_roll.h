@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/game_state.h"
+#include "core/app/game_state.h"
 #include "map/merge/merge_data.h"
 
 struct MergeEventData;

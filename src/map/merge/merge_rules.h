@@ -4,8 +4,8 @@
 #include <span>
 #include <vector>
 
-#include "core/game_state.h"
-#include "core/point.h"
+#include "core/app/game_state.h"
+#include "core/basics/point.h"
 
 // Who merges with whom and how much comes of it. The rules see rows and cells only, and change nothing.
 

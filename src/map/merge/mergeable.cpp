@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "config/map_rows.h"
-#include "core/debug.h"
+#include "core/log/debug.h"
 #include "engine/base/random.h"
 #include "features/activities/qitianle_model.h"
-#include "map/board/camera_gesture_mgr.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/board_field.h"
 #include "map/merge/merge_gathering.h"
 #include "map/merge/merge_mgr.h"
@@ -16,8 +16,8 @@
 #include "map/merge/merge_preview.h"
 #include "map/merge/merge_tip.h"
 #include "map/objects/map_object.h"
-#include "ui/common_object_mgr.h"
-#include "ui/component_pool.h"
+#include "ui/pools/component_pool.h"
+#include "ui/windows/common_object_mgr.h"
 
 namespace {
 constexpr std::size_t kLargestGroupWithoutTip = 5;

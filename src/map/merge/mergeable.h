@@ -3,7 +3,7 @@
 #include <span>
 #include <vector>
 
-#include "core/point.h"
+#include "core/basics/point.h"
 #include "engine/base/event.h"
 #include "engine/motion/tween.h"
 

@@ -1,18 +1,17 @@
-#include "protocol/messages.h"
-
 #include "map/merge/object_outlines.h"
 
 #include "config/map_rows.h"
-#include "core/global_variable.h"
-#include "core/res_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/resources/res_mgr.h"
 #include "engine/draw/sprite.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/click_to_collect_tip.h"
-#include "map/objects/drag_outline.h"
 #include "map/objects/map_object.h"
-#include "ui/common_object_mgr.h"
-#include "ui/component_pool.h"
+#include "map/objects/widgets/drag_outline.h"
+#include "protocol/messages.h"
+#include "ui/pools/component_pool.h"
+#include "ui/windows/common_object_mgr.h"
 
 constinit ObjectOutlines::Outlines ObjectOutlines::mapObjectOutLine, ObjectOutlines::syntheticStoneOutLine,
     ObjectOutlines::mapGridOutLine;

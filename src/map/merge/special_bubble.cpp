@@ -1,17 +1,15 @@
 // How a bubble looks; what buying does stands in gem_purchases.cpp.
 
-#include "protocol/messages.h"
-
 #include "map/merge/special_bubble.h"
 
-#include "assets/ui_sprite_atlas_mgr.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/island_rows.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/global_variable.h"
-#include "core/l10n_mgr.h"
-#include "core/res_mgr.h"
-#include "core/timer_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/resources/res_mgr.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/base/format.h"
 #include "engine/base/random.h"
@@ -22,7 +20,8 @@
 #include "map/merge/merge_data.h"
 #include "map/objects/map_object.h"
 #include "map/panels/buy_special_ui.h"
-#include "ui/qel_slider.h"
+#include "protocol/messages.h"
+#include "ui/widgets/qel_slider.h"
 
 namespace {
 constexpr int kIconPixels = 80;

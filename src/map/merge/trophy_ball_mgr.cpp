@@ -1,22 +1,21 @@
-#include "protocol/messages.h"
-
 #include "map/merge/trophy_ball_mgr.h"
 
-#include "assets/vfx_mgr.h"
+#include "assets/effects/vfx_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
-#include "core/global_variable.h"
-#include "core/timer_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/random.h"
 #include "engine/scene/register.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/island/ms_model.h"
-#include "map/board/data_convert.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
 
 static const RegisterClass<TrophyBallMgr> registration;

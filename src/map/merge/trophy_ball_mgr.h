@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/point.h"
+#include "core/basics/point.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 #include "protocol/forward.h"

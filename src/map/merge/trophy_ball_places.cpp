@@ -3,8 +3,8 @@
 
 #include "engine/base/random.h"
 #include "features/chapters/chapter_model.h"
-#include "map/board/camera_gesture_mgr.h"
 #include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 

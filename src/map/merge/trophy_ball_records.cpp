@@ -1,17 +1,16 @@
-#include "protocol/messages.h"
-
 #include <algorithm>
 
 #include "config/map_rows.h"
 #include "config/row_values.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
-#include "core/global_variable.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "features/chapters/chapter_model.h"
-#include "map/board/data_convert.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
+#include "protocol/messages.h"
 #include "storage/map_mode.h"
 #include "storage/map_object_game_data.h"
 

@@ -1,11 +1,10 @@
-#include "protocol/messages.h"
-
 #include <algorithm>
 #include <boost/json.hpp>
 
-#include "core/debug.h"
-#include "map/board/data_convert.h"
+#include "core/log/debug.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "map/reports/data_convert.h"
+#include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/map_object_game_data.h"
 #include "storage/result_table.h"

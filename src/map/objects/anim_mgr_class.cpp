@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "assets/anim_mgr.h"
-#include "assets/vfx_mgr.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/effects/vfx_mgr.h"
 #include "engine/draw/sprite.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/copy_map_object_properties_model.h"

@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "core/point.h"
+#include "core/basics/point.h"
 #include "engine/scene/object.h"
 
 class MapObject;

@@ -1,6 +1,6 @@
 #include "map/objects/boundary_limit.h"
 
-#include "core/global_variable.h"
+#include "core/app/global_variable.h"
 #include "engine/scene/register.h"
 #include "engine/scene/touch_box.h"
 #include "engine/ui/canvas.h"

@@ -2,12 +2,12 @@
 
 #include <map>
 
-#include "core/res_mgr.h"
+#include "core/resources/res_mgr.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "map/objects/map_object.h"
-#include "ui/common_object_mgr.h"
-#include "ui/component_pool.h"
+#include "ui/pools/component_pool.h"
+#include "ui/windows/common_object_mgr.h"
 
 namespace {
 

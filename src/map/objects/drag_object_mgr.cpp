@@ -1,15 +1,13 @@
-#include "protocol/messages.h"
-
 #include "map/objects/drag_object_mgr.h"
 
 #include <algorithm>
 
-#include "assets/anim_mgr.h"
+#include "assets/animations/anim_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
-#include "core/global_variable.h"
-#include "core/l10n_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/island/ms_model.h"
@@ -20,9 +18,10 @@
 #include "map/merge/click_to_collect_tip.h"
 #include "map/merge/merge_preview.h"
 #include "map/merge/object_outlines.h"
-#include "map/objects/drag_outline.h"
 #include "map/objects/map_object.h"
-#include "ui/component_pool.h"
+#include "map/objects/widgets/drag_outline.h"
+#include "protocol/messages.h"
+#include "ui/pools/component_pool.h"
 
 static const RegisterClass<DragObjectMgr> registration;
 

@@ -2,13 +2,13 @@
 // The messages come first: they are precompiled.
 #include <numeric>
 
-#include "account/tdga_model.h"
+#include "account/analytics/tdga_model.h"
 #include "config/island_rows.h"
 #include "config/map_rows.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/com_util.h"
-#include "core/timer_mgr.h"
+#include "core/player/com_util.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/random.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
@@ -18,9 +18,9 @@
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/objects/map_object.h"
-#include "map/objects/object_grade_star.h"
+#include "map/objects/widgets/object_grade_star.h"
 #include "storage/map_object_game_data.h"
-#include "ui/ui_util.h"
+#include "ui/windows/ui_util.h"
 
 namespace {
 constexpr int kExpPerRepairConstant = 1816;

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "config/loot_rows.h"
-#include "core/time_form_data.h"
+#include "core/time/time_form_data.h"
 #include "engine/base/ref.h"
 
 class MapObject;

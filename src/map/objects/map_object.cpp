@@ -4,7 +4,7 @@
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
 #include "features/festival/exchange_activity_item_slider.h"
-#include "map/objects/survival_slider.h"
+#include "map/objects/widgets/survival_slider.h"
 
 static const RegisterClass<MapObject> registration;
 

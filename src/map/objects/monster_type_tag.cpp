@@ -1,7 +1,7 @@
 #include "map/objects/monster_type_tag.h"
 
-#include "assets/ui_sprite_atlas_mgr.h"
-#include "core/global_variable.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "core/app/global_variable.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"

@@ -4,7 +4,7 @@
 
 #include "config/row.h"
 #include "config/row_values.h"
-#include "core/point.h"
+#include "core/basics/point.h"
 #include "engine/base/event.h"
 #include "map/objects/object_constants.h"
 #include "map/objects/object_enums.h"

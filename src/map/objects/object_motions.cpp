@@ -1,14 +1,14 @@
 // The movements of `ObjectDisplay`.
 
-#include "assets/anim_mgr.h"
-#include "assets/vfx_mgr.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/effects/vfx_mgr.h"
 #include "config/map_rows.h"
-#include "core/global_variable.h"
+#include "core/app/global_variable.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/frame.h"
-#include "map/board/camera_gesture_mgr.h"
 #include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/object_steps.h"
 

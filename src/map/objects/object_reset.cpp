@@ -2,17 +2,17 @@
 
 #include <cmath>
 
-#include "assets/vfx_mgr.h"
+#include "assets/effects/vfx_mgr.h"
 #include "config/map_rows.h"
-#include "core/global_variable.h"
+#include "core/app/global_variable.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/click_to_collect_tip.h"
-#include "map/objects/collect_ball.h"
-#include "map/objects/collect_mgr.h"
 #include "map/objects/map_object.h"
-#include "ui/component_pool.h"
+#include "map/objects/producers/collect_ball.h"
+#include "map/objects/producers/collect_mgr.h"
+#include "ui/pools/component_pool.h"
 
 Event<void()> ObjectReset::Event_DailyChestBackPool;
 

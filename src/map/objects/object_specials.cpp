@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "assets/anim_mgr.h"
-#include "assets/ui_sprite_atlas_mgr.h"
-#include "assets/vfx_mgr.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/effects/vfx_mgr.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/chapter_rows.h"
-#include "core/atlas_def.h"
+#include "core/resources/atlas_def.h"
 #include "engine/draw/sprite.h"
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_model.h"

@@ -1,18 +1,18 @@
 #include "map/objects/object_states.h"
 
 #include "config/map_rows.h"
-#include "core/debug.h"
-#include "core/global_variable.h"
-#include "core/hp_slider.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/scene/hp_slider.h"
 #include "engine/base/random.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/frame.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/collect_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/object_steps.h"
+#include "map/objects/producers/collect_mgr.h"
 #include "monsters/focus_collect.h"
 
 namespace {

@@ -3,11 +3,11 @@
 #include <queue>
 #include <vector>
 
-#include "core/game_mgr.h"
+#include "core/app/game_mgr.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
 #include "map/board/map_mgr.h"
-#include "map/board/terrain_editor_model.h"
+#include "map/land/terrain_editor_model.h"
 #include "map/objects/map_object.h"
 #include "net/net_mgr.h"
 #include "net/socket_base.h"

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <boost/json.hpp>
 
-#include "assets/ui_sprite_atlas_mgr.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/res_mgr.h"
+#include "core/resources/res_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/base/format.h"
 #include "engine/draw/sprite.h"

@@ -2,14 +2,14 @@
 
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/global_variable.h"
-#include "core/l10n_mgr.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/app/global_variable.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/click_to_collect_tip.h"
 #include "map/objects/map_object.h"
-#include "ui/component_pool.h"
+#include "ui/pools/component_pool.h"
 
 namespace {
 constexpr int kTapText = 22900003, kHarvestText = 22900004;

@@ -1,19 +1,18 @@
-#include "protocol/messages.h"
-
 #include "map/objects/timed_life.h"
 
-#include "assets/sound_mgr.h"
+#include "assets/sound/sound_mgr.h"
 #include "config/map_rows.h"
-#include "core/debug.h"
-#include "core/global_variable.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "features/island/ms_model.h"
-#include "map/board/data_convert.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
-#include "map/objects/producer_rules.h"
-#include "map/objects/survival_slider.h"
+#include "map/objects/producers/producer_rules.h"
+#include "map/objects/widgets/survival_slider.h"
+#include "map/reports/data_convert.h"
+#include "protocol/messages.h"
 
 namespace {
 

@@ -1,18 +1,17 @@
 // The creatures of `BaseCampModel`: they come from the server, and what is wrong with them is mended and reported back.
-#include "protocol/messages.h"
-
 #include <algorithm>
 #include <map>
 
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
+#include "core/log/debug.h"
+#include "features/handbook/handbook_model.h"
 #include "features/plunder/plunder_ui_model.h"
-#include "map/board/data_convert.h"
 #include "map/board/map_mgr.h"
 #include "map/panels/base_camp_model.h"
-#include "map/panels/handbook_model.h"
+#include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
+#include "protocol/messages.h"
 #include "storage/entity_and_monster_data_cache.h"
 #include "storage/game_scene_data.h"
 

@@ -1,20 +1,19 @@
-#include "protocol/messages.h"
-
 #include "map/panels/base_camp_model.h"
 
 #include <map>
 
-#include "assets/anim_mgr.h"
+#include "assets/animations/anim_mgr.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/debug.h"
-#include "core/res_mgr.h"
+#include "core/log/debug.h"
+#include "core/resources/res_mgr.h"
 #include "engine/assets/asset.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "engine/base/random.h"
-#include "map/board/data_convert.h"
 #include "map/board/map_data_cache.h"
+#include "map/reports/data_convert.h"
+#include "protocol/messages.h"
 #include "storage/entity_and_monster_data_cache.h"
 #include "storage/game_scene_data.h"
 #include "storage/game_scene_model_util.h"

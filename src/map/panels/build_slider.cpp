@@ -1,10 +1,10 @@
 #include "map/panels/build_slider.h"
 
-#include "core/l10n_mgr.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
-#include "ui/qel_slider.h"
+#include "ui/widgets/qel_slider.h"
 
 static const RegisterClass<BuildSlider> registration;
 

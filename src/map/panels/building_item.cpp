@@ -1,17 +1,17 @@
 #include "map/panels/building_item.h"
 
-#include "assets/sound_mgr.h"
+#include "assets/sound/sound_mgr.h"
 #include "config/island_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/global_variable.h"
-#include "core/l10n_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/island/ms_model.h"
 #include "map/objects/map_object.h"
-#include "ui/pool_mgr.h"
+#include "ui/pools/pool_mgr.h"
 
 static const RegisterClass<BuildingItem> registration;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "map/objects/board_canvas.h"
+#include "map/objects/widgets/board_canvas.h"
 
 class Button;
 class Image;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/delegate.h"
-#include "ui/offer_window.h"
+#include "ui/dialogs/offer_window.h"
 
 class Button;
 class Image;

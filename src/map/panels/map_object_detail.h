@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/bindable_component.h"
+#include "core/scene/bindable_component.h"
 #include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "engine/scene/object.h"

@@ -5,8 +5,8 @@
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
 #include "map/board/map_mgr.h"
-#include "ui/common_object_mgr.h"
-#include "ui/component_pool.h"
+#include "ui/pools/component_pool.h"
+#include "ui/windows/common_object_mgr.h"
 
 static const RegisterClass<MapObjectTip> registration;
 

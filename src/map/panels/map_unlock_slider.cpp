@@ -1,14 +1,12 @@
-#include "protocol/messages.h"
-
 #include "map/panels/map_unlock_slider.h"
 
-#include "account/tdga_model.h"
-#include "assets/ui_sprite_atlas_mgr.h"
+#include "account/analytics/tdga_model.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/map_rows.h"
 #include "config/row_values.h"
-#include "core/l10n_mgr.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/base/random.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -18,6 +16,7 @@
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "net/net_mgr.h"
+#include "protocol/messages.h"
 
 static const RegisterClass<MapUnlockSlider> registration;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "config/row.h"
-#include "core/point.h"
+#include "core/basics/point.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
 

@@ -1,8 +1,8 @@
 #include "map/panels/reward_icon_item.h"
 
-#include "assets/ui_sprite_atlas_mgr.h"
-#include "core/global_variable.h"
-#include "core/timer_mgr.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/format.h"
 #include "engine/base/random.h"
 #include "engine/scene/register.h"

@@ -1,6 +1,6 @@
 #include "map/panels/seallock_unlock_effect.h"
 
-#include "core/global_variable.h"
+#include "core/app/global_variable.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "assets/anim_mgr.h"
-#include "assets/ui_sprite_atlas_mgr.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/island_rows.h"
-#include "core/global_variable.h"
+#include "core/app/global_variable.h"
 #include "engine/base/format.h"
 #include "engine/draw/layers.h"
 #include "engine/draw/sprite.h"

@@ -2,8 +2,8 @@
 
 #include <boost/algorithm/string/replace.hpp>
 
-#include "assets/ui_sprite_atlas_mgr.h"
-#include "core/debug.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "core/log/debug.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/register.h"
 #include "map/tilemap/tile_map.h"

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "core/point.h"
-#include "core/tag.h"
+#include "core/basics/point.h"
+#include "core/scene/tag.h"
 
 class Picture;
 class Sprite;

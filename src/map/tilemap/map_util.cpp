@@ -2,7 +2,7 @@
 
 #include "engine/draw/lines.h"
 #include "engine/scene/register.h"
-#include "map/board/terrain_editor_model.h"
+#include "map/land/terrain_editor_model.h"
 #include "map/tilemap/tile_map.h"
 
 static const RegisterClass<MapUtil> registration;

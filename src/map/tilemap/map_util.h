@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "core/point.h"
+#include "core/basics/point.h"
 #include "engine/scene/component.h"
 
 class LineSegments;

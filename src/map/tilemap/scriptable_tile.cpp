@@ -4,7 +4,7 @@
 #include <atomic>
 #include <numeric>
 
-#include "core/res_mgr.h"
+#include "core/resources/res_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/base/random.h"
 #include "engine/draw/picture.h"

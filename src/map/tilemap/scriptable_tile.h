@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "core/point.h"
+#include "core/basics/point.h"
 #include "engine/assets/asset.h"
 #include "engine/base/ref.h"
 

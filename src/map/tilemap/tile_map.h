@@ -6,7 +6,7 @@
 #include <span>
 #include <vector>
 
-#include "core/point.h"
+#include "core/basics/point.h"
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 #include "map/tilemap/tile_history.h"

@@ -6,7 +6,7 @@
 #include "map/tilemap/i_tile_index_setter.h"
 #include "map/tilemap/scriptable_tile.h"
 #include "map/tilemap/tile_map.h"
-#include "ui/sorting_order_tag.h"
+#include "ui/windows/sorting_order_tag.h"
 
 static const RegisterClass<TileSceneObjectRenderer> registration;
 

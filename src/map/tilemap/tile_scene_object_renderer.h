@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/point.h"
+#include "core/basics/point.h"
 #include "engine/base/event.h"
 #include "map/tilemap/tile_renderer.h"
 

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/point.h"
+#include "core/basics/point.h"
 #include "engine/input/keys.h"
 #include "map/tilemap/tile_history.h"
 

@@ -30,9 +30,7 @@ std::string Wave(float seconds) {
 
 class Sound : public testing::Test {
 protected:
-    Sound() {
-        ClockControl::UseFixedStep(0.5, 0);
-    }
+    Sound() { ClockControl::UseFixedStep(0.5, 0); }
     static void Run(int frames) {
         for (int i = 0; i < frames; ++i) RunFrame();
     }

@@ -1,20 +1,19 @@
-#include "protocol/messages.h"
-
 #include <gmock/gmock.h>
 
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "engine/base/log.h"
 #include "engine/draw/drawable.h"
 #include "features/chapters/chapter_model.h"
-#include "map/board/data_convert.h"
 #include "map/board_scene.h"
+#include "map/reports/data_convert.h"
 #include "map/tilemap/tile_scene_object_renderer.h"
 #include "monsters/monster_mgr.h"
-#include "ui/ui_base.h"
-#include "ui/ui_mgr.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_base.h"
+#include "ui/windows/ui_mgr.h"
 
 using namespace testing;
 using enum MapGridState;

@@ -1,8 +1,7 @@
-#include "protocol/messages.h"
-
 #include <gtest/gtest.h>
 
 #include "map/board_scene.h"
+#include "protocol/messages.h"
 
 // Leaves pictures to be looked at, and fails when a map logs an error.
 TEST(BoardPictures, EveryKindOfMapIsDrawn) {

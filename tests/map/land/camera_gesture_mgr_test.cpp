@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/draw/camera.h"
@@ -9,6 +7,7 @@
 #include "map/board_scene.h"
 #include "map/land/player_level.h"
 #include "monsters/skin_pieces_model.h"
+#include "protocol/messages.h"
 #include "storage/player_profile.h"
 
 namespace {

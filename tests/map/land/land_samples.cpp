@@ -1,9 +1,9 @@
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/ui/slider.h"
-#include "map/board/advanced_area_unlock_tip_ui_ctrl.h"
-#include "map/board/weather_model.h"
-#include "map/board/weather_trigger_ui.h"
+#include "map/land/advanced_area_unlock_tip_ui_ctrl.h"
+#include "map/weather/weather_model.h"
+#include "map/weather/weather_trigger_ui.h"
 #include "windows/window_sample.h"
 
 static void OpenSale() {

@@ -1,12 +1,11 @@
-#include "protocol/messages.h"
-
 #include <gtest/gtest.h>
 
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "map/board/weather_model.h"
 #include "map/board_scene.h"
 #include "map/panels/map_unlock_slider.h"
+#include "map/weather/weather_model.h"
+#include "protocol/messages.h"
 
 // For the eye: the pictures land in build/dev/pictures.
 TEST(HomeMap, IsSeenWholeNearAndWhileItOpens) {

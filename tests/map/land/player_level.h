@@ -1,9 +1,8 @@
 #pragma once
 
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "protocol/messages.h"
-
-#include "core/player_data.h"
-#include "core/player_model.h"
 
 /// As after a login.
 inline void PlayAtLevel(int level) {

@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include <gmock/gmock.h>
 
 #include "config/map_rows.h"
@@ -10,6 +8,7 @@
 #include "frames.h"
 #include "map/board_scene.h"
 #include "map/land/player_level.h"
+#include "protocol/messages.h"
 
 using enum MapGridState;
 using testing::ElementsAre;

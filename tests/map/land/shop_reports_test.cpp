@@ -1,10 +1,9 @@
-#include "protocol/messages.h"
-
 #include <gtest/gtest.h>
 
 #include "features/shop/common_shop_game_data.h"
-#include "map/board/data_convert.h"
 #include "map/board_scene.h"
+#include "map/reports/data_convert.h"
+#include "protocol/messages.h"
 
 TEST(ShopReports, SayWhereAPurchaseWentAndListEachOfferOnce) {
     BoardScene scene;

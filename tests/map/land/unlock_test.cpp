@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include <gmock/gmock.h>
 
 #include "config/island_rows.h"
@@ -13,12 +11,13 @@
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_map_unlock_slider.h"
 #include "frames.h"
-#include "map/board/advanced_area_unlock_tip_ui_ctrl.h"
-#include "map/board/sealed_area.h"
 #include "map/board_scene.h"
+#include "map/land/advanced_area_unlock_tip_ui_ctrl.h"
 #include "map/land/player_level.h"
+#include "map/land/sealed_area.h"
 #include "map/panels/map_unlock_slider.h"
-#include "ui/ui_mgr.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
 
 using enum MapGridState;
 using testing::ElementsAre;

@@ -1,19 +1,18 @@
-#include "protocol/messages.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/input/simulate.h"
 #include "engine/motion/skeleton.h"
 #include "features/chapters/chapter_model.h"
 #include "frames.h"
-#include "map/board/leaf_mgr.h"
-#include "map/board/weather_bar.h"
-#include "map/board/weather_model.h"
-#include "map/board/weather_ui_ctrl.h"
 #include "map/board_scene.h"
 #include "map/land/player_level.h"
-#include "ui/ui_base.h"
-#include "ui/ui_mgr.h"
+#include "map/weather/leaf_mgr.h"
+#include "map/weather/weather_bar.h"
+#include "map/weather/weather_model.h"
+#include "map/weather/weather_ui_ctrl.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_base.h"
+#include "ui/windows/ui_mgr.h"
 
 using enum WeatherEnum;
 using testing::ElementsAre;

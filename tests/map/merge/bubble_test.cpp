@@ -1,13 +1,12 @@
-#include "protocol/messages.h"
-
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/ui/button.h"
 #include "map/merge/merge_data.h"
 #include "map/merge/merge_scene.h"
 #include "map/panels/buy_special_ui.h"
-#include "ui/ui_def.h"
-#include "ui/ui_mgr.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_def.h"
+#include "ui/windows/ui_mgr.h"
 
 using testing::IsEmpty;
 using testing::SizeIs;

@@ -1,7 +1,6 @@
-#include "protocol/messages.h"
-
 #include "map/merge/merge_data.h"
 #include "map/merge/merge_scene.h"
+#include "protocol/messages.h"
 
 namespace {
 

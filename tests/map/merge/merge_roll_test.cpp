@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include "map/merge/merge_roll.h"
 
 #include <gmock/gmock.h>
@@ -10,6 +8,7 @@
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "config/tables.h"
+#include "protocol/messages.h"
 
 namespace {
 

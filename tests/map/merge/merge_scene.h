@@ -2,13 +2,13 @@
 
 #include <gmock/gmock.h>
 
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "features/chapters/chapter_model.h"
-#include "map/board/data_convert.h"
 #include "map/board_scene.h"
 #include "map/merge/merge_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "map/reports/data_convert.h"
 #include "save.pb.h"
 #include "server/level_steps.h"
 #include "server/reports.h"

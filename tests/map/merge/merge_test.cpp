@@ -1,12 +1,11 @@
-#include "protocol/messages.h"
-
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/text/label.h"
 #include "map/merge/merge_scene.h"
 #include "map/merge/merge_tip.h"
-#include "map/objects/batterball_mgr.h"
-#include "ui/common_object_mgr.h"
+#include "map/objects/producers/batterball_mgr.h"
+#include "protocol/messages.h"
+#include "ui/windows/common_object_mgr.h"
 
 using testing::IsEmpty;
 using testing::SizeIs;

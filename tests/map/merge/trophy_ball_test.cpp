@@ -1,11 +1,10 @@
-#include "protocol/messages.h"
-
-#include "core/com_util.h"
+#include "core/player/com_util.h"
 #include "engine/base/log.h"
 #include "engine/draw/sprite.h"
 #include "map/merge/content_icon.h"
 #include "map/merge/merge_scene.h"
-#include "ui/common_reward_data.h"
+#include "protocol/messages.h"
+#include "ui/rewards/common_reward_data.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

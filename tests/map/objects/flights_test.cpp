@@ -1,12 +1,11 @@
-#include "protocol/messages.h"
-
 #include <gmock/gmock.h>
 
-#include "assets/anim_mgr.h"
+#include "assets/animations/anim_mgr.h"
 #include "map/board_scene.h"
 #include "map/objects/anim_mgr_class.h"
 #include "map/objects/copy_map_object_properties_model.h"
 #include "map/objects/parabola_fly_mgr.h"
+#include "protocol/messages.h"
 
 namespace {
 

@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include <gmock/gmock.h>
 
 #include "config/map_rows.h"
@@ -11,11 +9,12 @@
 #include "engine/text/label.h"
 #include "map/board_scene.h"
 #include "map/merge/click_to_collect_tip.h"
-#include "map/objects/collect_ball.h"
 #include "map/objects/drag_object_mgr.h"
 #include "map/objects/object_steps.h"
+#include "map/objects/producers/collect_ball.h"
+#include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
-#include "ui/component_pool.h"
+#include "ui/pools/component_pool.h"
 
 namespace {
 

@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include <gmock/gmock.h>
 
 #include "config/island_rows.h"
@@ -15,22 +13,23 @@
 #include "engine/ui/image.h"
 #include "map/board_scene.h"
 #include "map/merge/finger_mgr.h"
-#include "map/objects/collect_ruin_item.h"
-#include "map/objects/collecting_sprite.h"
-#include "map/objects/completely_dead_tip.h"
-#include "map/objects/monster_tip.h"
-#include "map/objects/object_grade_star.h"
-#include "map/objects/pollute_slider.h"
-#include "map/objects/sleep_slider.h"
-#include "map/objects/survival_slider.h"
-#include "map/objects/water_shadow_effect.h"
+#include "map/objects/producers/collect_ruin_item.h"
+#include "map/objects/producers/collecting_sprite.h"
+#include "map/objects/widgets/completely_dead_tip.h"
+#include "map/objects/widgets/monster_tip.h"
+#include "map/objects/widgets/object_grade_star.h"
+#include "map/objects/widgets/pollute_slider.h"
+#include "map/objects/widgets/sleep_slider.h"
+#include "map/objects/widgets/survival_slider.h"
+#include "map/objects/widgets/water_shadow_effect.h"
 #include "map/panels/building_item.h"
 #include "map/panels/reward_icon_item.h"
 #include "map/panels/seallock_unlock_effect.h"
 #include "map/panels/seat_sprite_item.h"
 #include "monsters/focus_collect.h"
-#include "ui/pool_mgr.h"
-#include "ui/ui_mgr.h"
+#include "protocol/messages.h"
+#include "ui/pools/pool_mgr.h"
+#include "ui/windows/ui_mgr.h"
 
 namespace {
 

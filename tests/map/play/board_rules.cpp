@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include "board_rules.h"
 
 #include <gtest/gtest.h>
@@ -7,19 +5,20 @@
 #include <set>
 
 #include "config/map_rows.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "engine/base/format.h"
-#include "map/board/data_convert.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/panels/base_camp_model.h"
+#include "map/reports/data_convert.h"
+#include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/map_object_game_data.h"
 #include "storage/result_table.h"
-#include "ui/common_object_mgr.h"
+#include "ui/windows/common_object_mgr.h"
 
 namespace {
 

@@ -1,8 +1,6 @@
 // An hour of play by a hand that mostly knows what it wants. PLAY_SEEDS="4 5" picks other hands, PLAY_TRACE=1 prints
 // each step; scripts/soak tries many.
 
-#include "protocol/messages.h"
-
 #include <iostream>
 #include <random>
 #include <sstream>
@@ -10,14 +8,13 @@
 #include "board_rules.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "engine/draw/window.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/life.h"
 #include "game.h"
 #include "ledger.h"
-#include "map/board/data_convert.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/click_object_mgr.h"
@@ -26,6 +23,8 @@
 #include "map/objects/map_object.h"
 #include "map/panels/map_object_detail.h"
 #include "map/panels/map_unlock_slider.h"
+#include "map/reports/data_convert.h"
+#include "protocol/messages.h"
 
 namespace {
 

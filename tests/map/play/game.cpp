@@ -1,24 +1,23 @@
-#include "protocol/messages.h"
-
 #include "game.h"
 
 #include <boost/asio/post.hpp>
 #include <future>
 
 #include "board_rules.h"
-#include "core/global_variable.h"
-#include "core/random_mgr.h"
-#include "core/real_time.h"
+#include "core/app/global_variable.h"
+#include "core/basics/random_mgr.h"
+#include "core/time/real_time.h"
 #include "engine/draw/camera.h"
 #include "engine/input/picking.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/life.h"
 #include "engine/ui/hit.h"
 #include "features/chapters/chapter_model.h"
-#include "map/board/camera_gesture_mgr.h"
 #include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "net/open_socket.h"
+#include "protocol/messages.h"
 #include "storage/local_cache.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "account/road.h"
-#include "core/point.h"
+#include "core/basics/point.h"
 
 class MapObject;
 

@@ -1,5 +1,3 @@
-#include "protocol/messages.h"
-
 #include "ledger.h"
 
 #include <gtest/gtest.h>
@@ -10,14 +8,15 @@
 #include "config/monster_rows.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/global_variable.h"
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/app/global_variable.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "engine/base/format.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/merge_data.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
 
 namespace {

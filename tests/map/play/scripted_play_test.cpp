@@ -1,18 +1,17 @@
-#include "protocol/messages.h"
-
-#include "assets/anim_mgr.h"
+#include "assets/animations/anim_mgr.h"
 #include "board_rules.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/life.h"
 #include "game.h"
 #include "ledger.h"
-#include "map/board/camera_gesture_mgr.h"
-#include "map/board/data_convert.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/panels/map_unlock_slider.h"
+#include "map/reports/data_convert.h"
+#include "protocol/messages.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "config/player_rows.h"
 #include "features/plunder/plunder_in_progress_model.h"
-#include "map/objects/collect_mgr.h"
+#include "map/objects/producers/collect_mgr.h"
 #include "producer_scene.h"
 
 using testing::ElementsAre;

@@ -5,10 +5,10 @@
 #include "config/loot_rows.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/player_model.h"
-#include "map/board/data_convert.h"
+#include "core/player/player_model.h"
 #include "map/board_scene.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "map/reports/data_convert.h"
 #include "storage/map_object_game_data.h"
 
 constexpr int kCrystal = 10101, kCoins = 10201, kDew = 10301, kStones = 10401, kSprout = 20101, kHerb = 20102,

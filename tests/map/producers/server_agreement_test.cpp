@@ -1,5 +1,5 @@
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "producer_scene.h"
 #include "server/game_server.h"
 

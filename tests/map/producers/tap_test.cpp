@@ -1,9 +1,9 @@
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "engine/base/log.h"
 #include "features/chapters/chapter_model.h"
-#include "map/objects/batterball_mgr.h"
 #include "map/objects/drag_object_mgr.h"
+#include "map/objects/producers/batterball_mgr.h"
 #include "producer_scene.h"
 #include "storage/map_object_timer_control.h"
 

@@ -1,13 +1,12 @@
-#include "protocol/messages.h"
-
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "engine/scene/life.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "map/merge/click_to_collect_tip.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/touch/hand.h"
-#include "ui/ui_mgr.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

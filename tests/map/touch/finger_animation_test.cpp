@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "core/timer_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/motion/skeleton.h"
 #include "engine/ui/rectangle.h"

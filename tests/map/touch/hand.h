@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "assets/third_level_tip_ui.h"
+#include "assets/effects/third_level_tip_ui.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/sprite.h"
 #include "engine/input/simulate.h"
@@ -10,8 +10,8 @@
 #include "map/board_scene.h"
 #include "map/merge/scene_object_gesture_mgr.h"
 #include "map/objects/drag_object_mgr.h"
-#include "map/objects/drag_outline.h"
-#include "ui/common_object_mgr.h"
+#include "map/objects/widgets/drag_outline.h"
+#include "ui/windows/common_object_mgr.h"
 
 /// A player's hand over a small board. Its touches take the way of real ones, through the engine's input.
 class Hand : public testing::Test, public BoardScene {

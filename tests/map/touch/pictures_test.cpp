@@ -1,8 +1,7 @@
-#include "protocol/messages.h"
-
 #include "engine/motion/skeleton.h"
 #include "map/touch/hand.h"
-#include "ui/ui_mgr.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
 
 namespace {
 

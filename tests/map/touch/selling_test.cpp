@@ -1,7 +1,5 @@
-#include "protocol/messages.h"
-
-#include "core/player_data.h"
-#include "core/player_model.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "engine/assets/template.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
@@ -10,7 +8,8 @@
 #include "map/panels/map_object_detail.h"
 #include "map/touch/hand.h"
 #include "monsters/focus_collect.h"
-#include "ui/ui_mgr.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
 
 using testing::IsEmpty;
 

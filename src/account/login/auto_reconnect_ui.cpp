@@ -1,0 +1,98 @@
+#include "account/login/auto_reconnect_ui.h"
+
+#include "account/login/login_ui_model.h"
+#include "account/platform/zorv_game_call_native.h"
+#include "core/app/game_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/time/timer_mgr.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/register.h"
+#include "engine/ui/image.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "features/festival/monthly_activity_model.h"
+#include "features/shop/purchase_mgr.h"
+#include "features/shop/shop_ui_model.h"
+#include "features/tutorial/tutorial_model.h"
+#include "map/weather/leaf_mgr.h"
+#include "net/net_mgr.h"
+#include "ui/notices/re_connect_ui.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<AutoReconnectUI> registration;
+
+constinit bool AutoReconnectUI::LAST_CONNECT_SUCCEED = true;
+
+namespace {
+constinit float startShowRealtime = 0, timeScaleBeforePause = 1;
+constinit bool canStartExpireTimer = false;
+
+/// With what may have changed meanwhile.
+void CatchUp() {
+    TutorialModel::CheckToShowTutorial();
+    ShopUIModel::buyingActivityShop = false;
+    ActivityTaskUIModel::SendServerToGetAllActivityData();
+    MonthlyActivityModel::LoadGameDataFromServer();
+    PurchaseMgr::BeginRestore(false);
+    ZorvGameCallNative::RestorePurchase();
+}
+}  // namespace
+
+void AutoReconnectUI::OnShow() {
+    UIBase::OnShow();
+    TimerMgr::Pause();
+    PauseAllTweens();
+    if (LAST_CONNECT_SUCCEED) {
+        timeScaleBeforePause = FrameClock::TimeScale();
+        canStartExpireTimer = false;
+        startShowRealtime = FrameClock::RealTime();
+    }
+    FrameClock::SetTimeScale(0);
+    KillTweens(*connectLostTip);
+    TweenAlpha(*connectLostTip, 1, 1).From(0.0f).SetLoops(-1, LoopType::Yoyo).SetUnscaled(true);
+    LAST_CONNECT_SUCCEED = false;
+}
+
+/// Each refused attempt starts another one, so the clock runs on through all of them, or it would never run out.
+void AutoReconnectUI::StartExpireTimer() {
+    if (canStartExpireTimer) return;
+    canStartExpireTimer = true;
+    startShowRealtime = FrameClock::RealTime();
+}
+
+void AutoReconnectUI::Step(float) {
+    if (canStartExpireTimer && FrameClock::RealTime() - startShowRealtime >= DISPLAY_EXPIRE_TIME) GiveUp();
+}
+
+void AutoReconnectUI::GiveUp() {
+    GameMgr::IsAutoReconnecting = false;
+    LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::None;  // an attempt may still be on its way
+    Hide();
+    ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
+    const SocketState state = NetMgr::GetClientState();
+    if (state == SocketState::Connected || state == SocketState::Connecting) {
+        NetMgr::CloseConnect(Format("自动重连超过{0}秒", DISPLAY_EXPIRE_TIME));
+    } else {
+        GameMgr::CancelReqeustGameControl();
+        UIMgr::ShowUI("ReConnectUI");
+    }
+}
+
+void AutoReconnectUI::OnHide() {
+    UIBase::OnHide();
+    Debug::LogFormat("自动重连用时：{0}秒", FrameClock::RealTime() - startShowRealtime);
+    KillTweens(*connectLostTip);
+    const GameState state = GameMgr::GameStateBeforeAutoConnect;
+    GlobalVariable::SetGameState(state);
+    if (state == GameState::LevelModel || state == GameState::EventTemplate)
+        LeafMgr::MapMgrInitializeLoadFinishHandler();
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+    TimerMgr::Resume();
+    ResumeAllTweens();
+    FrameClock::SetTimeScale(timeScaleBeforePause);
+    LAST_CONNECT_SUCCEED = true;
+    canStartExpireTimer = false;
+    CatchUp();
+}

@@ -1,0 +1,95 @@
+#include "account/login/delete_account_ui.h"
+
+#include "core/app/global_variable.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/time_util.h"
+#include "core/time/timer_mgr.h"
+#include "engine/base/format.h"
+#include "engine/device/device.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
+#include "ui/motion/ui_animation.h"
+
+static const RegisterClass<DeleteAccountUI> registration;
+
+namespace {
+constexpr int kPendingText = 33100002, kPendingTitle = 33100005, kDeletedTitle = 33100006, kDeletedText = 33100007,
+              kTakeBack = 33100008, kQuit = 33100009, kTooLate = 33100010;
+constexpr int kFramesPerRefresh = 10;
+}  // namespace
+
+void DeleteAccountUI::OnCreate() {
+    yesButton->clicked.Add(this, &DeleteAccountUI::YesButtonOnClick);
+}
+
+void DeleteAccountUI::OnShow() {
+    UIBase::OnShow();
+    title->SetText(L10NMgr::GetText(kDeletedTitle));
+    content->SetText(L10NMgr::GetText(kDeletedText));
+    OfferToQuit();
+    TransformExpansion::PlayUIAnimation(*background, UIAnimationEnum::Appear);
+}
+
+void DeleteAccountUI::OnShow(const std::any& param1) {
+    const auto* login = std::any_cast<HeldLogin>(&param1);
+    const int secondsLeft = (login ? login->deleteTime : std::any_cast<int>(param1)) - TimerMgr::GetSeconds();
+    if (secondsLeft <= 0) return OnShow();
+    UIBase::OnShow(param1);
+    continueAction = login ? login->continueAction : nullptr;
+    StopCountdown();
+    deleteTimer = TimerMgr::OpenOneTimerWithMillisecond(secondsLeft * std::int64_t{1000}, [this](const std::any&) {
+        title->SetText(L10NMgr::GetText(kDeletedTitle));
+        OfferToQuit();
+    });
+    ShowRemainingTime();
+    content->SetText(L10NMgr::GetText(kPendingText));
+    yesText->SetText(L10NMgr::GetText(kTakeBack));
+    TransformExpansion::PlayUIAnimation(*background, UIAnimationEnum::Appear);
+}
+
+void DeleteAccountUI::OnHide() {
+    UIBase::OnHide();
+    StopCountdown();
+    continueAction = nullptr;
+}
+
+void DeleteAccountUI::Step(float) {
+    if (FrameClock::Count() % kFramesPerRefresh == 0 && TimerMgr::IsTimerOpen(deleteTimer)) ShowRemainingTime();
+}
+
+void DeleteAccountUI::ShowRemainingTime() {
+    const std::string time = TimeUtil::ConvertSecondsToDateTimeString(TimerMgr::GetRemainTimeToInt(deleteTimer), false);
+    title->SetText(Format(L10NMgr::GetText(kPendingTitle), time));
+}
+
+void DeleteAccountUI::OfferToQuit() {
+    StopCountdown();
+    yesText->SetText(L10NMgr::GetText(kQuit));
+}
+
+void DeleteAccountUI::StopCountdown() {
+    TimerMgr::CloseOneTimer(std::exchange(deleteTimer, -1));
+}
+
+void DeleteAccountUI::YesButtonOnClick() {
+    if (deleteTimer == -1) return Device::Quit();
+    const int request = NetMgr::Send(CmdProto::LoginCmdCancelDeleteAccount, [this](int, const Reply& reply, bool) {
+        if (!Object().IsActiveInTree()) return;  // the answer to a second press
+        const auto code = reply.As<GameProto::Delete_account_response>().code();
+        if (code == GameProto::DELETE_ACCOUNT_CODE_SUCCESS) return DeletionCancelled();
+        if (code != GameProto::DELETE_ACCOUNT_CODE_ID_NOT_FOUND) return;
+        content->SetText(L10NMgr::GetText(kTooLate));
+        OfferToQuit();
+    });
+    if (request == -1) Hide();  // it covers the window that leads to a new connection
+}
+
+void DeleteAccountUI::DeletionCancelled() {
+    const auto goOn = continueAction;
+    Hide();
+    if (goOn && GlobalVariable::GetGameState() == GameState::LoginModel) goOn();
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Label;
+
+/// Counts down to the deletion of the account and lets the player take it back. Its parameter is the server's second of
+/// the deletion, or a `HeldLogin`; without one the account is gone and the button quits.
+class DeleteAccountUI : public UIBase {
+public:
+    struct HeldLogin {
+        int deleteTime = 0;
+        std::function<void()> continueAction;  ///< once the deletion is taken back
+    };
+
+    void OnCreate() override;
+    void OnShow() override;
+    void OnShow(const std::any& param1) override;
+    void OnHide() override;
+    void Step(float seconds) override;
+
+    Ref<Label> title, content;
+    Ref<Button> yesButton;
+    Ref<Label> yesText;
+    Ref<SceneObject> background;
+
+private:
+    void ShowRemainingTime();
+    void OfferToQuit();
+    void StopCountdown();
+    void YesButtonOnClick();
+    void DeletionCancelled();
+
+    int deleteTimer = -1;
+    std::function<void()> continueAction;
+
+    BOOST_DESCRIBE_CLASS(DeleteAccountUI, (UIBase), (title, content, yesButton, yesText, background), (), ())
+};

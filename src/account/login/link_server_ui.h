@@ -1,0 +1,32 @@
+#pragma once
+
+#include "account/login/link_server_data.h"
+#include "engine/scene/task.h"
+#include "ui/windows/ui_base.h"
+
+class Label;
+
+/// Takes all touches while the player waits for the server, and shows what for once that takes longer than a moment.
+/// Its parameter is a `LinkServerData`; whoever shows it hides it.
+class LinkServerUI : public UIBase {
+public:
+    using UIBase::OnShow;
+    void OnShow(const std::any& param1) override;
+    void OnHide() override;
+
+    Ref<SceneObject> panel, waitImage;
+    Ref<Label> linkServerText;
+    Ref<SceneObject> sword, leftSword, rightSword, buyObject;
+
+private:
+    void ShowPanel();
+    Task AnimateText();
+    Task CrossSwords();
+
+    LinkServerData data;
+    int delayTimer = -1;
+    TaskHandle textTask, swordTask;
+
+    BOOST_DESCRIBE_CLASS(LinkServerUI, (UIBase),
+                         (panel, waitImage, linkServerText, sword, leftSword, rightSword, buyObject), (), ())
+};

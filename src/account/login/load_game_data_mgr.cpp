@@ -1,0 +1,170 @@
+#include "account/login/load_game_data_mgr.h"
+
+#include "account/analytics/tdga_model.h"
+#include "account/login/login_ui_model.h"
+#include "core/log/debug.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer.h"
+#include "engine/base/log.h"
+#include "engine/scene/clock.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "features/activities/check_activity_model.h"
+#include "features/activities/daily_reward_model.h"
+#include "features/activities/exchange_activity_ui_model.h"
+#include "features/chapters/chapter_chest_model.h"
+#include "features/chapters/chapter_model.h"
+#include "features/festival/monthly_activity_model.h"
+#include "features/handbook/handbook_model.h"
+#include "features/island/ms_npc_model.h"
+#include "features/league/league_boss_ready_model.h"
+#include "features/league/league_model.h"
+#include "features/league/single_contribution_ranking_model.h"
+#include "features/main/backpack_model.h"
+#include "features/main/setting_model.h"
+#include "features/main/user_infor_model.h"
+#include "features/main/vip_model.h"
+#include "features/plunder/plunder_arena_ui_model.h"
+#include "features/plunder/plunder_battle_combat_record_model.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "features/plunder/plunder_ui_model.h"
+#include "features/shop/limited_time_package_model.h"
+#include "features/shop/shop_ui_model.h"
+#include "features/social/chat_ui_model.h"
+#include "features/tasks/task_model.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_ui_model.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/producers/batterball_mgr.h"
+#include "map/panels/base_camp_model.h"
+#include "map/weather/leaf_mgr.h"
+#include "map/weather/weather_model.h"
+#include "monsters/monster_illustration_msg_model.h"
+#include "monsters/monster_skin_model.h"
+#include "monsters/skin_pieces_model.h"
+#include "net/net_mgr.h"
+#include "net/thread_util.h"
+#include "protocol/messages.h"
+#include "storage/map_object_timer_control.h"
+#include "storage/player_profile.h"
+#include "ui/dialogs/confirm_ui.h"
+#include "ui/windows/ui_mgr.h"
+
+constinit Event<void()> LoadGameDataMgr::Event_LoadGameDataOver;
+constinit bool LoadGameDataMgr::isGetGameInfo = true;
+
+namespace {
+
+using Data = const GameProto::Login_data&;
+
+constexpr float kLongestWait = 60;
+constexpr int kNoDataTitle = 22900024, kNoData = 31500003, kTryAgain = 20300013;
+
+void LoadPlayer(Data data) {
+    const GameProto::Game_data& game = data.game_data();
+    PlayerModel::LoadGameDataFromServer(static_cast<int>(game.limit_money()), static_cast<int>(game.limit_stone()),
+                                        data.player_data(), data.essential_data(), game.ap_data(),
+                                        static_cast<int>(game.camp_data().star()));
+}
+
+void ReportEndOfTutorial() {
+    if (!TutorialModel::CheckPlunderTutorialOver() || PlayerProfile::LoadFristTutorialOver() != 0) return;
+    TDGAModel::UserDefineEvent(SelfEvent::FRIST_TUTORIAL_OVER, "");
+    PlayerProfile::SaveFristTutorialOver(1);
+}
+
+/// Each feature takes its share of the game.
+constexpr void (*kLoads[])(Data) = {
+    &LoadPlayer,
+    [](Data data) { HandbookModel::LoadGameDataFromServer(data.game_data().sign_data(), data); },
+    [](Data data) { PlunderUIModel::LoadDataFromServer(data.army_data()); },
+    [](Data data) { BaseCampModel::LoadDataFromServer(data.game_data()); },
+    [](Data data) { PlunderBattleCombatRecordModel::LoadDataFromServer(data.game_data().attack_data()); },
+    [](Data data) { ShopUIModel::LoadGameDataFromServer(data.game_data().shop_data()); },
+    &WeatherModel::LoadGameDataFromServer,
+    [](Data data) { TrophyBallMgr::InitBaseCampDataFromServer(data.game_data().camp_data().floating()); },
+    [](Data) { BatterballMgr::InitFromCache(); },
+    [](Data data) { ChapterModel::LoadDataFromServer(data.game_data().chapter_data()); },
+    [](Data data) { ChapterChestModel::InitDataFromServer(data.game_data().treasure_data().level_box()); },
+    [](Data data) { DailyRewardModel::InitializeLoadServerData(data.game_data().treasure_data()); },
+    [](Data data) { TaskModel::LoadGameDataFromServer(data.game_data().camp_data().task_data()); },
+    [](Data data) { MonsterSkinModel::Initialize(data.game_data().extend_data().monster_skin()); },
+    [](Data data) { UserInforModel::LoadGameDataFromServer(data.game_data().avatar_data()); },
+    [](Data data) { TutorialModel::InitTutorialData(data.game_data().tutorial_data()); },
+    [](Data) { MSNpcModel::Initialize(); },
+    [](Data) { LeafMgr::InitDataFromCache(); },
+};
+
+/// Then those that read the device's stores or ask the server themselves.
+constexpr void (*kExtraLoads[])() = {
+    &SkinPiecesModel::Init,
+    &MapObjectTimerControl::StartCountingExitTime,
+    &ExchangeActivityUIModel::InitData,
+    &BackpackModel::LoadGameDataFromServer,
+    &ActivityTaskUIModel::InitActivityRed,
+    &LimitedTimePackageModel::LoadGameDataFromServer,
+    &MonthlyActivityModel::LoadGameDataFromServer,
+    &SettingModel::LoadGameDataFromLocaCache,
+    &TutorialUIModel::Init,
+    &VIPModel::RegistrationEvent,
+    &PlunderUIModel::LoadCacheRewardData,
+    [] { PlunderInProgressModel::InitData(false); },
+    &PlunderArenaUIModel::InitDataFormServer,
+    &ActivityTaskUIModel::Init,
+    &CheckActivityModel::Requset_CheckActivityData,
+    &ChatUIModel::InitData,
+    &ChatUIModel::Get_Chat_Config_Event,
+    &VIPModel::InitDataFromServer,
+    &LeagueModel::LoadGameDataFromServer,
+    &LeagueBossReadyModel::LoadPlunderFromLocalCache,
+    &SingleContributionRankingModel::ReqeustLeagueRankData,
+    &MonsterIllustrationMsgModel::Initialize,
+    &ReportEndOfTutorial,
+};
+
+void RequestGameInfo();
+
+void OfferToAskAgain() {
+    auto* window = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
+    if (!window) return;
+    const std::string& title = L10NMgr::GetText(kNoDataTitle);
+    window->SetTitleText(LoginUIModel::UserAccount() ? Format("{0}({1})", title, LoginUIModel::UserID()) : title);
+    window->SetContentText(
+        Format("{0:yyyy-MM-dd HH:mm:ss.fff}\n{1}", ToCalendar(WallClock::Local()), L10NMgr::GetText(kNoData)));
+    window->SetNoButtonVisible(false, ConfirmUI::YesButtonSize::Middle);
+    window->SetYesButtonText(L10NMgr::GetText(kTryAgain));
+    window->SetCallback([](bool) { RequestGameInfo(); });
+}
+
+void RequestGameInfo() {
+    NetMgr::Send(CmdProto::GetGameInfo, [](int, const Reply& reply, bool) {
+        if (!reply) return ThreadUtil::QueueActionToMainThread(&OfferToAskAgain);
+        LoadGameDataMgr::isGetGameInfo = true;
+        LoadGameDataMgr::LoadServerGameData(reply.As<GameProto::Login_data>());
+    });
+}
+
+}  // namespace
+
+void LoadGameDataMgr::InitFromGameServer() {
+    isGetGameInfo = false;
+    Timer::AddDelayFunc(kLongestWait, [user = LoginUIModel::UserID()] {
+        if (isGetGameInfo) return;
+        Debug::LogWarningFormat("GetGameInfo: no answer for {0} in {1} s", user, kLongestWait);
+        TDGAModel::UserErrorEvent(SelfEvent::GAME_DATA_GET_TIME_OUT_60S, std::to_string(user));
+    });
+    RequestGameInfo();
+}
+
+void LoadGameDataMgr::LoadServerGameData(const GameProto::Login_data& loginData) {
+    for (const auto load : kLoads) Guarded([&] { load(loginData); });
+    for (const auto load : kExtraLoads) Guarded(load);
+    Event_LoadGameDataOver();
+}
+
+void LoadGameDataMgr::LoadServerEveryUpdateGameData(const GameProto::Login_data& data) {
+    PlunderInitialPromptUIModel::LoadDataFromServer(data.plunder_data());
+    if (!data.has_essential_data()) return Debug::LogError("缺少必要数据：掠夺奖杯数");
+    PlayerModel::UpdateTrophyMount(static_cast<int>(data.essential_data().trophy()));
+}

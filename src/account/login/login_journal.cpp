@@ -1,0 +1,179 @@
+// The second half of a login: the real-name gate, then the reports that the server misses. It ends with the request for
+// the game, or, in a silent reconnect, with the game going on where it stood.
+#include "account/analytics/tdga_model.h"
+#include "account/login/account_data.h"
+#include "account/login/load_game_data_mgr.h"
+#include "account/login/login_steps.h"
+#include "account/login/login_ui_model.h"
+#include "account/platform/zorv_game_call_native.h"
+#include "account/real_name/anti_addiction_mgr.h"
+#include "account/real_name/real_name_ui_ctrl.h"
+#include "account/web/bind_mobile_activity_ui.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/game_config.h"
+#include "core/app/game_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/player_model.h"
+#include "features/island/ms_model.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/objects/producers/collect_ball.h"
+#include "monsters/monster_mgr.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
+#include "ui/pools/component_pool.h"
+#include "ui/windows/ui_mgr.h"
+
+constinit bool LoginSteps::isRegisterLogin = false;
+
+namespace {
+
+constinit bool loadBaseCampAfterNetCacheFinish = false;
+
+void UncoverGame() {
+    if (UIMgr::IsOpen("AutoReconnectUI")) UIMgr::HideUI("AutoReconnectUI");
+}
+
+void EndReconnect() {
+    GameMgr::IsAutoReconnecting = false;
+    UncoverGame();
+}
+
+// --- the anniversary map
+
+/// The server never heard of these harvests.
+void UndoLostHarvests(const GameProto::Anniversary_data& data) {
+    for (const auto& [onlyId, known] : data.monster_map()) {
+        MapObject* creature = MonsterMgr::GetMonster(static_cast<int>(onlyId));
+        if (!creature || !creature->CollectArticleMapObject() || known.mount_id() != 0) continue;
+        Debug::LogFormat("The harvest of creature {0} was lost with the connection", onlyId);
+        MapMgr::CollectBallPool().RecycleInstance(creature->CollectArticleMapObject());
+        creature->SetCollectArticleMapObject(nullptr);
+        creature->RecoverAnniversaryAPCauseByAutoReconnect();
+    }
+}
+
+/// Nor that these were collected.
+void PutBackLostCurrency(const GameProto::Anniversary_data& data) {
+    for (const GameProto::Grid_data& grid : data.grid()) {
+        const auto object = TableDataMgr::GetSingleMapObjectData(static_cast<int>(grid.entity().id()));
+        if (!object || object->objectType != MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY) continue;
+        const Point point(static_cast<int>(grid.coord().x()), static_cast<int>(grid.coord().y()));
+        const MapGrid* cell = MapMgr::GetMapGridData(point);
+        if (cell && !cell->Entity()) MapMgr::AddMapObjectOnGrid(point, object->id);
+    }
+}
+
+void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
+    EndReconnect();  // first: it brings the game's state back
+    if (GlobalVariable::GetGameState() != GameState::AnniversaryScene) return;
+    const GameProto::Anniversary_data& data = reply.As<GameProto::Get_anniversary_data_response>().data();
+    UndoLostHarvests(data);
+    PutBackLostCurrency(data);
+}
+
+void RequestAnniversaryData() {
+    NetMgr::Send(CmdProto::AnniversaryCmdGetData, &RequestAnniversaryDataFinish);
+}
+
+void RequestAnniversaryFlowFinish(int, const Reply& reply, bool) {
+    const int flow = static_cast<int>(reply.As<GameProto::Get_anniversary_flow_response>().flow());
+    Debug::LogFormat("AnniversaryFlow:{0}", flow);
+    NetMgr::InitCache(flow, MapMode::Anniversary);
+    NetMgr::Send(CmdProto::AnniversaryCmdEnter);
+    if (NetMgr::IsAllCachedDataSended(MapMode::Anniversary)) RequestAnniversaryData();
+}
+
+// --- the island
+
+bool IsIslandOpen() {
+    const auto* island = MSModel::GetIslandStatus(1);
+    return island && island->status() == GameProto::Island_status_open;
+}
+
+void RequestMSData() {
+    NetMgr::Send(CmdProto::GetGameData, [](int, const Reply&, bool) { EndReconnect(); });
+}
+
+void RequestMountainsSeasFlowFinish(int, const Reply& reply, bool) {
+    const int index = static_cast<int>(reply.As<GameProto::Get_davidiv_save_index_response>().save_index());
+    Debug::LogFormat("MountainsSeasSaveIndex:{0}", index);
+    NetMgr::InitCache(index, MapMode::MountainsSeas);
+    if (NetMgr::IsAllCachedDataSended(MapMode::MountainsSeas)) RequestMSData();
+}
+
+// --- the home map
+
+void AskForName() {
+    const AccountData& account = *LoginUIModel::UserAccount();
+    PlayerModel::ModifyName(account.UserName, false);
+    ZorvGameCallNative::CreateRole(std::to_string(account.userID), account.UserName);
+    if (!LoginUIModel::Event_RegisterSucceed.HasHandlers()) return;
+    TDGAModel::UserDefineEvent(SelfEvent::LOADING_PANEL, "");
+    LoginUIModel::Event_RegisterSucceed();
+}
+
+/// The map that is shown has a journal of its own, which must run again before the player goes on.
+void ResumeShownMap(bool isHomeComplete) {
+    const bool isOnIsland = UIMgr::IsOpen("MSUI");
+    if (UIMgr::IsOpen("AnniversaryUI")) {
+        NetMgr::Send(CmdProto::AnniversaryCmdGetFlow, &RequestAnniversaryFlowFinish);
+    } else if (isOnIsland && IsIslandOpen()) {
+        NetMgr::Send(CmdProto::GetSaveIndex, &RequestMountainsSeasFlowFinish);
+    } else if (!isHomeComplete) {
+        UncoverGame();
+    } else if (!isOnIsland) {  // on an island that has closed, the reconnect runs out of time and the game loads anew
+        EndReconnect();
+    }
+}
+
+void RequestMsgIDFinish(int, const Reply& reply, bool) {
+    const auto& data = reply.As<GameProto::Login_data>();
+    Debug::LogFormat("DataSaveIndex:{0}", data.data_save_index());
+    loadBaseCampAfterNetCacheFinish = false;
+    NetMgr::uid = LoginUIModel::UserID();
+    NetMgr::InitCache(static_cast<int>(data.data_save_index()), MapMode::Normol);
+    LoadGameDataMgr::LoadServerEveryUpdateGameData(data);
+    BindMobileActivityUI::CheckIsMobileBinded();
+
+    const bool isComplete = NetMgr::IsAllCachedDataSended(MapMode::Normol);
+    if (std::exchange(LoginSteps::isRegisterLogin, false)) return AskForName();
+    if (GameMgr::IsAutoReconnecting) return ResumeShownMap(isComplete);
+    if (isComplete) return LoginUIModel::StartLoadGameData();
+    loadBaseCampAfterNetCacheFinish = true;
+}
+
+}  // namespace
+
+void LoginSteps::RequestMsgID() {
+    const bool isCheckedElsewhere =
+        GameMgr::RedirectToReview ||
+        (GameConfig::IsPublish() && ZorvGameCallNative::UseChannelAntiAddictionAndRealName());
+    if (isCheckedElsewhere) {
+        AntiAddictionMgr::Initialize(true, true);
+        LoginUIModel::SendRequestMsgId();
+    } else if (LoginUIModel::UserAccount()->Birthday.empty()) {
+        AntiAddictionMgr::Initialize(false, false);
+        auto* window = UIMgr::ShowUI<RealNameUICtrl>("RealNameUI");
+        if (window) window->SetCerifySuccessCallback(&LoginUIModel::SendRequestMsgId);
+    } else if (AntiAddictionMgr::Initialize(true, false)) {
+        LoginUIModel::SendRequestMsgId();
+    }
+}
+
+void LoginUIModel::SendRequestMsgId() {
+    ChangeLoadingSliderTextType(LoadingSliderTextType::FetchMessageID);
+    NetMgr::Send(CmdProto::GetDataSaveIndex, &RequestMsgIDFinish);
+}
+
+void LoginSteps::NetMgrAllCacheDataSended(MapMode mapMode) {
+    if (mapMode == MapMode::Normol) {
+        if (std::exchange(loadBaseCampAfterNetCacheFinish, false)) LoginUIModel::StartLoadGameData();
+        GameMgr::IsAutoReconnecting = false;
+    } else if (UIMgr::IsOpen("AutoReconnectUI")) {  // else the map's own model is loading it
+        mapMode == MapMode::Anniversary ? RequestAnniversaryData() : RequestMSData();
+    }
+}

@@ -1,0 +1,323 @@
+// The requests of `LoginUIModel` that say who the player is, and what their answers lead to.
+#include <cmath>
+#include <optional>
+
+#include "account/analytics/adjust_model.h"
+#include "account/analytics/tdga_model.h"
+#include "account/login/account_data.h"
+#include "account/login/delete_account_ui.h"
+#include "account/login/login_steps.h"
+#include "account/login/login_ui_model.h"
+#include "account/platform/zorv_game_call_native.h"
+#include "core/app/game_config.h"
+#include "core/app/game_mgr.h"
+#include "core/log/debug.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer_mgr.h"
+#include "engine/device/device.h"
+#include "engine/draw/window.h"
+#include "features/hit_brick/hit_brick_activity_ui_model.h"
+#include "features/main/solar_engine_sdk_mgr.h"
+#include "features/main/user_infor_model.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
+#include "protocol/print.h"
+#include "storage/player_profile.h"
+#include "ui/dialogs/confirm_ui.h"
+#include "ui/dialogs/inform_ui.h"
+#include "ui/windows/ui_mgr.h"
+
+using namespace GameProto;
+using Bridge = ZorvGameCallNative;
+
+namespace {
+
+enum class AccountKind : int { Guest, Review, Thirdparty };
+
+constexpr int kOtherDeviceTitle = 20300017, kOtherDeviceText = 20300018, kOtherDeviceButton = 20300019;
+
+struct Refusal {
+    Login_status status;
+    int text;
+    std::optional<Ban_state> ban = {};
+};
+constexpr Refusal kRefusals[] = {
+    {LOGIN_STATUS_ERROR_STATUS, 20300005, BAN_STATE_CHEAT},
+    {LOGIN_STATUS_ERROR_STATUS, 20300006, BAN_STATE_SPAM},
+    {LOGIN_STATUS_ERROR_STATUS, 20300015, BAN_STATE_DATA_LOCK},
+    {LOGIN_STATUS_ERROR_STATUS, 20300016, BAN_STATE_BANNED_CHEAT},
+    {LOGIN_STATUS_ACCOUNT_PASSWORD_ERR, 20400012},
+    {LOGIN_STATUS_BIND_ERR, 20500007},
+    {LOGIN_STATUS_STRING_ERR, 20400007},
+    {LOGIN_STATUS_SERVER_TIMER_OUT, 20400009},
+    {LOGIN_STATUS_ERROR_PLATFORM, 20600010},
+    {LOGIN_STATUS_BIND_INFORMATION_ERR, 20500006},
+};
+
+struct Binding {
+    Platform_type type;
+    std::string platformUid;
+};
+constinit std::optional<Binding> bindInfo;  ///< while its answer is awaited
+
+AccountData& Account() {
+    return *LoginUIModel::UserAccount();
+}
+
+// --- asking
+
+bool IsPad() {
+    constexpr float kSmallestPad = 7;  // inches
+    const Vec2 screen = GameWindow::Size();
+    return std::hypot(screen.x, screen.y) / Device::Get().dpi >= kSmallestPad;
+}
+
+Login_event NewEvent(Platform_type type) {
+    Login_event event;
+    event.set_type(type);
+    event.set_version(Bridge::GetAppVersionNumber());
+    event.set_remarks(Bridge::GetDeviceInfo());
+    event.set_tunnel(GameMgr::TunnelID);
+    event.set_equipment(Bridge::GetEquipmentTag());
+    event.set_test_pack(GameConfig::IsSandbox());
+    event.set_imei(Bridge::GetIMEIId());
+    event.set_oaid(Bridge::GetOAID());
+    return event;
+}
+
+int Send(int cmd, const google::protobuf::Message& request, std::function<void(const Login_response&)> finish) {
+    return NetMgr::Send(cmd, request, [finish](int, const Reply& reply, bool) { finish(reply.As<Login_response>()); });
+}
+
+// --- what all answers have in common
+
+void Store(AccountKind kind) {
+    switch (kind) {
+        case AccountKind::Guest:
+            return PlayerProfile::SaveGuestAccountData(Account());
+        case AccountKind::Review:
+            return PlayerProfile::SaveReviewAccountData(Account());
+        case AccountKind::Thirdparty:
+            return PlayerProfile::SaveThirdpartyAccount(Account());
+    }
+}
+
+void ReportMissingUserID(Login_response response) {
+    response.clear_password();
+    response.clear_token();
+    const std::string text = "登陆成功服务端回复UserId=0," + MessageLogText(response);
+    Debug::LogException(std::make_exception_ptr(std::runtime_error(text)));
+    TDGAModel::UserErrorEvent(SelfEvent::GAME_CLICENT_RUN_EX, text);
+}
+
+void UpdateUserAccountInfoExceptName(const Login_response& response, AccountKind kind) {
+    HitBrickActivityUIModel::LoadDataForServer(response.token());
+    LoginUIModel::SetUserID(static_cast<int>(response.user_id()));
+    if (response.user_id() == 0) ReportMissingUserID(response);
+    AccountData& account = Account();
+    account.type = response.type();
+    account.account = response.account();
+    account.password = response.password();
+    account.platformUID = response.platform_uid();
+    account.version = Bridge::GetAppVersionNumber();
+    account.remarks = Bridge::GetDeviceInfo();
+    account.Birthday = response.birthdate();
+    account.MothlyRecharge = static_cast<int>(response.month_recharge());
+    GameMgr::FinalPlatformType = response.type();
+    LoginUIModel::registerVersion = response.register_version();
+    Store(kind);
+    TDGAModel::CreateProfile();
+    LoginUIModel::Event_GetAccountData(account);
+}
+
+void Refused(const Login_response& response, const std::string& title = "") {
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::LoginFailed;
+    if (auto* window = UIMgr::ShowUI<InformUI>("InformUI")) {
+        window->SetDetail(title, LoginUIModel::ErrorStatus(response), [] { GameMgr::RequestGameControl(); });
+    }
+}
+
+// --- a new player
+
+void SaveNewUserEndTime() {
+    constexpr int kDay = 86'400;
+    PlayerProfile::SaveNewUserEndTime(TimerMgr::GetSeconds() / kDay * kDay + kDay - 1);
+}
+
+void Registered(const Login_response& response, AccountKind kind) {
+    const std::string platform = DisplayName(response.type());
+    AdjustModel::SendAdjustEventRepeat(AdjustModel::Adjust_Event_Register_Succeed);
+    Bridge::EventRegister(platform, true);
+    Bridge::EventSetUserId(std::to_string(response.user_id()));
+    if (kind == AccountKind::Guest) {
+        Bridge::EventLogin(platform, true);
+        Account().UserName = LoginUIModel::GetRandomName();
+    } else if (PlayerProfile::LoadFristEnterLoginIn() == 0) {
+        TDGAModel::UserDefineEvent(SelfEvent::FRIST_ENTER_LOGININ, "");
+        PlayerProfile::SaveFristEnterLoginIn(1);
+    }
+    LoginSteps::isRegisterLogin = LoginUIModel::isRegisterLoginFirstLoadBaseCamp = true;
+    UpdateUserAccountInfoExceptName(response, kind);
+    LoginSteps::RequestMsgID();
+    if (kind == AccountKind::Thirdparty) UserInforModel::RecordThirdPartyAccountRegister();
+    TDGAModel::OnRegister();
+    SaveNewUserEndTime();
+}
+
+// --- a player who comes back
+
+void CheckIsDeletingAccount(const Login_response& response, std::function<void(const Login_response&)> goOn) {
+    if (response.delete_time() < 1) return goOn(response);
+    if (TimerMgr::GetSeconds() >= response.delete_time()) {
+        UIMgr::ShowUI("DeleteAccountUI");
+    } else {
+        UIMgr::ShowUI("DeleteAccountUI",
+                      DeleteAccountUI::HeldLogin{static_cast<int>(response.delete_time()), [=] { goOn(response); }});
+    }
+}
+
+bool WasPlayedElsewhereMeanwhile(const Login_response& response) {
+    return GameMgr::IsAutoReconnecting && !response.is_same_equipment();
+}
+
+/// The running game and its reports are out of date; the login goes on as at a start.
+void DropRunningGame() {
+    GameMgr::PrepareBeforeReloadGameData();
+    TimerMgr::ClearAllTimer();
+    NetMgr::ClearAllMessages();
+    GameMgr::IsAutoReconnecting = false;
+    UIMgr::HideAllUI();
+    UIMgr::ShowUI("LoginUI");
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::Login;
+}
+
+void AskToRestart() {
+    auto* window = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
+    if (!window) return;
+    window->SetTitleText(L10NMgr::GetText(kOtherDeviceTitle));
+    window->SetContentText(L10NMgr::GetText(kOtherDeviceText));
+    window->SetYesButtonText(L10NMgr::GetText(kOtherDeviceButton));
+    window->SetNoButtonVisible(false, ConfirmUI::YesButtonSize::Middle);
+    window->SetCallback([](bool) { Device::Quit(); });
+}
+
+void LoggedIn(const Login_response& response, AccountKind kind) {
+    if (kind == AccountKind::Thirdparty) {
+        Bridge::EventSetUserId(std::to_string(response.user_id()));
+        if (WasPlayedElsewhereMeanwhile(response)) AskToRestart();
+        LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::ThirdpartyAccountLogin;
+    } else {
+        if (WasPlayedElsewhereMeanwhile(response)) DropRunningGame();
+        PlayerProfile::DeleteKey(PlayerProfile::KeyThirdpartyAccount);
+    }
+    Bridge::EventLogin(DisplayName(response.type()), true);
+    LoginSteps::isRegisterLogin = false;
+    UpdateUserAccountInfoExceptName(response, kind);
+    TDGAModel::OnLogin();
+    LoginSteps::RequestMsgID();
+}
+
+void LoginSucceeded(const Login_response& response, AccountKind kind) {
+    CheckIsDeletingAccount(response, [kind](const Login_response& held) { LoggedIn(held, kind); });
+}
+
+// --- the three ways in
+
+void GuestRegisterFinish(const Login_response& response) {
+    if (response.status() == LOGIN_STATUS_REGISTER_SUCCESS) return Registered(response, AccountKind::Guest);
+    Refused(response);
+    Bridge::EventRegister(DisplayName(response.type()), false);
+}
+
+void PlatformCheckFinish(const Login_response& response) {
+    if (response.status() == LOGIN_STATUS_REGISTER_SUCCESS) return Registered(response, AccountKind::Thirdparty);
+    if (response.status() == LOGIN_STATUS_LOGIN_SUCCESS) return LoginSucceeded(response, AccountKind::Thirdparty);
+    Refused(response, std::to_string(response.user_id()));
+    Bridge::EventRegister(DisplayName(response.type()), false);
+    Bridge::EventLogin(DisplayName(response.type()), false);
+}
+
+void SendPlatformCheck() {
+    Login_event event = NewEvent(Account().type);
+    event.set_platform(Account().platformUID);
+    event.set_country(Bridge::GetCountryShortName());
+    event.set_url(Account().thirdPartyAvatar);
+    Send(CmdProto::LoginCmdPlatformCheck, event, &PlatformCheckFinish);
+}
+
+void SendPassword(int cmd, AccountKind kind) {
+    Login_event event = NewEvent(PLATFORM_TYPE_ACCOUNT);
+    event.set_account(Account().account);
+    event.set_password(Account().password);
+    Send(cmd, event, [kind](const Login_response& response) {
+        if (response.status() == LOGIN_STATUS_LOGIN_SUCCESS) return LoginSucceeded(response, kind);
+        Refused(response);
+        Bridge::EventLogin(DisplayName(response.type()), false);
+    });
+}
+
+/// A refusal leaves the player in his game, so a lost connection still means what it meant.
+void BindFinish(const Login_response& response) {
+    const auto binding = std::exchange(bindInfo, {});
+    if (response.status() != LOGIN_STATUS_BIND_SUCCESS || !binding) {
+        if (auto* window = UIMgr::ShowUI<InformUI>("InformUI"))
+            window->SetDetail("", LoginUIModel::ErrorStatus(response));
+        return;
+    }
+    Account().type = binding->type;
+    Account().platformUID = binding->platformUid;
+    if (!Account().thirdPartyAvatar.empty()) PlayerModel::ModifyAvatarUrl(Account().thirdPartyAvatar);
+    PlayerProfile::ClearAccountData();
+    Store(AccountKind::Thirdparty);
+    LoginUIModel::Event_BindThirdpartySucceed(binding->type);
+    LoginUIModel::registerVersion = response.register_version();
+}
+
+}  // namespace
+
+void LoginUIModel::RegisterGuestAccount() {
+    Login_event event = NewEvent(IsPad() ? PLATFORM_TYPE_GUEST_PAD : PLATFORM_TYPE_GUEST_ANDROID);
+    event.set_country(Bridge::GetCountryShortName());
+    event.set_time(static_cast<std::uint64_t>(TimerMgr::GetSeconds()));
+    Send(CmdProto::LoginCmdGuestRegister, event, &GuestRegisterFinish);
+}
+
+void LoginUIModel::RegisterThridpartyAccount() {
+    SendPlatformCheck();
+}
+
+void LoginUIModel::ThirdpartyAccountLogin() {
+    SolarEngineSDKMgr::InitSdk();
+    Bridge::SetUDID(Device::UniqueId());
+    SendPlatformCheck();
+}
+
+void LoginUIModel::GuestAccountLogin() {
+    SendPassword(CmdProto::LoginCmdAccountPasswordLogin, AccountKind::Guest);
+}
+
+void LoginUIModel::ReviewAccountLogin() {
+    SendPassword(CmdProto::LoginCmdIOSCheckLogin, AccountKind::Review);
+}
+
+void LoginUIModel::BindThirdparty(Platform_type type, const std::string& platformUid, const std::string& iconURL) {
+    if (bindInfo) return Debug::Log("绑定消息已经发送！！ 未收到服务器回复？");
+    Login_bind_event event;
+    event.set_account(Account().account);
+    event.set_type(type);
+    event.set_platform_uid(platformUid);
+    event.set_icon_url(iconURL);
+    if (Send(CmdProto::LoginCmdThirdPartyBind, event, &BindFinish) != -1) bindInfo = {type, platformUid};
+}
+
+void LoginSteps::ForgetBinding() {
+    bindInfo.reset();
+}
+
+std::string LoginUIModel::ErrorStatus(const Login_response& response) {
+    for (const auto& [status, text, ban] : kRefusals) {
+        if (status == response.status() && (!ban || ban == response.error_code())) return L10NMgr::GetText(text);
+    }
+    return DisplayName(response.status());
+}

@@ -1,0 +1,155 @@
+#include "account/login/login_ui_model.h"
+
+#include "account/analytics/tdga_model.h"
+#include "account/login/account_data.h"
+#include "account/login/login_steps.h"
+#include "account/platform/zorv_game_call_native.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/game_mgr.h"
+#include "core/log/debug.h"
+#include "core/text/string_extend.h"
+#include "engine/base/random.h"
+#include "features/chapters/chapter_model.h"
+#include "map/board/map_mgr.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
+#include "storage/player_profile.h"
+#include "ui/windows/ui_mgr.h"
+
+constinit std::shared_ptr<AccountData> LoginUIModel::userAccount;
+constinit std::atomic<int> LoginUIModel::userID = 0;
+constinit ActionAfterConnected LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::None;
+constinit std::atomic<DisconnectStatus> LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
+constinit bool LoginUIModel::IsFirstLogin = true;
+constinit bool LoginUIModel::isRegisterLoginFirstLoadBaseCamp = false;
+constinit bool LoginUIModel::hasCachedUserAccount = false;
+constinit std::string LoginUIModel::registerVersion;
+constinit LoadingSliderTextType LoginUIModel::loadingSliderTextType = LoadingSliderTextType::None;
+constinit Event<void(LoadingSliderTextType)> LoginUIModel::Event_ChangeLoadingSliderTextType;
+constinit Event<void(int)> LoginUIModel::Event_StartLoadGameData;
+constinit Event<void(const AccountData&)> LoginUIModel::Event_GetAccountData;
+constinit Event<void()> LoginUIModel::Event_FirstLogin, LoginUIModel::Event_RegisterSucceed;
+constinit Event<void(GameProto::Platform_type)> LoginUIModel::Event_BindThirdpartySucceed;
+
+namespace {
+
+constexpr int kLongestName = 21;  // bytes
+
+bool Found(std::string_view kind, const std::shared_ptr<AccountData>& account) {
+    Debug::LogFormat("{0}: {1}", kind, account ? account->ToString() : "没有");
+    if (account) LoginUIModel::SetUserAccount(account);
+    return account != nullptr;
+}
+
+void ConnectFor(ActionAfterConnected action) {
+    LoginUIModel::ActionAfterConnectedType = action;
+    GameMgr::ConnectGameServer();
+}
+
+/// One store has two kinds of sign-in, and accounts from before that can use neither by themselves.
+bool HasTwoSignIns() {
+    return ZorvGameCallNative::GetChannelID() == GameProto::PLATFORM_TYPE_MYAPP;
+}
+
+bool MaySignInSilently(const AccountData& account) {
+    if (!ZorvGameCallNative::CanAutoLogin(account.platformUID)) return false;
+    return !HasTwoSignIns() || account.type == GameProto::PLATFORM_TYPE_MYAPP_QQ ||
+           account.type == GameProto::PLATFORM_TYPE_MYAPP_WECHAT;
+}
+
+void LetThePlayerChoose() {
+    LoginUIModel::SetUserAccount(std::make_shared<AccountData>());
+    if (!LoginUIModel::Event_FirstLogin.HasHandlers()) return;
+    TDGAModel::UserDefineEvent(SelfEvent::LOGIN_PANEL, "");
+    LoginUIModel::Event_FirstLogin();
+}
+
+std::string AnyName(RowText RandomNameData::*part) {
+    std::vector<std::string> names;
+    for (const auto& row : TableDataMgr::GetAllRandomNameDatas()) {
+        if (!((*row).*part).empty()) names.emplace_back((*row).*part);
+    }
+    return names.empty() ? "" : names[static_cast<std::size_t>(RandomInt(0, static_cast<int>(names.size())))];
+}
+
+}  // namespace
+
+void LoginUIModel::SetUserAccount(std::shared_ptr<AccountData> account) {
+    userAccount = std::move(account);
+    userID = userAccount ? userAccount->userID : 0;
+}
+
+void LoginUIModel::SetUserID(int id) {
+    if (!userAccount) return;
+    userAccount->userID = id;
+    userID = id;
+}
+
+void LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType newType) {
+    loadingSliderTextType = newType;
+    Event_ChangeLoadingSliderTextType(newType);
+}
+
+void LoginUIModel::SetUserAccount(std::string_view account, std::string_view password, GameProto::Platform_type type) {
+    userAccount->account = account;
+    userAccount->password = password;
+    userAccount->type = type;
+}
+
+void LoginUIModel::BindEvent() {
+    NetMgr::Event_AllCacheDataSended.Add(&LoginSteps::NetMgrAllCacheDataSended);
+    NetMgr::Event_CompleteConnect.Add(&LoginSteps::ForgetBinding);
+}
+
+void LoginUIModel::Initialize() {
+    hasCachedUserAccount = true;
+    if (Found(PlayerProfile::KeyThirdpartyAccount, PlayerProfile::LoadThirdpartyAccount())) {
+        if (!MaySignInSilently(*userAccount)) {
+            hasCachedUserAccount = !HasTwoSignIns();
+            return LetThePlayerChoose();
+        }
+        ZorvGameCallNative::GameAutoLoginWithCachedAccount();
+        TDGAModel::TaklingDataInit();
+        ConnectFor(ActionAfterConnected::ThirdpartyAccountLogin);
+    } else if (Found(PlayerProfile::KeyReviewAccount, PlayerProfile::LoadReviewAccountData())) {
+        TDGAModel::TaklingDataInit();
+        ConnectFor(ActionAfterConnected::ReviewAccountLogin);
+    } else if (Found(PlayerProfile::KeyGuestAccount, PlayerProfile::LoadGuestAccountData())) {
+        ConnectFor(ActionAfterConnected::GuestAccountLogin);
+    } else {
+        hasCachedUserAccount = false;
+        LetThePlayerChoose();
+    }
+}
+
+void LoginUIModel::ThirdPartyAuthorizationCallBack(ThirdPartyAuthorizationPurpose purpose,
+                                                   GameProto::Platform_type type, const std::string& platformUid,
+                                                   const std::string& iconURL, const std::string& name) {
+    if (!userAccount) SetUserAccount(std::make_shared<AccountData>());
+    userAccount->thirdPartyAvatar = iconURL;
+    if (purpose == ThirdPartyAuthorizationPurpose::Bind) return BindThirdparty(type, platformUid, iconURL);
+    if (purpose != ThirdPartyAuthorizationPurpose::RegisterOrLogin) return;
+    userAccount->platformUID = platformUid;
+    userAccount->type = type;
+    userAccount->UserName = StringExtend::SubStringWithByteLength(name, kLongestName);
+    PlayerProfile::ClearAccountData();
+    PlayerProfile::SaveThirdpartyAccount(*userAccount);
+    ConnectFor(ActionAfterConnected::RegistThirdpartyAccount);
+}
+
+void LoginUIModel::StartLoadGameData() {
+    Event_StartLoadGameData(userAccount->userID);
+}
+
+void LoginUIModel::StartGame() {
+    UIMgr::HideUI("LoginUI");
+    if (ChapterModel::PriorityLoadChapter()) return ChapterModel::ChapterBeforeTheGameStartsToContinue();
+    MapMgr::isLoginLoading = true;
+    UIMgr::ShowUI("MainUI");
+}
+
+std::string LoginUIModel::GetRandomName() {
+    const std::string firstName = AnyName(&RandomNameData::firstName);
+    return firstName + " " + AnyName(&RandomNameData::lastName);
+}

@@ -1,0 +1,16 @@
+#include "account/login_screen/age_grade_ui.h"
+
+#include "engine/scene/register.h"
+#include "engine/ui/button.h"
+
+static const RegisterClass<AgeGradeUI> registration;
+
+void AgeGradeUI::OnCreate() {
+    confirmButton->clicked.Add({this, [this] { Hide(); }});
+}
+
+void AgeGradeUI::OnHide() {
+    UIBase::OnHide();
+    Event_Closed();
+    Event_Closed.Clear();
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Label;
+class ScrollView;
+
+/// Asks the player to accept the user agreement and the privacy policy: a brief page, and one to read either in full.
+/// Who refuses leaves the game.
+class AgreementUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+    /// Runs when the player accepts.
+    void SetCallback(std::function<void()> action) { callback = std::move(action); }
+
+    Ref<SceneObject> agreementBrief;
+    Ref<Label> briefTitleText, briefContentText;
+    Ref<Label> viewUserAgreementText, viewUserAgreementButtonText;
+    Ref<Label> viewPrivacyAgreementText, viewPrivacyAgreementButtonText;
+    Ref<Button> toUserAgreementButton, toPrivacyAgreementButton;
+    Ref<Button> briefRefuseButton, briefAgreeButton;
+    Ref<Label> briefRefuseButtonText, briefAgreeButtonText;
+
+    Ref<SceneObject> agreementDetail;
+    Ref<Label> detailTitleText, detailContentText;
+    Ref<ScrollView> detailScrollView;
+    Ref<Button> detailRefuseButton, detailAgreeButton, backButton;
+    Ref<Label> detailRefuseButtonText, detailAgreeButtonText;
+
+private:
+    void ShowBrief();
+    void ShowDetail(int titleId, std::string_view content);
+    void ShowPrivacyPolicy();
+    void Agree();
+
+    std::function<void()> callback;
+
+    BOOST_DESCRIBE_CLASS(AgreementUICtrl, (UIBase),
+                         (agreementBrief, briefTitleText, briefContentText, viewUserAgreementText,
+                          viewUserAgreementButtonText, viewPrivacyAgreementText, viewPrivacyAgreementButtonText,
+                          toUserAgreementButton, toPrivacyAgreementButton, briefRefuseButton, briefAgreeButton,
+                          briefRefuseButtonText, briefAgreeButtonText, agreementDetail, detailTitleText,
+                          detailContentText, detailScrollView, detailRefuseButton, detailAgreeButton, backButton,
+                          detailRefuseButtonText, detailAgreeButtonText),
+                         (), ())
+};

@@ -1,0 +1,58 @@
+#include "account/login_screen/guest_enter_game_panel.h"
+
+#include "account/analytics/tdga_model.h"
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
+#include "assets/animations/anim_mgr.h"
+#include "core/app/game_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text_input.h"
+#include "storage/player_profile.h"
+
+static const RegisterClass<GuestEnterGamePanel> registration;
+
+namespace {
+constexpr int kNoName = 20200005, kBlockedWord = 20200006, kTooLong = 27700008;
+
+/// The text that says what is wrong with it; 0 for a good name.
+int FaultOf(const std::string& name) {
+    if (name.find_first_not_of(' ') == std::string::npos) return kNoName;
+    if (!GlobalVariable::CheckWordBlock(name).empty()) return kBlockedWord;
+    return name.size() > GuestEnterGamePanel::Name_String_Count ? kTooLong : 0;
+}
+}  // namespace
+
+void GuestEnterGamePanel::Created() {
+    randomNameButton->clicked.Add({this, [this] { nameInput->SetText(LoginUIModel::GetRandomName()); }});
+    startButton->clicked.Add(this, &GuestEnterGamePanel::StartButtonOnClick);
+    backButton->clicked.Add({this, [this] { BackButtonOnClick(); }});
+}
+
+void GuestEnterGamePanel::Show() {
+    LoginPanel::Show();
+    const AccountData& account = *LoginUIModel::UserAccount();
+    accountArea->SetActive(GameMgr::RedirectToReview && !account.password.empty());
+    accountText->SetText(account.account);
+    passwordText->SetText(account.password);
+    const bool hasName = !account.UserName.empty() && account.UserName != "默认帐号";
+    nameInput->SetText(hasName ? account.UserName : LoginUIModel::GetRandomName());
+    if (PlayerProfile::LoadFristRegisterInterface() != 0) return;
+    TDGAModel::UserDefineEvent(SelfEvent::FRIST_REGISTRATIOB_INTERFACE, "");
+    PlayerProfile::SaveFristRegisterInterface(1);
+}
+
+void GuestEnterGamePanel::StartButtonOnClick() {
+    const std::string name = nameInput->Text();
+    if (const int fault = FaultOf(name)) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(fault));
+    LoginUIModel::UserAccount()->UserName = name;
+    PlayerModel::ModifyName(name, false);
+    LoginUIModel::StartLoadGameData();
+    LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::Logining);
+    TDGAModel::UserDefineEvent(SelfEvent::Register_Success_And_Click_Enter_Game_Button, "");
+    Hide();
+}

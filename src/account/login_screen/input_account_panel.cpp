@@ -1,0 +1,45 @@
+#include "account/login_screen/input_account_panel.h"
+
+#include "account/login/login_ui_model.h"
+#include "assets/animations/anim_mgr.h"
+#include "core/app/game_mgr.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/scene/register.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text_input.h"
+#include "protocol/messages.h"
+
+static const RegisterClass<InputAccountPanel> registration;
+
+constinit Event<void()> InputAccountPanel::Event_ShowPanel, InputAccountPanel::Event_HidePanel;
+
+static constexpr int kFieldIsEmpty = 20400011, kWrongPassword = 20400012;
+
+void InputAccountPanel::Created() {
+    loginButton->clicked.Add(this, &InputAccountPanel::LoginButtonOnClick);
+    backButton->clicked.Add({this, [this] { BackButtonOnClick(); }});
+}
+
+void InputAccountPanel::Show() {
+    LoginPanel::Show();
+    accountInput->SetText("");
+    passwordInput->SetText("");
+    Event_ShowPanel();
+}
+
+void InputAccountPanel::Hide() {
+    LoginPanel::Hide();
+    Event_HidePanel();
+}
+
+void InputAccountPanel::LoginButtonOnClick() {
+    const std::string &account = accountInput->Text(), &password = passwordInput->Text();
+    if (account.empty() || password.empty()) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kFieldIsEmpty));
+    if ((account + password).find(' ') != std::string::npos) {
+        return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kWrongPassword));
+    }
+    LoginUIModel::SetUserAccount(account, password, GameProto::PLATFORM_TYPE_ACCOUNT);
+    LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::ReviewAccountLogin;
+    GameMgr::ConnectGameServer();
+    Hide();
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "account/login_screen/login_panel.h"
+#include "engine/base/event.h"
+
+class Button;
+class TextInput;
+
+/// Takes the name and the password of an account; the stores' reviewers come in so.
+class InputAccountPanel : public LoginPanel {
+public:
+    static constinit Event<void()> Event_ShowPanel, Event_HidePanel;
+
+    void Created() override;
+    using LoginPanel::Show;
+    void Show() override;
+    void Hide() override;
+
+    Ref<TextInput> accountInput, passwordInput;
+    Ref<Button> loginButton, backButton;
+
+private:
+    void LoginButtonOnClick();
+
+    BOOST_DESCRIBE_CLASS(InputAccountPanel, (LoginPanel), (accountInput, passwordInput, loginButton, backButton), (),
+                         ())
+};

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "ui/windows/ui_base.h"
+
+class BindThirdpartyPanel;
+class BindTipPanel;
+class Button;
+class FirstLoginUI;
+class GuestEnterGamePanel;
+class InputAccountPanel;
+class Label;
+class LogoutPanel;
+class Slider;
+enum class LoadingSliderTextType : int;
+
+/// The first window of the game: shows how far the start has come, or the panel with what the player has to choose. Its
+/// parameter is a `LoginType`.
+class LoginUI : public UIBase {
+public:
+    static constexpr float FAKE_LOADING_MAX_TIME = 1;  ///< seconds that the bar takes for a stage without a measure
+    static constexpr float LOADING_BREAK_RESUME_DURATION = 1;  ///< and to catch up when it comes back
+
+    void OnCreate() override;
+    using UIBase::OnShow;
+    void OnShow(const std::any& param1) override;
+    void Step(float seconds) override;
+
+    void ShowBindPanels();
+    // For buttons of the layout.
+    void SimpleRepair();
+    void CompleteRepair();
+
+    Ref<Slider> loadingSlider;
+    Ref<Label> loadingText;
+    Ref<Button> announceButton, ageGradeButton;
+    Ref<FirstLoginUI> firstloginPanel;
+    Ref<LogoutPanel> logoutPanel;
+    Ref<InputAccountPanel> inputAccountPanel;
+    Ref<GuestEnterGamePanel> guestEnterGamePanel;
+    Ref<BindThirdpartyPanel> bindThirdpartyPanel;
+    Ref<BindTipPanel> bindTipPanel;
+
+private:
+    void OnChangeLoadingSliderTextType(LoadingSliderTextType stage);
+    void OnVerifying(int current, int count);
+    void OnDownloading(int current, int count, const std::string& file, int percent);
+    void ShowCount(int current, int total);
+    void ShowProgress(float shareOfStage);
+
+    void HideAllChildPanels();
+    void ShowFirstLoginPanel();
+    void ShowNamePanel();
+    void OnThirdpartyFailed(const std::string& message);
+
+    float fakeLoadingTimer = FAKE_LOADING_MAX_TIME;
+    bool loadingSliderBreaked = false;
+    float breakResumeTimer = 0;
+
+    BOOST_DESCRIBE_CLASS(LoginUI, (UIBase),
+                         (loadingSlider, loadingText, announceButton, ageGradeButton, firstloginPanel, logoutPanel,
+                          inputAccountPanel, guestEnterGamePanel, bindThirdpartyPanel, bindTipPanel, SimpleRepair,
+                          CompleteRepair),
+                         (), ())
+};

@@ -1,0 +1,101 @@
+#include "account/login_screen/sign_in_panels.h"
+
+#include "account/analytics/tdga_model.h"
+#include "account/login/login_ui_model.h"
+#include "account/login_screen/input_account_panel.h"
+#include "account/platform/zorv_game_call_native.h"
+#include "assets/animations/anim_mgr.h"
+#include "core/app/game_config.h"
+#include "core/app/game_mgr.h"
+#include "engine/device/device.h"
+#include "engine/scene/register.h"
+#include "engine/ui/button.h"
+#include "engine/ui/toggle.h"
+#include "protocol/messages.h"
+
+using namespace GameProto;
+using Bridge = ZorvGameCallNative;
+
+static const RegisterClass<FirstLoginUI> firstLoginRegistration;
+static const RegisterClass<LogoutPanel> logoutRegistration;
+
+static bool IsIPhone() {
+    return Device::Get().platform == "iOS";
+}
+
+void SignInPanel::CreatePlatformButtons() {
+    const auto with = [this](Platform_type platform) { return [this, platform] { SignIn(platform); }; };
+    const Platform_type channel = Bridge::GetChannelID();
+    if (IsIPhone()) {
+        LoginUIModel::CreateAppleButton(*buttonRow, with(PLATFORM_TYPE_APPLE));
+        LoginUIModel::CreateWeChatButton(*buttonRow, with(channel));
+    } else if (channel == PLATFORM_TYPE_MYAPP) {
+        LoginUIModel::CreateWeChatButton(*buttonRow, with(PLATFORM_TYPE_MYAPP_WECHAT));
+        LoginUIModel::CreateQQButton(*buttonRow, with(PLATFORM_TYPE_MYAPP_QQ));
+    } else if (Bridge::GetChannelLoginType() == PlatformLoginType::Weixin) {
+        LoginUIModel::CreateWeChatButton(*buttonRow, with(channel));
+    } else {
+        LoginUIModel::CreateChannelButton(*buttonRow, with(channel));
+    }
+}
+
+bool SignInPanel::HasAgreed() const {
+    if (!privacyToggle->IsChecked()) AnimMgr::PlayThirdLevelTip("注册/登录前，请先阅读并同意隐私政策和用户协议");
+    return privacyToggle->IsChecked();
+}
+
+void SignInPanel::AccountButtonOnClick() {
+    inputAccountPanel->Show([this] { Show(); });
+    Hide();
+}
+
+// --- the first login
+
+void FirstLoginUI::Created() {
+    guestButton->clicked.Add(this, &FirstLoginUI::GuestButtonOnClick);
+    accountButton->clicked.Add({this, [this] { AccountButtonOnClick(); }});
+    accountButton->Object().SetActive(IsIPhone());
+    liveButton->clicked.Add({this, [this] { liveSignInArea->SetActive(!liveSignInArea->IsActiveInTree()); }});
+    liveButton->Object().SetActive(GameConfig::IsLiveShow());
+    liveSignInArea->SetActive(false);
+    CreatePlatformButtons();
+}
+
+void FirstLoginUI::Show() {
+    SignInPanel::Show();
+    guestButton->Object().SetActive(GameMgr::RedirectToReview);
+    const Platform_type channel = Bridge::GetChannelID();
+    privacyToggle->SetChecked(channel == Bridge::ZorvCloudGame || LoginUIModel::hasCachedUserAccount);
+    if (privacyToggle->IsChecked()) SignIn(channel);
+}
+
+void FirstLoginUI::SignIn(Platform_type platform) {
+    if (!HasAgreed()) return;
+    const bool isApple = platform == PLATFORM_TYPE_APPLE;
+    TDGAModel::TaklingDataInit();
+    if (!isApple) Hide();
+    Bridge::ThirdpartyAuthorize(ThirdPartyAuthorizationPurpose::RegisterOrLogin, platform);
+    TDGAModel::UserDefineEvent(isApple ? SelfEvent::APPLE_REGISTRATION : SelfEvent::THIRDPARTY_REGISTRATION, "");
+}
+
+void FirstLoginUI::GuestButtonOnClick() {
+    TDGAModel::TaklingDataInit();
+    TDGAModel::UserDefineEvent(SelfEvent::GUEST_REGISTRATION, "");
+    LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::RegistGuestAccount;
+    GameMgr::ConnectGameServer();
+    Hide();
+}
+
+// --- after a sign-out
+
+void LogoutPanel::Created() {
+    if (IsIPhone()) LoginUIModel::CreateChannelButton(*buttonRow, [this] { AccountButtonOnClick(); });
+    CreatePlatformButtons();
+}
+
+void LogoutPanel::SignIn(Platform_type platform) {
+    const bool isExempt = IsIPhone() && platform != PLATFORM_TYPE_APPLE;
+    if (!isExempt && !HasAgreed()) return;
+    LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::ThirdpartyAccountLogin;
+    Bridge::ThirdpartyAuthorize(ThirdPartyAuthorizationPurpose::RegisterOrLogin, platform);
+}

@@ -1,0 +1,70 @@
+#include "account/platform/desktop_platform.h"
+
+#include <filesystem>
+
+#include "account/platform/zorv_native_call_game.h"
+#include "engine/base/describe.h"
+#include "engine/base/files.h"
+#include "engine/base/format.h"
+#include "engine/base/json.h"
+#include "engine/base/log.h"
+#include "engine/device/device.h"
+#include "engine/scene/queue.h"
+
+/// Like a device's answer it comes after the call has returned.
+static void Answer(std::string message, std::string argument) {
+    RunOnMainThread([=] { ZorvNativeCallGame::Receive(message, argument); });
+}
+
+std::unique_ptr<NativePlatform>& NativePlatform::Current() {
+    static std::unique_ptr<NativePlatform> current = std::make_unique<DesktopPlatform>();
+    return current;
+}
+
+DesktopPlatform::DesktopPlatform() {
+    const std::string file = Folders::persistent + "/platform.json";
+    if (!Folders::persistent.empty() && std::filesystem::exists(file))
+        Guarded([&] { settings = FromJson<Settings>(ReadFile(file)); });
+}
+
+NativeValue DesktopPlatform::Call(std::string_view method, std::span<const NativeValue> arguments) {
+    const std::pair<std::string_view, NativeValue> answers[] = {
+        {"getChannelID", settings.channelID},
+        {"getChannelName", settings.channelName},
+        {"getChannelLoginType", settings.channelLoginType},
+        {"useChannelAntiAddictionAndRealName", settings.channelChecksAge},
+        {"canAutoLogin", settings.canAutoLogin},
+        {"getBindMobileEnabled", settings.bindMobileEnabled},
+        {"getChatEnabled", settings.chatEnabled},
+        {"getCountryShortName", Device::Get().country},
+        {"getDeviceLanguage", Device::Get().language},
+        {"getAAID", settings.aaid},
+        {"getOAID", settings.oaid},
+        {"getIMEIId", settings.imei},
+        {"getPushToken", settings.pushToken},
+        {"getAndroidScreenSafeArea", settings.safeArea},
+        {"showNativeQuitDialog", false},
+    };
+    for (const auto& [name, answer] : answers) {
+        if (name == method) return answer;
+    }
+    if (method == "thirdpartAuthorize") {
+        SignIn();
+    } else if (method == "enterGame" || method == "restorePurchase") {
+        Answer("HasZeroUnFinishedPurchase", "");
+    } else if (method == "purchase") {
+        Answer("PurchaseFailed", "2|no store on this computer");
+    } else if (method == "openNativeBrowser") {
+        Device::OpenAddress(std::get<std::string>(arguments[0]));
+    } else if (method == "addLocalNotication") {
+        LogInfo(Format("notification in {0} s: {1}", std::get<int>(arguments[1]), std::get<std::string>(arguments[0])));
+    }
+    return {};
+}
+
+void DesktopPlatform::SignIn() const {
+    if (!settings.refusal.empty()) return Answer("ThirdpartyAuthorizeFailed", settings.refusal);
+    const ThirdpartyAuthorizeData account{settings.accountId.empty() ? Device::UniqueId() : settings.accountId,
+                                          settings.accountPicture, settings.accountName};
+    Answer("ThirdpartyAuthorizeSucceed", ToJson(account));
+}

@@ -1,0 +1,103 @@
+#include "account/platform/third_party_avatar_mgr.h"
+
+#include <filesystem>
+#include <map>
+
+#include "core/basics/hash_util.h"
+#include "core/log/debug.h"
+#include "core/time/frame_task_util.h"
+#include "engine/base/files.h"
+#include "engine/device/web.h"
+#include "engine/draw/picture.h"
+#include "engine/draw/picture_size.h"
+
+namespace {
+
+constexpr int kSide = 128;
+
+// The addresses come from other players.
+constexpr float kLongestWait = 30;
+constexpr std::size_t kLargestFile = 4 << 20;
+constexpr unsigned kLongestSide = 2048;
+
+/// By key; there is an entry for as long as the picture is being downloaded.
+std::map<std::string, ThirdPartyAvatarMgr::AvatarCallback>& callbackDic() {
+    static std::map<std::string, ThirdPartyAvatarMgr::AvatarCallback> waiting;
+    return waiting;
+}
+
+std::string FileOf(const std::string& key) {
+    return Format("{0}/LocalAvatar/{1}.jpg", Folders::persistent, key);
+}
+
+bool IsKept(const std::string& key) {
+    std::error_code ignored;
+    return !Folders::persistent.empty() && std::filesystem::exists(FileOf(key), ignored);
+}
+
+Pixels Decode(std::string_view bytes) {
+    return HasSidesUpTo(bytes, kLongestSide) ? DecodePixels(bytes, 0) : Pixels();
+}
+
+Task Download(int avatarID, std::string avatarUrl, std::string key) {
+    WebCall call{.address = avatarUrl, .timeout = kLongestWait, .largestAnswer = kLargestFile};
+    const auto request = WebRequest::Send(std::move(call));
+    if (request) co_await request;
+    const auto callback = std::move(callbackDic().extract(key).mapped());
+
+    const bool hasArrived = request && request->Answer().IsGood();
+    const Pixels source = hasArrived ? Decode(request->Answer().text) : Pixels();
+    if (source.Empty()) {
+        std::string reason = "not a web address";
+        if (request) reason = hasArrived ? "not a picture" : request->Answer().Problem();
+        Debug::LogError("加载头像失败原因：" + reason);
+        co_return;
+    }
+    Pixels avatar = ThirdPartyAvatarMgr::ScaleTexture(source);
+    ThirdPartyAvatarMgr::SaveAvatarToLocal(key, avatar);
+    if (callback) callback(avatarID, avatarUrl, std::make_shared<Picture>(std::move(avatar)));
+}
+
+}  // namespace
+
+void ThirdPartyAvatarMgr::GetThirdPartyAvatar(int avatarID, const std::string& avatarUrl, AvatarCallback callback) {
+    if (avatarUrl.empty()) return;
+    const std::string key = HashUtil::ComputeMD5WithString(avatarUrl);
+    if (auto kept = IsKept(key) ? LoadAvatarFromLocal(key, FileOf(key)) : nullptr) {
+        if (callback) callback(avatarID, avatarUrl, std::move(kept));
+        return;
+    }
+    const bool isFirst = callbackDic().insert_or_assign(key, std::move(callback)).second;
+    if (isFirst) FrameTaskUtil::DoFrameTask(Download(avatarID, avatarUrl, key));
+}
+
+void ThirdPartyAvatarMgr::SaveAvatarToLocal(const std::string& key, const Pixels& picture) {
+    if (Folders::persistent.empty() || IsKept(key)) return;
+    try {
+        WriteFile(FileOf(key), EncodeJpeg(picture));
+    } catch (const std::exception& error) {  // the picture is shown all the same
+        Debug::LogWarning(error.what());
+    }
+}
+
+std::shared_ptr<Picture> ThirdPartyAvatarMgr::LoadAvatarFromLocal(const std::string& key, const std::string& filePath) {
+    try {
+        Pixels pixels = Decode(ReadFile(filePath));
+        if (!pixels.Empty()) return std::make_shared<Picture>(std::move(pixels));
+    } catch (const FileError& error) {
+        Debug::LogWarning(error.what());
+    }
+    Debug::Log("damaged avatar " + key);
+    std::error_code ignored;
+    std::filesystem::remove(filePath, ignored);
+    return nullptr;
+}
+
+Pixels ThirdPartyAvatarMgr::ScaleTexture(const Pixels& source) {
+    Pixels scaled(kSide, kSide);
+    for (int y = 0; y < kSide; ++y) {
+        for (int x = 0; x < kSide; ++x)
+            scaled.At(x, y) = source.At(source.width * x / kSide, source.height * y / kSide);
+    }
+    return scaled;
+}

@@ -1,0 +1,170 @@
+#include "account/platform/zorv_native_call_game.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "account/login/login_ui_model.h"
+#include "account/platform/zorv_game_call_native.h"
+#include "assets/sound/sound_mgr.h"
+#include "core/app/game_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/app/scene_mgr.h"
+#include "core/log/debug.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/base/describe.h"
+#include "engine/base/json.h"
+#include "engine/base/parts.h"
+#include "engine/device/device.h"
+#include "features/main/user_infor_model.h"
+#include "features/shop/purchase_mgr.h"
+#include "net/net_mgr.h"
+#include "storage/player_profile.h"
+#include "ui/dialogs/confirm_ui.h"
+#include "ui/windows/ui_mgr.h"
+
+using Receiver = ZorvNativeCallGame;
+using Purpose = ThirdPartyAuthorizationPurpose;
+using Argument = const std::string&;
+
+constinit Event<void(const std::string&)> Receiver::Event_ThirdpartyFailed;
+constinit Purpose Receiver::purpose = Purpose::RegisterOrLogin;
+constinit GameProto::Platform_type Receiver::type{};
+
+namespace {
+
+constexpr int kKeychainAdvice = 23800030, kKeychainButton = 23800031;
+
+constinit bool musicMuteBeforePause = false, soundMuteBeforePause = false, isMutedByPlatform = false;
+
+// --- signing in
+
+/// The login window offers its buttons again, and must not start the same sign-in by itself.
+void EndWithoutAccount(Argument reason) {
+    GlobalVariable::HideLinkServer();
+    GameMgr::IsBindingThirdpartyAccount = false;
+    if (Receiver::purpose == Purpose::RegisterOrLogin) LoginUIModel::hasCachedUserAccount = false;
+    Receiver::Event_ThirdpartyFailed(reason);
+}
+
+void GetThirdpartySucced(const ThirdpartyAuthorizeData& data) {
+    Debug::Log("获取第三方信息成功");
+    GlobalVariable::HideLinkServer();
+    if (Receiver::purpose == Purpose::UpdateURL) {
+        UserInforModel::ProcessThirdPartyAvatarSuccess(Receiver::type, data);
+    } else {
+        LoginUIModel::ThirdPartyAuthorizationCallBack(Receiver::purpose, Receiver::type, data.id, data.url, data.name);
+    }
+    GameMgr::IsBindingThirdpartyAccount = false;
+}
+
+std::optional<ThirdpartyAuthorizeData> ReadAccount(Argument json) {
+    if (json.empty()) return {};
+    try {
+        return FromJson<ThirdpartyAuthorizeData>(json);
+    } catch (const BadJson& error) {
+        Debug::LogWarning(error.what());
+        return {};
+    }
+}
+
+void ThirdpartyAuthorizeSucceed(Argument json) {
+    Debug::Log("第三方平台授权成功: " + json);
+    if (const auto account = ReadAccount(json)) return GetThirdpartySucced(*account);
+    EndWithoutAccount("授权失败，请重新尝试或联系客服");
+}
+
+/// A guest who gives up a binding keeps his password: it is stored nowhere else.
+void ThirdpartyAuthorizeFailed(Argument message) {
+    Debug::Log("第三方平台授权失败: " + message);
+    if (Receiver::purpose == Purpose::RegisterOrLogin) PlayerProfile::ClearAccountData();
+    EndWithoutAccount(message);
+}
+
+/// Not left to the next frame: by then the platform may have named the new player, who would inherit the running game.
+void SignOutAtOnce() {
+    if (std::exchange(GameMgr::IsAutoReconnecting, false)) GameMgr::CancelReqeustGameControl();
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
+    NetMgr::CloseConnect("SignOut");
+    NetMgr::SetDisconnectFlag(false);
+    NetMgr::TakeLossDuringPause();
+    NetMgr::OnDisconnected();
+}
+
+void NativeSwitchAccount(Argument) {
+    SignOutAtOnce();
+    LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::ThirdpartyAccountLogin;
+    ZorvGameCallNative::ThirdpartyAuthorize(Purpose::RegisterOrLogin, ZorvGameCallNative::GetChannelID());
+}
+
+// --- payments
+
+void CheckUnFinishedTickets(Argument list) {
+    PurchaseMgr::CompleteEnterGameRestore();
+    std::vector<unsigned> tickets;
+    for (std::string_view rest = list; !rest.empty();) {
+        const std::string_view part = TakePart(rest, ",");
+        if (const auto ticket = ReadNumber<unsigned>(part)) {
+            tickets.push_back(*ticket);
+        } else {
+            Debug::LogErrorFormat("CheckUnFinishedTickets: \"{0}\" is no ticket", part);
+        }
+    }
+    if (!tickets.empty()) PurchaseMgr::CheckTickets(tickets);
+}
+
+void KeychainError(Argument message) {
+    if (auto* window = UIMgr::ShowUI<ConfirmUI>("ConfirmUI")) {
+        window->SetContentText(message + L10NMgr::GetText(kKeychainAdvice));
+        window->SetYesButtonText(L10NMgr::GetText(kKeychainButton));
+        window->SetNoButtonVisible(false, ConfirmUI::YesButtonSize::Middle);
+    }
+    if (message.starts_with('1')) PurchaseMgr::PurchaseFailed(message.substr(1));
+}
+
+// --- sound
+
+/// A second pause must not take the silence of the first for the player's choice.
+void NativeOnPause(Argument) {
+    if (std::exchange(isMutedByPlatform, true)) return;
+    musicMuteBeforePause = SoundMgr::MusicMute();
+    soundMuteBeforePause = SoundMgr::SoundMute();
+    SoundMgr::SetMusicMute(true);
+    SoundMgr::SetSoundMute(true);
+}
+
+void NativeOnResume(Argument) {
+    if (!std::exchange(isMutedByPlatform, false)) return;
+    SoundMgr::SetMusicMute(musicMuteBeforePause);
+    SoundMgr::SetSoundMute(soundMuteBeforePause);
+}
+
+struct Message {
+    std::string_view name;
+    void (*handle)(Argument);
+};
+constexpr Message kMessages[] = {
+    {"ThirdpartyAuthorizeSucceed", &ThirdpartyAuthorizeSucceed},
+    {"ThirdpartyAuthorizeFailed", &ThirdpartyAuthorizeFailed},
+    {"NativeSwitchAccount", &NativeSwitchAccount},
+    {"CheckUnFinishedTickets", &CheckUnFinishedTickets},
+    {"HasZeroUnFinishedPurchase", [](Argument) { PurchaseMgr::CompleteEnterGameRestore(); }},
+    {"SendVerifyDataToServerSucceed", [](Argument info) { PurchaseMgr::SendReceiptFinish(true, info); }},
+    {"SendVerifyDataToServerFailed", [](Argument info) { PurchaseMgr::SendReceiptFinish(false, info); }},
+    {"PurchaseFailed", [](Argument reason) { PurchaseMgr::PurchaseFailed(reason); }},
+    {"KeychainError", &KeychainError},
+    {"NativeLog", [](Argument text) { Debug::Log("", "NativeLog", text); }},
+    {"GotoActivity", &Receiver::GotoActivity},
+    {"GotoUI", &Receiver::GotoUI},
+    {"QuitApplication", [](Argument) { Device::Quit(); }},
+    {"NativeOnPause", &NativeOnPause},
+    {"NativeOnResume", &NativeOnResume},
+    {"ContinueAfterATT", [](Argument) { SceneMgr::ContinueAfterATT(); }},
+};
+
+}  // namespace
+
+void Receiver::Receive(std::string_view message, const std::string& argument) {
+    const auto* known = std::ranges::find(kMessages, message, &Message::name);
+    if (known == std::end(kMessages)) return Debug::LogErrorFormat("unknown message of the platform: {0}", message);
+    known->handle(argument);
+}

@@ -1,0 +1,113 @@
+#include "account/real_name/real_name_ui_ctrl.h"
+
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
+#include "account/real_name/anti_addiction_mgr.h"
+#include "assets/animations/anim_mgr.h"
+#include "engine/base/format.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text_input.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
+#include "storage/player_profile.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<RealNameUICtrl> registration;
+
+namespace {
+std::string Today() {
+    return TextOf(AntiAddictionMgr::GetBeiJingDateTime(), "yyyy-MM-dd");
+}
+}  // namespace
+
+void RealNameUICtrl::OnCreate() {
+    comfirmButton->clicked.Add(this, &RealNameUICtrl::Confirm);
+    NetMgr::Event_CompleteConnect.Add(this, &RealNameUICtrl::Reconnected);
+}
+
+void RealNameUICtrl::OnShow() {
+    UIBase::OnShow();
+    LoadVerifyCount();
+}
+
+void RealNameUICtrl::SetCerifySuccessCallback(std::function<void()> callback) {
+    confirmCallBack = std::move(callback);
+}
+
+void RealNameUICtrl::LoadVerifyCount() {
+    lastVerifyDate = Today();
+    alreadyVerifyCount = PlayerProfile::LoadRealNameDate() == lastVerifyDate ? PlayerProfile::LoadRealNameCount() : 0;
+}
+
+/// No answer comes any more, and the new login knows whether the question is still open.
+void RealNameUICtrl::Reconnected() {
+    interacting = false;
+    requestIDCard.clear();
+    if (UIMgr::IsOpen(Name())) Hide();
+}
+
+void RealNameUICtrl::Confirm() {
+    if (interacting) return;
+    if (lastVerifyDate != Today()) LoadVerifyCount();  // the window cannot be closed, so it may see midnight
+    if (alreadyVerifyCount >= Max_Verify_Count) return AnimMgr::PlayThirdLevelTip("今日认证次数已用尽，请改日再试");
+    if (!AntiAddictionMgr::VerifyIDCard(idCardInput->Text()))
+        return AnimMgr::PlayThirdLevelTip("请输入您的真实身份证号");
+    if (!AntiAddictionMgr::VerifyName(nameInput->Text())) return AnimMgr::PlayThirdLevelTip("请输入您的真实姓名");
+
+    GameProto::Id_card_cert_event event;
+    event.set_id_card(idCardInput->Text());
+    event.set_name(nameInput->Text());
+    const auto answered = [this](int, const Reply& reply, bool isSucceed) { Answered(reply, isSucceed); };
+    interacting = NetMgr::Send(CmdProto::LoginCmdIdCardCertification, event, answered) != -1;
+    if (interacting) requestIDCard = event.id_card();
+}
+
+void RealNameUICtrl::Answered(const Reply& reply, bool isSucceed) {
+    interacting = false;
+    if (!isSucceed) return;
+    switch (reply.As<GameProto::Id_card_cert_response>().status()) {
+        case GameProto::ID_CARD_CERT_STATUS_NIL:
+        case GameProto::ID_CARD_CERT_STATUS_NAME_EMPTY:
+        case GameProto::ID_CARD_CERT_STATUS_NAME_ERROR:
+        case GameProto::ID_CARD_CERT_STATUS_ID_CARD_EMPTY:
+        case GameProto::ID_CARD_CERT_STATUS_ID_CARD_ERROR:
+        case GameProto::ID_CARD_CERT_STATUS_ID_CARD_NOT_EXIST:
+        case GameProto::ID_CARD_CERT_STATUS_DATA_MISMATCHING:
+            return Refused();
+        case GameProto::ID_CARD_CERT_STATUS_SYSTEM_ERROR:
+            return AnimMgr::PlayThirdLevelTip("系统维护，请稍后重试");
+        case GameProto::ID_CARD_CERT_STATUS_ERROR:
+            return AnimMgr::PlayThirdLevelTip("系统繁忙，请联系客服");
+        case GameProto::ID_CARD_CERT_STATUS_SUCCESS:
+            return Accepted();
+        default:
+            return;
+    }
+}
+
+void RealNameUICtrl::Refused() {
+    ++alreadyVerifyCount;
+    ClearInputs();
+    PlayerProfile::SaveRealNameDate(lastVerifyDate);
+    PlayerProfile::SaveRealNameCount(alreadyVerifyCount);
+    AnimMgr::PlayThirdLevelTip(Format("实名制认证失败!今日剩余验证次数：{0}", Max_Verify_Count - alreadyVerifyCount));
+}
+
+void RealNameUICtrl::Accepted() {
+    constexpr std::size_t kBirthdayAt = 6, kBirthdayLength = 8;
+    AnimMgr::PlayThirdLevelTip("实名制认证成功");
+    LoginUIModel::UserAccount()->Birthday = requestIDCard.substr(kBirthdayAt, kBirthdayLength);
+    ClearInputs();
+    AntiAddictionMgr::Initialize(true, false);
+    Hide();
+    if (confirmCallBack) confirmCallBack();
+}
+
+void RealNameUICtrl::ClearInputs() {
+    requestIDCard.clear();
+    idCardInput->SetText("");
+    nameInput->SetText("");
+}

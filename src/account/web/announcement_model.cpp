@@ -1,0 +1,62 @@
+#include "account/web/announcement_model.h"
+
+#include "account/web/faq_data.h"
+#include "account/web/web_service_util.h"
+#include "core/app/game_mgr.h"
+#include "core/log/debug.h"
+#include "engine/base/describe.h"
+#include "engine/base/json.h"
+#include "engine/device/device.h"
+#include "net/thread_util.h"
+
+constinit bool AnnouncementModel::FirstTimeRequest = true;
+constinit bool AnnouncementModel::Initialized = false;
+
+namespace {
+
+constinit Event<void()> Event_InitCallback;
+
+void RunInitCallback() {
+    Event_InitCallback();
+    Event_InitCallback.Clear();
+}
+
+void Read(const std::string& answer) {
+    auto& list = AnnouncementModel::announcementDataList();
+    try {
+        list = answer == "null" ? std::vector<FAQData>() : FromJson<std::vector<FAQData>>(answer);
+        if (list.empty()) Debug::Log("没有公告");
+        AnnouncementModel::Initialized = true;
+    } catch (const BadJson& error) {
+        Debug::LogError(error.what() + ("解析公告Json异常 : " + answer));
+    }
+}
+
+void RequestAnnouncementCallback(bool isSucceed, const std::string& result) {
+    Debug::Log("", "RequestAnnouncementCallback", result);
+    if (isSucceed) {
+        Read(result);
+    } else {
+        Debug::LogError("请求公告失败 : " + result);
+    }
+    ThreadUtil::QueueActionToMainThread(&RunInitCallback);
+}
+
+}  // namespace
+
+std::vector<FAQData>& AnnouncementModel::announcementDataList() {
+    static std::vector<FAQData> list;
+    return list;
+}
+
+void AnnouncementModel::Init(std::function<void()> initCallback) {
+    Event_InitCallback.Set(std::move(initCallback));
+    if (Initialized) return RunInitCallback();
+    const std::string url = GameMgr::GetWebServiceURL(Format(WEB_SERVICE_ANNOUNCEMENT, Device::Get().packageId));
+    Debug::Log("请求普通公告：" + url);
+    WebServiceUtil::HttpWebRequestAsync(url, &RequestAnnouncementCallback);
+}
+
+bool AnnouncementModel::HasAnnouncement() {
+    return !announcementDataList().empty();
+}

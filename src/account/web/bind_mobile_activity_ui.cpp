@@ -1,0 +1,243 @@
+#include "account/web/bind_mobile_activity_ui.h"
+
+#include <optional>
+
+#include "account/login/login_ui_model.h"
+#include "account/web/web_service_util.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/game_mgr.h"
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "core/player/player_model.h"
+#include "core/resources/display_sprites.h"
+#include "core/text/hex_color.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer_mgr.h"
+#include "engine/base/json.h"
+#include "engine/base/regex.h"
+#include "engine/draw/picture.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/rectangle.h"
+#include "engine/ui/text_input.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "ui/rewards/common_reward_data.h"
+
+static const RegisterClass<BindMobileActivityUI> registration;
+
+namespace {
+
+constexpr std::string_view CHECK_POST_DATA_FORMAT = R"("user_id":{0})",
+                           SEND_POST_DATA_FORMAT = R"("user_id":{0},"phone_number":"{1}")",
+                           BIND_POST_DATA_FORMAT = R"("user_id":{0},"code":"{1}")";
+constexpr char32_t STRING_END_CHAR = 0;
+constexpr Color SEND_VERIFY_CODE_BUTTON_TEXT_ENABLE = HexColor(0xFFFFFF),
+                SEND_VERIFY_CODE_BUTTON_TEXT_DISABLE = HexColor(0x3A3A3A);
+
+constexpr int kNotBound = 3, kBound = 4, kCodeSent = 9, kNowBound = 10;
+constexpr std::int64_t kSecondsUntilUpdate = 90 * 86'400;
+constexpr float kResendSeconds = 60;
+constexpr int kGiftItem = 1501, kGiftDiamonds = 1502;
+constexpr Vec2 kGiftPlace{290.8f, -229};
+
+constexpr int kBoundText = 27800088, kDescription = 27800090, kNumberHint = 27800091, kCodeHint = 27800092,
+              kSendCode = 27800093, kCodeSentTip = 27800099, kBoundTip = 27800101;
+struct Captions {
+    int title, bindButton, giftButton;
+};
+constexpr Captions kFirstCaptions{27800089, 27800094, 27800102}, kUpdateCaptions{27800105, 27800106, 27800107};
+constexpr std::pair<int, int> kTipOfStatus[] = {{0, 27800098}, {1, 27800100}, {2, 27800098}, {5, 27800098},
+                                                {6, 27800097}, {7, 27800096}, {8, 27800098}};
+
+struct PhoneReward {
+    int id = 0, count = 0;
+    BOOST_DESCRIBE_CLASS(PhoneReward, (), (id, count), (), ())
+};
+struct PhoneAnswer {
+    std::optional<int> status;
+    std::optional<std::int64_t> bind_time;
+    std::optional<std::string> message;
+    std::optional<std::vector<PhoneReward>> rewards;
+    BOOST_DESCRIBE_CLASS(PhoneAnswer, (), (status, bind_time, message, rewards), (), ())
+};
+
+/// The service may quote the number or the code, which no log must hold.
+void LogWithoutNumbers(std::string_view prefix, std::string_view text) {
+    static const TextPattern number(R"(\d{4,})");
+    Debug::Log(std::string(prefix) + number.Replace(text, "****"));
+}
+
+/// Only an answer with a status counts.
+std::optional<PhoneAnswer> Read(const std::string& result, std::string_view logPrefix) {
+    if (result.empty()) return {};
+    PhoneAnswer answer;
+    try {
+        answer = FromJson<PhoneAnswer>(result);
+    } catch (const BadJson&) {  // logged below
+    }
+    if (answer.status) return answer;
+    LogWithoutNumbers(logPrefix, result);
+    return {};
+}
+
+void Post(std::string_view path, std::string_view members, std::string_view digits,
+          std::function<void(const std::string&)> answered) {
+    WebServiceUtil::HttpWebRequestPostAsync(GameMgr::GetWebServiceURL(path),
+                                            "{" + Format(members, LoginUIModel::UserID(), digits) + "}",
+                                            [answered](bool, const std::string& result) { answered(result); });
+}
+
+void RequestCheckCallback(const std::string& result) {
+    const auto answer = Read(result, "RequestCheckCallback : ");
+    if (!answer) return;
+    const bool isBound = answer->status == kBound;
+    if (isBound || answer->status == kNotBound) PlayerModel::IsMobileBinded = isBound;
+    PlayerModel::IsMobileBindedUpdate =
+        isBound && answer->bind_time && *answer->bind_time <= TimerMgr::GetSeconds() - kSecondsUntilUpdate;
+}
+
+void HandleErrorStatus(const PhoneAnswer& answer) {
+    for (const auto& [status, tip] : kTipOfStatus) {
+        if (answer.status == status) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(tip));
+    }
+    LogWithoutNumbers("绑定手机未知状态码", answer.message.value_or(""));
+}
+
+void TakeOnlyDigits(TextInput& input, std::size_t length) {
+    input.filter = [length](const std::string& text, int, char32_t character) {
+        return character >= U'0' && character <= U'9' && text.size() < length ? character : STRING_END_CHAR;
+    };
+}
+
+void Dress(Image& image, Label& caption, bool isEnabled) {
+    const char* sprite = isEnabled ? "send_verify_code_enable" : "send_verify_code_disable";
+    image.SetPicture(UISpriteAtlasMgr::LoadSprite(sprite, "AllActivity"));
+    caption.SetColor(isEnabled ? SEND_VERIFY_CODE_BUTTON_TEXT_ENABLE : SEND_VERIFY_CODE_BUTTON_TEXT_DISABLE);
+}
+
+}  // namespace
+
+void BindMobileActivityUI::CheckIsMobileBinded() {
+    Post(WEB_SERVICE_CHECK_MOBILE_BINDED, CHECK_POST_DATA_FORMAT, "", &RequestCheckCallback);
+}
+
+void BindMobileActivityUI::Created() {
+    giftDetail->SetActive(false);
+    descText->SetText(L10NMgr::GetText(kDescription));
+    sendVerifyCodeButtonText->SetText(L10NMgr::GetText(kSendCode));
+    alreadyBindedText->SetText(L10NMgr::GetText(kBoundText));
+    mobileInputField->placeholder->SetText(L10NMgr::GetText(kNumberHint));
+    verifyCodeInputField->placeholder->SetText(L10NMgr::GetText(kCodeHint));
+
+    giftButton->clicked.Add({this, [this] { giftDetail->SetActive(!giftDetail->IsActiveInTree()); }});
+    bindButton->clicked.Add(this, &BindMobileActivityUI::Bind);
+    sendVerifyCodeButton->clicked.Add(this, &BindMobileActivityUI::SendVerifyCode);
+    TakeOnlyDigits(*mobileInputField, MOBILE_NUMBER_LENGTH);
+    TakeOnlyDigits(*verifyCodeInputField, VERIFY_CODE_LENGTH);
+    for (const auto& input : {mobileInputField, verifyCodeInputField}) {
+        input->changed.Add({this, [this](const std::string&) { RefreshButtons(); }});
+    }
+}
+
+void BindMobileActivityUI::Init() {
+    StopGiftAnimation();
+    const bool isUpdate = PlayerModel::IsMobileBinded && PlayerModel::IsMobileBindedUpdate;
+    const Captions& captions = isUpdate ? kUpdateCaptions : kFirstCaptions;
+    titleText->SetText(L10NMgr::GetText(captions.title));
+    bindButtonText->SetText(L10NMgr::GetText(captions.bindButton));
+    giftButtonText->SetText(L10NMgr::GetText(captions.giftButton));
+
+    const bool isDone = PlayerModel::IsMobileBinded && !isUpdate;
+    alreadyBinded->SetActive(isDone);
+    notBind->SetActive(!isDone);
+    if (isDone) return;
+    giftAnimationSequence = AnimMgr::PlayCanReceiveTipAnimation(*giftButton->Object().GetRectangle());
+    FillGift();
+    RefreshButtons();
+}
+
+void BindMobileActivityUI::StopGiftAnimation() {
+    giftAnimationSequence.Kill();
+    giftButton->Object().SetLocalScale({1, 1, 1});
+    giftButton->Object().GetRectangle()->SetAnchoredPosition(kGiftPlace);
+}
+
+void BindMobileActivityUI::FillGift() {
+    const auto item = TableDataMgr::GetSingleConstValue(kGiftItem);
+    const auto diamonds = TableDataMgr::GetSingleConstValue(kGiftDiamonds);
+    if (!item || !diamonds) return Debug::LogError("the gift for a phone number is missing in ConstValue");
+    giftItem1Image->SetPicture(DisplaySprites::GetMapObejctSprite(TextOf(item->value)));
+    giftItem1Text->SetText("x1");
+    giftItem2Image->SetPicture(UISpriteAtlasMgr::LoadSprite("icon_diamond", ""));
+    giftItem2Text->SetText(Format("x{0}", diamonds->value));
+}
+
+bool BindMobileActivityUI::IsFormComplete() const {
+    return mobileInputField->Text().size() == MOBILE_NUMBER_LENGTH &&
+           verifyCodeInputField->Text().size() == VERIFY_CODE_LENGTH;
+}
+
+void BindMobileActivityUI::RefreshButtons() {
+    sendVerifyCodeEnabled = mobileInputField->Text().size() == MOBILE_NUMBER_LENGTH && resendVerficyCodeTimer == -1;
+    Dress(*sendVerifyCodeButtonImage, *sendVerifyCodeButtonText, sendVerifyCodeEnabled);
+    bindButton->SetInteractable(IsFormComplete());
+    Dress(*bindButtonImage, *bindButtonText, IsFormComplete());
+}
+
+void BindMobileActivityUI::SendVerifyCode() {
+    if (!sendVerifyCodeEnabled) return;
+    const Ref<BindMobileActivityUI> panel(this);
+    Post(WEB_SERVICE_SEND_VERIFY_CODE, SEND_POST_DATA_FORMAT, mobileInputField->Text(),
+         [panel](const std::string& result) { RequestSendCallback(panel, result); });
+    resendVerficyCodeTimer = TimerMgr::OpenOneTimerWithSecond(kResendSeconds);
+    RefreshButtons();
+    ShowResendTime();
+}
+
+void BindMobileActivityUI::Step(float) {
+    if (resendVerficyCodeTimer != -1) ShowResendTime();
+}
+
+void BindMobileActivityUI::ShowResendTime() {
+    if (TimerMgr::IsTimerOpen(resendVerficyCodeTimer)) {
+        return sendVerifyCodeButtonText->SetText(TextOf(TimerMgr::GetRemainTimeToInt(resendVerficyCodeTimer)));
+    }
+    resendVerficyCodeTimer = -1;
+    RefreshButtons();
+    sendVerifyCodeButtonText->SetText(L10NMgr::GetText(kSendCode));
+}
+
+void BindMobileActivityUI::RequestSendCallback(Ref<BindMobileActivityUI> panel, const std::string& result) {
+    const auto answer = Read(result, "RequestSendCallback : ");
+    if (!answer) return;
+    if (answer->status != kCodeSent) return HandleErrorStatus(*answer);
+    if (panel) panel->sendVerifyCodeSucceed = true;
+    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kCodeSentTip));
+}
+
+void BindMobileActivityUI::Bind() {
+    if (!sendVerifyCodeSucceed || !IsFormComplete()) return;
+    const Ref<BindMobileActivityUI> panel(this);
+    Post(WEB_SERVICE_BIND_MOBILE_CODE, BIND_POST_DATA_FORMAT, verifyCodeInputField->Text(),
+         [panel](const std::string& result) { RequestBindCallback(panel, result); });
+}
+
+void BindMobileActivityUI::RequestBindCallback(Ref<BindMobileActivityUI> panel, const std::string& result) {
+    const auto answer = Read(result, "RequestBindCallback : ");
+    if (!answer) return;
+    if (answer->status != kNowBound) return HandleErrorStatus(*answer);
+    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kBoundTip));
+    PlayerModel::IsMobileBinded = true;
+    PlayerModel::IsMobileBindedUpdate = false;
+    if (panel) panel->Init();
+
+    std::vector<CommonRewardData> gift;
+    for (const auto& [id, count] : answer->rewards.value_or(std::vector<PhoneReward>())) gift.emplace_back(id, count);
+    if (!gift.empty()) ComUtil::AddPlayerData(gift);
+    ActivityTaskUIModel::MakeSureBindMobileActivityBeLast();
+}

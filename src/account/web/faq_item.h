@@ -1,0 +1,32 @@
+#pragma once
+
+#include "account/web/faq_data.h"
+#include "ui/lists/qel_wrap_content_item.h"
+
+class Button;
+class Image;
+class Label;
+
+/// The title of a question or an announcement in a list.
+class FAQItem : public QelWrapContentItem {
+public:
+    Event<void(FAQItem&)> Event_Selected;
+
+    void Created() override;
+    const FAQData& Data() const { return data; }
+    void SetData(const FAQData& newData);
+    void Select() { Colour(true); }
+    void UnSelect() { Colour(false); }
+
+    Ref<Image> bg;
+    Ref<Label> titleText;
+    Ref<Button> faqButton;
+
+private:
+    void Colour(bool selected);
+
+    FAQData data;
+    bool isSelect = false;
+
+    BOOST_DESCRIBE_CLASS(FAQItem, (QelWrapContentItem), (bg, titleText, faqButton), (), ())
+};

@@ -1,0 +1,56 @@
+#include "account/web/faq_model.h"
+
+#include <boost/json/serialize.hpp>
+#include <boost/json/value.hpp>
+
+#include "account/web/web_service_util.h"
+#include "assets/animations/anim_mgr.h"
+#include "core/app/game_mgr.h"
+#include "core/log/debug.h"
+#include "engine/base/describe.h"
+#include "engine/base/json.h"
+#include "engine/scene/queue.h"
+
+constinit bool FAQModel::Initialized = false;
+constinit bool FAQModel::Initializing = false;
+
+namespace {
+
+constinit Event<void()> Event_InitCallback;
+
+/// The list stands in "data", as it is or written into a text.
+std::vector<FAQData> ReadList(const std::string& answer) {
+    const boost::json::value document = ParseJson(answer);
+    const auto* data = document.is_object() ? document.get_object().if_contains("data") : nullptr;
+    if (!data) throw BadJson("no \"data\"");
+    const auto* text = data->if_string();
+    return FromJson<std::vector<FAQData>>(text ? std::string(*text) : boost::json::serialize(*data));
+}
+
+void RequestFAQDataCallback(bool, const std::string& result) {
+    Debug::Log("", "RequestFAQ", result);
+    if (result.empty()) return;
+    FAQModel::Initializing = false;
+    try {
+        FAQModel::faqDataList() = ReadList(result);
+    } catch (const BadJson& error) {
+        const std::string tip = std::string("RequestFAQDataCallback : ") + error.what();
+        return RunOnMainThread([tip] { AnimMgr::PlayThirdLevelTip(tip); });
+    }
+    FAQModel::Initialized = true;
+    Event_InitCallback();
+}
+
+}  // namespace
+
+std::vector<FAQData>& FAQModel::faqDataList() {
+    static std::vector<FAQData> list;
+    return list;
+}
+
+void FAQModel::Init(std::function<void()> initCallback) {
+    if (Initialized) return;
+    Initializing = true;  // first: a request that cannot start answers at once
+    Event_InitCallback.Set(std::move(initCallback));
+    WebServiceUtil::HttpWebRequestAsync(GameMgr::GetWebServiceURL(WEB_SERVICE_GET_FAQ_DATA), &RequestFAQDataCallback);
+}

@@ -1,7 +1,0 @@
-#include "assets/anim_mgr.h"
-
-#include "engine/scene/register.h"
-
-static const RegisterClass<AnimMgr> registration;
-
-constinit Ref<AnimMgr> AnimMgr::instance;

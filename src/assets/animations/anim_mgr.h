@@ -1,0 +1,52 @@
+#pragma once
+
+#include "assets/animations/board_flights.h"
+#include "assets/animations/board_motions.h"
+#include "assets/animations/chapter_motions.h"
+#include "assets/animations/creature_motions.h"
+#include "assets/animations/icon_flights.h"
+#include "assets/animations/idle_motions.h"
+#include "assets/animations/island_order_motions.h"
+#include "assets/animations/reward_motions.h"
+#include "assets/animations/task_motions.h"
+#include "assets/animations/tip_motions.h"
+#include "assets/animations/unlock_motions.h"
+#include "assets/animations/widget_motions.h"
+#include "engine/motion/curve.h"
+#include "engine/scene/component.h"
+
+/// Every movement that features ask for by name. An action that is given runs at the end; a target must be alive, and
+/// a movement ends with it.
+class AnimMgr : public Component,
+                public WidgetMotions,
+                public TipMotions,
+                public IconFlights,
+                public BoardFlights,
+                public IslandOrderMotions,
+                public ChapterMotions,
+                public CreatureMotions,
+                public TaskMotions,
+                public UnlockMotions,
+                public BoardMotions,
+                public RewardMotions,
+                public IdleMotions {
+public:
+    static AnimMgr& Instance() { return *instance; }
+
+    void Created() override { instance = this; }
+    void LateStep(float) override { ShowGains(); }
+
+    // From 0 to 1. The first two shoot past the end and swing out softly, the others gather speed until they arrive.
+    Curve newbornAnimationCurve{{{0, 0}, {0.18f, 1.2f}, {0.38f, 0.9f}, {0.58f, 1.05f}, {0.78f, 1}}};
+    Curve clickAnimationCurve{{{0, 0}, {0.14f, 1.35f}, {0.34f, 0.84f}, {0.54f, 1.07f}, {0.74f, 1}}};
+    Curve falldownAnimationCurve{{{0, 0}, {1, 1, 2.6f}}};
+    Curve purificationPowerFlyCurve{{{0, 0, 0, 0.3f}, {1, 1, 1.8f}}};
+
+private:
+    static constinit Ref<AnimMgr> instance;
+
+    BOOST_DESCRIBE_CLASS(AnimMgr, (Component),
+                         (newbornAnimationCurve, clickAnimationCurve, falldownAnimationCurve,
+                          purificationPowerFlyCurve),
+                         (), ())
+};

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "core/basics/point.h"
+#include "engine/motion/tween.h"
+
+class AnimMgrClass;
+class MapObject;
+
+/// Board objects that jump in an arc to the cell where they land.
+class BoardFlights {
+public:
+    /// The action gets both objects when the first one lands.
+    static void PlayTipFlyAnimation_Game(MapObject& mapObject, MapObject* tagertMapObject, Vec3 startPos, Vec3 endPos,
+                                         std::function<void(MapObject&, MapObject*)> callback);
+    /// With a trail and a puff at the landing.
+    static void PlayTipFlyAnimation_NewYear(MapObject& mapObject, Vec3 startPos, Vec3 endPos);
+    /// Only one at a time: a second one ends the first. Gives the whole time and the time of the flight in seconds.
+    static std::pair<float, float> PlayUpgradeAnimation(const std::vector<MapObject*>& mapObjectList, Point dragPoint,
+                                                        Point buildPoint, bool showFly);
+    static void ComeDownCallBack(AnimMgrClass& flight);
+    /// Ends all flights and every tween of `playingTweenList`.
+    static void ClearAnimation();
+
+    static std::vector<std::shared_ptr<AnimMgrClass>>& animMgrList();  ///< flights that have not landed
+    static void RemoveFlight(const AnimMgrClass& flight);              ///< none when it is not listed
+    /// A tween that must end when the flight of its object does.
+    static std::map<Ref<SceneObject>, Tween>& onlyPlayDic();
+    static std::vector<Tween>& playingTweenList();
+
+private:
+    static std::shared_ptr<AnimMgrClass> AddFlight();
+};

@@ -1,0 +1,65 @@
+#include "assets/animations/creature_motions.h"
+
+#include "assets/animations/timeline.h"
+#include "engine/motion/skeleton.h"
+#include "engine/scene/object.h"
+#include "map/objects/map_object.h"
+
+namespace {
+/// Its figure alone; what hangs on it, such as bars, stays as it is.
+void Fade(Timeline& line, const MapObject& creature, float from, float to, float seconds, Ease ease = Ease::OutQuad) {
+    line.Last(seconds);  // also a creature without a figure takes its time
+    auto* figure = creature.Object().GetBelow<Skeleton>(true);
+    if (!figure) return;
+    const auto show = [figure = Ref(figure)](float alpha) { figure->SetValue("_Color", Vec4{1, 1, 1, alpha}); };
+    show(from);
+    line.Insert(0, TweenValue(from, to, seconds, show).SetEase(ease).SetTarget(*figure));
+}
+
+/// Turns it to where it goes, unless that is straight up or down, and gives its scale at this size.
+Vec3 Face(SceneObject& node, float way, float size) {
+    if (way == 0) return {size, size, size};
+    const float side = way > 0 ? -1.0f : 1.0f;
+    Vec3 scale = node.LocalScale();
+    scale.x = side;
+    node.SetLocalScale(scale);
+    return {side, size, size};
+}
+}  // namespace
+
+Sequence CreatureMotions::PlayEnterHomeAnimation(MapObject& creature, Vec3 target, Action callBack) {
+    SceneObject& node = creature.Object();
+    Timeline line;
+    line.Squash(node, {{0, 0.6f, Face(node, target.x - node.Position().x, 0.6f)}});
+    line.Insert(0, TweenPosition(node, target, 0.6f));
+    Fade(line, creature, 1, 0, 0.6f);
+    line.OnComplete(std::move(callBack));
+    return line;
+}
+
+Sequence CreatureMotions::PlayQuitHomeAnimation(MapObject& creature, Vec3 start, Vec3 target, Action callback) {
+    SceneObject& node = creature.Object();
+    Timeline line;
+    Fade(line, creature, 0, 1, 0.5f);
+    line.Squash(node, {{0, 2, Face(node, target.x - start.x, 1)}});
+    node.SetPosition(start);
+    node.SetActive(true);
+    line.Insert(0, TweenPosition(node, target, 2).OnComplete(std::move(callback)));
+    return line;
+}
+
+Sequence CreatureMotions::PlayEnterWarAnimation(MapObject& creature, Action callBack) {
+    Timeline line;
+    Fade(line, creature, 0, 1, 0.2f);
+    line.OnComplete(std::move(callBack));
+    return line;
+}
+
+void CreatureMotions::PlayMonsterDeathAnimation(MapObject& creature, float duration, Action callBack) {
+    if (!creature.entityNode) return;
+    Timeline line;
+    Fade(line, creature, 1, 0, duration, Ease::Linear);
+    line.Insert(0, TweenLocalPosition(*creature.entityNode, {}, duration).SetEase(Ease::Linear));
+    line.OnComplete(std::move(callBack));
+    creature.DyingAnimation = line;
+}

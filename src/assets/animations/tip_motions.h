@@ -1,0 +1,57 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+#include <vector>
+
+#include "core/text/hex_color.h"
+#include "engine/motion/tween.h"
+
+class FightingTip;
+enum class PlayerDataType : int;
+
+/// What tells the player small things without a window: texts that rise from where something happened (first level),
+/// one banner (second), one toast (third), and the numbers of a battle. `CommonObjectMgr` must have made them before.
+class TipMotions {
+public:
+    using Action = std::function<void()>;
+
+    static void PlayFirstLevelTipFromMap(std::string_view content, Vec3 position, Action callBack = nullptr);
+    static void PlayFirstLevelTipFromMap(std::string_view content, Vec3 position, int textSize, Color textColor,
+                                         Action callBack);
+    static void PlayFirstLevelTipFromMap(std::string_view content, Vec3 position, int textSize, Color textColor,
+                                         bool outline, Action callBack);
+    static void PlayFirstLevelTipFromUI(std::string_view content, Vec3 position, Action callBack = nullptr);
+    static void PlayFirstLevelTipFromUI(std::string_view content, Vec3 position, int textSize, Color textColor,
+                                        Action callBack);
+    static void PlayFirstLevelTipFromUI(std::string_view content, Vec3 position, int textSize, Color textColor,
+                                        bool outline, Action callBack);
+    /// What is gained in one frame shows as one number where the last of it was gained.
+    static void PlayExpFirstLevelTip(int count, Vec3 position);
+    static void PlayMajorfestivalsScoreFirstLevelTip(int count, Vec3 position);
+    /// What a purchase cost.
+    static void PlayCurrencyDecreaseAnimation(PlayerDataType type, Vec3 position, int count, Action callBack = nullptr);
+
+    static void PlaySecondLevelTip(std::string_view text);
+    static void PlayThirdLevelTip(std::string_view text);
+
+    /// `higher` puts it above everything on the board.
+    static void PlayFightingTipAnimation(std::string_view text, Color color, Vec3 position, bool higher);
+    static void RecycleAllFightingTipList();
+    static std::vector<Ref<FightingTip>>& fightingTipList();  ///< those on the screen
+
+    // --- how the tips themselves move
+    static Sequence FirstLevelTipAnimation(Label& label, bool fromMap, Action callBack);
+    static Sequence SecondLevelTipAnimation(Label& label, Action callBack);
+    static Sequence ThirdLevelTipAnimation(AlphaGroup& group, Action callback);
+
+    static constexpr Color Self_Destruct_Color = HexColor(0xae242e), Enemy_Destruct_Color = HexColor(0xf6c141),
+                           Restraint_Color = HexColor(0xd7c8a3), BeRestraint_Color = HexColor(0xfe58c9);
+
+protected:
+    static void ShowGains();
+
+private:
+    static constinit int expCount, majorfestivalScore;
+    static constinit Vec3 position;
+};

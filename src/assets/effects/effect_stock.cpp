@@ -1,0 +1,182 @@
+#include "assets/effects/effect_stock.h"
+
+#include <algorithm>
+#include <boost/container/flat_set.hpp>
+#include <vector>
+
+#include "assets/effects/effect_list.h"
+#include "assets/effects/vfx_mgr.h"
+#include "core/log/debug.h"
+#include "core/resources/res_mgr.h"
+#include "core/scene/layer_names.h"
+#include "core/scene/tag.h"
+#include "core/time/timer_mgr.h"
+#include "engine/motion/particles.h"
+#include "engine/motion/skeleton.h"
+#include "ui/pools/scene_object_pool.h"
+#include "ui/windows/common_object_mgr.h"
+#include "ui/windows/sorting_layer_def.h"
+
+namespace {
+
+struct Stock {
+    EffectStock::ByName<std::unique_ptr<SceneObjectPool>> vfxPoolDict;
+    EffectStock::ByName<float> vfxLifeTimeDict;
+    EffectStock::ByName<int> vfxCountDict;
+    EffectStock::ByName<bool> vfxVisibleDict;
+    boost::container::flat_set<Ref<SceneObject>> vfxInstanceSet;  ///< handed out and not returned
+};
+
+Stock& All() {
+    static auto* stock = new Stock;
+    return *stock;
+}
+
+/// The longest life of a particle.
+float LifeTimeOf(const EffectInfo& info, const SceneObject& layout) {
+    float longest = 0;
+    bool isUnknown = true;
+    const auto emitters = layout.GetAllBelow<ParticleEmitter>(true);
+    for (const ParticleEmitter* emitter : emitters) {
+        if (!emitter->HasLifetimeCurve()) longest = std::max(longest, emitter->lifetime.y);
+    }
+    isUnknown = emitters.empty() || std::ranges::any_of(emitters, &ParticleEmitter::HasLifetimeCurve);
+    if (info.lifeTime > 0) return info.lifeTime;
+    return isUnknown && info.unknownLifeTime > 0 ? info.unknownLifeTime : longest;
+}
+
+std::string_view RenderLayerFor(std::string_view sortingLayer) {
+    if (sortingLayer == SortingLayerDef::UI) return SceneObjectLayerDef::UI;
+    if (sortingLayer == SortingLayerDef::UI_EFFECT) return SceneObjectLayerDef::UI_EFFECT;
+    return sortingLayer == SortingLayerDef::MAP_EFFECT ? SceneObjectLayerDef::MAP_EFFECT : "Default";
+}
+
+/// Inactive ones too.
+template <class Part, class Visit>
+void ForEachPart(const SceneObject& node, const Visit& visit) {
+    if (Part* part = node.Get<Part>()) visit(*part);
+    for (const SceneObject* child : node.Children()) ForEachPart<Part>(*child, visit);
+}
+
+void Sort(Drawable& part, std::string_view layer, int order) {
+    part.SetSortingLayer(layer);
+    part.SetSortingOrder(order);
+}
+
+void PrepareEmitters(const SceneObject& instance, const EffectInfo& info, std::string_view layer, int order,
+                     int duration) {
+    ForEachPart<ParticleEmitter>(instance, [&](ParticleEmitter& emitter) {
+        Sort(emitter, layer, order);
+        if (duration != -1) {
+            emitter.looping = false;
+            emitter.duration = static_cast<float>(duration);
+            if (emitter.IsOn()) emitter.Play();
+        }
+        if (!info.loops) return;
+        emitter.looping = true;
+        // The column itself stands behind the objects, its sparks before them.
+        if (emitter.Object().Name() == EffectNames::VFX_LightColumn) Sort(emitter, SortingLayerDef::Object, -50);
+    });
+}
+
+}  // namespace
+
+EffectStock::ByName<std::unique_ptr<SceneObjectPool>>& EffectStock::vfxPoolDict() {
+    return All().vfxPoolDict;
+}
+EffectStock::ByName<bool>& EffectStock::vfxVisibleDict() {
+    return All().vfxVisibleDict;
+}
+int EffectStock::LiveCount() {
+    return static_cast<int>(All().vfxInstanceSet.size());
+}
+
+void EffectStock::InitializeVFX(std::string_view effectName) {
+    if (All().vfxPoolDict.contains(effectName)) return;
+    Debug::Log(effectName);
+    const auto layout = ResMgr::Load<Template>(effectName);
+    if (!layout) return;  // the loader has said so
+    auto pool = std::make_unique<SceneObjectPool>(layout, CommonObjectMgr::PoolParent());
+    pool->Event_CreatInstance.Add(&VFXMgr_Event_CreatInstance);
+    const auto visible = All().vfxVisibleDict.find(effectName);
+    if (visible != All().vfxVisibleDict.end()) pool->Parent()->SetActive(visible->second);
+    All().vfxLifeTimeDict.emplace(effectName, LifeTimeOf(FindEffect(effectName), layout->Root()));
+    All().vfxPoolDict.emplace(effectName, std::move(pool));
+}
+
+void EffectStock::VFXMgr_Event_CreatInstance(SceneObject& instance) {
+    instance.Add<Tag>();
+}
+
+SceneObject* EffectStock::Take(std::string_view effectName, bool active, bool autoRecycle) {
+    InitializeVFX(effectName);
+    const auto pool = All().vfxPoolDict.find(effectName);
+    if (pool == All().vfxPoolDict.end() || !VFXMgr::Root()) return nullptr;
+    int& count = All().vfxCountDict[pool->first];
+    const int limit = FindEffect(effectName).countLimit;
+    if (limit >= 0 && count >= limit) return nullptr;
+    ++count;
+
+    SceneObject& instance = active ? *pool->second->GetInstance() : *pool->second->GetInstanceActiveFalse();
+    instance.Get<Tag>()->stringValue = effectName;
+    instance.SetParent(VFXMgr::Root(), Keep::World);
+    All().vfxInstanceSet.insert(&instance);
+    if (autoRecycle) {
+        const float lifeTime = All().vfxLifeTimeDict.find(effectName)->second;
+        // The handle goes by address: a `std::any` would keep a copy on the heap.
+        TimerMgr::OpenOneTimerWithSecond(lifeTime, [use = UseRef(&instance)] { VFXEndCallback(&use); });
+    }
+    return &instance;
+}
+
+SceneObject* EffectStock::GetVFXInstance(std::string_view effectName, bool autoRecycle,
+                                         std::string_view sortingLayerName, int sortingOrder, int duration) {
+    SceneObject* instance = GetVFXUIInstance(effectName, autoRecycle, sortingLayerName, sortingOrder, duration);
+    if (!instance) return nullptr;
+    const auto visible = All().vfxVisibleDict.find(effectName);
+    if (visible != All().vfxVisibleDict.end()) instance->SetActive(visible->second);
+    instance->SetLayer(RenderLayerFor(sortingLayerName), true);
+    ForEachPart<Skeleton>(*instance, [&](Skeleton& figure) { Sort(figure, sortingLayerName, sortingOrder); });
+    return instance;
+}
+
+SceneObject* EffectStock::GetVFXUIInstance(std::string_view effectName, bool autoRecycle,
+                                           std::string_view sortingLayerName, int sortingOrder, int duration) {
+    // This one is switched on where it arrives, so that nothing is seen on the way.
+    SceneObject* instance = Take(effectName, effectName != EffectNames::VFX_GetResource, autoRecycle);
+    if (instance) PrepareEmitters(*instance, FindEffect(effectName), sortingLayerName, sortingOrder, duration);
+    return instance;
+}
+
+SceneObject* EffectStock::GetVFXInstanceKeepOrder(std::string_view effectName, bool autoRecycle) {
+    return Take(effectName, true, autoRecycle);
+}
+
+void EffectStock::RecycleVFXInstance(SceneObject* instance, std::string_view matchName) {
+    if (!instance || !All().vfxInstanceSet.contains(instance)) return;
+    const std::string& effectName = instance->Get<Tag>()->stringValue;
+    if (!matchName.empty() && matchName != effectName) return;
+    All().vfxInstanceSet.erase(instance);
+    const auto count = All().vfxCountDict.find(effectName);
+    if (count != All().vfxCountDict.end()) --count->second;
+    All().vfxPoolDict.find(effectName)->second->RecycleInstance(instance);
+}
+
+void EffectStock::VFXEndCallback(const std::any& param) {
+    const auto* instance = std::any_cast<const UseRef*>(&param);
+    if (instance) RecycleVFXInstance((*instance)->Get());
+}
+
+void EffectStock::RemoveAllVFXInstanceByName(std::string_view effectName) {
+    for (const auto& instance : std::vector(All().vfxInstanceSet.begin(), All().vfxInstanceSet.end())) {
+        if (instance && instance->Name() == effectName) RecycleVFXInstance(instance.Get());
+    }
+}
+
+void EffectStock::RecycleAll() {
+    for (const auto& instance : std::vector(All().vfxInstanceSet.begin(), All().vfxInstanceSet.end())) {
+        RecycleVFXInstance(instance.Get());
+    }
+    All().vfxInstanceSet.clear();
+    All().vfxCountDict.clear();
+}

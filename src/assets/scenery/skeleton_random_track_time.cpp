@@ -1,0 +1,12 @@
+#include "assets/scenery/skeleton_random_track_time.h"
+
+#include "engine/base/random.h"
+#include "engine/motion/skeleton.h"
+#include "engine/scene/register.h"
+
+static const RegisterClass<SkeletonRandomTrackTime> registration;
+
+void SkeletonRandomTrackTime::FirstStep() {
+    if (skeletonAnimation->PlayingOn(0).empty()) return;
+    skeletonAnimation->SetTrackTime(0, skeletonAnimation->TrackEnd(0) * RandomFloat(0, 1));
+}

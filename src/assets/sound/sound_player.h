@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/resources/audio_player.h"
+
+/// Plays every sound that happens once; they overlap.
+class SoundPlayer : public SinglePlayer {
+public:
+    void PlayOnce(const std::shared_ptr<SoundClip>& newClip);
+    /// So many times, one after another; -1 until it is stopped.
+    void PlayLoop(const std::shared_ptr<SoundClip>& newClip, int count);
+    void Stop() override;
+    void Step(float seconds) override;
+
+private:
+    std::shared_ptr<SoundClip> clip;
+    int loopCount = 0, loopCounter = 0;
+    bool isLooping = false;
+
+    BOOST_DESCRIBE_CLASS(SoundPlayer, (SinglePlayer), (), (), ())
+};

@@ -1,0 +1,132 @@
+#include "assets/sprites/object_looks.h"
+
+#include <algorithm>
+#include <boost/json.hpp>
+#include <charconv>
+#include <cmath>
+#include <optional>
+
+#include "core/log/debug.h"
+#include "core/resources/res_mgr.h"
+#include "engine/base/json.h"
+#include "engine/draw/picture.h"
+
+namespace {
+
+constexpr std::string_view kTable = "looks";
+constexpr std::size_t kColorLength = 7;  // "#rrggbb"
+
+/// An SVG file as it is written.
+struct Drawing : Asset {
+    explicit Drawing(std::string text) : text(std::move(text)) {}
+    const std::string text;
+};
+const AssetReader reader{typeid(Drawing), ".svg", [](std::string_view, std::string_view, std::string bytes) {
+                             return AssetPtr(std::make_shared<Drawing>(std::move(bytes)));
+                         }};
+
+struct Hsv {
+    float hue, saturation, value;  ///< the hue from 0 to 6, the others from 0 to 1
+};
+
+std::optional<Hsv> ReadColor(std::string_view text) {
+    unsigned rgb = 0;
+    if (text.size() < kColorLength || text[0] != '#') return {};
+    const char* end = text.data() + kColorLength;
+    if (std::from_chars(text.data() + 1, end, rgb, 16).ptr != end) return {};
+    const float r = (rgb >> 16) / 255.f, g = (rgb >> 8 & 255) / 255.f, b = (rgb & 255) / 255.f;
+    const float value = std::max({r, g, b}), span = value - std::min({r, g, b});
+    if (span == 0) return Hsv{0, 0, value};
+    const float hue = value == r ? (g - b) / span : value == g ? 2 + (b - r) / span : 4 + (r - g) / span;
+    return Hsv{hue, span / value, value};
+}
+
+std::string WriteColor(Hsv color) {
+    std::string text = "#";
+    for (const float phase : {5.f, 3.f, 1.f}) {
+        const float k = std::fmod(color.hue + phase + 12, 6.f);
+        const float channel = color.value * (1 - color.saturation * std::clamp(std::min(k, 4 - k), 0.f, 1.f));
+        const long byte = std::lround(channel * 255);
+        text += {"0123456789abcdef"[byte / 16], "0123456789abcdef"[byte % 16]};
+    }
+    return text;
+}
+
+/// The shades of a colour are those of the same hue; they stay as much lighter or darker as they were.
+void Repaint(std::string& drawing, Hsv from, Hsv to) {
+    constexpr float kSameHue = 4 / 60.f;
+    if (from.saturation == 0) throw std::invalid_argument("grey has no hue to know its shades by");
+    for (std::size_t at = 0; (at = drawing.find('#', at)) != drawing.npos; ++at) {
+        const auto shade = ReadColor(std::string_view(drawing).substr(at));
+        if (!shade || shade->saturation == 0 || std::abs(std::remainder(shade->hue - from.hue, 6.f)) > kSameHue)
+            continue;
+        drawing.replace(at, kColorLength,
+                        WriteColor({to.hue, std::min(shade->saturation * to.saturation / from.saturation, 1.f),
+                                    std::min(shade->value * to.value / from.value, 1.f)}));
+    }
+}
+
+std::shared_ptr<Picture> DrawPainted(std::string_view name, const boost::json::object& look, float scale) {
+    const auto drawing = ResMgr::Load<Drawing>(name);
+    if (!drawing) return nullptr;
+    std::string text = drawing->text;
+    if (const auto* paint = look.if_contains("paint")) {
+        Repaint(text, ReadColor(paint->at(0).as_string()).value(), ReadColor(paint->at(1).as_string()).value());
+    }
+    return MakeDrawing(text, scale);
+}
+
+ObjectLooks::Line ReadLine(const boost::json::object& look) {
+    const float scale = look.contains("scale") ? look.at("scale").to_number<float>() : 1;
+    return {std::string(look.at("drawing").as_string()), std::clamp(scale, 0.1f, 4.f)};
+}
+
+std::optional<boost::json::object>& Table() {
+    static auto* table = new std::optional<boost::json::object>;
+    return *table;
+}
+
+/// What `use` makes of a line, which is null where the table has none. A mistake in the table is logged.
+template <class Use>
+auto WithLine(std::string_view name, Use use) -> decltype(use(nullptr)) {
+    try {
+        if (!Table()) {
+            Table().emplace();
+            const auto file = HasAsset(kTable, typeid(TextFile)) ? ResMgr::Load<TextFile>(kTable) : nullptr;
+            if (file) Table() = ParseJson(file->text).as_object();
+        }
+        const auto* look = Table()->if_contains(name);
+        return use(look ? &look->as_object() : nullptr);
+    } catch (const std::exception& error) {
+        Debug::LogErrorFormat("{0}, {1}: {2}", kTable, name, error.what());
+        return {};
+    }
+}
+
+}  // namespace
+
+std::shared_ptr<Picture> ObjectLooks::Draw(std::string_view name) {
+    return WithLine(name, [&](const boost::json::object* look) -> std::shared_ptr<Picture> {
+        if (!look) return nullptr;
+        const Line line = ReadLine(*look);
+        auto picture = DrawPainted(line.drawing, *look, line.scale);
+        if (picture) picture->SetName(name);
+        return picture;
+    });
+}
+
+std::shared_ptr<Picture> ObjectLooks::Paint(std::string_view drawing, std::string_view name) {
+    return WithLine(name, [&](const boost::json::object* look) {
+        return DrawPainted(drawing, look ? *look : boost::json::object(), 1);
+    });
+}
+
+std::optional<ObjectLooks::Line> ObjectLooks::Find(std::string_view name) {
+    return WithLine(
+        name, [](const boost::json::object* look) { return look ? std::optional(ReadLine(*look)) : std::nullopt; });
+}
+
+void ObjectLooks::Forget() {
+    ResMgr::UnloadAsset(kTable);
+    Table().reset();
+}

@@ -1,0 +1,35 @@
+#include "assets/sprites/ui_sprite_loader.h"
+
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "core/app/game_mgr.h"
+#include "core/resources/res_mgr.h"
+#include "engine/draw/sprite.h"
+#include "engine/scene/register.h"
+#include "engine/ui/image.h"
+
+static const RegisterClass<UISpriteLoader> registration;
+
+template <class T>
+static void Renew(SceneObject& object) {
+    for (T* shown : object.GetAllBelow<T>(true)) {
+        const auto old = shown->GetPicture();
+        if (!old) continue;
+        if (auto sprite = UISpriteAtlasMgr::LoadSprite(old->Name(), old->Atlas())) shown->SetPicture(std::move(sprite));
+    }
+}
+
+void UISpriteLoader::LoadSprite() {
+    Renew<Image>(Object());
+    Renew<Sprite>(Object());
+}
+
+void UISpriteLoader::Created() {
+    if (GameMgr::IsGameAssetsReady) return LoadSprite();
+    if (!loadFromLocal) {
+        GameMgr::Event_GameResReady.Add(this, &UISpriteLoader::LoadSprite);
+    } else if (ResMgr::IS_LOCAL_RES_INITIALIZED) {
+        LoadSprite();
+    } else {
+        ResMgr::Event_LocalResInitFinish.Add(this, &UISpriteLoader::LoadSprite);
+    }
+}

@@ -1,0 +1,11 @@
+#include "core/app/game_info.h"
+
+const Application& GameInfo() {
+    static const Application info{.title = "Merge Garden",
+                                  .renderLayers = {"Default", "DragObject", "Cloud", "CollectBall", "UIInGame",
+                                                   "ADGame", "UI", "UIParticle", "BoundaryLimit"},
+                                  .sortingLayers = {"Default", "Vegetation", "ObjectBG", "Object", "ObjectEffect",
+                                                    "SealLock", "Floating", "MapEffect", "UI", "UIEffect"},
+                                  .firstScene = "Boot"};
+    return info;
+}

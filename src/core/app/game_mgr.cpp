@@ -1,0 +1,344 @@
+#include "core/app/game_mgr.h"
+
+#include <algorithm>
+
+#include "account/analytics/tdga_model.h"
+#include "account/login/account_data.h"
+#include "account/login/load_game_data_mgr.h"
+#include "account/login/login_type.h"
+#include "account/login/login_ui_model.h"
+#include "account/platform/channel_name_convert.h"
+#include "account/platform/zorv_game_call_native.h"
+#include "account/real_name/anti_addiction_mgr.h"
+#include "assets/update/res_update_mgr.h"
+#include "config/const_value_mgr.h"
+#include "config/table_data_event_mgr.h"
+#include "core/app/game_config.h"
+#include "core/app/global_variable.h"
+#include "core/basics/json_helper.h"
+#include "core/log/debug.h"
+#include "core/log/log_util.h"
+#include "core/resources/res_mgr.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/real_time.h"
+#include "core/time/timer_mgr.h"
+#include "engine/assets/template.h"
+#include "engine/base/log.h"
+#include "engine/base/regex.h"
+#include "engine/base/text.h"
+#include "engine/device/device.h"
+#include "engine/device/preferences.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "features/activities/get_opened_activity_model.h"
+#include "features/activities/qitianle_model.h"
+#include "features/festival/happy_forward_model.h"
+#include "features/island/ms_hand_book_model.h"
+#include "features/island/ms_shop_ui_model.h"
+#include "features/main/screen_adaptation_util.h"
+#include "features/main/user_infor_model.h"
+#include "features/shop/shop_ui_model.h"
+#include "features/social/leaderboard_model.h"
+#include "features/tasks/task_model.h"
+#include "features/tutorial/guide_log_up_load.h"
+#include "map/board/map_mgr.h"
+#include "map/weather/weather_model.h"
+#include "monsters/monster_mgr.h"
+#include "net/net_api.h"
+#include "net/net_mgr.h"
+#include "net/thread_util.h"
+#include "protocol/messages.h"
+#include "protocol/print.h"
+#include "storage/local_cache.h"
+#include "storage/player_profile.h"
+#include "storage/save_in_time.h"
+#include "ui/dialogs/confirm_ui.h"
+#include "ui/notices/net_error_ui_ctrl.h"
+#include "ui/notices/re_connect_ui.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<GameMgr> registration;
+
+constinit Ref<GameMgr> GameMgr::instance;
+constinit bool GameMgr::UnloadAssetWhenUIClose = false;
+constinit bool GameMgr::NeedCollectLog = false;
+constinit std::string GameMgr::LastVersion;
+constinit GameProto::Platform_type GameMgr::FinalPlatformType{};
+constinit Event<void()> GameMgr::Event_DebugButtonClick;
+
+namespace {
+
+constexpr std::string_view kCachedUser = "CachedUID", kOnlineTime = "QitianleOnlineTime";
+constexpr float kOnlineTask = 600;          ///< seconds that the seven-day event asks for
+constexpr std::int64_t kNetworkCheck = 32;  ///< frames
+constexpr int kLongestTrace = 280;
+
+constexpr int kDeviceTip = 30700012, kDeviceTitle = 30700013, kNeverAgain = 30700014, kOk = 30700015;
+
+constinit NetworkKind previousNetworkReachability = NetworkKind::None;
+
+/// What each feature does once when the application starts. Some handlers must hear of a loaded map before the root.
+constexpr void (*kFeatureStarts[])() = {
+    &ChannelNameConvert::InitChannelConvert,
+    &LoginUIModel::BindEvent,
+    &TableDataEventMgr::BindAllEvent,
+    &TaskModel::BindEvent,
+    &GetOpenedActivityModel::Initialize,
+    &UserInforModel::BindEvent,
+    &ConstValueMgr::BindEvent,
+    &ShopUIModel::BindEvent,
+    &WeatherModel::Initialize,
+    &MSShopUIModel::Initialize,
+    &MSHandBookModel::Initialize,
+    &HappyForwardModel::Initialize,
+};
+
+std::string NameOf(NetworkKind kind) {
+    return boost::describe::enum_to_string(kind, "");
+}
+
+/// A step of the way into the game that cannot be taken ends it, until the player connects anew.
+template <class F>
+void ReportFailure(const std::string& step, F&& action) {
+    try {
+        action();
+    } catch (const std::exception& error) {
+        Debug::LogErrorFormat("{0}: {1}", step, error.what());
+        TDGAModel::UserErrorEvent(SelfEvent::GAME_ERROR_UI_SHOW, step + error.what());
+    }
+}
+
+}  // namespace
+
+std::string GameMgr::IdentificationText(int userID) {
+    return Format("{0}_{1}({2})", userID, ZorvGameCallNative::GetAppVersionNumber(), GameConfig::BuildTimestamp());
+}
+
+// --- start-up
+
+void GameMgr::Created() {
+    if (debugUIButton) debugUIButton->clicked.Add([] { Event_DebugButtonClick(); });
+    Device::KeepAwake(true);
+    Object().Add<AntiAddictionMgr>();
+    GuideLogUpLoad::Init();
+    instance = this;
+    for (const auto start : kFeatureStarts) Guarded(start);
+    SubscribeToTheRoad();
+    ScreenAdaptationUtil::AndroidScreenSafeAreaProvider = &ZorvGameCallNative::GetAndroidScreenSafeArea;
+    NetAPI::Init();
+    NetMgr::Init();
+    GlobalVariable::SetGameState(GameState::LoginModel);
+    ShowCover(true);
+    LogUtil::Init();
+    if (uidVersionTimestampText) {
+        uidVersionTimestampText->SetText(IdentificationText(Preferences::GetInt(kCachedUser)));
+    }
+    SetLogCallback(&LogCallback);
+    RealTime::StartTime();
+    onlineTime = Preferences::GetFloat(kOnlineTime);
+    MonsterMgr::Init();
+    if (GameConfig::DebugEnabled()) CreateDebugUI();
+}
+
+void GameMgr::SubscribeToTheRoad() {
+    ResUpdateMgr::Event_DownloadFinish.Add(&VerifyGameAssetsFininshCallback);
+    NetMgr::Event_CompleteConnect.Add(this, &GameMgr::GameServerConnected);
+    LoginUIModel::Event_StartLoadGameData.Add(&RequestGameData);
+    LoginUIModel::Event_GetAccountData.Add(this, &GameMgr::GetAccountDataHandler);
+    LoadGameDataMgr::Event_LoadGameDataOver.Add(&LoadGameDataOver);
+    NetMgr::OnDisconnected.Add(&NetMgrOnDisconnected);
+    MapMgr::Event_MapInitialzeLoadFinish.Add(&MapMgrMapInitialzeLoadFinish);
+}
+
+void GameMgr::ShowCover(bool show) {
+    for (const auto& part : {loadingCover, splashScreenBottomMask}) {
+        if (part) part->SetActive(show);
+    }
+}
+
+void GameMgr::CreateDebugUI() {
+    const auto panel = ResMgr::Load<Template>("DebugUI");
+    if (panel) panel->Create(debugUIRoot.Get()).SetLocalPosition({});
+}
+
+void GameMgr::FirstStep() {
+    JsonHelper::RuntimeInitialize();
+    GlobalVariable::DEVICE_LANGUAGE = ZorvGameCallNative::GetDeviceLanguage();
+    Debug::LogFormat("设备语言：{0}", GlobalVariable::DEVICE_LANGUAGE);
+    Debug::LogFormat("设备国家：{0}", ZorvGameCallNative::GetCountryShortName());
+    UnloadAssetWhenUIClose = false;
+    if (GameConfig::IsPublish() && logReporter) logReporter->Destroy();
+
+    const bool isCloudGame = ZorvGameCallNative::GetChannelID() == ZorvGameCallNative::ZorvCloudGame;
+    if (isCloudGame || Device::SupportsTextureFormat("ETC2_RGBA8")) return ResMgrInit(false);
+    UnloadAssetWhenUIClose = true;
+    auto* window = PlayerProfile::LoadASTCNotSupportTip() ? UIMgr::ShowUI<ConfirmUI>("ConfirmUI") : nullptr;
+    if (!window) return ResMgrInit(false);
+    window->SetTitleText(L10NMgr::GetText(kDeviceTitle));
+    window->SetContentText(L10NMgr::GetText(kDeviceTip));
+    window->SetYesButtonText(L10NMgr::GetText(kNeverAgain));
+    window->SetNoButtonText(L10NMgr::GetText(kOk));
+    window->SetCallback([this](bool yes) { ResMgrInit(yes); });
+}
+
+void GameMgr::ResMgrInit(bool neverTellAgain) {
+    L10NMgr::Init();  // before anybody listens: without the boot scene it is the first to load something
+    ResMgr::Event_LocalResInitFinish.Add(this, &GameMgr::ResMgrLocalResInitFinish);
+    ResMgr::Event_LocalResInitFailed.Add(
+        [](const std::string& reason) { Debug::Log("", "ResMgr", "Local res init failed:\n" + reason); });
+    ResMgr::Init();
+    if (neverTellAgain) PlayerProfile::SaveASTCNotSupportTip(false);
+}
+
+void GameMgr::ResMgrLocalResInitFinish() {
+    UIBase* login = UIMgr::ShowUI("LoginUI", LoginType::Idle);
+    LastVersion = PlayerProfile::LoadVersionCache();
+    const std::string version = ZorvGameCallNative::GetAppVersionNumber();
+    if (LastVersion != version) PlayerProfile::SaveVersionCache(version);
+    if (login) {
+        login->Event_Show.Add(this, [this] { ShowCover(true); });
+        login->Event_Hide.Add(this, [this] { ShowCover(false); });
+    }
+    RequestGameControl();
+}
+
+// --- each frame
+
+void GameMgr::Step(float seconds) {
+    CountOnlineTime(seconds);
+    RealTime::StaticUpdate();
+    NetMgr::Update();
+    if (FrameClock::Count() % kNetworkCheck == 0) WatchNetwork();
+}
+
+void GameMgr::CountOnlineTime(float seconds) {
+    if (!QitianleModel::startStatisticsTime) return;
+    onlineTime += seconds;
+    if (onlineTime < kOnlineTask) return;
+    QitianleModel::startStatisticsTime = false;
+    onlineTime = 0;
+    Preferences::SetFloat(kOnlineTime, 0);
+    QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Online10Min, 1, 0);
+}
+
+/// A connection does not survive the change to another network, but it may take minutes to notice.
+void GameMgr::WatchNetwork() {
+    const NetworkKind network = Device::Get().network;
+    if (network == previousNetworkReachability || NetMgr::GetClientState() != SocketState::Connected) return;
+    ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::NETWORK_CHANGED;
+    NetMgr::CloseConnect(Format("网络连接方式改变：{0} -> {1}", NameOf(previousNetworkReachability), NameOf(network)));
+    previousNetworkReachability = network;
+}
+
+void GameMgr::AppPaused(bool paused) {
+    if (!paused) return ComeBack();
+    GoToBackground();
+    Preferences::SetFloat(kOnlineTime, onlineTime);
+}
+
+void GameMgr::AppQuits() {
+    Quit();
+    Preferences::SetFloat(kOnlineTime, onlineTime);
+}
+
+// --- from the chosen server to the map
+
+void GameMgr::ConnectGameServer() {
+    ReportFailure("ConnectGameServer", [] {
+        Debug::Log("ConnectGameServer", LogFontSize::Big, "green");
+        previousNetworkReachability = Device::Get().network;
+        LoadGameDataMgr::isGetGameInfo = false;
+        LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::ConnectingGameSever);
+        // A refused login and a return from the choice of a name leave their connection open.
+        if (NetMgr::GetClientState() == SocketState::Connected) NetMgr::CloseSocketSliently();
+        NetMgr::StartConnect(GameServerHost, GameServerPort);
+    });
+}
+
+void GameMgr::GameServerConnected() {
+    Debug::Log("GameServerConnected");
+    LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::FetchTimestamp);
+    TimerMgr::RequestTimeStamp(&RequestTimestampCallback);
+    UseCachedGameServer = true;
+}
+
+void GameMgr::RequestTimestampCallback() {
+    LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::Logining);
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::Login;
+    switch (LoginUIModel::ActionAfterConnectedType) {
+        using enum ActionAfterConnected;
+        case None:
+            break;
+        case RegistGuestAccount:
+            return LoginUIModel::RegisterGuestAccount();
+        case RegistThirdpartyAccount:
+            return LoginUIModel::RegisterThridpartyAccount();
+        case GuestAccountLogin:
+            return LoginUIModel::GuestAccountLogin();
+        case ThirdpartyAccountLogin:
+            return LoginUIModel::ThirdpartyAccountLogin();
+        case ReviewAccountLogin:
+            return LoginUIModel::ReviewAccountLogin();
+    }
+}
+
+void GameMgr::GetAccountDataHandler(const AccountData& account) {
+    Preferences::SetInt(kCachedUser, account.userID);
+    Preferences::Save();
+    const std::string platform =
+        FinalPlatformType == GameProto::PLATFORM_TYPE_OPPO ? "o" : DisplayName(FinalPlatformType);
+    if (uidVersionTimestampText) uidVersionTimestampText->SetText(IdentificationText(account.userID) + "_" + platform);
+
+    NeedCollectLog =
+        std::find(collectLogUserList.begin(), collectLogUserList.end(), account.userID) != collectLogUserList.end();
+    Debug::Log("", "Log", NeedCollectLog ? "该用户需要收集日志" : "该用户不需要收集日志");
+    if (NeedCollectLog) LogUtil::UploadBackupLog();
+    const bool isLogging = NeedCollectLog || GameConfig::DebugEnabled();
+    Debug::Log("日志开关：" + TextOf(isLogging));
+    Debug::Enabled = isLogging;
+    Debug::Log("", "PushToken", "不再需要上传Token");
+}
+
+void GameMgr::RequestGameData(int userID) {
+    ReportFailure("RequestGameData" + std::to_string(userID), [userID] {
+        Debug::LogFormat("RequestGameData:{0}", userID);
+        const int account = LoginUIModel::UserAccount()->userID;
+        LocalCache::Init(account);
+        SaveInTime::Init(account);
+        LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::FetchGameDataFromServer);
+        LoadGameDataMgr::InitFromGameServer();
+    });
+}
+
+void GameMgr::LoadGameDataOver() {
+    Debug::Log("LoadGameDataOver");
+    LeaderboardModel::InitDataFromServer();
+}
+
+void GameMgr::MapMgrMapInitialzeLoadFinish() {
+    LoginUIModel::IsFirstLogin = false;
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+    if (NetMgr::GetClientState() != SocketState::Closed || IsAutoReconnecting) return;
+    PrepareBeforeReloadGameData();
+    ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::LOST_WHILE_LOADING;
+    UIMgr::ShowUI("ReConnectUI");
+}
+
+// --- log
+
+/// Of the calls only the names are of use to whoever reads the window.
+static void ShowException(const std::string& condition, const CallStack& stack) {
+    static const TextPattern parameters("\\([^()]+\\)");
+    const std::string trace = UnitPart(parameters.Replace(stack.Text(), ""), 0, kLongestTrace);
+    ThreadUtil::QueueActionToMainThread([text = condition + "\n" + trace] {
+        auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI");
+        if (window) window->SetDetail("Runtime exception", text, nullptr);
+    });
+}
+
+void GameMgr::LogCallback(std::string_view condition, const CallStack& stack, LogKind type) {
+    LogUtil::LogToFile(condition);
+    if (type == LogKind::Exception && GameConfig::DebugEnabled()) ShowException(std::string(condition), stack);
+}

@@ -1,0 +1,110 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "core/app/game_state.h"
+#include "core/app/input_rules.h"
+#include "core/basics/point.h"
+#include "core/player/extra_output.h"
+#include "core/player/line_up_power.h"
+#include "core/player/raid_ranks.h"
+#include "core/resources/display_sprites.h"
+#include "core/scene/creature_layers.h"
+#include "core/scene/screen_widgets.h"
+#include "core/text/display_texts.h"
+#include "core/text/hex_color.h"
+#include "engine/base/event.h"
+
+class Font;
+class MapGrid;
+class UIBase;
+struct LinkServerData;
+
+namespace GameProto {
+class Game_common_reward_response;
+class Player_data;
+}  // namespace GameProto
+
+struct AvatarAndFrame {
+    int avatar = 0, frame = 0;
+    friend constexpr bool operator==(AvatarAndFrame, AvatarAndFrame) = default;
+};
+
+/// What the whole client shares and nobody else owns: above all the state of the game. Its helpers stand in the headers
+/// of the base classes.
+class GlobalVariable : public ScreenWidgets,
+                       public InputRules,
+                       public DisplayTexts,
+                       public DisplaySprites,
+                       public RaidRanks,
+                       public LineUpPower,
+                       public ExtraOutput,
+                       public CreatureLayers {
+public:
+    static GameState GetGameState() { return gameState; }
+    static void SetGameState(GameState state);
+    static Event<void(GameState)> Event_GameStateChange;  ///< raised by every write, also of the same state
+
+    static constinit bool AutoCollect;                          ///< creatures harvest by themselves
+    static constinit bool isConfirmClick;                       ///< valuable objects ask before a tap uses them up
+    static constinit std::shared_ptr<Font> font;                ///< of the game's language
+    static constinit std::string DEVICE_LANGUAGE;               ///< code of the device's language
+    static constinit std::string ServerUpdateMapObjectLogData;  ///< what the board's log replay reads
+
+    /// The overlay that covers everything while the player waits for the server.
+    static UIBase* LinkServerSceneObject();
+    static void ShowLinkServer(const LinkServerData& data);
+    static void HideLinkServer();
+
+    /// Avatar and frame travel as one number, each with 16 bits.
+    static constexpr int SerializeAvatarAndAvatarFrame(int avatar, int avatarFrame) {
+        return avatar << 16 | avatarFrame;
+    }
+    static constexpr AvatarAndFrame DeserializeAvtarAndAvatarFrame(int value) { return {value >> 16, value & 0xFFFF}; }
+
+    static MapObject* FindMonsterAttack();
+    /// A dead cell near the point, by chance: the nearer and the less dead, the likelier. Null when there is none.
+    static std::shared_ptr<MapGrid> FindDeadLandGrid(Point startPoint);
+    static bool IsMiracleItem(int id);
+    /// Stands in rankings for a player whose data did not come.
+    static GameProto::Player_data GetGPPlayerData();
+    /// Gives the player what an activity's reply contains and shows it, on request each piece by itself.
+    static void AddServerGameCommonReward(const GameProto::Game_common_reward_response& response, bool split);
+
+    /// Of a Blowfish cipher; each build sets its own, and nothing uses them yet.
+    static std::string_view BLOW_FISH_KEY();
+    static std::string_view BLOW_FISH_IV();
+
+    static constexpr float TYPEWRITER_INTERVAL_TIME = 0.05f, TYPEWRITER_SKIP_TIME = 0.2f;
+    static constexpr int AVATAR_DEFAULT_VALUE = 100, AVATAR_FRAME_DEFAULT_VALUE = 100;
+    static constexpr int MAJOR_WAIT_TIME = 28'800;
+    static constexpr int CHAT_USER_LEVEL_LIMIT = 15, CHAT_VIP_LEVEL_LIMIT = 1;  ///< one of the two is enough
+    static constexpr std::int64_t CHAT_REPEAT_MSG_CHECK_RANGE = 1'800'000;      ///< milliseconds
+    static constexpr std::string_view SHELD_WOOD_STRING = "shield_wood", SHELD_SLIVER_STRING = "shield_sliver",
+                                      SHELD_GOLDEN_STRING = "shield_golden";
+    static constexpr std::string_view ObjectBGLayer = "ObjectBG";
+    /// Numbers under which the maps that are no chapters are stored.
+    static constexpr int ChapterIndexForBaseCamp = 0, ChapterIndexForAnniversary = 4000,
+                         ChapterIndexForMountainsSeas = 5000;
+    static constexpr int MAX_TROPHY_BALL_COUNT_FOR_PLUNDER = 50, MAX_COLLECT_BALL_COUNT_FOR_BASECAMP = 100;
+    static constexpr int MAX_MAJOR_FESTIVAL_LEVEL = 75;
+    static constexpr int MAX_MAIL = 100;
+    static constexpr int MAX_VICE_LEADER_COUNT = 3;
+
+    static constexpr Color COLOR_YELLOW = HexColor(0xFAD136), COLOR_GREEN = HexColor(0x98C74F);
+    /// Of a value that went up, went down or stayed, and the same for places in the arena.
+    static constexpr Color upColor = HexColor(0x87B56E), downColor = HexColor(0xFE5E5E),
+                           normolColor = HexColor(0xF6DA77);
+    static constexpr Color perUpColor = HexColor(0xB6E565), perDownColor = HexColor(0xFF6994),
+                           perNormolColor = HexColor(0xFFF875);
+    static constexpr Color RARITY_NAME_COLOR_NORMAL = HexColor(0xffffff), RARITY_NAME_COLOR_OTHER = HexColor(0xF2F3E4);
+    static constexpr Color Button_Enable_Color = HexColor(0x86A15C), Button_Disable_Color = HexColor(0x6B5664);
+
+private:
+    static constinit GameState gameState;
+    static constinit Ref<UIBase> linkServerUI;
+};

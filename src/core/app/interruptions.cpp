@@ -1,0 +1,248 @@
+#include "core/app/interruptions.h"
+
+#include <boost/describe/enum.hpp>
+#include <boost/describe/enum_to_string.hpp>
+#include <functional>
+
+#include "account/login/auto_reconnect_ui.h"
+#include "account/login/login_type.h"
+#include "account/login/login_ui_model.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/effects/vfx_mgr.h"
+#include "assets/sound/sound_mgr.h"
+#include "core/app/game_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/app/map_scene_mgr.h"
+#include "core/log/debug.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer_mgr.h"
+#include "engine/base/log.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/frame.h"
+#include "features/anniversary/anniversary_model.h"
+#include "features/anniversary/outpost_model.h"
+#include "features/festival/major_festivals_model.h"
+#include "features/island/ms_model.h"
+#include "features/league/league_war_model.h"
+#include "features/plunder/plunder_battle_combat_record_model.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/world_war_mgr.h"
+#include "features/shop/purchase_mgr.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/monster_mgr.h"
+#include "monsters/monster_skin_model.h"
+#include "net/net_api.h"
+#include "net/net_mgr.h"
+#include "storage/local_cache.h"
+#include "storage/player_profile.h"
+#include "ui/notices/net_error_ui_ctrl.h"
+#include "ui/notices/re_connect_ui.h"
+#include "ui/notices/tip_fly_mgr.h"
+#include "ui/windows/common_object_mgr.h"
+#include "ui/windows/ui_mgr.h"
+
+BOOST_DESCRIBE_ENUM(DisconnectStatus, BeforeLogin, Login, LoginFailed, LoadingMap, NormalPlayGaming, SignOut, ErrorFlow,
+                    Rollback, AccountAlreadyInGame, AppStayTooLongInBackground, SocketClosedWhenSending)
+
+constinit std::atomic<bool> Interruptions::IsPaused = false;
+constinit bool Interruptions::IsAutoReconnecting = false;
+constinit GameState Interruptions::GameStateBeforeAutoConnect = GameState::LoginModel;
+constinit bool Interruptions::IsBindingThirdpartyAccount = false;
+
+namespace {
+
+constinit bool isDisconnectedBeforePause = false;
+constinit std::int64_t dateTimeWhenEnterBackground = 0;
+
+constexpr float kLongestAway = 30;  ///< seconds; the server waits no longer for a sign of life
+
+constexpr int kOtherLogin = 20400013, kWrongData = 30700001, kWrongDataAdvice = 30700002, kWrongDataHelp = 30700003;
+
+/// A full disk is reported by the storage; the player must still get on.
+void SaveAll() {
+    Guarded([] { LocalCache::SaveAllData(); });
+}
+
+void ShowError(const std::string& title, const std::string& content, void (*confirmed)()) {
+    if (auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI")) window->SetDetail(title, content, confirmed);
+}
+
+void ShowWrongData(const std::string& reason, void (*confirmed)()) {
+    ShowError(L10NMgr::GetText(kWrongData),
+              L10NMgr::GetText(kWrongDataAdvice) + "\n" + L10NMgr::GetText(kWrongDataHelp) + "\n" + reason, confirmed);
+}
+
+/// A player who pays, or signs in elsewhere, has a reason to be away.
+bool IsAwayTooLong(float seconds) {
+    return (seconds < 0 || seconds >= kLongestAway) &&
+           LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !PurchaseMgr::IsPurchasing() &&
+           !GameMgr::IsBindingThirdpartyAccount && !isDisconnectedBeforePause;
+}
+
+void EndPurchaseUnlessPaying() {
+    if (PurchaseMgr::IsPayBegin()) return Debug::Log("断线了，正在支付过程中，所以不能重置isPurchasing");
+    Debug::Log("断线了，不在支付过程中，所以重置isPurchasing为false");
+    PurchaseMgr::EndPurchase();
+}
+
+/// What the features had begun and cannot finish without the connection.
+void DropHalfDone() {
+    AnniversaryModel::Initializing = MSModel::Initializing = false;
+    OutpostModel::RevertUpDataToMapObject();
+    OutpostModel::ResetSaveTimeout();
+    TutorialMgr::DisconnectAdjustIndex();
+    MapObject::IsCollectingAnniversayCurrency = false;
+    if (auto* war = LeagueWarModel::Instance()) war->AbnormalDisconnectionInit(true);
+    if (auto* battle = WorldWarMgr::Instance()) {
+        battle->AbnormalDisconnectionInit();
+        battle->Recovery();
+    }
+    if (UIMgr::IsOpen("OutpostUI")) UIMgr::HideUI("OutpostUI");
+}
+
+void ForgetMaps() {
+    AnniversaryModel::Initialized = MSModel::Initialized = false;
+    MonsterMgr::ClearMonsterLineUpData();
+}
+
+void AskAgain() {
+    GameMgr::RequestGameControl();
+}
+
+}  // namespace
+
+// --- away and back
+
+void Interruptions::GoToBackground() {
+    IsPaused = true;
+    SaveAll();
+    isDisconnectedBeforePause = NetMgr::GetClientState() == SocketState::Closed;
+    dateTimeWhenEnterBackground = WallClock::Local();
+    Debug::Log("游戏切到后台");
+}
+
+void Interruptions::ComeBack() {
+    IsPaused = false;
+    const float elapsed = static_cast<float>(WallClock::Local() - dateTimeWhenEnterBackground) / 1000;
+    Debug::LogFormat("游戏在台后时长：{0}s", elapsed);
+    const SocketState socket = NetMgr::GetClientState();
+    const bool wasLostMeanwhile = NetMgr::TakeLossDuringPause();
+    auto& status = LoginUIModel::StatusWhenDisconnected;
+    if (IsAwayTooLong(elapsed)) {
+        Debug::Log("在后台时间超过了心跳间隔，自动重连");
+        status = DisconnectStatus::AppStayTooLongInBackground;
+        ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::AWAY_TOO_LONG;
+        if (socket == SocketState::Connected) return NetMgr::CloseConnect("切到后台超时");
+        DisconnectHandle();
+    } else if (wasLostMeanwhile || (socket == SocketState::Closed && status == DisconnectStatus::NormalPlayGaming)) {
+        Debug::Log("游戏回到前台时发现已经断线，走断线处理逻辑");
+        ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::AWAY_TOO_LONG;
+        DisconnectHandle();
+    }
+}
+
+// --- lost connections
+
+void Interruptions::DisconnectHandle() {
+    const DisconnectStatus status = LoginUIModel::StatusWhenDisconnected;
+    Debug::Log(Format("断网了，断线前的状态:{0} 游戏状态:{1}", boost::describe::enum_to_string(status, ""),
+                      boost::describe::enum_to_string(GlobalVariable::GetGameState(), "")),
+               LogFontSize::Big, "red");
+    EndPurchaseUnlessPaying();
+    if (IsAutoReconnecting) return AutoReconnect();
+    DropHalfDone();
+    switch (status) {
+        using enum DisconnectStatus;
+        case BeforeLogin:
+        case Login:
+        case SocketClosedWhenSending:
+            UIMgr::ShowUI("ReConnectUI");
+            break;
+        case LoginFailed:  // the player has a window that says why
+        case LoadingMap:   // the end of the load looks at the connection
+            break;
+        case NormalPlayGaming:
+            SaveAll();
+            AutoReconnect();
+            break;
+        case AppStayTooLongInBackground:
+            AutoReconnect();
+            break;
+        case AccountAlreadyInGame:
+            SaveAll();
+            ShowError("", L10NMgr::GetText(kOtherLogin), &AskAgain);
+            break;
+        case ErrorFlow:
+            PrepareBeforeReloadGameData();
+            SaveAll();
+            TimerMgr::ClearAllTimer();
+            ShowWrongData(" Server skip some client message cause wrong flow value", &AskAgain);
+            break;
+        case Rollback:  // what is on the device is wrong and must not be saved
+            PrepareBeforeReloadGameData();
+            TimerMgr::ClearAllTimer();
+            if (GlobalVariable::GetGameState() == GameState::EventTemplate && MajorFestivalsModel::IsActivityOpen()) {
+                Guarded([] { LocalCache::SaveMajorFestivalsData(); });
+            }
+            ShowWrongData(NetAPI::ErrorText(), &RollBack);
+            break;
+        case SignOut:
+            Interruptions::SignOut();
+            break;
+    }
+}
+
+void Interruptions::AutoReconnect() {
+    IsAutoReconnecting = true;
+    if (AutoReconnectUI::LAST_CONNECT_SUCCEED) GameStateBeforeAutoConnect = GlobalVariable::GetGameState();
+    UIMgr::ShowUI("AutoReconnectUI");
+    GameMgr::RequestGameControl();
+}
+
+void Interruptions::SignOut() {
+    PrepareBeforeReloadGameData();
+    SaveAll();
+    TimerMgr::ClearAllTimer();
+    ForgetMaps();
+    UIMgr::HideAllUI();
+    GlobalVariable::SetGameState(GameState::LoginModel);
+    UIMgr::ShowUI("LoginUI", LoginType::Logout);
+    PlayerProfile::ClearAccountData();
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;  // the next sign-in may fail to connect
+}
+
+void Interruptions::RollBack() {
+    Debug::Log("开始回滚", LogFontSize::Big, "red");
+    MapMgr::ClearAllMapData();
+    NetMgr::ClearAllMessages();
+    ForgetMaps();
+    GameMgr::RequestGameControl();
+}
+
+void Interruptions::PrepareBeforeReloadGameData() {
+    VFXMgr::Clear();
+    SoundMgr::StopAllSound();
+    TipFlyMgr::ClearAllTipFly();
+    CommonObjectMgr::ClearTip();
+    TutorialMgr::RestInitValue();
+    PlunderInProgressModel::RefreshDataOnDropped();
+    MapSceneMgr::CloseFullSceneMask();
+    KillAllTweens();
+    AnimMgr::RecycleAllFightingTipList();
+    MonsterSkinModel::Clear();
+}
+
+// --- the end
+
+void Interruptions::Quit() {
+    MapMgr::ClearPurificationList();
+    PlunderInProgressModel::RefreshDataOnDropped();
+    if (auto* battle = WorldWarMgr::Instance()) battle->AbnormalDisconnectionInit();
+    SaveAll();
+    LocalCache::CloseDBConnection();
+    PlunderBattleCombatRecordModel::PlunderHistoryAbnormalDataAttackList.clear();
+    PlayerProfile::SaveExchangeActivityCompleteTime(static_cast<int>(FrameClock::RealTime()));
+}

@@ -1,7 +1,0 @@
-#include "core/json_helper.h"
-
-#include "config/formatters.h"
-
-void JsonHelper::RuntimeInitialize() {
-    GeneratedResolverGetFormatterHelper::All();
-}

@@ -1,0 +1,50 @@
+#include "core/log/debug_setting.h"
+
+#include "engine/base/describe.h"
+#include "engine/base/json.h"
+
+namespace {
+const AssetReader reader{typeid(DebugSetting), ".json", [](std::string_view, std::string_view, std::string bytes) {
+                             auto setting = std::make_shared<DebugSetting>();
+                             ReadJson(static_cast<DebugSetting*>(setting.get()),
+                                      describe_detail::TypeOf<DebugSetting>(), bytes);
+                             return AssetPtr(setting);
+                         }};
+
+constinit std::vector<std::string> nameList;
+
+std::shared_ptr<DebugSetting> LoadMain() {
+    auto setting = LoadResource<DebugSetting>("DebugAddOnSettings");
+    if (!setting) setting = std::make_shared<DebugSetting>();
+    for (const auto& item : setting->logColorConfigItemList) nameList.push_back(item.developerName);
+    return setting;
+}
+
+void Merge(DebugSetting& main, const DebugSetting& setting) {
+    for (const LogColorConfigItem& item : setting.logColorConfigItemList) {
+        std::erase_if(main.logColorConfigItemList,
+                      [&](const auto& old) { return old.developerName == item.developerName; });
+        main.logColorConfigItemList.push_back(item);
+    }
+}
+}  // namespace
+
+DebugSetting& DebugSetting::Instance() {
+    static const std::shared_ptr<DebugSetting> instance = [] {
+        auto setting = LoadMain();
+        for (const AssetPtr& extra : LoadFolder("DebugAddOn", typeid(DebugSetting))) {
+            Merge(*setting, static_cast<const DebugSetting&>(*extra));
+        }
+        return setting;
+    }();
+    return *instance;
+}
+
+const std::vector<std::string>& DebugSetting::NameList() {
+    Instance();
+    return nameList;
+}
+
+void DebugSetting::SetLogConfig(const DebugSetting& setting) {
+    Merge(Instance(), setting);
+}

@@ -1,0 +1,286 @@
+#include "core/player/player_data.h"
+
+#include <algorithm>
+
+#include "account/analytics/adjust_model.h"
+#include "account/analytics/tdga_model.h"
+#include "account/login/login_ui_model.h"
+#include "account/web/text_filter.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/time/timer_mgr.h"
+#include "features/activities/check_activity_model.h"
+#include "features/tutorial/guide_log_up_load.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "protocol/messages.h"
+#include "storage/result_table.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+/// Stores the new amount and tells the difference.
+void ChangeAmount(int& amount, int value, Event<void(int)>& changed) {
+    const int before = std::exchange(amount, value);
+    changed(value - before);
+}
+
+template <class Row>
+int LastId(const Rows<Row>& rows) {
+    return rows.empty() ? 0 : rows[rows.size() - 1]->id;
+}
+
+/// Points for the next level. A level without a row can't be left, so that a hole in the table ends the climb.
+template <class Row>
+int NeedOf(const RowPtr<Row>& row, int level) {
+    if (row) return row->exp;
+    Debug::LogErrorFormat("No row says how to leave level {0}", level);
+    return std::numeric_limits<int>::max();
+}
+}  // namespace
+
+int PlayerData::UserID() const {
+    return LoginUIModel::UserID();
+}
+
+void PlayerData::SetUserName(std::string_view name) {
+    userName = TextFilter::FilterBlockWords(name, true);
+    Event_UserNameChange(userName);
+    TDGAModel::UserDefineEvent(SelfEvent::MODIFY_NAME, "");
+}
+
+int PlayerData::AvatarID() const {
+    return GlobalVariable::DeserializeAvtarAndAvatarFrame(avatarAndAvatarBox).avatar;
+}
+
+int PlayerData::AvatarBoxID() const {
+    return GlobalVariable::DeserializeAvtarAndAvatarFrame(avatarAndAvatarBox).frame;
+}
+
+void PlayerData::SetAvatarAndAvatarBox(int packed) {
+    avatarAndAvatarBox = packed;
+    Event_AvatarDataChanged();
+}
+
+void PlayerData::SetAvatarUrl(std::string_view url) {
+    avatarUrl = url;
+    Event_AvatarUrlChanged(avatarUrl);
+}
+
+// --- levels
+
+void PlayerData::SetCurrentExp(int exp) {
+    currentExp = exp;
+    while (level < highestLevel) {
+        const int need = NeedOf(TableDataMgr::GetSingleRoleExpData(level), level);
+        if (currentExp < need) return;
+        currentExp -= need;
+        ReachLevel(level + 1);
+    }
+}
+
+void PlayerData::ReachLevel(int newLevel) {
+    level = std::max(newLevel, 0);
+    if (!Event_LevelChanged.HasHandlers()) return;
+    Event_LevelChanged();
+    AdjustModel::Adjust_PlayerLevel_Up_Event_Send(level);
+    OfferNoviceWelfare(level);
+    GuideLogUpLoad::SaveFile();
+}
+
+void PlayerData::OfferNoviceWelfare(int newLevel) {
+    using enum TutorialSection;
+    constexpr int kWelfareLevel = 10;
+    constexpr TutorialSection kGuidesThatComeFirst[] = {UnlockingPlunder, PlunderFail, PlunderWin, PlunderFighting,
+                                                        Anniversary};
+    if (std::ranges::any_of(kGuidesThatComeFirst, &TutorialModel::IsTutorialUnlockAndNotComplete)) return;
+    if (newLevel == kWelfareLevel && CheckActivityModel::IsNovice() &&
+        CheckActivityModel::JudgeCanReceiveNoviceWelfare()) {
+        UIMgr::ShowUI("NoviceWelfareUI");
+    }
+}
+
+void PlayerData::SetVipScore(int score) {
+    if (score <= vipScore) return Debug::LogError("错误,VIP经验减少");
+    Debug::LogFormat("VIP经验发生变更，变化前{0},变化后{1}", vipScore, score);
+    vipScore = score;
+    Event_VIPScoreChange(vipScore);
+    while (vipLevel < highestVipLevel) {
+        const int need = NeedOf(TableDataMgr::GetSingleVIPData(vipLevel), vipLevel);
+        if (vipScore < need) return;
+        vipScore -= need;
+        Event_VIPScoreChange(vipScore);
+        vipLevel = std::max(vipLevel + 1, 0);
+        RefreshRelateOfVIP();
+        Event_VIPLevelChange(vipLevel);
+        TDGAModel::UserDefineEvent(SelfEvent::VIP_LEVEL, TextOf(vipLevel));
+    }
+}
+
+void PlayerData::RefreshRelateOfVIP() {
+    const auto row = TableDataMgr::GetSingleVIPData(vipLevel);
+    if (!row) return;
+    apCeiling = row->apLimit;
+    apRecoverTime = row->apRecoverTime;
+    goldCeiling += row->resourcesLimit;
+    stoneCeiling += row->resourcesLimit;
+    Event_StoneCeilingChanged(stoneCeiling);
+    Event_GoldCeilingChanged(goldCeiling);
+    if (currentAP < apCeiling && !TimerMgr::IsTimerOpen(apTimer)) RecoverNextAP();
+}
+
+// --- currencies
+
+void PlayerData::SetCurrentGold(int gold) {
+    Debug::LogFormat("金币数量发生变更,变化前{0}，变化后{1}", currentGold, gold);
+    ChangeAmount(currentGold, gold, Event_GoldChange);
+}
+
+void PlayerData::SetGoldCeiling(int ceiling) {
+    goldCeiling = ceiling;
+    Event_GoldCeilingChanged(ceiling);
+}
+
+void PlayerData::SetCurrentStone(int stone) {
+    Debug::LogFormat("石砖数量发生变更,变化前{0}，变化后{1}", currentStone, stone);
+    ChangeAmount(currentStone, stone, Event_StoneChange);
+}
+
+void PlayerData::SetStoneCeiling(int ceiling) {
+    stoneCeiling = ceiling;
+    Event_StoneCeilingChanged(ceiling);
+}
+
+void PlayerData::SetCurrentGem(int gem) {
+    ChangeAmount(currentGem, gem, Event_DiamondChange);
+}
+
+void PlayerData::SetLingShi(int amount) {
+    ChangeAmount(lingshi, amount, Event_LingShiCountChanged);
+}
+
+void PlayerData::SetTaskStar(int stars) {
+    if (stars > taskStar) ChangeAmount(taskStar, stars, Event_TaskStarCountChanged);
+}
+
+void PlayerData::SetTrophyCount(int count) {
+    trophyCount = count;
+    Event_TrophyCountChanged();
+}
+
+void PlayerData::SetLeagueId(int id) {
+    leagueId = id;
+    Event_LeagueIDChenged(id);
+}
+
+// --- action points
+
+void PlayerData::SetCurrentAP(int points) {
+    currentAP = points;
+    if (points >= apCeiling) {
+        TimerMgr::CloseOneTimer(apTimer);
+    } else if (!TimerMgr::IsTimerOpen(apTimer)) {
+        RecoverNextAP();
+    }
+    Event_ActionPowerChanged(points);
+}
+
+void PlayerData::RecoverNextAP() {
+    apRecoverTimestamp = TimerMgr::GetSeconds() + apRecoverTime;
+    OpenAPTimer();
+}
+
+void PlayerData::OpenAPTimer() {
+    const auto seconds = static_cast<float>(apRecoverTimestamp - TimerMgr::GetSeconds());
+    apTimer = TimerMgr::OpenOneTimerWithSecond(seconds, {this, &PlayerData::CallBack_APTimerOver});
+}
+
+void PlayerData::CallBack_APTimerOver(const std::any&) {
+    apRecoverTimestamp = 0;
+    ++currentAP;
+    Event_ActionPowerChanged(currentAP);
+    if (currentAP < apCeiling) RecoverNextAP();
+}
+
+void PlayerData::InitializeAP() {
+    TimerMgr::CloseOneTimer(apTimer);  // of an earlier login; two timers would give points twice
+    if (apRecoverTimestamp == 0) return;
+    const int now = TimerMgr::GetSeconds();
+    int regained = 0;
+    if (now >= apRecoverTimestamp) {
+        regained = (apRecoverTime == 0 ? 0 : (now - apRecoverTimestamp) / apRecoverTime) + 1;
+        apRecoverTimestamp += apRecoverTime * regained;
+    }
+    currentAP = std::max(std::min(currentAP + regained, apCeiling), 0);
+    if (currentAP < apCeiling) {
+        OpenAPTimer();
+    } else {
+        apRecoverTimestamp = 0;
+    }
+}
+
+// --- loading
+
+void PlayerData::InitializeServerData(int newGoldCeiling, int newStoneCeiling, const GameProto::Player_data& player,
+                                      const GameProto::Essential_data& essential, const GameProto::AP_data& ap,
+                                      int stars) {
+    userName = TextFilter::FilterBlockWords(player.name(), true);
+    avatarUrl = player.url_icon();
+    avatarAndAvatarBox = static_cast<int>(player.icon());
+    vipLevel = static_cast<int>(player.vip_level());
+    leagueId = static_cast<int>(player.alliance_id());
+    vipScore = static_cast<int>(player.vip_score());
+    changeNameCount = static_cast<int>(player.change_name_count());
+    currentGold = static_cast<int>(essential.coin());
+    currentStone = static_cast<int>(essential.stone());
+    currentGem = static_cast<int>(essential.diamond());
+    currentExp = static_cast<int>(essential.exp());
+    level = static_cast<int>(essential.level());
+    trophyCount = static_cast<int>(essential.trophy());
+    offlineTime = static_cast<int>(essential.offline_time());
+    currentAP = static_cast<int>(ap.ap());
+    apRecoverTimestamp = static_cast<int>(ap.next_ap_time());
+    taskStar = stars;
+    goldCeiling = newGoldCeiling;
+    stoneCeiling = newStoneCeiling;
+    lingshi = 100;  // until the island's own data arrives
+    InitializeVIPData();
+    InitializeAP();
+}
+
+void PlayerData::InitializeCacheData(const ResultTable& table) {
+    static constexpr std::pair<std::string_view, int PlayerData::*> kColumns[] = {
+        {"avatarAndAvatarBox", &PlayerData::avatarAndAvatarBox},
+        {"exp", &PlayerData::currentExp},
+        {"level", &PlayerData::level},
+        {"vip_exp", &PlayerData::vipScore},
+        {"vip_level", &PlayerData::vipLevel},
+        {"changNameCount", &PlayerData::changeNameCount},
+        {"league_ID", &PlayerData::leagueId},
+        {"currentGold", &PlayerData::currentGold},
+        {"goldLimit", &PlayerData::goldCeiling},
+        {"currentStone", &PlayerData::currentStone},
+        {"stoneLimit", &PlayerData::stoneCeiling},
+        {"gem", &PlayerData::currentGem},
+        {"currentAP", &PlayerData::currentAP},
+        {"taskStar", &PlayerData::taskStar},
+        {"timeStamp", &PlayerData::apRecoverTimestamp},
+    };
+    for (std::size_t row = 0; row < table.RowCount(); ++row) {
+        userName = TextFilter::FilterBlockWords(table.Text(row, "name"), true);
+        avatarUrl = table.Text(row, "avatar_url");
+        for (const auto& [column, member] : kColumns) this->*member = static_cast<int>(table.Integer(row, column));
+    }
+    InitializeVIPData();
+    InitializeAP();
+}
+
+void PlayerData::InitializeVIPData() {
+    highestVipLevel = LastId(TableDataMgr::GetAllVIPDatas());
+    highestLevel = LastId(TableDataMgr::GetAllRoleExpDatas());
+    if (const auto row = TableDataMgr::GetSingleVIPData(vipLevel)) {
+        apCeiling = row->apLimit;
+        apRecoverTime = row->apRecoverTime;
+    }
+}

@@ -1,0 +1,221 @@
+#include "core/player/player_model.h"
+
+#include <algorithm>
+#include <limits>
+#include <stdexcept>
+
+#include "account/analytics/tdga_model.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/currency.h"
+#include "core/player/player_data.h"
+#include "features/anniversary/anniversary_model.h"
+#include "features/chapters/chapter_model.h"
+#include "features/tasks/task_model.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
+#include "storage/local_cache.h"
+#include "storage/map_mode.h"
+#include "storage/result_table.h"
+#include "ui/rewards/common_object_message.h"
+
+constinit Event<void(PlayerDataType, int)> PlayerModel::Event_CurrencyChange;
+constinit bool PlayerModel::IsMobileBinded = false;
+constinit bool PlayerModel::IsMobileBindedUpdate = false;
+constinit bool PlayerModel::IsUnlockRewardDiamonPlayed = false;
+constinit int PlayerModel::monsterLimit = 0;
+constinit int PlayerModel::physicalDiamond = 0;
+constinit int PlayerModel::modifyNameExpand = 0;
+constinit int PlayerModel::totalTaskStar = 0;
+
+PlayerData& PlayerModel::Data() {
+    static PlayerData data;
+    return data;
+}
+
+namespace {
+using enum PlayerDataType;
+
+/// How an amount of the player grows and shrinks.
+struct AmountRule {
+    PlayerDataType type;
+    int (PlayerData::*get)() const;
+    void (PlayerData::*set)(int);
+    int (PlayerData::*ceiling)() const = nullptr;
+    std::string_view aboveCeiling{};  ///< said when a gain is cut down
+    std::string_view belowZero{};     ///< said when a loss leaves less than nothing
+    bool refusesBelowZero = false;    ///< and then there is no loss
+    bool shrinks = true;
+};
+
+using Data = PlayerData;
+constexpr AmountRule kAmounts[] = {
+    {CurrentGold, &Data::CurrentGold, &Data::SetCurrentGold, &Data::GoldCeiling, "改变玩家当前金币数量超出上限请检查！",
+     "减少当前金币数量结果小于0，请检查!", true},
+    {CurrentStone, &Data::CurrentStone, &Data::SetCurrentStone, &Data::StoneCeiling,
+     "改变玩家当前石砖数量超出上限请检查！", "减少当前石砖数量结果小于0，请检查!"},
+    {CurrentGem, &Data::CurrentGem, &Data::SetCurrentGem, nullptr, "", "减少宝石数量结果小于0，请检查!"},
+    {CurrentExp, &Data::CurrentExp, &Data::SetCurrentExp, nullptr, "", "", false, false},
+    {VIPScore, &Data::VipScore, &Data::SetVipScore, nullptr, "", "", false, false},
+    {GoldCeiling, &Data::GoldCeiling, &Data::SetGoldCeiling, nullptr, "", "减少金币上限结果小于0，请检查!"},
+    {StoneCeiling, &Data::StoneCeiling, &Data::SetStoneCeiling, nullptr, "", "减少石砖上限结果小于0，请检查!"},
+    {CurrentPhysicalStrength, &Data::CurrentAP, &Data::SetCurrentAP, nullptr, "", "减少当前体力数量，结果小于0，请检查",
+     true},
+    {TaskStar, &Data::TaskStar, &Data::SetTaskStar, nullptr, "", "", false, false},
+    {LingShi, &Data::LingShi, &Data::SetLingShi},
+};
+
+/// What is beyond all numbers ends at the largest one, where it would turn into a debt.
+int Sum(int held, int change) {
+    using Limits = std::numeric_limits<int>;
+    return static_cast<int>(std::clamp<std::int64_t>(std::int64_t{held} + change, Limits::min(), Limits::max()));
+}
+
+void Gain(const AmountRule& rule, int result) {
+    PlayerData& data = PlayerModel::Data();
+    const bool tooMuch = rule.ceiling && result > (data.*rule.ceiling)();
+    (data.*rule.set)(tooMuch ? (data.*rule.ceiling)() : result);
+    if (tooMuch) Debug::LogError(rule.aboveCeiling);
+}
+
+void Lose(const AmountRule& rule, int result) {
+    if (!rule.shrinks) return;
+    const bool tooLittle = result < 0 && !rule.belowZero.empty();
+    if (tooLittle) Debug::LogError(rule.belowZero);
+    if (!tooLittle || !rule.refusesBelowZero) (PlayerModel::Data().*rule.set)(result);
+}
+
+/// Whoever loses more trophies than he has is told twice.
+void ChangeTrophies(int count) {
+    PlayerData& data = PlayerModel::Data();
+    data.SetTrophyCount(Sum(data.TrophyCount(), count));
+    if (data.TrophyCount() <= 0) data.SetTrophyCount(0);
+}
+
+template <PlayerDataType type>
+void Add(int count) {
+    PlayerModel::ChangePlayerData(type, count);
+}
+template <int (PlayerData::*get)() const>
+int Held() {
+    return (PlayerModel::Data().*get)();
+}
+
+const RegisterCurrency currencies[] = {
+    {DMDataID::Gold, {.icon = "icon_coin", .count = Held<&Data::CurrentGold>, .change = Add<CurrentGold>}},
+    {DMDataID::Stone, {.icon = "icon_stone", .count = Held<&Data::CurrentStone>, .change = Add<CurrentStone>}},
+    {DMDataID::Gem, {.icon = "icon_diamond", .count = Held<&Data::CurrentGem>, .change = Add<CurrentGem>}},
+    {DMDataID::Exp, {.count = Held<&Data::CurrentExp>, .change = Add<CurrentExp>}},
+    {DMDataID::Trophy, {.icon = "icon_trophy", .count = Held<&Data::TrophyCount>, .change = Add<TrophyMount>}},
+    {DMDataID::VIPExp, {.icon = "add_vip_exp", .count = Held<&Data::VipScore>, .change = Add<VIPScore>}},
+    {DMDataID::Lingshi, {.icon = "icon_lingshi", .count = Held<&Data::LingShi>, .change = Add<LingShi>}},
+};
+
+int Constant(int id) {
+    const auto row = TableDataMgr::GetSingleConstValue(id);
+    return row ? row->value : 0;
+}
+}  // namespace
+
+void PlayerModel::ChangePlayerData(PlayerDataType type, int count) {
+    Event_CurrencyChange(type, count);
+    if (count == 0) return Debug::Log("", "GamePlayer", "需要改变的玩家数据数值为0，请检查");
+    if (type == TrophyMount) return ChangeTrophies(count);
+    if (type == PhysicalStrengthCeiling && count < 0) return Debug::LogError("体力上限无法减少，请检查！");
+    const auto* rule = std::ranges::find(kAmounts, type, &AmountRule::type);
+    if (rule == std::end(kAmounts)) return;
+    const int result = Sum((Data().*rule->get)(), count);
+    count > 0 ? Gain(*rule, result) : Lose(*rule, result);
+}
+
+void PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_TYPE dataType, GameProto::AFFECT_MATERIAL_TYPE actType,
+                                             int count) {
+    if (dataType == GameProto::MATERIAL_EXP) {
+        const GameState state = GlobalVariable::GetGameState();
+        if (state == GameState::LevelModel) return ChapterModel::AddChapterScore(count);
+        if (state != GameState::MainSceneMode) return;
+    }
+    if (dataType >= GameProto::MATERIAL_MONEY && dataType <= GameProto::MATERIAL_EXP) {
+        ChangePlayerData(static_cast<PlayerDataType>(dataType), count);  // numbered alike
+    }
+    Request_UpdatePlayerData(dataType, actType, count);
+}
+
+void PlayerModel::Request_UpdatePlayerData(GameProto::MATERIAL_TYPE dataType, GameProto::AFFECT_MATERIAL_TYPE actType,
+                                           int count) {
+    GameProto::Update_material_event event;
+    auto& material = *event.add_list();
+    material.set_count(count);
+    material.set_data_type(dataType);
+    material.set_act_type(actType);
+    NetMgr::CacheSend(CmdProto::UpdateMaterial, event, MapMode::Normol);
+}
+
+void PlayerModel::UpdateTrophyMount(int trophy) {
+    Data().SetTrophyCount(trophy);
+}
+
+void PlayerModel::ModifyName(std::string_view name, bool changeCount) {
+    if (name == Data().UserName()) return;
+    Data().SetUserName(name);
+    if (changeCount) {
+        if (Data().ChangeNameCount() > 0) ChangePlayerData(CurrentGem, -modifyNameExpand);
+        Data().SetChangeNameCount(Data().ChangeNameCount() + 1);
+    }
+    GameProto::Modify_base_info_event event;
+    event.set_name(std::string(name));
+    event.set_pay_flag(changeCount);
+    NetMgr::CacheSend(CmdProto::UpdateBaseInfo, event, MapMode::Normol);
+}
+
+void PlayerModel::ModifyAvatarUrl(std::string_view url) {
+    if (!url.empty()) return Data().SetAvatarUrl(url);
+    Debug::LogException(std::make_exception_ptr(std::invalid_argument("第三方头像链接为空，请检查")));
+}
+
+bool PlayerModel::ChangeAvatarOrAvatarFrame(int avatarID, int frameID) {
+    const int packed = GlobalVariable::SerializeAvatarAndAvatarFrame(avatarID, frameID);
+    if (packed == Data().AvatarAndAvatarBox()) return false;
+    Data().SetAvatarAndAvatarBox(packed);
+    TDGAModel::UserDefineEvent(SelfEvent::Avatar_Modify, TextOf(avatarID));
+    return true;
+}
+
+int PlayerModel::GetCurrencyCountByType(int type) {
+    switch (static_cast<PlayerDataType>(type)) {
+        case CurrentGold:
+            return Data().CurrentGold();
+        case CurrentStone:
+            return Data().CurrentStone();
+        case CurrentGem:
+            return Data().CurrentGem();
+        default:
+            return 0;
+    }
+}
+
+std::shared_ptr<Picture> PlayerModel::GetSpriteByCurrencyType(int type, std::string_view) {
+    return CommonObjectMessage::GetCommonObjectMessage(type).Sprite();
+}
+
+void PlayerModel::InitializeTableData() {
+    monsterLimit = Constant(Active_Monster_Limit);
+    physicalDiamond = Constant(Physical_Diamond_Deal);
+    modifyNameExpand = Constant(ModifyName_Expend);
+    totalTaskStar = TaskModel::TaskTotalStarCount() + ChapterModel::ChapterTotalStartCount();
+}
+
+void PlayerModel::LoadGameDataFromServer(int goldCeiling, int stoneCeiling, const GameProto::Player_data& player,
+                                         const GameProto::Essential_data& essential, const GameProto::AP_data& ap,
+                                         int taskStar) {
+    InitializeTableData();
+    Data().InitializeServerData(goldCeiling, stoneCeiling, player, essential, ap, taskStar);
+    IsUnlockRewardDiamonPlayed = Data().Level() >= AnniversaryModel::ENTRANCE_UNLOCK_LEVEL();
+}
+
+void PlayerModel::LoadGameDataFromCache() {
+    InitializeTableData();
+    Data().InitializeCacheData(LocalCache::LoadTable("user_data"));
+}

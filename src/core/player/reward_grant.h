@@ -1,0 +1,33 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "core/scene/show_object_data.h"
+
+class GetObjectUICtrl;
+class HideRewardUICtrl;
+class MapObject;
+
+/// Gives the player rewards: amounts change at once, board objects come in one trophy ball.
+class RewardGrant {
+public:
+    /// Returns the popup that shows the reward, none unless it is asked for. With a report the server hears of the
+    /// ball; for lists that the server sent itself it must not.
+    static GetObjectUICtrl* AddPlayerData(const std::vector<CommonRewardData>& data, bool showGetUI,
+                                          bool sendTrophyToServer);
+    /// The same with the popup for hidden rewards.
+    static HideRewardUICtrl* AddHidePlayerData(const std::vector<CommonRewardData>& data, bool showGetUI,
+                                               bool sendTrophyToServer);
+
+    struct Granted {
+        MapObject* trophyBall = nullptr;
+        std::optional<ShowObjectData> currency;  ///< the last line that was one
+        std::vector<int> trophies;               ///< what is in the ball
+    };
+    /// Always with the popup, never with a report.
+    static Granted AddPlayerData(const std::vector<CommonRewardData>& data);
+
+    /// The popup of obtained items; null before the assets are there.
+    static GetObjectUICtrl* ShowObtained(std::vector<ShowObjectData> lines);
+};

@@ -1,0 +1,127 @@
+#include "core/resources/res_mgr.h"
+
+#include <map>
+#include <string>
+#include <typeindex>
+
+#include "core/log/debug.h"
+#include "engine/assets/pack.h"
+#include "engine/assets/template.h"
+#include "engine/base/parts.h"
+#include "engine/device/device.h"
+#include "engine/scene/register.h"
+#include "map/objects/object_template.h"
+
+static const RegisterClass<ResMgr> registration;
+
+constinit Ref<ResMgr> ResMgr::instance;
+
+namespace {
+/// Kinds have names of their own: a window and its picture may be called alike.
+using CachedAssets = std::map<std::string, std::map<std::type_index, std::weak_ptr<Asset>>, std::less<>>;
+
+CachedAssets& mCachedAssetsDic() {
+    static auto* cached = new CachedAssets;
+    return *cached;
+}
+}  // namespace
+
+void ResMgr::Created() {
+    instance = this;
+    SetMostLoaders(Device::ProcessorCount());
+}
+
+void ResMgr::Step(float) {
+    ProcessLoaders();
+}
+
+AssetPtr ResMgr::Load(std::string_view assetName, const std::type_info& kind) {
+    InitIfForgotten();
+    if (const AssetPackInfo* packed = FindPacked(KeyOf(assetName))) {
+        if (AssetPtr cached = GetCachedAsset(assetName, kind)) return cached;
+        const auto pack = LoadAssetPack(packed->assetPackName);
+        if (!pack) {
+            Debug::LogErrorFormat("加载AssetPack:{0}出错", packed->assetPackName);
+            return nullptr;
+        }
+        // The index knows names, not kinds: the picture "20001" must not hide the object "20001".
+        const std::string_view withoutEnding = assetName.substr(0, assetName.find('.'));
+        if (pack->Has(withoutEnding, kind)) return LoadFromAssetPack(assetName, kind, false);
+    }
+    if (AssetPtr asset = LoadFromResource(assetName, kind, true)) return asset;
+    if (const auto id = kind == typeid(Template) ? ReadNumber<int>(assetName) : std::nullopt) {
+        const AssetPtr made = MakeObjectTemplate(*id);
+        AddCachedAsset(assetName, kind, made);
+        if (made) return made;
+    }
+    Debug::LogErrorFormat("你要加载的资源不存在 资源名称：{0}", assetName);
+    return nullptr;
+}
+
+AssetPtr ResMgr::LoadAssetPackOnly(std::string_view assetName, const std::type_info& kind) {
+    InitIfForgotten();
+    return FindPacked(KeyOf(assetName)) ? LoadFromAssetPack(assetName, kind, false) : nullptr;
+}
+
+AssetPtr ResMgr::LoadResourcesOnly(std::string_view assetName, const std::type_info& kind) {
+    InitIfForgotten();
+    return LoadFromResource(assetName, kind, false);
+}
+
+AssetPtr ResMgr::LoadFromAssetPack(std::string_view assetName, const std::type_info& kind, bool useCache) {
+    if (AssetPtr cached = useCache ? GetCachedAsset(assetName, kind) : nullptr) return cached;
+    const std::string& packName = FindPacked(KeyOf(assetName))->assetPackName;
+    const auto pack = LoadAssetPack(packName);
+    if (!pack) {
+        Debug::LogErrorFormat("加载AssetPack:{0}出错", packName);
+        return nullptr;
+    }
+    AssetPtr asset = pack->Load(assetName, kind);
+    AddCachedAsset(assetName, kind, asset);
+    return asset;
+}
+
+AssetPtr ResMgr::LoadFromResource(std::string_view assetName, const std::type_info& kind, bool useCache) {
+    if (AssetPtr cached = useCache ? GetCachedAsset(assetName, kind) : nullptr) return cached;
+    const std::string place = FindBuiltIn(assetName, kind);
+    if (place.empty()) return nullptr;
+    AssetPtr asset = LoadResource(place, kind);
+    AddCachedAsset(assetName, kind, asset);
+    return asset;
+}
+
+void ResMgr::ReInit() {
+    mCachedAssetsDic().clear();
+    CloseAll();
+    AssetIndexes::ReInit();
+}
+
+AssetPtr ResMgr::GetCachedAsset(std::string_view assetName, const std::type_info& kind) {
+    const auto named = mCachedAssetsDic().find(assetName);
+    if (named == mCachedAssetsDic().end()) return nullptr;
+    const auto found = named->second.find(kind);
+    const AssetPtr asset = found == named->second.end() ? nullptr : found->second.lock();
+    return asset && !asset->IsReleased() ? asset : nullptr;
+}
+
+void ResMgr::AddCachedAsset(std::string_view assetName, const std::type_info& kind, const AssetPtr& asset) {
+    if (asset) mCachedAssetsDic()[std::string(assetName)][kind] = asset;
+}
+
+void ResMgr::UnLoadAsset(const AssetPtr& asset) {
+    if (!asset) return;
+    ReleaseResource(asset);
+    ReleaseUnusedResources();
+}
+
+void ResMgr::UnloadAsset(std::string_view assetName) {
+    const auto named = mCachedAssetsDic().find(assetName);
+    if (named == mCachedAssetsDic().end()) return;
+    const auto assets = std::move(named->second);
+    mCachedAssetsDic().erase(named);
+    for (const auto& [kind, asset] : assets) UnLoadAsset(asset.lock());
+}
+
+void ResMgr::UnloadAssetPackOf(std::string_view assetName) {
+    if (const AssetPackInfo* packed = FindPacked(KeyOf(assetName))) UnloadAssetPack(packed->assetPackName);
+}

@@ -1,0 +1,29 @@
+#include "core/scene/canvas_layer_change.h"
+
+#include "core/scene/layer_names.h"
+#include "core/time/timer_mgr.h"
+#include "engine/draw/layers.h"
+#include "engine/scene/register.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+
+static const RegisterClass<CanvasLayerChange> registration;
+
+void CanvasLayerChange::ChangeLayer(std::string_view, int) {
+    constexpr int kAboveWindows = 5801;
+    constexpr float kSeconds = 2.5f;
+    canvas->SetSorting(SortingLayers().Number(SceneObjectLayerDef::UI), kAboveWindows);
+    TimerMgr::CloseOneTimer(timer);
+    SetButtonInteractable(false);
+    timer = TimerMgr::OpenOneTimerWithSecond(kSeconds, {this, &CanvasLayerChange::MoveBack});
+}
+
+void CanvasLayerChange::MoveBack() {
+    SetButtonInteractable(true);
+    if (canvas) canvas->SetSortingOrder(endSortingOrder);
+}
+
+void CanvasLayerChange::SetButtonInteractable(bool interactable) {
+    Button* button = canvas ? canvas->Object().Get<Button>() : nullptr;
+    if (button) button->SetInteractable(interactable);
+}

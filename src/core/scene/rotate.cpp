@@ -1,0 +1,18 @@
+#include "core/scene/rotate.h"
+
+#include "core/log/debug.h"
+#include "engine/base/random.h"
+#include "engine/scene/register.h"
+
+static const RegisterClass<Rotate> registration;
+static const RegisterClass<ceshitrigger> marker;
+
+void Rotate::FirstStep() {
+    angle = Object().LocalAngles();
+}
+
+void Rotate::Step(float seconds) {
+    angle.y += 100 * seconds;
+    Object().SetLocalAngles(angle);
+    Debug::Log(RandomInt(-99, 100));
+}

@@ -1,0 +1,21 @@
+#include "core/scene/secondlevel_tip_ui.h"
+
+#include "assets/animations/anim_mgr.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+
+static const RegisterClass<SecondlevelTipUI> registration;
+
+void SecondlevelTipUI::Show(std::string_view des) {
+    text->SetText(des);
+    if (tweenSequence.IsAlive()) return tweenSequence.Restart();
+    Object().SetActive(true);
+    tweenSequence = AnimMgr::SecondLevelTipAnimation(*text, [tip = Ref(this)] {
+        if (tip) tip->Object().SetActive(false);
+    });
+}
+
+void SecondlevelTipUI::Clear() {
+    tweenSequence.Kill();  // or its end would hide the next tip
+    Object().SetActive(false);
+}

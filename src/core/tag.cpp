@@ -1,6 +1,0 @@
-#include "core/tag.h"
-
-#include "engine/scene/register.h"
-
-static const RegisterClass<Tag> tag;
-static const RegisterClass<BaseCustomTile> tile;

@@ -1,0 +1,99 @@
+#include "core/text/l10n_mgr.h"
+
+#include <array>
+
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/player_rows.h"
+#include "core/app/global_variable.h"
+#include "core/resources/res_mgr.h"
+#include "core/text/text_data_set.h"
+#include "engine/base/describe.h"
+#include "engine/text/font.h"
+#include "storage/player_profile.h"
+
+constinit LanguageTypeEnum L10NMgr::gameLanguageType = LanguageTypeEnum::English;
+constinit LanguageTypeEnum L10NMgr::savedLanguageType = LanguageTypeEnum::English;
+constinit bool L10NMgr::initialized = false;
+
+namespace {
+using enum LanguageTypeEnum;
+
+struct Column {
+    LanguageTypeEnum language;
+    RowText TextTableData::*text;
+};
+using Row = TextTableData;
+constexpr std::array<Column, 20> kColumns{{
+    {Chinese, &Row::CN},    {English, &Row::EN},  {HongKong, &Row::TC}, {Spanish, &Row::ES},     {German, &Row::DE},
+    {French, &Row::FR},     {Japan, &Row::JA},    {Russia, &Row::RU},   {Italiano, &Row::IT},    {Korea, &Row::KO},
+    {Arabic, &Row::AR},     {Portugal, &Row::PT}, {Dutch, &Row::NL},    {Thailand, &Row::TH},    {Polski, &Row::PL},
+    {Vietnamese, &Row::VT}, {Malay, &Row::ML},    {Turkey, &Row::TR},   {Philippines, &Row::PH}, {Indonesia, &Row::ID},
+}};
+
+/// This text stands in the columns of exactly those languages that the table offers.
+constexpr int kLanguageProbe = 10010101;
+
+constinit std::vector<LanguageTypeEnum> validLanguageList, allLanguageList;
+constinit std::shared_ptr<const TextDataSet> textData;
+
+/// The table, and what it lacks from the built-in files of the folder "texts", so that a damaged pack silences nobody.
+std::shared_ptr<const TextDataSet> LoadTexts() {
+    const auto texts = std::make_shared<TextDataSet>();  // the table itself is shared and stays as it was loaded
+    if (const auto table = ResMgr::Load<TextDataSet>("TextDataSet")) texts->AddMissing(*table);
+    for (const AssetPtr& more : LoadFolder("texts", typeid(TextDataSet))) {
+        texts->AddMissing(static_cast<const TextDataSet&>(*more));
+    }
+    return texts;
+}
+}  // namespace
+
+void L10NMgr::Init() {
+    if (initialized) return;
+    textData = LoadTexts();
+    gameLanguageType = savedLanguageType = Chinese;
+    allLanguageList.push_back(Chinese);
+    GlobalVariable::font = LoadResource<Font>("Font/PingFang Bold");
+    FindValidLanguages();
+    initialized = true;
+}
+
+void L10NMgr::ReInit() {
+    ResMgr::UnloadAssetPack("textdataset");
+    textData = LoadTexts();
+    FindValidLanguages();
+}
+
+void L10NMgr::FindValidLanguages() {
+    validLanguageList.clear();
+    const TextTableData* row = textData ? textData->GetDataByID(kLanguageProbe) : nullptr;
+    if (!row) return;
+    for (const Column& column : kColumns) {
+        if (!(row->*column.text).empty()) validLanguageList.push_back(column.language);
+    }
+}
+
+const std::string& L10NMgr::GetText(int id) {
+    static const std::string none;
+    const TextTableData* row = textData ? textData->GetDataByID(id) : nullptr;
+    if (!row) return none;
+    const auto column = std::find_if(kColumns.begin(), kColumns.end(),
+                                     [](const Column& column) { return column.language == gameLanguageType; });
+    return column == kColumns.end() ? none : row->*column->text;
+}
+
+void L10NMgr::SetGameLanguageType(LanguageTypeEnum language) {
+    savedLanguageType = language;
+    PlayerProfile::SaveGameLanguageType(static_cast<int>(language));
+}
+
+const std::vector<LanguageTypeEnum>& L10NMgr::ValidLanguageList() {
+    return validLanguageList;
+}
+
+const std::vector<LanguageTypeEnum>& L10NMgr::AllLanguageList() {
+    return allLanguageList;
+}
+
+std::shared_ptr<Picture> L10NMgr::GetCountryIcon(LanguageTypeEnum language) {
+    return UISpriteAtlasMgr::LoadSprite(boost::describe::enum_to_string(language, ""), {});
+}

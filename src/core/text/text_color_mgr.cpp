@@ -1,0 +1,42 @@
+#include "core/text/text_color_mgr.h"
+
+#include <unordered_map>
+
+#include "config/loot_rows.h"
+#include "core/player/com_util.h"
+#include "engine/text/label.h"
+
+/// Every price label since the start of the game; hidden ones wait for their next refresh.
+static std::unordered_map<Ref<Label>, TextColorData>& AllTexts() {
+    static std::unordered_map<Ref<Label>, TextColorData> allTextColorDic;
+    return allTextColorDic;
+}
+
+void TextColorMgr::RefreshText(Label& text, DMDataID suppliesEnum, int cost) {
+    const auto [entry, isNew] = AllTexts().try_emplace(&text);
+    TextColorData& data = entry->second;
+    if (isNew) {
+        data.text = &text;
+        data.defaultColor = text.GetColor();
+    }
+    data.suppliesEnum = suppliesEnum;
+    data.cost = cost;
+    text.SetText(TextOf(cost));
+    RefreshColor(text, data);
+}
+
+void TextColorMgr::RefreshText(Label& text, const Article& article) {
+    RefreshText(text, static_cast<DMDataID>(article.id), article.count);
+}
+
+void TextColorMgr::RefreshColor(Label& text, const TextColorData& data) {
+    const bool isEnough = ComUtil::JugeDirectModificationEnough(static_cast<int>(data.suppliesEnum), data.cost);
+    text.SetColor(isEnough ? data.defaultColor : ComUtil::InsufficientSuppliesColor);
+}
+
+void TextColorMgr::Event_OnSuppliesChangedHandler() {
+    std::erase_if(AllTexts(), [](const auto& entry) { return !entry.first; });
+    for (const auto& [text, data] : AllTexts()) {
+        if (text->IsOn()) RefreshColor(*text, data);
+    }
+}

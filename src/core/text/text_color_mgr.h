@@ -1,0 +1,26 @@
+#pragma once
+
+#include "core/app/dm_data_id.h"
+#include "engine/base/math.h"
+#include "engine/base/ref.h"
+
+class Label;
+struct Article;
+
+/// A label that shows a price.
+struct TextColorData {
+    DMDataID suppliesEnum = DMDataID::Gold;
+    Ref<Label> text;
+    int cost = 0;
+    Color defaultColor;  ///< for a price that the player can pay
+};
+
+/// Shows prices, red while the player can't pay them, and keeps the colours right whenever a currency changes.
+class TextColorMgr {
+public:
+    static void RefreshText(Label& text, DMDataID suppliesEnum, int cost);
+    static void RefreshText(Label& text, const Article& article);
+    static void RefreshColor(Label& text, const TextColorData& data);
+    /// A currency has changed.
+    static void Event_OnSuppliesChangedHandler();
+};

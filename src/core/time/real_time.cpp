@@ -1,0 +1,50 @@
+#include "core/time/real_time.h"
+
+#include "core/log/debug.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/register.h"
+
+static const RegisterClass<RealTime> registration;
+
+namespace {
+constinit Stopwatch stopwatch;
+constinit std::int64_t previousElapsedMilliseconds = 0, deltaMilliseconds = 0;
+constinit Ref<RealTime> instance;
+}  // namespace
+
+void RealTime::StartTime() {
+    stopwatch.Start();
+    previousElapsedMilliseconds = 0;
+}
+
+void RealTime::StopTime() {
+    stopwatch.Stop();
+}
+
+void RealTime::StaticUpdate() {
+    const std::int64_t now = stopwatch.Milliseconds();
+    deltaMilliseconds = now - previousElapsedMilliseconds;
+    previousElapsedMilliseconds = now;
+}
+
+std::int64_t RealTime::DeltaMilliseconds() {
+    return deltaMilliseconds;
+}
+
+float RealTime::DeltaSeconds() {
+    return static_cast<float>(deltaMilliseconds) / 1000;
+}
+
+void RealTime::FirstStep() {
+    if (instance) {
+        Debug::LogWarning("只能有一个RealTime对象,后来者将删除");
+        Object().Destroy();
+        return;
+    }
+    instance = this;
+    StartTime();
+}
+
+void RealTime::Step(float) {
+    if (instance == this) StaticUpdate();
+}

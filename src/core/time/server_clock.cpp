@@ -1,0 +1,143 @@
+#include <functional>
+#include <utility>
+
+#include "core/log/debug.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/time_util.h"
+#include "core/time/timer_mgr.h"
+#include "engine/base/parts.h"
+#include "net/net_api.h"
+#include "net/net_mgr.h"
+#include "net/thread_util.h"
+#include "protocol/net_api_def.h"
+
+namespace {
+constexpr TimeZone kServerZone{"Server TimeZone", "服务器时区", "服务器时区", 8 * 3'600'000};
+constexpr float kSecondsToNextSync = 1024;
+
+constinit Stopwatch stopwatch;
+constinit std::int64_t mServerTimestampLong = 0;  // at the last answer
+constinit std::int64_t mLocalTimestampLong = 0;
+constinit std::int64_t endOfDay = 0, endOfWeek = 0, endOfMonth = 0;
+constinit const TimeZone* currentTimeZone = nullptr;
+std::function<void()> getTimestampCallback;
+constinit int syncServerTimeID = -1;
+
+void UpdateSpecifyTimestamp() {
+    CalendarTime date = TimeUtil::ConvertTimestampToDateTime(TimerMgr::MServerTimestampLong() / 1000, kServerZone);
+    date.hour = date.minute = date.second = 0;
+    const auto endAfter = [&date](int days) {
+        CalendarTime end = date;
+        end.day += days;
+        return TimeUtil::ConverDateTimeToTimestamp_Millsecond(end, kServerZone);
+    };
+    endOfDay = endAfter(1);
+    endOfWeek = endAfter(date.weekday == 0 ? 1 : 8 - date.weekday);
+    date.month += 1;
+    date.day = 1;
+    endOfMonth = endAfter(0);
+}
+
+void KeepInSync() {
+    TimerMgr::CloseOneTimer(syncServerTimeID);
+    syncServerTimeID = TimerMgr::OpenOneTimerWithSecond(kSecondsToNextSync, [] { TimerMgr::RequestTimeStamp(); });
+}
+
+CalendarTime ToLocal(std::int64_t utcMilliseconds) {
+    return ToCalendar(utcMilliseconds + WallClock::LocalOffset(utcMilliseconds));
+}
+}  // namespace
+
+void TimerMgr::Created() {
+    // The answer comes on the network's thread.
+    NetAPI::Event_GetServerTime.Add([](const std::string& time) {
+        ThreadUtil::QueueActionToMainThread([time] { RequestServerStampCallback(time); });
+    });
+    stopwatch.Start();
+}
+
+std::int64_t TimerMgr::MServerTimestampLong() {
+    return mServerTimestampLong + stopwatch.Milliseconds();
+}
+void TimerMgr::MServerTimestampLong(std::int64_t timestamp) {
+    mServerTimestampLong = timestamp;
+}
+std::int64_t TimerMgr::MLocalTimestampLong() {
+    return mLocalTimestampLong + stopwatch.Milliseconds();
+}
+void TimerMgr::MLocalTimestampLong(std::int64_t timestamp) {
+    mLocalTimestampLong = timestamp;
+}
+int TimerMgr::GetSeconds() {
+    return static_cast<int>(MServerTimestampLong() / 1000);
+}
+
+std::int64_t TimerMgr::EndOfDayTimestampMillsecond() {
+    return endOfDay;
+}
+std::int64_t TimerMgr::EndOfWeekTimestampMillsecond() {
+    return endOfWeek;
+}
+std::int64_t TimerMgr::EndOfMonthTimestampMillisecond() {
+    return endOfMonth;
+}
+const TimeZone* TimerMgr::CurrentTimeZone() {
+    return currentTimeZone;
+}
+
+// --- asking the server
+
+void TimerMgr::RequestTimeStamp(std::function<void()> callback) {
+    getTimestampCallback = std::move(callback);
+    NetMgr::Send(NetAPIDef::eCTS_ACCESS_GET_TIME);
+}
+
+void TimerMgr::RequestServerStampCallback(std::string_view timeStamp) {
+    const auto answer = ReadNumber<std::int64_t>(timeStamp);
+    if (!answer) return Debug::LogErrorFormat("the server's time is no number: {0}", timeStamp);
+    const std::int64_t time = *answer;
+    Debug::Log("", "TimerMgr", Format("获得服务器时间戳：{0}", time));
+    const std::int64_t expected = MServerTimestampLong();
+    Debug::Log("", "TimerMgr",
+               Format("本地计算的时间戳：{0},服务器时间戳：{1},误差：{2}", expected, time, time - expected));
+    mServerTimestampLong = time;
+    currentTimeZone = &kServerZone;
+    stopwatch.Restart();
+    UpdateSpecifyTimestamp();
+    if (getTimestampCallback) ThreadUtil::QueueActionToMainThread(getTimestampCallback);
+    KeepInSync();
+}
+
+// --- dates
+
+CalendarTime TimerMgr::GetDateTime(std::int64_t timeStamp) {
+    return ToLocal(timeStamp * 1000);
+}
+CalendarTime TimerMgr::GetDateTime() {
+    return ToLocal(MServerTimestampLong());
+}
+std::int64_t TimerMgr::GetTime(const CalendarTime& dateTime) {
+    const std::int64_t local = FromCalendar(dateTime);
+    return (local - WallClock::LocalOffset(local - WallClock::LocalOffset(local))) / 1000;
+}
+CalendarTime TimerMgr::ConvertUTCTimestampToDateTime(std::int64_t utcTimestamp) {
+    return ToCalendar(utcTimestamp * 1000);
+}
+CalendarTime TimerMgr::GetServerDateTime() {
+    return ToCalendar(MServerTimestampLong());
+}
+int TimerMgr::ConverDateTimeToTimestamp(const CalendarTime& dateTime) {
+    return static_cast<int>(FromCalendar(dateTime) / 1000);
+}
+
+std::string TimerMgr::GetTimeString(int time) {
+    constexpr int kNever = 25100005, kJustNow = 26800003, kMinutes = 26800004, kHalfAnHour = 26800005,
+                  kHours = 26800006, kDays = 26800007;
+    if (time == 0) return L10NMgr::GetText(kNever);
+    const int ago = GetSeconds() - time;
+    if (ago >= 86'400) return Format(L10NMgr::GetText(kDays), ago / 86'400);
+    if (ago >= 3'600) return Format(L10NMgr::GetText(kHours), ago / 3'600);
+    if (ago >= 1'800) return L10NMgr::GetText(kHalfAnHour);
+    if (ago >= 60) return Format(L10NMgr::GetText(kMinutes), ago / 60);
+    return L10NMgr::GetText(kJustNow);
+}

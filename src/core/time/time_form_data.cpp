@@ -1,0 +1,37 @@
+#include "core/time/time_form_data.h"
+
+#include <algorithm>
+
+#include "core/time/timer_mgr.h"
+
+void TimeFormData::Init(float time) {
+    overTimeStamp = TimerMgr::MServerTimestampLong() + (time < 0 ? 500 : ToMilliseconds(time));
+}
+
+float TimeFormData::RemainTime() const {
+    return std::max(static_cast<float>(overTimeStamp - TimerMgr::MServerTimestampLong()) / 1000, 0.0f);
+}
+
+bool TimeFormData::TimeArrive() const {
+    return overTimeStamp - TimerMgr::MServerTimestampLong() < 1;
+}
+
+bool TimeFormData::IsOpen() const {
+    return TimerMgr::IsTimerOpen(needTimer);
+}
+
+void TimeFormData::StartTiming(TimerCallBack callBack) {
+    TimerMgr::CloseOneTimer(needTimer);
+    const std::int64_t left = overTimeStamp - TimerMgr::MServerTimestampLong();
+    needTimer = TimerMgr::OpenOneTimerWithMillisecond(left > 0 ? left : 100, std::move(callBack), 0);
+}
+
+void TimeFormData::StopTiming() {
+    TimerMgr::CloseOneTimer(needTimer);
+    needTimer = -1;
+}
+
+void TimeFormData::Clear() {
+    StopTiming();
+    overTimeStamp = 0;
+}

@@ -1,0 +1,65 @@
+#include "core/time/timer.h"
+
+#include <algorithm>
+#include <iterator>
+#include <limits>
+#include <utility>
+#include <vector>
+
+#include "core/time/timer_mgr.h"
+#include "engine/base/log.h"
+
+namespace {
+/// What a finished action leaves in its list; it never falls due.
+const DelayAction kDone{.endTimeStamp = std::numeric_limits<std::int64_t>::max()};
+
+constinit bool isUnTime = true;  // the server clock counts, else the local one
+constinit std::vector<DelayAction> m_delayActoinList;
+constinit std::vector<DelayAction> willAddActionList;  // added since the last pass; they wait for the next one
+
+std::int64_t Now() {
+    return isUnTime ? TimerMgr::MServerTimestampLong() : TimerMgr::MLocalTimestampLong();
+}
+
+DelayAction Add(float time, bool onServerClock, DelayAction added) {
+    isUnTime = onServerClock;
+    added.endTimeStamp = Now() + static_cast<int>(ToMilliseconds(time));
+    return willAddActionList.emplace_back(std::move(added));
+}
+
+void Run(const DelayAction& due) {
+    due.action();
+    if (due.param_action) due.param_action(due.grid);
+}
+}  // namespace
+
+DelayAction Timer::AddDelayFunc(float time, Delegate<void()> action, bool _isUnTime) {
+    return Add(time, _isUnTime, {.action = std::move(action)});
+}
+
+DelayAction Timer::AddDelayFunc(float time, Delegate<void(const std::shared_ptr<MapGrid>&)> action,
+                                std::shared_ptr<MapGrid> grid, bool _isUnTime) {
+    return Add(time, _isUnTime, {.param_action = std::move(action), .grid = std::move(grid)});
+}
+
+/// Puts the first equal action out of action. It leaves the list after the pass, which may be running.
+static void Cancel(std::vector<DelayAction>& list, const DelayAction& action) {
+    const auto found = std::find(list.begin(), list.end(), action);
+    if (found != list.end()) *found = kDone;
+}
+
+void Timer::Remove(const DelayAction& ac) {
+    Cancel(m_delayActoinList, ac);
+    Cancel(willAddActionList, ac);
+}
+
+void Timer::Update() {
+    std::move(willAddActionList.begin(), willAddActionList.end(), std::back_inserter(m_delayActoinList));
+    willAddActionList.clear();
+    for (DelayAction& pending : m_delayActoinList) {
+        if (pending.endTimeStamp >= Now()) continue;
+        const DelayAction due = std::exchange(pending, kDone);
+        Guarded([&due] { Run(due); });
+    }
+    std::erase(m_delayActoinList, kDone);
+}

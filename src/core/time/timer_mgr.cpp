@@ -1,0 +1,269 @@
+#include "core/time/timer_mgr.h"
+
+#include <boost/intrusive/set.hpp>
+#include <string>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+#include "core/log/debug.h"
+#include "core/time/timer.h"
+#include "engine/base/log.h"
+#include "engine/input/keys.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/register.h"
+
+static const RegisterClass<TimerMgr> registration;
+
+namespace {
+/// Where a timer stands between opening and recycling.
+enum class TimerState : int { Counting, Due, Closed };
+
+struct UsedTimer : TimerData, boost::intrusive::set_base_hook<> {
+    TimerState state = TimerState::Counting;
+
+    struct Deadline {
+        using type = std::int64_t;
+        type operator()(const UsedTimer& timer) const { return timer.endTimestamp; }
+    };
+};
+
+using TimerDic = std::unordered_map<int, UsedTimer>;
+using ByDeadline = boost::intrusive::multiset<UsedTimer, boost::intrusive::key_of_value<UsedTimer::Deadline>>;
+
+struct Timers {
+    TimerDic used;
+    TimerDic pool;        ///< free records, still in their nodes, so that opening a timer allocates nothing
+    ByDeadline counting;  ///< those that can fall due, the next one first, so that a frame looks at no other
+};
+Timers& All() {
+    static auto* timers = new Timers;  // whatever ends with the program may still close its timer
+    return *timers;
+}
+
+constinit int lastID = 0;
+constinit std::vector<int> deleteListWithCallback, deleteListNoCallback;
+constinit bool isPaused = false;
+constinit float pausedRealtime = 0;
+
+UsedTimer* Find(int id) {
+    const auto found = All().used.find(id);
+    return found == All().used.end() ? nullptr : &found->second;
+}
+
+UsedTimer* FindRunning(int id) {
+    UsedTimer* timer = Find(id);
+    return timer && timer->running ? timer : nullptr;
+}
+
+/// Every change of a timer goes through here, which keeps the order of the deadlines.
+template <class F>
+void Change(UsedTimer& timer, F change) {
+    ByDeadline& counting = All().counting;
+    if (timer.is_linked()) counting.erase(counting.iterator_to(timer));
+    change(timer);
+    if (timer.running && !timer.pause) counting.insert(timer);
+}
+
+TimerDic::node_type TakeFromPool() {
+    TimerDic& pool = All().pool;
+    if (pool.empty()) pool.try_emplace(0);
+    return pool.extract(pool.begin());
+}
+
+template <class Initialize>
+int Open(Initialize initialize) {
+    auto node = TakeFromPool();
+    node.key() = ++lastID;
+    auto result = All().used.insert(std::move(node));
+    if (!result.inserted) {
+        All().pool.insert(std::move(result.node));
+        Debug::LogError("获取到了一个正在使用的计时器" + std::to_string(lastID));
+        return lastID;
+    }
+    UsedTimer& timer = result.position->second;
+    timer.state = TimerState::Counting;
+    Change(timer, initialize);
+    return timer.onlyID;
+}
+
+void RecycleTimer(int id) {
+    auto node = All().used.extract(id);
+    if (!node) return Debug::Log("", "TimerMgrError", "要回收的计时器不在使用列表中:" + std::to_string(id));
+    Change(node.mapped(), [](TimerData& timer) {
+        timer.running = false;
+        timer.callBack = nullptr;
+        timer.data.reset();
+    });
+    All().pool.insert(std::move(node));
+}
+
+/// A period of a looping timer is over. Its callback may close it, or clear all timers.
+void CompletePeriod(UsedTimer& timer) {
+    const int id = timer.onlyID;
+    const TimerCallBack callBack = timer.callBack;
+    const std::any data = timer.data;
+    Guarded([&] { callBack(data); });
+    if (FindRunning(id)) TimerMgr::Reset(id);
+}
+
+void Timing(UsedTimer& timer) {
+    if (timer.loop) return CompletePeriod(timer);
+    Change(timer, [](TimerData& due) { due.running = false; });
+    timer.state = TimerState::Due;
+    deleteListWithCallback.push_back(timer.onlyID);
+}
+
+void Sweep() {
+    const std::int64_t now = TimerMgr::MServerTimestampLong();
+    ByDeadline& counting = All().counting;
+    while (!counting.empty() && counting.begin()->endTimestamp <= now) Timing(*counting.begin());
+}
+
+/// Runs after the sweep, so that a callback may open and close timers as it likes.
+void ProcessDeleteListWithCallback() {
+    for (std::size_t i = 0; i < deleteListWithCallback.size(); ++i) {
+        const int id = deleteListWithCallback[i];
+        UsedTimer* timer = Find(id);
+        if (!timer || timer->state != TimerState::Due) continue;  // closed by an earlier callback
+        timer->state = TimerState::Closed;
+        const TimerCallBack callBack = std::exchange(timer->callBack, nullptr);
+        const std::any data = std::move(timer->data);
+        Guarded([&] { callBack(data); });
+        RecycleTimer(id);
+    }
+    deleteListWithCallback.clear();
+}
+
+void ProcessDeleteListNoCallback() {
+    for (std::size_t i = 0; i < deleteListNoCallback.size(); ++i) RecycleTimer(deleteListNoCallback[i]);
+    deleteListNoCallback.clear();
+}
+
+void UpdateAllTimer() {
+    if (isPaused) return;
+    Sweep();
+    ProcessDeleteListWithCallback();
+    ProcessDeleteListNoCallback();
+}
+}  // namespace
+
+int TimerMgr::OpenOneTimerWithSecond(float totalTime, TimerCallBack callBack, std::any param, bool loop) {
+    if (totalTime > 0) {
+        return Open([&](TimerData& timer) {
+            timer.InitializeWithSecond(lastID, totalTime, std::move(callBack), std::move(param), loop);
+        });
+    }
+    Debug::LogErrorFormat("计时器的计时时间存在问题：{0}", totalTime);
+    return 0;
+}
+
+int TimerMgr::OpenOneTimerWithMillisecond(std::int64_t totalTime, TimerCallBack callBack, std::any param, bool loop) {
+    if (totalTime > 0) {
+        return Open([&](TimerData& timer) {
+            timer.InitializeWithMillisecond(lastID, totalTime, std::move(callBack), std::move(param), loop);
+        });
+    }
+    Debug::LogErrorFormat("计时器的计时时间存在问题：{0}", totalTime);
+    return 0;
+}
+
+bool TimerMgr::IsTimerOpen(int onlyID) {
+    return FindRunning(onlyID) != nullptr;
+}
+
+void TimerMgr::CloseOneTimer(int onlyID) {
+    UsedTimer* timer = Find(onlyID);
+    if (!timer || (!timer->running && timer->state != TimerState::Due)) return;
+    Change(*timer, [](TimerData& closed) {
+        closed.running = false;
+        closed.callBack = nullptr;
+    });
+    timer->state = TimerState::Closed;
+    deleteListNoCallback.push_back(onlyID);
+}
+
+std::int64_t TimerMgr::GetRemainTimeToLong(int id) {
+    if (const UsedTimer* timer = Find(id)) return timer->GetRemainTimeToLong();
+    Debug::LogError("计时器已经结束，还在获取剩余时间");
+    return 0;
+}
+
+float TimerMgr::GetRemainTimeToFloat(int id) {
+    if (const UsedTimer* timer = Find(id)) return timer->GetRemainTimeToFloat();
+    Debug::LogErrorFormat("计时器已经结束，还在获取剩余时间{0}", id);
+    return 0;
+}
+
+int TimerMgr::GetRemainTimeToInt(int id) {
+    if (const UsedTimer* timer = Find(id)) return static_cast<int>(timer->GetRemainTimeToFloat());
+    Debug::LogError("计时器已经结束，还在获取剩余时间");
+    return 0;
+}
+
+void TimerMgr::Reset(int onlyID) {
+    if (UsedTimer* timer = FindRunning(onlyID)) Change(*timer, [](TimerData& running) { running.Reset(); });
+}
+
+void TimerMgr::AppendTime(int onlyID, float delayTime) {
+    if (UsedTimer* timer = FindRunning(onlyID)) {
+        Change(*timer, [=](TimerData& running) { running.IncreaseTime(ToMilliseconds(delayTime)); });
+    }
+}
+
+static void SetPause(int onlyID, bool pause) {
+    if (UsedTimer* timer = FindRunning(onlyID)) {
+        Change(*timer, [=](TimerData& running) { running.pause = pause; });
+    }
+}
+
+void TimerMgr::TimerPause(int onlyID) {
+    SetPause(onlyID, true);
+}
+
+void TimerMgr::TimerContinue(int onlyID) {
+    SetPause(onlyID, false);
+}
+
+bool TimerMgr::TimerIsPause(int onlyID) {
+    if (const UsedTimer* timer = Find(onlyID)) return timer->pause;
+    Debug::LogError("未发现该计时器");
+    return false;
+}
+
+void TimerMgr::ClearAllTimer() {
+    Debug::Log("", "TimerMgr", "清除所有计时器（全部加入删除列表且不触发结束事件）");
+    deleteListWithCallback.clear();
+    deleteListNoCallback.clear();
+    for (const auto& [id, timer] : All().used) deleteListNoCallback.push_back(id);
+    ProcessDeleteListNoCallback();
+}
+
+void TimerMgr::Pause() {
+    if (isPaused) return;  // a second pause must not lose the first one's time
+    isPaused = true;
+    pausedRealtime = FrameClock::RealTime();
+}
+
+void TimerMgr::Resume() {
+    if (!isPaused) return;
+    isPaused = false;
+    const float elapsed = FrameClock::RealTime() - pausedRealtime;
+    Debug::Log("", "TimerMgr", Format("TimerMgr 被暂停了：{0}秒", elapsed));
+    for (auto& [id, timer] : All().used) {
+        if (timer.state == TimerState::Closed) continue;  // during the pause; it only waits to be recycled
+        Change(timer, [=](TimerData& open) { open.IncreaseTime(ToMilliseconds(elapsed)); });
+    }
+}
+
+bool TimerMgr::IsPaused() {
+    return isPaused;
+}
+
+void TimerMgr::Step(float) {
+    Timer::Update();
+    if (Keys::IsHeld(Key::LeftControl) && Keys::WasPressed(Key('q'))) {
+        Debug::Log("", "TimerMgr", Format("服务器时间：{0}", GetDateTime()));
+    }
+    UpdateAllTimer();
+}

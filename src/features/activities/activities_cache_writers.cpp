@@ -1,0 +1,4 @@
+#include "storage/cache_writers.h"
+
+void CacheWriters::SaveActivityRedDot() {}       // STUB
+void CacheWriters::SavePersonalityActivity() {}  // STUB

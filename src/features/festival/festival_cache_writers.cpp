@@ -1,0 +1,3 @@
+#include "storage/cache_writers.h"
+
+void CacheWriters::SaveMajorFestivalsData() {}  // STUB

@@ -1,0 +1,4 @@
+#include "storage/cache_writers.h"
+
+void CacheWriters::SavePlunderCacheData() {}        // STUB
+void CacheWriters::SavePlunderHistoryArmyData() {}  // STUB

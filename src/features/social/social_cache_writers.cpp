@@ -1,0 +1,4 @@
+#include "storage/cache_writers.h"
+
+void CacheWriters::SaveChatSet() {}   // STUB
+void CacheWriters::SaveRankData() {}  // STUB

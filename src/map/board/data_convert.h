@@ -1,8 +1,0 @@
-#pragma once
-
-#include "map/board/board_reports.h"
-#include "map/board/record_conversions.h"
-#include "map/board/shop_reports.h"
-
-/// Turns board objects into what the server and the local stores keep, and tells the server how the board changed.
-class DataConvert : public RecordConversions, public BoardReports, public ShopReports {};

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "config/row.h"
+#include "engine/motion/tween.h"
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Image;
+class Label;
+class MapUnlockSlider;
+class Slider;
+struct MapUnlockData;
+struct PurchaseData;
+
+/// Shows what lies under the forest of a high-end area, and how to get it. Show it, then fill it.
+class AdvancedAreaUnlockTipUICtrl : public UIBase {
+public:
+    static constexpr float Slider_Animation_Range = 0.1f, Slider_Animation_Time = 0.5f;
+
+    void OnCreate() override;
+    void OnShow() override;
+    void OnHide() override;
+    void InitData(const MapUnlockSlider& mapUnlockSlider);
+    void InitData(RowPtr<MapUnlockData> row);
+
+    void OnBuyButtonClick();
+    void OnCloseButtonClick() { Hide(); }
+    void OnSliderPointerDown();
+    void OnSliderPointerUp();
+
+    Ref<SceneObject> animRoot, gemProgressGroup, vipGroup;
+    Ref<Label> titleText, desText, sliderText, buyButtonText, vipExpText;
+    Ref<Image> sliderValue, terrainPreviewImage, treePreviewImage, objectPreviewImage;
+    Ref<Button> buyButton, closeButton;
+    Ref<Slider> treePreviewSlider, objectPreviewSlider;
+
+private:
+    void ShowPictures();
+    void ShowCondition();
+    void OnTreePreviewSliderValueChanged(float value);
+    void SetupPreviewSliderAnimation();
+    void AutoPreviewSliderCooldownTimerFinish() { SetupPreviewSliderAnimation(); }
+
+    RowPtr<MapUnlockData> area;         ///< not its widget, which may serve another area by the time of the tap
+    RowPtr<PurchaseData> purchaseData;  ///< of an area that is sold
+    Tween previewSliderTween;
+    int autoPreviewSliderCooldownTimer = -1;
+
+    BOOST_DESCRIBE_CLASS(AdvancedAreaUnlockTipUICtrl, (UIBase),
+                         (animRoot, gemProgressGroup, vipGroup, titleText, desText, sliderText, buyButtonText,
+                          vipExpText, sliderValue, terrainPreviewImage, treePreviewImage, objectPreviewImage, buyButton,
+                          closeButton, treePreviewSlider, objectPreviewSlider),
+                         (), ())
+};

@@ -1,0 +1,162 @@
+#include "map/land/board_island_unlock.h"
+
+#include "account/analytics/tdga_model.h"
+#include "config/island_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "features/island/ms_guide_ui.h"
+#include "features/island/ms_hand_book_model.h"
+#include "features/island/ms_map_unlock_skeleton.h"
+#include "features/island/ms_map_unlock_slider.h"
+#include "features/island/ms_model.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/land/sealed_area.h"
+#include "map/objects/map_object.h"
+#include "map/tilemap/tile_map.h"
+#include "storage/player_profile.h"
+#include "ui/pools/component_pool.h"
+#include "ui/pools/pool_mgr.h"
+#include "ui/windows/ui_def.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+
+constexpr int kOrdinary = 1, kGloryLock = 2, kGemLock = 3;  // a row's type
+constexpr int kFirstArea = 100, kSecondArea = 101, kThirdArea = 102;
+constexpr int kSpiritStones = 10900;  // plus the stage of the islander
+
+void GiveWidget(MSMapUnlcokCache& area) {
+    area.slider = MapMgr::msMapUnlockSliderPool().GetInstance();
+    area.slider->InitData(sealed_area::WidgetPlace(area.data->area, area.data->barPos), area.data);
+}
+
+void TakeWidget(MSMapUnlcokCache& area) {
+    if (!area.slider) return;
+    area.slider->ClearPrefab();
+    MapMgr::msMapUnlockSliderPool().RecycleInstance(std::exchange(area.slider, nullptr));
+}
+
+void ContinueFirstGuide() {
+    constexpr int kWaitsForFirstArea = 32040;
+    if (TutorialModel::GetSectionIndex(TutorialSection::MSMergeNpcGuide) != kWaitsForFirstArea) return;
+    if (!PlayerProfile::LoadMS_OpenFirstLandSuccess()) {
+        TDGAModel::UserDefineEvent(SelfEvent::MS_OpenFirstLandSuccess, "");
+        PlayerProfile::SaveMS_OpenFirstLandSuccess(true);
+    }
+    UIMgr::ShowUI(UIDef::MSGuideUI, MSGuideEnum::NpcDialogue);
+    if (!PlayerProfile::LoadMS_OpenLandIntroductionPopUp()) {
+        TDGAModel::UserDefineEvent(SelfEvent::MS_OpenLandIntroductionPopUp, "");
+        PlayerProfile::SaveMS_OpenLandIntroductionPopUp(true);
+    }
+    TutorialModel::NextStep(TutorialSection::MSMergeNpcGuide, kWaitsForFirstArea);
+}
+
+}  // namespace
+
+OrderedMap<int, MSMapUnlcokCache>& BoardIslandUnlock::msmapUnlockCacheDict() {
+    static auto* areas = new OrderedMap<int, MSMapUnlcokCache>;
+    return *areas;
+}
+
+void BoardIslandUnlock::SetUpIslandAreas() {
+    auto& locked = MapMgr::allLockIndexList();
+    locked.clear();
+    for (const auto& row : TableDataMgr::GetAllGreenHillMapUnlockDatas(true)) {
+        if (!sealed_area::IsLocked(row->area)) continue;
+        locked.push_back(row->id);
+        const auto [entry, isNew] = msmapUnlockCacheDict().emplace(row->id, MSMapUnlcokCache{false, row, {}});
+        if (!isNew) continue;
+        const bool hasOwnCover = row->type == kGloryLock || row->type == kGemLock;
+        if (hasOwnCover) {
+            for (const MapGrid* cell : sealed_area::CellsOf(row->area)) {
+                MapMgr::sealLockMap->SetTileAndUpdateNeighbours(cell->point, nullptr);
+            }
+        }
+        if (hasOwnCover || locked.size() == 1) GiveWidget(entry->second);
+    }
+}
+
+void BoardIslandUnlock::ClearIslandAreas() {
+    for (auto& [id, area] : msmapUnlockCacheDict()) TakeWidget(area);
+    msmapUnlockCacheDict().clear();
+}
+
+void BoardIslandUnlock::MSUnlockTerrain(RowPtr<GreenHillMapUnlockData> unlockData, bool sendServer) {
+    // A purchase can end when the player has left the island, or for an area that is open.
+    if (GlobalVariable::GetGameState() != GameState::MountainsSeas || !sealed_area::IsLocked(unlockData->area)) return;
+    SendServerMSUnlockTerrain(*unlockData, sendServer);
+    if (unlockData->type == kOrdinary) ++MSModel::SeallockId;
+    for (MapGrid* cell : sealed_area::CellsOf(unlockData->area)) {
+        sealed_area::Open(*cell);
+        MapObject* entity = cell->Entity();
+        if (!entity) continue;
+        if (cell->IsCured() && entity->IsUnLocked()) entity->InitializeExtraMSGameData();
+        if (entity->IsRuinedFactory()) TDGAModel::UserDefineEvent(SelfEvent::MS_GetBigRuin, TextOf(entity->Id()));
+    }
+    if (unlockData->type == kOrdinary) return sealed_area::RunAnimation(PlayMSAnimation(std::move(unlockData)));
+
+    using Covers = PoolMgr_MSMapUnlockSkeleton;
+    const auto cover = unlockData->type == kGemLock     ? Covers::mSMapUnlockGemSkeleton
+                       : unlockData->type == kGloryLock ? Covers::mSMapUnlockGlorySkeleton
+                                                        : nullptr;
+    if (cover) cover->PlaySkeletonAnimation(*unlockData);
+    MSDoClearJobAfterUnlockTerrain(*unlockData);
+}
+
+void BoardIslandUnlock::SendServerMSUnlockTerrain(const GreenHillMapUnlockData& unlockData, bool sendServer) {
+    if (GlobalVariable::GetGameState() != GameState::MountainsSeas) return;
+    MSHandBookModel::GetWillChangeLingShiPlayerList();
+    std::vector<MapObject*> removed;
+    for (MapGrid* cell : sealed_area::CellsOf(unlockData.area)) {
+        MapObject* entity = cell->Entity();
+        if (entity && std::ranges::count(MSHandBookModel::changeNpcList, entity->Id()) > 0) {
+            const Point anchor = entity->StaticPos();
+            const int stone = entity->Id() % 100 + kSpiritStones;
+            removed.push_back(entity);
+            MapMgr::RemoveMapObjectEntity(*entity);
+            MapMgr::AddMapObjectOnGrid(anchor, stone);
+        }
+        MapMgr::ClearUnlockSeallockRelatedData(cell->point, *cell);
+    }
+    if (sendServer) MSModel::MS_Unlock_Map_Server(unlockData.id, removed);
+}
+
+Task BoardIslandUnlock::PlayMSAnimation(RowPtr<GreenHillMapUnlockData> unlockData) {
+    MapMgr::Event_UnLockHighArea(unlockData->id);
+    co_await sealed_area::LiftSeals(unlockData->area);
+    MSDoClearJobAfterUnlockTerrain(*unlockData);
+}
+
+void BoardIslandUnlock::MSDoClearJobAfterUnlockTerrain(const GreenHillMapUnlockData& mapUnlockData) {
+    const int id = mapUnlockData.id, type = mapUnlockData.type;
+    TDGAModel::UserDefineEvent(SelfEvent::MS_OpenTerrainCount, TextOf(id));
+    if (id == kFirstArea) {
+        ContinueFirstGuide();
+    } else if (id == kSecondArea) {
+        TutorialMgr::CheckMSWorkerGuide();
+    } else {
+        TutorialMgr::CheckMSCropOutputGuide();
+    }
+    auto& areas = msmapUnlockCacheDict();
+    if (areas.contains(id)) {
+        areas.at(id).isUnlock = true;
+        TakeWidget(areas.at(id));
+        areas.erase(id);
+    }
+    std::erase(MapMgr::allLockIndexList(), id);
+    if (id == kThirdArea) TutorialMgr::ShowMSRuinArrow();
+    MapMgr::Event_UnLockHighAreaOver(id + 1);
+    TutorialMgr::CheckSecondaryMiracleGuide();
+    if (type != kOrdinary) return;
+    const auto next = std::ranges::find_if(areas, [](const auto& entry) { return !entry.second.slider; });
+    if (next != areas.end()) GiveWidget(next->second);
+}
+
+void BoardIslandUnlock::ShowMSUnlockHighEndArea(const RowPtr<GreenHillMapUnlockData>& data) {
+    if (UIBase* top = UIMgr::CurrentUI(); top && top->Name() == UIDef::ChatUI) UIMgr::HideUI(*top);
+    UIMgr::ShowUI(UIDef::MSUnlockHighAreaUI, data);
+}

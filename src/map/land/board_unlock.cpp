@@ -1,0 +1,268 @@
+#include "map/land/board_unlock.h"
+
+#include "account/analytics/tdga_model.h"
+#include "account/platform/zorv_game_call_native.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/effects/vfx_mgr.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "features/anniversary/anniversary_model.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/is_in.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/land/advanced_area_unlock_tip_ui_ctrl.h"
+#include "map/land/sealed_area.h"
+#include "map/objects/map_object.h"
+#include "map/panels/map_unlock_slider.h"
+#include "map/reports/high_end_events.h"
+#include "map/tilemap/tile_map.h"
+#include "map/tilemap/tile_scene_object_renderer.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
+#include "ui/pools/component_pool.h"
+#include "ui/windows/ui_def.h"
+#include "ui/windows/ui_mgr.h"
+
+constinit Event<void(int)> BoardUnlock::Event_UnLockHighArea, BoardUnlock::Event_UnLockHighAreaOver;
+constinit MapObject* BoardUnlock::anniversaryUnlockMapObject = nullptr;
+
+namespace {
+
+using enum MapUnlockDataType;
+
+constexpr int kFirstArea = 100;
+constexpr std::ptrdiff_t kAreasOnOffer = 3;
+
+MapUnlockDataType KindOf(const MapUnlockData& row) {
+    return static_cast<MapUnlockDataType>(row.type);
+}
+
+bool IsHighEnd(const MapUnlockData& row) {
+    const auto kind = KindOf(row);
+    return kind == ConsumeDiamondUnlock || kind == RechargeUnlock || kind == WhateverRechargeOrReachLevel;
+}
+
+void GiveWidget(MapUnlcokCache& area) {
+    area.slider = MapMgr::mapUnlockSliderPool().GetInstance();
+    area.slider->InitData(sealed_area::WidgetPlace(area.data->area, area.data->barPos), area.data);
+}
+
+void TakeWidget(MapUnlcokCache& area) {
+    if (!area.slider) return;
+    area.slider->ClearWidget();
+    MapMgr::mapUnlockSliderPool().RecycleInstance(std::exchange(area.slider, nullptr));
+}
+
+void CoverAsHighEnd(const MapUnlockData& row) {
+    const auto tile = MapMgr::LoadTile(MapMgr::SealLock_Tile_For_Purchase);
+    MapMgr::sealLock_HighAreaTile = tile ? tile : MapMgr::sealLockTile;
+    MapMgr::effectiveBlocksCount -= static_cast<int>(row.area.size() / 2);
+    // Drawn once each, when all of their neighbours are known.
+    const auto cells = sealed_area::CellsOf(row.area);
+    for (const MapGrid* cell : cells) MapMgr::sealLockMap->StoreTileAt(cell->point, MapMgr::sealLock_HighAreaTile);
+    for (const MapGrid* cell : cells) MapMgr::sealLockMap->UpdateTileAt(cell->point);
+}
+
+void LogNoSuchArea(int areaId) {
+    Debug::LogError(Format("此高端区已经解锁 或是 不存在这个ID的高端区  请检查！！！{0}", areaId));
+}
+
+void SetUpHomeAreas() {
+    if (MapMgr::CountForestEffects() > 0) Debug::LogError("The forest of the last map still has its effects");
+    auto& locked = MapMgr::allLockIndexList();
+    locked.clear();
+    for (const auto& row : TableDataMgr::GetAllMapUnlockDatas(true)) {
+        if (KindOf(*row) == MajorActivityB_ScoreUnlock || !sealed_area::IsLocked(row->area)) continue;
+        locked.push_back(row->id);
+        const auto [entry, isNew] = MapMgr::mapUnlockCacheDict().emplace(row->id, MapUnlcokCache{false, row, {}});
+        if (!isNew) continue;
+        if (IsHighEnd(*row)) CoverAsHighEnd(*row);
+        if (IsHighEnd(*row) || std::ssize(locked) <= kAreasOnOffer) GiveWidget(entry->second);
+    }
+    MapMgr::SealLockMapGridAddEffectInit(0, 0);
+    for (const int id : std::exchange(MapMgr::pendingUnlockAdvancedAreaId(), {})) {
+        MapMgr::IsUnlockHighEndArea(id) ? MapMgr::UnlockHighEndArea(id) : LogNoSuchArea(id);
+    }
+}
+
+/// The camera has arrived.
+void OpenGrantedArea(int areaId) {
+    if (MapMgr::IsUnlockHighEndArea(areaId)) {
+        const MapUnlcokCache& area = MapMgr::mapUnlockCacheDict().at(areaId);
+        area.slider ? area.slider->RunUnlock(false) : MapMgr::UnlockTerrain(area.data, false);
+    } else if (!IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) {
+        MapMgr::UnlockHighEndArea(areaId);
+    }
+}
+
+void MarkNextAnniversaryArea() {
+    const auto row = TableDataMgr::GetSingleExpansionMapUnlockData(AnniversaryModel::SeallockId);
+    if (!row || row->itemsPlace.size() < 2) return;
+    MapMgr::CreateAnniversaryUnlockMapObject(row->itemsPlace[0], row->itemsPlace[1], *row);
+}
+
+void RemoveAnniversaryMarker() {
+    MapObject* marker = std::exchange(MapMgr::anniversaryUnlockMapObject, nullptr);
+    if (!marker) return;
+    marker->RevertMaterialToDefault();
+    MapMgr::RecyleEntityMapObjectToPool(*marker);
+    AnniversaryModel::IsSeallockEffective = false;
+}
+
+}  // namespace
+
+OrderedMap<int, MapUnlcokCache>& BoardUnlock::mapUnlockCacheDict() {
+    static auto* areas = new OrderedMap<int, MapUnlcokCache>;
+    return *areas;
+}
+
+std::vector<int>& BoardUnlock::allLockIndexList() {
+    static constinit std::vector<int> ids;
+    return ids;
+}
+
+std::vector<int>& BoardUnlock::pendingUnlockAdvancedAreaId() {
+    static constinit std::vector<int> ids;
+    return ids;
+}
+
+void BoardUnlock::MapUnlockInit() {
+    switch (GlobalVariable::GetGameState()) {
+        case GameState::MainSceneMode:
+            return SetUpHomeAreas();
+        case GameState::AnniversaryScene:
+            return MarkNextAnniversaryArea();
+        case GameState::MountainsSeas:
+            return BoardIslandUnlock::SetUpIslandAreas();
+        default:
+            return;
+    }
+}
+
+void BoardUnlock::ClearUnlockAreas() {
+    sealed_area::StopAnimations();
+    for (auto& [id, area] : mapUnlockCacheDict()) TakeWidget(area);
+    mapUnlockCacheDict().clear();
+    BoardIslandUnlock::ClearIslandAreas();
+    RemoveAnniversaryMarker();
+}
+
+// --- home map
+
+void BoardUnlock::UnlockTerrain(RowPtr<MapUnlockData> unlockData, bool unlockByLevel) {
+    if (!sealed_area::IsLocked(unlockData->area)) return;  // it is opening already
+    SendServerUnlockTerrain(unlockData, unlockByLevel);
+    if (IsIn(GameState::MainSceneMode) && unlockData->id == kFirstArea) {
+        TutorialModel::CompleteSection(TutorialSection::NewMandatory_UnLockForest, true);
+    }
+    for (MapGrid* cell : sealed_area::CellsOf(unlockData->area)) sealed_area::Open(*cell);
+    sealed_area::RunAnimation(PlayAnimation(std::move(unlockData)));
+}
+
+void BoardUnlock::SendServerUnlockTerrain(const RowPtr<MapUnlockData>& unlockData, bool unlockByLevel) {
+    if (!IsIn(GameState::MainSceneMode)) return;
+    const auto kind = KindOf(*unlockData);
+    // What was paid for is open on the server already.
+    if (kind == MonsterPowerUnlock || kind == ConsumeDiamondUnlock ||
+        (kind == WhateverRechargeOrReachLevel && unlockByLevel)) {
+        GameProto::Unlock_foggy_event event;
+        event.set_id(static_cast<unsigned>(unlockData->id));
+        NetMgr::CacheSend(CmdProto::UnlockFoggyCoord, event, MapMode::Normol);
+    }
+    if (IsHighEnd(*unlockData)) {
+        TDGAModel::UserRightEvent(TDGAModel::Event_Unlock_Advanced_Area, "高端地ID", unlockData->id);
+    } else {
+        TDGAModel::UserDefineEvent(SelfEvent::MAP_UNLOCK, TextOf(unlockData->id));
+    }
+    if (unlockData->commentReward.size() >= 2 && ZorvGameCallNative::IsRateEnabled()) {
+        UIMgr::ShowUI(UIDef::GuideCommentUI, unlockData);
+    }
+    for (MapGrid* cell : sealed_area::CellsOf(unlockData->area)) ClearUnlockSeallockRelatedData(cell->point, *cell);
+}
+
+Task BoardUnlock::PlayAnimation(RowPtr<MapUnlockData> unlockData) {
+    Event_UnLockHighArea(unlockData->id);
+    co_await sealed_area::LiftSeals(unlockData->area);
+    DoClearJobAfterUnlockTerrain(*unlockData);
+}
+
+void BoardUnlock::UnlockMapGrid(int x, int y) {
+    MapGrid* cell = MapMgr::GetMapGridData(x, y);
+    if (!cell || !cell->sealLock) return Debug::LogFormat("No seal to lift at {0}, {1}", x, y);
+    AnimMgr::PlaySeallockObjectDisappearAnimation(cell->sealLock->Object(), [x, y, lifted = cell->weak_from_this()] {
+        const auto still = lifted.lock();  // not if another map has come meanwhile
+        if (still && still.get() == MapMgr::GetMapGridData(x, y)) MapMgr::sealLockMap->SetTileAt(x, y, nullptr, false);
+    });
+}
+
+void BoardUnlock::DoClearJobAfterUnlockTerrain(const MapUnlockData& mapUnlockData) {
+    const int id = mapUnlockData.id;
+    auto& areas = mapUnlockCacheDict();
+    if (!areas.contains(id)) return;
+    areas.at(id).isUnlock = true;
+    TakeWidget(areas.at(id));
+    std::erase(allLockIndexList(), id);
+    areas.erase(id);
+    const auto next = std::ranges::find_if(areas, [](const auto& entry) { return !entry.second.slider; });
+    if (next != areas.end()) GiveWidget(next->second);
+}
+
+// --- high-end areas
+
+void BoardUnlock::ShowUnlockHighEndArea(MapUnlockSlider& mapUnlockSlider) {
+    HighEndEvents::Tapped(mapUnlockSlider.MapUnlockData()->id);
+    if (auto* window = UIMgr::ShowUI<AdvancedAreaUnlockTipUICtrl>(UIDef::AdvancedAreaUnlockTipUI)) {
+        window->InitData(mapUnlockSlider);
+    }
+}
+
+void BoardUnlock::UnlockHighEndArea(int areaId) {
+    if (IsUnlockHighEndArea(areaId)) {
+        HighEndEvents::Unlocked(areaId);
+        const MapUnlockData& row = *mapUnlockCacheDict().at(areaId).data;
+        const Vec3 place = MapMgr::GetWorldPosByPoint(sealed_area::WidgetPlace(row.area, row.barPos));
+        CameraGestureMgr::Instance()->MoveCamera(place, 0.5f, [areaId] { OpenGrantedArea(areaId); });
+    } else if (IsIn(GameState::MainSceneMode) && !MapMgr::isMapInitializeLoading) {
+        LogNoSuchArea(areaId);
+    } else if (std::ranges::count(pendingUnlockAdvancedAreaId(), areaId) == 0) {
+        pendingUnlockAdvancedAreaId().push_back(areaId);
+    }
+}
+
+// --- anniversary map
+
+void BoardUnlock::CreateAnniversaryUnlockMapObject(int x, int y, const ExpansionMapUnlockData& unlockData) {
+    MapObject& marker = MapMgr::GetInstanceById(unlockData.needItems);
+    marker.ChangeMaterialToFillOutline();
+    anniversaryUnlockMapObject = &marker;
+    MapMgr::entityRenderer->CheckSoringOrderTag(marker.Object());
+    MapMgr::SetMapObjectToNormolPostion(marker, {x, y});
+    AnniversaryModel::IsSeallockEffective = true;
+}
+
+void BoardUnlock::UnlockTerrain(RowPtr<ExpansionMapUnlockData> unlockData) {
+    if (!anniversaryUnlockMapObject) return;
+    TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Unlock_Terrain, TextOf(unlockData->id));
+    if (const MapGrid* marked = MapMgr::GetMapGridData(anniversaryUnlockMapObject->StaticPos())) {
+        VFXMgr::PlayDeadLandCuredVFX(*marked);
+    }
+    ++AnniversaryModel::SeallockId;
+    RemoveAnniversaryMarker();
+    const auto next = TableDataMgr::GetSingleExpansionMapUnlockData(AnniversaryModel::SeallockId);
+    const bool hasNext =
+        next && next->itemsPlace.size() >= 2 && GlobalVariable::GetGameState() == GameState::AnniversaryScene;
+    for (MapGrid* cell : sealed_area::CellsOf(unlockData->area)) {
+        sealed_area::Open(*cell);
+        if (hasNext && cell->point == Point(next->itemsPlace[0], next->itemsPlace[1])) MarkNextAnniversaryArea();
+    }
+    sealed_area::RunAnimation(PlayAnimation(std::move(unlockData)));
+}
+
+Task BoardUnlock::PlayAnimation(RowPtr<ExpansionMapUnlockData> unlockData) {
+    return sealed_area::LiftSeals(unlockData->area);
+}

@@ -1,5 +1,0 @@
-#include "map/objects/move_tip.h"
-
-#include "engine/scene/register.h"
-
-static const RegisterClass<MoveTip> registration;

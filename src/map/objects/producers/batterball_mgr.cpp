@@ -1,0 +1,139 @@
+#include "map/objects/producers/batterball_mgr.h"
+
+#include <algorithm>
+#include <boost/json.hpp>
+
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "engine/base/log.h"
+#include "engine/scene/register.h"
+#include "features/chapters/chapter_model.h"
+#include "features/festival/major_festivals_chapter_model.h"
+#include "features/festival/major_festivals_model.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "map/tilemap/tile_map.h"
+#include "storage/local_cache.h"
+#include "storage/map_object_game_data.h"
+#include "storage/result_table.h"
+#include "storage/saved_object_json.h"
+
+static const RegisterClass<BatterballMgr> registration;
+
+constinit Ref<BatterballMgr> BatterballMgr::Instance;
+
+namespace {
+
+constexpr Vec3 kMiddleOfMap{0, 12, 0};
+
+constinit int maxOnlyID = 0;            // the next one to give
+constinit std::vector<int> ballIDList;  // entry k is the ball for a chain of k + 2 merges
+
+MapObject* CreateBall(int id, Point cell) {
+    if (!TableDataMgr::GetSingleMapObjectData(id)) return nullptr;
+    MapObject* ball = &MapMgr::CreateMapObject(id, -1);
+    ball->Object().SetLocalPosition(MapMgr::entityMap->Coordinate2WorldPosition(cell));
+    return ball;
+}
+
+void LoadBalls(int chapterIndex, const std::string& text) {
+    const boost::json::value list = boost::json::parse(text);
+    for (const boost::json::value& saved : list.as_array()) {
+        Guarded([&] {
+            const auto ball = FromSavedObject(boost::json::parse(saved.as_string()));
+            BatterballMgr::BatterballDic()[chapterIndex].push_back(ball);
+            maxOnlyID = std::max(maxOnlyID, ball->only_id);
+        });
+    }
+}
+
+}  // namespace
+
+std::map<int, std::vector<std::shared_ptr<MapObjectGameData>>>& BatterballMgr::BatterballDic() {
+    static auto* balls = new std::map<int, std::vector<std::shared_ptr<MapObjectGameData>>>;
+    return *balls;
+}
+
+void BatterballMgr::Created() {
+    Instance = this;
+    MapMgr::Event_MapInitialzeLoadFinish.Add(this, &BatterballMgr::EventMapInitialzeLoadFinish);
+}
+
+void BatterballMgr::InitFromCache() {
+    Debug::Log("Batterball -> 加载连击球数据");
+    ballIDList.clear();
+    for (const auto row : TableDataMgr::GetAllMapObjectDatas()) {
+        if (row->objectType == MapObject::OBJECT_TYPE_BATTER_BALL) ballIDList.push_back(row->id);
+    }
+    BatterballDic().clear();
+    const ResultTable table = LocalCache::LoadTable("batter_ball");
+    for (std::size_t row = 0; row < table.RowCount(); ++row) {
+        Guarded([&] { LoadBalls(static_cast<int>(table.Integer(row, "index")), table.Text(row, "value")); });
+    }
+    ++maxOnlyID;
+}
+
+void BatterballMgr::AddBatterBall(int continuousMergeCount, Point point) {
+    if (ballIDList.empty()) return;
+    const int id = ballIDList[std::clamp(continuousMergeCount - 2, 0, static_cast<int>(ballIDList.size()) - 1)];
+    MapObject* ball = CreateBall(id, point);
+    if (!ball) return;
+    const auto record = DataConvert::ToMapObjectGameData(*ball);
+    record->only_id = maxOnlyID++;
+    record->x = point.x;
+    record->y = point.y;
+    BatterballDic()[ChapterModel::CurrentChapterIndex].push_back(record);
+    ball->Init(record->only_id);
+}
+
+void BatterballMgr::DeleteBatterBall(int id, int onlyID) {
+    const auto map = BatterballDic().find(ChapterModel::CurrentChapterIndex);
+    if (map == BatterballDic().end()) return;
+    const auto ball =
+        std::ranges::find_if(map->second, [&](const auto& each) { return each->id == id && each->only_id == onlyID; });
+    if (ball != map->second.end()) map->second.erase(ball);
+}
+
+void BatterballMgr::GenerateBatterBall(int chapterIndex) {
+    const auto map = BatterballDic().find(chapterIndex);
+    if (map == BatterballDic().end()) return;
+    for (const auto& record : std::vector(map->second)) {
+        const Point saved(record->x, record->y);
+        MapObject* ball =
+            CreateBall(record->id, saved == Point::zero ? MapMgr::GetPointByWorldPos(kMiddleOfMap) : saved);
+        if (!ball) continue;
+        const Vec3 place = ball->Object().LocalPosition();
+        ball->InitializeGameData(*record, true);
+        ball->Object().SetLocalPosition(place);  // this record holds a cell, where others that float hold a position
+        ball->Init(record->only_id);
+    }
+}
+
+void BatterballMgr::ClearLevelData(int chapterIndex) {
+    if (chapterIndex > 0) BatterballDic().erase(chapterIndex);
+}
+
+void BatterballMgr::EventMapInitialzeLoadFinish() {
+    bool startsAfresh = false;
+    switch (GlobalVariable::GetGameState()) {
+        case GameState::MainSceneMode:
+            return GenerateBatterBall(GlobalVariable::ChapterIndexForBaseCamp);
+        case GameState::LevelModel:
+            startsAfresh = ChapterModel::CurrentChapterInfo().has_cache == 0;
+            break;
+        case GameState::EventTemplate:
+            startsAfresh = MajorFestivalsModel::IsActivityOpen() &&
+                           MajorFestivalsChapterModel::CurrentChapterInfo().cache_type == 0;
+            break;
+        default:
+            return;
+    }
+    if (startsAfresh) {
+        ClearLevelData(ChapterModel::CurrentChapterIndex);
+    } else {
+        GenerateBatterBall(ChapterModel::CurrentChapterIndex);
+    }
+}

@@ -1,0 +1,18 @@
+#include "map/objects/producers/collect_progressbar.h"
+
+#include "core/time/timer_mgr.h"
+#include "engine/scene/register.h"
+#include "ui/widgets/qel_slider.h"
+
+static const RegisterClass<CollectProgressbar> registration;
+
+void CollectProgressbar::init() {
+    allTime = 0;
+    TimerMgr::CloseOneTimer(timerOnlyId);
+    slider->SetValueWithOutAnimation(0);
+}
+
+void CollectProgressbar::Step(float) {
+    if (allTime > 0 && TimerMgr::IsTimerOpen(timerOnlyId))
+        slider->SetValueWithOutAnimation(Clamp01(1 - TimerMgr::GetRemainTimeToFloat(timerOnlyId) / allTime));
+}

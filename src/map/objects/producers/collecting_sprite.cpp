@@ -1,0 +1,53 @@
+#include "map/objects/producers/collecting_sprite.h"
+
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "engine/draw/sprite.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/focus_collect.h"
+
+static const RegisterClass<CollectingSprite> registration;
+
+namespace {
+constexpr int kFocusSecondsConstant = 407;
+
+float SizeFor(std::size_t cells) {
+    return cells == 1 ? 0.9f : cells == 4 ? 1.8f : cells == 9 ? 2.7f : 1;
+}
+}  // namespace
+
+void CollectingSprite::Created() {
+    FocusCollect::Event_ChangeCollectTimer.Add(this, &CollectingSprite::ShowTimer);
+}
+
+void CollectingSprite::Init(MapObject& mapObject) {
+    const auto& cells = mapObject.StaticMapGridList();
+    collectingSprite->SetPicture(UISpriteAtlasMgr::LoadSprite("collecting", ""));
+    collectingSprite->SetSize(BASE_SIZE * SizeFor(cells.size()));
+    // First, so that the marker is laid out from where the object stays.
+    MapMgr::SetMapObjectToNormolPostion(mapObject, mapObject.StaticPos());
+    Object().SetParent(&mapObject.Object(), Keep::Local);
+    Object().SetPosition(MapMgr::GetWorldPosCenterByPointCenter(cells));
+    progressBG->SetSize(TIMER_BG_SIZE);
+    progressBG->Object().SetPosition(MapMgr::GetWorldPosByPoint(mapObject.StaticPos()) + Vec3{0, 0.3f, 0});
+    ShowProgress(0);
+}
+
+void CollectingSprite::ShowTimer(const std::string& text, int remaining) {
+    if (!IsOn()) return;
+    progressTimer->SetText(text);
+    const auto total = TableDataMgr::GetSingleConstValue(kFocusSecondsConstant);
+    if (total && total->value > 0)
+        ShowProgress(
+            Clamp01(1 - TIMER_PROGRESS_WIDTH * static_cast<float>(remaining) / static_cast<float>(total->value)));
+}
+
+void CollectingSprite::ShowProgress(float width) {
+    progress->SetVisible(width > 0);  // a sprite without a width takes its picture's
+    progress->SetSize({width, TIMER_PROGRESS_HEIGHT});
+    progress->Object().SetLocalPosition({(width - 1) / 2, 0, 0});
+}

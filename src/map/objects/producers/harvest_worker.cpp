@@ -1,0 +1,234 @@
+#include <cstdlib>
+
+#include "assets/animations/anim_mgr.h"
+#include "assets/sound/sound_mgr.h"
+#include "config/map_rows.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/base/random.h"
+#include "engine/motion/skeleton.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/plunder_in_progress_ui_ctrl.h"
+#include "features/tutorial/guide_log_up_load.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/objects/producers/collect_ball.h"
+#include "map/objects/producers/collect_mgr.h"
+#include "map/objects/producers/harvest_producer.h"
+#include "map/objects/producers/producer_rules.h"
+#include "map/objects/widgets/first_level_tip.h"
+#include "map/reports/data_convert.h"
+#include "ui/notices/net_error_ui_ctrl.h"
+#include "ui/pools/component_pool.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+
+constexpr auto kHarvestGuide = TutorialSection::NewMandatory_DoubleCollect;
+constexpr int kGuidedHarvestable = 20102;
+constexpr int kManyBalls = 101, kTooManyBalls = 102;  // client values
+constexpr int kManyBallsText = 22900029, kTooManyBallsTitle = 22900030, kTooManyBallsText = 22900031;
+constexpr int kCritText = 29300032;
+
+void HideHarvestGuide() {
+    if (TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide)) TutorialModel::HideCurrentStep(kHarvestGuide);
+}
+
+bool HomeHasMoreBallsThan(int clientValue) {
+    const auto limit = TableDataMgr::GetSingleClientValueData(clientValue);
+    return limit && std::ssize(TrophyBallMgr::BaseCampTrophyBallList()) > std::atoi(limit->value.c_str());
+}
+
+void CreateFloating(int id, Vec3 position) {
+    SceneObject& made = MapMgr::CreateMapObject(id, -1).Object();
+    made.SetName(Format("object{0}", id));
+    made.SetPosition(position);
+}
+
+}  // namespace
+
+// --- its states
+
+void HarvestWorker::MoveToCollectStatusEnter() {
+    if (MapObject* target = Self(this).TargetObject()) CollectMgr::MonsterMovingToCollect(*target, Self(this));
+}
+
+void HarvestWorker::MoveToCollectStatusUpdate() {
+    MapObject& self = Self(this);
+    const MapObject* target = self.TargetObject();
+    if (target && self.CalculateDistance() > 1) return self.Move();
+    const ItemStatus role = target ? target->CurrentItemStatus() : ItemStatus::None;
+    const bool isWelcome = role == ItemStatus::CollectTarget || role == ItemStatus::BeCollecting;
+    self.SwitchStatus(isWelcome ? StatusName::Collecting : StatusName::Idle);
+}
+
+// A new order replaces the target before the old state ends, so both states leave by the books and not by the target.
+void HarvestWorker::MoveToCollectStatusQuit() {
+    if (MapObject* carrier = CollectMgr::CarrierOf(Self(this))) CollectMgr::CollectOver(carrier, &Self(this));
+}
+
+void HarvestWorker::CollectingStatusEnter() {
+    Self(this).PlayCollectAnimation();
+    StartCollect();
+}
+
+void HarvestWorker::CollectingStatusQuit() {
+    PlayIdleAnimation();
+    EndCollect();
+}
+
+void HarvestWorker::StartCollect() {
+    MapObject& self = Self(this);
+    HideHarvestGuide();
+    MapObject* target = self.TargetObject();
+    if (!target || target->IsDraged()) return self.SwitchStatus(StatusName::Idle);
+    SoundMgr::PlayCollect();
+    if (target->CanCollected() == CanNoBeCollectedReasonEnum::Normal || CollectMgr::CarrierOf(self) == target) {
+        CollectMgr::StartCollect(*target, self);
+    } else {
+        self.SwitchStatus(StatusName::Idle);
+    }
+}
+
+void HarvestWorker::EndCollect() {
+    MapObject& self = Self(this);
+    if ((self.IsMonster() || self.Id() == kGuidedHarvestable) &&
+        TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide)) {
+        TutorialModel::ShowCurrentStep(kHarvestGuide);
+    }
+    if (MapObject* carrier = CollectMgr::CarrierOf(self)) {
+        CollectMgr::CollectOver(carrier, &self);
+        if (self.TargetObject() == carrier) self.targetObject = nullptr;
+    }
+    SoundMgr::StopCollect();
+}
+
+void HarvestWorker::PlayIdleAnimation() {
+    MapObject& self = Self(this);
+    Skeleton* skeleton = self.skeletonAnimation.Get();
+    if (!skeleton || !skeleton->Plan()) return;
+    skeleton->SetSpeed(1);
+    skeleton->Play(0, MapObject::ANI_NAME_IDLE, true);
+    if (self.floatingAnim) {
+        self.floatingAnim.Resume();
+    } else if (self.HandBook() == Handbook::Monster) {
+        self.floatingAnim = AnimMgr::PlayFloatingAnimation(skeleton->Object(), self.entityNodeInitPos.y, 0.2f, 1);
+    }
+}
+
+void HarvestWorker::SetDoubleClickTag(bool isSentByDoubleClick) {
+    Self(this).isDoubleClick = isSentByDoubleClick;
+}
+
+Vec3 HarvestWorker::ProgressbarPosition() const {
+    return progressbarMountPosition ? progressbarMountPosition->Position() : Self(this).TipMountPosition();
+}
+
+// --- the yield
+
+void HarvestWorker::CollectSuccess(MapObject& workingTarget) {
+    MapObject& self = Self(this);
+    HideHarvestGuide();
+    const GameState state = GlobalVariable::GetGameState();
+    if (state == GameState::MainSceneMode) --self.currentAP;
+    if (state == GameState::AnniversaryScene) --self.anniversaryAP;
+    const bool wasSentByPlayer = self.isPlayerOperate;  // the last harvest of an object sends its workers to rest
+
+    CollectOutPut(workingTarget);
+    workingTarget.CollectedSuccess(self);
+    if (wasSentByPlayer) Event_PlaceMonsterOnCollectableMapObject(self, workingTarget);
+    self.SwitchStatus(StatusName::Idle);
+    if (state == GameState::MainSceneMode) TutorialMgr::CheckNewMandatory_DoubleCollectOver(self);
+}
+
+void HarvestWorker::CollectOutPut(MapObject& workingTarget) {
+    const GameState state = GlobalVariable::GetGameState();
+    const bool isRaid = state == GameState::PlunderMode;
+    const bool yields = isRaid ? PlunderInProgressModel::PlunderProgressState != PlunderInProgressUIState::BattlePeriod
+                               : state == GameState::MainSceneMode || state == GameState::LevelModel ||
+                                     state == GameState::EventTemplate || state == GameState::AnniversaryScene;
+    const auto row = TableDataMgr::GetSingleHarvestEventData(workingTarget.Id());
+    const auto produced = yields && row ? DrawLoot(row->outputItems) : nullptr;
+    if (!produced) return;
+    if (isRaid) return PlunderOutPut(workingTarget, produced->id);
+
+    const Vec3 position = Self(this).Object().Position();
+    Event_CollectSuccess(workingTarget.Id(), produced->id, 1, CellOf(workingTarget));
+    if (produced->detachGrid) {
+        CreateFloating(produced->id, position);
+    } else {
+        UnloadingCollectObject(position);  // it carries one thing at a time
+        CollectMountingObject(produced);
+    }
+}
+
+void HarvestWorker::PlunderOutPut(MapObject& workingTarget, int producedId) {
+    const bool isCrit = collectCritRate != 0 && collectCritRate > static_cast<float>(RandomInt(0, 10'001));
+    if (isCrit) {
+        AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kCritText), ProgressbarPosition());
+        Debug::Log("掠夺采集发生暴击");
+    }
+    AnimMgr::PlayFirstLevelTipFromMap(TextOf(workingTarget.BasicData()->harvestScore),
+                                      Self(this).TipMountPosition() + Vec3{0, 1, 0}, FirstLevelTip::Default_MapTip_Size,
+                                      HexColor(0xFF0000), nullptr);
+    if (!Event_CollectSuccess.HasHandlers()) return;
+    const int multiplier = isCrit ? 2 : 1;
+    Event_CollectSuccess(workingTarget.Id(), producedId, multiplier, CellOf(workingTarget));
+    PlunderInProgressUICtrl::PlayFlyInAnimationFromMap(workingTarget, producedId, multiplier);
+}
+
+// --- carrying
+
+int HarvestWorker::CarriedArticleId() const {
+    return collectArticleMapObject ? collectArticleMapObject->data->id : 0;
+}
+
+void HarvestWorker::CollectMountingObject(const RowPtr<MapObjectData>& data) {
+    if (!data) return;
+    MapObject& self = Self(this);
+    if (!collectArticleMapObject) collectArticleMapObject = MapMgr::CollectBallPool().GetInstance().Get();
+    SceneObject& ball = collectArticleMapObject->Object();
+    ball.SetName(Format("CollectBall{0}", data->id));
+    ball.SetParent(articleMountPosition ? articleMountPosition.Get() : &self.Object(), Keep::Local);
+    ball.SetLocalScale({1, 1, 1});
+    ball.SetLocalPosition({});
+    collectArticleMapObject->Init(data, self);
+    GuideLogUpLoad::GuideLogMapObjectEvent(GuideLog_MapObjectType::Collect, TextOf(data->id));
+}
+
+void HarvestWorker::UnloadingCollectObject(Vec3 position) {
+    MapObject& self = Self(this);
+    if (!self.IsMonster() || !collectArticleMapObject) return;
+    CollectBall* ball = std::exchange(collectArticleMapObject, nullptr);
+    const RowPtr<MapObjectData> article = ball->data;
+    const Vec3 hands = ball->Object().Position();
+    MapMgr::CollectBallPool().RecycleInstance(ball);
+    if (article->detachGrid) return CreateFloating(article->id, position);
+    SoundMgr::PlayDrop();
+    MapGridList cells;
+    if (!MapMgr::GetPlacableGrids(position, *article, nullptr, cells))
+        return LayDownInTrophyBall(article->id, position);
+    MapObject* placed = MapMgr::AddMapObjectOnGrid(cells.front()->point, article->id);
+    if (placed) AnimMgr::PlayMoveAnimation(*placed, hands, placed->Object().Position(), 0.3f);
+    DataConvert::MonsterLayDown(self, placed, nullptr);
+}
+
+void HarvestWorker::LayDownInTrophyBall(int id, Vec3 position) {
+    if (HomeHasMoreBallsThan(kTooManyBalls)) {
+        if (auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI")) {
+            window->SetDetail(L10NMgr::GetText(kTooManyBallsTitle), L10NMgr::GetText(kTooManyBallsText), nullptr);
+        }
+        return DataConvert::MonsterLayDown(Self(this), nullptr, nullptr);
+    }
+    if (HomeHasMoreBallsThan(kManyBalls)) AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kManyBallsText));
+    DataConvert::MonsterLayDown(Self(this), nullptr,
+                                TrophyBallMgr::AddTrophyBall(MapMgr::GetPointByWorldPos(position), id));
+}

@@ -1,0 +1,219 @@
+#include "map/objects/producers/producer_books.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "config/map_rows.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/time/timer_mgr.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "protocol/messages.h"
+#include "storage/local_cache.h"
+#include "ui/widgets/derivative_progressbar.h"
+
+namespace {
+
+using Way = MapObjectSignStateEnum;
+
+/// Where one way of producing keeps its things.
+struct Ledger {
+    Way way;
+    bool MapObject::*isSetUp;
+    int MapObject::*timer;
+    float MapObject::*pausedSeconds;
+    float MapObject::*savedSeconds;
+    bool (*rowHasIt)(const MapObjectData&);
+    void (MapObject::*timeOver)();
+    GameProto::Object_act_type report;
+    const char *gainedText, *lostText;
+};
+
+constexpr Ledger kLedgers[] = {
+    {Way::Click, &MapObject::isClickOutputMapObject, &MapObject::clickOutPutChargeTimer,
+     &MapObject::clickChargeTimeOutTime, &MapObject::clickOutPutChargeTimeBrokenLine,
+     [](const MapObjectData& row) { return row.canClick; }, &MapObject::ClickOutPutTimeOver,
+     GameProto::OBJECT_ACT_TYPE_CLICK_UPDATE, "+点击事件数据表中新增了该物品:", "从事件表中被移除了"},
+    {Way::Collect, &MapObject::isCollectMapObject, &MapObject::collectChargeTimer, &MapObject::collectChargeTimeOutTime,
+     &MapObject::collectChargeTimeOutTimeBrokenLine, [](const MapObjectData& row) { return row.canHarvest; },
+     &MapObject::CollectChargeTimeOver, GameProto::OBJECT_ACT_TYPE_COLLECT_UPDATE,
+     "+采集事件数据表中新增了该物品:", "从采集表中被移除了"},
+    {Way::Derivative, &MapObject::isDerivativeMapObject, &MapObject::derivativeChargeTimer,
+     &MapObject::derivativeChargeTimeOutTime, &MapObject::derivativeChargeTimeOutBrokenLine,
+     [](const MapObjectData& row) { return row.canSpawn; }, &MapObject::DerivativeChargeFinish,
+     GameProto::OBJECT_ACT_TYPE_DERIVATIVE_UPDATE, "+衍生事件数据表中新增了该物品:", "从衍生表中被移除了"},
+    {Way::Survival, &MapObject::isSurvivalMapObject, &MapObject::survivalTimer, &MapObject::survivalTimeOutTime,
+     &MapObject::survivalTimeOutTimeBrokenLine, [](const MapObjectData& row) { return row.liveTime.size() == 2; },
+     &MapObject::SurvivalTimeFinish, GameProto::OBJECT_ACT_TYPE_SURVIVAL_UPDATE,
+     "+死亡产出事件数据表中新增了该物品:", "从存活表中被移除了"},
+};
+
+/// Seconds for a timer that is due but cannot end just now.
+constexpr float kVerySoon = 0.01f;
+
+const Ledger* FindLedger(Way way) {
+    const auto* found = std::ranges::find(kLedgers, way, &Ledger::way);
+    return found == std::end(kLedgers) ? nullptr : found;
+}
+
+bool RowHasIt(const MapObject& object, const Ledger& ledger) {
+    return object.BasicData() && ledger.rowHasIt(*object.BasicData());
+}
+
+}  // namespace
+
+bool ProducerBooks::HasSign(Way way) const {
+    return (Self(this).mapObjectSignState & static_cast<int>(way)) == static_cast<int>(way);
+}
+
+void ProducerBooks::SetSign(Way way) {
+    Self(this).mapObjectSignState |= static_cast<int>(way);
+}
+
+void ProducerBooks::SetSignStateToNo(MapObjectSignStateEnum type, int id) {
+    if (type == Way::None || !HasSign(type)) return;
+    MapObject& self = Self(this);
+    self.mapObjectSignState -= static_cast<int>(type);
+    const Ledger* ledger = FindLedger(type);
+    if (!ledger) return;
+    Debug::LogWarningFormat("-物体：{0} 坐标：{1}{2}{3}", id, self.StaticPos().ToString(), ledger->lostText,
+                            self.mapObjectSignState);
+    DataConvert::ReportUpdated(self, ledger->report);
+}
+
+void ProducerBooks::ReportNewSign(Way way, bool sendToServer) {
+    MapObject& self = Self(this);
+    const Ledger& ledger = *FindLedger(way);
+    const std::string line =
+        Format("{0}{1} 坐标：{2}向服务器更新该物体", ledger.gainedText, self.Id(), self.StaticPos().ToString());
+    if (way == Way::Collect) {
+        Debug::LogWarning(line);
+    } else {
+        Debug::LogError(line);
+    }
+    SetSign(way);
+    if (sendToServer) {
+        DataConvert::ReportUpdated(self, ledger.report);
+    } else {
+        DataConvert::AddDelayMapObject(self);
+    }
+}
+
+bool ProducerBooks::CanCountDown() const {
+    return Self(this).IsFloatingObject() || Self(this).IsPurified();
+}
+
+void ProducerBooks::OpenProducerTimer(Way way, float seconds) {
+    MapObject& self = Self(this);
+    CloseProducerTimer(way);
+    const int timer = TimerMgr::OpenOneTimerWithSecond(seconds, TimerCallBack(&self, [&self, way] {
+                                                           // A board takes several frames to build; what falls due
+                                                           // meanwhile waits for it.
+                                                           if (MapMgr::isMapInitializeLoading)
+                                                               return self.OpenProducerTimer(way, kVerySoon);
+                                                           if (!MapMgr::isMapClearing)
+                                                               (self.*FindLedger(way)->timeOver)();
+                                                       }));
+    if (way == Way::Survival) {
+        self.SetSurvivalTimer(timer);
+    } else {
+        self.*FindLedger(way)->timer = timer;
+    }
+}
+
+void ProducerBooks::CloseProducerTimer(Way way) {
+    const Ledger& ledger = *FindLedger(way);
+    TimerMgr::CloseOneTimer(std::exchange(Self(this).*ledger.timer, -1));
+    Self(this).*ledger.pausedSeconds = 0;
+}
+
+float ProducerBooks::SecondsLeft(Way way) const {
+    const MapObject& self = Self(this);
+    const Ledger& ledger = *FindLedger(way);
+    if (!RowHasIt(self, ledger)) return 0;
+    if (const int timer = self.*ledger.timer; TimerMgr::IsTimerOpen(timer)) {
+        const float left = std::max(TimerMgr::GetRemainTimeToFloat(timer), 0.0f);
+        return way == Way::Survival ? std::floor(left) : std::ceil(left);
+    }
+    return self.*ledger.pausedSeconds > 0 ? self.*ledger.pausedSeconds : self.*ledger.savedSeconds;
+}
+
+float ProducerBooks::ClickOutPutCooldownCurrentTime() const {
+    return SecondsLeft(Way::Click);
+}
+float ProducerBooks::CollectChargeTime() const {
+    return SecondsLeft(Way::Collect);
+}
+float ProducerBooks::DerivativeTimeLeft() const {
+    return SecondsLeft(Way::Derivative);
+}
+float ProducerBooks::SurvivalTime() const {
+    return SecondsLeft(Way::Survival);
+}
+
+void ProducerBooks::TemporarySaveTimerTime() {
+    MapObject& self = Self(this);
+    for (const Ledger& ledger : kLedgers) {
+        const int timer = self.*ledger.timer;
+        if (!RowHasIt(self, ledger) || !TimerMgr::IsTimerOpen(timer)) continue;
+        const float left = std::max(TimerMgr::GetRemainTimeToFloat(timer), 0.0f);
+        self.*ledger.savedSeconds = ledger.way == Way::Click ? left : std::floor(left);
+    }
+}
+
+void ProducerBooks::Pause(Way way) {
+    MapObject& self = Self(this);
+    const Ledger& ledger = *FindLedger(way);
+    if (!(self.*ledger.isSetUp) || !TimerMgr::IsTimerOpen(self.*ledger.timer)) return;
+    // No seconds would mean that nothing was running, and the countdown would never go on.
+    const float left = std::max(TimerMgr::GetRemainTimeToFloat(self.*ledger.timer), kVerySoon);
+    CloseProducerTimer(way);
+    self.*ledger.pausedSeconds = left;
+}
+
+bool ProducerBooks::Resume(Way way) {
+    MapObject& self = Self(this);
+    const Ledger& ledger = *FindLedger(way);
+    const float left = self.*ledger.pausedSeconds;
+    if (!(self.*ledger.isSetUp) || left <= 0 || TimerMgr::IsTimerOpen(self.*ledger.timer)) return false;
+    OpenProducerTimer(way, left);
+    return true;
+}
+
+void ProducerBooks::ClickOutChargeTimeTimeOut() {
+    Pause(Way::Click);
+}
+void ProducerBooks::CollectChargeTimeTimeOut() {
+    Pause(Way::Collect);
+}
+void ProducerBooks::DerivativeChargeTimeTimeOut() {
+    Pause(Way::Derivative);
+}
+void ProducerBooks::SurvivalTimeTimeOut() {
+    Pause(Way::Survival);
+}
+
+void ProducerBooks::RestoreClickOutChargeTimeTimeOut() {
+    Resume(Way::Click);
+}
+void ProducerBooks::RestoreCollectChargeTimeTimeOut() {
+    Resume(Way::Collect);
+}
+void ProducerBooks::RestoreSurvivalTimeTimeOut() {
+    Resume(Way::Survival);
+}
+void ProducerBooks::RestoreDerivativeChargeTimeTimeOut() {
+    MapObject& self = Self(this);
+    if (Resume(Way::Derivative) && self.showProgressbar && self.derivativeProgressbarInstance) {
+        self.derivativeProgressbarInstance->Init(self.derivativeChargeTimer, self);
+    }
+}
+
+void ProducerBooks::MarkDirtyAtHome() {
+    MapObject& self = Self(this);
+    if (GlobalVariable::GetGameState() == GameState::MainSceneMode && self.IsGroundObject()) {
+        LocalCache::RecordDirtyMapObject(self.StaticPos(), &self);
+    }
+}

@@ -1,0 +1,177 @@
+#include "map/objects/producers/spawn_producer.h"
+
+#include "assets/animations/anim_mgr.h"
+#include "assets/effects/vfx_mgr.h"
+#include "assets/sound/sound_mgr.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/time/timer_mgr.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/objects/producers/producer_rules.h"
+#include "map/panels/base_camp_model.h"
+#include "map/reports/data_convert.h"
+#include "protocol/messages.h"
+#include "ui/pools/component_pool.h"
+#include "ui/widgets/derivative_progressbar.h"
+#include "ui/windows/common_object_mgr.h"
+
+namespace {
+
+constexpr auto kDerivative = MapObjectSignStateEnum::Derivative;
+constexpr int kMostZombiesForCaves = 10;
+
+RowPtr<SpawnEventData> SpawnRow(const MapObject& object) {
+    return TableDataMgr::GetSingleSpawnEventData(object.Id());
+}
+
+float DrawInterval(const SpawnEventData& row) {
+    return static_cast<float>(DrawInclusive(row.interval));
+}
+
+}  // namespace
+
+RowPtr<SpawnEventData> SpawnProducer::PrepareSpawns() {
+    MapObject& self = Self(this);
+    DerivativeClear(false);
+    if (GlobalVariable::GetGameState() == GameState::PlunderMode) return nullptr;
+    const auto row = SpawnRow(self);
+    if (!row) {
+        self.SetSignStateToNo(kDerivative, self.Id());
+        return nullptr;
+    }
+    isDerivativeMapObject = true;
+    derivativeCurrentMount = derivativeCurrentMaxMount = CountOrInfinite(row->cooldown);
+    return row;
+}
+
+void SpawnProducer::DerivativeInit() {
+    const auto row = PrepareSpawns();
+    if (!row) return;
+    derivativeTime = DrawInterval(*row);
+    StartDerivativeTurnOnTheTimer(*row, derivativeTime);
+    Self(this).SetSign(kDerivative);
+}
+
+void SpawnProducer::DerivativeInit(int currentMount, int, float time, bool sendToServer) {
+    const auto row = PrepareSpawns();
+    if (!row) return;
+    if (Self(this).HasSign(kDerivative)) {
+        if (row->cooldown != -1) derivativeCurrentMount = currentMount;
+        return StartDerivativeTurnOnTheTimer(*row, time > 0 ? time : DrawInterval(*row));
+    }
+    derivativeTime = DrawInterval(*row);
+    StartDerivativeTurnOnTheTimer(*row, derivativeTime);
+    Self(this).ReportNewSign(kDerivative, sendToServer);
+}
+
+void SpawnProducer::DerivativeClear(bool doDetach) {
+    if (!isDerivativeMapObject) return;
+    derivativeCurrentMount = 0;
+    derivativeChargeTimeOutTime = 0;
+    if (doDetach) Self(this).CloseProducerTimer(kDerivative);
+    SetShowProgressbar(false);
+}
+
+void SpawnProducer::StartDerivativeTurnOnTheTimer(const SpawnEventData& data, float coolDownTime) {
+    MapObject& self = Self(this);
+    derivativeChargeTimeOutBrokenLine = 0;
+    self.CloseProducerTimer(kDerivative);
+    if (derivativeCurrentMount == 0 || !self.CanCountDown()) return;
+    self.OpenProducerTimer(kDerivative, coolDownTime);
+    if (!data.showProgressBar) return;
+    SetShowProgressbar(true);
+    if (derivativeProgressbarInstance) derivativeProgressbarInstance->Init(derivativeChargeTimer, coolDownTime, self);
+}
+
+void SpawnProducer::StopDerivativeTimer() {
+    const auto row = SpawnRow(Self(this));
+    if (!row || GlobalVariable::GetGameState() == GameState::PlunderMode) return;
+    Self(this).CloseProducerTimer(kDerivative);
+    if (row->showProgressBar) SetShowProgressbar(false);
+}
+
+void SpawnProducer::DerivativeChargeFinish() {
+    if (derivativeCurrentMount > 0) DerivativeOutPutData();
+    if (derivativeCurrentMount <= 0 && showProgressbar) SetShowProgressbar(false);
+}
+
+void SpawnProducer::DerivativeOutPutData() {
+    MapObject& self = Self(this);
+    const auto row = SpawnRow(self);
+    if (!row) return;
+    derivativeTime = DrawInterval(*row);
+    const int creature = BaseCampModel::GetRandomMonster(self.Id());
+    const int count = creature != 0 ? 1 : DrawInclusive(row->count);
+
+    DataConvert::StartAddObjectUpdate(self, true);
+    bool placed = false;
+    for (int i = 0; i < count; ++i) {
+        const auto output = creature != 0 ? TableDataMgr::GetSingleMapObjectData(creature) : DrawLoot(row->outputItems);
+        if (output) placed |= output->detachGrid ? SpawnFloating(*output) : SpawnOnCells(*output, row->radius);
+    }
+    if (placed) {
+        SoundMgr::PlayProduceItem();
+        if (self.entityNode) AnimMgr::PlayNewbornAnimation(*self.entityNode);
+        if (row->cooldown != -1 && derivativeCurrentMount > 0) {
+            --derivativeCurrentMount;
+            self.MarkDirtyAtHome();
+        }
+    }
+    if (derivativeCurrentMount > 0) {
+        self.OpenProducerTimer(kDerivative, derivativeTime);
+        if (showProgressbar && derivativeProgressbarInstance) {
+            derivativeProgressbarInstance->Init(derivativeChargeTimer, derivativeTime, self);
+        }
+    }
+    if (placed) {
+        DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_DERIVATIVE);
+    } else {
+        DataConvert::ClearAllList();
+    }
+}
+
+bool SpawnProducer::SpawnFloating(const MapObjectData& output) {
+    const MapObject& self = Self(this);
+    if (self.ObjectType() == MapObject::OBJECT_TYPE_MAGIC_CAVE &&
+        MapMgr::GetSaveEntityMapObjectCount(MapObject::OBJECT_TYPE_EVIL_MONSTER) >= kMostZombiesForCaves) {
+        Debug::Log("场景中的魔物已达上限");
+        return false;
+    }
+    Vec3 position = self.TipMountPosition();
+    if (self.ObjectType() == MapObject::OBJECT_TYPE_PURIFIER) position.y -= 0.5f;
+    MapMgr::OutPutOneMapObject(position, output, 0, PurificationPowerSourceType::Automatic);
+    return true;
+}
+
+bool SpawnProducer::SpawnOnCells(const MapObjectData& output, int radius) {
+    const MapObject& self = Self(this);
+    const Point home = CellOf(self);
+    MapGridList cells;
+    if (!MapMgr::GetDerivativedArea(home, self.Area(), MapMgr::AreaOf(output), radius, cells)) return false;
+    const Point cell = cells.front()->point;
+    MapObject* spawned = MapMgr::AddMapObjectOnGrid(cell, output.id);
+    if (!spawned) return false;
+    Debug::LogFormat("衍生物产出{0} 坐标{1}", output.id, cell.ToString());
+    DataConvert::addList().push_back(spawned);
+    VFXMgr::PlaySynthesisVFX(cell);
+    AnimMgr::PlayMoveAnimation(*spawned, MapMgr::GetWorldPosByPoint(home), spawned->Object().Position(), 0.3f);
+    return true;
+}
+
+void SpawnProducer::SetShowProgressbar(bool show) {
+    showProgressbar = show && derivativeProgressbar;
+    if (showProgressbar && !derivativeProgressbarInstance) {
+        derivativeProgressbarInstance = MapMgr::derivativeProgressbarPool().GetInstance();
+    }
+    if (!derivativeProgressbarInstance) return;
+    SceneObject& bar = derivativeProgressbarInstance->Object();
+    if (showProgressbar) {
+        bar.SetParent(CommonObjectMgr::DerivativeProgressbar(), Keep::Local);
+        bar.SetPosition(derivativeProgressbar->Position());
+    }
+    bar.SetActive(showProgressbar);
+}

@@ -1,0 +1,258 @@
+// The currencies that a tap gives.
+#include "account/analytics/tdga_model.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/sound/sound_mgr.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "features/anniversary/anniversary_currency_bar.h"
+#include "features/chapters/chapter_model.h"
+#include "features/festival/major_festivals_model.h"
+#include "features/main/backpack_model.h"
+#include "features/main/gem_bar.h"
+#include "features/main/gold_bar.h"
+#include "features/main/score_and_exp_bar.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/objects/producers/tap_producer.h"
+#include "map/objects/widgets/first_level_tip.h"
+#include "map/reports/data_convert.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
+#include "storage/map_object_game_data.h"
+#include "ui/widgets/stone_bar.h"
+
+/// Gold or stone: the player holds them up to a ceiling, and the rest lies on the board as a pile.
+struct TapProducer::Hoard {
+    int (PlayerData::*current)() const;
+    int (PlayerData::*ceiling)() const;
+    PlayerDataType localType;
+    GameProto::MATERIAL_TYPE material;
+    GameProto::DATA_TYPE chapterType;
+    int pileId;
+    int fullText;
+    Color tipColor;
+    void (*tutorial)(int amount, bool checkMount);
+    void (*flyIn)(const MapObject& from, int amount);
+
+    int Room() const { return (PlayerModel::Data().*ceiling)() - (PlayerModel::Data().*current)(); }
+    static const Hoard gold, stone;
+};
+
+namespace {
+
+constexpr int kEvolutionMaterial = 9, kAnniversaryCurrency = 16;  // `itemType`
+
+template <class Bar>
+void FlyInto(const Ref<Bar>& bar, const MapObject& from, int amount) {
+    if (bar) bar->PlayFlyInAnimationFromMap(from, amount);
+}
+
+void ShowGain(int amount, Vec3 position, Color color = FirstLevelTip::Default_MapTip_Color) {
+    AnimMgr::PlayFirstLevelTipFromMap(Format("+{0}", amount), position, FirstLevelTip::Default_MapTip_Size, color,
+                                      nullptr);
+}
+
+/// On a cell, or in a trophy ball when the board is full; either way it joins the pending change.
+void LeavePile(int pileId, int amount, Vec3 position) {
+    const auto row = TableDataMgr::GetSingleMapObjectData(pileId);
+    if (!MapMgr::OutPutOneMapObject(position, *row, amount, PurificationPowerSourceType::None)) {
+        if (MapObject* pile = DataConvert::currentAddMapObject) DataConvert::addList().push_back(pile);
+        return;
+    }
+    const auto record = TrophyBallMgr::GetNewTrophyBallData(pileId);
+    record->object_list.at(0)->remain_amount = amount;
+    if (MapObject* ball = TrophyBallMgr::AddTrophyBallEntity(position, record))
+        DataConvert::addTrophyBallList().push_back(ball);
+}
+
+}  // namespace
+
+const TapProducer::Hoard TapProducer::Hoard::gold{
+    &PlayerData::CurrentGold,
+    &PlayerData::GoldCeiling,
+    PlayerDataType::CurrentGold,
+    GameProto::MATERIAL_MONEY,
+    GameProto::DATA_TYPE_MONEY,
+    MapObject::OBJECT_ID_SPILLING_COIN,
+    22900005,
+    FirstLevelTip::Default_MapTip_Color,
+    TutorialMgr::OpenGoldBlowUPTutorial,
+    [](const MapObject& from, int amount) { FlyInto(GlobalVariable::ActiveGoldBar(), from, amount); }};
+const TapProducer::Hoard TapProducer::Hoard::stone{
+    &PlayerData::CurrentStone,
+    &PlayerData::StoneCeiling,
+    PlayerDataType::CurrentStone,
+    GameProto::MATERIAL_STONE,
+    GameProto::DATA_TYPE_STONE,
+    MapObject::OBJECT_ID_SPILLING_STONE,
+    22900006,
+    FirstLevelTip::OreStone_MapTip_Color,
+    TutorialMgr::OpenStoneBlowUPTutorial,
+    [](const MapObject& from, int amount) { FlyInto(GlobalVariable::ActiveStoneBar(), from, amount); }};
+
+void TapProducer::GiveCurrency(const TapEventData& row, int amount, const TapPlace& place, bool spendCharge) {
+    switch (row.itemType) {
+        case GameProto::MATERIAL_MONEY:
+            return GiveToHoard(Hoard::gold, amount, place, spendCharge);
+        case GameProto::MATERIAL_STONE:
+            return GiveToHoard(Hoard::stone, amount, place, spendCharge);
+        case GameProto::MATERIAL_DIAMOND:
+            if (spendCharge) CheckDestroy();
+            return GiveDiamonds(amount, place);
+        case GameProto::MATERIAL_EXP:
+            if (spendCharge) CheckDestroy();
+            return GiveExperience(amount, place);
+        case kFestivalScoreItem:
+            return GiveFestivalScore(row, place);
+        case kEvolutionMaterial:
+            if (!spendCharge) RecordEvolutionMaterial(amount);
+            return BackpackModel::BackPackAddNoCheck(kEvolutionMaterial, amount,
+                                                     MapMgr::GetWorldPosByPointCenter(place.cell), row.id, true);
+        case kAnniversaryCurrency:
+            return GiveAnniversaryCurrency(amount, place);
+        default:
+            return;
+    }
+}
+
+// --- gold and stone
+
+void TapProducer::CollectPile() {
+    MapObject& self = Self(this);
+    const Hoard& hoard = self.Id() == Hoard::gold.pileId ? Hoard::gold : Hoard::stone;
+    const TapPlace place = PlaceOfTap();
+    const int amount = self.remain_amount;
+    hoard.tutorial(amount, false);
+    if (hoard.Room() <= 0) {
+        AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(hoard.fullText), place.tip);
+        if (self.entityNode) AnimMgr::PlayClickAnimation(*self.entityNode, 1);
+        return;
+    }
+    Event_ValidClick(self);
+    DataConvert::StartAddObjectUpdate(self, false);
+    MapMgr::RemoveMapObjectEntity(self);
+    Credit(hoard, amount, place);
+    DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_TAP);
+}
+
+void TapProducer::GiveToHoard(const Hoard& hoard, int amount, const TapPlace& place, bool spendCharge) {
+    if (hoard.Room() <= 0) {
+        hoard.tutorial(Self(this).remain_amount, false);
+        return AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(hoard.fullText), place.tip);
+    }
+    hoard.tutorial(amount, true);
+    if (spendCharge) CheckDestroy();
+    Credit(hoard, amount, place);
+}
+
+void TapProducer::ChangePlayerGoldData(int allAddMount) {
+    Credit(Hoard::gold, allAddMount, PlaceOfTap());
+}
+
+void TapProducer::ChangePlayerStoneData(int allAddMount) {
+    Credit(Hoard::stone, allAddMount, PlaceOfTap());
+}
+
+void TapProducer::Credit(const Hoard& hoard, int amount, const TapPlace& place) {
+    const int fitting = std::min(amount, std::max(hoard.Room(), 0));
+    hoard.flyIn(Self(this), fitting);
+    ShowGain(fitting, place.tip, hoard.tipColor);
+    const GameState state = GlobalVariable::GetGameState();
+    if (fitting < amount || state == GameState::MainSceneMode || state == GameState::EventTemplate) {
+        PlayerModel::ChangePlayerDataSendServer(hoard.material, GameProto::ECMT_BUY_LEVEL_TIME, fitting);
+    } else if (state == GameState::LevelModel) {
+        ChapterAddPlayData(hoard.chapterType, amount);
+        PlayerModel::ChangePlayerData(hoard.localType, amount);
+    }
+    if (fitting < amount) LeavePile(hoard.pileId, amount - fitting, place.body);
+}
+
+void TapProducer::ChapterAddPlayData(GameProto::DATA_TYPE type, int value) {
+    GameProto::Level_add_data_event event;
+    event.set_level(ChapterModel::CurrentChapterIndex);
+    event.set_type(type);
+    event.set_add_value(value);
+    NetMgr::CacheSend(CmdProto::LevelAddData, event, MapMode::Normol);
+}
+
+// --- the others
+
+void TapProducer::GiveDiamonds(int amount, const TapPlace& place) {
+    FlyInto(GlobalVariable::ActiveGemBar(), Self(this), amount);
+    ShowGain(amount, place.tip, FirstLevelTip::Diamond_MapTip_Color);
+    const GameState state = GlobalVariable::GetGameState();
+    if (state == GameState::EventTemplate) return;
+    if (state == GameState::LevelModel && ChapterModel::RemainingDiamondAcquisitions() < amount) return;
+    PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_DIAMOND, GameProto::ECMT_CLICK_DIAMOND_PROPS, amount);
+}
+
+void TapProducer::GiveExperience(int amount, const TapPlace& place) {
+    AnimMgr::PlayExpFirstLevelTip(amount, place.body);
+    SoundMgr::PlayGetScore();
+    FlyInto(GlobalVariable::ActiveScoreAndExpBar(), Self(this), amount);
+    PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_EXP, GameProto::ECMT_CLICK_INTEGRAL_PROPS, amount);
+}
+
+void TapProducer::RecordEvolutionMaterial(int amount) const {
+    const int type = Self(this).ObjectType();
+    if (type != MapObject::OBJECT_TYPE_DAILY_CHEST && type != MapObject::OBJECT_TYPE_PREDERENTI_BOX) return;
+    const char* source = type == MapObject::OBJECT_TYPE_DAILY_CHEST ? "来自每日宝箱 count = " : "来自幸运礼盒 count = ";
+    TDGAModel::UserDefineEvent(SelfEvent::EVOLUTIONARYSYSTEM_GET_EVOLOV_MAT, source + TextOf(amount));
+}
+
+void TapProducer::GiveFestivalScore(const TapEventData& row, const TapPlace& place) {
+    if (std::exchange(isBeClick, true)) return;
+    Self(this).Object().SetActive(false);
+    if (!MajorFestivalsModel::IsActivityOpen()) return;
+    MajorFestivalsModel::RequestAddMajorIntegral(
+        row, [use = place.use, score = row.outputCount[1]](int msgID, const Reply& response, bool isSucceed) {
+            if (use) {
+                use->Get<MapObject>()->EventMajorfestivityScoreItemClickCallback(msgID, response, isSucceed);
+            } else if (isSucceed) {
+                MajorFestivalsModel::AddEventScore(score);  // the player has left that map; the server has counted it
+            }
+        });
+}
+
+void TapProducer::EventMajorfestivityScoreItemClickCallback(int, const Reply&, bool isSucceed) {
+    if (!isSucceed) return;
+    isBeClick = false;
+    const int score = TapRow()->outputCount[1];
+    const TapPlace place = PlaceOfTap();
+    CheckDestroy();
+    DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_TAP);
+    AnimMgr::PlayMajorfestivalsScoreFirstLevelTip(score, place.body);
+    SoundMgr::PlayGetScore();
+    FlyInto(GlobalVariable::ActiveScoreAndExpBar(), Self(this), score);
+    MajorFestivalsModel::AddEventScore(score);
+}
+
+void TapProducer::GiveAnniversaryCurrency(int amount, const TapPlace& place) {
+    MapObject& self = Self(this);
+    GameProto::Anniversary_collect_currency_event event;
+    *event.mutable_coord() = DataConvert::GetCoord(place.cell);
+    event.set_count(amount);
+    IsCollectingAnniversayCurrency = true;
+    // Without a connection no answer will come to let the next tap through.
+    if (NetMgr::Send(CmdProto::AnniversaryCmdCollectCurrency, event, AnniversaryCollectCurrencyFinish) < 0) {
+        IsCollectingAnniversayCurrency = false;
+    }
+    BackpackModel::ChangeCount(kAnniversaryCurrency, amount);
+    FlyInto(GlobalVariable::anniversaryCurrencyBar, self, amount);
+    ShowGain(amount, place.tip);
+    if (place.use) {
+        std::erase(DataConvert::addList(), &self);
+        MapMgr::RemoveMapObjectEntity(self);
+    }
+    TDGAModel::UserRightEvent(SelfEvent::Anniversary_Tap_CurrencyObject, "object_id", self.Id());
+}
+
+void TapProducer::AnniversaryCollectCurrencyFinish(int, const Reply&, bool) {
+    IsCollectingAnniversayCurrency = false;
+}

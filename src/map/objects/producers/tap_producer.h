@@ -1,0 +1,109 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <vector>
+
+#include "config/row.h"
+#include "core/basics/point.h"
+#include "engine/base/event.h"
+#include "engine/base/ordered_map.h"
+#include "engine/scene/object.h"
+#include "protocol/forward.h"
+
+class MapObject;
+class Reply;
+struct TapEventData;
+
+/// Yields objects or a currency when it is tapped. Each tap spends a charge; without charges the object disappears, or
+/// waits for the cooldown that gives all of them back. Piles of coins and stones are collected through the same tap.
+class TapProducer {
+public:
+    /// A report of collected anniversary currency is on its way.
+    static constinit bool IsCollectingAnniversayCurrency;
+
+    void ClickOutPutInit();
+    void ClickOutPutInit(int currentMount, int maxMount, float coolDownTime, bool sendToServer);
+    void ClearClickOutPutTime();
+
+    void StartClickOutPutTurnOnTheTimer(const TapEventData& data, float coolDownTime);
+    void StopClickOutPutTimer();
+    void ClickOutPutTimeOver();
+
+    /// One tap. The object may have left the board when this returns.
+    void ClickOutPut();
+    /// What it yields needs a free cell.
+    bool ClickOutPutInTheGrid() const;
+    /// What doesn't fit under the ceiling is left as a pile, which joins the pending change.
+    void ChangePlayerGoldData(int allAddMount);
+    void ChangePlayerStoneData(int allAddMount);
+    static void ChapterAddPlayData(GameProto::DATA_TYPE type, int value);
+
+    void ShowClickableVFX();
+    void InitClickOutObjectDisplay();
+    /// Shrinks the picture with the charges, if the row asks for it; returns its scale.
+    float InitClickZoomOutNest();
+
+    int ClickOutPutCurrentMount() const { return clickOutPutCurrentMount; }
+    int ClickOutPutMaxMount() const { return clickOutPutMaxMount; }
+    bool ClickOutPutCanDestroy() const { return clickOutPutCanDestroy; }
+    bool IsChest() const;
+    bool IsBatterBall() const;
+
+    Event<void()> Event_MapObjectBeClick;      ///< an easter egg that still has something to say was tapped
+    Event<void(MapObject&)> Event_ValidClick;  ///< a tap did something
+
+    bool isClickOutputMapObject = false;
+    int clickOutPutCurrentMount = 0;  ///< charges left
+    int clickOutPutMaxMount = 0;      ///< charges after the last refill
+    bool clickOutPutCanDestroy = false;
+    int clickOutPutChargeTimer = -1;
+    float clickOutPutChargeTimeBrokenLine = 0;  ///< seconds left at the last save
+    float clickChargeTimeOutTime = 0;           ///< seconds left while paused
+    Ref<SceneObject> clickEffect;               ///< shown while it has charges
+
+private:
+    struct Hoard;
+    /// Where the producer stood when it was tapped. A last charge sends it to its pool half-way through the tap, and
+    /// what it gives may be that very object again.
+    struct TapPlace {
+        UseRef use;  ///< none once it has left the board
+        Point cell;
+        Vec3 position, body, tip;
+    };
+    static constexpr int kFestivalScoreItem = 7;  ///< an `itemType`
+
+    RowPtr<TapEventData> TapRow() const;
+    void FillCharges(const TapEventData& row);
+    /// Spends one charge and adds what became of the object to the pending change.
+    void CheckDestroy();
+
+    TapPlace PlaceOfTap() const;
+    void RecordTap() const;
+    void TapWithCharge(const TapEventData& row);
+    void ClickOutPutData(const TapEventData& row, const TapPlace& place);
+    void ClickOutMode(const TapEventData& row, const TapPlace& place);
+    static OrderedMap<int, int> ClickOutList(const TapEventData& row);  ///< counts by object id
+    static void OutPutDrawnObjects(const TapEventData& row, const TapPlace& place);
+    void WrapInBubble(const TapPlace& place);
+
+    void CollectPile();
+    void GiveCurrency(const TapEventData& row, int amount, const TapPlace& place, bool spendCharge);
+    void GiveToHoard(const Hoard& hoard, int amount, const TapPlace& place, bool spendCharge);
+    void Credit(const Hoard& hoard, int amount, const TapPlace& place);
+    void GiveDiamonds(int amount, const TapPlace& place);
+    void GiveExperience(int amount, const TapPlace& place);
+    void RecordEvolutionMaterial(int amount) const;
+    void GiveFestivalScore(const TapEventData& row, const TapPlace& place);
+    void GiveAnniversaryCurrency(int amount, const TapPlace& place);
+    void EventMajorfestivityScoreItemClickCallback(int msgID, const Reply& response, bool isSucceed);
+    static void AnniversaryCollectCurrencyFinish(int msgID, const Reply& response, bool isSucceed);
+
+    bool IsDragonNest() const;
+    void InitDragonNest();
+    void PlayClickOutObjectAnimation();
+
+    std::vector<Ref<SceneObject>> dragonEggList;  ///< of a nest: the group, then its eggs
+    bool isBeClick = false;                       ///< a festival score item waits for the server
+
+    BOOST_DESCRIBE_CLASS(TapProducer, (), (clickEffect), (), ())
+};

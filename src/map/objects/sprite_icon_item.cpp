@@ -1,6 +1,0 @@
-#include "map/objects/sprite_icon_item.h"
-
-#include "engine/draw/sprite.h"
-#include "engine/scene/register.h"
-
-static const RegisterClass<SpriteIconItem> registration;

@@ -1,0 +1,53 @@
+#include "map/objects/widgets/board_canvas.h"
+
+#include "engine/draw/camera.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/rectangle.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/merge/finger_mgr.h"
+#include "map/objects/map_object.h"
+#include "tools/debug_ui.h"
+#include "ui/windows/ui_base.h"
+#include "ui/windows/ui_mgr.h"
+
+Canvas& ShowOnBoard(SceneObject& widget) {
+    Canvas& canvas = *widget.Get<Canvas>();
+    if (const auto* cameras = CameraGestureMgr::Instance()) canvas.SetCamera(cameras->gameCamera.Get());
+    return canvas;
+}
+
+void ObjectPopup::OpenOver(MapObject& owner) {
+    mapobject = &owner;
+    Object().SetParent(owner.tipMountPosition ? owner.tipMountPosition.Get() : &owner.Object(), Keep::Local);
+    Object().SetLocalPosition({});
+    Object().SetLocalScale({0.01f, 0.01f, 0.01f});
+    ShowOnBoard(Object());
+    normolSceneObject->SetActive(!DebugUI::MSReplace);
+    sPImageSceneObject->SetActive(DebugUI::MSReplace);
+}
+
+void ObjectPopup::TurnedOn() {
+    FingerMgr::Event_Drag.Add(this, &ObjectPopup::OnGesture);
+    FingerMgr::Event_Pinch.Add(this, &ObjectPopup::OnGesture);
+    FingerMgr::Event_FingerDown.Add(this, &ObjectPopup::OnFingerDown);
+    UIMgr::Event_UIShow.Add(this, &ObjectPopup::OnWindowShown);
+}
+
+void ObjectPopup::TurnedOff() {
+    FingerMgr::Event_Drag.RemoveOwner(this);
+    FingerMgr::Event_Pinch.RemoveOwner(this);
+    FingerMgr::Event_FingerDown.RemoveOwner(this);
+    UIMgr::Event_UIShow.RemoveOwner(this);
+}
+
+void ObjectPopup::OnFingerDown(FingerMgrOperation operation, const Gesture& gesture) {
+    if (operation == FingerMgrOperation::OperationObject) return;
+    // A finger on its own button is on no object either, and has yet to be lifted.
+    const Camera* camera = Object().Get<Canvas>()->GetCamera();
+    const auto touched = camera ? camera->ScreenToLocal(gesture.position, Object()) : std::nullopt;
+    if (!touched || !Object().BoundsOfAll().Contains(*touched)) Close();
+}
+
+void ObjectPopup::OnWindowShown(UIBase& window) {
+    if (window.Name() != "AutoReconnectUI") Close();
+}

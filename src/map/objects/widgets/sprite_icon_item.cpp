@@ -1,0 +1,6 @@
+#include "map/objects/widgets/sprite_icon_item.h"
+
+#include "engine/draw/sprite.h"
+#include "engine/scene/register.h"
+
+static const RegisterClass<SpriteIconItem> registration;

@@ -1,0 +1,244 @@
+#include "map/reports/board_reports.h"
+
+#include <algorithm>
+
+#include "account/analytics/tdga_model.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "features/anniversary/anniversary_model.h"
+#include "features/festival/happy_forward_model.h"
+#include "features/tutorial/guide_log_up_load.h"
+#include "map/board/is_in.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
+#include "ui/pools/pool_mgr_happy_score_item.h"
+
+constinit MapObject* BoardReports::currentAddMapObject = nullptr;
+
+namespace {
+
+struct Change {
+    std::vector<GameProto::Coord_data> removed;
+    std::vector<MapObject*> added, balls;
+};
+
+Change& PendingChange() {
+    static auto* change = new Change;
+    return *change;
+}
+
+constinit std::vector<MapObject*> delaySendList;
+
+bool IsAnniversary() {
+    return GlobalVariable::GetGameState() == GameState::AnniversaryScene;
+}
+
+GameProto::Coord_data CellAndId(const MapObject& object) {
+    return DataConvert::GetCoordData(object.Id(), object.StaticPos());
+}
+
+void SetIdentity(GameProto::Monster_identity_data& identity, const MapObject& monster) {
+    identity.set_only_id(monster.MonsterOnlyId());
+    identity.set_monster_id(monster.Id());
+}
+
+void Send(const Change& change, GameProto::Object_act_type type) {
+    if (!IsIn(GameState::MainSceneMode) && !IsAnniversary()) return;
+    if (change.removed.empty() && change.added.empty() && change.balls.empty()) return;
+    GameProto::Update_object_event event;
+    event.set_type(type);
+    for (const auto& removed : change.removed) *event.add_remove_coord() = removed;
+    for (const MapObject* added : change.added) *event.add_add_object() = DataConvert::GetAddObjData(*added);
+    for (const MapObject* ball : change.balls) *event.add_add_floating() = DataConvert::GetMapObjectData(*ball);
+    if (IsIn(GameState::MainSceneMode)) {
+        NetMgr::CacheSend(CmdProto::UpdateObject, event, MapMode::Normol);
+    } else {
+        NetMgr::CacheSend(CmdProto::AnniversaryCmdUpdateObject, event, MapMode::Anniversary);
+    }
+}
+
+void WriteGuideLog(const Change& change, GameProto::Object_act_type type, bool withContents) {
+    for (const auto& removed : change.removed) GuideLogUpLoad::GuideLogMapObjectEvent(type, TextOf(removed.id()));
+    for (const MapObject* added : change.added) GuideLogUpLoad::GuideLogMapObjectEvent(type, TextOf(added->Id()));
+    for (const MapObject* ball : change.balls) {
+        std::string text = TextOf(ball->Id());
+        if (withContents) {
+            for (const int id : ball->included_objects) text += Format("->{0}", id);
+        }
+        GuideLogUpLoad::GuideLogMapObjectEvent(type, text);
+    }
+}
+
+std::string Named(const MapObject& object) {
+    return Format("{0} ({1}) at {2}", object.Object().Name(), object.Id(), object.StaticPos().ToString());
+}
+
+std::string Describe(const Change& change, GameProto::Object_act_type type, const MapObject& target) {
+    std::string text = Format("{0}: {1}", GameProto::Object_act_type_Name(type), Named(target));
+    if (type == GameProto::OBJECT_ACT_TYPE_TAP) {
+        text += Format(", {0}/{1} charges, refill in {2} s", target.ClickOutPutCurrentMount(),
+                       target.ClickOutPutMaxMount(), target.ClickOutPutCooldownCurrentTime());
+    } else if (type == GameProto::OBJECT_ACT_TYPE_DERIVATIVE) {
+        text += Format(", {0}/{1} spawns, next in {2} s", target.DerivativeCurrentMount(),
+                       target.DerivativeCurrentMaxMount(), target.DerivativeTimeLeft());
+    } else if (type == GameProto::OBJECT_ACT_TYPE_SURVIVAL) {
+        text += Format(", {0} s to live", target.SurvivalTime());
+    }
+    for (int n = 0; const auto& removed : change.removed) {
+        text +=
+            Format("\n  removed {0}: {1} at ({2}, {3})", ++n, removed.id(), removed.coord().x(), removed.coord().y());
+    }
+    for (int n = 0; const MapObject* added : change.added) text += Format("\n  added {0}: {1}", ++n, Named(*added));
+    for (int n = 0; const MapObject* ball : change.balls) text += Format("\n  ball {0}: {1}", ++n, Named(*ball));
+    return text;
+}
+
+void ScoreHappiness(int harvestedId, Vec3 position) {
+    constexpr int kRate = 5;
+    const int any = HappyForwardModel::AdjustTask(HappyForwardActionEnum::Collect, 0, false, kRate);
+    const int score =
+        any + HappyForwardModel::AdjustTask(HappyForwardActionEnum::SpecifiedCollect, harvestedId, false, kRate);
+    TDGAModel::UserRightEvent(SelfEvent::Collect_Object, "采集的物品", TextOf(harvestedId / 100));
+    if (score > 0) PoolMgr_HappyScoreItem::GetHappyScoreItem(score, position);
+}
+
+}  // namespace
+
+// --- the pending change
+
+std::vector<GameProto::Coord_data>& BoardReports::removeList() {
+    return PendingChange().removed;
+}
+
+std::vector<MapObject*>& BoardReports::addList() {
+    return PendingChange().added;
+}
+
+std::vector<MapObject*>& BoardReports::addTrophyBallList() {
+    return PendingChange().balls;
+}
+
+void BoardReports::ClearAllList() {
+    PendingChange() = {};
+    currentAddMapObject = nullptr;
+}
+
+void BoardReports::StartAddObjectUpdate(MapObject& data, bool addSelf) {
+    if (data.IsFloatingObject() || (!IsIn(GameState::MainSceneMode) && !IsAnniversary())) return ClearAllList();
+    PendingChange() = {};
+    removeList().push_back(CellAndId(data));
+    if (addSelf) addList().push_back(&data);
+}
+
+void BoardReports::ConverUpdateObjectToSendServer(GameProto::Object_act_type type, const MapObject* tagertObject) {
+    const Change change = std::exchange(PendingChange(), {});
+    currentAddMapObject = nullptr;
+    Send(change, type);
+    WriteGuideLog(change, type, tagertObject != nullptr);
+    if (tagertObject && Debug::Enabled) Debug::Log(Describe(change, type, *tagertObject));
+}
+
+void BoardReports::ReportUpdated(MapObject& object, GameProto::Object_act_type type) {
+    if (object.IsFloatingObject() || (!IsIn(GameState::MainSceneMode) && !IsAnniversary())) return;
+    const Change change{.removed = {CellAndId(object)}, .added = {&object}, .balls = {}};
+    Send(change, type);
+    WriteGuideLog(change, type, false);
+}
+
+void BoardReports::AddDelayMapObject(MapObject& mapobject) {
+    if (std::ranges::find(delaySendList, &mapobject) == delaySendList.end()) delaySendList.push_back(&mapobject);
+}
+
+void BoardReports::SendDelayDataToServer() {
+    removeList().clear();
+    addList().clear();
+    for (MapObject* object : delaySendList) {
+        if (object->IsFloatingObject()) continue;
+        removeList().push_back(CellAndId(*object));
+        addList().push_back(object);
+    }
+    ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_ADD);
+}
+
+void BoardReports::ClearDelaySendData() {
+    delaySendList.clear();
+    ClearAllList();
+}
+
+// --- creatures
+
+void BoardReports::AddMonsterToServer(const MapObject& mapObject) {
+    if (!IsIn(GameState::MainSceneMode)) return;
+    GameProto::Update_monster_event event;
+    event.set_type(GameProto::MONSTER_ACT_TYPE_ADD);
+    *event.add_add_monster() = DataConvert::GetServerMonsterData(mapObject);
+    event.mutable_add_monster(0)->clear_placement();
+    NetMgr::CacheSend(CmdProto::UpdateMonster, event, MapMode::Normol);
+}
+
+void BoardReports::DelMonsterToServer(const MapObject& mapObject) {
+    if (!IsIn(GameState::MainSceneMode)) return;
+    GameProto::Update_monster_event event;
+    event.set_type(GameProto::MONSTER_ACT_TYPE_DELETE);
+    SetIdentity(*event.add_remove()->mutable_identity(), mapObject);
+    NetMgr::CacheSend(CmdProto::UpdateMonster, event, MapMode::Normol);
+}
+
+void BoardReports::MonsterCollectOver(const MapObject& monster, const MapObject* collectTarget, Point staticPos,
+                                      int mountID, int collectTargetTagertID) {
+    const bool disappears = staticPos.x != -1;
+    if (IsIn(GameState::MainSceneMode)) {
+        GameProto::Monster_collect_event event;
+        SetIdentity(*event.mutable_identity(), monster);
+        event.set_remove_ap(1);
+        if (collectTarget) *event.add_target_object() = DataConvert::GetAddObjData(*collectTarget);
+        if (disappears) *event.add_remove_coord() = DataConvert::GetCoord(staticPos);
+        event.set_mount_id(mountID);
+        ScoreHappiness(collectTargetTagertID, disappears      ? MapMgr::GetWorldPosByPoint(staticPos)
+                                              : collectTarget ? collectTarget->Object().Position()
+                                                              : Vec3());
+        NetMgr::CacheSend(CmdProto::MonsterCollect, event, MapMode::Normol);
+    } else if (IsAnniversary()) {
+        GameProto::Anniversary_monster_collect_event event;
+        event.set_only_id(monster.MonsterOnlyId());
+        if (collectTarget) *event.mutable_target_object() = DataConvert::GetAddObjData(*collectTarget);
+        if (disappears) *event.mutable_remove_coord() = DataConvert::GetCoord(staticPos);
+        event.set_mount_id(mountID);
+        // Without an outpost the server still has to hear what became of the target.
+        MapObject* outpost = AnniversaryModel::GetMonsterOutpost(monster);
+        if (outpost) *event.mutable_building_coord() = DataConvert::GetCoord(outpost->StaticPos());
+        NetMgr::Send(CmdProto::AnniversaryCmdMonsterCollect, event, RequestAnniversaryCollectFinish,
+                     outpost ? UseRef(&outpost->Object()) : UseRef());
+    }
+}
+
+void BoardReports::RequestAnniversaryCollectFinish(int, const Reply& response, bool isSucceed) {
+    if (!isSucceed) return;
+    const auto finish = static_cast<std::int64_t>(
+        response.As<GameProto::Anniversary_monster_collect_response>().building_finish_time());
+    const auto* outpost = std::any_cast<UseRef>(&NetMgr::CurrentCallbackParam);
+    if (finish != 0 && outpost && *outpost) (*outpost)->Get<MapObject>()->CheckOpenSleepTimer(finish * 1000);
+}
+
+void BoardReports::MonsterLayDown(const MapObject& monsterData, const MapObject* mountData,
+                                  const MapObject* floatingData) {
+    if (IsIn(GameState::MainSceneMode)) {
+        GameProto::Monster_lay_down_event event;
+        SetIdentity(*event.mutable_identity(), monsterData);
+        if (mountData) *event.add_add_object() = DataConvert::GetAddObjData(*mountData);
+        if (floatingData) *event.add_add_floating() = DataConvert::GetMapObjectData(*floatingData);
+        NetMgr::CacheSend(CmdProto::MonsterLayDown, event, MapMode::Normol);
+    } else if (IsAnniversary()) {
+        GameProto::Anniversary_monster_lay_down_event event;
+        event.set_only_id(monsterData.MonsterOnlyId());
+        if (mountData) *event.mutable_add_object() = DataConvert::GetAddObjData(*mountData);
+        if (floatingData) *event.mutable_add_floating() = DataConvert::GetMapObjectData(*floatingData);
+        NetMgr::CacheSend(CmdProto::AnniversaryCmdMonsterLayDown, event, MapMode::Anniversary);
+    }
+    const MapObject* laid = floatingData ? floatingData : mountData;
+    Debug::LogFormat("creature {0} lays down {1}", monsterData.Id(),
+                     laid ? Named(*laid) : "nothing: no trophy ball was made");
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "config/row.h"
+#include "core/basics/point.h"
+#include "engine/base/math.h"
+#include "protocol/forward.h"
+
+class MapObject;
+struct Article;
+struct MapObjectGameData;
+struct MonsterIDData;
+struct ShowObjectData;
+
+/// Between the three forms of a board object: live, saved, and as the server knows it. Each call makes a new record.
+class RecordConversions {
+public:
+    using Saved = std::shared_ptr<MapObjectGameData>;
+
+    static GameProto::Coord GetCoord(Point itemPoint);
+    static GameProto::Coord_data GetCoordData(int id, Point point);
+    static GameProto::Coord_stock_data GetCoordStockData(int id, Point point, int count);
+    static GameProto::Add_object_info GetAddObjData(const MapObject& obj);
+    static GameProto::Sky_data ToSkyData(const MapObject& mapObject);
+
+    static GameProto::Map_object_data GetMapObjectData(const MapObject& mapObject);
+    static GameProto::Map_object_data GetMapObjectData(const MapObjectGameData& gameData);
+    static GameProto::Map_object_data GetMapObjectData(int id);
+    /// A trophy ball that holds these objects.
+    static GameProto::Map_object_data GetMapObjectData(const std::vector<int>& rewardList);
+
+    static Saved ToMapObjectGameData(const MapObject& mapObject);
+    static Saved ToMapObjectGameData(const GameProto::Map_object_data& data, int x, int y);
+    static Saved ToMapObjectGameData(const GameProto::Sky_data& data);
+    static Saved ToMapObjectGameData(const GameProto::Monster_data& monster_data, int id);
+    static Saved ToMapObjectGameData(const GameProto::Object_item& data, int x, int y);  ///< of the island
+
+    // --- trophy balls
+    static GameProto::Map_object_data GetTrophyBallList(Point point, const std::vector<int>& entityIdList, bool newAdd);
+    static Saved ConvetTrophyBallDataById(int entityID, int key = 0);
+    /// Id of the ball that fits its contents.
+    static int CalculateTrophyBallID(const GameProto::Map_object_data& serverData);
+    /// One line for each kind of object in the ball.
+    static std::vector<ShowObjectData> GetShowDataFromTrophyBall(const GameProto::Map_object_data& serverData);
+
+    // --- creatures
+    static GameProto::Monster_data GetServerMonsterData(const MapObject& obj);
+    /// None, and an error in the log, for what is no creature.
+    static std::optional<GameProto::Monster_identity_data> GetMonsterIdentityData(const MapObject& mapObject);
+    static MonsterIDData GetMonsterIDData(const MapObject& mapObject);
+    static MonsterIDData GetMonsterIDData(const GameProto::Monster_identity_data& serverData);
+
+    // --- articles
+    static std::vector<Article> GetArticleList(const RowList<int>& itemPoint);     ///< from id, count, id, count, …
+    static std::vector<Article> GetArticleList(const std::vector<int>& dataList);  ///< counts equal ids
+
+    // --- the island
+    static GameProto::Object_item GetMSMapObjectData(const MapObject& mapObject);
+    static GameProto::Davidiv_object_info GetMSAddObjData(const MapObject& obj);
+    /// Of a trophy ball that is already among the live ones.
+    static GameProto::Davidiv_add_floating GetMSFloatingData(Vec3 postion, const std::vector<int>& idList);
+    static GameProto::Davidiv_special_offer_item GetMSSpecialOfferData(const MapObject& mapobject);
+};

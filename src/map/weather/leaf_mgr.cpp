@@ -1,0 +1,227 @@
+#include "map/weather/leaf_mgr.h"
+
+#include "config/activity_rows.h"
+#include "config/chapter_rows.h"
+#include "config/loot_rows.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/game_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/basics/random_mgr.h"
+#include "core/log/debug.h"
+#include "core/time/timer_mgr.h"
+#include "engine/base/random.h"
+#include "engine/scene/register.h"
+#include "features/chapters/chapter_model.h"
+#include "features/festival/major_festivals_chapter_model.h"
+#include "features/festival/major_festivals_model.h"
+#include "map/board/is_in.h"
+#include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/weather/weather_model.h"
+#include "protocol/messages.h"
+#include "storage/local_cache.h"
+#include "storage/result_table.h"
+
+static const RegisterClass<LeafMgr> registration;
+
+constinit Ref<LeafMgr> LeafMgr::instance;
+
+namespace {
+
+constexpr std::string_view kTable = "wind_output_data";
+
+/// None for a row whose wind carries nothing.
+template <class Row>
+std::optional<WindTableData> WindOf(const RowPtr<Row>& row) {
+    const OutputData* loot = row ? row->windItems.get() : nullptr;
+    if (!loot || (loot->rateLootList.empty() && (!loot->defaultLoot || loot->defaultLoot->itemIndex == 0))) return {};
+    return WindTableData::Of(*row, row->id);
+}
+
+bool HasRanges(const WindTableData& table) {
+    return std::min({table.windOutputSpeed.size(), table.windOutputInterval.size(), table.windOutputCount.size(),
+                     table.windInterval.size()}) >= 2;
+}
+
+}  // namespace
+
+void LeafMgr::Created() {
+    instance = this;
+    MapMgr::Event_MapInitialzeLoadFinish.Add({this, [] { MapMgrInitializeLoadFinishHandler(); }});
+    GlobalVariable::Event_GameStateChange.Add({this, [](GameState state) { GameStateChanged(state); }});
+}
+
+// --- what is kept
+
+OrderedMap<int, WindGameData>& LeafMgr::WindGameDataDict() {
+    static auto* waves = new OrderedMap<int, WindGameData>;
+    return *waves;
+}
+
+void LeafMgr::InitDataFromCache() {
+    WindGameDataDict().clear();
+    const ResultTable table = LocalCache::LoadTable(kTable);
+    for (std::size_t row = 0; row < table.RowCount(); ++row) {
+        const auto number = [&](std::string_view column) { return static_cast<int>(table.Integer(row, column)); };
+        WindGameDataDict()[number("index")] = {number("index"), static_cast<float>(table.Real(row, "speed")),
+                                               number("item_output_interval"), number("output_count"),
+                                               number("wind_interval")};
+    }
+}
+
+void CacheWriters::SaveWindOutputData() {
+    LeafMgr::SaveWindGameData();
+    LocalCache::RewriteTable(kTable, [](Command& write) {
+        for (const auto& [index, wave] : LeafMgr::WindGameDataDict()) {
+            write(index, 0, TextOf(wave.speed), wave.itemOutputInterval, wave.outputCount, wave.windInterval);
+        }
+    });
+}
+
+void LeafMgr::SaveWindGameData() {
+    if (!instance || !TimerMgr::IsTimerOpen(instance->nextWaveTimer)) return;
+    if (const auto saved = WindGameDataDict().find(instance->chapterIndex); saved != WindGameDataDict().end()) {
+        saved->second.windInterval = TimerMgr::GetRemainTimeToInt(instance->nextWaveTimer);
+    }
+}
+
+void LeafMgr::RemoveWindGameData() {
+    WindGameDataDict().erase(ChapterModel::CurrentChapterIndex);
+}
+
+// --- the present map
+
+std::optional<WindTableData> LeafMgr::GetWindTableData() {
+    constexpr int kServesHomeMap = 1;
+    switch (GlobalVariable::GetGameState()) {
+        case GameState::MainSceneMode:
+            if (GameMgr::RedirectToReview) return WindOf(TableDataMgr::GetSingleLevelData(0));
+            return WeatherModel::GetWindTableData(kServesHomeMap, WeatherModel::weather);
+        case GameState::LevelModel:
+            return WindOf(TableDataMgr::GetSingleLevelData(ChapterModel::CurrentChapterIndex));
+        case GameState::EventTemplate:
+            if (MajorFestivalsModel::IsActivityOpen()) return WindOf(MajorFestivalsChapterModel::CurrentLevelData());
+            runningWave.Stop();
+            return {};
+        default:
+            return {};
+    }
+}
+
+std::optional<WindGameData> LeafMgr::GetNewWindGameData() {
+    const auto table = GetWindTableData();
+    if (!table || !HasRanges(*table)) {
+        Debug::LogWarningFormat("Chapter {0} has no wind", ChapterModel::CurrentChapterIndex);
+        return {};
+    }
+    return WindGameData{
+        .chapterIndex = ChapterModel::CurrentChapterIndex,
+        .speed = RandomFloat(table->windOutputSpeed[0], table->windOutputSpeed[1]),
+        .itemOutputInterval = RandomInt(table->windOutputInterval[0], table->windOutputInterval[1]),
+        // That draw reaches one beyond the end that it is given.
+        .outputCount = RandomMgr::RandomRange(table->windOutputCount[0], table->windOutputCount[1] - 1,
+                                              GameProto::RANDOM_ACTION_WIND_PRODUCT, GameProto::RANDOM_RESULT_EXIST),
+        .windInterval = RandomInt(table->windInterval[0], table->windInterval[1])};
+}
+
+void LeafMgr::BeginMap() {
+    StopWaves();
+    chapterIndex = ChapterModel::CurrentChapterIndex;
+    isPaused = false;
+}
+
+void LeafMgr::MapMgrInitializeLoadFinishHandler() {
+    if (!instance) return;
+    LeafMgr& self = *instance;
+    const bool isHome = IsIn(GameState::MainSceneMode);
+    SaveWindGameData();  // after a reconnect the map is still there, and its wave has waited meanwhile
+    self.BeginMap();
+    if (!isHome && !IsIn(GameState::LevelModel) && !IsIn(GameState::EventTemplate)) return;
+    if (self.chapterIndex == 0) {
+        if (isHome) WeatherChangeForBasecamp();
+    } else if (WindGameDataDict().contains(self.chapterIndex)) {
+        self.Schedule(WindGameData(WindGameDataDict().at(self.chapterIndex)));
+    } else if (isHome) {
+        self.StartNextWaveTimer();
+    } else if (const auto wave = self.GetNewWindGameData()) {
+        self.StartWave(*wave);
+    }
+}
+
+void LeafMgr::WeatherChangeForBasecamp() {
+    if (!instance) return;
+    instance->BeginMap();
+    if (const auto wave = instance->GetNewWindGameData()) instance->Schedule(*wave);
+}
+
+void LeafMgr::GameStateChanged(GameState) {
+    SaveWindGameData();
+    if (instance) instance->StopWaves();
+}
+
+void LeafMgr::Pause() {
+    if (instance) instance->isPaused = true;
+}
+
+void LeafMgr::Resume() {
+    if (instance) instance->isPaused = false;
+}
+
+// --- waves
+
+void LeafMgr::Schedule(const WindGameData& wave) {
+    if (wave.windInterval < 1) return NextWaveTimerFinish(wave);
+    nextWaveTimer = TimerMgr::OpenOneTimerWithSecond(
+        static_cast<float>(wave.windInterval), {this, [self = Ref(this), wave] { self->NextWaveTimerFinish(wave); }});
+}
+
+void LeafMgr::StartNextWaveTimer() {
+    const auto wave = GetNewWindGameData();
+    if (!wave) return;
+    WindGameDataDict()[chapterIndex] = *wave;
+    if (wave->windInterval > 0) Schedule(*wave);
+}
+
+void LeafMgr::NextWaveTimerFinish(const WindGameData& wave) {
+    WindGameDataDict().erase(chapterIndex);
+    StartWave(wave);
+}
+
+void LeafMgr::StartWave(const WindGameData& wave) {
+    runningWave.Stop();
+    runningWave = StartTask(*this, GenetateItem(wave));
+}
+
+void LeafMgr::StopWaves() {
+    runningWave.Stop();
+    TimerMgr::CloseOneTimer(nextWaveTimer);
+}
+
+Task LeafMgr::GenetateItem(WindGameData wave) {
+    bool hasProduced = false;
+    for (int i = 0; i < wave.outputCount; ++i) {
+        co_await WaitSeconds(static_cast<float>(wave.itemOutputInterval));
+        if (isPaused || MapMgr::isMapInitializeLoading || MapMgr::MapGrids().Width() == 0) continue;
+        const auto table = GetWindTableData();
+        const bool isHiddenFromReview = GameMgr::RedirectToReview && IsIn(GameState::MainSceneMode) &&
+                                        WeatherModel::weather != WeatherEnum::SunnyDay;
+        if (!table || !table->windItems || isHiddenFromReview) co_return;
+        if (const auto row = table->windItems->GetRandOutputResult(GameProto::RANDOM_ACTION_WIND_PRODUCT)) {
+            MapMgr::CreateMapObject(row->id, -1).InitFloatLeaves(wave.speed);
+        }
+        hasProduced = true;
+    }
+    if (!hasProduced) co_return;
+    Debug::Log("A wave of the wind is over");
+    StartNextWaveTimer();
+}
+
+Vec3 LeafMgr::GetCreatePos() {
+    const CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+    if (WeatherModel::weather == WeatherEnum::RainyDay) return camera.ReturnMinUpPos();
+    const Vec3 scatter(Point(RandomInt(-3, 3), RandomInt(-3, 3)));
+    if (WeatherModel::weather == WeatherEnum::Night) return camera.ReturnLeftUpPos() + scatter;
+    return Vec3(camera.ViewRange().x, camera.CameraPosition().y, -5) + scatter;
+}

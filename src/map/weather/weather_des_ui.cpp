@@ -1,0 +1,58 @@
+#include "map/weather/weather_des_ui.h"
+
+#include "account/analytics/tdga_model.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/rectangle.h"
+#include "map/weather/weather_model.h"
+#include "ui/motion/ui_animation.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<WeatherDesUI> registration;
+
+void WeatherDesUI::OnCreate() {
+    WeatherModel::Event_WeatherWillChange.Add(this, &WeatherDesUI::OnWeatherWillChange);
+    closeButton->clicked.Add(this, &WeatherDesUI::OnCloseButtonClick);
+}
+
+void WeatherDesUI::OnShow() {
+    UIBase::OnShow();
+    TransformExpansion::PlayUIAnimation(*background, UIAnimationEnum::Appear);
+    const WeatherEnum weather = WeatherModel::weather;
+    TDGAModel::UserRightEvent(SelfEvent::Weather_Click_WeatherIcon, "天气", static_cast<int>(weather));
+    if (const int text = weather == WeatherEnum::RainyDay ? 32700010
+                         : weather == WeatherEnum::Windy  ? 32700012
+                         : weather == WeatherEnum::Night  ? 32700014
+                                                          : 0) {
+        titleText->SetText(L10NMgr::GetText(text - 1));
+        desText->SetText(L10NMgr::GetText(text));
+        icon->SetPicture(WeatherModel::GetWeatherSprite());
+    }
+    secondText->SetText(L10NMgr::GetText(32700008));
+    thirdText->SetText(L10NMgr::GetText(32700006));
+    fourthText->SetText(L10NMgr::GetText(32700007));
+    ShowTimeLeft();
+}
+
+void WeatherDesUI::Step(float) {
+    if (shownSeconds != WeatherModel::LastTime()) ShowTimeLeft();
+}
+
+void WeatherDesUI::ShowTimeLeft() {
+    constexpr float kFullWidth = 408;
+    const std::int64_t total = WeatherModel::serverWeatherData.endTotalTime;
+    shownSeconds = WeatherModel::LastTime();
+    progressBar->SetWidth(total > 0 ? kFullWidth * Clamp01(shownSeconds / static_cast<float>(total)) : 0);
+    timeText->SetText(Format(L10NMgr::GetText(32700005), shownSeconds, total));
+}
+
+void WeatherDesUI::OnWeatherWillChange(WeatherEnum next, float) {
+    if (next == WeatherEnum::SunnyDay && UIMgr::IsOpen(Name())) OnCloseButtonClick();
+}
+
+void WeatherDesUI::OnCloseButtonClick() {
+    TransformExpansion::PlayUIAnimation(*background, UIAnimationEnum::Hide).OnComplete([this] { Hide(); });
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Image;
+class Label;
+class Rectangle;
+enum class WeatherEnum : int;
+
+/// Explains the present weather and counts down to its end.
+class WeatherDesUI : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+    void Step(float seconds) override;
+
+    Ref<SceneObject> background;
+    Ref<Image> icon;
+    Ref<Label> titleText, desText, secondText, thirdText, fourthText, timeText;
+    Ref<Rectangle> progressBar;
+    Ref<Button> closeButton;
+
+private:
+    void ShowTimeLeft();
+    void OnWeatherWillChange(WeatherEnum next, float seconds);
+    void OnCloseButtonClick();
+
+    float shownSeconds = -1;
+
+    BOOST_DESCRIBE_CLASS(WeatherDesUI, (UIBase),
+                         (background, icon, titleText, desText, secondText, thirdText, fourthText, timeText,
+                          progressBar, closeButton),
+                         (), ())
+};

@@ -1,0 +1,235 @@
+#include "map/weather/weather_model.h"
+
+#include "account/analytics/tdga_model.h"
+#include "assets/sound/sound_mgr.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/chapter_rows.h"
+#include "config/map_rows.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/resources/res_mgr.h"
+#include "core/time/timer_mgr.h"
+#include "engine/base/random.h"
+#include "features/chapters/chapter_model.h"
+#include "features/league/league_model.h"
+#include "map/board/is_in.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "map/weather/leaf_mgr.h"
+#include "map/weather/weather_ui_ctrl.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
+#include "ui/pools/component_pool.h"
+#include "ui/windows/common_object_mgr.h"
+
+constinit Event<void(WeatherEnum, float)> WeatherModel::Event_WeatherWillChange;
+constinit WeatherEnum WeatherModel::weather = WeatherEnum::SunnyDay;
+constinit WeatherServerData WeatherModel::serverWeatherData;
+
+namespace {
+
+constexpr int kFirstLevelWithWeather = 15;
+
+constinit int weatherNoticeTime = 15;
+constinit bool waitingReply = false;  // for the player's very first weather
+constinit int lastTimer = -1, noticeTimer = -1;
+constinit Ref<WeatherUICtrl> layerInUse;
+
+ComponentPool<WeatherUICtrl>& weatherUICtrlPool() {
+    static auto* pool =
+        new ComponentPool<WeatherUICtrl>(ResMgr::Load<Template>("WeatherUI"), CommonObjectMgr::PoolParent());
+    return *pool;
+}
+
+/// Sunshine that is over lasts a little longer.
+void CountTimeLeft(WeatherServerData& data) {
+    const auto left = static_cast<float>(data.endTimeStamp - TimerMgr::GetSeconds());
+    data.endTime = left >= 1 ? left : data.curType == WeatherEnum::SunnyDay ? 15 : 0;
+}
+
+/// Null when the request has failed.
+const GameProto::Weather_data* WeatherIn(const Reply& response, bool isSucceed) {
+    if (!isSucceed || !response) return nullptr;
+    const auto& reply = response.As<GameProto::Weather_data_response>();
+    if (reply.has_data()) return &reply.data();
+    Debug::LogWarning("The server's answer holds no weather");
+    return nullptr;
+}
+
+}  // namespace
+
+void WeatherModel::Initialize() {
+    PlayerModel::Data().Event_LevelChanged.Add(&Event_LevelChangedHandler);
+    GlobalVariable::Event_GameStateChange.Add(&Event_GameStateChange);
+    GlobalVariable::SetGameState(GameState::MainSceneMode);
+    serverWeatherData = {};
+}
+
+void WeatherModel::LoadGameDataFromServer(const GameProto::Login_data& serverData) {
+    constexpr int kNoticeTime = 1701;  // row of the constants
+    if (const auto row = TableDataMgr::GetSingleConstValue(kNoticeTime)) weatherNoticeTime = row->value;
+    waitingReply = false;
+    if (!serverData.game_data().has_weather_data()) return Server_CreateWeatherData();
+    Server_ParseServerData(serverData.game_data().weather_data());
+}
+
+// --- which map is shown
+
+void WeatherModel::Event_GameStateChange(GameState current) {
+    TimerMgr::CloseOneTimer(lastTimer);
+    RecycleWeatherUI();
+    // The sound of the rain must not follow the player to the next map.
+    if (std::exchange(weather, WeatherEnum::SunnyDay) != WeatherEnum::SunnyDay) SoundMgr::PlayWeatherBGM(weather);
+    if (current == GameState::LevelModel) ChapterSceneHandle();
+    if (current == GameState::MainSceneMode) MainSceneHandle();
+}
+
+void WeatherModel::Event_LevelChangedHandler() {
+    if (IsIn(GameState::MainSceneMode) && PlayerModel::Data().Level() == kFirstLevelWithWeather) MainSceneHandle();
+}
+
+void WeatherModel::MainSceneHandle() {
+    if (PlayerModel::Data().Level() < kFirstLevelWithWeather || waitingReply) return;
+    weather = serverWeatherData.curType;
+    TimerMgr::CloseOneTimer(lastTimer);
+    CountTimeLeft(serverWeatherData);
+    if (serverWeatherData.endTime < 1) return Server_ChangeWeather();
+    StartTimers();
+    ChangeWeather(weather, true);
+}
+
+void WeatherModel::ChapterSceneHandle() {
+    const auto level = ChapterModel::CurrentLevelData();
+    if (level && level->weatherType != 0) ChangeWeather(static_cast<WeatherEnum>(level->weatherType), false);
+}
+
+// --- time
+
+void WeatherModel::StartTimers() {
+    TimerMgr::CloseOneTimer(lastTimer);
+    if (serverWeatherData.endTime <= 0) return;
+    lastTimer = TimerMgr::OpenOneTimerWithSecond(serverWeatherData.endTime, &Server_ChangeWeather);
+    NoticeTimer(serverWeatherData.endTime);
+}
+
+void WeatherModel::NoticeTimer(float remianTime) {
+    TimerMgr::CloseOneTimer(noticeTimer);
+    const auto lead = static_cast<float>(weatherNoticeTime);
+    if (remianTime <= lead) return Event_WeatherWillChange(serverWeatherData.nextType, remianTime);
+    noticeTimer = TimerMgr::OpenOneTimerWithSecond(
+        remianTime - lead, [lead] { Event_WeatherWillChange(serverWeatherData.nextType, lead); });
+}
+
+float WeatherModel::LastTime() {
+    return TimerMgr::IsTimerOpen(lastTimer) ? static_cast<float>(TimerMgr::GetRemainTimeToInt(lastTimer)) : 0;
+}
+
+// --- server
+
+void WeatherModel::Server_ParseServerData(const GameProto::Weather_data& data) {
+    serverWeatherData = {.curType = static_cast<WeatherEnum>(data.cur_type()),
+                         .endTimeStamp = data.end_time(),
+                         .endTotalTime = data.duration_time(),
+                         .nextType = static_cast<WeatherEnum>(data.next_type())};
+    CountTimeLeft(serverWeatherData);
+}
+
+bool WeatherModel::TakeNewWeather(const Reply& response, bool isSucceed, bool keepsRain) {
+    const GameProto::Weather_data* data = WeatherIn(response, isSucceed);
+    if (!data) return false;
+    Server_ParseServerData(*data);
+    if (!IsIn(GameState::MainSceneMode)) return true;  // it waits there for the player
+    const WeatherEnum next = serverWeatherData.curType;
+    ChangeWeather(next, keepsRain && weather == WeatherEnum::RainyDay && next == WeatherEnum::RainyDay);
+    StartTimers();
+    return true;
+}
+
+void WeatherModel::Server_CreateWeatherData() {
+    waitingReply = true;
+    NetMgr::Send(CmdProto::GenerateWeatherData, [](int, const Reply& response, bool isSucceed) {
+        waitingReply = false;
+        if (const auto* data = WeatherIn(response, isSucceed)) Server_ParseServerData(*data);
+    });
+}
+
+void WeatherModel::Server_ChangeWeather() {
+    NetMgr::Send(CmdProto::ChangeWeather, [](int, const Reply& response, bool isSucceed) {
+        if (!TakeNewWeather(response, isSucceed, false) || serverWeatherData.curType == WeatherEnum::SunnyDay) return;
+        TDGAModel::UserRightEvent(SelfEvent::Weather_TriggerTimes, "天气ID",
+                                  static_cast<int>(serverWeatherData.curType));
+    });
+}
+
+void WeatherModel::Server_UsePropsChangeWeather(MapObject& mapObject) {
+    const int id = mapObject.Id();
+    GameProto::Use_item_weather_type_change_event event;
+    *event.mutable_object() = DataConvert::GetCoordData(id, mapObject.StaticPos());
+    MapMgr::RemoveMapObjectEntity(mapObject);  // the server takes it off its board with this request
+    NetMgr::Send(CmdProto::ChangeWeatherByProp, event,
+                 [](int, const Reply& response, bool isSucceed) { TakeNewWeather(response, isSucceed, true); });
+    LeagueModel::UpdateTask(TaskType::WeatherChanged, id, 1);
+}
+
+void WeatherModel::Server_DebugChangeWeather(WeatherEnum weatherEnum) {
+    constexpr int kSeconds = 600;
+    GameProto::Debug_weather_type_change_event event;
+    GameProto::Weather_data& data = *event.mutable_data();
+    data.set_cur_type(static_cast<GameProto::Weather_type>(weatherEnum));
+    data.set_end_time(TimerMgr::GetSeconds() + kSeconds);
+    data.set_duration_time(kSeconds);
+    data.set_next_type(
+        static_cast<GameProto::Weather_type>(weatherEnum == WeatherEnum::SunnyDay ? RandomInt(1, 4) : 0));
+    NetMgr::Send(CmdProto::DebugWeatherChange, event,
+                 [](int, const Reply& response, bool isSucceed) { TakeNewWeather(response, isSucceed, false); });
+}
+
+// --- what the player sees
+
+void WeatherModel::ChangeWeather(WeatherEnum weatherEnum, bool keep) {
+    weather = weatherEnum;
+    if (IsIn(GameState::MainSceneMode)) LeafMgr::WeatherChangeForBasecamp();
+    StartChangeWeather(keep);
+}
+
+void WeatherModel::StartChangeWeather(bool keep) {
+    RecycleWeatherUI();
+    layerInUse = weatherUICtrlPool().GetInstance();
+    layerInUse->Object().SetParent(CommonObjectMgr::UIRoot(), Keep::Local);  // where the windows' camera looks
+    layerInUse->ShowUI(weather, keep);
+}
+
+void WeatherModel::RecycleWeatherUI() {
+    if (layerInUse) weatherUICtrlPool().RecycleInstance(std::exchange(layerInUse, nullptr));
+}
+
+WeatherUICtrl* WeatherModel::weatherUICtrl() {
+    return layerInUse.Get();
+}
+
+std::shared_ptr<Picture> WeatherModel::GetWeatherSprite() {
+    const std::string_view name = weather == WeatherEnum::RainyDay ? "rain"
+                                  : weather == WeatherEnum::Windy  ? "wind"
+                                  : weather == WeatherEnum::Night  ? "night"
+                                                                   : "";
+    return name.empty() ? nullptr : UISpriteAtlasMgr::LoadSprite(name, "BaseCamp");
+}
+
+RowPtr<WeatherData> WeatherModel::GetOutTableData(int compareValue, WeatherEnum weatherEnum) {
+    static RowPtr<WeatherData> weatherOutputTableData;  // stays for a weather that has no row
+    if (weatherEnum >= WeatherEnum::SunnyDay && weatherEnum <= WeatherEnum::Night) {
+        weatherOutputTableData = TableDataMgr::GetSingleWeatherData(static_cast<int>(weatherEnum));
+    }
+    const auto& row = weatherOutputTableData;
+    return row && (row->outputScenario & compareValue) == compareValue ? row : nullptr;
+}
+
+std::optional<WindTableData> WeatherModel::GetWindTableData(int compareValue, WeatherEnum weatherEnum) {
+    const auto row = GetOutTableData(compareValue, weatherEnum);
+    return row ? std::optional(WindTableData::Of(*row, 0)) : std::nullopt;
+}

@@ -1,0 +1,53 @@
+#include "ui/dialogs/currency_not_enough_ui.h"
+
+#include <algorithm>
+
+#include "core/app/global_variable.h"
+#include "core/player/com_util.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "features/shop/shop_ui_ctrl.h"
+
+static const RegisterClass<CurrencyNotEnoughUI> registration;
+
+namespace {
+/// What the shop sells.
+constexpr struct {
+    DMDataID currency;
+    int title, description;
+} kInShop[] = {
+    {DMDataID::Gold, 24400001, 24400002},
+    {DMDataID::Stone, 24400004, 24400005},
+    {DMDataID::Gem, 24200001, 24200002},
+};
+}  // namespace
+
+void CurrencyNotEnoughUI::OnCreate() {
+    closeBtn->clicked.Add(this, &CurrencyNotEnoughUI::CloseUI);
+    gotoShopBtn->clicked.Add(this, &CurrencyNotEnoughUI::GotoShop);
+    gotoShopText->SetText(L10NMgr::GetText(24200003));
+}
+
+void CurrencyNotEnoughUI::OnShow(const std::any& param1) {
+    UIBase::OnShow(param1);
+    currencyType = static_cast<DMDataID>(std::any_cast<int>(param1));
+    const auto* sold = std::ranges::find(kInShop, currencyType, [](const auto& entry) { return entry.currency; });
+    const bool isSold = sold != std::end(kInShop);
+    gotoShopBtn->Object().SetActive(isSold);
+    if (isSold) {
+        title->SetText(L10NMgr::GetText(sold->title));
+        descibe->SetText(
+            ComUtil::GetStringAdd(ComUtil::Expression_Warning_1, " ", L10NMgr::GetText(sold->description)));
+    } else if (currencyType == DMDataID::HappyLottery) {
+        title->SetText("积分不足");
+        descibe->SetText("参见活动或者去抽奖来获取更多微星");
+    }
+}
+
+void CurrencyNotEnoughUI::GotoShop() {
+    Hide();
+    const bool isAtHome = GlobalVariable::GetGameState() == GameState::MainSceneMode;
+    ShopUICtrl::ShowTag(isAtHome && currencyType != DMDataID::Gem ? ShopTag::CommonShop : ShopTag::PaidGoodsShop);
+}

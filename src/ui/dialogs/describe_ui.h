@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string_view>
+
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Label;
+
+/// Explains something. Show it, then fill it.
+class DescribeUI : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+    void RefreshUI(std::string_view title, std::string_view content);
+
+    Ref<SceneObject> background;
+    Ref<Button> closeButton;
+    Ref<Label> titleText, contentText;
+
+    BOOST_DESCRIBE_CLASS(DescribeUI, (UIBase), (background, closeButton, titleText, contentText), (), ())
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/base/delegate.h"
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Label;
+
+/// Two paragraphs that are always the same.
+class DescriptionWindowUI : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+    void OnHide() override {}
+    void OnOkButtonClick();
+
+    static Delegate<void()> Event_OnOkButtonClick;  ///< stays until somebody sets another one
+
+    Ref<SceneObject> panel;
+    Ref<Label> titleText, desOneText, desTwoText;
+    Ref<Button> okButton;
+    Ref<Label> okText;
+
+    BOOST_DESCRIBE_CLASS(DescriptionWindowUI, (UIBase), (panel, titleText, desOneText, desTwoText, okButton, okText),
+                         (), ())
+};

@@ -1,0 +1,66 @@
+#include "ui/dialogs/destroy_good_window_ui.h"
+
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/map_rows.h"
+#include "core/log/debug.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/base/format.h"
+#include "engine/draw/picture.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "map/merge/merge_data.h"
+#include "map/objects/map_object.h"
+#include "ui/dialogs/object_removal.h"
+#include "ui/motion/ui_animation.h"
+#include "ui/windows/ui_def.h"
+#include "ui/windows/ui_mgr.h"
+#include "ui/windows/ui_util.h"
+
+static const RegisterClass<DestroyGoodWindowUI> registration;
+
+namespace {
+void ShowItem(Image& image, int id, float size) {
+    UIUtil::SetSpritePreserveAspectAndSize(image, UISpriteAtlasMgr::LoadSprite(TextOf(id), ""), {size, size});
+}
+
+void FinishRemoval(MapObject& mapObject) {
+    Debug::Log("", "DestroyGoodWindowUI", Format("删除物品：{0}", mapObject.Id()));
+    ObjectRemoval::Remove(mapObject);
+}
+}  // namespace
+
+void DestroyGoodWindowUI::OnCreate() {
+    okButton->clicked.Add(this, &DestroyGoodWindowUI::OnOkButtonClick);
+    cancelButton->clicked.Add(this, &DestroyGoodWindowUI::OnCancelButtonClick);
+    titleText->SetText(L10NMgr::GetText(32500017));
+    desText->SetText(L10NMgr::GetText(32500018));
+    okButtonText->SetText(L10NMgr::GetText(32500019));
+    cancelButtonText->SetText(L10NMgr::GetText(32500020));
+}
+
+void DestroyGoodWindowUI::OnShow(const std::any& param1) {
+    UIBase::OnShow(param1);
+    const MapObject& mapObject = *std::any_cast<Ref<MapObject>>(param1);
+    destroyMapObject = UseRef(&mapObject.Object());
+    ShowItem(*iconImage, mapObject.Id(), 218);
+    const bool isBubble = mapObject.IsSpecialBall() && mapObject.mergeData;
+    subIconImage->SetEnabled(isBubble);
+    if (isBubble) ShowItem(*subIconImage, mapObject.mergeData->originData->id, 80);
+    TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear);
+}
+
+void DestroyGoodWindowUI::OnOkButtonClick() {
+    if (!destroyMapObject) return Hide();
+    if (UIMgr::IsOpen(UIDef::MonsterHandbookUI)) UIMgr::HideUI(UIDef::MonsterHandbookUI);
+    MapObject& mapObject = *destroyMapObject->Get<MapObject>();
+    if (!ObjectRemoval::MayGo(mapObject)) return Hide();
+
+    ObjectRemoval::ShrinkAway(mapObject, FinishRemoval);
+    OnCancelButtonClick();
+}
+
+void DestroyGoodWindowUI::OnCancelButtonClick() {
+    TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Hide).OnComplete([this] { Hide(); });
+}

@@ -1,0 +1,51 @@
+#include "ui/dialogs/double_materials_cost_confirm_ui.h"
+
+#include "account/analytics/tdga_model.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/activity_rows.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/draw/picture.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/festival/happy_forward_model.h"
+#include "ui/motion/ui_animation.h"
+#include "ui/windows/ui_def.h"
+
+static const RegisterClass<DoubleMaterialsCostConfirmUI> registration;
+
+void DoubleMaterialsCostConfirmUI::OnCreate() {
+    closeButton->clicked.Add(this, &DoubleMaterialsCostConfirmUI::OnCloseButtonClick);
+    buyButton->clicked.Add(this, &DoubleMaterialsCostConfirmUI::OnBuyButtonClick);
+    titleText->SetText("物品名称");
+    buyButtonText->SetText("确认购买");
+    ShineBehind(*iconImage, UIDef::DoubleMaterialsCostConfirmUI);
+}
+
+void DoubleMaterialsCostConfirmUI::OnShow(const std::any& param1) {
+    UIBase::OnShow(param1);
+    happinessShopData = std::any_cast<RowPtr<HappinessShop>>(param1);
+    const HappinessShop& goods = *happinessShopData;
+    // The price is two pairs of currency and amount.
+    const auto amount = [&](std::size_t place) { return TextOf(place < goods.price.size() ? goods.price[place] : 0); };
+    diamondText->SetText(amount(1));
+    scoreText->SetText(amount(3));
+    iconImage->SetPicture(UISpriteAtlasMgr::LoadSprite(TextOf(goods.index), ""));
+    if (const auto item = TableDataMgr::GetSingleMapObjectData(goods.index)) {
+        raityImage->SetPicture(GlobalVariable::GetMapobjectQualityIcon(item->rarity));
+        titleText->SetText(L10NMgr::GetText(item->name));
+        desText->SetText(L10NMgr::GetText(item->describe));
+    }
+    TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear);
+}
+
+void DoubleMaterialsCostConfirmUI::OnBuyButtonClick() {
+    if (!happinessShopData) return Hide();  // a link may open any window, without a parameter
+    HappyForwardModel::BuyShop(*happinessShopData);
+    TDGAModel::UserRightEvent(SelfEvent::HappyForward_ScoreShopBuy, "积分商城购买", happinessShopData->id);
+    Hide();
+}

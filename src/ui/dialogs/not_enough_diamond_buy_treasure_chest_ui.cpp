@@ -1,0 +1,103 @@
+#include "ui/dialogs/not_enough_diamond_buy_treasure_chest_ui.h"
+
+#include "assets/animations/anim_mgr.h"
+#include "assets/sound/sound_mgr.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/base/format.h"
+#include "engine/draw/picture.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/shop/shop_ui_ctrl.h"
+#include "map/objects/map_object.h"
+#include "ui/dialogs/object_removal.h"
+#include "ui/motion/ui_animation.h"
+#include "ui/windows/ui_def.h"
+#include "ui/windows/ui_mgr.h"
+#include "ui/windows/ui_util.h"
+
+static const RegisterClass<NotEnoughDiamondBuyTreasureChestUI> registration;
+
+using Chest = NotEnoughDiamondBuyTreasureChestUI;
+
+constinit Event<void()> Chest::Event_BuyTreasure, Chest::Event_CloseUI, Chest::Event_OnDelButtonClick;
+constinit Ref<MapObject> Chest::mapObject;
+
+namespace {
+constexpr Color kTooExpensive = HexColor(0xED4671), kAffordable = HexColor(0xF2F3F8);
+
+/// Runs what the chest has added, once.
+void RunAndForget(Event<void()>& event) {
+    event();
+    event.Clear();
+}
+}  // namespace
+
+void Chest::OnCreate() {
+    closeButton->clicked.Add(this, &Chest::OnCloseButtonClick);
+    buyTreasureButton->clicked.Add(this, &Chest::OnBuyTreasureButtonClick);
+    sellButton->clicked.Add(this, &Chest::OnSellButtonClick);
+    titleText->SetText(L10NMgr::GetText(22800001));
+    sellButtonText->SetText(L10NMgr::GetText(23200003));
+    ShineBehind(*treasureIconImage, UIDef::NotEnoughDiamondBuyTreasureChestUI);
+}
+
+void Chest::OnShow(const std::any& param1) {
+    UIBase::OnShow(param1);
+    // Somebody else may have closed the window: the last chest must not be bought with this one.
+    for (Event<void()>* event : {&Event_BuyTreasure, &Event_CloseUI, &Event_OnDelButtonClick}) event->Clear();
+    mapObject = nullptr;
+    TransformExpansion::PlayUIAnimation(*bGImage, UIAnimationEnum::Appear);
+
+    const auto row = std::any_cast<RowPtr<TapEventData>>(param1);
+    needMount = row->needDiamond;
+    discountMountText->SetText(ComUtil::GetStringAdd(TextOf(0 - row->discount * 100), "%"));
+    needDiamondMountText->SetText(TextOf(needMount));
+    needDiamondMountText->SetColor(PlayerModel::Data().CurrentGem() < needMount ? kTooExpensive : kAffordable);
+    const auto reward = TableDataMgr::GetSingleMapObjectData(row->showReward);
+    NotEnoughDesText->SetText(Format(L10NMgr::GetText(22800002), reward ? L10NMgr::GetText(reward->name) : ""));
+    UIUtil::SetSpritePreserveAspectAndSize(*treasureIconImage, UISpriteAtlasMgr::LoadSprite(TextOf(row->id), ""),
+                                           {142, 119});
+}
+
+void Chest::Leave() {
+    TransformExpansion::PlayUIAnimation(*bGImage, UIAnimationEnum::Hide).OnComplete([this] { Hide(); });
+}
+
+void Chest::OnBuyTreasureButtonClick() {
+    if (PlayerModel::Data().CurrentGem() < needMount) {
+        Hide();
+        ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);
+        return Event_BuyTreasure.Clear();
+    }
+    RunAndForget(Event_BuyTreasure);
+    Leave();
+}
+
+void Chest::OnCloseButtonClick() {
+    Event_BuyTreasure.Clear();
+    RunAndForget(Event_CloseUI);
+    Leave();
+}
+
+void Chest::OnSellButtonClick() {
+    if (UIMgr::IsOpen(UIDef::MonsterHandbookUI)) UIMgr::HideUI(UIDef::MonsterHandbookUI);
+    Event_BuyTreasure.Clear();
+    Hide();
+    if (mapObject && ObjectRemoval::MayGo(*mapObject)) {
+        SoundMgr::PlaySellAndKill();
+        const int price = mapObject->BasicData()->price;
+        const Vec3 place = mapObject->TipMountPosition();
+        ObjectRemoval::PayPrice(*mapObject);
+        ObjectRemoval::Remove(*mapObject);
+        AnimMgr::PlayFirstLevelTipFromMap(Format("+{0}", price), place);
+    }
+    Event_OnDelButtonClick();
+}

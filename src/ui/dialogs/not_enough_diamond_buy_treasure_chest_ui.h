@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/base/event.h"
+#include "ui/dialogs/offer_window.h"
+
+class Button;
+class Image;
+class Label;
+class MapObject;
+
+/// Offers to open a locked chest for gems or to sell it. Its `TapEventData` row is the parameter. Whoever shows the
+/// window then sets the chest and adds to the events, which hold for one show.
+class NotEnoughDiamondBuyTreasureChestUI : public OfferWindow {
+public:
+    static constinit Event<void()> Event_BuyTreasure, Event_CloseUI, Event_OnDelButtonClick;
+    static constinit Ref<MapObject> mapObject;
+
+    void OnCreate() override;
+    void OnShow(const std::any& param1) override;
+    void OnBuyTreasureButtonClick();
+    void OnCloseButtonClick();
+    void OnSellButtonClick();
+
+    Ref<SceneObject> bGImage;
+    Ref<Label> titleText;
+    Ref<Image> treasureIconImage;
+    Ref<Label> NotEnoughDesText;
+    Ref<Button> buyTreasureButton;
+    Ref<Label> needDiamondMountText;
+    Ref<Button> closeButton, sellButton;
+    Ref<Label> sellButtonText, discountMountText;
+
+private:
+    void Leave();
+
+    int needMount = 0;
+
+    BOOST_DESCRIBE_CLASS(NotEnoughDiamondBuyTreasureChestUI, (OfferWindow),
+                         (bGImage, titleText, treasureIconImage, NotEnoughDesText, buyTreasureButton,
+                          needDiamondMountText, closeButton, sellButton, sellButtonText, discountMountText),
+                         (), ())
+};

@@ -1,0 +1,92 @@
+#include "ui/dialogs/object_removal.h"
+
+#include "assets/animations/anim_mgr.h"
+#include "assets/effects/vfx_mgr.h"
+#include "assets/sound/sound_mgr.h"
+#include "config/map_rows.h"
+#include "core/app/global_variable.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "features/island/ms_model.h"
+#include "features/main/gold_bar.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/scene_object_gesture_mgr.h"
+#include "map/objects/i_status.h"
+#include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "monsters/monster_mgr.h"
+#include "protocol/messages.h"
+#include "ui/windows/sorting_layer_def.h"
+
+namespace {
+constexpr int kLastCreature = 23200005, kSleepingCreature = 22900034;
+constexpr float kShrinkSeconds = 0.5f;
+
+bool IsAtHome(const MapObject& creature) {
+    const IStatus* status = creature.CurrentStatus();
+    if (!status) return false;
+    const StatusName name = status->Name();
+    return name == StatusName::EnterHomeAnimation || name == StatusName::Sleeping ||
+           name == StatusName::QuitHomeAnimation;
+}
+}  // namespace
+
+bool ObjectRemoval::MayGo(const MapObject& mapObject) {
+    const bool isLast = mapObject.IsMonster() && MonsterMgr::AllMonsterCount() <= 1;
+    if (!isLast && !IsAtHome(mapObject)) return true;
+    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(isLast ? kLastCreature : kSleepingCreature));
+    return false;
+}
+
+void ObjectRemoval::Remove(MapObject& mapObject) {
+    SceneObjectGestureMgr::RecycleInstanceAllOutLine();
+    RemoveKeepingOutlines(mapObject);
+}
+
+void ObjectRemoval::RemoveKeepingOutlines(MapObject& mapObject) {
+    if (GlobalVariable::GetGameState() == GameState::MountainsSeas) {
+        MSModel::Update_Deleteobject_Event_ReadyData();
+        MSModel::Update_Deleteobject_Event_Add(mapObject);
+        MSModel::Update_Deleteobject_Event_Send();
+    } else {
+        SendRemoveMapObjectInfoToServer(mapObject);
+    }
+    MapMgr::RemoveMapObjectEntity(mapObject);
+}
+
+void ObjectRemoval::ShrinkAway(MapObject& mapObject, std::function<void(MapObject&)> remove) {
+    if (mapObject.CurrentMergeState() == MergeState::MergeAnimation) return;
+    SceneObject& node = mapObject.Object();
+    SoundMgr::PlaySellAndKill();
+    mapObject.SetIsCanBeSelected(false);
+    mapObject.SetCurrentMergeState(MergeState::MergeAnimation);
+    AnimMgr::PlayDisappearAnimation(mapObject.entityNode ? *mapObject.entityNode : node, kShrinkSeconds, true);
+    VFXMgr::PlayBatterballVFX(node.Position(), SortingLayerDef::MAP_EFFECT);
+    // A wait of its own: another animation may end the shrinking, which must not leave it untouchable for good.
+    Sequence::Start().Wait(kShrinkSeconds).OnComplete([shrunk = UseRef(&node), remove = std::move(remove)] {
+        if (shrunk) remove(*shrunk->Get<MapObject>());
+    });
+}
+
+bool ObjectRemoval::PayPrice(const MapObject& mapObject) {
+    const PlayerData& player = PlayerModel::Data();
+    const int price = mapObject.BasicData()->price;
+    const int amount = std::min(price, player.GoldCeiling() - player.CurrentGold());
+    if (amount < 0) return false;
+    if (const Ref<GoldBar> bar = GlobalVariable::ActiveGoldBar()) bar->PlayFlyInAnimationFromMap(mapObject, amount);
+    PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_MONEY, GameProto::ECMT_BUY_LEVEL_TIME, amount);
+    return amount == price;
+}
+
+void ObjectRemoval::SendRemoveMapObjectInfoToServer(const MapObject& mapObject) {
+    if (!mapObject.BasicData()->detachGrid) {
+        GameProto::Coord_data removed;
+        *removed.mutable_coord() = DataConvert::GetCoord(mapObject.StaticPos());
+        removed.set_id(static_cast<std::uint32_t>(mapObject.Id()));
+        DataConvert::removeList().push_back(std::move(removed));
+        DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_DELETE);
+    } else if (mapObject.IsMonster()) {
+        DataConvert::DelMonsterToServer(mapObject);
+    }
+}

@@ -1,0 +1,16 @@
+#include "ui/dialogs/offer_window.h"
+
+#include "assets/animations/anim_mgr.h"
+#include "engine/scene/register.h"
+#include "engine/ui/image.h"
+
+static const RegisterClass<OfferWindow> registration;
+
+void OfferWindow::ShineBehind(Image& icon, std::string_view uiName) {
+    AnimMgr::PlayRayRotationAnimation({.light1 = bgLight1.Get(),
+                                       .light2 = bgLight2.Get(),
+                                       .light3 = bgLight3.Get(),
+                                       .item = &icon.Object(),
+                                       .particle = bgLight4.Get()},
+                                      uiName);
+}

@@ -1,0 +1,59 @@
+#include "ui/notices/net_error_ui_ctrl.h"
+
+#include "account/analytics/tdga_model.h"
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/base/format.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<NetErrorUICtrl> registration;
+
+namespace {
+constexpr int kConfirmText = 20300013;
+constexpr std::size_t kMostWaiting = 11;
+}  // namespace
+
+void NetErrorUICtrl::OnCreate() {
+    confirmButton->clicked.Add(this, &NetErrorUICtrl::OnConfirmButtonClick);
+    buttonText->SetText(L10NMgr::GetText(kConfirmText));
+}
+
+void NetErrorUICtrl::SetDetail(std::string_view title, std::string_view content, Confirmed confirmCallback) {
+    TDGAModel::UserErrorEvent(SelfEvent::GAME_ERROR_UI_SHOW, Format("{0}--{1}", title, content));
+    const auto& account = LoginUIModel::UserAccount();
+    const std::string time = TextOf(ToCalendar(WallClock::Local()), "yyyy-MM-dd HH:mm:ss.fff");
+    SetDrageFullTipDetail(account ? Format("{0}({1})", title, account->userID) : title,
+                          Format("{0}\n{1}", time, content), std::move(confirmCallback));
+}
+
+void NetErrorUICtrl::SetDrageFullTipDetail(std::string_view title, std::string_view content,
+                                           Confirmed confirmCallback) {
+    if (waiting.size() >= kMostWaiting) return;
+    waiting.push_back({std::string(title), std::string(content)});
+    confirmCallbackQueue.push_back(std::move(confirmCallback));
+}
+
+void NetErrorUICtrl::Step(float) {
+    if (!showNext || waiting.empty()) return;
+    showNext = false;
+    titleText->SetText(waiting.front().title);
+    conentText->SetText(waiting.front().content);
+    waiting.pop_front();
+}
+
+void NetErrorUICtrl::OnConfirmButtonClick() {
+    Hide();
+    Confirmed confirmed;
+    if (!confirmCallbackQueue.empty()) {
+        confirmed = std::move(confirmCallbackQueue.front());
+        confirmCallbackQueue.pop_front();
+    }
+    showNext = true;
+    if (confirmed) confirmed();
+    if (!waiting.empty()) Show();
+}

@@ -1,0 +1,57 @@
+#include "ui/notices/re_connect_ui.h"
+
+#include "account/login/login_ui_model.h"
+#include "core/app/game_mgr.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/real_time.h"
+#include "engine/base/format.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+
+static const RegisterClass<ReConnectUI> registration;
+
+constinit std::atomic<int> ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
+
+namespace {
+constexpr int kTitle = 30700008, kReconnect = 30700009;
+constexpr float kCountdown = 5;
+constexpr Color kWaiting{103 / 255.0f, 103 / 255.0f, 103 / 255.0f, 1},
+    kReady{145 / 255.0f, 68 / 255.0f, 119 / 255.0f, 1};
+}  // namespace
+
+void ReConnectUI::OnCreate() {
+    closeBtn->clicked.Add(this, &ReConnectUI::CloseButtonOnClick);
+}
+
+void ReConnectUI::OnShow() {
+    UIBase::OnShow();
+    countdownTime = kCountdown;
+    const std::string& text = L10NMgr::GetText(kTitle);
+    title->SetText(LoginUIModel::UserAccount() ? Format("{0}({1})", text, PlayerModel::Data().UserID()) : text);
+    timestamp->SetText(Format("{0:yyyy/MM/dd HH:mm:ss}", ToCalendar(WallClock::Local())));
+    describe->SetText(L10NMgr::GetText(ErrorTextLocalizeKey));
+    ShowCountdown();
+}
+
+void ReConnectUI::Step(float) {
+    if (countdownTime <= 0) return;
+    countdownTime -= RealTime::DeltaSeconds();
+    ShowCountdown();
+}
+
+void ReConnectUI::ShowCountdown() {
+    const std::string& text = L10NMgr::GetText(kReconnect);
+    closeText->SetText(countdownTime > 0 ? Format("{0}({1:00})", text, countdownTime) : text);
+    buttonImage->SetColor(countdownTime > 0 ? kWaiting : kReady);
+}
+
+void ReConnectUI::CloseButtonOnClick() {
+    if (countdownTime > 0) return;
+    Hide();
+    GameMgr::RequestGameControl();
+}

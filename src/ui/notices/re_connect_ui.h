@@ -1,0 +1,34 @@
+#pragma once
+
+#include <atomic>
+
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Image;
+class Label;
+
+/// Tells the player that the connection was lost, and leads back to the login after a moment.
+class ReConnectUI : public UIBase {
+public:
+    static constexpr int CONNECTION_LOST = 30700004, NETWORK_CHANGED = 30700005, AWAY_TOO_LONG = 30700006,
+                         LOST_WHILE_LOADING = 30700007;
+    /// Text that says why. Whoever causes the loss sets it first, from any thread.
+    static constinit std::atomic<int> ErrorTextLocalizeKey;
+
+    void OnCreate() override;
+    void OnShow() override;
+    void Step(float seconds) override;
+
+    Ref<Button> closeBtn;
+    Ref<Label> closeText, title, timestamp, describe;
+    Ref<Image> buttonImage;
+
+private:
+    void CloseButtonOnClick();
+    void ShowCountdown();
+
+    float countdownTime = 0;  ///< seconds until the button works
+
+    BOOST_DESCRIBE_CLASS(ReConnectUI, (UIBase), (closeBtn, closeText, title, timestamp, describe, buttonImage), (), ())
+};

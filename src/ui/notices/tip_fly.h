@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+#include "ui/notices/tip_fly_message.h"
+
+class AlphaGroup;
+class Image;
+class Rectangle;
+
+/// The icon that flies to where an amount is counted. Gems burst apart first and then go their own ways.
+class TipFly : public Component {
+public:
+    static constexpr float GEM_FLY_MIN_COUNT = 6, GEM_FLY_MAX_COUNT = 129;
+    static constexpr float GEM_FLY_MIN_BURST_DISTANCE = 100, GEM_FLY_MAX_BURST_DISTANCE = 300;
+
+    std::function<void(TipFly&)> Event_AnimationOver;  ///< it has arrived; it still fades
+
+    /// After the flags, which decide how it looks.
+    void SetData(TipFlyMessage message);
+    const TipFlyMessage& Data() const { return data; }
+    bool IsGem() const { return isGem; }
+    void SetIsGem(bool gem) { isGem = gem; }
+    /// It may wait behind other icons from the same place.
+    bool DelayForSamePoint() const { return delayForSamePoint; }
+    void SetDelayForSamePoint(bool delays) { delayForSamePoint = delays; }
+
+    /// Flies and goes back to its pool.
+    void MoveToTagert(float delay);
+    Sequence PlayTipFlyAnimation(float delay, std::function<void()> whenOver);
+    /// Ends the flight where it is, without its action.
+    void ClearAnimation();
+
+    Ref<Rectangle> rectTrans;
+    Ref<AlphaGroup> group;
+    Ref<Image> image;
+
+private:
+    void Appear();
+    void Arrive();
+
+    TipFlyMessage data;
+    bool isGem = false;
+    bool delayForSamePoint = true;
+    Sequence tweenAnimation;
+
+    BOOST_DESCRIBE_CLASS(TipFly, (Component), (rectTrans, group, image), (), ())
+};

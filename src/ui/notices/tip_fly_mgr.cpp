@@ -1,0 +1,68 @@
+#include "ui/notices/tip_fly_mgr.h"
+
+#include <utility>
+
+#include "assets/effects/vfx_mgr.h"
+#include "core/player/com_util.h"
+#include "engine/draw/camera.h"
+#include "engine/scene/register.h"
+#include "engine/ui/rectangle.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "ui/notices/tip_fly.h"
+#include "ui/pools/items_in_use.h"
+
+static const RegisterClass<TipFlyMgr> registration;
+
+constinit Ref<TipFlyMgr> TipFlyMgr::instance;
+
+namespace {
+/// Icons that start in the next step.
+constinit std::vector<Ref<TipFly>> tipList;
+}  // namespace
+
+ComponentPool<TipFly>& TipFlyMgr::TipFlyPool() {
+    return SharedPool<TipFly>();
+}
+
+void TipFlyMgr::AddTipFly(TipFly& icon) {
+    tipList.emplace_back(&icon);
+}
+
+void TipFlyMgr::RecycleTipFly(TipFly& icon) {
+    VFXMgr::RemoveTrailVFX(&icon.Object());
+    std::erase(tipList, Ref<TipFly>(&icon));
+    TipFlyPool().RecycleInstance(&icon);
+}
+
+void TipFlyMgr::ClearAllTipFly() {
+    for (const Ref<TipFly>& icon : TipFlyPool().GetOutPoolList()) {
+        if (icon) icon->ClearAnimation();
+    }
+}
+
+TipFlyMgr::Way TipFlyMgr::FindWay(const TipFlyMessage& message) {
+    const CameraGestureMgr& cameras = *CameraGestureMgr::Instance();
+    const auto place = [](const Ref<Camera>& camera, Vec3 position) {
+        return ComUtil::WorldToCanvasPosition(*TipFlyCanvas(), *camera, position);
+    };
+    return {place(message.startFromMap ? cameras.gameCamera : cameras.uiCamera, message.startPos),
+            place(cameras.uiCamera, message.endPos)};
+}
+
+float TipFlyMgr::GetMoveTime(const TipFlyMessage& message) {
+    const auto [start, end] = FindWay(message);
+    return ::Distance(start, end) / Distance() * Time();
+}
+
+/// Icons that come from the first one's place follow it one after the other.
+void TipFlyMgr::Step(float) {
+    if (tipList.empty()) return;
+    const std::vector<Ref<TipFly>> icons = std::exchange(tipList, {});
+    const Ref<TipFly>& first = icons.front();
+    int followers = 0;
+    for (const Ref<TipFly>& icon : icons) {
+        const bool follows =
+            icon != first && icon->DelayForSamePoint() && ::Distance(icon->Data().startPos, first->Data().startPos) < 1;
+        icon->MoveToTagert(follows ? DelayTime() * static_cast<float>(++followers) : 0);
+    }
+}

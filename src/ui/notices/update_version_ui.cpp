@@ -1,0 +1,31 @@
+#include "ui/notices/update_version_ui.h"
+
+#include "engine/scene/register.h"
+#include "engine/ui/button.h"
+#include "ui/motion/ui_animation.h"
+
+static const RegisterClass<UpdateVersionUI> registration;
+
+void UpdateVersionUI::OnCreate() {
+    updateButton->clicked.Add(this, &UpdateVersionUI::OnUpdateButtonClick);
+    cancleButton->clicked.Add(this, &UpdateVersionUI::OnCancleButtonClick);
+}
+
+void UpdateVersionUI::OnShow() {
+    UIBase::OnShow();
+    TransformExpansion::PlayUIAnimation(*background, UIAnimationEnum::Appear).SetMaskEnable(false);
+}
+
+void UpdateVersionUI::ShowUI(std::function<void()> update, std::function<void()> cancel) {
+    updateCallback = std::move(update);
+    cancleCallback = std::move(cancel);
+}
+
+void UpdateVersionUI::OnUpdateButtonClick() {
+    if (updateCallback) updateCallback();
+}
+
+void UpdateVersionUI::OnCancleButtonClick() {
+    Hide();
+    if (cancleCallback) cancleCallback();
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+
+#include "ui/windows/ui_base.h"
+
+class Button;
+
+/// Offers a newer version of the game. Show it, then say what its buttons do.
+class UpdateVersionUI : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+
+    /// The window stays open after the first and closes before the second.
+    void ShowUI(std::function<void()> update, std::function<void()> cancel);
+
+    Ref<SceneObject> background;
+    Ref<Button> updateButton, cancleButton;
+
+private:
+    void OnUpdateButtonClick();
+    void OnCancleButtonClick();
+
+    std::function<void()> updateCallback, cancleCallback;
+
+    BOOST_DESCRIBE_CLASS(UpdateVersionUI, (UIBase), (background, updateButton, cancleButton), (), ())
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "ui/pools/engine_object_pool.h"
+
+/// A pool of widgets. They come out active and go to rest inactive, below an object of the pool's own.
+template <class T>
+class ComponentPool : public RestingPool<T> {
+public:
+    std::function<void(T&)> Event_GetInstance;
+
+    /// The pattern is a loaded layout or a component on a template.
+    template <class Pattern>
+    explicit ComponentPool(Pattern pattern, SceneObject* parent = nullptr)
+        : RestingPool<T>(std::move(pattern), parent) {
+        if (parent) this->home->SetLocalScale({1, 1, 1});
+    }
+
+    Ref<T> GetInstance() override {
+        const Ref<T> item = this->GetInstanceActiveFalse();
+        item->Object().SetActive(true);
+        if (Event_GetInstance) Event_GetInstance(*item);
+        return item;
+    }
+    void RecycleAllInstance() override {
+        for (const Ref<T>& item : this->GetOutPoolList()) {
+            if (item) this->Park(*item);
+        }
+        RestingPool<T>::RecycleAllInstance();
+    }
+};

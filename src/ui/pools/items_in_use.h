@@ -1,0 +1,47 @@
+#pragma once
+
+#include "core/resources/res_mgr.h"
+#include "engine/base/fields.h"
+#include "ui/pools/component_pool.h"
+#include "ui/windows/common_object_mgr.h"
+
+/// Below what the widgets of a class rest.
+template <class Item>
+SceneObject* RestingPlace() {
+    return CommonObjectMgr::PoolParent();
+}
+
+/// The one pool of a widget class, made when it is first needed from the layout that bears the class's name.
+template <class Item>
+ComponentPool<Item>& SharedPool() {
+    static ComponentPool<Item> pool(ResMgr::Load<Template>(ClassOf<Item>().name), RestingPlace<Item>());
+    return pool;
+}
+
+/// The widgets that were taken for one purpose, in their order. Giving back anything else does nothing, so callers need
+/// not remember whether they did it before.
+template <class Item>
+class ItemsInUse {
+public:
+    Ref<Item> Get() { return items.emplace_back(SharedPool<Item>().GetInstance()); }
+    bool Contains(const Ref<Item>& item) const { return std::ranges::find(items, item) != items.end(); }
+    void RecycleOne(const Ref<Item>& item) {
+        if (!Contains(item)) return;
+        const Ref<Item> kept = item;  // the caller's may stand in this list
+        std::erase(items, kept);
+        SharedPool<Item>().RecycleInstance(kept);
+    }
+    /// Those that are flying stop.
+    void RecycleAll() {
+        for (const Ref<Item>& item : std::exchange(items, {})) {
+            if constexpr (requires { item->ClearAnimation(); }) {
+                if (item) item->ClearAnimation();
+            }
+            SharedPool<Item>().RecycleInstance(item);
+        }
+    }
+    const std::vector<Ref<Item>>& All() const { return items; }
+
+private:
+    std::vector<Ref<Item>> items;
+};

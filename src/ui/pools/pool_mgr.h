@@ -1,0 +1,182 @@
+#pragma once
+
+#include "engine/ui/rectangle.h"
+#include "ui/pools/items_in_use.h"
+
+class BuildingItem;
+class CollectRuinItem;
+class SkeletonPlan;
+struct SkeletonAnimationTime;
+struct TimeFormData;
+
+// Widgets that several features place on the map or on windows. Each class of them has one pool for the whole game and
+// a front end that is named after it. Here for a class PlantItem:
+//     PoolMgr_PlantItem::GetPlantItem()             an active widget, which the caller places
+//     PoolMgr_PlantItem::RecycleOnePlantItem(item)  takes it back, once
+//     PoolMgr_PlantItem::RecycleAllPlantItem()      takes back all, as when the player leaves a map
+//     PoolMgr_PlantItem::PlantItemPool()            the pool itself
+// The front ends are templates, so that only their callers need the header of the widget.
+
+/// The operations on what was taken for one purpose. A macro, because it makes names.
+#define TAKE_AND_RECYCLE(get, recycleOne, recycleAll) \
+public:                                               \
+    static Ref<Item> get() {                          \
+        return by_##get.Get();                        \
+    }                                                 \
+    static void recycleOne(const Ref<Item>& item) {   \
+        by_##get.RecycleOne(item);                    \
+    }                                                 \
+    static void recycleAll() {                        \
+        by_##get.RecycleAll();                        \
+    }                                                 \
+                                                      \
+private:                                              \
+    static constinit inline ItemsInUse<Item> by_##get
+
+#define FRONT_END(Name, Class)                                                   \
+    class Class;                                                                 \
+    template <class Item>                                                        \
+    class FrontEndOf##Class {                                                    \
+        TAKE_AND_RECYCLE(Get##Class, RecycleOne##Class, RecycleAll##Class);      \
+                                                                                 \
+    public:                                                                      \
+        static ComponentPool<Item>& Class##Pool() { return SharedPool<Item>(); } \
+    };                                                                           \
+    using Name = FrontEndOf##Class<Class>
+
+FRONT_END(PoolMgr_FoxWorkingItem, FoxWorkingItem);
+FRONT_END(PoolMgr_MiracleCollectIconItem, MiracleCollectIconItem);
+FRONT_END(PoolMgr_MiraclePlacementItem, MiraclePlacementItem);
+FRONT_END(PoolMgr_MSEntranceGuideTip, MSEntranceGuideTip);
+FRONT_END(PoolMgr_MSMiracleSkeleton, MSMiracleSkeleton);
+FRONT_END(PoolMgr_MSPlayerIconItem, MSPlayerIconItem);
+FRONT_END(PoolMgr_MSSlider, MSSlider);
+FRONT_END(PoolMgr_MSSpecialItem, MSSpecialItem);
+FRONT_END(PoolMgr_MSTipFlyWorld, MSTipFlyWorld);
+FRONT_END(PoolMgr_MSWorkerAnimation, MSWorkerAnimation);
+FRONT_END(PoolMgr_ObjectGradeStar, ObjectGradeStar);
+FRONT_END(PoolMgr_PlantItem, PlantItem);
+FRONT_END(PoolMgr_PrizeItem, PrizeItem);
+FRONT_END(PoolMgr_PrizeItemLine, PrizeItemLine);
+FRONT_END(PoolMgr_RewardIconItem, RewardIconItem);
+FRONT_END(PoolMgr_RichTextLabel, RichTextLabel);
+FRONT_END(PoolMgr_SeatSpriteItem, SeatSpriteItem);
+FRONT_END(PoolMgr_SpriteIconItem, SpriteIconItem);
+
+/// One kind of arrow for three purposes, each taken back by itself.
+template <class Item>
+class FrontEndOfMSGuideArrowTip {
+    TAKE_AND_RECYCLE(GetMSGuideArrowTip, RecycleOneMSGuideArrowTip, RecycleAllMSGuideArrowTip);
+    TAKE_AND_RECYCLE(GetCropOutputTip, RecycleOneCropOutputTip, RecycleAllCropOutputTip);
+    TAKE_AND_RECYCLE(GetTreasureTip, RecycleOneTreasureTip, RecycleAllTreasureTip);
+
+public:
+    static ComponentPool<Item>& MSGuideArrowTipPool() { return SharedPool<Item>(); }
+};
+using PoolMgr_MSGuideArrowTip = FrontEndOfMSGuideArrowTip<class MSGuideArrowTip>;
+
+/// Texts that rise from the map, for players and for developers.
+template <class Item>
+class FrontEndOfRichTextGameLabel {
+    TAKE_AND_RECYCLE(GetRichTextGameLabel, RecycleOneRichTextGameLabel, RecycleAllRichTextGameLabel);
+    TAKE_AND_RECYCLE(GetDebugLabel, RecycleOneDebugLabel, RecycleAllDebugLabel);
+
+public:
+    static ComponentPool<Item>& RichTextGameLabelPool() { return SharedPool<Item>(); }
+};
+using PoolMgr_RichTextGameLabel = FrontEndOfRichTextGameLabel<class RichTextGameLabel>;
+
+/// Icons that fly over windows. They start in the middle of their parent.
+template <class Item>
+class FrontEndOfMSTipFlyUI {
+public:
+    static ComponentPool<Item>& MSTipFlyUIPool() { return SharedPool<Item>(); }
+    static Ref<Item> GetMSTipFlyUI(SceneObject* parent) {
+        const Ref<Item> item = taken.Get();
+        item->Object().SetParent(parent, Keep::World);
+        item->Object().GetRectangle()->SetAnchoredPosition({});
+        return item;
+    }
+    static void RecycleOneMSTipFlyUI(const Ref<Item>& item) { taken.RecycleOne(item); }
+    static void RecycleAllMSTipFlyUI() { taken.RecycleAll(); }
+
+private:
+    static constinit inline ItemsInUse<Item> taken;
+};
+class MSTipFlyUI;
+using PoolMgr_MSTipFlyUI = FrontEndOfMSTipFlyUI<MSTipFlyUI>;
+template <>
+inline SceneObject* RestingPlace<MSTipFlyUI>() {
+    return CommonObjectMgr::UIRoot();
+}
+
+/// The animations that mark the island's closed areas: one where gems open it and one where glory does. Each stands at
+/// its place on the map until it is given back.
+template <class Item>
+class FrontEndOfMSMapUnlockSkeleton {
+public:
+    static ComponentPool<Item>& MSMapUnlockSkeletonPool() { return SharedPool<Item>(); }
+    static Ref<Item> GetMSMapUnlockSkeleton() { return taken.Get(); }
+    static Ref<Item> GetMSMapUnlockGemSkeleton() { return Mark(mSMapUnlockGemSkeleton, 1, {-16.41f, 13.79f, 0}); }
+    static Ref<Item> GetMSMapUnlockGlorySkeleton() { return Mark(mSMapUnlockGlorySkeleton, 2, {21.1f, 18.04f, 0}); }
+    static void RecycleOneMSMapUnlockSkeleton(Ref<Item> item) {
+        if (item == mSMapUnlockGemSkeleton) mSMapUnlockGemSkeleton = nullptr;
+        if (item == mSMapUnlockGlorySkeleton) mSMapUnlockGlorySkeleton = nullptr;
+        taken.RecycleOne(item);
+    }
+    static void RecycleAllMSMapUnlockSkeleton() {
+        mSMapUnlockGemSkeleton = mSMapUnlockGlorySkeleton = nullptr;
+        taken.RecycleAll();
+    }
+
+    static constinit inline Ref<Item> mSMapUnlockGemSkeleton, mSMapUnlockGlorySkeleton;
+
+private:
+    static Ref<Item> Mark(Ref<Item>& mark, int kind, Vec3 place) {
+        if (!mark) mark = taken.Get();
+        mark->Object().SetLocalPosition(place);
+        mark->Init(kind);
+        return mark;
+    }
+
+    static constinit inline ItemsInUse<Item> taken;
+};
+using PoolMgr_MSMapUnlockSkeleton = FrontEndOfMSMapUnlockSkeleton<class MSMapUnlockSkeleton>;
+
+#undef FRONT_END
+#undef TAKE_AND_RECYCLE
+
+/// Panels of buildings. When one goes, its map object shows its own state again.
+class PoolMgr_BuildingItem {
+public:
+    static ComponentPool<BuildingItem>& BuildingItemPool();
+    static Ref<BuildingItem> GetBuildingItem();
+    static void RecycleOneBuildingItem(const Ref<BuildingItem>& item);
+    static void RecycleAllBuildingItem();
+};
+
+/// Buttons that collect from ruins. When one goes, a miracle shows its collect icon again.
+class PoolMgr_CollectRuinItem {
+public:
+    static ComponentPool<CollectRuinItem>& CollectRuinItemPool();
+    static Ref<CollectRuinItem> GetCollectRuinItem();
+    static void RecycleOneCollectRuinItem(const Ref<CollectRuinItem>& item);
+    static void RecycleAllCollectRuinItem();
+};
+
+/// How long the animations of a figure last.
+class PoolMgr_SkeletonAnimationTime {
+public:
+    /// Null without a figure. Figures whose names begin with the same number, as the skins of one creature do, share
+    /// the times of the first one that was asked for.
+    static std::shared_ptr<SkeletonAnimationTime> GetSkeletonAnimationTime(const std::shared_ptr<SkeletonPlan>& plan);
+};
+
+/// Countdowns to a fixed moment.
+class PoolMgr_TimeFormData {
+public:
+    static GenericPool<TimeFormData>& TimeFormDataPool();
+    static std::shared_ptr<TimeFormData> GetTimeFormData();
+    static void RecycleOneTimeFormData(const std::shared_ptr<TimeFormData>& item);  ///< stops it
+    static void RecycleAllTimeFormData();
+};

@@ -1,0 +1,136 @@
+#include "ui/pools/pool_mgr_happy_score_item.h"
+
+#include "assets/animations/anim_mgr.h"
+#include "assets/effects/vfx_mgr.h"
+#include "assets/sound/sound_mgr.h"
+#include "core/time/timer_mgr.h"
+#include "engine/base/format.h"
+#include "engine/base/random.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/festival/happy_forward_model.h"
+#include "features/festival/happy_forward_ui_ctrl.h"
+#include "features/festival/happy_score_item.h"
+#include "features/festival/month_main_contrl.h"
+#include "features/festival/monthly_activity_model.h"
+#include "features/festival/prize_draw_ui_ctrl.h"
+#include "features/island/ms_tip_fly_mgr.h"
+#include "features/main/main_ui_ctrl.h"
+#include "ui/windows/sorting_layer_def.h"
+#include "ui/windows/ui_def.h"
+#include "ui/windows/ui_mgr.h"
+
+constinit int PoolMgr_HappyScoreItem::maxPlayCount = 0;
+constinit int PoolMgr_HappyScoreItem::timer = 0;
+
+namespace {
+constexpr std::size_t kMostOnTheMap = 50;
+constexpr int kSoundsInARow = 6;
+constexpr float kQuietSeconds = 3, kRollSeconds = 1;
+
+constinit ItemsInUse<HappyScoreItem> pickups;
+
+/// Where the score is shown: a number that can roll, if there is one, and the place that icons fly to.
+struct ScoreDisplay {
+    Ref<Label> number;
+    Ref<SceneObject> icon;
+
+    void Roll() const {
+        if (!number) return;
+        AnimMgr::PlayNumberAnimation(*number, AnimMgr::ShownNumber(*number), HappyForwardModel::totalScore,
+                                     kRollSeconds);
+    }
+};
+
+ScoreDisplay PrizeDraw() {
+    const auto* window = UIMgr::GetUI<PrizeDrawUICtrl>(UIDef::PrizeDrawUI);
+    return window ? ScoreDisplay{window->scoreText, &window->scoreIconImage->Object()} : ScoreDisplay();
+}
+ScoreDisplay HappinessBoard() {
+    const auto* window = UIMgr::GetUI<HappyForwardUICtrl>(UIDef::HappyForwardUI);
+    return window ? ScoreDisplay{window->scoreText, &window->scoreImage->Object()} : ScoreDisplay();
+}
+ScoreDisplay MainScreen() {
+    const auto* window = UIMgr::GetUI<MainUICtrl>(UIDef::MainUI);
+    if (!window) return {};
+    for (const Ref<MonthMainContrl>& way : window->monthMainContrlList) {
+        if (way->type == MonthlyActivityType::HappyForward) return {{}, &way->activityButton->Object()};
+    }
+    return {};
+}
+
+template <class... Displays>
+ScoreDisplay FirstOf(Displays... displays) {
+    ScoreDisplay found;
+    ((found.icon ? void() : void(found = displays())), ...);
+    return found;
+}
+
+void FlyTo(const ScoreDisplay& display, const HappyScoreItem& pickup) {
+    MSTipFlyMgr::HappyPlayFlyAnimations("score_icon", pickup.score, pickup.Object().Position(),
+                                        display.icon ? display.icon->Position() : Vec3(), MSTipFlyType::MapToUI,
+                                        &PoolMgr_HappyScoreItem::MoveOverCallBack);
+}
+}  // namespace
+
+ComponentPool<HappyScoreItem>& PoolMgr_HappyScoreItem::HappyScoreItemPool() {
+    return SharedPool<HappyScoreItem>();
+}
+
+Ref<HappyScoreItem> PoolMgr_HappyScoreItem::GetHappyScoreItem(int score, Vec3 position) {
+    SoundMgr::PlayHFScoreAppear();
+    const Ref<HappyScoreItem> item = pickups.Get();
+    const float aside = RandomFloat(-1, 1);
+    item->Object().SetPosition({position.x + aside, position.y + RandomFloat(0.5f, 1.5f), 0});
+    item->Init(score);
+    const bool flies = pickups.All().size() > kMostOnTheMap || UIMgr::IsOpen(UIDef::HappyForwardUI) ||
+                       UIMgr::IsOpen(UIDef::PrizeDrawUI);
+    if (flies) CollectOneHappyScoreItem(item);
+    return item;
+}
+
+void PoolMgr_HappyScoreItem::CollectOneHappyScoreItem(const Ref<HappyScoreItem>& item) {
+    if (!UIMgr::IsOpen(UIDef::MainUI)) return;
+    FlyTo(FirstOf(PrizeDraw, HappinessBoard, MainScreen), *item);
+    RecycleOneHappyScoreItem(item);
+}
+
+void PoolMgr_HappyScoreItem::CollectAllHappyScoreItem() {
+    if (UIMgr::IsOpen(UIDef::MainUI)) {
+        const ScoreDisplay display = FirstOf(HappinessBoard, MainScreen);
+        display.Roll();
+        for (const Ref<HappyScoreItem>& item : pickups.All()) FlyTo(display, *item);
+    }
+    RecycleAllHappyScoreItem();
+}
+
+void PoolMgr_HappyScoreItem::RecycleOneHappyScoreItem(const Ref<HappyScoreItem>& item) {
+    pickups.RecycleOne(item);
+}
+
+void PoolMgr_HappyScoreItem::RecycleAllHappyScoreItem() {
+    pickups.RecycleAll();
+}
+
+void PoolMgr_HappyScoreItem::MoveOverCallBack(MSTipFlyMessage&) {
+    PlayCollectSound();
+    const ScoreDisplay draw = PrizeDraw(), board = HappinessBoard();
+    if (draw.icon && board.icon) board.number->SetText(TextOf(HappyForwardModel::totalScore));
+    const ScoreDisplay display = draw.icon ? draw : board.icon ? board : MainScreen();
+    if (!display.icon) return;
+    display.Roll();
+    VFXMgr::PlayGetResourceVFX(display.icon->Position(), SortingLayerDef::UI_EFFECT);
+}
+
+void PoolMgr_HappyScoreItem::PlayCollectSound() {
+    if (TimerMgr::IsTimerOpen(timer)) return;
+    SoundMgr::PlayHFScoreColletc();
+    if (++maxPlayCount > kSoundsInARow) {
+        timer = TimerMgr::OpenOneTimerWithSecond(kQuietSeconds, &PoolMgr_HappyScoreItem::TimerOverCallback);
+    }
+}
+
+void PoolMgr_HappyScoreItem::TimerOverCallback() {
+    maxPlayCount = 0;
+}

@@ -1,0 +1,29 @@
+#include "ui/rewards/common_object_message.h"
+
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/player/com_util.h"
+#include "core/text/l10n_mgr.h"
+#include "monsters/skin_pieces_model.h"
+
+/// An item that no table knows keeps empty texts; it came from a newer server.
+CommonObjectMessage::CommonObjectMessage(int id) : id(id), rarity(ComUtil::GetRarityID(id)) {
+    const auto takeTexts = [this](const auto& row) {
+        if (!row) return;
+        name = L10NMgr::GetText(row->name);
+        describe = L10NMgr::GetText(row->describe);
+    };
+    if (IsDMDataID(id)) {
+        takeTexts(TableDataMgr::GetSingleVariableData(id));
+    } else if (SkinPiecesModel::IsSkinPiece(id)) {
+        takeTexts(TableDataMgr::GetSingleMonsterSkinPieceData(id));
+    } else {
+        takeTexts(TableDataMgr::GetSingleMapObjectData(id));
+    }
+}
+
+std::shared_ptr<Picture> CommonObjectMessage::Sprite() const {
+    return ComUtil::GetSprite(TextOf(id));
+}

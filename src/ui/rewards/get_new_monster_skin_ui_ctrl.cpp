@@ -1,0 +1,59 @@
+#include "ui/rewards/get_new_monster_skin_ui_ctrl.h"
+
+#include "assets/animations/anim_mgr.h"
+#include "config/monster_rows.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/motion/skeleton.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/rectangle.h"
+#include "monsters/monster_skin_model.h"
+#include "ui/motion/ui_animation.h"
+
+static const RegisterClass<GetNewMonsterSkinUICtrl> registration;
+
+constinit std::vector<RowPtr<MonsterSkinData>> GetNewMonsterSkinUICtrl::showSkinList;
+
+namespace {
+constexpr float kPlaceWithoutHeader = 80;
+
+/// The texts of a skin come in tens; the one that presents it ends the ten.
+const std::string& PresentingText(int id) {
+    return L10NMgr::GetText(id - id % 10 + 10);
+}
+}  // namespace
+
+void GetNewMonsterSkinUICtrl::OnCreate() {
+    UIBase::OnCreate();
+    AnimMgr::PlayRotateAnimation(*lightImage, {0, 0, -359}, 10, -1, RotateMode::LocalAxisAdd);
+    okButton->clicked.Add(this, &UIBase::Hide);
+    titleText->SetText(L10NMgr::GetText(34903001));
+    newPlayerDesText->SetText(L10NMgr::GetText(34903002));
+    desText->SetText(L10NMgr::GetText(34903003));
+    okButtonText->SetText(L10NMgr::GetText(34903004));
+}
+
+void GetNewMonsterSkinUICtrl::OnShow() {
+    UIBase::OnShow();
+    if (!showSkinList.empty()) Init(*showSkinList.front(), true);
+}
+
+void GetNewMonsterSkinUICtrl::OnShow(const std::any& param1) {
+    UIBase::OnShow(param1);
+    const auto* skin = std::any_cast<RowPtr<MonsterSkinData>>(&param1);
+    if (skin && *skin) Init(**skin, false);
+}
+
+void GetNewMonsterSkinUICtrl::Init(const MonsterSkinData& skin, bool isNew) {
+    newSkinTransform->SetActive(isNew);
+    normolTransform->SetActive(true);
+    normolTransform->GetRectangle()->SetAnchoredPosition({0, isNew ? 0 : kPlaceWithoutHeader});
+    nameText->SetText(PresentingText(skin.name));
+    playerDesText->SetText(PresentingText(skin.story));
+    TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear).SetMaskAlphaIntervalValue(0.2f, 0.92f);
+    playerSkeleton->SetPlan(MonsterSkinModel::GetSkinSkeletonRes(skin.id, skin.monsterType * 100 + 10));
+    playerSkeleton->Initialize();
+    playerSkeleton->SetToSetupPose();
+    playerSkeleton->Play(0, "idle", true);
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <vector>
+
+#include "config/row.h"
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Label;
+class Skeleton;
+struct MonsterSkinData;
+
+/// Presents a creature skin: the first new one after a reward, or one that is given as parameter.
+class GetNewMonsterSkinUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+    void OnShow(const std::any& param1) override;  ///< `RowPtr<MonsterSkinData>`
+
+    /// What the last reward contained.
+    static constinit std::vector<RowPtr<MonsterSkinData>> showSkinList;
+
+    Ref<SceneObject> panel;
+    Ref<Label> titleText, newPlayerDesText, desText, nameText;
+    Ref<SceneObject> lightImage;
+    Ref<Skeleton> playerSkeleton;
+    Ref<Label> playerDesText;
+    Ref<Button> okButton;
+    Ref<Label> okButtonText;
+    Ref<SceneObject> newSkinTransform, normolTransform;
+
+private:
+    void Init(const MonsterSkinData& skin, bool isNew);
+
+    BOOST_DESCRIBE_CLASS(GetNewMonsterSkinUICtrl, (UIBase),
+                         (panel, titleText, newPlayerDesText, desText, nameText, lightImage, playerSkeleton,
+                          playerDesText, okButton, okButtonText, newSkinTransform, normolTransform),
+                         (), ())
+};

@@ -1,0 +1,60 @@
+#include "ui/rewards/get_object_item.h"
+
+#include <array>
+
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/player/com_util.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/draw/picture.h"
+#include "engine/motion/curve.h"
+#include "engine/motion/skeleton.h"
+#include "engine/scene/object.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/image.h"
+#include "ui/windows/ui_util.h"
+
+static const RegisterClass<GetObjectItem> registration;
+
+namespace {
+/// By rarity.
+constexpr std::array<std::string_view, 8> kGlows{"", "", "idle_c", "idle_b", "idle_a", "idle_s", "idle_ss", "idle_sss"};
+/// There and back; each half begins fast and ends softly.
+const Curve kPulse{{{.time = 0, .value = 0, .slopeOut = 4},
+                    {.time = 0.5f, .value = 1, .slopeIn = 0, .slopeOut = -4},
+                    {.time = 1, .value = 0}}};
+}  // namespace
+
+void GetObjectItem::RefreshUI(const ShowObjectData& newData, float delay, float scale) {
+    skeleton->Object().SetActive(false);
+    data = newData;
+    ShowIconAndText();
+
+    SceneObject& icon = image->Object();
+    sequeue.Kill();
+    icon.SetLocalScale({1, 1, 1});
+    sequeue = TweenScale(icon, scale, 1.5f).SetEase(kPulse).SetLoops(-1).SetDelay(delay);
+}
+
+void GetObjectItem::ShowIconAndText() {
+    const auto show = [this](std::shared_ptr<Picture> icon, std::string_view text) {
+        UIUtil::SetSpritePreserveAspectAndSize(*image, std::move(icon), {100, 100});
+        count->SetText(text);
+    };
+    if (data.id == -1) return show(ComUtil::GetSprite(data.name), data.describe);
+    if (const auto skin = TableDataMgr::GetSingleMonsterSkinData(data.id)) {
+        data.rarityLevel = skin->lotteryShow;
+        return show(UISpriteAtlasMgr::LoadSprite(Format("{0}_{1}", skin->monsterType * 100 + 10, skin->id), ""),
+                    L10NMgr::GetText(skin->name));
+    }
+    show(ComUtil::GetSprite(TextOf(data.id)), ComUtil::GetStringAdd(ComUtil::Text_x, data.count));
+}
+
+void GetObjectItem::PlayeSkeleton() {
+    skeleton->Object().SetActive(true);
+    skeleton->Initialize();
+    const auto rarity = static_cast<std::size_t>(ComUtil::GetRarityID(data.id));
+    if (rarity < kGlows.size() && !kGlows[rarity].empty()) skeleton->Play(0, kGlows[rarity], true);
+}

@@ -1,0 +1,89 @@
+#include "ui/rewards/get_object_ui_ctrl.h"
+
+#include "account/analytics/tdga_model.h"
+#include "account/platform/zorv_game_call_native.h"
+#include "assets/effects/vfx_mgr.h"
+#include "config/map_rows.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer.h"
+#include "engine/base/format.h"
+#include "engine/scene/object.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/layout.h"
+#include "features/tutorial/guide_comment_ui_ctrl.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "ui/rewards/get_object_item.h"
+
+static const RegisterClass<GetObjectUICtrl> registration;
+
+namespace {
+constexpr float kSecondsBeforeClose = 3;
+constexpr std::size_t kMostWideItems = 10;
+constexpr float kPulse = 1.3f;
+/// The anniversary guide waits at this step until the player has seen his reward.
+constexpr int kAnniversaryRewardStep = 29010;
+}  // namespace
+
+void GetObjectUICtrl::Created() {
+    RewardPopup::Created();
+    const std::pair<Ref<Label>, int> texts[] = {
+        {bigSceneTitleText, 31600006}, {bigSceneDesText, 31600008},     {guideComentButtonText, 31000005},
+        {guideConfirmText, 31000006},  {easterEggsTitleText, 32100001}, {easterEggsDesText, 32100002},
+    };
+    for (const auto& [label, text] : texts) label->SetText(L10NMgr::GetText(text));
+    guideComentButton->clicked.Add(this, &GetObjectUICtrl::OnGuideComentButtonClick);
+    closeButton->clicked.Add(this, &GetObjectUICtrl::OnCloseButtonClick);
+    easterEggsCloseButton->clicked.Add(this, &GetObjectUICtrl::OnConfirmButtonClick);
+}
+
+GetObjectUICtrl* GetObjectUICtrl::ShowUI(std::vector<ShowObjectData> dataList, std::function<void()> callback, bool,
+                                         GetObjectUIType type) {
+    ShowBlocks(type);
+    layOut->SetCellSize({dataList.size() > kMostWideItems ? 60.0f : 100.0f, 100});
+    Open(dataList, std::move(callback), kPulse);
+    return this;
+}
+
+void GetObjectUICtrl::ShowBlocks(GetObjectUIType type) {
+    const bool asksForRating = type == GetObjectUIType::Comment, isEgg = type == GetObjectUIType::EasterEggs;
+    bigSceneObject->SetActive(type == GetObjectUIType::BigSceneReward);
+    guideCommentObject->SetActive(asksForRating);
+    easterEggsObject->SetActive(isEgg);
+    confirmButton->Object().SetActive(!asksForRating && !isEgg);
+    closeButton->Object().SetActive(false);
+    if (!asksForRating) return;
+    Timer::AddDelayFunc(kSecondsBeforeClose, Delegate<void()>(this, [this] { closeButton->Object().SetActive(true); }));
+}
+
+void GetObjectUICtrl::Response_Appeared() {
+    for (const Ref<GetObjectItem>& slot : itemList) {
+        if (!slot->Object().IsActive()) continue;
+        VFXMgr::PlayGetObject(slot->Object().Position());
+        slot->PlayeSkeleton();
+    }
+}
+
+void GetObjectUICtrl::OnConfirmButtonClick() {
+    SendCurrencies();
+    constexpr auto kGuide = TutorialSection::Anniversary;
+    if (TutorialModel::IsTutorialUnlockAndNotComplete(kGuide) &&
+        TutorialModel::TutorialCurrentIndexDict()[kGuide] == kAnniversaryRewardStep) {
+        TutorialModel::ShowCurrentStep(kGuide);
+    }
+    OnHide();
+}
+
+void GetObjectUICtrl::OnGuideComentButtonClick() {
+    TDGAModel::UserDefineEvent(SelfEvent::GUIDE_COMMENT_CLICK_COMMENT, TextOf(GuideCommentUICtrl::data()->id));
+    ZorvGameCallNative::GoToRate();
+    OnConfirmButtonClick();
+}
+
+void GetObjectUICtrl::OnCloseButtonClick() {
+    TDGAModel::UserDefineEvent(SelfEvent::GUIDE_COMMENT_CLICK_CONFIRM, TextOf(GuideCommentUICtrl::data()->id));
+    OnConfirmButtonClick();
+}

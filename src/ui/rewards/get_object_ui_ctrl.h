@@ -1,0 +1,48 @@
+#pragma once
+
+#include "ui/rewards/reward_popup.h"
+
+class AutoLayout;
+
+/// What else the popup shows. The last two replace the button with their own.
+enum class GetObjectUIType : int {
+    None = 0,
+    Comment = 1,  ///< asks for a rating in the store
+    BigSceneReward = 2,
+    EasterEggs = 3,
+};
+
+/// The popup that lists what the player got.
+class GetObjectUICtrl : public RewardPopup {
+public:
+    /// The list's order may change. The last flag changes nothing that is seen.
+    GetObjectUICtrl* ShowUI(std::vector<ShowObjectData> dataList, std::function<void()> callback, bool showRaritybool,
+                            GetObjectUIType type);
+
+    void Created() override;
+
+    Ref<AutoLayout> layOut;
+    Ref<SceneObject> bigSceneObject;
+    Ref<Label> bigSceneTitleText, bigSceneDesText;
+    Ref<SceneObject> guideCommentObject;
+    Ref<Button> guideComentButton, closeButton;
+    Ref<Label> guideComentButtonText, guideConfirmText;
+    Ref<SceneObject> easterEggsObject;
+    Ref<Button> easterEggsCloseButton;
+    Ref<Label> easterEggsTitleText, easterEggsDesText;
+
+protected:
+    void OnConfirmButtonClick() override;
+    void Response_Appeared() override;
+
+private:
+    void ShowBlocks(GetObjectUIType type);
+    void OnGuideComentButtonClick();
+    void OnCloseButtonClick();
+
+    BOOST_DESCRIBE_CLASS(GetObjectUICtrl, (RewardPopup),
+                         (layOut, bigSceneObject, bigSceneTitleText, bigSceneDesText, guideCommentObject,
+                          guideComentButton, closeButton, guideComentButtonText, guideConfirmText, easterEggsObject,
+                          easterEggsCloseButton, easterEggsTitleText, easterEggsDesText),
+                         (), ())
+};

@@ -1,0 +1,140 @@
+#include "ui/rewards/reward_popup.h"
+
+#include "assets/effects/vfx_mgr.h"
+#include "assets/sound/sound_mgr.h"
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/dm_data_id.h"
+#include "core/app/global_variable.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/base/random.h"
+#include "engine/scene/object.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "features/festival/prize_draw_ui_ctrl.h"
+#include "features/island/ms_ui_ctrl.h"
+#include "features/main/gem_bar.h"
+#include "features/main/gold_bar.h"
+#include "ui/motion/ui_animation.h"
+#include "ui/rewards/get_new_monster_skin_ui_ctrl.h"
+#include "ui/rewards/get_object_item.h"
+#include "ui/widgets/stone_bar.h"
+#include "ui/windows/common_object_mgr.h"
+#include "ui/windows/ui_def.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<RewardPopup> registration;
+
+namespace {
+constexpr int kConfirmText = 29200001;
+constexpr float kMaskAlpha = 200 / 255.0f;
+constexpr float kSecondsBetweenPulses = 0.3f;
+
+/// The present screen may have no bar for a currency; then nothing flies.
+template <class Bar>
+void FlyTo(const Ref<Bar>& bar, const Image& icon, int count) {
+    if (bar) bar->PlayFlyInAnimationFromUIElement(icon, count);
+}
+
+constexpr struct {
+    DMDataID currency;
+    void (*fly)(const Image& icon, int count);
+} kFlights[] = {
+    {DMDataID::Gold, [](const Image& icon, int count) { FlyTo(GlobalVariable::ActiveGoldBar(), icon, count); }},
+    {DMDataID::Stone, [](const Image& icon, int count) { FlyTo(GlobalVariable::ActiveStoneBar(), icon, count); }},
+    {DMDataID::Gem, [](const Image& icon, int count) { FlyTo(GlobalVariable::ActiveGemBar(), icon, count); }},
+    {DMDataID::MSExp,
+     [](const Image& icon, int count) {
+         auto* island = UIMgr::GetUI<MSUICtrl>(UIDef::MSUI);
+         if (island) island->PlayFlyInAnimationFromUIElement_Exp(icon.Object(), count);
+     }},
+    {DMDataID::HappyLottery,
+     [](const Image& icon, int count) {
+         auto* prizes = UIMgr::GetUI<PrizeDrawUICtrl>(UIDef::PrizeDrawUI);
+         if (prizes) prizes->PlayFlyInAnimationFromUIElement_Score(icon.Object(), count);
+     }},
+};
+}  // namespace
+
+void RewardPopup::Created() {
+    for (GetObjectItem* slot : Object().GetAllBelow<GetObjectItem>(true)) itemList.emplace_back(slot);
+    confirmText->SetText(L10NMgr::GetText(kConfirmText));
+    confirmButton->clicked.Add(this, &RewardPopup::OnConfirmButtonClick);
+}
+
+void RewardPopup::SetUICamera(Camera* camera, std::string_view sortingLayerName, int sortingOrder,
+                              std::string_view objectLayer) {
+    uiCanvas->SetCamera(camera);
+    uiCanvas->SetSortingLayer(sortingLayerName);
+    uiCanvas->SetSortingOrder(sortingOrder);
+    Object().SetLayer(objectLayer, true);
+}
+
+void RewardPopup::Open(Entries& dataList, std::function<void()> callback, float pulse) {
+    CollectSkins(dataList);
+    SoundMgr::PlayGiftRecieve();
+    Object().SetActive(true);
+    Event_CallBack = std::move(callback);
+    shownCount = static_cast<int>(std::min(dataList.size(), itemList.size()));
+    for (std::size_t i = 0; i < itemList.size(); ++i) {
+        const bool isFilled = i < dataList.size();
+        itemList[i]->Object().SetActive(isFilled);
+        if (isFilled) itemList[i]->RefreshUI(dataList[i], kSecondsBetweenPulses * static_cast<float>(i), pulse);
+    }
+    TransformExpansion::PlayUIAnimation(*animationTrans, UIAnimationEnum::Appear)
+        .SetMaskAlphaIntervalValue(0, kMaskAlpha)
+        .OnComplete([popup = Ref(this)] {
+            if (popup->Object().IsActive()) popup->Response_Appeared();
+        });
+}
+
+/// New skins are presented after the popup. The last one moves to a place by chance, so that it isn't always at the
+/// end.
+void RewardPopup::CollectSkins(Entries& dataList) {
+    showSkinList.clear();
+    std::size_t last = 0;
+    for (std::size_t i = 0; i < dataList.size(); ++i) {
+        const auto skin = TableDataMgr::GetSingleMonsterSkinData(dataList[i].id);
+        if (skin) showSkinList.push_back(skin), last = i;
+    }
+    if (showSkinList.empty()) return;
+    const auto place = [&](std::size_t index) { return dataList.begin() + static_cast<std::ptrdiff_t>(index); };
+    ShowObjectData moved = std::move(dataList[last]);
+    dataList.erase(place(last));
+    const int target = RandomInt(0, static_cast<int>(dataList.size()));
+    dataList.insert(place(static_cast<std::size_t>(target)), std::move(moved));
+
+    GetNewMonsterSkinUICtrl::showSkinList = showSkinList;
+    CommonObjectMgr::AddUIToList(UIDef::GetNewMonsterSkinUICtrl);
+}
+
+void RewardPopup::SendCurrencies() const {
+    for (const Ref<GetObjectItem>& slot : itemList) {
+        if (!slot->Object().IsActive()) continue;
+        for (const auto& [currency, fly] : kFlights) {
+            if (slot->Data().id == static_cast<int>(currency)) fly(*slot->image, slot->Data().count);
+        }
+    }
+}
+
+void RewardPopup::OnConfirmButtonClick() {
+    SendCurrencies();
+    OnHide();
+}
+
+void RewardPopup::OnHide() {
+    VFXMgr::RemoveShowObject();
+    Object().SetActive(false);
+    const auto callback = Event_CallBack;  // it may open the popup again
+    if (callback) callback();
+    Event_OnGetObjectUIHide();
+}
+
+void RewardPopup::Clear() {
+    if (!Object().IsActive()) return;
+    VFXMgr::RemoveShowObject();
+    Object().SetActive(false);
+}

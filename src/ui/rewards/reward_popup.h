@@ -1,0 +1,57 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+#include <vector>
+
+#include "config/row.h"
+#include "core/scene/show_object_data.h"
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+
+class Button;
+class Camera;
+class Canvas;
+class GetObjectItem;
+class Label;
+struct MonsterSkinData;
+
+/// What both popups for rewards have in common: slots for the items, a button that sends currencies to where they are
+/// counted, and a look at new creature skins afterwards. They are no windows of `UIMgr`; `CommonObjectMgr` keeps them.
+class RewardPopup : public Component {
+public:
+    /// After it has closed, whatever was shown. Features chain their own next step here and remove it again.
+    Event<void()> Event_OnGetObjectUIHide;
+
+    /// Hides it without its action and its event.
+    void Clear();
+    void SetUICamera(Camera* camera, std::string_view sortingLayerName, int sortingOrder, std::string_view objectLayer);
+
+    void Created() override;
+
+    Ref<Canvas> uiCanvas;
+    Ref<SceneObject> animationTrans;
+    Ref<Button> confirmButton;
+    Ref<Label> confirmText;
+    std::vector<Ref<GetObjectItem>> itemList;  ///< all slots; surplus items are not shown
+
+protected:
+    using Entries = std::vector<ShowObjectData>;
+
+    void Open(Entries& dataList, std::function<void()> callback, float pulse);
+    /// Currencies fly from their slots to their bars.
+    void SendCurrencies() const;
+    virtual void OnConfirmButtonClick();
+    void OnHide();
+    virtual void Response_Appeared() = 0;
+    int ShownCount() const { return shownCount; }
+
+private:
+    void CollectSkins(Entries& dataList);
+
+    std::function<void()> Event_CallBack;
+    std::vector<RowPtr<MonsterSkinData>> showSkinList;  ///< of the present showing
+    int shownCount = 0;
+
+    BOOST_DESCRIBE_CLASS(RewardPopup, (Component), (uiCanvas, animationTrans, confirmButton, confirmText), (), ())
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "engine/scene/component.h"
+#include "ui/rewards/stage_reward_item.h"
+
+class QelSlider;
+class Rectangle;
+
+/// The luck value of the festival's lottery as a bar, with the rewards of its stages along it.
+class StageRewardSubView : public Component {
+public:
+    /// The stages in their order, each as the value that it needs, the reward's id and its count.
+    void Initialize(std::span<const int> stages);
+    void RefreshStageRewardValue();
+    void RefreshLotteryProgress(bool isAnimation);
+    /// After a draw: a flash, then the bar moves.
+    void PlayProgressAnimation();
+
+    void Created() override;
+    void Step(float seconds) override;
+
+    Ref<QelSlider> currentProgress;
+    Ref<Label> currentProgressText;
+    std::vector<Ref<StageRewardItem>> rewardItemList;
+    Ref<Rectangle> fillArea;
+    Ref<SceneObject> textPosition, vfxPosition;
+
+private:
+    std::vector<StageGiftRewardItemData> rewardDataList;
+
+    BOOST_DESCRIBE_CLASS(StageRewardSubView, (Component),
+                         (currentProgress, currentProgressText, rewardItemList, fillArea, textPosition, vfxPosition),
+                         (), ())
+};

@@ -1,0 +1,12 @@
+#include "ui/widgets/click_to_link_button.h"
+
+#include "core/build_settings.h"
+#include "engine/device/device.h"
+#include "engine/scene/register.h"
+#include "engine/ui/button.h"
+
+static const RegisterClass<ClickToLinkButton> registration;
+
+void ClickToLinkButton::FirstStep() {
+    linkButtton->clicked.Add({this, [] { Device::OpenAddress(BuildSettings::filingPage); }});
+}

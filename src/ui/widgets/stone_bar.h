@@ -1,0 +1,15 @@
+#pragma once
+
+#include "ui/widgets/stock_bar.h"
+
+/// The player's stone. Without any store the bar is empty.
+class StoneBar : public StockBar {
+public:
+    void FirstStep() override;
+
+private:
+    int Amount() const override;
+    float StoredShare() const override;
+
+    BOOST_DESCRIBE_CLASS(StoneBar, (StockBar), (), (), ())
+};

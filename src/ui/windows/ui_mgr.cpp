@@ -1,0 +1,217 @@
+#include "ui/windows/ui_mgr.h"
+
+#include <algorithm>
+#include <map>
+#include <vector>
+
+#include "account/platform/zorv_game_call_native.h"
+#include "core/app/game_mgr.h"
+#include "core/log/debug.h"
+#include "core/resources/res_mgr.h"
+#include "engine/assets/template.h"
+#include "engine/input/keys.h"
+#include "engine/scene/register.h"
+#include "engine/ui/canvas.h"
+#include "ui/windows/closed_windows.h"
+#include "ui/windows/ui_def.h"
+
+static const RegisterClass<UIMgr> registration;
+
+constinit Event<void(UIBase&)> UIMgr::Event_UICreated;
+constinit Event<void(UIBase&)> UIMgr::Event_UIShow;
+constinit Event<void(UIBase&)> UIMgr::Event_UIHide;
+constinit Event<void(UIBase&)> UIMgr::Event_UIBecameTopCauseByOtherUIClose;
+constinit Ref<UIMgr> UIMgr::instance;
+
+namespace {
+/// Every window made so far, by name.
+std::map<std::string, Ref<UIBase>, std::less<>>& UIDict() {
+    static std::map<std::string, Ref<UIBase>, std::less<>> dict;
+    return dict;
+}
+
+UIBase* FindMade(std::string_view name) {
+    const auto found = UIDict().find(name);
+    return found == UIDict().end() ? nullptr : found->second.Get();
+}
+
+/// The open windows, bottom first.
+std::vector<Ref<UIBase>>& UILinkedList() {
+    static std::vector<Ref<UIBase>> list;
+    std::erase_if(list, [](const Ref<UIBase>& ui) { return !ui; });
+    return list;
+}
+
+bool IsListed(UIBase& ui) {
+    return std::ranges::find(UILinkedList(), Ref<UIBase>(&ui)) != UILinkedList().end();
+}
+
+void TakeFromList(UIBase& ui) {
+    const Ref<UIBase> below = ui.PreviousUI(), above = ui.NextUI();
+    if (UIMgr::CurrentUI() == &ui) {
+        if (below) below->SetNextUI(nullptr);
+        ui.SetPreviousUI(nullptr);
+        ui.SetNextUI(nullptr);
+    } else if (IsListed(ui)) {
+        if (below) below->SetNextUI(above);
+        if (above) above->SetPreviousUI(below);
+    }
+    std::erase(UILinkedList(), Ref<UIBase>(&ui));
+}
+
+void PutOnTop(UIBase& ui) {
+    Debug::Log("UIMgr ShowUI: " + ui.Name());
+    TakeFromList(ui);
+    if (UIBase* top = UIMgr::CurrentUI()) {
+        top->SetNextUI(&ui);
+        ui.SetPreviousUI(top);
+        ui.SetNextUI(nullptr);
+    }
+    UILinkedList().emplace_back(&ui);
+}
+
+/// Asset packs that are opened meanwhile belong to the window, and can be closed with it.
+struct PackRecord {
+    explicit PackRecord(const UIBase& ui) { ResMgr::StartRecordUIAsset(ui.Name()); }
+    ~PackRecord() { ResMgr::StopRecordUIAsset(); }
+};
+
+template <class... Param>
+UIBase* ShowByName(std::string_view name, const Param&... param) {
+    UIBase* top = UIMgr::CurrentUI();
+    if (top && top->Name() == name) return top;
+    UIBase* ui = FindMade(name);
+    if (!ui && !ClosedWindows::TurnAway(name)) ui = UIMgr::CreateUI(name);
+    if (!ui) return nullptr;
+    try {
+        UIMgr::ShowUI(*ui, param...);
+    } catch (const std::bad_any_cast&) {
+        // Left open, it would cover the game with nothing to show.
+        Debug::LogError("UIMgr ShowUI: a parameter of the wrong type for " + ui->Name());
+        TakeFromList(*ui);
+        ui->Object().SetActive(false);
+        return nullptr;
+    }
+    return ui;
+}
+}  // namespace
+
+UIBase* UIMgr::ShowUI(std::string_view name) {
+    return ShowByName(name);
+}
+
+UIBase* UIMgr::ShowUI(std::string_view name, const std::any& param) {
+    return ShowByName(name, param);
+}
+
+void UIMgr::ShowUI(UIBase& ui) {
+    PutOnTop(ui);
+    {
+        const PackRecord record(ui);
+        ui.Object().SetActive(true);
+        ui.OnShow();
+    }
+    Event_UIShow(ui);
+}
+
+void UIMgr::ShowUI(UIBase& ui, const std::any& param) {
+    PutOnTop(ui);
+    {
+        const PackRecord record(ui);
+        ui.Object().SetActive(true);
+    }
+    ui.OnShow(param);
+    Event_UIShow(ui);
+}
+
+UIBase* UIMgr::CreateUI(std::string_view name) {
+    const auto layout = ResMgr::Load<Template>(name);
+    if (!layout || !layout->Get<UIBase>()) {
+        Debug::LogError("要创建的UI不存在: " + std::string(name));
+        return nullptr;
+    }
+    SceneObject& object = layout->Create(instance->UIRoot.Get());
+    object.SetName(name);
+    object.SetActive(false);
+    UIBase& ui = *object.Get<UIBase>();
+    ui.SetName(name);
+    ui.SetObjectName(object.Name());
+    UIDict().insert_or_assign(std::string(name), Ref<UIBase>(&ui));
+    ui.OnCreate();
+    UIDef::SetOrderLayer(ui, name);
+    Event_UICreated(ui);
+    return &ui;
+}
+
+void UIMgr::HideUI(std::string_view name) {
+    UIBase* top = CurrentUI();
+    if (!top) return;
+    if (top->Name() == name) return HideUI(*top);
+    if (UIBase* ui = FindMade(name)) return HideUI(*ui);
+    Debug::LogWarning("试图Hide不在实例字典中的UI: " + std::string(name) + "最上层的UI: " + top->Name());
+}
+
+void UIMgr::HideUI(UIBase& ui) {
+    Debug::Log("UIMgr HideUI: " + ui.Name());
+    TakeFromList(ui);
+    ui.Object().SetActive(false);
+    if (GameMgr::UnloadAssetWhenUIClose) ResMgr::UnloadUIAsset(ui.Name());
+    ui.OnHide();
+    Event_UIHide(ui);
+    if (UIBase* top = CurrentUI()) top->OnBecameTopCauseByOtherUIClose();
+    Event_UIBecameTopCauseByOtherUIClose(ui);
+}
+
+void UIMgr::HideAllUI() {
+    while (UIBase* top = CurrentUI()) top->Hide();
+}
+
+void UIMgr::BackwardToUI(UIBase& ui) {
+    if (!IsListed(ui)) return Debug::LogError("回退目标不存在: " + ui.Name());
+    while (IsListed(ui) && CurrentUI() != &ui) HideUI(*CurrentUI());
+}
+
+void UIMgr::BackwardToUI(std::string_view name) {
+    if (UIBase* ui = FindMade(name)) return BackwardToUI(*ui);
+    Debug::LogError("回退目标不存在: " + std::string(name));
+}
+
+UIBase* UIMgr::GetUI(std::string_view uiName) {
+    const auto found =
+        std::ranges::find_if(UILinkedList(), [&](const Ref<UIBase>& ui) { return ui->Name() == uiName; });
+    return found == UILinkedList().end() ? nullptr : found->Get();
+}
+
+bool UIMgr::IsOpen(std::string_view uiName) {
+    return GetUI(uiName) != nullptr;
+}
+
+UIBase* UIMgr::CurrentUI() {
+    return UILinkedList().empty() ? nullptr : UILinkedList().back().Get();
+}
+
+void UIMgr::SetActive(std::string_view uiName, bool isActive, bool isSpecial) {
+    UIBase* ui = FindMade(uiName);
+    if (!ui) return;
+    ui->Object().SetActive(isActive);
+    if (!isActive) return;
+    if (isSpecial) return ui->OnSetActiveTrue();
+    ui->OnShow();
+}
+
+void UIMgr::DestoryUI(std::string_view uiName) {
+    const auto found = UIDict().find(uiName);
+    if (found == UIDict().end()) return;
+    if (UIBase* ui = found->second.Get()) ui->Object().Destroy();
+    UIDict().erase(found);
+}
+
+/// The back key asks whether to quit, and takes the question back.
+void UIMgr::Step(float) {
+    if (!Keys::WasReleased(Key::Back) || ZorvGameCallNative::ShowNativeQuitDialog()) return;
+    if (IsOpen("QuitGameUI")) {
+        HideUI("QuitGameUI");
+    } else {
+        ShowUI("QuitGameUI");
+    }
+}
