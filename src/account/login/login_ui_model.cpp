@@ -24,7 +24,7 @@ constinit std::atomic<DisconnectStatus> LoginUIModel::StatusWhenDisconnected = D
 constinit bool LoginUIModel::IsFirstLogin = true;
 constinit bool LoginUIModel::isRegisterLoginFirstLoadBaseCamp = false;
 constinit bool LoginUIModel::hasCachedUserAccount = false;
-constinit std::string LoginUIModel::registerVersion;
+std::string LoginUIModel::registerVersion;
 constinit LoadingSliderTextType LoginUIModel::loadingSliderTextType = LoadingSliderTextType::None;
 constinit Event<void(LoadingSliderTextType)> LoginUIModel::Event_ChangeLoadingSliderTextType;
 constinit Event<void(int)> LoginUIModel::Event_StartLoadGameData;

@@ -78,7 +78,7 @@ public:
     static constinit bool IsFirstLogin;                      ///< no map has been loaded in this run
     static constinit bool isRegisterLoginFirstLoadBaseCamp;  ///< a new player has not seen his home map yet
     static constinit bool hasCachedUserAccount;              ///< the device knew the player at the start
-    static constinit std::string registerVersion;            ///< of the application that made the account
+    static std::string registerVersion;                      ///< of the application that made the account
 
     static void BindEvent();  ///< once, when the application starts
     /// Once the game's files are ready: logs a known player in, or lets a new one choose.

@@ -19,7 +19,7 @@
 
 constinit bool ZorvNativeCallGame::blockDeepLink = false;
 constinit bool ZorvNativeCallGame::pendingGotoAcivity = false;
-constinit std::string ZorvNativeCallGame::pendingActivityParam;
+std::string ZorvNativeCallGame::pendingActivityParam;
 
 namespace {
 

@@ -39,5 +39,5 @@ public:
     static constinit bool blockDeepLink;
     /// A link came before the list of activities; whoever receives the list follows it.
     static constinit bool pendingGotoAcivity;
-    static constinit std::string pendingActivityParam;
+    static std::string pendingActivityParam;
 };

@@ -13,7 +13,7 @@
 #include "storage/player_profile.h"
 
 constinit std::vector<std::string> IslandPlaylist::MSBGStrPlayList;
-constinit std::string IslandPlaylist::MSBGEndStr;
+std::string IslandPlaylist::MSBGEndStr;
 constinit int IslandPlaylist::MSBGTimer = 0;
 
 namespace {

@@ -15,6 +15,6 @@ public:
     static void MSStartPlayBG();
 
     static constinit std::vector<std::string> MSBGStrPlayList;  ///< what comes next
-    static constinit std::string MSBGEndStr;  ///< left out of the last round; never begins the next one
+    static std::string MSBGEndStr;  ///< left out of the last round; never begins the next one
     static constinit int MSBGTimer;
 };

@@ -64,7 +64,7 @@ static const RegisterClass<GameMgr> registration;
 constinit Ref<GameMgr> GameMgr::instance;
 constinit bool GameMgr::UnloadAssetWhenUIClose = false;
 constinit bool GameMgr::NeedCollectLog = false;
-constinit std::string GameMgr::LastVersion;
+std::string GameMgr::LastVersion;
 constinit GameProto::Platform_type GameMgr::FinalPlatformType{};
 constinit Event<void()> GameMgr::Event_DebugButtonClick;
 

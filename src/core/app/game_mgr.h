@@ -35,7 +35,7 @@ public:
     /// Devices with little memory close the asset packs of a window together with it.
     static constinit bool UnloadAssetWhenUIClose;
     static constinit bool NeedCollectLog;                         ///< the server wants this player's logs
-    static constinit std::string LastVersion;                     ///< of the application, in the run before this one
+    static std::string LastVersion;                               ///< of the application, in the run before this one
     static constinit GameProto::Platform_type FinalPlatformType;  ///< what the player logged in with
 
     static constinit Event<void()> Event_DebugButtonClick;

@@ -26,8 +26,8 @@ constinit Event<void(GameState)> GlobalVariable::Event_GameStateChange;
 constinit bool GlobalVariable::AutoCollect = true;
 constinit bool GlobalVariable::isConfirmClick = false;
 constinit std::shared_ptr<Font> GlobalVariable::font;
-constinit std::string GlobalVariable::DEVICE_LANGUAGE;
-constinit std::string GlobalVariable::ServerUpdateMapObjectLogData;
+std::string GlobalVariable::DEVICE_LANGUAGE;
+std::string GlobalVariable::ServerUpdateMapObjectLogData;
 constinit Ref<UIBase> GlobalVariable::linkServerUI;
 
 void GlobalVariable::SetGameState(GameState state) {

@@ -49,11 +49,11 @@ public:
     static void SetGameState(GameState state);
     static Event<void(GameState)> Event_GameStateChange;  ///< raised by every write, also of the same state
 
-    static constinit bool AutoCollect;                          ///< creatures harvest by themselves
-    static constinit bool isConfirmClick;                       ///< valuable objects ask before a tap uses them up
-    static constinit std::shared_ptr<Font> font;                ///< of the game's language
-    static constinit std::string DEVICE_LANGUAGE;               ///< code of the device's language
-    static constinit std::string ServerUpdateMapObjectLogData;  ///< what the board's log replay reads
+    static constinit bool AutoCollect;                ///< creatures harvest by themselves
+    static constinit bool isConfirmClick;             ///< valuable objects ask before a tap uses them up
+    static constinit std::shared_ptr<Font> font;      ///< of the game's language
+    static std::string DEVICE_LANGUAGE;               ///< code of the device's language
+    static std::string ServerUpdateMapObjectLogData;  ///< what the board's log replay reads
 
     /// The overlay that covers everything while the player waits for the server.
     static UIBase* LinkServerSceneObject();

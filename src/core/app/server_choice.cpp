@@ -18,7 +18,7 @@
 #include "engine/base/random.h"
 #include "engine/base/regex.h"
 
-constinit std::string ServerChoice::GameServerHost, ServerChoice::WebServer, ServerChoice::AssetServer,
+std::string ServerChoice::GameServerHost, ServerChoice::WebServer, ServerChoice::AssetServer,
     ServerChoice::PushTokenServerHost;
 constinit int ServerChoice::GameServerPort = 0, ServerChoice::PushTokenServerPort = 0;
 constinit bool ServerChoice::RedirectToReview = false;

@@ -44,7 +44,7 @@ public:
     static std::string GetWebServiceURL(std::string_view host, std::string_view service);
     static std::string MakeSureURLEndWithSlash(std::string_view url);
 
-    static constinit std::string GameServerHost, WebServer, AssetServer, PushTokenServerHost;
+    static std::string GameServerHost, WebServer, AssetServer, PushTokenServerHost;
     static constinit int GameServerPort, PushTokenServerPort;
     /// This version is with the stores for review and plays on the test server.
     static constinit bool RedirectToReview;

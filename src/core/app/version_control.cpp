@@ -35,7 +35,7 @@
 constinit Event<void()> VersionControl::Event_GameResReady;
 constinit bool VersionControl::IsGameAssetsReady = false;
 constinit bool VersionControl::IsGameControlPassed = false;
-constinit std::string VersionControl::TunnelID;
+std::string VersionControl::TunnelID;
 constinit std::vector<int> VersionControl::collectLogUserList;
 constinit std::vector<std::string> VersionControl::loginWhiteList;
 constinit bool VersionControl::accountLoginSwitch = false, VersionControl::identityAuthenticationSwitch = false;

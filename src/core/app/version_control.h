@@ -25,7 +25,7 @@ public:
 
     static constinit bool IsGameAssetsReady;
     static constinit bool IsGameControlPassed;  ///< this version may play
-    static constinit std::string TunnelID;      ///< goes with every login
+    static std::string TunnelID;                ///< goes with every login
     static constinit std::vector<int> collectLogUserList;
     static constinit std::vector<std::string> loginWhiteList;
     static constinit bool accountLoginSwitch, identityAuthenticationSwitch;
