@@ -17,7 +17,8 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-struct PlantItem : Component {
+class PlantItem : Component {
+public:
     BOOST_DESCRIBE_CLASS(PlantItem, (Component), (), (), ())
 };
 

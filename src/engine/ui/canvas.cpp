@@ -66,7 +66,7 @@ void ListBelow(const SceneObject& object, Surroundings around, GroupParts& out) 
 
 }  // namespace
 
-class CanvasGroup : public DrawGroup {
+class CanvasGroup final : public DrawGroup {
 public:
     explicit CanvasGroup(Canvas& canvas) : canvas(canvas) {}
 
