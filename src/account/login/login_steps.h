@@ -11,5 +11,4 @@ public:
     static void RequestMsgID();
     static void NetMgrAllCacheDataSended(MapMode mapMode);
     /// A new connection brings no answer to a binding that was asked for on the old one.
-    static void ForgetBinding();
 };
