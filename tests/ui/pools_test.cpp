@@ -17,7 +17,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-class PlantItem : Component {
+class PlantItem : public Component {
 public:
     BOOST_DESCRIBE_CLASS(PlantItem, (Component), (), (), ())
 };
