@@ -84,7 +84,7 @@ struct Widgets : testing::Test, WindowScene {
     }
     static void Tap(const SceneObject& object) {
         Simulated::Tap(*Simulated::ScreenPointOf(object));
-        Run(3);
+        WindowScene::Run(3);
     }
     NumberRow& RowAt(int index) const { return *page->list->GetItem(index)->Object().Get<NumberRow>(); }
     const std::string& TimeText() const { return page->timeLeft->Object().Get<Label>()->Text(); }
@@ -164,7 +164,7 @@ TEST_F(Widgets, APriceFollowsThePlayersMoney) {
     EXPECT_FALSE(page->dear->CanPay());
     EXPECT_NE(face.GetPicture(), bright);
     PlayerModel::Data().SetCurrentGem(10);
-    Run(1);
+    WindowScene::Run(1);
     EXPECT_EQ(face.GetPicture(), bright);
 }
 
@@ -177,9 +177,9 @@ TEST_F(Widgets, ACountdownWritesOnceASecondAndEndsOnce) {
     page->timeLeft->ended.Add([&] { ++ends; });
     page->timeLeft->RunFor(2.95f);
     EXPECT_EQ(TimeText(), "2");
-    Run(25);
+    WindowScene::Run(25);
     EXPECT_EQ(ends, 0);
-    Run(20);
+    WindowScene::Run(20);
     EXPECT_EQ(TimeText(), "0");
     EXPECT_EQ(writings, 3);
     EXPECT_EQ(ends, 1);

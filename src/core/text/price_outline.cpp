@@ -4,7 +4,7 @@
 #include "engine/text/label.h"
 
 void SetPriceOutline(Label& price, bool isTooHigh) {
-    constexpr Vec4 kWhite{1, 1, 1, 1}, kBroad{0.11f, 0, 0, 0};
+    constexpr Vec4 kWhite{1, 1, 1, 1}, kBroad{0.085f, 0, 0, 0};
     const auto& material = price.GetMaterial();
     if (!material) return;
     price.SetValue("_OutlineColor", isTooHigh ? kWhite : material->GetValue(MaterialValue::OutlineColor));
