@@ -9,6 +9,8 @@ struct ServerOptions {
     std::string content;             ///< the game's content, for new players
     bool isReview = true;            ///< clients take the way of app reviews: no resource update, guest accounts
     bool obeysWeb = false;           ///< the page "/control/swallow+2" does what `Control("swallow 2")` does
+    bool isVeteran = false;          ///< a new player begins at level 20
+    bool skipsGuides = false;        ///< a new player begins with all guides complete
 };
 
 /// The stand-in game server: what a client needs to be played alone, and what tests need to trouble it. It listens on
