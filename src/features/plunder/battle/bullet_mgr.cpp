@@ -1,4 +1,4 @@
-#include "features/plunder/bullet_mgr.h"
+#include "features/plunder/battle/bullet_mgr.h"
 
 #include <map>
 
@@ -26,4 +26,5 @@ void BulletMgr::RecycleOneBullet(BulletBase& bullet) {
     const auto pool = bullet.Data() ? Pools().find(bullet.Data()->InforData->id) : Pools().end();
     if (pool == Pools().end()) return Debug::LogError("回收子弹错误，没有此子弹的对象池");
     pool->second.RecycleInstance(Ref(&bullet));
+    bullet.data.reset();
 }

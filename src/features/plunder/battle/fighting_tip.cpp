@@ -1,4 +1,4 @@
-#include "features/plunder/fighting_tip.h"
+#include "features/plunder/battle/fighting_tip.h"
 
 #include "assets/animations/timeline.h"
 #include "assets/animations/tip_motions.h"

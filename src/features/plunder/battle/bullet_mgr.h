@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/plunder/bullet_base.h"
+#include "features/plunder/battle/bullet_base.h"
 
 /// One pool of bullets for each row.
 class BulletMgr {
