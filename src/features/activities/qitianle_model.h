@@ -1,6 +1,10 @@
 #pragma once
 
+#include <map>
+#include <vector>
+
 #include "engine/base/event.h"
+#include "ui/rewards/common_reward_data.h"
 
 /// What a task of the event asks for.
 enum class Qitianle_TaskType : int {
@@ -19,6 +23,14 @@ enum class Qitianle_TaskType : int {
     Online10Min,
 };
 
+/// A reward on the event's bar of points.
+struct QitianleStageReward {
+    int id = 0;
+    int needActivePoint = 0;
+    std::vector<CommonRewardData> rewardList;
+    bool isRecieve = false;
+};
+
 /// The seven-day event.
 class QitianleModel {
 public:
@@ -33,4 +45,6 @@ public:
     static constinit Event<void()> Event_EnteranceCanShow;
     static constinit Event<void()> Event_UpdateTaskProgress;
     static constinit Event<void()> Event_StageTagetChange;
+
+    static inline std::map<int, QitianleStageReward> CurStageRewardDict;  ///< by stage, from 1
 };

@@ -12,3 +12,7 @@ float HandbookModel::HandbookBonus() {
 }
 
 void HandbookModel::UnlockOneHandBook(const MapObjectData&) {}  // STUB
+
+RestraintRelationship HandbookModel::GetRestraintRelationship(int, int) {
+    return {};  // STUB
+}

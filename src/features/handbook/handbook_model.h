@@ -7,6 +7,7 @@
 
 class Handbook_IdData;
 enum class HandbookStatus : int;
+enum class RestraintRelationship : int;
 
 struct MapObjectData;
 
@@ -25,6 +26,7 @@ public:
     static std::uint32_t SeverBonus();
 
     static float HandbookBonus();  ///< the share by which collected creatures strengthen the player's own
+    static RestraintRelationship GetRestraintRelationship(int attackerId, int targetId);
     static void UnlockOneHandBook(const MapObjectData& data);
 
     static int CanClickCount() { return 0; }                            // STUB

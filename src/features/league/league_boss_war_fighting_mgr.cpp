@@ -87,12 +87,14 @@ Task LeagueBossWarFightingMgr::FindTagert(MapObject* creature) {
 
 MapObject* LeagueBossWarFightingMgr::MatchingAttackTargetForOne(const MapObject& creature,
                                                                 const std::vector<MapObject*>& candidates) {
+    constexpr std::string_view kModule = "Fighting";
     if (candidates.empty()) {
-        Debug::Log("无法找到战斗对象");
+        Debug::Log("", kModule, "无法找到战斗对象");
         return nullptr;
     }
-    Debug::LogFormat("匹配战斗序列：{0}--攻击--{1}", creature.Object().Name(), candidates.front()->Object().Name());
-    return candidates.front();
+    MapObject* target = candidates.front();
+    Debug::Log("", kModule, Format("匹配战斗序列：{0}--攻击--{1}", creature.Object().Name(), target->Object().Name()));
+    return target;
 }
 
 // --- the end

@@ -18,6 +18,7 @@
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/window/plunder_ui_ctrl.h"
 #include "map/objects/map_object.h"
 #include "monsters/yoke_helper.h"
 #include "protocol/messages.h"
@@ -114,7 +115,7 @@ void LeagueWarModel::StartPlunderBossWar() {
 
 void LeagueWarModel::InitPlunderChallenge() {
     constexpr float kWithoutLimit = 60'000;
-    PlunderUIModel::enterPlunderInProgressTropy = PlayerModel::Data().TrophyCount();
+    PlunderUICtrl::enterPlunderInProgressTropy = PlayerModel::Data().TrophyCount();
     PlunderInProgressModel::AllCollectData.clear();
     PlunderInProgressModel::tropyObjectIdCount = 0;
     progressTimer = kWithoutLimit;

@@ -2,8 +2,11 @@
 
 #include <string>
 
+#include "engine/base/math.h"
+
 /// Another player, as the popup of the chat knows him.
 struct PlayerMsgData {
+    Vec3 postion;  ///< of the popup, in the world
     std::string userName;
     int userId = 0;
     int level = 0;
