@@ -49,7 +49,7 @@ protected:
 TEST_F(Sounds, EveryNameHasItsClip) {
     std::string code;
     for (const char* file : {"named_sounds.h", "sound_mgr.cpp", "island_playlist.cpp"}) {
-        code += ReadFile(std::string(SOURCE_DIR "/src/assets/") + file);
+        code += ReadFile(std::string(SOURCE_DIR "/src/assets/sound/") + file);
     }
     const std::regex name(R"re("((sfx|Lunpan|Rongyao|Chong|Davidiv|Qiandao|Pifucangku)_\w+)")re");
     int count = 0;

@@ -52,14 +52,11 @@ TEST_F(Connection, GoesOnWhenAHandlerFails) {
     peer.Say(Peer::Frame(CmdProto::EnterLevelResponse, 1, kSuccess) +
              Peer::Frame(CmdProto::EnterLevelResponse, 3, "\xFF"));
     std::string error;
-    RunUntil([&] {
-        try {
-            NetMgr::Update();
-        } catch (const std::exception& failure) {
-            error = failure.what();
-        }
-        return !error.empty();
-    });
+    try {
+        RunUntil([] { return false; });
+    } catch (const std::exception& failure) {
+        error = failure.what();
+    }
     EXPECT_THAT(error, HasSubstr("Game_common_response instead of GameProto::Login_data"));
     EXPECT_TRUE(RunUntil([&] { return isNextCalled; }));
     EXPECT_EQ(TakeLoggedFailures().size(), 1u);

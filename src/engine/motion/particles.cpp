@@ -92,7 +92,9 @@ void ParticleEmitter::Throw(float age) {
     const Affine& place = Object().Placement();
     const float life = HasLifetimeCurve() ? lifetimeCurve.At(time) : Draw(lifetime);
     if (age >= life) return;
-    const Vec2 start = RandomInDisc() * area, way = Direction(Draw(direction)) * Draw(speed);
+    const Vec2 start = RandomInDisc() * area;
+    const float pace = Draw(speed);  // a statement of its own: compilers order two draws of one expression differently
+    const Vec2 way = Direction(Draw(direction)) * pace;
     const float scale = std::sqrt(std::abs(place.Determinant()));
     const float turn = std::atan2(place.b, place.a) / kDegreesToRadians;
     Particle p{place.Apply(start),

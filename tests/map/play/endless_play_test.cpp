@@ -5,7 +5,6 @@
 #include <random>
 #include <sstream>
 
-#include "board_rules.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
@@ -13,7 +12,9 @@
 #include "engine/draw/window.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/life.h"
-#include "game.h"
+#include "engine/ui/button.h"
+#include "game/board_rules.h"
+#include "game/game.h"
 #include "ledger.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -24,7 +25,8 @@
 #include "map/panels/map_object_detail.h"
 #include "map/panels/map_unlock_slider.h"
 #include "map/reports/data_convert.h"
-#include "protocol/messages.h"
+#include "server/game_server.h"
+#include "ui/windows/ui_mgr.h"
 
 namespace {
 
@@ -129,9 +131,9 @@ private:
         if (!(this->*move.make)()) return;
         if (isTraced) std::cout << name << std::endl;
         ++ledger->tally[move.name];
-        if (!OneIn(3)) Wait(0.7);  // else the next move meets this one's merge or flight
+        if (!OneIn(3)) WaitUnheard(0.7);  // else the next move meets this one's merge or flight
         AnswerWindows();
-        if (OneIn(3)) Wait(1 + Below(10), kIdleFrameSeconds);
+        if (OneIn(3)) WaitUnheard(1 + Below(10), kIdleFrameSeconds);
         CatchUp();
         ExpectSoundBoard();
         ledger->Balance();
@@ -139,6 +141,9 @@ private:
         EXPECT_THAT(TakeLoggedFailures(), testing::Each(testing::EndsWith("寻找到的格子信息为NUll")));
         if (isTraced && std::getenv("PLAY_TRACE")[0] == '2') ExpectAgreement();
     }
+
+    /// Whatever lies on the button gets the tap.
+    static void Click(const Button& button) { Tap(Simulated::ScreenPointOf(button.Object()).value()); }
 
     // --- chance
 
@@ -226,7 +231,7 @@ private:
         const auto point = ware ? Aim(*ware) : std::nullopt;
         if (!point) return false;
         Simulated::Press(*point);
-        Wait(1.5, kIdleFrameSeconds);  // too long for a tap, which would use it up
+        WaitUnheard(1.5, kIdleFrameSeconds);  // too long for a tap, which would use it up
         Release();
         for (const auto& button : {Panel().sellButton, Panel().destroyButton}) {
             if (button->Object().IsActiveInTree()) return Click(*button), true;
@@ -281,7 +286,7 @@ private:
     /// Meanwhile the board goes on: things are harvested, laid down, and die.
     bool Dither() {
         if (!HoldToEquals()) return false;
-        Wait(1 + Below(12), kIdleFrameSeconds);
+        WaitUnheard(1 + Below(12), kIdleFrameSeconds);
         for (int turns = Below(3); turns > 0; --turns) Simulated::Move(AnywhereOnScreen()), Frame();
         Release();
         return true;
@@ -344,10 +349,10 @@ private:
 
     /// With any of their buttons, so that chests and bubbles are bought, thrown away or left alone.
     void AnswerWindows() {
-        if (std::exchange(isDestroying, false)) ledger->Expect(chosen.id, -1, 0), Wait(0.7);
+        if (std::exchange(isDestroying, false)) ledger->Expect(chosen.id, -1, 0), WaitUnheard(0.7);
         for (int presses = 0; Top() != "MainUI"; ++presses) {
             ++ledger->tally["windows"];
-            Wait(0.5);
+            WaitUnheard(0.5);
             if (Top() == "MainUI") return;
             const Button* button = AnyOf(UIMgr::CurrentUI()->Object().GetAllBelow<Button>());
             if (isTraced) std::cout << "  " << Top() << ": " << (button ? button->Object().Name() : "") << std::endl;
@@ -368,7 +373,7 @@ private:
         if (what == 0) return HoldToEquals();
         if (what == 1) Gather();
         if (what == 2) TapProducer();
-        Wait(kFrameSeconds * Below(6));
+        WaitUnheard(kFrameSeconds * Below(6));
         AnswerWindows();
         return false;
     }
@@ -379,7 +384,7 @@ private:
         if (isHolding) Release();
         for (int moves = Below(4); moves > 0; --moves) {
             OneIn(3) ? DropAnywhere() : Gather();
-            Wait(kFrameSeconds * Below(10));
+            WaitUnheard(kFrameSeconds * Below(10));
             ExpectSoundBoard();
         }
         ComeHome();
@@ -389,13 +394,13 @@ private:
     bool LoseConnection() {
         // What the hand does last is not heard, or heard and not answered.
         const std::string trouble = OneIn(2) ? "deaf" : "swallow";
-        Order(trouble + " 1000");
+        Server().Control(trouble + " 1000");
         isLineBad = true;
         Gather();
         const bool isHolding = BeginSomething();
         if (trouble == "swallow") CatchUp();
         CutConnection();
-        Order(trouble + " 0");
+        Server().Control(trouble + " 0");
         isLineBad = false;
         ledger->Balance();
         const int letsGoIn = Below(3);  // frames; the last is after the reconnect

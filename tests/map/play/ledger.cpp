@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "board_rules.h"
 #include "config/loot_rows.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
@@ -12,6 +11,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/format.h"
+#include "game/board_rules.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/merge_data.h"
 #include "map/merge/trophy_ball_mgr.h"

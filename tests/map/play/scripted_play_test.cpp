@@ -1,8 +1,9 @@
 #include "assets/animations/anim_mgr.h"
-#include "board_rules.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/life.h"
-#include "game.h"
+#include "engine/ui/button.h"
+#include "game/board_rules.h"
+#include "game/game.h"
 #include "ledger.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -22,25 +23,8 @@ class ScriptedPlay : public Game {
 protected:
     static MapGrid& Cell(Point point) { return *MapMgr::GetMapGridData(point); }
 
-    /// The first that a finger can get.
-    static MapObject& Usable(int id) {
-        for (MapObject* object : MapMgr::entityMapObjectDic()[id]) {
-            if (object->IsUnLocked() && Aim(*object)) return *object;
-        }
-        throw std::runtime_error("the player has no " + std::to_string(id));
-    }
-
     /// A creature may hover in front of what the finger wants.
     static void Insist(const std::function<bool()>& touch) { WaitFor("a free view", touch); }
-
-    /// In a ball above the clearing.
-    static MapObject& Receive(std::vector<int> ids) {
-        MapObject* ball = TrophyBallMgr::AddTrophyBall(Point{8, 4}, ids);
-        DataConvert::addTrophyBallList().push_back(ball);
-        DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_ADD);
-        Wait(1);
-        return *ball;
-    }
 
     static int DeadCells() {
         return static_cast<int>(std::ranges::count(MapMgr::MapGrids(), MapGridState::UnlockButDead, &MapGrid::Status));
@@ -51,7 +35,7 @@ protected:
             if (object->IsMonster()) object->SwitchStatusToIdle();
         }
         ExpectAgreement();
-        const BoardFacts asLeft = FactsOfClient();
+        const Facts asLeft = FactsOfClient();
         const auto count = AllObjects().size();
         LeaveForChapter(1);
         ComeHome();
@@ -73,7 +57,7 @@ TEST_F(ScriptedPlay, AMinuteOfProducingLeavesBothBoardsAlike) {
     MapObject& spruce = Usable(kSpruce);
     for (int charges = spruce.ClickOutPutCurrentMount(); charges > 0; --charges) {
         Insist([&] { return Tap(spruce); });
-        Wait(1);
+        WaitUnheard(1);
     }
     EXPECT_EQ(spruce.ClickOutPutCurrentMount(), 0);
     EXPECT_GE(ledger.tally["taps"], 2);
@@ -86,7 +70,7 @@ TEST_F(ScriptedPlay, AMinuteOfProducingLeavesBothBoardsAlike) {
     MapObject& dew = Usable(kDew);
     const Point dewCell = dew.StaticPos();
     ClockControl::Jump(dew.SurvivalTime());
-    Wait(2);
+    WaitUnheard(2);
     EXPECT_GE(ledger.tally["deaths"], 1);
     EXPECT_EQ(Cell(dewCell).Entity()->Id(), kSprout);
 
@@ -112,7 +96,7 @@ TEST_F(ScriptedPlay, AWalkOverTheMapIsFoundAgain) {
     EXPECT_GT(Distance(camera.CameraPosition().XY(), place.XY()), 1);
     Pinch(OnScreen(camera.CameraPosition()), 400, 150);
     EXPECT_GT(camera.OrthographicSize(), zoom);
-    Wait(1);
+    WaitUnheard(1);
 
     const int dead = DeadCells();
     ASSERT_TRUE(Tap(Receive({kCrystalColumn})));
@@ -126,7 +110,7 @@ TEST_F(ScriptedPlay, AWalkOverTheMapIsFoundAgain) {
     WaitForRest();
     const MapUnlockSlider& sign = *MapMgr::mapUnlockCacheDict().at(Cell(sealed).sealLockId).slider;
     LookAt(sign.Object().Position(), sign.Object().Position());
-    Click(*sign.unlockButton);
+    Press(sign.unlockButton->Object());
     WaitForRest();
     EXPECT_NE(Cell(sealed).Status(), MapGridState::Locked);
 

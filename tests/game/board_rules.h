@@ -1,9 +1,9 @@
 #pragma once
 
-#include <map>
 #include <string>
 #include <vector>
 
+#include "game/kept.h"
 #include "protocol/forward.h"
 
 class MapObject;
@@ -18,10 +18,8 @@ void ExpectNoStrays();
 /// Empty when all objects stand on their cells, ready to be touched.
 std::string WhatStillMoves();
 
-/// What a player would miss if it changed, by where it is: land, objects, balls, creatures and currencies.
-using BoardFacts = std::map<std::string, std::string>;
-BoardFacts FactsOfClient();
-void ExpectSameFacts(const BoardFacts& actual, const BoardFacts& expected, const std::string& whoExpects);
+/// Land, objects, balls, creatures and currencies.
+Facts FactsOfClient();
 
 void ExpectServerAgrees(const GameProto::Login_data& saved);
 void ExpectStoreAgrees();

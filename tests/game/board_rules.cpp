@@ -1,4 +1,4 @@
-#include "board_rules.h"
+#include "game/board_rules.h"
 
 #include <gtest/gtest.h>
 
@@ -56,26 +56,26 @@ std::string Told(const GameProto::Map_object_data& object) {
     return text;
 }
 
-void AddBall(BoardFacts& facts, int index, const GameProto::Map_object_data& ball) {
+void AddBall(Facts& facts, int index, const GameProto::Map_object_data& ball) {
     for (const auto& content : ball.include_objects()) facts[Format("ball {0}", index)] += "[" + Told(content) + "]";
 }
 
-void AddLand(BoardFacts& facts, Point cell, int deadLevel, int cureCount, int seal) {
+void AddLand(Facts& facts, Point cell, int deadLevel, int cureCount, int seal) {
     if (deadLevel == 0 && seal == 0) return;
     facts["land " + cell.ToString()] =
         Format("dead {0}, cured {1}, seal {2}", deadLevel, deadLevel ? cureCount : 0, seal);
 }
 
-void AddCreature(BoardFacts& facts, int onlyId, int id, int ap, int carried) {
+void AddCreature(Facts& facts, int onlyId, int id, int ap, int carried) {
     facts[Format("creature {0}", onlyId)] += Format("{0}, energy {1}, carries {2}", id, ap, carried);
 }
 
-void AddPurse(BoardFacts& facts, auto gold, auto stone, auto diamonds, auto level, auto exp) {
+void AddPurse(Facts& facts, auto gold, auto stone, auto diamonds, auto level, auto exp) {
     facts["purse"] = Format("gold {0}, stone {1}, diamonds {2}, level {3} + {4}", gold, stone, diamonds, level, exp);
 }
 
-BoardFacts FactsOf(const GameProto::Login_data& saved) {
-    BoardFacts facts;
+Facts FactsOf(const GameProto::Login_data& saved) {
+    Facts facts;
     const GameProto::Camp_data& camp = saved.game_data().camp_data();
     for (const auto& cell : camp.grid()) {
         const Point point(static_cast<int>(cell.coord().x()), static_cast<int>(cell.coord().y()));
@@ -153,8 +153,8 @@ std::string WhatStillMoves() {
     return "";
 }
 
-BoardFacts FactsOfClient() {
-    BoardFacts facts;
+Facts FactsOfClient() {
+    Facts facts;
     for (const auto& cell : MapMgr::MapGrids()) {
         const int deadLevel = cell->deadLandData ? cell->deadLandData->id : 0;
         AddLand(facts, cell->point, deadLevel, cell->CurPurificationValue(), cell->sealLockId);
@@ -175,19 +175,7 @@ BoardFacts FactsOfClient() {
     return facts;
 }
 
-void ExpectSameFacts(const BoardFacts& actual, const BoardFacts& expected, const std::string& whoExpects) {
-    BoardFacts places = actual;
-    places.insert(expected.begin(), expected.end());
-    const auto at = [](const BoardFacts& facts, const std::string& place) {
-        return facts.contains(place) ? facts.at(place) : "nothing";
-    };
-    std::string differences;
-    for (const auto& [place, any] : places) {
-        if (at(actual, place) == at(expected, place)) continue;
-        differences += Format("\n{0}: {1}; {2}: {3}", place, at(actual, place), whoExpects, at(expected, place));
-    }
-    EXPECT_TRUE(differences.empty()) << differences;
-}
+static const Kept board{[](Facts& facts) { facts.merge(FactsOfClient()); }};
 
 void ExpectServerAgrees(const GameProto::Login_data& saved) {
     ExpectSameFacts(FactsOfClient(), FactsOf(saved), "the server");
@@ -196,7 +184,7 @@ void ExpectServerAgrees(const GameProto::Login_data& saved) {
 
 void ExpectStoreAgrees() {
     LocalCache::SaveDirtyMapObjects();  // as it would within a second
-    BoardFacts onBoard, stored;
+    Facts onBoard, stored;
     for (const auto& cell : MapMgr::MapGrids()) {
         if (const MapObject* object = AnchoredAt(*cell)) onBoard[cell->point.ToString()] = TextOf(object->Id());
     }

@@ -1,0 +1,233 @@
+#include "game/game.h"
+
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
+#include "core/app/game_info.h"
+#include "core/app/game_mgr.h"
+#include "engine/base/files.h"
+#include "engine/draw/layers.h"
+#include "engine/scene/life.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/button.h"
+#include "game/board_rules.h"
+#include "game/kept.h"
+#include "game/relay.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "net/net_mgr.h"
+#include "server/game_server.h"
+#include "storage/player_profile.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr double kCurtainSeconds = 3;
+/// The game of a second process finds the folder of the first one, its date and its kind of player here.
+constexpr const char* kSavedGame = "SAVED_GAME";
+
+GameStart start;
+std::unique_ptr<GameServer> server;
+std::unique_ptr<Relay> relay;
+std::optional<AccountData> signedOut;
+std::set<std::string> openedWindows;
+
+void StartServer() {
+    server.reset();
+    ServerOptions options{.data = Game::Folder() + "/server", .content = Folders::content, .isReview = start.isReview};
+    options.isVeteran = start.isVeteran;
+    options.skipsGuides = !start.hasGuides;
+    server = std::make_unique<GameServer>(options);
+    server->Control("log-user 10001");  // errors after the login count, too
+    relay->LeadTo(server->GamePort());
+    WriteFile(Folders::persistent + "/test_servers.json",
+              Format(R"({"web": "http://127.0.0.1:{0}/", "gamePort": {1} })", server->HttpPort(), relay->Port()));
+}
+
+/// No time passes during a login, so its panels never open far enough for a finger.
+void ClickWhenShown(const std::string& button) {
+    Game::Until(button, [&] { return Game::IsShown(button); });
+    Game::Find(button).Get<Button>()->clicked();
+}
+
+void RegisterAsGuest() {
+    ClickWhenShown("guestButton");
+    ClickWhenShown("startButton");
+}
+
+void ArriveAtHome() {
+    Game::UntilPlaying();
+    Game::Wait(kCurtainSeconds);
+}
+
+/// As a phone does before it ends the game.
+void SaveEverything() {
+    Life::AppPaused(true);
+    Life::AppPaused(false);
+    Game::CatchUp();
+}
+
+/// The lists in the build's folder "windows/opened" show which windows no journey reaches.
+void WriteOpenedWindows() {
+    const testing::TestInfo* test = testing::UnitTest::GetInstance()->current_test_info();
+    std::string name = std::string(test->test_suite_name()) + "." + test->name(), list;
+    std::ranges::replace(name, '/', '_');
+    for (const std::string& window : openedWindows) list += window + "\n";
+    WriteFile(BUILD_DIR "/windows/opened/" + name + ".txt", list);
+}
+
+/// Runs the test below; true when it has passed.
+bool RunSecondProcess(const std::string& folder) {
+    setenv(kSavedGame, folder.c_str(), 1);
+    const char* arguments[] = {"second game", "--gtest_filter=SecondGame.*", "--gtest_also_run_disabled_tests",
+                               "--gtest_brief=1", nullptr};
+    pid_t process = 0;
+    int status = -1;
+    if (posix_spawn(&process, "/proc/self/exe", nullptr, nullptr, const_cast<char**>(arguments), environ) == 0) {
+        waitpid(process, &status, 0);
+    }
+    unsetenv(kSavedGame);
+    return status == 0;
+}
+
+class SecondGame : public Game {
+protected:
+    SecondGame()
+        : Game({.date = std::stoll(ReadFile(std::string(std::getenv(kSavedGame)) + "/date")), .logsIn = false}) {}
+};
+
+TEST_F(SecondGame, DISABLED_TellsWhatItFinds) {
+    Scene::Load("Main");
+    UntilPlaying();
+    boost::json::object facts;
+    for (const auto& [place, fact] : Kept::ReadAll()) facts[place] = fact;
+    WriteFile(std::string(std::getenv(kSavedGame)) + "/facts", boost::json::serialize(facts));
+}
+
+}  // namespace
+
+Game::Game(const GameStart& wanted) {
+    start = wanted;
+    fs::remove_all(Folder());  // a killed run may have had the same number
+    if (const char* saved = std::getenv(kSavedGame)) {
+        fs::copy(saved, Folder(), fs::copy_options::recursive);
+    } else {
+        OpenScreenForPictures();
+    }
+    Folders::content = SOURCE_DIR "/content";
+    Folders::persistent = Folder() + "/client";
+    ClockControl::UseFixedStep(0, start.date);
+    ClockControl::SetLocalOffset(std::chrono::milliseconds(8h).count());
+    Seed(1);
+    RenderLayers().Set(GameInfo().renderLayers);
+    SortingLayers().Set(GameInfo().sortingLayers);
+    UIMgr::Event_UIShow.Add([](UIBase& window) { openedWindows.insert(window.Name()); });
+    relay = std::make_unique<Relay>();
+    StartServer();
+}
+
+Game::~Game() {
+    ResumeNetwork();
+    NetMgr::CloseSocketSliently();
+    SetLogCallback(nullptr);
+    WriteOpenedWindows();
+    relay.reset();
+    server.reset();
+    fs::remove_all(Folder());
+}
+
+void Game::SetUp() {
+    if (start.logsIn) LogIn();
+}
+
+GameServer& Game::Server() {
+    return *server;
+}
+
+Relay& Game::TheRelay() {
+    return *relay;
+}
+
+std::string Game::Folder() {
+    return fs::temp_directory_path() / ("game" + std::to_string(getpid()));
+}
+
+// --- in and out
+
+void Game::UntilPlaying() {
+    Until("the game", [] {
+        return IsOpen("MainUI") && !IsOpen("LoginUI") && !GameMgr::IsAutoReconnecting &&
+               !MapMgr::isMapInitializeLoading && NetMgr::GetClientState() == SocketState::Connected &&
+               LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
+    });
+    CatchUp();
+}
+
+void Game::LogIn() {
+    Scene::Load("Main");
+    RegisterAsGuest();
+    ArriveAtHome();
+    ForgetSent();
+}
+
+void Game::SignOut() {
+    CatchUp();
+    StopCamera();
+    signedOut = *LoginUIModel::UserAccount();
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
+    NetMgr::CloseConnect("SignOut");
+    Until("the login screen", [] { return Top() == "LoginUI"; });
+}
+
+void Game::SignInAgain() {
+    PlayerProfile::SaveGuestAccountData(signedOut.value());
+    LoginUIModel::SetUserAccount(nullptr);
+    GameMgr::RequestGameControl();
+    ArriveAtHome();
+}
+
+void Game::SignInAsNewPlayer() {
+    LoginUIModel::SetUserAccount(nullptr);
+    GameMgr::RequestGameControl();
+    RegisterAsGuest();
+    ArriveAtHome();
+}
+
+// --- restarts
+
+void Game::Restart(std::chrono::seconds away) {
+    StopCamera();
+    SaveEverything();
+    NetMgr::CloseSocketSliently();
+    server.reset();
+    ClockControl::Jump(static_cast<double>(away.count()));
+    StartServer();
+    LoginUIModel::SetUserAccount(nullptr);
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
+    UIMgr::HideAllUI();
+    GameMgr::RequestGameControl();
+    UntilPlaying();
+}
+
+void Game::ExpectSameAfterRestart() {
+    Wait(kCurtainSeconds, kIdleFrameSeconds);  // rewards that fly count when they land
+    WaitForRest();
+    for (MapObject* object : AllObjects()) {
+        if (object->IsMonster()) object->SwitchStatusToIdle();
+    }
+    CatchUp();
+    const Facts asLeft = Kept::ReadAll();
+    SaveEverything();
+    WriteFile(Folder() + "/date", std::to_string(WallClock::Utc()));
+    ASSERT_TRUE(RunSecondProcess(Folder())) << "the game does not start well on what it has saved";
+
+    Facts found;
+    const boost::json::value told = boost::json::parse(ReadFile(Folder() + "/facts"));
+    for (const auto& fact : told.as_object()) found[std::string(fact.key())] = fact.value().as_string().c_str();
+    ExpectSameFacts(found, asLeft, "before the restart");
+}

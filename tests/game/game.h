@@ -1,0 +1,67 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <chrono>
+#include <cstdint>
+
+#include "game/game_board.h"
+#include "game/game_line.h"
+#include "game/game_screen.h"
+#include "game/game_time.h"
+
+class GameServer;
+class Relay;
+
+/// Who plays, and when.
+struct GameStart {
+    static constexpr std::int64_t kFirstDay = 1'748'750'400'000;  ///< Sunday, 1 June 2025, 04:00 UTC
+
+    bool isVeteran = false;  ///< level 20, with creatures and currencies
+    bool hasGuides = false;  ///< else all guides are complete
+    std::int64_t date = kFirstDay;
+    bool logsIn = true;  ///< else the test begins before the main scene, and can give orders before `LogIn`
+    bool isReview =
+        true;  ///< else the way of a store's build: resource update and platform accounts, without the relay
+};
+
+/// The whole game against the stand-in server, with a new player at home. docs/tests.md shows how it is used.
+class Game : public testing::Test, public GameTime, public GameScreen, public GameBoard, public GameLine {
+public:
+    using GameBoard::Drag, GameScreen::Drag;
+    using GameBoard::Tap, GameScreen::Tap;
+
+    /// Starts a second client and server, in a process of their own, on copies of what these two have saved, and
+    /// compares all that is `Kept`. This game goes on afterwards.
+    static void ExpectSameAfterRestart();
+    /// Closes game and server, stays away that long, and plays on. Static state that no login resets stays as it is.
+    static void Restart(std::chrono::seconds away = {});
+
+    /// From the first start of the game to the home map, as a guest.
+    static void LogIn();
+    /// To the login screen.
+    static void SignOut();
+    static void SignInAgain();
+    static void SignInAsNewPlayer();
+    /// Until a login or a new connection has led to the game.
+    static void UntilPlaying();
+
+    static GameServer& Server();
+    static Relay& TheRelay();
+    /// Holds the folders "client" and "server".
+    static std::string Folder();
+
+protected:
+    explicit Game(const GameStart& start = {});
+    ~Game() override;
+    void SetUp() override;
+
+private:
+    friend class GameLine;
+};
+
+/// The same with a player of level 20.
+class VeteranGame : public Game {
+protected:
+    VeteranGame() : Game({.isVeteran = true}) {}
+};

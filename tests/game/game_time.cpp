@@ -1,0 +1,129 @@
+#include "game/game_time.h"
+
+#include <boost/asio/post.hpp>
+#include <future>
+#include <thread>
+
+#include "core/basics/random_mgr.h"
+#include "core/time/real_time.h"
+#include "game/game.h"
+#include "game/relay.h"
+#include "net/net_mgr.h"
+#include "net/open_socket.h"
+
+namespace {
+
+constexpr auto kPatience = 90s;  ///< of real time; only a test that fails waits so long
+constexpr int kFramesBetweenMessages = 5, kMostRounds = 500;
+
+/// Only frames in which time passes change it, so it does not matter how many frames a login takes.
+std::optional<unsigned> frameSeed;
+const FrameSystem seeding{Phase::Input, [] {
+                              if (frameSeed) SeedRandom(*frameSeed);
+                          }};
+
+/// While there is one, the network's thread waits for it: nothing is sent, nothing arrives.
+std::optional<std::promise<void>> networkHold;
+
+int trafficAtLastProbe = 0;
+
+void HoldNetwork() {
+    if (!networkHold) boost::asio::post(Network(), [end = networkHold.emplace().get_future()] { end.wait(); });
+}
+
+void SetFrameSeconds(double seconds) {
+    ClockControl::UseFixedStep(seconds, WallClock::Utc());
+}
+
+bool IsConnected() {
+    return NetMgr::GetClientState() == SocketState::Connected;
+}
+
+/// Runs the handlers of all that the server has sent so far. No frame passes.
+void Probe() {
+    const auto isAnswered = std::make_shared<bool>(false);
+    NetMgr::Send(Relay::kProbe, [isAnswered](int, const Reply&, bool) { *isAnswered = true; });
+    RealTime::StaticUpdate();  // else the last frame's time would count again towards the heartbeat
+    const auto end = std::chrono::steady_clock::now() + kPatience;
+    while (IsConnected()) {
+        NetMgr::Update();
+        if (*isAnswered) return;
+        if (std::chrono::steady_clock::now() > end) throw std::runtime_error("the server does not answer");
+        std::this_thread::sleep_for(50us);
+    }
+}
+
+}  // namespace
+
+void GameTime::Seed(unsigned seed) {
+    frameSeed = seed;
+    SeedRandom(seed);
+    RandomMgr::Random().SetPrevious(seed);
+}
+
+void GameTime::ResumeNetwork() {
+    networkHold.reset();
+}
+
+void GameTime::Frame(double seconds) {
+    HoldNetwork();
+    if (frameSeed) ++*frameSeed;
+    SetFrameSeconds(seconds);
+    RunFrame();
+    SetFrameSeconds(0);
+}
+
+void GameTime::WaitUnheard(double seconds, double frameSeconds) {
+    for (long frames = std::lround(seconds / frameSeconds); frames > 0; --frames) Frame(frameSeconds);
+}
+
+void GameTime::Wait(double seconds, double frameSeconds) {
+    for (long frame = 0; frame < std::lround(seconds / frameSeconds); ++frame) {
+        if (frame % kFramesBetweenMessages == 0) CatchUp();
+        Frame(frameSeconds);
+    }
+    CatchUp();
+}
+
+void GameTime::WaitFor(const std::string& what, const std::function<bool()>& holds, double seconds) {
+    for (; !holds(); seconds -= kFrameSeconds) {
+        if (seconds < 0) throw std::runtime_error("played in vain for " + what + " below " + Game::Top());
+        Frame();
+        CatchUp();
+    }
+}
+
+void GameTime::Skip(std::chrono::seconds time) {
+    CatchUp();
+    ClockControl::Jump(static_cast<double>(time.count()));
+    for (int frames = 0; frames < 3; ++frames) {  // timers, what they ask the server, and what its answers set off
+        Frame(0);
+        CatchUp();
+    }
+}
+
+void GameTime::SkipTo(std::chrono::seconds timeOfDay) {
+    const auto now = std::chrono::seconds(WallClock::Utc() / 1000) % 24h;
+    Skip(timeOfDay > now ? timeOfDay - now : timeOfDay + 24h - now);
+}
+
+void GameTime::Until(const std::string& what, const std::function<bool()>& holds) {
+    ResumeNetwork();
+    for (const auto end = std::chrono::steady_clock::now() + kPatience; !holds(); std::this_thread::sleep_for(1ms)) {
+        if (std::chrono::steady_clock::now() > end) {
+            throw std::runtime_error("waited in vain for " + what + " below " + Game::Top());
+        }
+        RunFrame();
+    }
+}
+
+void GameTime::CatchUp() {
+    ResumeNetwork();
+    for (int rounds = 0; IsConnected(); ++rounds) {
+        if (rounds == kMostRounds) throw std::runtime_error("client and server never stop talking");
+        const int before = Game::TheRelay().Traffic();
+        const int heard = std::exchange(trafficAtLastProbe, before);
+        Probe();
+        if (heard == before && Game::TheRelay().Traffic() == before) return;
+    }
+}
