@@ -20,6 +20,12 @@ Reply Only(Call&) {
     return reply;
 }
 
+Delete_account_response CancelDeletion(Call&) {
+    Delete_account_response reply;
+    reply.set_code(DELETE_ACCOUNT_CODE_SUCCESS);
+    return reply;
+}
+
 void Acknowledge(Call&) {}
 
 void Register(Registry& on) {
@@ -56,7 +62,7 @@ void Register(Registry& on) {
     on.Command(CmdProto::LoginCmdGetChatConfig, Blank<Get_chat_config_response>);
     on.Command(CmdProto::LoginCmdGetIslandStatusConfig, Blank<Get_island_status_config_response>);
     on.Command(CmdProto::LoginCmdGetThirdPayFlag, Blank<RechargeProto::Third_party_pay_flag_response>);
-    on.Command(CmdProto::LoginCmdCancelDeleteAccount, Only<Delete_account_response, DELETE_ACCOUNT_CODE_SUCCESS>);
+    on.Command(CmdProto::LoginCmdCancelDeleteAccount, CancelDeletion);
     on.Command(CmdProto::LoginCmdCreateTicket,
                Only<RechargeProto::Create_ticket_response, RechargeProto::CREATE_TICKET_STATUS_FAILED>);
 }
