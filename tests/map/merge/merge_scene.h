@@ -20,7 +20,7 @@ protected:
 
     explicit MergeScene(Graphics graphics = kBlind) : BoardScene(graphics) {
         MergeMgr::GenerateSpecialDisabled = true;
-        player.mutable_home()->mutable_essential_data()->set_level(1);
+        player.Essential().set_level(1);
     }
 
     /// One line for each y. 'a', 'b', 'c': flowers of level 1 to 3, capitals on dead land; 'o' coins; 'e' an egg;
