@@ -1,5 +1,7 @@
+#include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "game/game.h"
+#include "server/game_server.h"
 
 class Veteran : public VeteranGame {};
 
