@@ -5,7 +5,6 @@
 #include "account/web/announcement_model.h"
 #include "account/web/faq_item.h"
 #include "core/app/version_control.h"
-#include "core/text/l10n_mgr.h"
 #include "core/time/timer.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -25,7 +24,6 @@ void InGameAnnouncementUICtrl::OnCreate() {
     });
     announcementWrapContent->Event_OnRefreshWrapContentItem.Add(this, &InGameAnnouncementUICtrl::FillRow);
     closeButton->clicked.Add(this, &InGameAnnouncementUICtrl::OnCloseButtonClick);
-    titleText->SetText(L10NMgr::GetText(28400001));
 }
 
 void InGameAnnouncementUICtrl::OnShow() {
