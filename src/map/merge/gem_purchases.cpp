@@ -150,14 +150,14 @@ void SpecialBubble::DisplaySpecialBall() {
     GuideLogUpLoad::GuideLogMapObjectEvent(GuideLog_MapObjectType::Delete, std::to_string(self.Id()));
     MapMgr::RemoveMapObjectEntity(self);
 
-    const MapObject* made = hasRoom ? MapMgr::AddMapObjectOnGrid(place.front()->point, item->id)
-                                    : TrophyBallMgr::AddTrophyBall(cell, item->id);
-    if (hasRoom) {
+    const MapObject* made = hasRoom ? MapMgr::AddMapObjectOnGrid(place.front()->point, item->id) : nullptr;
+    if (made) {
         *event.add_add_object() = DataConvert::GetAddObjData(*made);
-    } else {
-        *event.add_add_floating() = DataConvert::GetMapObjectData(*made);
+    } else {  // it is paid for, so it waits in a ball
+        made = TrophyBallMgr::AddTrophyBall(cell, item->id);
+        if (made) *event.add_add_floating() = DataConvert::GetMapObjectData(*made);
     }
-    GuideLogUpLoad::GuideLogMapObjectEvent(GuideLog_MapObjectType::Add, std::to_string(made->Id()));
+    if (made) GuideLogUpLoad::GuideLogMapObjectEvent(GuideLog_MapObjectType::Add, std::to_string(made->Id()));
     if (GlobalVariable::IsMiracleItem(item->id)) {
         TDGAModel::UserRightEvent(SelfEvent::MIRACLE_ITEM, "奇迹物品统计", item->id);
     }

@@ -46,6 +46,14 @@ ComponentPool<WeatherUICtrl>& weatherUICtrlPool() {
     return *pool;
 }
 
+/// A weather that this version does not know shows as sunshine.
+WeatherEnum KnownWeather(int type) {
+    const auto weather = static_cast<WeatherEnum>(type);
+    if (weather >= WeatherEnum::SunnyDay && weather <= WeatherEnum::Night) return weather;
+    Debug::LogWarning(Format("The weather {0} is unknown", type));
+    return WeatherEnum::SunnyDay;
+}
+
 /// Sunshine that is over lasts a little longer.
 void CountTimeLeft(WeatherServerData& data) {
     const auto left = static_cast<float>(data.endTimeStamp - TimerMgr::GetSeconds());
@@ -105,7 +113,7 @@ void WeatherModel::MainSceneHandle() {
 
 void WeatherModel::ChapterSceneHandle() {
     const auto level = ChapterModel::CurrentLevelData();
-    if (level && level->weatherType != 0) ChangeWeather(static_cast<WeatherEnum>(level->weatherType), false);
+    if (level && level->weatherType != 0) ChangeWeather(KnownWeather(level->weatherType), false);
 }
 
 // --- time
@@ -132,10 +140,10 @@ float WeatherModel::LastTime() {
 // --- server
 
 void WeatherModel::Server_ParseServerData(const GameProto::Weather_data& data) {
-    serverWeatherData = {.curType = static_cast<WeatherEnum>(data.cur_type()),
+    serverWeatherData = {.curType = KnownWeather(data.cur_type()),
                          .endTimeStamp = data.end_time(),
                          .endTotalTime = data.duration_time(),
-                         .nextType = static_cast<WeatherEnum>(data.next_type())};
+                         .nextType = KnownWeather(data.next_type())};
     CountTimeLeft(serverWeatherData);
 }
 
