@@ -18,7 +18,7 @@
 #include "storage/local_cache.h"
 #include "storage/map_mode.h"
 
-constinit Event<void(Handbook_IdData&)> HandbookModel::Event_UnlockOneHandbook;
+constinit Event<void(const Handbook_IdData&)> HandbookModel::Event_UnlockOneHandbook;
 constinit Event<void()> HandbookModel::Event_CanClickCountChanged;
 
 namespace {

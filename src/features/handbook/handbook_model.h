@@ -43,7 +43,7 @@ struct HandbookPlace {
 /// viewed entries bring points, and those of creatures strengthen all the player's creatures.
 class HandbookModel {
 public:
-    static constinit Event<void(Handbook_IdData&)> Event_UnlockOneHandbook;  ///< the player has viewed a new entry
+    static constinit Event<void(const Handbook_IdData&)> Event_UnlockOneHandbook;  ///< the player has viewed a new entry
     static constinit Event<void()> Event_CanClickCountChanged;
 
     static void LoadGameDataFromServer(const google::protobuf::RepeatedPtrField<GameProto::Sign_data>& signs,

@@ -16,7 +16,9 @@
 #include "features/tasks/task_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/click_to_collect_tip.h"
 #include "map/objects/map_object.h"
+#include "ui/pools/component_pool.h"
 #include "storage/player_profile.h"
 #include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
@@ -38,7 +40,13 @@ void PointAtFirstBalls() {
     if (!IsIn(GameState::MainSceneMode) || PlayerProfile::LoadFristGetTrophyBall() != 0) return;
     const auto balls = MapMgr::entityMapObjectDic().find(TaskUICtrl::TROPHY_BALL_ID);
     if (balls == MapMgr::entityMapObjectDic().end() || balls->second.empty()) return;
-    for (MapObject* ball : balls->second) ball->ShowTipText(L10NMgr::GetText(kTap), SenceTipEnum::TextAndIcon);
+    for (MapObject* ball : balls->second) {
+        Ref<ClickToCollectTip>& tip = ball->clickToCollectTip;  // goes back to its pool with the ball
+        if (!tip) tip = MapMgr::clickToCollectTipPool().GetInstance();
+        tip->Object().SetActive(true);
+        tip->ShowTip(ball->TipMountPosition(), L10NMgr::GetText(kTap), SenceTipEnum::TextAndIcon,
+                     ball->tipMountPosition.Get());
+    }
     PlayerProfile::SaveFristGetTrophyBall(1);
 }
 }  // namespace

@@ -18,7 +18,6 @@
 #include "ui/widgets/countdown_label.h"
 #include "ui/widgets/price_button.h"
 #include "ui/windows/sorting_layer_def.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
@@ -46,7 +45,7 @@ void Delete(MapObject& bubble) {
 }
 
 void Sell(MapObject& bubble) {
-    if (UIMgr::IsOpen(UIDef::MonsterHandbookUI)) UIMgr::HideUI(UIDef::MonsterHandbookUI);
+    if (UIMgr::IsOpen("MonsterAndSkinHandBookUI")) UIMgr::HideUI("MonsterAndSkinHandBookUI");
     SoundMgr::PlaySellAndKill();
     AnimMgr::PlayFirstLevelTipFromMap(Format("+{0}", bubble.BasicData()->price), bubble.TipMountPosition());
     ObjectRemoval::PayPrice(bubble);
@@ -58,7 +57,7 @@ void BuySpecialUI::OnCreate() {
     buyBtn->clicked.Add(this, &BuySpecialUI::OnBuyButtonClick);
     sellButton->clicked.Add(this, &BuySpecialUI::OnSellButtonClick);
     describe->ended.Add(this, &BuySpecialUI::Hide);
-    ShineBehind(*itemImage, UIDef::EnsureUI);
+    ShineBehind(*itemImage, "EnsureUI");
 }
 
 void BuySpecialUI::OnShow(const std::any& param1) {
