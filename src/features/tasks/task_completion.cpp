@@ -21,7 +21,6 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -71,7 +70,7 @@ void TaskModel::Reponse_OnCompleteTask(TaskGameData& task) {
     SoundMgr::PlayFinishTask();
     SoundMgr::PlayStarAppear();
     const Ref<TaskComponent> bar = GlobalVariable::ActiveTaskComponent();
-    if (bar && !UIMgr::IsOpen(UIDef::TaskStarUI)) bar->PlayFlyAnimation(task);
+    if (bar && !UIMgr::IsOpen("TaskStarUI")) bar->PlayFlyAnimation(task);
 
     const MapObject* reward = PlaceReward(task.RewardID());
     if (AllTaskDic().contains(task.Id())) {

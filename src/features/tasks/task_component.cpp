@@ -22,7 +22,6 @@
 #include "ui/motion/frame_animation.h"
 #include "ui/notices/tip_fly.h"
 #include "ui/windows/sorting_layer_def.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<TaskComponent> registration;
@@ -37,10 +36,10 @@ static Vec3 FingerAmongWindows(Vec3 otherwise) {
 void TaskComponent::Created() {
     constexpr int kFillPictures = 13;
     UIMgr::Event_UIHide.Add({this, [this](UIBase& ui) {
-                                 if (ui.Name() == UIDef::TaskUI) RefreshAllTask();
+                                 if (ui.Name() == "TaskUI") RefreshAllTask();
                              }});
     UIMgr::Event_UIShow.Add({this, [this](UIBase& ui) {
-                                 if (ui.Name() == UIDef::TaskUI) tipAnimationQueue.clear();
+                                 if (ui.Name() == "TaskUI") tipAnimationQueue.clear();
                              }});
     taskButton->clicked.Add({this, [this] { Event_OnTaskButtonClick(); }});
     taskTip->Object().SetActive(false);

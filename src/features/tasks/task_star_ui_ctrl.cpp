@@ -7,12 +7,11 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
-#include "ui/windows/ui_def.h"
 
 static const RegisterClass<TaskStarUICtrl> registration;
 
 void TaskStarUICtrl::OnCreate() {
-    ShineBehind(*iconTrans, UIDef::TaskStarUI);
+    ShineBehind(*iconTrans, "TaskStarUI");
 }
 
 void TaskStarUICtrl::OnShow() {

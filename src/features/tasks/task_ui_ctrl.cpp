@@ -18,9 +18,8 @@
 #include "map/board/map_mgr.h"
 #include "map/merge/click_to_collect_tip.h"
 #include "map/objects/map_object.h"
-#include "ui/pools/component_pool.h"
 #include "storage/player_profile.h"
-#include "ui/windows/ui_def.h"
+#include "ui/pools/component_pool.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<TaskUICtrl> registration;
@@ -30,7 +29,7 @@ void Skip(TaskItem& card) {
     if (PlayerModel::Data().CurrentGem() >= card.Data()->TableData()->skipNeed) {
         TaskModel::CompleteTaskWithDiamond(*card.Data());
     } else {
-        UIMgr::ShowUI(UIDef::CurrencyNotEnoughUI, static_cast<int>(PlayerDataType::CurrentGem));
+        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/device/device.h"
 #include "engine/scene/register.h"
+#include "engine/text/label.h"
 #include "engine/ui/button.h"
 
 static const RegisterClass<QuitGameUI> registration;
