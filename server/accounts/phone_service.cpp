@@ -1,4 +1,4 @@
-#include "server/phone_service.h"
+#include "server/accounts/phone_service.h"
 
 #include "engine/base/describe.h"
 #include "engine/base/json.h"

@@ -1,4 +1,4 @@
-#include "server/session.h"
+#include "server/line/session.h"
 
 #include <algorithm>
 #include <boost/asio/write.hpp>
@@ -8,13 +8,14 @@
 #include "net/msg_header.h"
 #include "protocol/messages.h"
 #include "protocol/parse.h"
-#include "save.pb.h"
-#include "server/answers.h"
-#include "server/players.h"
-#include "server/reports.h"
-#include "server/switches.h"
+#include "server/accounts/accounts.h"
+#include "server/frame/dispatch.h"
+#include "server/frame/save.pb.h"
+#include "server/line/switches.h"
 
 using boost::system::error_code;
+
+namespace Server {
 
 namespace {
 
@@ -34,6 +35,12 @@ void SetIndex(int cmd, std::uint32_t index, ServerSave::Player& player) {
     player.mutable_home()->set_data_save_index(index);
 }
 
+std::string Refusal(int status) {
+    GameProto::Game_common_response reply;
+    reply.set_status(static_cast<GameProto::Game_common_status>(status));
+    return reply.SerializeAsString();
+}
+
 /// Unless a test wants it otherwise, everybody is grown up and nobody is asked.
 std::string BirthdateOf(const ServerSave::Player& player, const Switches& switches) {
     if (switches.age > 0) return std::to_string(ToCalendar(WallClock::Utc()).year - switches.age) + "0101";
@@ -42,11 +49,11 @@ std::string BirthdateOf(const ServerSave::Player& player, const Switches& switch
 
 }  // namespace
 
-Session::Session(boost::asio::ip::tcp::socket socket, Players& players, const LevelSteps& levels, Switches& switches)
+Session::Session(boost::asio::ip::tcp::socket socket, Host& host)
     : socket(std::move(socket)),
-      players(players),
-      levels(levels),
-      switches(switches),
+      host(host),
+      world(host.world),
+      switches(host.switches),
       patience(this->socket.get_executor()) {
     this->socket.set_option(boost::asio::ip::tcp::no_delay(true));
 }
@@ -63,6 +70,7 @@ void Session::Read() {
                                const bool isUnderstood = Guarded([&] {
                                    for (const MsgData& frame : self->codec.Decode({self->buffer.data(), size}, true)) {
                                        if (self->IsOpen()) self->Handle(frame);
+                                       self->host.sendPushes();
                                    }
                                });
                                if (!isUnderstood) self->Close();
@@ -78,11 +86,14 @@ void Session::Handle(const MsgData& frame) {
         switches.dropAt = 0;
         Close();
     } else if (frame.cmd == CmdProto::AccessCmdHeart) {
+        if (player) CatchUp(world, *player);
         if (!switches.isSilent) Say(CmdProto::AccessCmdHeartResponse, frame.flow, {});
     } else if (frame.cmd == CmdProto::AccessCmdGetServerTime) {
-        Say(CmdProto::AccessCmdGetServerTimeResponse, frame.flow, std::to_string(WallClock::Utc()));
-    } else if (HandleLogin(frame) || std::ranges::count(kNoReply, frame.cmd) > 0) {
+        Say(CmdProto::AccessCmdGetServerTimeResponse, frame.flow, std::to_string(world.NowMs()));
+    } else if (HandleLogin(frame)) {
         return;
+    } else if (std::ranges::count(kNoReply, frame.cmd) > 0) {
+        if (player) Dispatch(world, *player, frame.cmd, frame.data.value_or(""));
     } else if (!player) {
         Close();  // nobody plays without a login
     } else if (frame.flow % 2 == 0) {
@@ -94,18 +105,22 @@ void Session::Handle(const MsgData& frame) {
     } else if (frame.cmd == CmdProto::GetGameInfo && std::exchange(switches.hasNoGameData, false)) {
         Say(frame.cmd + 1, frame.flow, {});
     } else {
-        if (ApplyRequest(frame, *player)) players.Save(*player);
-        Say(frame.cmd + 1, frame.flow, AnswerTo(frame, *player));
+        HandleRequest(frame);
     }
 }
 
+void Session::HandleRequest(const MsgData& request) {
+    const std::string reply = Dispatch(world, *player, request.cmd, request.data.value_or(""));
+    world.Save();
+    Say(request.cmd + 1, request.flow, reply);
+}
+
 bool Session::HandleLogin(const MsgData& frame) {
-    constexpr std::pair<int,
-                        ServerSave::Player* (Players::*)(const GameProto::Login_event&, GameProto::Login_response&)>
-        kWays[] = {{CmdProto::LoginCmdGuestRegister, &Players::Register},
-                   {CmdProto::LoginCmdAccountPasswordLogin, &Players::Login},
-                   {CmdProto::LoginCmdIOSCheckLogin, &Players::Login},
-                   {CmdProto::LoginCmdPlatformCheck, &Players::PlatformLogin}};
+    constexpr std::pair<int, Player* (Accounts::*)(const GameProto::Login_event&, GameProto::Login_response&)> kWays[] =
+        {{CmdProto::LoginCmdGuestRegister, &Accounts::Register},
+         {CmdProto::LoginCmdAccountPasswordLogin, &Accounts::Login},
+         {CmdProto::LoginCmdIOSCheckLogin, &Accounts::Login},
+         {CmdProto::LoginCmdPlatformCheck, &Accounts::PlatformLogin}};
     const auto* way = std::ranges::find(kWays, frame.cmd, [](const auto& each) { return each.first; });
     if (way == std::end(kWays)) return false;
     GameProto::Login_event event;
@@ -113,11 +128,15 @@ bool Session::HandleLogin(const MsgData& frame) {
     if (!ParseMessage(frame.data.value_or(""), event)) throw std::runtime_error("no login");
     const int refusal = std::exchange(switches.loginStatus, 0);
     answer.set_status(static_cast<GameProto::Login_status>(refusal));
-    player = refusal ? nullptr : (players.*way->second)(event, answer);
-    if (player) answer.set_birthdate(BirthdateOf(*player, switches));
+    player = refusal ? nullptr : (host.accounts.*way->second)(event, answer);
+    if (player) {
+        answer.set_birthdate(BirthdateOf(player->Record(), switches));
+        world.lastLoggedIn = player;
+        Greet(world, *player, answer);
+    }
     if (std::exchange(switches.wasElsewhere, false)) answer.set_is_same_equipment(false);
-    if (const int seconds = std::exchange(switches.deletesIn, 0))
-        answer.set_delete_time(WallClock::Utc() / 1000 + seconds);
+    if (const int seconds = std::exchange(switches.deletesIn, 0)) answer.set_delete_time(world.Now() + seconds);
+    world.Save();
     Say(frame.cmd + 1, frame.flow, answer.SerializeAsString());
     return true;
 }
@@ -125,7 +144,9 @@ bool Session::HandleLogin(const MsgData& frame) {
 void Session::HandleBinding(const MsgData& frame) {
     GameProto::Login_bind_event event;
     if (!ParseMessage(frame.data.value_or(""), event)) throw std::runtime_error("no binding");
-    Say(frame.cmd + 1, frame.flow, players.Bind(*player, event).SerializeAsString());
+    const GameProto::Login_response answer = host.accounts.Bind(*player, event);
+    world.Save();
+    Say(frame.cmd + 1, frame.flow, answer.SerializeAsString());
 }
 
 /// Believes every number, and keeps only the birthdate in it.
@@ -139,35 +160,41 @@ void Session::HandleIdentity(const MsgData& frame) {
         answer.set_status(GameProto::ID_CARD_CERT_STATUS_ID_CARD_ERROR);
     } else {
         answer.set_status(GameProto::ID_CARD_CERT_STATUS_SUCCESS);
-        player->set_birthdate(event.id_card().substr(6, 8));
-        players.Save(*player);
+        player->Record().set_birthdate(event.id_card().substr(6, 8));
     }
+    world.Save();
     Say(frame.cmd + 1, frame.flow, answer.SerializeAsString());
 }
 
 void Session::HandleReport(const MsgData& report) {
-    const auto flow = static_cast<std::uint32_t>(report.flow), index = IndexOf(report.cmd, *player);
+    const auto flow = static_cast<std::uint32_t>(report.flow), index = IndexOf(report.cmd, player->Record());
     if (flow > index + 2 || std::exchange(switches.indexError, false)) {
         Say(CmdProto::IndexError, 0, "");
         return Close();
     }
     if (std::exchange(switches.dropBefore, false)) return Close();
     const int status = std::exchange(switches.status, std::nullopt).value_or(GameProto::GAME_COMMON_STATUS_SUCCESS);
+    const bool isRefused = status != GameProto::GAME_COMMON_STATUS_SUCCESS;
+    const std::string success = report.cmd == CmdProto::ActShop ? "" : Registry::PlainReply(0);
+    std::string& reply = host.lastReplies.try_emplace({player->Id(), report.cmd}, success).first->second;
     if (flow > index) {  // else it was stored before its answer was lost
-        if (status == GameProto::GAME_COMMON_STATUS_SUCCESS) ApplyReport(report, *player, levels);
-        SetIndex(report.cmd, flow, *player);
-        players.Save(*player);
+        reply = success;
+        // A report that cannot be booked still counts, or the client would send it for ever.
+        if (!isRefused) Guarded([&] { reply = Dispatch(world, *player, report.cmd, report.data.value_or("")); });
+        SetIndex(report.cmd, flow, player->Record());
+        world.Save();
     }
     if (std::exchange(switches.dropAfter, false)) return Close();
-    if (switches.swallow > 0) return void(--switches.swallow);
-    Acknowledge(report.cmd, report.flow, status);
+    if (switches.swallow > 0) {
+        --switches.swallow;
+        return;
+    }
+    Acknowledge(report.cmd, report.flow, isRefused ? Refusal(status) : reply);
 }
 
-void Session::Acknowledge(int cmd, int flow, int status) {
-    const bool isList = cmd == CmdProto::ActShop && status == GameProto::GAME_COMMON_STATUS_SUCCESS;
+void Session::Acknowledge(int cmd, int flow, const std::string& reply) {
     const int answer = cmd == CmdProto::BuyProtectTime ? cmd - 1 : cmd + 1;  // the client does not know the next one
-    held +=
-        MsgTool::Encode(MsgHeader(answer, flow), isList ? "" : std::string{'\x08', static_cast<char>(status)}, true);
+    held += MsgTool::Encode(MsgHeader(answer, flow), reply, true);
     if (++heldCount >= switches.joins) return Write({});
     patience.expires_after(std::chrono::milliseconds(20));
     patience.async_wait([self = shared_from_this()](error_code stopped) {
@@ -189,3 +216,5 @@ void Session::Write(const std::string& last) {
     }
     if (error) Close();
 }
+
+}  // namespace Server

@@ -1,4 +1,4 @@
-#include "server/web_service.h"
+#include "server/line/web_service.h"
 
 #include <boost/asio/co_spawn.hpp>
 #include <boost/asio/detached.hpp>
