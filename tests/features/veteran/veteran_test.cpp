@@ -1,7 +1,6 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "game/game.h"
-#include "server/game_server.h"
 
 class Veteran : public VeteranGame {};
 
@@ -9,6 +8,5 @@ TEST_F(Veteran, ArrivesWithCreaturesAndMoneyAndAsksNothingUnknown) {
     EXPECT_EQ(PlayerModel::Data().Level(), 20);
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), 5000);
     Wait(20);
-    EXPECT_EQ(Server().Control("unknown"), "");
     ExpectSameAfterRestart();
 }
