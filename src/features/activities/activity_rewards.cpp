@@ -186,8 +186,8 @@ void ActivityRewards::MissionAccomplished(ActivityTaskData& pool, int amount) {
 // --- packages
 
 void ActivityRewards::Event_RechargeOneActivity(const Activity_base_data& record) {
-    PurchaseMgr::currentItem.prcie = TextOf(record.price_cn());
-    PurchaseMgr::currentItem.describe = record.name_cn();
+    PurchaseMgr::currentItem().prcie = TextOf(record.price_cn());
+    PurchaseMgr::currentItem().describe = record.name_cn();
     auto type = RechargeProto::RECHARGE_TYPE_ACTIVITY;
     if (record.activity_type() == ACTIVITY_DAVIDIV) type = RechargeProto::RECHARGE_TYPE_DAVIDIV_AP_STONE;
     if (record.activity_type() == ACTIVITY_HAPPINESS) type = RechargeProto::RECHARGE_TYPE_HAPPINESS;

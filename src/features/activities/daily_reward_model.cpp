@@ -20,7 +20,7 @@ using namespace GameProto;
 namespace {
 
 void FollowRank(DailyRewardData& chest) {
-    const auto rank = TableDataMgr::GetSingleRankData(GlobalVariable::GetDuanIndex(PlayerModel::Data().TrophyMount()));
+    const auto rank = TableDataMgr::GetSingleRankData(GlobalVariable::GetDuanIndex(PlayerModel::Data().TrophyCount()));
     if (!rank) return;
     chest.table_id = rank->id;
     chest.boxId = rank->rankChest;
@@ -51,7 +51,7 @@ DailyRewardData& DailyRewardModel::Data() {
     return data;
 }
 
-std::shared_ptr<const RankData> DailyRewardModel::NextRankData() {
+RowPtr<RankData> DailyRewardModel::NextRankData() {
     return TableDataMgr::GetSingleRankData(Data().table_id + 1);
 }
 

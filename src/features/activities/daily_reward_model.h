@@ -1,8 +1,8 @@
 #pragma once
 
-#include <memory>
 #include <string_view>
 
+#include "config/row.h"
 #include "core/basics/point.h"
 #include "engine/base/event.h"
 #include "protocol/forward.h"
@@ -31,7 +31,7 @@ public:
 
     static void InitializeLoadServerData(const GameProto::Treasure_data& data);
     static DailyRewardData& Data();
-    static std::shared_ptr<const RankData> NextRankData();
+    static RowPtr<RankData> NextRankData();
     static bool IsAlreadyHighestRank();
 
     /// False when the chest does not follow the rank.

@@ -99,8 +99,8 @@ void MarathonActivityModel::Buy(const MarathonActivityRewardData& step) {
     const auto product = TableDataMgr::GetSingleProductIdData(productId);
     if (!product) return Debug::LogErrorFormat("step {0} of the chain gift names no product", step.item->id());
     currentOperation = step.item;
-    PurchaseMgr::currentItem.prcie = TextOf(product->priceCN);
-    PurchaseMgr::currentItem.describe = step.item->description();
+    PurchaseMgr::currentItem().prcie = TextOf(product->priceCN);
+    PurchaseMgr::currentItem().describe = step.item->description();
     PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, static_cast<int>(step.item->id()), productId,
                                "链式付费");
 }

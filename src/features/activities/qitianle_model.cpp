@@ -50,16 +50,6 @@ std::string KeyOfPlayer(std::string_view key) {
     return ComUtil::GetStringAdd(key, PlayerModel::Data().UserID());
 }
 
-void Grant(const std::vector<Item>& items) {
-    std::vector<CommonRewardData> lines;
-    for (const Item& item : items) lines.emplace_back(item.id, item.count);
-    ComUtil::AddPlayerData(lines);
-}
-
-Item ToItem(const Common_item& item) {
-    return {.id = static_cast<int>(item.id()), .count = static_cast<int>(item.count())};
-}
-
 void RunAt(std::int64_t second, const std::function<void()>& action) {
     const std::int64_t left = second - TimerMgr::GetSeconds();
     if (left <= 0) return action();
@@ -107,7 +97,7 @@ void LoadDay(int day, const Activity_task_daily_config& record) {
     Now().qitianleStageRewardActivePointDict[day] = static_cast<int>(record.daily_total_active_point());
     for (int stage = 1; const Activity_task_daily_reward& each : record.stage_reward()) {
         Now().qitianleStageRewardDict[day][stage] = {
-            stage, static_cast<int>(each.need_active_point()), {ToItem(each.reward())}, each.received()};
+            stage, static_cast<int>(each.need_active_point()), {CommonRewardData(each.reward())}, each.received()};
         ++stage;
     }
     LoadTasks(day, record);
@@ -169,7 +159,7 @@ void GrantFinalReward() {
                                              [](const auto& day) { return day.startTime < TimerMgr::GetSeconds(); });
     TDGAModel::UserDefineEvent(SelfEvent::Qitianle_FinalRewardRecieve, TextOf(begun) + "_4");
     TDGAModel::UserDefineEvent(SelfEvent::Qitianle_FinalRewardRecieveLevel, TextOf(PlayerModel::Data().Level()));
-    Grant({Model::finalReward});
+    ComUtil::AddPlayerData({Model::finalReward});
 }
 
 template <class Value>
@@ -213,7 +203,7 @@ void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_conf
     const Activity_task_config& event = response.task();
     finalRewardNeedPoint = static_cast<int>(event.reward().need_active_point());
     state.curScore = static_cast<int>(event.total_active_point());
-    finalReward = ToItem(event.reward().reward());
+    finalReward = CommonRewardData(event.reward().reward());
     finalRewardRecieve = event.reward().received();
     state.dailyItemList.clear();
     state.qitianleStageRewardActivePointDict.clear();
@@ -274,7 +264,7 @@ void QitianleModel::RecieveStageReward(int stage, Completion completion) {
         if (isClaimed) {
             TDGAModel::UserDefineEvent(SelfEvent::Qitianle_StageRewardRecieve, Format("{0}_{1}", stage, day));
             if (GetStageRewardByDay(day).contains(stage)) Now().qitianleStageRewardDict[day][stage].SetRecieveState();
-            Grant(rewards);
+            ComUtil::AddPlayerData(rewards);
         }
         if (completion) completion(isClaimed);
         if (isClaimed) Event_StageTagetChange();

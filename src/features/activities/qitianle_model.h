@@ -31,7 +31,7 @@ public:
     static constinit inline bool startStatisticsTime = false;
     static constinit inline int finalRewardNeedPoint = 700;
     static constinit inline bool finalRewardRecieve = false;
-    static constinit inline Item finalReward;
+    static constinit inline CommonRewardData finalReward;
     static constinit inline std::optional<QitianleBackGroundConfig> qitianleConfig;
     static constinit inline int curDay = 1;     ///< the last that has begun; 0 before the first
     static constinit inline int selectDay = 1;  ///< what the window shows

@@ -5,6 +5,7 @@
 /// The bag of special items.
 class BackpackModel {
 public:
+    static bool IsBackpackItem(int) { return false; }  // STUB
     static void LoadGameDataFromServer();
 
     static int GetCount(int id);

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "config/cell_records.h"
+#include "ui/rewards/common_reward_data.h"
 
 /// What a task of the event asks for.
 enum class Qitianle_TaskType : int {
@@ -70,7 +70,7 @@ struct QitianleUI_TaskItemData {
 struct QitianleStageReward {
     int id = 0;
     int needActivePoint = 0;
-    std::vector<Item> rewardList;
+    std::vector<CommonRewardData> rewardList;
     bool isRecieve = false;
 
     /// By the points of the day that the window shows.
