@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "core/log/debug.h"
-#include "engine/base/text.h"
+#include "engine/base/parts.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
@@ -34,8 +34,8 @@ Rect Landscape(float x, float y, float side, float otherSide) {
 /// None unless the text holds four insets that leave something of the screen.
 std::optional<Rect> AreaWithin(std::string_view insets, float width, float height) {
     std::vector<float> numbers;
-    for (const auto& part : Split(insets, ',')) {
-        const auto number = ReadNumber<int>(part);
+    while (!insets.empty()) {
+        const auto number = ReadNumber<int>(TakePart(insets, ","));
         if (!number || *number < 0) return std::nullopt;
         numbers.push_back(static_cast<float>(*number));
     }
