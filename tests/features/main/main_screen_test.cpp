@@ -8,12 +8,12 @@ class MainScreen : public Game {};
 class VeteranScreen : public VeteranGame {};
 
 TEST_F(MainScreen, Look) {
-    Wait(1s);
+    Wait(1);
     Picture("main-1");
     ExpectSameAfterRestart();
 }
 TEST_F(VeteranScreen, Look) {
     Press("expandButton");
-    Wait(1s);
+    Wait(1);
     Picture("main-20");
 }
