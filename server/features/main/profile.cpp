@@ -10,6 +10,8 @@
 namespace Server {
 namespace {
 
+constexpr unsigned kFirstAvatarAndFrame = 100 << 16 | 100;
+
 void AddToBag(Call& call, const GameProto::Update_special_item_event& event) {
     for (const auto& item : event.data_list()) {
         GrantWithoutBall(call, {{item.id(), item.count()}});
@@ -87,6 +89,7 @@ std::string Redeem(World& world, const WebRequest& request) {
 }
 
 void Register(Registry& on) {
+    on.NewPlayer([](Call& call) { call.player.Profile().set_icon(kFirstAvatarAndFrame); });
     on.Command(CmdProto::UpdateSpecialItem, AddToBag);
     on.CatchUp(RenewAllowance);
     on.Command(CmdProto::SetIconUrl, KeepPicture);
