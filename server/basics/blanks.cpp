@@ -20,12 +20,6 @@ Reply Only(Call&) {
     return reply;
 }
 
-Delete_account_response CancelDeletion(Call&) {
-    Delete_account_response reply;
-    reply.set_code(DELETE_ACCOUNT_CODE_SUCCESS);
-    return reply;
-}
-
 void Acknowledge(Call&) {}
 
 void Register(Registry& on) {
@@ -39,7 +33,6 @@ void Register(Registry& on) {
     on.Command(CmdProto::DebugGetObject, Acknowledge);
     on.Command(CmdProto::FestivalDebugModifyData, Acknowledge);
     on.Command(CmdProto::MessageCmdContactUs, Acknowledge);
-    on.Command(CmdProto::MessageCmdReportEvent, Acknowledge);
     on.Command(CmdProto::ActivityCmdGetSigInData, Blank<Response_get_check_activity>);
     on.Command(CmdProto::ActivityCmdGetActivityInfo, Blank<Get_all_activity_data_response>);
     on.Command(CmdProto::ActivityCmdGetLimitedTimePackage,
@@ -58,7 +51,6 @@ void Register(Registry& on) {
     on.Command(CmdProto::MessageCmdNoticeDataEvent, Blank<Notice_data_response>);
     on.Command(CmdProto::LoginCmdGetIslandStatusConfig, Blank<Get_island_status_config_response>);
     on.Command(CmdProto::LoginCmdGetThirdPayFlag, Blank<RechargeProto::Third_party_pay_flag_response>);
-    on.Command(CmdProto::LoginCmdCancelDeleteAccount, CancelDeletion);
     on.Command(CmdProto::LoginCmdCreateTicket,
                Only<RechargeProto::Create_ticket_response, RechargeProto::CREATE_TICKET_STATUS_FAILED>);
 }
