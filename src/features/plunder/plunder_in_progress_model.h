@@ -5,6 +5,7 @@
 #include "features/plunder/raid_opponent.h"
 #include "features/plunder/raid_result.h"
 
+
 enum class PlunderInProgressUIState : int {
     ObservationPeriod,
     SafetyPeriod,

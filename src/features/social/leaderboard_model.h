@@ -1,31 +1,74 @@
 #pragma once
 
+#include <array>
 #include <map>
+#include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/base/event.h"
-#include "protocol/messages.h"
+#include "protocol/forward.h"
 
-/// One entry of a ranking.
+class Reply;
+
+/// One row of a ranking.
 struct LeaderboardData {
-    GameProto::Rank_info info;
-    int actualRanking = -1;  ///< in the arena from 0; -1: not ranked
-    int displayRanking = 0;
-    int rankingChange = 0;  ///< places gained since the list before
+    std::shared_ptr<const GameProto::Rank_info> info;  ///< never null
+    int actualRanking = 0;                             ///< orders the list
+    int displayRanking = 0;                            ///< equal scores share it
+    int rankingChange = 0;                             ///< places gained since the last look
 };
 
-/// The rankings of all players.
+/// Where somebody stood at the last look. In the arena `rankIndex` is his last change, and the entry's position his
+/// rank.
+struct LastRankData {
+    int userID = 0;
+    int rankIndex = 0;
+};
+
+/// The rankings of all players, fetched every hour, and how everybody has moved in them.
 class LeaderboardModel {
 public:
+    using Type = GameProto::RANK_TYPE;
+    using Ranking = std::vector<std::shared_ptr<LeaderboardData>>;
+
+    static constexpr int INIT_RANK = -1, MAX_PLAYER_COUNT = 100, REFRESH_TIME = 3600;
+    /// Of the types 1 to 5.
+    static constexpr std::array<std::string_view, 5> tableName = {
+        "monster_rank_data", "task_rank_data", "handbook_rank_data", "level_rank_data", "plunder_rank_data"};
+
     /// The last known ranks from the device, then the new ones from the server.
     static void InitDataFromServer();
+    static void LoadLastRankData(std::string_view table, Type type);
+    static void LoadMySelfLastRankData();
+    static void Forget();
 
-    static void RequestAllRankData() {}                            // STUB
-    static int GetCurrentRank(GameProto::RANK_TYPE) { return 0; }  // STUB
+    /// Also sets the timer for the next time.
+    static void RequestAllRankData();
+    static void RequestRankData(Type type);
+    static void GetRankData(int flow, const Reply& reply, bool isSucceed);
+    static void GetRankData(const GameProto::Rank_response& response);
+    static std::shared_ptr<LeaderboardData> ConvertServerData(const GameProto::Rank_info& info, int realRanking,
+                                                              int displayRanking, Type type);
+    static void UpdateLastRankData(Type type, int userId, int rank);
+
+    /// For the arena, whose ranks count from 0.
+    static void GetRankChange(Type type, const GameProto::Rank_response& response);
+    static void GetPlunderRankData(int flow, const Reply& reply, bool isSucceed);
+
+    static std::string GetCountDownTime();
+    /// The player's own; 0 when there is none.
+    static int GetCurrentRank(Type type);
+
+    static std::map<Type, Ranking>& RankDic();
+    static std::map<Type, std::shared_ptr<LeaderboardData>>& MyRankData();
+    static std::map<Type, std::vector<LastRankData>>& LastRankValueDic();
+    static std::map<Type, LastRankData>& LastMyRankValueDic();
+    static std::map<Type, bool>& InitFinish();  ///< a reply has come since the login
+    static int RefreshTimer() { return refreshTimer; }
+
     static constinit inline Event<void(GameProto::RANK_TYPE)> Event_RefreshRank;
 
-    /// Takes a new ranking of the arena.
-    static void GetRankChange(GameProto::RANK_TYPE type, const GameProto::Rank_response& reply);
-    static std::map<GameProto::RANK_TYPE, std::vector<LeaderboardData>>& RankDic();
-    static std::map<GameProto::RANK_TYPE, LeaderboardData>& MyRankData();
+private:
+    static constinit inline int refreshTimer = -1;
 };

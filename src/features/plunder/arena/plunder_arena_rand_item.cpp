@@ -50,7 +50,7 @@ void RankChangeMarker::Show(int change, bool isOwn) {
 const LeaderboardData* PlunderArenaRandItem::OwnEntry() {
     const auto& own = LeaderboardModel::MyRankData();
     const auto found = own.find(GameProto::RANK_TYPE_PLUNDER);
-    return found == own.end() ? nullptr : &found->second;
+    return found == own.end() ? nullptr : found->second.get();
 }
 
 int PlunderArenaRandItem::OwnRanking() {
@@ -58,7 +58,7 @@ int PlunderArenaRandItem::OwnRanking() {
 }
 
 bool PlunderArenaRandItem::IsOwn() const {
-    return static_cast<int>(data.info.user_id()) == PlayerModel::Data().UserID();
+    return static_cast<int>(data.info->user_id()) == PlayerModel::Data().UserID();
 }
 
 void PlunderArenaRandItem::Created() {
@@ -77,14 +77,14 @@ void PlunderArenaRandItem::Init() {
     rankChange->Show(data.rankingChange, isOwn);
     ShowPlayer();
     ShowLeague();
-    tierBadge->Show(static_cast<int>(data.info.score()));
-    trophyText->SetText(TextOf(data.info.score()));
+    tierBadge->Show(static_cast<int>(data.info->score()));
+    trophyText->SetText(TextOf(data.info->score()));
     trophyText->SetColor(isOwn ? WHITE_COLOR : BROWN_COLOR);
     SetUsable(*challengeButton, !isOwn && (OwnRanking() < 0 || data.actualRanking < OwnRanking()));
 }
 
 void PlunderArenaRandItem::ShowPlayer() {
-    const GameProto::Player_data& player = data.info.player_data();
+    const GameProto::Player_data& player = data.info->player_data();
     const int vipLevel = static_cast<int>(player.vip_level());
     avatarComponent->ShowAvatar(player.icon(), player.url_icon());
     ShowPictureIfAny(*vipImage, vipLevel == 0 ? nullptr : GlobalVariable::GetVipSprite(vipLevel));
@@ -94,10 +94,10 @@ void PlunderArenaRandItem::ShowPlayer() {
 }
 
 void PlunderArenaRandItem::ShowLeague() {
-    const bool hasLeague = data.info.player_data().alliance_id() != 0;
-    const int icon = hasLeague ? static_cast<int>(data.info.alliance_icon()) : -1;
+    const bool hasLeague = data.info->player_data().alliance_id() != 0;
+    const int icon = hasLeague ? static_cast<int>(data.info->alliance_icon()) : -1;
     ShowPictureIfAny(*leagueImage, GlobalVariable::GetLeagueIcon(icon));
-    leagueNameText->SetText(hasLeague ? TextFilter::FilterBlockWords(data.info.alliance_name(), true) : "");
+    leagueNameText->SetText(hasLeague ? TextFilter::FilterBlockWords(data.info->alliance_name(), true) : "");
     leagueNameText->SetColor(IsOwn() ? WHITE_COLOR : BROWN_COLOR);
     leagueButton->Object().GetRectangle()->SetAnchoredPosition({96, hasLeague ? 18.75f : 0});
 }
@@ -107,8 +107,8 @@ void PlunderArenaRandItem::ShowLeague() {
 void PlunderArenaRandItem::OnAvatarButtonClick() {
     if (IsOwn()) return;
     PlayerMsgData player;
-    player.userId = static_cast<int>(data.info.user_id());
-    player.userName = TextFilter::FilterBlockWords(data.info.player_data().name(), true);
+    player.userId = static_cast<int>(data.info->user_id());
+    player.userName = TextFilter::FilterBlockWords(data.info->player_data().name(), true);
     player.postion = avatarComponent->Object().Position() + Vec3(0.6f, 0);
     UIMgr::ShowUI("PlayerMsgUI", player);
 }
@@ -125,7 +125,7 @@ void PlunderArenaRandItem::OnChallengeButtonClick() {
     }
     // The row may show another player by the time of the answer.
     ChosenOpponent::AfterTrophyBallQuestion(
-        [userId = data.info.user_id(), rank = randIndex] { RequestDetails(userId, rank); });
+        [userId = data.info->user_id(), rank = randIndex] { RequestDetails(userId, rank); });
 }
 
 void PlunderArenaRandItem::RequestDetails(std::uint32_t userId, int rank) {

@@ -34,8 +34,8 @@ std::vector<std::pair<Row, int>> Numbered(const auto& rows) {
     return numbered;
 }
 
-const std::vector<LeaderboardData>& RankedPlayers() {
-    static const std::vector<LeaderboardData> kNobody;
+const LeaderboardModel::Ranking& RankedPlayers() {
+    static const LeaderboardModel::Ranking kNobody;
     const auto found = LeaderboardModel::RankDic().find(GameProto::RANK_TYPE_PLUNDER);
     return found == LeaderboardModel::RankDic().end() ? kNobody : found->second;
 }
@@ -67,7 +67,8 @@ void PlunderArenaUI::Created() {
     returnButton->clicked.Add({this, [this] { ShowView(false); }});
     bands.Bind(*rewardList, [](PlunderArenaRewardItem& row, const auto& band) { row.Init(band.first, band.second); });
     players.Bind(*rankList, [](PlunderArenaRandItem& row, const auto& player) {
-        std::tie(row.data, row.randIndex) = player;
+        row.data = *player.first;
+        row.randIndex = player.second;
         row.Init();
     });
     players.rowCreated.Add([this](PlunderArenaRandItem& row) {
@@ -121,11 +122,11 @@ void PlunderArenaUI::ShowRanking() {
     ownRank->Init(OwnPlace());
     if (const LeaderboardData* own = PlunderArenaRandItem::OwnEntry()) {
         ownChange->Show(own->rankingChange, true);
-        ownRankTier->Show(static_cast<int>(own->info.score()));
-        ownTrophyText->SetText(TextOf(own->info.score()));
+        ownRankTier->Show(static_cast<int>(own->info->score()));
+        ownTrophyText->SetText(TextOf(own->info->score()));
     }
     ShowPodium();
-    players.Show(Numbered<LeaderboardData>(RankedPlayers()));
+    players.Show(Numbered<std::shared_ptr<LeaderboardData>>(RankedPlayers()));
 }
 
 void PlunderArenaUI::ShowPodium() {
@@ -141,7 +142,7 @@ void PlunderArenaUI::OnAllianceIconButtonClick(const LeaderboardData& row) {
     constexpr int kInNoLeague = 30200014, kLeagueIsGone = 26400004;
     if (waitAllianceMsg.IsWaiting()) return;
     GameProto::Alliance_data_event event;
-    event.set_alliance_id(row.info.player_data().alliance_id());
+    event.set_alliance_id(row.info->player_data().alliance_id());
     if (event.alliance_id() == 0) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kInNoLeague));
     waitAllianceMsg.Send(CmdProto::AllianceCmdGetData, event, [](const auto& answer) {
         const GameProto::Alliance_data_response* reply = answer.Message();

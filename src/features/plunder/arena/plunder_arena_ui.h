@@ -60,7 +60,7 @@ private:
 
     /// Rows with their numbers, from 1.
     ListOf<PlunderArenaRewardItem, std::pair<GameProto::Plunder_rank_reward, int>> bands;
-    ListOf<PlunderArenaRandItem, std::pair<LeaderboardData, int>> players;
+    ListOf<PlunderArenaRandItem, std::pair<std::shared_ptr<LeaderboardData>, int>> players;
     Request<GameProto::Alliance_data_response> waitAllianceMsg;
 
     BOOST_DESCRIBE_CLASS(PlunderArenaUI, (BindableComponent),

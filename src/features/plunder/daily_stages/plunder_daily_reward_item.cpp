@@ -33,8 +33,9 @@ int WinsOf(int stage) {
 }
 
 const QitianleStageReward* EventStage(int stage) {
-    const auto found = QitianleModel::CurStageRewardDict.find(stage);
-    return found == QitianleModel::CurStageRewardDict.end() ? nullptr : &found->second;
+    const auto& stages = QitianleModel::CurStageRewardDict();
+    const auto found = stages.find(stage);
+    return found == stages.end() ? nullptr : &found->second;
 }
 
 int PointsOf(int stage) {
