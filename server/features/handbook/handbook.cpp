@@ -16,7 +16,7 @@ void ChangeEntry(Call& call, const GameProto::Update_sign_event& event) {
 void ClaimTier(Call& call, const GameProto::Sign_reward_event& event) {
     auto& received = *call.player.Bag().mutable_sign_received_list();
     if (std::ranges::count(received, event.id()) > 0) {
-        call.refusal = GameProto::GAME_COMMON_STATUS_FAILED;
+        call.refusal = GameProto::GAME_COMMON_STATUS_DATA_ERROR;
         return;
     }
     received.Add(event.id());
