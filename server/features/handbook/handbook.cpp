@@ -21,7 +21,7 @@ void ClaimTier(Call& call, const GameProto::Sign_reward_event& event) {
     }
     received.Add(event.id());
     const GameProto::Map_object_data ball = MakeBall(call.tables, ToItems(event.list()));
-    if (!ball.object_list().empty()) *call.player.Camp().add_floating() = ball;
+    if (!ball.include_objects().empty()) *call.player.Camp().add_floating() = ball;
 }
 
 void Register(Registry& on) {

@@ -12,6 +12,7 @@
 #include "features/handbook/base_camp_hand_book_item.h"
 #include "features/handbook/base_camp_hand_book_sub_item.h"
 #include "features/handbook/hand_book_tag_item.h"
+#include "features/handbook/handbook_nodes.h"
 #include "features/handbook/rewards/hand_book_reward_ui_ctrl.h"
 #include "features/island/ms_tip_fly_mgr.h"
 #include "ui/lists/copies.h"

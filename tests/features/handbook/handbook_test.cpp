@@ -72,7 +72,7 @@ TEST(HandbookRules, EachRoleCountersTheNext) {
         EXPECT_EQ(HandbookModel::GetRestraintType(static_cast<MonsterType>(role)), kCounteredBy[role]);
     }
     for (const auto& attacker : TableDataMgr::GetAllMonsterAttributesDatas()) {
-        EXPECT_EQ(HandbookModel::GetRestraintRelationship(attacker->id, 1), RestraintRelationship::None);
+        EXPECT_EQ(HandbookModel::GetRestraintRelationship(attacker->id, kMossletEgg), RestraintRelationship::None);
         for (const auto& target : TableDataMgr::GetAllMonsterAttributesDatas()) {
             if (target->type == 0 || kCounteredBy[target->type] != attacker->type) continue;
             EXPECT_EQ(HandbookModel::GetRestraintRelationship(attacker->id, target->id),
@@ -91,7 +91,7 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     CatchUp();
     ASSERT_EQ(CountSent(CmdProto::UpdateSign), 1);
     Press("handbookButton");
-    Press("monsterTab");
+    EXPECT_EQ(Text("monsterTab/countText"), TextOf(HandbookModel::CanClickCount()));
     Press(Format("entry{0}", kMosslet));
     const auto view = Sent<GameProto::Update_sign_event>(CmdProto::UpdateSign).at(1);
     EXPECT_EQ(view.type(), GameProto::ACT_SIGN_TYPE_VIEW);
@@ -117,8 +117,9 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     Press("HandbookRewardUI/closeButton");
     EXPECT_FALSE(IsShown("mtyRedTip"));
 
+    Press("resourceTab");
     Press("monsterTab");
-    Press(Format("entry{0}", kMosslet));
+    Press(Row(0), Format("entry{0}", kMosslet));
     EXPECT_EQ(Top(), "MapObjectMsgUI");
     Press("okButton");
     Press("BaseCampHandBookUI/closeButton");
@@ -136,7 +137,7 @@ TEST_F(TheHandbook, CardsLeadFromGroupsToAnEntryAndLeaveNoMask) {
     Press(Row(0, "groupWrapContent"));
     Wait(0.6);
     Picture("handbook_groups");
-    EXPECT_FALSE(IsShown("backButton")) << "the first tap only turns the card over";
+    EXPECT_FALSE(IsShown("HandbookUI/backButton")) << "the first tap only turns the card over";
     Press(Row(0, "groupWrapContent"));
     Wait(0.3);
     Press(Row(0, "objectWrapContent"));

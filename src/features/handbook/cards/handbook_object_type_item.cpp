@@ -5,6 +5,8 @@
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
+#include "engine/ui/alpha_group.h"
+#include "engine/ui/image.h"
 #include "features/handbook/handbook_nodes.h"
 
 static const RegisterClass<Handbook_ObjectTypeItem> registration;
