@@ -5,6 +5,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
+#include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/draw/material.h"

@@ -6,6 +6,7 @@
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/random.h"

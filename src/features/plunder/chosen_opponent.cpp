@@ -3,6 +3,7 @@
 #include "account/login/link_server_data.h"
 #include "assets/animations/anim_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/plunder_ui_model.h"

@@ -5,6 +5,7 @@
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"

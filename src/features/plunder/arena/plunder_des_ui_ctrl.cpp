@@ -7,7 +7,7 @@
 #include "core/player/com_util.h"
 #include "core/resources/atlas_def.h"
 #include "core/text/l10n_mgr.h"
-#include "engine/base/text.h"
+#include "engine/base/parts.h"
 #include "engine/draw/material.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"

@@ -4,10 +4,11 @@
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
-#include "engine/base/text.h"
+#include "engine/base/parts.h"
 #include "engine/motion/skeleton.h"
 #include "engine/motion/skeleton_plan.h"
 #include "engine/scene/register.h"
@@ -84,6 +85,10 @@ void SegmentChangeUI::OnCreate() {
                                  GlobalVariable::GetPlunderGrade(rank->needScore).sprite);
         badge->SetPlan(std::move(plan));
     }
+}
+
+Skeleton& SegmentChangeUI::BadgeOf(Tier tier) const {
+    return *spinData.at(static_cast<std::size_t>(tier.segment));
 }
 
 // --- opening

@@ -53,7 +53,7 @@ private:
     void ShowPoints(float points);
     void WritePoints(int points);
     void Replay();
-    Skeleton& BadgeOf(Tier tier) const { return *spinData.at(static_cast<std::size_t>(tier.segment)); }
+    Skeleton& BadgeOf(Tier tier) const;
 
     // What is begun through these two ends with the window.
     void After(float seconds, std::function<void()> action);

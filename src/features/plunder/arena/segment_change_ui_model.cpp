@@ -1,6 +1,7 @@
 #include "features/plunder/arena/segment_change_ui_model.h"
 
 #include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 
 Tier Tier::OfRank(int rankId) {

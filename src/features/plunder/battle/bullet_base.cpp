@@ -1,6 +1,7 @@
 #include "features/plunder/battle/bullet_base.h"
 
 #include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "engine/draw/drawable.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"

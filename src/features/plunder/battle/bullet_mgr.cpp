@@ -3,6 +3,7 @@
 #include <map>
 
 #include "config/monster_rows.h"
+#include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"

@@ -6,6 +6,7 @@
 #include "core/text/l10n_mgr.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "protocol/messages.h"
+#include "ui/rewards/common_reward_data.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 

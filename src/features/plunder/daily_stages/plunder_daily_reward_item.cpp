@@ -7,6 +7,7 @@
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "core/resources/atlas_def.h"
+#include "engine/draw/camera.h"
 #include "engine/draw/layers.h"
 #include "engine/input/picking.h"
 #include "engine/input/pointer.h"

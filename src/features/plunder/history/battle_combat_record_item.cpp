@@ -3,6 +3,7 @@
 #include "account/web/text_filter.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "core/resources/atlas_def.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"

@@ -24,6 +24,7 @@
 #include "engine/ui/rectangle.h"
 #include "features/activities/qitianle_model.h"
 #include "features/league/league_model.h"
+#include "features/plunder/creature_portrait.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/settlement/hurt_information_model.h"
@@ -132,11 +133,11 @@ void PlunderSettlementUI::InitUI() {
 
 void PlunderSettlementUI::ShowBanner() {
     const bool isWon = IsWon();
-    const auto wing = UISpriteAtlasMgr::LoadSprite(isWon ? "chapter_win_bg_part1" : "chapter_faile_bg_part2", "");
-    backgroundPart1_1->SetPicture(wing);
-    backgroundPart1_2->SetPicture(wing);
-    backgroundPart2->SetPicture(
-        UISpriteAtlasMgr::LoadSprite(isWon ? "chapter_win_bg_part2" : "chapter_faile_bg_part1", ""));
+    const auto side = UISpriteAtlasMgr::LoadSprite(isWon ? "chapter_win_bg_part1" : "chapter_faile_bg_part2", "");
+    const auto middle = UISpriteAtlasMgr::LoadSprite(isWon ? "chapter_win_bg_part2" : "chapter_faile_bg_part1", "");
+    ShowPictureIfAny(*backgroundPart1_1, side);
+    ShowPictureIfAny(*backgroundPart1_2, side);
+    ShowPictureIfAny(*backgroundPart2, middle);
     settlementBGImage->SetPicture(
         UISpriteAtlasMgr::LoadSprite(isWon ? "battle_flag" : "battle_flag_fail", AtlasDef::Invade));
     resultWinText->Object().SetActive(isWon);

@@ -1,7 +1,7 @@
 #include "features/plunder/window/raid_start.h"
 
+#include "config/player_rows.h"
 #include "config/table_data_mgr.h"
-#include "config/table_rows.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/motion/skeleton.h"
 #include "engine/motion/tween.h"
