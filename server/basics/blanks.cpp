@@ -43,16 +43,12 @@ void Register(Registry& on) {
                Only<Get_festival_open_data_response, LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN>);
     on.Command(CmdProto::FestivalGetEventData,
                Only<Response_large_festival_event_data, LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN>);
-    on.Command(CmdProto::RankSerCmdRank, Only<Rank_response, GAME_COMMON_STATUS_RANK_EMPTY>);
     on.Command(CmdProto::RankSerCmdAllianceRank, Blank<Alliance_rank_response>);
     on.Command(CmdProto::RankSerCmdAllianceTaskRank, Blank<Alliance_rank_response>);
     on.Command(CmdProto::PlunderCmdRankEvent, Blank<Plunder_rank_response>);
     on.Command(CmdProto::AllianceCmdRecommend, Blank<Recommend_alliance_response>);
     on.Command(CmdProto::AllianceCmdGetData, Only<Alliance_data_response, GAME_COMMON_STATUS_NOT_EXIST>);
-    on.Command(CmdProto::MessageCmdGetMailList, Blank<Get_mail_list_response>);
-    on.Command(CmdProto::MessageCmdGetDealData, Blank<Get_deal_data_response>);
     on.Command(CmdProto::MessageCmdNoticeDataEvent, Blank<Notice_data_response>);
-    on.Command(CmdProto::LoginCmdGetChatConfig, Blank<Get_chat_config_response>);
     on.Command(CmdProto::LoginCmdGetIslandStatusConfig, Blank<Get_island_status_config_response>);
     on.Command(CmdProto::LoginCmdGetThirdPayFlag, Blank<RechargeProto::Third_party_pay_flag_response>);
     on.Command(CmdProto::LoginCmdCreateTicket,
