@@ -3,8 +3,8 @@
 #include "account/analytics/tdga_model.h"
 #include "account/login/login_ui_model.h"
 #include "account/platform/zorv_game_call_native.h"
-#include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/build_settings.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
@@ -77,18 +77,18 @@ void SettingUICtrl::OnCreate() {
     rateButton->Object().SetActive(ZorvGameCallNative::IsRateEnabled());
 
     closeButton->clicked.Add({this, [this] {
-        Debug::Log("关闭UI页面");
-        Hide();
-    }});
+                                  Debug::Log("关闭UI页面");
+                                  Hide();
+                              }});
     notificationButton->clicked.Add(notificationPanel.Get(), &SettingNotificationInterface::Open);
     resetBallsButton->clicked.Add([] { kResetBalls.Ask(ResetBalls); });
     rateButton->clicked.Add(Rate);
-    privacyButton->clicked.Add([] { Device::OpenAddress(GameMgr::GetWebServiceURL("privacy")); });
+    privacyButton->clicked.Add([] { Device::OpenAddress(BuildSettings::privacyPage); });
     contactButton->clicked.Add(Contact);
     signOutButton->clicked.Add([] { kSignOut.Ask(SignOut); });
     tipCloseButton->clicked.Add({this, [this] {
-        if (!IsTipGrowing()) HideTip();
-    }});
+                                     if (!IsTipGrowing()) HideTip();
+                                 }});
 }
 
 void SettingUICtrl::OnShow() {

@@ -25,13 +25,13 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/activities/qitianle_model.h"
+#include "features/handbook/item_sheet/map_object_msg_ui.h"
 #include "features/league/league_model.h"
 #include "features/main/vip/vip_privilege_panel.h"
 #include "features/main/vip/vip_shop_item.h"
 #include "features/main/vip_model.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "map/panels/map_object_msg_ui.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/widgets/qel_slider.h"
@@ -108,7 +108,9 @@ void VIPUICtrl::OnShow() {
     diamondText->SetText(TextOf(Gems()));
     FillShop(false);
     Event_ParticalState(false);
-    TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear).OnComplete([this] { Event_ParticalState(true); });
+    TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear).OnComplete([this] {
+        Event_ParticalState(true);
+    });
     shownSeconds = -1;
     UpdateVIPTime();
     RefreshAllMountChange(false);

@@ -1,4 +1,4 @@
-#include "features/main/services/redeem_activity_ui.h"
+#include "features/main/redeem_activity_ui.h"
 
 #include "account/analytics/tdga_model.h"
 #include "account/web/web_service_util.h"
