@@ -146,6 +146,7 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     EXPECT_EQ(Text("tierText"), L10NMgr::GetText(30400004) + " II");
     WaitFor(
         "the tier window to close by itself", [] { return !IsOpen("SegmentChangeUI"); }, 1);
+    EXPECT_EQ(Text("segmentDesText"), L10NMgr::GetText(30400004) + " II");
     Picture("arena_settlement");
 
     Press("showHurtMsgButton");

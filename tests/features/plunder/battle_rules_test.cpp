@@ -60,7 +60,8 @@ TEST_F(Rules, StarsCountTheSurvivors) {
         battle.Begin();
         battle.Finish();
         EXPECT_EQ(battle.steps, 1);
-        EXPECT_EQ(LogicBattleSystem::StarCount, stars) << survivors++;
+        EXPECT_EQ(LogicBattleSystem::StarCount, stars) << survivors;
+        ++survivors;
         battle.Clear();
     }
 }
@@ -108,7 +109,7 @@ TEST_F(Rules, ShotsArriveAfterTheirShooterHasDiedAndDoNothingToTheDead) {
 /// The digest is the same in every build and on every machine, however the frames fall. BATTLES=10000 is the long run.
 TEST_F(Rules, RandomBattlesEndAndAlwaysGoTheSameWay) {
     constexpr int kKnownBattles = 300;
-    constexpr std::uint64_t kKnownDigest = 0;
+    constexpr std::uint64_t kKnownDigest = 9602208787320078171u;
     const char* wanted = std::getenv("BATTLES");
     const int battles = std::max(wanted ? std::atoi(wanted) : 0, kKnownBattles);
     LogicBattle battle;

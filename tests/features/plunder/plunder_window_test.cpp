@@ -58,6 +58,7 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     EXPECT_EQ(sent.defend_power(), 560u);
 
     Press("trophyDesButton");
+    Wait(0.5);
     Picture("tiers");
     Press("closeButton");
     Press("closeButton");
@@ -82,7 +83,7 @@ TEST_F(PlunderWindow, FiltersKeepMembersAndALineUpClosesTheGapOfACreatureThatIsG
     const std::pair<IntoBattleSort, std::vector<int>> cases[] = {
         {{IntoBattleSortEnum::Power, kHarvesters, -1}, {50402, 50302, 50103, 50102}},
         {{IntoBattleSortEnum::Power, kHarvesters, 2}, {50402, 50302}},
-        {{IntoBattleSortEnum::Collect, 0, 1}, {50402, 50302, 50103, 50102, 50202}},
+        {{IntoBattleSortEnum::Collect, kHarvesters, 1}, {50402, 50302, 50103, 50102}},
     };
     for (const auto& [sort, expected] : cases) {
         PlunderUIModel::sort = sort;

@@ -51,7 +51,7 @@ void PlunderDesUICtrl::Created() {
 
 void PlunderDesUICtrl::Init(int torphyMount) {
     // The window's own mask stays behind it.
-    TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Appear, UIAnimationDirEnum::Center, 0.25f, false);
+    TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Appear).SetMaskEnable(false);
     const int rank = GlobalVariable::GetDuanIndex(torphyMount);
     const int segment = (rank - 1) / Tier::kLevels;
     const bool isBeyondKing = segment >= Tier::kSegments;

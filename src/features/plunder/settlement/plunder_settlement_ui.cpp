@@ -284,7 +284,7 @@ void PlunderSettlementUI::HandleAnimationStateEvent(const std::string& event) {
 }
 
 void PlunderSettlementUI::Event_UIHide(UIBase& hidden) {
-    if (hidden.Name() != "SegmentChangeUI" || GlobalVariable::GetGameState() != GameState::PlunderMode) return;
+    if (hidden.Name() != "SegmentChangeUI" || !segmentSceneObject->IsOn()) return;
     segmentSceneObject->InitSegment(PlayerModel::Data().TrophyCount());
 }
 

@@ -72,7 +72,7 @@ void PlunderLineUpUICtrl::Init() {
 void PlunderLineUpUICtrl::Open() {
     constexpr int kAttackTitle = 29300004, kDefenceTitle = 29300005;
     // The window's own mask stays behind it.
-    TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Appear, UIAnimationDirEnum::Center, 0.25f, false);
+    TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Appear).SetMaskEnable(false);
     creatureList->ScrollRect()->SetEnabled(TutorialModel::IsTutorialComplete(TutorialSection::UnlockingPlunder));
     TutorialMgr::AdjustPlunderTutorialIndex();
     creatureList->Object().SetActive(true);
