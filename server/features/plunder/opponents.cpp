@@ -1,6 +1,7 @@
 // Whom the player fights. The client reports every fee itself, so nothing is charged here.
 
 #include "server/features/plunder/plunder.h"
+#include "server/features/plunder/plunder.pb.h"
 #include "server/world/leagues.h"
 #include "server/world/leagues.pb.h"
 

@@ -1,7 +1,10 @@
 #pragma once
 
 #include "server/feature.h"
-#include "server/features/plunder/plunder.pb.h"
+
+namespace ServerSave {
+class Plunder;  // of "server/features/plunder/plunder.pb.h"
+}
 
 namespace Server {
 

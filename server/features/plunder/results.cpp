@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "server/features/plunder/plunder.h"
+#include "server/features/plunder/plunder.pb.h"
 
 namespace Server {
 namespace {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "server/features/plunder/plunder.h"
+#include "server/features/plunder/plunder.pb.h"
 #include "server/world/leagues.h"
 #include "server/world/leagues.pb.h"
 

@@ -4,6 +4,7 @@
 #include "assets/sound/sound_mgr.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
@@ -76,6 +77,7 @@ void PlunderArenaUIModel::AwaitSeasonChange(float seconds) {
 
 void PlunderArenaUIModel::OnSeasonTimer(const std::any& type) {
     if (std::any_cast<ArenaType>(type) != ArenaType::WEEK) return;
+    if (GameMgr::IsAutoReconnecting) return AwaitSeasonChange(REREQUEST_SEASON_TIME);  // not logged in yet
     if (!Week() || Week()->status() != GameProto::PLUNDER_RANK_STATUS_NULL) InitDataFormServer();
 }
 
@@ -102,7 +104,8 @@ void PlunderArenaUIModel::RequestRanking() {
 void PlunderArenaUIModel::AwaitRankingRefresh() {
     TimerMgr::CloseOneTimer(refreshTimer);
     refreshTimer = TimerMgr::OpenOneTimerWithSecond(RANK_REFRESH_TIME, [](const std::any&) {
-        if (GlobalVariable::GetGameState() == GameState::MainSceneMode) return RequestRanking();
+        const bool isAtHome = GlobalVariable::GetGameState() == GameState::MainSceneMode;
+        if (isAtHome && !GameMgr::IsAutoReconnecting) return RequestRanking();
         AwaitRankingRefresh();
     });
 }
