@@ -48,12 +48,21 @@ NativeValue DesktopPlatform::Call(std::string_view method, std::span<const Nativ
     for (const auto& [name, answer] : answers) {
         if (name == method) return answer;
     }
+    const auto text = [&](std::size_t index) { return std::get<std::string>(arguments[index]); };
     if (method == "thirdpartAuthorize") {
         SignIn();
-    } else if (method == "enterGame" || method == "restorePurchase") {
-        Answer("HasZeroUnFinishedPurchase", "");
+    } else if (method == "enterGame") {
+        store.EnterGame(std::get<int>(arguments[0]), text(3));
+    } else if (method == "restorePurchase") {
+        store.ReportUnfinished();
     } else if (method == "purchase") {
-        Answer("PurchaseFailed", "2|no store on this computer");
+        store.Purchase(text(0), text(2), settings.payment);
+    } else if (method == "continueTicket") {
+        store.Continue(text(0));
+    } else if (method == "deleteTicket") {
+        store.Delete(text(0));
+    } else if (method == "clearTickets") {
+        store.Clear();
     } else if (method == "openNativeBrowser") {
         Device::OpenAddress(std::get<std::string>(arguments[0]));
     } else if (method == "addLocalNotication") {

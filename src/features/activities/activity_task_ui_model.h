@@ -2,6 +2,7 @@
 
 #include "engine/base/event.h"
 #include "protocol/forward.h"
+#include "features/activities/activity_task_data.h"
 
 /// Activities that the server offers.
 class ActivityTaskUIModel {
@@ -19,4 +20,13 @@ public:
     static int GetActivityShowMount() { return 0; }  // STUB
     static constinit inline bool HaveActivity = false;
     static constinit inline Event<void()> Event_RefreshMianUIRedDot;
+
+    static inline std::shared_ptr<ActivityTaskData> marketActivityData;
+    static inline std::vector<std::shared_ptr<ActivityTaskData>> residentActivityData;
+    static constinit inline Event<void(int, ActivityUIType)> Event_OneActivityDataChange, Event_OneActivityTimeOver,
+        Event_StopActivity;
+    /// Name and description.
+    static std::vector<std::string> GetString(const ActivityTaskData& activity);
+    static bool ResidentActivityRedDotState(int /*onlyId*/) { return false; }  // STUB
+    static void RemoveResidentActivityDot(int /*onlyId*/) {}                   // STUB
 };

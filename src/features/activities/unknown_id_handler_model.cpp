@@ -4,7 +4,12 @@
 #include "config/table_data_mgr.h"
 #include "core/app/dm_data_id.h"
 #include "monsters/skin_pieces_model.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 
 bool UnknownIDHandlerModel::CheckIDExit(int id) {
     return IsDMDataID(id) || SkinPiecesModel::IsSkinPiece(id) || TableDataMgr::GetSingleMapObjectData(id);
+}
+
+std::shared_ptr<Picture> UnknownIDHandlerModel::GetUnknownIDSprite() {
+    return UISpriteAtlasMgr::LoadSprite("missing", "");  // STUB
 }

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "config/row.h"
+#include "ui/rewards/common_reward_data.h"
 
 struct EventLevelData;
 struct MapDataCache;
@@ -24,4 +25,6 @@ public:
     static MajorFestivalsChapterInfo& CurrentChapterInfo();
     static RowPtr<EventLevelData> CurrentLevelData();
     static RowPtr<EventLevelData> NextLevelData();  ///< none after the last
+    /// What the server has recorded as bought, by shop row.
+    static std::map<int, CommonRewardData> ServerRecordShop() { return {}; }  // STUB
 };

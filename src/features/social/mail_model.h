@@ -12,4 +12,7 @@ public:
     static constinit inline Event<void()> Event_MailUnReadCountChange;
     static constinit inline Event<void()> Event_MailWillExpireCountChange;
     static constinit inline Event<void()> Event_MailDataRefresh;
+    /// Days.
+    static int JuniorMonthCardRemain() { return 0; }  // STUB
+    static int SeniorMonthCardRemain() { return 0; }  // STUB
 };

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+#include <map>
+#include <string>
+
+/// How a payment in the pretend store ends.
+enum class PretendPayment : int { Ask, Succeed, Cancel, Fail, Hang };
+BOOST_DESCRIBE_ENUM(PretendPayment, Ask, Succeed, Cancel, Fail, Hang)
+
+/// The store of a computer, which charges nothing. Like a real one it keeps each paid ticket on disk until the game
+/// says that the goods have come, and hands its receipt to the web server, which only the stand-in server accepts.
+class PretendStore {
+public:
+    void EnterGame(int newUserId, std::string newWebServer);
+    void ReportUnfinished() const;
+    void Purchase(const std::string& ticket, const std::string& detailJson, PretendPayment outcome) const;
+    void Continue(const std::string& ticket) const;
+    void Delete(const std::string& ticket) const;
+    void Clear() const { Save({}); }
+
+private:
+    using Receipts = std::map<std::string, std::string>;  ///< by ticket
+
+    void Pay(const std::string& ticket, const std::string& receipt) const;
+    void AskThePlayer(const std::string& ticket, const std::string& receipt, const std::string& question) const;
+    std::string File() const;
+    Receipts Load() const;
+    void Save(const Receipts& receipts) const;
+
+    int userId = 0;
+    std::string webServer;
+};
