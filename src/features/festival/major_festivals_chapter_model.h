@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "config/row.h"
 #include "ui/rewards/common_reward_data.h"
@@ -24,6 +25,9 @@ public:
     static constinit int CurrentChapterIndex;
     static MajorFestivalsChapterInfo& CurrentChapterInfo();
     static RowPtr<EventLevelData> CurrentLevelData();
+    static bool IsCache();  ///< the present chapter continues a saved board
+    /// Ids of the tasks that the server knows to be done.
+    static const std::vector<int>& ServerRecordTask();
     static RowPtr<EventLevelData> NextLevelData();  ///< none after the last
     /// What the server has recorded as bought, by shop row.
     static std::map<int, CommonRewardData> ServerRecordShop() { return {}; }  // STUB

@@ -1,6 +1,0 @@
-#include "features/activities/daily_check_item.h"
-
-#include "engine/scene/register.h"
-#include "engine/ui/image.h"
-
-static const RegisterClass<DailyCheckItem> registration;
