@@ -1,9 +1,9 @@
 #include <chrono>
 
-#include "engine/base/text.h"
-#include "server/frame/dispatch.h"
+#include "config/json_reader.h"
 #include "server/features/shop/shop.h"
 #include "server/features/shop/shop.pb.h"
+#include "server/frame/dispatch.h"
 
 // Orders for real money. The goods are booked once, when the pretend store brings the receipt. A client that still asks
 // about the ticket has missed the push, and gets it again unless a login has brought him the goods since.
@@ -20,7 +20,8 @@ constexpr unsigned kAreaOfFirstPayment = 501;
 constexpr std::int64_t kServerZone = 8 * kHour;
 
 int ThisMonth(Call& call) {
-    const std::chrono::year_month_day today{std::chrono::sys_days(std::chrono::days((call.Now() + kServerZone) / kDay))};
+    const std::chrono::year_month_day today{
+        std::chrono::sys_days(std::chrono::days((call.Now() + kServerZone) / kDay))};
     return static_cast<int>(today.year()) * 100 + static_cast<int>(static_cast<unsigned>(today.month()));
 }
 
@@ -77,7 +78,8 @@ Restore_ticket_response TellStatus(Call& call, const Restore_ticket_request& req
     if (!ticket) return reply;
     *reply.mutable_info() = ticket->info();
     reply.set_ticket_status(ticket->notices().empty() ? ticket->status() : TICKET_STATUS_WAIT_DELIVERY);
-    for (const auto& notice : ticket->notices()) call.world.pushes.push_back({call.player.Id(), notice.cmd(), notice.body()});
+    for (const auto& notice : ticket->notices())
+        call.world.pushes.push_back({call.player.Id(), notice.cmd(), notice.body()});
     return reply;
 }
 

@@ -30,11 +30,13 @@ int AsInt(std::uint32_t number) {
 }  // namespace
 
 LimitedTimePackageData::LimitedTimePackageData(const GameProto::Limited_time_package_data& serverData)
-    : id(AsInt(serverData.id())), remainingTime(AsInt(serverData.duration())), needDiamond(AsInt(serverData.need_diamond())) {
+    : id(AsInt(serverData.id())),
+      remainingTime(AsInt(serverData.duration())),
+      needDiamond(AsInt(serverData.need_diamond())) {
     for (const auto& item : serverData.reward()) RewardList.emplace_back(item);
     const std::int64_t milliseconds = std::max<std::int64_t>(remainingTime * std::int64_t{1000}, 1);
     timerID = TimerMgr::OpenOneTimerWithMillisecond(milliseconds, [this](const std::any&) {
-        const auto over = std::move(Event_CountdownOver);  // a listener may end the package
+        auto over = std::move(Event_CountdownOver);  // a listener may end the package
         over();
     });
 }
@@ -48,13 +50,15 @@ const LimitedTimePackageData* LimitedTimePackageModel::CurrentData() {
 }
 
 void LimitedTimePackageModel::LoadGameDataFromServer() {
-    Ask<GameProto::Get_limited_time_package_response>(CmdProto::ActivityCmdGetLimitedTimePackage, [](const auto& answer) {
-        if (!answer) return;
-        Forget();
-        if (answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) Offer(answer->current_data());
-        Event_LoadGameDataOver();
-        if (Current()) ReportActivation(*Current());
-    });
+    Ask<GameProto::Get_limited_time_package_response>(CmdProto::ActivityCmdGetLimitedTimePackage,
+                                                      [](const auto& answer) {
+                                                          if (!answer) return;
+                                                          Forget();
+                                                          if (answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS)
+                                                              Offer(answer->current_data());
+                                                          Event_LoadGameDataOver();
+                                                          if (Current()) ReportActivation(*Current());
+                                                      });
 }
 
 void LimitedTimePackageModel::Offer(const GameProto::Limited_time_package_data& serverData) {

@@ -1,33 +1,33 @@
 #include "features/shop/limited_time_package_ui_ctrl.h"
 
-#include "engine/text/label.h"
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/draw/picture.h"
-#include "core/text/l10n_mgr.h"
-#include "core/player/player_data.h"
-#include "core/player/player_model.h"
-#include "core/player/com_util.h"
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/scene/show_object_data.h"
+#include "core/text/l10n_mgr.h"
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
+#include "engine/draw/picture.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "features/shop/limited_time_package_model.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
-#include "ui/rewards/show_object_data.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
-#include "engine/scene/register.h"
 
 static const RegisterClass<LimitedTimePackageUICtrl> registration;
 
@@ -49,8 +49,8 @@ void PlaceBall(const GameProto::Map_object_data& ball) {
 
 void LimitedTimePackageUICtrl::OnCreate() {
     Model::Event_EndOfCountdown.Add({this, [this] {
-        if (Object().IsActive()) Hide();
-    }});
+                                         if (Object().IsActive()) Hide();
+                                     }});
     PlayerModel::Data().Event_DiamondChange.Add({this, [this](int) { RefreshPrice(); }});
     exchangeButton->clicked.Add(this, &LimitedTimePackageUICtrl::Exchange);
     itemButton_1->clicked.Add([this] { DescribeReward(0); });
@@ -80,7 +80,8 @@ void LimitedTimePackageUICtrl::RefreshUI() {
     }
     if (rewards.size() > 1) RefreshObject(rewards[1]);
     RefreshPrice();
-    remainingTime->Follow([] { return Model::CurrentData() ? TimerMgr::GetRemainTimeToInt(Model::CurrentData()->TimerID()) : 0; });
+    remainingTime->Follow(
+        [] { return Model::CurrentData() ? TimerMgr::GetRemainTimeToInt(Model::CurrentData()->TimerID()) : 0; });
     StartMotions();
     VFXMgr::PlayShowLimtedPackageVFX({0, -2.1f, 0});
 }
@@ -106,21 +107,24 @@ void LimitedTimePackageUICtrl::StartMotions() {
     if (!rotateTween.IsPlaying()) {
         KillTweens(*rotateLight);
         rotateLight->SetLocalAngles({});
-        rotateTween = TweenAngles(*rotateLight, {0, 0, 360}, 7.5f, RotateMode::FastBeyond360).SetEase(Ease::Linear).SetLoops(-1);
+        rotateTween =
+            TweenAngles(*rotateLight, {0, 0, 360}, 7.5f, RotateMode::FastBeyond360).SetEase(Ease::Linear).SetLoops(-1);
     }
-    if (!hourglassTween.IsPlaying()) hourglassTween = AnimMgr::PlayHourglassAnimation(*hourglassIcon_1, *hourglassIcon_2);
+    if (!hourglassTween.IsPlaying())
+        hourglassTween = AnimMgr::PlayHourglassAnimation(*hourglassIcon_1, *hourglassIcon_2);
 }
 
 void LimitedTimePackageUICtrl::DescribeReward(std::size_t index) {
     const LimitedTimePackageData* package = Model::CurrentData();
-    if (package && index < package->RewardList.size()) UIMgr::ShowUI("MapObjectMsgUI", package->RewardList[index].rewardID);
+    if (package && index < package->RewardList.size())
+        UIMgr::ShowUI("MapObjectMsgUI", package->RewardList[index].rewardID);
 }
 
 void LimitedTimePackageUICtrl::Exchange() {
     const LimitedTimePackageData* package = Model::CurrentData();
     if (playing || exchange.IsWaiting() || !package) return;
     if (PlayerModel::Data().CurrentGem() < package->NeedDiamond()) {
-        UIMgr::ShowUI("CurrencyNotEnoughUI", PlayerDataType::CurrentGem);
+        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(DMDataID::Gem));
         return;
     }
     GameProto::Exchange_limited_time_package_request request;
@@ -132,7 +136,8 @@ void LimitedTimePackageUICtrl::Exchange() {
                   });
 }
 
-void LimitedTimePackageUICtrl::Deliver(const GameProto::Exchange_limited_time_package_response& goods, int packageId, int price) {
+void LimitedTimePackageUICtrl::Deliver(const GameProto::Exchange_limited_time_package_response& goods, int packageId,
+                                       int price) {
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
     std::vector<ShowObjectData> lines;
     for (const auto& item : goods.reward_item()) {

@@ -1,5 +1,3 @@
-#include "features/shop/shop_ui_model.h"
-
 #include "account/analytics/tdga_model.h"
 #include "config/map_rows.h"
 #include "config/row_values.h"
@@ -9,14 +7,16 @@
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
+#include "core/scene/show_object_data.h"
 #include "features/activities/qitianle_model.h"
 #include "features/anniversary/anniversary_shop_game_data.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/league/league_model.h"
 #include "features/shop/common_shop_game_data.h"
-#include "map/board/map_mgr.h"
+#include "features/shop/shop_ui_model.h"
 #include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -26,7 +26,6 @@
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
-#include "ui/rewards/show_object_data.h"
 
 using namespace GameProto;
 
@@ -110,7 +109,8 @@ ShopPlacement ShopUIModel::IncreaseReward(int shopId, int itemId) {
     }
     // The rows of other shops may have the same ids.
     const auto building = BuildingShopDic().find(shopId);
-    const bool isSite = building != BuildingShopDic().end() && building->second->buildTableData->buildTerrainID == itemId;
+    const bool isSite =
+        building != BuildingShopDic().end() && building->second->buildTableData->buildTerrainID == itemId;
     const Vec3 middle = MiddleOfScreen();
     MapGridList cells;
     if (item->detachGrid) {
@@ -155,7 +155,8 @@ void ShopUIModel::BuyInFestival(CommonShopGameData& goods) {
     event.mutable_item()->set_count(goods.Price());
     buyingActivityShop = true;
     Ask(CmdProto::FestivalBuyShopItem, event,
-        [entry = listed->second, price = goods.Price(), map = ChapterModel::CurrentChapterIndex](const Answer<>& answer) {
+        [entry = listed->second, price = goods.Price(),
+         map = ChapterModel::CurrentChapterIndex](const Answer<>& answer) {
             buyingActivityShop = false;
             if (!answer) return;
             Pay(entry->Currency(), price);
@@ -203,7 +204,8 @@ void ShopUIModel::UpdateCommonBuyCount(CommonShopGameData& goods, const ShopPlac
             break;
     }
     ++goods.buyCount;
-    if (report) RequestChangeShopData(SHOP_BUY, type, goods, placement, placement.kind == ButItemStorageType::TrophyBall);
+    if (report)
+        RequestChangeShopData(SHOP_BUY, type, goods, placement, placement.kind == ButItemStorageType::TrophyBall);
 }
 
 void ShopUIModel::RequestChangeShopData(Shop_operate operate, Shop_type type, const CommonShopGameData& goods,
@@ -271,7 +273,8 @@ void ShopUIModel::UpdateAnniversaryBuyCount(AnniversaryShopGameData& goods, cons
     event.set_type(ANNIVERSARY_SHOP);
     *event.mutable_data() = goods.ToShop_item_data();
     const bool isFloating = placement.kind != ButItemStorageType::InGrid;
-    if (const MapObject* object = placement.object; object && isFloating && !object->IsMonster() && object->SavePosition()) {
+    if (const MapObject* object = placement.object;
+        object && isFloating && !object->IsMonster() && object->SavePosition()) {
         Shop_act_data& bought = *event.add_object_list();
         bought.set_floating_flag(true);
         *bought.mutable_sky() = DataConvert::ToSkyData(*object);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/text/hex_color.h"
 #include "ui/windows/ui_base.h"
 
 class ActivityTagComponent;
@@ -54,5 +55,9 @@ private:
 
     int shownSecond = -1;  ///< of the server's clock, when the countdowns were written
 
-    BOOST_DESCRIBE_CLASS(ShopUICtrl, (UIBase), (activityTagComponent, commonTagComponent, limitTagComponent, payTagComponent, limitTab, eggTab, activityTab, buildingTab, purchaseTab, bgMask, purchaseShopBG, otherShopBG, limitTimeText, activityShopCountdown, activityRefreshTime), (), ())
+    BOOST_DESCRIBE_CLASS(ShopUICtrl, (UIBase),
+                         (activityTagComponent, commonTagComponent, limitTagComponent, payTagComponent, limitTab,
+                          eggTab, activityTab, buildingTab, purchaseTab, bgMask, purchaseShopBG, otherShopBG,
+                          limitTimeText, activityShopCountdown, activityRefreshTime),
+                         (), ())
 };

@@ -2,6 +2,8 @@
 
 #include <functional>
 #include <memory>
+
+#include "core/text/hex_color.h"
 #include "engine/motion/tween.h"
 #include "ui/lists/qel_wrap_content_item.h"
 
@@ -39,7 +41,8 @@ public:
     Ref<Button> choiceButton, enterButton;
     Ref<Image> choiceButtonImage;
     Ref<Label> activityNameText, timeText;
-    Ref<SceneObject> lightImage, timeBGImage, enterRedDot, enterButtonArrowImage, leftParent, rightParent, activityPanel;
+    Ref<SceneObject> lightImage, timeBGImage, enterRedDot, enterButtonArrowImage, leftParent, rightParent,
+        activityPanel;
     Ref<Rectangle> body;
     Ref<AlphaGroup> canvasGroup1, canvasGroup2;
 
@@ -54,5 +57,9 @@ private:
     Tween rotateTween;
     Sequence moveTween;
 
-    BOOST_DESCRIBE_CLASS(ConsumptionActivityItem, (QelWrapContentItem), (choiceButton, enterButton, choiceButtonImage, activityNameText, timeText, lightImage, timeBGImage, enterRedDot, enterButtonArrowImage, leftParent, rightParent, activityPanel, body, canvasGroup1, canvasGroup2), (), ())
+    BOOST_DESCRIBE_CLASS(ConsumptionActivityItem, (QelWrapContentItem),
+                         (choiceButton, enterButton, choiceButtonImage, activityNameText, timeText, lightImage,
+                          timeBGImage, enterRedDot, enterButtonArrowImage, leftParent, rightParent, activityPanel, body,
+                          canvasGroup1, canvasGroup2),
+                         (), ())
 };

@@ -1,17 +1,17 @@
 #include "features/shop/consumption/consumption_activity_ui.h"
 
-#include "features/activities/activity_task_data.h"
-#include "features/activities/activity_task_ui_model.h"
-#include "protocol/messages.h"
 #include "account/analytics/tdga_model.h"
 #include "core/log/debug.h"
+#include "engine/scene/register.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/rectangle.h"
 #include "engine/ui/scroll_view.h"
+#include "features/activities/activity_task_data.h"
+#include "features/activities/activity_task_ui_model.h"
 #include "features/activities/market_activity_ui.h"
 #include "features/anniversary/lottery_activity_panel.h"
+#include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
-#include "engine/scene/register.h"
 
 static const RegisterClass<ConsumptionActivityUI> registration;
 
@@ -30,6 +30,9 @@ void PlaceUnder(const Component& panel, SceneObject& parent) {
 
 void ConsumptionActivityUI::Created() {
     ActivityTaskUIModel::Event_OneActivityDataChange.Add(this, &ConsumptionActivityUI::Event_OneActivityDataChange);
+    ActivityTaskUIModel::Event_ActivitiesReplaced.Add({this, [this] {
+                                                           if (animationOver) RefreshUI();
+                                                       }});
     cards.rowCreated.Add([this](ConsumptionActivityItem& card) {
         card.Event_ActivityConsumptionButtonClick.Add(this, &ConsumptionActivityUI::OnCardClick);
     });
@@ -66,13 +69,15 @@ void ConsumptionActivityUI::InitAnimation() {
     maskTween.Kill();
     mask->SetActive(false);
     PutEverythingBack();
-    for (QelWrapContentItem* card : wrapContent->ItemList()) static_cast<ConsumptionActivityItem*>(card)->InitAnimation();
+    for (QelWrapContentItem* card : wrapContent->ItemList())
+        static_cast<ConsumptionActivityItem*>(card)->InitAnimation();
 }
 
 void ConsumptionActivityUI::Event_OneActivityDataChange(int onlyId, ActivityUIType kind) {
     if (kind != ActivityUIType::RESIDENT) return;
     if (animationOver) cards.Show(ActivityTaskUIModel::residentActivityData);
-    if (currentChoiceData && static_cast<int>(currentChoiceData->Data().only_id()) == onlyId) ShowPanelOf(currentChoiceData);
+    if (currentChoiceData && static_cast<int>(currentChoiceData->Data().only_id()) == onlyId)
+        ShowPanelOf(currentChoiceData);
 }
 
 void ConsumptionActivityUI::OnCardClick(ConsumptionActivityItem& card) {
@@ -102,7 +107,8 @@ void ConsumptionActivityUI::Unfold(ConsumptionActivityItem& card) {
     const float distance = card.Object().Position().x - derAnchor->Position().x;
     Debug::Log(TextOf(distance));
     der = ConsumptionAStartDer::Mid;
-    if (std::abs(distance) >= kMiddleReach) der = distance < -kMiddleReach ? ConsumptionAStartDer::Left : ConsumptionAStartDer::Right;
+    if (std::abs(distance) >= kMiddleReach)
+        der = distance < -kMiddleReach ? ConsumptionAStartDer::Left : ConsumptionAStartDer::Right;
     ParkOthers(card);
 
     const auto type = currentChoiceData->Data().activity_type();
@@ -120,7 +126,8 @@ void ConsumptionActivityUI::ParkOthers(const ConsumptionActivityItem& card) {
     for (QelWrapContentItem* item : wrapContent->ItemList()) {
         auto& other = static_cast<ConsumptionActivityItem&>(*item);
         if (&other == &card) continue;
-        other.Object().SetParent((other.Index() < card.Index() ? card.leftParent : card.rightParent).Get(), Keep::World);
+        other.Object().SetParent((other.Index() < card.Index() ? card.leftParent : card.rightParent).Get(),
+                                 Keep::World);
         other.SetCatchesTouch(false);
         movedCards.emplace_back(&other);
     }

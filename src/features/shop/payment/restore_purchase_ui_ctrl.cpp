@@ -1,14 +1,14 @@
 #include "features/shop/payment/restore_purchase_ui_ctrl.h"
 
+#include "account/login/link_server_data.h"
+#include "core/app/global_variable.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/device/device.h"
+#include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
-#include "core/text/l10n_mgr.h"
-#include "core/app/global_variable.h"
-#include "engine/device/device.h"
 #include "features/shop/purchase_mgr.h"
 #include "ui/windows/ui_mgr.h"
-#include "account/login/link_server_data.h"
-#include "engine/scene/register.h"
 
 static const RegisterClass<RestorePurchaseUICtrl> registration;
 
@@ -29,7 +29,7 @@ void RestorePurchaseUICtrl::OnShow() {
     UIBase::OnShow();
     titleText->SetText(L10NMgr::GetText(kTitle));
     contentText->SetText(L10NMgr::GetText(kContent));
-    contentText1->SetText(Device::Get().platform == "IOS" ? L10NMgr::GetText(kSameStoreAccount) : "");
+    contentText1->SetText(Device::Get().platform == "iOS" ? L10NMgr::GetText(kSameStoreAccount) : "");
 }
 
 void RestorePurchaseUICtrl::RestoreFailed(std::string_view info) {

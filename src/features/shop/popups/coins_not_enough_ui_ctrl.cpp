@@ -1,16 +1,16 @@
 #include "features/shop/popups/coins_not_enough_ui_ctrl.h"
 
-#include "engine/text/label.h"
-#include "engine/ui/button.h"
-#include "core/text/l10n_mgr.h"
 #include "config/activity_rows.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
 #include "features/festival/happy_forward_model.h"
 #include "ui/windows/ui_mgr.h"
-#include "engine/scene/register.h"
 
 static const RegisterClass<CoinsNotEnoughUICtrl> registration;
 
@@ -53,5 +53,5 @@ void CoinsNotEnoughUICtrl::Confirm() {
     const auto action = std::exchange(confirmButtonCallBack, nullptr);
     if (canPay && action) action();
     Hide();
-    if (!canPay) UIMgr::ShowUI("CurrencyNotEnoughUI", PlayerDataType::CurrentGem);
+    if (!canPay) UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(DMDataID::Gem));
 }

@@ -1,14 +1,14 @@
 #include "features/shop/tabs/limit_tag_component.h"
 
+#include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/com_util.h"
+#include "engine/scene/register.h"
+#include "features/handbook/item_sheet/map_object_msg_ui.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
-#include "MSGUI.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_mgr.h"
-#include "engine/scene/register.h"
 
 static const RegisterClass<LimitTagComponent> registration;
 
@@ -50,7 +50,7 @@ void LimitTagComponent::BuyItem(const std::shared_ptr<LimitShopData>& offer) {
         ShopUIModel::BuyGoods(*offer);
         RefreshContent();
     } else {
-        UIMgr::ShowUI("CurrencyNotEnoughUI", currency);
+        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(currency));
     }
 }
 

@@ -1,30 +1,30 @@
 #include "features/shop/tabs/shop_tag_component.h"
 
-#include "core/player/player_data.h"
-#include "core/player/player_model.h"
-#include "core/player/com_util.h"
-#include "features/shop/common_shop_game_data.h"
-#include "features/shop/shop_ui_model.h"
-#include "features/shop/shop_looks.h"
 #include "assets/animations/anim_mgr.h"
 #include "config/shop_rows.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/scene/register.h"
 #include "engine/ui/image.h"
+#include "features/handbook/item_sheet/map_object_msg_ui.h"
 #include "features/island/ms_model.h"
+#include "features/shop/common_shop_game_data.h"
+#include "features/shop/shop_looks.h"
 #include "features/shop/shop_ui_ctrl.h"
+#include "features/shop/shop_ui_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
-#include "MSGUI.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_mgr.h"
-#include "engine/scene/register.h"
 
 static const RegisterClass<ShopTagComponent> registration;
 
@@ -37,9 +37,8 @@ constexpr float kGuideSeconds = 0.4f;
 void ShopTagComponent::Init() {
     ShopUIModel::Event_BuyCatButlerSucceed.Add(this, &ShopTagComponent::Event_BuyCatButlerSucceedHandler);
     ShopUIModel::Event_BuyFestivalGoodsSucceed.Add({this, [this] { shopList.Refresh(); }});
-    shopList.rowCreated.Add([this](CommonShopItem& row) {
-        row.Event_OnBuyButtonClick.Add(this, &ShopTagComponent::Response_BuyShopItem);
-    });
+    shopList.rowCreated.Add(
+        [this](CommonShopItem& row) { row.Event_OnBuyButtonClick.Add(this, &ShopTagComponent::Response_BuyShopItem); });
     shopList.Bind(*scrollComponent, [this](CommonShopItem& row, const ShopUIModel::Entry& entry) {
         row.SetData(entry);
         if (std::exchange(closeBlowUpTutorial, false)) TutorialMgr::CloseBlowUPTutorial();
@@ -122,7 +121,7 @@ void ShopTagComponent::Response_BuyShopItem(CommonShopItem& row) {
         AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kBought));
         AnimMgr::PlayCurrencyDecreaseAnimation(currency, place, price);
     } else {
-        UIMgr::ShowUI("CurrencyNotEnoughUI", currency);
+        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(currency));
     }
 }
 
