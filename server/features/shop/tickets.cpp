@@ -1,6 +1,6 @@
 #include <chrono>
 
-#include "config/json_reader.h"
+#include "engine/base/parts.h"
 #include "server/features/shop/shop.h"
 #include "server/features/shop/shop.pb.h"
 #include "server/frame/dispatch.h"
