@@ -42,7 +42,7 @@ Vec3 MiddleOfScreen() {
     return camera ? Vec3(camera->CameraPosition().XY()) : Vec3();
 }
 
-void Pay(int currency, int price) {
+void TakePrice(int currency, int price) {
     PlayerModel::ChangePlayerData(static_cast<PlayerDataType>(currency), -price);
 }
 
@@ -136,11 +136,11 @@ ShopPlacement ShopUIModel::IncreaseReward(int shopId, int itemId) {
 void ShopUIModel::BuyGoods(CommonShopGameData& goods) {
     if (IsIn(GameState::EventTemplate)) return BuyInFestival(goods);
     if (const auto& building = goods.buildTableData) {
-        Pay(goods.Currency(), goods.Price());
+        TakePrice(goods.Currency(), goods.Price());
         return UpdateBuildingBuyCount(goods, IncreaseReward(building->id, building->buildTerrainID));
     }
     CountEgg(goods.id);
-    Pay(goods.Currency(), goods.Price());
+    TakePrice(goods.Currency(), goods.Price());
     UpdateCommonBuyCount(goods, IncreaseReward(goods.ShopID(), goods.id), true);
 }
 
@@ -159,7 +159,7 @@ void ShopUIModel::BuyInFestival(CommonShopGameData& goods) {
          map = ChapterModel::CurrentChapterIndex](const Answer<>& answer) {
             buyingActivityShop = false;
             if (!answer) return;
-            Pay(entry->Currency(), price);
+            TakePrice(entry->Currency(), price);
             ShopPlacement placement;
             if (IsIn(GameState::EventTemplate)) {
                 placement = IncreaseReward(entry->ShopID(), entry->id);
@@ -240,7 +240,7 @@ void ShopUIModel::RequestServerChangeShopItemState(CommonShopGameData& goods) {
 
 void ShopUIModel::BuyGoods(LimitShopData& goods) {
     const int price = goods.Price();
-    Pay(goods.Currency(), price);
+    TakePrice(goods.Currency(), price);
     const ShopPlacement placement = IncreaseReward(goods.id, goods.buildingID);
     UpdateLimitBuyCount(goods, placement);
     TDGAModel::UserDefineEvent(SelfEvent::LIMIT_SHOP_BUY_COUNT, "");
