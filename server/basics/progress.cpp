@@ -1,7 +1,7 @@
 #include "protocol/messages.h"
 #include "server/feature.h"
 
-// The daily chest and what the shops have sold.
+// The daily chest.
 
 namespace Server {
 namespace {

@@ -4,6 +4,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
+#include "engine/scene/queue.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 
@@ -35,10 +36,7 @@ LimitedTimePackageData::LimitedTimePackageData(const GameProto::Limited_time_pac
       needDiamond(AsInt(serverData.need_diamond())) {
     for (const auto& item : serverData.reward()) RewardList.emplace_back(item);
     const std::int64_t milliseconds = std::max<std::int64_t>(remainingTime * std::int64_t{1000}, 1);
-    timerID = TimerMgr::OpenOneTimerWithMillisecond(milliseconds, [this](const std::any&) {
-        auto over = std::move(Event_CountdownOver);  // a listener may end the package
-        over();
-    });
+    timerID = TimerMgr::OpenOneTimerWithMillisecond(milliseconds, [this](const std::any&) { Event_CountdownOver(); });
 }
 
 LimitedTimePackageData::~LimitedTimePackageData() {
@@ -64,7 +62,7 @@ void LimitedTimePackageModel::LoadGameDataFromServer() {
 void LimitedTimePackageModel::Offer(const GameProto::Limited_time_package_data& serverData) {
     Current() = std::make_unique<LimitedTimePackageData>(serverData);
     Current()->Event_CountdownOver.Add([] {
-        Forget();
+        RunOnMainThread([expired = std::shared_ptr(std::move(Current()))] {});  // it outlives its own event
         Event_EndOfCountdown();
     });
 }
