@@ -156,6 +156,7 @@ TEST_F(Orders, WhateverInterruptsThemAPaidOneIsDeliveredOnceAndAnUnpaidOneNever)
              NetMgr::CloseSocketSliently();
              PayUnheard();
              UntilEnded();
+             LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;  // no silent reconnect
              Restart();
          }},
         {"the receipt is lost, and the server restarts", true,

@@ -41,6 +41,7 @@ void ConsumptionActivityUI::Created() {
 }
 
 void ConsumptionActivityUI::ShowUI() {
+    Init();
     contentParent->SetActive(true);
     for (const auto& activity : ActivityTaskUIModel::residentActivityData) {
         if (activity->Data().activity_type() != GameProto::ACTIVITY_ROULETTE) continue;

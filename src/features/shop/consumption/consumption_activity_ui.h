@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <vector>
+
 #include "core/scene/bindable_component.h"
 #include "features/shop/consumption/consumption_activity_item.h"
 #include "ui/lists/list_of.h"
@@ -12,8 +13,7 @@ class QelWrapContent;
 
 enum class ActivityUIType : int;
 
-/// The page of the activities window with the market and the roulette, as a strip of cards that unfold. Its window
-/// calls `Init`, which fills the strip, and `ShowUI`.
+/// The page of the activities window with the market and the roulette, as a strip of cards that unfold.
 class ConsumptionActivityUI : public BindableComponent {
 public:
     void ShowUI();
@@ -49,5 +49,8 @@ private:
     bool animationOver = false;  ///< no card is unfolded, so the list may follow the model
     Sequence maskTween;
 
-    BOOST_DESCRIBE_CLASS(ConsumptionActivityUI, (BindableComponent), (wrapContent, marketActivityUI, rouletteActivityUI, contentParent, emptyView, mask, derAnchor, selfParent, treeAnimation), (), ())
+    BOOST_DESCRIBE_CLASS(ConsumptionActivityUI, (BindableComponent),
+                         (wrapContent, marketActivityUI, rouletteActivityUI, contentParent, emptyView, mask, derAnchor,
+                          selfParent, treeAnimation),
+                         (), ())
 };
