@@ -4,6 +4,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/log.h"
+#include "features/shop/shop_ui_model.h"
 #include "peer.h"
 #include "protocol/messages.h"
 
@@ -13,6 +14,7 @@ TEST_F(Connection, DeliversWhatWasPaidFor) {
                                         {"id": 3, "priceCN": 6, "productId": 99}])"},
                    {"PassportActivationDataTable", R"([{"id": 4, "productId": 5}])"},
                    {"ProductIdDataTable", R"([{"id": 5, "priceCN": 12.9, "productId": "pass"}])"}});
+    ShopUIModel::InitializeTableData();
     const auto account = std::make_shared<AccountData>();
     LoginUIModel::SetUserAccount(account);
 

@@ -52,7 +52,7 @@ NativeValue DesktopPlatform::Call(std::string_view method, std::span<const Nativ
     if (method == "thirdpartAuthorize") {
         SignIn();
     } else if (method == "enterGame") {
-        store.EnterGame(std::get<int>(arguments[0]), text(3));
+        store.EnterGame(std::get<int>(arguments[0]));
     } else if (method == "restorePurchase") {
         store.ReportUnfinished();
     } else if (method == "purchase") {

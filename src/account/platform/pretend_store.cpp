@@ -1,15 +1,16 @@
 #include "account/platform/pretend_store.h"
 
 #include <filesystem>
+
 #include "account/platform/zorv_native_call_game.h"
 #include "core/app/server_choice.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/files.h"
+#include "engine/device/web.h"
 #include "engine/scene/queue.h"
 #include "protocol/messages.h"
 #include "ui/dialogs/confirm_ui.h"
 #include "ui/windows/ui_mgr.h"
-#include "engine/device/web.h"
 
 namespace {
 
@@ -27,9 +28,8 @@ void TellCancelled() {
 
 }  // namespace
 
-void PretendStore::EnterGame(int newUserId, std::string newWebServer) {
+void PretendStore::EnterGame(int newUserId) {
     userId = newUserId;
-    webServer = std::move(newWebServer);
     ReportUnfinished();
 }
 
@@ -58,7 +58,8 @@ void PretendStore::Purchase(const std::string& ticket, const std::string& detail
     }
 }
 
-void PretendStore::AskThePlayer(const std::string& ticket, const std::string& receipt, const std::string& question) const {
+void PretendStore::AskThePlayer(const std::string& ticket, const std::string& receipt,
+                                const std::string& question) const {
     auto* window = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
     if (!window) return TellCancelled();
     window->SetTitleText(L10NMgr::GetText(kTitle));
@@ -72,11 +73,11 @@ void PretendStore::AskThePlayer(const std::string& ticket, const std::string& re
     });
     // However the question goes away, the order must end. The answer comes just after the window has closed.
     window->Event_Hide.Add({window, [window, isPaid] {
-        RunOnMainThread([isPaid] {
-            if (!*isPaid) TellCancelled();
-        });
-        window->Event_Hide.RemoveOwner(window);
-    }});
+                                RunOnMainThread([isPaid] {
+                                    if (!*isPaid) TellCancelled();
+                                });
+                                window->Event_Hide.RemoveOwner(window);
+                            }});
 }
 
 void PretendStore::Pay(const std::string& ticket, const std::string& receipt) const {
@@ -93,7 +94,7 @@ void PretendStore::Continue(const std::string& ticket) const {
     request.set_ticket_id(ticket);
     request.set_receipt(receipts.at(ticket));
     request.set_platform_user_id(std::to_string(userId));
-    WebRequest::Send({.address = ServerChoice::GetWebServiceURL(webServer, "pretend_receipt"),
+    WebRequest::Send({.address = ServerChoice::GetWebServiceURL("pretend_receipt"),
                       .body = request.SerializeAsString(),
                       .timeout = kReceiptSeconds},
                      [](const WebAnswer& answer) {

@@ -12,7 +12,7 @@ BOOST_DESCRIBE_ENUM(PretendPayment, Ask, Succeed, Cancel, Fail, Hang)
 /// says that the goods have come, and hands its receipt to the web server, which only the stand-in server accepts.
 class PretendStore {
 public:
-    void EnterGame(int newUserId, std::string newWebServer);
+    void EnterGame(int newUserId);
     void ReportUnfinished() const;
     void Purchase(const std::string& ticket, const std::string& detailJson, PretendPayment outcome) const;
     void Continue(const std::string& ticket) const;
@@ -29,5 +29,4 @@ private:
     void Save(const Receipts& receipts) const;
 
     int userId = 0;
-    std::string webServer;
 };

@@ -166,6 +166,8 @@ TEST_F(Orders, WhateverInterruptsThemAPaidOneIsDeliveredOnceAndAnUnpaidOneNever)
              WebRequest::AnswerWith(nullptr);
              const int before = Gems();
              Restart();
+             SignOut();
+             SignInAgain();
              Until("the goods", [&] { return Gems() > before; });
          }},
         {"the push comes twice", true,

@@ -18,6 +18,7 @@ static const RegisterClass<ConsumptionActivityUI> registration;
 namespace {
 
 constexpr float kMaskSeconds = 0.8f, kBackdropSeconds = 0.7f;
+constexpr float kRestingSpeed = 30;
 constexpr float kMiddleReach = 4;  // in the world
 
 void PlaceUnder(const Component& panel, SceneObject& parent) {
@@ -82,7 +83,7 @@ void ConsumptionActivityUI::Event_OneActivityDataChange(int onlyId, ActivityUITy
 }
 
 void ConsumptionActivityUI::OnCardClick(ConsumptionActivityItem& card) {
-    if (!card.IsExpand() && !wrapContent->IsScrollStop()) return;
+    if (!card.IsExpand() && std::abs(wrapContent->ScrollRect()->Velocity().x) > kRestingSpeed) return;
     maskTween.Kill();
     mask->SetActive(true);
     maskTween = Sequence::Start().Wait(kMaskSeconds);
