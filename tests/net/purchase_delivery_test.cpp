@@ -9,7 +9,10 @@
 #include "protocol/messages.h"
 
 TEST_F(Connection, DeliversWhatWasPaidFor) {
-    UseTableTexts({{"PurchaseDataTable", R"([{"id": 1, "priceCN": 30, "productId": 5},
+    UseTableTexts({{"BuildShopDataTable", "[]"},
+                   {"ShopDataTable", "[]"},
+                   {"ExpansionShopDataTable", "[]"},
+                   {"PurchaseDataTable", R"([{"id": 1, "priceCN": 30, "productId": 5},
                                         {"id": 2, "priceCN": 68, "productId": 5, "unlock": 502, "vipExp": 7},
                                         {"id": 3, "priceCN": 6, "productId": 99}])"},
                    {"PassportActivationDataTable", R"([{"id": 4, "productId": 5}])"},

@@ -51,18 +51,16 @@ NativeValue DesktopPlatform::Call(std::string_view method, std::span<const Nativ
     const auto text = [&](std::size_t index) { return std::get<std::string>(arguments[index]); };
     if (method == "thirdpartAuthorize") {
         SignIn();
-    } else if (method == "enterGame") {
-        store.EnterGame(std::get<int>(arguments[0]));
-    } else if (method == "restorePurchase") {
-        store.ReportUnfinished();
+    } else if (method == "enterGame" || method == "restorePurchase") {
+        PretendStore::ReportUnfinished();
     } else if (method == "purchase") {
-        store.Purchase(text(0), text(2), settings.payment);
+        PretendStore::Purchase(text(0), text(2), settings.payment);
     } else if (method == "continueTicket") {
-        store.Continue(text(0));
+        PretendStore::Continue(text(0));
     } else if (method == "deleteTicket") {
-        store.Delete(text(0));
+        PretendStore::Delete(text(0));
     } else if (method == "clearTickets") {
-        store.Clear();
+        PretendStore::Clear();
     } else if (method == "openNativeBrowser") {
         Device::OpenAddress(std::get<std::string>(arguments[0]));
     } else if (method == "addLocalNotication") {

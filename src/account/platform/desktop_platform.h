@@ -5,12 +5,12 @@
 #include "account/platform/native_platform.h"
 #include "account/platform/pretend_store.h"
 
-/// The platform of a computer, which has no accounts and only a pretend store. It plays a channel whose sign-in always knows the
-/// same player; what it answers can be set in the file platform.json of the persistent folder.
+/// The platform of a computer, which has no accounts and only a pretend store. It plays a channel whose sign-in always
+/// knows the same player; what it answers can be set in the file platform.json of the persistent folder.
 class DesktopPlatform : public NativePlatform {
 public:
     struct Settings {
-        int channelID = 22;  ///< a `Platform_type`
+        int channelID = 22;                   ///< a `Platform_type`
         std::string channelName = "zorv_tt";  ///< one that asks how to pay, so that guests can buy
         PretendPayment payment = PretendPayment::Ask;
         int channelLoginType = 0;  ///< a `PlatformLoginType`
@@ -33,6 +33,4 @@ public:
 
 private:
     void SignIn() const;
-
-    PretendStore store;
 };

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "account/login/login_ui_model.h"
 #include "account/platform/zorv_native_call_game.h"
 #include "core/app/server_choice.h"
 #include "core/text/l10n_mgr.h"
@@ -28,18 +29,13 @@ void TellCancelled() {
 
 }  // namespace
 
-void PretendStore::EnterGame(int newUserId) {
-    userId = newUserId;
-    ReportUnfinished();
-}
-
-void PretendStore::ReportUnfinished() const {
+void PretendStore::ReportUnfinished() {
     std::string list;
     for (const auto& [ticket, receipt] : Load()) list.append(list.empty() ? "" : ",").append(ticket);
     Tell(list.empty() ? "HasZeroUnFinishedPurchase" : "CheckUnFinishedTickets", list);
 }
 
-void PretendStore::Purchase(const std::string& ticket, const std::string& detailJson, PretendPayment outcome) const {
+void PretendStore::Purchase(const std::string& ticket, const std::string& detailJson, PretendPayment outcome) {
     const boost::json::value detail = boost::json::parse(detailJson);
     const std::string receipt = detail.at("ticketMessage").as_string().c_str();
     switch (outcome) {
@@ -58,8 +54,7 @@ void PretendStore::Purchase(const std::string& ticket, const std::string& detail
     }
 }
 
-void PretendStore::AskThePlayer(const std::string& ticket, const std::string& receipt,
-                                const std::string& question) const {
+void PretendStore::AskThePlayer(const std::string& ticket, const std::string& receipt, const std::string& question) {
     auto* window = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
     if (!window) return TellCancelled();
     window->SetTitleText(L10NMgr::GetText(kTitle));
@@ -67,9 +62,9 @@ void PretendStore::AskThePlayer(const std::string& ticket, const std::string& re
     window->SetYesButtonText(L10NMgr::GetText(kPay));
     window->SetNoButtonText(L10NMgr::GetText(kCancel));
     const auto isPaid = std::make_shared<bool>(false);
-    window->SetCallback([store = *this, ticket, receipt, isPaid](bool yes) {
+    window->SetCallback([ticket, receipt, isPaid](bool yes) {
         *isPaid = yes;
-        if (yes) store.Pay(ticket, receipt);
+        if (yes) Pay(ticket, receipt);
     });
     // However the question goes away, the order must end. The answer comes just after the window has closed.
     window->Event_Hide.Add({window, [window, isPaid] {
@@ -80,20 +75,20 @@ void PretendStore::AskThePlayer(const std::string& ticket, const std::string& re
                             }});
 }
 
-void PretendStore::Pay(const std::string& ticket, const std::string& receipt) const {
+void PretendStore::Pay(const std::string& ticket, const std::string& receipt) {
     Receipts receipts = Load();
     receipts[ticket] = receipt;
     if (!Guarded([&] { Save(receipts); })) return Tell("PurchaseFailed", "2:the receipt cannot be saved");
     Continue(ticket);
 }
 
-void PretendStore::Continue(const std::string& ticket) const {
+void PretendStore::Continue(const std::string& ticket) {
     const Receipts receipts = Load();
     if (!receipts.contains(ticket)) return TellCancelled();
     RechargeProto::Web_verification_request request;
     request.set_ticket_id(ticket);
     request.set_receipt(receipts.at(ticket));
-    request.set_platform_user_id(std::to_string(userId));
+    request.set_platform_user_id(std::to_string(LoginUIModel::UserID()));
     WebRequest::Send({.address = ServerChoice::GetWebServiceURL("pretend_receipt"),
                       .body = request.SerializeAsString(),
                       .timeout = kReceiptSeconds},
@@ -103,22 +98,22 @@ void PretendStore::Continue(const std::string& ticket) const {
                      });
 }
 
-void PretendStore::Delete(const std::string& ticket) const {
+void PretendStore::Delete(const std::string& ticket) {
     Receipts receipts = Load();
     if (receipts.erase(ticket) > 0) Guarded([&] { Save(receipts); });
 }
 
-std::string PretendStore::File() const {
-    return Format("{0}/pretend_tickets_{1}.json", Folders::persistent, userId);
+std::string PretendStore::File() {
+    return Format("{0}/pretend_tickets_{1}.json", Folders::persistent, LoginUIModel::UserID());
 }
 
-PretendStore::Receipts PretendStore::Load() const {
+PretendStore::Receipts PretendStore::Load() {
     Receipts receipts;
     if (!Folders::persistent.empty() && std::filesystem::exists(File()))
         Guarded([&] { receipts = boost::json::value_to<Receipts>(boost::json::parse(ReadFile(File()))); });
     return receipts;
 }
 
-void PretendStore::Save(const Receipts& receipts) const {
+void PretendStore::Save(const Receipts& receipts) {
     if (!Folders::persistent.empty()) WriteFile(File(), boost::json::serialize(boost::json::value_from(receipts)));
 }

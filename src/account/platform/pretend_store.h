@@ -12,21 +12,18 @@ BOOST_DESCRIBE_ENUM(PretendPayment, Ask, Succeed, Cancel, Fail, Hang)
 /// says that the goods have come, and hands its receipt to the web server, which only the stand-in server accepts.
 class PretendStore {
 public:
-    void EnterGame(int newUserId);
-    void ReportUnfinished() const;
-    void Purchase(const std::string& ticket, const std::string& detailJson, PretendPayment outcome) const;
-    void Continue(const std::string& ticket) const;
-    void Delete(const std::string& ticket) const;
-    void Clear() const { Save({}); }
+    static void ReportUnfinished();
+    static void Purchase(const std::string& ticket, const std::string& detailJson, PretendPayment outcome);
+    static void Continue(const std::string& ticket);
+    static void Delete(const std::string& ticket);
+    static void Clear() { Save({}); }
 
 private:
     using Receipts = std::map<std::string, std::string>;  ///< by ticket
 
-    void Pay(const std::string& ticket, const std::string& receipt) const;
-    void AskThePlayer(const std::string& ticket, const std::string& receipt, const std::string& question) const;
-    std::string File() const;
-    Receipts Load() const;
-    void Save(const Receipts& receipts) const;
-
-    int userId = 0;
+    static void Pay(const std::string& ticket, const std::string& receipt);
+    static void AskThePlayer(const std::string& ticket, const std::string& receipt, const std::string& question);
+    static std::string File();
+    static Receipts Load();
+    static void Save(const Receipts& receipts);
 };

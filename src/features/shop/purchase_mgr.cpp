@@ -2,8 +2,10 @@
 
 #include <deque>
 #include <set>
+
 #include "account/analytics/tdga_model.h"
 #include "account/login/account_data.h"
+#include "account/login/link_server_data.h"
 #include "account/login/login_ui_model.h"
 #include "account/platform/channel_name_convert.h"
 #include "account/platform/zorv_game_call_native.h"
@@ -19,11 +21,11 @@
 #include "engine/device/device.h"
 #include "features/shop/payment/choice_payment_ui_ctrl.h"
 #include "features/shop/payment/restore_purchase_ui_ctrl.h"
+#include "map/board/map_mgr.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
 #include "ui/windows/ui_mgr.h"
-#include "account/login/link_server_data.h"
 
 using namespace RechargeProto;
 using Bridge = ZorvGameCallNative;
@@ -145,11 +147,16 @@ void BeginPayment(const Create_ticket_response& ticket) {
     State().isPayBegin = true;
 
     const auto product = TableDataMgr::GetSingleProductIdData(item.productIdentifier);
-    const auto goods = item.purchaseType == RECHARGE_TYPE_NORMAL ? TableDataMgr::GetSinglePurchaseData(item.purchaseTypeValue) : nullptr;
+    const auto goods = item.purchaseType == RECHARGE_TYPE_NORMAL
+                           ? TableDataMgr::GetSinglePurchaseData(item.purchaseTypeValue)
+                           : nullptr;
     const auto quoted = [](const std::string& text) { return boost::json::serialize(boost::json::string(text)); };
-    const std::string detail = "{" + Format(R"("price":{0},"name":"游戏充值","platformUID":{1},"ticketMessage":{2},"desc":{3})",
-               product->priceCN, quoted(PlatformUid()), quoted(ticket.ticket_message()),
-               quoted(goods ? L10NMgr::GetText(goods->productName) : item.detail)) + "}";
+    const std::string detail =
+        "{" +
+        Format(R"("price":{0},"name":"游戏充值","platformUID":{1},"ticketMessage":{2},"desc":{3})", product->priceCN,
+               quoted(PlatformUid()), quoted(ticket.ticket_message()),
+               quoted(goods ? L10NMgr::GetText(goods->productName) : item.detail)) +
+        "}";
     Bridge::Purchase(std::to_string(item.ticketId), product->productId, detail, item.weChatOrAliPay);
 }
 
@@ -162,11 +169,17 @@ void TellWhyItFailed(std::string_view reason) {
 
 void ReportFailure(const PurchaseItem& item) {
     if (const auto product = TableDataMgr::GetSingleProductIdData(item.productIdentifier)) {
-        Bridge::EventPurchase(TextOf(product->id), DisplayName(item.purchaseType), product->productId,
-                              product->priceCN, false);
+        Bridge::EventPurchase(TextOf(product->id), DisplayName(item.purchaseType), product->productId, product->priceCN,
+                              false);
     }
     if (GlobalVariable::GetGameState() == GameState::AnniversaryScene)
         TDGAModel::UserRightEvent(SelfEvent::Anniversary_Close_Purchase, "", "");
+}
+
+void RestoreOnce() {
+    MapMgr::Event_MapInitialzeLoadFinish.Remove(&RestoreOnce);
+    PurchaseMgr::BeginRestore(false);
+    Bridge::RestorePurchase();
 }
 
 void ActOnTicket(unsigned ticketId, Ticket_status status) {
@@ -191,13 +204,27 @@ void ActOnTicket(unsigned ticketId, Ticket_status status) {
 
 }  // namespace
 
-bool PurchaseMgr::IsPurchasing() { return State().isPurchasing; }
-bool PurchaseMgr::IsPayBegin() { return State().isPayBegin; }
-bool PurchaseMgr::IsRestoring() { return State().isRestoring; }
-bool PurchaseMgr::IsManuallyRestore() { return State().isManuallyRestore; }
-void PurchaseMgr::SetIsManuallyRestore(bool isManual) { State().isManuallyRestore = isManual; }
-PurchaseItem& PurchaseMgr::currentItem() { return State().currentItem; }
-void PurchaseMgr::Forget() { State() = {}; }
+bool PurchaseMgr::IsPurchasing() {
+    return State().isPurchasing;
+}
+bool PurchaseMgr::IsPayBegin() {
+    return State().isPayBegin;
+}
+bool PurchaseMgr::IsRestoring() {
+    return State().isRestoring;
+}
+bool PurchaseMgr::IsManuallyRestore() {
+    return State().isManuallyRestore;
+}
+void PurchaseMgr::SetIsManuallyRestore(bool isManual) {
+    State().isManuallyRestore = isManual;
+}
+PurchaseItem& PurchaseMgr::currentItem() {
+    return State().currentItem;
+}
+void PurchaseMgr::Forget() {
+    State() = {};
+}
 
 // --- an order
 
@@ -359,6 +386,11 @@ void PurchaseMgr::BeginRestore(bool showRestoreUI) {
     Log(Format("开始恢复购买：{0}", showRestoreUI ? "True" : "False"));
     if (showRestoreUI) UIMgr::ShowUI("RestorePurchaseUI");
     State().isRestoring = true;
+}
+
+void PurchaseMgr::RestoreAfterNextLoad() {
+    MapMgr::Event_MapInitialzeLoadFinish.Remove(&RestoreOnce);
+    MapMgr::Event_MapInitialzeLoadFinish.Add(&RestoreOnce);
 }
 
 void PurchaseMgr::CompleteEnterGameRestore() {

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 #include <vector>
+
 #include "protocol/forward.h"
 
 class Reply;
@@ -49,6 +50,8 @@ public:
 
     // --- tickets that were left unfinished
     static void BeginRestore(bool showRestoreUI);
+    /// The board asks the store only at the first login of a run; this asks again when the next map has loaded.
+    static void RestoreAfterNextLoad();
     static void ManuallyRestore();
     static void QueryTicket();
     static void EndRestore(bool isSucceed, std::string_view info);
