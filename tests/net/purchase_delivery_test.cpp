@@ -1,23 +1,24 @@
 #include "account/login/account_data.h"
 #include "account/login/login_ui_model.h"
+#include "config/shop_rows.h"
+#include "config/table_data_mgr.h"
 #include "config/tables.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/log.h"
+#include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
 #include "peer.h"
 #include "protocol/messages.h"
 
 TEST_F(Connection, DeliversWhatWasPaidFor) {
-    UseTableTexts({{"BuildShopDataTable", "[]"},
-                   {"ShopDataTable", "[]"},
-                   {"ExpansionShopDataTable", "[]"},
-                   {"PurchaseDataTable", R"([{"id": 1, "priceCN": 30, "productId": 5},
+    UseTableTexts({{"PurchaseDataTable", R"([{"id": 1, "priceCN": 30, "productId": 5},
                                         {"id": 2, "priceCN": 68, "productId": 5, "unlock": 502, "vipExp": 7},
                                         {"id": 3, "priceCN": 6, "productId": 99}])"},
                    {"PassportActivationDataTable", R"([{"id": 4, "productId": 5}])"},
                    {"ProductIdDataTable", R"([{"id": 5, "priceCN": 12.9, "productId": "pass"}])"}});
-    ShopUIModel::InitializeTableData();
+    for (const int id : {1, 3})
+        ShopUIModel::PaidGoodsDic()[id] = std::make_shared<PaidGoodsItemData>(TableDataMgr::GetSinglePurchaseData(id));
     const auto account = std::make_shared<AccountData>();
     LoginUIModel::SetUserAccount(account);
 
