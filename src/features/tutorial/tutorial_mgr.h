@@ -51,4 +51,5 @@ public:
 
     static void AdjustPlunderTutorialIndex() {}             // STUB
     static constinit inline int PlunderFightingValue = -1;  ///< 1 when the last raid earned a star, else 0
+    static void CloseBlowUPTutorial() {}  // STUB
 };
