@@ -8,6 +8,7 @@
 enum class TutorialSection : int;
 
 class MapObject;
+enum class PlunderInProgressUIState : int;
 
 /// Drives the guides.
 class TutorialMgr {
@@ -49,7 +50,13 @@ public:
     static constinit inline int PlunderMonsterMount = 2;
     static constinit inline Event<void()> Event_TutorialLoadOver;
 
-    static void AdjustPlunderTutorialIndex() {}             // STUB
-    static constinit inline int PlunderFightingValue = -1;  ///< 1 when the last raid earned a star, else 0
-    static void CloseBlowUPTutorial() {}  // STUB
+    static void AdjustPlunderTutorialIndex() {}                     // STUB
+    static constinit inline int PlunderFightingValue = -1;          ///< 1 when the last raid earned a star, else 0
+    static void SwitchingPlunderState(PlunderInProgressUIState) {}  // STUB
+    static void PutMonsterIntoScene() {}                            // STUB
+    static void ChoiceBattleMonster() {}                            // STUB
+    static void OnDragEnd() {}                                      // STUB
+    static void StopFinghtTutorial() {}                             // STUB
+    static constinit inline bool PlunderExit = false;               ///< the player has just left a raid
+    static void CloseBlowUPTutorial() {}                            // STUB
 };
