@@ -11,7 +11,7 @@
 #include "features/activities/check_in/novice_welfare_item.h"
 #include "features/chapters/chapter_item.h"
 #include "features/handbook/cards/handbook_id_item.h"
-#include "features/main/avatar_item.h"
+#include "features/main/profile/avatar_item.h"
 
 namespace {
 
