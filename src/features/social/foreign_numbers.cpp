@@ -1,6 +1,6 @@
 #include "features/social/foreign_numbers.h"
 
-#include "config/shop_rows.h"
+#include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 
 int TameCount(unsigned count) {

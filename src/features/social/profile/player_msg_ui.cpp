@@ -5,7 +5,7 @@
 #include "engine/motion/tween.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
-#include "features/social/profile/player_detailed_infor_ui_ctrl.h"
+#include "features/social/player_detailed_infor_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<PlayerMsgUI> registration;
