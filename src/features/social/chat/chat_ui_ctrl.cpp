@@ -72,7 +72,7 @@ void ChatUICtrl::OnCreate() {
     closeButton->clicked.Add(this, [this] { SlideOut(nullptr); });
     joinNowButton->clicked.Add(this, [this] { SlideOut([] { UIMgr::ShowUI("LeagueUI"); }); });
     sendButton->clicked.Add(this, &ChatUICtrl::PostText);
-    inputField->filter.Set(GlobalVariable::OnChatValidateInput);
+    inputField->filter = GlobalVariable::OnChatValidateInput;
     ChatUIModel::Event_ChatProhibition.Add(this, &ChatUICtrl::RefreshBan);
 }
 
@@ -165,9 +165,9 @@ void ChatUICtrl::CreatePicker() {
             OpenPicker();
         }
     });
-    EventTriggerListener::Get(*sendPanelMask).onDown.Set([this](SceneObject&) {
+    EventTriggerListener::Get(*sendPanelMask).onDown = [this](SceneObject&) {
         ClosePicker().SetEase(Ease::OutBack);
-    });
+    };
 }
 
 void ChatUICtrl::OpenPicker() {

@@ -1,6 +1,7 @@
 #include "features/social/chat/switch_button.h"
 
 #include "assets/sound/sound_mgr.h"
+#include "core/text/hex_color.h"
 #include "engine/motion/tween.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
