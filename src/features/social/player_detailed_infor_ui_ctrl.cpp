@@ -145,6 +145,7 @@ void PlayerDetailedInforUICtrl::ShowLineUp() {
 
 void PlayerDetailedInforUICtrl::ShowBonds() {
     const std::vector<int>& activatedYokeList = isDefend ? defenceBonds : attackBonds;
+    noBondTip->SetActive(activatedYokeList.empty());
     for (std::size_t i = 0; i < yokeList.size(); ++i) {
         yokeList[i]->Object().SetActive(i < activatedYokeList.size());
         if (i < activatedYokeList.size()) yokeList[i]->RefreshUI(activatedYokeList[i]);

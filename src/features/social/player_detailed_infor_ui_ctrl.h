@@ -26,6 +26,7 @@ public:
 
     Ref<AvatarComponent> avatarComponent;
     Ref<Image> vipImage, leagueIcon;
+    Ref<SceneObject> noBondTip;
     Ref<Label> nameText, leagueName, contentSizeText, combatPower, combatPowerAddition, plunderBattleText;
     Ref<Button> defendButton, plunderButton, helpButton, confirmButton, plunderBattleButton, closeButton;
     std::vector<Ref<MonsterInfo>> monsterInfoList;
@@ -48,6 +49,6 @@ private:
     BOOST_DESCRIBE_CLASS(PlayerDetailedInforUICtrl, (UIBase),
                          (avatarComponent, vipImage, leagueIcon, nameText, leagueName, contentSizeText, combatPower,
                           combatPowerAddition, plunderBattleText, defendButton, plunderButton, helpButton,
-                          confirmButton, plunderBattleButton, closeButton, monsterInfoList, yokeList),
+                          confirmButton, plunderBattleButton, closeButton, monsterInfoList, yokeList, noBondTip),
                          (), ())
 };

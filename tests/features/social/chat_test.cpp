@@ -154,6 +154,7 @@ TEST_F(Chat, TwoPlayersTalkAndFindEachOther) {
     EXPECT_EQ(other.Next<Chat_event>(kLinePush).msg_buf(), "太好了");
 
     Press(Row(1, "worldInfoScrollView"), "avatarButton");
+    Wait(0.3);
     Picture("chat_popup");
     Press("moreInfoButton");
     WaitForWindow("PlayerDetailedInforUI");
@@ -207,6 +208,9 @@ TEST_F(Chat, BeginnersOnlyRead) {
     Open();
     Write("你好");
     EXPECT_EQ(Tip(), "达到15级或VIP1后才能发言");
+    Wait(8);
+    EXPECT_THAT(Texts(Find("loopScrollDisplayText")), Contains(HasSubstr("请友善交流")));
+    Picture("chat_band");
     EXPECT_EQ(CountSent(CmdProto::MessageCmdWorldChat), 0);
 }
 

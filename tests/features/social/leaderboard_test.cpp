@@ -29,6 +29,7 @@ protected:
         if (!CanPress("leaderboardButton")) Press("expandButton");
         Press("leaderboardButton");
         WaitForWindow("LeaderboardUI");
+        Wait(0.3);
     }
 };
 
@@ -89,6 +90,7 @@ TEST_F(Rankings, FillAndLeadToAProfile) {
 
     Press(Row(0), "avatarButton");
     WaitForWindow("PlayerMsgUI");
+    Wait(0.3);
     Picture("rankings_popup");
     Tap(Vec2{20, 20});
     Wait(0.3);
@@ -103,6 +105,7 @@ TEST_F(Rankings, FillAndLeadToAProfile) {
     EXPECT_EQ(Text("PlayerDetailedInforUI/nameText"), "Old Oak");
     EXPECT_EQ(Text("leagueName"), "Old Roots");
     EXPECT_EQ(Text("combatPowerAddition"), "+7.25%");
+    Wait(0.3);
     Picture("profile");
     Press("plunderButton");
     Press("confirmButton");

@@ -22,6 +22,7 @@ protected:
         if (!CanPress("mailButton")) Press("expandButton");
         Press("mailButton");
         WaitForWindow("MailUI");
+        Wait(0.3);
     }
     static void CloseRewards() { Press("GetObjectUI/confirmButton"); }
     static int Gems() { return PlayerModel::Data().CurrentGem(); }

@@ -1,7 +1,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
-#include "features/main/profile/user_infor_model.h"
+#include "features/main/user_infor_model.h"
 #include "features/social/chat_ui_model.h"
 #include "features/social/leaderboard_model.h"
 #include "features/social/mail_model.h"
