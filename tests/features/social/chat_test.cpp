@@ -12,7 +12,9 @@
 #include "net/callback.h"
 #include "net/msg_header.h"
 #include "net/msg_tool.h"
+#include "server/frame/dispatch.h"
 #include "server/game_server.h"
+#include "server/world/leagues.h"
 #include "social_messages.h"
 
 using namespace std::chrono_literals;
@@ -95,6 +97,19 @@ TEST(ChatMarks, ThePlainFormKeepsOnlyLinksToObjects) {
         line.SetCurrentString(text);
         EXPECT_EQ(line.WillTranslateString(), plain);
     }
+}
+
+TEST(LeagueChat, ReachesTheMembersAlone) {
+    Server::World world("", SOURCE_DIR "/content");
+    Server::Player &writer = world.Add(10001), &mate = world.Add(10002);
+    world.Add(10003);
+    Server::JoinLeague(world, mate, Server::FoundLeague(world, writer, "Two"));
+    Server::Dispatch(world, writer, CmdProto::AllianceCmdChatEvent, LineOf(10001, "hello").SerializeAsString());
+    std::vector<unsigned> readers;
+    for (const auto& push : world.pushes) {
+        if (push.cmd == CmdProto::AllianceCmdBroadcastChatMessage) readers.push_back(push.userId);
+    }
+    EXPECT_THAT(readers, testing::ElementsAre(10001, 10002));
 }
 
 TEST_F(Chat, LinesAreCountedAndSentWithAPause) {

@@ -4,6 +4,8 @@
 #include "features/social/rankings/leaderboard_item.h"
 #include "game/game.h"
 #include "social_messages.h"
+#include "storage/local_cache.h"
+#include "storage/result_table.h"
 
 using namespace std::chrono_literals;
 using enum GameProto::RANK_TYPE;
@@ -107,6 +109,9 @@ TEST_F(Rankings, FillAndLeadToAProfile) {
     EXPECT_EQ(Text("combatPowerAddition"), "+7.25%");
     Wait(0.3);
     Picture("profile");
+    Press("creature1/cellButton");
+    WaitForWindow("MapObjectMsgUI");
+    Press("MapObjectMsgUI/closeButton");
     Press("plunderButton");
     Press("confirmButton");
     EXPECT_EQ(Top(), "LeaderboardUI");
@@ -114,6 +119,10 @@ TEST_F(Rankings, FillAndLeadToAProfile) {
     FailNext(CmdProto::AllianceCmdGetData, GameProto::GAME_COMMON_STATUS_NOT_EXIST);
     Press(Row(0), "alliaceBtn");
     EXPECT_EQ(Tip(), "这个联盟已经不存在了");
+
+    Press(Row(0), "avatarButton");
+    Press("reportButton");
+    EXPECT_EQ(Top(), "ReportPanelUI");
 }
 
 TEST_F(Rankings, ShowTheMovesAfterAnHourAndAfterARestart) {
@@ -125,13 +134,17 @@ TEST_F(Rankings, ShowTheMovesAfterAnHourAndAfterARestart) {
     Order("level 22");
     ForgetSent();
     Skip(1h);
-    EXPECT_EQ(CountSent(CmdProto::RankSerCmdRank), 6);
+    const auto asked = Sent<GameProto::Rank_event>(CmdProto::RankSerCmdRank);
+    EXPECT_EQ(std::ranges::count(asked, RANK_TYPE_LEVEL, &GameProto::Rank_event::type), 1);
     EXPECT_EQ(ownChange(), -1);
 
-    LeaderboardModel::GetRankChange(RANK_TYPE_PLUNDER, RankingOf(RANK_TYPE_PLUNDER, {{2, 2}, {1, 1}}, {kMe, 0}, -1));
     Restart();
     Order("level 24");
     Restart();
     EXPECT_EQ(ownChange(), 2);
-    EXPECT_EQ(LeaderboardModel::LastRankValueDic()[RANK_TYPE_PLUNDER].size(), 2u);
+
+    LeaderboardModel::GetRankChange(RANK_TYPE_PLUNDER, RankingOf(RANK_TYPE_PLUNDER, {{2, 2}, {1, 1}}, {kMe, 0}, -1));
+    LocalCache::SaveRankData();
+    LocalCache::SaveRankData();
+    EXPECT_EQ(LocalCache::LoadTable("plunder_rank_data").RowCount(), 2u);
 }

@@ -64,7 +64,9 @@ TEST_F(Mail, AFailedClaimIsUndone) {
     Order("mail 3 1 1 10 2 10 9 1 10 1 10101 2");
     const int gems = Gems();
     Open();
-    EXPECT_TRUE(IsShown("showAllRewardButton"));
+    Press("showAllRewardButton");
+    EXPECT_EQ(Text("PlunderRewardUI/titleText"), "全部奖励");
+    Press("rewardOKButton");
 
     FailNext(CmdProto::MessageCmdReceivedMail);
     Press("recieveCurrentMailButton");
