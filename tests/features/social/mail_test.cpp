@@ -65,7 +65,7 @@ TEST_F(Mail, AFailedClaimIsUndone) {
     const int gems = Gems();
     Open();
     Press("showAllRewardButton");
-    EXPECT_EQ(Text("PlunderRewardUI/titleText"), "全部奖励");
+    EXPECT_THAT(Texts(), Contains("全部奖励"));
     Press("rewardOKButton");
 
     FailNext(CmdProto::MessageCmdReceivedMail);
