@@ -5,6 +5,7 @@
 #include "core/resources/res_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/assets/template.h"
+#include "engine/base/log.h"
 #include "engine/device/web.h"
 #include "engine/ui/text_input.h"
 #include "features/main/energy/ap_not_enough_ui_ctrl.h"
@@ -13,7 +14,6 @@
 #include "game/game.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
-#include "unexpected_errors.h"
 
 namespace {
 
@@ -111,7 +111,7 @@ TEST_F(Services, ACodeIsRedeemedOnce) {
     EXPECT_EQ(Player().CurrentGem(), gems + 100);
 }
 
-TEST_F(Services, FeedbackAndReportsThankOnlyForWhatArrived) {
+TEST_F(Services, FeedbackThanksOnlyForWhatArrived) {
     UIMgr::ShowUI("SendMailUI");
     Type("mailTitleInput", "\"Eggs\"");
     Press("submitButton");
@@ -124,7 +124,7 @@ TEST_F(Services, FeedbackAndReportsThankOnlyForWhatArrived) {
     EXPECT_EQ(Top(), "MainUI");
 
     WebRequest::AnswerWith([](const WebCall& call) {
-        EXPECT_THAT(*call.body, testing::HasSubstr(R"("title":"a\"","content":"b___)"));
+        EXPECT_THAT(call.body.value_or(""), testing::HasSubstr(R"("title":"a\"","content":"b___)"));
         return WebAnswer{500, ""};
     });
     UIMgr::ShowUI("SendMailUI");
@@ -133,8 +133,10 @@ TEST_F(Services, FeedbackAndReportsThankOnlyForWhatArrived) {
     Press("submitButton");
     Wait(0.3);
     EXPECT_EQ(TakeLoggedFailures().size(), 1);
-    Press("SendMailUI/closeButton");
+    EXPECT_EQ(Top(), "SendMailUI");
+}
 
+TEST_F(Services, AReportThanksOnlyWhenItArrived) {
     UIMgr::ShowUI("ReportPanelUI", PlayerMsgData{.userName = "Rude", .userId = 5001});
     Press("reason2");
     Press("reason5");

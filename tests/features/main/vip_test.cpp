@@ -37,8 +37,7 @@ protected:
     static void Buy(int slot) {
         Press(Row(slot, "shopList"), "buyButton");
         WaitForWindow("MapObjectMsgUI");
-        Press(CanPress("MapObjectMsgUI/buyButton") || !IsShown("monsterBuyButton") ? "MapObjectMsgUI/buyButton"
-                                                                                   : "monsterBuyButton");
+        Press("MapObjectMsgUI/buyButton");
         Wait(1);
     }
 };

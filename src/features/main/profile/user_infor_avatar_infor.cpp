@@ -41,10 +41,14 @@ std::string ConditionOf(const AvatarData& data) {
     const std::string& text = L10NMgr::GetText(data.DescribeID());
     switch (data.UnlockType()) {
         case Unlock_CompleteGuide:
-        case Unlock_JoinLeague: return text;
-        case Unlock_Handbook: return Format(text, NameOf(TableDataMgr::GetSingleMapObjectData(data.TargteID())));
-        case Unlock_MonsterSkin: return Format(text, NameOf(TableDataMgr::GetSingleMonsterSkinData(data.TargteID())));
-        default: return Format(text, data.TargteID());
+        case Unlock_JoinLeague:
+            return text;
+        case Unlock_Handbook:
+            return Format(text, NameOf(TableDataMgr::GetSingleMapObjectData(data.TargteID())));
+        case Unlock_MonsterSkin:
+            return Format(text, NameOf(TableDataMgr::GetSingleMonsterSkinData(data.TargteID())));
+        default:
+            return Format(text, data.TargteID());
     }
 }
 
@@ -66,9 +70,9 @@ void UserInfor_AvatarInfor::Initialize() {
     lookTabs->selected.Add({this, [this](int tab) { RefreshWrapContent(tab == kAvatarTab); }});
     confirmButton->clicked.Add(this, &UserInfor_AvatarInfor::OnConfirmButtonClick);
     backButton->clicked.Add({this, [this] { Event_OnBackButtonClick(); }});
-    UserInforModel::Event_RefreshAvatarList.Add({this, [this] {
-        headWrapContent->RefreshWrapContent(static_cast<int>(UserInforModel::headList().size()), true);
-    }});
+    UserInforModel::Event_RefreshAvatarList.Add(
+        {this,
+         [this] { headWrapContent->RefreshWrapContent(static_cast<int>(UserInforModel::headList().size()), true); }});
 }
 
 void UserInfor_AvatarInfor::BindLists() {
@@ -81,14 +85,15 @@ void UserInfor_AvatarInfor::BindLists() {
 
     frameWrapContent->InitializeWrapContent();
     frameWrapContent->Event_OnCreateWrapContentItem.Add([this](SceneObject& row) {
-        row.Get<AvatarFrameItem>()->Event_OnAvatarFrameClick.Add(this, &UserInfor_AvatarInfor::Response_ClickAvatarFrame);
+        row.Get<AvatarFrameItem>()->Event_OnAvatarFrameClick.Add(this,
+                                                                 &UserInfor_AvatarInfor::Response_ClickAvatarFrame);
     });
     frameWrapContent->Event_OnRefreshWrapContentItem.Add(
         [](SceneObject& row, int index) { FillRow<AvatarFrameItem>(row, UserInforModel::frameList(), index); });
 }
 
 void UserInfor_AvatarInfor::ShowUI() {
-    TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Appear, UIAnimationDirEnum::Center, 0.25f, false);
+    TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Appear).SetMaskEnable(false);
     ResetSelectAvatar();
     if (selectedAvatar) RefreshPreview(*selectedAvatar);
     lookTabs->Select(kAvatarTab);
@@ -146,7 +151,8 @@ bool UserInfor_AvatarInfor::IsPairUnlocked() const {
 }
 
 void UserInfor_AvatarInfor::RefreshConfirmButton() {
-    confirmImage->SetColor(IsPairUnlocked() ? GlobalVariable::Button_Enable_Color : GlobalVariable::Button_Disable_Color);
+    confirmImage->SetColor(IsPairUnlocked() ? GlobalVariable::Button_Enable_Color
+                                            : GlobalVariable::Button_Disable_Color);
 }
 
 void UserInfor_AvatarInfor::OnConfirmButtonClick() {
