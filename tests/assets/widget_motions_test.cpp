@@ -9,7 +9,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/activities/novice_welfare_item.h"
-#include "features/chapters/chapter_item.h"
+#include "features/chapters/select/chapter_item.h"
 #include "features/handbook/handbook_id_item.h"
 #include "features/main/avatar_item.h"
 
