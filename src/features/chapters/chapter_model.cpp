@@ -235,3 +235,13 @@ std::vector<int> ChapterModel::SelectedRewards() {
     for (const auto& [id, count] : selectRewaredDict()) ids.insert(ids.end(), static_cast<std::size_t>(count), id);
     return ids;
 }
+
+constinit Event<void(ChapterEventType)> ChapterModel::Event_ChapterEventNotice;
+
+bool ChapterModel::IsChallengeChaper() {
+    return false;  // STUB
+}
+
+bool ChapterModel::IsCache() {
+    return CurrentChapterInfo().has_cache > 0;
+}

@@ -3,7 +3,6 @@
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/map_rows.h"
 #include "core/log/debug.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/register.h"
@@ -14,7 +13,6 @@
 #include "map/objects/map_object.h"
 #include "ui/dialogs/object_removal.h"
 #include "ui/motion/ui_animation.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
@@ -34,10 +32,6 @@ void FinishRemoval(MapObject& mapObject) {
 void DestroyGoodWindowUI::OnCreate() {
     okButton->clicked.Add(this, &DestroyGoodWindowUI::OnOkButtonClick);
     cancelButton->clicked.Add(this, &DestroyGoodWindowUI::OnCancelButtonClick);
-    titleText->SetText(L10NMgr::GetText(32500017));
-    desText->SetText(L10NMgr::GetText(32500018));
-    okButtonText->SetText(L10NMgr::GetText(32500019));
-    cancelButtonText->SetText(L10NMgr::GetText(32500020));
 }
 
 void DestroyGoodWindowUI::OnShow(const std::any& param1) {
@@ -48,12 +42,11 @@ void DestroyGoodWindowUI::OnShow(const std::any& param1) {
     const bool isBubble = mapObject.IsSpecialBall() && mapObject.mergeData;
     subIconImage->SetEnabled(isBubble);
     if (isBubble) ShowItem(*subIconImage, mapObject.mergeData->originData->id, 80);
-    TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear);
 }
 
 void DestroyGoodWindowUI::OnOkButtonClick() {
     if (!destroyMapObject) return Hide();
-    if (UIMgr::IsOpen(UIDef::MonsterHandbookUI)) UIMgr::HideUI(UIDef::MonsterHandbookUI);
+    if (UIMgr::IsOpen("MonsterAndSkinHandBookUI")) UIMgr::HideUI("MonsterAndSkinHandBookUI");
     MapObject& mapObject = *destroyMapObject->Get<MapObject>();
     if (!ObjectRemoval::MayGo(mapObject)) return Hide();
 
