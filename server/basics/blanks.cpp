@@ -29,8 +29,6 @@ Delete_account_response CancelDeletion(Call&) {
 void Acknowledge(Call&) {}
 
 void Register(Registry& on) {
-    on.Command(CmdProto::EnterLevel, Acknowledge);
-    on.Command(CmdProto::ReportLevelAction, Acknowledge);
     on.Command(CmdProto::AnniversaryCmdEnter, Acknowledge);
     on.Command(CmdProto::AnniversaryCmdLeave, Acknowledge);
     on.Command(CmdProto::AnniversaryCmdMonsterRestoreAp, Acknowledge);
