@@ -19,6 +19,8 @@ struct GameSceneData;
 
 enum class FoxActionType : int { Collect, Build };
 
+class ActivityTaskData;
+
 /// A fox that works on the island.
 struct FoxData {
     int foxType = 0;
@@ -28,6 +30,10 @@ struct FoxData {
 /// The island.
 class MSModel {
 public:
+    static constinit inline std::vector<std::shared_ptr<ActivityTaskData>> allMSActivityData;  ///< the island's offers
+    static constinit inline int sendOldCount = -1;  ///< how many there were when they were asked for; -1: nobody asked
+    static bool CheckIsMsStrenghtAndLingShiActivity(const GameProto::Activity_base_data&) { return false; }  // STUB
+
     static const GameProto::Island_status_config* GetIslandStatus(int islandId);  ///< null while unknown
 
     static constinit bool Initializing, Initialized;  ///< its data is on the way, is there
