@@ -72,7 +72,8 @@ const std::vector<RowPtr<LevelData>>& ChapterModel::ChapterTableDataList() {
     static auto* chapterTabelDataList = new std::vector<RowPtr<LevelData>>;
     if (chapterTabelDataList->empty()) {
         const auto& rows = TableDataMgr::GetAllLevelDatas();
-        if (!rows.empty()) chapterTabelDataList->assign(rows.begin() + 1, rows.end());  // the first is the home map
+        if (!rows.empty())
+            chapterTabelDataList->assign(std::next(rows.begin()), rows.end());  // the first is the home map
     }
     return *chapterTabelDataList;
 }
@@ -211,7 +212,9 @@ int ChapterModel::TotalTimeCount() {
     const auto row = CurrentLevelData();
     if (!row) return timeAddCount;
     const int stage = CurrentChapterInfo().str_count;
-    return timeAddCount + (stage == 0 ? row->challengeLevel1 : stage == 1 ? row->challengeLevel2 : row->challengeLevel3);
+    return timeAddCount + (stage == 0   ? row->challengeLevel1
+                           : stage == 1 ? row->challengeLevel2
+                                        : row->challengeLevel3);
 }
 
 int ChapterModel::TimerCount() {
@@ -234,14 +237,4 @@ std::vector<int> ChapterModel::SelectedRewards() {
     std::vector<int> ids;
     for (const auto& [id, count] : selectRewaredDict()) ids.insert(ids.end(), static_cast<std::size_t>(count), id);
     return ids;
-}
-
-constinit Event<void(ChapterEventType)> ChapterModel::Event_ChapterEventNotice;
-
-bool ChapterModel::IsChallengeChaper() {
-    return false;  // STUB
-}
-
-bool ChapterModel::IsCache() {
-    return CurrentChapterInfo().has_cache > 0;
 }

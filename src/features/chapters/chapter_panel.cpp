@@ -24,8 +24,9 @@ void ChapterPanel::Hide() {
 
 void ChapterPanel::Appear(bool withMask) {
     Object().SetActive(true);
-    TransformExpansion::PlayUIAnimation(*backGround, UIAnimationEnum::Appear, UIAnimationDirEnum::Center, 0.25f,
-                                        withMask);
+    UIAnimation& animation = TransformExpansion::PlayUIAnimation(*backGround, UIAnimationEnum::Appear,
+                                                                 UIAnimationDirEnum::Center, 0.25f, withMask);
+    if (!withMask) animation.SetMaskEnable(false);
 }
 
 void ChapterPanel::StartGlow(SceneObject* item, std::string_view window) {

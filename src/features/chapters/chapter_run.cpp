@@ -3,6 +3,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "config/chapter_rows.h"
+#include "config/row_values.h"
 #include "core/app/map_scene_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/player_model.h"

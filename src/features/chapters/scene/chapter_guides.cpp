@@ -31,11 +31,11 @@ bool Touch(Point one, Point other) {
     return std::abs(one.x - other.x) + std::abs(one.y - other.y) == 1;
 }
 
-/// The first free cell beside this one.
+/// The first cell beside this one on which the player can drop something.
 std::optional<Point> CheckIsCanMove(Point point) {
     for (const Point beside : {point.Down(), point.Left(), point.Up(), point.Right()}) {
         const MapGrid* cell = MapMgr::GetMapGridData(beside);
-        if (cell && cell->vegetation && !cell->entity) return beside;
+        if (cell && cell->vegetation && cell->IsCured() && !cell->entity) return beside;
     }
     return std::nullopt;
 }

@@ -34,7 +34,7 @@ constexpr int kFreePicksLeft = 21500014;
 
 /// By rarity, then by the paid picks so far. The loot rules of the chapters must agree with it.
 constexpr std::string_view kChances[][kPaidPicks] = {
-    {"60%", "10%", "0%", "0%"}, {"25%", "60%", "20%", "0%"}, {"10%", "20%", "60%", "50%"},
+    {"60%", "10%", "0%", "0%"},  {"25%", "60%", "20%", "0%"}, {"10%", "20%", "60%", "50%"},
     {"5%", "10%", "20%", "50%"}, {"0%", "0%", "0%", "0%"},
 };
 
@@ -54,7 +54,9 @@ RowPtr<TimedChestData> DrawChest(const LevelData& level) {
 void ChapterSelectRewardProbabilityDesInterface::InitData(int value) {
     Appear();
     for (std::size_t i = 0; i < RewardProbabilityDesList.size() && i < std::size(kChances); ++i) {
-        const auto label = [&](std::string_view name) { return RewardProbabilityDesList[i]->Child(name)->Get<Label>(); };
+        const auto label = [&](std::string_view name) {
+            return RewardProbabilityDesList[i]->Child(name)->Get<Label>();
+        };
         const auto chance = [&](int picks) { return picks < kPaidPicks ? kChances[i][picks] : "--"; };
         const int rarity = static_cast<int>(i) + 1;
         label("ordinaryText")->SetText(GlobalVariable::RarityToString(rarity));
@@ -138,7 +140,7 @@ void Choice::FlyChestToItsSlot(int objectId) {
     ShowObjectPicture(*collectBoxTrans, objectId);
     collectBoxTrans->SetColor({1, 1, 1, 1});
     flying.SetLocalScale({1, 1, 1});
-    flying.SetPosition(boxItem->GetIconImage().Object().Position());
+    flying.SetPosition(boxItem->GetIconImage()->Object().Position());
     flying.SetActive(true);
 
     Sequence flight = Sequence::Start();

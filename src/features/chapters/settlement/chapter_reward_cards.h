@@ -71,7 +71,7 @@ private:
 class ChapterFreeBoxItem : public Component {
 public:
     void InitRefresh(RowPtr<TimedChestData> chest, bool isHaveSolt);
-    const Image& GetIconImage() const { return *iconImage; }
+    const Ref<Image>& GetIconImage() const { return iconImage; }
 
     void Created() override;
 
