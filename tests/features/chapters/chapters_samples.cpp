@@ -2,11 +2,12 @@
 #include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/chests/chapter_chest_ui.h"
-#include "ui/windows/common_object_mgr.h"
 #include "windows/window_sample.h"
+#include "windows/window_scene.h"
 
 namespace {
 
@@ -32,6 +33,7 @@ void PlayAWhile(int presentChapter) {
 const WindowSample gallery{"ChapterSelectUI", [] {
                                PlayAWhile(5);
                                UIMgr::ShowUI("ChapterSelectUI");
+                               WindowScene::Run(8);
                            }};
 
 const WindowSample scene{"ChapterSceneUI", [] {
@@ -42,6 +44,7 @@ const WindowSample scene{"ChapterSceneUI", [] {
 const WindowSample god{"AncientGodGuideUI", [] {
                            PlayAWhile(2);
                            UIMgr::ShowUI("AncientGodGuideUI");
+                           WindowScene::Run(90);
                        }};
 
 const WindowSample settlement{"ChapterBillingPageUI", [] {
@@ -49,14 +52,16 @@ const WindowSample settlement{"ChapterBillingPageUI", [] {
                                   ChapterModel::ResetChapterScore(860);
                                   ChapterModel::SetChapterStatus(ChapterState::ChapterFailed);
                                   UIMgr::ShowUI("ChapterBillingPageUI");
+                                  WindowScene::Run(20);
                               }};
 
 const WindowSample chests{"ChapterChestUI", [] {
                               static Ref<SceneObject> page;
                               if (page) page->DestroyNow();
                               PlayAWhile(0);
-                              page = &ResMgr::Load<Template>("ChapterChestUI")->Create(CommonObjectMgr::UIRoot());
+                              page = &ResMgr::Load<Template>("ChapterChestUI")->Create(UIMgr::Instance()->UIRoot.Get());
                               page->GetOrAdd<Canvas>();
+                              page->Add<Image>().SetColor(HexColor(0xFFF4DC));
                               page->Get<ChapterChestUI>()->ShowUI();
                           }};
 
