@@ -1,4 +1,5 @@
 #include "core/resources/res_mgr.h"
+#include "core/text/hex_color.h"
 #include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/ui/canvas.h"

@@ -164,6 +164,17 @@ TEST_F(Chapters, AStartThatGetsNoAnswerCostsNothingAndLeavesNoMask) {
     EXPECT_EQ(Record(1).has_cache, Cache_NO);
 }
 
+TEST_F(Chapters, MissingEnergyIsBoughtAndTheChapterStartsByItself) {
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, 2 - Player().CurrentAP());
+    OpenPanel(1);
+    Press("startButton");
+    WaitForWindow("APNotEnoughUI");
+    EXPECT_EQ(CountSent(CmdProto::EnterLevel), 0);
+    Press("diamondButton");
+    WaitForStatus(ChapterRun);
+    EXPECT_EQ(CountSent(CmdProto::EnterLevel), 1);
+}
+
 TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     PassAllBefore(kChallenge);
     SetGems(20);
@@ -184,6 +195,15 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     EXPECT_FALSE(IsShown("startInfo"));
 
     Press("backBaseCampButton");
+    Press("addItemButton");
+    WaitForWindow("ShopUI");
+    Wait(1);
+    Picture("challenge-shop");
+    EXPECT_EQ(Status(), ChapterPause);
+    UIMgr::HideUI("ShopUI");
+    EXPECT_EQ(Status(), ChapterRun);
+
+    Press("backBaseCampButton");
     const int seconds = ChapterModel::TimerCount();
     Wait(3);
     Picture("challenge-ask-exit");
@@ -198,6 +218,10 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     ChapterModel::SetTimerCount(119);
     WaitForStatus(ChapterPause);
     EXPECT_EQ(Text("addTimeInterface/price"), "40");
+    Press("addTimeInterface/buyButton");
+    WaitForWindow("ShopUI");
+    UIMgr::HideUI("ShopUI");
+    EXPECT_EQ(Status(), ChapterPause) << "the panel is still there";
     Press("addTimeInterface/closeButton");
     Press("generalInterface/continueButton");
     WaitForWindow("ChapterSelectUI");
