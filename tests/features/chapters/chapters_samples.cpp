@@ -1,14 +1,11 @@
-#include "core/resources/res_mgr.h"
-#include "core/text/hex_color.h"
 #include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"
-#include "engine/ui/canvas.h"
-#include "engine/ui/image.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/chests/chapter_chest_ui.h"
 #include "windows/window_sample.h"
 #include "windows/window_scene.h"
+#include "engine/base/json.h"
 
 namespace {
 
@@ -56,14 +53,16 @@ const WindowSample settlement{"ChapterBillingPageUI", [] {
                                   WindowScene::Run(20);
                               }};
 
-const WindowSample chests{"ChapterChestUI", [] {
-                              static Ref<SceneObject> page;
-                              if (page) page->DestroyNow();
-                              PlayAWhile(0);
-                              page = &ResMgr::Load<Template>("ChapterChestUI")->Create(UIMgr::Instance()->UIRoot.Get());
-                              page->GetOrAdd<Canvas>();
-                              page->Add<Image>().SetColor(HexColor(0xFFF4DC));
-                              page->Get<ChapterChestUI>()->ShowUI();
-                          }};
+/// The page has no window of its own, so it lies on a plain one.
+void ShowChests() {
+    static Ref<SceneObject> sheet;
+    if (sheet) sheet->DestroyNow();
+    PlayAWhile(0);
+    const auto layout = ParseJson(R"({"dock": "fill", "Canvas": {}, "Image": {"color": "paper"},
+                                      "children": [{"use": "ChapterChestUI"}]})");
+    sheet = &Template(std::make_shared<const boost::json::value>(layout)).Create(UIMgr::Instance()->UIRoot.Get());
+    sheet->GetBelow<ChapterChestUI>()->ShowUI();
+}
+const WindowSample chests{"ChapterChestUI", &ShowChests};
 
 }  // namespace
