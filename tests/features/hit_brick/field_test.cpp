@@ -20,6 +20,7 @@ constexpr float kFrame = 1.f / 60;
 
 /// The field alone, without the rest of the game.
 struct BrickField : testing::Test, WindowScene {
+    using WindowScene::Run;
     BrickField() {
         ResMgr::Load<Template>("HitBrick")->Create();
         UIMgr::ShowUI("HitBrickGameUI");
