@@ -50,7 +50,10 @@ void HitBrickGameUICtrl::OnShow() {
     UIBase::OnShow();
     instance = this;
     EventChapterChangeHandler();
-    view->gameRemainingTime->Follow([] { return TimerMgr::GetRemainTimeToInt(HitBrickGameModel::timerIndex); });
+    if (TimerMgr::IsTimerOpen(HitBrickGameModel::timerIndex)) {
+        view->gameRemainingTime->RunUntil(TimerMgr::GetMillisecond() +
+                                          TimerMgr::GetRemainTimeToLong(HitBrickGameModel::timerIndex));
+    }
     HitBrickGameMgr::instance->GameInit();
 }
 

@@ -5,7 +5,7 @@
 #include "windows/window_sample.h"
 
 static const WindowSample game{"HitBrickGameUI", [] {
-                                   ResMgr::Load<Template>("HitBrick")->Create().GetBelow<Camera>()->SetOrder(1);
+                                   ResMgr::Load<Template>("HitBrick")->Create().GetBelow<Camera>(true)->SetOrder(1);
                                    UIMgr::ShowUI("HitBrickGameUI");
                                }};
 static const WindowSample victory{
