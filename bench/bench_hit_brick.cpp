@@ -2,7 +2,6 @@
 #include <benchmark/benchmark.h>
 
 #include "../tests/windows/window_scene.h"
-#include "engine/assets/template.h"
 #include "features/hit_brick/field/ball_move.h"
 #include "features/hit_brick/field/map_load.h"
 #include "features/hit_brick/hit_brick_game_mgr.h"
@@ -11,7 +10,6 @@
 /// The argument says how many columns are filled, with stone so that they stay.
 static void FrameOf300Balls(benchmark::State& state) {
     static const WindowScene scene;
-    if (!HitBrickGameMgr::instance) ResMgr::Load<Template>("HitBrick")->Create();
     UIMgr::ShowUI("HitBrickGameUI");
     WindowScene::Run(2);
     for (CellInEditor* cell : MapLoad::instance->cellInGameArray) {

@@ -8,6 +8,7 @@
 #include "engine/assets/template.h"
 #include "engine/draw/camera.h"
 #include "engine/scene/register.h"
+#include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
 #include "features/hit_brick/field/baffle_move.h"
 #include "features/hit_brick/field/ball_move.h"
@@ -49,6 +50,11 @@ std::unique_ptr<SceneObjectPool> PoolOf(std::string_view layout, SceneObject& fi
 
 HitBrickGameMgr::HitBrickGameMgr() = default;
 HitBrickGameMgr::~HitBrickGameMgr() = default;
+
+HitBrickGameMgr& HitBrickGameMgr::Ready() {
+    if (!instance) Scene::KeepForever(ResMgr::Load<Template>("HitBrick")->Create());
+    return *instance;
+}
 
 void HitBrickGameMgr::Created() {
     instance = this;

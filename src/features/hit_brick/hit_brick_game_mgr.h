@@ -25,6 +25,8 @@ public:
     HitBrickGameMgr();
     ~HitBrickGameMgr() override;
 
+    /// Makes it, with the field's camera, for the first game.
+    static HitBrickGameMgr& Ready();
     void GameInit();
     void InitObject();
     void StopObject();

@@ -54,7 +54,7 @@ void HitBrickGameUICtrl::OnShow() {
         view->gameRemainingTime->RunUntil(TimerMgr::GetMillisecond() +
                                           TimerMgr::GetRemainTimeToLong(HitBrickGameModel::timerIndex));
     }
-    HitBrickGameMgr::instance->GameInit();
+    HitBrickGameMgr::Ready().GameInit();
 }
 
 void HitBrickGameUICtrl::OnHide() {

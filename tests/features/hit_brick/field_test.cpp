@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 
-#include "engine/assets/template.h"
 #include "engine/draw/window.h"
 #include "engine/input/simulate.h"
 #include "features/hit_brick/field/baffle_move.h"
@@ -22,7 +21,6 @@ constexpr float kFrame = 1.f / 60;
 struct BrickField : testing::Test, WindowScene {
     using WindowScene::Run;
     BrickField() {
-        ResMgr::Load<Template>("HitBrick")->Create();
         UIMgr::ShowUI("HitBrickGameUI");
         Run(2);
     }
