@@ -133,10 +133,10 @@ void DeviceConsoleUICtrl::SelectLogItemInfo(LogItem& item) {
 }
 
 void DeviceConsoleUICtrl::GetLinkInfo(std::string_view info) {
-    constexpr std::string_view kMark = " at ";
+    constexpr std::string_view kMark = " (/";
     const std::size_t mark = info.find(kMark);
     if (mark == std::string_view::npos) return;
-    info.remove_prefix(mark + kMark.size());
+    info.remove_prefix(mark + kMark.size() - 1);
     stackPath = TakePart(info, ":)\n");
 }
 

@@ -58,7 +58,7 @@ void MovieRecord::StripMap(bool isStripped) {
     }
     const MapMgr& board = *MapMgr::Instance();
     board.evolutionaryEntrance->Parent()->SetActive(isShown);
-    VFXMgr::Instance()->vfxRoot->SetActive(isShown);
+    VFXMgr::Root()->SetActive(isShown);
     if (state == GameState::MainSceneMode) board.notAnniversaryObjects->SetActive(isShown);
     if (state == GameState::AnniversaryScene) board.anniversaryObjects->SetActive(isShown);
     for (SceneObject* pool : CommonObjectMgr::PoolParent()->Children()) {

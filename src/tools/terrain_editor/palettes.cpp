@@ -57,8 +57,8 @@ void TerrainEditorVegetation::Data(RowPtr<VegetationData> row) {
         iconImage->SetPicture(Editor::GetSpriteByName(std::to_string(data->id)));
         iconImage->SetMaterial(nullptr);
     } else {
-        const auto mat = std::make_shared<Material>(*ResMgr::Load<Material>("SpriteHSVMaterial"));
-        mat->SetFloat("_Hue", static_cast<float>(data->hueValue));
+        const auto mat = ResMgr::Load<Material>("SpriteHSVMaterial")->Copy();
+        mat->SetValue("_Hue", static_cast<float>(data->hueValue));
         iconImage->SetPicture(Editor::GetSpriteByName(Format("{0}_b", data->type)));
         iconImage->SetMaterial(mat);
     }

@@ -2,7 +2,6 @@
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "engine/draw/camera.h"
-#include "engine/draw/material.h"
 #include "engine/draw/sprite.h"
 #include "engine/input/keys.h"
 #include "engine/input/pointer.h"
@@ -92,10 +91,9 @@ void Editor::WriteReadout(const MapGridGameData& cell) {
     if (cell.hasVegetation == 0) return vegetationText->SetText("草地: 没有草地");
     const SceneObject* turf = vegetationRenderer->GetTileSceneObject(cell.x, cell.y);
     const Sprite* sprite = turf ? turf->GetBelow<Sprite>() : nullptr;
-    if (!sprite || !sprite->GetMaterial()) return;
-    const Material& colors = *sprite->GetMaterial();
-    vegetationText->SetText(Format("草地: {0} 色:{1}饱:{2}亮:{3}", cell.hasVegetation, colors.GetFloat("_Hue"),
-                                   colors.GetFloat("_Saturation"), colors.GetFloat("_Value")));
+    if (!sprite) return;
+    vegetationText->SetText(Format("草地: {0} 色:{1}饱:{2}亮:{3}", cell.hasVegetation, sprite->GetValue("_Hue").x,
+                                   sprite->GetValue("_Saturation").x, sprite->GetValue("_Value").x));
 }
 
 // --- drags

@@ -7,6 +7,7 @@
 #include "map/objects/map_object.h"
 #include "map/tilemap/map_util.h"
 #include "map/tilemap/tile_map.h"
+#include "map/tilemap/tile_scene_object_renderer.h"
 #include "tools/terrain_editor/palettes.h"
 #include "tools/terrain_editor/terrain_editor_ui_ctrl.h"
 

@@ -28,8 +28,9 @@ void OnWallRendererTile(int, int, SceneObject* object) {
 }
 
 void OnObjectRenderTile(int, int, SceneObject* object) {
-    MapObject* piece = Dressed(object);
-    if (!piece) return;
+    if (!object) return;
+    MapObject* piece = object->Get<MapObject>();
+    MapMgr::Response_PoolCreatPrefab(*piece);
     piece->SetIsEntity(true);
     piece->SetEnabled(false);  // only to be looked at
 }
@@ -88,7 +89,7 @@ void Editor::LoadMapObject() {
             wallMap->SetTileAt(Point(cell.x, cell.y), wallTile);
     }
     for (const MapGridGameData& cell : mapDataList) {
-        if (cell.hasVegetation == 1)
+        if (cell.hasVegetation == 1 && !TableDataMgr::GetSingleVegetationData(1))
             Debug::LogErrorFormat("有草皮的值不太对x:{0} y:{1} = {2}", cell.x, cell.y, cell.hasVegetation);
         if (cell.hasVegetation != 0) vegetationMap->SetTileAt(Point(cell.x, cell.y), GroundTile());
     }

@@ -23,6 +23,7 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/tilemap/map_util.h"
 #include "map/tilemap/tile_map.h"
+#include "map/tilemap/tile_scene_object_renderer.h"
 #include "tools/terrain_editor/palettes.h"
 
 using Editor = TerrainEditorUICtrl;
@@ -84,6 +85,7 @@ void Editor::FirstStep() {
     ExitEditor();
     ShowTipText("来测试一下");
     CameraGestureMgr::Instance()->Init(5, {-60, -10, 120, 70});
+    CameraGestureMgr::Instance()->MoveCameraInstant({6, 9, 0});  // the near shore, where a home map begins
     RealTime::StartTime();
 }
 

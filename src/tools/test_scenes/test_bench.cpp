@@ -71,8 +71,8 @@ public:
 private:
     UIAnimation& Play(UIAnimationEnum state) {
         const float seconds = ReadNumber<float>(animationTimeInputField->Text()).value_or(0.25f);
-        return TransformExpansion::PlayUIAnimation(*tagertPanel, state, seconds,
-                                                   static_cast<UIAnimationDirEnum>(easeDerDropdown->Value()));
+        return TransformExpansion::PlayUIAnimation(*tagertPanel, state,
+                                                   static_cast<UIAnimationDirEnum>(easeDerDropdown->Value()), seconds);
     }
 
     void Appear() {
