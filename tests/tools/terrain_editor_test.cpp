@@ -132,6 +132,7 @@ TEST_F(TerrainEditor, PaintsEachLayerAndErases) {
 
     Editor().isEditorToggle->SetChecked(true);
     Choose(Layout::Vegetation);
+    RightClick({9, 7});
     RightClick({9, 5});
     EXPECT_EQ(CountGround(), 11);
     EXPECT_EQ(Editor().CellAt({9, 5}).sealLockId, 0);

@@ -64,6 +64,7 @@ void Editor::FollowMouse() {
     }
     const Point cell = CellUnderMouse();
     if (cell == lineGridPoint) return;
+    lineGridPoint = kNoCell;
     cursor->SetPosition(vegetationMap->Coordinate2WorldPosition(cell) + Vec3(0, 0.75f));
     const bool isOnMap = !mapDataList.empty() && vegetationMap->IsInBounds(cell);
     if (isOnMap) WriteReadout(CellAt(cell));
