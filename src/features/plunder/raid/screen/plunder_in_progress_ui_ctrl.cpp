@@ -221,6 +221,10 @@ void RaidScreen::Event_OnClickChoiceButton(PlunderInProgressItem& card) {
     if (!Raid::readyEnterSence) FingerMgr::Event_FingerDown.Remove(&Raid::Event_FingerDown);
 }
 
+void RaidScreen::Event_OnDragStart(PlunderInProgressItem& card) {
+    dragItem = &card;
+}
+
 void RaidScreen::ResetAllMonsterCardItem() {
     for (const auto& card : allPlunderList) card->SetIsChioce(false);
 }

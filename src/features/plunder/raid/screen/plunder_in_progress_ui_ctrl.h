@@ -65,7 +65,7 @@ private:
     void Event_UIHide(UIBase& hidden);
 
     void Event_OnClickChoiceButton(PlunderInProgressItem& card);
-    void Event_OnDragStart(PlunderInProgressItem& card) { dragItem = &card; }
+    void Event_OnDragStart(PlunderInProgressItem& card);
     void Event_OnDragEnd(PlunderInProgressItem&) { ResetAllMonsterCardItem(); }
     void Event_Drag(FingerMgrOperation, const Gesture&) { fllowMapObject = nullptr; }
     void ResetAllMonsterCardItem();
