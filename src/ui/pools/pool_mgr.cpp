@@ -8,7 +8,7 @@
 #include "engine/base/parts.h"
 #include "engine/motion/skeleton_plan.h"
 #include "engine/ui/button.h"
-#include "features/island/miracle_collect_icon_item.h"
+#include "features/island/miracles/miracle_collect_icon_item.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_ruin_item.h"

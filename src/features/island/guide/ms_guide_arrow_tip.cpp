@@ -1,4 +1,4 @@
-#include "features/island/ms_guide_arrow_tip.h"
+#include "features/island/guide/ms_guide_arrow_tip.h"
 
 #include "engine/scene/register.h"
 

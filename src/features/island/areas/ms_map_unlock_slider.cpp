@@ -1,4 +1,4 @@
-#include "features/island/ms_map_unlock_slider.h"
+#include "features/island/areas/ms_map_unlock_slider.h"
 
 #include "engine/scene/register.h"
 

@@ -1,4 +1,4 @@
-#include "features/island/miracle_collect_icon_item.h"
+#include "features/island/miracles/miracle_collect_icon_item.h"
 
 #include "engine/scene/register.h"
 

@@ -1,4 +1,4 @@
-#include "features/island/ms_special_item.h"
+#include "features/island/balls/ms_special_item.h"
 
 #include "engine/scene/register.h"
 

@@ -1,4 +1,4 @@
-#include "features/island/ms_ui_ctrl.h"
+#include "features/island/screen/ms_ui_ctrl.h"
 
 #include "engine/scene/register.h"
 

@@ -1,4 +1,4 @@
-#include "features/island/ms_miracle_skeleton.h"
+#include "features/island/miracles/ms_miracle_skeleton.h"
 
 #include "engine/scene/register.h"
 

@@ -1,4 +1,4 @@
-#include "features/island/ms_map_unlock_skeleton.h"
+#include "features/island/areas/ms_map_unlock_skeleton.h"
 
 #include "engine/scene/register.h"
 

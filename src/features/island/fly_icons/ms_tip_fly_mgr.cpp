@@ -1,4 +1,4 @@
-#include "features/island/ms_tip_fly_mgr.h"
+#include "features/island/fly_icons/ms_tip_fly_mgr.h"
 
 void MSTipFlyMgr::PlayFlyAnimations(std::string_view, int, Vec3, Vec3, MSTipFlyType,
                                     std::function<void(MSTipFlyMessage&)>) {}

@@ -1,4 +1,4 @@
-#include "features/island/ms_tip_fly_world.h"
+#include "features/island/fly_icons/ms_tip_fly_world.h"
 
 #include "engine/scene/register.h"
 

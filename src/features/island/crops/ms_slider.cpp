@@ -1,4 +1,4 @@
-#include "features/island/ms_slider.h"
+#include "features/island/crops/ms_slider.h"
 
 #include "engine/scene/register.h"
 
