@@ -11,6 +11,7 @@
 #include "engine/draw/window.h"
 #include "engine/text/label.h"
 #include "engine/ui/rectangle.h"
+#include "ui/widgets/text_id.h"
 #include "windows/window_sample.h"
 #include "windows/window_scene.h"
 
@@ -37,6 +38,17 @@ std::vector<std::string> TextsOutsideTheirBox() {
                         glyph.corners[2].x < box.Max().x + spare && glyph.corners[2].y < box.Max().y + spare);
             });
             if (!fits) found.push_back(label->Object().Name() + ": " + label->Text());
+        }
+    }
+    return found;
+}
+
+/// Ids that the layouts name and the text table lacks in the present language.
+std::vector<int> IdsWithoutText() {
+    std::vector<int> found;
+    for (const SceneObject* root : Scene::Roots()) {
+        for (const TextId* text : root->GetAllBelow<TextId>(true)) {
+            if (L10NMgr::GetText(text->Id()).empty()) found.push_back(text->Id());
         }
     }
     return found;
@@ -83,6 +95,7 @@ TEST_P(EveryWindow, OpensAndFits) {
         scene.Settle();
         EXPECT_TRUE(!isWindow || UIMgr::IsOpen(name)) << "it closed by itself: it needs a sample";
         EXPECT_THAT(TextsOutsideTheirBox(), testing::IsEmpty()) << width << " x " << height;
+        EXPECT_THAT(IdsWithoutText(), testing::IsEmpty());
         unseen.reset();
         Renderer::Draw();
         unseen.emplace();

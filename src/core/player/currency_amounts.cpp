@@ -5,6 +5,7 @@
 
 #include "core/player/com_util.h"
 #include "core/player/currency.h"
+#include "core/text/price_outline.h"
 #include "core/text/text_color_mgr.h"
 #include "engine/text/label.h"
 #include "monsters/skin_pieces_model.h"
@@ -86,4 +87,5 @@ std::string_view CurrencyAmounts::GetCurrencyExpression(int type) {
 void CurrencyAmounts::SetCurrencyCount(DMDataID type, int showCount, Label& text) {
     const bool isShort = GetDirectModificationDataCount(type) < showCount;
     text.SetColor(isShort ? ComUtil::Currency_Insufficient_Color : ComUtil::Currency_Enough_Color);
+    SetPriceOutline(text, isShort);
 }

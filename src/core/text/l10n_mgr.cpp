@@ -10,6 +10,7 @@
 #include "engine/base/describe.h"
 #include "engine/text/font.h"
 #include "storage/player_profile.h"
+#include "ui/widgets/text_id.h"
 
 constinit LanguageTypeEnum L10NMgr::gameLanguageType = LanguageTypeEnum::English;
 constinit LanguageTypeEnum L10NMgr::savedLanguageType = LanguageTypeEnum::English;
@@ -61,6 +62,7 @@ void L10NMgr::ReInit() {
     ResMgr::UnloadAssetPack("textdataset");
     textData = LoadTexts();
     FindValidLanguages();
+    TextId::RefreshAll();
 }
 
 void L10NMgr::FindValidLanguages() {

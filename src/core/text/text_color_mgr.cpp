@@ -4,6 +4,7 @@
 
 #include "config/loot_rows.h"
 #include "core/player/com_util.h"
+#include "core/text/price_outline.h"
 #include "engine/text/label.h"
 
 /// Every price label since the start of the game; hidden ones wait for their next refresh.
@@ -32,6 +33,7 @@ void TextColorMgr::RefreshText(Label& text, const Article& article) {
 void TextColorMgr::RefreshColor(Label& text, const TextColorData& data) {
     const bool isEnough = ComUtil::JugeDirectModificationEnough(static_cast<int>(data.suppliesEnum), data.cost);
     text.SetColor(isEnough ? data.defaultColor : ComUtil::InsufficientSuppliesColor);
+    SetPriceOutline(text, !isEnough);
 }
 
 void TextColorMgr::Event_OnSuppliesChangedHandler() {

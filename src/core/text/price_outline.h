@@ -1,0 +1,7 @@
+#pragma once
+
+class Label;
+
+/// A price that cannot be paid is red, and red with a dark edge cannot be read on a green button. This gives an
+/// outlined label a broad white edge while the price is too high, and its own edge again afterwards.
+void SetPriceOutline(Label& price, bool isTooHigh);

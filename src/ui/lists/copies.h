@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstddef>
+#include <vector>
+
+#include "engine/scene/object.h"
+
+/// For a few things that all fit on the screen, such as the stars of a level: shows `count` of the pattern, which is
+/// the first itself, and gives them in their order. Copies are made beside it when they are first needed and hidden
+/// when they are not; an `AutoLayout` on the parent places them.
+template <class T>
+std::vector<T*> ShowCopies(T& pattern, std::size_t count) {
+    SceneObject& parent = *pattern.Object().Parent();
+    std::vector<T*> copies;
+    for (const SceneObject* child : parent.Children()) {
+        if (T* copy = child->Get<T>()) copies.push_back(copy);
+    }
+    while (copies.size() < count) copies.push_back(pattern.Object().Clone(&parent).template Get<T>());
+    for (std::size_t i = 0; i < copies.size(); ++i) copies[i]->Object().SetActive(i < count);
+    copies.resize(count);
+    return copies;
+}

@@ -1,0 +1,99 @@
+#pragma once
+
+#include <functional>
+#include <type_traits>
+#include <vector>
+
+#include "engine/base/event.h"
+#include "engine/scene/object.h"
+#include "engine/ui/button.h"
+
+class QelWrapContent;
+
+/// What every `ListOf` does whatever its types are: the recycling list, the chosen row and the empty state.
+class ListBinding {
+public:
+    ListBinding(const ListBinding&) = delete;
+    ListBinding& operator=(const ListBinding&) = delete;
+
+    int Count() const { return count; }
+    /// Fills the visible rows again.
+    void Refresh();
+    void ScrollTo(int index);
+
+    /// As if the player had tapped this row; an index without data chooses none.
+    void Select(int index);
+    int SelectedIndex() const { return chosen; }  ///< -1: none
+    QelWrapContent& View() const;
+
+protected:
+    ListBinding() = default;
+    ~ListBinding() = default;
+
+    void Attach(QelWrapContent& list);
+    void SetCount(int newCount);
+    /// -1 for a row that shows nothing at present.
+    int IndexOf(const SceneObject& row) const;
+
+    virtual void Prepare(SceneObject& row) = 0;
+    virtual void Fill(SceneObject& row, int index) = 0;
+    virtual void TellSelected(int index) = 0;
+
+private:
+    void Mark(const SceneObject& row, int index) const;
+
+    Ref<QelWrapContent> view;
+    int count = 0;
+    int chosen = -1;
+};
+
+/// Shows a vector of `Data` in a "ScrollList" whose rows are `Row`s. It is a member of its window:
+///
+///     mails.Bind(*mailList);  // in OnCreate; rows are filled by `Row::Show(const Data&)`
+///     mails.Show(MailModel::All());
+///
+/// A row with a `Button` on its root can be chosen, and shows its child "selectedMark" then. The list's "emptyTip" is
+/// shown while there is no data. Handlers get a copy of the data, so they may call `Show`.
+template <class Row, class Data>
+class ListOf final : public ListBinding {
+public:
+    Event<void(const Data&)> selected;
+    /// Once for each row that is made, for what `OnClick` does not cover.
+    Event<void(Row&)> rowCreated;
+
+    void Bind(QelWrapContent& list) {
+        Bind(list, [](Row& row, const Data& data) { row.Show(data); });
+    }
+    void Bind(QelWrapContent& list, std::function<void(Row&, const Data&)> fillRow) {
+        fill = std::move(fillRow);
+        Attach(list);
+    }
+    /// A button of each row: `mails.OnClick(&MailRow::deleteButton, [this](const Mail& mail) { ... })`. Before `Show`.
+    template <class Pressable, class Owner>
+    void OnClick(Ref<Pressable> Owner::*button, std::function<void(const Data&)> action) {
+        rowCreated.Add([this, button, action](Row& row) {
+            (row.*button)->clicked.Add([this, action, made = Ref<Row>(&row)] {
+                if (const Data* data = DataOf(*made)) action(Data(*data));
+            });
+        });
+    }
+
+    /// Keeps the scroll position, and the chosen index if there is still a row for it.
+    void Show(std::vector<Data> newItems) {
+        items = std::move(newItems);
+        SetCount(static_cast<int>(items.size()));
+    }
+    const std::vector<Data>& Items() const { return items; }
+    /// Null when none is chosen.
+    const Data* Selected() const { return At(SelectedIndex()); }
+    const Data* DataOf(const Row& row) const { return At(IndexOf(row.Object())); }
+
+private:
+    const Data* At(int index) const { return index < 0 ? nullptr : &items[static_cast<std::size_t>(index)]; }
+    void Prepare(SceneObject& row) override { rowCreated(*Ref<Row>(row.Get<Row>())); }
+    void Fill(SceneObject& row, int index) override { fill(*Ref<Row>(row.Get<Row>()), *At(index)); }
+    void TellSelected(int index) override { selected(Data(*At(index))); }
+
+    std::vector<Data> items;
+    std::function<void(Row&, const Data&)> fill;
+};

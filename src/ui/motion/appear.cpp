@@ -1,0 +1,25 @@
+#include "ui/motion/appear.h"
+
+#include "engine/scene/register.h"
+#include "ui/motion/ui_animation.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<Appear> registration;
+
+void Appear::Created() {
+    UIMgr::Event_UIShow.Add(this, &Appear::Play);
+}
+
+void Appear::Play(UIBase& shown) {
+    if (!IsEnabled() || !Object().IsBelow(shown.Object())) return;
+    UIAnimation& animation = TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Appear,
+                                                                 UIAnimationDirEnum::Center, seconds, mask);
+    if (!mask) animation.SetMaskEnable(false);
+    if (mask && maskCloses) animation.SetMaskCallBack([window = Ref(&shown)] { window->Hide(); });
+}
+
+void Appear::Leave() {
+    const Ref<UIBase> window = Object().GetAbove<UIBase>();
+    TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Hide, UIAnimationDirEnum::Center, seconds, mask)
+        .OnComplete([window] { window->Hide(); });
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+#include <cstdint>
+#include <functional>
+#include <string>
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+
+enum class CountdownForm : int {
+    Clock,       ///< "00:02:03"
+    ShortClock,  ///< "02:03" below an hour
+    Units,       ///< "01h02m03s"
+    Days,        ///< "2d 01:02:03" from a day on, else a clock
+};
+BOOST_DESCRIBE_ENUM(CountdownForm, Clock, ShortClock, Units, Days)
+
+/// Writes the time that is left on the label of its object, once a second; the frames between allocate nothing. It
+/// runs on the server's clock, so it is right again after its window was hidden.
+class CountdownLabel : public Component {
+public:
+    static constexpr const char* kMainField = "textId";
+
+    /// Once for each run, in the first frame in which the label is shown with no time left; never inside a call below.
+    Event<void()> ended;
+
+    void RunUntil(std::int64_t serverMilliseconds);
+    void RunUntilSecond(std::int64_t serverSeconds) { RunUntil(serverSeconds * 1000); }
+    void RunFor(float seconds);
+    /// For a time that a model or a timer keeps; asked in each frame.
+    void Follow(std::function<int()> secondsLeft);
+    /// Leaves the text as it is.
+    void Stop() { millisecondsLeft = nullptr; }
+
+    bool IsRunning() const { return millisecondsLeft != nullptr; }
+    int SecondsLeft() const;
+    /// For a wording that the layout cannot give; counts from the next run.
+    void SetWording(std::function<std::string(int seconds)> newWording) { wording = std::move(newWording); }
+
+    void TurnedOn() override { Write(); }
+    void Step(float seconds) override;
+
+private:
+    void Run(std::function<std::int64_t()> source);
+    void Write();
+    std::string Words(int seconds) const;
+
+    int textId = 0;  ///< a text whose {0} is the time; 0: the time alone
+    std::string prefix;
+    CountdownForm form = CountdownForm::Clock;
+
+    std::function<std::int64_t()> millisecondsLeft;
+    std::function<std::string(int)> wording;
+    int shownSeconds = -1;
+
+    BOOST_DESCRIBE_CLASS(CountdownLabel, (Component), (textId, prefix, form), (), ())
+};

@@ -1,0 +1,40 @@
+#include "ui/widgets/price_button.h"
+
+#include "core/player/com_util.h"
+#include "core/text/price_outline.h"
+#include "engine/draw/picture.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/image.h"
+
+static const RegisterClass<PriceButton> registration;
+
+void PriceButton::Show(int currencyId, int amount) {
+    currency = currencyId;
+    cost = amount;
+    icon->SetPicture(ComUtil::GetSprite(TextOf(currencyId)));
+    icon->Object().SetActive(icon->GetPicture() != nullptr);
+    price->SetText(TextOf(amount));
+    Dress();
+}
+
+void PriceButton::ShowText(std::string_view text) {
+    currency = cost = 0;
+    icon->Object().SetActive(false);
+    price->SetText(text);
+    Dress();
+}
+
+bool PriceButton::CanPay() const {
+    return cost <= 0 || ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(currency)) >= cost;
+}
+
+void PriceButton::Dress() {
+    if (isPale == !CanPay()) return;
+    isPale = !isPale;
+    Image& face = *Object().Get<Image>();
+    if (isPale) brightFace = face.GetPicture();
+    face.SetPicture(isPale ? paleFace : brightFace);
+    price->SetColor(isPale ? ComUtil::InsufficientSuppliesColor : ComUtil::Currency_Enough_Color);
+    SetPriceOutline(*price, isPale);
+}

@@ -1,0 +1,17 @@
+#include "ui/widgets/progress_bar.h"
+
+#include "engine/base/format.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "ui/widgets/qel_slider.h"
+
+static const RegisterClass<ProgressBar> registration;
+
+void ProgressBar::Show(std::int64_t have, std::int64_t need) {
+    Fill(need > 0 ? static_cast<float>(have) / static_cast<float>(need) : 1);
+    if (barText) barText->SetText(Format("{0}/{1}", have, need));
+}
+
+void ProgressBar::Fill(float share) {
+    Object().Get<QelSlider>()->SetValue(Clamp01(share));
+}
