@@ -66,7 +66,9 @@ void PoolMgr_CollectRuinItem::RecycleOneCollectRuinItem(const Ref<CollectRuinIte
 }
 
 void PoolMgr_CollectRuinItem::RecycleAllCollectRuinItem() {
-    ruins.RecycleAll();
+    for (const Ref<CollectRuinItem>& item : std::vector(ruins.All())) {
+        if (item) RecycleOneCollectRuinItem(item);
+    }
 }
 
 // --- records

@@ -11,8 +11,10 @@
 #include "features/island/balls/ms_special_item.h"
 #include "features/island/guide/ms_guide_arrow_tip.h"
 #include "features/island/miracles/miracle_collect_icon_item.h"
+#include "features/island/miracles/ms_miracle_skeleton.h"
 #include "features/island/ms_player_icon_item.h"
 #include "map/objects/map_object.h"
+#include "map/objects/widgets/board_canvas.h"
 #include "map/objects/widgets/object_grade_star.h"
 #include "map/objects/widgets/sprite_icon_item.h"
 #include "map/panels/reward_icon_item.h"
@@ -39,14 +41,60 @@ void LayBehind(const SpriteIconItem& icon, const MapObject& owner) {
 }
 
 void LiftCanvas(const Component& widget, const MapObject& owner, int by) {
-    auto* canvas = widget.Object().Get<Canvas>();
-    if (!canvas) return;
+    Canvas& canvas = ShowOnBoard(widget.Object());
     const auto [layer, order] = owner.GetLayer();
-    canvas->SetSortingLayer(layer);
-    canvas->SetSortingOrder(order + by);
+    canvas.SetSortingLayer(layer);
+    canvas.SetSortingOrder(order + by);
+}
+
+void LiftSprite(const SpriteIconItem& icon, const MapObject& owner, int by) {
+    const auto [layer, order] = owner.GetLayer();
+    icon.sprite->SetSortingLayer(layer);
+    icon.sprite->SetSortingOrder(order + by);
+}
+
+MSGuideArrowTip& TakeArrow(Ref<MSGuideArrowTip>& arrow, MapObject& owner) {
+    if (HangsOn(arrow, owner)) return *arrow;
+    arrow = PoolMgr_MSGuideArrowTip::GetMSGuideArrowTip();
+    Hang(*arrow, &owner.Object(), {}, 1);
+    return *arrow;
+}
+
+template <class Widget>
+void GiveBack(Ref<Widget>& widget, const MapObject& owner, void (*recycle)(const Ref<Widget>&)) {
+    if (HangsOn(widget, owner)) recycle(widget);
+    widget = nullptr;
 }
 
 }  // namespace
+
+RewardIconItem& IslandPiece::StoreRewardIconItem() {
+    MapObject& self = Self(this);
+    if (HangsOn(storeRewardIconItem, self)) return *storeRewardIconItem;
+    storeRewardIconItem = PoolMgr_RewardIconItem::GetRewardIconItem();
+    Hang(*storeRewardIconItem, self.tipMountPosition.Get(), {0, 0.67f}, 0.01f);
+    InitStoreLayer();
+    return *storeRewardIconItem;
+}
+
+SpriteIconItem& IslandPiece::MSBuildIcon() {
+    MapObject& self = Self(this);
+    if (HangsOn(mSBuildIcon, self)) return *mSBuildIcon;
+    mSBuildIcon = PoolMgr_SpriteIconItem::GetSpriteIconItem();
+    mSBuildIcon->sprite->SetPicture(UISpriteAtlasMgr::LoadSprite("ms_building_icon", AtlasDef::MountainsSeas));
+    Hang(*mSBuildIcon, &self.Object(), {0, 0.54f}, 1);
+    LiftSprite(*mSBuildIcon, self, 2);
+    return *mSBuildIcon;
+}
+
+MSPlayerIconItem& IslandPiece::MsPlayerItem() {
+    MapObject& self = Self(this);
+    if (HangsOn(msPlayerItem, self)) return *msPlayerItem;
+    msPlayerItem = PoolMgr_MSPlayerIconItem::GetMSPlayerIconItem();
+    Hang(*msPlayerItem, self.tipMountPosition.Get(), {0, 0.41f}, 0.01f);
+    RefreshMSPlayerIcon();
+    return *msPlayerItem;
+}
 
 SpriteIconItem& IslandPiece::RuinTerrainItem() {
     MapObject& self = Self(this);
@@ -95,42 +143,77 @@ MSSpecialItem& IslandPiece::MSSpecialItem() {
     mSSpecialItem = PoolMgr_MSSpecialItem::GetMSSpecialItem();
     Hang(*mSSpecialItem, msSpecailTimeCompentGuaZai ? msSpecailTimeCompentGuaZai.Get() : &self.Object(), {0, -1.09f},
          0.01f);
+    ShowOnBoard(mSSpecialItem->Object());
     return *mSSpecialItem;
 }
 
 MSGuideArrowTip& IslandPiece::MSWorkerGuideArrow() {
-    if (!HangsOn(mSWorkerGuideArrow, Self(this))) {
-        mSWorkerGuideArrow = PoolMgr_MSGuideArrowTip::GetMSGuideArrowTip();
-        Hang(*mSWorkerGuideArrow, &Self(this).Object(), {}, 1);
-    }
-    return *mSWorkerGuideArrow;
+    return TakeArrow(mSWorkerGuideArrow, Self(this));
+}
+MSGuideArrowTip& IslandPiece::RuinGuideArrow() {
+    return TakeArrow(ruinGuideArrow, Self(this));
+}
+MSGuideArrowTip& IslandPiece::MSSeatGuideArrow() {
+    return TakeArrow(mSSeatGuideArrow, Self(this));
 }
 
 MiracleCollectIconItem& IslandPiece::MiracleCollectItem() {
     MapObject& self = Self(this);
-    if (HangsOn(miracleCollectItem, self)) return *miracleCollectItem;
-    miracleCollectItem = PoolMgr_MiracleCollectIconItem::GetMiracleCollectIconItem();
-    Hang(*miracleCollectItem, self.entityNode ? self.entityNode.Get() : &self.Object(), {0, 1.63f}, 0.01f);
-    return *miracleCollectItem;
+    if (HangsOn(miracleCollectIconItem, self)) return *miracleCollectIconItem;
+    miracleCollectIconItem = PoolMgr_MiracleCollectIconItem::GetMiracleCollectIconItem();
+    Hang(*miracleCollectIconItem, self.entityNode ? self.entityNode.Get() : &self.Object(), {0, 1.63f}, 0.01f);
+    ShowOnBoard(miracleCollectIconItem->Object());
+    return *miracleCollectIconItem;
+}
+
+MSMiracleSkeleton& IslandPiece::MSMiracleSkeleton() {
+    MapObject& self = Self(this);
+    if (HangsOn(mSMiracleSkeleton, self)) return *mSMiracleSkeleton;
+    mSMiracleSkeleton = PoolMgr_MSMiracleSkeleton::GetMSMiracleSkeleton();
+    mSMiracleSkeleton->PlaceOn(self, 2);
+    return *mSMiracleSkeleton;
 }
 
 // --- giving them back
 
-void IslandPiece::SetRuinTerrainItem(std::nullptr_t) {
-    if (HangsOn(ruinTerrainItem, Self(this))) PoolMgr_SpriteIconItem::RecycleOneSpriteIconItem(ruinTerrainItem);
-    ruinTerrainItem = nullptr;
-}
-void IslandPiece::SetMSSpecialItem(std::nullptr_t) {
-    if (HangsOn(mSSpecialItem, Self(this))) PoolMgr_MSSpecialItem::RecycleOneMSSpecialItem(mSSpecialItem);
-    mSSpecialItem = nullptr;
-}
 void IslandPiece::HideStoreIcon() {
-    if (HangsOn(storeRewardIconItem, Self(this))) PoolMgr_RewardIconItem::RecycleOneRewardIconItem(storeRewardIconItem);
-    storeRewardIconItem = nullptr;
+    GiveBack(storeRewardIconItem, Self(this), PoolMgr_RewardIconItem::RecycleOneRewardIconItem);
 }
 void IslandPiece::HideMSBuildSpriteIcon() {
-    if (HangsOn(mSBuildIcon, Self(this))) PoolMgr_SpriteIconItem::RecycleOneSpriteIconItem(mSBuildIcon);
-    mSBuildIcon = nullptr;
+    GiveBack(mSBuildIcon, Self(this), PoolMgr_SpriteIconItem::RecycleOneSpriteIconItem);
+}
+void IslandPiece::SetMsPlayerItem(std::nullptr_t) {
+    GiveBack(msPlayerItem, Self(this), PoolMgr_MSPlayerIconItem::RecycleOneMSPlayerIconItem);
+}
+void IslandPiece::SetRuinTerrainItem(std::nullptr_t) {
+    GiveBack(ruinTerrainItem, Self(this), PoolMgr_SpriteIconItem::RecycleOneSpriteIconItem);
+}
+void IslandPiece::SetMSSpecialItem(std::nullptr_t) {
+    GiveBack(mSSpecialItem, Self(this), PoolMgr_MSSpecialItem::RecycleOneMSSpecialItem);
+}
+void IslandPiece::SetMSWorkerGuideArrow(std::nullptr_t) {
+    GiveBack(mSWorkerGuideArrow, Self(this), PoolMgr_MSGuideArrowTip::RecycleOneMSGuideArrowTip);
+}
+void IslandPiece::SetRuinGuideArrow(std::nullptr_t) {
+    GiveBack(ruinGuideArrow, Self(this), PoolMgr_MSGuideArrowTip::RecycleOneMSGuideArrowTip);
+}
+void IslandPiece::SetMSSeatGuideArrow(std::nullptr_t) {
+    GiveBack(mSSeatGuideArrow, Self(this), PoolMgr_MSGuideArrowTip::RecycleOneMSGuideArrowTip);
+}
+void IslandPiece::SetSeatItem(std::nullptr_t) {
+    GiveBack(seatSpriteItem, Self(this), PoolMgr_SeatSpriteItem::RecycleOneSeatSpriteItem);
+}
+void IslandPiece::SetSeatIconItem(std::nullptr_t) {
+    GiveBack(seatIconItem, Self(this), PoolMgr_SpriteIconItem::RecycleOneSpriteIconItem);
+}
+void IslandPiece::SetGradeStar(std::nullptr_t) {
+    GiveBack(gradeStar, Self(this), PoolMgr_ObjectGradeStar::RecycleOneObjectGradeStar);
+}
+void IslandPiece::SetMiracleCollectItem(std::nullptr_t) {
+    GiveBack(miracleCollectIconItem, Self(this), PoolMgr_MiracleCollectIconItem::RecycleOneMiracleCollectIconItem);
+}
+void IslandPiece::SetMSMiracleSkeleton(std::nullptr_t) {
+    GiveBack(mSMiracleSkeleton, Self(this), PoolMgr_MSMiracleSkeleton::RecycleOneMSMiracleSkeleton);
 }
 
 // --- their drawing order
@@ -163,6 +246,9 @@ void IslandPiece::RefreshUpgradeStar() {
 
 void IslandPiece::InitStoreLayer() {
     if (storeRewardIconItem) LiftCanvas(*storeRewardIconItem, Self(this), 5);
+}
+void IslandPiece::RefreshBuildIcon() {
+    if (mSBuildIcon) LiftSprite(*mSBuildIcon, Self(this), 2);
 }
 void IslandPiece::RefreshMSPlayerIcon() {
     if (msPlayerItem) LiftCanvas(*msPlayerItem, Self(this), 1);
