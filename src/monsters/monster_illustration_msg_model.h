@@ -4,4 +4,6 @@
 class MonsterIllustrationMsgModel {
 public:
     static void Initialize();
+
+    static int CanMergeMonsterMount() { return 0; }  // STUB
 };

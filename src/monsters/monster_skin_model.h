@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/base/event.h"
 #include "protocol/forward.h"
 
 class SkeletonPlan;
@@ -35,4 +36,7 @@ public:
     static std::shared_ptr<SkeletonPlan> GetSkinSkeletonRes(int skinId, int mapobjectId);
 
     static void Initialize(const GameProto::Monster_skin_data& data);
+
+    static bool GetSkinState(int /*skinId*/) { return false; }  // STUB
+    static constinit inline Event<void()> Event_GetNewSkin;
 };

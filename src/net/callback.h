@@ -41,4 +41,5 @@ struct CallbackData {
     bool isSucceed = false;
     Callback callback;
     std::any callbackParam;  ///< the sender's own
+    bool isWatched = false;  ///< the handler also hears, with number -1, that no reply can come any more
 };

@@ -2,6 +2,7 @@
 
 #include <google/protobuf/descriptor.h>
 
+#include <algorithm>
 #include <mutex>
 
 #include "account/analytics/tdga_model.h"
@@ -16,6 +17,7 @@
 #include "net/reply_rules.h"
 #include "net/thread_util.h"
 #include "protocol/messages.h"
+#include "protocol/net_api_def.h"
 #include "protocol/parse.h"
 #include "protocol/print.h"
 #include "ui/notices/net_error_ui_ctrl.h"
@@ -79,6 +81,14 @@ void ShowUnknownCommand(int cmd) {
     });
 }
 
+/// The login has no other way on than these replies.
+bool HoldsUpTheLogin(int cmd) {
+    constexpr int kReplies[] = {NetAPIDef::eSTC_LOGIN_GUEST_LOGIN, NetAPIDef::eSTC_LOGIN_GUEST_REGISTER,
+                                NetAPIDef::eSTC_LOGIN_THIRD_LOGIN, NetAPIDef::eSTC_LOGIN_REVIEW_LOGIN,
+                                NetAPIDef::eSTC_GAMESER_GET_SAVE_INDEX};
+    return std::ranges::count(kReplies, cmd) > 0;
+}
+
 void ReloadGame(const ReplyCase& reply) {
     SetErrorText(!reply.errorText.empty() ? reply.errorText
                                           : DisplayName(static_cast<GameProto::Game_common_status>(reply.code)));
@@ -113,6 +123,7 @@ Reply NetAPI::OnReceiveData(MsgData& msgData) {
         }
     } catch (const std::exception& error) {
         ReportUnreadable(*row, msgData, error);
+        if (HoldsUpTheLogin(msgData.cmd)) NetMgr::CloseConnect("A reply to the login is unreadable");
     }
     return Reply(message);
 }

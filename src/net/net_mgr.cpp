@@ -119,6 +119,7 @@ void NetMgr::StartConnect(const std::string& host, int port) {
         }
         std::lock_guard guard(link.connecting);
         if (link.client.State() == SocketState::Connecting) link.client.CloseSliently();  // the latest call counts
+        if (link.client.State() != SocketState::Connected) link.replies.LoseWatchedRequests();
         link.client.BeginConnect({addresses.front(), port}, [&link] {
             link.isConnecting = true;
             --link.attempts;
@@ -174,6 +175,17 @@ int NetMgr::SendString(int cmd, std::string_view message, Callback callback, std
     return SendRequest(cmd, std::string(message), std::move(callback), std::move(callbackParam));
 }
 
+int NetMgr::SendWatched(int cmd, const Message* message, Callback callback) {
+    if (GetClientState() != SocketState::Connected) return -1;
+    const int flow = TheLink().msgID.fetch_add(2);
+    TheLink().replies.Expect({.msgID = flow, .cmd = cmd, .callback = std::move(callback), .isWatched = true});
+    MsgData frame{.cmd = cmd, .flow = flow};
+    if (message) frame.data = message->SerializeAsString();
+    SendFrame(frame, nullptr);
+    if (Debug::Enabled) LogRequest(cmd, flow, message ? MessageLogText(*message) : "null", {});
+    return flow;
+}
+
 int NetMgr::SendRequest(int cmd, std::optional<std::string> data, Callback callback, std::any callbackParam) {
     const int flow = TheLink().msgID.fetch_add(2);
     SendFrame({.cmd = cmd, .flow = flow, .data = std::move(data)}, std::move(callback), std::move(callbackParam));
@@ -200,6 +212,7 @@ void NetMgr::RegisterServerPushMessage(int cmd, Callback callback) {
 void NetMgr::Update() {
     Link& link = TheLink();
     const bool isAttempting = link.attempts > 0;
+    link.replies.FailLostRequests();  // of the last connection, before anybody hears of the new one
     if (!isAttempting && link.isComplete && Event_CompleteConnect.HasHandlers()) {
         link.isComplete = false;
         Event_CompleteConnect();
@@ -208,7 +221,11 @@ void NetMgr::Update() {
     if (GetClientState() == SocketState::Connected) {
         CheckHeartbeat();
         ProcessCachedUnSendMessages();
-    } else if (!isAttempting && link.disconnectFlag.exchange(false)) {
+        return;
+    }
+    link.replies.LoseWatchedRequests();
+    link.replies.FailLostRequests();
+    if (!isAttempting && link.disconnectFlag.exchange(false)) {
         link.isConnecting = true;
         OnDisconnected();
     }

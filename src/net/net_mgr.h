@@ -31,7 +31,7 @@ public:
     static void Update();
 
     /// Number of the request, or -1 without a connection: then the handler never runs. The tag helps to find the
-    /// request in the log.
+    /// request in the log. Whoever must hear of a failure sends through net/request.h.
     static int Send(int cmd, const google::protobuf::Message& message, Callback callback = nullptr,
                     std::any callbackParam = {}, std::string_view tag = {});
     static int Send(int cmd, Callback callback = nullptr, std::any callbackParam = {}, std::string_view tag = {});
@@ -53,6 +53,9 @@ public:
 
 private:
     friend class SendJournal;
+    friend class RequestGuard;
+    /// As `Send`, but the handler also runs when the connection ends before the reply.
+    static int SendWatched(int cmd, const google::protobuf::Message* message, Callback callback);
     static int SendRequest(int cmd, std::optional<std::string> data, Callback callback, std::any callbackParam);
     static void SendFrame(const MsgData& frame, Callback callback, std::any callbackParam = {});
     static void CheckHeartbeat();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/base/log.h"
 #include "net/msg_data.h"
 
 void ReplyRouter::Expect(CallbackData request) {
@@ -11,9 +12,27 @@ void ReplyRouter::Expect(CallbackData request) {
 }
 
 void ReplyRouter::ForgetRequests() {
+    LoseWatchedRequests();
     std::multimap<int, CallbackData> forgotten;  // let go after the lock: a handler may own anything
     std::lock_guard guard(lock);
     forgotten.swap(callbackDataDict);
+}
+
+void ReplyRouter::LoseWatchedRequests() {
+    std::lock_guard guard(lock);
+    for (auto& [flow, request] : callbackDataDict) {
+        if (request.isWatched) lostRequests.push_back(std::move(request.callback));
+    }
+    std::erase_if(callbackDataDict, [](const auto& entry) { return entry.second.isWatched; });
+}
+
+void ReplyRouter::FailLostRequests() {
+    std::vector<Callback> lost;
+    {
+        std::lock_guard guard(lock);
+        lost.swap(lostRequests);
+    }
+    for (const Callback& handler : lost) Guarded([&] { handler(-1, Reply(), false); });
 }
 
 void ReplyRouter::RegisterPush(int cmd, Callback callback) {

@@ -5,6 +5,7 @@
 #include <mutex>
 #include <optional>
 #include <unordered_map>
+#include <vector>
 
 #include "net/callback.h"
 
@@ -15,8 +16,12 @@ struct MsgData;
 class ReplyRouter {
 public:
     void Expect(CallbackData request);
-    /// Their replies can no longer come.
+    /// Their replies can no longer come. The watched ones learn it from `FailLostRequests`.
     void ForgetRequests();
+    /// The same for the watched ones only.
+    void LoseWatchedRequests();
+    /// Runs their handlers; an error ends only the handler that raised it.
+    void FailLostRequests();
     /// A second handler for the same command is ignored.
     void RegisterPush(int cmd, Callback callback);
 
@@ -35,4 +40,5 @@ private:
     std::multimap<int, CallbackData> callbackDataDict;
     std::unordered_map<int, CallbackData> serverPushCallbackDict;
     std::deque<CallbackData> waitingPostCallbacks;
+    std::vector<Callback> lostRequests;
 };

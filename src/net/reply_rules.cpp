@@ -121,7 +121,7 @@ void ReplyRules::IslandCloses(ReplyCase& reply) {
 
 void ReplyRules::ServerTime(ReplyCase& reply) {
     reply.isSucceed = true;
-    if (NetAPI::Event_GetServerTime.HasHandlers()) NetAPI::Event_GetServerTime(reply.frame.data.value());
+    if (NetAPI::Event_GetServerTime.HasHandlers()) NetAPI::Event_GetServerTime(reply.frame.data.value_or(""));
 }
 
 void ReplyRules::LoginElsewhere(ReplyCase&) {

@@ -4,6 +4,7 @@
 #include <sqlite3.h>
 
 #include <cctype>
+#include <filesystem>
 #include <stdexcept>
 
 #include "engine/base/log.h"
@@ -23,12 +24,32 @@ std::string FileAddress(const std::string& path) {
 }
 
 /// Writes go to a log beside the file, so that a commit need not wait for the disk and a reader never sees half of one.
+std::unique_ptr<SQLite::Database> OpenToWrite(const std::string& path) {
+    auto file = std::make_unique<SQLite::Database>(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
+    file->exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
+    const std::string finding = file->execAndGet("PRAGMA quick_check(1)").getString();
+    if (finding != "ok") throw SQLite::Exception(finding, SQLITE_CORRUPT);
+    return file;
+}
+
+/// The damaged file is kept for whoever wants to look into it; its log must not be applied to the next one.
+bool SetAside(const std::string& path) {
+    std::error_code error;
+    std::filesystem::rename(path, path + ".damaged", error);
+    if (error) return false;
+    for (const char* companion : {"-wal", "-shm"}) std::filesystem::remove(path + companion, error);
+    return true;
+}
+
 std::unique_ptr<SQLite::Database> OpenFile(const std::string& path) {
     try {
-        auto file = std::make_unique<SQLite::Database>(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
-        file->exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
-        return file;
+        return OpenToWrite(path);
     } catch (const SQLite::Exception& error) {
+        const bool isDamaged = error.getErrorCode() == SQLITE_NOTADB || error.getErrorCode() == SQLITE_CORRUPT;
+        if (isDamaged && SetAside(path)) {
+            LogError(path + " is damaged and begins anew: " + error.what());
+            return OpenToWrite(path);
+        }
         LogError("Can't write to " + path + ": " + error.what());
     }
     auto file = std::make_unique<SQLite::Database>(FileAddress(path) + "?immutable=1",

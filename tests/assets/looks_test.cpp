@@ -1,8 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <map>
+
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "engine/base/files.h"
 #include "engine/draw/picture.h"
 #include "windows/window_scene.h"
 
@@ -40,6 +44,14 @@ TEST_F(Looks, EveryObjectHasOne) {
         ++i;
     }
     WriteFile(PICTURE_DIR "/objects.png", EncodePng(sheet));
+}
+
+TEST(Pictures, HaveNamesOfTheirOwn) {
+    std::map<std::string, std::string> paths;
+    for (const std::string& path : ListFiles(SOURCE_DIR "/content/pictures", "*.svg", true)) {
+        const auto [first, isNew] = paths.emplace(std::filesystem::path(path).stem(), path);
+        EXPECT_TRUE(isNew) << path << " hides " << first->second << ": a picture is found by its bare name";
+    }
 }
 
 TEST_F(Looks, SharedDrawingChangesOnlyTheNamedColourAndTheSize) {

@@ -9,7 +9,9 @@
 #include "assets/update/content_packs.h"
 #include "assets/update/ios_util.h"
 #include "assets/update/res_update_mgr.h"
+#include "core/app/version_control.h"
 #include "core/basics/hash_util.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/hash.h"
 #include "engine/base/log.h"
 #include "engine/base/zip.h"
@@ -21,6 +23,7 @@
 #include "server/web_service.h"
 #include "ui/dialogs/confirm_ui.h"
 #include "ui/dialogs/inform_ui.h"
+#include "ui/notices/in_game_announcement_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 #include "windows/window_scene.h"
 
@@ -209,6 +212,26 @@ TEST_F(Update, KeepsWhatIsGoodWhenTheListIsBad) {
     EXPECT_THAT(Start(), HasSubstr("HTTP 404"));
     Publish();
     EXPECT_EQ(Close(), "finished") << "the player can try again";
+}
+
+TEST_F(Update, AnUnreadableListOnTheDeviceCountsAsNone) {
+    const std::string list = Folders::persistent + "/AssetPack/versionInfo.txt";
+    fs::create_directories(fs::path(list).parent_path());
+    fs::create_symlink(list, list);
+    Start();
+    EXPECT_EQ(Accept(), "finished");
+    EXPECT_EQ(Local("shop"), "shop");
+    EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("versionInfo.txt")));
+}
+
+TEST_F(Update, GoesOnWhenThePlayerClosesTheAnnouncementsMeanwhile) {
+    VersionControl::IsGameControlPassed = true;
+    SceneObject::Create("timers").Add<TimerMgr>();
+    Start();
+    Accept();
+    UIMgr::ShowUI<InGameAnnouncementUICtrl>("InGameAnnouncementUI")->closeButton->clicked();
+    scene.Run(60);
+    EXPECT_EQ(finished, 1);
 }
 
 TEST_F(Update, WritesNothingOutsideItsFolder) {

@@ -247,3 +247,21 @@ TEST_F(StorageFaults, ReadWhatWasSavedOnAReadOnlyDisk) {
     fs::permissions(Folders::persistent, fs::perms::owner_write, fs::perm_options::add);
     EXPECT_EQ(Saved(), 1);
 }
+
+TEST_F(StorageFaults, SetADamagedFileAsideAndSaveAgain) {
+    const std::string path = Folders::persistent + "/123.db";
+    LocalCache::Init(kPlayer);
+    LocalCache::CreateMapObjectLocalDataTable(kGrid);
+    for (const std::size_t damagedAt : {0, 3 * 4096}) {  // its head; a table
+        LocalCache::CloseDBConnection();
+        const std::string damaged = ReadFile(path).replace(damagedAt, 4096, 4096, 'x');
+        WriteFile(path, damaged);
+
+        LocalCache::Init(kPlayer);
+        EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("is damaged")));
+        EXPECT_TRUE(ReadFile(path + ".damaged") == damaged);
+        LocalCache::CreateMapObjectLocalDataTable(kGrid);
+        Save(7);
+        EXPECT_EQ(Saved(), 7);
+    }
+}

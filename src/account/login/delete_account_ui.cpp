@@ -10,7 +10,6 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
-#include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "ui/motion/ui_animation.h"
 
@@ -77,15 +76,16 @@ void DeleteAccountUI::StopCountdown() {
 
 void DeleteAccountUI::YesButtonOnClick() {
     if (deleteTimer == -1) return Device::Quit();
-    const int request = NetMgr::Send(CmdProto::LoginCmdCancelDeleteAccount, [this](int, const Reply& reply, bool) {
-        if (!Object().IsActiveInTree()) return;  // the answer to a second press
-        const auto code = reply.As<GameProto::Delete_account_response>().code();
+    takeBack.Send(CmdProto::LoginCmdCancelDeleteAccount, [this](const auto& answer) {
+        if (!Object().IsActiveInTree()) return;
+        if (answer.IsLost()) return Hide();  // it covers the window that leads to a new connection
+        if (!answer.Message()) return;
+        const auto code = answer.Message()->code();
         if (code == GameProto::DELETE_ACCOUNT_CODE_SUCCESS) return DeletionCancelled();
         if (code != GameProto::DELETE_ACCOUNT_CODE_ID_NOT_FOUND) return;
         content->SetText(L10NMgr::GetText(kTooLate));
         OfferToQuit();
     });
-    if (request == -1) Hide();  // it covers the window that leads to a new connection
 }
 
 void DeleteAccountUI::DeletionCancelled() {

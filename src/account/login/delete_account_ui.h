@@ -2,6 +2,8 @@
 
 #include <functional>
 
+#include "net/request.h"
+#include "protocol/forward.h"
 #include "ui/windows/ui_base.h"
 
 class Button;
@@ -34,6 +36,7 @@ private:
     void YesButtonOnClick();
     void DeletionCancelled();
 
+    Request<GameProto::Delete_account_response> takeBack;
     int deleteTimer = -1;
     std::function<void()> continueAction;
 

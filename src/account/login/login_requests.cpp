@@ -21,6 +21,7 @@
 #include "features/main/solar_engine_sdk_mgr.h"
 #include "features/main/user_infor_model.h"
 #include "net/net_mgr.h"
+#include "net/request.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
 #include "storage/player_profile.h"
@@ -59,7 +60,7 @@ struct Binding {
     Platform_type type;
     std::string platformUid;
 };
-constinit std::optional<Binding> bindInfo;  ///< while its answer is awaited
+constinit Request<Login_response> bindRequest;
 
 AccountData& Account() {
     return *LoginUIModel::UserAccount();
@@ -258,19 +259,18 @@ void SendPassword(int cmd, AccountKind kind) {
 }
 
 /// A refusal leaves the player in his game, so a lost connection still means what it meant.
-void BindFinish(const Login_response& response) {
-    const auto binding = std::exchange(bindInfo, {});
-    if (response.status() != LOGIN_STATUS_BIND_SUCCESS || !binding) {
+void BindFinish(const Login_response& response, const Binding& binding) {
+    if (response.status() != LOGIN_STATUS_BIND_SUCCESS) {
         if (auto* window = UIMgr::ShowUI<InformUI>("InformUI"))
             window->SetDetail("", LoginUIModel::ErrorStatus(response));
         return;
     }
-    Account().type = binding->type;
-    Account().platformUID = binding->platformUid;
+    Account().type = binding.type;
+    Account().platformUID = binding.platformUid;
     if (!Account().thirdPartyAvatar.empty()) PlayerModel::ModifyAvatarUrl(Account().thirdPartyAvatar);
     PlayerProfile::ClearAccountData();
     Store(AccountKind::Thirdparty);
-    LoginUIModel::Event_BindThirdpartySucceed(binding->type);
+    LoginUIModel::Event_BindThirdpartySucceed(binding.type);
     LoginUIModel::registerVersion = response.register_version();
 }
 
@@ -302,17 +302,16 @@ void LoginUIModel::ReviewAccountLogin() {
 }
 
 void LoginUIModel::BindThirdparty(Platform_type type, const std::string& platformUid, const std::string& iconURL) {
-    if (bindInfo) return Debug::Log("绑定消息已经发送！！ 未收到服务器回复？");
+    if (bindRequest.IsWaiting()) return Debug::Log("绑定消息已经发送！！ 未收到服务器回复？");
     Login_bind_event event;
     event.set_account(Account().account);
     event.set_type(type);
     event.set_platform_uid(platformUid);
     event.set_icon_url(iconURL);
-    if (Send(CmdProto::LoginCmdThirdPartyBind, event, &BindFinish) != -1) bindInfo = {type, platformUid};
-}
-
-void LoginSteps::ForgetBinding() {
-    bindInfo.reset();
+    bindRequest.Send(CmdProto::LoginCmdThirdPartyBind, event,
+                     [binding = Binding{type, platformUid}](const auto& answer) {
+                         if (answer.Message()) BindFinish(*answer.Message(), binding);
+                     });
 }
 
 std::string LoginUIModel::ErrorStatus(const Login_response& response) {

@@ -10,6 +10,4 @@ public:
     /// Leads through the real-name gate.
     static void RequestMsgID();
     static void NetMgrAllCacheDataSended(MapMode mapMode);
-    /// A new connection brings no answer to a binding that was asked for on the old one.
-    static void ForgetBinding();
 };

@@ -99,7 +99,6 @@ void LoginUIModel::SetUserAccount(std::string_view account, std::string_view pas
 
 void LoginUIModel::BindEvent() {
     NetMgr::Event_AllCacheDataSended.Add(&LoginSteps::NetMgrAllCacheDataSended);
-    NetMgr::Event_CompleteConnect.Add(&LoginSteps::ForgetBinding);
 }
 
 void LoginUIModel::Initialize() {

@@ -42,15 +42,13 @@ void RealNameUICtrl::LoadVerifyCount() {
     alreadyVerifyCount = PlayerProfile::LoadRealNameDate() == lastVerifyDate ? PlayerProfile::LoadRealNameCount() : 0;
 }
 
-/// No answer comes any more, and the new login knows whether the question is still open.
+/// The new login knows whether the question is still open.
 void RealNameUICtrl::Reconnected() {
-    interacting = false;
-    requestIDCard.clear();
     if (UIMgr::IsOpen(Name())) Hide();
 }
 
 void RealNameUICtrl::Confirm() {
-    if (interacting) return;
+    if (check.IsWaiting()) return;
     if (lastVerifyDate != Today()) LoadVerifyCount();  // the window cannot be closed, so it may see midnight
     if (alreadyVerifyCount >= Max_Verify_Count) return AnimMgr::PlayThirdLevelTip("今日认证次数已用尽，请改日再试");
     if (!AntiAddictionMgr::VerifyIDCard(idCardInput->Text()))
@@ -60,15 +58,13 @@ void RealNameUICtrl::Confirm() {
     GameProto::Id_card_cert_event event;
     event.set_id_card(idCardInput->Text());
     event.set_name(nameInput->Text());
-    const auto answered = [this](int, const Reply& reply, bool isSucceed) { Answered(reply, isSucceed); };
-    interacting = NetMgr::Send(CmdProto::LoginCmdIdCardCertification, event, answered) != -1;
-    if (interacting) requestIDCard = event.id_card();
+    check.Send(CmdProto::LoginCmdIdCardCertification, event, [this, idCard = event.id_card()](const auto& answer) {
+        if (answer) Answered(*answer, idCard);
+    });
 }
 
-void RealNameUICtrl::Answered(const Reply& reply, bool isSucceed) {
-    interacting = false;
-    if (!isSucceed) return;
-    switch (reply.As<GameProto::Id_card_cert_response>().status()) {
+void RealNameUICtrl::Answered(const GameProto::Id_card_cert_response& response, const std::string& idCard) {
+    switch (response.status()) {
         case GameProto::ID_CARD_CERT_STATUS_NIL:
         case GameProto::ID_CARD_CERT_STATUS_NAME_EMPTY:
         case GameProto::ID_CARD_CERT_STATUS_NAME_ERROR:
@@ -82,7 +78,7 @@ void RealNameUICtrl::Answered(const Reply& reply, bool isSucceed) {
         case GameProto::ID_CARD_CERT_STATUS_ERROR:
             return AnimMgr::PlayThirdLevelTip("系统繁忙，请联系客服");
         case GameProto::ID_CARD_CERT_STATUS_SUCCESS:
-            return Accepted();
+            return Accepted(idCard);
         default:
             return;
     }
@@ -96,10 +92,10 @@ void RealNameUICtrl::Refused() {
     AnimMgr::PlayThirdLevelTip(Format("实名制认证失败!今日剩余验证次数：{0}", Max_Verify_Count - alreadyVerifyCount));
 }
 
-void RealNameUICtrl::Accepted() {
+void RealNameUICtrl::Accepted(const std::string& idCard) {
     constexpr std::size_t kBirthdayAt = 6, kBirthdayLength = 8;
     AnimMgr::PlayThirdLevelTip("实名制认证成功");
-    LoginUIModel::UserAccount()->Birthday = requestIDCard.substr(kBirthdayAt, kBirthdayLength);
+    LoginUIModel::UserAccount()->Birthday = idCard.substr(kBirthdayAt, kBirthdayLength);
     ClearInputs();
     AntiAddictionMgr::Initialize(true, false);
     Hide();
@@ -107,7 +103,6 @@ void RealNameUICtrl::Accepted() {
 }
 
 void RealNameUICtrl::ClearInputs() {
-    requestIDCard.clear();
     idCardInput->SetText("");
     nameInput->SetText("");
 }

@@ -3,11 +3,12 @@
 #include <functional>
 #include <string>
 
+#include "net/request.h"
+#include "protocol/forward.h"
 #include "ui/windows/ui_base.h"
 
 class Button;
 class Label;
-class Reply;
 class TextInput;
 
 /// Asks a player whose age is unknown for his name and identity number. Only the birthday is kept of them.
@@ -27,14 +28,13 @@ public:
 private:
     void LoadVerifyCount();
     void Confirm();
-    void Answered(const Reply& reply, bool isSucceed);
+    void Answered(const GameProto::Id_card_cert_response& response, const std::string& idCard);
     void Refused();
-    void Accepted();
+    void Accepted(const std::string& idCard);
     void ClearInputs();
     void Reconnected();
 
-    bool interacting = false;  ///< a check waits for the server
-    std::string requestIDCard;
+    Request<GameProto::Id_card_cert_response> check;
     int alreadyVerifyCount = 0;
     std::string lastVerifyDate;  ///< the day that the count belongs to
     std::function<void()> confirmCallBack;

@@ -90,7 +90,7 @@ void SoundMgr::PlayCutscenesAnimation() {
 
 void SoundMgr::PlayWeatherBGM(WeatherEnum weather) {
     constexpr std::string_view kClips[] = {"", "sfx_weather_rain", "sfx_weather_wind", "sfx_weather_night"};
-    if (musicMute || !instance || weather > WeatherEnum::Night) return;
+    if (musicMute || !instance || weather < WeatherEnum::SunnyDay || weather > WeatherEnum::Night) return;
     const bool isSunny = weather == WeatherEnum::SunnyDay;
     instance->bgmWeather->SetMute(isSunny);
     if (!isSunny) instance->bgmWeather->Play(GetClip(kClips[static_cast<int>(weather)]), true);

@@ -269,7 +269,12 @@ std::optional<VersionInfo> ResUpdateMgr::ParseVersionInfoByContent(std::string_v
 }
 
 std::optional<VersionInfo> ResUpdateMgr::ParseVersionInfoByPath(const std::string& path) {
-    if (std::filesystem::exists(path)) return ParseVersionInfoByContent(ReadFile(path));
+    try {
+        if (std::filesystem::exists(path)) return ParseVersionInfoByContent(ReadFile(path));
+    } catch (const std::exception& error) {
+        Debug::LogError(error.what());
+        return std::nullopt;
+    }
     Debug::Log("版本信息文件不存在 : " + path);
     return VersionInfo();
 }

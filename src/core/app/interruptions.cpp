@@ -94,7 +94,6 @@ void DropHalfDone() {
     OutpostModel::RevertUpDataToMapObject();
     OutpostModel::ResetSaveTimeout();
     TutorialMgr::DisconnectAdjustIndex();
-    MapObject::IsCollectingAnniversayCurrency = false;
     if (auto* war = LeagueWarModel::Instance()) war->AbnormalDisconnectionInit(true);
     if (auto* battle = WorldWarMgr::Instance()) {
         battle->AbnormalDisconnectionInit();

@@ -94,7 +94,11 @@ void TimerMgr::RequestTimeStamp(std::function<void()> callback) {
 
 void TimerMgr::RequestServerStampCallback(std::string_view timeStamp) {
     const auto answer = ReadNumber<std::int64_t>(timeStamp);
-    if (!answer) return Debug::LogErrorFormat("the server's time is no number: {0}", timeStamp);
+    if (!answer) {
+        Debug::LogErrorFormat("the server's time is no number: {0}", timeStamp);
+        if (getTimestampCallback) NetMgr::CloseConnect("The login got no time");
+        return;
+    }
     const std::int64_t time = *answer;
     Debug::Log("", "TimerMgr", Format("获得服务器时间戳：{0}", time));
     const std::int64_t expected = MServerTimestampLong();

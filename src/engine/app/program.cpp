@@ -1,6 +1,9 @@
 #include "engine/app/program.h"
 
 #include <SDL.h>
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 #include <chrono>
 #include <filesystem>
@@ -47,11 +50,40 @@ std::string FindPersistent() {
     return folder;
 }
 
-void Prepare(const Options& options, const Application& application) {
+/// Two games on one folder would overwrite each other's progress. The system frees the lock of a game that crashed.
+class FolderLock {
+public:
+    explicit FolderLock(const std::string& folder) : file(open(folder.c_str(), O_RDONLY | O_CLOEXEC)) {
+        isHeldByAnother = file >= 0 && flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+    }
+    ~FolderLock() {
+        if (file >= 0) close(file);
+    }
+    FolderLock(const FolderLock&) = delete;
+    FolderLock& operator=(const FolderLock&) = delete;
+
+    bool IsHeldByAnother() const { return isHeldByAnother; }
+
+private:
+    int file;
+    bool isHeldByAnother = false;
+};
+
+void TellAlreadyRunning(const Options& options, const Application& application) {
+    constexpr const char* kText = "The game is already running.";
+    std::cerr << kText << '\n';
+    if (!options.offscreen)
+        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, application.title.c_str(), kText, nullptr);
+}
+
+void FindFolders(const Options& options) {
     Folders::content = options.content.empty() ? FindContent() : options.content;
     Folders::package = Folders::content;
     Folders::persistent = options.data.empty() ? FindPersistent() : options.data;
     std::filesystem::create_directories(Folders::persistent);
+}
+
+void Prepare(const Options& options, const Application& application) {
     SeedRandom(options.seed ? static_cast<unsigned>(*options.seed) : std::random_device()());
     RenderLayers().Set(application.renderLayers);
     SortingLayers().Set(application.sortingLayers);
@@ -80,6 +112,12 @@ private:
 };
 
 int Run(const Options& options, const Application& application) {
+    FindFolders(options);
+    const FolderLock lock(Folders::persistent);
+    if (lock.IsHeldByAnother()) {
+        TellAlreadyRunning(options, application);
+        return 1;
+    }
     Prepare(options, application);
     Script script;
     bool failed = !options.script.empty() && !script.Load(options.script);

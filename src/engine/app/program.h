@@ -12,5 +12,6 @@ struct Application {
 };
 
 /// Opens the window, runs frames until somebody quits, a script has ended or the asked number is reached, and tells
-/// the components. Returns what main returns: 0, or 1 when a script failed or an offscreen run logged an error.
+/// the components. Returns what main returns: 0, or 1 when a script failed, an offscreen run logged an error or
+/// another game runs on the same saved data.
 int RunProgram(int argc, const char* const* argv, const Application& application);

@@ -83,7 +83,7 @@ void Renderer::StartBlending() {
 void Renderer::Draw() {
     if (!GameWindow::IsOpen()) return;
     Update();
-    if (UnseenFrames::AreRunning()) return;
+    if (UnseenFrames::AreRunning() || GameWindow::IsHidden()) return;
     glBindFramebuffer(GL_FRAMEBUFFER, GameWindow::Frame());
     Pages::Bind();
     StartBlending();

@@ -29,6 +29,7 @@ struct OffscreenFrame {
     }
 } offscreen;
 bool isOffscreen = false;
+bool isHidden = false;
 
 /// The software driver takes and frees some megabytes in each frame. Where the C library gives them back to the system
 /// each time, a frame takes five times as long.
@@ -92,6 +93,14 @@ bool GameWindow::IsOpen() {
     return context != nullptr;
 }
 
+bool GameWindow::IsHidden() {
+    return isHidden;
+}
+
+void GameWindow::SetHidden(bool hidden) {
+    isHidden = hidden;
+}
+
 int GameWindow::Width() {
     return width;
 }
@@ -122,7 +131,7 @@ unsigned GameWindow::Frame() {
 }
 
 void GameWindow::Show() {
-    if (!context) return;
+    if (!context || IsHidden()) return;
     if (isOffscreen) {
         glFlush();
     } else {

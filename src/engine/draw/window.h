@@ -24,6 +24,9 @@ public:
     static void Open(const WindowOptions& options);
     static void Close();  ///< for good: pictures are lost with it
     static bool IsOpen();
+    /// Nothing is drawn while the window is minimised; the reader of the desktop's events says when it is.
+    static bool IsHidden();
+    static void SetHidden(bool hidden);
 
     /// Size of the picture in pixels.
     static int Width();

@@ -89,6 +89,7 @@ void LetGo() {
 
 void Pause(bool paused) {
     if (paused) LetGo();
+    GameWindow::SetHidden(paused);
     Life::AppPaused(paused);
 }
 
@@ -102,6 +103,9 @@ void TakeWindow(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN:
             return Pause(false);
+        case SDL_WINDOWEVENT_MAXIMIZED:  // a maximised window comes back with this alone
+            if (GameWindow::IsHidden()) Pause(false);
+            return;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
             return Life::AppFocused(true);
         case SDL_WINDOWEVENT_FOCUS_LOST:

@@ -11,7 +11,9 @@
 #include "engine/scene/component.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
+#include "engine/ui/hit.h"
 #include "engine/ui/pointer.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/text_input.h"
 
 // Brings the input of a frame to everybody who waits for it: gestures first, so that a press that closes a window does
@@ -99,6 +101,15 @@ void TellTextInput(const InputEvent& event) {
     }
 }
 
+/// The nearest list that a finger could drag at this point.
+ScrollView* ListAt(Vec2 point) {
+    for (SceneObject* object = FirstWindowHit(point).object; object; object = object->Parent()) {
+        auto* list = object->Get<ScrollView>();
+        if (list && list->PointerUses() != TakesNothing) return list;
+    }
+    return nullptr;
+}
+
 void Dispatch(const InputEvent& event) {
     switch (event.kind) {
         case Kind::Press:
@@ -109,6 +120,7 @@ void Dispatch(const InputEvent& event) {
             Guarded([&] { TellWindows(event); });
             return;
         case Kind::Wheel:
+            if (ScrollView* list = ListAt(event.point)) return list->TurnWheel(event.wheel);
             return Recogniser::Take(event);
         case Kind::KeyDown:
         case Kind::KeyRepeat:

@@ -11,7 +11,8 @@
 
 namespace {
 
-constexpr std::size_t kLongestMark = 200;  // so that a text full of open brackets is not searched again and again
+constexpr std::size_t kLongestMark = 200;        // so that a text full of open brackets is not searched again and again
+constexpr std::size_t kMostCharacters = 10'000;  // some twenty screens; each costs memory, seen or not
 constexpr float kLargestSize = 1000;
 constexpr Color kLinkColor{0.27f, 0.55f, 0.85f, 1};
 
@@ -63,7 +64,7 @@ public:
         : text(text), marks(marks), out(std::move(spare)) {
         out.characters.clear(), out.links.clear();
         out.styles.assign(1, TextStyle());
-        out.characters.reserve(text.size());
+        out.characters.reserve(std::min(text.size(), kMostCharacters));
     }
 
     MarkedText Read() {
@@ -73,7 +74,7 @@ public:
 
 private:
     void ReadUntil(std::size_t end) {
-        while (at < end) {
+        while (at < end && out.characters.size() < kMostCharacters) {
             const std::string_view rest = text.substr(at, std::min(end - at, kLongestMark));
             if (rest[0] == '<' && marks == TextMarks::All && ReadMark(rest)) continue;
             if (rest[0] == '[' && marks != TextMarks::None && ReadLink(rest)) continue;

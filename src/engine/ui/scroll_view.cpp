@@ -73,6 +73,15 @@ void ScrollView::SetNormalizedPosition(Vec2 position) {
     SetContentPosition(place);
 }
 
+void ScrollView::TurnWheel(float steps) {
+    constexpr float kWayOfAStep = 80;
+    if (!content || dragging) return;
+    Stop();
+    const float way = steps * kWayOfAStep;
+    SetContentPosition(ContentPosition() + (vertical ? Vec2{0, -way} : Vec2{way, 0}));
+    SetContentPosition(ContentPosition() + WayBack());
+}
+
 void ScrollView::DragBegins(const PointerEvent& event) {
     if (!content) return;
     const auto point = Viewport().ScreenToLocal(event.screenPoint, event.camera.Get());

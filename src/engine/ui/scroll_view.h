@@ -30,6 +30,8 @@ public:
     Vec2 NormalizedPosition() const;
     void SetNormalizedPosition(Vec2 position);
     Vec2 Velocity() const { return velocity; }
+    /// Steps of the mouse wheel; positive ones lead towards the top or the left end.
+    void TurnWheel(float steps);
     void Stop() { velocity = {}; }
 
     /// What cuts off the content.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/event.h"
 #include "protocol/forward.h"
 
 /// Activities that the server offers.
@@ -14,4 +15,8 @@ public:
     static void ActivityRechargeSuccess(const GameProto::Server_send_purchase_reward& purchase);
 
     static void CheckMergeOutput(int id, int count);
+
+    static int GetActivityShowMount() { return 0; }  // STUB
+    static constinit inline bool HaveActivity = false;
+    static constinit inline Event<void()> Event_RefreshMianUIRedDot;
 };

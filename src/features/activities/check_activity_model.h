@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/event.h"
+
 /// The daily check-in.
 class CheckActivityModel {
 public:
@@ -7,4 +9,7 @@ public:
 
     static bool IsNovice();
     static bool JudgeCanReceiveNoviceWelfare();
+
+    static int CheckableRewardCount() { return 0; }  // STUB
+    static constinit inline Event<void()> Event_CheckableRewardCountChanged;
 };

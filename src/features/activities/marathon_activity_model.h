@@ -1,9 +1,16 @@
 #pragma once
 
+#include "engine/base/event.h"
 #include "protocol/forward.h"
 
 /// The chain of gifts.
 class MarathonActivityModel {
 public:
     static void PurchaseSucceedCallBack(const GameProto::Server_send_purchase_reward& purchase);
+
+    static bool IsOpen() { return false; }   // STUB
+    static bool IsStart() { return false; }  // STUB
+    static constinit inline int waitTimer = 0, overTimer = 0;
+    static constinit inline Event<void()> Event_RefreshData;
+    static constinit inline bool isAllBuy = false, showRedDot = false;
 };

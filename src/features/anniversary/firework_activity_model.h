@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/event.h"
 #include "protocol/forward.h"
 
 /// The firework lottery.
@@ -9,4 +10,10 @@ public:
 
     static int FireworkIcon();  ///< tickets held
     static void SetFireworkIcon(int count);
+
+    static bool IsOpen() { return false; }   // STUB
+    static bool IsStart() { return false; }  // STUB
+    static constinit inline int waitTimer = 0, overTimer = 0;
+    static constinit inline Event<void()> Event_RefreshData;
+    static constinit inline bool showSignRedDot = false, showConsumptionRedDot = false;
 };

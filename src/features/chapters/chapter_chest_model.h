@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/base/event.h"
 #include "protocol/forward.h"
 
 enum class ChapterChestState : int { Empty = 0, Lock = 1, Unlocking = 2, Unlock = 3 };
@@ -23,4 +24,6 @@ public:
     static void InitDataFromServer(const GameProto::Level_treasure_box_info& chests);
 
     static std::map<int, ChapterChestData>& ChapterChestDic();
+
+    static constinit inline Event<void()> Event_StateChange;
 };

@@ -66,4 +66,8 @@ public:
     static RowPtr<LevelData> CurrentLevelData();
     static void CheckGameSucceed();
     static int RemainingDiamondAcquisitions();  ///< gems that the present chapter may still yield
+
+    static int ChapterScore() { return 0; }  // STUB
+    /// The old score, the new one and their difference.
+    static constinit inline Event<void(int, int, int)> Event_ChapterScoreChange;
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "protocol/forward.h"
 
 struct HappinessShop;
@@ -23,4 +25,6 @@ public:
     static int AdjustTask(HappyForwardActionEnum action, int tagertId, bool cacheSend, int rate);
     static int MergeObjectAdjust(const GameProto::Update_object_event& merge, bool cacheSend);
     static int MergeMonsterAdjust(const GameProto::Update_monster_event& merge, bool cacheSend);
+
+    static std::string ActivityTime() { return {}; }  // STUB
 };

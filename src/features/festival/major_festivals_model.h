@@ -1,7 +1,10 @@
 #pragma once
 
+#include "config/row.h"
 #include "engine/base/event.h"
 #include "net/callback.h"
+
+struct PassportData;
 
 struct TapEventData;
 
@@ -26,4 +29,7 @@ public:
     static void CatButlerOpenSwitch();
     static void CatButlerCloseSwitch();
     static void StopAutoMerge();
+
+    static RowPtr<PassportData> CurrentPassportData() { return {}; }  // STUB
+    static constinit inline Event<void(int)> Event_MajorFestivalsIntegralChange;
 };

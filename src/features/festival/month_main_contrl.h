@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/event.h"
 #include "engine/scene/component.h"
 
 class Button;
@@ -11,5 +12,7 @@ public:
     MonthlyActivityType type{};
     Ref<Button> activityButton;
 
+    Event<void()> Event_ActivityButtonClick;
+    void Event_MonthlyActivityStatueChange(MonthlyActivityType, bool) {}  // STUB
     BOOST_DESCRIBE_CLASS(MonthMainContrl, (Component), (type, activityButton), (), ())
 };

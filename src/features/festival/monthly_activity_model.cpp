@@ -19,3 +19,8 @@ bool MonthlyActivityModel::HaveActivityIsOpen() {
 
 void MonthlyActivityModel::AgainRequestServerGameData() {}  // STUB
 constinit InteractingStatus MonthlyActivityModel::CurrentStatus = InteractingStatus::RequestingOpenData;
+
+std::map<MonthlyActivityType, MonthlyActivityBaseData>& MonthlyActivityModel::allMonthActivityDic() {
+    static std::map<MonthlyActivityType, MonthlyActivityBaseData> schedules;
+    return schedules;
+}

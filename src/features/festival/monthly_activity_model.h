@@ -1,5 +1,15 @@
 #pragma once
 
+#include <map>
+
+#include "engine/base/event.h"
+
+/// The schedule of one kind of festival.
+struct MonthlyActivityBaseData {
+    int GetWaitRemainTime() const { return 0; }  // STUB
+    bool requesting = false;
+};
+
 class Reply;
 enum class MonthlyActivityType : int { MaojorFestival = 1, Exchange = 2, Task = 3, MD = 4, HappyForward = 5 };
 
@@ -29,4 +39,7 @@ public:
     static bool HaveActivityIsOpen();
     static void AgainRequestServerGameData();
     static constinit InteractingStatus CurrentStatus;
+
+    static std::map<MonthlyActivityType, MonthlyActivityBaseData>& allMonthActivityDic();
+    static constinit inline Event<void(MonthlyActivityType, bool)> Event_MonthlyActivityStatueChange;
 };

@@ -2,7 +2,11 @@
 
 #include <cstdint>
 
+#include "engine/base/event.h"
 #include "protocol/forward.h"
+
+class Handbook_IdData;
+enum class HandbookStatus : int;
 
 struct MapObjectData;
 
@@ -22,4 +26,9 @@ public:
 
     static float HandbookBonus();  ///< the share by which collected creatures strengthen the player's own
     static void UnlockOneHandBook(const MapObjectData& data);
+
+    static int CanClickCount() { return 0; }                            // STUB
+    static HandbookStatus GetHandbookStatus(int /*id*/) { return {}; }  // STUB
+    static constinit inline Event<void()> Event_CanClickCountChanged;
+    static constinit inline Event<void(const Handbook_IdData&)> Event_UnlockOneHandbook;
 };

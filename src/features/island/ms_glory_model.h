@@ -8,4 +8,6 @@ public:
 
     static int Exp();
     static void AddExp(int count);
+
+    static int GetRedCountPoint() { return 0; }  // STUB
 };

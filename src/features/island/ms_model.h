@@ -100,4 +100,6 @@ public:
     static MapObject* GetTagertMiracleForDrag(int itemId);  ///< the miracle that grows by this item
     static std::pair<bool, int> IsCanFeed(const MapObject& item,
                                           const MapObject& miracle);  ///< and the experience that it gives
+
+    static int StrengthUpperLimit() { return 100; }  // STUB
 };

@@ -24,3 +24,8 @@ void LeagueModel::UpdateTask(TaskType kind, int count) {
 }
 
 void LeagueModel::UpdateTask(TaskType, int, int) {}  // STUB
+
+const std::vector<std::shared_ptr<LeaguePlayerData>>& LeagueModel::ApplyList() {
+    static const std::vector<std::shared_ptr<LeaguePlayerData>> none;
+    return none;  // STUB
+}

@@ -1,6 +1,18 @@
 #pragma once
 
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/event.h"
 #include "protocol/forward.h"
+
+struct LeaguePlayerData;
+
+struct LeagueBaseData {
+    int Icon() const { return 0; }                 // STUB
+    std::string LeagueName() const { return {}; }  // STUB
+};
 
 enum class TaskType : int;
 
@@ -21,4 +33,10 @@ public:
     static int GetOwnerTechnologyAddon(GameProto::Black_tech_type type);
     static void UpdateTask(TaskType kind, int count);
     static void UpdateTask(TaskType kind, int id, int count);
+
+    static bool LeaguePlayer() { return BaseData() != nullptr; }
+    static const LeagueBaseData* BaseData() { return nullptr; }  // STUB
+    static const std::vector<std::shared_ptr<LeaguePlayerData>>& ApplyList();
+    static constinit inline Event<void()> Event_RefreshLeague;
+    static constinit inline Event<void()> Event_RefreshApplyList;
 };

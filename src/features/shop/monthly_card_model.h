@@ -8,4 +8,6 @@ public:
     /// With the second of the server at which it ends.
     static void InitSeniorMonthCardData(std::int64_t endTime);
     static bool IsSeniorMonthCardValid() { return false; }
+
+    static bool CanReceive() { return false; }
 };

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
 #include "protocol/forward.h"
 
@@ -22,4 +23,8 @@ public:
     static void BindEvent();
     /// Gives what a row of the paid goods contains.
     static void BuyPaidGoods(int productId);
+
+    static int GetBuildingShopCanClickCount() { return 0; }
+    static int GetEggShopCanClickCount() { return 0; }
+    static constinit inline Event<void()> Event_RefreshRedPoint;
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/event.h"
+
 class Reply;
 
 /// Chat of the world, the area and the alliance.
@@ -12,4 +14,11 @@ public:
     static void ReceiveAllianceChatMsg(int msgID, const Reply& response, bool isSucceed);
     /// Asks the server whether the player may chat.
     static void RequestPushData();
+
+    static bool ChatSwitch() { return true; }  // STUB
+    static int MsgMount() { return 0; }        // STUB
+    static constinit inline Event<void(int)> Event_ChatUnreadMountUpdate;
+    static constinit inline Event<void(bool)> Event_WorldChatRemindStateChange;
+    static constinit inline Event<void(bool)> Event_AreaChatRemindStateChange;
+    static constinit inline Event<void()> Event_ChatSwitchStatus;
 };

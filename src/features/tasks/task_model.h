@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/base/event.h"
 #include "protocol/forward.h"
+
+struct TaskGameData;
 
 enum class TaskType : int;
 
@@ -20,4 +23,7 @@ public:
     static void Update();  ///< works off what was recorded in this frame
     static void RecordOperateWithTaskType(TaskType typeID, int count);
     static void RecordOperateWithTaskTag(TaskType typeID, int itemID, int count);  ///< the count may be negative
+
+    static constinit inline Event<void(const TaskGameData&)> Event_OneTaskRefresh;
+    static constinit inline Event<void(const TaskGameData&)> Event_OneTaskCompleted;
 };

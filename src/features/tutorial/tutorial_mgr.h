@@ -3,6 +3,9 @@
 #include <functional>
 
 #include "core/basics/point.h"
+#include "engine/base/event.h"
+
+enum class TutorialSection : int;
 
 class MapObject;
 
@@ -41,4 +44,8 @@ public:
     static void CheckMSCropOutputGuide();
     static void CheckSecondaryMiracleGuide();
     static void ShowMSRuinArrow();
+
+    static void UnLockTutorial(TutorialSection) {}  // STUB
+    static constinit inline int PlunderMonsterMount = 2;
+    static constinit inline Event<void()> Event_TutorialLoadOver;
 };

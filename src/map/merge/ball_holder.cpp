@@ -69,11 +69,17 @@ void ReleaseFloating(const MapObjectData& row, Vec3 from, GameProto::Update_obje
     }
 }
 
-/// False when it finds no room.
+/// False when it finds no room. An unknown object is dropped, or its ball could never be emptied.
 bool Release(MapObjectGameData& content, Vec3 from, GameProto::Update_object_event* report) {
     const auto row = TableDataMgr::GetSingleMapObjectData(content.id);
-    if (!row) return Debug::LogErrorFormat("A trophy ball holds the unknown object {0}", content.id), false;
-    if (row->detachGrid) return ReleaseFloating(*row, from, report), true;
+    if (!row) {
+        Debug::LogErrorFormat("A trophy ball holds the unknown object {0}", content.id);
+        return true;
+    }
+    if (row->detachGrid) {
+        ReleaseFloating(*row, from, report);
+        return true;
+    }
 
     MapGridList occupyGridList;
     if (!MapMgr::GetPlacableGrids(MapMgr::GetPointByWorldPos(from), *row, nullptr, occupyGridList)) return false;

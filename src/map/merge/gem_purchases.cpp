@@ -23,6 +23,7 @@
 #include "map/reports/data_convert.h"
 #include "map/weather/weather_model.h"
 #include "net/net_mgr.h"
+#include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
 #include "ui/dialogs/not_enough_diamond_buy_treasure_chest_ui.h"
@@ -113,13 +114,12 @@ void SpecialBubble::EventTemplactUnlockCallback() {
     request.set_diamond_count(static_cast<std::uint32_t>(specialNeedDiamondCount));
     MapSceneMgr::ShowFullSceneMask();
     Self(this).SurvivalTimeTimeOut();  // it must not burst while it is being paid for
-    const auto answer = [use = UseRef(&Self(this).Object()), price = specialNeedDiamondCount](bool isSucceed) {
-        MapSceneMgr::CloseFullSceneMask();
-        if (isSucceed) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
-        if (SpecialBubble* offer = use ? use->Get<MapObject>() : nullptr) offer->SpecialOfferEventCallback(isSucceed);
-    };
-    const auto onReply = [answer](int, const Reply&, bool isSucceed) { answer(isSucceed); };
-    if (NetMgr::Send(CmdProto::FestivalBuySpecialOffer, request, onReply) < 0) answer(false);
+    Ask(CmdProto::FestivalBuySpecialOffer, request,
+        [use = UseRef(&Self(this).Object()), price = specialNeedDiamondCount](const Answer<>& answer) {
+            MapSceneMgr::CloseFullSceneMask();
+            if (answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
+            if (use) use->Get<MapObject>()->SpecialOfferEventCallback(answer.isSucceed);
+        });
 }
 
 void SpecialBubble::SpecialOfferEventCallback(bool isSucceed) {
@@ -150,14 +150,14 @@ void SpecialBubble::DisplaySpecialBall() {
     GuideLogUpLoad::GuideLogMapObjectEvent(GuideLog_MapObjectType::Delete, std::to_string(self.Id()));
     MapMgr::RemoveMapObjectEntity(self);
 
-    const MapObject* made = hasRoom ? MapMgr::AddMapObjectOnGrid(place.front()->point, item->id)
-                                    : TrophyBallMgr::AddTrophyBall(cell, item->id);
-    if (hasRoom) {
+    const MapObject* made = hasRoom ? MapMgr::AddMapObjectOnGrid(place.front()->point, item->id) : nullptr;
+    if (made) {
         *event.add_add_object() = DataConvert::GetAddObjData(*made);
-    } else {
-        *event.add_add_floating() = DataConvert::GetMapObjectData(*made);
+    } else {  // it is paid for, so it waits in a ball
+        made = TrophyBallMgr::AddTrophyBall(cell, item->id);
+        if (made) *event.add_add_floating() = DataConvert::GetMapObjectData(*made);
     }
-    GuideLogUpLoad::GuideLogMapObjectEvent(GuideLog_MapObjectType::Add, std::to_string(made->Id()));
+    if (made) GuideLogUpLoad::GuideLogMapObjectEvent(GuideLog_MapObjectType::Add, std::to_string(made->Id()));
     if (GlobalVariable::IsMiracleItem(item->id)) {
         TDGAModel::UserRightEvent(SelfEvent::MIRACLE_ITEM, "奇迹物品统计", item->id);
     }

@@ -92,6 +92,7 @@ void ObjectReset::ReturnPoolClearAssociation() {
     self.onlyId = 0;
 
     ReleaseOthers();
+    self.SetCurrentItemStatus(ItemStatus::None);
     RecycleCarriedArticle();
     if (self.Id() == MapObject::OBJECT_ID_EXCHANGE_ITEM) self.ResetExchangeActivityItem();
     self.SwitchStatus(StatusName::Idle);

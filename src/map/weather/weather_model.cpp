@@ -23,6 +23,7 @@
 #include "map/weather/leaf_mgr.h"
 #include "map/weather/weather_ui_ctrl.h"
 #include "net/net_mgr.h"
+#include "net/request.h"
 #include "protocol/messages.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"
@@ -36,7 +37,7 @@ namespace {
 constexpr int kFirstLevelWithWeather = 15;
 
 constinit int weatherNoticeTime = 15;
-constinit bool waitingReply = false;  // for the player's very first weather
+constinit Request<GameProto::Weather_data_response> firstWeather;
 constinit int lastTimer = -1, noticeTimer = -1;
 constinit Ref<WeatherUICtrl> layerInUse;
 
@@ -44,6 +45,14 @@ ComponentPool<WeatherUICtrl>& weatherUICtrlPool() {
     static auto* pool =
         new ComponentPool<WeatherUICtrl>(ResMgr::Load<Template>("WeatherUI"), CommonObjectMgr::PoolParent());
     return *pool;
+}
+
+/// A weather that this version does not know shows as sunshine.
+WeatherEnum KnownWeather(int type) {
+    const auto weather = static_cast<WeatherEnum>(type);
+    if (weather >= WeatherEnum::SunnyDay && weather <= WeatherEnum::Night) return weather;
+    Debug::LogWarning(Format("The weather {0} is unknown", type));
+    return WeatherEnum::SunnyDay;
 }
 
 /// Sunshine that is over lasts a little longer.
@@ -73,7 +82,7 @@ void WeatherModel::Initialize() {
 void WeatherModel::LoadGameDataFromServer(const GameProto::Login_data& serverData) {
     constexpr int kNoticeTime = 1701;  // row of the constants
     if (const auto row = TableDataMgr::GetSingleConstValue(kNoticeTime)) weatherNoticeTime = row->value;
-    waitingReply = false;
+    firstWeather.Release();
     if (!serverData.game_data().has_weather_data()) return Server_CreateWeatherData();
     Server_ParseServerData(serverData.game_data().weather_data());
 }
@@ -94,7 +103,7 @@ void WeatherModel::Event_LevelChangedHandler() {
 }
 
 void WeatherModel::MainSceneHandle() {
-    if (PlayerModel::Data().Level() < kFirstLevelWithWeather || waitingReply) return;
+    if (PlayerModel::Data().Level() < kFirstLevelWithWeather || firstWeather.IsWaiting()) return;
     weather = serverWeatherData.curType;
     TimerMgr::CloseOneTimer(lastTimer);
     CountTimeLeft(serverWeatherData);
@@ -105,7 +114,7 @@ void WeatherModel::MainSceneHandle() {
 
 void WeatherModel::ChapterSceneHandle() {
     const auto level = ChapterModel::CurrentLevelData();
-    if (level && level->weatherType != 0) ChangeWeather(static_cast<WeatherEnum>(level->weatherType), false);
+    if (level && level->weatherType != 0) ChangeWeather(KnownWeather(level->weatherType), false);
 }
 
 // --- time
@@ -132,10 +141,10 @@ float WeatherModel::LastTime() {
 // --- server
 
 void WeatherModel::Server_ParseServerData(const GameProto::Weather_data& data) {
-    serverWeatherData = {.curType = static_cast<WeatherEnum>(data.cur_type()),
+    serverWeatherData = {.curType = KnownWeather(data.cur_type()),
                          .endTimeStamp = data.end_time(),
                          .endTotalTime = data.duration_time(),
-                         .nextType = static_cast<WeatherEnum>(data.next_type())};
+                         .nextType = KnownWeather(data.next_type())};
     CountTimeLeft(serverWeatherData);
 }
 
@@ -151,10 +160,8 @@ bool WeatherModel::TakeNewWeather(const Reply& response, bool isSucceed, bool ke
 }
 
 void WeatherModel::Server_CreateWeatherData() {
-    waitingReply = true;
-    NetMgr::Send(CmdProto::GenerateWeatherData, [](int, const Reply& response, bool isSucceed) {
-        waitingReply = false;
-        if (const auto* data = WeatherIn(response, isSucceed)) Server_ParseServerData(*data);
+    firstWeather.Send(CmdProto::GenerateWeatherData, [](const auto& answer) {
+        if (const auto* data = WeatherIn(answer.reply, answer.isSucceed)) Server_ParseServerData(*data);
     });
 }
 

@@ -4,6 +4,7 @@
 
 #include "account/web/announcement_model.h"
 #include "account/web/faq_item.h"
+#include "assets/update/res_update_mgr.h"
 #include "core/app/version_control.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer.h"
@@ -63,6 +64,8 @@ Task InGameAnnouncementUICtrl::ResetScrollPosition() {
 
 void InGameAnnouncementUICtrl::OnCloseButtonClick() {
     Hide();
-    const bool startWaits = std::exchange(FirstTimeClose, false) && !VersionControl::IsGameAssetsReady;
+    const bool hasUpdateBegun =
+        VersionControl::IsGameAssetsReady || ResUpdateMgr::CurrentState != ResUpdateMgr::State::None;
+    const bool startWaits = std::exchange(FirstTimeClose, false) && !hasUpdateBegun;
     if (startWaits) Timer::AddDelayFunc(0.5f, &VersionControl::VerifyGameAssets, true);
 }

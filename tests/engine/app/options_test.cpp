@@ -1,6 +1,8 @@
 #include "engine/app/options.h"
 
+#include <fcntl.h>
 #include <gmock/gmock.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <filesystem>
@@ -90,5 +92,20 @@ INSTANTIATE_TEST_SUITE_P(Runs, Program,
                                          Run{"NoScene", {"--scene", "nowhere"}, 1},
                                          Run{"NoPlaceForTheShot", {"--shot", "/proc/nowhere/a.png"}, 1}),
                          [](const auto& run) { return run.param.name; });
+
+TEST(SecondGame, OnTheSameDataSaysSoAndEnds) {
+    const std::string data = std::filesystem::temp_directory_path() / ("twice" + std::to_string(getpid()));
+    std::filesystem::create_directories(data);
+    const int firstGame = open(data.c_str(), O_RDONLY);
+    ASSERT_EQ(flock(firstGame, LOCK_EX), 0);
+
+    const char* arguments[] = {"game", "--offscreen", "--frames", "1", "--data", data.c_str()};
+    testing::internal::CaptureStderr();
+    EXPECT_EQ(RunProgram(std::size(arguments), arguments, {}), 1);
+    EXPECT_THAT(testing::internal::GetCapturedStderr(), HasSubstr("already running"));
+    EXPECT_TRUE(std::filesystem::is_empty(data));
+    close(firstGame);
+    std::filesystem::remove_all(data);
+}
 
 }  // namespace

@@ -1,9 +1,12 @@
+#include <SDL.h>
+
 #include <random>
 
 #include "engine/base/files.h"
 #include "engine/draw/drawing.h"
 #include "engine/draw/layers.h"
 #include "engine/draw/mesh.h"
+#include "engine/scene/frame.h"
 #include "engine/text/label.h"
 
 namespace {
@@ -27,6 +30,20 @@ TEST_F(Drawing, LayerThenOrderThenDepthThenAgeDecideWhatIsInFront) {
         set(green, behind), set(red, inFront);
         EXPECT_EQ(Shown({}), kRed);
     }
+}
+
+TEST_F(Drawing, StopsWhileTheWindowIsMinimised) {
+    const auto drawCallsAfter = [](SDL_WindowEventID what) {
+        SDL_Event event{.window = {.type = SDL_WINDOWEVENT, .event = static_cast<Uint8>(what)}};
+        SDL_PushEvent(&event);
+        RunFrame();
+        return Renderer::LastFrame().drawCalls;
+    };
+    Sprite& sprite = AddSprite({}, kRedTint);
+    EXPECT_EQ(drawCallsAfter(SDL_WINDOWEVENT_MINIMIZED), 0);
+    sprite.SetColor(kGreenTint);
+    EXPECT_GT(drawCallsAfter(SDL_WINDOWEVENT_RESTORED), 0);
+    EXPECT_EQ(Shown({}), kGreen);
 }
 
 TEST_F(Drawing, CamerasShowTheirLayersOneOverTheOther) {

@@ -179,4 +179,14 @@ TEST_F(LabelTest, TellsWhichLinkWasPressed) {
     EXPECT_THAT(pressed, ElementsAre("Sword-12"));
 }
 
+TEST_F(LabelTest, LaysOutOnlyTheStartOfAnEndlessText) {
+    std::string links;
+    while (links.size() < 300'000) links += "[1#sword]";
+    for (const std::string& text : {std::string(300'000, 'x'), links}) {
+        label->SetText(text);
+        EXPECT_THAT(label->Glyphs().size(), testing::AllOf(testing::Gt(5'000u), testing::Lt(10'010u)));
+        EXPECT_TRUE(label->Text() == text);
+    }
+}
+
 }  // namespace

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/input/simulate.h"
 #include "engine/scene/clock.h"
 #include "engine/ui/scene_kit.h"
 #include "engine/ui/scroll_view.h"
@@ -51,6 +52,19 @@ TEST_F(ScrollViewTest, FollowsTheFingerThenGlidesAndRests) {
     RunFrames(10);
     EXPECT_EQ(events, 0);
     EXPECT_EQ(scroll.Velocity(), Vec2());
+}
+
+TEST_F(ScrollViewTest, FollowsTheWheelUpToItsEnds) {
+    const auto turn = [&](Vec2 at, float steps) {
+        Simulated::Wheel(Pixel(at), steps);
+        RunFrames(2);
+        return scroll.ContentPosition().y;
+    };
+    EXPECT_EQ(turn({300, 0}, -1), 0) << "beside the list";
+    EXPECT_EQ(turn({}, -2), 160);
+    EXPECT_EQ(turn({}, -50), 600);
+    EXPECT_EQ(turn({}, 50), 0);
+    EXPECT_EQ(events, 3);
 }
 
 TEST_F(ScrollViewTest, SpringsBackFromBeyondItsEnds) {

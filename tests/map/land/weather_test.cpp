@@ -167,3 +167,10 @@ TEST_F(Wind, ALeafWaitsWhileItIsHeldAndEndsOnTheFarSide) {
         EXPECT_FALSE(leaf.isFloatingLeaves);
     }
 }
+
+TEST_F(Weather, OneThatIsUnknownShowsAsSunshine) {
+    for (const int type : {-1, 4, 1'000'000}) {
+        ComeHome(static_cast<WeatherEnum>(type), 100);
+        EXPECT_EQ(WeatherModel::weather, SunnyDay) << type;
+    }
+}

@@ -94,6 +94,20 @@ TEST_F(Bubble, AnItemWithoutRoomGoesIntoABall) {
     EXPECT_EQ(Reported(CmdProto::UpdateObject).back().add_floating(0).include_objects(0).id(), unsigned{kHouse});
 }
 
+TEST_F(Bubble, AnItemThatTheTablesHaveLostLeavesBoardAndServerInStep) {
+    Start({"a.aa....", "........"});
+    AlwaysOffer();
+    DropAndWait({0, 0}, {1, 0});
+    SetGems(kPrice);
+    MapObject& bubble = Offer();
+    bubble.UnlockCallback();
+    const_cast<MapObjectData&>(*TableDataMgr::GetSingleMapObjectData(kFlower2)).id = 987'654;
+    bubble.OnSpecialBallClick();
+    EXPECT_EQ(Count(kBubble), 1);
+    EXPECT_EQ(Reported(CmdProto::UpdateObject).back().remove_coord(0).id(), unsigned{kBubble});
+    EXPECT_THAT(TakeLoggedFailures(), testing::Contains(testing::HasSubstr("987654")));
+}
+
 TEST_F(Bubble, AtTheFestivalItLastsWhileTheServerDecides) {
     Start({".."}, GameState::EventTemplate);
     const auto buy = [](Point cell) -> MapObject& {

@@ -78,6 +78,19 @@ TEST_F(TrophyBall, GivesWhatFindsRoomAndTheServerFollowsByIndex) {
     }
 }
 
+TEST_F(TrophyBall, AnUnknownContentIsDropped) {
+    Start({".."});
+    const auto record = TrophyBallMgr::GetNewTrophyBallData({kFlower, kFlower2});
+    record->object_list[0]->id = 987'654;
+    MapObject& ball = *TrophyBallMgr::AddTrophyBallEntity(Vec3(), record);
+    AgreeWithServer();
+    EXPECT_TRUE(ball.OnTrophyBallClick());
+    EXPECT_EQ(Count(kFlower2), 1);
+    EXPECT_THAT(TrophyBallMgr::allTrophyBallList(), IsEmpty());
+    EXPECT_EQ(Opened().at(0).type(), GameProto::UPDATE_FLOATING_TYPE_DELETE);
+    EXPECT_THAT(TakeLoggedFailures(), testing::Contains(testing::HasSubstr("987654")));
+}
+
 TEST_F(TrophyBall, WhatALoadFindsNoCellForFloatsInOneBall) {
     Start({"H.", ".a"});
     EXPECT_THAT(TakeLoggedFailures(), SizeIs(2));

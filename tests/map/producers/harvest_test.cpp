@@ -67,6 +67,16 @@ TEST_F(Harvesting, ACreatureWalksThereWorksAndLaysTheYieldDown) {
     EXPECT_EQ(creature.CarriedArticleId(), 0);
 }
 
+TEST_F(Harvesting, AnObjectThatWasWorkedOnWhenItsMapWentIsFreeOnTheNext) {
+    SetHerb(3);
+    Load(TestMap::Lawn(3, 3).With({1, 1}, kHerb));
+    MapObject* herb = At(1, 1);
+    Worker(*herb);
+    Load(TestMap::Lawn(3, 3).With({1, 1}, kHerb));
+    ASSERT_EQ(At(1, 1), herb) << "it comes from the pool";
+    EXPECT_EQ(herb->CurrentItemStatus(), ItemStatus::None);
+}
+
 TEST_F(Harvesting, HarvestsGrowBackOneAtATime) {
     SetHerb(5);
     MapObjectGameData record(kHerb);

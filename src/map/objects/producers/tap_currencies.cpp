@@ -46,6 +46,8 @@ struct TapProducer::Hoard {
 
 namespace {
 
+constinit Request<> currencyReport;
+
 constexpr int kEvolutionMaterial = 9, kAnniversaryCurrency = 16;  // `itemType`
 
 template <class Bar>
@@ -221,8 +223,8 @@ void TapProducer::GiveFestivalScore(const TapEventData& row, const TapPlace& pla
 }
 
 void TapProducer::EventMajorfestivityScoreItemClickCallback(int, const Reply&, bool isSucceed) {
-    if (!isSucceed) return;
     isBeClick = false;
+    if (!isSucceed) return Self(this).Object().SetActive(true);  // the server still has it on its board
     const int score = TapRow()->outputCount[1];
     const TapPlace place = PlaceOfTap();
     CheckDestroy();
@@ -238,11 +240,7 @@ void TapProducer::GiveAnniversaryCurrency(int amount, const TapPlace& place) {
     GameProto::Anniversary_collect_currency_event event;
     *event.mutable_coord() = DataConvert::GetCoord(place.cell);
     event.set_count(amount);
-    IsCollectingAnniversayCurrency = true;
-    // Without a connection no answer will come to let the next tap through.
-    if (NetMgr::Send(CmdProto::AnniversaryCmdCollectCurrency, event, AnniversaryCollectCurrencyFinish) < 0) {
-        IsCollectingAnniversayCurrency = false;
-    }
+    currencyReport.Send(CmdProto::AnniversaryCmdCollectCurrency, event);
     BackpackModel::ChangeCount(kAnniversaryCurrency, amount);
     FlyInto(GlobalVariable::anniversaryCurrencyBar, self, amount);
     ShowGain(amount, place.tip);
@@ -253,6 +251,6 @@ void TapProducer::GiveAnniversaryCurrency(int amount, const TapPlace& place) {
     TDGAModel::UserRightEvent(SelfEvent::Anniversary_Tap_CurrencyObject, "object_id", self.Id());
 }
 
-void TapProducer::AnniversaryCollectCurrencyFinish(int, const Reply&, bool) {
-    IsCollectingAnniversayCurrency = false;
+bool TapProducer::IsCollectingAnniversayCurrency() {
+    return currencyReport.IsWaiting();
 }

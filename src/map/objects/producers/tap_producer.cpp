@@ -74,8 +74,6 @@ void RecordDailyChestOutput(int chestId) {
 
 }  // namespace
 
-constinit bool TapProducer::IsCollectingAnniversayCurrency = false;
-
 // --- charges
 
 RowPtr<TapEventData> TapProducer::TapRow() const {
@@ -218,7 +216,8 @@ void TapProducer::ClickOutPut() {
         return Event_ValidClick(self);
     }
     if (const auto row = TapRow(); row && clickOutPutCurrentMount > 0) {
-        if (self.ObjectType() == MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY && IsCollectingAnniversayCurrency) return;
+        if (self.ObjectType() == MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY && IsCollectingAnniversayCurrency())
+            return;
         if (row->outputType != kObjectsOnly || row->outputInBubble || !ClickOutPutInTheGrid() ||
             MapMgr::HasEmptyPlot()) {
             return TapWithCharge(*row);

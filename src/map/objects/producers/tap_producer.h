@@ -8,10 +8,10 @@
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
 #include "engine/scene/object.h"
+#include "net/request.h"
 #include "protocol/forward.h"
 
 class MapObject;
-class Reply;
 struct TapEventData;
 
 /// Yields objects or a currency when it is tapped. Each tap spends a charge; without charges the object disappears, or
@@ -19,7 +19,7 @@ struct TapEventData;
 class TapProducer {
 public:
     /// A report of collected anniversary currency is on its way.
-    static constinit bool IsCollectingAnniversayCurrency;
+    static bool IsCollectingAnniversayCurrency();
 
     void ClickOutPutInit();
     void ClickOutPutInit(int currentMount, int maxMount, float coolDownTime, bool sendToServer);
@@ -96,7 +96,6 @@ private:
     void GiveFestivalScore(const TapEventData& row, const TapPlace& place);
     void GiveAnniversaryCurrency(int amount, const TapPlace& place);
     void EventMajorfestivityScoreItemClickCallback(int msgID, const Reply& response, bool isSucceed);
-    static void AnniversaryCollectCurrencyFinish(int msgID, const Reply& response, bool isSucceed);
 
     bool IsDragonNest() const;
     void InitDragonNest();

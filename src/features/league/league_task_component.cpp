@@ -1,0 +1,5 @@
+#include "features/league/league_task_component.h"
+
+#include "engine/scene/register.h"
+
+static const RegisterClass<LeagueTaskComponent> registration;
