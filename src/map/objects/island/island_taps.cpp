@@ -22,7 +22,6 @@
 #include "map/panels/building_item.h"
 #include "storage/player_profile.h"
 #include "ui/pools/pool_mgr.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 using enum TutorialSection;
@@ -40,7 +39,7 @@ void IntroduceIslander() {
     if (!island::IsGuideAt(MSMergeNpcGuide, kWaitsForTap)) return;
     if (island::IsFirstTime(PlayerProfile::LoadMS_NpcClick, PlayerProfile::SaveMS_NpcClick))
         TDGAModel::UserDefineEvent(SelfEvent::MS_NpcClick, "点击NPC");
-    UIMgr::ShowUI(UIDef::MSGuideUI, MSGuideEnum::NpcGuide);
+    UIMgr::ShowUI("MSGuideUI", MSGuideEnum::NpcGuide);
     TutorialModel::NextStep(MSMergeNpcGuide, kWaitsForTap);
 }
 
@@ -64,7 +63,7 @@ void GatherGuideWorkers(MapObject& tapped) {
 void TapIslander() {
     if (!TutorialModel::IsTutorialComplete(MSCollectCropGuide) || !island::AreOrdersOpen()) return;
     TDGAModel::UserRightEvent(SelfEvent::MS_OpenOrderUIWay, "统计玩家通过不同渠道打开订单界面的次数", "点击Npc");
-    UIMgr::ShowUI(UIDef::MSOrderUI, MountainsSeasOrderEnum::Order);
+    UIMgr::ShowUI("MSOrderUI", MountainsSeasOrderEnum::Order);
 }
 
 void TapBasics(MapObject& object) {
@@ -129,7 +128,7 @@ void TapMiracle(MapObject& miracle, const FoxData* fox) {
         OfferCollection(miracle);
         miracle.SetMiracleCollectItem(nullptr);
     } else {
-        island::ShowOverChat(UIDef::MiracleMsgUI, Ref(&miracle));
+        island::ShowOverChat("MiracleMsgUI", Ref(&miracle));
     }
     miracle.SetMSWorkerGuideArrow(nullptr);
     island::CompleteGuide(MSMiracleGuide);
@@ -141,7 +140,7 @@ void TapSeat(MapObject& seat) {
     if (const MapObject* secondary = MapMgr::GetMapObjectEntityByIDForUnlock(row->needItem)) {
         island::LookAt(secondary->Object().Position());
     } else {
-        island::ShowOverChat(UIDef::MiracleRuinUI, row->id);
+        island::ShowOverChat("MiracleRuinUI", row->id);
     }
     TDGAModel::UserRightEvent(SelfEvent::MS_FirstBaseSeatUI, "点击建筑基座（ID）的人数", seat.Id());
     island::CompleteGuide(MSMiracleSeatGuide);
@@ -168,7 +167,7 @@ void HireWorker(MapObject& worker) {
 
 void TapOther(MapObject& object, const FoxData* fox) {
     if (object.IsTreasureChest()) {
-        island::ShowOverChat(UIDef::OpenTreasureChestUI, Ref(&object));
+        island::ShowOverChat("OpenTreasureChestUI", Ref(&object));
     } else if (object.IsMiracle()) {
         TapMiracle(object, fox);
     } else if (object.IsMiracleRuin()) {
