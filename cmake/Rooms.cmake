@@ -50,6 +50,5 @@ function(add_room_test name)
   compile_as_test(${name})
   link_rooms(${name} ${TEST_ROOMS})
   target_link_libraries(${name} PRIVATE unexpected_errors GTest::gmock_main)
-  # LeakSanitizer crashes at exit on the threads of the software OpenGL driver.
-  gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST PROPERTIES TIMEOUT 900 ENVIRONMENT ASAN_OPTIONS=detect_leaks=0)
+  gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST PROPERTIES TIMEOUT 900)
 endfunction()

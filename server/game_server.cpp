@@ -14,26 +14,28 @@
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "protocol/messages.h"
-#include "server/fixed_pages.h"
-#include "server/level_steps.h"
-#include "server/phone_service.h"
-#include "server/players.h"
-#include "server/session.h"
-#include "server/switches.h"
-#include "server/web_service.h"
+#include "server/accounts/accounts.h"
+#include "server/accounts/phone_service.h"
+#include "server/basics/fixed_pages.h"
+#include "server/frame/dispatch.h"
+#include "server/frame/save.pb.h"
+#include "server/line/session.h"
+#include "server/line/switches.h"
+#include "server/line/web_service.h"
 
 namespace asio = boost::asio;
 using asio::ip::tcp;
+using namespace Server;
 
 class GameServer::Loop {
 public:
     explicit Loop(const ServerOptions& options)
         : game(context, Here(options.gamePort)),
           web(context, Here(options.httpPort)),
-          players(options.data, options.content),
-          levels(options.content),
-          isReview(options.isReview),
-          obeysWeb(options.obeysWeb) {
+          options(options),
+          world(options.data, options.content),
+          accounts(world, this->options),
+          host{world, accounts, switches, [this] { SendPushes(); }} {
         AcceptGame();
         AcceptWeb();
         thread = std::thread([this] { context.run(); });
@@ -43,17 +45,19 @@ public:
         thread.join();
     }
 
-    std::string Control(const std::string& line) {
-        std::promise<std::string> done;
-        asio::post(context, [&] {
-            try {
-                done.set_value(Obey(line));
-            } catch (const std::exception& error) {
-                done.set_value(error.what());
-            }
+    /// On the server's thread; waits for it, and throws what it throws.
+    void Run(const std::function<void()>& job) {
+        std::packaged_task<void()> task([&] {
+            job();
+            SendPushes();
         });
-        return done.get_future().get();
+        std::future<void> done = task.get_future();
+        asio::post(context, std::move(task));
+        done.get();
     }
+
+    std::string Obey(const std::string& line);
+    Call LastPlayer();
 
     int GamePort() const { return game.local_endpoint().port(); }
     int HttpPort() const { return web.local_endpoint().port(); }
@@ -65,7 +69,7 @@ private:
         game.async_accept([this](boost::system::error_code error, tcp::socket socket) {
             std::erase_if(sessions, [](const auto& session) { return !session->IsOpen(); });
             if (!error && !switches.isGameDown) {
-                sessions.push_back(std::make_shared<Session>(std::move(socket), players, levels, switches));
+                sessions.push_back(std::make_shared<Session>(std::move(socket), host));
                 sessions.back()->Read();
             }
             AcceptGame();
@@ -80,18 +84,20 @@ private:
 
     std::optional<std::string> Page(const std::string& path, const std::string& body);
     std::string VersionControl() const;
-    std::string Obey(const std::string& line);
-    std::string Heard();
-    std::string Push(const std::string& arguments);
+    std::string Help() const;
+    void MoveClock(std::int64_t seconds);
+    void Push(unsigned userId, Words& words);
+    void SendPushes();
 
     asio::io_context context{1};
     tcp::acceptor game, web;
-    Players players;
-    LevelSteps levels;
+    const ServerOptions options;
+    World world;
+    Accounts accounts;
     PhoneService phones;
     Switches switches;
+    Session::Host host;
     std::vector<std::shared_ptr<Session>> sessions;
-    const bool isReview, obeysWeb;
     std::thread thread;
 };
 
@@ -124,7 +130,10 @@ constexpr const char* kHelp =
     "heard           list the commands that came since the last time\n"
     "drop            end every connection\n"
     "elsewhere       say that the account is played elsewhere\n"
-    "push CMD TYPE TEXT   send a message of the game's schema, in protobuf's text form\n";
+    "push CMD TYPE TEXT   send a message of the game's schema, in protobuf's text form\n"
+    "push-to USER CMD TYPE TEXT   the same to one player\n"
+    "clock SECONDS   move the server's clock; a client learns of it when it next asks for the time\n"
+    "unknown         list the commands since the last time that nobody has handled\n";
 
 constexpr std::pair<std::string_view, bool Switches::*> kFlags[] = {
     {"index-error", &Switches::indexError},    {"drop-before", &Switches::dropBefore},
@@ -146,23 +155,28 @@ constexpr const char* kAnnouncements =
     R"([{"title":"欢迎","content":"精灵们已经在花园里等你了。","title_en":"Welcome",)"
     R"("content_en":"The spirits are waiting for you in the garden."}])";
 
-int ToNumber(const std::string& text) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument("no number: " + text);
-    return number;
+std::string TakeList(std::vector<int>& commands) {
+    std::string list;
+    for (const int cmd : std::exchange(commands, {})) list += std::to_string(cmd) + " ";
+    return list;
 }
 
 }  // namespace
 
 std::optional<std::string> GameServer::Loop::Page(const std::string& path, const std::string& body) {
     constexpr std::string_view kControl = "/control/", kPhone = "/phone/";
-    if (obeysWeb && path.starts_with(kControl)) {
+    if (options.obeysWeb && path.starts_with(kControl)) {
         std::string line = path.substr(kControl.size());
         std::ranges::replace(line, '+', ' ');
         return Obey(line).empty() ? std::optional<std::string>("") : std::nullopt;
     }
     if (switches.isWebDown) return {};
+    for (const auto& [part, page] : world.Features().pages) {
+        if (path.find(part) == std::string::npos) continue;
+        const std::optional<std::string> text = page(world, {path, body});
+        SendPushes();
+        return text;
+    }
     if (path.find("versionControl") != std::string::npos) return VersionControl();
     if (path.find("announcement") != std::string::npos) return switches.announces ? kAnnouncements : "null";
     if (path.ends_with("/helpInfo")) return kHelpInfo;
@@ -180,58 +194,88 @@ std::string GameServer::Loop::VersionControl() const {
                   R"("update_url":"http://127.0.0.1:{1}/update","Cn_announce":"花园正在维护，请稍后再来。",)"
                   R"("En_announce":"The garden is closed for maintenance. Please come back a little later."})",
                   GamePort(), HttpPort(), switches.isMaintained ? 1 : 0, switches.needsUpdate ? kNone : kAny,
-                  isReview ? kAny : kNone, switches.loggedUser);
+                  options.isReview ? kAny : kNone, switches.loggedUser);
 }
 
-std::string GameServer::Loop::Heard() {
-    std::string list;
-    for (const int cmd : std::exchange(switches.heard, {})) list += std::to_string(cmd) + " ";
-    return list;
+std::string GameServer::Loop::Help() const {
+    std::string help = kHelp;
+    for (const auto& [name, command] : world.Features().controls) help += command.help + "\n";
+    return help;
+}
+
+Call GameServer::Loop::LastPlayer() {
+    if (world.lastLoggedIn) return {world, *world.lastLoggedIn};
+    if (world.People().empty()) throw std::runtime_error("there is no player yet");
+    return {world, *world.People().back()};
 }
 
 std::string GameServer::Loop::Obey(const std::string& line) {
-    const std::size_t space = line.find(' ');
-    const std::string command = line.substr(0, space);
-    const std::string rest = space == std::string::npos ? "" : line.substr(space + 1);
-    if (command == "help") return kHelp;
-    if (command == "push") return Push(rest);
-    if (command == "heard") return Heard();
+    Words words(line);
+    const std::string command = words.Word();
+    if (command == "help") return Help();
+    if (command == "heard") return TakeList(switches.heard);
+    if (command == "unknown") return TakeList(world.unknownCommands);
     for (const auto& [name, flag] : kFlags) {
         if (name != command) continue;
-        switches.*flag = rest.empty() || ToNumber(rest) != 0;
+        switches.*flag = words.IsEmpty() || words.Number() != 0;
         return "";
     }
     for (const auto& [name, number] : kNumbers) {
         if (name != command) continue;
-        switches.*number = ToNumber(rest);
+        switches.*number = static_cast<int>(words.Number());
         return "";
     }
     if (command == "status") {
-        switches.status = ToNumber(rest);
+        switches.status = words.Number();
     } else if (command == "drop") {
         for (const auto& session : sessions) session->Close();
     } else if (command == "elsewhere") {
         for (const auto& session : sessions) session->Push(CmdProto::LinkError, "");
+    } else if (command == "push") {
+        Push(World::kEverybody, words);
+    } else if (command == "push-to") {
+        Push(words.Number(), words);
+    } else if (command == "clock") {
+        MoveClock(words.Number());
+    } else if (world.Features().controls.contains(command)) {
+        Call call = LastPlayer();
+        world.Features().controls.at(command).obey(call, words);
     } else {
         return "unknown: " + line;
     }
     return "";
 }
 
-std::string GameServer::Loop::Push(const std::string& arguments) {
-    const std::size_t afterCmd = arguments.find(' '), afterType = arguments.find(' ', afterCmd + 1);
-    if (afterCmd == std::string::npos) return "push CMD TYPE TEXT";
-    const std::string type = arguments.substr(afterCmd + 1, afterType - afterCmd - 1);
+void GameServer::Loop::MoveClock(std::int64_t seconds) {
+    world.Record().set_clock_offset(world.Record().clock_offset() + seconds);
+    for (const auto& session : sessions) {
+        if (session->IsOpen() && session->LoggedIn()) CatchUp(world, *session->LoggedIn());
+    }
+}
+
+void GameServer::Loop::Push(unsigned userId, Words& words) {
+    const auto cmd = static_cast<int>(words.Number());
+    const std::string type = words.Word(), text = words.Rest();
     const auto* descriptor =
         google::protobuf::DescriptorPool::generated_pool()->FindMessageTypeByName("GameProto." + type);
-    if (!descriptor) return "no message " + type;
+    if (!descriptor) throw std::invalid_argument("no message " + type);
     const std::unique_ptr<google::protobuf::Message> message(
         google::protobuf::MessageFactory::generated_factory()->GetPrototype(descriptor)->New());
-    const std::string text = afterType == std::string::npos ? "" : arguments.substr(afterType + 1);
-    if (!google::protobuf::TextFormat::ParseFromString(text, message.get())) return "no " + type + ": " + text;
-    for (const auto& session : sessions)
-        session->Push(ToNumber(arguments.substr(0, afterCmd)), message->SerializeAsString());
-    return "";
+    if (!google::protobuf::TextFormat::ParseFromString(text, message.get())) {
+        throw std::invalid_argument("no " + type + ": " + text);
+    }
+    world.Push(userId, cmd, *message);
+}
+
+/// What a push tells of is saved before it leaves.
+void GameServer::Loop::SendPushes() {
+    world.Save();
+    for (const auto& [userId, cmd, body] : std::exchange(world.pushes, {})) {
+        for (const auto& session : sessions) {
+            const Player* player = session->LoggedIn();
+            if (userId == World::kEverybody || (player && player->Id() == userId)) session->Push(cmd, body);
+        }
+    }
 }
 
 GameServer::GameServer(ServerOptions options) : loop(std::make_unique<Loop>(options)) {}
@@ -243,5 +287,17 @@ int GameServer::HttpPort() const {
     return loop->HttpPort();
 }
 std::string GameServer::Control(const std::string& line) {
-    return loop->Control(line);
+    std::string answer;
+    try {
+        loop->Run([&] { answer = loop->Obey(line); });
+    } catch (const std::exception& error) {
+        return error.what();
+    }
+    return answer;
+}
+void GameServer::Visit(const std::function<void(Call&)>& visit) {
+    loop->Run([&] {
+        Call call = loop->LastPlayer();
+        visit(call);
+    });
 }

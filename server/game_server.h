@@ -1,7 +1,12 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
+
+namespace Server {
+struct Call;
+}
 
 struct ServerOptions {
     int gamePort = 0, httpPort = 0;  ///< 0 takes a free one
@@ -9,8 +14,8 @@ struct ServerOptions {
     std::string content;             ///< the game's content, for new players
     bool isReview = true;            ///< clients take the way of app reviews: no resource update, guest accounts
     bool obeysWeb = false;           ///< the page "/control/swallow+2" does what `Control("swallow 2")` does
-    bool isVeteran = false;          ///< a new player begins at level 20
-    bool skipsGuides = false;        ///< a new player begins with all guides complete
+    bool isVeteran = false;    ///< a new player begins at level 20, past all guides, with creatures and currencies
+    bool skipsGuides = false;  ///< a new player meets no guide
 };
 
 /// The stand-in game server: what a client needs to be played alone, and what tests need to trouble it. It listens on
@@ -25,6 +30,8 @@ public:
 
     /// Does what a test asks for; answers with an empty text or with what is wrong. "help" lists the commands.
     std::string Control(const std::string& line);
+    /// Runs on the server's thread, for the player who logged in last, and saves; throws what it throws.
+    void Visit(const std::function<void(Server::Call&)>& visit);
 
 private:
     class Loop;

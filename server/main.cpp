@@ -10,6 +10,7 @@ namespace {
 constexpr const char* kUsage =
     "game_server --data FOLDER --content FOLDER [--game PORT] [--http PORT] [--normal] [--control] [--web-control]\n"
     "  --normal   clients take the players' way in place of that of app reviews\n"
+    "  --veteran  a new player begins at level 20, past all guides, with creatures and currencies\n"
     "  --control  obey lines from the standard input until it ends; \"help\" lists them\n"
     "  --web-control  obey the same as pages: /control/swallow+2\n";
 }
@@ -30,6 +31,8 @@ int main(int count, char** words) {
             options.httpPort = std::atoi(next().c_str());
         } else if (word == "--normal") {
             options.isReview = false;
+        } else if (word == "--veteran") {
+            options.isVeteran = true;
         } else if (word == "--web-control") {
             options.obeysWeb = true;
         } else if (word == "--control") {

@@ -8,7 +8,6 @@
 #include "engine/scene/frame.h"
 #include "map/objects/map_object.h"
 #include "ui/windows/ui_base.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 bool IsOnHomeMap() {
@@ -47,8 +46,8 @@ void LogInconsistency(const std::string& what) {
 }
 
 void OfferToSkipTime(MapObject& building) {
-    if (UIBase* top = UIMgr::CurrentUI(); top && top->Name() == UIDef::ChatUI) UIMgr::HideUI(*top);
-    UIMgr::ShowUI(UIDef::SkipTimeUI, Ref(&building));
+    if (UIBase* top = UIMgr::CurrentUI(); top && top->Name() == "ChatUI") UIMgr::HideUI(*top);
+    UIMgr::ShowUI("SkipTimeUI", Ref(&building));
 }
 
 void SendAllToIdle(std::vector<MapObject*>& list) {

@@ -181,7 +181,7 @@ TEST_F(Reconnect, TheJournalOfAnotherMapRunsAgainBeforeThePlayerGoesOn) {
         Until("its end", [] { return !UIMgr::IsOpen("AutoReconnectUI"); });
         EXPECT_FALSE(GameMgr::IsAutoReconnecting);
         ExpectRunningGame();
-        UntilAnswered();
+        CatchUp();
         return server.Control("heard");
     };
     UIBase& standIn = *UIMgr::ShowUI("AgeGradeUI");  // renamed once it is open, so that the board loads no other map

@@ -17,7 +17,6 @@ protected:
         Shown<Toggle>("privacyToggle").SetChecked(true);
         Press("ThirdpartyBtn");
     }
-    static std::string Tip() { return CommonObjectMgr::ThirdLevelTip()->text->Text(); }
     static void UntilTip(const std::string& text) {
         Until(text, [&] { return Tip() == text; });
     }

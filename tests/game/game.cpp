@@ -137,6 +137,7 @@ Game::~Game() {
     SetLogCallback(nullptr);
     WriteOpenedWindows();
     relay.reset();
+    if (server) EXPECT_EQ(server->Control("unknown"), "") << "commands that no feature of the server handles";
     server.reset();
     fs::remove_all(Folder());
 }

@@ -55,9 +55,6 @@ protected:
     explicit Game(const GameStart& start = {});
     ~Game() override;
     void SetUp() override;
-
-private:
-    friend class GameLine;
 };
 
 /// The same with a player of level 20.

@@ -4,6 +4,7 @@
 #include <future>
 #include <thread>
 
+#include "core/app/server_choice.h"
 #include "core/basics/random_mgr.h"
 #include "core/time/real_time.h"
 #include "game/game.h"
@@ -42,7 +43,9 @@ bool IsConnected() {
 /// Runs the handlers of all that the server has sent so far. No frame passes.
 void Probe() {
     const auto isAnswered = std::make_shared<bool>(false);
-    NetMgr::Send(Relay::kProbe, [isAnswered](int, const Reply&, bool) { *isAnswered = true; });
+    const bool isRelayed = ServerChoice::GameServerPort == Game::TheRelay().Port();  // not in a store's build
+    NetMgr::Send(isRelayed ? Relay::kProbe : CmdProto::GetExtendData,
+                 [isAnswered](int, const Reply&, bool) { *isAnswered = true; });
     RealTime::StaticUpdate();  // else the last frame's time would count again towards the heartbeat
     const auto end = std::chrono::steady_clock::now() + kPatience;
     while (IsConnected()) {

@@ -35,6 +35,6 @@ public:
     /// Of all that the client draws from now on.
     static void Seed(unsigned seed);
 
-protected:
+    /// After `Frame`, without waiting for anything.
     static void ResumeNetwork();
 };

@@ -1,9 +1,7 @@
 #include "config/const_value_mgr.h"
 #include "monsters/creature_scene.h"
 #include "protocol/messages.h"
-#include "save.pb.h"
-#include "server/level_steps.h"
-#include "server/reports.h"
+#include "server/frame/dispatch.h"
 
 using enum StatusName;
 using testing::ElementsAre;
@@ -59,17 +57,17 @@ TEST(Rest, ACreatureHarvestsUntilItIsTiredAndComesBackRested) {
     EXPECT_FALSE(scene.Creature(1).Object().IsActive());
 
     // The stand-in server follows.
-    ServerSave::Player player;
-    player.mutable_home()->mutable_essential_data()->set_level(1);
-    auto& game = *player.mutable_home()->mutable_game_data();
+    Server::World world("", SOURCE_DIR "/content");
+    Server::Player player;
+    auto& game = player.Game();
     auto& known = *game.add_monster_list()->add_list();
     known.mutable_identity()->set_only_id(1);
     known.set_ap(2);
     auto& cell = *game.mutable_camp_data()->add_grid();
     cell.mutable_coord()->set_x(kHouseCell.x), cell.mutable_coord()->set_y(kHouseCell.y);
     cell.mutable_entity()->set_id(kHouse);
-    const auto tellServer = [&, levels = LevelSteps(SOURCE_DIR "/content")] {
-        for (const MsgData& report : scene.TakeSent()) ApplyReport(report, player, levels);
+    const auto tellServer = [&] {
+        for (const MsgData& report : scene.TakeSent()) Server::Dispatch(world, player, report.cmd, *report.data);
     };
     tellServer();
     EXPECT_EQ(known.ap(), 0u);

@@ -17,7 +17,7 @@ using testing::HasSubstr;
 
 namespace {
 
-class Server : public testing::Test {
+class StandIn : public testing::Test {
 protected:
     void SetUp() override { Folders::persistent = folder + "/client"; }
     void TearDown() override {
@@ -59,7 +59,7 @@ const GameProto::Grid_data* CellOf(const GameProto::Login_data& game, unsigned x
 
 }  // namespace
 
-TEST_F(Server, GivesNewPlayersAMapAndTasks) {
+TEST_F(StandIn, GivesNewPlayersAMapAndTasks) {
     ASSERT_TRUE(client.LogIn());
     const GameProto::Login_data game = TestClient::Game();
     const auto& camp = game.game_data().camp_data();
@@ -70,7 +70,7 @@ TEST_F(Server, GivesNewPlayersAMapAndTasks) {
     for (const auto& task : camp.task_data()) EXPECT_NE(task.reward(), 0u);
 }
 
-TEST_F(Server, LetsInWhoKnowsThePassword) {
+TEST_F(StandIn, LetsInWhoKnowsThePassword) {
     ASSERT_TRUE(client.LogIn());
     const int user = NetMgr::uid;
     ASSERT_TRUE(client.LogIn());
@@ -85,7 +85,7 @@ TEST_F(Server, LetsInWhoKnowsThePassword) {
     EXPECT_THAT(ReadFile(ListFiles(folder + "/saves").at(0)), testing::Not(HasSubstr(event.password())));
 }
 
-TEST_F(Server, KeepsTheGameAsThePlayerLeftIt) {
+TEST_F(StandIn, KeepsTheGameAsThePlayerLeftIt) {
     using namespace GameProto;
     ASSERT_TRUE(client.LogIn());
     NetMgr::SendString(CmdProto::SaveTutorial, R"({"Save":3})", MapMode::Normol);
@@ -140,7 +140,7 @@ TEST_F(Server, KeepsTheGameAsThePlayerLeftIt) {
     EXPECT_TRUE(camp.task_data(0).is_completed());
 }
 
-TEST_F(Server, AppliesEachReportOnceWhateverHappensToTheConnection) {
+TEST_F(StandIn, AppliesEachReportOnceWhateverHappensToTheConnection) {
     ASSERT_TRUE(client.LogIn());
     const char* const faults[] = {"drop-before", "drop-after", "swallow 2", "split 1", "join 3",
                                   "drop",        "swallow 9",  "split 0",   "join 1",  "drop-after"};
@@ -168,7 +168,7 @@ TEST_F(Server, AppliesEachReportOnceWhateverHappensToTheConnection) {
     EXPECT_THAT(ListFiles(Folders::persistent + "/Cache", "*.dat", true), ElementsAre());
 }
 
-TEST_F(Server, SaysWhenTheClientIsWrong) {
+TEST_F(StandIn, SaysWhenTheClientIsWrong) {
     const std::pair<const char*, DisconnectStatus> cases[] = {
         {"status 100", DisconnectStatus::Rollback},
         {"index-error", DisconnectStatus::ErrorFlow},
@@ -190,7 +190,7 @@ TEST_F(Server, SaysWhenTheClientIsWrong) {
     TakeLoggedFailures();  // a report that the server refused has no file any more when it is forgotten
 }
 
-TEST_F(Server, LetsTheWeatherChangeAndKeepsIt) {
+TEST_F(StandIn, LetsTheWeatherChangeAndKeepsIt) {
     const auto ask = [](int cmd, const google::protobuf::Message* event = nullptr) {
         return TestClient::Ask<GameProto::Weather_data_response>(cmd, event).value().data();
     };
@@ -214,7 +214,7 @@ TEST_F(Server, LetsTheWeatherChangeAndKeepsIt) {
     EXPECT_FALSE(CellOf(game, 7, 1)->has_entity());
 }
 
-TEST_F(Server, PushesWhatATestWants) {
+TEST_F(StandIn, PushesWhatATestWants) {
     ASSERT_TRUE(client.LogIn());
     unsigned id = 0;
     NetMgr::RegisterServerPushMessage(
@@ -225,7 +225,7 @@ TEST_F(Server, PushesWhatATestWants) {
     EXPECT_THAT(server.Control("dance"), HasSubstr("unknown"));
 }
 
-TEST_F(Server, TellsClientsWhereToGo) {
+TEST_F(StandIn, TellsClientsWhereToGo) {
     const std::string web = "http://127.0.0.1:" + std::to_string(server.HttpPort()) + "/";
     const auto get = [&](const std::string& page) {
         const auto request = WebRequest::Send({.address = web + page});

@@ -11,7 +11,6 @@
 #include "features/island/ms_order_item.h"
 #include "features/island/ms_order_ui.h"
 #include "features/island/screen/ms_ui_ctrl.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 constinit Ref<MSOrderItem> IslandOrderMotions::animationItem;
@@ -30,13 +29,13 @@ void Fly(std::string_view icon, int count, const Image& from, const SceneObject&
 void IslandOrderMotions::PlayOrderCompeleteAnimation(std::function<void()> callback) {
     MSOrderItem& card = *animationItem;
     const RowPtr<OrderData>& order = card.OrderRow();
-    auto* orders = FindOpen<MSOrderUI>(UIDef::MSOrderUI);
+    auto* orders = FindOpen<MSOrderUI>("MSOrderUI");
     card.Event_OrderAnimationFinish = std::move(callback);
     if (orders) {
         orders->animationMask->SetActive(true);
         Fly(TextOf(order->reward[0]), order->reward[1], *card.RewardImage(0), *orders->lingshiTipFlyPostion);
     }
-    if (auto* island = FindOpen<MSUICtrl>(UIDef::MSUI)) {
+    if (auto* island = FindOpen<MSUICtrl>("MSUI")) {
         island->PlayFlyInAnimationFromUIElement_Exp(card.RewardImage(1)->Object(), order->renownExp);
     }
     if (orders) Fly("role_exp_92701", order->characterExp, *card.RewardImage(2), card.playerIconImage->Object());

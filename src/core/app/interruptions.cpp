@@ -10,6 +10,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
+#include "core/app/feature_reset.h"
 #include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
@@ -20,20 +21,12 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
-#include "features/anniversary/anniversary_model.h"
-#include "features/anniversary/outpost_model.h"
 #include "features/festival/major_festivals_model.h"
-#include "features/island/ms_model.h"
-#include "features/league/league_war_model.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/world_war_mgr.h"
 #include "features/shop/purchase_mgr.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/map_object.h"
-#include "monsters/monster_mgr.h"
-#include "monsters/monster_skin_model.h"
 #include "net/net_api.h"
 #include "net/net_mgr.h"
 #include "storage/local_cache.h"
@@ -88,25 +81,6 @@ void EndPurchaseUnlessPaying() {
     PurchaseMgr::EndPurchase();
 }
 
-/// What the features had begun and cannot finish without the connection.
-void DropHalfDone() {
-    AnniversaryModel::Initializing = MSModel::Initializing = false;
-    OutpostModel::RevertUpDataToMapObject();
-    OutpostModel::ResetSaveTimeout();
-    TutorialMgr::DisconnectAdjustIndex();
-    if (auto* war = LeagueWarModel::Instance()) war->AbnormalDisconnectionInit(true);
-    if (auto* battle = WorldWarMgr::Instance()) {
-        battle->AbnormalDisconnectionInit();
-        battle->Recovery();
-    }
-    if (UIMgr::IsOpen("OutpostUI")) UIMgr::HideUI("OutpostUI");
-}
-
-void ForgetMaps() {
-    AnniversaryModel::Initialized = MSModel::Initialized = false;
-    MonsterMgr::ClearMonsterLineUpData();
-}
-
 void AskAgain() {
     GameMgr::RequestGameControl();
 }
@@ -152,7 +126,7 @@ void Interruptions::DisconnectHandle() {
                LogFontSize::Big, "red");
     EndPurchaseUnlessPaying();
     if (IsAutoReconnecting) return AutoReconnect();
-    DropHalfDone();
+    FeatureReset::All(ResetMoment::ConnectionLost);
     switch (status) {
         using enum DisconnectStatus;
         case BeforeLogin:
@@ -205,8 +179,8 @@ void Interruptions::SignOut() {
     PrepareBeforeReloadGameData();
     SaveAll();
     TimerMgr::ClearAllTimer();
-    ForgetMaps();
     UIMgr::HideAllUI();
+    FeatureReset::All(ResetMoment::SignOut);
     GlobalVariable::SetGameState(GameState::LoginModel);
     UIMgr::ShowUI("LoginUI", LoginType::Logout);
     PlayerProfile::ClearAccountData();
@@ -217,7 +191,7 @@ void Interruptions::RollBack() {
     Debug::Log("开始回滚", LogFontSize::Big, "red");
     MapMgr::ClearAllMapData();
     NetMgr::ClearAllMessages();
-    ForgetMaps();
+    FeatureReset::All(ResetMoment::RollBack);
     GameMgr::RequestGameControl();
 }
 
@@ -226,12 +200,10 @@ void Interruptions::PrepareBeforeReloadGameData() {
     SoundMgr::StopAllSound();
     TipFlyMgr::ClearAllTipFly();
     CommonObjectMgr::ClearTip();
-    TutorialMgr::RestInitValue();
-    PlunderInProgressModel::RefreshDataOnDropped();
+    FeatureReset::All(ResetMoment::Reload);
     MapSceneMgr::CloseFullSceneMask();
     KillAllTweens();
     AnimMgr::RecycleAllFightingTipList();
-    MonsterSkinModel::Clear();
 }
 
 // --- the end

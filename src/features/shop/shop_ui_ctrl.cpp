@@ -1,14 +1,13 @@
 #include "features/shop/shop_ui_ctrl.h"
 
 #include "engine/scene/register.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<ShopUICtrl> registration;
 
 void ShopUICtrl::ShowTag(ShopTag tag) {
-    auto* shop = UIMgr::GetUI<ShopUICtrl>(UIDef::ShopUI);
-    if (!shop) shop = UIMgr::ShowUI<ShopUICtrl>(UIDef::ShopUI);
+    auto* shop = UIMgr::GetUI<ShopUICtrl>("ShopUI");
+    if (!shop) shop = UIMgr::ShowUI<ShopUICtrl>("ShopUI");
     if (shop) shop->RefrshUI(tag);
 }
 

@@ -19,7 +19,6 @@
 #include "map/objects/map_object.h"
 #include "map/tilemap/tile_map.h"
 #include "protocol/messages.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -131,7 +130,7 @@ void AddToSky(const GameProto::Sky_data& sky) {
 void BoardPlunder::LoadPlunderData(std::vector<GameProto::Grid_data> data, std::vector<GameProto::Sky_data> skyData,
                                    bool isHaveLoading) {
     GlobalVariable::SetGameState(GameState::PlunderMode);
-    if (isHaveLoading) UIMgr::ShowUI(UIDef::MainAndChapterSwichUI);
+    if (isHaveLoading) UIMgr::ShowUI("MainAndChapterSwichUI");
     for (GameProto::Grid_data& cell : data) {
         const auto id = static_cast<int>(cell.entity().id());
         if (id != 0 && !UnknownIDHandlerModel::CheckIDExit(id)) cell.mutable_entity()->set_id(kPlaceholder);
@@ -163,7 +162,7 @@ Task BoardPlunder::LoadPlunderServerData(std::vector<GameProto::Grid_data> data,
     for (const GameProto::Sky_data& sky : skyDataMap) AddToSky(sky);
     MapMgr::DecorateSurroundings();
     MapMgr::MapObjectInitialize();
-    if (UIMgr::IsOpen(UIDef::MainAndChapterSwichUI)) UIMgr::HideUI(UIDef::MainAndChapterSwichUI);
+    if (UIMgr::IsOpen("MainAndChapterSwichUI")) UIMgr::HideUI("MainAndChapterSwichUI");
     MapMgr::isMapInitializeLoading = false;
     MapMgr::Event_MapInitialzeLoadFinish();
 }

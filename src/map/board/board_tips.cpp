@@ -19,7 +19,6 @@
 #include "storage/player_profile.h"
 #include "ui/pools/engine_object_pool.h"
 #include "ui/pools/pool_mgr.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 constinit int BoardTips::skinPiecesTimer = -1;
@@ -79,8 +78,8 @@ void BoardTips::CameraMoveToPortal(std::function<void()> callback) {
 }
 
 void BoardTips::ShowDragonPowerTip(const RowPtr<MapUnlockData>& mapUnlockData) {
-    if (UIBase* top = UIMgr::CurrentUI(); top && top->Name() == UIDef::ChatUI) UIMgr::HideUI(*top);
-    UIMgr::ShowUI(UIDef::MonsterPowerUnlockTipUI, mapUnlockData);
+    if (UIBase* top = UIMgr::CurrentUI(); top && top->Name() == "ChatUI") UIMgr::HideUI(*top);
+    UIMgr::ShowUI("MonsterPowerUnlockTipUI", mapUnlockData);
 }
 
 // --- the entrance to the skin pieces

@@ -20,7 +20,6 @@
 #include "storage/player_profile.h"
 #include "ui/pools/component_pool.h"
 #include "ui/pools/pool_mgr.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -47,7 +46,7 @@ void ContinueFirstGuide() {
         TDGAModel::UserDefineEvent(SelfEvent::MS_OpenFirstLandSuccess, "");
         PlayerProfile::SaveMS_OpenFirstLandSuccess(true);
     }
-    UIMgr::ShowUI(UIDef::MSGuideUI, MSGuideEnum::NpcDialogue);
+    UIMgr::ShowUI("MSGuideUI", MSGuideEnum::NpcDialogue);
     if (!PlayerProfile::LoadMS_OpenLandIntroductionPopUp()) {
         TDGAModel::UserDefineEvent(SelfEvent::MS_OpenLandIntroductionPopUp, "");
         PlayerProfile::SaveMS_OpenLandIntroductionPopUp(true);
@@ -157,6 +156,6 @@ void BoardIslandUnlock::MSDoClearJobAfterUnlockTerrain(const GreenHillMapUnlockD
 }
 
 void BoardIslandUnlock::ShowMSUnlockHighEndArea(const RowPtr<GreenHillMapUnlockData>& data) {
-    if (UIBase* top = UIMgr::CurrentUI(); top && top->Name() == UIDef::ChatUI) UIMgr::HideUI(*top);
-    UIMgr::ShowUI(UIDef::MSUnlockHighAreaUI, data);
+    if (UIBase* top = UIMgr::CurrentUI(); top && top->Name() == "ChatUI") UIMgr::HideUI(*top);
+    UIMgr::ShowUI("MSUnlockHighAreaUI", data);
 }

@@ -25,7 +25,6 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "ui/pools/component_pool.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 constinit Event<void(int)> BoardUnlock::Event_UnLockHighArea, BoardUnlock::Event_UnLockHighAreaOver;
@@ -180,7 +179,7 @@ void BoardUnlock::SendServerUnlockTerrain(const RowPtr<MapUnlockData>& unlockDat
         TDGAModel::UserDefineEvent(SelfEvent::MAP_UNLOCK, TextOf(unlockData->id));
     }
     if (unlockData->commentReward.size() >= 2 && ZorvGameCallNative::IsRateEnabled()) {
-        UIMgr::ShowUI(UIDef::GuideCommentUI, unlockData);
+        UIMgr::ShowUI("GuideCommentUI", unlockData);
     }
     for (MapGrid* cell : sealed_area::CellsOf(unlockData->area)) ClearUnlockSeallockRelatedData(cell->point, *cell);
 }
@@ -216,7 +215,7 @@ void BoardUnlock::DoClearJobAfterUnlockTerrain(const MapUnlockData& mapUnlockDat
 
 void BoardUnlock::ShowUnlockHighEndArea(MapUnlockSlider& mapUnlockSlider) {
     HighEndEvents::Tapped(mapUnlockSlider.MapUnlockData()->id);
-    if (auto* window = UIMgr::ShowUI<AdvancedAreaUnlockTipUICtrl>(UIDef::AdvancedAreaUnlockTipUI)) {
+    if (auto* window = UIMgr::ShowUI<AdvancedAreaUnlockTipUICtrl>("AdvancedAreaUnlockTipUI")) {
         window->InitData(mapUnlockSlider);
     }
 }

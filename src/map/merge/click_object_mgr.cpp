@@ -25,7 +25,6 @@
 #include "map/objects/widgets/drag_outline.h"
 #include "map/objects/widgets/move_tip.h"
 #include "ui/pools/component_pool.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<ClickObjectMgr> registration;
@@ -145,7 +144,7 @@ void ClickObjectMgr::MSConfirmClick(MapObject& mapObject) {
 
 void ClickObjectMgr::EnterOutpost(MapObject& mapObject) {
     OutpostModel::SetOutpostMapObject(&mapObject);
-    UIMgr::ShowUI(UIDef::OutpostUI);
+    UIMgr::ShowUI("OutpostUI");
     TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Tap_Outpost, "");
     HideConfirmClickTip();
     ClickObject({}, nullptr);

@@ -10,6 +10,7 @@
 #include "core/app/map_scene_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/scene/pooled_ref.h"
 #include "engine/text/label.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/tutorial/guide_log_up_load.h"
@@ -28,7 +29,6 @@
 #include "storage/map_mode.h"
 #include "ui/dialogs/not_enough_diamond_buy_treasure_chest_ui.h"
 #include "ui/windows/sorting_layer_def.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 using namespace GameProto;
@@ -69,7 +69,7 @@ void SpecialBubble::OnSpecialBallClick() {
     if (!mergeData) return;
     if (self.MapObjectStatus() == MAP_OBJECT_STATUS_NORMAl) return DisplaySpecialBall();
     if (self.MapObjectStatus() != MAP_OBJECT_STATUS_LOCK) return;
-    specialUI = UIMgr::ShowUI<BuySpecialUI>(UIDef::BuySpecialUI, Ref<MapObject>(&self));
+    specialUI = UIMgr::ShowUI<BuySpecialUI>("BuySpecialUI", Ref<MapObject>(&self));
     if (!specialUI) return;
     specialUI->RefreshUI(specialNeedDiamondCount, self.SurvivalTime(), mergeData->originData->id);
     specialUI->SetDetail(Delegate<void()>([use = UseRef(&self.Object())] {
@@ -81,7 +81,7 @@ void SpecialBubble::OnSpecialBallClick() {
 bool SpecialBubble::AffordsOffer() const {
     if (!mergeData || Self(this).MapObjectStatus() != MAP_OBJECT_STATUS_LOCK) return false;
     if (PlayerModel::Data().CurrentGem() >= specialNeedDiamondCount) return true;
-    UIMgr::ShowUI(UIDef::CurrencyNotEnoughUI, static_cast<int>(PlayerDataType::CurrentGem));
+    UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
     return false;
 }
 
@@ -115,10 +115,10 @@ void SpecialBubble::EventTemplactUnlockCallback() {
     MapSceneMgr::ShowFullSceneMask();
     Self(this).SurvivalTimeTimeOut();  // it must not burst while it is being paid for
     Ask(CmdProto::FestivalBuySpecialOffer, request,
-        [use = UseRef(&Self(this).Object()), price = specialNeedDiamondCount](const Answer<>& answer) {
+        [bubble = PooledRef(&Self(this)), price = specialNeedDiamondCount](const Answer<>& answer) {
             MapSceneMgr::CloseFullSceneMask();
             if (answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
-            if (use) use->Get<MapObject>()->SpecialOfferEventCallback(answer.isSucceed);
+            if (bubble) bubble->SpecialOfferEventCallback(answer.isSucceed);
         });
 }
 

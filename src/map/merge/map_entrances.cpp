@@ -18,7 +18,6 @@
 #include "map/board/map_mgr.h"
 #include "monsters/evolution_model.h"
 #include "storage/player_profile.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -34,7 +33,7 @@ void TellLevel(int textId, int level) {
 
 void EnterSevenDays() {
     if (!QitianleModel::IsOpen()) return TellLevel(kOpensAtLevel, QitianleModel::ParticipateLevel());
-    UIMgr::ShowUI(UIDef::QitianleUI);
+    UIMgr::ShowUI("QitianleUI");
     if (const auto& hand = MapMgr::Instance()->qitianleHand) hand->SetActive(false);
 }
 
@@ -51,8 +50,8 @@ void EnterEvolution() {
         }
         PlayerProfile::SaveEvolutionarySystemStart(2);
     } else if (stage > 1) {
-        if (UIMgr::CurrentUI() && UIMgr::CurrentUI()->Name() == UIDef::ChatUI) UIMgr::HideUI(UIDef::ChatUI);
-        UIMgr::ShowUI(UIDef::EvolutionaryUI);
+        if (UIMgr::CurrentUI() && UIMgr::CurrentUI()->Name() == "ChatUI") UIMgr::HideUI("ChatUI");
+        UIMgr::ShowUI("EvolutionUI");
     }
 }
 
@@ -64,7 +63,7 @@ void OpenDailyChest() {
 void EnterSideMaps() {
     using enum TutorialSection;
     if (!MSModel::GetIslandStatusConfigResult) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kIslandUnknown));
-    UIMgr::ShowUI(UIDef::DuplicateEnranceUI);
+    UIMgr::ShowUI("DuplicateEnranceUI");
     if (PlayerLevel() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
     if (!PlayerProfile::LoadMS_DuplicateEntrance()) {
         TDGAModel::UserDefineEvent(SelfEvent::MS_DuplicateEntrance, "MS_DuplicateEntrance");
@@ -82,7 +81,7 @@ void EnterSideMaps() {
 void EnterMirror() {
     const auto opensAt = TableDataMgr::GetSingleConstValue(kMirrorLevelRow);
     if (opensAt && PlayerLevel() < opensAt->value) return TellLevel(kMirrorOpensAtLevel, opensAt->value);
-    UIMgr::ShowUI(UIDef::SkinPiecesEnranceUI);
+    UIMgr::ShowUI("SkinPiecesEnranceUI");
     if (PlayerProfile::Load240_OpenMagicMirrorEntrance()) return;
     TDGAModel::UserRightEvent(SelfEvent::MagicMirror_OpenMagicMirrorEntrance, "魔镜参与度", "入口");
     PlayerProfile::Save240_OpenMagicMirrorEntrance(true);
@@ -98,7 +97,7 @@ constexpr Entrance kEntrances[] = {
     {MapEntrances::DailyReward, OpenDailyChest},
     {MapEntrances::AnniversaryEntrance, EnterSideMaps},
     {MapEntrances::SkinPiecesEntrance, EnterMirror},
-    {MapEntrances::MiraclePlacementEntrance, [] { UIMgr::ShowUI(UIDef::MiraclePlacementUI); }},
+    {MapEntrances::MiraclePlacementEntrance, [] { UIMgr::ShowUI("MiraclePlacementUI"); }},
 };
 }  // namespace
 

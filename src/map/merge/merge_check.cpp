@@ -13,7 +13,6 @@
 #include "map/objects/drag_object_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/widgets/drag_outline.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 constinit int Mergeable::ContinuousMergCount = 0;
@@ -130,7 +129,7 @@ void Mergeable::SyntheticStoneMerge(MapGrid& tagertGrid) {
     const auto members = static_cast<int>(deleteList.size());
     const MergeCounts counts = CountMerge(members);
     syntheticStoneTagertGrid = tagertGrid.point;
-    auto* window = UIMgr::ShowUI<MSUniversalStoneConfirmUI>(UIDef::MSUniversalStoneConfirmUI);
+    auto* window = UIMgr::ShowUI<MSUniversalStoneConfirmUI>("MSUniversalStoneConfirmUI");
     if (!window) return;
     window->SetData({row->id, members - 1}, {row->targetID, counts.outputs}, counts.leftovers == 1);
     window->Event_ResultCallBack.Set([stone = UseRef(&Self(this).Object())](bool agreed) {

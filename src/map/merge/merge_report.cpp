@@ -24,7 +24,6 @@
 #include "storage/map_mode.h"
 #include "storage/player_profile.h"
 #include "ui/pools/pool_mgr_happy_score_item.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 void MergePass::Report() {
@@ -64,7 +63,7 @@ void MergePass::ReportAnniversary() {
 void MergePass::ReportIsland() const {
     if (MSHandBookModel::IsExitPlayer(row->targetID)) {
         MSModel::Update_Mergeobject_Event_AddForNpc(MSHandBookModel::ChangeAllPlayerToLingShi());
-        UIMgr::ShowUI(UIDef::MSNewNpcAppearUI, row->targetID);
+        UIMgr::ShowUI("MSNewNpcAppearUI", row->targetID);
         if (!PlayerProfile::LoadMS_SyntheticNpc()) {
             TDGAModel::UserDefineEvent(SelfEvent::MS_SyntheticNpc, "合成NPC");
             PlayerProfile::SaveMS_SyntheticNpc(true);

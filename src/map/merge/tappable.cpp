@@ -26,7 +26,6 @@
 #include "storage/player_profile.h"
 #include "ui/dialogs/not_enough_diamond_buy_treasure_chest_ui.h"
 #include "ui/pools/engine_object_pool.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -53,7 +52,7 @@ void TapTrophyBall(MapObject& ball) {
 
 void TapAncientGod(MapObject& god) {
     Knock(god);
-    UIMgr::ShowUI(UIDef::AncientGodGuideUI);
+    UIMgr::ShowUI("AncientGodGuideUI");
     if (!IsIn(GameState::LevelModel)) return;
     if (god.godTip) {
         god.godTip->SetActive(false);
@@ -63,7 +62,7 @@ void TapAncientGod(MapObject& god) {
 }
 
 void TapWeatherProp(MapObject& prop) {
-    auto* window = UIMgr::ShowUI<WeatherTriggerUI>(UIDef::WeatherTriggerUI, Ref<MapObject>(&prop));
+    auto* window = UIMgr::ShowUI<WeatherTriggerUI>("WeatherTriggerUI", Ref<MapObject>(&prop));
     if (!window) return;
     window->Event_OnActivationButtonClickHandler.Set({&prop, &MapObject::Event_OnActivationButtonClickHandler});
 }
@@ -75,8 +74,8 @@ void OfferChest(MapObject& chest, const RowPtr<TapEventData>& row) {
         if (MajorFestivalsModel::CatButlerSwitch) MajorFestivalsModel::CatButlerCloseSwitch();
     }
     Bounce(chest);
-    if (UIMgr::CurrentUI() && UIMgr::CurrentUI()->Name() == UIDef::ChatUI) UIMgr::HideUI(UIDef::ChatUI);
-    UIMgr::ShowUI(UIDef::NotEnoughDiamondBuyTreasureChestUI, row);
+    if (UIMgr::CurrentUI() && UIMgr::CurrentUI()->Name() == "ChatUI") UIMgr::HideUI("ChatUI");
+    UIMgr::ShowUI("NotEnoughDiamondBuyTreasureChestUI", row);
     Window::mapObject = &chest;
     // A chain of merges may take the chest while the window is open; then nothing is paid.
     const auto buy = [chest = Ref(&chest), use = UseRef(&chest.Object())] {
@@ -166,7 +165,7 @@ void Tappable::ClickInPeriodTimeLiftUp() {
     } else if (id == MapObject::OBJECT_ID_MAGIC_BOOK) {
         TapAncientGod(self);
     } else if (&self == MapMgr::anniversaryUnlockMapObject) {
-        UIMgr::ShowUI(UIDef::AnniversaryTipUI);
+        UIMgr::ShowUI("AnniversaryTipUI");
     } else if (id >= kFirstWeatherProp && id <= kLastWeatherProp) {
         TapWeatherProp(self);
     } else if (!self.BasicData()->canClick) {
@@ -198,7 +197,7 @@ void Tappable::DoubleClick() {
 
 void Tappable::ClickCatButle() {
     MapObject& self = Self(this);
-    auto* window = UIMgr::ShowUI<CatButlerTriggerUI>(UIDef::CatButlerTriggerUI, Ref<MapObject>(&self));
+    auto* window = UIMgr::ShowUI<CatButlerTriggerUI>("CatButlerTriggerUI", Ref<MapObject>(&self));
     if (!window) return;
     window->Event_OnActivationButtonClickHandler.Set(
         {&self, &MapObject::Event_OnCatButlerActivationButtonClickHandler});

@@ -21,7 +21,6 @@
 #include "ui/dialogs/object_removal.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/sorting_layer_def.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
@@ -49,7 +48,7 @@ void Delete(MapObject& bubble) {
 }
 
 void Sell(MapObject& bubble) {
-    if (UIMgr::IsOpen(UIDef::MonsterHandbookUI)) UIMgr::HideUI(UIDef::MonsterHandbookUI);
+    if (UIMgr::IsOpen("MonsterAndSkinHandBookUI")) UIMgr::HideUI("MonsterAndSkinHandBookUI");
     SoundMgr::PlaySellAndKill();
     AnimMgr::PlayFirstLevelTipFromMap(Format("+{0}", bubble.BasicData()->price), bubble.TipMountPosition());
     ObjectRemoval::PayPrice(bubble);
@@ -64,7 +63,7 @@ void BuySpecialUI::OnCreate() {
     title->SetText(L10NMgr::GetText(kTitle));
     tip->SetText(L10NMgr::GetText(kOffer));
     sellButtonText->SetText(L10NMgr::GetText(kSell));
-    ShineBehind(*itemImage, UIDef::EnsureUI);
+    ShineBehind(*itemImage, "EnsureUI");
 }
 
 void BuySpecialUI::OnShow(const std::any& param1) {

@@ -29,7 +29,6 @@
 #include "monsters/focus_collect.h"
 #include "monsters/monster_mgr.h"
 #include "ui/dialogs/object_removal.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
@@ -163,7 +162,7 @@ void MapObjectDetail::OnHandbookButtonClick() {
     if (!selectedMapObject) return;
     if (!ScreenName().empty())
         TDGAModel::UserDefineEvent(SelfEvent::CLICK_OBJECT_DETAIL_ILLUSTRATION_BUTTON, ScreenName());
-    UIMgr::ShowUI(IsIn(MountainsSeas) ? UIDef::MSHandBookUI : UIDef::BaseCampHandBookUI, selectedMapObject->Id());
+    UIMgr::ShowUI(IsIn(MountainsSeas) ? "MSHandBookUI" : "BaseCampHandBookUI", selectedMapObject->Id());
 }
 
 // --- giving it away
@@ -186,7 +185,7 @@ void MapObjectDetail::OnDestroyButtonClick() {
     MapObject* object = ObjectToGiveAway();
     if (!object) return;
     if (object->BasicData()->ensureDelete) {
-        UIMgr::ShowUI(UIDef::DestroyGoodWindowUI, selectedMapObject);
+        UIMgr::ShowUI("DestroyGoodWindowUI", selectedMapObject);
         return;
     }
     ObjectRemoval::ShrinkAway(*object, [panel = Ref(this)](MapObject& gone) {
@@ -204,8 +203,8 @@ void MapObjectDetail::OnSellObjectButtonClick() {
         TDGAModel::UserDefineEvent(SelfEvent::DAILY_RANK_CHEST_ITEM_SELL_BE_BASE_CAMP_VALUE_CHEST_ID, TextOf(row.id));
     }
     if (row.ensureSale) {
-        object->IsMonster() ? UIMgr::ShowUI(UIDef::MonsterHandbookUI, object->MonsterOnlyId())
-                            : UIMgr::ShowUI(UIDef::SellGoodWindowUI, selectedMapObject);
+        object->IsMonster() ? UIMgr::ShowUI("MonsterAndSkinHandBookUI", object->MonsterOnlyId())
+                            : UIMgr::ShowUI("SellGoodWindowUI", selectedMapObject);
         return;
     }
     SoundMgr::PlaySellAndKill();

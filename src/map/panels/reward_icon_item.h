@@ -4,6 +4,7 @@
 
 #include "config/loot_rows.h"
 #include "engine/scene/component.h"
+#include "engine/scene/pooled_ref.h"
 
 class Button;
 class Image;
@@ -29,7 +30,7 @@ private:
     void ShowAnother();
     void OnButtonClick();
 
-    Ref<MapObject> mapobject;
+    PooledRef<MapObject> mapobject;
     int timer = -1;
 
     BOOST_DESCRIBE_CLASS(RewardIconItem, (Component), (iconImage, rewardImage, button), (), ())

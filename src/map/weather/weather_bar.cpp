@@ -6,13 +6,12 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "map/weather/weather_model.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<WeatherBar> registration;
 
 void WeatherBar::Created() {
-    button->clicked.Add([] { UIMgr::ShowUI(UIDef::WeatherDesUI); });
+    button->clicked.Add([] { UIMgr::ShowUI("WeatherDesUI"); });
 }
 
 void WeatherBar::Step(float) {

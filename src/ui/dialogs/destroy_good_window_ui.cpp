@@ -14,7 +14,6 @@
 #include "map/objects/map_object.h"
 #include "ui/dialogs/object_removal.h"
 #include "ui/motion/ui_animation.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
@@ -53,7 +52,7 @@ void DestroyGoodWindowUI::OnShow(const std::any& param1) {
 
 void DestroyGoodWindowUI::OnOkButtonClick() {
     if (!destroyMapObject) return Hide();
-    if (UIMgr::IsOpen(UIDef::MonsterHandbookUI)) UIMgr::HideUI(UIDef::MonsterHandbookUI);
+    if (UIMgr::IsOpen("MonsterAndSkinHandBookUI")) UIMgr::HideUI("MonsterAndSkinHandBookUI");
     MapObject& mapObject = *destroyMapObject->Get<MapObject>();
     if (!ObjectRemoval::MayGo(mapObject)) return Hide();
 

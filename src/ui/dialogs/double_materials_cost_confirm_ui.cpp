@@ -14,7 +14,6 @@
 #include "engine/ui/image.h"
 #include "features/festival/happy_forward_model.h"
 #include "ui/motion/ui_animation.h"
-#include "ui/windows/ui_def.h"
 
 static const RegisterClass<DoubleMaterialsCostConfirmUI> registration;
 
@@ -23,7 +22,7 @@ void DoubleMaterialsCostConfirmUI::OnCreate() {
     buyButton->clicked.Add(this, &DoubleMaterialsCostConfirmUI::OnBuyButtonClick);
     titleText->SetText("物品名称");
     buyButtonText->SetText("确认购买");
-    ShineBehind(*iconImage, UIDef::DoubleMaterialsCostConfirmUI);
+    ShineBehind(*iconImage, "DoubleMaterialsCostConfirmUI");
 }
 
 void DoubleMaterialsCostConfirmUI::OnShow(const std::any& param1) {

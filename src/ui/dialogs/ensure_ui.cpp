@@ -19,7 +19,6 @@
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
 #include "ui/motion/ui_animation.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_util.h"
 
 static const RegisterClass<EnsureUI> registration;
@@ -57,7 +56,7 @@ void BuyIfHeld(const std::any& data) {
 void EnsureUI::OnCreate() {
     closeBtn->clicked.Add(this, &EnsureUI::CloseUI);
     ensureButton->clicked.Add(this, &EnsureUI::Ensure);
-    ShineBehind(*item, UIDef::EnsureUI);
+    ShineBehind(*item, "EnsureUI");
 }
 
 void EnsureUI::OnShow(const std::any& param1) {

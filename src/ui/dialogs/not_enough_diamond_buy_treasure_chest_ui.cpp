@@ -19,7 +19,6 @@
 #include "map/objects/map_object.h"
 #include "ui/dialogs/object_removal.h"
 #include "ui/motion/ui_animation.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
@@ -28,7 +27,7 @@ static const RegisterClass<NotEnoughDiamondBuyTreasureChestUI> registration;
 using Chest = NotEnoughDiamondBuyTreasureChestUI;
 
 constinit Event<void()> Chest::Event_BuyTreasure, Chest::Event_CloseUI, Chest::Event_OnDelButtonClick;
-constinit Ref<MapObject> Chest::mapObject;
+constinit PooledRef<MapObject> Chest::mapObject;
 
 namespace {
 constexpr Color kTooExpensive = HexColor(0xED4671), kAffordable = HexColor(0xF2F3F8);
@@ -46,7 +45,7 @@ void Chest::OnCreate() {
     sellButton->clicked.Add(this, &Chest::OnSellButtonClick);
     titleText->SetText(L10NMgr::GetText(22800001));
     sellButtonText->SetText(L10NMgr::GetText(23200003));
-    ShineBehind(*treasureIconImage, UIDef::NotEnoughDiamondBuyTreasureChestUI);
+    ShineBehind(*treasureIconImage, "NotEnoughDiamondBuyTreasureChestUI");
 }
 
 void Chest::OnShow(const std::any& param1) {
@@ -88,7 +87,7 @@ void Chest::OnCloseButtonClick() {
 }
 
 void Chest::OnSellButtonClick() {
-    if (UIMgr::IsOpen(UIDef::MonsterHandbookUI)) UIMgr::HideUI(UIDef::MonsterHandbookUI);
+    if (UIMgr::IsOpen("MonsterAndSkinHandBookUI")) UIMgr::HideUI("MonsterAndSkinHandBookUI");
     Event_BuyTreasure.Clear();
     Hide();
     if (mapObject && ObjectRemoval::MayGo(*mapObject)) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/event.h"
+#include "engine/scene/pooled_ref.h"
 #include "ui/dialogs/offer_window.h"
 
 class Button;
@@ -13,7 +14,7 @@ class MapObject;
 class NotEnoughDiamondBuyTreasureChestUI : public OfferWindow {
 public:
     static constinit Event<void()> Event_BuyTreasure, Event_CloseUI, Event_OnDelButtonClick;
-    static constinit Ref<MapObject> mapObject;
+    static constinit PooledRef<MapObject> mapObject;
 
     void OnCreate() override;
     void OnShow(const std::any& param1) override;

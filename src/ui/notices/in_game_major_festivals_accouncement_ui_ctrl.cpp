@@ -12,7 +12,6 @@
 #include "map/board/map_mgr.h"
 #include "ui/widgets/rich_text_curve.h"
 #include "ui/windows/closed_windows.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 using Invitation = InGameMajorFestivalsAccouncementUICtrl;
@@ -75,15 +74,15 @@ void Invitation::OnConfirmButtonClick() {
     if (!festival) return;
     const bool isMajor = festival == MonthlyActivityType::MaojorFestival;
     if (isMajor) {
-        if (ClosedWindows::TurnAway(UIDef::MajorFestivalsUI)) return;  // before the main screen goes
+        if (ClosedWindows::TurnAway("MajorFestivalsSceneUI")) return;  // before the main screen goes
         TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_CLICK_INGAMEANNOUNCEMENT_IN_NOW, "");
         MapMgr::isLoginLoading = false;
     }
-    UIMgr::BackwardToUI(UIDef::MainUI);
-    if (isMajor) UIMgr::HideUI(UIDef::MainUI);
-    UIMgr::ShowUI(isMajor                                     ? UIDef::MajorFestivalsUI
-                  : festival == MonthlyActivityType::Exchange ? UIDef::ExchangeActivityRewardUI
-                                                              : UIDef::MergeMonsterActivityUI);
+    UIMgr::BackwardToUI("MainUI");
+    if (isMajor) UIMgr::HideUI("MainUI");
+    UIMgr::ShowUI(isMajor                                     ? "MajorFestivalsSceneUI"
+                  : festival == MonthlyActivityType::Exchange ? "ExchangeActivityRewardUI"
+                                                              : "MergeMonsterActivityUI");
 }
 
 void Invitation::OnCloseButtonClick() {

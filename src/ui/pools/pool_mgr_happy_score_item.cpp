@@ -18,7 +18,6 @@
 #include "features/island/fly_icons/ms_tip_fly_mgr.h"
 #include "features/main/main_ui_ctrl.h"
 #include "ui/windows/sorting_layer_def.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 constinit int PoolMgr_HappyScoreItem::maxPlayCount = 0;
@@ -44,15 +43,15 @@ struct ScoreDisplay {
 };
 
 ScoreDisplay PrizeDraw() {
-    const auto* window = UIMgr::GetUI<PrizeDrawUICtrl>(UIDef::PrizeDrawUI);
+    const auto* window = UIMgr::GetUI<PrizeDrawUICtrl>("PrizeDrawUI");
     return window ? ScoreDisplay{window->scoreText, &window->scoreIconImage->Object()} : ScoreDisplay();
 }
 ScoreDisplay HappinessBoard() {
-    const auto* window = UIMgr::GetUI<HappyForwardUICtrl>(UIDef::HappyForwardUI);
+    const auto* window = UIMgr::GetUI<HappyForwardUICtrl>("HappyForwardUI");
     return window ? ScoreDisplay{window->scoreText, &window->scoreImage->Object()} : ScoreDisplay();
 }
 ScoreDisplay MainScreen() {
-    const auto* window = UIMgr::GetUI<MainUICtrl>(UIDef::MainUI);
+    const auto* window = UIMgr::GetUI<MainUICtrl>("MainUI");
     if (!window) return {};
     for (const Ref<MonthMainContrl>& way : window->monthMainContrlList) {
         if (way->type == MonthlyActivityType::HappyForward) return {{}, &way->activityButton->Object()};
@@ -84,20 +83,20 @@ Ref<HappyScoreItem> PoolMgr_HappyScoreItem::GetHappyScoreItem(int score, Vec3 po
     const float aside = RandomFloat(-1, 1);
     item->Object().SetPosition({position.x + aside, position.y + RandomFloat(0.5f, 1.5f), 0});
     item->Init(score);
-    const bool flies = pickups.All().size() > kMostOnTheMap || UIMgr::IsOpen(UIDef::HappyForwardUI) ||
-                       UIMgr::IsOpen(UIDef::PrizeDrawUI);
+    const bool flies =
+        pickups.All().size() > kMostOnTheMap || UIMgr::IsOpen("HappyForwardUI") || UIMgr::IsOpen("PrizeDrawUI");
     if (flies) CollectOneHappyScoreItem(item);
     return item;
 }
 
 void PoolMgr_HappyScoreItem::CollectOneHappyScoreItem(const Ref<HappyScoreItem>& item) {
-    if (!UIMgr::IsOpen(UIDef::MainUI)) return;
+    if (!UIMgr::IsOpen("MainUI")) return;
     FlyTo(FirstOf(PrizeDraw, HappinessBoard, MainScreen), *item);
     RecycleOneHappyScoreItem(item);
 }
 
 void PoolMgr_HappyScoreItem::CollectAllHappyScoreItem() {
-    if (UIMgr::IsOpen(UIDef::MainUI)) {
+    if (UIMgr::IsOpen("MainUI")) {
         const ScoreDisplay display = FirstOf(HappinessBoard, MainScreen);
         display.Roll();
         for (const Ref<HappyScoreItem>& item : pickups.All()) FlyTo(display, *item);

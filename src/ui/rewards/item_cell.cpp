@@ -8,7 +8,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "ui/rewards/common_item_frame.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<ItemCell> registration;
@@ -44,5 +43,5 @@ void ItemCell::Tapped() {
 }
 
 void ItemCell::ShowDescription() const {
-    if (item.rewardID != 0) UIMgr::ShowUI(UIDef::MapObjectMsgUI, item.rewardID);
+    if (item.rewardID != 0) UIMgr::ShowUI("MapObjectMsgUI", item.rewardID);
 }

@@ -23,7 +23,6 @@
 #include "ui/rewards/get_object_item.h"
 #include "ui/widgets/stone_bar.h"
 #include "ui/windows/common_object_mgr.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<RewardPopup> registration;
@@ -48,12 +47,12 @@ constexpr struct {
     {DMDataID::Gem, [](const Image& icon, int count) { FlyTo(GlobalVariable::ActiveGemBar(), icon, count); }},
     {DMDataID::MSExp,
      [](const Image& icon, int count) {
-         auto* island = UIMgr::GetUI<MSUICtrl>(UIDef::MSUI);
+         auto* island = UIMgr::GetUI<MSUICtrl>("MSUI");
          if (island) island->PlayFlyInAnimationFromUIElement_Exp(icon.Object(), count);
      }},
     {DMDataID::HappyLottery,
      [](const Image& icon, int count) {
-         auto* prizes = UIMgr::GetUI<PrizeDrawUICtrl>(UIDef::PrizeDrawUI);
+         auto* prizes = UIMgr::GetUI<PrizeDrawUICtrl>("PrizeDrawUI");
          if (prizes) prizes->PlayFlyInAnimationFromUIElement_Score(icon.Object(), count);
      }},
 };
@@ -108,7 +107,7 @@ void RewardPopup::CollectSkins(Entries& dataList) {
     dataList.insert(place(static_cast<std::size_t>(target)), std::move(moved));
 
     GetNewMonsterSkinUICtrl::showSkinList = showSkinList;
-    CommonObjectMgr::AddUIToList(UIDef::GetNewMonsterSkinUICtrl);
+    CommonObjectMgr::AddUIToList("GetNewMonsterSkinUI");
 }
 
 void RewardPopup::SendCurrencies() const {

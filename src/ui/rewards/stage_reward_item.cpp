@@ -9,13 +9,12 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "ui/rewards/common_item_frame.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<StageRewardItem> registration;
 
 void StageRewardItem::Created() {
-    rewardButton->clicked.Add({this, [this] { UIMgr::ShowUI(UIDef::MapObjectMsgUI, data.RewardID); }});
+    rewardButton->clicked.Add({this, [this] { UIMgr::ShowUI("MapObjectMsgUI", data.RewardID); }});
 }
 
 void StageRewardItem::SetData(const StageGiftRewardItemData& newData) {

@@ -14,17 +14,15 @@
 namespace {
 constexpr int kNotOpenYet = 22900099;
 
-constexpr std::string_view kWithoutDepth[] = {
-    UIDef::GetMonsterSkinUI,     UIDef::MonsterDetailUI,  UIDef::MonsterMsgReplaceSkinUI,
-    UIDef::MonsterReplaceSkinUI, UIDef::MSNewNpcAppearUI, UIDef::MSUI,
-    UIDef::TestChapter};
+constexpr std::string_view kWithoutDepth[] = {"GetMonsterSkinUI",     "MonsterDetailUI",  "MonsterMsgReplaceSkinUI",
+                                              "MonsterReplaceSkinUI", "MSNewNpcAppearUI", "MSUI",
+                                              "TestChapterUI"};
 
 /// The game shows these by itself, so the player would not know what a tip is about.
-constexpr std::string_view kUnasked[] = {
-    UIDef::GetNewMonsterSkinUICtrl, UIDef::GuideCommentUI,  UIDef::MonthActivityOverUI,
-    UIDef::MSActivityAppearUI,      UIDef::MSGuideUI,       UIDef::MSNewNpcAppearUI,
-    UIDef::NewMandatoryGuideUI,     UIDef::NoviceWelfareUI, UIDef::RoleLevelUpUI,
-    UIDef::SegmentChangeUI,         UIDef::VIPLevelUpUI};
+constexpr std::string_view kUnasked[] = {"GetNewMonsterSkinUI", "GuideCommentUI",  "MonthActivityOverUI",
+                                         "MSActivityAppearUI",  "MSGuideUI",       "MSNewNpcAppearUI",
+                                         "NewMandatoryGuideUI", "NoviceWelfareUI", "RoleLevelUpUI",
+                                         "SegmentChangeUI",     "VIPLevelUpUI"};
 
 bool IsKnown(std::string_view uiName) {
     return UIDef::GetDepth(uiName) != 0 || std::ranges::count(kWithoutDepth, uiName) > 0;

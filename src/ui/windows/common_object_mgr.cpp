@@ -16,7 +16,6 @@
 #include "ui/pools/component_pool.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/rewards/hide_reward_ui_ctrl.h"
-#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<CommonObjectMgr> registration;
@@ -126,7 +125,7 @@ void CommonObjectMgr::LoadPrefab() {
 
 void CommonObjectMgr::AddUIToList(std::string_view uiName, std::any param) {
     const bool isListed = std::ranges::count(UIList(), uiName, &WaitingUI::name) > 0;
-    if (uiName == UIDef::VIPLevelUpUI && isListed) return;  // it shows the latest level anyway
+    if (uiName == "VIPLevelUpUI" && isListed) return;  // it shows the latest level anyway
     UIList().push_back({std::string(uiName), std::move(param)});
 }
 

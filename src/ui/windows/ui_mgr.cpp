@@ -100,7 +100,7 @@ UIBase* UIMgr::ShowUI(std::string_view name) {
     return ShowByName(name);
 }
 
-UIBase* UIMgr::ShowUI(std::string_view name, const std::any& param) {
+UIBase* UIMgr::ShowUI(std::string_view name, const WindowParam& param) {
     return ShowByName(name, param);
 }
 
@@ -114,13 +114,13 @@ void UIMgr::ShowUI(UIBase& ui) {
     Event_UIShow(ui);
 }
 
-void UIMgr::ShowUI(UIBase& ui, const std::any& param) {
+void UIMgr::ShowUI(UIBase& ui, const WindowParam& param) {
     PutOnTop(ui);
     {
         const PackRecord record(ui);
         ui.Object().SetActive(true);
     }
-    ui.OnShow(param);
+    ui.OnShow(param.value);
     Event_UIShow(ui);
 }
 

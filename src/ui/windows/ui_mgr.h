@@ -7,9 +7,10 @@
 #include "engine/motion/curve.h"
 #include "engine/scene/component.h"
 #include "ui/windows/ui_base.h"
+#include "ui/windows/window_param.h"
 
 /// Opens, stacks and hides every window by the name of its layout. The last one shown is `CurrentUI`; what covers what
-/// on the screen is decided by `UIDef` alone.
+/// on the screen is decided by `UIDef` alone. Code names a window by a literal, "ConfirmUI", which `check` looks up.
 class UIMgr : public Component {
 public:
     static constinit Event<void(UIBase&)> Event_UICreated;
@@ -20,7 +21,7 @@ public:
 
     /// Null when there is no such layout. Nothing happens to a window that is on top already.
     static UIBase* ShowUI(std::string_view name);
-    static UIBase* ShowUI(std::string_view name, const std::any& param);
+    static UIBase* ShowUI(std::string_view name, const WindowParam& param);
     /// The same for callers who fill the window afterwards: `UIMgr::ShowUI<ConfirmUI>("ConfirmUI")`.
     template <class T, class... Param>
     static T* ShowUI(std::string_view name, const Param&... param) {
@@ -28,7 +29,7 @@ public:
     }
     /// Brings an open window to the top.
     static void ShowUI(UIBase& ui);
-    static void ShowUI(UIBase& ui, const std::any& param);
+    static void ShowUI(UIBase& ui, const WindowParam& param);
 
     /// A window that was shown before gets its `OnHide` and the hide events also when it is closed already: ask
     /// `IsOpen` where that matters.

@@ -9,9 +9,7 @@
 #include "map/merge/merge_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/reports/data_convert.h"
-#include "save.pb.h"
-#include "server/level_steps.h"
-#include "server/reports.h"
+#include "server/frame/dispatch.h"
 #include "storage/map_object_game_data.h"
 
 /// A board whose reports also go through the stand-in server's bookkeeping.
@@ -22,7 +20,7 @@ protected:
 
     explicit MergeScene(Graphics graphics = kBlind) : BoardScene(graphics) {
         MergeMgr::GenerateSpecialDisabled = true;
-        player.mutable_home()->mutable_essential_data()->set_level(1);
+        player.Essential().set_level(1);
     }
 
     /// One line for each y. 'a', 'b', 'c': flowers of level 1 to 3, capitals on dead land; 'o' coins; 'e' an egg;
@@ -61,20 +59,20 @@ protected:
         TakeSent();
         *Camp().mutable_grid() = ClientMap().grid();
         *Camp().mutable_floating() = ClientMap().floating();
-        *player.mutable_anniversary()->mutable_grid() = Camp().grid();
-        *player.mutable_anniversary()->mutable_floating() = Camp().floating();
+        *player.Anniversary().mutable_grid() = Camp().grid();
+        *player.Anniversary().mutable_floating() = Camp().floating();
     }
     /// Lets the server hear what was sent, holds its map against the client's, and gives the messages of one command.
     template <class Message = GameProto::Update_object_event>
     std::vector<Message> Reported(int cmd = CmdProto::GameSerMergeObject) {
         std::vector<Message> messages;
         for (const MsgData& frame : TakeSent()) {
-            frame.flow % 2 == 0 ? ApplyReport(frame, player, levels) : void(ApplyRequest(frame, player));
+            Server::Dispatch(world, player, frame.cmd, frame.data.value_or(""));
             if (frame.cmd == cmd) messages.emplace_back().ParseFromString(frame.data.value_or(""));
         }
         const GameState state = GlobalVariable::GetGameState();
         if (state != GameState::MainSceneMode && state != GameState::AnniversaryScene) return messages;
-        EXPECT_EQ(state == GameState::MainSceneMode ? Describe(Camp()) : Describe(player.anniversary()),
+        EXPECT_EQ(state == GameState::MainSceneMode ? Describe(Camp()) : Describe(player.Anniversary()),
                   Describe(ClientMap()));
         return messages;
     }
@@ -96,8 +94,9 @@ protected:
         return Length((object.Object().Position() - MapMgr::GetWorldPosByPoint(object.StaticPos())).XY());
     }
 
-    GameProto::Camp_data& Camp() { return *player.mutable_home()->mutable_game_data()->mutable_camp_data(); }
-    ServerSave::Player player;
+    GameProto::Camp_data& Camp() { return player.Camp(); }
+    Server::World world{"", SOURCE_DIR "/content"};
+    Server::Player player;
 
 private:
     static GameProto::Camp_data ClientMap() {
@@ -132,6 +131,4 @@ private:
         for (const auto& ball : map.floating()) text += "\nball " + Describe(ball);
         return text;
     }
-
-    LevelSteps levels{SOURCE_DIR "/content"};
 };

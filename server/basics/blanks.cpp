@@ -1,0 +1,72 @@
+#include "protocol/messages.h"
+#include "server/feature.h"
+
+// "Nothing there", for what the client asks by itself. A feature's handler takes the place of each.
+
+namespace Server {
+namespace {
+
+using namespace GameProto;
+
+template <class Reply>
+Reply Blank(Call&) {
+    return {};
+}
+
+template <class Reply, auto status>
+Reply Only(Call&) {
+    Reply reply;
+    reply.set_status(status);
+    return reply;
+}
+
+Delete_account_response CancelDeletion(Call&) {
+    Delete_account_response reply;
+    reply.set_code(DELETE_ACCOUNT_CODE_SUCCESS);
+    return reply;
+}
+
+void Acknowledge(Call&) {}
+
+void Register(Registry& on) {
+    on.Command(CmdProto::EnterLevel, Acknowledge);
+    on.Command(CmdProto::ReportLevelAction, Acknowledge);
+    on.Command(CmdProto::AnniversaryCmdEnter, Acknowledge);
+    on.Command(CmdProto::AnniversaryCmdLeave, Acknowledge);
+    on.Command(CmdProto::AnniversaryCmdMonsterRestoreAp, Acknowledge);
+    on.Command(CmdProto::Enter, Acknowledge);
+    on.Command(CmdProto::Leave, Acknowledge);
+    on.Command(CmdProto::DebugGetObject, Acknowledge);
+    on.Command(CmdProto::FestivalDebugModifyData, Acknowledge);
+    on.Command(CmdProto::MessageCmdContactUs, Acknowledge);
+    on.Command(CmdProto::MessageCmdReportEvent, Acknowledge);
+    on.Command(CmdProto::ActivityCmdGetSigInData, Blank<Response_get_check_activity>);
+    on.Command(CmdProto::ActivityCmdGetActivityInfo, Blank<Get_all_activity_data_response>);
+    on.Command(CmdProto::ActivityCmdGetLimitedTimePackage,
+               Only<Get_limited_time_package_response, GAME_COMMON_STATUS_NO_ELIGIBLE_ACTIVITIES>);
+    on.Command(CmdProto::ActivityCmdGetPlunderStageData, Blank<Get_plunder_stage_data_response>);
+    on.Command(CmdProto::GetOpenActivity, Blank<Get_open_activity_response>);
+    on.Command(CmdProto::FestivalGetOpenData,
+               Only<Get_festival_open_data_response, LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN>);
+    on.Command(CmdProto::FestivalGetEventData,
+               Only<Response_large_festival_event_data, LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN>);
+    on.Command(CmdProto::RankSerCmdRank, Only<Rank_response, GAME_COMMON_STATUS_RANK_EMPTY>);
+    on.Command(CmdProto::RankSerCmdAllianceRank, Blank<Alliance_rank_response>);
+    on.Command(CmdProto::RankSerCmdAllianceTaskRank, Blank<Alliance_rank_response>);
+    on.Command(CmdProto::PlunderCmdRankEvent, Blank<Plunder_rank_response>);
+    on.Command(CmdProto::AllianceCmdRecommend, Blank<Recommend_alliance_response>);
+    on.Command(CmdProto::AllianceCmdGetData, Only<Alliance_data_response, GAME_COMMON_STATUS_NOT_EXIST>);
+    on.Command(CmdProto::MessageCmdGetMailList, Blank<Get_mail_list_response>);
+    on.Command(CmdProto::MessageCmdGetDealData, Blank<Get_deal_data_response>);
+    on.Command(CmdProto::MessageCmdNoticeDataEvent, Blank<Notice_data_response>);
+    on.Command(CmdProto::LoginCmdGetChatConfig, Blank<Get_chat_config_response>);
+    on.Command(CmdProto::LoginCmdGetIslandStatusConfig, Blank<Get_island_status_config_response>);
+    on.Command(CmdProto::LoginCmdGetThirdPayFlag, Blank<RechargeProto::Third_party_pay_flag_response>);
+    on.Command(CmdProto::LoginCmdCancelDeleteAccount, CancelDeletion);
+    on.Command(CmdProto::LoginCmdCreateTicket,
+               Only<RechargeProto::Create_ticket_response, RechargeProto::CREATE_TICKET_STATUS_FAILED>);
+}
+const Feature feature(Feature::kBasics, Register);
+
+}  // namespace
+}  // namespace Server

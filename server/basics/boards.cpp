@@ -1,0 +1,87 @@
+#include "protocol/messages.h"
+#include "server/feature.h"
+
+// Objects, land and trophy balls of the home map and of the anniversary map.
+
+namespace Server {
+namespace {
+
+void ChangeTerrain(Call&, const GameProto::Update_terrain_event& event, const Board& board) {
+    for (const auto& change : event.list()) {
+        auto* cell = board.Cell(change.coord());
+        if (!cell) continue;
+        if (change.type() & GameProto::UPDATE_TERRAIN_TYPE_STATE) cell->set_state(change.state());
+        if (change.type() & GameProto::UPDATE_TERRAIN_TYPE_LEVEL) cell->set_dead_level(change.dead_level());
+        if (change.type() & GameProto::UPDATE_TERRAIN_TYPE_CURE_COUNT) cell->set_cure_count(change.cure_count());
+    }
+}
+
+void ChangeFloating(Call& call, const GameProto::Update_floating_event& event, const Board& board) {
+    if (event.type() == GameProto::UPDATE_FLOATING_TYPE_ADD) {
+        *board.floating.Add() = event.floating_object();
+        return;
+    }
+    const auto index = static_cast<int>(event.index());
+    if (index < 0 || index >= board.floating.size()) return;
+    if (event.type() == GameProto::UPDATE_FLOATING_TYPE_DELETE) {
+        board.floating.DeleteSubrange(index, 1);
+    } else {
+        auto& contents = *board.floating.Mutable(index)->mutable_include_objects();
+        for (const unsigned released : event.remove_included_objects()) {  // the highest first
+            if (released < static_cast<unsigned>(contents.size()))
+                contents.DeleteSubrange(static_cast<int>(released), 1);
+        }
+    }
+    ChangeObjects(call, event.update_object(), board);
+}
+
+void BuyOpen(Call& call, const GameProto::Unlock_object_event& event, const Board& board) {
+    ChangeMaterial(call, event.material());
+    if (auto* cell = board.Cell(event.coord())) cell->mutable_entity()->set_status(GameProto::MAP_OBJECT_STATUS_NORMAl);
+}
+
+void UnlockArea(Call& call, const GameProto::Unlock_foggy_event& event) {
+    for (auto& cell : *call.player.Camp().mutable_grid()) {
+        if (cell.seallock_id() == event.id()) cell.set_seallock_id(0);
+    }
+}
+
+/// The areas of the anniversary map open one after the other.
+void UnlockNextArea(Call&, const GameProto::Anniversary_move_unlock_area_event& event, const Board& board) {
+    for (const auto& removed : event.remove_coord()) board.Clear(removed.coord());
+    board.PutAll(event.add_object());
+    unsigned next = 0;
+    for (const auto& cell : board.cells) {
+        if (cell.seallock_id() != 0 && (next == 0 || cell.seallock_id() < next)) next = cell.seallock_id();
+    }
+    for (auto& cell : board.cells) {
+        if (cell.seallock_id() == next) cell.set_seallock_id(0);
+    }
+}
+
+template <class Event>
+auto OnHomeMap(void (*change)(Call&, const Event&, const Board&)) {
+    return [change](Call& call, const Event& event) { change(call, event, Board(call.player.Camp())); };
+}
+template <class Event>
+auto OnAnniversaryMap(void (*change)(Call&, const Event&, const Board&)) {
+    return [change](Call& call, const Event& event) { change(call, event, Board(call.player.Anniversary())); };
+}
+
+void Register(Registry& on) {
+    on.Command(CmdProto::UpdateObject, OnHomeMap(ChangeObjects));
+    on.Command(CmdProto::GameSerMergeObject, OnHomeMap(ChangeObjects));
+    on.Command(CmdProto::GameSerUpdateFloating, OnHomeMap(ChangeFloating));
+    on.Command(CmdProto::UpdateTerrainState, OnHomeMap(ChangeTerrain));
+    on.Command(CmdProto::UnlockPayBox, OnHomeMap(BuyOpen));
+    on.Command(CmdProto::UnlockFoggyCoord, UnlockArea);
+    on.Command(CmdProto::AnniversaryCmdUpdateObject, OnAnniversaryMap(ChangeObjects));
+    on.Command(CmdProto::AnniversaryCmdUpdateFloating, OnAnniversaryMap(ChangeFloating));
+    on.Command(CmdProto::AnniversaryCmdUpdateTerrain, OnAnniversaryMap(ChangeTerrain));
+    on.Command(CmdProto::AnniversaryCmdMoveUnlockNewArea, OnAnniversaryMap(UnlockNextArea));
+    on.Command(CmdProto::AnniversaryCmdUnlockPayBox, OnAnniversaryMap(BuyOpen));
+}
+const Feature feature(Feature::kBasics, Register);
+
+}  // namespace
+}  // namespace Server

@@ -1,0 +1,48 @@
+#include "protocol/messages.h"
+#include "server/basics/guides.h"
+#include "server/feature.h"
+
+// Control commands that change a save. The client learns of that at its next login.
+
+namespace Server {
+namespace {
+
+void SetLevel(Call& call, Words& words) {
+    const std::int64_t level = words.Number();
+    if (!call.tables.Find("RoleExpDataTable", level)) throw std::invalid_argument("no such level");
+    call.player.Essential().set_level(level);
+    call.player.Essential().set_exp(0);
+}
+
+void Give(Call& call, Words& words) {
+    const auto id = static_cast<unsigned>(words.Number());
+    const std::int64_t count = words.Number();
+    if (count < 0) return Pay(call, id, -count);
+    Grant(call, id, count);
+}
+
+void Open(Call& call, Words& words) {
+    const std::string name = words.Word();
+    const Period period = PeriodOf(call.world, name);
+    const int next = call.Now() < period.start ? period.round : period.round + 1;
+    OpenPeriod(call.world, name, words.IsEmpty() ? next : static_cast<int>(words.Number()));
+}
+
+void Buy(Call& call, Words& words) {
+    const auto type = static_cast<int>(words.Number());
+    const auto value = static_cast<unsigned>(words.Number());
+    if (!Deliver(call, {.type = type, .value = value})) throw std::invalid_argument("nobody delivers this type");
+}
+
+void Register(Registry& on) {
+    on.Control("level N", "set the player's level", SetLevel);
+    on.Control("give ID COUNT", "grant a currency, skin, piece or ball; a negative count takes", Give);
+    on.Control("guides-done", "mark all guides complete", [](Call& call, Words&) { CompleteGuides(call.player); });
+    on.Control("open NAME [ROUND]", "begin the next round of a period of the calendar today", Open);
+    on.Control("close NAME", "close it", [](Call& call, Words& words) { ClosePeriod(call.world, words.Word()); });
+    on.Control("buy TYPE VALUE", "deliver a purchase as if it were paid", Buy);
+}
+const Feature feature(Feature::kBasics, Register);
+
+}  // namespace
+}  // namespace Server

@@ -1,0 +1,84 @@
+#include "protocol/messages.h"
+#include "server/basics/guides.h"
+#include "server/feature.h"
+#include "server/frame/save.pb.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int kFirstGold = 500, kFirstStone = 500, kFirstDiamonds = 100, kFirstEnergy = 20;
+constexpr int kFirstCeiling = 10'000;
+constexpr int kFirstCreature = 55002;
+
+constexpr int kVeteranLevel = 20, kVeteranCeiling = 100'000, kVeteranStars = 30;
+constexpr unsigned kVeteranCreatures[] = {50102, 50103, 50202, 50302, 50402};  // no three alike, which would merge
+constexpr Item kVeteranGoods[] = {{kGold, 49'500}, {kStone, 49'500}, {kDiamond, 4'900}, {9, 200}, {10, 200}, {13, 500}};
+
+/// Those that no other task leads to; chapters have tasks of their own.
+void AddFirstTasks(Call& call) {
+    for (const Row& row : call.tables.Rows("TaskDataTable")) {
+        if (row.Number("level") != 0 || row.Number("index") != 1) continue;
+        GameProto::Task_data& task = *call.player.Camp().add_task_data();
+        task.set_id(row.Id());
+        task.set_reward(row.Child("reward").Child("defaultLoot").Number("itemIndex"));
+    }
+}
+
+void BeginGame(Call& call) {
+    Player& player = call.player;
+    player.Profile().set_name(player.Record().account());  // until he chooses one
+    player.Home().mutable_army_data();
+    player.Home().mutable_plunder_data();
+    player.Home().mutable_vip_data();
+
+    GameProto::Essential_data& essential = player.Essential();
+    essential.set_coin(kFirstGold);
+    essential.set_stone(kFirstStone);
+    essential.set_diamond(kFirstDiamonds);
+    essential.set_level(1);
+
+    GameProto::Game_data& game = player.Game();
+    game.mutable_ap_data()->set_ap(kFirstEnergy);
+    game.mutable_treasure_data()->mutable_daily_box();
+    game.mutable_treasure_data()->mutable_level_box();
+    game.mutable_extend_data();
+    game.mutable_avatar_data();
+    player.Camp() = ReadMap(call.tables, "Map_BaseCamp");
+    FollowStores(call);  // those of the layout count as part of the first ceilings
+    game.set_limit_money(kFirstCeiling);
+    game.set_limit_stone(kFirstCeiling);
+    AddFirstTasks(call);
+    AddNewMonster(call, kFirstCreature);
+
+    const GameProto::Camp_data anniversary = ReadMap(call.tables, "Map_ExpansionData");
+    *player.Anniversary().mutable_map_size() = anniversary.map_size();
+    *player.Anniversary().mutable_grid() = anniversary.grid();
+}
+
+void MakeVeteran(Call& call) {
+    Player& player = call.player;
+    player.Essential().set_level(kVeteranLevel);
+    player.Game().set_limit_money(kVeteranCeiling);
+    player.Game().set_limit_stone(kVeteranCeiling);
+    player.Game().mutable_ap_data()->set_ap(call.tables.Find("VIPDataTable", 0).Number("apLimit"));
+    player.Camp().set_star(kVeteranStars);
+    Grant(call, Items(std::begin(kVeteranGoods), std::end(kVeteranGoods)));
+    for (const unsigned id : kVeteranCreatures) AddNewMonster(call, id);
+    CompleteGuides(player);
+}
+
+void Register(Registry& on) {
+    on.NewPlayer(BeginGame);
+    on.Veteran(MakeVeteran);
+}
+const Feature feature(Feature::kBasics, Register);
+
+}  // namespace
+
+void CompleteGuides(Player& player) {
+    // A client skips every guide when the progress was saved by another version of the guides.
+    player.Game().set_tutorial_data(R"({"VERSION":"1","Save":1000000})");
+}
+
+}  // namespace Server

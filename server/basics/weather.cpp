@@ -1,0 +1,60 @@
+#include "protocol/messages.h"
+#include "server/feature.h"
+
+// The home map's weather.
+
+namespace Server {
+namespace {
+
+GameProto::Weather_data_response Weather(Call& call) {
+    GameProto::Weather_data_response reply;
+    *reply.mutable_data() = call.player.Game().weather_data();
+    return reply;
+}
+
+/// Long sunshine and a short spell of another weather take turns.
+void BeginWeather(Call& call, GameProto::Weather_type type) {
+    constexpr int kSunshineSeconds = 1200, kSpellSeconds = 300;
+    const bool isSunny = type == GameProto::WEATHER_TYPE_SUNNY;
+    GameProto::Weather_data& weather = *call.player.Game().mutable_weather_data();
+    weather.set_cur_type(type);
+    weather.set_duration_time(isSunny ? kSunshineSeconds : kSpellSeconds);
+    weather.set_end_time(call.Now() + weather.duration_time());
+    const auto anySpell = static_cast<GameProto::Weather_type>(call.world.Random(1, 3));
+    weather.set_next_type(isSunny ? anySpell : GameProto::WEATHER_TYPE_SUNNY);
+}
+
+/// A player's first weather is sunshine.
+GameProto::Weather_data_response BeginNextWeather(Call& call) {
+    BeginWeather(call, call.player.Game().weather_data().next_type());
+    return Weather(call);
+}
+
+GameProto::Weather_data_response UseWeatherProp(Call& call,
+                                                const GameProto::Use_item_weather_type_change_event& event) {
+    constexpr std::pair<unsigned, GameProto::Weather_type> kProps[] = {{70049, GameProto::WEATHER_TYPE_WINDY},
+                                                                       {70050, GameProto::WEATHER_TYPE_RAINY},
+                                                                       {70051, GameProto::WEATHER_TYPE_NIGHT}};
+    for (const auto& [id, weather] : kProps) {
+        if (id != event.object().id()) continue;
+        Board(call.player.Camp()).Clear(event.object().coord());
+        BeginWeather(call, weather);
+    }
+    return Weather(call);
+}
+
+GameProto::Weather_data_response ForceWeather(Call& call, const GameProto::Debug_weather_type_change_event& event) {
+    *call.player.Game().mutable_weather_data() = event.data();
+    return Weather(call);
+}
+
+void Register(Registry& on) {
+    on.Command(CmdProto::GenerateWeatherData, BeginNextWeather);
+    on.Command(CmdProto::ChangeWeather, BeginNextWeather);
+    on.Command(CmdProto::ChangeWeatherByProp, UseWeatherProp);
+    on.Command(CmdProto::DebugWeatherChange, ForceWeather);
+}
+const Feature feature(Feature::kBasics, Register);
+
+}  // namespace
+}  // namespace Server

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <google/protobuf/repeated_field.h>
+
+#include "server/frame/call.h"
+
+namespace Server {
+
+/// The cells and trophy balls of a map: `Board(call.player.Camp())` or `Board(call.player.Anniversary())`.
+struct Board {
+    google::protobuf::RepeatedPtrField<GameProto::Grid_data>& cells;
+    google::protobuf::RepeatedPtrField<GameProto::Map_object_data>& floating;
+
+    template <class Map>
+    explicit Board(Map& map) : cells(*map.mutable_grid()), floating(*map.mutable_floating()) {}
+
+    GameProto::Grid_data* Cell(const GameProto::Coord& coord) const;
+    void Clear(const GameProto::Coord& coord) const;
+    /// What has no cell went into a trophy ball.
+    void Put(const GameProto::Add_object_info& added) const;
+    void PutAll(const google::protobuf::RepeatedPtrField<GameProto::Add_object_info>& added) const;
+};
+
+/// Books a change of the board, with the creatures and floating objects that it names.
+void ChangeObjects(Call& call, const GameProto::Update_object_event& event, const Board& board);
+/// Books a change of a currency that the client has reported.
+void ChangeMaterial(Call& call, const GameProto::Update_material& change);
+
+/// An object with its charges. A client takes a record as it is, and one without any would be used up.
+GameProto::Map_object_data MakeObject(Tables& tables, unsigned id);
+/// The size, the cells and their objects of a layout in content/maps.
+GameProto::Camp_data ReadMap(Tables& tables, const std::string& layout);
+
+GameProto::Monster_data* FindMonster(Player& player, unsigned onlyId);
+void AddMonster(Player& player, const GameProto::Monster_data& monster);
+void RemoveMonster(Player& player, unsigned onlyId);
+/// A rested creature under the next free number. Not while the player is connected: the client numbers them then.
+GameProto::Monster_data AddNewMonster(Call& call, unsigned id);
+
+}  // namespace Server

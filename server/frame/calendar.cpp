@@ -1,0 +1,45 @@
+#include "server/frame/calendar.h"
+
+#include "engine/base/files.h"
+#include "server/frame/save.pb.h"
+
+namespace Server {
+
+namespace {
+Row Entry(World& world, const std::string& name) {
+    if (!StaysInside(name)) throw std::invalid_argument("no period: " + name);
+    return world.tables.File("calendar/" + name + ".json");
+}
+
+std::int64_t Interval(const Row& entry) {
+    return std::max({entry.Number("everyDays"), entry.Number("days"), 1}) * kDay;
+}
+}  // namespace
+
+Period PeriodOf(World& world, const std::string& name) {
+    const Row entry = Entry(world, name);
+    const ServerSave::World& record = world.Record();
+    const std::int64_t origin = record.moved_periods().contains(name)
+                                    ? record.moved_periods().at(name)
+                                    : StartOfDay(record.founded_at()) + entry.Number("firstDay") * kDay;
+    const std::int64_t now = world.Now();
+    Period period;
+    period.round = static_cast<int>(std::max<std::int64_t>(now - origin, 0) / Interval(entry));
+    period.start = origin + period.round * Interval(entry);
+    period.end = period.start + entry.Number("days") * kDay;
+    period.isOpen = now >= period.start && now < period.end && !record.closed_periods().contains(name);
+    return period;
+}
+
+void OpenPeriod(World& world, const std::string& name, int round) {
+    const std::int64_t origin = StartOfDay(world.Now()) - round * Interval(Entry(world, name));
+    (*world.Record().mutable_moved_periods())[name] = origin;
+    world.Record().mutable_closed_periods()->erase(name);
+}
+
+void ClosePeriod(World& world, const std::string& name) {
+    Entry(world, name);  // throws for an unknown name
+    (*world.Record().mutable_closed_periods())[name] = true;
+}
+
+}  // namespace Server

@@ -1,0 +1,64 @@
+#include "server/frame/dispatch.h"
+
+#include "protocol/messages.h"
+#include "server/frame/goods.h"
+
+namespace Server {
+
+namespace {
+void Run(const std::vector<Registry::Hook>& hooks, World& world, Player& player) {
+    Call call{world, player};
+    for (const auto& hook : hooks) hook(call);
+}
+}  // namespace
+
+std::string Dispatch(World& world, Player& player, int cmd, const std::string& body) {
+    CatchUp(world, player);
+    const Registry& features = world.Features();
+    const auto handler = features.handlers.find(cmd);
+    const auto additions = features.additions.find(cmd);
+    Call call{world, player};
+    std::string reply = Registry::PlainReply(0);
+    if (handler != features.handlers.end()) {
+        reply = handler->second(call, body);
+    } else if (additions == features.additions.end()) {
+        LogWarning(Format("the server has no handler for command {0}", cmd));
+        world.unknownCommands.push_back(cmd);
+    }
+    if (additions != features.additions.end() && call.refusal == 0) {
+        for (const auto& add : additions->second) add(call, body, reply);
+    }
+    FollowStores(call);
+    return reply;
+}
+
+void CatchUp(World& world, Player& player) {
+    Run(world.Features().catchUp, world, player);
+}
+
+void Greet(World& world, Player& player, GameProto::Login_response& answer) {
+    Call call{world, player};
+    for (const auto& add : world.Features().greetings) add(call, answer);
+}
+
+void StartNewGame(World& world, Player& player, bool isVeteran) {
+    Run(world.Features().newPlayer, world, player);
+    if (isVeteran) Run(world.Features().veteran, world, player);
+}
+
+bool Deliver(Call& call, Purchase purchase) {
+    const auto& deliveries = call.world.Features().deliveries;
+    const auto found = deliveries.find(purchase.type);
+    if (found == deliveries.end()) return false;
+    for (const auto& book : found->second) book(call, purchase);
+    if (purchase.noticeType == 0) return true;
+    GameProto::Server_send_purchase_reward notice;
+    notice.set_status(GameProto::GAME_COMMON_STATUS_SUCCESS);
+    notice.set_recharge_type(static_cast<RechargeProto::Recharge_type>(purchase.noticeType));
+    notice.set_product_id(purchase.noticeValue);
+    notice.set_ticket_id(purchase.ticketId);
+    call.Push(CmdProto::PurchaseNotify, notice);
+    return true;
+}
+
+}  // namespace Server

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <google/protobuf/map.h>
+#include <google/protobuf/message.h>
+
+#include <map>
+#include <memory>
+#include <string>
+
+namespace Server {
+
+/// The features' own messages within a save. They are stored as bytes under their names, so nobody else needs their
+/// headers.
+class FeatureSaves {
+public:
+    using Bytes = google::protobuf::Map<std::string, std::string>;
+
+    explicit FeatureSaves(Bytes& stored) : stored(stored) {}
+
+    /// Read when first asked for; empty if nothing was stored.
+    google::protobuf::Message& Open(const google::protobuf::Message& prototype);
+    /// Writes the open ones back.
+    void Store();
+
+private:
+    Bytes& stored;
+    std::map<std::string, std::unique_ptr<google::protobuf::Message>> open;
+};
+
+}  // namespace Server

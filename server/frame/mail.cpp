@@ -1,0 +1,23 @@
+#include "server/frame/mail.h"
+
+#include "server/frame/goods.h"
+#include "server/frame/save.pb.h"
+
+namespace Server {
+
+GameProto::Mail_data& SendMail(Call& call, const Letter& letter) {
+    ServerSave::Player& record = call.player.Record();
+    record.set_last_mail_id(record.last_mail_id() + 1);
+    GameProto::Mail_data& mail = *call.player.Mail().mutable_common_list()->add_list();
+    mail.mutable_identity()->set_only_id(record.last_mail_id());
+    mail.set_time(call.Now());
+    mail.set_display_time(call.Now());
+    mail.set_title_cn(letter.titleCn);
+    mail.set_title_en(letter.titleEn);
+    mail.set_content_cn(letter.contentCn);
+    mail.set_content_en(letter.contentEn);
+    *mail.mutable_reward_list() = ToMessages(letter.gifts);
+    return mail;
+}
+
+}  // namespace Server

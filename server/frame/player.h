@@ -1,0 +1,62 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "protocol/forward.h"
+#include "server/frame/feature_saves.h"
+
+namespace ServerSave {
+class Player;
+}
+
+namespace Server {
+
+/// All that is kept of one player or bot. Whatever is changed here is saved when the present command ends.
+class Player {
+public:
+    Player();
+    ~Player();
+
+    unsigned Id() const;
+    bool IsBot() const;
+    unsigned Level() const;
+    std::int64_t RegisteredAt() const;  ///< seconds
+
+    // --- what the login hands to the client
+    GameProto::Login_data& Home();
+    GameProto::Game_data& Game();
+    GameProto::Camp_data& Camp();
+    GameProto::Essential_data& Essential();
+    GameProto::Player_data& Profile();
+    GameProto::Plunder_army_data& Army();
+    GameProto::Monster_skin_data& Skins();
+
+    // --- what has a request of its own
+    GameProto::Extend_data& Bag();
+    GameProto::Skin_piece_data& Pieces();
+    GameProto::Anniversary_data& Anniversary();
+    GameProto::Mail_cache& Mail();
+
+    /// A feature's own message for this player; empty at first.
+    template <class Message>
+    Message& Saved() {
+        isTouched = true;
+        return static_cast<Message&>(features.Open(Message::default_instance()));
+    }
+
+    /// The frame's own record, of "server/frame/save.pb.h".
+    ServerSave::Player& Record();
+    const ServerSave::Player& Record() const { return *record; }
+
+private:
+    friend class World;
+
+    std::unique_ptr<ServerSave::Player> record;
+    FeatureSaves features;
+    bool isTouched = false;
+    std::string lastWritten;
+};
+
+}  // namespace Server

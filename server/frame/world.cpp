@@ -1,0 +1,151 @@
+#include "server/frame/world.h"
+
+#include <google/protobuf/io/coded_stream.h>
+#include <google/protobuf/io/zero_copy_stream_impl_lite.h>
+
+#include "engine/base/files.h"
+#include "engine/base/hash.h"
+#include "engine/base/log.h"
+#include "engine/scene/clock.h"
+#include "server/frame/registry.h"
+#include "server/frame/save.pb.h"
+
+namespace Server {
+
+namespace {
+constexpr const char* kWorldFile = "world.state";
+}
+
+World::World(std::string folder, std::string content)
+    : tables(std::move(content)),
+      folder(std::move(folder)),
+      registry(std::make_unique<Registry>()),
+      record(std::make_unique<ServerSave::World>()),
+      features(*record->mutable_features()) {
+    if (!this->folder.empty()) Load();
+}
+
+World::~World() = default;
+
+void World::Load() {
+    for (const std::string& path : ListFiles(folder, kWorldFile)) {
+        if (record->ParseFromString(ReadFile(path))) continue;
+        LogError("damaged save: " + path);
+        record->Clear();
+    }
+    for (const std::string& path : ListFiles(folder, "*.save")) {
+        auto player = std::make_unique<Player>();
+        if (player->record->ParseFromString(ReadFile(path))) {
+            players[player->Id()] = std::move(player);
+        } else {
+            LogError("damaged save: " + path);
+        }
+    }
+}
+
+void World::Write(const std::string& name, const google::protobuf::Message& message, std::string& last) const {
+    std::string bytes;
+    {
+        google::protobuf::io::StringOutputStream stream(&bytes);
+        google::protobuf::io::CodedOutputStream output(&stream);
+        output.SetSerializationDeterministic(true);  // so that equal saves have equal bytes
+        message.SerializeToCodedStream(&output);
+    }
+    if (bytes == last) return;
+    WriteFile(folder + "/" + name, bytes);
+    last = std::move(bytes);
+}
+
+void World::Save() {
+    if (folder.empty()) return;
+    for (const auto& [id, player] : players) {
+        if (!std::exchange(player->isTouched, false)) continue;
+        player->features.Store();
+        Write(std::to_string(id) + ".save", *player->record, player->lastWritten);
+    }
+    features.Store();
+    Write(kWorldFile, *record, lastWritten);
+}
+
+std::int64_t World::NowMs() const {
+    return WallClock::Utc() + record->clock_offset() * 1000;
+}
+
+int World::Random(int least, int most) {
+    if (most <= least) return least;
+    // One step of a linear congruential generator, whose whole state fits the save.
+    record->set_random_state(record->random_state() * 6364136223846793005u + 1442695040888963407u);
+    const auto bits = static_cast<std::int64_t>(record->random_state() >> 32);
+    return static_cast<int>(least + bits % (std::int64_t{most} - least + 1));
+}
+
+int World::Draw(const std::vector<int>& weights) {
+    int total = 0;
+    for (const int weight : weights) total += std::max(weight, 0);
+    int left = Random(0, total - 1);
+    for (std::size_t i = 0; i < weights.size(); ++i) {
+        left -= std::max(weights[i], 0);
+        if (left < 0) return static_cast<int>(i);
+    }
+    return -1;
+}
+
+Player& World::Add(unsigned userId) {
+    Player& player = *(players[userId] = std::make_unique<Player>());
+    player.Record().set_user_id(userId);
+    player.Record().set_registered_at(Now());
+    if (record->founded_at() == 0) record->set_founded_at(Now());
+    return player;
+}
+
+Player* World::Find(unsigned userId) {
+    if (userId >= kFirstBot && userId < kFirstBot + kBotCount) MakeBots();
+    const auto found = players.find(userId);
+    return found == players.end() ? nullptr : found->second.get();
+}
+
+Player* World::FindByToken(const std::string& token) {
+    const std::string hash = Sha1(token);
+    for (const auto& [id, player] : players) {
+        if (player->record->token_hash() == hash) return player.get();
+    }
+    return nullptr;
+}
+
+std::vector<Player*> World::People() {
+    std::vector<Player*> people;
+    for (const auto& [id, player] : players) {
+        if (!player->IsBot()) people.push_back(player.get());
+    }
+    return people;
+}
+
+std::vector<Player*> World::Everybody() {
+    MakeBots();
+    std::vector<Player*> all;
+    for (const auto& [id, player] : players) all.push_back(player.get());
+    return all;
+}
+
+std::vector<Player*> World::Bots() {
+    std::vector<Player*> bots = Everybody();
+    std::erase_if(bots, [](const Player* each) { return !each->IsBot(); });
+    return bots;
+}
+
+void World::MakeBots() {
+    if (players.contains(kFirstBot)) return;
+    for (unsigned id = kFirstBot; id < kFirstBot + kBotCount; ++id) Add(id).Record().set_is_bot(true);
+    for (const auto& hook : registry->newBot) {
+        for (Player* bot : Bots()) {
+            Call call{*this, *bot};
+            hook(call);
+        }
+    }
+}
+
+void World::Push(unsigned userId, int cmd, const google::protobuf::Message& message) {
+    pushes.push_back({userId, cmd, message.SerializeAsString()});
+}
+
+}  // namespace Server

@@ -1,0 +1,220 @@
+#include "server/line/session.h"
+
+#include <algorithm>
+#include <boost/asio/write.hpp>
+
+#include "engine/base/log.h"
+#include "engine/scene/clock.h"
+#include "net/msg_header.h"
+#include "protocol/messages.h"
+#include "protocol/parse.h"
+#include "server/accounts/accounts.h"
+#include "server/frame/dispatch.h"
+#include "server/frame/save.pb.h"
+#include "server/line/switches.h"
+
+using boost::system::error_code;
+
+namespace Server {
+
+namespace {
+
+constexpr std::size_t kMostHeard = 1000;
+constexpr int kNoReply[] = {CmdProto::AnniversaryCmdEnter, CmdProto::AnniversaryCmdLeave, CmdProto::DebugGetObject,
+                            CmdProto::MessageCmdContactUs, CmdProto::FestivalDebugModifyData};
+
+/// Number of the last report of that map.
+std::uint32_t IndexOf(int cmd, const ServerSave::Player& player) {
+    if (cmd > CmdProto::DavidivCmdBegin) return player.island_index();
+    if (cmd >= CmdProto::AnniversaryCmdBegin) return player.anniversary_index();
+    return player.home().data_save_index();
+}
+void SetIndex(int cmd, std::uint32_t index, ServerSave::Player& player) {
+    if (cmd > CmdProto::DavidivCmdBegin) return player.set_island_index(index);
+    if (cmd >= CmdProto::AnniversaryCmdBegin) return player.set_anniversary_index(index);
+    player.mutable_home()->set_data_save_index(index);
+}
+
+std::string Refusal(int status) {
+    GameProto::Game_common_response reply;
+    reply.set_status(static_cast<GameProto::Game_common_status>(status));
+    return reply.SerializeAsString();
+}
+
+/// Unless a test wants it otherwise, everybody is grown up and nobody is asked.
+std::string BirthdateOf(const ServerSave::Player& player, const Switches& switches) {
+    if (switches.age > 0) return std::to_string(ToCalendar(WallClock::Utc()).year - switches.age) + "0101";
+    return player.birthdate().empty() && !switches.asksIdentity ? "19900101" : player.birthdate();
+}
+
+}  // namespace
+
+Session::Session(boost::asio::ip::tcp::socket socket, Host& host)
+    : socket(std::move(socket)),
+      host(host),
+      world(host.world),
+      switches(host.switches),
+      patience(this->socket.get_executor()) {
+    this->socket.set_option(boost::asio::ip::tcp::no_delay(true));
+}
+
+void Session::Close() {
+    error_code ignored;
+    socket.close(ignored);
+}
+
+void Session::Read() {
+    socket.async_read_some(boost::asio::buffer(buffer),
+                           [self = shared_from_this()](error_code error, std::size_t size) {
+                               if (error) return self->Close();
+                               const bool isUnderstood = Guarded([&] {
+                                   for (const MsgData& frame : self->codec.Decode({self->buffer.data(), size}, true)) {
+                                       if (self->IsOpen()) self->Handle(frame);
+                                       self->host.sendPushes();
+                                   }
+                               });
+                               if (!isUnderstood) self->Close();
+                               if (self->IsOpen()) self->Read();
+                           });
+}
+
+void Session::Handle(const MsgData& frame) {
+    if (switches.isDeaf) return;
+    if (switches.heard.size() == kMostHeard) switches.heard.erase(switches.heard.begin());
+    switches.heard.push_back(frame.cmd);
+    if (switches.dropAt == frame.cmd) {
+        switches.dropAt = 0;
+        Close();
+    } else if (frame.cmd == CmdProto::AccessCmdHeart) {
+        if (player) CatchUp(world, *player);
+        if (!switches.isSilent) Say(CmdProto::AccessCmdHeartResponse, frame.flow, {});
+    } else if (frame.cmd == CmdProto::AccessCmdGetServerTime) {
+        Say(CmdProto::AccessCmdGetServerTimeResponse, frame.flow, std::to_string(world.NowMs()));
+    } else if (HandleLogin(frame)) {
+        return;
+    } else if (std::ranges::count(kNoReply, frame.cmd) > 0) {
+        if (player) Dispatch(world, *player, frame.cmd, frame.data.value_or(""));
+    } else if (!player) {
+        Close();  // nobody plays without a login
+    } else if (frame.flow % 2 == 0) {
+        HandleReport(frame);
+    } else if (frame.cmd == CmdProto::LoginCmdThirdPartyBind) {
+        HandleBinding(frame);
+    } else if (frame.cmd == CmdProto::LoginCmdIdCardCertification) {
+        HandleIdentity(frame);
+    } else if (frame.cmd == CmdProto::GetGameInfo && std::exchange(switches.hasNoGameData, false)) {
+        Say(frame.cmd + 1, frame.flow, {});
+    } else {
+        HandleRequest(frame);
+    }
+}
+
+void Session::HandleRequest(const MsgData& request) {
+    const std::string reply = Dispatch(world, *player, request.cmd, request.data.value_or(""));
+    world.Save();
+    Say(request.cmd + 1, request.flow, reply);
+}
+
+bool Session::HandleLogin(const MsgData& frame) {
+    constexpr std::pair<int, Player* (Accounts::*)(const GameProto::Login_event&, GameProto::Login_response&)> kWays[] =
+        {{CmdProto::LoginCmdGuestRegister, &Accounts::Register},
+         {CmdProto::LoginCmdAccountPasswordLogin, &Accounts::Login},
+         {CmdProto::LoginCmdIOSCheckLogin, &Accounts::Login},
+         {CmdProto::LoginCmdPlatformCheck, &Accounts::PlatformLogin}};
+    const auto* way = std::ranges::find(kWays, frame.cmd, [](const auto& each) { return each.first; });
+    if (way == std::end(kWays)) return false;
+    GameProto::Login_event event;
+    GameProto::Login_response answer;
+    if (!ParseMessage(frame.data.value_or(""), event)) throw std::runtime_error("no login");
+    const int refusal = std::exchange(switches.loginStatus, 0);
+    answer.set_status(static_cast<GameProto::Login_status>(refusal));
+    player = refusal ? nullptr : (host.accounts.*way->second)(event, answer);
+    if (player) {
+        answer.set_birthdate(BirthdateOf(player->Record(), switches));
+        world.lastLoggedIn = player;
+        Greet(world, *player, answer);
+    }
+    if (std::exchange(switches.wasElsewhere, false)) answer.set_is_same_equipment(false);
+    if (const int seconds = std::exchange(switches.deletesIn, 0)) answer.set_delete_time(world.Now() + seconds);
+    world.Save();
+    Say(frame.cmd + 1, frame.flow, answer.SerializeAsString());
+    return true;
+}
+
+void Session::HandleBinding(const MsgData& frame) {
+    GameProto::Login_bind_event event;
+    if (!ParseMessage(frame.data.value_or(""), event)) throw std::runtime_error("no binding");
+    const GameProto::Login_response answer = host.accounts.Bind(*player, event);
+    world.Save();
+    Say(frame.cmd + 1, frame.flow, answer.SerializeAsString());
+}
+
+/// Believes every number, and keeps only the birthdate in it.
+void Session::HandleIdentity(const MsgData& frame) {
+    GameProto::Id_card_cert_event event;
+    if (!ParseMessage(frame.data.value_or(""), event)) throw std::runtime_error("no identity");
+    GameProto::Id_card_cert_response answer;
+    if (const int status = std::exchange(switches.identityStatus, 0)) {
+        answer.set_status(static_cast<GameProto::ID_CARD_CERT_STATUS>(status));
+    } else if (event.id_card().size() != 18) {
+        answer.set_status(GameProto::ID_CARD_CERT_STATUS_ID_CARD_ERROR);
+    } else {
+        answer.set_status(GameProto::ID_CARD_CERT_STATUS_SUCCESS);
+        player->Record().set_birthdate(event.id_card().substr(6, 8));
+    }
+    world.Save();
+    Say(frame.cmd + 1, frame.flow, answer.SerializeAsString());
+}
+
+void Session::HandleReport(const MsgData& report) {
+    const auto flow = static_cast<std::uint32_t>(report.flow), index = IndexOf(report.cmd, player->Record());
+    if (flow > index + 2 || std::exchange(switches.indexError, false)) {
+        Say(CmdProto::IndexError, 0, "");
+        return Close();
+    }
+    if (std::exchange(switches.dropBefore, false)) return Close();
+    const int status = std::exchange(switches.status, std::nullopt).value_or(GameProto::GAME_COMMON_STATUS_SUCCESS);
+    const bool isRefused = status != GameProto::GAME_COMMON_STATUS_SUCCESS;
+    const std::string success = report.cmd == CmdProto::ActShop ? "" : Registry::PlainReply(0);
+    std::string& reply = host.lastReplies.try_emplace({player->Id(), report.cmd}, success).first->second;
+    if (flow > index) {  // else it was stored before its answer was lost
+        reply = success;
+        // A report that cannot be booked still counts, or the client would send it for ever.
+        if (!isRefused) Guarded([&] { reply = Dispatch(world, *player, report.cmd, report.data.value_or("")); });
+        SetIndex(report.cmd, flow, player->Record());
+        world.Save();
+    }
+    if (std::exchange(switches.dropAfter, false)) return Close();
+    if (switches.swallow > 0) {
+        --switches.swallow;
+        return;
+    }
+    Acknowledge(report.cmd, report.flow, isRefused ? Refusal(status) : reply);
+}
+
+void Session::Acknowledge(int cmd, int flow, const std::string& reply) {
+    const int answer = cmd == CmdProto::BuyProtectTime ? cmd - 1 : cmd + 1;  // the client does not know the next one
+    held += MsgTool::Encode(MsgHeader(answer, flow), reply, true);
+    if (++heldCount >= switches.joins) return Write({});
+    patience.expires_after(std::chrono::milliseconds(20));
+    patience.async_wait([self = shared_from_this()](error_code stopped) {
+        if (!stopped) self->Write({});
+    });
+}
+
+void Session::Say(int cmd, int flow, const std::optional<std::string>& body) {
+    Write(MsgTool::Encode(MsgHeader(cmd, flow), body, true));
+}
+
+void Session::Write(const std::string& last) {
+    const std::string bytes = std::exchange(held, {}) + last;
+    heldCount = 0;
+    const std::size_t part = switches.splits ? 1 : bytes.size();
+    error_code error;
+    for (std::size_t at = 0; at < bytes.size() && !error; at += part) {
+        boost::asio::write(socket, boost::asio::buffer(bytes.data() + at, part), error);
+    }
+    if (error) Close();
+}
+
+}  // namespace Server

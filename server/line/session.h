@@ -1,0 +1,65 @@
+#pragma once
+
+#include <array>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/steady_timer.hpp>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "net/msg_tool.h"
+
+struct Switches;
+
+namespace Server {
+
+class Accounts;
+class Player;
+class World;
+
+/// One connected client.
+class Session : public std::enable_shared_from_this<Session> {
+public:
+    /// What all sessions share.
+    struct Host {
+        World& world;
+        Accounts& accounts;
+        Switches& switches;
+        std::function<void()> sendPushes;
+        /// By user and command. A report that comes again, because its reply was lost, gets the same reply.
+        std::map<std::pair<unsigned, int>, std::string> lastReplies;
+    };
+
+    Session(boost::asio::ip::tcp::socket socket, Host& host);
+
+    void Read();
+    void Push(int cmd, const std::string& body) { Say(cmd, 0, body); }
+    void Close();
+    bool IsOpen() const { return socket.is_open(); }
+    Player* LoggedIn() const { return player; }
+
+private:
+    void Handle(const MsgData& frame);
+    bool HandleLogin(const MsgData& frame);
+    void HandleBinding(const MsgData& frame);
+    void HandleIdentity(const MsgData& frame);
+    void HandleRequest(const MsgData& request);
+    void HandleReport(const MsgData& report);
+    void Say(int cmd, int flow, const std::optional<std::string>& body);
+    void Acknowledge(int cmd, int flow, const std::string& reply);
+    void Write(const std::string& last);
+
+    boost::asio::ip::tcp::socket socket;
+    Host& host;
+    World& world;
+    Switches& switches;
+    MsgTool codec;
+    std::array<char, 16384> buffer;
+    std::string held;  ///< answers to reports that are to leave together
+    int heldCount = 0;
+    boost::asio::steady_timer patience;  ///< after which they leave in any case
+    Player* player = nullptr;
+};
+
+}  // namespace Server

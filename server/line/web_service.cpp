@@ -1,0 +1,31 @@
+#include "server/line/web_service.h"
+
+#include <boost/asio/co_spawn.hpp>
+#include <boost/asio/detached.hpp>
+#include <boost/asio/use_awaitable.hpp>
+#include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/http/read.hpp>
+#include <boost/beast/http/string_body.hpp>
+#include <boost/beast/http/write.hpp>
+
+namespace asio = boost::asio;
+namespace http = boost::beast::http;
+
+namespace {
+asio::awaitable<void> Serve(asio::ip::tcp::socket socket, PageSource answer) {
+    boost::beast::flat_buffer buffer;
+    http::request<http::string_body> request;
+    co_await http::async_read(socket, buffer, request, asio::use_awaitable);
+    const auto text = answer(std::string(request.target()), request.body());
+    http::response<http::string_body> reply(text ? http::status::ok : http::status::not_found, 11);
+    reply.body() = text.value_or("");
+    reply.keep_alive(false);
+    reply.prepare_payload();
+    co_await http::async_write(socket, reply, asio::use_awaitable);
+}
+}  // namespace
+
+void ServeWeb(asio::ip::tcp::socket socket, PageSource answer) {
+    const auto executor = socket.get_executor();
+    asio::co_spawn(executor, Serve(std::move(socket), std::move(answer)), asio::detached);
+}

@@ -1,0 +1,151 @@
+#include <gmock/gmock.h>
+
+#include "server/feature.h"
+#include "server/frame/save.pb.h"
+#include "server/world/leagues.h"
+#include "server/world/leagues.pb.h"
+
+using namespace Server;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr std::int64_t kNoon = 1'748'779'200;
+constexpr unsigned kCrystal = 10101, kSkin = 5011, kPiece = 105011, kGoldStore = 30301;
+
+class Frame : public testing::Test {
+protected:
+    Frame() {
+        ClockControl::UseFixedStep(0.1, kNoon * 1000);
+        world.emplace(folder, SOURCE_DIR "/content");
+        StartNewGame(*world, world->Add(World::kFirstUser), false);
+    }
+    ~Frame() override { std::filesystem::remove_all(folder); }
+
+    Player& Me() { return *world->Find(World::kFirstUser); }
+    void Send(int cmd, const google::protobuf::Message& event) {
+        Dispatch(*world, Me(), cmd, event.SerializeAsString());
+    }
+    void Restart() {
+        world->Save();
+        world.emplace(folder, SOURCE_DIR "/content");
+    }
+
+    const std::string folder = std::filesystem::temp_directory_path() / ("frame" + std::to_string(getpid()));
+    std::optional<World> world;
+};
+
+}  // namespace
+
+TEST_F(Frame, NoCommandHasTwoOwners) {
+    EXPECT_THAT(world->Features().conflicts, ElementsAre());
+}
+
+TEST_F(Frame, PricesAndRewardsFollowTheClientsRules) {
+    const struct {
+        unsigned id;
+        std::int64_t granted, paid, left;
+    } cases[] = {{kGold, 20'000, 0, 10'000},
+                 {kGold, 0, 10'001, 10'000},
+                 {kStone, 0, 501, 0},
+                 {kDiamond, 5, 30, 75},
+                 {kTrophy, 3, 5, 0},
+                 {9, 7, 2, 5},
+                 {22, 7, 2, 5},
+                 {24, 7, 2, 5},
+                 {kPiece, 12, 10, 2},
+                 {kSkin, 1, 0, 1}};
+    Call call{*world, Me()};
+    for (const auto& [id, granted, paid, left] : cases) {
+        Grant(call, id, granted);
+        Pay(call, id, paid);
+        EXPECT_EQ(Amount(call, id), left) << id;
+    }
+    EXPECT_EQ(Me().Record().spent_diamonds(), 30u);
+    EXPECT_EQ(Me().Camp().floating_size(), 0);
+    EXPECT_FALSE(CanPay(call, {{kDiamond, 40}, {kDiamond, 40}}));
+
+    Grant(call, {{kCrystal, 2}, {kDiamond, 1}, {kCrystal + 1, 1}, {987'654, 1}});
+    ASSERT_EQ(Me().Camp().floating_size(), 1);
+    EXPECT_EQ(Me().Camp().floating(0).include_objects_size(), 3);
+}
+
+TEST_F(Frame, VipLevelsAndStoresRaiseTheCeilings) {
+    Call call{*world, Me()};
+    const auto vip = [&](int level, const char* column) {
+        return call.tables.Find("VIPDataTable", level).Number(column);
+    };
+    Grant(call, kVipPoints, vip(0, "exp") + vip(1, "exp") + 1);
+    EXPECT_EQ(Me().Profile().vip_level(), 2u);
+    EXPECT_EQ(Me().Profile().vip_score(), 1u);
+    const unsigned ceiling = 10'000 + vip(1, "resourcesLimit") + vip(2, "resourcesLimit");
+
+    GameProto::Update_object_event built, sold;
+    built.add_add_object()->mutable_object()->set_id(kGoldStore);
+    built.mutable_add_object(0)->mutable_coord();
+    sold.add_remove_coord();
+    Send(CmdProto::UpdateObject, built);
+    Restart();
+    Send(CmdProto::UpdateObject, GameProto::Update_object_event());
+    EXPECT_EQ(Me().Game().limit_money(),
+              ceiling + world->tables.Find("BuildingAttributesDataTable", kGoldStore).Number("coinStorage"));
+    EXPECT_EQ(Me().Game().limit_stone(), ceiling);
+    Send(CmdProto::UpdateObject, sold);
+    EXPECT_EQ(Me().Game().limit_money(), ceiling);
+}
+
+TEST_F(Frame, EnergyRecoversWhileTheServerIsOff) {
+    Call call{*world, Me()};
+    const int step = call.tables.Find("VIPDataTable", 0).Number("apRecoverTime");
+    ChangeEnergy(call, -5);
+    Restart();
+    ClockControl::Jump(2.5 * step);
+    CatchUp(*world, Me());
+    EXPECT_EQ(Me().Game().ap_data().ap(), 17u);
+    EXPECT_EQ(static_cast<std::int64_t>(Me().Game().ap_data().next_ap_time()), kNoon + 3 * step);
+    ClockControl::Jump(kWeek);
+    CatchUp(*world, Me());
+    EXPECT_EQ(Me().Game().ap_data().ap(), 50u);
+    EXPECT_EQ(Me().Game().ap_data().next_ap_time(), 0u);
+}
+
+TEST_F(Frame, OnlyTheFirstRenameIsFree) {
+    GameProto::Modify_base_info_event rename;
+    rename.set_pay_flag(true);
+    Send(CmdProto::UpdateBaseInfo, rename);
+    EXPECT_EQ(Me().Essential().diamond(), 100u);
+    Send(CmdProto::UpdateBaseInfo, rename);
+    EXPECT_EQ(Me().Essential().diamond(), 100u - world->tables.Constant(1301));
+}
+
+TEST_F(Frame, TheCalendarRepeatsAndObeys) {
+    EXPECT_EQ(PeriodOf(*world, "week").start, StartOfDay(kNoon));
+    ClockControl::Jump(15 * kDay);
+    Restart();
+    EXPECT_EQ(PeriodOf(*world, "week").round, 2);
+    EXPECT_EQ(PeriodOf(*world, "week").end, StartOfDay(kNoon) + 3 * kWeek);
+    ClosePeriod(*world, "week");
+    EXPECT_FALSE(PeriodOf(*world, "week").isOpen);
+    OpenPeriod(*world, "week", 7);
+    const Period opened = PeriodOf(*world, "week");
+    EXPECT_TRUE(opened.isOpen);
+    EXPECT_EQ(opened.round, 7);
+    EXPECT_EQ(opened.start, StartOfDay(world->Now()));
+}
+
+TEST_F(Frame, BotsAndLeaguesOutliveARestart) {
+    ASSERT_EQ(Leagues(*world).size(), 4u);
+    JoinLeague(*world, Me(), *Leagues(*world).front());
+    world->Bots().front()->Saved<GameProto::Coord>().set_x(7);
+    Restart();
+    EXPECT_EQ(world->Bots().size(), World::kBotCount);
+    EXPECT_EQ(world->Bots().front()->Saved<GameProto::Coord>().x(), 7u);
+    EXPECT_GT(world->Bots().back()->Army().defend_power(), world->Bots().front()->Army().defend_power());
+    ASSERT_NE(LeagueOf(*world, Me()), nullptr);
+    EXPECT_EQ(LeagueOf(*world, Me())->base().member_count(), 7u);
+
+    FoundLeague(*world, Me(), "Mine");
+    EXPECT_EQ(Leagues(*world).front()->base().member_count(), 6u);
+    LeaveLeague(*world, Me());
+    EXPECT_EQ(Leagues(*world).size(), 4u);
+}
