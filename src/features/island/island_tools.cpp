@@ -9,7 +9,10 @@
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/time_form_data.h"
+#include "engine/motion/skeleton.h"
 #include "engine/scene/pooled_ref.h"
+#include "features/island/ms_shop_ui_ctrl.h"
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
@@ -23,6 +26,7 @@
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
 #include "ui/notices/re_connect_ui.h"
+#include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace island {
@@ -171,6 +175,23 @@ UIBase* ShowOverChat(std::string_view window) {
 UIBase* ShowOverChat(std::string_view window, const WindowParam& param) {
     CloseChat();
     return UIMgr::ShowUI(window, param);
+}
+
+void ShowShop(MountainsShopTag tab) {
+    auto* shop = dynamic_cast<MSShopUICtrl*>(ShowOverChat("MSShopUI"));
+    if (!shop) return;
+    shop->currentTag = tab;
+    shop->RefreshUI();
+}
+
+void CountDown(CountdownLabel& label, const TimeFormData& time) {
+    label.SetWording([](int seconds) { return GlobalVariable::GetTimeStr(static_cast<float>(seconds)); });
+    label.RunUntil(time.overTimeStamp);
+}
+
+float LengthOf(const Skeleton& figure, std::string_view animation) {
+    const auto* found = figure.Plan() ? figure.Plan()->FindAnimation(animation) : nullptr;
+    return found ? found->length : 0;
 }
 
 void CompleteGuide(TutorialSection section) {

@@ -10,9 +10,13 @@
 #include "protocol/forward.h"
 #include "ui/windows/window_param.h"
 
+class CountdownLabel;
 class MapObject;
 class MSUICtrl;
+class Skeleton;
 class UIBase;
+struct TimeFormData;
+enum class MountainsShopTag : int;
 enum class TutorialSection : int;
 
 namespace google::protobuf {
@@ -74,7 +78,10 @@ std::vector<GameProto::Davidiv_reward_item> GainPairs(const MapObject& source, c
 void CloseChat();  ///< if it is on top
 UIBase* ShowOverChat(std::string_view window);
 UIBase* ShowOverChat(std::string_view window, const WindowParam& param);
-void CompleteGuide(TutorialSection section);  ///< unless it is complete
+void ShowShop(MountainsShopTag tab);
+void CountDown(CountdownLabel& label, const TimeFormData& time);
+float LengthOf(const Skeleton& figure, std::string_view animation);  ///< seconds
+void CompleteGuide(TutorialSection section);                         ///< unless it is complete
 bool IsGuideAt(TutorialSection section, int step);
 bool AreOrdersOpen();
 /// True once for each player; takes the two operations of a flag in `PlayerProfile`.

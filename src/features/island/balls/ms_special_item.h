@@ -2,12 +2,17 @@
 
 #include "engine/scene/component.h"
 
+class CountdownLabel;
+class Label;
 struct TimeFormData;
 
 /// The countdown under a ball with a special offer.
 class MSSpecialItem : public Component {
 public:
-    void Init(const TimeFormData& time);
+    void Init(const TimeFormData& timeData);
 
-    BOOST_DESCRIBE_CLASS(MSSpecialItem, (Component), (), (), ())
+    Ref<Label> desText;
+    Ref<CountdownLabel> timeText;
+
+    BOOST_DESCRIBE_CLASS(MSSpecialItem, (Component), (desText, timeText), (), ())
 };

@@ -1,8 +1,19 @@
 #pragma once
 
-#include "engine/scene/component.h"
+#include "features/island/fly_icons/ms_tip_fly.h"
 
-/// An icon that flies over the island's map.
-class MSTipFlyWorld : public Component {
-    BOOST_DESCRIBE_CLASS(MSTipFlyWorld, (Component), (), (), ())
+class Sprite;
+
+/// An icon that flies over the map.
+class MSTipFlyWorld : public MSTipFly {
+public:
+    void SetData(std::shared_ptr<MSTipFlyMessage> message, float scale) override;
+    void MoveToTagert(float delay) override;
+
+    Ref<Sprite> sprite;
+
+private:
+    void Appear() override;
+
+    BOOST_DESCRIBE_CLASS(MSTipFlyWorld, (MSTipFly), (sprite), (), ())
 };

@@ -12,6 +12,7 @@
 #include "engine/motion/skeleton.h"
 #include "features/island/balls/ms_special_item.h"
 #include "features/island/guide/ms_guide_arrow_tip.h"
+#include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
 #include "features/island/ms_player_icon_item.h"
@@ -30,11 +31,6 @@ void ShowParticles(MapObject& object) {
 
 void ChargeTaps(MapObject& object) {
     if (TableDataMgr::GetSingleTapEventData(object.Id())) object.ClickOutPutInit();
-}
-
-float LengthOf(const Skeleton& figure, std::string_view name) {
-    const auto* animation = figure.Plan() ? figure.Plan()->FindAnimation(name) : nullptr;
-    return animation ? animation->length : 0;
 }
 }  // namespace
 
@@ -212,8 +208,8 @@ void IslandPiece::ReadyPlayerMSPlayerAnimation() {
     ClearMSPlayerAnimation();
     const Skeleton* figure = Self(this).objectSkeletonAnimation.Get();
     if (!figure) return;
-    if (mSPlayeridleDuration == 0) mSPlayeridleDuration = LengthOf(*figure, MapObject::ANI_NAME_IDLE);
-    if (mSPlayeridle2Duration == 0) mSPlayeridle2Duration = LengthOf(*figure, MapObject::ANI_NAME_WORK_ALIAS);
+    if (mSPlayeridleDuration == 0) mSPlayeridleDuration = island::LengthOf(*figure, MapObject::ANI_NAME_IDLE);
+    if (mSPlayeridle2Duration == 0) mSPlayeridle2Duration = island::LengthOf(*figure, MapObject::ANI_NAME_WORK_ALIAS);
     StartPlayerMSPlayerAnimation();
 }
 
