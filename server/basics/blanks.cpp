@@ -20,12 +20,6 @@ Reply Only(Call&) {
     return reply;
 }
 
-Delete_account_response CancelDeletion(Call&) {
-    Delete_account_response reply;
-    reply.set_code(DELETE_ACCOUNT_CODE_SUCCESS);
-    return reply;
-}
-
 void Acknowledge(Call&) {}
 
 void Register(Registry& on) {
@@ -39,7 +33,6 @@ void Register(Registry& on) {
     on.Command(CmdProto::DebugGetObject, Acknowledge);
     on.Command(CmdProto::FestivalDebugModifyData, Acknowledge);
     on.Command(CmdProto::MessageCmdContactUs, Acknowledge);
-    on.Command(CmdProto::MessageCmdReportEvent, Acknowledge);
     on.Command(CmdProto::ActivityCmdGetSigInData, Blank<Response_get_check_activity>);
     on.Command(CmdProto::ActivityCmdGetActivityInfo, Blank<Get_all_activity_data_response>);
     on.Command(CmdProto::ActivityCmdGetLimitedTimePackage,
@@ -50,19 +43,14 @@ void Register(Registry& on) {
                Only<Get_festival_open_data_response, LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN>);
     on.Command(CmdProto::FestivalGetEventData,
                Only<Response_large_festival_event_data, LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN>);
-    on.Command(CmdProto::RankSerCmdRank, Only<Rank_response, GAME_COMMON_STATUS_RANK_EMPTY>);
     on.Command(CmdProto::RankSerCmdAllianceRank, Blank<Alliance_rank_response>);
     on.Command(CmdProto::RankSerCmdAllianceTaskRank, Blank<Alliance_rank_response>);
     on.Command(CmdProto::PlunderCmdRankEvent, Blank<Plunder_rank_response>);
     on.Command(CmdProto::AllianceCmdRecommend, Blank<Recommend_alliance_response>);
     on.Command(CmdProto::AllianceCmdGetData, Only<Alliance_data_response, GAME_COMMON_STATUS_NOT_EXIST>);
-    on.Command(CmdProto::MessageCmdGetMailList, Blank<Get_mail_list_response>);
-    on.Command(CmdProto::MessageCmdGetDealData, Blank<Get_deal_data_response>);
     on.Command(CmdProto::MessageCmdNoticeDataEvent, Blank<Notice_data_response>);
-    on.Command(CmdProto::LoginCmdGetChatConfig, Blank<Get_chat_config_response>);
     on.Command(CmdProto::LoginCmdGetIslandStatusConfig, Blank<Get_island_status_config_response>);
     on.Command(CmdProto::LoginCmdGetThirdPayFlag, Blank<RechargeProto::Third_party_pay_flag_response>);
-    on.Command(CmdProto::LoginCmdCancelDeleteAccount, CancelDeletion);
     on.Command(CmdProto::LoginCmdCreateTicket,
                Only<RechargeProto::Create_ticket_response, RechargeProto::CREATE_TICKET_STATUS_FAILED>);
 }

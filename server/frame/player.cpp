@@ -20,6 +20,10 @@ std::int64_t Player::RegisteredAt() const {
     return record->registered_at();
 }
 
+const GameProto::Login_data& Player::View() const {
+    return record->home();
+}
+
 ServerSave::Player& Player::Record() {
     isTouched = true;
     return *record;

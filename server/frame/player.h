@@ -33,6 +33,9 @@ public:
     GameProto::Plunder_army_data& Army();
     GameProto::Monster_skin_data& Skins();
 
+    /// For reading many players: it spares the look whether their saves have changed.
+    const GameProto::Login_data& View() const;
+
     // --- what has a request of its own
     GameProto::Extend_data& Bag();
     GameProto::Skin_piece_data& Pieces();

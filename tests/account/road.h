@@ -59,7 +59,7 @@ protected:
         for (const UIBase* other : UIMgr::Instance()->UIRoot->GetAllBelow<UIBase>()) {
             EXPECT_LE(UIDef::GetDepth(other->Name()), UIDef::GetDepth(Top())) << other->Name() << " covers " << Top();
         }
-        button.clicked();
+        button.PointerClick({});
     }
 
     static void PlayAsGuest() {

@@ -61,7 +61,7 @@ TEST_F(Services, HelpIsAskedForUntilItCanBeRead) {
         Settle();
         EXPECT_THAT(Tip(), HasSubstr("RequestFAQDataCallback : "));
         EXPECT_TRUE(window->noContentTip->Object().IsActiveInTree());
-        window->closeButton->clicked();
+        window->closeButton->PointerClick({});
     }
     EXPECT_EQ(calls, 3);
     WebRequest::AnswerWith(nullptr);

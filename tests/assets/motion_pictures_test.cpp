@@ -126,19 +126,9 @@ TEST_F(MotionPictures, Rewards) {
 TEST_F(MotionPictures, Tasks) {
     PopupScene::Load();
     scene.Run(2);
-    TaskItem& card = *scene
-                          .Place(R"({"TaskItem": {"topRect": "top"}, "children": [
-        {"name": "bottom", "AlphaGroup": {}, "size": [200, 70], "at": [0, -90], "Image": {"picture": "well", "shape": "Sliced"}, "children": [
-          {"name": "progressSlider", "use": "ProgressBar", "size": [120, 26], "at": [-26, 0]},
-          {"name": "helpButton", "at": [66, 0], "Button": {}, "children": [{"name": "helpButtonImage", "size": [40, 40], "Image": "tip_icon"}]}]},
-        {"name": "top", "AlphaGroup": {}, "size": [200, 110], "at": [0, 10], "Image": {"picture": "card", "shape": "Sliced"}, "children": [
-          {"size": [70, 70], "Image": "icon_stone_big"}]}]})")
-                          .Get<TaskItem>();
+    TaskItem& card = *scene.Place(R"({"use": "TaskItem", "scale": 0.5})").Get<TaskItem>();
     Image& star = *scene.Place(R"({"size": [44, 44], "at": [100, 122], "Image": "score_icon"})").Get<Image>();
-    auto row = boost::make_local_shared<TaskData>();
-    row->helpText = 1;
-    const auto task = std::make_shared<TaskGameData>();
-    task->tableData = row;
+    const auto task = std::make_shared<TaskGameData>(1001);
     AnimMgr::PlayRefreshTaskAnimation(card, task, 0, star, nullptr);
     Film("task_refresh", {0.02, 0.12, 0.2, 0.3, 0.45, 0.55, 0.75, 2.5});
 

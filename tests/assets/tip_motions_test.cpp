@@ -103,17 +103,11 @@ TEST_F(Tips, BattleNumbersGoBackOnce) {
 }
 
 TEST_F(Tips, TaskCardTurnsToTheNextTask) {
-    TaskItem& card = *scene
-                          .Place(R"({"TaskItem": {"topRect": "top"}, "children": [
-        {"name": "top", "size": [200, 100], "at": [0, 60], "AlphaGroup": {}}, {"name": "progressSlider", "QelSlider": {}},
-        {"name": "bottom", "AlphaGroup": {}, "children": [{"name": "helpButton", "Button": {}, "children": [{"name": "helpButtonImage", "Image": {}}]}]}]})")
-                          .Get<TaskItem>();
+    TaskItem& card = *scene.Place(R"({"use": "TaskItem"})").Get<TaskItem>();
     Image& star = *scene.Place(R"({"at": [300, 200], "Image": "score_icon"})").Get<Image>();
-    for (const int helpText : {0, 7}) {
-        auto row = boost::make_local_shared<TaskData>();
-        row->helpText = helpText;
-        const auto task = std::make_shared<TaskGameData>();
-        task->tableData = row;
+    for (const int taskId : {1500, 1001}) {  // without and with help
+        const auto task = std::make_shared<TaskGameData>(taskId);
+        const int helpText = task->TableData()->helpText;
         int calls = 0;
         AnimMgr::PlayRefreshTaskAnimation(card, task, 0.5f, star, [&] { ++calls; });
         scene.Wait(0.49);
@@ -125,7 +119,7 @@ TEST_F(Tips, TaskCardTurnsToTheNextTask) {
         scene.Wait(0.04);
         EXPECT_EQ(calls, 1);
         EXPECT_EQ(card.Data(), task);
-        EXPECT_EQ(card.topRect->AnchoredPosition(), (Vec2{0, 60}));
+        EXPECT_EQ(card.topRect->AnchoredPosition(), (Vec2{0, -185}));
         EXPECT_EQ(card.helpButton->Object().IsActive(), helpText != 0);
         EXPECT_FLOAT_EQ(card.top->Alpha(), 1);
         scene.Wait(2);

@@ -31,6 +31,7 @@
 #include "engine/scene/scene.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/island/ms_model.h"
+#include "features/main/screen_adaptation_util.h"
 #include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -116,6 +117,7 @@ public:
         SortingLayers().Set(GameInfo().sortingLayers);
         if (graphics == kWithPictures) GameWindow::Open({.offscreen = true});
         Debug::Enabled = true;
+        ScreenAdaptationUtil::AndroidScreenSafeAreaProvider = [] { return std::string(); };
         StartGame();
         LogIn();
         RunFrame();

@@ -8,7 +8,6 @@
 #include "core/text/l10n_mgr.h"
 #include "engine/text/label.h"
 #include "map/objects/map_object.h"
-#include "map/panels/buy_special_ui.h"
 #include "ui/dialogs/describe_ui.h"
 #include "ui/dialogs/tip_info_ui_ctrl.h"
 #include "ui/notices/in_game_announcement_ui_ctrl.h"
@@ -43,12 +42,6 @@ const WindowSample destroy{"DestroyGoodWindowUI", [] {
                                object.RefreshTableData(10103);
                                UIMgr::ShowUI("DestroyGoodWindowUI", Ref<MapObject>(&object));
                            }};
-
-const WindowSample bubble{
-    "BuySpecialUI", [] {
-        static auto& object = SceneObject::Create("bubble").Add<MapObject>();
-        UIMgr::ShowUI<BuySpecialUI>("BuySpecialUI", Ref<MapObject>(&object))->RefreshUI(12, 55, 10103);
-    }};
 
 const WindowSample ensure{"EnsureUI", [] {
                               RandomShopData offer;

@@ -11,6 +11,7 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
+#include "features/main/screen_adaptation_util.h"
 
 /// The game's content and the root of its windows, without the rest of the game. Frames are long, so that few are
 /// enough.
@@ -21,6 +22,7 @@ struct WindowScene {
         ClockControl::UseFixedStep(0.1, 1'748'736'000'000);
         RenderLayers().Set(GameInfo().renderLayers);
         SortingLayers().Set(GameInfo().sortingLayers);
+        ScreenAdaptationUtil::AndroidScreenSafeAreaProvider = [] { return std::string(); };
         ResMgr::Init();
         TableDataEventMgr::BindAllEvent();
         L10NMgr::Init();

@@ -5,10 +5,6 @@
 
 static const RegisterClass<AgeGradeUI> registration;
 
-void AgeGradeUI::OnCreate() {
-    confirmButton->clicked.Add({this, [this] { Hide(); }});
-}
-
 void AgeGradeUI::OnHide() {
     UIBase::OnHide();
     Event_Closed();

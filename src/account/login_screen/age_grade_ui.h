@@ -9,7 +9,6 @@ class AgeGradeUI : public UIBase {
 public:
     Event<void()> Event_Closed;  ///< its handlers run once
 
-    void OnCreate() override;
     void OnHide() override;
 
     Ref<Button> confirmButton;

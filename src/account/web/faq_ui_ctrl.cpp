@@ -2,7 +2,6 @@
 
 #include "account/web/faq_item.h"
 #include "account/web/faq_model.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -12,7 +11,6 @@
 static const RegisterClass<FAQUICtrl> registration;
 
 namespace {
-constexpr int kTitle = 27500005, kNoContent = 27500007;
 
 int EntryCount() {
     return static_cast<int>(FAQModel::faqDataList().size());
@@ -30,9 +28,6 @@ void FAQUICtrl::OnCreate() {
         item.SetData(FAQModel::faqDataList().at(static_cast<std::size_t>(index)));
         index == selected ? item.Select() : item.UnSelect();
     });
-    closeButton->clicked.Add({this, [this] { Hide(); }});
-    titleText->SetText(L10NMgr::GetText(kTitle));
-    noContentTip->SetText(L10NMgr::GetText(kNoContent));
 }
 
 void FAQUICtrl::OnShow() {

@@ -6,7 +6,7 @@
 #include "engine/motion/tween.h"
 
 class TaskItem;
-struct TaskGameData;
+class TaskGameData;
 
 /// Cards of tasks.
 class TaskMotions {

@@ -12,6 +12,9 @@
 enum class NetworkKind : int { None, Carrier, Local };
 BOOST_DESCRIBE_ENUM(NetworkKind, None, Carrier, Local)
 
+enum class ScreenOrientation : int { LandscapeLeft, LandscapeRight };
+BOOST_DESCRIBE_ENUM(ScreenOrientation, LandscapeLeft, LandscapeRight)
+
 /// What the program runs on. On a desktop these are settings, from the file device.json in the persistent folder; tests
 /// change them at will.
 struct Device {
@@ -24,10 +27,12 @@ struct Device {
     NetworkKind network = NetworkKind::Local;
     float dpi = 160;
     Padding safeInsets;  ///< pixels at the screen's edges that a notch or a round corner takes
+    ScreenOrientation orientation = ScreenOrientation::LandscapeLeft;
 
     BOOST_DESCRIBE_CLASS(Device, (),
-                         (platform, model, system, version, packageId, language, country, network, dpi, safeInsets), (),
-                         ())
+                         (platform, model, system, version, packageId, language, country, network, dpi, safeInsets,
+                          orientation),
+                         (), ())
 
     static Device& Get();
 

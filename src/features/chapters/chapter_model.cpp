@@ -51,3 +51,13 @@ void ChapterModel::CheckGameSucceed() {}  // STUB
 int ChapterModel::RemainingDiamondAcquisitions() {
     return 0;  // STUB
 }
+
+constinit Event<void(ChapterEventType)> ChapterModel::Event_ChapterEventNotice;
+
+bool ChapterModel::IsChallengeChaper() {
+    return false;  // STUB
+}
+
+bool ChapterModel::IsCache() {
+    return CurrentChapterInfo().has_cache > 0;
+}

@@ -26,6 +26,9 @@ enum class ChapterState : int {
     ChapterEnd,
 };
 
+/// A chapter is entered, left for good, or left to be continued.
+enum class ChapterEventType : int { InChpater, ExitChapter, CacheChapter };
+
 /// What is kept of a chapter.
 struct LocalChapterInfo {
     int index = 0;
@@ -64,6 +67,9 @@ public:
         CurrentChapterIndex;  ///< of the map that is shown: 0 home, 900 test, 4000 anniversary, 5000 island
     static LocalChapterInfo& CurrentChapterInfo();
     static RowPtr<LevelData> CurrentLevelData();
+    static bool IsChallengeChaper();
+    static bool IsCache();  ///< the present chapter continues a saved board
+    static constinit Event<void(ChapterEventType)> Event_ChapterEventNotice;
     static void CheckGameSucceed();
     static int RemainingDiamondAcquisitions();  ///< gems that the present chapter may still yield
 

@@ -10,7 +10,6 @@
 static const RegisterClass<MainAndChapterSwichUICtrl> registration;
 
 namespace {
-constexpr int kRaidTitle = 29300045, kRaidText = 29300046;
 constexpr int kLoadingTips = 0;
 
 std::string AnyTip() {
@@ -20,11 +19,6 @@ std::string AnyTip() {
     return L10NMgr::GetText(tips->desList[static_cast<std::size_t>(drawn)]);
 }
 }  // namespace
-
-void MainAndChapterSwichUICtrl::OnCreate() {
-    inPlunderTitleText->SetText(L10NMgr::GetText(kRaidTitle));
-    inPlunderContentText->SetText(L10NMgr::GetText(kRaidText));
-}
 
 void MainAndChapterSwichUICtrl::OnShow() {
     UIBase::OnShow();

@@ -7,7 +7,6 @@ class Label;
 /// Covers the board while it changes from one map to another, and gives a tip meanwhile.
 class MainAndChapterSwichUICtrl : public UIBase {
 public:
-    void OnCreate() override;
     void OnShow() override;
 
     Ref<Label> desText;

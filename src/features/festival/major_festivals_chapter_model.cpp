@@ -14,3 +14,12 @@ RowPtr<EventLevelData> MajorFestivalsChapterModel::CurrentLevelData() {
 RowPtr<EventLevelData> MajorFestivalsChapterModel::NextLevelData() {
     return {};  // STUB
 }
+
+bool MajorFestivalsChapterModel::IsCache() {
+    return CurrentChapterInfo().cache_type == 1;  // STUB
+}
+
+const std::vector<int>& MajorFestivalsChapterModel::ServerRecordTask() {
+    static const std::vector<int> none;
+    return none;  // STUB
+}

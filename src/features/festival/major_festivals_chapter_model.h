@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "config/row.h"
 
@@ -23,5 +24,8 @@ public:
     static constinit int CurrentChapterIndex;
     static MajorFestivalsChapterInfo& CurrentChapterInfo();
     static RowPtr<EventLevelData> CurrentLevelData();
+    static bool IsCache();  ///< the present chapter continues a saved board
+    /// Ids of the tasks that the server knows to be done.
+    static const std::vector<int>& ServerRecordTask();
     static RowPtr<EventLevelData> NextLevelData();  ///< none after the last
 };

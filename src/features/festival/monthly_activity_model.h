@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/base/describe.h"
 #include "engine/base/event.h"
 
 /// The schedule of one kind of festival.
@@ -12,6 +13,7 @@ struct MonthlyActivityBaseData {
 
 class Reply;
 enum class MonthlyActivityType : int { MaojorFestival = 1, Exchange = 2, Task = 3, MD = 4, HappyForward = 5 };
+BOOST_DESCRIBE_ENUM(MonthlyActivityType, MaojorFestival, Exchange, Task, MD, HappyForward)
 
 /// How far the requests for the running festival have come.
 enum class InteractingStatus : int {

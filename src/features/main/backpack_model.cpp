@@ -1,6 +1,22 @@
 #include "features/main/backpack_model.h"
 
+#include <algorithm>
+#include <map>
+
+#include "account/analytics/tdga_model.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/log/debug.h"
 #include "core/player/currency.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "features/handbook/hand_book_reward_model.h"
+#include "features/league/league_shop_model.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+
+constinit Event<void()> BackpackModel::Event_LoadGameDataOver;
+constinit Event<void(int, int)> BackpackModel::Event_OneBackpackItemChanged;
 
 namespace {
 template <DMDataID id>
@@ -23,14 +39,117 @@ const RegisterCurrency currencies[] = {
     {UnionCurrency, SpecialItem<UnionCurrency>("League_Currency")},
     {AnniversaryCurrency, SpecialItem<AnniversaryCurrency>("icon_anniversary_currency", false)},
 };
+
+struct Bag {
+    std::map<int, int> dataDic;
+    std::map<int, int> remainMountDic;  ///< what the board may still drop today
+};
+
+Bag& TheBag() {
+    static Bag bag;
+    return bag;
+}
+
+void GetExtendDataResponse(const GameProto::Extend_data& data) {
+    auto& [dataDic, remainMountDic] = TheBag();
+    dataDic.clear();
+    for (const auto& item : data.bag()) dataDic[static_cast<int>(item.id())] = static_cast<int>(item.count());
+    for (const auto& row : TableDataMgr::GetAllNonObjectDatas()) remainMountDic[row->id] = row->maxDailyFreeOutput;
+    for (const auto& collected : data.limit().list()) {
+        const auto remain = remainMountDic.find(static_cast<int>(collected.id()));
+        if (remain == remainMountDic.end()) continue;
+        if (std::cmp_less(collected.count(), remain->second)) {
+            remain->second -= static_cast<int>(collected.count());
+        } else {
+            remainMountDic.erase(remain);
+        }
+    }
+    HandBookRewardModel::LoadGameDataFromServer(data);
+    if (PlayerModel::Data().LeagueId() != 0) LeagueShopModel::InitServerData(data.alliance_shop());
+    BackpackModel::Event_LoadGameDataOver();
+}
+
+void Report(DMDataID type, int mount, int origin, bool isLimited) {
+    GameProto::Update_special_item_event event;
+    event.set_type(GameProto::OBJECT_ACT_TYPE_UPDATE);
+    event.set_target(static_cast<std::uint32_t>(origin));
+    event.set_limit(isLimited);
+    auto& item = *event.add_data_list();
+    item.set_id(static_cast<std::uint32_t>(type));
+    item.set_count(static_cast<std::uint32_t>(mount));
+    Ask(CmdProto::UpdateSpecialItem, event, [](const auto&) {});
+}
+
+void CountChips(int change) {
+    if (change > 0) TDGAModel::UserDefineEvent(SelfEvent::LotteryActivity_Chip_Income, TextOf(change));
+    if (change < 0) TDGAModel::UserDefineEvent(SelfEvent::LotteryActivity_Chip_Expend, TextOf(-change));
+}
+
 }  // namespace
 
-int BackpackModel::GetCount(int) {
-    return 0;  // STUB
+Delegate<void(Vec3, int)>& BackpackModel::Event_BuyBackPackArticle() {
+    static Delegate<void(Vec3, int)> listener;
+    return listener;
 }
-void BackpackModel::ChangeCount(int, int) {}                          // STUB
-void BackpackModel::BackPackArticleAdd(int, int, Vec3, int, bool) {}  // STUB
 
-void BackpackModel::BackPackAddNoCheck(int, int, Vec3, int, bool) {}  // STUB
+void BackpackModel::LoadGameDataFromServer() {
+    TheBag().remainMountDic.clear();
+    Ask<GameProto::Get_extend_data_response>(CmdProto::GetExtendData, [](const auto& answer) {
+        if (answer) GetExtendDataResponse(answer->extend_data());
+    });
+}
 
-void BackpackModel::LoadGameDataFromServer() {}  // STUB
+void BackpackModel::Clear() {
+    TheBag() = {};
+}
+
+bool BackpackModel::IsBackpackItem(int id) {
+    const auto type = static_cast<DMDataID>(id);
+    return type == EvolutionaryMaterial || type == Chip || type == UnionCurrency || type == AnniversaryCurrency;
+}
+
+int BackpackModel::GetCount(int id) {
+    const auto held = TheBag().dataDic.find(id);
+    return held == TheBag().dataDic.end() ? 0 : held->second;
+}
+
+void BackpackModel::ChangeCount(int id, int changeCount) {
+    auto& dataDic = TheBag().dataDic;
+    if (dataDic.contains(id)) {
+        dataDic[id] += changeCount;
+        if (id == static_cast<int>(Chip)) CountChips(changeCount);
+    } else if (changeCount >= 1) {
+        dataDic[id] = changeCount;
+    } else {
+        Debug::LogErrorFormat("错误，，背包字典中不存在此ID:{0}，同时还要减少此物品的数量", id);
+    }
+    if (changeCount != 0 && Event_OneBackpackItemChanged.HasHandlers()) {
+        Event_OneBackpackItemChanged(id, changeCount);
+    } else {
+        Debug::Log("changeCount 的数量为0  或 未有任何位置注册此事件");
+    }
+}
+
+void BackpackModel::BackPackArticleAdd(int id, int changeCount, Vec3 position, int origin, bool requestServer) {
+    const auto remain = TheBag().remainMountDic.find(id);
+    if (changeCount <= 0 || remain == TheBag().remainMountDic.end() || remain->second <= 0) return;
+    const int allowed = std::min(changeCount, remain->second);
+    remain->second -= allowed;
+    ChangeCount(id, allowed);
+    if (requestServer) RequestGet(static_cast<DMDataID>(id), position, allowed, origin, true);
+}
+
+void BackpackModel::BackPackAddNoCheck(int id, int changeCount, Vec3 position, int origin, bool requestServer) {
+    if (changeCount < 1) return;
+    ChangeCount(id, changeCount);
+    if (requestServer) RequestGet(static_cast<DMDataID>(id), position, changeCount, origin, false);
+}
+
+void BackpackModel::RequestGet(DMDataID type, Vec3 position, int mount, int tagert, bool noCheck) {
+    Event_BuyBackPackArticle()(position, static_cast<int>(type));
+    Report(type, mount, tagert, noCheck);
+}
+
+void BackpackModel::RequestServerUpdate(DMDataID type, int mount) {
+    Report(type, mount, 0, false);
+}

@@ -1,5 +1,9 @@
 #include "core/app/feature_reset.h"
+#include "features/main/backpack_model.h"
+#include "features/main/user_infor_model.h"
 
-void FeatureReset::Main(ResetMoment) {
-    // STUB: forget the player at ResetMoment::SignOut
+void FeatureReset::Main(ResetMoment moment) {
+    if (moment != ResetMoment::SignOut) return;
+    UserInforModel::Clear();
+    BackpackModel::Clear();
 }

@@ -1,62 +1,125 @@
 #include "features/main/main_ui_ctrl.h"
 
+#include <algorithm>
+
+#include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
-#include "config/player_rows.h"
-#include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
-#include "core/player/player_data.h"
-#include "core/player/player_model.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/row_values.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/format.h"
+#include "engine/motion/clip_player.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "features/festival/month_main_contrl.h"
+#include "features/league/league_task_component.h"
+#include "features/main/backpack_model.h"
 #include "features/main/gem_bar.h"
 #include "features/main/gold_bar.h"
+#include "features/main/profile/avatar_component.h"
 #include "features/main/score_and_exp_bar.h"
+#include "features/tasks/task_component.h"
 #include "map/merge/click_object_mgr.h"
 #include "map/panels/map_object_detail.h"
-#include "ui/widgets/qel_slider.h"
+#include "map/weather/weather_model.h"
+#include "ui/notices/tip_fly_message.h"
+#include "ui/widgets/countdown_label.h"
+#include "ui/widgets/progress_bar.h"
 #include "ui/widgets/stone_bar.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<MainUICtrl> registration;
 
+namespace {
+
+struct Forecast {
+    WeatherEnum weather;
+    int textId;
+    std::string_view picture;
+};
+constexpr Forecast kForecasts[] = {{WeatherEnum::RainyDay, 32700001, "rain"},
+                                   {WeatherEnum::Windy, 32700002, "wind"},
+                                   {WeatherEnum::Night, 32700003, "night"}};
+
+}  // namespace
+
 void MainUICtrl::OnCreate() {
-    GlobalVariable::goldBarInMainUI = goldBar;
-    GlobalVariable::stoneBarInMainUI = stoneBar;
-    GlobalVariable::gemBarInMainUI = gemBar;
-    goldBar->Event_OnClick.Add([] { UIMgr::ShowUI("ItemInfoUI", static_cast<int>(PlayerDataType::CurrentGold)); });
-    stoneBar->Event_OnClick.Add([] { UIMgr::ShowUI("ItemInfoUI", static_cast<int>(PlayerDataType::CurrentStone)); });
-    ClickObjectMgr::Event_ClickObject.Add(
-        {this, [this](Vec3, MapObject* selected) { mapObjectDetail->ShowItemDetailInformation(selected); }});
-    PlayerData& player = PlayerModel::Data();
-    player.Event_LevelChanged.Add(this, &MainUICtrl::RefreshUserLevel);
-    player.Event_UserNameChange.Add({this, [this](const std::string& newName) { nameText->SetText(newName); }});
+    UIBase::OnCreate();
+    BindTimedDoors();
+    BindPlayer();
+    BindDoors();
+    BindBadges();
+    BindMenu();
+    weatherTip->SetActive(false);
+    WeatherModel::Event_WeatherWillChange.Add(this, &MainUICtrl::Event_WeatherWillChangeHandler);
+    UIMgr::Event_UIHide.Add(this, &MainUICtrl::AfterWindowHid);
+    BackpackModel::Event_BuyBackPackArticle() = {this, &MainUICtrl::Event_BuyBackPackArticle};
+    leagueTaskTip->Initialized();
+}
+
+void MainUICtrl::FirstStep() {
+    FollowAvatar();
+    FollowMail();
+    BuildExpandList();
 }
 
 void MainUICtrl::OnShow() {
     UIBase::OnShow();
-    nameText->SetText(PlayerModel::Data().UserName());
     RefreshUserLevel();
-    goldBar->RefreshValueWithoutAnimation();
-    stoneBar->RefreshValueWithoutAnimation();
-    gemBar->RefreshValueWithoutAnimation();
+    RefreshPlayer();
+    RefreshBadges();
     SoundMgr::PlayLoginAndBaseCampBGM();
-    GlobalVariable::expBarInMain = expBar;
+    RefreshTimedDoors();
+    TurorialControlButton();
+    RefreshChapterButton();
+    leagueTaskTip->Reset();
+    // The first load of the home map shows the window twice without hiding it between.
+    ClickObjectMgr::Event_ClickObject.Remove(this, &MainUICtrl::ShowTapped);
+    ClickObjectMgr::Event_ClickObject.Add(this, &MainUICtrl::ShowTapped);
 }
 
-/// Experience within a level has no event.
+void MainUICtrl::OnBecameTopCauseByOtherUIClose() {
+    UIBase::OnBecameTopCauseByOtherUIClose();
+    RefreshExtendRedPoint();
+}
+
+void MainUICtrl::OnHide() {
+    UIBase::OnHide();
+    ClickObjectMgr::Event_ClickObject.Remove(this, &MainUICtrl::ShowTapped);
+}
+
 void MainUICtrl::Step(float) {
-    if (PlayerModel::Data().CurrentExp() != shownExp) RefreshUserLevel();
+    FollowExperience();
+    StepTimedDoors();
 }
 
-void MainUICtrl::RefreshUserLevel() {
-    const PlayerData& player = PlayerModel::Data();
-    const auto level = TableDataMgr::GetSingleRoleExpData(player.Level());
-    const int need = level ? level->exp : 0;
-    shownExp = player.CurrentExp();
-    levelText->SetText(TextOf(player.Level()));
-    expBar->scoreValueText->SetText(Format("{0} / {1}", shownExp, need));
-    expSlider->SetValueWithOutAnimation(need > 0 ? Clamp01(static_cast<float>(shownExp) / static_cast<float>(need))
-                                                 : 0);
+void MainUICtrl::ShowTapped(Vec3, MapObject* tapped) {
+    mapObjectDetail->ShowItemDetailInformation(tapped);
+}
+
+void MainUICtrl::AfterWindowHid(UIBase& hidden) {
+    if (hidden.Name() == "BaseCampHandBookUI") RefreshHandbookButton();
+    if (hidden.Name() == "YearAttendanceUI") gemBar->RefreshValueWithoutAnimation();
+}
+
+void MainUICtrl::Event_WeatherWillChangeHandler(WeatherEnum weatherEnum, float showTime) {
+    const auto forecast = std::ranges::find(kForecasts, weatherEnum, &Forecast::weather);
+    const bool isNews = forecast != std::end(kForecasts);
+    weatherTip->SetActive(isNews);
+    if (isNews) {
+        weatherTipText->SetText(L10NMgr::GetText(forecast->textId));
+        weatherImage->SetPicture(UISpriteAtlasMgr::LoadSprite(forecast->picture, ""));
+    }
+    TimerMgr::OpenOneTimerWithSecond(showTime, {this, [this] { weatherTip->SetActive(false); }});
+}
+
+void MainUICtrl::Event_BuyBackPackArticle(Vec3 position, int id) {
+    AnimMgr::PlayTipFlyAnimation({.startPos = position,
+                                  .iconName = TextOf(id),
+                                  .startFromMap = true,
+                                  .endPos = activityButton->Object().Position(),
+                                  .count = 1});
 }

@@ -1,42 +1,51 @@
 #pragma once
 
-#include <vector>
-
+#include "features/main/screen/main_screen_badges.h"
+#include "features/main/screen/main_screen_doors.h"
+#include "features/main/screen/main_screen_menu.h"
+#include "features/main/screen/main_screen_player.h"
+#include "features/main/screen/main_screen_timed_doors.h"
 #include "ui/windows/ui_base.h"
 
-class GemBar;
-class GoldBar;
-class Label;
+class MapObject;
 class MapObjectDetail;
-class MonthMainContrl;
-class QelSlider;
-class ScoreAndExpBar;
-class StoneBar;
+enum class WeatherEnum : int;
 
-/// The screen of the home map: who the player is and what he has, along the top edge. Showing it makes the board load
-/// the map, hiding it clears the board.
-class MainUICtrl : public UIBase {
+/// The screen of the home map, with a door to every feature. Showing it makes the board load the map, hiding it clears
+/// the board. Each of its jobs is a facet in `screen/`.
+class MainUICtrl : public UIBase,
+                   public MainScreenPlayer,
+                   public MainScreenDoors,
+                   public MainScreenBadges,
+                   public MainScreenTimedDoors,
+                   public MainScreenMenu {
 public:
     void OnCreate() override;
     void OnShow() override;
+    void OnBecameTopCauseByOtherUIClose() override;
+    void OnHide() override;
+    void FirstStep() override;
     void Step(float seconds) override;
 
-    Ref<Label> nameText, levelText;
-    Ref<QelSlider> expSlider;
-    Ref<ScoreAndExpBar> expBar;
-    Ref<GoldBar> goldBar;
-    Ref<StoneBar> stoneBar;
-    Ref<GemBar> gemBar;
+    /// For the facets: runs the action at each such event, whatever the event carries.
+    template <class... Args, class Facet>
+    void On(Event<void(Args...)>& event, void (Facet::*action)()) {
+        event.Add({this, [this, action](Args...) { (this->*action)(); }});
+    }
+
     Ref<MapObjectDetail> mapObjectDetail;
-    std::vector<Ref<MonthMainContrl>> monthMainContrlList;
+    Ref<SceneObject> weatherTip;
+    Ref<Image> weatherImage;
+    Ref<Label> weatherTipText;
 
 private:
-    void RefreshUserLevel();
+    void Event_WeatherWillChangeHandler(WeatherEnum weatherEnum, float showTime);
+    void Event_BuyBackPackArticle(Vec3 position, int id);
+    void ShowTapped(Vec3 position, MapObject* tapped);
+    void AfterWindowHid(UIBase& hidden);
 
-    int shownExp = 0;
-
-    BOOST_DESCRIBE_CLASS(MainUICtrl, (UIBase),
-                         (nameText, levelText, expSlider, expBar, goldBar, stoneBar, gemBar, mapObjectDetail,
-                          monthMainContrlList),
-                         (), ())
+    BOOST_DESCRIBE_CLASS(MainUICtrl,
+                         (UIBase, MainScreenPlayer, MainScreenDoors, MainScreenBadges, MainScreenTimedDoors,
+                          MainScreenMenu),
+                         (mapObjectDetail, weatherTip, weatherImage, weatherTipText), (), ())
 };

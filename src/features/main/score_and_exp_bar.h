@@ -1,17 +1,31 @@
 #pragma once
 
+#include <string_view>
+
+#include "engine/base/math.h"
 #include "ui/motion/fly_in_bar.h"
 
-/// Where score and experience fly to. On the home map its screen writes the number.
+/// Where score and experience fly to. It shows the score of a chapter or of the festival; on the home map its labels
+/// keep their texts.
 class ScoreAndExpBar : public FlyInBar {
 public:
-    void RefreshValueWithoutAnimation() override {}
-    void RefreshValueWithAnimation() override {}
+    /// Of the value in the festival: before its goal, and alone.
+    static constexpr Vec2 SCOREVALUE_INITPOS{-99, 0}, SCOREVALUE_MAXPOS{-72, 0};
 
-    Ref<Label> scoreValueText;
+    void RefreshValueWithoutAnimation() override;
+    void RefreshValueWithAnimation() override;
+    using FlyInBar::PlayFlyInAnimationFromMap;
+    void PlayFlyInAnimationFromMap(std::string_view name, Vec3 position, int changeCount);
+    void Response_ChapterScoreChanged(int oldScore, int newScore, int count);
+    void Response_ChapterScoreChanged(int newScore);
+    void Response_ChapterScoreChanged();
+    void FirstStep() override;
+
+    Ref<Label> scoreValueText, scoreTitleText;
 
 private:
     Label& Number() override;
+    void ShowFestivalScore();
 
-    BOOST_DESCRIBE_CLASS(ScoreAndExpBar, (FlyInBar), (scoreValueText), (), ())
+    BOOST_DESCRIBE_CLASS(ScoreAndExpBar, (FlyInBar), (scoreValueText, scoreTitleText), (), ())
 };

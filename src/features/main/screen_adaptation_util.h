@@ -2,10 +2,51 @@
 
 #include <string>
 
-/// Keeps windows out of the screen's notches.
-class ScreenAdaptationUtil {
+#include "engine/base/event.h"
+#include "engine/base/math.h"
+#include "engine/device/device.h"
+#include "engine/scene/component.h"
+
+class Rectangle;
+
+/// Keeps a panel that fills its window out of the screen's notches and round corners: "ScreenAdaptationUtil": {}.
+class ScreenAdaptationUtil : public Component {
 public:
+    static constexpr float SCREEN_DESIGN_WIDTH = 1624, SCREEN_DESIGN_HEIGHT = 750;
+    static constexpr float DESIGN_ASPECT = SCREEN_DESIGN_WIDTH / SCREEN_DESIGN_HEIGHT;
+
     using SafeAreaProvider = std::string (*)();
     /// Gives the platform's own insets, "left,top,right,bottom" in pixels; may be none.
     static constinit SafeAreaProvider AndroidScreenSafeAreaProvider;
+    /// The last one that was read, in pixels from the bottom left.
+    static Rect SafeArea() { return safeArea; }
+    static Rect GetDeviceSafeArea();
+
+    Event<void(Rectangle&)> Event_AdaptationChanged;
+
+    void AdjustUILayoutForNotch(Rectangle& outline, Rect area) const;
+    /// Adapts again when the device was turned, or a desktop's window has another size.
+    void CheckOrientation();
+
+    void FirstStep() override { Adapt(); }
+    void Step(float seconds) override;
+
+    Vec4 customPatch;  ///< more room on a side that is unsafe: y left, z bottom, w right
+    bool isTest = false;
+    ScreenOrientation testOrientation = ScreenOrientation::LandscapeLeft;
+    Rect testSafeArea{100, 0, 1524, 750};
+
+private:
+    void Adapt();
+    ScreenOrientation PresentOrientation() const;
+
+    static constinit Rect safeArea;
+    static constinit int screenWidth, screenHeight;  ///< the larger and the smaller side
+    static constinit bool canPrintLog;
+
+    ScreenOrientation orientation = ScreenOrientation::LandscapeLeft;
+    Vec2 adaptedCanvas;
+
+    BOOST_DESCRIBE_CLASS(ScreenAdaptationUtil, (Component), (customPatch, isTest, testOrientation, testSafeArea), (),
+                         ())
 };

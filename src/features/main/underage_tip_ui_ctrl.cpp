@@ -5,10 +5,6 @@
 
 static const RegisterClass<UnderageTipUICtrl> registration;
 
-void UnderageTipUICtrl::OnCreate() {
-    confirmButton->clicked.Add({this, [this] { Hide(); }});
-}
-
 void UnderageTipUICtrl::OnHide() {
     UIBase::OnHide();
     Event_Closed();

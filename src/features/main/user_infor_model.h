@@ -2,21 +2,85 @@
 
 #include <map>
 #include <memory>
+#include <vector>
 
+#include "engine/base/event.h"
 #include "protocol/forward.h"
 
-struct AvatarData;
-
+class AvatarData;
 struct ThirdpartyAuthorizeData;
 
-/// The player's profile: avatars and frames, and what unlocks them.
+/// The avatars and frames that the player can collect, and how far he is with each. It watches the game for what
+/// unlocks them and reports every step; which ones he wears is kept by `PlayerData`. Each load builds all entries anew.
 class UserInforModel {
 public:
-    static void LoadGameDataFromServer(const GameProto::Avatar_data& data);
-    static void RecordThirdPartyAccountRegister();
-    static void ProcessThirdPartyAvatarSuccess(GameProto::Platform_type type, const ThirdpartyAuthorizeData& data);
+    enum class UnlockType : int {
+        Unlock_Default = 1,
+        Unlock_CompleteGuide,
+        Unlock_JoinLeague,
+        Unlock_Level,
+        Unlock_Handbook,
+        Unlock_VIP,
+        Unlock_FightingRank,
+        Unlock_TaskRank,
+        Unlock_HandbookRank,
+        Unlock_LevelRank,
+        Unlock_FriendCount,  ///< only the server unlocks these
+        Unlock_TaskStartCount,
+        Unlock_TrophyCount,
+        Unlock_MonsterSkin,
+        Unlock_ThirdParty = 99,  ///< the picture of the player's platform account
+    };
+    using Entry = std::shared_ptr<AvatarData>;
+    using Entries = std::map<int, Entry>;
+    using Requests = std::vector<GameProto::Avatar_request>;
+
+    static constexpr int WeChat_AvatarID = 9903;
+    static constinit Event<void()> Event_RefreshAvatarList;
 
     static void BindEvent();  ///< once, when the application starts
-    static const std::map<int, std::shared_ptr<AvatarData>>& HeadDic();
-    static const std::map<int, std::shared_ptr<AvatarData>>& FrameDic();
+    static void LoadGameDataFromServer(const GameProto::Avatar_data& serverData);
+    static void LoadGameDataFromCache();
+    static void InitializeTableData();
+    static void Clear();
+
+    static const Entries& HeadDic();
+    static const Entries& FrameDic();
+    /// In the order of the tables, without the avatars of other platforms.
+    static const std::vector<Entry>& headList();
+    static const std::vector<Entry>& frameList();
+    static Entry GetOneAvatarData(int avatarID);  ///< null for an unknown one
+    static Entry GetOneFrameData(int frameID);    ///< the first frame for an unknown one
+
+    /// Tells the server which avatar and frame the player wears.
+    static void ReportWornAvatar();
+
+    // --- the marks in the lists of the profile
+    static void InitializeSelectedTag();
+    static void SelecteAvatar(int id, bool isSelected);
+    static void SelecteFrame(int id, bool isSelected);
+
+    // --- unlocked, but not yet revealed to the player
+    static const Entries& avatarAnimationDic();
+    static const Entries& frameAnimationDic();
+    static void RemoveAvatarAniamation(int index);
+    static void RemoveFrameAnimation(int index);
+
+    // --- platform accounts
+    static bool ThirdPartyAvatar(int avatrID);
+    static void FilterThirdPartAvatar(GameProto::Platform_type type);
+    static void RecordThirdPartyAccountRegister();
+    static void ModifyThirdPartyAvatar();
+    static void ProcessThirdPartyAvatarSuccess(GameProto::Platform_type type,
+                                               const ThirdpartyAuthorizeData& thirdPartyInfo);
+
+    // --- unlocking
+    static void BuildUnlockingDevice();
+    static void JoinUnlockingDevice(const Entry& data);
+    /// Checks every kind, with one report.
+    static void CheckUnlock();
+    /// Brings the locked entries of one kind up to date; a line for each that has changed.
+    static Requests CheckUnlock(UnlockType kind);
+    static void RequestServerRecord(const Requests& requestList);
+    static GameProto::Avatar_request BuildRequestData(const AvatarData& data);
 };

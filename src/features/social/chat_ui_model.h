@@ -1,24 +1,96 @@
 #pragma once
 
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "engine/base/event.h"
+#include "features/social/player_chat_data.h"
 
 class Reply;
 
-/// Chat of the world, the area and the alliance.
-class ChatUIModel {
+/// Chat of the world, the area and the alliance: its lines, which last for this run only, what is unread, the player's
+/// switches, and his ban.
+class ChatUIModel : public ChatMarks {
 public:
-    static void InitData();
-    static void Get_Chat_Config_Event();
+    using Lines = std::vector<std::shared_ptr<PlayerChatData>>;
 
-    static void ReceiveWorldChatMsg(int msgID, const Reply& response, bool isSucceed);
-    static void ReceiveAllianceChatMsg(int msgID, const Reply& response, bool isSucceed);
+    static constexpr float INIT_WIDTH = 785, INIT_HEIGHT = 105, CHAT_TEXT_PosY = 60, Expression_Image_Height = 120;
+    static constexpr std::size_t MAX_MSG_MOUNT = 100;
+
+    static void InitData();
+    static void InitChatSet();
+    static void Get_Chat_Config_Event();
     /// Asks the server whether the player may chat.
     static void RequestPushData();
+    static void Forget();
 
-    static bool ChatSwitch() { return true; }  // STUB
-    static int MsgMount() { return 0; }        // STUB
+    /// A line that breaks the rules of the chat is shown to its writer alone.
+    static void SendChatMsg(ChatStringAttributes type, std::string_view data, ChatUIType chatType);
+    static void ReceiveWorldChatMsg(int msgID, const Reply& response, bool isSucceed);
+    static void ReceiveAllianceChatMsg(int msgID, const Reply& response, bool isSucceed);
+
+    // --- the channels; lines stand oldest first
+    static constinit inline Lines allWorldChatData, allAreaChatData, allAllianceChatData;
+    static constinit inline int WorldRedMsgMount = 0, AreaRedMsgMount = 0, AllianceRedMsgMount = 0;
+    static constinit inline int OpenWorldUIMsgMount = 0, OpenAreaUIMsgMount = 0, OpenAllianceUIMsgMount = 0;
+    static constinit inline int TipWorldNewMsgMount = 0, TipAreaNewMsgMount = 0, TipAllianceNewMsgMount = 0;
+    static constinit inline ChatUIType state = ChatUIType::World;  ///< the tab that the window shows or showed last
+
+    /// The members above that belong to one channel.
+    struct Channel {
+        Lines& lines;
+        int& unread;
+        int& cameWhileClosed;
+        int& cameWhileScrolledAway;
+    };
+    static Channel ChannelOf(ChatUIType type);
+
+    /// For the badge on the chat's button.
+    static int MsgMount() { return msgMount; }
+    static void SetMsgMount(int count);
+
+    // --- switches
+    static bool IsWorldChatRemind() { return isWorldChatRemind; }
+    static void SetIsWorldChatRemind(bool isOn);
+    static bool IsAreaChatRemind() { return isAreaChatRemind; }
+    static void SetIsAreaChatRemind(bool isOn);
+    static bool IsEmojiDisabled() { return isEmojiDisabled; }
+    static void SetIsEmojiDisabled(bool isOn) { isEmojiDisabled = isOn; }
+    static bool IsFilterAdEnabled() { return isFilterAdEnabled; }
+    static void SetIsFilterAdEnabled(bool isOn) { isFilterAdEnabled = isOn; }
+    /// The four as the local store keeps them, one bit each.
+    static int SwitchBits();
+    /// The server has a chat for this app.
+    static bool ChatSwitch() { return chatSwitch; }
+
+    // --- the ban
+    static bool Banned() { return banned; }
+    static int BannedTimer() { return bannedTimer; }
+    static constinit inline int UnbannedTime = 0;      ///< the server's second
+    static constinit inline int bannedReasonType = 0;  ///< a `Report_type` less 1, unchecked
+
+    // --- the band of notices
+    static constinit inline std::vector<std::string> scrollDisplayText;
+    static constinit inline bool scrollDisplayTextChanged = false;
+
+    /// For each own line, and for the others while the chat is the top window.
+    static constinit inline Event<void(const PlayerChatData&, ChatUIType)> Event_OnePlayerChatMsgCome;
+    static constinit inline Event<void()> Event_RedDotMsgCome;
     static constinit inline Event<void(int)> Event_ChatUnreadMountUpdate;
     static constinit inline Event<void(bool)> Event_WorldChatRemindStateChange;
     static constinit inline Event<void(bool)> Event_AreaChatRemindStateChange;
+    static constinit inline Event<void()> Event_ChatProhibition;
     static constinit inline Event<void()> Event_ChatSwitchStatus;
+
+private:
+    static void Receive(const GameProto::Chat_event& event, ChatUIType chatType);
+    static void CountUnread(ChatUIType chatType);
+    static void TakeBan(const GameProto::Get_deal_data_response& response);
+
+    static constinit inline int msgMount = 0;
+    static constinit inline bool isWorldChatRemind = false, isAreaChatRemind = true;
+    static constinit inline bool isEmojiDisabled = false, isFilterAdEnabled = false;
+    static constinit inline bool chatSwitch = false, banned = false;
+    static constinit inline int bannedTimer = -1;
 };

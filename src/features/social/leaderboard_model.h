@@ -1,18 +1,74 @@
 #pragma once
 
+#include <array>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "engine/base/event.h"
+#include "protocol/forward.h"
 
-namespace GameProto {
-enum RANK_TYPE : int;
-}
+class Reply;
 
-/// The rankings of all players.
+/// One row of a ranking.
+struct LeaderboardData {
+    std::shared_ptr<const GameProto::Rank_info> info;  ///< never null
+    int actualRanking = 0;                             ///< orders the list
+    int displayRanking = 0;                            ///< equal scores share it
+    int rankingChange = 0;                             ///< places gained since the last look
+};
+
+/// Where somebody stood at the last look. In the arena `rankIndex` is his last change, and the entry's position his
+/// rank.
+struct LastRankData {
+    int userID = 0;
+    int rankIndex = 0;
+};
+
+/// The rankings of all players, fetched every hour, and how everybody has moved in them.
 class LeaderboardModel {
 public:
+    using Type = GameProto::RANK_TYPE;
+    using Ranking = std::vector<std::shared_ptr<LeaderboardData>>;
+
+    static constexpr int INIT_RANK = -1, MAX_PLAYER_COUNT = 100, REFRESH_TIME = 3600;
+    /// Of the types 1 to 5.
+    static constexpr std::array<std::string_view, 5> tableName = {
+        "monster_rank_data", "task_rank_data", "handbook_rank_data", "level_rank_data", "plunder_rank_data"};
+
     /// The last known ranks from the device, then the new ones from the server.
     static void InitDataFromServer();
+    static void LoadLastRankData(std::string_view table, Type type);
+    static void LoadMySelfLastRankData();
+    static void Forget();
 
-    static void RequestAllRankData() {}                            // STUB
-    static int GetCurrentRank(GameProto::RANK_TYPE) { return 0; }  // STUB
+    /// Also sets the timer for the next time.
+    static void RequestAllRankData();
+    static void RequestRankData(Type type);
+    static void GetRankData(int flow, const Reply& reply, bool isSucceed);
+    static void GetRankData(const GameProto::Rank_response& response);
+    static std::shared_ptr<LeaderboardData> ConvertServerData(const GameProto::Rank_info& info, int realRanking,
+                                                              int displayRanking, Type type);
+    static void UpdateLastRankData(Type type, int userId, int rank);
+
+    /// For the arena, whose ranks count from 0.
+    static void GetRankChange(Type type, const GameProto::Rank_response& response);
+    static void GetPlunderRankData(int flow, const Reply& reply, bool isSucceed);
+
+    static std::string GetCountDownTime();
+    /// The player's own; 0 when there is none.
+    static int GetCurrentRank(Type type);
+
+    static std::map<Type, Ranking>& RankDic();
+    static std::map<Type, std::shared_ptr<LeaderboardData>>& MyRankData();
+    static std::map<Type, std::vector<LastRankData>>& LastRankValueDic();
+    static std::map<Type, LastRankData>& LastMyRankValueDic();
+    static std::map<Type, bool>& InitFinish();  ///< a reply has come since the login
+    static int RefreshTimer() { return refreshTimer; }
+
     static constinit inline Event<void(GameProto::RANK_TYPE)> Event_RefreshRank;
+
+private:
+    static constinit inline int refreshTimer = -1;
 };

@@ -1,3 +1,298 @@
 #include "features/social/mail_model.h"
 
-void MailModel::RequestMailList() {}  // STUB
+#include "config/shop_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/game_state.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "core/player/player_model.h"
+#include "core/scene/show_object_data.h"
+#include "core/text/l10n_mgr.h"
+#include "core/text/language_type.h"
+#include "core/time/timer_mgr.h"
+#include "features/activities/unknown_id_handler_model.h"
+#include "features/shop/monthly_card_model.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "net/net_mgr.h"
+#include "net/request.h"
+#include "ui/rewards/common_reward_data.h"
+#include "ui/windows/ui_mgr.h"
+
+using GameProto::Mail_data;
+
+namespace {
+
+constexpr std::int64_t kDay = 86'400;
+constexpr unsigned kJuniorCard = 201;
+constexpr int kDiamonds = 3, kObjectsAbove = 10'000;
+constexpr int kMostOfAKind = 10'000;  // in one ball
+
+int Clamped(std::uint64_t number) {
+    return static_cast<int>(std::min<std::uint64_t>(number, std::numeric_limits<int>::max()));
+}
+
+bool IsChinese() {
+    return L10NMgr::GetGameLanguageType() == LanguageTypeEnum::Chinese;
+}
+
+bool IsUrgent(const MailData& mail, int now) {
+    return !mail.isReceive && std::abs(mail.SecondsLeft(now)) < kDay;
+}
+
+std::string TextFrom(std::uint64_t id, const std::string& chinese, const std::string& english) {
+    if (id != 0) return L10NMgr::GetText(static_cast<int>(id));
+    return IsChinese() ? chinese : english;
+}
+
+std::string ContentOf(const Mail_data& sent) {
+    const std::string content = TextFrom(sent.content_id(), sent.content_cn(), sent.content_en());
+    const auto& values = sent.template_data();
+    if (values.size() == 1) return Format(content, values[0]);
+    if (values.size() == 2) return Format(content, values[0], values[1]);
+    if (values.size() == 3) return Format(content, values[0], values[1], values[2]);
+    return content;
+}
+
+void ReadMonthCard(const GameProto::Month_mail_record& record, MailData& mail) {
+    const std::int64_t end = Clamped(record.expire_time());
+    mail.remainingDay = static_cast<int>(std::floor(static_cast<double>(end - mail.displayTime) / kDay)) - 1;
+    const CalendarTime last = TimerMgr::GetDateTime(end - 1);
+    mail.monthcardExpireDate =
+        Format(IsChinese() ? "{0}年{1}月{2}日" : "{0}-{1:00}-{2:00}", last.year, last.month, last.day);
+}
+
+std::shared_ptr<MailData> ReadMail(const Mail_data& sent, const GameProto::Get_mail_list_response& response) {
+    const auto mail = std::make_shared<MailData>();
+    mail->identity = std::make_shared<GameProto::Mail_identity>(sent.identity());
+    mail->index = static_cast<int>(sent.identity().only_id());
+    mail->sendTime = static_cast<int>(sent.time());
+    mail->displayTime = static_cast<int>(sent.display_time());
+    for (const auto& record : response.month_record()) {
+        if (record.month_card_id() == sent.month_card_id()) ReadMonthCard(record, *mail);
+    }
+    mail->content = ContentOf(sent);
+    mail->title = TextFrom(sent.title_id(), sent.title_cn(), sent.title_en());
+    if (sent.title_id() != 0 && sent.type() == GameProto::MAIL_TYPE_MONTHLY_CARD) {
+        const auto card = TableDataMgr::GetSinglePurchaseData(static_cast<int>(sent.month_card_id()));
+        const std::string name = card ? L10NMgr::GetText(card->productName) : "";
+        mail->title = Format(mail->title, name);
+        mail->content = Format(mail->content, name, mail->monthcardExpireDate, mail->remainingDay);
+    }
+    mail->isRead = sent.status() != GameProto::MAIL_STATUS_NOT_READ;
+    mail->isReceive = sent.status() == GameProto::MAIL_STATUS_RECEIVED;
+    if (GameProto::MAIL_TYPE_IsValid(sent.type())) mail->type = static_cast<MailType>(sent.type());
+    for (const auto& item : sent.reward_list()) mail->rewardList.push_back({Clamped(item.id()), Clamped(item.count())});
+    return mail;
+}
+
+void Sort(MailModel::Mails& mails) {
+    const int now = TimerMgr::GetSeconds();
+    std::ranges::stable_sort(mails,
+                             [now](const auto& a, const auto& b) { return MailModel::MailSortMethod(*a, *b, now); });
+}
+
+template <class Event>
+Event About(const GameProto::Mail_identity& identity) {
+    Event event;
+    *event.mutable_identity() = identity;
+    return event;
+}
+
+void PutIntoBall(std::vector<int>& objects) {
+    const CameraGestureMgr* camera = CameraGestureMgr::Instance();
+    if (GlobalVariable::GetGameState() == GameState::MainSceneMode && camera) {
+        TrophyBallMgr::AddTrophyBall(Vec3(camera->CameraPosition().XY()), objects);
+    } else {
+        TrophyBallMgr::AddTrophyBallDataToBasecamp(objects);
+    }
+}
+
+}  // namespace
+
+std::int64_t MailData::SecondsLeft(int now) const {
+    return std::int64_t{sendTime} + MailModel::MAIL_EXPIRE_TIME - now;
+}
+
+bool MailData::WillExpireAfterOneDay() const {
+    return std::abs(SecondsLeft(TimerMgr::GetSeconds())) < kDay;
+}
+
+// --- the list
+
+void MailModel::RequestMailList() {
+    Ask<GameProto::Get_mail_list_response>(CmdProto::MessageCmdGetMailList, [](const auto& answer) {
+        if (answer) RequestMailListCallback(*answer);
+    });
+}
+
+void MailModel::RequestMailListCallback(const GameProto::Get_mail_list_response& response) {
+    if (UIMgr::IsOpen("MailUI")) return Debug::LogFormat("服务器回应所有邮件的列表！！！ UI打开 进行阻断{0}", true);
+    Debug::LogFormat("服务器回应所有邮件的列表！！！ UI未打开 进行数据替换{0}", true);
+    ZeroCounts();
+    mailDataList.clear();
+    juniorMonthCardRemain = seniorMonthCardRemain = 0;
+    for (const auto& record : response.month_record()) TakeMonthCard(record);
+    for (const Mail_data& sent : response.list().list()) {
+        if (std::ranges::all_of(sent.reward_list(), UnknownIDHandlerModel::CheckIDExit, &GameProto::Common_item::id))
+            mailDataList.push_back(ReadMail(sent, response));
+    }
+    CountMails();
+    SortAllMailForInit();
+    Event_MailDataRefresh();
+}
+
+void MailModel::TakeMonthCard(const GameProto::Month_mail_record& record) {
+    const std::int64_t end = Clamped(record.expire_time());
+    const auto days = static_cast<int>(std::max<std::int64_t>((end - TimerMgr::GetSeconds()) / kDay, 0));
+    if (record.month_card_id() == kJuniorCard) {
+        juniorMonthCardRemain = days;
+        return;
+    }
+    seniorMonthCardRemain = days;
+    MonthlyCardModel::InitSeniorMonthCardData(end);
+}
+
+void MailModel::Forget() {
+    mailDataList.clear();
+    changedDataList.clear();
+    juniorMonthCardRemain = seniorMonthCardRemain = 0;
+    ZeroCounts();
+}
+
+const MailModel::Mails& MailModel::MailDataList() {
+    mailDataList = changedDataList;
+    return mailDataList;
+}
+
+bool MailModel::MailSortMethod(const MailData& a, const MailData& b, int now) {
+    const bool isUrgent = IsUrgent(a, now);
+    if (isUrgent != IsUrgent(b, now)) return isUrgent;
+    if (!isUrgent && a.isRead != b.isRead) return !a.isRead;
+    return a.sendTime > b.sendTime;
+}
+
+void MailModel::SortAllMail() {
+    Sort(changedDataList);
+}
+
+void MailModel::SortAllMailForInit() {
+    Sort(mailDataList);
+    changedDataList = mailDataList;
+}
+
+// --- the counts
+
+void MailModel::SetUnReadMailCount(int count) {
+    unReadMailCount = std::max(count, 0);
+    Event_MailUnReadCountChange();
+}
+
+void MailModel::SetWillExpireMailCount(int count) {
+    willExpireMailCount = std::max(count, 0);  // a mail can enter its last day after it was counted
+    Event_MailWillExpireCountChange();
+}
+
+void MailModel::ZeroCounts() {
+    SetUnReciveMailCount(0);
+    SetUnReadMailCount(0);
+    SetWillExpireMailCount(0);
+}
+
+void MailModel::CountMails() {
+    unReciveMailCount = unReadMailCount = willExpireMailCount = 0;
+    for (const auto& mail : mailDataList) {
+        if (!mail->isReceive) ++unReciveMailCount;
+        if (!mail->isRead) ++unReadMailCount;
+        if (mail->isRead && mail->ShowExpireTip()) ++willExpireMailCount;
+    }
+}
+
+// --- reading, claiming, deleting
+
+template <class Response>
+void MailModel::Claim(int cmd, const google::protobuf::Message& event, Failure onFailure) {
+    Ask<Response>(cmd, event, [onFailure](const auto& answer) {
+        if (answer) return ReciveRewardCallback(answer->list());
+        if (onFailure) onFailure();
+        CountMails();
+        SortAllMail();
+        Event_MailUnReadCountChange();
+        Event_MailWillExpireCountChange();
+    });
+}
+
+void MailModel::RequestServerUpdateMailStatus(GameProto::MAIL_STATUS status, const GameProto::Mail_identity& identity,
+                                              Failure onFailure) {
+    if (status == GameProto::MAIL_STATUS_READ) {
+        SetUnReadMailCount(unReadMailCount - 1);
+        NetMgr::Send(CmdProto::MessageCmdStatusRead, About<GameProto::Update_status_read_event>(identity));
+    } else if (status == GameProto::MAIL_STATUS_NOT_RECEIVED) {
+        SetUnReadMailCount(unReadMailCount - 1);
+        NetMgr::Send(CmdProto::MessageCmdStatusNotReceived,
+                     About<GameProto::Update_status_not_received_event>(identity));
+    } else if (status == GameProto::MAIL_STATUS_RECEIVED) {
+        auto event = About<GameProto::Get_mail_reward_event>(identity);
+        event.set_cur_time(TimerMgr::GetMillisecond());
+        Claim<GameProto::Get_mail_reward_response>(CmdProto::MessageCmdReceivedMail, event, std::move(onFailure));
+    } else if (status == GameProto::MAIL_STATUS_DELETE) {
+        NetMgr::Send(CmdProto::MessageCmdDeleteMail, About<GameProto::Delete_mail_event>(identity));
+    }
+}
+
+void MailModel::RequestServerRecieveAllMail(Failure onFailure) {
+    ZeroCounts();
+    GameProto::Get_all_mail_reward_event event;
+    event.set_cur_time(TimerMgr::GetMillisecond());
+    Claim<GameProto::Get_all_mail_reward_response>(CmdProto::MessageCmdReceivedAll, event, std::move(onFailure));
+}
+
+void MailModel::RequestServerDeleteAllMail() {
+    NetMgr::Send(CmdProto::MessageCmdDeleteAll);
+}
+
+void MailModel::ReciveRewardCallback(const google::protobuf::RepeatedPtrField<GameProto::Common_item>& rewards) {
+    std::vector<CommonRewardData> amounts;
+    std::vector<ShowObjectData> shown;
+    std::vector<int> objects;
+    int diamonds = 0;
+    for (const auto& item : rewards) {
+        Debug::Log("领取了这些邮件！！！");
+        const int id = Clamped(item.id()), count = Clamped(item.count());
+        if (id == kDiamonds) {
+            diamonds = Clamped(std::uint64_t{item.count()} + diamonds);
+            continue;
+        }
+        shown.emplace_back(id, count);
+        if (id < kObjectsAbove) amounts.emplace_back(id, count);
+        if (id > kObjectsAbove) objects.insert(objects.end(), std::min(count, kMostOfAKind), id);
+    }
+    if (diamonds > 0) {
+        shown.emplace_back(kDiamonds, diamonds);
+        PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, diamonds);
+    }
+    ComUtil::AddPlayerData(amounts, false, false);
+    ComUtil::ShowObtained(std::move(shown));
+    if (!objects.empty()) PutIntoBall(objects);
+}
+
+void MailModel::DeleteMailData() {
+    const int countBefore = MailCount();
+    for (const auto& mail : Mails(mailDataList)) {
+        if (mail->HasUnclaimedReward()) {
+            Debug::Log("这里有东西没领取  所以这封邮件不能够被删除");
+        } else {
+            RemoveMailData(*mail, true);
+        }
+    }
+    if (MailCount() < countBefore) RequestServerDeleteAllMail();
+}
+
+void MailModel::RemoveMailData(const MailData& mail, bool isDeleteAll) {
+    const auto identity = mail.identity;  // the lists may hold the last handles of the mail
+    const auto isThisOne = [removed = &mail](const auto& each) { return each.get() == removed; };
+    std::erase_if(mailDataList, isThisOne);
+    std::erase_if(changedDataList, isThisOne);
+    if (!isDeleteAll) RequestServerUpdateMailStatus(GameProto::MAIL_STATUS_DELETE, *identity);
+}

@@ -1,15 +1,75 @@
 #pragma once
 
-#include "engine/base/event.h"
+#include <functional>
+#include <memory>
+#include <vector>
 
-/// The mail box.
+#include "engine/base/event.h"
+#include "features/social/mail_data.h"
+
+namespace google::protobuf {
+template <class Element>
+class RepeatedPtrField;
+class Message;
+}  // namespace google::protobuf
+
+/// The mail box, the counts of its badge, and the days left on the month cards, which come with it.
 class MailModel {
 public:
-    static void RequestMailList();
+    using Mails = std::vector<std::shared_ptr<MailData>>;
+    using Failure = std::function<void()>;
 
-    static int UnReadMailCount() { return 0; }      // STUB
-    static int WillExpireMailCount() { return 0; }  // STUB
+    static constexpr int MAIL_EXPIRE_TIME = 2'592'000;
+
+    static void RequestMailList();
+    static void LoadDataFromServer() { RequestMailList(); }
+    /// Ignored while the window is open, which works on one list.
+    static void RequestMailListCallback(const GameProto::Get_mail_list_response& response);
+    static void Forget();
+
+    /// `onFailure` runs when a claim is refused or gets no reply; the counts are then taken anew from the mails.
+    static void RequestServerUpdateMailStatus(GameProto::MAIL_STATUS status, const GameProto::Mail_identity& identity,
+                                              Failure onFailure = nullptr);
+    static void RequestServerRecieveAllMail(Failure onFailure = nullptr);
+    static void RequestServerDeleteAllMail();
+    static void ReciveRewardCallback(const google::protobuf::RepeatedPtrField<GameProto::Common_item>& rewards);
+
+    /// Deletes all that hold nothing to claim.
+    static void DeleteMailData();
+    static void RemoveMailData(const MailData& mail, bool isDeleteAll);
+
+    static bool HasMail() { return !mailDataList.empty(); }
+    static int MailCount() { return static_cast<int>(mailDataList.size()); }
+    /// Takes over the latest order; until the next call, the list keeps it.
+    static const Mails& MailDataList();
+    static void SortAllMail();
+    static void SortAllMailForInit();
+    /// Whether `a` stands before `b`: what is about to be lost, then the unread, each the newest first.
+    static bool MailSortMethod(const MailData& a, const MailData& b, int now);
+
+    static int UnReadMailCount() { return unReadMailCount; }
+    static void SetUnReadMailCount(int count);
+    static int WillExpireMailCount() { return willExpireMailCount; }
+    static void SetWillExpireMailCount(int count);
+    static int UnReciveMailCount() { return unReciveMailCount; }
+    static void SetUnReciveMailCount(int count) { unReciveMailCount = count; }
+    static int JuniorMonthCardRemain() { return juniorMonthCardRemain; }  ///< days
+    static void SetJuniorMonthCardRemain(int days) { juniorMonthCardRemain = days; }
+    static int SeniorMonthCardRemain() { return seniorMonthCardRemain; }
+    static void SetSeniorMonthCardRemain(int days) { seniorMonthCardRemain = days; }
+
     static constinit inline Event<void()> Event_MailUnReadCountChange;
     static constinit inline Event<void()> Event_MailWillExpireCountChange;
     static constinit inline Event<void()> Event_MailDataRefresh;
+
+private:
+    template <class Response>
+    static void Claim(int cmd, const google::protobuf::Message& event, Failure onFailure);
+    static void TakeMonthCard(const GameProto::Month_mail_record& record);
+    static void ZeroCounts();
+    static void CountMails();
+
+    static constinit inline Mails mailDataList, changedDataList;
+    static constinit inline int unReciveMailCount = 0, unReadMailCount = 0, willExpireMailCount = 0;
+    static constinit inline int juniorMonthCardRemain = 0, seniorMonthCardRemain = 0;
 };

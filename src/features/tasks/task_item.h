@@ -2,31 +2,52 @@
 
 #include <memory>
 
+#include "engine/base/event.h"
 #include "engine/scene/component.h"
 
 class AlphaGroup;
 class Button;
 class Image;
+class Label;
+class PriceButton;
 class QelSlider;
 class Rectangle;
-struct TaskGameData;
+class TaskGameData;
 
-/// A card of the task window.
+/// A card of the task window. It follows its task, and asks for the successor when that is completed before its eyes.
 class TaskItem : public Component {
 public:
-    const std::shared_ptr<TaskGameData>& Data() const { return data; }
-    void SetData(std::shared_ptr<TaskGameData> task) { data = std::move(task); }
+    Event<void(TaskItem&)> Event_OnRefreshItem, Event_OnTaskItemHelpButtonClick, Event_OnTaskItemSkipButtonClick;
 
-    Ref<AlphaGroup> top;
+    const std::shared_ptr<TaskGameData>& Data() const { return data; }
+    void SetData(std::shared_ptr<TaskGameData> task);
+    /// Seconds that the bar's last move takes.
+    float ProgreeTime() const { return progreeTime; }
+
+    void Created() override;
+    void Step(float seconds) override;
+
+    Ref<AlphaGroup> top, bottom;
     Ref<Rectangle> topRect;
-    Ref<AlphaGroup> bottom;
+    Ref<Image> taskImage, rewardImage, helpButtonImage;
+    Ref<Label> taskdescribe, progressText;
     Ref<QelSlider> progressSlider;
     Ref<Button> helpButton;
-    Ref<Image> helpButtonImage;
+    Ref<PriceButton> skipButton;
+    Ref<SceneObject> canotSkip, canotRefresh;
 
 private:
-    std::shared_ptr<TaskGameData> data;
+    void ResetLayout();
+    void RefreshStatus();
+    void RefreshCount();
+    void TaskCompleted(TaskGameData& task);
 
-    BOOST_DESCRIBE_CLASS(TaskItem, (Component), (top, topRect, bottom, progressSlider, helpButton, helpButtonImage), (),
-                         ())
+    std::shared_ptr<TaskGameData> data;
+    bool canRefresh = false;
+    float progreeTime = 0;
+
+    BOOST_DESCRIBE_CLASS(TaskItem, (Component),
+                         (top, bottom, topRect, taskImage, rewardImage, helpButtonImage, taskdescribe, progressText,
+                          progressSlider, helpButton, skipButton, canotSkip, canotRefresh),
+                         (), ())
 };

@@ -1,15 +1,336 @@
 #include "features/tasks/task_model.h"
 
-void TaskModel::LoadGameDataFromServer(const google::protobuf::RepeatedPtrField<GameProto::Task_data>&) {}  // STUB
+#include <algorithm>
 
-int TaskModel::TaskTotalStarCount() {
-    return 0;  // STUB
+#include "account/analytics/self_event.h"
+#include "account/analytics/tdga_model.h"
+#include "config/chapter_rows.h"
+#include "config/map_rows.h"
+#include "config/row_values.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "features/chapters/chapter_model.h"
+#include "features/festival/major_festivals_chapter_model.h"
+#include "features/festival/major_festivals_model.h"
+#include "features/league/league_model.h"
+#include "features/tasks/task_game_data.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
+#include "storage/map_mode.h"
+
+constinit Event<void(TaskGameData&)> TaskModel::Event_OneTaskCompleted;
+constinit Event<void(TaskGameData&)> TaskModel::Event_OneTaskRefresh;
+constinit Event<void(TaskGameData&)> TaskModel::Event_TaskCountChanged;
+constinit Event<void()> TaskModel::Event_TaskInitializeOver;
+
+namespace {
+using TaskPtr = TaskModel::TaskPtr;
+
+constinit std::vector<TaskPtr> currentTaskList;
+constinit GameState taskGameState = GameState::LoginModel;  ///< for which the list was built
+constinit std::vector<RecordTaskData> recordTaskQueue;
+
+TaskType TypeOf(const TaskGameData& task) {
+    return static_cast<TaskType>(task.TableData()->targetType);
 }
 
-void TaskModel::BindEvent() {}  // STUB
+/// A window may still hold a task that a new login has replaced by another of the same id.
+bool IsKnown(const TaskGameData& task) {
+    const auto found = TaskModel::AllTaskDic().find(task.Id());
+    return found != TaskModel::AllTaskDic().end() && found->second.get() == &task;
+}
 
-void TaskModel::Update() {}  // STUB
+bool HasRow(int taskId) {
+    if (TableDataMgr::GetSingleTaskData(taskId)) return true;
+    Debug::LogErrorFormat("TaskData has no row {0}", taskId);
+    return false;
+}
 
-void TaskModel::RecordOperateWithTaskType(TaskType, int) {}  // STUB
+bool ListIsOfThisMap() {
+    return taskGameState == GlobalVariable::GetGameState();
+}
 
-void TaskModel::RecordOperateWithTaskTag(TaskType, int, int) {}  // STUB
+int CuredCells() {
+    return static_cast<int>(MapMgr::unlockAndCuredTerrainList().size());
+}
+
+int OnCuredLand(const std::vector<MapObject*>& objects) {
+    return static_cast<int>(std::ranges::count_if(objects, [](const MapObject* each) { return each->IsPurified(); }));
+}
+
+void CountWhatIsOwned(TaskGameData& task) {
+    const TaskData& row = *task.TableData();
+    const auto& board = MapMgr::entityMapObjectDic();
+    if (row.tragetIndex != 0) {
+        const auto found = board.find(row.tragetIndex);
+        if (found != board.end() && !found->second.empty()) task.SetCurrentCount(OnCuredLand(found->second));
+        return;
+    }
+    if (row.targetTag == 0) return;
+    int sum = 0;
+    for (const auto& [id, objects] : board) {
+        if (objects.empty() || !objects.front()->BasicData()) continue;
+        const auto tags = std::ranges::count(objects.front()->BasicData()->targetTag, row.targetTag);
+        sum += static_cast<int>(tags) * OnCuredLand(objects);
+    }
+    task.SetCurrentCount(sum);
+}
+
+/// Tasks about a state of the board begin with what is there; that may complete them.
+void SetTaskInitCurrentCount(TaskGameData& task) {
+    if (task.IsCompleted()) return;
+    const TaskType type = TypeOf(task);
+    if (type == TaskType::Have) CountWhatIsOwned(task);
+    if (type == TaskType::HavePurifiedTerrain || type == TaskType::PurifyAllTerrain) task.SetCurrentCount(CuredCells());
+}
+
+void Begin(TaskGameData& task) {
+    task.InitializeTotalCount();
+    SetTaskInitCurrentCount(task);
+}
+
+void BeginAndList(TaskPtr task) {
+    Begin(*task);
+    currentTaskList.push_back(std::move(task));
+}
+
+void RecordTask(TaskType typeID, int itemID, int count) {
+    if (!ListIsOfThisMap()) return;
+    for (RecordTaskData& record : recordTaskQueue) {
+        if (record.typeID != typeID || (itemID != 0 && record.itemID != itemID)) continue;
+        record.itemCount += count;
+        return;
+    }
+    recordTaskQueue.push_back({typeID, itemID, count});
+}
+
+bool Advances(const RecordTaskData& record, const TaskGameData& task) {
+    using enum TaskType;
+    constexpr TaskType kWithoutItem[] = {HavePurifiedTerrain, PurifyTerrain, PurifyAllTerrain, GetScore,
+                                         PurifyTerrainWithMerge};
+    if (TypeOf(task) != record.typeID) return false;
+    if (std::ranges::count(kWithoutItem, record.typeID) > 0) return true;
+    if (record.itemID == task.TableData()->tragetIndex) return true;
+    const auto item = TableDataMgr::GetSingleMapObjectData(record.itemID);
+    return item && std::ranges::count(item->targetTag, task.TableData()->targetTag) > 0;
+}
+
+void ChangeTaskCount(TaskGameData& task, int change) {
+    if (!IsKnown(task)) return Debug::LogError(task.Id());
+    if (task.IsCompleted()) return;
+    task.SetCurrentCount(TypeOf(task) == TaskType::PurifyAllTerrain ? CuredCells() : task.CurrentCount() + change);
+}
+
+int CompletedIn(GameState state) {
+    if (taskGameState != state) return 0;
+    return static_cast<int>(std::ranges::count_if(currentTaskList, &TaskGameData::IsCompleted));
+}
+
+void SendSuccessor(int oldId, const TaskGameData& next) {
+    GameProto::Create_task_event event;
+    event.set_old_id(static_cast<std::uint32_t>(oldId));
+    GameProto::Task_data& data = *event.mutable_next_data();
+    data.set_id(static_cast<std::uint32_t>(next.Id()));
+    data.set_is_completed(next.IsCompleted());
+    data.set_finish_count(static_cast<std::uint32_t>(next.CurrentCount()));
+    data.set_reward(static_cast<std::uint32_t>(next.RewardID()));
+    NetMgr::CacheSend(CmdProto::GenerateTask, event, MapMode::Normol);
+}
+}  // namespace
+
+const std::vector<TaskPtr>& TaskModel::CurrentTaskList() {
+    return currentTaskList;
+}
+
+OrderedMap<int, TaskPtr>& TaskModel::AllTaskDic() {
+    static OrderedMap<int, TaskPtr> tasks;
+    return tasks;
+}
+
+void TaskModel::BindEvent() {
+    MapMgr::Event_MapInitialzeLoadFinish.Add(&Response_MapLoadFinish);
+    ChapterModel::Event_ChapterScoreChange.Add(&Response_LevelGetScore);
+    ChapterModel::Event_ChapterEventNotice.Add(&Response_LevelEnterQuit);
+}
+
+void TaskModel::Clear() {
+    recordTaskQueue.clear();
+    AllTaskDic().clear();
+    currentTaskList.clear();
+}
+
+TaskPtr TaskModel::BuildTaskGameData(TaskPtr task) {
+    task->Event_OnChangeTaskCount.Add(&Response_OnTaskCountChanged);
+    task->Event_OnCompleteTask.Add(&Reponse_OnCompleteTask);
+    AllTaskDic()[task->Id()] = task;
+    return task;
+}
+
+// --- the list of a map
+
+void TaskModel::Response_MapLoadFinish() {
+    currentTaskList.clear();
+    taskGameState = GlobalVariable::GetGameState();
+    if (taskGameState == GameState::MainSceneMode) ListHomeTasks();
+    if (taskGameState == GameState::LevelModel) ListChapterTasks();
+    if (taskGameState == GameState::EventTemplate) ListFestivalTasks();
+    Event_TaskInitializeOver();
+}
+
+void TaskModel::ListHomeTasks() {
+    std::vector<TaskPtr> tasks;
+    for (const auto& [id, task] : AllTaskDic()) {
+        if (IsHomeLevel(task->TableData()->level)) tasks.push_back(task);
+    }
+    std::ranges::stable_sort(tasks, {}, [](const TaskPtr& task) { return task->TableData()->showPos; });
+    for (const TaskPtr& task : tasks) BeginAndList(task);
+}
+
+void TaskModel::ListChapterTasks() {
+    const auto chapter = ChapterModel::CurrentLevelData();
+    if (!chapter || ChapterModel::IsChallengeChaper()) return;
+    for (const int id : chapter->taskList) {
+        if (ChapterModel::IsCache()) {
+            if (AllTaskDic().contains(id)) BeginAndList(AllTaskDic().at(id));
+        } else if (HasRow(id)) {
+            BeginAndList(BuildTaskGameData(std::make_shared<TaskGameData>(id)));
+        }
+    }
+}
+
+void TaskModel::ListFestivalTasks() {
+    const auto chapter =
+        MajorFestivalsModel::IsActivityOpen() ? MajorFestivalsChapterModel::CurrentLevelData() : nullptr;
+    if (!chapter) return;
+    const bool isResumed = MajorFestivalsChapterModel::IsCache();
+    for (const int id : chapter->taskList) {
+        if ((isResumed && !AllTaskDic().contains(id)) || !HasRow(id)) continue;
+        if (std::ranges::count(MajorFestivalsChapterModel::ServerRecordTask(), id) > 0) {
+            AllTaskDic()[id] = currentTaskList.emplace_back(std::make_shared<TaskGameData>(id, true));
+        } else {
+            BeginAndList(isResumed ? AllTaskDic().at(id) : BuildTaskGameData(std::make_shared<TaskGameData>(id)));
+        }
+    }
+}
+
+void TaskModel::Response_LevelEnterQuit(ChapterEventType type) {
+    if (type == ChapterEventType::InChpater) return;
+    if (type == ChapterEventType::ExitChapter) {
+        // The home map's tasks are never forgotten: only a new login would bring them back.
+        for (const TaskPtr& task : currentTaskList) {
+            if (!IsHomeLevel(task->TableData()->level)) AllTaskDic().erase(task->Id());
+        }
+    }
+    currentTaskList.clear();
+}
+
+// --- counting
+
+void TaskModel::Response_LevelGetScore(int, int, int difference) {
+    RecordOperateWithTaskType(TaskType::GetScore, difference);
+}
+
+void TaskModel::RecordOperateWithTaskType(TaskType typeID, int count) {
+    LeagueModel::UpdateTask(typeID, count);
+    RecordTask(typeID, 0, count);
+}
+
+void TaskModel::RecordOperateWithTaskTag(TaskType typeID, int itemID, int count) {
+    LeagueModel::UpdateTask(typeID, itemID, count);
+    RecordTask(typeID, itemID, count);
+}
+
+/// A reward that is placed meanwhile adds records, and a handler may change the list.
+void TaskModel::Update() {
+    while (!recordTaskQueue.empty()) {
+        const RecordTaskData record = recordTaskQueue.front();
+        recordTaskQueue.erase(recordTaskQueue.begin());
+        for (std::size_t i = 0; i < currentTaskList.size() && ListIsOfThisMap(); ++i) {
+            const TaskPtr task = currentTaskList[i];
+            if (Advances(record, *task)) ChangeTaskCount(*task, record.itemCount);
+        }
+    }
+}
+
+void TaskModel::Response_OnTaskCountChanged(TaskGameData& task, int change) {
+    Debug::LogFormat("任务：{0}的计数+{1}", task.Id(), change);
+    if (IsKnown(task) && IsHomeLevel(task.TableData()->level)) {
+        GameProto::Change_task_event event;
+        event.set_id(static_cast<std::uint32_t>(task.Id()));
+        event.set_add_count(static_cast<std::uint32_t>(change));
+        NetMgr::CacheSend(CmdProto::UpdateTask, event, MapMode::Normol);
+    }
+    Event_TaskCountChanged(task);
+}
+
+// --- what the windows ask for
+
+void TaskModel::CompleteTaskWithDiamond(TaskGameData& task) {
+    if (!IsKnown(task)) return Debug::LogErrorFormat("完成未知任务，任务ID：{0}", task.Id());
+    if (task.IsCompleted()) return;
+    task.SetUseDiamond(true);
+    task.SetCurrentCount(task.TotalCount());
+    TDGAModel::UserDefineEvent(SelfEvent::TASK_SKIP_COUNT, "");
+    TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_CLICK_SKIP_TASK, TextOf(task.Id()));
+}
+
+TaskPtr TaskModel::RefreshTheTask(TaskGameData& old) {
+    const int nextId = old.TableData()->nextTask;
+    if (nextId == 0) return nullptr;
+    if (!IsKnown(old)) {
+        Debug::LogErrorFormat("刷新未知的任务,任务ID:{0}", old.Id());
+        return nullptr;
+    }
+    return HasRow(nextId) ? RefreshTask(old, taskGameState == GameState::MainSceneMode) : nullptr;
+}
+
+TaskPtr TaskModel::RefreshTask(TaskGameData& old, bool isSend) {
+    const TaskPtr replaced = old.shared_from_this();
+    old.Event_OnChangeTaskCount.Remove(&Response_OnTaskCountChanged);
+    old.Event_OnCompleteTask.Remove(&Reponse_OnCompleteTask);
+    AllTaskDic().erase(old.Id());
+    TaskPtr next = BuildTaskGameData(std::make_shared<TaskGameData>(old.TableData()->nextTask));
+    if (isSend) SendSuccessor(old.Id(), *next);
+    std::ranges::replace(currentTaskList, replaced, next);
+    Event_OneTaskRefresh(*next);
+    Begin(*next);
+    return next;
+}
+
+void TaskModel::RecordTaskProgressCount(int taskId) {
+    if (!AllTaskDic().contains(taskId)) return Debug::LogError("任务列表中不存在此任务");
+    TaskGameData& task = *AllTaskDic().at(taskId);
+    task.SetCurrentTipCount(task.CurrentTipCount() + 1);
+}
+
+void TaskModel::RefreshRecordCount(TaskGameData& task) {
+    task.SetRecordCount(task.CurrentCount());
+}
+
+void TaskModel::SetTaskInitTotalCount(TaskGameData& task) {
+    task.InitializeTotalCount();
+}
+
+// --- stars
+
+/// Each column has one first task with a lower id than its others, which begin at 1500, 2500 and 3500.
+int TaskModel::TaskTotalStarCount() {
+    constexpr int kColumns = 3;
+    int stars = kColumns;
+    for (const auto& row : TableDataMgr::GetAllTaskDatas()) {
+        const bool isInColumn = row->showPos >= 1 && row->showPos <= kColumns;
+        if (IsHomeLevel(row->level) && isInColumn && row->id >= row->showPos * 1000 + 500) ++stars;
+    }
+    return stars;
+}
+
+int TaskModel::ChapterGetStarCount() {
+    return CompletedIn(GameState::LevelModel);
+}
+
+int TaskModel::BaseCampStarCount() {
+    return CompletedIn(GameState::MainSceneMode);
+}

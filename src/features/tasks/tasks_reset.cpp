@@ -1,5 +1,6 @@
 #include "core/app/feature_reset.h"
+#include "features/tasks/task_model.h"
 
-void FeatureReset::Tasks(ResetMoment) {
-    // STUB: forget the player at ResetMoment::SignOut
+void FeatureReset::Tasks(ResetMoment moment) {
+    if (moment == ResetMoment::SignOut) TaskModel::Clear();
 }

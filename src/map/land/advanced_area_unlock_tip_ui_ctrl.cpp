@@ -19,7 +19,6 @@
 #include "map/panels/map_unlock_slider.h"
 #include "map/reports/high_end_events.h"
 #include "protocol/messages.h"
-#include "ui/motion/ui_animation.h"
 
 static const RegisterClass<AdvancedAreaUnlockTipUICtrl> registration;
 
@@ -30,11 +29,6 @@ void AdvancedAreaUnlockTipUICtrl::OnCreate() {
     Button& touch = treePreviewSlider->Object().GetOrAdd<Button>();
     touch.pressed.Add(this, &AdvancedAreaUnlockTipUICtrl::OnSliderPointerDown);
     touch.released.Add(this, &AdvancedAreaUnlockTipUICtrl::OnSliderPointerUp);
-}
-
-void AdvancedAreaUnlockTipUICtrl::OnShow() {
-    UIBase::OnShow();
-    TransformExpansion::PlayUIAnimation(*animRoot, UIAnimationEnum::Appear);
 }
 
 void AdvancedAreaUnlockTipUICtrl::OnHide() {

@@ -18,7 +18,6 @@ public:
     static constexpr float Slider_Animation_Range = 0.1f, Slider_Animation_Time = 0.5f;
 
     void OnCreate() override;
-    void OnShow() override;
     void OnHide() override;
     void InitData(const MapUnlockSlider& mapUnlockSlider);
     void InitData(RowPtr<MapUnlockData> row);

@@ -31,7 +31,6 @@ void CatButlerTriggerUI::OnShow(const std::any& param1) {
     iconImage->SetPicture(GlobalVariable::GetMapObejctSprite(TextOf(butler->Id())));
     titleText->SetText("猫管家");
     desText->SetText("可以开始物品的自动五合");
-    TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear);
     activationButtonText->SetText(MajorFestivalsModel::CatButlerSwitch ? "取消" : L10NMgr::GetText(kActivate));
 }
 

@@ -7,19 +7,16 @@
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/map_rows.h"
 #include "core/app/global_variable.h"
-#include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
-#include "core/time/time_util.h"
 #include "engine/base/format.h"
-#include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
-#include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/island/ms_model.h"
 #include "map/objects/map_object.h"
 #include "ui/dialogs/object_removal.h"
-#include "ui/motion/ui_animation.h"
+#include "ui/widgets/countdown_label.h"
+#include "ui/widgets/price_button.h"
 #include "ui/windows/sorting_layer_def.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
@@ -27,7 +24,7 @@
 static const RegisterClass<BuySpecialUI> registration;
 
 namespace {
-constexpr int kTitle = 22600001, kOffer = 22600002, kTimeLeft = 22600003, kSell = 23200003, kDelete = 28500003;
+constexpr int kSell = 23200003, kDelete = 28500003;
 
 void Burst(const MapObject& bubble) {
     VFXMgr::PlayBatterballVFX(bubble.Object().Position(), SortingLayerDef::MAP_EFFECT);
@@ -57,12 +54,9 @@ void Sell(MapObject& bubble) {
 }  // namespace
 
 void BuySpecialUI::OnCreate() {
-    closeBtn->clicked.Add(this, &BuySpecialUI::Hide);
     buyBtn->clicked.Add(this, &BuySpecialUI::OnBuyButtonClick);
     sellButton->clicked.Add(this, &BuySpecialUI::OnSellButtonClick);
-    title->SetText(L10NMgr::GetText(kTitle));
-    tip->SetText(L10NMgr::GetText(kOffer));
-    sellButtonText->SetText(L10NMgr::GetText(kSell));
+    describe->ended.Add(this, &BuySpecialUI::Hide);
     ShineBehind(*itemImage, "EnsureUI");
 }
 
@@ -71,29 +65,15 @@ void BuySpecialUI::OnShow(const std::any& param1) {
     Event_Purchased = nullptr;
     Event_MSPurchased = nullptr;
     mapObject = &std::any_cast<Ref<MapObject>>(param1)->Object();
-    TransformExpansion::PlayUIAnimation(*backGround, UIAnimationEnum::Appear);
 }
 
-void BuySpecialUI::RefreshUI(int diamondCount, float seconds, int mapObjectID) {
-    TransformExpansion::PlayUIAnimation(*backGround, UIAnimationEnum::Appear);
+void BuySpecialUI::RefreshUI(int diamondCount, float remainTime, int mapObjectID) {
     UIUtil::SetSpritePreserveAspectAndSize(*itemImage, UISpriteAtlasMgr::LoadSprite(TextOf(mapObjectID), ""),
                                            {100, 100});
-    diamondCountText->SetText(ComUtil::GetStringAdd(ComUtil::Expression_Gem, " ", diamondCount));
-    ComUtil::SetCurrencyCount(DMDataID::Gem, diamondCount, *diamondCountText);
+    buyBtn->Show(DMDataID::Gem, diamondCount);
+    describe->RunFor(remainTime);
     const bool isIsland = GlobalVariable::GetGameState() == GameState::MountainsSeas;
     sellButtonText->SetText(L10NMgr::GetText(isIsland ? kDelete : kSell));
-    remainTime = seconds;
-    shownSeconds = -1;
-}
-
-void BuySpecialUI::Step(float) {
-    if (remainTime <= 0) return Hide();
-    remainTime -= FrameClock::UnscaledSeconds();
-    const int seconds = std::max(0, static_cast<int>(remainTime));
-    if (std::exchange(shownSeconds, seconds) == seconds) return;
-    const std::string left =
-        Format(L10NMgr::GetText(kTimeLeft), TimeUtil::ConvertSecondsToDateTimeString(seconds, false));
-    describe->SetText(ComUtil::GetStringAdd(ComUtil::Expression_Warning, " ", left));
 }
 
 MapObject* BuySpecialUI::Bubble() const {

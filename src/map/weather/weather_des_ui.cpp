@@ -20,7 +20,6 @@ void WeatherDesUI::OnCreate() {
 
 void WeatherDesUI::OnShow() {
     UIBase::OnShow();
-    TransformExpansion::PlayUIAnimation(*background, UIAnimationEnum::Appear);
     const WeatherEnum weather = WeatherModel::weather;
     TDGAModel::UserRightEvent(SelfEvent::Weather_Click_WeatherIcon, "天气", static_cast<int>(weather));
     if (const int text = weather == WeatherEnum::RainyDay ? 32700010

@@ -13,7 +13,6 @@
 static const RegisterClass<WeatherTriggerUI> registration;
 
 void WeatherTriggerUI::OnCreate() {
-    activationText->SetText(L10NMgr::GetText(32700015));
     activationButton->clicked.Add(this, &WeatherTriggerUI::OnActivationButtonClick);
     closeButton->clicked.Add(this, &WeatherTriggerUI::OnCloseButtonClick);
 }

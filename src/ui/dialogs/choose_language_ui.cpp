@@ -25,7 +25,6 @@ void LanguageItem::Show(LanguageTypeEnum newLanguage, LanguageChoose purpose) {
 
 void ChooseLanguageUI::OnCreate() {
     UIBase::OnCreate();
-    closeButton->clicked.Add(this, &ChooseLanguageUI::Hide);
     scrollComponent->InitializeWrapContent();
     scrollComponent->Event_OnCreateWrapContentItem.Add(
         {this, [this](SceneObject& row) {

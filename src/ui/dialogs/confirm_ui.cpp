@@ -6,7 +6,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "ui/motion/ui_animation.h"
 
 static const RegisterClass<ConfirmUI> registration;
 
@@ -24,7 +23,6 @@ void ConfirmUI::OnShow() {
     autoHideAfterPressButton = true;
     noButton->Object().SetActive(true);
     yesButton->Object().GetRectangle()->SetAnchoredPosition(defaultYesButtonPosition);
-    TransformExpansion::PlayUIAnimation(*background, UIAnimationEnum::Appear).SetMaskEnable(true);
 }
 
 void ConfirmUI::SetTitleText(std::string_view titleText) {

@@ -27,7 +27,6 @@ constexpr struct {
 void CurrencyNotEnoughUI::OnCreate() {
     closeBtn->clicked.Add(this, &CurrencyNotEnoughUI::CloseUI);
     gotoShopBtn->clicked.Add(this, &CurrencyNotEnoughUI::GotoShop);
-    gotoShopText->SetText(L10NMgr::GetText(24200003));
 }
 
 void CurrencyNotEnoughUI::OnShow(const std::any& param1) {

@@ -10,7 +10,6 @@ class Label;
 class DescriptionWindowUI : public UIBase {
 public:
     void OnCreate() override;
-    void OnShow() override;
     void OnHide() override {}
     void OnOkButtonClick();
 

@@ -3,7 +3,6 @@
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/map_rows.h"
 #include "core/log/debug.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/register.h"
@@ -33,10 +32,6 @@ void FinishRemoval(MapObject& mapObject) {
 void DestroyGoodWindowUI::OnCreate() {
     okButton->clicked.Add(this, &DestroyGoodWindowUI::OnOkButtonClick);
     cancelButton->clicked.Add(this, &DestroyGoodWindowUI::OnCancelButtonClick);
-    titleText->SetText(L10NMgr::GetText(32500017));
-    desText->SetText(L10NMgr::GetText(32500018));
-    okButtonText->SetText(L10NMgr::GetText(32500019));
-    cancelButtonText->SetText(L10NMgr::GetText(32500020));
 }
 
 void DestroyGoodWindowUI::OnShow(const std::any& param1) {
@@ -47,7 +42,6 @@ void DestroyGoodWindowUI::OnShow(const std::any& param1) {
     const bool isBubble = mapObject.IsSpecialBall() && mapObject.mergeData;
     subIconImage->SetEnabled(isBubble);
     if (isBubble) ShowItem(*subIconImage, mapObject.mergeData->originData->id, 80);
-    TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear);
 }
 
 void DestroyGoodWindowUI::OnOkButtonClick() {

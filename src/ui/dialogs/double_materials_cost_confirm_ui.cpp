@@ -13,7 +13,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/festival/happy_forward_model.h"
-#include "ui/motion/ui_animation.h"
 
 static const RegisterClass<DoubleMaterialsCostConfirmUI> registration;
 
@@ -39,7 +38,6 @@ void DoubleMaterialsCostConfirmUI::OnShow(const std::any& param1) {
         titleText->SetText(L10NMgr::GetText(item->name));
         desText->SetText(L10NMgr::GetText(item->describe));
     }
-    TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear);
 }
 
 void DoubleMaterialsCostConfirmUI::OnBuyButtonClick() {

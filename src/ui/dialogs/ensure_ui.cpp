@@ -18,7 +18,6 @@
 #include "engine/ui/image.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
-#include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_util.h"
 
 static const RegisterClass<EnsureUI> registration;
@@ -63,7 +62,6 @@ void EnsureUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
     data = param1;
     RefreshUI();
-    TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear);
 }
 
 void EnsureUI::RefreshUI() {

@@ -11,7 +11,6 @@ class Label;
 class AbnormalInfoUI : public UIBase {
 public:
     void OnCreate() override;
-    void OnShow() override;
     /// Runs after the player has confirmed.
     void SetCallback(std::function<void()> confirmed) { callback = std::move(confirmed); }
 

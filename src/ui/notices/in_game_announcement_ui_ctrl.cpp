@@ -6,7 +6,6 @@
 #include "account/web/faq_item.h"
 #include "assets/update/res_update_mgr.h"
 #include "core/app/version_control.h"
-#include "core/text/l10n_mgr.h"
 #include "core/time/timer.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -26,7 +25,6 @@ void InGameAnnouncementUICtrl::OnCreate() {
     });
     announcementWrapContent->Event_OnRefreshWrapContentItem.Add(this, &InGameAnnouncementUICtrl::FillRow);
     closeButton->clicked.Add(this, &InGameAnnouncementUICtrl::OnCloseButtonClick);
-    titleText->SetText(L10NMgr::GetText(28400001));
 }
 
 void InGameAnnouncementUICtrl::OnShow() {

@@ -3,7 +3,6 @@
 #include "account/analytics/tdga_model.h"
 #include "account/login/account_data.h"
 #include "account/login/login_ui_model.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/register.h"
@@ -14,13 +13,11 @@
 static const RegisterClass<NetErrorUICtrl> registration;
 
 namespace {
-constexpr int kConfirmText = 20300013;
 constexpr std::size_t kMostWaiting = 11;
 }  // namespace
 
 void NetErrorUICtrl::OnCreate() {
     confirmButton->clicked.Add(this, &NetErrorUICtrl::OnConfirmButtonClick);
-    buttonText->SetText(L10NMgr::GetText(kConfirmText));
 }
 
 void NetErrorUICtrl::SetDetail(std::string_view title, std::string_view content, Confirmed confirmCallback) {

@@ -2,18 +2,12 @@
 
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
-#include "ui/motion/ui_animation.h"
 
 static const RegisterClass<UpdateVersionUI> registration;
 
 void UpdateVersionUI::OnCreate() {
     updateButton->clicked.Add(this, &UpdateVersionUI::OnUpdateButtonClick);
     cancleButton->clicked.Add(this, &UpdateVersionUI::OnCancleButtonClick);
-}
-
-void UpdateVersionUI::OnShow() {
-    UIBase::OnShow();
-    TransformExpansion::PlayUIAnimation(*background, UIAnimationEnum::Appear).SetMaskEnable(false);
 }
 
 void UpdateVersionUI::ShowUI(std::function<void()> update, std::function<void()> cancel) {

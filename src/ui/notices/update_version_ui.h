@@ -10,7 +10,6 @@ class Button;
 class UpdateVersionUI : public UIBase {
 public:
     void OnCreate() override;
-    void OnShow() override;
 
     /// The window stays open after the first and closes before the second.
     void ShowUI(std::function<void()> update, std::function<void()> cancel);

@@ -27,11 +27,6 @@ const std::string& PresentingText(int id) {
 void GetNewMonsterSkinUICtrl::OnCreate() {
     UIBase::OnCreate();
     AnimMgr::PlayRotateAnimation(*lightImage, {0, 0, -359}, 10, -1, RotateMode::LocalAxisAdd);
-    okButton->clicked.Add(this, &UIBase::Hide);
-    titleText->SetText(L10NMgr::GetText(34903001));
-    newPlayerDesText->SetText(L10NMgr::GetText(34903002));
-    desText->SetText(L10NMgr::GetText(34903003));
-    okButtonText->SetText(L10NMgr::GetText(34903004));
 }
 
 void GetNewMonsterSkinUICtrl::OnShow() {

@@ -14,7 +14,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/shop/shop_ui_ctrl.h"
-#include "ui/motion/ui_animation.h"
 
 static const RegisterClass<ItemInfoUI> registration;
 
@@ -54,15 +53,11 @@ std::string Lines(const std::vector<int>& texts) {
 void ItemInfoUI::OnCreate() {
     closeBtn->clicked.Add(this, &ItemInfoUI::CloseButtonOnClick);
     goStoreBtn->clicked.Add(this, &ItemInfoUI::GotoShop);
-    getText->SetText(L10NMgr::GetText(24500002));
-    spendText->SetText(L10NMgr::GetText(24500006));
-    goStoreText->SetText(L10NMgr::GetText(24200003));
 }
 
 void ItemInfoUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
     currencyType = static_cast<PlayerDataType>(std::any_cast<int>(param1));
-    TransformExpansion::PlayUIAnimation(*animBg, UIAnimationEnum::Appear);
     goStoreBtn->Object().SetActive(GlobalVariable::GetGameState() != GameState::PlunderMode);
     SetPanel();
 }

@@ -29,11 +29,14 @@ bool PriceButton::CanPay() const {
     return cost <= 0 || ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(currency)) >= cost;
 }
 
+void PriceButton::Step(float) {
+    if (isPale == CanPay()) Dress();
+}
+
 void PriceButton::Dress() {
-    if (isPale == !CanPay()) return;
-    isPale = !isPale;
     Image& face = *Object().Get<Image>();
-    if (isPale) brightFace = face.GetPicture();
+    if (!isPale) brightFace = face.GetPicture();
+    isPale = !CanPay();
     face.SetPicture(isPale ? paleFace : brightFace);
     price->SetColor(isPale ? ComUtil::InsufficientSuppliesColor : ComUtil::Currency_Enough_Color);
     SetPriceOutline(*price, isPale);

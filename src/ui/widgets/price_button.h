@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string_view>
 
 #include "core/app/dm_data_id.h"
@@ -26,7 +25,7 @@ public:
     int Amount() const { return cost; }
     bool CanPay() const;
 
-    void Step(float) override { Dress(); }
+    void Step(float seconds) override;
 
     Ref<Image> icon;
     Ref<Label> price;

@@ -41,7 +41,7 @@ void UIUtil::ApplyTexturePivotToImage(Image& image) {
 }
 
 void UIUtil::SetSpritePreserveAspectAndSize(Image& image, std::shared_ptr<Picture> sprite, Vec2 size) {
-    const Vec2 own = sprite ? sprite->Size() : size;
+    const Vec2 own = sprite ? sprite->Size() * (100 / sprite->PixelsPerUnit()) : size;  // in canvas units
     image.SetKeepAspect(true);
     image.SetVisible(sprite != nullptr);
     image.SetPicture(std::move(sprite));

@@ -5,6 +5,7 @@
 #include "map/merge/merge_scene.h"
 #include "map/panels/buy_special_ui.h"
 #include "protocol/messages.h"
+#include "ui/widgets/price_button.h"
 #include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 

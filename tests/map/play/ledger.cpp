@@ -11,6 +11,8 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/format.h"
+#include "features/tasks/task_game_data.h"
+#include "features/tasks/task_model.h"
 #include "game/board_rules.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/merge_data.h"
@@ -94,6 +96,10 @@ Ledger::Ledger() {
     for (MapObject* object : AllObjects()) Came(*object);
     MapMgr::Event_MapObjectOutPool.Add([this](MapObject& object) { Came(object); });
     MapMgr::Event_MapObjectReturnPool.Add([this](MapObject& object) { Went(object); });
+    TaskModel::Event_OneTaskCompleted.Add([this](TaskGameData& task) {
+        Expect(task.RewardID(), 1, 1);
+        Note("tasks", task.Id());
+    });
 }
 
 int Ledger::CountedAs(const MapObject& object) {

@@ -9,6 +9,7 @@
 #include "map/touch/hand.h"
 #include "monsters/focus_collect.h"
 #include "protocol/messages.h"
+#include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
 using testing::IsEmpty;

@@ -1,0 +1,106 @@
+#include <boost/json.hpp>
+
+#include "engine/base/parts.h"
+#include "protocol/messages.h"
+#include "server/feature.h"
+#include "server/features/main/main.pb.h"
+
+// The bag of special items, the account's picture and its deletion, feedback, reports and redeem codes.
+
+namespace Server {
+namespace {
+
+constexpr unsigned kFirstAvatarAndFrame = 100 << 16 | 100;
+
+void AddToBag(Call& call, const GameProto::Update_special_item_event& event) {
+    for (const auto& item : event.data_list()) {
+        GrantWithoutBall(call, {{item.id(), item.count()}});
+        if (!event.limit()) continue;
+        GameProto::Bag_limit_data& today = *call.player.Bag().mutable_limit();
+        today.set_reset_time(static_cast<std::uint32_t>(StartOfDay(call.Now()) + kDay));
+        auto& collected = EntryWithId(*today.mutable_list(), item.id());
+        collected.set_count(collected.count() + item.count());
+    }
+}
+
+void RenewAllowance(Call& call) {
+    GameProto::Extend_data& bag = call.player.Bag();
+    if (bag.has_limit() && bag.limit().reset_time() <= call.Now()) bag.clear_limit();
+}
+
+void KeepPicture(Call& call, const GameProto::Update_third_party_avatar& event) {
+    if (!event.url().empty()) call.player.Profile().set_url_icon(event.url());
+}
+
+GameProto::Delete_account_response RequestDeletion(Call& call) {
+    auto& services = call.Saved<ServerSave::PlayerServices>();
+    const bool isPending = services.delete_time() != 0;
+    if (!isPending) services.set_delete_time(call.Now() + kDay);
+    GameProto::Delete_account_response reply;
+    reply.set_code(isPending ? GameProto::DELETE_ACCOUNT_CODE_ID_EXIST : GameProto::DELETE_ACCOUNT_CODE_SUCCESS);
+    return reply;
+}
+
+GameProto::Delete_account_response CancelDeletion(Call& call) {
+    auto& services = call.Saved<ServerSave::PlayerServices>();
+    const bool isGone = services.delete_time() != 0 && services.delete_time() <= call.Now();
+    if (!isGone) services.clear_delete_time();
+    GameProto::Delete_account_response reply;
+    reply.set_code(isGone ? GameProto::DELETE_ACCOUNT_CODE_ID_NOT_FOUND : GameProto::DELETE_ACCOUNT_CODE_SUCCESS);
+    return reply;
+}
+
+void TellDeletion(Call& call, GameProto::Login_response& greeting) {
+    if (const auto time = call.Saved<ServerSave::PlayerServices>().delete_time()) greeting.set_delete_time(time);
+}
+
+enum class Redeemed : int { Yes = 0, NoSuchPlayer = 1, NoSuchCode = 2, UsedBefore = 3 };
+
+Items GiftsOf(std::string_view code) {
+    constexpr unsigned kEgg = 50101, kCrystal = 10102, kEvolutionMaterial = 9;
+    if (code == "WELCOME") return {{kDiamond, 100}, {kEgg, 3}};
+    if (code == "GARDEN") return {{kGold, 200}, {kStone, 200}, {kCrystal, 3}};
+    if (code == "SPIRIT") return {{kEvolutionMaterial, 10}};
+    return {};
+}
+
+std::string RedeemAnswer(Redeemed result, const Items& gifts = {}) {
+    boost::json::array list;
+    for (const Item& gift : gifts) list.push_back({{"id", gift.id}, {"count", gift.count}});
+    return boost::json::serialize(boost::json::object{{"type", 1}, {"code", static_cast<int>(result)}, {"list", list}});
+}
+
+std::string Redeem(World& world, const WebRequest& request) {
+    boost::system::error_code error;
+    const boost::json::value body = boost::json::parse(request.body, error);
+    const Row form(error || !body.is_object() ? nullptr : &body);
+    Player* player = world.Find(ReadNumber<unsigned>(form.Text("user_id")).value_or(0));
+    if (!player) return RedeemAnswer(Redeemed::NoSuchPlayer);
+
+    Call call{world, *player};
+    const std::string code = form.Text("code");
+    const Items gifts = GiftsOf(code);
+    if (gifts.empty()) return RedeemAnswer(Redeemed::NoSuchCode);
+    auto& services = call.Saved<ServerSave::PlayerServices>();
+    if (std::ranges::count(services.used_codes(), code) > 0) return RedeemAnswer(Redeemed::UsedBefore);
+    services.add_used_codes(code);
+    Grant(call, gifts);
+    return RedeemAnswer(Redeemed::Yes, gifts);
+}
+
+void Register(Registry& on) {
+    on.NewPlayer([](Call& call) { call.player.Profile().set_icon(kFirstAvatarAndFrame); });
+    on.Command(CmdProto::UpdateSpecialItem, AddToBag);
+    on.CatchUp(RenewAllowance);
+    on.Command(CmdProto::SetIconUrl, KeepPicture);
+    on.Command(CmdProto::LoginCmdRequestDeleteAccount, RequestDeletion);
+    on.Command(CmdProto::LoginCmdCancelDeleteAccount, CancelDeletion);
+    on.Greeting(TellDeletion);
+    on.Command(CmdProto::MessageCmdReportEvent, [](Call&) {});
+    on.Page("contact_us", [](World&, const WebRequest&) { return std::string("{}"); });
+    on.Page("useActivationCode", Redeem);
+}
+const Feature feature("profile", Register);
+
+}  // namespace
+}  // namespace Server

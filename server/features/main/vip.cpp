@@ -1,0 +1,67 @@
+#include "protocol/messages.h"
+#include "server/feature.h"
+#include "server/features/main/main.pb.h"
+
+// The VIP shop, which the client rolls itself, and the gifts of the VIP levels.
+
+namespace Server {
+namespace {
+
+GameProto::Vip_shop_data& Shop(Call& call) {
+    return *call.player.Home().mutable_vip_data()->mutable_shop_data();
+}
+
+/// The client calls every article unsold, so what was bought stays marked until the count of refreshes moves.
+void KeepShop(Call& call, const GameProto::Refresh_vip_shop_event& event) {
+    Pay(call, kDiamond, event.cost_mount());
+    const GameProto::Vip_shop_data old = std::exchange(Shop(call), event.data());
+    if (old.refresh_all_mount() != event.data().refresh_all_mount()) return;
+    for (int slot = 0; slot < std::min(old.list_size(), Shop(call).list_size()); ++slot) {
+        GameProto::Vip_shop_info& article = *Shop(call).mutable_list(slot);
+        article.set_sell_flag(old.list(slot).sell_flag() && old.list(slot).id() == article.id());
+    }
+}
+
+void Buy(Call& call, const GameProto::Buy_vip_shop_article_event& event) {
+    auto& articles = *Shop(call).mutable_list();
+    const auto slot = static_cast<int>(event.index());
+    if (slot < 0 || slot >= articles.size() || articles[slot].sell_flag()) {
+        call.refusal = GameProto::GAME_COMMON_STATUS_FAILED;
+        return;
+    }
+    const Row row = call.tables.Find("RandomShopDataTable", articles[slot].id());
+    Pay(call, static_cast<unsigned>(row.Number("currency")), row.Number("basePrice"));
+    articles[slot].set_sell_flag(true);
+    *call.player.Camp().add_floating() = event.data();
+}
+
+void PlaceGifts(Call& call, const GameProto::Receive_vip_reward_event& event) {
+    Board(call.player.Camp()).PutAll(event.add_object());
+    if (event.has_add_floating()) *call.player.Camp().add_floating() = event.add_floating();
+    call.player.Home().mutable_vip_data()->clear_reward_data();
+}
+
+/// The client asks for its mail whenever its VIP level rises.
+void MailGifts(Call& call) {
+    auto& services = call.Saved<ServerSave::PlayerServices>();
+    while (services.gifted_vip_level() < call.player.Profile().vip_level()) {
+        services.set_gifted_vip_level(services.gifted_vip_level() + 1);
+        const Row row = call.tables.Find("VIPDataTable", services.gifted_vip_level());
+        Items gifts = row.Goods("eggsReward");
+        std::ranges::copy(row.Goods("reward"), std::back_inserter(gifts));
+        const std::string level = "VIP " + std::to_string(row.Id());
+        SendMail(call, {level + " 礼包", level + " gift", "恭喜你升到了 " + level + "！请收下这份礼物。",
+                        "You have reached " + level + "! Please take this gift.", gifts});
+    }
+}
+
+void Register(Registry& on) {
+    on.Command(CmdProto::UpdateVipShop, KeepShop);
+    on.Command(CmdProto::BuyVipShopItem, Buy);
+    on.Command(CmdProto::GetVipReward, PlaceGifts);
+    on.CatchUp(MailGifts);
+}
+const Feature feature("vip", Register);
+
+}  // namespace
+}  // namespace Server

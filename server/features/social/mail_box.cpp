@@ -1,0 +1,110 @@
+#include "server/feature.h"
+
+namespace Server {
+namespace {
+
+using GameProto::Mail_data;
+
+constexpr std::int64_t kKeptFor = 31 * kDay;
+constexpr unsigned kFirstEgg = 55001;
+
+auto& MailsOf(Call& call) {
+    return *call.player.Mail().mutable_common_list()->mutable_list();
+}
+
+bool HoldsGift(const Mail_data& mail) {
+    return mail.reward_list_size() > 0 && mail.status() != GameProto::MAIL_STATUS_RECEIVED;
+}
+
+Mail_data* FindMail(Call& call, const GameProto::Mail_identity& identity) {
+    return FindIf(MailsOf(call),
+                  [&](const Mail_data& each) { return each.identity().only_id() == identity.only_id(); });
+}
+
+GameProto::Get_mail_list_response List(Call& call) {
+    EraseIf(MailsOf(call),
+            [&](const Mail_data& each) { return static_cast<std::int64_t>(each.time()) + kKeptFor <= call.Now(); });
+    GameProto::Get_mail_list_response reply;
+    *reply.mutable_list() = call.player.Mail().common_list();
+    *reply.mutable_month_record() = call.player.Mail().month_record();
+    return reply;
+}
+
+template <class Event, GameProto::MAIL_STATUS status>
+void Open(Call& call, const Event& event) {
+    Mail_data* mail = FindMail(call, event.identity());
+    if (mail && mail->status() == GameProto::MAIL_STATUS_NOT_READ) mail->set_status(status);
+}
+
+GameProto::Get_mail_reward_response Claim(Call& call, const GameProto::Get_mail_reward_event& event) {
+    GameProto::Get_mail_reward_response reply;
+    Mail_data* mail = FindMail(call, event.identity());
+    if (!mail || !HoldsGift(*mail)) {
+        reply.set_status(GameProto::GAME_COMMON_STATUS_DATA_ERROR);
+        return reply;
+    }
+    mail->set_status(GameProto::MAIL_STATUS_RECEIVED);
+    *reply.mutable_list() = mail->reward_list();
+    Grant(call, ToItems(reply.list()));
+    return reply;
+}
+
+GameProto::Get_all_mail_reward_response ClaimAll(Call& call) {
+    GameProto::Get_all_mail_reward_response reply;
+    for (Mail_data& mail : MailsOf(call)) {
+        if (HoldsGift(mail)) reply.mutable_list()->MergeFrom(mail.reward_list());
+        mail.set_status(GameProto::MAIL_STATUS_RECEIVED);
+    }
+    if (reply.list().empty()) reply.set_status(GameProto::GAME_COMMON_STATUS_DATA_ERROR);
+    Grant(call, ToItems(reply.list()));
+    return reply;
+}
+
+/// A gift is spared here too: the client shows it as claimed before it knows.
+void Delete(Call& call, const GameProto::Delete_mail_event& event) {
+    EraseIf(MailsOf(call), [&](const Mail_data& each) {
+        return each.identity().only_id() == event.identity().only_id() && !HoldsGift(each);
+    });
+}
+
+void DeleteAll(Call& call) {
+    EraseIf(MailsOf(call), [](const Mail_data& each) { return !HoldsGift(each); });
+}
+
+void Welcome(Call& call) {
+    SendMail(
+        call,
+        {.titleCn = "欢迎来到花园",
+         .titleEn = "Welcome to the garden",
+         .contentCn = "园丁你好！\n精灵们等你很久了。这是大家凑的一点心意，愿你的花园早日开满鲜花。",
+         .contentEn =
+             "Dear gardener,\nthe spirits have long been waiting for you. Here is a little something from all of us.",
+         .gifts = {{kDiamond, 50}, {kGold, 500}, {kFirstEgg, 2}}});
+}
+
+void SendByOrder(Call& call, Words& words) {
+    Letter letter{"来自花园的信", "A letter from the garden", "谢谢你一直照顾这里。",
+                  "Thank you for looking after this place."};
+    while (!words.IsEmpty()) {
+        const auto id = static_cast<unsigned>(words.Number());
+        letter.gifts.push_back({id, words.Number()});
+    }
+    SendMail(call, letter);
+}
+
+void Register(Registry& on) {
+    on.Command(CmdProto::MessageCmdGetMailList, List);
+    on.Command(CmdProto::MessageCmdStatusRead, Open<GameProto::Update_status_read_event, GameProto::MAIL_STATUS_READ>);
+    on.Command(CmdProto::MessageCmdStatusNotReceived,
+               Open<GameProto::Update_status_not_received_event, GameProto::MAIL_STATUS_NOT_RECEIVED>);
+    on.Command(CmdProto::MessageCmdReceivedMail, Claim);
+    on.Command(CmdProto::MessageCmdReceivedAll, ClaimAll);
+    on.Command(CmdProto::MessageCmdDeleteMail, Delete);
+    on.Command(CmdProto::MessageCmdDeleteAll, DeleteAll);
+    on.NewPlayer(Welcome);
+    on.Control("mail [ID COUNT]...", "send the player a mail with these gifts", SendByOrder);
+}
+const Feature feature("social", Register);
+
+}  // namespace
+}  // namespace Server

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+
+class Button;
+class Image;
+class Label;
+class Material;
+class Picture;
+class Skeleton;
+
+/// Any player's avatar in its frame, with his level on request: "use": "Avatar", at another size by "scale".
+class AvatarComponent : public Component {
+public:
+    Event<void()> Event_OnAvatarButtonClick;
+
+    /// A level of 0 hides its badge.
+    void ShowAvatar(int avatarID, int frameID, std::string_view avatarUrl, int playerLevel = 0);
+    /// Both ids in one number, as messages carry them.
+    void ShowAvatar(int avatarAndFrame, std::string_view avatarUrl, int playerLevel = 0);
+    void ShowAvatar(unsigned avatarAndFrame, std::string_view avatarUrl, int playerLevel = 0) {
+        ShowAvatar(static_cast<int>(avatarAndFrame), avatarUrl, playerLevel);
+    }
+    void OnAvatarButtonClick() { Event_OnAvatarButtonClick(); }
+
+    void Created() override;
+
+    std::shared_ptr<Material> cropMaterial;  ///< makes a downloaded picture round
+    Ref<Button> avatarButton;
+    Ref<Image> avatarIcon, avatarFrame;
+    Ref<Skeleton> avatarSkeleton;
+    Ref<Label> level;
+
+private:
+    void RefreshAvatar(int avatarID, int frameID, std::string_view avatarUrl);
+    void CallBack_GetThirdPartyAvatar(int oldID, const std::string& oldUrl, std::shared_ptr<Picture> newAvatar);
+
+    int currentAvatar = 0;
+    std::string currentUrl;
+
+    BOOST_DESCRIBE_CLASS(AvatarComponent, (Component),
+                         (cropMaterial, avatarButton, avatarIcon, avatarFrame, avatarSkeleton, level), (), ())
+};
+
+/// Gives the image this frame, at the size and about the pivot of its picture.
+void ShowAvatarFrame(Image& image, int frameID);

@@ -1,0 +1,73 @@
+#include "features/main/profile/avatar_data.h"
+
+#include <algorithm>
+
+#include "config/player_rows.h"
+#include "config/row_values.h"
+#include "core/log/debug.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "features/handbook/handbook_model.h"
+#include "features/social/leaderboard_model.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "monsters/monster_skin_model.h"
+#include "protocol/messages.h"
+
+AvatarData::AvatarData(const HeadIconData& row)
+    : id(row.id),
+      unlockType(row.unlockType),
+      needCount(row.needCount),
+      targetID(row.unlockNumber),
+      describeID(row.describe),
+      isAvatar(true) {}
+
+AvatarData::AvatarData(const HeadBoxData& row)
+    : id(row.id),
+      unlockType(row.unlockType),
+      needCount(row.needCount),
+      targetID(row.unlockNumber),
+      describeID(row.describe),
+      isAvatar(false) {}
+
+void AvatarData::SetCurrentCount(int count) {
+    currentCount = std::max(0, std::min(count, needCount));
+    if (currentCount < needCount) return;
+    isUnlocked = true;
+    Debug::Log("", "Avatar", Format("解锁{0}，ID为：{1}", isAvatar ? "头像" : "头像框", id));
+}
+
+// A place in a ranking counts like any other number, so an entry that needs 1 is unlocked by any place.
+int UnlockAvatar::GetCurrentCount() const {
+    using enum UserInforModel::UnlockType;
+    const PlayerData& player = PlayerModel::Data();
+    switch (avatarData->UnlockType()) {
+        case Unlock_CompleteGuide:
+            return TutorialModel::TutorialCurrentIndexDict().contains(TutorialSection::UnlockingPlunder) &&
+                   TutorialModel::IsTutorialComplete(TutorialSection::UnlockingPlunder);
+        case Unlock_JoinLeague:
+            return player.LeagueId() != 0;
+        case Unlock_Level:
+            return player.Level();
+        case Unlock_Handbook:
+            return HandbookModel::GetHandbookStatus(avatarData->TargteID()) == HandbookStatus::Unlocked;
+        case Unlock_VIP:
+            return player.VipLevel();
+        case Unlock_FightingRank:
+            return LeaderboardModel::GetCurrentRank(GameProto::RANK_TYPE_MONSTER);
+        case Unlock_TaskRank:
+            return LeaderboardModel::GetCurrentRank(GameProto::RANK_TYPE_TASK);
+        case Unlock_HandbookRank:
+            return LeaderboardModel::GetCurrentRank(GameProto::RANK_TYPE_SIGN);
+        case Unlock_LevelRank:
+            return LeaderboardModel::GetCurrentRank(GameProto::RANK_TYPE_LEVEL);
+        case Unlock_TaskStartCount:
+            return player.TaskStar();
+        case Unlock_TrophyCount:
+            return player.TrophyCount();
+        case Unlock_MonsterSkin:
+            return MonsterSkinModel::GetSkinState(avatarData->TargteID());
+        default:
+            return 0;
+    }
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/component.h"
+
+class Button;
+class Label;
+class LeagueTaskComponent;
+class TaskComponent;
+enum class SelfEvent : int;
+
+/// The buttons of the main screen that lead to the features, and the levels from which a player sees them.
+class MainScreenDoors {
+public:
+    static constexpr int OpenChapterLevel = 5, OpenRightButtonLevel = 6, OpenLeftButtonLevel = 10;
+
+    /// Shows the doors that the player's level has opened.
+    void TurorialControlButton();
+    /// Closes the chat if it is on top.
+    static void CheckChatUI();
+    /// Counts the press and opens the window.
+    static void Enter(std::string_view window, SelfEvent press);
+
+    Ref<TaskComponent> taskComponent;
+    Ref<LeagueTaskComponent> leagueTaskTip;
+    Ref<Button> chapterButton, shopButton, handbookButton, monsterButton, activityButton, activityEntranceButton,
+        chatButton, leagueButton, plunderUIButton;
+    Ref<SceneObject> clickHand;
+    Ref<Label> helpTipText;
+
+protected:
+    void BindDoors();
+
+private:
+    void RefreshChatButton();
+    void OnChapterButtonClick();
+    void OnLeagueButtonClick();
+    SceneObject& HelpPanel() const;
+
+    BOOST_DESCRIBE_CLASS(MainScreenDoors, (),
+                         (taskComponent, leagueTaskTip, chapterButton, shopButton, handbookButton, monsterButton,
+                          activityButton, activityEntranceButton, chatButton, leagueButton, plunderUIButton, clickHand,
+                          helpTipText),
+                         (), ())
+};

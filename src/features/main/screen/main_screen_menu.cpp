@@ -1,0 +1,125 @@
+#include "features/main/screen/main_screen_menu.h"
+
+#include <algorithm>
+
+#include "account/analytics/tdga_model.h"
+#include "account/web/announcement_model.h"
+#include "assets/animations/anim_mgr.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/game_mgr.h"
+#include "core/log/debug.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/device/device.h"
+#include "engine/motion/tween.h"
+#include "engine/ui/alpha_group.h"
+#include "engine/ui/button.h"
+#include "features/main/main_ui_ctrl.h"
+#include "map/merge/finger_mgr.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+
+constexpr int kNoAnnouncement = 20200007;
+constexpr int kForumAddress = 601;  // among the client's values
+constexpr float kSecondsPerDoor = 0.07f;
+
+bool HasForum() {
+    return GameMgr::FinalPlatformType == GameProto::PLATFORM_TYPE_HUAWEI;
+}
+
+void OnBbsButtonClick() {
+    const auto row = TableDataMgr::GetSingleClientValueData(kForumAddress);
+    if (!HasForum() || !row) return;
+    const std::string address(row->value);
+    Debug::Log("打开华为论坛：" + address);
+    Device::OpenAddress(address);
+}
+
+void OnAnnouncementButtonClick() {
+    if (AnnouncementModel::HasAnnouncement()) {
+        UIMgr::ShowUI("InGameAnnouncementUI");
+    } else {
+        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNoAnnouncement));
+    }
+}
+
+}  // namespace
+
+void MainScreenMenu::BindMenu() {
+    auto& screen = static_cast<MainUICtrl&>(*this);
+    mailButton->clicked.Add([] { MainScreenDoors::Enter("MailUI", SelfEvent::MAINUI_CLICK_MAIL); });
+    leaderboardButton->clicked.Add([] { MainScreenDoors::Enter("LeaderboardUI", SelfEvent::RAND_BUTTON_TAP); });
+    announcementButton->clicked.Add(OnAnnouncementButtonClick);
+    bbsButton->clicked.Add(OnBbsButtonClick);
+    screen.On(expandButton->clicked, &MainScreenMenu::OnExpandButtonClick);
+    screen.On(hideAllButton->clicked, &MainScreenMenu::OnHideAllButtonClick);
+    screen.On(showAllButton->clicked, &MainScreenMenu::OnShowAllButtonClick);
+    screen.On(FingerMgr::Event_CloseMoreFeatures, &MainScreenMenu::CloseMenu);
+    screen.On(UIMgr::Event_UIShow, &MainScreenMenu::CloseMenu);
+    showAllButton->Object().SetActive(false);
+    expandContent->SetActive(false);
+}
+
+void MainScreenMenu::BuildExpandList() {
+    bbsButton->Object().SetActive(HasForum());
+    if (!HasForum()) hideAllButton->Object().SetLocalPosition(bbsButton->Object().LocalPosition());
+    expandContents = {nullptr};
+    expandContentsPos = {expandButtonPos->LocalPosition()};
+    for (const Ref<Button>& door : {mailButton, leaderboardButton, announcementButton, bbsButton, hideAllButton}) {
+        if (!door->Object().IsActive()) continue;
+        expandContents.emplace_back(&door->Object().GetOrAdd<AlphaGroup>());
+        expandContentsPos.push_back(door->Object().LocalPosition());
+    }
+}
+
+void MainScreenMenu::OnExpandButtonClick() {
+    MainScreenDoors::CheckChatUI();
+    const auto isFading = [](const Ref<AlphaGroup>& group) { return group && IsTweening(*group); };
+    if (std::ranges::none_of(expandContents, isFading)) PlayExpandAnimation();
+}
+
+void MainScreenMenu::CloseMenu() {
+    if (expandContent->IsActive()) PlayExpandAnimation();
+}
+
+void MainScreenMenu::PlayExpandAnimation() {
+    const bool opens = !expandContent->IsActive();
+    expandContent->SetActive(true);
+    Tween fade;
+    for (std::size_t turn = 1; turn < expandContents.size(); ++turn) {
+        const std::size_t place = opens ? turn : expandContents.size() - turn;
+        const Vec3 folded = expandContentsPos[place - 1], unfolded = expandContentsPos[place];
+        const float delay = static_cast<float>(turn - 1) * kSecondsPerDoor;
+        AlphaGroup& door = *expandContents[place];
+        door.Object().SetLocalPosition(opens ? folded : unfolded);
+        door.SetAlpha(opens ? 0 : 1);
+        TweenLocalPosition(door.Object(), opens ? unfolded : folded, kSecondsPerDoor)
+            .SetEase(Ease::Linear)
+            .SetDelay(delay);
+        fade = TweenAlpha(door, opens ? 1 : 0, kSecondsPerDoor).SetEase(Ease::Linear).SetDelay(delay);
+    }
+    fade.OnComplete([this, opens] { FinishExpand(opens); });
+}
+
+void MainScreenMenu::FinishExpand(bool opened) {
+    expandContent->SetActive(opened);
+    TDGAModel::UserDefineEvent(opened ? SelfEvent::MAINUI_CLICK_EXTEND_ON : SelfEvent::MAINUI_CLICK_EXTEND_OFF, "");
+    static_cast<MainUICtrl&>(*this).RefreshExtendRedPoint();
+}
+
+void MainScreenMenu::OnHideAllButtonClick() {
+    SetAllShown(false);
+    TDGAModel::UserDefineEvent(SelfEvent::MAINUI_CLICK_HIDE_ALL_BUTTON, "");
+}
+
+void MainScreenMenu::OnShowAllButtonClick() {
+    SetAllShown(true);
+    TDGAModel::UserDefineEvent(SelfEvent::MAINUI_CLICK_SHOW_ALL_BUTTON, "");
+}
+
+void MainScreenMenu::SetAllShown(bool shown) {
+    for (const Ref<SceneObject>& part : hideAllObject) part->SetActive(shown);
+    showAllButton->Object().SetActive(!shown);
+}

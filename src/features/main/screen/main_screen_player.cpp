@@ -1,0 +1,133 @@
+#include "features/main/screen/main_screen_player.h"
+
+#include "account/analytics/tdga_model.h"
+#include "assets/animations/anim_mgr.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/motion/tween.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/main/gem_bar.h"
+#include "features/main/gold_bar.h"
+#include "features/main/main_ui_ctrl.h"
+#include "features/main/profile/avatar_component.h"
+#include "features/main/score_and_exp_bar.h"
+#include "features/main/vip_model.h"
+#include "features/shop/shop_ui_ctrl.h"
+#include "ui/widgets/progress_bar.h"
+#include "ui/widgets/stone_bar.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+
+void Calm(SceneObject& node) {
+    KillTweens(node);
+    node.SetLocalScale({1, 1, 1});
+}
+
+Task BreatheNowAndThen(Ref<SceneObject> node) {
+    for (;;) {
+        AnimMgr::PlayBreathAnimation(*node, 1.15f, 1);
+        co_await WaitSeconds(4);
+        Calm(*node);
+        co_await WaitSeconds(10);
+    }
+}
+
+void Explain(PlayerDataType currency) {
+    MainScreenDoors::CheckChatUI();
+    UIMgr::ShowUI("ItemInfoUI", static_cast<int>(currency));
+}
+
+}  // namespace
+
+void MainScreenPlayer::BindPlayer() {
+    avatarComponent->Event_OnAvatarButtonClick.Add(
+        [] { MainScreenDoors::Enter("UserInforUI", SelfEvent::MAINUI_CLICK_AVATAR); });
+    vipButton->clicked.Add([] { MainScreenDoors::Enter("VIPUI", SelfEvent::MAINUI_CLICK_VIP); });
+    goldBar->Event_OnClick.Add([] { Explain(PlayerDataType::CurrentGold); });
+    stoneBar->Event_OnClick.Add([] { Explain(PlayerDataType::CurrentStone); });
+    gemBar->Event_OnClick.Add([] {
+        MainScreenDoors::CheckChatUI();
+        TDGAModel::UserDefineEvent(SelfEvent::MAINUI_CLICK_PURCHASE, "");
+        ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);
+    });
+
+    auto& screen = static_cast<MainUICtrl&>(*this);
+    PlayerData& player = PlayerModel::Data();
+    screen.On(player.Event_LevelChanged, &MainScreenPlayer::RefreshUserLevel);
+    screen.On(player.Event_UserNameChange, &MainScreenPlayer::RefreshName);
+    screen.On(player.Event_VIPLevelChange, &MainScreenPlayer::RefreshVipLevel);
+    VIPModel::Event_RefreshTimeChange.Add(&screen, &MainScreenPlayer::Event_RefreshTimeChange);
+
+    GlobalVariable::goldBarInMainUI = goldBar;
+    GlobalVariable::stoneBarInMainUI = stoneBar;
+    GlobalVariable::gemBarInMainUI = gemBar;
+}
+
+void MainScreenPlayer::FollowAvatar() {
+    auto& screen = static_cast<MainUICtrl&>(*this);
+    screen.On(PlayerModel::Data().Event_AvatarDataChanged, &MainScreenPlayer::RefreshAvatar);
+    screen.On(PlayerModel::Data().Event_AvatarUrlChanged, &MainScreenPlayer::RefreshAvatar);
+}
+
+void MainScreenPlayer::RefreshPlayer() {
+    RefreshName();
+    RefreshVipLevel();
+    PlayVipButtonAnim();
+    Event_RefreshTimeChange(0);
+    goldBar->RefreshValueWithoutAnimation();
+    stoneBar->RefreshValueWithoutAnimation();
+    gemBar->RefreshValueWithoutAnimation();
+    GlobalVariable::expBarInMain = expBar;
+    expBar->RefreshValueWithoutAnimation();
+}
+
+void MainScreenPlayer::RefreshUserLevel() {
+    RefreshAvatar();
+    RefreshExperience();
+    static_cast<MainUICtrl&>(*this).TurorialControlButton();
+}
+
+void MainScreenPlayer::RefreshAvatar() {
+    const PlayerData& player = PlayerModel::Data();
+    avatarComponent->ShowAvatar(player.AvatarID(), player.AvatarBoxID(), player.AvatarUrl(), player.Level());
+}
+
+void MainScreenPlayer::RefreshName() {
+    nameText->SetText(PlayerModel::Data().UserName());
+}
+
+void MainScreenPlayer::FollowExperience() {
+    if (PlayerModel::Data().CurrentExp() != shownExp) RefreshExperience();
+}
+
+void MainScreenPlayer::RefreshExperience() {
+    const auto level = TableDataMgr::GetSingleRoleExpData(PlayerModel::Data().Level());
+    shownExp = PlayerModel::Data().CurrentExp();
+    expProgress->Show(shownExp, level ? level->exp : 0);
+}
+
+void MainScreenPlayer::RefreshVipLevel() {
+    for (const Ref<Image>& image : {vipButtonImage, vipButtonImageMenCeng}) {
+        image->SetPicture(GlobalVariable::GetVipSprite(PlayerModel::Data().VipLevel()));
+        image->SetNativeSize();
+    }
+}
+
+void MainScreenPlayer::PlayVipButtonAnim() {
+    auto& screen = static_cast<MainUICtrl&>(*this);
+    vipBreathing.Stop();
+    Calm(*vipAnimTrans);
+    if (screen.IsOn()) vipBreathing = StartTask(screen, BreatheNowAndThen(vipAnimTrans));
+}
+
+void MainScreenPlayer::Event_RefreshTimeChange(int tip) {
+    const bool hints = tip == 1 || VIPModel::CurrentTime() < 1;
+    vIPPatical->SetActive(hints);
+    vipRedDot->SetActive(hints);
+}

@@ -1,0 +1,235 @@
+#include "features/main/screen/main_screen_timed_doors.h"
+
+#include "account/analytics/tdga_model.h"
+#include "assets/animations/anim_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer_mgr.h"
+#include "engine/motion/tween.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/activities/link_activity_model.h"
+#include "features/activities/marathon_activity_model.h"
+#include "features/anniversary/firework_activity_model.h"
+#include "features/anniversary/year_attendance_model.h"
+#include "features/festival/happy_forward_model.h"
+#include "features/festival/month_main_contrl.h"
+#include "features/festival/monthly_activity_model.h"
+#include "features/main/main_ui_ctrl.h"
+#include "features/shop/limited_time_package_model.h"
+#include "map/board/map_mgr.h"
+#include "storage/player_profile.h"
+#include "ui/widgets/countdown_label.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+
+constexpr int kNotStarted = 22900016;
+constexpr int kLastLevelWithoutPackages = 5;
+constexpr Color kRunning = HexColor(0xFFCB00), kWaiting = HexColor(0xF2F3E4);
+
+/// The first one that is on gets the press.
+constexpr std::pair<MonthlyActivityType, std::string_view> kFestivalWindows[] = {
+    {MonthlyActivityType::MaojorFestival, "MajorFestivalsEntranceUI"},
+    {MonthlyActivityType::Exchange, "ExchangeActivityRewardUI"},
+    {MonthlyActivityType::Task, "MergeMonsterActivityUI"},
+    {MonthlyActivityType::HappyForward, "HappyForwardUI"}};
+
+void SayNotStarted() {
+    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNotStarted));
+}
+
+template <class Model>
+void BindDoor(Button& door, CountdownLabel& timeLeft, void (*enter)()) {
+    timeLeft.SetWording(GlobalVariable::GetMajorTimeStr);
+    door.clicked.Add([enter] {
+        if (Model::IsStart()) {
+            enter();
+        } else {
+            SayNotStarted();
+        }
+    });
+}
+
+int SecondsLeftOn(int timer) {
+    return TimerMgr::IsTimerOpen(timer) ? TimerMgr::GetRemainTimeToInt(timer) : 0;
+}
+
+/// To the start of the activity, then to its end.
+template <class Model>
+int SecondsLeft() {
+    return SecondsLeftOn(Model::IsStart() ? Model::overTimer : Model::waitTimer);
+}
+
+int PackageSecondsLeft() {
+    const auto& package = LimitedTimePackageModel::CurrentData();
+    return package ? SecondsLeftOn(package->TimerID()) : 0;
+}
+
+/// A countdown stops at 0; this starts it again when there is a new time.
+void KeepRunning(CountdownLabel& timeLeft, int (*secondsLeft)()) {
+    if (!timeLeft.IsRunning() && secondsLeft() > 0) timeLeft.Follow(secondsLeft);
+}
+
+void EnterYearAttendance() {
+    UIMgr::ShowUI("YearAttendanceUI");
+    TDGAModel::UserRightEvent(SelfEvent::YearSign_ClickEntranceCount, "周年签到(签到入口点击统计)", "");
+    if (PlayerProfile::Load240_OpenYearAttendUI()) return;
+    TDGAModel::UserRightEvent(SelfEvent::YearSign_OpenSignUI, "周年签到(签到参与度)", "");
+    PlayerProfile::Save240_OpenYearAttendUI(true);
+}
+
+void OnMajorFestivalsButtonClick() {
+    MainScreenDoors::CheckChatUI();
+    MapMgr::isLoginLoading = false;
+    for (const auto& [type, window] : kFestivalWindows) {
+        if (!MonthlyActivityModel::GetState(type)) continue;
+        UIMgr::ShowUI(window);
+        if (type == MonthlyActivityType::HappyForward) {
+            TDGAModel::UserRightEvent(SelfEvent::HappyforwardEntranceButtonClickTime,
+                                      Format("按钮点击统计-{0}", HappyForwardModel::ActivityTime()), "点击次数");
+        }
+        return;
+    }
+    SayNotStarted();
+}
+
+bool IsComing(MonthlyActivityType type) {
+    auto& schedules = MonthlyActivityModel::allMonthActivityDic();
+    return schedules.contains(type) && (schedules.at(type).GetWaitRemainTime() >= 1 || schedules.at(type).requesting);
+}
+
+}  // namespace
+
+void MainScreenTimedDoors::BindTimedDoors() {
+    using Doors = MainScreenTimedDoors;
+    auto& screen = static_cast<MainUICtrl&>(*this);
+    grey = GlobalVariable::GetGreyMaterial();
+    BindFestivals();
+    limitedPackageButton->clicked.Add([] {
+        MainScreenDoors::CheckChatUI();
+        UIMgr::ShowUI("LimitedTimePackageUI");
+    });
+    BindDoor<LinkActivityModel>(*linkActivityButton, *linkActivityButtonRemainTimeText,
+                                LinkActivityModel::OpenLinkActivity);
+    BindDoor<YearAttendanceModel>(*yearAttendanceActivityButton, *yearAttendanceActivityButtonRemainTimeText,
+                                  EnterYearAttendance);
+    BindDoor<FireworkActivityModel>(*fireFestivalActivityButton, *fireFestivalActivityRemainTimeText,
+                                    [] { UIMgr::ShowUI("FireworkActivityUI"); });
+    BindDoor<MarathonActivityModel>(*marathonActivityButton, *marathonActivityRemainTimeText,
+                                    [] { UIMgr::ShowUI("MarathonActivityUI"); });
+
+    screen.On(FireworkActivityModel::Event_RefreshData, &Doors::Event_FireRefreshDataHandler);
+    screen.On(MarathonActivityModel::Event_RefreshData, &Doors::Event_MarathonRefreshDataHandler);
+    screen.On(LinkActivityModel::Event_RefreshData, &Doors::RefreshLinkActivityUI);
+    screen.On(YearAttendanceModel::Event_RefreshData, &Doors::RefreshYearAttendanceActivityUI);
+    screen.On(LimitedTimePackageModel::Event_ExchangeSuccessed, &Doors::RefreshLimitedTimePackageEntrance);
+    screen.On(LimitedTimePackageModel::Event_LoadGameDataOver, &Doors::RefreshLimitedTimePackageEntrance);
+    screen.On(LimitedTimePackageModel::Event_EndOfCountdown, &Doors::RefreshLimitedTimePackageEntrance);
+}
+
+void MainScreenTimedDoors::BindFestivals() {
+    bool isAnyKnown = false;
+    for (const Ref<MonthMainContrl>& door : monthMainContrlList) {
+        MonthlyActivityModel::Event_MonthlyActivityStatueChange.Add(
+            door.Get(), &MonthMainContrl::Event_MonthlyActivityStatueChange);
+        door->Event_ActivityButtonClick.Add(OnMajorFestivalsButtonClick);
+        if (!MonthlyActivityModel::allMonthActivityDic().contains(door->type)) continue;
+        door->Object().SetActive(true);
+        isAnyKnown = true;
+    }
+    FestivalColumn().SetActive(isAnyKnown);
+    MonthlyActivityModel::Event_MonthlyActivityStatueChange.Add(
+        static_cast<MainUICtrl*>(this), &MainScreenTimedDoors::Event_MonthlyActivityStatueChange);
+}
+
+SceneObject& MainScreenTimedDoors::FestivalColumn() const {
+    return *monthMainContrlList.at(0)->Object().Parent();
+}
+
+void MainScreenTimedDoors::RefreshTimedDoors() {
+    RefreshLinkActivityUI();
+    RefreshYearAttendanceActivityUI();
+    RefreshLimitedTimePackageEntrance();
+    for (const Ref<MonthMainContrl>& door : monthMainContrlList)
+        door->Event_MonthlyActivityStatueChange(door->type, true);
+}
+
+void MainScreenTimedDoors::Event_MonthlyActivityStatueChange(MonthlyActivityType type, bool open) {
+    bool kept = open;
+    for (const Ref<MonthMainContrl>& door : monthMainContrlList) {
+        const bool isComing = door->type == type && IsComing(type);
+        door->Object().SetActive(open || isComing);
+        if (isComing) kept = true;
+    }
+    FestivalColumn().SetActive(kept);
+}
+
+void MainScreenTimedDoors::SetGrey(Image& picture, bool isGrey) const {
+    if ((picture.GetMaterial() == grey) != isGrey) picture.SetMaterial(isGrey ? grey : nullptr);
+}
+
+template <class Model>
+void MainScreenTimedDoors::RefreshDoor(Button& door, Image& picture, CountdownLabel& timeLeft) const {
+    door.Object().SetActive(Model::IsOpen());
+    if (!Model::IsOpen()) return;
+    timeLeft.Object().SetActive(true);
+    timeLeft.Object().Get<Label>()->SetColor(Model::IsStart() ? kRunning : kWaiting);
+    SetGrey(picture, !Model::IsStart());
+}
+
+void MainScreenTimedDoors::RefreshLinkActivityUI() {
+    RefreshDoor<LinkActivityModel>(*linkActivityButton, *linkActivityButtonImage, *linkActivityButtonRemainTimeText);
+}
+
+void MainScreenTimedDoors::RefreshYearAttendanceActivityUI() {
+    RefreshDoor<YearAttendanceModel>(*yearAttendanceActivityButton, *yearAttendanceActivityButtonImage,
+                                     *yearAttendanceActivityButtonRemainTimeText);
+}
+
+void MainScreenTimedDoors::RefreshLimitedTimePackageEntrance() {
+    SceneObject& door = limitedPackageButton->Object();
+    const bool isOffered =
+        LimitedTimePackageModel::CurrentData() && PlayerModel::Data().Level() > kLastLevelWithoutPackages;
+    door.Parent()->SetActive(isOffered);
+    KillTweens(door);
+    door.SetLocalScale({1, 1, 1});
+    if (isOffered) AnimMgr::PlayBreathAnimation(door, 1.15f, 1);
+}
+
+void MainScreenTimedDoors::Event_FireRefreshDataHandler() {
+    fireRedDotSceneObject->SetActive(FireworkActivityModel::showSignRedDot ||
+                                     FireworkActivityModel::showConsumptionRedDot);
+}
+
+void MainScreenTimedDoors::Event_MarathonRefreshDataHandler() {
+    marathonRedDotSceneObject->SetActive(MarathonActivityModel::showRedDot);
+}
+
+template <class Model>
+void MainScreenTimedDoors::StepDoor(Button& door, Image& picture, CountdownLabel& timeLeft, bool isWanted) const {
+    KeepRunning(timeLeft, SecondsLeft<Model>);
+    door.Object().SetActive(isWanted && Model::IsOpen());
+    if (!door.Object().IsActive()) return;
+    door.SetInteractable(Model::IsStart());
+    SetGrey(picture, !Model::IsStart());
+}
+
+void MainScreenTimedDoors::StepTimedDoors() {
+    StepLimitedPackage();
+    KeepRunning(*linkActivityButtonRemainTimeText, SecondsLeft<LinkActivityModel>);
+    KeepRunning(*yearAttendanceActivityButtonRemainTimeText, SecondsLeft<YearAttendanceModel>);
+    StepDoor<FireworkActivityModel>(*fireFestivalActivityButton, *fireFestivalActivityButtonImage,
+                                    *fireFestivalActivityRemainTimeText, true);
+    StepDoor<MarathonActivityModel>(*marathonActivityButton, *marathonActivityButtonImage,
+                                    *marathonActivityRemainTimeText, !MarathonActivityModel::isAllBuy);
+}
+
+void MainScreenTimedDoors::StepLimitedPackage() {
+    if (!LimitedTimePackageModel::CurrentData()) countdown->Object().SetActive(false);
+    if (PackageSecondsLeft() > 0) countdown->Object().SetActive(true);
+    KeepRunning(*countdown, PackageSecondsLeft);
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "net/request.h"
+#include "ui/windows/ui_base.h"
+
+class GemBar;
+class Image;
+class Label;
+class SpecialGoodsItem;
+
+/// Sells an item that an activity spends, in the bundles of its `VariableData` row. The item's id is the parameter.
+class PurchaseSpecialItemUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow(const std::any& param1) override;
+    void RefreshUI(bool animation);
+
+    Ref<GemBar> gemBar;
+    std::vector<Ref<SpecialGoodsItem>> itemArray;
+    Ref<Image> currencyImage;
+    Ref<Label> currencyCount;
+
+private:
+    void Purchase(int itemId, int index);
+    void Deliver(int itemId, int count, int cost);
+
+    int id = 0;
+    bool playing = false;  ///< the popup of the last purchase is open
+    Request<> purchase;
+
+    BOOST_DESCRIBE_CLASS(PurchaseSpecialItemUICtrl, (UIBase), (gemBar, itemArray, currencyImage, currencyCount), (), ())
+};

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "protocol/forward.h"
+
+/// The channels of the chat.
+enum class ChatUIType : int { World, Area, Alliance };
+
+/// What a line holds: plain text, one emoji, or text with a link to a board object.
+enum class ChatStringAttributes : int { Normal, Image, ShowLink };
+
+/// One line of the chat.
+class PlayerChatData {
+public:
+    /// The text as shown; of an emoji, the name of its picture.
+    const std::string& CurrentString() const { return currentString; }
+    void SetCurrentString(std::string text);
+    /// The same without the marks of its links.
+    const std::string& WillTranslateString() const { return willTranslateString; }
+
+    ChatStringAttributes type = ChatStringAttributes::Normal;
+    int userId = 0;
+    std::shared_ptr<GameProto::Player_data> playerData;
+    std::shared_ptr<GameProto::Essential_data> essentialData;
+    int time = 0;  ///< the server's second; 0 for the player's own lines
+    bool showMonthCard = false;
+    std::string language;
+
+private:
+    std::string currentString, willTranslateString;
+};
+
+/// The marks inside a line: "<a Sprite=name>name</a>" for an emoji, "[-id#label]" for a link.
+class ChatMarks {
+public:
+    static constexpr std::string_view ChatSpriteString = "<a Sprite={0}>{1}</a>";
+
+    static std::string GetImageString(std::string_view spriteName);
+    static ChatStringAttributes JudgingAttributesStringType(std::string_view text);
+    /// The name of the last emoji; empty without one.
+    static std::string JudgingAttributesString(std::string_view text);
+    /// Puts the name and level of the last link's object in place of its label. A link to no object stays as it is.
+    static std::string ChangeLinkName(std::string_view text);
+};

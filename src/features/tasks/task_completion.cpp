@@ -1,0 +1,85 @@
+// A task is done: its star, its reward and the report.
+
+#include "account/analytics/self_event.h"
+#include "account/analytics/tdga_model.h"
+#include "assets/sound/sound_mgr.h"
+#include "config/chapter_rows.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/player_model.h"
+#include "features/tasks/task_component.h"
+#include "features/tasks/task_game_data.h"
+#include "features/tasks/task_model.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
+#include "storage/map_mode.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+/// On free cells, else in a ball. Null when no ball takes it either.
+MapObject* PlaceReward(int id) {
+    const auto row = TableDataMgr::GetSingleMapObjectData(id);
+    if (!row) return nullptr;
+    MapGridList cells;
+    // A creature stands on no cell, and the report has no other place for it than a ball.
+    if (!row->detachGrid && MapMgr::GetPlacableGrids(Point{0, 0}, *row, nullptr, cells)) {
+        return MapMgr::AddMapObjectOnGrid(cells.front()->point, id);
+    }
+    const CameraGestureMgr* camera = CameraGestureMgr::Instance();
+    return TrophyBallMgr::AddTrophyBall(camera ? camera->CameraPosition() : Vec3(), id);
+}
+
+void BookAtHome(const TaskGameData& task, const MapObject* reward) {
+    const int price = task.UseDiamond() ? task.TableData()->skipNeed : 0;
+    PlayerModel::ChangePlayerData(PlayerDataType::TaskStar, 1);
+    if (price != 0) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
+    GameProto::Complete_task_event event;
+    event.set_id(static_cast<std::uint32_t>(task.Id()));
+    event.set_diamond_count(static_cast<std::uint32_t>(price));
+    if (reward && reward->IsFloatingObject()) {
+        *event.mutable_reward_floating() = DataConvert::GetMapObjectData(*reward);
+    } else if (reward) {
+        *event.mutable_reward_object() = DataConvert::GetAddObjData(*reward);
+    }
+    TDGAModel::UserDefineEvent(SelfEvent::TASK_FINISH_COUNT, "");
+    NetMgr::CacheSend(CmdProto::FinishTask, event, MapMode::Normol);
+}
+
+void BookInChapter(const TaskGameData& task) {
+    const TaskData& row = *task.TableData();
+    if (task.UseDiamond()) {
+        PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_DIAMOND, GameProto::ECMT_LEVEL_SKIP_TASK,
+                                                -row.skipNeed);
+    }
+    if (!TaskModel::IsFestivalLevel(row.level)) return;
+    GameProto::Event_complete_task_event event;
+    event.set_task_id(static_cast<std::uint32_t>(row.id));
+    NetMgr::Send(CmdProto::FestivalCompleteTask, event);
+}
+}  // namespace
+
+void TaskModel::Reponse_OnCompleteTask(TaskGameData& task) {
+    SoundMgr::PlayFinishTask();
+    SoundMgr::PlayStarAppear();
+    const Ref<TaskComponent> bar = GlobalVariable::ActiveTaskComponent();
+    if (bar && !UIMgr::IsOpen("TaskStarUI")) bar->PlayFlyAnimation(task);
+
+    const MapObject* reward = PlaceReward(task.RewardID());
+    if (AllTaskDic().contains(task.Id())) {
+        if (IsHomeLevel(task.TableData()->level)) {
+            BookAtHome(task, reward);
+        } else {
+            BookInChapter(task);
+        }
+    }
+    Event_OneTaskCompleted(task);
+    Debug::LogFormat("任务{0}完成！，增加奖励{1}", task.Id(), task.RewardID());
+}

@@ -1,0 +1,30 @@
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "game/game.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
+
+class SpecialItems : public Game {};
+
+TEST_F(SpecialItems, ABundleIsPaidOnceAndOnlyWhenTheServerAgrees) {
+    constexpr int kPotion = 9, kCostOfSecondBundle = 90;
+    PlayerModel::Data().SetCurrentGem(500);
+    UIMgr::ShowUI("PurchaseSpecialItemUI", kPotion);
+    Wait(1);
+    EXPECT_FALSE(IsShown("bundle4"));
+
+    CutAtNext(CmdProto::BuySpecialShopItem);
+    Press("bundle2/purchaseButton");
+    ASSERT_FALSE(Reconnect());
+    const int gems = PlayerModel::Data().CurrentGem();
+    EXPECT_EQ(gems, 500);
+
+    ForgetSent();
+    GameProto::Buy_special_item_response agreed;
+    agreed.set_status(GameProto::GAME_COMMON_STATUS_SUCCESS);
+    AnswerNext(CmdProto::BuySpecialShopItem, agreed);
+    PressTwice("bundle2/purchaseButton");
+    Press("confirmButton");
+    EXPECT_EQ(CountSent(CmdProto::BuySpecialShopItem), 1);
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems - kCostOfSecondBundle);
+}
