@@ -140,7 +140,7 @@ void DuplicateEnranceItem::EnterAnniversaryEntranceCtrl() {
     MapMgr::isLoginLoading = false;
     if (const int level = AnniversaryModel::ENTRANCE_UNLOCK_LEVEL(); PlayerLevel() < level)
         return AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kAnniversaryOpensAt), level));
-    TDGAModel::UserDefineEvent(SelfEvent{368}, "");
+    TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Tap_Enter, "");
     if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::Anniversary)) {
         TutorialModel::NextStep(TutorialSection::Anniversary, 29020);
         TutorialModel::NextStep(TutorialSection::Anniversary, 29049);

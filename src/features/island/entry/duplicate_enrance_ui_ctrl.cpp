@@ -28,7 +28,7 @@ void DuplicateEnranceUICtrl::OnCreate() {
     duplicateEnranceButton->clicked.Add(this, [this] { ShowPage(false); });
     anniversaryShopButton->clicked.Add(this, [this] {
         ShowPage(true);
-        TDGAModel::UserDefineEvent(SelfEvent{367}, "");
+        TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Tap_Shop, "");
     });
     cards.Bind(*entranceList, [](DuplicateEnranceItem& card, int index) { card.Init(index); });
     // The window may open while the island is loading behind it.
