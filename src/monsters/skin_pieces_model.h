@@ -5,6 +5,7 @@
 /// Pieces that become creature skins, and the coins of their lottery.
 class SkinPiecesModel {
 public:
+    static void Initialize() {}  // STUB: hears GetOpenedActivityModel::Event_Roulette_lottery_activity_config
     static void Init();
 
     static constinit std::vector<int> skinPiecesIdList;  ///< all ids that are skin pieces

@@ -13,7 +13,7 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "features/activities/daily_check_item.h"
+#include "features/activities/check_in/daily_check_item.h"
 #include "features/chapters/chapter_item.h"
 #include "features/handbook/handbook_group_item.h"
 #include "features/handbook/handbook_id_item.h"

@@ -6,7 +6,7 @@
 #include "engine/scene/object.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/rectangle.h"
-#include "features/activities/novice_welfare_item.h"
+#include "features/activities/check_in/novice_welfare_item.h"
 #include "ui/windows/sorting_layer_def.h"
 #include "ui/windows/ui_def.h"
 

@@ -10,9 +10,9 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "features/activities/check_stage_reward_item.h"
-#include "features/activities/daily_check_item.h"
-#include "features/activities/novice_welfare_item.h"
+#include "features/activities/check_in/check_stage_reward_item.h"
+#include "features/activities/check_in/daily_check_item.h"
+#include "features/activities/check_in/novice_welfare_item.h"
 
 // --- stamps
 

@@ -1,5 +1,19 @@
 #include "core/app/feature_reset.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "features/activities/check_activity_model.h"
+#include "features/activities/daily_reward_model.h"
+#include "features/activities/easter_eggs_model.h"
+#include "features/activities/link_activity_model.h"
+#include "features/activities/marathon_activity_model.h"
+#include "features/activities/qitianle_model.h"
 
-void FeatureReset::Activities(ResetMoment) {
-    // STUB: forget the player at ResetMoment::SignOut
+void FeatureReset::Activities(ResetMoment moment) {
+    if (moment != ResetMoment::SignOut) return;
+    ActivityTaskUIModel::Forget();
+    CheckActivityModel::Forget();
+    QitianleModel::Forget();
+    LinkActivityModel::Forget();
+    MarathonActivityModel::Clear();
+    EasterEggsModel::HaveEaseterEggs = false;
+    DailyRewardModel::Data() = {};
 }

@@ -1,6 +1,17 @@
 #pragma once
 
+#include <string_view>
+
+#include "config/row.h"
+#include "core/basics/point.h"
+#include "engine/base/event.h"
 #include "protocol/forward.h"
+
+struct RankData;
+
+namespace GameProto {
+enum Box_lay_place : int;
+}
 
 struct DailyRewardData {
     int table_id = 0;    ///< raid rank that decides the chest
@@ -9,10 +20,23 @@ struct DailyRewardData {
     int finishTime = 0;  ///< when the chest is ripe, in server seconds
 };
 
-/// The chest that grows on its tree once a day.
+/// The chest that grows on its tree once a day. Its kind follows the player's rank in the raids until it is picked.
 class DailyRewardModel {
 public:
-    static void InitializeLoadServerData(const GameProto::Treasure_data& data);
+    static constexpr int REWARD_DELTA_TIME = 82'800;
+    static constexpr std::string_view Daily_Reward_DBTable_Name = "daily_reward";
+    static constexpr int kFirstChest = 72601;  ///< of a new player, whatever his rank
 
+    static constinit inline Event<void()> Event_DataInitialized;
+
+    static void InitializeLoadServerData(const GameProto::Treasure_data& data);
     static DailyRewardData& Data();
+    static RowPtr<RankData> NextRankData();
+    static bool IsAlreadyHighestRank();
+
+    /// False when the chest does not follow the rank.
+    static bool RefreshChestData();
+    static void NextChestData();
+    /// Reports the chest that was picked, and the one that grows now.
+    static void GetChestSendServer(GameProto::Box_lay_place place, Point cell, int trophyBallId, int chestId);
 };

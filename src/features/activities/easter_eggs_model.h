@@ -1,8 +1,32 @@
 #pragma once
 
-/// Surprises that hide on the home map.
+#include "core/basics/point.h"
+#include "protocol/forward.h"
+
+/// A box on the home map, or a bottle beside it when the map is full, holds an egg that talks and then gives a present.
 class EasterEggsModel {
 public:
+    static constexpr int GroundEasterEggsId = 70030, WaterEasterEggsId = 70031;
+    static constexpr int OBJECT_ID_EASTER_EGGS_1_ID = 70032, OBJECT_ID_EASTER_EGGS_2_ID = 70033,
+                         OBJECT_ID_EASTER_EGGS_3_ID = 70034;
+
+    static constinit inline bool HaveEaseterEggs = false;
+    static constinit inline Point point;  ///< of the egg that has said all; the present appears there
+
+    static void Initialize();
     static bool IsEasterEggs(int id);
+    /// The bottle is not saved with the map.
     static void SaveWaterEasterEggsPoint();
+    /// Claims the present.
+    static void SendServerClickEgg();
+
+private:
+    static void Event_Easter_egg_activityOpenHandler(const GameProto::Easter_egg_activity_config& config);
+    static void RequestEggAvicityInfo();
+    static void RequestEggActivityDataCallback(const GameProto::Easter_egg_response& response);
+    static void RequestEggRewardCallback(const GameProto::Easter_egg_response& response);
+    static void CreateEasterEggsContainer();
+    static void EasterEggsActivityOver();
+    static void RemoveActivityEntity();
+    static void RemoveEntityById(int id);
 };

@@ -1,3 +1,50 @@
 #include "features/activities/exchange_activity_ui_model.h"
 
-void ExchangeActivityUIModel::InitData() {}  // STUB
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "features/activities/activity_goods.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "net/request.h"
+
+using namespace GameProto;
+
+namespace {
+
+/// Activity and bundle of each purchase that waits.
+std::set<std::pair<int, int>> BasicExchangeBuyState;
+
+std::optional<Activity_basic_exchange_data> FindBundle(int activityId, int index) {
+    const auto activity = ActivityTaskUIModel::GetOneActivity(activityId);
+    if (!activity) return {};
+    const Activity_base_data& record = activity->Data();
+    if (record.activity_type() == ACTIVITY_DIAMOND_EXCHANGE) return PayloadOf<Activity_basic_exchange_data>(record);
+    const auto bundles = PayloadOf<Activity_basic_exchange_list_data>(record);
+    if (index < 0 || index >= bundles.list_data_size()) return {};
+    return bundles.list_data(index);
+}
+
+}  // namespace
+
+void ExchangeActivityUIModel::InitData() {
+    BasicExchangeBuyState.clear();
+}
+
+void ExchangeActivityUIModel::RequestBuyItem(int cmd, int activityId, int index) {
+    const auto bundle = FindBundle(activityId, index);
+    if (!bundle || !BasicExchangeBuyState.emplace(activityId, index).second) return;
+    Debug::Log("", "Plunder", "购买一个活动任务");
+    Request_deal_item_event event;
+    event.set_activity_id(activityId);
+    event.set_index(index);
+    Ask<Act_activity_data_response>(cmd, event, [activityId, index, bundle = *bundle](const auto& answer) {
+        BasicExchangeBuyState.erase({activityId, index});
+        if (!answer) return;
+        ComUtil::AddPlayerData(ActivityGoods::From(bundle.reward_list()), true, false);
+        ComUtil::ChangeDirectModificationData(bundle.currency_type(), -static_cast<int>(bundle.currency_count()));
+        ActivityTaskUIModel::CheckActivityReplyData(answer->data(), true);
+    });
+}
+
+bool ExchangeActivityUIModel::IsExistActivity(int activityId, int index) {
+    return BasicExchangeBuyState.contains({activityId, index});
+}

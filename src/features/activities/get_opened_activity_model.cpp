@@ -1,3 +1,72 @@
 #include "features/activities/get_opened_activity_model.h"
 
-void GetOpenedActivityModel::Initialize() {}  // STUB
+#include "core/log/debug.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "features/activities/easter_eggs_model.h"
+#include "features/activities/link_activity_model.h"
+#include "features/activities/marathon_activity_model.h"
+#include "features/activities/qitianle_model.h"
+#include "features/anniversary/firework_activity_model.h"
+#include "features/anniversary/year_attendance_model.h"
+#include "map/board/map_mgr.h"
+#include "monsters/skin_pieces_model.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+
+using namespace GameProto;
+
+namespace {
+
+/// An activity with a level is told when the player takes no part in it; the others stay as they are.
+template <class Config>
+void HandOn(const Config& config, const char* logLine, Event<void(const Config&)>& opened, void (*clear)() = nullptr) {
+    if (clear) {
+        if constexpr (requires { config.level(); }) {
+            if (!config.status() || std::cmp_less(PlayerModel::Data().Level(), config.level())) return clear();
+        }
+    }
+    if (!config.status()) return;
+    Debug::Log(logLine, LogFontSize::Big, "yellow");
+    opened(config);
+}
+
+}  // namespace
+
+void GetOpenedActivityModel::Initialize() {
+    MapMgr::Event_MapInitialzeLoadFinish.Add(&Event_MapInitialzeLoadFinishHandler);
+    EasterEggsModel::Initialize();
+    QitianleModel::Initialize();
+    LinkActivityModel::Initialize();
+    SkinPiecesModel::Initialize();
+    YearAttendanceModel::Initialize();
+    FireworkActivityModel::Initialize();
+    MarathonActivityModel::Initialize();
+}
+
+void GetOpenedActivityModel::Event_MapInitialzeLoadFinishHandler() {
+    Ask<Get_open_activity_response>(CmdProto::GetOpenActivity, [](const auto& answer) {
+        if (answer.Message()) RequestGetOpenedActivityCallBack(*answer.Message());
+    });
+}
+
+void GetOpenedActivityModel::RequestGetOpenedActivityCallBack(const Get_open_activity_response& response) {
+    for (const Operational_activity_item& item : response.list()) {
+        if (item.has_easter()) HandOn(item.easter(), "获得彩蛋活动", Event_Easter_egg_activityOpen);
+        if (item.has_task()) HandOn(item.task(), "获得日常任务", Event_Activity_task_background_config);
+        if (item.has_special()) HandOn(item.special(), "获得双十一双十二活动", Event_Special_activity_config);
+        if (item.has_roulette_lottery()) {
+            HandOn(item.roulette_lottery(), "获得轮盘抽奖活动数据", Event_Roulette_lottery_activity_config);
+        }
+        if (item.has_sign_in()) {
+            HandOn(item.sign_in(), "获得年签活动数据", Event_Sign_in_activity_config, YearAttendanceModel::Clear);
+        }
+        if (item.has_fireworks()) {
+            HandOn(item.fireworks(), "获得烟花活动数据", Event_Fireworks_activity_config, FireworkActivityModel::Clear);
+        }
+        if (item.has_chain_package()) {
+            HandOn(item.chain_package(), "链式礼包活动", Event_Chain_package_activity_config,
+                   MarathonActivityModel::Clear);
+        }
+    }
+}

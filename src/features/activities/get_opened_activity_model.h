@@ -1,8 +1,25 @@
 #pragma once
 
-/// Asks the server which small activities are open.
+#include "engine/base/event.h"
+#include "protocol/forward.h"
+
+/// Asks the server after each map load which of the activities with an entrance of their own are open, and hands each
+/// its settings.
 class GetOpenedActivityModel {
 public:
+    static constinit inline Event<void(const GameProto::Easter_egg_activity_config&)> Event_Easter_egg_activityOpen;
+    static constinit inline Event<void(const GameProto::Activity_task_background_config&)>
+        Event_Activity_task_background_config;
+    static constinit inline Event<void(const GameProto::Special_activity_config&)> Event_Special_activity_config;
+    static constinit inline Event<void(const GameProto::Roulette_lottery_activity_config&)>
+        Event_Roulette_lottery_activity_config;
+    static constinit inline Event<void(const GameProto::Sign_in_activity_config&)> Event_Sign_in_activity_config;
+    static constinit inline Event<void(const GameProto::Fireworks_activity_config&)> Event_Fireworks_activity_config;
+    static constinit inline Event<void(const GameProto::Chain_package_activity_config&)>
+        Event_Chain_package_activity_config;
+
     /// Once, when the application starts.
     static void Initialize();
+    static void Event_MapInitialzeLoadFinishHandler();
+    static void RequestGetOpenedActivityCallBack(const GameProto::Get_open_activity_response& response);
 };

@@ -1,14 +1,21 @@
 #pragma once
 
 #include "engine/base/event.h"
+#include "protocol/forward.h"
 
-/// The activity that takes place on a web page.
+/// The activity that takes place on a web page. Its door opens a little late and closes a little early, so that
+/// nobody finds the page shut.
 class LinkActivityModel {
 public:
-    static void OpenLinkActivity() {}  // STUB
-
-    static bool IsOpen() { return false; }   // STUB
-    static bool IsStart() { return false; }  // STUB
-    static constinit inline int waitTimer = 0, overTimer = 0;
     static constinit inline Event<void()> Event_RefreshData;
+
+    static void Initialize();
+    static void Event_Special_activity_configHandler(const GameProto::Special_activity_config& config) { Init(config); }
+    static void Init(const GameProto::Special_activity_config& config);
+    static void Forget();
+    static void OpenLinkActivity();
+
+    static bool IsOpen();   ///< announced or running
+    static bool IsStart();  ///< running
+    static constinit inline int waitTimer = -1, overTimer = -1;
 };

@@ -1,16 +1,46 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
 #include "engine/base/event.h"
 #include "protocol/forward.h"
 
-/// The chain of gifts.
+/// One step of the chain.
+struct MarathonActivityRewardData {
+    int selfIndex = 0;
+    int maxIndex = 10;
+    bool buyState = false;  ///< taken
+    bool unLock = false;    ///< taken, or the one that can be taken now
+    std::shared_ptr<const ConfProto::Chain_Package_Item> item;
+};
+
+/// The chain of gifts: free steps and steps for real money, which the player takes in their order.
 class MarathonActivityModel {
 public:
+    static constinit inline Event<void()> Event_RefreshData;
+
+    static void Initialize();
+    static void Event_Chain_package_activity_configHandler(const GameProto::Chain_package_activity_config& config);
+    static void RequestActivityData();
+    static void InitFromServer(const GameProto::Get_chain_gift_activity_data_response& response);
+    /// The server has switched it off, or the player's level is too low: its door goes.
+    static void Clear();
+
+    static void Buy(const MarathonActivityRewardData& step);
+    static void FreeRecharge(const MarathonActivityRewardData& step);
     static void PurchaseSucceedCallBack(const GameProto::Server_send_purchase_reward& purchase);
 
-    static bool IsOpen() { return false; }   // STUB
-    static bool IsStart() { return false; }  // STUB
-    static constinit inline int waitTimer = 0, overTimer = 0;
-    static constinit inline Event<void()> Event_RefreshData;
-    static constinit inline bool isAllBuy = false, showRedDot = false;
+    static bool IsOpen();   ///< announced or running
+    static bool IsStart();  ///< running
+    static const GameProto::Chain_package_activity_config& Config();
+
+    static constinit inline int waitTimer = -1, overTimer = -1;
+    static constinit inline std::vector<MarathonActivityRewardData> allActivityList;
+    static constinit inline bool isAllBuy = false;
+    static constinit inline bool showRedDot = false;  ///< the next step is free
+    static constinit inline int moveIndex = 0;        ///< of the next step
+
+private:
+    static void InitTime();
 };

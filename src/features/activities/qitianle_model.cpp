@@ -1,19 +1,352 @@
 #include "features/activities/qitianle_model.h"
 
-constinit bool QitianleModel::startStatisticsTime = false;
-void QitianleModel::UpdateTaskProGress(Qitianle_TaskType, int, int) {}  // STUB
+#include "account/analytics/self_event.h"
+#include "account/analytics/tdga_model.h"
+#include "account/platform/zorv_game_call_native.h"
+#include "core/app/global_variable.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/time/timer_mgr.h"
+#include "engine/device/preferences.h"
+#include "engine/motion/skeleton.h"
+#include "features/activities/get_opened_activity_model.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
 
-bool QitianleModel::IsOpen() {
-    return false;  // STUB
+using namespace GameProto;
+using Model = QitianleModel;
+
+namespace {
+
+/// Replies look their task or stage up again, because a load may have replaced all of this meanwhile.
+struct State {
+    std::map<int, int> qitianleStageRewardActivePointDict;
+    std::map<int, Model::Stages> qitianleStageRewardDict;
+    std::map<int, Model::Tasks> taskDict;
+    std::vector<QitianleUI_DailyItemData> dailyItemList;
+    std::set<int> targetIdList;
+    std::vector<int> timers;
+    int curScore = 0;
+    bool canMove = false;
+    bool canShowTipAnimation = false;
+    std::set<std::pair<int, int>> recieveStageDict;  ///< day and stage of the claims that wait
+};
+State& Now() {
+    static State state;
+    return state;
 }
 
+bool IsSuccess(const Answer<Game_common_response>& answer) {
+    return answer && answer->status() == GAME_COMMON_STATUS_SUCCESS;
+}
+
+std::string KeyOfPlayer(std::string_view key) {
+    return ComUtil::GetStringAdd(key, PlayerModel::Data().UserID());
+}
+
+void RunAt(std::int64_t second, const std::function<void()>& action) {
+    const std::int64_t left = second - TimerMgr::GetSeconds();
+    if (left <= 0) return action();
+    Now().timers.push_back(TimerMgr::OpenOneTimerWithSecond(static_cast<float>(left), action));
+}
+
+void EndEvent() {
+    if (UIMgr::IsOpen("QitianleUI")) UIMgr::HideUI("QitianleUI");
+    if (const auto board = MapMgr::Instance()) board->qitianleEntrance->Object().SetActive(false);
+}
+
+void UnlockDay(int day) {
+    Now().dailyItemList.at(static_cast<std::size_t>(day - 1)).state = Qitianle_DailyItemState::Unlock;
+    Model::curDay = std::max(Model::curDay, day);
+    Model::Event_DailyItemStateUnlock();
+}
+
+void LoadTasks(int day, const Activity_task_daily_config& record) {
+    for (const Activity_task_daily_item& each : record.list()) {
+        const QitianleUI_TaskItemData task{.taskId = static_cast<int>(each.only_id()),
+                                           .day = day,
+                                           .type = static_cast<Qitianle_TaskType>(each.type()),
+                                           .targetId = static_cast<int>(each.target()),
+                                           .contxt = static_cast<int>(each.describe()),
+                                           .activeReward = static_cast<int>(each.active()),
+                                           .needCount = static_cast<int>(each.need_num()),
+                                           .curCount = static_cast<int>(each.progress()),
+                                           .isRecieve = each.finish()};
+        if (!task.isRecieve && task.type == Qitianle_TaskType::Online10Min) Model::startStatisticsTime = true;
+        Now().taskDict[day].push_back(task);
+        Now().targetIdList.insert(task.targetId);
+    }
+}
+
+void LoadDay(int day, const Activity_task_daily_config& record) {
+    const auto start = static_cast<std::int64_t>(record.start_time());
+    const bool hasBegun = start <= TimerMgr::GetSeconds();
+    Now().dailyItemList.push_back(
+        {day, hasBegun ? Qitianle_DailyItemState::Unlock : Qitianle_DailyItemState::Lock, start});
+    if (hasBegun) {
+        Model::curDay = day;
+    } else {
+        RunAt(start, [day] { UnlockDay(day); });
+    }
+    Now().qitianleStageRewardActivePointDict[day] = static_cast<int>(record.daily_total_active_point());
+    for (int stage = 1; const Activity_task_daily_reward& each : record.stage_reward()) {
+        Now().qitianleStageRewardDict[day][stage] = {
+            stage, static_cast<int>(each.need_active_point()), {CommonRewardData(each.reward())}, each.received()};
+        ++stage;
+    }
+    LoadTasks(day, record);
+    if (Model::HasClaim(day)) Now().canShowTipAnimation = true;
+}
+
+QitianleBackGroundConfig ToConfig(const Activity_task_background_config& record) {
+    return {.status = record.status(),
+            .title_cn = record.title_cn(),
+            .title_en = record.title_en(),
+            .desc_cn = record.desc_cn(),
+            .desc_en = record.desc_en(),
+            .show_level = static_cast<int>(record.show_level()),
+            .participate_level = static_cast<int>(record.participate_level()),
+            .start_time = static_cast<std::int64_t>(record.start_time()),
+            .end_time = static_cast<std::int64_t>(record.end_time()),
+            .min_version = record.min_version()};
+}
+
+/// Once in each event.
+void PointAtEntrance() {
+    if (!Model::IsOpen() || !Now().canMove || GlobalVariable::GetGameState() != GameState::MainSceneMode) return;
+    if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::Anniversary) ||
+        TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSEntranceGuide)) {
+        return;
+    }
+    const std::string key = KeyOfPlayer(Model::kFirstLoginKey);
+    const auto board = MapMgr::Instance();
+    if (!board || Preferences::GetInt(key) != 0) return;
+    Preferences::SetInt(key, 1);
+    CameraGestureMgr::Instance()->MoveCamera(board->qitianleEntrance->Object().Position(), 1, nullptr, Ease::OutQuad);
+    board->qitianleHand->SetActive(true);
+}
+
+void SendProgress(const QitianleUI_TaskItemData& task, int value) {
+    Update_activity_progress_event event;
+    event.set_index(task.day - 1);
+    event.set_only_id(task.taskId);
+    event.set_progress(value);
+    Ask<Game_common_response>(CmdProto::FestivalUpdateTaskActivityProgress, event,
+                              [day = task.day, id = task.taskId, value](const auto& answer) {
+                                  QitianleUI_TaskItemData* confirmed = Model::FindTask(day, id);
+                                  if (!IsSuccess(answer) || !confirmed) return;
+                                  if (confirmed->RefreshScore(value)) Now().canShowTipAnimation = true;
+                                  Model::Event_UpdateTaskProgress();
+                              });
+}
+
+void ApplyFinishedTask(QitianleUI_TaskItemData& task) {
+    TDGAModel::UserDefineEvent(SelfEvent::Qitianle_FinishTask, TextOf(task.taskId));
+    TDGAModel::UserDefineEvent(SelfEvent::Qitianle_FinishTask_PlayerLevel, TextOf(PlayerModel::Data().Level()));
+    Model::SetCurScore(Model::CurScore() + task.activeReward);
+    Now().qitianleStageRewardActivePointDict[task.day] += task.activeReward;
+    task.RecieveTaskReward();
+}
+
+void GrantFinalReward() {
+    const auto begun = std::ranges::count_if(Now().dailyItemList,
+                                             [](const auto& day) { return day.startTime < TimerMgr::GetSeconds(); });
+    TDGAModel::UserDefineEvent(SelfEvent::Qitianle_FinalRewardRecieve, TextOf(begun) + "_4");
+    TDGAModel::UserDefineEvent(SelfEvent::Qitianle_FinalRewardRecieveLevel, TextOf(PlayerModel::Data().Level()));
+    ComUtil::AddPlayerData({Model::finalReward});
+}
+
+template <class Value>
+const Value& OfDay(const std::map<int, Value>& days, int day) {
+    static const Value none{};
+    return days.contains(day) ? days.at(day) : none;
+}
+
+}  // namespace
+
+// --- loading
+
+void QitianleModel::Initialize() {
+    GetOpenedActivityModel::Event_Activity_task_background_config.Add(&Event_Activity_task_background_configHandler);
+}
+
+void QitianleModel::Event_Activity_task_background_configHandler(const Activity_task_background_config&) {
+    Now().canMove = true;
+    RequestQitianleTaskData();
+}
+
+void QitianleModel::RequestQitianleTaskData() {
+    Get_activity_task_event event;
+    event.set_client_version(ZorvGameCallNative::GetAppVersionNumber());
+    Ask<Get_activity_task_config_response>(CmdProto::FestivalGetTaskActivityEventData, event, [](const auto& answer) {
+        if (answer) RequestQitianleTaskDataCallback(*answer);
+    });
+}
+
+void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_config_response& response) {
+    if (response.status() != GAME_COMMON_STATUS_SUCCESS) {
+        for (const auto key : {kFirstLoginKey, kJoinedKey}) Preferences::SetInt(KeyOfPlayer(key), 0);
+        return;
+    }
+    State& state = Now();
+    for (const int timer : std::exchange(state.timers, {})) TimerMgr::CloseOneTimer(timer);
+    curDay = 0;
+    qitianleConfig = ToConfig(response.background());
+    RunAt(qitianleConfig->end_time, &EndEvent);
+
+    const Activity_task_config& event = response.task();
+    finalRewardNeedPoint = static_cast<int>(event.reward().need_active_point());
+    state.curScore = static_cast<int>(event.total_active_point());
+    finalReward = CommonRewardData(event.reward().reward());
+    finalRewardRecieve = event.reward().received();
+    state.dailyItemList.clear();
+    state.qitianleStageRewardActivePointDict.clear();
+    state.qitianleStageRewardDict.clear();
+    state.taskDict.clear();
+    for (int day = 1; day <= event.list_size(); ++day) LoadDay(day, event.list(day - 1));
+
+    PointAtEntrance();
+    Event_EnteranceCanShow();
+    state.canMove = false;
+}
+
+void QitianleModel::Forget() {
+    Now() = {};
+    qitianleConfig.reset();
+    startStatisticsTime = finalRewardRecieve = false;
+    curDay = selectDay = 1;
+    if (const auto board = MapMgr::Instance()) board->qitianleHand->SetActive(false);
+}
+
+// --- progress and claims
+
+void QitianleModel::UpdateTaskProGress(Qitianle_TaskType type, int value, int targetId) {
+    if (!IsOpen()) return;
+    if (type == Qitianle_TaskType::GetItem || type == Qitianle_TaskType::ClickItem) {
+        if (!Now().targetIdList.contains(targetId) || GlobalVariable::GetGameState() == GameState::PlunderMode) return;
+    }
+    for (const QitianleUI_DailyItemData& day : Now().dailyItemList) {
+        if (day.state == Qitianle_DailyItemState::Lock) continue;
+        for (const QitianleUI_TaskItemData& task : GetTaskListByDay(day.id)) {
+            if (!task.IsFinish() && task.type == type && task.targetId == targetId) SendProgress(task, value);
+        }
+    }
+}
+
+void QitianleModel::RequestFinishTask(const QitianleUI_TaskItemData& task, Completion completion) {
+    Finish_activity_task_event event;
+    event.set_index(task.day - 1);
+    event.set_only_id(task.taskId);
+    Ask<Game_common_response>(CmdProto::FestivalFinishActivityTask, event,
+                              [day = task.day, id = task.taskId, completion](const auto& answer) {
+                                  QitianleUI_TaskItemData* claimed = IsSuccess(answer) ? FindTask(day, id) : nullptr;
+                                  if (claimed) ApplyFinishedTask(*claimed);
+                                  if (completion) completion(claimed != nullptr);
+                              });
+}
+
+void QitianleModel::RecieveStageReward(int stage, Completion completion) {
+    const int day = selectDay;
+    if (!CurStageRewardDict().contains(stage) || !Now().recieveStageDict.emplace(day, stage).second) return;
+    Get_activity_daily_reward event;
+    event.set_index(day - 1);
+    event.set_stage_index(stage - 1);
+    const auto replied = [day, stage, completion,
+                          rewards = CurStageRewardDict().at(stage).rewardList](const auto& answer) {
+        Now().recieveStageDict.erase({day, stage});
+        const bool isClaimed = IsSuccess(answer);
+        if (isClaimed) {
+            TDGAModel::UserDefineEvent(SelfEvent::Qitianle_StageRewardRecieve, Format("{0}_{1}", stage, day));
+            if (GetStageRewardByDay(day).contains(stage)) Now().qitianleStageRewardDict[day][stage].SetRecieveState();
+            ComUtil::AddPlayerData(rewards);
+        }
+        if (completion) completion(isClaimed);
+        if (isClaimed) Event_StageTagetChange();
+    };
+    Ask<Game_common_response>(CmdProto::FestivalGetTaskActivityDailyReward, event, replied);
+}
+
+void QitianleModel::RequestRecieveFinalReward() {
+    if (std::exchange(finalRewardRecieve, true)) return;
+    Ask<Game_common_response>(CmdProto::FestivalGetTaskActivityReward, [](const auto& answer) {
+        finalRewardRecieve = IsSuccess(answer);
+        if (finalRewardRecieve) GrantFinalReward();
+        Event_FinalRewardRecieve();
+    });
+}
+
+void QitianleModel::CheckRewardRecieve() {
+    if (!IsOpen() || std::ranges::any_of(Now().dailyItemList, HasClaim, &QitianleUI_DailyItemData::id)) return;
+    Now().canShowTipAnimation = false;
+    Event_UpdateTaskProgress();
+}
+
+// --- questions
+
 bool QitianleModel::IsShow() {
-    return false;  // STUB
+    return GlobalVariable::GetGameState() == GameState::MainSceneMode && qitianleConfig &&
+           TimerMgr::GetSeconds() < qitianleConfig->end_time &&
+           PlayerModel::Data().Level() >= qitianleConfig->show_level;
+}
+
+bool QitianleModel::IsOpen() {
+    return qitianleConfig && PlayerModel::Data().Level() >= qitianleConfig->participate_level &&
+           !MapMgr::isMapInitializeLoading && TimerMgr::GetSeconds() < qitianleConfig->end_time;
 }
 
 bool QitianleModel::CanShowTipAnmation() {
-    return false;  // STUB
+    return Now().canShowTipAnimation;
 }
-constinit Event<void()> QitianleModel::Event_EnteranceCanShow;
-constinit Event<void()> QitianleModel::Event_UpdateTaskProgress;
-constinit Event<void()> QitianleModel::Event_StageTagetChange;
+
+bool QitianleModel::HasClaim(int day) {
+    for (const auto& [number, stage] : GetStageRewardByDay(day)) {
+        if (!stage.isRecieve && stage.needActivePoint <= GetStageRewardActivePoint(day)) return true;
+    }
+    return std::ranges::count(GetTaskListByDay(day), Qitianle_TaskItemState::UnRecieve,
+                              &QitianleUI_TaskItemData::GetStateIndex) > 0;
+}
+
+int QitianleModel::CurScore() {
+    return Now().curScore;
+}
+
+void QitianleModel::SetCurScore(int score) {
+    Now().curScore = score;
+    TDGAModel::UserDefineEvent(SelfEvent::Qitianle_ActivePoint, TextOf(score));
+    Event_ScoreChange();
+}
+
+std::vector<QitianleUI_DailyItemData>& QitianleModel::DailyItemList() {
+    return Now().dailyItemList;
+}
+
+const QitianleModel::Tasks& QitianleModel::GetTaskListByDay(int day) {
+    return OfDay(Now().taskDict, day);
+}
+
+const QitianleModel::Stages& QitianleModel::GetStageRewardByDay(int day) {
+    return OfDay(Now().qitianleStageRewardDict, day);
+}
+
+int QitianleModel::GetStageRewardActivePoint(int day) {
+    return OfDay(Now().qitianleStageRewardActivePointDict, day);
+}
+
+QitianleModel::Tasks QitianleModel::TaskItemList() {
+    Tasks tasks = GetTaskListByDay(selectDay);
+    std::ranges::stable_sort(tasks, {}, [](const auto& task) { return std::pair(task.isRecieve, !task.IsFinish()); });
+    return tasks;
+}
+
+QitianleUI_TaskItemData* QitianleModel::FindTask(int day, int taskId) {
+    if (!Now().taskDict.contains(day)) return nullptr;
+    Tasks& tasks = Now().taskDict.at(day);
+    const auto found = std::ranges::find(tasks, taskId, &QitianleUI_TaskItemData::taskId);
+    return found == tasks.end() ? nullptr : &*found;
+}

@@ -6,6 +6,8 @@
 /// The firework lottery.
 class FireworkActivityModel {
 public:
+    static void Initialize() {}  // STUB: hears GetOpenedActivityModel::Event_Fireworks_activity_config
+    static void Clear() {}       // STUB
     static void PurchaseSucceedCallBack(const GameProto::Server_send_purchase_reward& purchase);
 
     static int FireworkIcon();  ///< tickets held

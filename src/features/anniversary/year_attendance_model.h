@@ -6,6 +6,8 @@
 /// The sign-in calendar of the anniversary.
 class YearAttendanceModel {
 public:
+    static void Initialize() {}  // STUB: hears GetOpenedActivityModel::Event_Sign_in_activity_config
+    static void Clear() {}       // STUB
     static void ActivityRechargeSuccess(const GameProto::Server_send_purchase_reward& purchase);
 
     static bool IsOpen() { return false; }   // STUB

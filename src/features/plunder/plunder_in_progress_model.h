@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "engine/base/event.h"
+
 enum class PlunderInProgressUIState : int {
     ObservationPeriod,
     SafetyPeriod,
@@ -13,6 +15,8 @@ enum class PlunderInProgressUIState : int {
 /// The raid that is going on.
 class PlunderInProgressModel {
 public:
+    static constinit inline Event<void(int)> Event_PlunderResult;  // STUB
+
     static void InitData(bool isFighting);
 
     /// Stops its clock and records it as broken off.

@@ -8,6 +8,14 @@
 /// Purchases with money.
 class PurchaseMgr {
 public:
+    struct PurchaseItem {
+        std::string prcie, describe;
+    };
+    static PurchaseItem& currentItem() {  // STUB
+        static PurchaseItem item;
+        return item;
+    }
+
     static void CompleteEnterGameRestore();
     static void CheckTickets(const std::vector<unsigned>& ticketIds);
     static void SendReceiptFinish(bool isSucceed, std::string_view info);

@@ -1,4 +1,4 @@
-#include "features/activities/novice_welfare_item.h"
+#include "features/activities/check_in/novice_welfare_item.h"
 
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"

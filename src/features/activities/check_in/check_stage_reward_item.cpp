@@ -1,4 +1,4 @@
-#include "features/activities/check_stage_reward_item.h"
+#include "features/activities/check_in/check_stage_reward_item.h"
 
 #include "engine/scene/register.h"
 #include "engine/ui/alpha_group.h"

@@ -1,4 +1,4 @@
-#include "features/activities/daily_check_item.h"
+#include "features/activities/check_in/daily_check_item.h"
 
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"

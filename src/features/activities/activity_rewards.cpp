@@ -1,0 +1,250 @@
+#include "features/activities/activity_rewards.h"
+
+#include "account/analytics/adjust_model.h"
+#include "account/analytics/self_event.h"
+#include "account/analytics/tdga_model.h"
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
+#include "account/platform/zorv_game_call_native.h"
+#include "config/map_rows.h"
+#include "config/shop_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/scene/show_object_data.h"
+#include "features/activities/activity_goods.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "features/chapters/chapter_model.h"
+#include "features/island/ms_model.h"
+#include "features/main/backpack_model.h"
+#include "features/shop/purchase_mgr.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+#include "storage/map_object_game_data.h"
+
+using namespace GameProto;
+using Model = ActivityTaskUIModel;
+
+namespace {
+
+constexpr int kGoldPile = 70024, kStonePile = 70017;
+
+/// What was granted and waits for its popup, by activity.
+std::map<int, ActivityGoods::Rewards> rewardList;
+
+void RequestMissionAccomplishCallBack(const Answer<Act_activity_data_response>& answer) {
+    if (answer) ActivityTaskUIModel::CheckActivityReplyData(answer->data(), true);
+}
+
+void CountInPools(int amount, const std::function<bool(const Activity_prize_pool_data&)>& counts) {
+    for (const auto& activity : Model::Activities(Model::allActivityData)) {
+        const Activity_base_data& record = activity->Data();
+        if (record.activity_type() != ACTIVITY_PRIZE_POOL || !counts(record.prize_pool_data())) continue;
+        Model::MissionAccomplished(*activity, amount);
+    }
+}
+
+void CountInPools(int amount, ACTIVITY_PRIZE_POOL_TYPE type) {
+    CountInPools(amount, [type](const Activity_prize_pool_data& pool) { return pool.type() == type; });
+}
+
+/// A pile holds as much as its line of the reward counts.
+void FillPiles(MapObjectGameData& ball, const ActivityGoods::Rewards& lines) {
+    for (const auto& [id, amount] : lines) {
+        if (id != kGoldPile && id != kStonePile) continue;
+        for (const auto& content : ball.object_list) {
+            if (content->id != id) continue;
+            content->remain_amount = amount;
+            content->tap_max_mount = content->left_tap_count = 1;
+        }
+    }
+}
+
+void MakeBall(std::vector<int> ids, const ActivityGoods::Rewards& lines, Receive_activity_reward_event& event) {
+    if (ids.empty()) return;
+    const GameState state = GlobalVariable::GetGameState();
+    if (state != GameState::MainSceneMode) {
+        const auto stored = TrophyBallMgr::AddTrophyBallDataToBasecamp(ids);
+        if (stored && state == GameState::MountainsSeas) {
+            *event.mutable_add_floating() = DataConvert::GetMapObjectData(*stored);
+        }
+        return;
+    }
+    const MapObject* ball =
+        TrophyBallMgr::AddTrophyBall(MapMgr::GetPointByWorldPos(TrophyBallMgr::BASECAMP_INIT_POS), ids);
+    if (!ball) return;
+    FillPiles(*ball->TrophyBallData(), lines);
+    *event.mutable_add_floating() = DataConvert::GetMapObjectData(*ball->TrophyBallData());
+}
+
+void GrantIslandSupplies(const Activity_base_data& record) {
+    const auto& lines = rewardList[static_cast<int>(record.only_id())] = ActivityGoods::From(record.reward_data_list());
+    for (const auto& [id, count] : lines) {
+        const DMDataID currency{id};
+        if (currency == DMDataID::Lingshi || currency == DMDataID::MSStrenght) {
+            ComUtil::ChangeDirectModificationData(currency, count);
+        }
+    }
+}
+
+void GrantGoods(const Activity_base_data& record, Receive_activity_reward_event& event) {
+    const Activity_prize_pool_data& pool = record.prize_pool_data();
+    const bool isPool = record.activity_type() == ACTIVITY_PRIZE_POOL;
+    const int times = isPool ? static_cast<int>(std::min(pool.finish_count(), pool.save_times())) : 1;
+    const ActivityGoods::Rewards once = ActivityGoods::From(record.reward_data_list());
+    ActivityGoods::Rewards lines = once;
+    for (CommonRewardData& line : lines) line.rewardCount *= times;
+    rewardList[static_cast<int>(record.only_id())] = lines;
+
+    ActivityGoods::GrantAmounts(lines);
+    std::vector<int> objects = ActivityGoods::ObjectsOf(lines);
+    std::erase_if(objects, BackpackModel::IsBackpackItem);
+    MakeBall(std::move(objects), once, event);
+}
+
+void ReportPurchase(const Activity_base_data& record, const Server_send_purchase_reward& purchase) {
+    AdjustModel::SendPurchaseEvent(record.price_cn(), TextOf(purchase.ticket_id()),
+                                   TextOf(PlayerModel::Data().UserID()), TextOf(purchase.product_id()));
+    const auto product = TableDataMgr::GetSingleProductIdData(ActivityGoods::ProductOf(record.recharge_code()));
+    if (!product) return Debug::LogErrorFormat("activity {0} names no product", record.only_id());
+    ZorvGameCallNative::EventPurchase(TextOf(product->id), "Activity", product->productId, product->priceCN, true);
+    const auto yuan = static_cast<int>(product->priceCN);
+    if (const auto& account = LoginUIModel::UserAccount()) account->MothlyRecharge += yuan;
+    if (yuan == 68) AdjustModel::SendAdjustEventRepeat(AdjustModel::Adjust_Event_Pay_68);
+    if (yuan == 648) AdjustModel::SendAdjustEventRepeat(AdjustModel::Adjust_Event_Pay_648);
+    if (GlobalVariable::GetGameState() == GameState::AnniversaryScene) {
+        TDGAModel::UserRightEvent(SelfEvent::Anniversary_Purchase, "activity", product->id);
+    }
+}
+
+void HandOver(const Activity_base_data& record) {
+    const auto onlyId = static_cast<int>(record.only_id());
+    Model::ReceiveEventReward(record, false);
+    Model::GetRewardAnimation(onlyId);
+}
+
+/// The order is closed already, so a package that has left the lists must not be lost.
+void HandOverUnlisted(unsigned onlyId) {
+    Get_single_activity_data_event event;
+    event.set_only_id(onlyId);
+    Ask<Get_single_activity_data_response>(CmdProto::ActivityCmdGetSingleActivity, event, [onlyId](const auto& answer) {
+        const auto* reply = answer.Message();
+        if (!reply || !reply->has_data()) return Debug::LogErrorFormat("the paid activity {0} is unknown", onlyId);
+        HandOver(reply->data());
+    });
+}
+
+Model::Activities RunningShares() {
+    Model::Activities shares = Model::allActivityData;
+    std::erase_if(shares, [](const auto& each) {
+        return each->Data().activity_type() != ACTIVITY_SHARE || !each->shareActivitying;
+    });
+    return shares;
+}
+
+}  // namespace
+
+// --- prize pools
+
+void ActivityRewards::CheckMergeOutput(int id, int count) {
+    CountInPools(count, [id](const Activity_prize_pool_data& pool) {
+        if (pool.type() == ACTIVITY_PRIZE_POOL_MERGE_ID) return static_cast<int>(pool.merge_article_id()) == id;
+        if (pool.type() != ACTIVITY_PRIZE_POOL_MERGE_LEVEL) return false;
+        const auto row = TableDataMgr::GetSingleMapObjectData(id);
+        return row && row->level == static_cast<int>(pool.merge_article_level());
+    });
+}
+
+void ActivityRewards::Event_DiamondChange(int change) {
+    if (change >= 1) CountInPools(change, ACTIVITY_PRIZE_POOL_GET_GEM);
+}
+
+void ActivityRewards::Event_ChapterStateChangeNotice(ChapterState state) {
+    if (state == ChapterState::ChapterSuccess) CountInPools(1, ACTIVITY_PRIZE_POOL_CHALLENGE_SUCCESS);
+}
+
+void ActivityRewards::Event_PlunderResult(int result) {
+    if (result != 0) CountInPools(1, ACTIVITY_PRIZE_POOL_PLUNDER_WIN);
+}
+
+void ActivityRewards::MissionAccomplished(ActivityTaskData& pool, int amount) {
+    if (pool.StopRewardRecord()) return;
+    pool.Data().set_count(pool.Data().count() + amount);
+    Activity_data_update_event event;
+    event.set_only_id(pool.OnlyId());
+    event.set_count(amount);
+    Ask<Act_activity_data_response>(CmdProto::ActivityCmdUpdateActivityInfo, event, RequestMissionAccomplishCallBack);
+}
+
+// --- packages
+
+void ActivityRewards::Event_RechargeOneActivity(const Activity_base_data& record) {
+    PurchaseMgr::currentItem().prcie = TextOf(record.price_cn());
+    PurchaseMgr::currentItem().describe = record.name_cn();
+    auto type = RechargeProto::RECHARGE_TYPE_ACTIVITY;
+    if (record.activity_type() == ACTIVITY_DAVIDIV) type = RechargeProto::RECHARGE_TYPE_DAVIDIV_AP_STONE;
+    if (record.activity_type() == ACTIVITY_HAPPINESS) type = RechargeProto::RECHARGE_TYPE_HAPPINESS;
+    PurchaseMgr::StartPurchase(type, static_cast<int>(record.only_id()),
+                               ActivityGoods::ProductOf(record.recharge_code()), "活动付费");
+}
+
+void ActivityRewards::ActivityRechargeSuccess(const Server_send_purchase_reward& purchase) {
+    const auto onlyId = static_cast<int>(purchase.product_id());
+    if (const auto listed = Model::GetOneActivity(onlyId)) {
+        ReportPurchase(listed->Data(), purchase);
+        return HandOver(listed->Data());
+    }
+    const auto ended = std::ranges::find(Model::removeActivityData, onlyId, &ActivityTaskData::OnlyId);
+    if (ended == Model::removeActivityData.end()) return HandOverUnlisted(purchase.product_id());
+    HandOver((*ended)->Data());
+}
+
+void ActivityRewards::ReceiveEventReward(const Activity_base_data& record, bool sendToServer) {
+    const auto onlyId = static_cast<int>(record.only_id());
+    const auto vipExp = static_cast<int>(record.vip_exp());
+    Receive_activity_reward_event event;
+    event.set_only_id(onlyId);
+    const ACTIVITY_TYPE type = record.activity_type();
+    if (type == ACTIVITY_DAVIDIV && MSModel::CheckIsMsStrenghtAndLingShiActivity(record)) {
+        GrantIslandSupplies(record);
+    } else if (type == ACTIVITY_BUY_RECHARGE_AREA) {
+        MapMgr::UnlockHighEndArea(static_cast<int>(record.step_id()));
+    } else if (type != ACTIVITY_BUY_MONTHLY_CARD) {
+        GrantGoods(record, event);
+    }
+
+    if (!sendToServer) {
+        if (vipExp != 0) PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, vipExp);
+        return Model::RequestOneActivityData(onlyId);
+    }
+    if (vipExp != 0) ComUtil::ChangeDirectModificationData(DMDataID::VIPExp, vipExp);
+    Ask<Act_activity_data_response>(CmdProto::ActivityCmdGetActivityReward, event, RequestMissionAccomplishCallBack);
+    GetRewardAnimation(onlyId);
+}
+
+void ActivityRewards::GetRewardAnimation(int onlyId) {
+    auto entry = rewardList.extract(onlyId);
+    if (!entry || entry.mapped().empty() || GlobalVariable::GetGameState() == GameState::PlunderMode) return;
+    std::ranges::stable_sort(entry.mapped(), {}, &CommonRewardData::rewardID);
+    ComUtil::ShowObtained(ShowObjectData::ConverFromCommonRewardData(entry.mapped()));
+}
+
+// --- shares
+
+void ActivityRewards::ShareSuccess() {
+    for (const auto& share : RunningShares()) {
+        ReceiveEventReward(share->Data(), true);
+        Model::RemoveResidentActivityDot(share->OnlyId());
+    }
+}
+
+void ActivityRewards::ShareFail() {
+    for (const auto& share : RunningShares()) share->shareActivitying = false;
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/event.h"
+#include "protocol/forward.h"
+#include "ui/rewards/common_reward_data.h"
+
+/// Of a novice day or a stage; also known as `CheckActivityModel::RewardStatus`.
+enum class CheckRewardStatus : int { CannotReceive, Countdown, CanReceive, Received };
+
+// An index is the place in the server's list, and the number by which a claim names it.
+
+/// A day of the calendar.
+struct DailyCheckGameData {
+    int index = 0;
+    bool isReceived = false;
+    std::vector<CommonRewardData> rewardList;
+    bool isWeekendDay = false;
+};
+
+/// One of a new player's first days.
+struct NoviceWelfareGameData {
+    int index = 0;
+    int vipScore = 0;
+    int diamond = 0;  ///< goes into the piggy bank
+    CommonRewardData reward;
+    CheckRewardStatus status = CheckRewardStatus::CannotReceive;
+};
+
+/// A reward for a number of check-ins.
+class CheckStageGameData {
+public:
+    CheckStageGameData(const GameProto::Sign_in_common_data& record, int index);
+
+    Event<void()> Event_OnRewardStatusChanged;
+
+    int Index() const { return index; }
+    int Day() const { return day; }
+    const std::vector<CommonRewardData>& Reward() const { return rewardList; }
+    CheckRewardStatus Status() const { return status; }
+    /// Never back.
+    void SetStatus(CheckRewardStatus newStatus);
+
+private:
+    int index, day;
+    CheckRewardStatus status = CheckRewardStatus::CannotReceive;
+    std::vector<CommonRewardData> rewardList;
+};

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "ui/rewards/common_reward_data.h"
+
+/// What a task of the event asks for.
+enum class Qitianle_TaskType : int {
+    GetItem = 1,
+    ClickItem,
+    BuyEggs,
+    Colect,
+    Merge,
+    HandselAp,
+    LevelFinish,
+    AllianceDonate,
+    PlunderWin,
+    AttackAllianceBoss,
+    RefreshVIPShop,
+    LockyDraw,
+    Online10Min,
+};
+/// `SkipUI`: unfinished, with a button that leads to where it can be done.
+enum class Qitianle_TaskItemState : int { None, UnFinsh, SkipUI, UnRecieve, Recieve };
+enum class Qitianle_RewardState : int { Lock, UnRecieve, Recieve };
+enum class Qitianle_DailyItemState : int { None, Lock, Unlock, BeSelect };
+
+// Days and stages count from 1 here, and from 0 in the messages.
+
+struct QitianleBackGroundConfig {
+    bool status = false;
+    std::string title_cn, title_en, desc_cn, desc_en;
+    int show_level = 0, participate_level = 0;
+    std::int64_t start_time = 0, end_time = 0;
+    std::string min_version;
+};
+
+struct QitianleUI_DailyItemData {
+    int id = 0;
+    Qitianle_DailyItemState state = Qitianle_DailyItemState::None;
+    std::int64_t startTime = 0;
+};
+
+struct QitianleUI_TaskItemData {
+    int taskId = 0;
+    int day = 0;
+    Qitianle_TaskType type{};
+    int targetId = 0;  ///< the object that counts, or 0
+    int contxt = 0;    ///< text id
+    int activeReward = 0;
+    int needCount = 0, curCount = 0;
+    bool isRecieve = false;
+
+    bool IsFinish() const { return isRecieve || curCount >= needCount; }
+    Qitianle_TaskItemState GetStateIndex() const;
+    Qitianle_TaskItemState GetItemRewardRecieveState() const { return GetStateIndex(); }
+    float GetSliderValue() const;
+    std::string GetSliderValueText() const;
+    std::string GetDesText() const;
+    std::string_view GetSkipUIName() const;  ///< empty where there is no such window
+
+    /// Adds progress that the server has confirmed; true when that is enough.
+    bool RefreshScore(int addValue);
+    void RecieveTaskReward() { isRecieve = true; }
+};
+
+struct QitianleStageReward {
+    int id = 0;
+    int needActivePoint = 0;
+    std::vector<CommonRewardData> rewardList;
+    bool isRecieve = false;
+
+    /// By the points of the day that the window shows.
+    Qitianle_RewardState GetRewarState() const;
+    void SetRecieveState() { isRecieve = true; }
+};
