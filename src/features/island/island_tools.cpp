@@ -7,6 +7,7 @@
 #include "config/map_rows.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/time_form_data.h"

@@ -51,7 +51,7 @@ void SayThatNobodyCanGo() {
     if (!dialog) return;
     dialog->SetContentText(L10NMgr::GetText(kNobodyCanGo));
     dialog->SetYesButtonText(L10NMgr::GetText(kUnderstood));
-    dialog->SetNoButtonVisible(false, YesButtonSize::Middle);
+    dialog->SetNoButtonVisible(false, ConfirmUI::YesButtonSize::Middle);
 }
 }  // namespace
 

@@ -5,6 +5,7 @@
 #include "account/analytics/tdga_model.h"
 #include "config/island_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/resources/res_mgr.h"

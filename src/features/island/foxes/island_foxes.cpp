@@ -2,6 +2,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
+#include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "features/island/foxes/fox_data.h"

@@ -4,6 +4,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "config/island_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "features/island/island_tools.h"
 #include "features/island/miracles/island_miracles.h"

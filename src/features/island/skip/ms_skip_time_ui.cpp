@@ -36,7 +36,7 @@ void MSSkipTimeUI::OnShow(const std::any& param1) {
 
 void MSSkipTimeUI::Step(float) {
     constexpr int kFramesPerPrice = 30;
-    if (FrameClock::Frame() % kFramesPerPrice != 0) return;
+    if (FrameClock::Count() % kFramesPerPrice != 0) return;
     RefreshPrice();
     if (!timeFormData.IsOpen()) Hide();
 }

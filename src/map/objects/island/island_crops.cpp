@@ -3,6 +3,7 @@
 #include "config/island_rows.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/log/debug.h"
 #include "engine/base/random.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"

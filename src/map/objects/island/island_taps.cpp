@@ -5,6 +5,7 @@
 #include "config/island_rows.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/log/debug.h"
 #include "features/island/crops/plant_item.h"
 #include "features/island/foxes/fox_data.h"
 #include "features/island/guide/ms_guide_ui.h"
