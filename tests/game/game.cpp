@@ -162,7 +162,7 @@ std::string Game::Folder() {
 
 void Game::UntilPlaying() {
     Until("the game", [] {
-        return IsOpen("MainUI") && !IsOpen("LoginUI") && !GameMgr::IsAutoReconnecting &&
+        return (IsOpen("MainUI") || IsOpen("MSUI")) && !IsOpen("LoginUI") && !GameMgr::IsAutoReconnecting &&
                !MapMgr::isMapInitializeLoading && NetMgr::GetClientState() == SocketState::Connected &&
                LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
     });
