@@ -63,4 +63,5 @@ public:
     static MSGuideArrowTip& MSShopUnLockGuideArrow();
     static void SetMSShopUnLockGuideArrow(std::nullptr_t);
     static constexpr Vec3 MS_Npc_Camera_Postion{0, 9.5f, -10};  ///< above the first islander's tokens
+    static void CloseBlowUPTutorial() {}  // STUB
 };
