@@ -7,6 +7,7 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "net/net_mgr.h"
 #include "protocol/messages.h"
 
 using namespace std::chrono_literals;
@@ -15,6 +16,7 @@ class Island : public IslandGame {
 protected:
     static void SendFox(const MapObject& object) {
         Touch(object);
+        LookAt(object.TipMountPosition(), object.TipMountPosition() + Vec3(0, 3));
         Press(object.Object(), "button");
     }
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
@@ -102,8 +104,8 @@ TEST_F(Island, AJobOutlivesALostLineAndAClosedGame) {
     EXPECT_TRUE(MSModel::FoxIsWorking(At(site)));
 
     // The server never hears of this one before the game is closed.
-    CutAtNext(CmdProto::StartRepairRuins);
-    SendFox(At({8, 8}));
+    NetMgr::CloseSocketSliently();
+    MSModel::FoxStartWorking(At({8, 8}), FoxActionType::Collect);
     const int stamina = MSModel::strengthCount;
     Restart(100s);
     Enter();
