@@ -87,7 +87,12 @@ void Book(Call& call, ShopTicket& ticket) {
     const Ticket_info& info = ticket.info();
     const std::size_t pushedBefore = call.world.pushes.size();
     ticket.set_status(TICKET_STATUS_FINISH);
-    Deliver(call, {.type = info.type(), .value = info.value(), .product = info.identifier(), .ticketId = ticket.id()});
+    Purchase purchase{
+        .type = info.type(), .value = info.value(), .product = info.identifier(), .ticketId = ticket.id()};
+    // The client grants nothing for these two kinds.
+    if (info.type() == RECHARGE_TYPE_DAVIDIV_AP_STONE) purchase.noticeType = RECHARGE_TYPE_DAVIDIV;
+    if (info.type() == RECHARGE_TYPE_HAPPINESS) purchase.noticeType = RECHARGE_TYPE_ACTIVITY;
+    Deliver(call, purchase);
 
     auto& orders = call.Saved<ShopOrders>();
     const double price = call.tables.Find("ProductIdDataTable", info.identifier()).Real("priceCN");

@@ -13,10 +13,10 @@ struct PurchaseData;
 /// What the island sells for money.
 class IslandPurchases {
 public:
-    static void MS_StartPur(const RowPtr<PurchaseData>&) {}       // STUB
+    static void MS_StartPur(const RowPtr<PurchaseData>&) {}                                                  // STUB
     static bool CheckIsMsStrenghtAndLingShiActivity(const GameProto::Activity_base_data&) { return false; }  // STUB
-    static void ShowMSActivityAppearUI() {}  // STUB
-    static void MS_Purchase_CallBack(int, const Reply&, bool) {}  // STUB
+    static void ShowMSActivityAppearUI() {}                                                                  // STUB
+    static void MS_Purchase_CallBack(int, const Reply&, bool) {}                                             // STUB
 
     static constinit inline std::vector<std::shared_ptr<ActivityTaskData>> allMSActivityData;  ///< the newest last
     static constinit inline bool showActivityAppearUI = false;

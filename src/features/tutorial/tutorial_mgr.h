@@ -63,5 +63,7 @@ public:
     static MSGuideArrowTip& MSShopUnLockGuideArrow();
     static void SetMSShopUnLockGuideArrow(std::nullptr_t);
     static constexpr Vec3 MS_Npc_Camera_Postion{0, 9.5f, -10};  ///< above the first islander's tokens
+    static void AdjustPlunderTutorialIndex() {}             // STUB
+    static constinit inline int PlunderFightingValue = -1;  ///< 1 when the last raid earned a star, else 0
     static void CloseBlowUPTutorial() {}  // STUB
 };
