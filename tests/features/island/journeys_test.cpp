@@ -103,9 +103,9 @@ TEST_F(Island, AJobOutlivesALostLineAndAClosedGame) {
     Reconnect();
     EXPECT_TRUE(MSModel::FoxIsWorking(At(site)));
 
-    // The server never hears of this one before the game is closed.
-    NetMgr::CloseSocketSliently();
+    // The game is closed before the server has acknowledged this one.
     MSModel::FoxStartWorking(At({8, 8}), FoxActionType::Collect);
+    NetMgr::CloseSocketSliently();
     const int stamina = MSModel::strengthCount;
     Restart(100s);
     Enter();
