@@ -8,7 +8,7 @@
 #include "features/island/ms_model.h"
 #include "features/island/skip/ms_skip_time_ui.h"
 #include "map/objects/widgets/board_canvas.h"
-#include "tools/debug_ui.h"
+#include "tools/debug_panel/debug_ui.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/widgets/qel_slider.h"
 
