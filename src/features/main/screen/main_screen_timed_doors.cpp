@@ -98,8 +98,8 @@ void OnMajorFestivalsButtonClick() {
 }
 
 bool IsComing(MonthlyActivityType type) {
-    auto& schedules = MonthlyActivityModel::allMonthActivityDic();
-    return schedules.contains(type) && (schedules.at(type).GetWaitRemainTime() >= 1 || schedules.at(type).requesting);
+    return MonthlyActivityModel::WaitMonthlyActivityCountDownTime(type) >= 1 ||
+           MonthlyActivityModel::IsRequesting(type);
 }
 
 }  // namespace
@@ -155,7 +155,7 @@ void MainScreenTimedDoors::RefreshTimedDoors() {
     RefreshYearAttendanceActivityUI();
     RefreshLimitedTimePackageEntrance();
     for (const Ref<MonthMainContrl>& door : monthMainContrlList)
-        door->Event_MonthlyActivityStatueChange(door->type, true);
+        door->Event_MonthlyActivityStatueChange(door->type, MonthlyActivityModel::GetState(door->type));
 }
 
 void MainScreenTimedDoors::Event_MonthlyActivityStatueChange(MonthlyActivityType type, bool open) {
