@@ -154,6 +154,8 @@ void MainScreenTimedDoors::RefreshTimedDoors() {
     RefreshLinkActivityUI();
     RefreshYearAttendanceActivityUI();
     RefreshLimitedTimePackageEntrance();
+    Event_FireRefreshDataHandler();
+    Event_MarathonRefreshDataHandler();
     for (const Ref<MonthMainContrl>& door : monthMainContrlList)
         door->Event_MonthlyActivityStatueChange(door->type, MonthlyActivityModel::GetState(door->type));
 }
