@@ -7,7 +7,6 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
-#include "net/net_mgr.h"
 #include "protocol/messages.h"
 
 using namespace std::chrono_literals;
@@ -98,14 +97,14 @@ TEST_F(Island, AJobOutlivesALostLineAndAClosedGame) {
     Enter();
     Merge({8, 6}, {7, 6});
     const Point site = Usable(kHouse).StaticPos();
+    CutAtNext(CmdProto::StartRepairBuilding);
     SendFox(At(site));
-    CutConnection();
     Reconnect();
     EXPECT_TRUE(MSModel::FoxIsWorking(At(site)));
 
     // The game is closed before the server has acknowledged this one.
-    MSModel::FoxStartWorking(At({8, 8}), FoxActionType::Collect);
-    NetMgr::CloseSocketSliently();
+    HoldReplies(CmdProto::StartRepairRuins);
+    SendFox(At({8, 8}));
     const int stamina = MSModel::strengthCount;
     Restart(100s);
     Enter();
