@@ -1,37 +1,10 @@
 #include "protocol/messages.h"
 #include "server/feature.h"
 
-// Tasks, the handbook, the daily chest and what the shops have sold.
+// The daily chest and what the shops have sold.
 
 namespace Server {
 namespace {
-
-GameProto::Task_data* FindTask(Call& call, unsigned id) {
-    return FindById(*call.player.Camp().mutable_task_data(), id);
-}
-
-void ReplaceTask(Call& call, const GameProto::Create_task_event& event) {
-    if (auto* task = FindTask(call, event.old_id())) *task = event.next_data();
-}
-
-void AdvanceTask(Call& call, const GameProto::Change_task_event& event) {
-    if (auto* task = FindTask(call, event.id())) task->set_finish_count(task->finish_count() + event.add_count());
-}
-
-void FinishTask(Call& call, const GameProto::Complete_task_event& event) {
-    Pay(call, kDiamond, event.diamond_count());
-    if (auto* task = FindTask(call, event.id())) task->set_is_completed(true);
-    GameProto::Camp_data& camp = call.player.Camp();
-    camp.set_star(camp.star() + 1);
-    if (event.has_reward_object()) Board(camp).Put(event.reward_object());
-    if (event.has_reward_floating()) *camp.add_floating() = event.reward_floating();
-}
-
-void ChangeHandbook(Call& call, const GameProto::Update_sign_event& event) {
-    GameProto::Sign_data& entry = EntryWithId(*call.player.Game().mutable_sign_data(), event.id());
-    if (event.type() == GameProto::ACT_SIGN_TYPE_VIEW) entry.set_is_view(true);
-    call.player.Army().set_handbook_bonus(event.handbook_bonus());
-}
 
 void TakeDailyChest(Call& call, const GameProto::Get_daily_box_event& event) {
     auto& chest = *call.player.Game().mutable_treasure_data()->mutable_daily_box();
@@ -67,11 +40,16 @@ GameProto::Game_common_response_list ChangeShop(Call& call, const GameProto::Sho
     return {};
 }
 
+// Any other answer to these two would end the connection. The festival keeps the record of its tasks.
+void FinishFestivalTask(Call&) {}
+
+void BuyFestivalBubble(Call& call, const GameProto::Event_buy_special_offer_product_event& event) {
+    Pay(call, kDiamond, event.diamond_count());
+}
+
 void Register(Registry& on) {
-    on.Command(CmdProto::GenerateTask, ReplaceTask);
-    on.Command(CmdProto::UpdateTask, AdvanceTask);
-    on.Command(CmdProto::FinishTask, FinishTask);
-    on.Command(CmdProto::UpdateSign, ChangeHandbook);
+    on.Command(CmdProto::FestivalCompleteTask, FinishFestivalTask);
+    on.Command(CmdProto::FestivalBuySpecialOffer, BuyFestivalBubble);
     on.Command(CmdProto::GetDailyBox, TakeDailyChest);
     on.Command(CmdProto::ActShop, ChangeShop);
 }

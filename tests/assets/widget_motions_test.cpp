@@ -10,7 +10,7 @@
 #include "engine/ui/rectangle.h"
 #include "features/activities/check_in/novice_welfare_item.h"
 #include "features/chapters/chapter_item.h"
-#include "features/handbook/handbook_id_item.h"
+#include "features/handbook/cards/handbook_id_item.h"
 #include "features/main/avatar_item.h"
 
 namespace {

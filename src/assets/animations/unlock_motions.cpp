@@ -6,9 +6,9 @@
 #include "engine/scene/object.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/image.h"
-#include "features/handbook/handbook_group_item.h"
-#include "features/handbook/handbook_id_item.h"
-#include "features/handbook/handbook_object_type_item.h"
+#include "features/handbook/cards/handbook_group_item.h"
+#include "features/handbook/cards/handbook_id_item.h"
+#include "features/handbook/cards/handbook_object_type_item.h"
 #include "features/main/avatar_frame_item.h"
 #include "features/main/avatar_item.h"
 

@@ -4,3 +4,5 @@ void MSTipFlyMgr::PlayFlyAnimations(std::string_view, int, Vec3, Vec3, MSTipFlyT
                                     std::function<void(MSTipFlyMessage&)>) {}
 void MSTipFlyMgr::HappyPlayFlyAnimations(std::string_view, int, Vec3, Vec3, MSTipFlyType,
                                          std::function<void(MSTipFlyMessage&)>) {}
+void MSTipFlyMgr::PlayRealFlyAnimations(std::string_view, int, Vec3, Vec3, MSTipFlyType,
+                                        std::function<void(MSTipFlyMessage&)>) {}  // STUB

@@ -1,0 +1,34 @@
+#include <algorithm>
+
+#include "protocol/messages.h"
+#include "server/feature.h"
+
+namespace Server {
+namespace {
+
+void ChangeEntry(Call& call, const GameProto::Update_sign_event& event) {
+    GameProto::Sign_data& entry = EntryWithId(*call.player.Game().mutable_sign_data(), event.id());
+    if (event.type() == GameProto::ACT_SIGN_TYPE_VIEW) entry.set_is_view(true);
+    call.player.Army().set_handbook_bonus(event.handbook_bonus());
+}
+
+/// The client makes the same ball and does not report it.
+void ClaimTier(Call& call, const GameProto::Sign_reward_event& event) {
+    auto& received = *call.player.Bag().mutable_sign_received_list();
+    if (std::ranges::count(received, event.id()) > 0) {
+        call.refusal = GameProto::GAME_COMMON_STATUS_DATA_ERROR;
+        return;
+    }
+    received.Add(event.id());
+    const GameProto::Map_object_data ball = MakeBall(call.tables, ToItems(event.list()));
+    if (!ball.include_objects().empty()) *call.player.Camp().add_floating() = ball;
+}
+
+void Register(Registry& on) {
+    on.Command(CmdProto::UpdateSign, ChangeEntry);
+    on.Command(CmdProto::GameSerGetSignReward, ClaimTier);
+}
+const Feature feature("handbook", Register);
+
+}  // namespace
+}  // namespace Server

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+
+class AlphaGroup;
+class Handbook_IdData;
+class Image;
+class Label;
+
+/// A band across a handbook window that shows how a newly viewed creature has raised the handbook's bonus.
+class BaseCampChainScoreDialog : public Component {
+public:
+    /// The present bonus as the band shows it, to four places.
+    static float ShownBonus();
+
+    /// Only for an entry that is a creature's.
+    void PlayFor(const Handbook_IdData& entry, float oldHandbookHonus, float newHandbookHonus);
+    void PlayCombatPowerBoostAnimation(float oldHandbookHonus, float newHandbookHonus);
+    /// Writes the number, and centres it together with the words before it.
+    void SetPosition(float changeNumber);
+    void Hide();
+
+    Ref<AlphaGroup> combatAnimation;
+    Ref<SceneObject> combatAnimationBg;
+    Ref<Label> combatDes, combatPower;
+    Ref<Image> iconRise;
+
+private:
+    Sequence combatTween;
+
+    BOOST_DESCRIBE_CLASS(BaseCampChainScoreDialog, (Component),
+                         (combatAnimation, combatAnimationBg, combatDes, combatPower, iconRise), (), ())
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/base/event.h"
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+#include "features/handbook/handbook_model.h"
+
+class Button;
+class Image;
+class Label;
+
+/// The tab of one category, with the number of its entries that wait to be viewed.
+class HandBookTagItem : public Component {
+public:
+    static constexpr std::string_view Tab_Active_Name = "tab_button_active", Tab_Inactive_Name = "tab_button_inactive";
+    static constexpr Vec2 Tab_Active_Size_For_Other{123, 76}, Tab_InActive_Size_For_Other{123, 76};
+    static constinit Event<void(HandBookTypeEnum)> Event_TagButtonClick;
+
+    void Init(HandBookTypeEnum type);
+    void Refresh(bool active);
+
+    void Created() override;
+
+    HandBookTypeEnum handBookType = HandBookTypeEnum::Build;
+    Ref<Button> button;
+    Ref<Image> buttonImage, image;
+    Ref<SceneObject> redDot;
+    Ref<Label> countText, nameText;
+
+    BOOST_DESCRIBE_CLASS(HandBookTagItem, (Component), (button, buttonImage, image, redDot, countText, nameText), (),
+                         ())
+};

@@ -1,0 +1,116 @@
+#include "features/handbook/item_sheet/creature_sheet.h"
+
+#include "assets/animations/anim_mgr.h"
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/resources/res_mgr.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/assets/template.h"
+#include "engine/base/format.h"
+#include "engine/motion/skeleton.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/polygon_image.h"
+#include "monsters/monster_skin_model.h"
+
+static const RegisterClass<CreatureSheet> registration;
+
+namespace {
+constexpr int kLevel = 23300006;
+
+/// A creature's template has its usual figure first, then one for each skin.
+std::shared_ptr<SkeletonPlan> PlanOf(int creatureId, int skinId) {
+    const auto layout = ResMgr::Load<Template>(TextOf(creatureId));
+    const auto figures = layout ? layout->Root().GetAllBelow<Skeleton>(true) : std::vector<Skeleton*>();
+    for (const Skeleton* figure : figures) {
+        if (figure->Object().Name().ends_with(Format("_{0}", skinId))) return figure->Plan();
+    }
+    return figures.empty() ? nullptr : figures.front()->Plan();
+}
+
+/// Of a factor of the time that some work takes.
+int SpeedOf(float rate) {
+    return rate > 0 ? static_cast<int>(1 / rate * 100) : 0;
+}
+}  // namespace
+
+void CreatureSheet::Created() {
+    actionButton->clicked.Add(this, &CreatureSheet::OnMonsterActionButtonClick);
+    monsterSkeleton->completed.Add(this, &CreatureSheet::AnimationCompleted);
+}
+
+void CreatureSheet::Show(const MapObjectData& row, const std::string& ownName, const std::map<int, int>* otherSkins) {
+    const auto values = TableDataMgr::GetSingleMonsterAttributesData(row.id);
+    const MonsterUseSkin skin = otherSkins ? MonsterSkinModel::GetSkinDataForOtherPlayer(row.id, 0, *otherSkins)
+                                           : MonsterSkinModel::GetUseSkin(row.id);
+    ShowFigure(row.id, skin.skinId);
+    typeText->SetText(GlobalVariable::MonsterTypeString(values->type));
+    typeIcon->SetPicture(GlobalVariable::MonsterTypeSprite(values->type));
+    levelText->SetText(Format(L10NMgr::GetText(kLevel), row.level));
+    rarityText->SetText(GlobalVariable::RarityToString(row.rarity));
+    rarityText->SetColor(GlobalVariable::RarityToColor(row.rarity));
+    rarityIcon->SetPicture(GlobalVariable::GetMapobjectQualityIcon(row.rarity));
+    monsterTitle->SetText(L10NMgr::GetText(row.name));
+    monsterDescribe->SetText(L10NMgr::GetText(row.describe));
+    const bool knowsSkin = !otherSkins || !otherSkins->empty();
+    ShowValues(*values, knowsSkin ? skin.factor : 1);
+    if (knowsSkin) ShowSkinTexts(row, skin.skinId);
+    if (!ownName.empty()) monsterTitle->SetText(ownName);
+}
+
+void CreatureSheet::ShowValues(const MonsterAttributesData& values, float skinFactor) {
+    apValue->SetText(TextOf(values.ap));
+    dragonPowerValue->SetText(TextOf(values.dragonPower));
+    fightingValue->SetText(TextOf(skinFactor * static_cast<float>(values.fightingValue)));
+    attackValue->SetText(TextOf(skinFactor * static_cast<float>(values.bulletDamage)));
+    bloodValue->SetText(TextOf(values.bloodVolume));
+    collectValue->SetText(TextOf(SpeedOf(values.collectRate)));
+    buildValue->SetText(TextOf(SpeedOf(values.buildRate)));
+    moveValue->SetText(TextOf(static_cast<int>(values.moveSpeed * 100)));
+
+    // The table goes round with the clock, the diagram against it.
+    std::vector<float> weights;
+    for (const std::size_t ability : {0u, 4u, 3u, 2u, 1u}) {
+        weights.push_back(ability < values.diagram.size() ? static_cast<float>(values.diagram[ability]) / 1000 : 0);
+    }
+    radar->SetWeights(std::move(weights));
+}
+
+/// A skin may have texts for each level of its creature.
+void CreatureSheet::ShowSkinTexts(const MapObjectData& row, int skinId) {
+    const auto skin = TableDataMgr::GetSingleMonsterSkinData(skinId);
+    if (!skin) return;
+    const auto show = [&](Label& label, int textId) {
+        const std::string& ofLevel = L10NMgr::GetText(textId / 100 * 100 + row.level);
+        const std::string& text = ofLevel.empty() ? L10NMgr::GetText(textId) : ofLevel;
+        if (!text.empty()) label.SetText(text);
+    };
+    show(*monsterTitle, skin->name);
+    show(*monsterDescribe, skin->describe);
+}
+
+void CreatureSheet::ShowFigure(int creatureId, int skinId) {
+    monsterSkeleton->SetPlan(PlanOf(creatureId, skinId));
+    monsterSkeleton->Initialize();
+    if (!floatingTweener) floatingTweener = AnimMgr::PlayFloatingAnimation(monsterSkeleton->Object(), -30, 30, 0.8f);
+    isPlayingAttackAnimation = false;
+    OnMonsterActionButtonClick();
+}
+
+void CreatureSheet::OnMonsterActionButtonClick() {
+    if (std::exchange(isPlayingAttackAnimation, true)) return;
+    floatingTweener.Pause();
+    monsterSkeleton->ClearTracks();
+    monsterSkeleton->SetToSetupPose();
+    monsterSkeleton->Play(0, "attack", false);
+}
+
+void CreatureSheet::AnimationCompleted(const std::string& animation) {
+    if (animation != "attack") return;
+    isPlayingAttackAnimation = false;
+    monsterSkeleton->Play(0, "idle", true);
+    floatingTweener.Resume();
+}

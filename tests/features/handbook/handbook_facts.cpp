@@ -1,0 +1,24 @@
+#include "engine/base/format.h"
+#include "features/handbook/hand_book_reward_model.h"
+#include "features/handbook/handbook_model.h"
+#include "features/handbook/handbook_nodes.h"
+#include "game/kept.h"
+
+static void Read(Facts& facts) {
+    for (const auto& [groupId, group] : HandbookModel::GroupDataDic()) {
+        for (const auto& chain : group->ObjectTypeDataList()) {
+            for (const auto& [id, entry] : chain->GoodsDataDic()) {
+                if (entry->Status() == HandbookStatus::Locked) continue;
+                facts[Format("handbook entry {0}", id)] =
+                    entry->Status() == HandbookStatus::Unlocked ? "viewed" : "new";
+            }
+        }
+    }
+    facts["handbook bonus"] = TextOf(HandbookModel::SeverBonus());
+    HandBookRewardModel::HandBookRefreshData();
+    for (const auto& line : HandBookRewardModel::HandBookRewardList()) {
+        facts[Format("handbook rewards of line {0}", line->SoreIndex)] = TextOf(line->recievedList.size());
+    }
+}
+
+static const Kept handbook{&Read};

@@ -1,0 +1,162 @@
+#include "config/chapter_rows.h"
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "features/handbook/cards/handbook_id_item.h"
+#include "features/handbook/hand_book_reward_model.h"
+#include "features/handbook/handbook_model.h"
+#include "features/handbook/handbook_nodes.h"
+#include "game/game.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
+#include "windows/window_scene.h"
+
+using enum HandbookStatus;
+
+namespace {
+constexpr int kMosslet = 50102, kGrownMosslet = 50103, kMossletEgg = 50101, kDawnHeart = 10108;
+
+void LoadWith(std::vector<std::pair<unsigned, bool>> viewed) {
+    GameProto::Login_data login;
+    auto& signs = *login.mutable_game_data()->mutable_sign_data();
+    for (const auto& [id, isViewed] : viewed) {
+        GameProto::Sign_data& sign = *signs.Add();
+        sign.set_id(id);
+        sign.set_is_view(isViewed);
+    }
+    HandbookModel::LoadGameDataFromServer(signs, login);
+}
+
+void Meet(int objectId) {
+    HandbookModel::UnlockOneHandBook(*TableDataMgr::GetSingleMapObjectData(objectId));
+}
+
+TEST(HandbookRules, EveryChainOfTheHomeMapHasItsPage) {
+    constexpr int kSpiritStones = 109, kFestivalPetals = 800;  // of maps on which the handbook records nothing
+    const WindowScene scene;
+    LoadWith({});
+    int points = 0;
+    for (const auto& row : TableDataMgr::GetAllMapObjectDatas()) {
+        SCOPED_TRACE(Format("object {0}: run scripts/make-handbook", row->id));
+        const HandbookPlace place = HandbookModel::Find(row->id);
+        points += place ? row->chainScore : 0;
+        EXPECT_TRUE(!place || (row->chainScore > 0 && row->chainEffect > 0));
+        const auto merge = TableDataMgr::GetSingleMergeEventData(row->id);
+        if (!merge || row->illustration == 0) continue;
+        if (row->objectType == kSpiritStones || row->objectType == kFestivalPetals) continue;
+        EXPECT_TRUE(place && HandbookModel::Find(merge->targetID));
+    }
+    EXPECT_EQ(points, HandbookModel::TotalScore());
+    for (const auto& tier : TableDataMgr::GetAllChainRewardDatas()) {
+        EXPECT_TRUE(tier->type == 1 ? tier->needScore <= points : !!HandbookModel::Find(tier->condition)) << tier->id;
+    }
+}
+
+TEST(HandbookRules, ALoginCountsEachKnownEntryOnce) {
+    const WindowScene scene;
+    LoadWith({{kMosslet, true}, {kMosslet, true}, {20202, false}, {kGrownMosslet, false}, {7, true}, {70001, false}});
+    EXPECT_EQ(HandbookModel::SeverBonus(), TableDataMgr::GetSingleMonsterAttributesData(kMosslet)->chainBonus);
+    EXPECT_EQ(HandbookModel::CanClickCount(), 2);
+    EXPECT_EQ(HandbookModel::Find(kMosslet).type->Status(), Unlocked);
+    EXPECT_EQ(HandbookModel::GetTagRedCount(HandBookTypeEnum::Monster), 1);
+    EXPECT_EQ(HandbookModel::GetNewFirstUnlockHandbook(), 20202);
+    const auto& resources = HandbookModel::GroupDataDic().at(1)->ObjectTypeDataList();
+    EXPECT_EQ(resources.at(static_cast<std::size_t>(HandbookModel::GetTagertPostion(HandBookTypeEnum::Resource))),
+              HandbookModel::Find(20202).type);
+}
+
+TEST(HandbookRules, EachRoleCountersTheNext) {
+    const WindowScene scene;
+    constexpr int kCounteredBy[] = {3, 3, 4, 2, 5, 1};
+    for (int role = 0; role <= 5; ++role) {
+        EXPECT_EQ(HandbookModel::GetRestraintType(static_cast<MonsterType>(role)), kCounteredBy[role]);
+    }
+    for (const auto& attacker : TableDataMgr::GetAllMonsterAttributesDatas()) {
+        EXPECT_EQ(HandbookModel::GetRestraintRelationship(attacker->id, kMossletEgg), RestraintRelationship::None);
+        for (const auto& target : TableDataMgr::GetAllMonsterAttributesDatas()) {
+            if (target->type == 0 || kCounteredBy[target->type] != attacker->type) continue;
+            EXPECT_EQ(HandbookModel::GetRestraintRelationship(attacker->id, target->id),
+                      RestraintRelationship::Restraint);
+            EXPECT_EQ(HandbookModel::GetRestraintRelationship(target->id, attacker->id),
+                      RestraintRelationship::Berestraint);
+        }
+    }
+}
+
+class TheHandbook : public Game {};
+
+TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
+    Meet(kMosslet);
+    Meet(kMosslet);
+    CatchUp();
+    ASSERT_EQ(CountSent(CmdProto::UpdateSign), 1);
+    Press("handbookButton");
+    EXPECT_EQ(Text("monsterTab/countText"), TextOf(HandbookModel::CanClickCount()));
+    Press(Format("entry{0}", kMosslet));
+    const auto view = Sent<GameProto::Update_sign_event>(CmdProto::UpdateSign).at(1);
+    EXPECT_EQ(view.type(), GameProto::ACT_SIGN_TYPE_VIEW);
+    EXPECT_EQ(view.handbook_bonus(), TableDataMgr::GetSingleMonsterAttributesData(kMosslet)->chainBonus);
+    Wait(1);
+    Picture("handbook_boost");
+    EXPECT_EQ(Text("handBookRewardButtonRedDotText"), "1");
+
+    CutConnection();
+    Reconnect();
+    if (!IsOpen("BaseCampHandBookUI")) Press("handbookButton");
+    Press("handBookRewardButton");
+    Press("chainScoreHelpButton");
+    Wait(0.5);
+    Picture("handbook_points");
+    Press("chainScoreDialogCloseButton");
+    PressTwice("recieveButton");
+    Press("confirmButton");
+    Wait(1);
+    EXPECT_EQ(CountSent(CmdProto::GameSerGetSignReward), 1);
+    EXPECT_THAT(InBalls(), testing::ElementsAre(kMossletEgg));
+    EXPECT_FALSE(CanPress("recieveButton"));
+    Press("HandbookRewardUI/closeButton");
+    EXPECT_FALSE(IsShown("mtyRedTip"));
+
+    Press("resourceTab");
+    Press("monsterTab");
+    Press(Row(0), Format("entry{0}", kMosslet));
+    EXPECT_EQ(Top(), "MapObjectMsgUI");
+    Press("okButton");
+    Press("BaseCampHandBookUI/closeButton");
+    ExpectSameAfterRestart();
+    SignOut();
+    SignInAsNewPlayer();
+    ExpectSameAfterRestart();
+}
+
+TEST_F(TheHandbook, CardsLeadFromGroupsToAnEntryAndLeaveNoMask) {
+    Meet(kDawnHeart);
+    UIMgr::ShowUI("HandbookUI");
+    Press("backButton");
+    Press("backButton");
+    Press(Row(0, "groupWrapContent"));
+    Wait(0.6);
+    Picture("handbook_groups");
+    EXPECT_FALSE(IsShown("HandbookUI/backButton")) << "the first tap only turns the card over";
+    Press(Row(0, "groupWrapContent"));
+    Wait(0.3);
+    Press(Row(0, "objectWrapContent"));
+    Wait(0.6);
+    Picture("handbook_chains");
+    EXPECT_EQ(HandbookModel::Find(kDawnHeart).type->Status(), Unlocked);
+    EXPECT_EQ(HandbookModel::GetHandbookStatus(kDawnHeart), UnlockButNoClick);
+
+    Press("skipButton");
+    const auto cards = Find("idWrapContent").GetAllBelow<Handbook_IdItem>();
+    const auto card = std::ranges::find(cards, kDawnHeart, [](const auto* each) { return each->data->tableData->id; });
+    ASSERT_NE(card, cards.end());
+    Press((*card)->Object());
+    Wait(1.2);
+    Picture("handbook_legend");
+    EXPECT_FALSE(CanPress("HandbookUI/closeButton"));
+    Wait(2.5);
+    EXPECT_EQ(HandbookModel::GetHandbookStatus(kDawnHeart), Unlocked);
+    EXPECT_EQ(Text("chainScoreValueText"), TextOf(HandbookModel::GetChainScoreValue()));
+    Press("HandbookUI/closeButton");
+}
+}  // namespace

@@ -1,0 +1,92 @@
+#include "config/activity_rows.h"
+#include "config/island_rows.h"
+#include "config/league_rows.h"
+#include "config/shop_rows.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "features/festival/happy_forward_data.h"
+#include "features/handbook/item_sheet/map_object_msg_ui.h"
+#include "features/island/ms_shop_data.h"
+#include "features/league/league_shop_item_data.h"
+#include "game/game.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+constexpr int kCrystal = 10103, kMosslet = 50102, kGems = 3, kLeagueCoins = 13, kSpiritStones = 17,
+              kTooMuch = 1'000'000;
+
+template <class Row>
+RowPtr<Row> RowWith(int currency, int Row::*priceColumn, int price) {
+    const auto row = boost::make_local_shared<Row>();
+    row->index = kCrystal;
+    row->currency = currency;
+    (*row).*priceColumn = price;
+    return row;
+}
+
+std::any OfShop(int price) {
+    return RowWith(kGems, &RandomShopData::basePrice, price);
+}
+std::any OfLeague(int price) {
+    const auto entry = std::make_shared<LeagueShopItemData>();
+    entry->data = RowWith(kLeagueCoins, &LeagueShopData::basePrice, price);
+    return entry;
+}
+std::any OfIsland(int currency, int price) {
+    const auto entry = std::make_shared<MSShopData>();
+    entry->data = RowWith(currency, &GreenHillShopData::price, price);
+    return entry;
+}
+std::any OfHappinessBoard(int price) {
+    const auto row = boost::make_local_shared<HappinessReward>();
+    row->reward = {kCrystal, 1};
+    row->consumeScore = price;
+    const auto node = std::make_shared<HappyForwardData>();
+    node->data = row;
+    return node;
+}
+
+class ItemSheet : public Game {};
+
+TEST_F(ItemSheet, ThePriceDecidesWhoHearsOfAPurchaseAndWhatFollows) {
+    const struct {
+        std::any entry;
+        int purchases;
+        std::string top;
+    } cases[] = {
+        {OfShop(PlayerModel::Data().CurrentGem()), 1, "MainUI"},
+        {OfShop(0), 1, "MainUI"},
+        {OfShop(kTooMuch), 0, "CurrencyNotEnoughUI"},
+        {OfLeague(kTooMuch), 0, "MapObjectMsgUI"},
+        {OfIsland(kSpiritStones, kTooMuch), 1, "MainUI"},
+        {OfIsland(kGems, kTooMuch), 1, "CurrencyNotEnoughUI"},
+        {OfHappinessBoard(kTooMuch), 1, "MainUI"},
+    };
+    int purchases = 0;
+    for (const auto& each : cases) {
+        SCOPED_TRACE(&each - cases);
+        purchases = 0;
+        UIMgr::ShowUI("MapObjectMsgUI", each.entry);
+        MapObjectMsgUI::Event_BuyOver.Add([&] { ++purchases; });
+        Wait(0.5);
+        if (&each == cases) Picture("item_sheet");
+        Press("buyButton");
+        EXPECT_EQ(purchases, each.purchases);
+        ASSERT_EQ(Top(), each.top);
+        if (each.top != "MainUI") UIMgr::HideUI(each.top);
+    }
+}
+
+TEST_F(ItemSheet, AnotherPlayersCreatureLeavesNothingBehind) {
+    MapObjectMsgUI::monsterName = "Pip";
+    MapObjectMsgUI::otherPlayer = true;
+    UIMgr::ShowUI("MapObjectMsgUI", kMosslet);
+    EXPECT_EQ(Text("monsterTitle"), "Pip");
+    EXPECT_EQ(Text("collectValue"), "142");
+    Press("okButton");
+    Wait(0.5);
+    UIMgr::ShowUI("MapObjectMsgUI", kMosslet);
+    EXPECT_NE(Text("monsterTitle"), "Pip");
+    EXPECT_FALSE(IsShown("monsterBuyButton"));
+}
+}  // namespace

@@ -1,0 +1,190 @@
+#include "config/chapter_rows.h"
+#include "config/loot_rows.h"
+#include "config/map_rows.h"
+#include "config/row_values.h"
+#include "config/table_data_mgr.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/base/log.h"
+#include "features/chapters/chapter_model.h"
+#include "features/tasks/task_game_data.h"
+#include "features/tasks/task_model.h"
+#include "game/game.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "protocol/messages.h"
+#include "server/frame/call.h"
+#include "server/frame/player.h"
+#include "server/game_server.h"
+#include "windows/window_scene.h"
+
+using testing::ElementsAre;
+
+namespace {
+constexpr int kSprout = 20101, kSliver = 10101, kMosslet = 50102;
+
+TaskGameData& InColumn(int column) {
+    return *TaskModel::CurrentTaskList().at(static_cast<std::size_t>(column - 1));
+}
+
+std::vector<int> TaskMessages() {
+    std::vector<int> sent = Game::Sent();
+    std::erase_if(sent, [](int cmd) {
+        return cmd != CmdProto::GenerateTask && cmd != CmdProto::UpdateTask && cmd != CmdProto::FinishTask;
+    });
+    return sent;
+}
+
+class Tasks : public Game {
+protected:
+    /// The server holds these tasks, and the game starts again.
+    static void BeginWith(std::vector<unsigned> ids, unsigned reward = kSliver) {
+        Server().Visit([&](Server::Call& call) {
+            auto& tasks = *call.player.Camp().mutable_task_data();
+            tasks.Clear();
+            for (const unsigned id : ids) {
+                GameProto::Task_data& task = *tasks.Add();
+                task.set_id(id);
+                task.set_reward(reward);
+            }
+        });
+        Restart();
+        ForgetSent();
+    }
+};
+
+TEST(TaskRules, TipsComeAtFiveEqualStepsAtMost) {
+    const WindowScene scene;
+    const auto thresholds = [](int taskId, int count) {
+        TaskGameData task(taskId, false, count, kSliver);
+        task.InitializeTotalCount();
+        std::vector<float> left;
+        for (; std::isfinite(task.CurrentTipNeedValue()); task.SetCurrentTipCount(task.CurrentTipCount() + 1)) {
+            left.push_back(task.CurrentTipNeedValue());
+        }
+        return left;
+    };
+    EXPECT_THAT(thresholds(1500, 0), ElementsAre(1, 2, 3));
+    EXPECT_THAT(thresholds(1500, -7), ElementsAre(1, 2, 3));
+    EXPECT_THAT(thresholds(2503, 5), testing::Pointwise(testing::FloatEq(), {7.2f, 9.6f, 12.0f}));
+}
+
+TEST(TaskRules, EveryRowCanBeShownAndDone) {
+    const WindowScene scene;
+    for (const auto& row : TableDataMgr::GetAllTaskDatas()) {
+        SCOPED_TRACE(row->id);
+        const TaskGameData task(row->id);
+        EXPECT_NE(task.RewardID(), 0);
+        EXPECT_TRUE(task.TargetSprite());
+        EXPECT_THAT(task.TaskDes(), testing::AllOf(testing::Ne(""), testing::Not(testing::HasSubstr("{"))));
+        const auto next = TableDataMgr::GetSingleTaskData(row->nextTask);
+        EXPECT_TRUE(row->nextTask == 0 || (next && next->showPos == row->showPos && next->level == row->level));
+        const auto target = TableDataMgr::GetSingleMapObjectData(row->tragetIndex);
+        const auto type = static_cast<TaskType>(row->targetType);
+        if (target && (type == TaskType::Merge || type == TaskType::FiveMerge)) {
+            EXPECT_TRUE(TableDataMgr::GetSingleMergeEventData(target->id)) << "a merge counts for what goes into it";
+        }
+        EXPECT_FALSE(target && target->detachGrid && type == TaskType::Have) << "creatures stand on no cured cell";
+    }
+}
+
+TEST_F(Tasks, AMergeFillsAStarAndTheWindowBringsTheSuccessor) {
+    std::vector<MapObject*> sprouts = MapMgr::entityMapObjectDic().at(kSprout);
+    std::erase_if(sprouts, [](const MapObject* each) { return !each->IsPurified(); });
+    ASSERT_GE(sprouts.size(), 3u);
+    for (std::size_t i = 1; i < sprouts.size() && !InColumn(1).IsCompleted(); ++i) {
+        Drag(*sprouts[i], sprouts[0]->StaticPos());
+        Wait(1);
+    }
+    Picture("task_tip");
+    Wait(3);
+    EXPECT_THAT(TaskMessages(), ElementsAre(CmdProto::UpdateTask, CmdProto::FinishTask));
+    EXPECT_TRUE(Sent<GameProto::Complete_task_event>(CmdProto::FinishTask).at(0).has_reward_object());
+    EXPECT_EQ(Text("taskStarsText"), "1");
+    Picture("task_star");
+
+    Press("taskButton");
+    Wait(3);
+    EXPECT_EQ(TaskMessages().back(), CmdProto::GenerateTask);
+    EXPECT_EQ(Text("card1/progressText"), "0/3");
+    EXPECT_EQ(Text("taskStar"), Format("1/{0}", PlayerModel::TotalTaskStar()));
+    Press("card2/helpButton");
+    EXPECT_TRUE(IsShown("taskHelp"));
+    Picture("task_window");
+    Press("TaskUI/closeButton");
+    EXPECT_FALSE(IsShown("taskStarsText"));
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Tasks, ReportsFoldAndCountByObjectTagOrKind) {
+    BeginWith({2500, 3506, 1500});  // cure 5 cells; own 2 dens; merge any plants 3 times
+    const int dens = InColumn(3).CurrentCount();
+    TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kSprout, 1);
+    TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kSliver, 1);
+    TaskModel::RecordOperateWithTaskTag(TaskType::Click, kSprout, 1);
+    TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kSprout, 1);
+    TaskModel::RecordOperateWithTaskType(TaskType::PurifyTerrain, 4);
+    TaskModel::RecordOperateWithTaskTag(TaskType::Have, 30101, -5);
+    Wait(0.2);
+    const auto changes = Sent<GameProto::Change_task_event>(CmdProto::UpdateTask);
+    ASSERT_EQ(changes.size(), 3u);
+    EXPECT_EQ(changes[0].add_count(), 2u);
+    EXPECT_EQ(changes[1].add_count(), 4u);
+    EXPECT_EQ(static_cast<int>(changes[2].add_count()), -dens);
+    EXPECT_EQ(InColumn(3).CurrentCount(), 0);
+}
+
+TEST_F(Tasks, ASkipIsPaidOnceAndASuccessorMayBeDoneAtOnce) {
+    BeginWith({1001, 2001, 3505}, 30101);  // its reward is the second den, which the next task asks for
+    ASSERT_EQ(std::ranges::count_if(MapMgr::entityMapObjectDic().at(30101), &MapObject::IsPurified), 1);
+    const int gems = PlayerModel::Data().CurrentGem(), price = InColumn(3).TableData()->skipNeed;
+    Press("taskButton");
+    PressTwice("card3/skipButton");
+    Wait(4);
+    using namespace CmdProto;
+    EXPECT_THAT(TaskMessages(),
+                ElementsAre(UpdateTask, FinishTask, GenerateTask, UpdateTask, FinishTask, GenerateTask));
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems - price);
+    EXPECT_EQ(PlayerModel::Data().TaskStar(), 2);
+    EXPECT_EQ(Text("card3/taskdescribe"), InColumn(3).TaskDes());
+    ExpectSameAfterRestart();
+
+    CutConnection();
+    Reconnect();
+    PlayerModel::Data().SetCurrentGem(0);
+    if (!IsOpen("TaskUI")) Press("taskButton");
+    Press("card3/skipButton");
+    EXPECT_EQ(Top(), "CurrencyNotEnoughUI");
+    EXPECT_FALSE(InColumn(3).IsCompleted());
+}
+
+TEST_F(Tasks, ACreatureAsRewardComesInABallAndAnUnknownTaskIsSkipped) {
+    BeginWith({1500, 999'999}, kMosslet);
+    EXPECT_THAT(TakeLoggedFailures(), testing::SizeIs(1));
+    TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kSprout, 3);
+    Wait(0.2);
+    EXPECT_TRUE(Sent<GameProto::Complete_task_event>(CmdProto::FinishTask).at(0).has_reward_floating());
+    EXPECT_THAT(InBalls(), ElementsAre(kMosslet));
+    ExpectAgreement();
+}
+
+TEST_F(Tasks, AChaptersTasksStayOnTheDeviceUntilItIsLeft) {
+    LeaveForChapter(2);
+    ForgetSent();
+    ASSERT_EQ(InColumn(1).Id(), 201);
+    EXPECT_EQ(InColumn(2).TotalCount(), MapMgr::EffectiveBlocksCount());
+    TaskModel::RecordOperateWithTaskTag(TaskType::Merge, InColumn(1).TableData()->tragetIndex, 1);
+    Wait(0.2);
+    EXPECT_THAT(TaskMessages(), testing::IsEmpty());
+
+    ChapterModel::Event_ChapterEventNotice(ChapterEventType::CacheChapter);
+    TaskModel::SaveLevelTaskToPlayerProfile();
+    TaskModel::LoadGameDataFromServer({});
+    EXPECT_EQ(TaskModel::AllTaskDic().at(201)->CurrentCount(), 1);
+
+    LeaveForChapter(2);
+    ChapterModel::Event_ChapterEventNotice(ChapterEventType::ExitChapter);
+    EXPECT_FALSE(TaskModel::AllTaskDic().contains(201));
+}
+}  // namespace
