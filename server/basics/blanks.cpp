@@ -33,7 +33,6 @@ void Register(Registry& on) {
     on.Command(CmdProto::DebugGetObject, Acknowledge);
     on.Command(CmdProto::FestivalDebugModifyData, Acknowledge);
     on.Command(CmdProto::MessageCmdContactUs, Acknowledge);
-    on.Command(CmdProto::ActivityCmdGetSigInData, Blank<Response_get_check_activity>);
     on.Command(CmdProto::ActivityCmdGetActivityInfo, Blank<Get_all_activity_data_response>);
     on.Command(CmdProto::ActivityCmdGetLimitedTimePackage,
                Only<Get_limited_time_package_response, GAME_COMMON_STATUS_NO_ELIGIBLE_ACTIVITIES>);

@@ -1,6 +1,7 @@
 #include "features/activities/activity_page.h"
 
 #include "core/resources/res_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/ui/rectangle.h"
 
@@ -15,4 +16,8 @@ SceneObject* PlaceActivityPage(std::string_view layout, SceneObject& room) {
     page.SetLocalScale({scale, scale, 1});
     page.SetActive(false);
     return &page;
+}
+
+int SecondsLeftOn(int timer) {
+    return TimerMgr::IsTimerOpen(timer) ? std::max(TimerMgr::GetRemainTimeToInt(timer), 0) : 0;
 }

@@ -19,7 +19,7 @@
 #include "features/hit_brick/hit_brick_activity_ui.h"
 #include "features/island/ms_activity_ui.h"
 #include "features/island/ms_model.h"
-#include "features/main/redeem_activity_ui.h"
+#include "features/main/services/redeem_activity_ui.h"
 #include "map/board/map_mgr.h"
 #include "monsters/high_purification_activity_ui.h"
 #include "ui/lists/qel_wrap_content.h"
@@ -195,7 +195,7 @@ void ActivityTaskUI::ShowOneActivity() {
             break;
         case ACTIVITY_AD_GAMES:
             if (auto* page =
-                    ShowPage<HitBrickActivityUI>("HitBrickActivityUI", "built_in_game_special_purpose_background")) {
+                    ShowPage<HitBrickActivityUI>("HitBrickActivityPage", "built_in_game_special_purpose_background")) {
                 page->Init();
             }
             break;
@@ -237,7 +237,7 @@ void ActivityTaskUI::ShowPackage() {
     }
     const int timer = currentChoiceData->activtyLifeTimer;
     rechargeTimeText->Object().SetActive(TimerMgr::IsTimerOpen(timer));
-    rechargeTimeText->Follow([timer] { return TimerMgr::GetRemainTimeToInt(timer); });
+    rechargeTimeText->Follow([timer] { return SecondsLeftOn(timer); });
 }
 
 void ActivityTaskUI::ActivationButton(bool isActive) {

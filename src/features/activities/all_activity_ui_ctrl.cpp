@@ -15,7 +15,7 @@
 #include "features/activities/check_in/check_activity_panel.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chests/chapter_chest_ui.h"
-#include "features/shop/consumption_activity_ui.h"
+#include "features/shop/consumption/consumption_activity_ui.h"
 
 static const RegisterClass<AllActivityTab> tabRegistration;
 static const RegisterClass<AllActivityUICtrl> registration;

@@ -8,6 +8,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "features/activities/activity_page.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/rewards/common_item_frame.h"
@@ -73,7 +74,7 @@ void MarketActivityUI::ShowGoods() {
     rows.Show(MarketGood::AllOf(data.get()));
     const int timer = data ? data->ActivtyMarketLifeTimer() : -1;
     marketTime->Object().Parent()->SetActive(TimerMgr::IsTimerOpen(timer));
-    marketTime->Follow([timer] { return TimerMgr::GetRemainTimeToInt(timer); });
+    marketTime->Follow([timer] { return SecondsLeftOn(timer); });
 }
 
 void MarketActivityUI::Event_BuyMarketButtonClick(const MarketGood& good) {

@@ -13,6 +13,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
+#include "features/activities/activity_page.h"
 #include "features/activities/check_activity_model.h"
 #include "features/activities/check_in/check_stage_reward_item.h"
 #include "features/activities/check_in/novice_welfare_ui.h"
@@ -79,7 +80,7 @@ void CheckActivityPanel::Created() {
         cell.Event_OnItemButtonClick.Add([](int id) { UIMgr::ShowUI("MapObjectMsgUI", id); });
     });
     for (const auto& cell : checkStageList) cell->Event_OnItemButtonClick.Add(this, &CheckActivityPanel::OnStageClick);
-    refreshTime->Follow([] { return TimerMgr::GetRemainTimeToInt(Model::RefreshTimer); });
+    refreshTime->Follow([] { return SecondsLeftOn(Model::RefreshTimer); });
     Initialize();
 }
 

@@ -77,8 +77,7 @@ void ActivityTaskItem::SetData(const std::shared_ptr<ActivityTaskData>& activity
 }
 
 int ActivityTaskItem::ActivityTime() const {
-    return data && TimerMgr::IsTimerOpen(data->activtyLifeTimer) ? TimerMgr::GetRemainTimeToInt(data->activtyLifeTimer)
-                                                                 : 0;
+    return data ? SecondsLeftOn(data->activtyLifeTimer) : 0;
 }
 
 void ActivityTaskItem::RefreshTime() {

@@ -17,6 +17,7 @@
 #include "engine/ui/rectangle.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/activity_normol_reward_item.h"
+#include "features/activities/activity_page.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/list/offer_parts.h"
 #include "protocol/messages.h"
@@ -102,7 +103,7 @@ void RewardPoolActivityUI::RefreshUI(const std::shared_ptr<ActivityTaskData>& ac
     sliderSchedule->SetFillAmount(FillFor(pool.finish_count(), pool.save_times()));
     poolProgress->SetText(L10NMgr::GetText(kProgressText) +
                           Format("{0}/<color=#FDC928FF>{1}</color>", GoalsThatPay(), pool.save_times()));
-    poolTime->Follow([activity] { return TimerMgr::GetRemainTimeToInt(activity->activtyLifeTimer); });
+    poolTime->Follow([activity] { return SecondsLeftOn(activity->activtyLifeTimer); });
 }
 
 unsigned RewardPoolActivityUI::GoalsThatPay() const {

@@ -4,7 +4,7 @@
 #include "account/analytics/tdga_model.h"
 #include "core/player/com_util.h"
 #include "features/activities/activity_task_ui_model.h"
-#include "features/handbook/map_object_msg_ui.h"
+#include "features/handbook/item_sheet/map_object_msg_ui.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"

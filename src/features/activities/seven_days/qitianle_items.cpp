@@ -7,7 +7,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/activities/qitianle_model.h"
-#include "features/plunder/window/plunder_daily_reward_item.h"
+#include "features/plunder/daily_stages/plunder_daily_reward_item.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 

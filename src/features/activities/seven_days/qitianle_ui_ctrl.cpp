@@ -20,7 +20,7 @@
 #include "features/league/league_ui_ctrl.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "ui/lists/qel_wrap_content.h"
-#include "ui/notices/tip_fly.h"
+#include "ui/notices/tip_fly_message.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<QitianleUICtrl> registration;
