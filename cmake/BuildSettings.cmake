@@ -20,6 +20,8 @@ set(NEW_USER_TOKEN_49 "newusr049" CACHE STRING "The same on platform 49")
 set(SUPPORT_CONTACT "support@merge-garden.invalid" CACHE STRING "Whom players write to when something is broken")
 set(TEXT_FILTER_SERVER "https://res.merge-garden.invalid/" CACHE STRING "Has the rules against adverts in chat; builds that are not for the stores ask the test server")
 set(CHANNEL_PRIVACY_PAGE "https://channel.merge-garden.invalid/privacy" CACHE STRING "Privacy policy of the library of channel 26")
+set(PRIVACY_PAGE "https://www.merge-garden.invalid/privacy" CACHE STRING "The game's own privacy policy")
+set(SECOND_ATTRIBUTION_KEY "0000000000000000" CACHE STRING "Application key of the second attribution service, 16 hexadecimal digits")
 set(FILING_PAGE "https://beian.miit.gov.cn/" CACHE STRING "Public page of the national registry of websites")
 
 configure_file(${CMAKE_SOURCE_DIR}/src/core/build_settings.h.in ${CMAKE_BINARY_DIR}/settings/core/build_settings.h @ONLY)

@@ -116,3 +116,10 @@ void AdjustModel::SendPurchaseEvent(float price, std::string_view ticketId, std:
     revenue.token = NewUserToken();
     if (!revenue.token.empty()) Event_Track(revenue);
 }
+
+constinit Event<void(bool)> AdjustModel::Event_Start;
+
+void AdjustModel::InitSdk() {
+    static constinit bool isStarted = false;
+    if (!std::exchange(isStarted, true)) Event_Start(Preferences::GetInt(kDebugPreference) == 1);
+}

@@ -52,6 +52,12 @@ public:
     /// A platform that has the service's library listens here.
     static constinit Event<void(const AttributionEvent&)> Event_Track;
 
+    static constinit Event<void(bool isDebug)> Event_Start;
+
+    static constexpr std::string_view kDebugPreference = "AttributionDebugMode";
+    /// Before a sign-in with a platform account; only the first call starts the service.
+    static void InitSdk();
+
     static bool CheckEventRecorded(std::string_view token);
     static void SendAdjustEventNoRepeat(std::string_view token);  ///< once on a device, whoever plays
     static void SendAdjustEventRepeat(std::string_view token);

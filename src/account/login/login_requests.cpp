@@ -288,6 +288,7 @@ void LoginUIModel::RegisterThridpartyAccount() {
 }
 
 void LoginUIModel::ThirdpartyAccountLogin() {
+    AdjustModel::InitSdk();
     SolarEngineSDKMgr::InitSdk();
     Bridge::SetUDID(Device::UniqueId());
     SendPlatformCheck();

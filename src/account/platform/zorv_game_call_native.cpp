@@ -3,6 +3,7 @@
 #include <array>
 #include <set>
 
+#include "account/analytics/adjust_model.h"
 #include "account/login/link_server_data.h"
 #include "account/platform/native_platform.h"
 #include "account/platform/zorv_native_call_game.h"
@@ -93,6 +94,7 @@ std::string Bridge::GetAdjustDefaultTracker() { return Ask<std::string>("getAdju
 // clang-format on
 
 void Bridge::ThirdpartyAuthorize(ThirdPartyAuthorizationPurpose purpose, GameProto::Platform_type type) {
+    AdjustModel::InitSdk();
     SolarEngineSDKMgr::InitSdk();
     SetUDID(Device::UniqueId());
     GameMgr::IsBindingThirdpartyAccount = true;

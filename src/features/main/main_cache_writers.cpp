@@ -1,4 +1,8 @@
 #include "features/main/profile/avatar_data.h"
+#include "config/shop_rows.h"
+#include "core/time/timer_mgr.h"
+#include "engine/base/json.h"
+#include "features/main/vip_model.h"
 #include "storage/local_cache.h"
 
 namespace {
@@ -19,4 +23,14 @@ void CacheWriters::SaveAvatarFrameData() {
     SaveEntries("avatarFrame_data", UserInforModel::FrameDic());
 }
 
-void CacheWriters::SaveVIPShopData() {}  // STUB
+void CacheWriters::SaveVIPShopData() {
+    boost::json::array articles;
+    for (const auto& article : VIPModel::refreshList()) {
+        articles.push_back({{"isBuy", article->isBuy}, {"id", article->data->id}});
+    }
+    LocalCache::UpdateTable("vip_data", [&](Command& write) {
+        write(1, TimerMgr::GetSeconds() + VIPModel::CurrentTime(), boost::json::serialize(articles),
+              VIPModel::RefreshMount(), VIPModel::RefreshAllMount(), VIPModel::UseDiamondCardinalNumber(),
+              VIPModel::lockAnimationStartIndexMount);
+    });
+}

@@ -1,12 +1,48 @@
 #pragma once
 
-#include "engine/base/event.h"
+#include <map>
+#include <string>
+#include <vector>
 
-/// The shop and the rewards of VIP levels.
-class VIPModel {
+#include "features/main/vip/vip_shop.h"
+
+class MapObject;
+struct PrivilegeGiftData;
+
+/// What the player's VIP level brings: its shop, its page of privileges and its gifts. Level and score themselves are
+/// kept by `PlayerData`.
+class VIPModel : public VIPShop {
 public:
+    using Rewards = std::map<int, int>;  ///< counts by item
+
+    static constinit Event<void()> Event_PlayVipButtonAnim;
+    static constinit Event<void()> Event_LevelChange;
+
     static void RegistrationEvent();
     static void InitDataFromServer();
-    static int CurrentTime() { return 0; }  // STUB
-    static constinit inline Event<void(int)> Event_RefreshTimeChange;
+    static void RequestMsgIDFinish(const GameProto::Login_data& response);
+    static void Clear();
+    static void Event_VIPLevelChange(int level);
+
+    static int MaxVipLevel() { return maxVipLevel; }
+    static void SetMaxVipLevel(int level) { maxVipLevel = level; }
+
+    /// Fills the two lists below for this level.
+    static void RefreshVIPPrivilegeData(int vipLevel);
+    static const std::vector<std::string>& VIPPrivilegeDesList();
+    static const std::vector<PrivilegeGiftData>& VIPPrivilegeGiftList();
+
+    // --- gifts onto the home map. The game does not use this way: the gifts of a level come by mail.
+    static void GetUnAccalimedDataFromServer(const GameProto::Vip_reward_data& data);
+    static void GetVipRewards(int level);
+    static void DistributeReward();
+    static void SendVipReward(const Rewards& reward);
+    /// What finds no room is left in `trophyBallList`.
+    static void AddMapObjectEnterSence(const Rewards& allData, std::vector<MapObject*>& mapObjectList,
+                                       std::vector<int>& trophyBallList);
+
+private:
+    static void InitData(const GameProto::Vip_shop_data* serverShopData);
+
+    static constinit int maxVipLevel;
 };

@@ -1,0 +1,45 @@
+#include "features/main/energy/ap_not_enough_ui_ctrl.h"
+
+#include "account/analytics/tdga_model.h"
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+
+static const RegisterClass<APNotEnoughUICtrl> registration;
+
+constinit Event<void()> APNotEnoughUICtrl::Event_BuyAPSucceed;
+
+namespace {
+constexpr int kTip = 22100003;
+}
+
+void APNotEnoughUICtrl::OnCreate() {
+    EnergyOffer::OnCreate();
+    tipText->SetText(Format("{0} {1}", ComUtil::Expression_Warning, L10NMgr::GetText(kTip)));
+}
+
+void APNotEnoughUICtrl::OnShow(const std::any& param1) {
+    UIBase::OnShow(param1);
+    needAP = std::any_cast<int>(param1);
+    Refresh();
+}
+
+int APNotEnoughUICtrl::MissingPoints() const {
+    return needAP - PlayerModel::Data().CurrentAP();
+}
+
+void APNotEnoughUICtrl::Buying(int points) {
+    TDGAModel::UserDefineEvent(SelfEvent::AP_BUY_COUNT, "");
+    TDGAModel::UserDefineEvent(SelfEvent::AP_BUY_POINT_COUNT, TextOf(points));
+    TDGAModel::UserDefineEvent(SelfEvent::AP_USE_POINT_COUNT, TextOf(needAP));
+}
+
+void APNotEnoughUICtrl::Bought(int points, int gems) {
+    Debug::Log("", "GamePlayer", Format("体力补充足够，扣除钻石{0}，增加体力{1}", gems, points));
+    Event_BuyAPSucceed();
+}

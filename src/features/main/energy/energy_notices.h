@@ -1,0 +1,40 @@
+#pragma once
+
+#include "ui/windows/ui_base.h"
+
+// The windows about energy that sell nothing.
+
+class Label;
+
+class APFullUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+
+    Ref<Label> countText, tipText;
+
+    BOOST_DESCRIBE_CLASS(APFullUICtrl, (UIBase), (countText, tipText), (), ())
+};
+
+/// Explains energy the first time that it runs out; the guide follows its show and its hide.
+class APNotEnoughTutorialUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnHide() override;
+
+    Ref<SceneObject> backGround;
+    Ref<Label> contentText;
+
+    BOOST_DESCRIBE_CLASS(APNotEnoughTutorialUICtrl, (UIBase), (backGround, contentText), (), ())
+};
+
+/// Says that there is enough energy; no screen opens it.
+class APEnoughUICtrl : public UIBase {
+public:
+    using UIBase::OnShow;
+    void OnShow(const std::any& param1) override;
+
+    Ref<SceneObject> backGround;
+
+    BOOST_DESCRIBE_CLASS(APEnoughUICtrl, (UIBase), (backGround), (), ())
+};

@@ -1,0 +1,59 @@
+#include "features/main/energy/energy_offer.h"
+
+#include <algorithm>
+
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+constinit Request<> purchase;  // for all these windows, which would each sell the same missing points
+}
+
+void EnergyOffer::OnCreate() {
+    diamondButton->clicked.Add(this, &EnergyOffer::Buy);
+    PlayerModel::Data().Event_ActionPowerChanged.Add({this, [this](int) { Refresh(); }});
+}
+
+void EnergyOffer::OnShow() {
+    UIBase::OnShow();
+    Refresh();
+}
+
+void EnergyOffer::Refresh() {
+    const int points = std::max(MissingPoints(), 0);
+    const int needGem = points * PlayerModel::PhysicalDiamond();
+    countText->SetText(TextOf(points));
+    diamondCount->SetText(Format("{0} {1}", ComUtil::Expression_Gem, needGem));
+    ComUtil::SetCurrencyCount(DMDataID::Gem, needGem, *diamondCount);
+}
+
+void EnergyOffer::Buy() {
+    const int points = MissingPoints();
+    const int needGem = points * PlayerModel::PhysicalDiamond();
+    if (points < 1 || purchase.IsWaiting()) {
+        Hide();
+        return;
+    }
+    if (PlayerModel::Data().CurrentGem() < needGem) {
+        Hide();
+        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
+        return;
+    }
+    Buying(points);
+    GameProto::AP_act_event event;
+    event.set_type(GameProto::AP_ACT_TYPE_USE_DIAMOND_BUY_AP);
+    event.set_count(static_cast<std::uint32_t>(points));
+    purchase.Send(CmdProto::ActAp, event, [this, points, needGem](const Answer<>& answer) {
+        if (!answer) return;
+        PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -needGem);
+        PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, points);
+        Bought(points, needGem);
+    });
+    Hide();
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Label;
+
+/// Base of the windows that sell missing energy for diamonds. Count and price follow the player's energy.
+class EnergyOffer : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+
+    Ref<Label> countText, tipText, diamondCount;
+    Ref<Button> diamondButton;
+
+protected:
+    void Refresh();
+    virtual int MissingPoints() const = 0;
+    /// Just before the request leaves.
+    virtual void Buying(int points) = 0;
+    /// After both amounts have changed.
+    virtual void Bought(int points, int gems) = 0;
+
+private:
+    void Buy();
+
+    BOOST_DESCRIBE_CLASS(EnergyOffer, (UIBase), (countText, tipText, diamondCount, diamondButton), (), ())
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Label;
+class TextInput;
+
+/// Tells a player who has never changed his name that only the first change is free.
+class ModifyNameIntroduceUI : public UIBase {
+public:
+    void OnCreate() override;
+
+    Ref<Label> contentText;
+    Ref<Button> continueButton;
+
+    BOOST_DESCRIBE_CLASS(ModifyNameIntroduceUI, (UIBase), (contentText, continueButton), (), ())
+};
+
+/// Checks a new name and gives it to the player at once; the server hears of it afterwards.
+class ModifyNameUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+
+    Ref<TextInput> inputFiled;
+    Ref<Button> freeButton, paidButton;
+    Ref<Label> paidText;
+
+private:
+    void Submit(bool isPaid);
+    void ModifyName(const std::string& name);
+
+    BOOST_DESCRIBE_CLASS(ModifyNameUICtrl, (UIBase), (inputFiled, freeButton, paidButton, paidText), (), ())
+};

@@ -1,0 +1,93 @@
+#include "features/main/redeem_activity_ui.h"
+
+#include "account/analytics/tdga_model.h"
+#include "account/web/web_service_util.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "core/app/game_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/base/json.h"
+#include "engine/scene/register.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text_input.h"
+#include "ui/rewards/common_reward_data.h"
+
+static const RegisterClass<RedeemActivityUI> registration;
+
+namespace {
+
+constexpr std::size_t kLongestCode = 19;
+/// By the `code` of the answer, from 1.
+constexpr int kRefusals[] = {32200011, 32200005, 32200008, 32200009, 32200004, 32200012, 32200010, 32200013};
+
+char32_t OnlyLettersAndDigits(const std::string& text, int, char32_t typed) {
+    return text.size() < kLongestCode && GlobalVariable::IsNumberOrLetter(typed) ? typed : 0;
+}
+
+void GrantGifts(const boost::json::object& answer) {
+    const boost::json::value* list = answer.if_contains("list");
+    if (!list || list->is_null()) return;
+    std::vector<CommonRewardData> gifts;
+    for (const boost::json::value& gift : list->as_array()) {
+        gifts.push_back({gift.at("id").to_number<int>(), gift.at("count").to_number<int>()});
+    }
+    if (!gifts.empty()) ComUtil::AddPlayerData(gifts, true, false);
+}
+
+/// Throws when the text is not what the service promises.
+void ReadAnswer(const std::string& text, const std::string& code) {
+    const boost::json::object answer = ParseJson(text).as_object();
+    if (!answer.contains("type") || answer.at("type").to_number<int>() == 0) {
+        Debug::LogError("兑换码相关的type类型丢失");
+        return;
+    }
+    const int result = answer.at("code").to_number<int>();
+    if (result < 0 || result > std::ssize(kRefusals)) throw std::runtime_error(text);
+    if (result > 0) {
+        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kRefusals[result - 1]));
+        return;
+    }
+    GrantGifts(answer);
+    TDGAModel::UserRightEvent(SelfEvent::PromotionCode_UsedTimes, "推广码", code);
+}
+
+}  // namespace
+
+void RedeemActivityUI::Created() {
+    redeemButton->clicked.Add(this, &RedeemActivityUI::Redeem);
+    codeInputField->filter = OnlyLettersAndDigits;
+    codeInputField->changed.Add({this, [this](const std::string&) { Init(); }});
+    Init();
+}
+
+void RedeemActivityUI::Init() {
+    const bool hasCode = !codeInputField->Text().empty();
+    redeemButton->SetInteractable(hasCode);
+    redeemButtonImage->SetPicture(
+        UISpriteAtlasMgr::LoadSprite(hasCode ? "activity_button_new" : "activity_button_gray", "AllActivity"));
+}
+
+void RedeemActivityUI::Redeem() {
+    if (std::exchange(isWaiting, true)) return;
+    const int user = PlayerModel::Data().UserID();
+    const std::string code = codeInputField->Text();
+    const auto answered = [self = Ref(this), user, code](bool isSucceed, const std::string& result) {
+        if (self) self->isWaiting = false;
+        Debug::Log("", "使用兑换码", result);
+        if (!isSucceed || result.empty() || user != PlayerModel::Data().UserID()) return;
+        try {
+            ReadAnswer(result, code);
+        } catch (const std::exception&) {
+            Debug::LogException(std::current_exception());
+        }
+    };
+    const boost::json::object body{{"user_id", TextOf(user)}, {"code", code}};
+    WebServiceUtil::HttpWebRequestPostAsync(GameMgr::GetWebServiceURL("useActivationCode"),
+                                            boost::json::serialize(body), answered);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/component.h"
+
+class Button;
+class Image;
+class TextInput;
+
+/// The page of the activity list where a code is exchanged for a gift. The web service books the gift itself.
+class RedeemActivityUI : public Component {
+public:
+    void Init();
+    void Created() override;
+
+    Ref<TextInput> codeInputField;
+    Ref<Button> redeemButton;
+    Ref<Image> redeemButtonImage;
+
+private:
+    void Redeem();
+
+    bool isWaiting = false;
+
+    BOOST_DESCRIBE_CLASS(RedeemActivityUI, (Component), (codeInputField, redeemButton, redeemButtonImage), (), ())
+};

@@ -1,0 +1,83 @@
+#include "features/main/services/send_mail_ui_ctrl.h"
+
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
+#include "account/platform/zorv_game_call_native.h"
+#include "assets/animations/anim_mgr.h"
+#include "core/app/game_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/base/json.h"
+#include "engine/device/device.h"
+#include "engine/device/web.h"
+#include "engine/scene/register.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text_input.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<SendMailUICtrl> registration;
+
+namespace {
+constexpr int kIncomplete = 30100006, kThanks = 27800072;
+constexpr unsigned kUnknownUser = 1000;
+constexpr int kUnknownPlatform = 1;
+constexpr float kTimeoutSeconds = 30;
+}  // namespace
+
+std::string SendMailUICtrl::ContactUsData::ToJson() const {
+    return boost::json::serialize(boost::json::object{{"user_id", user_id},
+                                                      {"title", title},
+                                                      {"content", content},
+                                                      {"contact_way", contact_way},
+                                                      {"type", type},
+                                                      {"version", version},
+                                                      {"device_model", device_model}});
+}
+
+void SendMailUICtrl::OnCreate() {
+    submitButton->clicked.Add(this, &SendMailUICtrl::Submit);
+}
+
+void SendMailUICtrl::OnShow() {
+    UIBase::OnShow();
+    for (const Ref<TextInput>& entry : {mailUrlInput, mailTitleInput, mailContentInput}) entry->SetText("");
+}
+
+SendMailUICtrl::ContactUsData SendMailUICtrl::Feedback() const {
+    const auto& account = LoginUIModel::UserAccount();
+    return {.user_id = account ? static_cast<unsigned>(PlayerModel::Data().UserID()) : kUnknownUser,
+            .title = mailTitleInput->Text(),
+            .content = mailContentInput->Text() + "___" + ZorvGameCallNative::GetEquipmentTag() + "___",
+            .contact_way = mailUrlInput->Text(),
+            .type = account ? static_cast<int>(account->type) : kUnknownPlatform,
+            .version = ZorvGameCallNative::GetAppVersionNumber(),
+            .device_model = Device::Get().model};
+}
+
+void SendMailUICtrl::Submit() {
+    if (isSending) return;
+    if (mailTitleInput->Text().empty() || mailContentInput->Text().empty()) {
+        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kIncomplete));
+        return;
+    }
+    isSending = true;
+    WebCall call{.address = GameMgr::GetWebServiceURL("contact_us"),
+                 .headers = {"Accept: text/html, application/xhtml+xml, */*", "Content-Type: application/json"},
+                 .body = Feedback().ToJson(),
+                 .timeout = kTimeoutSeconds};
+    WebRequest::Send(std::move(call), [this](const WebAnswer& answer) {
+        isSending = false;
+        if (!answer.IsGood()) {
+            Debug::LogError(answer.Problem());
+            return;
+        }
+        Debug::Log("web 反馈信息 :" + answer.text);
+        if (GlobalVariable::GetGameState() == GameState::MainSceneMode) {
+            AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kThanks));
+        }
+        if (UIMgr::IsOpen(Name())) Hide();
+    });
+}

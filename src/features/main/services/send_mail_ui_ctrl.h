@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+
+#include "ui/windows/ui_base.h"
+
+class Button;
+class TextInput;
+
+/// Feedback to the support, which also works before the login.
+class SendMailUICtrl : public UIBase {
+public:
+    /// The body of the request.
+    struct ContactUsData {
+        unsigned user_id = 0;
+        std::string title, content, contact_way;
+        int type = 0;
+        std::string version, device_model;
+
+        std::string ToJson() const;
+    };
+
+    void OnCreate() override;
+    void OnShow() override;
+
+    Ref<TextInput> mailUrlInput, mailTitleInput, mailContentInput;
+    Ref<Button> submitButton;
+
+private:
+    void Submit();
+    ContactUsData Feedback() const;
+
+    bool isSending = false;
+
+    BOOST_DESCRIBE_CLASS(SendMailUICtrl, (UIBase), (mailUrlInput, mailTitleInput, mailContentInput, submitButton), (), ())
+};

@@ -1,0 +1,17 @@
+#include "features/main/settings/question.h"
+
+#include "core/text/l10n_mgr.h"
+#include "ui/dialogs/confirm_ui.h"
+#include "ui/windows/ui_mgr.h"
+
+void Question::Ask(std::function<void()> onYes) const {
+    auto* dialog = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
+    if (!dialog) return;
+    dialog->SetTitleText(L10NMgr::GetText(title));
+    dialog->SetContentText(L10NMgr::GetText(content));
+    dialog->SetYesButtonText(L10NMgr::GetText(yes));
+    dialog->SetNoButtonText(L10NMgr::GetText(no));
+    dialog->SetCallback([onYes = std::move(onYes)](bool isYes) {
+        if (isYes) onYes();
+    });
+}

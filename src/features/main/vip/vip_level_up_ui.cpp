@@ -1,0 +1,38 @@
+#include "features/main/vip/vip_level_up_ui.h"
+
+#include "assets/sound/sound_mgr.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/base/format.h"
+#include "engine/scene/register.h"
+#include "engine/scene/task.h"
+#include "engine/text/label.h"
+#include "features/social/mail_model.h"
+#include "ui/motion/ui_animation.h"
+
+static const RegisterClass<VIPLevelUpUI> registration;
+
+void VIPLevelUpUI::OnShow() {
+    UIBase::OnShow();
+    TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear);
+    vipMountText->SetText(TextOf(PlayerModel::Data().VipLevel()));
+    celebration->SetActive(false);
+    StartTask(*this, Celebrate());
+    MailModel::RequestMailList();
+}
+
+// The window has no button, and a rollback clears every timer; a task of its own always gets to the end.
+Task VIPLevelUpUI::Celebrate() {
+    co_await WaitSeconds(1);
+    celebration->SetActive(true);
+    co_await WaitSeconds(0.3f);
+    SoundMgr::PlayVipUpgrade();
+    co_await WaitSeconds(2.7f);
+    TimerOver();
+}
+
+void VIPLevelUpUI::TimerOver() {
+    TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Hide).SetScaleIntervalValue(1, 1).OnComplete([this] {
+        Hide();
+    });
+}

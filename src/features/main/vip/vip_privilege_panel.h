@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+
+#include "config/shop_rows.h"
+#include "ui/lists/list_of.h"
+#include "ui/lists/qel_wrap_content_item.h"
+
+class Button;
+class Image;
+class Label;
+
+/// A line of the privileges; the first one carries a mark.
+class VIPDesItem : public QelWrapContentItem {
+public:
+    void Show(const std::string& showString);
+
+    Ref<Label> desText;
+    Ref<Image> tipImage;
+
+    BOOST_DESCRIBE_CLASS(VIPDesItem, (QelWrapContentItem), (desText, tipImage), (), ())
+};
+
+/// A gift of a VIP level.
+class VIPGiftItem : public QelWrapContentItem {
+public:
+    void Show(const PrivilegeGiftData& data);
+
+    Ref<Button> iconButton;
+    Ref<Image> giftIcon;
+    Ref<Label> mountText;
+
+    BOOST_DESCRIBE_CLASS(VIPGiftItem, (QelWrapContentItem), (iconButton, giftIcon, mountText), (), ())
+};
+
+/// The page of the VIP window that leafs through what each level brings.
+class VIPPrivilegePanel : public Component {
+public:
+    Event<void(int itemId)> Event_IconButtonClick;
+
+    /// At the player's own level, or the first.
+    void Open();
+    void Created() override;
+
+    Ref<Label> levelTitle;
+    Ref<QelWrapContent> privilegeList, giftList;
+    Ref<Button> privilegeCloseButton, leftButton, rightButton;
+
+private:
+    void ShowLevel(int level);
+
+    int privilegeVipLevel = 1;
+    ListOf<VIPDesItem, std::string> privileges;
+    ListOf<VIPGiftItem, PrivilegeGiftData> gifts;
+
+    BOOST_DESCRIBE_CLASS(VIPPrivilegePanel, (Component),
+                         (levelTitle, privilegeList, giftList, privilegeCloseButton, leftButton, rightButton), (), ())
+};

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Image;
+class Label;
+class ParticleEmitter;
+class QelSlider;
+class QelWrapContent;
+class VIPPrivilegePanel;
+class VIPShopItem;
+struct VipShopItemData;
+
+/// The player's VIP level and the VIP shop. While slots unlock or are rolled anew, the mask of the scene blocks touches.
+class VIPUICtrl : public UIBase {
+public:
+    Event<void(bool)> Event_ParticalState;
+
+    void OnCreate() override;
+    void OnShow() override;
+    void Step(float seconds) override;
+
+    Ref<SceneObject> panel;
+    Ref<Image> vipImage;
+    Ref<QelSlider> scoreBar;
+    Ref<Label> scoreText, diamondText, refreshPriceText, refreshTimeText;
+    Ref<Button> closeButton, promoteButton, addDiamondButton, morePrivilegesButton, freeRefreshButton,
+        diamondRefreshButton;
+    Ref<ParticleEmitter> refreshParticle;
+    Ref<QelWrapContent> shopList;
+    Ref<SceneObject> markers;  ///< one child for each refresh on the way to the best one
+    Ref<VIPPrivilegePanel> privilegePanel;
+
+private:
+    void RefreshLevel();
+    void RefreshScore();
+    void UpdateVIPTime();
+    void RefreshUsingDiamondRText();
+    void RefreshAllMountChange(bool playAnimation);
+    void PlayPromoteButtonAnimation();
+    void WaitForNewSlots();
+    void FillShop(bool playAnimation);
+
+    void OnCloseButonClick();
+    void OnFreeRefreshButtonClick();
+    void OnUsingDiamondRefreshButtonClick();
+    void Event_VIPRefresh(bool playAnimation);
+    void Event_LevelChange();
+    void Event_DiamondChange(int change);
+    void Event_OnVIPShopCreateWrapContentItem(SceneObject& row);
+    void Event_OnVIPShopRefreshWrapContentItem(SceneObject& row, int index);
+    void Event_BuyButtonClick(VIPShopItem& slot);
+    void Event_BuyOver();
+
+    std::vector<Ref<Image>> allImageList;
+    /// The article and not its row, which the list may use for another one meanwhile.
+    std::shared_ptr<VipShopItemData> currentChoice;
+    bool playRefreshAnimation = false;
+    float playVipRefreshParticale = 2;  ///< seconds until the best refresh is announced again
+    int shownSeconds = -1;
+
+    BOOST_DESCRIBE_CLASS(VIPUICtrl, (UIBase),
+                         (panel, vipImage, scoreBar, scoreText, diamondText, refreshPriceText, refreshTimeText,
+                          closeButton, promoteButton, addDiamondButton, morePrivilegesButton, freeRefreshButton,
+                          diamondRefreshButton, refreshParticle, shopList, markers, privilegePanel),
+                         (), ())
+};
