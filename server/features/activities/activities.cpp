@@ -140,6 +140,7 @@ void Register(Registry& on) {
     RegisterOffers(on);
     RegisterCheckIn(on);
     RegisterSevenDays(on);
+    RegisterPhone(on);
 }
 const Feature feature("activities", Register);
 

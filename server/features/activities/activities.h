@@ -15,5 +15,6 @@ inline Row Plan(Call& call, const std::string& name) {
 void RegisterOffers(Registry& on);
 void RegisterCheckIn(Registry& on);
 void RegisterSevenDays(Registry& on);
+void RegisterPhone(Registry& on);
 
 }  // namespace Server::Activities

@@ -19,7 +19,7 @@
 #include "features/hit_brick/hit_brick_activity_ui.h"
 #include "features/island/ms_activity_ui.h"
 #include "features/island/ms_model.h"
-#include "features/main/services/redeem_activity_ui.h"
+#include "features/main/redeem_activity_ui.h"
 #include "map/board/map_mgr.h"
 #include "monsters/high_purification_activity_ui.h"
 #include "ui/lists/qel_wrap_content.h"

@@ -21,6 +21,7 @@ struct ChapterChestData {
 /// The chests that chapters have brought, by slot.
 class ChapterChestModel {
 public:
+    static bool HasUnlockableChest() { return false; }  // STUB
     static void InitDataFromServer(const GameProto::Level_treasure_box_info& chests);
 
     static std::map<int, ChapterChestData>& ChapterChestDic();

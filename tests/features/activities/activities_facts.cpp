@@ -1,0 +1,54 @@
+#include "features/activities/activity_task_ui_model.h"
+#include "features/activities/check_activity_model.h"
+#include "features/activities/daily_reward_model.h"
+#include "features/activities/marathon_activity_model.h"
+#include "features/activities/qitianle_model.h"
+#include "game/kept.h"
+#include "protocol/messages.h"
+
+namespace {
+
+void ReadCheckIn(Facts& facts) {
+    std::string received;
+    for (const auto& day : CheckActivityModel::NoviceList)
+        received += day->status == CheckRewardStatus::Received ? "x" : "-";
+    for (const auto& day : CheckActivityModel::DailyCheckList) received += day && day->isReceived ? "x" : "-";
+    facts["check-in"] = Format("{0}, today {1}, bank {2}, make-ups {3}, to claim {4}", received,
+                               CheckActivityModel::CurrentCheckIndex(),
+                               CheckActivityModel::IsNovice() ? CheckActivityModel::NoviceBank() : 0,
+                               CheckActivityModel::SupplementCount(), CheckActivityModel::CheckableRewardCount());
+}
+
+/// The lists are fetched at a map load, so what has opened or ended since then may differ; what was done may not.
+void ReadOffers(Facts& facts) {
+    for (const auto& activity : ActivityTaskUIModel::allActivityData) {
+        const GameProto::Activity_base_data& record = activity->Data();
+        if (record.count() > 0 && activity->OnlyId() > 1'000'000)
+            facts[Format("activity {0}", activity->OnlyId())] = TextOf(record.count());
+    }
+    for (const int id : ActivityTaskUIModel::redDotList) facts[Format("dot of activity {0}", id)] = "dismissed";
+    for (const auto& step : MarathonActivityModel::allActivityList) {
+        if (step.buyState && MarathonActivityModel::IsOpen()) facts[Format("chain gift {0}", step.selfIndex)] = "taken";
+    }
+}
+
+void ReadSevenDays(Facts& facts) {
+    if (!QitianleModel::IsOpen()) return;
+    if (QitianleModel::CurScore() > 0)
+        facts["seven days"] = Format("{0}, {1}", QitianleModel::CurScore(), QitianleModel::finalRewardRecieve);
+    for (const auto& day : QitianleModel::DailyItemList()) {
+        for (const auto& task : QitianleModel::GetTaskListByDay(day.id)) {
+            if (task.curCount > 0)
+                facts[Format("seven-day task {0}", task.taskId)] = Format("{0}, {1}", task.curCount, task.isRecieve);
+        }
+        for (const auto& [number, stage] : QitianleModel::GetStageRewardByDay(day.id)) {
+            if (stage.isRecieve) facts[Format("seven-day stage {0} of day {1}", number, day.id)] = "claimed";
+        }
+    }
+}
+
+const Kept checkIn{ReadCheckIn}, offers{ReadOffers}, sevenDays{ReadSevenDays};
+const Kept dailyChest{
+    [](Facts& facts) { facts["daily chest"] = Format("ripe at {0}", DailyRewardModel::Data().finishTime); }};
+
+}  // namespace
