@@ -14,6 +14,7 @@
 #include "engine/ui/image.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/activity_page.h"
+#include "features/activities/activity_task_ui_model.h"
 #include "features/activities/list/exchange_activity_panels.h"
 #include "features/activities/list/reward_pool_activity_ui.h"
 #include "features/hit_brick/hit_brick_activity_ui.h"
