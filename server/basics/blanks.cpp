@@ -34,8 +34,6 @@ void Register(Registry& on) {
     on.Command(CmdProto::FestivalDebugModifyData, Acknowledge);
     on.Command(CmdProto::MessageCmdContactUs, Acknowledge);
     on.Command(CmdProto::ActivityCmdGetActivityInfo, Blank<Get_all_activity_data_response>);
-    on.Command(CmdProto::ActivityCmdGetLimitedTimePackage,
-               Only<Get_limited_time_package_response, GAME_COMMON_STATUS_NO_ELIGIBLE_ACTIVITIES>);
     on.Command(CmdProto::ActivityCmdGetPlunderStageData, Blank<Get_plunder_stage_data_response>);
     on.Command(CmdProto::GetOpenActivity, Blank<Get_open_activity_response>);
     on.Command(CmdProto::FestivalGetOpenData,
@@ -49,9 +47,6 @@ void Register(Registry& on) {
     on.Command(CmdProto::AllianceCmdGetData, Only<Alliance_data_response, GAME_COMMON_STATUS_NOT_EXIST>);
     on.Command(CmdProto::MessageCmdNoticeDataEvent, Blank<Notice_data_response>);
     on.Command(CmdProto::LoginCmdGetIslandStatusConfig, Blank<Get_island_status_config_response>);
-    on.Command(CmdProto::LoginCmdGetThirdPayFlag, Blank<RechargeProto::Third_party_pay_flag_response>);
-    on.Command(CmdProto::LoginCmdCreateTicket,
-               Only<RechargeProto::Create_ticket_response, RechargeProto::CREATE_TICKET_STATUS_FAILED>);
 }
 const Feature feature(Feature::kBasics, Register);
 

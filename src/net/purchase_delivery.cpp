@@ -73,8 +73,7 @@ void StartMonthCard(const PurchaseData& row, int productId) {
 void DeliverShopGoods(const Purchase& purchase) {
     const auto productId = static_cast<int>(purchase.product_id());
     const auto row = TableDataMgr::GetSinglePurchaseData(productId);
-    const auto product = row ? TableDataMgr::GetSingleProductIdData(row->productId) : nullptr;
-    if (!product) return Debug::LogErrorFormat("no such product: {0}", productId);
+    if (!row) return Debug::LogErrorFormat("no such goods: {0}", productId);
 
     CountSpending(row->priceCN);
     if (row->unlock > 0) {
@@ -87,6 +86,8 @@ void DeliverShopGoods(const Purchase& purchase) {
     if (GlobalVariable::GetGameState() == GameState::AnniversaryScene) {
         TDGAModel::UserRightEvent(SelfEvent::Anniversary_Purchase, "normal", row->id);
     }
+    const auto product = TableDataMgr::GetSingleProductIdData(row->productId);
+    if (!product) return Debug::LogErrorFormat("no such product: {0}", productId);
     ReportPurchase(purchase, static_cast<float>(row->priceCN), *product, "Normal");
     if (row->priceCN == 68) AdjustModel::SendAdjustEventRepeat(AdjustModel::Adjust_Event_Pay_68);
     if (row->priceCN == 648) AdjustModel::SendAdjustEventRepeat(AdjustModel::Adjust_Event_Pay_648);
@@ -95,11 +96,14 @@ void DeliverShopGoods(const Purchase& purchase) {
 void DeliverFestivalPass(const Purchase& purchase) {
     const auto productId = static_cast<int>(purchase.product_id());
     const auto row = TableDataMgr::GetSinglePassportActivationData(productId);
-    const auto product = row ? TableDataMgr::GetSingleProductIdData(row->productId) : nullptr;
-    if (!product) return Debug::LogErrorFormat("no such pass: {0}", productId);
+    if (!row) return Debug::LogErrorFormat("no such pass: {0}", productId);
 
-    CountSpending(static_cast<int>(product->priceCN));
-    ReportPurchase(purchase, product->priceCN, *product, "Festival");
+    if (const auto product = TableDataMgr::GetSingleProductIdData(row->productId)) {
+        CountSpending(static_cast<int>(product->priceCN));
+        ReportPurchase(purchase, product->priceCN, *product, "Festival");
+    } else {
+        Debug::LogErrorFormat("no such product: {0}", row->productId);
+    }
     MajorFestivalGloryModel::ActivateMajorGlorySucceed(productId);
 }
 
@@ -126,7 +130,7 @@ void NetAPI::Callback_PurchaseSucceed(int, const Reply& response, bool) {
     const auto& purchase = response.As<Purchase>();
     if (purchase.status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;  // the order stays open
     GlobalVariable::HideLinkServer();
-    PurchaseMgr::FinishTicket(purchase.ticket_id());
+    if (!PurchaseMgr::FinishTicket(purchase.ticket_id())) return;
     for (const auto& [type, deliver] : kDeliveries) {
         if (type == purchase.recharge_type()) deliver(purchase);
     }

@@ -20,8 +20,9 @@ namespace {
 std::unique_ptr<Message> NewReplyTo(int cmd) {
     const ReplyRow* row = FindReplyRow(cmd + 1);
     if (!row || row->message.empty()) throw std::invalid_argument(Format("nobody reads a reply to {0}", cmd));
-    const auto* type =
-        DescriptorPool::generated_pool()->FindMessageTypeByName("GameProto." + std::string(row->message));
+    std::string name(row->message);
+    if (name.find('.') == std::string::npos) name.insert(0, "GameProto.");
+    const auto* type = DescriptorPool::generated_pool()->FindMessageTypeByName(name);
     return std::unique_ptr<Message>(MessageFactory::generated_factory()->GetPrototype(type)->New());
 }
 

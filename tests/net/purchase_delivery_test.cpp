@@ -1,9 +1,13 @@
 #include "account/login/account_data.h"
 #include "account/login/login_ui_model.h"
+#include "config/shop_rows.h"
+#include "config/table_data_mgr.h"
 #include "config/tables.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/log.h"
+#include "features/shop/common_shop_game_data.h"
+#include "features/shop/shop_ui_model.h"
 #include "peer.h"
 #include "protocol/messages.h"
 
@@ -13,6 +17,8 @@ TEST_F(Connection, DeliversWhatWasPaidFor) {
                                         {"id": 3, "priceCN": 6, "productId": 99}])"},
                    {"PassportActivationDataTable", R"([{"id": 4, "productId": 5}])"},
                    {"ProductIdDataTable", R"([{"id": 5, "priceCN": 12.9, "productId": "pass"}])"}});
+    for (const int id : {1, 3})
+        ShopUIModel::PaidGoodsDic()[id] = std::make_shared<PaidGoodsItemData>(TableDataMgr::GetSinglePurchaseData(id));
     const auto account = std::make_shared<AccountData>();
     LoginUIModel::SetUserAccount(account);
 
@@ -26,8 +32,9 @@ TEST_F(Connection, DeliversWhatWasPaidFor) {
         {1, RechargeProto::RECHARGE_TYPE_NORMAL, GameProto::GAME_COMMON_STATUS_SUCCESS, 30, 0},
         {2, RechargeProto::RECHARGE_TYPE_NORMAL, GameProto::GAME_COMMON_STATUS_SUCCESS, 98, 7},
         {4, RechargeProto::RECHARGE_TYPE_FESTIVAL, GameProto::GAME_COMMON_STATUS_SUCCESS, 110, 7},
-        {3, RechargeProto::RECHARGE_TYPE_NORMAL, GameProto::GAME_COMMON_STATUS_SUCCESS, 110, 7},  // no such product
-        {1, RechargeProto::RECHARGE_TYPE_HAPPINESS, GameProto::GAME_COMMON_STATUS_SUCCESS, 110, 7},
+        {3, RechargeProto::RECHARGE_TYPE_NORMAL, GameProto::GAME_COMMON_STATUS_SUCCESS, 116,
+         7},  // the store's row is missing
+        {1, RechargeProto::RECHARGE_TYPE_HAPPINESS, GameProto::GAME_COMMON_STATUS_SUCCESS, 116, 7},
     };
     for (const auto& each : cases) {
         GameProto::Server_send_purchase_reward purchase;

@@ -48,12 +48,19 @@ NativeValue DesktopPlatform::Call(std::string_view method, std::span<const Nativ
     for (const auto& [name, answer] : answers) {
         if (name == method) return answer;
     }
+    const auto text = [&](std::size_t index) { return std::get<std::string>(arguments[index]); };
     if (method == "thirdpartAuthorize") {
         SignIn();
     } else if (method == "enterGame" || method == "restorePurchase") {
-        Answer("HasZeroUnFinishedPurchase", "");
+        PretendStore::ReportUnfinished();
     } else if (method == "purchase") {
-        Answer("PurchaseFailed", "2|no store on this computer");
+        PretendStore::Purchase(text(0), text(2), settings.payment);
+    } else if (method == "continueTicket") {
+        PretendStore::Continue(text(0));
+    } else if (method == "deleteTicket") {
+        PretendStore::Delete(text(0));
+    } else if (method == "clearTickets") {
+        PretendStore::Clear();
     } else if (method == "openNativeBrowser") {
         Device::OpenAddress(std::get<std::string>(arguments[0]));
     } else if (method == "addLocalNotication") {

@@ -3,7 +3,9 @@
 #include <string>
 
 #include "protocol/forward.h"
+#include "config/row.h"
 
+struct HappinessLottery;
 struct HappinessShop;
 struct MsgData;
 
@@ -27,4 +29,5 @@ public:
     static int MergeMonsterAdjust(const GameProto::Update_monster_event& merge, bool cacheSend);
 
     static std::string ActivityTime() { return {}; }  // STUB
+    static RowPtr<HappinessLottery> CurrentLotteryData() { return nullptr; }  // STUB
 };

@@ -4,4 +4,5 @@
 class MajorFestivalGloryModel {
 public:
     static void ActivateMajorGlorySucceed(int productId);
+    static bool GloryPlayer() { return false; }  // STUB
 };

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "config/row.h"
+#include "ui/rewards/common_reward_data.h"
 
 struct EventLevelData;
 struct MapDataCache;
@@ -28,4 +29,6 @@ public:
     /// Ids of the tasks that the server knows to be done.
     static const std::vector<int>& ServerRecordTask();
     static RowPtr<EventLevelData> NextLevelData();  ///< none after the last
+    /// What the server has recorded as bought, by shop row.
+    static std::map<int, CommonRewardData> ServerRecordShop() { return {}; }  // STUB
 };

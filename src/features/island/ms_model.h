@@ -108,4 +108,5 @@ public:
                                           const MapObject& miracle);  ///< and the experience that it gives
 
     static int StrengthUpperLimit() { return 100; }  // STUB
+    static const GameProto::Davidiv_Game_data* serverData() { return nullptr; }  // STUB
 };

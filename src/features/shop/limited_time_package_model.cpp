@@ -1,3 +1,77 @@
 #include "features/shop/limited_time_package_model.h"
 
-void LimitedTimePackageModel::LoadGameDataFromServer() {}  // STUB
+#include "account/analytics/tdga_model.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/time/timer_mgr.h"
+#include "engine/scene/queue.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+
+namespace {
+
+constexpr int kFreshSeconds = 4 * 3600;
+constexpr SelfEvent kActivations[] = {SelfEvent::LimitedPackage_Activate_1, SelfEvent::LimitedPackage_Activate_2,
+                                      SelfEvent::LimitedPackage_Activate_3};
+
+std::unique_ptr<LimitedTimePackageData>& Current() {
+    static auto* currentData = new std::unique_ptr<LimitedTimePackageData>;
+    return *currentData;
+}
+
+void ReportActivation(const LimitedTimePackageData& package) {
+    if (package.ID() < 1 || package.ID() > std::ssize(kActivations) || package.RemainingTime() < kFreshSeconds) return;
+    TDGAModel::UserDefineEvent(kActivations[package.ID() - 1], TextOf(PlayerModel::Data().Level()));
+}
+
+int AsInt(std::uint32_t number) {
+    return static_cast<int>(std::min<std::uint32_t>(number, std::numeric_limits<int>::max()));
+}
+
+}  // namespace
+
+LimitedTimePackageData::LimitedTimePackageData(const GameProto::Limited_time_package_data& serverData)
+    : id(AsInt(serverData.id())),
+      remainingTime(AsInt(serverData.duration())),
+      needDiamond(AsInt(serverData.need_diamond())) {
+    for (const auto& item : serverData.reward()) RewardList.emplace_back(item);
+    const std::int64_t milliseconds = std::max<std::int64_t>(remainingTime * std::int64_t{1000}, 1);
+    timerID = TimerMgr::OpenOneTimerWithMillisecond(milliseconds, [this](const std::any&) { Event_CountdownOver(); });
+}
+
+LimitedTimePackageData::~LimitedTimePackageData() {
+    TimerMgr::CloseOneTimer(timerID);
+}
+
+const LimitedTimePackageData* LimitedTimePackageModel::CurrentData() {
+    return Current().get();
+}
+
+void LimitedTimePackageModel::LoadGameDataFromServer() {
+    Ask<GameProto::Get_limited_time_package_response>(CmdProto::ActivityCmdGetLimitedTimePackage,
+                                                      [](const auto& answer) {
+                                                          if (!answer) return;
+                                                          Forget();
+                                                          if (answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS)
+                                                              Offer(answer->current_data());
+                                                          Event_LoadGameDataOver();
+                                                          if (Current()) ReportActivation(*Current());
+                                                      });
+}
+
+void LimitedTimePackageModel::Offer(const GameProto::Limited_time_package_data& serverData) {
+    Current() = std::make_unique<LimitedTimePackageData>(serverData);
+    Current()->Event_CountdownOver.Add([] {
+        RunOnMainThread([expired = std::shared_ptr(std::move(Current()))] {});  // it outlives its own event
+        Event_EndOfCountdown();
+    });
+}
+
+void LimitedTimePackageModel::ExchangePackage() {
+    Forget();
+    Event_ExchangeSuccessed();
+}
+
+void LimitedTimePackageModel::Forget() {
+    Current().reset();
+}

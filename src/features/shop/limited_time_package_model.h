@@ -1,18 +1,43 @@
 #pragma once
 
+#include <memory>
+#include <vector>
 #include "engine/base/event.h"
+#include "protocol/forward.h"
+#include "ui/rewards/common_reward_data.h"
 
-struct LimitedTimePackageData {
-    int TimerID() const { return -1; }  // STUB
+/// Two rewards for gems. Its countdown runs as long as it lives.
+class LimitedTimePackageData {
+public:
+    Event<void()> Event_CountdownOver;
+
+    explicit LimitedTimePackageData(const GameProto::Limited_time_package_data& serverData);
+    LimitedTimePackageData(const LimitedTimePackageData&) = delete;
+    ~LimitedTimePackageData();
+
+    int ID() const { return id; }
+    int RemainingTime() const { return remainingTime; }  ///< seconds, when it came
+    int NeedDiamond() const { return needDiamond; }
+    int TimerID() const { return timerID; }
+
+    std::vector<CommonRewardData> RewardList;
+
+private:
+    int id = 0, remainingTime = 0, needDiamond = 0, timerID = -1;
 };
 
-/// The package that is on offer for a short time.
+/// The package that the server offers for a short time.
 class LimitedTimePackageModel {
 public:
-    static void LoadGameDataFromServer();
-
-    static const LimitedTimePackageData* CurrentData() { return nullptr; }  // STUB
     static constinit inline Event<void()> Event_ExchangeSuccessed;
     static constinit inline Event<void()> Event_LoadGameDataOver;
     static constinit inline Event<void()> Event_EndOfCountdown;
+
+    static void LoadGameDataFromServer();
+    static const LimitedTimePackageData* CurrentData();  ///< null without an offer
+    /// Takes the place of the present one.
+    static void Offer(const GameProto::Limited_time_package_data& serverData);
+    /// It has been bought.
+    static void ExchangePackage();
+    static void Forget();
 };

@@ -1,20 +1,452 @@
 #include "features/shop/purchase_mgr.h"
 
-void PurchaseMgr::CompleteEnterGameRestore() {}                  // STUB
-void PurchaseMgr::CheckTickets(const std::vector<unsigned>&) {}  // STUB
-void PurchaseMgr::SendReceiptFinish(bool, std::string_view) {}   // STUB
-void PurchaseMgr::PurchaseFailed(std::string_view) {}            // STUB
+#include <deque>
+#include <set>
 
-void PurchaseMgr::FinishTicket(unsigned) {}  // STUB
+#include "account/analytics/tdga_model.h"
+#include "account/login/account_data.h"
+#include "account/login/link_server_data.h"
+#include "account/login/login_ui_model.h"
+#include "account/platform/channel_name_convert.h"
+#include "account/platform/zorv_game_call_native.h"
+#include "account/real_name/anti_addiction_mgr.h"
+#include "assets/animations/anim_mgr.h"
+#include "config/shop_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/game_config.h"
+#include "core/app/game_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/device/device.h"
+#include "features/shop/payment/choice_payment_ui_ctrl.h"
+#include "features/shop/payment/restore_purchase_ui_ctrl.h"
+#include "map/board/map_mgr.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+#include "protocol/print.h"
+#include "ui/windows/ui_mgr.h"
+
+using namespace RechargeProto;
+using Bridge = ZorvGameCallNative;
+
+namespace {
+
+constexpr int kRestoreCancelled = 31500013, kRestored = 31500016, kReceiptFailed = 31500017, kCancelled = 31500018,
+              kFailed = 31500019, kStillPurchasing = 31500020, kStillRestoring = 31500021, kRestoreFailed = 31500022,
+              kNotPossible = 31500023, kNoAnswer = 92600040;
+constexpr std::string_view kReceiptReceived = "3";
+
+constexpr std::pair<GameProto::Platform_type, Recharge_platform> loginPlatformToRechargePlatformDict[] = {
+    {GameProto::PLATFORM_TYPE_WECHAT, RECHARGE_PLATFORM_WECHAT},
+    {GameProto::PLATFORM_TYPE_TAPTAP, RECHARGE_PLATFORM_WECHAT},
+    {GameProto::PLATFORM_TYPE_HYKB, RECHARGE_PLATFORM_WECHAT},
+    {GameProto::PLATFORM_TYPE_APPLE, RECHARGE_PLATFORM_IOS},
+    {GameProto::PLATFORM_TYPE_HUAWEI, RECHARGE_PLATFORM_HUAWEI_CN},
+    {GameProto::PLATFORM_TYPE_OPPO, RECHARGE_PLATFORM_OPPO_CN},
+    {GameProto::PLATFORM_TYPE_VIVO, RECHARGE_PLATFORM_VIVO_CN},
+    {GameProto::PLATFORM_TYPE_XIAOMI, RECHARGE_PLATFORM_MI_CN},
+    {GameProto::PLATFORM_TYPE_APP360, RECHARGE_PLATFORM_360_CN},
+    {GameProto::PLATFORM_TYPE_MYAPP_QQ, RECHARGE_PLATFORM_MYAPP_CN},
+    {GameProto::PLATFORM_TYPE_MYAPP_WECHAT, RECHARGE_PLATFORM_MYAPP_CN},
+    {GameProto::PLATFORM_TYPE_BILIBILI, RECHARGE_PLATFORM_BILIBILI_CN},
+    {GameProto::PLATFORM_TYPE_JIUYOU, RECHARGE_PLATFORM_JIUYOU_CN},
+    {GameProto::PLATFORM_TYPE_4399, RECHARGE_PLATFORM_4399_CN},
+    {GameProto::PLATFORM_TYPE_MEIZU, RECHARGE_PLATFORM_MEIZU_CN},
+    {GameProto::PLATFORM_TYPE_LENOVO, RECHARGE_PLATFORM_LENOVO_CN},
+    {GameProto::PLATFORM_TYPE_SAMSUNG, RECHARGE_PLATFORM_SAMSUNG_CN},
+    {GameProto::PLATFORM_TYPE_BLUESTACKS, RECHARGE_PLATFORM_BLUESTACKS_CN},
+    {GameProto::PLATFORM_TYPE_ZORV_CLOUD_GAME, RECHARGE_PLATFORM_CLOUD_GAMES},
+    {GameProto::PLATFORM_TYPE_HONOR, RECHARGE_PLATFORM_HONOR},
+};
+
+struct Orders {
+    bool isPurchasing = false, isPayBegin = false, isRestoring = false, isManuallyRestore = false;
+    PurchaseItem currentItem;
+    std::set<unsigned> pendingTicketIdList, deliveredTickets;
+    std::deque<unsigned> waitingCheckTicketIdList;
+    Request<Restore_ticket_response> query;
+    unsigned queriedTicket = 0;
+    bool hasContinuedTicket = false;  ///< so a report of the store will end the manual restore
+};
+
+Orders& State() {
+    static auto* orders = new Orders;
+    return *orders;
+}
+
+void Log(const std::string& line) {
+    Debug::Log("", "PurchaseMgr", line);
+}
+
+void Tip(int textId) {
+    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(textId));
+}
+
+void Tip(int textId, std::string_view detail) {
+    AnimMgr::PlayThirdLevelTip(Format("{0} : {1}", L10NMgr::GetText(textId), detail));
+}
+
+void HideRestoreWindow() {
+    if (UIMgr::IsOpen("RestorePurchaseUI")) UIMgr::HideUI("RestorePurchaseUI");
+}
+
+/// Lets a handler of the form `Callback` hear how a request ended.
+auto To(void (*finish)(int, const Reply&, bool)) {
+    return [finish](const auto& answer) { finish(answer.msgID, answer.reply, answer.isSucceed); };
+}
+
+std::string PlatformUid() {
+    return LoginUIModel::UserAccount() ? LoginUIModel::UserAccount()->platformUID : std::string();
+}
+
+/// None for a guest who has not chosen how to pay.
+std::optional<Recharge_platform> PlatformOf(int weChatOrAliPay) {
+    if (weChatOrAliPay == ChoicePaymentUICtrl::kWeChat) return RECHARGE_PLATFORM_WECHAT;
+    if (weChatOrAliPay == ChoicePaymentUICtrl::kAliPay) return RECHARGE_PLATFORM_ALI;
+    if (weChatOrAliPay != 0) return RECHARGE_PLATFORM_NIL;
+    for (const auto& [login, platform] : loginPlatformToRechargePlatformDict) {
+        if (login == GameMgr::FinalPlatformType) return platform;
+    }
+    return {};
+}
+
+void OpenPaymentPage(const std::string& url) {
+    Bridge::OpenNativeBrowser(Format("{0}user_id={1}&package={2}&product_id={3}&version={4}&country={5}", url,
+                                     LoginUIModel::UserID(), Device::Get().packageId,
+                                     State().currentItem.productIdentifier, Bridge::GetAppVersionNumber(),
+                                     Bridge::GetCountryShortName()));
+}
+
+void LetThePlayerChooseHowToPay() {
+    auto* window = UIMgr::ShowUI<ChoicePaymentUICtrl>("ChoicePaymentUI");
+    if (!window) return PurchaseMgr::EndPurchase();
+    const auto confirm = [](int rechargePlatform) {
+        State().isPurchasing = true;
+        GlobalVariable::ShowLinkServer({LinkServerEnum::Shop_BuyObject});
+        State().currentItem.weChatOrAliPay = rechargePlatform;
+        PurchaseMgr::CreateTicket();
+    };
+    // The values of the other kinds are no rows, and would show the price of whatever has their number.
+    const PurchaseItem& item = State().currentItem;
+    const bool hasRow = item.purchaseType == RECHARGE_TYPE_NORMAL || item.purchaseType == RECHARGE_TYPE_DAVIDIV;
+    PurchaseItem shown = item;
+    if (item.purchaseType == RECHARGE_TYPE_FESTIVAL) {
+        shown.prcie = TextOf(TableDataMgr::GetSingleProductIdData(item.productIdentifier)->priceCN);
+        shown.describe = item.detail;
+    }
+    window->RefreshUI(hasRow ? TableDataMgr::GetSinglePurchaseData(item.purchaseTypeValue) : nullptr, shown, confirm,
+                      &PurchaseMgr::EndPurchase);
+}
+
+void BeginPayment(const Create_ticket_response& ticket) {
+    Log(Format("创建订单成功：{0}，发起支付", ticket.ticket_id()));  // its message is a secret, and logs are uploaded
+    PurchaseItem& item = State().currentItem;
+    item.ticketId = ticket.ticket_id();
+    State().pendingTicketIdList.insert(item.ticketId);
+    State().isPayBegin = true;
+
+    const auto product = TableDataMgr::GetSingleProductIdData(item.productIdentifier);
+    const auto goods = item.purchaseType == RECHARGE_TYPE_NORMAL
+                           ? TableDataMgr::GetSinglePurchaseData(item.purchaseTypeValue)
+                           : nullptr;
+    const auto quoted = [](const std::string& text) { return boost::json::serialize(boost::json::string(text)); };
+    const std::string detail =
+        "{" +
+        Format(R"("price":{0},"name":"游戏充值","platformUID":{1},"ticketMessage":{2},"desc":{3})", product->priceCN,
+               quoted(PlatformUid()), quoted(ticket.ticket_message()),
+               quoted(goods ? L10NMgr::GetText(goods->productName) : item.detail)) +
+        "}";
+    Bridge::Purchase(std::to_string(item.ticketId), product->productId, detail, item.weChatOrAliPay);
+}
+
+void TellWhyItFailed(std::string_view reason) {
+    const std::string_view text = reason.substr(std::min<std::size_t>(reason.size(), 2));
+    if (reason.starts_with('1')) Tip(kCancelled);
+    if (reason.starts_with('2')) Tip(kFailed, text);
+    if (reason.starts_with('3') || reason.starts_with('4')) AnimMgr::PlayThirdLevelTip(std::string(text));
+}
+
+void ReportFailure(const PurchaseItem& item) {
+    if (const auto product = TableDataMgr::GetSingleProductIdData(item.productIdentifier)) {
+        Bridge::EventPurchase(TextOf(product->id), DisplayName(item.purchaseType), product->productId, product->priceCN,
+                              false);
+    }
+    if (GlobalVariable::GetGameState() == GameState::AnniversaryScene)
+        TDGAModel::UserRightEvent(SelfEvent::Anniversary_Close_Purchase, "", "");
+}
+
+void RestoreOnce() {
+    MapMgr::Event_MapInitialzeLoadFinish.Remove(&RestoreOnce);
+    PurchaseMgr::BeginRestore(false);
+    Bridge::RestorePurchase();
+}
+
+void ActOnTicket(unsigned ticketId, Ticket_status status) {
+    switch (status) {
+        case TICKET_STATUS_RECEIPT_CONFLICT:
+        case TICKET_STATUS_RECEIPT_ILLEGAL:
+        case TICKET_STATUS_IDENTIFIER_CONFLICT:
+        case TICKET_STATUS_FINISH:
+        case TICKET_STATUS_FINISH_AGAIN:
+            Log("删除订单");
+            return Bridge::DeleteTicket(std::to_string(ticketId));
+        case TICKET_STATUS_WAIT:
+        case TICKET_STATUS_CANCELED:
+            Log("尝试重新发送订单凭据");
+            State().pendingTicketIdList.insert(ticketId);
+            State().hasContinuedTicket = true;
+            return Bridge::ContinueTicket(std::to_string(ticketId));
+        default:
+            return Log("继续等待");
+    }
+}
+
+}  // namespace
 
 bool PurchaseMgr::IsPurchasing() {
-    return false;  // STUB
+    return State().isPurchasing;
 }
 bool PurchaseMgr::IsPayBegin() {
-    return false;  // STUB
+    return State().isPayBegin;
 }
-void PurchaseMgr::EndPurchase() {}  // STUB
+bool PurchaseMgr::IsRestoring() {
+    return State().isRestoring;
+}
+bool PurchaseMgr::IsManuallyRestore() {
+    return State().isManuallyRestore;
+}
+void PurchaseMgr::SetIsManuallyRestore(bool isManual) {
+    State().isManuallyRestore = isManual;
+}
+PurchaseItem& PurchaseMgr::currentItem() {
+    return State().currentItem;
+}
+void PurchaseMgr::Forget() {
+    State() = {};
+}
 
-void PurchaseMgr::StartPurchase(RechargeProto::Recharge_type, int, int, std::string_view) {}  // STUB
+// --- an order
 
-void PurchaseMgr::BeginRestore(bool) {}  // STUB
+bool PurchaseMgr::CheckPurchaseAmount(int price) {
+    return AntiAddictionMgr::MayPay(price);
+}
+
+void PurchaseMgr::StartPurchase(Recharge_type purchaseType, int purchaseTypeValue, int productIdentifier,
+                                std::string_view detail) {
+    const auto product = TableDataMgr::GetSingleProductIdData(productIdentifier);
+    if (!product) {
+        Debug::LogErrorFormat("no such product: {0}", productIdentifier);
+        return Tip(kNotPossible);
+    }
+    const bool mayPay = CheckPurchaseAmount(static_cast<int>(product->priceCN));
+    if (IsPurchasing()) {
+        Log("无法开始内购：上一次内网进行中");
+        return Tip(kStillPurchasing);
+    }
+    if (IsRestoring()) {
+        Log("无法开始内购：正在恢复购买");
+        return Tip(kStillRestoring);
+    }
+    if (!mayPay) return;
+
+    Log("开始内购：创建订单");
+    State().isPurchasing = true;
+    PurchaseItem& item = currentItem();
+    item.purchaseType = purchaseType;
+    item.purchaseTypeValue = purchaseTypeValue;
+    item.productIdentifier = productIdentifier;
+    item.detail = detail;
+    item.weChatOrAliPay = 0;
+    GlobalVariable::ShowLinkServer({LinkServerEnum::Shop_BuyObject});
+    Third_party_pay_flag_request request;
+    request.set_package(Device::Get().packageId);
+    Ask<Third_party_pay_flag_response>(CmdProto::LoginCmdGetThirdPayFlag, request, To(RequestPayKindFinish));
+}
+
+void PurchaseMgr::RequestPayKindFinish(int, const Reply& response, bool isSucceed) {
+    if (!IsPurchasing()) return;  // the connection has ended since
+    if (!isSucceed) return EndPurchase();
+    const auto& kind = response.As<Third_party_pay_flag_response>();
+    if (kind.is_on()) {
+        OpenPaymentPage(kind.url());
+        EndPurchase();
+    } else if (ChannelNameConvert::ShowPayDialog()) {
+        LetThePlayerChooseHowToPay();
+    } else {
+        CreateTicket();
+    }
+}
+
+void PurchaseMgr::CreateTicket() {
+    const PurchaseItem& item = currentItem();
+    const auto platform = PlatformOf(item.weChatOrAliPay);
+    if (!platform) {
+        Tip(kNotPossible);
+        return EndPurchase();
+    }
+    Create_ticket_request request;
+    Ticket_info& info = *request.mutable_info();
+    info.set_type(item.purchaseType);
+    info.set_value(item.purchaseTypeValue);
+    info.set_identifier(item.productIdentifier);
+    info.set_is_sandbox(GameConfig::IsSandbox());
+    info.set_platform(*platform);
+    request.set_version(Bridge::GetAppVersionNumber());
+    request.set_country(Bridge::GetCountryShortName());
+    request.set_device(Device::Get().model);
+    request.set_system(Device::Get().system);
+    request.set_open_id(PlatformUid());
+    Ask<Create_ticket_response>(CmdProto::LoginCmdCreateTicket, request, To(RequestCreateTicketFinish));
+}
+
+void PurchaseMgr::RequestCreateTicketFinish(int, const Reply& response, bool isSucceed) {
+    if (!IsPurchasing()) return;
+    if (!isSucceed) return EndPurchase();
+    const auto& ticket = response.As<Create_ticket_response>();
+    switch (ticket.status()) {
+        case CREATE_TICKET_STATUS_SUCCESS:
+            return BeginPayment(ticket);
+        case CREATE_TICKET_STATUS_LIMIT_COUNT:
+            Log("创建订单失败：禁止内购");
+            Tip(kNotPossible);
+            break;
+        case CREATE_TICKET_STATUS_TIME_OUT:
+            Log("创建订单失败：TimeOut");
+            break;
+        default:
+            Log("创建订单失败：Failed");
+            break;
+    }
+    EndPurchase();
+}
+
+void PurchaseMgr::EndPurchase() {
+    Log("EndPurchase");
+    State().isPurchasing = false;
+    GlobalVariable::HideLinkServer();
+}
+
+void PurchaseMgr::PurchaseFailed(std::string_view reason) {
+    Log(Format("支付失败: {0}", reason));
+    TellWhyItFailed(reason);
+    if (IsPayBegin()) {
+        EndPurchase();
+        State().isPayBegin = false;
+        SendCancelPurchase(reason);
+    } else if (IsRestoring()) {
+        CancelPurchase();  // an older ticket has failed; that of the last order may be paid, and must stay
+    }
+    ReportFailure(currentItem());
+}
+
+void PurchaseMgr::SendCancelPurchase(std::string_view reason) {
+    Log(Format("发送取消内购消息：{0}", reason));
+    Cancel_ticket_request request;
+    request.set_ticket_id(currentItem().ticketId);
+    request.set_reason(std::string(reason));
+    Ask(CmdProto::LoginCmdCancelTicket, request, To(RequestCancelPurchaseFinish));
+}
+
+void PurchaseMgr::RequestCancelPurchaseFinish(int, const Reply&, bool isSucceed) {
+    Log(isSucceed ? "取消内购成功" : "取消内购失败");
+    if (isSucceed && !IsPurchasing()) CancelPurchase();  // an order that is open now is a newer one
+}
+
+void PurchaseMgr::CancelPurchase() {
+    Log("取消内购与恢复购买");
+    State().isRestoring = State().isPurchasing = false;
+    GlobalVariable::HideLinkServer();
+    HideRestoreWindow();
+    if (std::exchange(State().isManuallyRestore, false)) Tip(kRestoreCancelled);
+}
+
+void PurchaseMgr::SendReceiptFinish(bool isSucceed, std::string_view info) {
+    Log(Format("发送凭据完成：{0}, {1}", isSucceed ? "True" : "False", info));
+    if (IsPurchasing()) {
+        if (!IsPayBegin()) return;  // about an older ticket: this order has not reached the store yet
+        State().isPayBegin = false;
+        EndPurchase();
+        if (!isSucceed || info != kReceiptReceived) Tip(kReceiptFailed, info);
+    } else if (IsRestoring()) {
+        EndRestore(isSucceed, info);
+    }
+}
+
+bool PurchaseMgr::FinishTicket(unsigned ticketId) {
+    Log(Format("完成订单：{0}", ticketId));
+    State().pendingTicketIdList.erase(ticketId);
+    Bridge::DeleteTicket(std::to_string(ticketId));
+    return ticketId == 0 || State().deliveredTickets.insert(ticketId).second;
+}
+
+// --- tickets that were left unfinished
+
+void PurchaseMgr::BeginRestore(bool showRestoreUI) {
+    Log(Format("开始恢复购买：{0}", showRestoreUI ? "True" : "False"));
+    if (showRestoreUI) UIMgr::ShowUI("RestorePurchaseUI");
+    State().isRestoring = true;
+}
+
+void PurchaseMgr::RestoreAfterNextLoad() {
+    MapMgr::Event_MapInitialzeLoadFinish.Remove(&RestoreOnce);
+    MapMgr::Event_MapInitialzeLoadFinish.Add(&RestoreOnce);
+}
+
+void PurchaseMgr::CompleteEnterGameRestore() {
+    Log("CompleteEnterGameRestore");
+    State().isRestoring = false;
+}
+
+void PurchaseMgr::CheckTickets(const std::vector<unsigned>& ticketIds) {
+    State().waitingCheckTicketIdList.assign(ticketIds.begin(), ticketIds.end());
+    QueryTicket();
+}
+
+void PurchaseMgr::ManuallyRestore() {
+    Log("手动发起恢复购买");
+    Orders& orders = State();
+    orders.isRestoring = orders.isManuallyRestore = true;
+    orders.hasContinuedTicket = false;
+    orders.waitingCheckTicketIdList.assign(orders.pendingTicketIdList.begin(), orders.pendingTicketIdList.end());
+    QueryTicket();
+}
+
+void PurchaseMgr::QueryTicket() {
+    Orders& orders = State();
+    if (orders.query.IsWaiting()) return;  // its reply leads on
+    if (orders.waitingCheckTicketIdList.empty()) {
+        if (orders.isManuallyRestore && !orders.hasContinuedTicket) EndRestore(true, "");
+        return;
+    }
+    orders.queriedTicket = orders.waitingCheckTicketIdList.front();
+    Log(Format("查询订单：{0}", orders.queriedTicket));
+    Restore_ticket_request request;
+    request.set_ticket_id(orders.queriedTicket);
+    orders.query.Send(CmdProto::LoginCmdGetTicketStatus, request, To(QueryTicketFinish));
+}
+
+void PurchaseMgr::QueryTicketFinish(int, const Reply& response, bool isSucceed) {
+    Orders& orders = State();
+    if (!isSucceed) {
+        if (orders.isManuallyRestore) EndRestore(false, L10NMgr::GetText(kNoAnswer));
+        return;
+    }
+    const Ticket_status status = response.As<Restore_ticket_response>().ticket_status();
+    Log(Format("订单的状态为：{0}", DisplayName(status)));
+    std::erase(orders.waitingCheckTicketIdList, orders.queriedTicket);  // the list may be a newer one by now
+    ActOnTicket(orders.queriedTicket, status);
+    QueryTicket();
+}
+
+void PurchaseMgr::EndRestore(bool isSucceed, std::string_view info) {
+    Log("结束恢复购买");
+    State().isRestoring = State().isManuallyRestore = false;
+    GlobalVariable::HideLinkServer();
+    if (isSucceed) {
+        HideRestoreWindow();
+        return Tip(kRestored);
+    }
+    if (auto* window = UIMgr::GetUI<RestorePurchaseUICtrl>("RestorePurchaseUI")) window->RestoreFailed(info);
+    AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kRestoreFailed), info));
+}

@@ -1,6 +1,44 @@
 #include "storage/cache_writers.h"
 
-void CacheWriters::SaveCommonShopData() {}    // STUB
-void CacheWriters::SaveBuildingShopData() {}  // STUB
-void CacheWriters::SaveLimitShop() {}         // STUB
-void CacheWriters::SavePaidShopData() {}      // STUB
+#include "account/login/login_ui_model.h"
+#include "config/shop_rows.h"
+#include "features/shop/common_shop_game_data.h"
+#include "features/shop/shop_ui_model.h"
+#include "storage/local_cache.h"
+
+namespace {
+
+void SaveEntries(std::string_view table, const std::map<int, ShopUIModel::Entry>& entries) {
+    LocalCache::RewriteTable(table, [&](Command& write) {
+        for (const auto& [id, entry] : entries) {
+            if (entry->otherTableData && entry->otherTableData->type == ShopUIModel::Shop_Type_Level) continue;
+            // The column "shop_type" has always held the count once more.
+            write(LoginUIModel::UserID(), id, entry->buyCount, entry->state, entry->buyCount);
+        }
+    });
+}
+
+}  // namespace
+
+void CacheWriters::SaveCommonShopData() {
+    SaveEntries("common_shop_data", ShopUIModel::CommonShopDic());
+}
+
+void CacheWriters::SaveBuildingShopData() {
+    SaveEntries("building_shop_data", ShopUIModel::BuildingShopDic());
+}
+
+void CacheWriters::SaveLimitShop() {
+    LocalCache::UpdateTable("limit_shop_data", [](Command& write) {
+        for (const auto& [id, offer] : ShopUIModel::limitDataDic()) {
+            write(offer->pos, LoginUIModel::UserID(), id, offer->buildingID, offer->buyCount,
+                  std::to_string(offer->dateTime), offer->state, offer->totalCount);
+        }
+    });
+}
+
+void CacheWriters::SavePaidShopData() {
+    LocalCache::RewriteTable("paid_shop_data", [](Command& write) {
+        for (const auto& [id, goods] : ShopUIModel::PaidGoodsDic()) write(id, goods->currentPurchases);
+    });
+}

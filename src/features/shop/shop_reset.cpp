@@ -1,5 +1,14 @@
 #include "core/app/feature_reset.h"
+#include "features/shop/limited_time_package_model.h"
+#include "features/shop/purchase_mgr.h"
+#include "features/shop/shop_ui_ctrl.h"
+#include "features/shop/shop_ui_model.h"
 
-void FeatureReset::Shop(ResetMoment) {
-    // STUB: forget the player at ResetMoment::SignOut
+void FeatureReset::Shop(ResetMoment moment) {
+    if (moment == ResetMoment::Reload) PurchaseMgr::RestoreAfterNextLoad();
+    if (moment != ResetMoment::SignOut) return;
+    ShopUIModel::Forget();
+    PurchaseMgr::Forget();
+    LimitedTimePackageModel::Forget();
+    ShopUICtrl::currentTag = ShopTag::LimitShop;
 }

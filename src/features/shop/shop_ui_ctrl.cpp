@@ -1,9 +1,33 @@
 #include "features/shop/shop_ui_ctrl.h"
 
-#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/draw/picture.h"
+#include "core/text/l10n_mgr.h"
+#include "account/analytics/tdga_model.h"
+#include "core/app/global_variable.h"
+#include "core/time/time_util.h"
+#include "core/time/timer_mgr.h"
+#include "features/activities/activity_tag_component.h"
+#include "features/activities/activity_task_data.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "features/shop/shop_ui_model.h"
+#include "features/shop/tabs/limit_tag_component.h"
+#include "features/shop/tabs/pay_tag_component.h"
+#include "features/shop/tabs/shop_tab.h"
+#include "features/shop/tabs/shop_tag_component.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
 #include "ui/windows/ui_mgr.h"
+#include "engine/scene/register.h"
 
 static const RegisterClass<ShopUICtrl> registration;
+
+namespace {
+constexpr int kMarketRefreshesIn = 28700022;
+}
 
 void ShopUICtrl::ShowTag(ShopTag tag) {
     auto* shop = UIMgr::GetUI<ShopUICtrl>("ShopUI");
@@ -11,4 +35,136 @@ void ShopUICtrl::ShowTag(ShopTag tag) {
     if (shop) shop->RefrshUI(tag);
 }
 
-void ShopUICtrl::RefrshUI(ShopTag) {}  // STUB
+void ShopUICtrl::OnCreate() {
+    activityTagComponent->Initialize();
+    commonTagComponent->Init();
+    limitTagComponent->Init();
+    payTagComponent->Init();
+    limitTab->tabButton->clicked.Add([this] { OnTabClick(ShopTag::LimitShop, SelfEvent::SHOP_TAP_LIMIT); });
+    eggTab->tabButton->clicked.Add([this] { OnTabClick(ShopTag::EggShop, SelfEvent::SHOP_TAP_EGG); });
+    purchaseTab->tabButton->clicked.Add([this] { OnTabClick(ShopTag::PaidGoodsShop, SelfEvent::SHOP_TAP_PURCHASE); });
+    buildingTab->tabButton->clicked.Add(this, &ShopUICtrl::OnBuildingTabClick);
+    activityTab->tabButton->clicked.Add([this] {
+        TutorialMgr::CloseBlowUPTutorial();
+        RefrshUI(ShopTag::ActivityShop);
+    });
+    ShopUIModel::Event_LimitShopRenewed.Add({this, [this] { shownSecond = -1; }});
+    ShopUIModel::Event_RefreshRedPoint.Add(this, &ShopUICtrl::RefreshRedPoint);
+}
+
+void ShopUICtrl::OnShow() {
+    UIBase::OnShow();
+    if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::CoinBlowUP) ||
+        TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::StoneBlowUP)) {
+        currentTag = ShopTag::CommonShop;
+    }
+    RefreshUI();
+    RefreshRedPoint();
+    shownSecond = -1;
+}
+
+void ShopUICtrl::RefrshUI(ShopTag tag) {
+    currentTag = tag;
+    RefreshUI();
+}
+
+void ShopUICtrl::RefreshUI() {
+    RefreshLocks();
+    switch (currentTag) {
+        case ShopTag::LimitShop:
+            RefreshTabUnlocked(*limitTab);
+            return limitTagComponent->RefreshContent();
+        case ShopTag::EggShop:
+            RefreshTabUnlocked(*eggTab);
+            return commonTagComponent->RefreshContent(true);
+        case ShopTag::CommonShop:
+        case ShopTag::LevelShop:
+        case ShopTag::FestivalShop:
+            RefreshTabUnlocked(*buildingTab);
+            return commonTagComponent->RefreshContent(false);
+        case ShopTag::ActivityShop:
+            RefreshTabUnlocked(*activityTab);
+            return activityTagComponent->Refresh();
+        case ShopTag::PaidGoodsShop:
+            RefreshTabUnlocked(*purchaseTab);
+            return payTagComponent->RefreshContent();
+    }
+}
+
+void ShopUICtrl::RefreshLocks() {
+    const auto lock = [this](bool homeTabs, bool buildings) {
+        for (const auto& tab : {limitTab, eggTab, activityTab}) tab->ShowLocked(homeTabs);
+        buildingTab->ShowLocked(buildings);
+    };
+    switch (GlobalVariable::GetGameState()) {
+        case GameState::MainSceneMode:
+            return lock(false, false);
+        case GameState::ChooseLevelMode:
+        case GameState::AnniversaryScene:
+        case GameState::MountainsSeas:  // what is bought would stand on this map, and be booked for the home map
+        case GameState::PlunderMode:
+            currentTag = ShopTag::PaidGoodsShop;
+            return lock(true, true);
+        case GameState::LevelModel:
+        case GameState::EventTemplate: {
+            const bool isChapter = GlobalVariable::GetGameState() == GameState::LevelModel;
+            return lock(true, (isChapter ? ShopUIModel::GetCurrentLevelShop() : ShopUIModel::GetCurrntFestivalLevelShop()).empty());
+        }
+        default:
+            return;
+    }
+}
+
+void ShopUICtrl::RefreshTabUnlocked(const ShopTab& selected) {
+    limitTab->ShowSelected(limitTab == &selected, limitTab == &selected ? Tab_Active_Size_For_Limit : Tab_InActive_Size_For_Limit);
+    for (const auto& tab : {eggTab, activityTab, buildingTab, purchaseTab}) {
+        tab->ShowSelected(tab == &selected, tab == &selected ? Tab_Active_Size_For_Other : Tab_InActive_Size_For_Other);
+    }
+    const bool isPaid = purchaseTab == &selected;
+    limitTagComponent->Object().SetActive(limitTab == &selected);
+    commonTagComponent->Object().SetActive(eggTab == &selected || buildingTab == &selected);
+    activityTagComponent->Object().SetActive(activityTab == &selected);
+    activityRefreshTime->Object().SetActive(activityTab == &selected);
+    payTagComponent->Object().SetActive(isPaid);
+    bgMask->SetEnabled(isPaid);
+    purchaseShopBG->SetActive(isPaid);
+    otherShopBG->SetActive(!isPaid);
+}
+
+void ShopUICtrl::OnTabClick(ShopTag tag, SelfEvent event) {
+    TutorialMgr::CloseBlowUPTutorial();
+    if (currentTag == tag) return;
+    TDGAModel::UserDefineEvent(event, "");
+    RefrshUI(tag);
+}
+
+void ShopUICtrl::OnBuildingTabClick() {
+    const GameState state = GlobalVariable::GetGameState();
+    if (state == GameState::MainSceneMode && currentTag != ShopTag::CommonShop) {
+        currentTag = ShopTag::CommonShop;
+        TDGAModel::UserDefineEvent(SelfEvent::SHOP_TAP_CHEST, "");
+    }
+    if (state == GameState::LevelModel) currentTag = ShopTag::LevelShop;
+    if (state == GameState::EventTemplate) currentTag = ShopTag::FestivalShop;
+    RefreshUI();
+}
+
+void ShopUICtrl::RefreshRedPoint() {
+    const bool isAtHome = GlobalVariable::GetGameState() == GameState::MainSceneMode;
+    eggTab->redPoint->SetActive(isAtHome && ShopUIModel::GetEggShopCanClickCount() != 0);
+    buildingTab->redPoint->SetActive(isAtHome && ShopUIModel::GetBuildingShopCanClickCount() != 0);
+}
+
+void ShopUICtrl::Step(float) {
+    if (std::exchange(shownSecond, TimerMgr::GetSeconds()) != TimerMgr::GetSeconds()) RefreshCountdowns();
+}
+
+void ShopUICtrl::RefreshCountdowns() {
+    limitTimeText->SetText(ShopUIModel::GetLimitShopTime());
+    const auto market = ActivityTaskUIModel::marketActivityData;
+    const int life = market ? market->activtyLifeTimer : -1, refresh = market ? market->ActivtyMarketLifeTimer() : -1;
+    activityShopCountdown->SetText(TimerMgr::IsTimerOpen(life) ? GlobalVariable::GetMSUITimeStr(TimerMgr::GetRemainTimeToFloat(life)) : "");
+    if (!TimerMgr::IsTimerOpen(refresh)) return activityRefreshTime->SetText("");
+    const std::string left = TimeUtil::ConvertSecondsToDateTimeString(TimerMgr::GetRemainTimeToInt(refresh), false);
+    activityRefreshTime->SetText(L10NMgr::GetText(kMarketRefreshesIn) + Format("<color=#914477FF><size=26>{0}</size></color>", left));
+}

@@ -1,15 +1,63 @@
 #pragma once
 
+#include "core/text/hex_color.h"
 #include "ui/windows/ui_base.h"
+
+class ActivityTagComponent;
+class Image;
+class Label;
+class LimitTagComponent;
+class PayTagComponent;
+class ShopTab;
+class ShopTagComponent;
+
+enum class SelfEvent : int;
 
 /// The pages of the shop.
 enum class ShopTag : int { LimitShop, LevelShop, EggShop, CommonShop, PaidGoodsShop, FestivalShop, ActivityShop };
 
+/// The shop: timed offers, eggs, the market, buildings and chests (in a chapter, its own goods), and goods for money.
 class ShopUICtrl : public UIBase {
 public:
-    void RefrshUI(ShopTag tag);
+    static constexpr Color Tab_Inavtive_Color{1, 1, 1, 0.3f};
+    static constexpr std::string_view Tab_Active_Name = "tab_button_active", Tab_Inactive_Name = "tab_button_inactive";
+    static constexpr Vec2 Tab_Active_Size_For_Limit{226, 80}, Tab_InActive_Size_For_Limit{226, 79},
+        Tab_Active_Size_For_Other{176, 80}, Tab_InActive_Size_For_Other{176, 79};
+    /// The window opens where it was left.
+    static constinit inline ShopTag currentTag = ShopTag::LimitShop;
+
     /// Opens the shop, if need be, on this page.
     static void ShowTag(ShopTag tag);
+    void RefrshUI(ShopTag tag);
 
-    BOOST_DESCRIBE_CLASS(ShopUICtrl, (UIBase), (), (), ())
+    void OnCreate() override;
+    void OnShow() override;
+    void OnShow(const std::any&) override { OnShow(); }
+    void Step(float seconds) override;
+
+    Ref<ActivityTagComponent> activityTagComponent;
+    Ref<ShopTagComponent> commonTagComponent;
+    Ref<LimitTagComponent> limitTagComponent;
+    Ref<PayTagComponent> payTagComponent;
+    Ref<ShopTab> limitTab, eggTab, activityTab, buildingTab, purchaseTab;
+    Ref<Image> bgMask;
+    Ref<SceneObject> purchaseShopBG, otherShopBG;
+    Ref<Label> limitTimeText, activityShopCountdown, activityRefreshTime;
+
+private:
+    void RefreshUI();
+    void RefreshLocks();
+    void RefreshTabUnlocked(const ShopTab& selected);
+    void RefreshRedPoint();
+    void RefreshCountdowns();
+    void OnTabClick(ShopTag tag, SelfEvent event);
+    void OnBuildingTabClick();
+
+    int shownSecond = -1;  ///< of the server's clock, when the countdowns were written
+
+    BOOST_DESCRIBE_CLASS(ShopUICtrl, (UIBase),
+                         (activityTagComponent, commonTagComponent, limitTagComponent, payTagComponent, limitTab,
+                          eggTab, activityTab, buildingTab, purchaseTab, bgMask, purchaseShopBG, otherShopBG,
+                          limitTimeText, activityShopCountdown, activityRefreshTime),
+                         (), ())
 };

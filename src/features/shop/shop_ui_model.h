@@ -1,30 +1,117 @@
 #pragma once
 
+#include <map>
 #include <memory>
-
+#include <string>
+#include <vector>
+#include "core/basics/point.h"
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
 #include "protocol/forward.h"
 
+class AnniversaryShopGameData;
 class CommonShopGameData;
+class Label;
+class MapObject;
+enum class ShopItemState : int;
 struct LimitShopData;
+struct PaidGoodsItemData;
 
-/// The shop.
+enum class ButItemStorageType : int { InGrid, Floating, TrophyBall };
+
+/// Where a bought item went.
+struct ShopPlacement {
+    ButItemStorageType kind = ButItemStorageType::InGrid;
+    Point point;                  ///< (0, 0) unless it stands on a cell
+    MapObject* object = nullptr;  ///< the item or its ball; null for an item that the tables lack
+};
+
+/// What all shops offer and have sold. A purchase counts at once and is reported afterwards; only one in a festival
+/// chapter waits for the server.
 class ShopUIModel {
 public:
-    static void LoadGameDataFromServer(const GameProto::Shop_data& data);
-    static constinit bool buyingActivityShop;
+    using Entry = std::shared_ptr<CommonShopGameData>;
+    using Entries = std::vector<Entry>;
 
-    /// The offers that expire, by their slots.
-    static OrderedMap<int, std::shared_ptr<LimitShopData>>& limitDataDic();
-    static void BuyGoods(CommonShopGameData& goods);
-    static void BuyGoods(LimitShopData& goods);
-    /// Once, when the application starts.
-    static void BindEvent();
-    /// Gives what a row of the paid goods contains.
-    static void BuyPaidGoods(int productId);
+    static constexpr int Shop_Type_Level = 1, Shop_Type_Chest = 2, Shop_Type_Egg = 3;
+    static constexpr int FIRST_POSITION = 1, LAST_POSITION = 4;
+    static constexpr int ShopItemType_MonthCard = 2, ShopItemType_UnlockTerrain = 4, ShopItemType_MSUnlockTerrain = 5;
+    static constexpr int ShopDataID_JuniorMonthCard = 201, ShopDataID_SeniorMonthCard = 202;
+
+    static constinit inline Event<void(const PaidGoodsItemData&)> Event_BuyPaidGoodsSucceed;
+    static constinit inline Event<void()> Event_BuyCatButlerSucceed;
+    static constinit inline Event<void()> Event_BuyFestivalGoodsSucceed;
+    static constinit inline Event<void()> Event_RefreshRedPoint;
+    static constinit inline Event<void(int)> Event_PlaySoldoutAnim;  ///< with the slot
+    static constinit inline Event<void()> Event_LimitShopRenewed;
+
+    // --- the entries, by the ids of their rows, and the lists of the tabs (shop_ui_model.cpp)
+    static OrderedMap<int, std::shared_ptr<LimitShopData>>& limitDataDic();  ///< in the order of the slots
+    static std::map<int, Entry>& BuildingShopDic();
+    static std::map<int, Entry>& CommonShopDic();
+    static std::map<int, std::shared_ptr<PaidGoodsItemData>>& PaidGoodsDic();
+    static std::map<int, std::shared_ptr<AnniversaryShopGameData>>& AnniversaryShopDict();
+    static std::vector<std::shared_ptr<PaidGoodsItemData>>& PaidGoodsList();
+    static Entries& BuildingShopList();  ///< buildings and chests
+    static Entries& EggShopList();
+    static std::vector<std::shared_ptr<AnniversaryShopGameData>>& AnniversaryShopList();
+
+    static void BindEvent();  ///< once, when the application starts
+    static void LoadGameDataFromServer(const GameProto::Shop_data& data);
+    static void LoadGameDataFromCache();
+    static void InitializeTableData();
+    static void CheckShopItemState();
+    static void Forget();
+
+    static Entries GetCurrentLevelShop();
+    static Entries GetCurrntFestivalLevelShop();
+    static void ClearMajorFestivalsShop(int levelId);
 
     static int GetBuildingShopCanClickCount() { return 0; }
     static int GetEggShopCanClickCount() { return 0; }
-    static constinit inline Event<void()> Event_RefreshRedPoint;
+    static int GetFirstBuildingShopUnlockIndex();
+    static int GetFirstEggSopUnlockIndex();
+
+    // --- buying (shop_purchases.cpp). The caller has made sure that the player can pay.
+    static constinit inline bool buyingActivityShop = false;  ///< a festival purchase waits for the server
+    static void BuyGoods(CommonShopGameData& goods);
+    static void BuyGoods(LimitShopData& goods);
+    static void BuyGoods(AnniversaryShopGameData& goods);
+    /// Gives what a row of the paid goods contains, once it is paid.
+    static void BuyPaidGoods(int productId);
+    /// Puts an item near the middle of the screen, or into a ball if no cell is free.
+    static ShopPlacement IncreaseReward(int shopId, int itemId);
+    static void UpdateBuildingBuyCount(CommonShopGameData& goods, const ShopPlacement& placement);
+    static void UpdateCommonBuyCount(CommonShopGameData& goods, const ShopPlacement& placement, bool report);
+    static void UpdateLimitBuyCount(LimitShopData& goods, const ShopPlacement& placement);
+    static void UpdateAnniversaryBuyCount(AnniversaryShopGameData& goods, const ShopPlacement& placement);
+    static void RequestChangeShopData(GameProto::Shop_operate operate, GameProto::Shop_type type,
+                                      const CommonShopGameData& goods, const ShopPlacement& placement,
+                                      bool isFloating);
+    /// The player has looked at an entry that his stars have unlocked.
+    static void RequestServerChangeShopItemState(CommonShopGameData& goods);
+
+    // --- the timed shop, which the client rolls itself (timed_shop.cpp)
+    static constinit inline bool isOpeningEnsureUI = false;
+    static bool IsOpeningEnsureUI() { return isOpeningEnsureUI; }
+    /// Into an empty `limitDataDic`.
+    static void GenerateNewLimitShopData();
+    static LimitShopData ReturnLimitShopData(int pos);
+    static void InitializeLimitShopFromCache();
+    static bool IsNewDay();  ///< the shop that the device has saved is over
+    /// The time left, in words. It renews a shop that has run out.
+    static std::string GetLimitShopTime();
+    static void ChangeLimitItemState(int id, ShopItemState state);
+    static bool CheckFreeItemUnlock();
+    static int GetSoldOutCount();
+    /// Fills the labels if it is a creature.
+    static bool IsMonster(int id, Label& dragonPower, Label& combatPower);
+
+private:
+    static void Response_OnTaskStartCountChanged(int stars);
+    static void Response_UnlockOneHandbook();
+    static void SetPurchases(int productId, int count);
+    static void BuyInFestival(CommonShopGameData& goods);
+    /// False, and reported with this text, for an id that the shop has already.
+    static bool AddOffer(const LimitShopData& offer, std::string_view fault);
 };

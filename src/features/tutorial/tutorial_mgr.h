@@ -48,4 +48,5 @@ public:
     static void UnLockTutorial(TutorialSection) {}  // STUB
     static constinit inline int PlunderMonsterMount = 2;
     static constinit inline Event<void()> Event_TutorialLoadOver;
+    static void CloseBlowUPTutorial() {}  // STUB
 };

@@ -35,7 +35,7 @@ std::optional<Offer> ReadOffer(const std::any& data) {
         return Offer{(*goods)->id, (*goods)->Price(), (*goods)->Currency()};
     }
     if (const auto* goods = std::any_cast<LimitedGoods>(&data)) {
-        return Offer{(*goods)->buildingID, (*goods)->Price, (*goods)->Currency};
+        return Offer{(*goods)->buildingID, (*goods)->Price(), (*goods)->Currency()};
     }
     if (const auto* goods = std::any_cast<RandomGoods>(&data)) {
         return Offer{(*goods)->index, (*goods)->basePrice, (*goods)->currency};

@@ -64,7 +64,7 @@ Offer ReadOffer(const std::any& data) {
         const int item = entry->BuildTableData() ? entry->BuildTableData()->buildingID : entry->OtherShopData()->index;
         return {item, entry->Price(), static_cast<int>(DMDataID::Gem)};
     }
-    if (const auto* entry = Shared<LimitShopData>(data)) return {entry->buildingID, entry->Price, entry->Currency};
+    if (const auto* entry = Shared<LimitShopData>(data)) return {entry->buildingID, entry->Price(), entry->Currency()};
     if (const auto* entry = Shared<LeagueShopItemData>(data)) {
         return {entry->data->index, entry->data->basePrice, entry->data->currency};
     }

@@ -1,15 +1,56 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
-#include "engine/scene/component.h"
+#include "core/scene/bindable_component.h"
+#include "features/shop/consumption/consumption_activity_item.h"
+#include "ui/lists/list_of.h"
 
-class ActivityTaskData;
+class LotteryActivityPanel;
+class MarketActivityUI;
+class QelWrapContent;
 
-/// The hub's page of the market and the roulette.
-class ConsumptionActivityUI : public Component {
+enum class ActivityUIType : int;
+
+/// The page of the activities window with the market and the roulette, as a strip of cards that unfold.
+class ConsumptionActivityUI : public BindableComponent {
 public:
-    void ShowUI() {}  // STUB
+    void ShowUI();
+    void Init() { RefreshUI(); }
+    void RefreshUI();
+    /// Every card is folded, at once.
+    void InitAnimation();
+    void Created() override;
 
-    BOOST_DESCRIBE_CLASS(ConsumptionActivityUI, (Component), (), (), ())
+    Ref<QelWrapContent> wrapContent;
+    Ref<MarketActivityUI> marketActivityUI;
+    Ref<LotteryActivityPanel> rouletteActivityUI;
+    Ref<SceneObject> contentParent, emptyView, mask, derAnchor, selfParent;
+    Ref<AlphaGroup> treeAnimation;
+
+private:
+    void Event_OneActivityDataChange(int onlyId, ActivityUIType kind);
+    void OnCardClick(ConsumptionActivityItem& card);
+    void Unfold(ConsumptionActivityItem& card);
+    void ParkOthers(const ConsumptionActivityItem& card);
+    void FoldEnd();
+    void PutEverythingBack();
+    void ShowPanelOf(const std::shared_ptr<ActivityTaskData>& activity);
+    void HidePanels();
+    void FadeBackdrop(float alpha);
+    void SetScrolling(bool isOn);
+
+    ListOf<ConsumptionActivityItem, std::shared_ptr<ActivityTaskData>> cards;
+    std::shared_ptr<ActivityTaskData> currentChoiceData;
+    Ref<ConsumptionActivityItem> currentConsumptionItem;
+    std::vector<Ref<ConsumptionActivityItem>> movedCards;
+    ConsumptionAStartDer der = ConsumptionAStartDer::Mid;
+    bool animationOver = false;  ///< no card is unfolded, so the list may follow the model
+    Sequence maskTween;
+
+    BOOST_DESCRIBE_CLASS(ConsumptionActivityUI, (BindableComponent),
+                         (wrapContent, marketActivityUI, rouletteActivityUI, contentParent, emptyView, mask, derAnchor,
+                          selfParent, treeAnimation),
+                         (), ())
 };

@@ -1,0 +1,84 @@
+#include "server/features/shop/shop.h"
+#include "server/features/shop/shop.pb.h"
+
+// Gems, areas and month cards.
+
+using namespace GameProto;
+
+namespace Server::Shop {
+namespace {
+
+constexpr int kMonthCard = 2;
+constexpr int kGiftTitle = 92600050, kGiftText = 92600051;
+
+Items GiftOf(const Row& goods) {
+    Items gift = goods.Goods("reward");
+    gift.push_back({kDiamond, goods.Number("diamondCount")});
+    return gift;
+}
+
+/// One mail for each day of a card that has begun.
+void SendDueGifts(Call& call) {
+    for (const Month_mail_record& card : call.player.Mail().month_record()) {
+        std::int64_t& due = (*call.Saved<ServerSave::ShopMonthCards>().mutable_next_gift())[card.month_card_id()];
+        for (; due != 0 && due <= call.Now() && due < static_cast<std::int64_t>(card.expire_time()); due += kDay) {
+            Mail_data& mail = SendMail(call, {.gifts = GiftOf(call.tables.Find("PurchaseDataTable", card.month_card_id()))});
+            mail.set_type(MAIL_TYPE_MONTHLY_CARD);
+            mail.set_month_card_id(card.month_card_id());
+            mail.set_title_id(kGiftTitle);
+            mail.set_content_id(kGiftText);
+            mail.set_display_time(due);
+        }
+    }
+}
+
+/// A card that is running becomes longer.
+void StartMonthCard(Call& call, const Row& goods) {
+    SendDueGifts(call);
+    auto& cards = *call.player.Mail().mutable_month_record();
+    Month_mail_record* card = FindIf(cards, [&](const auto& each) { return each.month_card_id() == goods.Id(); });
+    if (!card) card = cards.Add();
+    card->set_month_card_id(goods.Id());
+    if (static_cast<std::int64_t>(card->expire_time()) <= call.Now()) {
+        card->set_expire_time(call.Now());
+        (*call.Saved<ServerSave::ShopMonthCards>().mutable_next_gift())[goods.Id()] = call.Now();
+    }
+    card->set_expire_time(card->expire_time() + goods.Number("continueDays") * kDay);
+    SendDueGifts(call);
+}
+
+void DeliverGoods(Call& call, Purchase& purchase) {
+    const Row goods = call.tables.Find("PurchaseDataTable", purchase.value);
+    if (!goods) return;
+    Grant(call, kVipPoints, goods.Number("vipExp"));
+    if (const int area = goods.Number("unlock"); area > 0) {
+        OpenArea(call, area);
+        return;
+    }
+    Grant(call, GiftOf(goods));
+    Shop_item_data& entry = EntryOf(call, DIAMOND_SHOP, goods.Id());
+    entry.set_buy_count(entry.buy_count() + 1);
+    if (goods.Number("type") == kMonthCard) StartMonthCard(call, goods);
+}
+
+}  // namespace
+
+bool OpenArea(Call& call, unsigned areaId) {
+    bool wasSealed = false;
+    for (Grid_data& cell : *call.player.Camp().mutable_grid()) {
+        if (cell.seallock_id() != areaId) continue;
+        cell.set_seallock_id(0);
+        wasSealed = true;
+    }
+    return wasSealed;
+}
+
+void RegisterPaidGoods(Registry& on) {
+    on.Delivery(RechargeProto::RECHARGE_TYPE_NORMAL, DeliverGoods);
+    on.CatchUp(SendDueGifts);
+    on.After(CmdProto::MessageCmdGetMailList, [](Call& call, Get_mail_list_response& reply) {
+        *reply.mutable_month_record() = call.player.Mail().month_record();
+    });
+}
+
+}  // namespace Server::Shop

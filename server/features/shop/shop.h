@@ -1,0 +1,16 @@
+#pragma once
+
+#include "server/feature.h"
+
+namespace Server::Shop {
+
+/// The saved entry of a row in one of the player's shops; added if there is none.
+GameProto::Shop_item_data& EntryOf(Call& call, GameProto::Shop_type type, unsigned id);
+/// True if any cell of the home map was sealed by it.
+bool OpenArea(Call& call, unsigned areaId);
+
+void RegisterTickets(Registry& on);
+void RegisterPaidGoods(Registry& on);
+void RegisterPackages(Registry& on);
+
+}  // namespace Server::Shop

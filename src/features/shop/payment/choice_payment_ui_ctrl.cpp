@@ -1,0 +1,59 @@
+#include "features/shop/payment/choice_payment_ui_ctrl.h"
+
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/draw/picture.h"
+#include "core/text/l10n_mgr.h"
+#include "config/shop_rows.h"
+#include "core/log/debug.h"
+#include "engine/ui/toggle.h"
+#include "features/shop/purchase_mgr.h"
+#include "engine/scene/register.h"
+
+static const RegisterClass<ChoicePaymentUICtrl> registration;
+
+void ChoicePaymentUICtrl::OnCreate() {
+    closeButton->clicked.Add(this, &ChoicePaymentUICtrl::Cancel);
+    confirmButton->clicked.Add(this, &ChoicePaymentUICtrl::Confirm);
+    weChatButton->clicked.Add([this] { Choose(kWeChat); });
+    alibabaButton->clicked.Add([this] { Choose(kAliPay); });
+    Choose(kAliPay);
+}
+
+void ChoicePaymentUICtrl::OnShow() {
+    UIBase::OnShow();
+    RefreshToggleBg();
+}
+
+void ChoicePaymentUICtrl::RefreshUI(const RowPtr<PurchaseData>& tableData, const PurchaseItem& purchaseItem,
+                                    std::function<void(int)> confirm, std::function<void()> cancel) {
+    priceText->SetText("￥" + (tableData ? TextOf(tableData->priceCN) : purchaseItem.prcie));
+    productName->SetText(tableData ? L10NMgr::GetText(tableData->productName) : purchaseItem.describe);
+    confirmCallback = std::move(confirm);
+    cancelCallback = std::move(cancel);
+}
+
+void ChoicePaymentUICtrl::Choose(int kind) {
+    weChatToggle->SetChecked(kind == kWeChat);
+    alibabaToggle->SetChecked(kind == kAliPay);
+    RefreshToggleBg();
+}
+
+void ChoicePaymentUICtrl::RefreshToggleBg() {
+    weChatToggleBg->SetEnabled(weChatToggle->IsChecked());
+    alibabaToggleBg->SetEnabled(alibabaToggle->IsChecked());
+}
+
+void ChoicePaymentUICtrl::Confirm() {
+    const int kind = weChatToggle->IsChecked() ? kWeChat : kAliPay;
+    Debug::LogFormat("玩家选择支付平台: {0}", kind);
+    if (const auto confirm = std::exchange(confirmCallback, nullptr)) confirm(kind);
+    Hide();
+}
+
+void ChoicePaymentUICtrl::Cancel() {
+    Debug::Log("玩家选择取消支付");
+    if (const auto cancel = std::exchange(cancelCallback, nullptr)) cancel();
+    Hide();
+}

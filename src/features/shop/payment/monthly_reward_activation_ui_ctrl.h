@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+#include "engine/motion/tween.h"
+#include "ui/windows/ui_base.h"
+
+class AlphaGroup;
+class Image;
+class Label;
+
+/// Celebrates a month card and goes away by itself. The parameter is true for the senior card.
+class MonthlyRewardActivationUICtrl : public UIBase {
+public:
+    void OnShow() override { OnShow(false); }
+    void OnShow(const std::any& param1) override;
+    void OnHide() override;
+
+    Ref<SceneObject> panel, monthlyIconTranform, passChapter;
+    Ref<Image> iconImage;
+    Ref<AlphaGroup> textParent;
+    Ref<Label> desText, desNormolText;
+
+private:
+    void Stop();
+    void Play();
+    void After(float seconds, std::function<void()> action);
+
+    Sequence mySequence, mySequence2;
+    std::vector<int> timers;
+
+    BOOST_DESCRIBE_CLASS(MonthlyRewardActivationUICtrl, (UIBase), (panel, monthlyIconTranform, passChapter, iconImage, textParent, desText, desNormolText), (), ())
+};

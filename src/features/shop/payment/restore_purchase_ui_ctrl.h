@@ -1,0 +1,19 @@
+#pragma once
+
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Label;
+
+/// Lets the player look for purchases that were paid and have not come.
+class RestorePurchaseUICtrl : public UIBase {
+public:
+    void RestoreFailed(std::string_view info);
+    void OnCreate() override;
+    void OnShow() override;
+
+    Ref<Label> titleText, contentText, contentText1;
+    Ref<Button> contactUsButton, restoreButton;
+
+    BOOST_DESCRIBE_CLASS(RestorePurchaseUICtrl, (UIBase), (titleText, contentText, contentText1, contactUsButton, restoreButton), (), ())
+};

@@ -1,0 +1,81 @@
+#include "features/shop/popups/sell_good_window_ui.h"
+
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/draw/picture.h"
+#include "core/text/l10n_mgr.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/sound/sound_mgr.h"
+#include "config/map_rows.h"
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "map/merge/merge_data.h"
+#include "ui/dialogs/object_removal.h"
+#include "ui/motion/ui_animation.h"
+#include "ui/windows/ui_mgr.h"
+#include "ui/windows/ui_util.h"
+#include "engine/scene/register.h"
+
+static const RegisterClass<SellGoodWindowUI> registration;
+
+namespace {
+
+constexpr int kQuestion = 23200002;
+
+void ShowItem(Image& image, int id, float size) {
+    UIUtil::SetSpritePreserveAspectAndSize(image, ComUtil::GetSprite(TextOf(id)), {size, size});
+}
+
+}  // namespace
+
+void SellGoodWindowUI::OnCreate() {
+    okButton->clicked.Add(this, &SellGoodWindowUI::OnOkButtonClick);
+    cancelButton->clicked.Add(this, &SellGoodWindowUI::Leave);
+    MapMgr::Event_MapObjectRemove.Add(this, &SellGoodWindowUI::Event_MapObjectRemove);
+}
+
+void SellGoodWindowUI::OnShow(const std::any& param1) {
+    UIBase::OnShow(param1);
+    sellingMapObject = std::any_cast<Ref<MapObject>>(param1);
+    const MapObject& object = *sellingMapObject;
+    const MapObjectData& row = *object.BasicData();
+    desText->SetText(Format(L10NMgr::GetText(kQuestion), L10NMgr::GetText(row.name), Format("<color=#914477>{0}</color>", row.price)));
+    ShowItem(*iconImage, object.Id(), 218);
+    const bool isBubble = object.IsSpecialBall() && object.mergeData;
+    subIconImage->SetEnabled(isBubble);
+    if (isBubble) ShowItem(*subIconImage, object.mergeData->originData->id, 80);
+    TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear);
+}
+
+void SellGoodWindowUI::OnHide() {
+    UIBase::OnHide();
+    sellingMapObject = nullptr;
+}
+
+void SellGoodWindowUI::Event_MapObjectRemove(MapObject& removed) {
+    if (sellingMapObject == &removed) Hide();
+}
+
+void SellGoodWindowUI::OnOkButtonClick() {
+    if (!sellingMapObject) return;
+    MapObject& object = *std::exchange(sellingMapObject, nullptr);
+    if (UIMgr::IsOpen("MonsterAndSkinHandBookUI")) UIMgr::HideUI("MonsterAndSkinHandBookUI");
+    if (!ObjectRemoval::MayGo(object)) return Hide();
+
+    const int price = object.BasicData()->price;
+    const Vec3 place = object.TipMountPosition();
+    SoundMgr::PlaySellAndKill();
+    ObjectRemoval::PayPrice(object);
+    Debug::Log(Format("出售该物品一个物品ID为：{0}", object.Id()));
+    ObjectRemoval::Remove(object);
+    AnimMgr::PlayFirstLevelTipFromMap(Format("+{0}", price), place);
+    Leave();
+}
+
+void SellGoodWindowUI::Leave() {
+    sellingMapObject = nullptr;
+    TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Hide).OnComplete([this] { Hide(); });
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/scene/pooled_ref.h"
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Image;
+class Label;
+class MapObject;
+
+/// Asks before something is sold for gold. The parameter is the object, a `Ref<MapObject>`.
+class SellGoodWindowUI : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow(const std::any& param1) override;
+    void OnHide() override;
+
+    Ref<SceneObject> panel;
+    Ref<Image> iconImage, subIconImage;
+    Ref<Label> desText;
+    Ref<Button> okButton, cancelButton;
+
+private:
+    void OnOkButtonClick();
+    void Leave();
+    void Event_MapObjectRemove(MapObject& removed);
+
+    PooledRef<MapObject> sellingMapObject;  ///< none once the player has answered
+
+    BOOST_DESCRIBE_CLASS(SellGoodWindowUI, (UIBase), (panel, iconImage, subIconImage, desText, okButton, cancelButton), (), ())
+};

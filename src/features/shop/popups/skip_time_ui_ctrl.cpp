@@ -1,0 +1,100 @@
+#include "features/shop/popups/skip_time_ui_ctrl.h"
+
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "core/text/l10n_mgr.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/player/com_util.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "account/analytics/tdga_model.h"
+#include "config/shop_rows.h"
+#include "engine/scene/frame.h"
+#include "features/shop/shop_ui_ctrl.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "engine/scene/register.h"
+
+static const RegisterClass<SkipTimeUICtrl> registration;
+
+namespace {
+
+constexpr int kRestTitle = 22700001, kRestText = 22700002, kBuildTitle = 22700003, kBuildText = 22700004;
+constexpr int kFramesPerRefresh = 30;
+constexpr int kGuideStepAfterSkip = 30020;
+
+bool IsOutpost(const MapObject& building) {
+    return building.Id() == MapObject::OBJECT_ID_OUTPOST;
+}
+
+bool IsForResting(const MapObject& building) {
+    return building.ObjectType() == MapObject::SleepBuilding_ObjectType || IsOutpost(building);
+}
+
+int PriceOfSkipping(const MapObject& building) {
+    if (IsForResting(building))
+        return building.CalculateSkipSleepTimeGem(static_cast<int>(building.GetSkipTimeRecoverMonsters().size()));
+    return building.FoundationData() ? building.FoundationData()->skipNeedDiamond : 0;
+}
+
+void AdvanceGuide() {
+    if (!TutorialModel::IsTutorialComplete(TutorialSection::AnniversarySkip))
+        TutorialModel::NextStep(TutorialSection::AnniversarySkip, kGuideStepAfterSkip);
+}
+
+}  // namespace
+
+void SkipTimeUICtrl::OnCreate() {
+    gemButton->clicked.Add(this, &SkipTimeUICtrl::OnGemButtonClick);
+    PlayerModel::Data().Event_DiamondChange.Add({this, [this](int) { RefreshPrice(); }});
+    MapMgr::Event_MapObjectRemove.Add(this, &SkipTimeUICtrl::Event_MapObjectRemove);
+}
+
+void SkipTimeUICtrl::OnShow(const std::any& param1) {
+    UIBase::OnShow(param1);
+    currentMapObject = std::any_cast<Ref<MapObject>>(param1);
+    const bool isRest = IsForResting(*currentMapObject);
+    title->SetText(L10NMgr::GetText(isRest ? kRestTitle : kBuildTitle));
+    content->SetText(isRest ? ComUtil::GetStringAdd(ComUtil::Expression_Warning_1, " ", L10NMgr::GetText(kRestText))
+                            : L10NMgr::GetText(kBuildText));
+    RefreshPrice();
+}
+
+void SkipTimeUICtrl::OnHide() {
+    UIBase::OnHide();
+    currentMapObject = nullptr;
+}
+
+void SkipTimeUICtrl::Step(float) {
+    if (FrameClock::Count() % kFramesPerRefresh == 0) RefreshPrice();
+}
+
+void SkipTimeUICtrl::Event_MapObjectRemove(MapObject& removed) {
+    if (currentMapObject == &removed) Hide();
+}
+
+void SkipTimeUICtrl::RefreshPrice() {
+    if (!currentMapObject) return;
+    gem = PriceOfSkipping(*currentMapObject);
+    priceText->SetText(TextOf(gem));
+    ComUtil::SetCurrencyCount(DMDataID::Gem, gem, *priceText);
+}
+
+void SkipTimeUICtrl::OnGemButtonClick() {
+    if (!currentMapObject) return Hide();
+    RefreshPrice();
+    const int price = gem;
+    if (price >= 1 && PlayerModel::Data().CurrentGem() < price) return ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);
+
+    MapObject& building = *std::exchange(currentMapObject, nullptr);
+    const bool isOutpost = IsOutpost(building);
+    if (price >= 1 && IsForResting(building)) {
+        building.RequestServer_SkipSleepTime();
+    } else if (price >= 1) {
+        building.BuildSucceed(true);
+    }
+    if (isOutpost) AdvanceGuide();
+    if (isOutpost && price >= 1) TDGAModel::UserRightEvent(SelfEvent::Anniversary_Skip_Rest_Diamond, "diamond", price);
+    Hide();
+}

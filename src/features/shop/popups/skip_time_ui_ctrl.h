@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/scene/pooled_ref.h"
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Label;
+class MapObject;
+
+/// Ends a rest or a construction at once, for gems. The parameter is the building, a `Ref<MapObject>`.
+class SkipTimeUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow(const std::any& param1) override;
+    void OnHide() override;
+    void Step(float seconds) override;
+
+    Ref<Label> title, content, priceText;
+    Ref<Button> gemButton;
+
+private:
+    void RefreshPrice();
+    void OnGemButtonClick();
+    void Event_MapObjectRemove(MapObject& removed);
+
+    PooledRef<MapObject> currentMapObject;
+    int gem = 0;
+
+    BOOST_DESCRIBE_CLASS(SkipTimeUICtrl, (UIBase), (title, content, priceText, gemButton), (), ())
+};

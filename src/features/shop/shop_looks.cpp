@@ -1,0 +1,24 @@
+#include "features/shop/shop_looks.h"
+
+#include "assets/animations/anim_mgr.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "core/resources/atlas_def.h"
+#include "engine/text/label.h"
+#include "engine/ui/image.h"
+
+std::shared_ptr<Picture> ShopLooks::Sprite(std::string_view name) {
+    return UISpriteAtlasMgr::LoadSprite(name, AtlasDef::Shop);
+}
+
+void ShopLooks::ShowWhole(Image& image, std::string_view name) {
+    image.SetPicture(Sprite(name));
+    image.SetNativeSize();
+}
+
+void ShopLooks::ColorPrice(Label& price, bool isTooHigh) {
+    price.SetColor(HexColor(isTooHigh ? 0xEA4583 : 0xB3DD5A));
+}
+
+void ShopLooks::Pulse(Label& label) {
+    AnimMgr::PlayBreathAnimation(label.Object(), 1.2f, 0.5f);
+}

@@ -1,0 +1,65 @@
+#include "features/shop/tabs/limit_tag_component.h"
+
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/scene/register.h"
+#include "features/handbook/item_sheet/map_object_msg_ui.h"
+#include "features/shop/common_shop_game_data.h"
+#include "features/shop/shop_ui_model.h"
+#include "ui/lists/qel_wrap_content.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<LimitTagComponent> registration;
+
+void LimitTagComponent::Init() {
+    ShopUIModel::Event_PlaySoldoutAnim.Add(this, &LimitTagComponent::PlaySoldOutAnim);
+    ShopUIModel::Event_LimitShopRenewed.Add(this, &LimitTagComponent::Response_Renewed);
+    offers.rowCreated.Add([this](LimitShopItem& row) { row.Event_BuyItem.Add(this, &LimitTagComponent::BuyItem); });
+    offers.Bind(*scrollComponent, [](LimitShopItem& row, const auto& offer) { row.SetShopData(offer); });
+}
+
+void LimitTagComponent::RefreshContent() {
+    std::vector<std::shared_ptr<LimitShopData>> shown;
+    for (const auto& [id, offer] : ShopUIModel::limitDataDic()) {
+        if (offer->Currency() != 0) shown.push_back(offer);  // an offer without a row has no price
+    }
+    offers.Show(std::move(shown));
+}
+
+void LimitTagComponent::Response_Renewed() {
+    if (!Object().IsActiveInTree()) return;
+    if (UIMgr::IsOpen("MapObjectMsgUI")) UIMgr::HideUI("MapObjectMsgUI");  // it would sell yesterday's offer
+    RefreshContent();
+}
+
+void LimitTagComponent::PlaySoldOutAnim(int pos) {
+    for (QelWrapContentItem* item : scrollComponent->ItemList()) {
+        auto& row = static_cast<LimitShopItem&>(*item);
+        if (row.ShopData() && (row.ShopData()->pos == pos || row.ShopData()->pos == ShopUIModel::LAST_POSITION))
+            row.playAnim = true;
+    }
+}
+
+void LimitTagComponent::BuyItem(const std::shared_ptr<LimitShopData>& offer) {
+    const auto currency = static_cast<PlayerDataType>(offer->Currency());
+    if (currency == PlayerDataType::CurrentGem && offer->Price() > 0) {
+        ShowEnsureUI(offer);
+        MapObjectMsgUI::Event_BuyOver.Add(this, &LimitTagComponent::Event_BuyOver);
+    } else if (PlayerModel::GetCurrencyCountByType(offer->Currency()) >= offer->Price()) {
+        ShopUIModel::BuyGoods(*offer);
+        RefreshContent();
+    } else {
+        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(currency));
+    }
+}
+
+void LimitTagComponent::ShowEnsureUI(const std::any& offer) {
+    UIMgr::ShowUI("MapObjectMsgUI", offer);
+    ShopUIModel::isOpeningEnsureUI = false;
+}
+
+void LimitTagComponent::Event_BuyOver() {
+    MapObjectMsgUI::Event_BuyOver.RemoveOwner(this);
+    RefreshContent();
+}

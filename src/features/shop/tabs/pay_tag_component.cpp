@@ -1,0 +1,29 @@
+#include "features/shop/tabs/pay_tag_component.h"
+
+#include "features/shop/common_shop_game_data.h"
+#include "features/shop/shop_ui_model.h"
+#include "config/shop_rows.h"
+#include "features/shop/purchase_mgr.h"
+#include "features/social/mail_model.h"
+#include "protocol/messages.h"
+#include "ui/lists/qel_wrap_content.h"
+#include "engine/scene/register.h"
+
+static const RegisterClass<PayTagComponent> registration;
+
+namespace {
+void Order(const PaidGoodsItemData& goods) {
+    PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_NORMAL, goods.tableData->id, goods.tableData->productId, "");
+}
+}  // namespace
+
+void PayTagComponent::Init() {
+    goods.rowCreated.Add([](PaidGoodsItem& row) { row.Event_OnGoodsButtonClick.Add(&Order); });
+    goods.Bind(*wrapContent, [](PaidGoodsItem& row, const auto& entry) { row.SetData(entry); });
+    ShopUIModel::Event_BuyPaidGoodsSucceed.Add({this, [this](const PaidGoodsItemData&) { RefreshContent(); }});
+    MailModel::Event_MailDataRefresh.Add(this, &PayTagComponent::RefreshContent);  // it brings the days of the cards
+}
+
+void PayTagComponent::RefreshContent() {
+    goods.Show(ShopUIModel::PaidGoodsList());
+}

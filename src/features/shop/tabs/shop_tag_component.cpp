@@ -1,0 +1,132 @@
+#include "features/shop/tabs/shop_tag_component.h"
+
+#include "assets/animations/anim_mgr.h"
+#include "config/shop_rows.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer_mgr.h"
+#include "engine/scene/register.h"
+#include "engine/ui/image.h"
+#include "features/handbook/item_sheet/map_object_msg_ui.h"
+#include "features/island/ms_model.h"
+#include "features/shop/common_shop_game_data.h"
+#include "features/shop/shop_looks.h"
+#include "features/shop/shop_ui_ctrl.h"
+#include "features/shop/shop_ui_model.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "protocol/messages.h"
+#include "ui/lists/qel_wrap_content.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<ShopTagComponent> registration;
+
+namespace {
+constexpr int kBought = 24300002;
+constexpr int kGoldStoreRow = 1, kStoneStoreRow = 2;
+constexpr float kGuideSeconds = 0.4f;
+}  // namespace
+
+void ShopTagComponent::Init() {
+    ShopUIModel::Event_BuyCatButlerSucceed.Add(this, &ShopTagComponent::Event_BuyCatButlerSucceedHandler);
+    ShopUIModel::Event_BuyFestivalGoodsSucceed.Add({this, [this] { shopList.Refresh(); }});
+    shopList.rowCreated.Add(
+        [this](CommonShopItem& row) { row.Event_OnBuyButtonClick.Add(this, &ShopTagComponent::Response_BuyShopItem); });
+    shopList.Bind(*scrollComponent, [this](CommonShopItem& row, const ShopUIModel::Entry& entry) {
+        row.SetData(entry);
+        if (std::exchange(closeBlowUpTutorial, false)) TutorialMgr::CloseBlowUPTutorial();
+    });
+}
+
+void ShopTagComponent::RefreshContent(bool isEgg) {
+    if (isEgg) return ShowEggs();
+    switch (GlobalVariable::GetGameState()) {
+        case GameState::MainSceneMode:
+            return ShowBuildings();
+        case GameState::LevelModel:
+            return shopList.Show(ShopUIModel::GetCurrentLevelShop());
+        case GameState::EventTemplate:
+            return ShowFestivalGoods();
+        default:
+            return shopList.Show({});
+    }
+}
+
+void ShopTagComponent::ShowEggs() {
+    const GameProto::Davidiv_Game_data* island = MSModel::serverData();
+    ShopUIModel::Entries eggs;
+    for (const auto& egg : ShopUIModel::EggShopList()) {
+        const std::int64_t renown = egg->otherTableData->greenHillRenown;
+        if (renown != 0) egg->state = ShopItemState::Unlocked;
+        if (renown == 0 || (island && island->player_data().level() >= renown)) eggs.push_back(egg);
+    }
+    shopList.Show(std::move(eggs));
+}
+
+void ShopTagComponent::ShowBuildings() {
+    shopList.Show(ShopUIModel::BuildingShopList());
+    if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::StoneBlowUP)) {
+        RevealForGuide(kStoneStoreRow);
+    } else if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::CoinBlowUP)) {
+        RevealForGuide(kGoldStoreRow);
+    }
+}
+
+void ShopTagComponent::RevealForGuide(int index) {
+    if (index >= shopList.Count()) return;
+    ShopUIModel::RequestServerChangeShopItemState(*shopList.Items()[index]);
+    shopList.Refresh();
+    shopList.ScrollTo(index);
+    TimerMgr::OpenOneTimerWithSecond(kGuideSeconds, [tab = Ref(this)](const std::any&) {
+        if (tab) tab->closeBlowUpTutorial = true;
+    });
+}
+
+void ShopTagComponent::ShowFestivalGoods() {
+    ShopUIModel::Entries goods = ShopUIModel::GetCurrntFestivalLevelShop();
+    if (MapMgr::GetMapObjectEntityByID(MapObject::catButlerID))
+        std::erase_if(goods, [](const auto& entry) { return entry->id == MapObject::catButlerID; });
+    shopList.Show(std::move(goods));
+    shopList.ScrollTo(0);
+    Debug::Log("购买成功刷新界面");
+}
+
+void ShopTagComponent::Event_BuyCatButlerSucceedHandler() {
+    if (GlobalVariable::GetGameState() == GameState::EventTemplate) ShowFestivalGoods();
+}
+
+void ShopTagComponent::RefreshCurrentTab() {
+    RefreshContent(ShopUICtrl::currentTag == ShopTag::EggShop);
+}
+
+void ShopTagComponent::Response_BuyShopItem(CommonShopItem& row) {
+    if (GlobalVariable::GetGameState() == GameState::EventTemplate && ShopUIModel::buyingActivityShop) return;
+    const ShopUIModel::Entry entry = row.Data();
+    const auto currency = static_cast<PlayerDataType>(entry->Currency());
+    const int price = entry->Price();
+    if (currency == PlayerDataType::CurrentGem) {
+        UIMgr::ShowUI("MapObjectMsgUI", entry);
+        MapObjectMsgUI::Event_BuyOver.Add(this, &ShopTagComponent::Event_BuyOver);
+    } else if (PlayerModel::GetCurrencyCountByType(entry->Currency()) >= price) {
+        const Vec3 place = row.currencyIcon->Object().Position();
+        ShopUIModel::BuyGoods(*entry);
+        RefreshCurrentTab();
+        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kBought));
+        AnimMgr::PlayCurrencyDecreaseAnimation(currency, place, price);
+    } else {
+        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(currency));
+    }
+}
+
+void ShopTagComponent::Event_BuyOver() {
+    MapObjectMsgUI::Event_BuyOver.RemoveOwner(this);
+    Debug::Log("购买成功回调");
+    RefreshCurrentTab();
+}

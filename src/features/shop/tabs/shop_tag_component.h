@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+#include "engine/scene/component.h"
+#include "features/shop/tabs/common_shop_item.h"
+#include "ui/lists/list_of.h"
+
+class QelWrapContent;
+
+/// The list of the building tab and of the egg tab.
+class ShopTagComponent : public Component {
+public:
+    void Init();
+    void RefreshContent(bool isEgg);
+
+    Ref<QelWrapContent> scrollComponent;
+
+private:
+    void ShowEggs();
+    void ShowBuildings();
+    void ShowFestivalGoods();
+    void RevealForGuide(int index);
+    void RefreshCurrentTab();
+    void Response_BuyShopItem(CommonShopItem& row);
+    void Event_BuyOver();
+    void Event_BuyCatButlerSucceedHandler();
+
+    ListOf<CommonShopItem, std::shared_ptr<CommonShopGameData>> shopList;
+    bool closeBlowUpTutorial = false;  ///< the next row that is drawn ends the guides to the stores
+
+    BOOST_DESCRIBE_CLASS(ShopTagComponent, (Component), (scrollComponent), (), ())
+};

@@ -1,0 +1,15 @@
+#include "features/shop/tabs/shop_unlock_anim.h"
+
+#include "engine/ui/image.h"
+#include "features/shop/shop_looks.h"
+#include "engine/scene/register.h"
+
+static const RegisterClass<ShopUnlockAnim> registration;
+
+void ShopUnlockAnim::ShowFirstSprite() {
+    lockImage->SetPicture(ShopLooks::Sprite("flash_lock"));
+}
+
+void ShopUnlockAnim::ShowSecondSprite() {
+    lockImage->SetPicture(ShopLooks::Sprite("shop_lock"));
+}

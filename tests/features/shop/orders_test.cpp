@@ -1,0 +1,217 @@
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
+#include "account/platform/desktop_platform.h"
+#include "account/platform/zorv_native_call_game.h"
+#include "config/shop_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/device/web.h"
+#include "engine/ui/button.h"
+#include "features/shop/common_shop_game_data.h"
+#include "features/shop/monthly_card_model.h"
+#include "features/shop/purchase_mgr.h"
+#include "features/shop/shop_ui_ctrl.h"
+#include "features/shop/shop_ui_model.h"
+#include "game/game.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
+#include "ui/rewards/get_object_ui_ctrl.h"
+#include "ui/windows/common_object_mgr.h"
+#include "ui/windows/ui_mgr.h"
+
+using namespace CmdProto;
+
+class Orders : public Game {
+protected:
+    static constexpr int kSixtyGems = 1, kStarterBundle = 7;
+
+    static int Gems() { return PlayerModel::Data().CurrentGem(); }
+    static void PaymentsWill(PretendPayment outcome) {
+        static_cast<DesktopPlatform&>(*NativePlatform::Current()).settings.payment = outcome;
+    }
+    /// As far as the ticket, if nothing is in the way.
+    static void Start(int row = kSixtyGems) {
+        CommonObjectMgr::GetObjectCtrl()->Clear();
+        Frame();
+        PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_NORMAL, row,
+                                   TableDataMgr::GetSinglePurchaseData(row)->productId, "");
+        CatchUp();
+        if (IsOpen("ChoicePaymentUI")) Press("ChoicePaymentUI/confirmButton");
+    }
+    static void UntilEnded() {
+        Until("the end of the order", [] { return !PurchaseMgr::IsPurchasing(); });
+        CatchUp();
+    }
+    static void Buy(int row = kSixtyGems) {
+        PaymentsWill(PretendPayment::Succeed);
+        Start(row);
+        UntilEnded();
+    }
+    /// The store's question is open.
+    static void StartAndWaitInTheStore() {
+        PaymentsWill(PretendPayment::Ask);
+        Start();
+        WaitForWindow("ConfirmUI");
+    }
+    static void PayUnheard() { Find("ConfirmUI/yesButton").Get<Button>()->clicked(); }
+};
+
+TEST_F(Orders, GoAllTheWayFromATapToTheGoods) {
+    const int gems = Gems();
+    Press("shopButton");
+    Press("purchaseTab/tabButton");
+    Picture("shop_gems");
+    Press(Row(0, "wrapContent"), "goodsButton");
+    Press("weChatButton");
+    Press("ChoicePaymentUI/confirmButton");
+    Wait(0.5);
+    Picture("shop_pretend_store");
+    Press("ConfirmUI/yesButton");
+    UntilEnded();
+    EXPECT_EQ(Gems(), gems + 60);
+    EXPECT_EQ(Sent<RechargeProto::Create_ticket_request>(LoginCmdCreateTicket)[0].info().platform(),
+              RechargeProto::RECHARGE_PLATFORM_WECHAT);
+    EXPECT_TRUE(CommonObjectMgr::GetObjectCtrl()->Object().IsActive());
+    EXPECT_FALSE(IsOpen("LinkServerUI"));
+
+    Buy(ShopUIModel::ShopDataID_SeniorMonthCard);
+    EXPECT_TRUE(MonthlyCardModel::IsSeniorMonthCardValid());
+    CommonObjectMgr::GetObjectCtrl()->Clear();
+    Wait(2);
+    Row(8, "wrapContent");
+    Picture("shop_month_cards");
+    const std::size_t listed = ShopUIModel::PaidGoodsList().size();
+    Buy(kStarterBundle);
+    EXPECT_EQ(ShopUIModel::PaidGoodsList().size(), listed - 1);
+    const int afterAll = Gems();
+    Buy(kStarterBundle);
+    EXPECT_EQ(Gems(), afterAll) << "it is sold only once";
+    UIMgr::HideUI("ShopUI");
+    ExpectSameAfterRestart();
+
+    SignOut();
+    SignInAgain();
+    EXPECT_EQ(LoginUIModel::UserAccount()->MothlyRecharge, 6 + 68 + 12);
+    SignOut();
+    SignInAsNewPlayer();
+    EXPECT_FALSE(MonthlyCardModel::IsSeniorMonthCardValid());
+    EXPECT_EQ(ShopUIModel::PaidGoodsList().size(), listed);
+}
+
+TEST_F(Orders, WhateverInterruptsThemAPaidOneIsDeliveredOnceAndAnUnpaidOneNever) {
+    const struct {
+        const char* what;
+        bool isPaid;
+        void (*play)();
+    } cases[] = {
+        {"cut while asking how to pay", false,
+         [] {
+             CutAtNext(LoginCmdGetThirdPayFlag);
+             Start();
+             Reconnect();
+         }},
+        {"cut while the ticket is made", false,
+         [] {
+             CutAtNext(LoginCmdCreateTicket);
+             Start();
+             Reconnect();
+         }},
+        {"ticket refused", false,
+         [] {
+             FailNext(LoginCmdCreateTicket, 0);
+             Start();
+         }},
+        {"payment declined", false,
+         [] {
+             PaymentsWill(PretendPayment::Fail);
+             Start();
+             UntilEnded();
+         }},
+        {"the store's question is closed", false,
+         [] {
+             StartAndWaitInTheStore();
+             UIMgr::HideUI("ConfirmUI");
+             UntilEnded();
+         }},
+        {"game ended while the store hangs", false,
+         [] {
+             PaymentsWill(PretendPayment::Hang);
+             Start();
+             SignOut();
+             SignInAgain();
+         }},
+        {"paid without a connection", true,
+         [] {
+             StartAndWaitInTheStore();
+             NetMgr::CloseSocketSliently();
+             PayUnheard();
+             UntilEnded();
+             NetMgr::SetDisconnectFlag(true);
+             Reconnect();
+         }},
+        {"paid, and the game ends before the push", true,
+         [] {
+             StartAndWaitInTheStore();
+             NetMgr::CloseSocketSliently();
+             PayUnheard();
+             UntilEnded();
+             LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;  // no silent reconnect
+             Restart();
+         }},
+        {"the receipt is lost, and the server restarts", true,
+         [] {
+             WebRequest::AnswerWith([](const WebCall&) { return WebAnswer(); });
+             Buy();
+             WebRequest::AnswerWith(nullptr);
+             const int before = Gems();
+             Restart();
+             SignOut();
+             SignInAgain();
+             Until("the goods", [&] { return Gems() > before; });
+         }},
+        {"the push comes twice", true,
+         [] {
+             Buy();
+             GameProto::Server_send_purchase_reward again;
+             again.set_status(GameProto::GAME_COMMON_STATUS_SUCCESS);
+             again.set_recharge_type(RechargeProto::RECHARGE_TYPE_NORMAL);
+             again.set_product_id(kSixtyGems);
+             again.set_ticket_id(PurchaseMgr::CurrentItem().ticketId);
+             Push(PurchaseNotify, again);
+         }},
+    };
+    int expected = Gems();
+    for (const auto& [what, isPaid, play] : cases) {
+        SCOPED_TRACE(what);
+        play();
+        Wait(1);
+        expected += isPaid ? 60 : 0;
+        ASSERT_EQ(Gems(), expected);
+        ASSERT_TRUE(PurchaseMgr::CanStartPurchase());
+        ASSERT_FALSE(IsOpen("LinkServerUI"));
+    }
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Orders, TheFailureOfAnOlderTicketCancelsNothing) {
+    Buy();
+    ZorvNativeCallGame::Receive("PurchaseFailed", "1:cancelled");
+    CatchUp();
+    EXPECT_EQ(CountSent(LoginCmdCancelTicket), 0);
+
+    HoldReplies(LoginCmdCancelTicket);
+    PaymentsWill(PretendPayment::Cancel);
+    Start();
+    UntilEnded();
+    StartAndWaitInTheStore();
+    ReleaseReplies();
+    EXPECT_TRUE(PurchaseMgr::IsPurchasing()) << "the reply was about the order before";
+}
+
+TEST_F(Orders, ARestoreByHandEndsAlsoWhenThereIsNothingToRestore) {
+    PurchaseMgr::BeginRestore(true);
+    Press("restoreButton");
+    EXPECT_TRUE(PurchaseMgr::CanStartPurchase());
+    EXPECT_EQ(Top(), "MainUI");
+}

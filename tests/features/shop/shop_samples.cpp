@@ -1,0 +1,53 @@
+#include "config/shop_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/time/timer_mgr.h"
+#include "features/shop/common_shop_game_data.h"
+#include "features/shop/limited_time_package_model.h"
+#include "features/shop/payment/choice_payment_ui_ctrl.h"
+#include "features/shop/purchase_mgr.h"
+#include "features/shop/shop_ui_ctrl.h"
+#include "features/shop/shop_ui_model.h"
+#include "map/objects/map_object.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
+#include "windows/window_sample.h"
+
+namespace {
+
+Ref<MapObject> Loose(int id) {
+    auto& object = SceneObject::Create("object").Add<MapObject>();
+    object.RefreshTableData(id);
+    return &object;
+}
+
+const WindowSample shop{"ShopUI", [] {
+                            ShopUIModel::InitializeTableData();
+                            ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);
+                        }};
+
+const WindowSample package{"LimitedTimePackageUI", [] {
+                               GameProto::Limited_time_package_data offer;
+                               offer.set_need_diamond(60);
+                               offer.set_duration(7500);
+                               for (const auto& [id, count] : {std::pair{9, 20}, {50301, 3}}) {
+                                   auto& reward = *offer.add_reward();
+                                   reward.set_id(id);
+                                   reward.set_count(count);
+                               }
+                               LimitedTimePackageModel::Offer(offer);
+                               UIMgr::ShowUI("LimitedTimePackageUI");
+                           }};
+
+const WindowSample choice{"ChoicePaymentUI", [] {
+                              UIMgr::ShowUI<ChoicePaymentUICtrl>("ChoicePaymentUI")
+                                  ->RefreshUI(TableDataMgr::GetSinglePurchaseData(2), {}, nullptr, nullptr);
+                          }};
+
+const WindowSample coins{"CoinsNotEnoughUI", [] { UIMgr::ShowUI("CoinsNotEnoughUI", true); }};
+const WindowSample sell{"SellGoodWindowUI", [] { UIMgr::ShowUI("SellGoodWindowUI", Loose(10104)); }};
+const WindowSample skip{"SkipTimeUI", [] { UIMgr::ShowUI("SkipTimeUI", Loose(73201)); }};
+
+}  // namespace

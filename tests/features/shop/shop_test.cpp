@@ -1,0 +1,159 @@
+#include "config/map_rows.h"
+#include "config/shop_rows.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "features/shop/common_shop_game_data.h"
+#include "features/shop/limited_time_package_model.h"
+#include "features/shop/shop_ui_ctrl.h"
+#include "features/shop/shop_ui_model.h"
+#include "game/game.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "protocol/messages.h"
+#include "storage/local_cache.h"
+#include "ui/dialogs/object_removal.h"
+#include "ui/windows/ui_mgr.h"
+
+using GameProto::Shop_event;
+
+class Shops : public VeteranGame {
+protected:
+    static constexpr int kSite = 73201;
+
+    static int Gold() { return PlayerModel::Data().CurrentGold(); }
+    static int Gems() { return PlayerModel::Data().CurrentGem(); }
+    static LimitShopData& Offer(int slot) { return *ShopUIModel::limitDataDic().At(slot - 1).second; }
+    static std::string Offers() {
+        std::string all;
+        for (const auto& [id, offer] : ShopUIModel::limitDataDic())
+            all += Format("{0}:{1} {2}/{3} {4}; ", id, offer->buildingID, offer->buyCount, offer->totalCount,
+                          static_cast<int>(offer->state));
+        return all;
+    }
+    static void Open(const std::string& tab) {
+        Press("shopButton");
+        WaitForWindow("ShopUI");
+        Wait(0.5);
+        if (CanPress(tab + "/tabButton")) Press(tab + "/tabButton");
+    }
+    static void BuyOffer(int slot) {
+        Press(Row(slot - 1, "limitTagComponent/scrollComponent"), "buyBtn");
+        if (IsOpen("MapObjectMsgUI")) Press("MapObjectMsgUI/buyButton");
+    }
+};
+
+TEST_F(Shops, ABuildingCostsGoldAndItsSiteCanBeFinishedWithGems) {
+    const int gold = Gold(), gems = Gems();
+    Open("buildingTab");
+    Picture("shop_buildings");
+    Press(Row(0, "commonTagComponent/scrollComponent"), "buyButton");
+    EXPECT_EQ(Gold(), gold - 100);
+    EXPECT_EQ(Text("commonTagComponent/itemPrice"), "200");
+    ASSERT_EQ(CountSent(CmdProto::ActShop), 1);
+    EXPECT_EQ(Sent<Shop_event>(CmdProto::ActShop)[0].operate(), GameProto::SHOP_BUY);
+    Press("eggTab/tabButton");
+    Picture("shop_eggs");
+    Press(Row(0, "commonTagComponent/scrollComponent"), "buyButton");
+    Press("ShopUI/closeButton");
+
+    UIMgr::ShowUI("SkipTimeUI", Ref(MapMgr::GetMapObjectEntityByID(kSite)));
+    Press("gemButton");
+    EXPECT_EQ(Gems(), gems - 5);
+    EXPECT_FALSE(MapMgr::GetMapObjectEntityByID(kSite));
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Shops, AFullBoardPacksTheSiteIntoABallAndTheServerAgrees) {
+    while (ShopUIModel::IncreaseReward(0, 10101).kind == ButItemStorageType::InGrid) {
+    }
+    ShopUIModel::BuyGoods(*ShopUIModel::BuildingShopDic().at(101));
+    CatchUp();
+    const auto bought = Sent<Shop_event>(CmdProto::ActShop).back().object_list(0);
+    EXPECT_TRUE(bought.floating_flag());
+    EXPECT_FALSE(bought.has_coord());
+    Restart();
+    EXPECT_THAT(InBalls(), testing::Contains(kSite));
+    EXPECT_EQ(ShopUIModel::BuildingShopDic().at(101)->Price(), 200);
+}
+
+TEST_F(Shops, ThreeSoldOutOffersFreeTheFourthAndMidnightBringsOneNewShop) {
+    Open("limitTab");
+    Picture("shop_timed");
+    Press(Row(3, "limitTagComponent/scrollComponent"), "lockedObj");
+    EXPECT_EQ(Offer(4).state, ShopItemState::Locked);
+    for (int slot = 1; slot <= 3; ++slot) {
+        for (int left = Offer(slot).CurrentCount(); left > 0; --left) BuyOffer(slot);
+        ASSERT_EQ(Offer(slot).state, ShopItemState::SoldOut);
+    }
+    Wait(1);
+    Picture("shop_sold_out");
+    Press(Row(3, "limitTagComponent/scrollComponent"), "lockedObj");
+    const int gold = Gold(), gems = Gems();
+    BuyOffer(4);
+    EXPECT_EQ(Offer(4).state, ShopItemState::SoldOut);
+
+    const std::string offers = Offers();
+    Restart();
+    EXPECT_EQ(Offers(), offers);
+    EXPECT_EQ(Gold(), gold);
+    EXPECT_EQ(Gems(), gems);
+    LocalCache::SaveAllShopData();
+    ShopUIModel::LoadGameDataFromCache();
+    EXPECT_EQ(Offers(), offers);
+
+    Open("limitTab");
+    SkipTo(24h - 3s);
+    ForgetSent();
+    Wait(6);
+    ASSERT_EQ(CountSent(CmdProto::ActShop), 1);
+    EXPECT_EQ(Sent<Shop_event>(CmdProto::ActShop)[0].object_list_size(), 4);
+    EXPECT_FALSE(IsShown("soldoutPanel")) << "the rows are those of the new day";
+}
+
+TEST_F(Shops, EachSlotHasAnOfferAtEveryStarCount) {
+    for (int stars = PlayerModel::Data().TaskStar(); stars < 200; ++stars) {
+        PlayerModel::Data().SetTaskStar(stars);
+        for (int slot = 1; slot <= 4; ++slot) {
+            const LimitShopData offer = ShopUIModel::ReturnLimitShopData(slot);
+            ASSERT_TRUE(offer.pos == slot && offer.buildingID != 0 && offer.totalCount > 0) << stars << " stars";
+        }
+    }
+    for (const auto& entry : ShopUIModel::BuildingShopList()) EXPECT_NE(entry->state, ShopItemState::Locked);
+}
+
+TEST_F(Shops, APackageThatRunsOutOnTheWayIsStillDeliveredOnce) {
+    ASSERT_TRUE(LimitedTimePackageModel::CurrentData());
+    const int gems = Gems();
+    Skip(8h - 60s);
+    Press("limitedPackageButton");
+    WaitForWindow("LimitedTimePackageUI");
+    Wait(0.5);
+    Picture("shop_package");
+    HoldReplies(CmdProto::ActivityCmdBuyLimitedTimePackage);
+    PressTwice("exchangeButton");
+    Skip(60s);
+    EXPECT_FALSE(IsOpen("LimitedTimePackageUI"));
+    ReleaseReplies();
+    EXPECT_EQ(CountSent(CmdProto::ActivityCmdBuyLimitedTimePackage), 1);
+    EXPECT_EQ(Gems(), gems - 60);
+    EXPECT_THAT(InBalls(), testing::Contains(50301).Times(3));
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Shops, WhatHasLeftTheBoardIsNeitherSoldNorFinished) {
+    for (const std::string window : {"SellGoodWindowUI", "SkipTimeUI"}) {
+        ShopUIModel::BuyGoods(*ShopUIModel::BuildingShopDic().at(101));
+        MapObject& site = *MapMgr::GetMapObjectEntityByID(kSite);
+        UIMgr::ShowUI(window, Ref(&site));
+        ObjectRemoval::Remove(site);
+        EXPECT_FALSE(IsOpen(window));
+    }
+    ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(3001));
+    MapObject& egg = *MapMgr::GetMapObjectEntityByID(50101);
+    const int gold = Gold(), price = egg.BasicData()->price;
+    UIMgr::ShowUI("SellGoodWindowUI", Ref(&egg));
+    Wait(0.5);
+    PressTwice("okButton");
+    EXPECT_EQ(Gold(), gold + price);
+    ExpectSameAfterRestart();
+}
