@@ -10,7 +10,7 @@
 #include "engine/ui/image.h"
 #include "features/league/league_boss_war_fighting_mgr.h"
 #include "features/league/league_war_model.h"
-#include "features/plunder/bullet_base.h"
+#include "features/plunder/battle/bullet_base.h"
 #include "features/plunder/plunder_fighting_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"

@@ -1,5 +1,6 @@
 #include "monsters/monster_skin_model.h"
 
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/resources/res_mgr.h"
 #include "engine/motion/skeleton_plan.h"
 
@@ -24,4 +25,10 @@ std::string MonsterSkinModel::GetUseSkinName(int) {
 void MonsterSkinModel::Clear() {}  // STUB
 std::shared_ptr<SkeletonPlan> MonsterSkinModel::GetSkinSkeletonRes(int, int) {
     return ResMgr::Load<SkeletonPlan>("spirit");
+}
+
+std::pair<std::shared_ptr<Picture>, std::shared_ptr<Picture>> MonsterSkinModel::GetOtherPlayerMonsterSprite(
+    int monsterId, const std::map<int, int>&) {
+    const auto usual = UISpriteAtlasMgr::LoadSprite(TextOf(monsterId), "");
+    return {usual, usual};  // STUB
 }

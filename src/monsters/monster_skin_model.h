@@ -7,6 +7,7 @@
 #include "engine/base/event.h"
 #include "protocol/forward.h"
 
+class Picture;
 class SkeletonPlan;
 
 /// The skin that a creature wears and what it does.
@@ -30,6 +31,9 @@ public:
     static MonsterUseSkin GetUseSkin(int monsterId);
     /// `useSkinList` gives that player's skin for each creature type.
     static MonsterUseSkin GetSkinDataForOtherPlayer(int monsterId, int bulletId, const std::map<int, int>& useSkinList);
+    /// The picture and the avatar of another player's creature, in the skin that this player has chosen.
+    static std::pair<std::shared_ptr<Picture>, std::shared_ptr<Picture>> GetOtherPlayerMonsterSprite(
+        int monsterId, const std::map<int, int>& skinDic);
     static bool IsUseDefaultSkin(int monsterType);
     static std::string GetUseSkinName(int monsterId);
     /// How a creature moves in this skin.

@@ -10,7 +10,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "features/plunder/fighting_tip.h"
+#include "features/plunder/battle/fighting_tip.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_item.h"
 #include "map/objects/widgets/first_level_tip.h"

@@ -1,5 +1,5 @@
 #include "engine/motion/skeleton.h"
-#include "features/plunder/bullet_base.h"
+#include "features/plunder/battle/bullet_base.h"
 #include "monsters/creature_scene.h"
 #include "protocol/messages.h"
 

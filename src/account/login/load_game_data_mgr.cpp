@@ -78,9 +78,12 @@ void ReportEndOfTutorial() {
 constexpr void (*kLoads[])(Data) = {
     &LoadPlayer,
     [](Data data) { HandbookModel::LoadGameDataFromServer(data.game_data().sign_data(), data); },
-    [](Data data) { PlunderUIModel::LoadDataFromServer(data.army_data()); },
+    [](Data data) { PlunderUIModel::LoadDataFromServer(data.has_army_data() ? &data.army_data() : nullptr); },
     [](Data data) { BaseCampModel::LoadDataFromServer(data.game_data()); },
-    [](Data data) { PlunderBattleCombatRecordModel::LoadDataFromServer(data.game_data().attack_data()); },
+    [](Data data) {
+        const auto& game = data.game_data();
+        PlunderBattleCombatRecordModel::LoadDataFromServer(game.has_attack_data() ? &game.attack_data() : nullptr);
+    },
     [](Data data) { ShopUIModel::LoadGameDataFromServer(data.game_data().shop_data()); },
     &WeatherModel::LoadGameDataFromServer,
     [](Data data) { TrophyBallMgr::InitBaseCampDataFromServer(data.game_data().camp_data().floating()); },

@@ -13,7 +13,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/rectangle.h"
-#include "features/plunder/fighting_tip.h"
+#include "features/plunder/battle/fighting_tip.h"
 #include "map/objects/widgets/first_level_tip.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"

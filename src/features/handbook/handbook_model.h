@@ -8,6 +8,7 @@
 
 #include "engine/base/event.h"
 #include "protocol/forward.h"
+#include "features/plunder/battle/battle_enums.h"
 
 class Handbook_GroupData;
 class Handbook_IdData;
@@ -23,9 +24,6 @@ class RepeatedPtrField;
 
 /// The tabs of the handbook; each is the id of a group.
 enum class HandBookTypeEnum : int { Resource = 1, Miracle, Build, Chest, Monster, Other, Secret = 9 };
-/// Whether the attacker counters its target, or the target the attacker.
-enum class RestraintRelationship : int { None, Restraint, Berestraint };
-
 /// The points that an entry of a rarity brings.
 struct ChainScoreData {
     int rarity = 0, score = 0;

@@ -1,7 +1,55 @@
 #pragma once
 
-/// The fight against the boss.
-class LeagueBossWarFightingMgr {
+#include <deque>
+#include <span>
+#include <vector>
+
+#include "engine/base/event.h"
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+#include "engine/scene/task.h"
+#include "features/plunder/battle/damage_rule.h"
+
+class MapObject;
+
+/// The fight of a war, once its fighters have made their entry: gives them their bars, hands them to the frame-stepped
+/// battle, and ends it when the dying of one of them leaves a side empty.
+class LeagueBossWarFightingMgr : public Component, public StarRule {
 public:
-    static bool IsFighting();
+    static constexpr Color Player_Color{88 / 255.0f, 114 / 255.0f, 233 / 255.0f, 1};  ///< of the hit-point bars
+    static constexpr Color Enemy_Color{175 / 255.0f, 36 / 255.0f, 46 / 255.0f, 1};
+
+    static LeagueBossWarFightingMgr* Instance() { return instance.Get(); }
+    static bool IsFighting() { return isFighting; }
+    static void SetIsFighting(bool fighting) { isFighting = fighting; }
+    static float ScoreFormula(FightingCamp camp);
+    static constinit int StarMount;  ///< of the last fight
+
+    void StartFighting(std::span<MapObject* const> own, std::span<MapObject* const> enemies);
+    /// Ends the fight without a result.
+    void ClearCombatUnit();
+    const std::vector<MapObject*>& PlayerSquad() const { return playerSquad; }
+    const std::vector<MapObject*>& EnemySquad() const { return enemySquad; }
+
+    Event<void(FightingCamp)> Event_OnEndOfFighting;  ///< with the winner
+
+    void Created() override { instance = this; }
+
+private:
+    void BindEvent(MapObject& creature);
+    void UnbindEvent(MapObject& creature);
+    void Response_AttackTagetDead(MapObject& creature);
+    void Response_SelfDead(MapObject& creature);
+    void Response_JudgeFightingOver(MapObject& creature);
+    Task FindTagert(MapObject* creature);
+    static MapObject* MatchingAttackTargetForOne(const MapObject& creature, const std::vector<MapObject*>& candidates);
+    FightingCamp CalculateFightingResult() const;
+
+    static constinit Ref<LeagueBossWarFightingMgr> instance;
+    static constinit bool isFighting;
+    static constinit int liveNumber;
+    std::vector<MapObject*> playerSquad, enemySquad;
+    std::deque<MapObject*> findList;  ///< those who wait for a new target, the longest first
+
+    BOOST_DESCRIBE_CLASS(LeagueBossWarFightingMgr, (Component), (), (), ())
 };

@@ -1,4 +1,370 @@
 #include "features/league/league_boss_war_mgr.h"
 
-void LeagueBossWarMgr::SetBaseLayer(SceneObject&) {}  // STUB
+#include "assets/animations/anim_mgr.h"
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/app/map_scene_mgr.h"
+#include "core/log/debug.h"
+#include "core/resources/res_mgr.h"
+#include "engine/assets/template.h"
+#include "engine/draw/material.h"
+#include "engine/draw/sprite.h"
+#include "engine/motion/skeleton.h"
+#include "engine/scene/register.h"
+#include "features/league/league_boss_war_fighting_mgr.h"
+#include "features/plunder/battle/battle_system.h"
+#include "features/plunder/battle/bullet_base.h"
+#include "features/plunder/battle/logic/logic_battle_system.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/settlement/hurt_information_model.h"
+#include "features/plunder/world_war_mgr.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/monster_skin_model.h"
+#include "monsters/yoke_helper.h"
+
+static const RegisterClass<LeagueBossWarMgr> registration;
+
+constinit Ref<LeagueBossWarMgr> LeagueBossWarMgr::instance;
+constinit Event<void(MapObject&)> LeagueBossWarMgr::Event_SelfMapObjectDie;
+constinit std::vector<MapObject*> LeagueBossWarMgr::playerCampList, LeagueBossWarMgr::enemyCampList;
+OrderedMap<MapObject*, std::int64_t> LeagueBossWarMgr::playerHurtDic, LeagueBossWarMgr::enemyHurtDic;
+std::map<Ref<SceneObject>, LayerSaveData> LeagueBossWarMgr::getLayerList;
 constinit std::vector<Ref<SceneObject>> LeagueBossWarMgr::DestoryList;
+constinit std::vector<UseRef> LeagueBossWarMgr::fallenList;
+
+namespace {
+constexpr Vec3 kFullSize{1, 1, 1};
+
+/// Each place of a line-up has some drawing orders of its own, above the backdrop.
+constexpr int kOrdersPerPlace = 6, kFirstOrder = 5, kAboveBackdrop = 20;
+
+void Appear(MapObject& creature, float facing) {
+    creature.Object().SetActive(true);
+    creature.Object().SetLocalScale({facing, 1, 1});
+    creature.SwitchStatus(StatusName::FreezeStatus);
+    AnimMgr::PlayEnterWarAnimation(creature, nullptr);
+}
+
+void LiftWithYokes(MapObject& creature, std::size_t place, const YokeList& bonds) {
+    const int layer = static_cast<int>(place) * kOrdersPerPlace + kFirstOrder;
+    LeagueBossWarMgr::SetLayer(creature, layer, "UI", "UIInGame", kAboveBackdrop);
+    for (const YokeBonusGameData* bond : bonds) {
+        YokeEffect* effect = YokeHelper::GetYokeEffect(bond->TableData->id);
+        if (!effect) continue;
+        effect->Initialize("UIInGame", "UI", layer + kAboveBackdrop + 1);
+        SceneObject& node = effect->Object();
+        node.SetParent(&creature.Object(), Keep::Local);
+        node.SetLocalScale(kFullSize);
+        node.SetLocalPosition(creature.shadowNode ? creature.shadowNode->LocalPosition() : Vec3());
+        creature.yokeEffectList.emplace_back(effect);
+    }
+}
+
+void SetFigureSpeed(const MapObject& creature, float speed) {
+    if (creature.skeletonAnimation) creature.skeletonAnimation->SetSpeed(speed);
+}
+
+void StandDown(MapObject& creature) {
+    SetFigureSpeed(creature, 1);
+    creature.SwitchStatus(StatusName::Idle);
+    creature.PlayIdleAnimation();
+}
+
+/// The next user of the object must not get the other player's skin bonus.
+void ReturnToPool(MapObject& creature) {
+    creature.InitSkinAttackData();
+    MapMgr::RecycleEntityForUIMapObject(creature);
+}
+
+void KeepForDestruction(MapObject& boss) {
+    auto& bosses = LeagueBossWarMgr::DestoryList;
+    if (std::ranges::find(bosses, Ref(&boss.Object())) == bosses.end()) bosses.emplace_back(&boss.Object());
+}
+
+/// Its figure fades quickly when only one of its side is left to watch.
+float DyingSeconds(int remaining) {
+    return remaining == 1 ? 0.5f : 1.0f;
+}
+}  // namespace
+
+// --- building
+
+void LeagueBossWarMgr::Init(const LeagueWarLineUp& own, const LeagueWarLineUp& enemies, BattleType type) {
+    ReleaseFallen();
+    theRemainingAmount = theEnemyRemainingAmount = 0;
+    playerCampList.clear();
+    enemyCampList.clear();
+    playerHurtDic.clear();
+    enemyHurtDic.clear();
+
+    const WorldWarMgr& area = *WorldWarMgr::Instance();
+    for (std::size_t i = 0; i < own.size(); ++i) {
+        if (own[i]) AddOwn(*own[i], area.playerPostionList.at(i)->Position());
+    }
+    for (std::size_t i = 0; i < enemies.size(); ++i) {
+        if (!enemies[i]) continue;
+        const std::size_t slot = enemies[i]->isBoss ? WorldWarMgr::kBossSlot : i;
+        AddEnemy(*enemies[i], area.enemyPostionList.at(slot)->Position(), type);
+    }
+}
+
+void LeagueBossWarMgr::AddOwn(LeagueWarLineUpData& fighter, Vec3 place) {
+    MapObject& creature = BuildOneMapObject(fighter.id, place, fighter);
+    if (const auto row = TableDataMgr::GetSingleMonsterAttributesData(fighter.id)) creature.InitializeAttackData(*row);
+    creature.SwitchMonsterSkin(MonsterSkinModel::GetUseSkin(fighter.id).skinId, true);
+    creature.InitSkinAttackData();
+    creature.SetOwnerHpAddon();
+
+    fighter.mapObject = &creature;
+    creature.Object().SetActive(false);
+    creature.Event_SelfDeadBeforAnimation.Add(this, &LeagueBossWarMgr::Event_SelfDead);
+    creature.Event_BeAttacked.Add(this, &LeagueBossWarMgr::Event_BeAttacked);
+    creature.Event_GetDyingAnimationDuration.Add(this, &LeagueBossWarMgr::Event_GetSelfDyingAnimationDuration);
+    playerCampList.push_back(&creature);
+    playerHurtDic[&creature] = 0;
+    ++theRemainingAmount;
+}
+
+void LeagueBossWarMgr::AddEnemy(LeagueWarLineUpData& fighter, Vec3 place, BattleType type) {
+    SceneObject& bossParent = *WorldWarMgr::Instance()->bossParent;
+    const auto row = TableDataMgr::GetSingleMonsterAttributesData(fighter.id);
+    MapObject& creature =
+        fighter.isBoss ? BuildBossMapObject(fighter.id, place, fighter) : BuildOneMapObject(fighter.id, place, fighter);
+    if (fighter.isBoss) {
+        bossParent.SetPosition(place);
+        creature.Object().SetParent(&bossParent, Keep::World);
+    } else if (row) {
+        creature.InitializeOtherPlayerAttackData(*row, PlunderInProgressModel::enemyMonsterSkinDic);
+    }
+
+    fighter.mapObject = &creature;
+    creature.Object().SetActive(false);
+    creature.Event_SelfDeadBeforAnimation.Add(this, &LeagueBossWarMgr::Event_EnemyDead);
+    creature.Event_BeAttacked.Add(this, &LeagueBossWarMgr::Event_BeAttacked);
+    creature.Event_GetDyingAnimationDuration.Add(this, &LeagueBossWarMgr::Event_GetEnemyDyingAnimationDuration);
+    if (type == BattleType::LegueBoss) {
+        creature.SetCurrentHP(LeagueWarModel::BossRemainLife());
+        LeagueWarModel::bossMapObject = &creature;
+        if (const auto boss = TableDataMgr::GetSingleBossAttributesData(fighter.bossLevelIndex)) {
+            bossParent.SetLocalScale(kFullSize * boss->scale);
+            bossParent.SetLocalPosition({bossParent.LocalPosition().x, boss->pos, -0.2f});
+        }
+    } else {
+        creature.SetEnemyHpAddon(row.get(), PlunderInProgressModel::handbookBonus);
+    }
+    enemyCampList.push_back(&creature);
+    enemyHurtDic[&creature] = 0;
+    ++theEnemyRemainingAmount;
+}
+
+MapObject& LeagueBossWarMgr::BuildOneMapObject(int id, Vec3 position, const LeagueWarLineUpData& fighter) {
+    MapObject& creature = MapMgr::GetInstanceById(id);
+    creature.Object().SetLocalScale(kFullSize);
+    creature.Object().SetPosition(position);
+    if (fighter.isBoss) {
+        creature.CreatInitializeTableData(fighter.bossLevelIndex, true);
+        creature.SetCurrentHP(fighter.remainLife);
+    }
+    creature.InitializeExtraGameData();
+    creature.ResetMemberVariables();
+    return creature;
+}
+
+MapObject& LeagueBossWarMgr::BuildBossMapObject(int id, Vec3 position, const LeagueWarLineUpData& fighter) {
+    SceneObject& node = ResMgr::Load<Template>(TextOf(id))->Root().Clone();
+    MapObject& boss = *node.Get<MapObject>();
+    boss.InitializeTableData(id);
+    node.SetLocalScale(kFullSize);
+    node.SetPosition(position);
+    boss.CreatInitializeTableData(fighter.bossLevelIndex, true);
+    boss.SetCurrentHP(fighter.remainLife);
+    const auto material = ResMgr::Load<Material>("SpriteHSVMaterial");
+    for (Sprite* sprite : node.GetAllBelow<Sprite>(true)) sprite->SetMaterial(material);
+    boss.InitEffect();
+    boss.InitializeExtraGameData();
+    boss.ResetMemberVariables();
+    boss.InitBossMonsterSkin();
+    return boss;
+}
+
+// --- the entry
+
+void LeagueBossWarMgr::Finghting() {
+    entry.Stop();
+    entry = StartTask(*this, PlayMonsterReadyFinghtAnimation());
+}
+
+Task LeagueBossWarMgr::PlayMonsterReadyFinghtAnimation() {
+    constexpr float kSecondsForEach = 0.02f, kSecondsBeforeFight = 0.2f;
+    MapSceneMgr::ShowFullSceneMask();
+    for (std::size_t i = 0; i < enemyCampList.size(); ++i) {
+        MapObject& enemy = *enemyCampList[i];
+        Appear(enemy, 1);
+        co_await WaitSeconds(kSecondsForEach);
+        LiftWithYokes(enemy, i, YokeHelper::GetActivatedYoke_Defender(enemy.Id()));
+    }
+    for (std::size_t i = 0; i < playerCampList.size(); ++i) {
+        MapObject& own = *playerCampList[i];
+        Appear(own, -1);
+        co_await WaitSeconds(kSecondsForEach);
+        LiftWithYokes(own, i, YokeHelper::GetActivatedYoke_Attacker(own.Id()));
+    }
+    co_await WaitSeconds(kSecondsBeforeFight);
+    MapSceneMgr::CloseFullSceneMask();
+    StartStartFighting();
+}
+
+void LeagueBossWarMgr::StartStartFighting() {
+    if (LeagueWarModel::state != LeagueWarProgressState::Wait) return;
+    LeagueWarModel::state = LeagueWarProgressState::Start;
+    LeagueBossWarFightingMgr::Instance()->StartFighting(playerCampList, enemyCampList);
+}
+
+void LeagueBossWarMgr::EnterFightingAnimation() {
+    KillTweens(*leagueWarMask);
+    leagueWarMask->Object().SetActive(true);
+    leagueWarMask->SetColor({0, 0, 0, 0});
+    TweenColor(*leagueWarMask, {0, 0, 0, 0.5f}, 1);
+}
+
+void LeagueBossWarMgr::StopEnterFightingAnimation() {
+    leagueWarMask->Object().SetActive(false);
+}
+
+// --- drawing order
+
+void LeagueBossWarMgr::SetLayer(MapObject& creature, int layer, std::string_view layerName,
+                                std::string_view objectLayer, int addIndex) {
+    SceneObject& node = creature.Object();
+    if (!getLayerList.contains(&node)) getLayerList.emplace(&node, GlobalVariable::GetLayerData(node));
+    node.SetLayer(objectLayer, true);
+    GlobalVariable::ChageSkeletonLayer(node, layerName, layer + addIndex);
+    const SceneObject* shadow = node.Child("Shadow");
+    if (auto* sprite = shadow ? shadow->Get<Sprite>() : nullptr) {
+        sprite->SetSortingLayer(layerName);
+        sprite->SetSortingOrder(layer + addIndex);
+    }
+}
+
+void LeagueBossWarMgr::SetBaseLayer(SceneObject& creature) {
+    if (const auto saved = getLayerList.extract(&creature)) GlobalVariable::SetLayerData(saved.mapped());
+}
+
+// --- the fight
+
+FightingCamp LeagueBossWarMgr::GetMonsterFightingCamp(const MapObject& creature) {
+    auto* key = const_cast<MapObject*>(&creature);
+    if (playerHurtDic.contains(key)) return FightingCamp::PlayerCamp;
+    return enemyHurtDic.contains(key) ? FightingCamp::EnemyCamp : FightingCamp::None;
+}
+
+FightingCamp LeagueBossWarMgr::GetMonsterFightingCamp(const LogicMapObject& unit) {
+    const auto isItsTwin = [&](const auto& entry) { return entry.first->GetLogicMapObject() == &unit; };
+    if (std::any_of(playerHurtDic.begin(), playerHurtDic.end(), isItsTwin)) return FightingCamp::PlayerCamp;
+    if (std::any_of(enemyHurtDic.begin(), enemyHurtDic.end(), isItsTwin)) return FightingCamp::EnemyCamp;
+    return FightingCamp::None;
+}
+
+void LeagueBossWarMgr::Event_BeAttacked(MapObject& creature, BulletBase& bullet) {
+    const BulletData& shot = *bullet.Data();
+    const bool isOwn = GetMonsterFightingCamp(creature) == FightingCamp::PlayerCamp;
+    Color color = isOwn ? AnimMgr::Self_Destruct_Color : AnimMgr::Enemy_Destruct_Color;
+    if (shot.relationship == RestraintRelationship::Berestraint) color = AnimMgr::Restraint_Color;
+    const Vec3 place = creature.TipMountPosition();
+    AnimMgr::PlayFightingTipAnimation(TextOf(shot.MainDamage), color, place, true);
+    if (shot.RestraintDamage < 1) return;
+    AnimMgr::PlayFightingTipAnimation(Format("<size=24>{0}</size>", shot.RestraintDamage), AnimMgr::Restraint_Color,
+                                      place + Vec3(0.5f, -0.5f), true);
+}
+
+void LeagueBossWarMgr::Event_SelfDead(MapObject& creature) {
+    Event_SelfMapObjectDie(creature);
+    Fall(creature, playerCampList, theRemainingAmount);
+}
+
+void LeagueBossWarMgr::Event_EnemyDead(MapObject& creature) {
+    Debug::Log("地方死亡");
+    Fall(creature, enemyCampList, theEnemyRemainingAmount);
+}
+
+/// It goes on listening for the question how long it dies, which comes next.
+void LeagueBossWarMgr::Fall(MapObject& creature, std::vector<MapObject*>& camp, int& remaining) {
+    creature.Event_SelfDeadBeforAnimation.RemoveOwner(this);
+    if (std::erase(camp, &creature) == 0) return;
+    SetFigureSpeed(creature, 1);
+    creature.Event_BeAttacked.RemoveOwner(this);
+    if (--remaining == 0) creature.PauseDyingAnimation();
+    if (LeagueWarModel::IsLeagueBoss(creature)) return KeepForDestruction(creature);
+    fallenList.emplace_back(&creature.Object());
+}
+
+float LeagueBossWarMgr::Event_GetSelfDyingAnimationDuration(MapObject& creature) {
+    creature.Event_GetDyingAnimationDuration.RemoveOwner(this);
+    return DyingSeconds(theRemainingAmount);
+}
+
+float LeagueBossWarMgr::Event_GetEnemyDyingAnimationDuration(MapObject& creature) {
+    creature.Event_GetDyingAnimationDuration.RemoveOwner(this);
+    return DyingSeconds(theEnemyRemainingAmount);
+}
+
+// --- clearing
+
+void LeagueBossWarMgr::RelieveEvent(MapObject& creature) {
+    creature.Event_SelfDeadBeforAnimation.RemoveOwner(this);
+    creature.Event_GetDyingAnimationDuration.RemoveOwner(this);
+    creature.Event_BeAttacked.RemoveOwner(this);
+}
+
+void LeagueBossWarMgr::ClearMonsterInstance() {
+    // An entry that went on would find no enemy, and that counts as a win.
+    if (entry.IsRunning()) {
+        entry.Stop();
+        MapSceneMgr::CloseFullSceneMask();
+    }
+    const LogicBattleSystem& logic = BattleSystem::logicBattleSystem();
+    if (!logic.attackerList.empty()) HurtInformationModel::GetHurtInformation(logic.attackerList, logic.defenderList);
+
+    for (MapObject* own : std::exchange(playerCampList, {})) {
+        RelieveEvent(*own);
+        StandDown(*own);
+        ReturnToPool(*own);
+    }
+    for (MapObject* enemy : std::exchange(enemyCampList, {})) {
+        RelieveEvent(*enemy);
+        StandDown(*enemy);
+        if (LeagueWarModel::type == BattleType::LegueBoss) {
+            enemy->Object().SetActive(false);
+            KeepForDestruction(*enemy);
+        } else {
+            ReturnToPool(*enemy);
+        }
+    }
+    playerHurtDic.clear();
+    enemyHurtDic.clear();
+}
+
+void LeagueBossWarMgr::ReleaseFallen() {
+    const auto endDying = [](SceneObject& node) -> MapObject& {
+        MapObject& creature = *node.Get<MapObject>();
+        creature.DyingAnimation.Kill();
+        creature.Event_DeathAnimationFinish.RemoveOwner(LeagueBossWarFightingMgr::Instance());
+        return creature;
+    };
+    for (const UseRef& fallen : std::exchange(fallenList, {})) {
+        if (fallen) ReturnToPool(endDying(*fallen.Get()));
+    }
+    for (const Ref<SceneObject>& node : std::exchange(DestoryList, {})) {
+        getLayerList.erase(node);
+        if (!node) continue;
+        MapObject& boss = endDying(*node);
+        for (const Ref<YokeEffect>& effect : boss.yokeEffectList) {
+            if (effect) YokeHelper::RecycleYokeEffect(*effect);
+        }
+        boss.ReturnPoolClearAssociation();
+        node->SetActive(false);
+        node->Destroy();
+    }
+}

@@ -1,17 +1,236 @@
 #include "features/league/league_war_model.h"
 
-LeagueWarModel* LeagueWarModel::Instance() {
-    return nullptr;  // STUB
-}
-void LeagueWarModel::AbnormalDisconnectionInit(bool) {}  // STUB
+#include "account/analytics/tdga_model.h"
+#include "config/loot_rows.h"
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/base/random.h"
+#include "engine/motion/skeleton.h"
+#include "engine/scene/register.h"
+#include "features/league/league_boss_ready_model.h"
+#include "features/league/league_boss_war_fighting_mgr.h"
+#include "features/league/league_boss_war_mgr.h"
+#include "features/plunder/battle/battle_system.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/plunder_line_up_data.h"
+#include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/window/plunder_ui_ctrl.h"
+#include "map/objects/map_object.h"
+#include "monsters/yoke_helper.h"
+#include "protocol/messages.h"
+#include "ui/rewards/common_reward_data.h"
 
+static const RegisterClass<LeagueWarModel> registration;
+
+constinit Ref<LeagueWarModel> LeagueWarModel::instance;
+constinit Event<void(int, BattleType)> LeagueWarModel::Event_LeagueWarOver;
 constinit LeagueWarProgressState LeagueWarModel::state = LeagueWarProgressState::Null;
 constinit BattleType LeagueWarModel::type = BattleType::None;
+constinit float LeagueWarModel::progressTimer = 0;
+constinit int LeagueWarModel::AddSpeedIndex = 1;
+constinit int LeagueWarModel::levelId = 1, LeagueWarModel::bossId = 50102;
+constinit std::int64_t LeagueWarModel::bossRemainLife = 1000, LeagueWarModel::bosstotalLife = 2000;
+constinit MapObject* LeagueWarModel::bossMapObject = nullptr;
+constinit std::shared_ptr<GameProto::Boss_level_data> LeagueWarModel::bossLevelData;
+constinit std::vector<int> LeagueWarModel::idList;
 
-bool LeagueWarModel::IsLeagueFightingCombat(const MapObject&) {
-    return false;  // STUB
+namespace {
+/// The creatures of the filled slots, each counted for the bonds of its side.
+LeagueWarLineUp FightersOf(const auto& slots, void (*countForYokes)(int)) {
+    LeagueWarLineUp fighters;
+    for (const auto& slot : slots) {
+        if (!slot || !slot->objectData || slot->objectData->id == 0) continue;
+        fighters.push_back(std::make_shared<LeagueWarLineUpData>());
+        fighters.back()->id = slot->objectData->id;
+        countForYokes(slot->objectData->id);
+    }
+    return fighters;
 }
 
-bool LeagueWarModel::IsLeagueBoss(const MapObject&) {
-    return false;  // STUB
+bool StandsIn(const LeagueWarLineUp& lineUp, const MapObject& target) {
+    return std::ranges::any_of(lineUp, [&](const auto& fighter) { return fighter->mapObject == &target; });
+}
+}  // namespace
+
+void LeagueWarLineUpData::SetIsDie(bool dead) {
+    isDie = dead;
+    Event_Die(dead);
+}
+
+void LeagueWarModel::FirstStep() {
+    LeagueBossWarFightingMgr::Instance()->Event_OnEndOfFighting.Add(this, &LeagueWarModel::Event_OnEndOfFighting);
+    BattleSystem::Event_FrameBattleOver.Add(this, &LeagueWarModel::FightingOverInit);
+    LeagueBossWarMgr::Event_SelfMapObjectDie.Add(this, &LeagueWarModel::Event_SelfMapObjectDie);
+}
+
+// --- the beginning
+
+void LeagueWarModel::BeginWar(BattleType kind) {
+    if (state != LeagueWarProgressState::Null) AbnormalDisconnectionInit(true);
+    YokeHelper::ResetYoke();
+    state = LeagueWarProgressState::Wait;
+    type = kind;
+    LeagueBossWarFightingMgr::SetIsFighting(false);
+}
+
+void LeagueWarModel::StartLeagueBossWar() {
+    const int level = bossLevelData ? static_cast<int>(bossLevelData->level()) : 0;
+    const auto boss = TableDataMgr::GetSingleBossAttributesData(level);
+    if (!boss || !TableDataMgr::GetSingleBossLevelData(level) || !TableDataMgr::GetSingleMapObjectData(boss->bossId)) {
+        return Debug::LogErrorFormat("The boss of level {0} is not in the tables", level);
+    }
+    BeginWar(BattleType::LegueBoss);
+    levelId = level;
+    bossId = boss->bossId;
+    InitLeagueBoss();
+    SetTimeScale(AddSpeedIndex);
+    warMgr->Finghting();
+}
+
+void LeagueWarModel::InitLeagueBoss() {
+    selfLineUpList = FightersOf(LeagueBossReadyModel::battleLineUpList, &YokeHelper::AddOneMonster_Attacker);
+    bosstotalLife = static_cast<std::int64_t>(bossLevelData->total_hd());
+    bossRemainLife = static_cast<std::int64_t>(bossLevelData->cur_hd());
+    progressTimer = WAR_TIME;
+
+    enemyLineUpList = {std::make_shared<LeagueWarLineUpData>()};
+    LeagueWarLineUpData& boss = *enemyLineUpList.front();
+    boss.id = bossId;
+    boss.isBoss = true;
+    boss.remainLife = BossRemainLife();
+    boss.bossLevelIndex = levelId;
+    warMgr->Init(selfLineUpList, enemyLineUpList, BattleType::LegueBoss);
+    ReportActivatedYokes(",");
+}
+
+void LeagueWarModel::StartPlunderBossWar() {
+    BeginWar(BattleType::PlunderBattle);
+    InitPlunderChallenge();
+    warMgr->Finghting();
+}
+
+void LeagueWarModel::InitPlunderChallenge() {
+    constexpr float kWithoutLimit = 60'000;
+    PlunderUICtrl::enterPlunderInProgressTropy = PlayerModel::Data().TrophyCount();
+    PlunderInProgressModel::AllCollectData.clear();
+    PlunderInProgressModel::tropyObjectIdCount = 0;
+    progressTimer = kWithoutLimit;
+    selfLineUpList = FightersOf(PlunderUIModel::battleLineUpList, &YokeHelper::AddOneMonster_Attacker);
+    enemyLineUpList = FightersOf(PlunderInProgressModel::EnemyList, &YokeHelper::AddOneMonster_Defener);
+    ReportActivatedYokes("");
+    warMgr->Init(selfLineUpList, enemyLineUpList, BattleType::PlunderBattle);
+}
+
+void LeagueWarModel::ReportActivatedYokes(std::string_view afterEachId) {
+    idList.clear();
+    for (const YokeBonusGameData* bond : YokeHelper::GetActivatedYoke_Attacker()) {
+        for (const auto& [id, count] : bond->idDic) {
+            if (count > 0) idList.push_back(id);
+        }
+        TDGAModel::UserRightEvent(SelfEvent::Bond_Activated_Bond, "羁绊编号", bond->TableData->id);
+    }
+    if (idList.empty()) return;
+    std::string ids;
+    for (const int id : idList) ids.append(TextOf(id)).append(afterEachId);
+    TDGAModel::UserRightEvent(SelfEvent::Bond_Activated_Biology, "生物ID", ids);
+}
+
+// --- speed
+
+void LeagueWarModel::AddSpeed() {
+    AddSpeedIndex = AddSpeedIndex < Max_Speed ? AddSpeedIndex + 1 : 1;
+    SetTimeScale(AddSpeedIndex);
+}
+
+void LeagueWarModel::SetTimeScale(int scale) {
+    for (const auto* lineUp : {&selfLineUpList, &enemyLineUpList}) {
+        for (const auto& fighter : *lineUp) {
+            const MapObject* object = fighter->mapObject;
+            if (object && object->skeletonAnimation) object->skeletonAnimation->SetSpeed(static_cast<float>(scale));
+        }
+    }
+    BattleSystem::ModifyBattleTimescale(scale);
+}
+
+// --- the end
+
+void LeagueWarModel::Event_SelfMapObjectDie(MapObject& fallen) {
+    for (const auto& fighter : selfLineUpList) {
+        if (fighter->mapObject == &fallen) fighter->SetIsDie(true);
+    }
+}
+
+void LeagueWarModel::Event_OnEndOfFighting(FightingCamp) {
+    Debug::Log("防守方为零结束战斗");
+    FightingOverInit();
+}
+
+void LeagueWarModel::FightingOverInit() {
+    const bool wasOn = state != LeagueWarProgressState::Null;
+    AbnormalDisconnectionInit(false);
+    if (wasOn) Event_LeagueWarOver(bossId, type);
+}
+
+void LeagueWarModel::AbnormalDisconnectionInit(bool exit) {
+    BossRemainLife();  // the last look at the boss, for whoever shows the result
+    bossMapObject = nullptr;
+    LeagueBossWarFightingMgr::Instance()->ClearCombatUnit();
+    warMgr->StopEnterFightingAnimation();
+    warMgr->ClearMonsterInstance();
+    BattleSystem::UserQuitTheBattle(exit);
+    selfLineUpList.clear();
+    enemyLineUpList.clear();
+    SetTimeScale(1);
+    state = LeagueWarProgressState::Null;
+    LeagueBossWarFightingMgr::SetIsFighting(false);
+}
+
+// --- who fights
+
+bool LeagueWarModel::IsLeagueFightingCombat(const MapObject& target) {
+    return instance && (StandsIn(instance->enemyLineUpList, target) || StandsIn(instance->selfLineUpList, target));
+}
+
+bool LeagueWarModel::IsLeagueBoss(const MapObject& target) {
+    return type == BattleType::LegueBoss && instance && StandsIn(instance->enemyLineUpList, target);
+}
+
+// --- the boss
+
+std::int64_t LeagueWarModel::BossRemainLife() {
+    if (bossMapObject) bossRemainLife = bossMapObject->CurrentHP();
+    return bossRemainLife;
+}
+
+float LeagueWarModel::BOSSProgress() {
+    return bosstotalLife > 0 ? static_cast<float>(BossRemainLife()) / static_cast<float>(bosstotalLife) : 0;
+}
+
+std::string LeagueWarModel::BOSSProgressString() {
+    return GlobalVariable::IntToString(static_cast<float>(BossRemainLife())) + "/" +
+           GlobalVariable::IntToString(static_cast<float>(bosstotalLife));
+}
+
+std::vector<CommonRewardData> LeagueWarModel::GetBossReward() {
+    std::vector<CommonRewardData> rewards;
+    const auto addFixed = [&](const RowList<int>& itemAndCount) {
+        if (itemAndCount.size() >= 2) rewards.emplace_back(itemAndCount[0], itemAndCount[1]);
+    };
+    const auto addDrawn = [&](const OutputData* rule, const RowList<int>& counts) {
+        const auto item = rule ? rule->GetOutputResult() : nullptr;
+        if (item && counts.size() >= 2) rewards.emplace_back(item->id, RandomInt(counts[0], counts[1]));
+    };
+    for (const auto& level : TableDataMgr::GetAllBossLevelDatas()) {
+        if (level->id != levelId) continue;
+        addFixed(level->output4);
+        addDrawn(level->output1.get(), level->count1);
+        addDrawn(level->output2.get(), level->count2);
+        addFixed(level->output3);
+    }
+    return rewards;
 }

@@ -1,3 +1,143 @@
 #include "features/plunder/plunder_arena_ui_model.h"
 
-void PlunderArenaUIModel::InitDataFormServer() {}  // STUB
+#include "assets/animations/anim_mgr.h"
+#include "assets/sound/sound_mgr.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/game_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/time/timer_mgr.h"
+#include "features/activities/unknown_id_handler_model.h"
+#include "features/plunder/chosen_opponent.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "features/plunder/window/plunder_ui_ctrl.h"
+#include "features/plunder/world_war_mgr.h"
+#include "features/shop/shop_ui_ctrl.h"
+#include "features/social/leaderboard_model.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+
+constinit Event<void(bool)> PlunderArenaUIModel::Event_PlunderStatusChange;
+constinit Event<void()> PlunderArenaUIModel::Event_RandDataChange;
+constinit int PlunderArenaUIModel::PLUNDER_COST_COUNT = 1;
+constinit std::shared_ptr<GameProto::Plunder_rank_response> PlunderArenaUIModel::plunderRankAllData;
+constinit int PlunderArenaUIModel::weeklyArenaTimer = -1, PlunderArenaUIModel::refreshTimer = -1;
+
+// --- the season
+
+const GameProto::Plunder_rank* PlunderArenaUIModel::Week() {
+    return plunderRankAllData && plunderRankAllData->has_week() ? &plunderRankAllData->week() : nullptr;
+}
+
+bool PlunderArenaUIModel::IsWeekOpen() {
+    return Week() && Week()->status() == GameProto::PLUNDER_RANK_STATUS_OPEN;
+}
+
+float PlunderArenaUIModel::WeekTime() {
+    return TimerMgr::IsTimerOpen(weeklyArenaTimer) ? TimerMgr::GetRemainTimeToFloat(weeklyArenaTimer) : 0;
+}
+
+void PlunderArenaUIModel::InitDataFormServer() {
+    Ask<GameProto::Plunder_rank_response>(CmdProto::PlunderCmdRankEvent, [](const auto& answer) {
+        if (answer) return TakeSeason(*answer);
+        Debug::Log("获取掠夺赛季信息为空");
+        AwaitSeasonChange(REREQUEST_SEASON_TIME);  // a silent reconnect does not ask again
+    });
+}
+
+void PlunderArenaUIModel::TakeSeason(const GameProto::Plunder_rank_response& season) {
+    constexpr std::uint64_t kLongestWait = 366 * 24 * 3600;
+    plunderRankAllData = std::make_shared<GameProto::Plunder_rank_response>(season);
+    if (!season.has_day()) Debug::Log("获取掠夺日赛信息为空");
+    if (!season.has_week()) return Debug::Log("获取掠夺周赛信息为空");
+
+    GameProto::Plunder_rank& week = *plunderRankAllData->mutable_week();
+    Debug::Log(week.reward_list_size());
+    for (GameProto::Rank_info& best : *week.mutable_info_list()) {
+        if (!best.has_player_data()) *best.mutable_player_data() = GlobalVariable::GetGPPlayerData();
+    }
+    if (week.status() == GameProto::PLUNDER_RANK_STATUS_NULL) return;
+
+    const auto now = static_cast<std::uint64_t>(TimerMgr::GetSeconds());
+    const bool isDue = week.rank_time() <= now;
+    AwaitSeasonChange(isDue ? REREQUEST_SEASON_TIME
+                            : static_cast<float>(std::min(week.rank_time() - now, kLongestWait) + 1));
+    Event_PlunderStatusChange(IsWeekOpen());
+    RequestRanking();
+}
+
+void PlunderArenaUIModel::AwaitSeasonChange(float seconds) {
+    TimerMgr::CloseOneTimer(weeklyArenaTimer);
+    weeklyArenaTimer = TimerMgr::OpenOneTimerWithSecond(seconds, &OnSeasonTimer, ArenaType::WEEK);
+}
+
+void PlunderArenaUIModel::OnSeasonTimer(const std::any& type) {
+    if (std::any_cast<ArenaType>(type) != ArenaType::WEEK) return;
+    if (GameMgr::IsAutoReconnecting) return AwaitSeasonChange(REREQUEST_SEASON_TIME);  // not logged in yet
+    if (!Week() || Week()->status() != GameProto::PLUNDER_RANK_STATUS_NULL) InitDataFormServer();
+}
+
+void PlunderArenaUIModel::Forget() {
+    TimerMgr::CloseOneTimer(weeklyArenaTimer);
+    TimerMgr::CloseOneTimer(refreshTimer);
+    plunderRankAllData = nullptr;
+}
+
+// --- the ranking
+
+void PlunderArenaUIModel::RequestRanking() {
+    GameProto::Rank_event event;
+    event.set_type(GameProto::RANK_TYPE_PLUNDER);
+    Ask<GameProto::Rank_response>(CmdProto::RankSerCmdRank, event, [](const auto& answer) {
+        AwaitRankingRefresh();
+        if (!answer || answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
+        Debug::Log(answer->data().info_size());
+        LeaderboardModel::GetRankChange(GameProto::RANK_TYPE_PLUNDER, *answer);
+        Event_RandDataChange();
+    });
+}
+
+void PlunderArenaUIModel::AwaitRankingRefresh() {
+    TimerMgr::CloseOneTimer(refreshTimer);
+    refreshTimer = TimerMgr::OpenOneTimerWithSecond(RANK_REFRESH_TIME, [](const std::any&) {
+        const bool isAtHome = GlobalVariable::GetGameState() == GameState::MainSceneMode;
+        if (isAtHome && !GameMgr::IsAutoReconnecting) return RequestRanking();
+        AwaitRankingRefresh();
+    });
+}
+
+// --- challenges
+
+void PlunderArenaUIModel::ReadPrice() {
+    constexpr int kChallengePrice = 1404;
+    if (const auto row = TableDataMgr::GetSingleConstValue(kChallengePrice)) PLUNDER_COST_COUNT = row->value;
+}
+
+void PlunderArenaUIModel::PlunderBattleStart(int id) {
+    ChosenOpponent::AfterShieldQuestion([id] { StartPlunder(id); });
+}
+
+void PlunderArenaUIModel::StartPlunder(int id) {
+    if (!ChosenOpponent::CheckLineUp()) return;
+    if (PlayerModel::Data().CurrentGem() < PLUNDER_COST_COUNT) return ShopUICtrl::ShowTag(ShopTag::CommonShop);
+    ChosenOpponent::Search(GameProto::PLUNDER_OPERATE_PK, id, &EnterPlunderinProgress);
+}
+
+void PlunderArenaUIModel::EnterPlunderinProgress(const GameProto::Plunder_response& data) {
+    if (!ChosenOpponent::CheckState(data)) return;
+    if (UnknownIDHandlerModel::CheckDefenseHasUnknownID(data.defense_army())) {
+        return AnimMgr::PlayThirdLevelTip("数据版本过低，无法开始挑战！");
+    }
+    PlunderInitialPromptUIModel::BreakTheShield();
+    PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_DIAMOND, GameProto::ECMT_BUY_LEVEL_TIME,
+                                            -PLUNDER_COST_COUNT);
+    PlunderUICtrl::enterPlunderInProgressTropy = PlayerModel::Data().TrophyCount();
+    PlunderInProgressModel::ParseFromProtobuffData(data);
+    PlunderInProgressModel::StartTiming = false;
+    WorldWarMgr::Instance()->InitPlunderChallenge();
+    SoundMgr::PlayPlunderBGM();
+}

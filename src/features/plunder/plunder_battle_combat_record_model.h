@@ -1,15 +1,44 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <vector>
 
-#include "protocol/forward.h"
+#include "protocol/messages.h"
 
-/// The raids that the player has made and suffered.
+enum class BattleCombatRecordEnum : int { Attack, Defence };
+
+/// The last raids that the player has made and suffered, the newest first.
 class PlunderBattleCombatRecordModel {
 public:
-    static void LoadDataFromServer(const GameProto::Plunder_history_list& history);
+    using Records = std::vector<std::shared_ptr<GameProto::Plunder_history>>;
+    using Army = google::protobuf::RepeatedPtrField<GameProto::Monster_data>;
+    static constexpr std::size_t kMostRecords = 10;
 
-    /// Those that ended without a result.
-    static constinit std::vector<std::shared_ptr<GameProto::Plunder_history>> PlunderHistoryAbnormalDataAttackList;
+    /// Null when the server has none.
+    static void LoadDataFromServer(const GameProto::Plunder_history_list* history);
+    static void LoadPlunderBattleCombatDefenceData(const GameProto::Plunder_data& data);
+    static void LoadAbnormalData();  ///< from the device
+    static void Forget();
+
+    /// `data`, `id`, `trophyMount` and all from `monster` on are the opponent's.
+    static void UpdateAttackList(const GameProto::Player_data& data, int id, int trophyMount, bool winOrFail,
+                                 bool aiFlag, int trophyChangeMount, const Army& monster, int level,
+                                 const std::map<int, int>& enemyMonsterSkinDic);
+    /// The same for the raid that was cut off.
+    static void UpdateAbnormalExitAttackList(const GameProto::Player_data& data, int id, int trophyMount,
+                                             bool winOrFail, bool aiFlag, int trophyChangeMount, const Army& monster,
+                                             int level, const std::map<int, int>& enemyMonsterSkinDic);
+    /// The player has given that one up.
+    static void AddAbnormalDataToAttackList();
+    /// A win settles every score with this player.
+    static void CheckBattleCombatRecord(int userId);
+
+    static void ChangeBattleCombatRecordType(BattleCombatRecordEnum type) { currentState = type; }
+    static const Records& operationList();  ///< the list of `currentState`
+
+    static constinit BattleCombatRecordEnum currentState;
+    static constinit std::shared_ptr<GameProto::Plunder_data> fightingMsgData;
+    static constinit Records PlunderHistoryAttackList, PlunderHistoryDefenceList;
+    static constinit Records PlunderHistoryAbnormalDataAttackList;  ///< the one that ended without a result
 };

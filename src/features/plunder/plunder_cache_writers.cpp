@@ -1,4 +1,5 @@
 #include "storage/cache_writers.h"
 
-void CacheWriters::SavePlunderCacheData() {}        // STUB
-void CacheWriters::SavePlunderHistoryArmyData() {}  // STUB
+// The writer of the history stands beside its reader, in plunder_battle_combat_record_model.cpp.
+
+void CacheWriters::SavePlunderCacheData() {}  // STUB

@@ -1,12 +1,25 @@
 #include "features/plunder/plunder_in_progress_model.h"
 
-void PlunderInProgressModel::InitData(bool) {}  // STUB
-
-void PlunderInProgressModel::RefreshDataOnDropped() {}  // STUB
+#include "features/plunder/settlement/hurt_information_model.h"
 
 constinit PlunderInProgressUIState PlunderInProgressModel::PlunderProgressState =
     PlunderInProgressUIState::ObservationPeriod;
+constinit bool PlunderInProgressModel::StartTiming = false;
+constinit std::vector<AbnormalExit> PlunderInProgressModel::abnormalExitList;
 
-std::pair<int, int> PlunderInProgressModel::GetTheTechnologyAddonOfLooted() {
-    return {};  // STUB
+void PlunderInProgressModel::InitData(bool) {}  // STUB
+
+float PlunderInProgressModel::ScoreFormula(bool) {
+    return 0;  // STUB
+}
+
+void PlunderInProgressModel::RefreshDataOnDropped() {}  // STUB
+
+void PlunderInProgressModel::ClearOnDroppedMsg() {
+    using enum PlunderInProgressUIState;
+    const bool hasFought = PlunderProgressState == BattlePeriod || PlunderProgressState == BattleOverPeriod;
+    HurtInformationModel::CanShow = EnemyHasMonster() && hasFought;
+    PlunderProgressState = ObservationPeriod;
+    abnormalExitList.clear();
+    enemyPlayerData.reset();
 }

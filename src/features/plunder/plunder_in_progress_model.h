@@ -1,8 +1,10 @@
 #pragma once
 
-#include <utility>
+#include <vector>
 
-#include "engine/base/event.h"
+#include "features/plunder/raid_opponent.h"
+#include "features/plunder/raid_result.h"
+
 
 enum class PlunderInProgressUIState : int {
     ObservationPeriod,
@@ -12,17 +14,18 @@ enum class PlunderInProgressUIState : int {
     BattleOverPeriod
 };
 
-/// The raid that is going on.
-class PlunderInProgressModel {
+/// The raid that is going on. A challenge in the arena uses its opponent and its result, too.
+class PlunderInProgressModel : public RaidOpponent, public RaidResult {
 public:
-    static constinit inline Event<void(int)> Event_PlunderResult;  // STUB
-
     static void InitData(bool isFighting);
+    static float ScoreFormula(bool isResult);
 
     /// Stops its clock and records it as broken off.
     static void RefreshDataOnDropped();
+    /// It is settled: from now on nothing can break it off.
+    static void ClearOnDroppedMsg();
 
     static constinit PlunderInProgressUIState PlunderProgressState;
-    static std::pair<int, int>
-    GetTheTechnologyAddonOfLooted();  ///< attack and hit points that the opponent's league adds
+    static constinit bool StartTiming;                            ///< its clock runs
+    static constinit std::vector<AbnormalExit> abnormalExitList;  ///< how it began; at most one
 };

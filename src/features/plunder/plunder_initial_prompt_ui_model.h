@@ -16,4 +16,9 @@ public:
     static bool ClearPlunderMapGrid(Point point);      ///< true when it was one of them
 
     static constinit inline Event<void()> Event_FreeTimesChange;
+
+    static int PlunderFreeTimes();  ///< raids that cost no gold
+    static void DelPlunderFreeTimes();
+    static float ShieldTimeLeft();  ///< seconds
+    static void BreakTheShield();
 };

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <string>
 
 #include "config/row.h"
+#include "engine/base/event.h"
 
 class MapObject;
+enum class MonsterType : int;
 struct MapObjectData;
 struct MonsterAttributesData;
 template <class T, class Item>
@@ -30,7 +33,14 @@ struct PlunderLineUpData {
         return (static_cast<int>(lineUpState) & static_cast<int>(state)) != 0;
     }
     void SetState(BiologicalState state, bool on);
+    ::MonsterType MonsterType() const;
+    bool GoToBattle() const { return goToBattle; }
+    void SetGoToBattle(bool isOnMap);
+    bool IsDie() const { return isDie; }
+    void SetIsDie(bool dead);
 
+    Event<void(bool)> Event_GoToBattleStateChange, Event_IsDieStateChange;
+    int monsterSkinId = 0;
     BiologicalState lineUpState = BiologicalState::None;
     std::string monsterName;
     int monsterOnlyId = 0;
@@ -39,3 +49,6 @@ struct PlunderLineUpData {
     RowPtr<MonsterAttributesData> monsterData;
     bool goToBattle = false, isDie = false;
 };
+
+/// The slots of a line-up; null is an empty one. The records belong to `MonsterMgr`.
+using PlunderLineUp = std::array<PlunderLineUpData*, 5>;

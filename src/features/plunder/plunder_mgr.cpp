@@ -3,3 +3,10 @@
 MapObject* PlunderMgr::FindOneMonster(const MapObject&) {
     return nullptr;  // STUB
 }
+
+FightingCamp PlunderMgr::GetMonsterFightingCamp(const MapObject&) {
+    return {};  // STUB
+}
+
+void PlunderMgr::StopEnterFightingAnimation() {}  // STUB
+void PlunderMgr::StopFinghtAnimation() {}         // STUB

@@ -1,24 +1,291 @@
 #include "features/plunder/plunder_ui_model.h"
 
+#include "account/analytics/tdga_model.h"
+#include "assets/animations/anim_mgr.h"
+#include "config/loot_rows.h"
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "config/player_rows.h"
+#include "config/row_values.h"
+#include "config/table_data_mgr.h"
+#include "core/app/dm_data_id.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/text/l10n_mgr.h"
+#include "features/activities/unknown_id_handler_model.h"
+#include "features/handbook/handbook_model.h"
+#include "features/plunder/plunder_mgr.h"
+#include "map/board/map_mgr.h"
+#include "monsters/monster_mgr.h"
+#include "net/net_mgr.h"
 #include "protocol/messages.h"
+#include "storage/player_profile.h"
+#include "ui/windows/ui_mgr.h"
 
+constinit Event<void()> PlunderUIModel::Event_RedotRefresh;
 constinit PlunderUIEnum PlunderUIModel::uiState = PlunderUIEnum::PlunderMainUI;
+constinit PlunderLineUp PlunderUIModel::battleLineUpList{}, PlunderUIModel::defensiveLineUpList{};
 constinit std::vector<int> PlunderUIModel::battleServerData, PlunderUIModel::battleIdServerData,
     PlunderUIModel::defendServerData, PlunderUIModel::defendIdServerData;
+constinit std::vector<PlunderLineUpData*> PlunderUIModel::OperateMonsterList;
+constinit MonsterType PlunderUIModel::choiceType = MonsterType::None;
+constinit IntoBattleSort PlunderUIModel::sort;
+constinit bool PlunderUIModel::IsRevenge = false, PlunderUIModel::ShowPlunderUI = false;
 
-static void ReadSlots(const auto& slots, std::vector<int>& onlyIds, std::vector<int>& ids) {
+namespace {
+using Army = google::protobuf::RepeatedPtrField<GameProto::Monster_data>;
+constexpr std::size_t kSlots = std::tuple_size_v<PlunderLineUp>;
+constinit bool isSortLoaded = false;
+
+void ReadSlots(const Army& slots, std::vector<int>& onlyIds, std::vector<int>& ids) {
     onlyIds.clear();
     ids.clear();
     for (const GameProto::Monster_data& slot : slots) {
+        if (onlyIds.size() == kSlots) break;
         onlyIds.push_back(static_cast<int>(slot.identity().only_id()));
         ids.push_back(static_cast<int>(slot.identity().monster_id()));
     }
 }
 
-void PlunderUIModel::LoadDataFromServer(const GameProto::Plunder_army_data& army) {
-    ReadSlots(army.attack_army(), battleServerData, battleIdServerData);
-    ReadSlots(army.defense_army(), defendServerData, defendIdServerData);
+void WriteSlots(const PlunderLineUp& lineUp, std::vector<int>& onlyIds, Army& army) {
+    onlyIds.clear();
+    for (const PlunderLineUpData* creature : lineUp) {
+        GameProto::Monster_data& slot = *army.Add();
+        auto& identity = *slot.mutable_identity();
+        onlyIds.push_back(creature ? creature->monsterOnlyId : 0);
+        if (!creature) continue;
+        identity.set_only_id(static_cast<std::uint32_t>(creature->monsterOnlyId));
+        identity.set_monster_id(static_cast<std::uint32_t>(creature->objectData->id));
+        slot.set_name(creature->monsterName);
+    }
 }
 
-void PlunderUIModel::LoadCacheRewardData() {}                    // STUB
-void PlunderUIModel::RemoveMonster(const PlunderLineUpData&) {}  // STUB
+/// Those behind a creature that is gone move up.
+void FindCreatures(std::vector<int>& onlyIds, PlunderLineUp& lineUp, BiologicalState state) {
+    std::erase_if(onlyIds, [state](int onlyId) {
+        if (onlyId == 0 || MonsterMgr::GetMonsterLineUp(onlyId)) return false;
+        if (state == BiologicalState::PlunderAttack) {
+            Debug::LogFormat("生物OnlyID:{0}不存在于玩家LineUp数据中，应该是被删除了", onlyId);
+        }
+        return true;
+    });
+    lineUp.fill(nullptr);
+    for (std::size_t slot = 0; slot < std::min(onlyIds.size(), kSlots); ++slot) {
+        lineUp[slot] = MonsterMgr::GetMonsterLineUp(onlyIds[slot]);
+        if (lineUp[slot]) lineUp[slot]->SetState(state, true);
+    }
+}
+
+int CountFilled(const PlunderLineUp& lineUp) {
+    return static_cast<int>(kSlots) - static_cast<int>(std::ranges::count(lineUp, nullptr));
+}
+
+bool CouldBeFuller(const PlunderLineUp& lineUp) {
+    return CountFilled(lineUp) < std::min(static_cast<int>(kSlots), MonsterMgr::AllMonsterCount());
+}
+
+void TakeOut(PlunderLineUp& lineUp, const PlunderLineUpData& creature) {
+    for (PlunderLineUpData*& slot : lineUp) {
+        if (slot == &creature) slot = nullptr;
+    }
+}
+
+/// The larger, the earlier the creature stands.
+double MeritOf(const PlunderLineUpData& creature, IntoBattleSortEnum rule) {
+    if (!creature.monsterData) return 0;
+    const MonsterAttributesData& row = *creature.monsterData;
+    switch (rule) {
+        using enum IntoBattleSortEnum;
+        case Power:
+            return row.fightingValue;
+        case Level:
+            return creature.objectData->level;
+        case Rarity:
+            return creature.objectData->rarity;
+        case Life:
+            return row.bloodVolume;
+        case Attack:
+            return row.unitDamage;
+        case Collect:
+            return -row.collectRate;
+        case MoveSpeed:
+            return row.moveSpeed;
+    }
+    return 0;
+}
+
+int Compare(const PlunderLineUpData& a, const PlunderLineUpData& b, BiologicalState member) {
+    const auto keyOf = [member](const PlunderLineUpData& creature) {
+        const int placed = creature.HasState(member) ? static_cast<int>(creature.lineUpState) : 0;
+        return std::pair(placed, MeritOf(creature, PlunderUIModel::sort.sortRule));
+    };
+    if (keyOf(a) == keyOf(b)) return 0;
+    return keyOf(a) > keyOf(b) ? -1 : 1;
+}
+
+int FirstYokeOf(const PlunderLineUpData& creature) {
+    return creature.monsterData && !creature.monsterData->yokeTag.empty() ? creature.monsterData->yokeTag[0] : 0;
+}
+}  // namespace
+
+// --- loading
+
+void PlunderUIModel::LoadDataFromServer(const GameProto::Plunder_army_data* army) {
+    MapMgr::Event_MapInitialzeLoadFinish.Remove(&OnMapLoaded);
+    MapMgr::Event_MapInitialzeLoadFinish.Add(&OnMapLoaded);
+    if (army) {
+        ReadSlots(army->attack_army(), battleServerData, battleIdServerData);
+        ReadSlots(army->defense_army(), defendServerData, defendIdServerData);
+    } else {
+        Debug::Log("服务器返回数据为Null");
+    }
+    if (!std::exchange(isSortLoaded, true)) sort = {.sortRule = PlayerProfile::LoadPlunderBattleSort()->sortRule};
+}
+
+void PlunderUIModel::LoadCacheRewardData() {}     // STUB
+void PlunderUIModel::PrepareAbnormalRestore() {}  // STUB
+
+void PlunderUIModel::OnMapLoaded() {
+    constexpr int kOpponentTooNew = 34700001;
+    PlunderMgr::StopEnterFightingAnimation();
+    if (GlobalVariable::GetGameState() != GameState::MainSceneMode) return;
+    PrepareAbnormalRestore();
+    if (std::exchange(ShowPlunderUI, false)) {
+        UIMgr::ShowUI("PlunderUI");
+        if (std::exchange(UnknownIDHandlerModel::UnkownMonsterInPlunder, false)) {
+            AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kOpponentTooNew));
+        }
+    }
+    InitData();
+}
+
+void PlunderUIModel::InitData() {
+    FindCreatures(battleServerData, battleLineUpList, BiologicalState::PlunderAttack);
+    FindCreatures(defendServerData, defensiveLineUpList, BiologicalState::PlunderDefend);
+    Event_RedotRefresh();
+}
+
+void PlunderUIModel::Forget() {
+    for (auto* ids : {&battleServerData, &battleIdServerData, &defendServerData, &defendIdServerData}) ids->clear();
+    battleLineUpList = defensiveLineUpList = {};
+    OperateMonsterList.clear();
+    uiState = PlunderUIEnum::PlunderMainUI;
+    IsRevenge = ShowPlunderUI = isSortLoaded = false;
+}
+
+// --- the line-ups
+
+void PlunderUIModel::RefreshLineUpList() {
+    GameProto::Plunder_army_data army;
+    WriteSlots(battleLineUpList, battleServerData, *army.mutable_attack_army());
+    WriteSlots(defensiveLineUpList, defendServerData, *army.mutable_defense_army());
+    const int combat = GlobalVariable::GetOwnerLineupCombat(defensiveLineUpList);
+    const int power = combat + static_cast<int>(HandbookModel::HandbookBonus() * static_cast<float>(combat));
+    army.set_defend_power(static_cast<std::uint32_t>(power));
+    army.set_handbook_bonus(HandbookModel::SeverBonus());
+    if (PlayerProfile::CombatPowerValueSectionChange(power) != -1) {
+        TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_COMBAT_POWER_DISTRIBUTION, TextOf(power));
+    }
+    NetMgr::CacheSend(CmdProto::UpdateArmyInfo, army, MapMode::Normol);
+    Event_RedotRefresh();
+}
+
+void PlunderUIModel::RemoveMonster(const PlunderLineUpData& creature) {
+    TakeOut(battleLineUpList, creature);
+    TakeOut(defensiveLineUpList, creature);
+}
+
+bool PlunderUIModel::ShowBattleRedDot() {
+    return CouldBeFuller(battleLineUpList);
+}
+bool PlunderUIModel::ShowDefensiveRedDot() {
+    return CouldBeFuller(defensiveLineUpList);
+}
+int PlunderUIModel::GetCurrentBattleLineUpMount() {
+    return CountFilled(battleLineUpList);
+}
+
+// --- editing
+
+PlunderLineUp* PlunderUIModel::GetCurrentLineupData() {
+    if (uiState == PlunderUIEnum::PlunderBattleUI) return &battleLineUpList;
+    return uiState == PlunderUIEnum::PlunderDefensiveUI ? &defensiveLineUpList : nullptr;
+}
+
+BiologicalState PlunderUIModel::EditedState() {
+    if (uiState == PlunderUIEnum::PlunderBattleUI) return BiologicalState::PlunderAttack;
+    return uiState == PlunderUIEnum::PlunderDefensiveUI ? BiologicalState::PlunderDefend : BiologicalState::None;
+}
+
+int PlunderUIModel::GetLineUpMount() {
+    const PlunderLineUp* lineUp = GetCurrentLineupData();
+    return lineUp ? CountFilled(*lineUp) : 0;
+}
+
+int PlunderUIModel::FindLineUpPostion() {
+    const PlunderLineUp* lineUp = GetCurrentLineupData();
+    if (!lineUp) return -1;
+    const auto empty = std::ranges::find(*lineUp, nullptr);
+    return empty == lineUp->end() ? -1 : static_cast<int>(empty - lineUp->begin());
+}
+
+void PlunderUIModel::OnCancelLineUp(PlunderLineUpData& creature) {
+    PlunderLineUp* lineUp = GetCurrentLineupData();
+    if (!lineUp) return;
+    creature.SetState(EditedState(), false);
+    TakeOut(*lineUp, creature);
+}
+
+const std::vector<PlunderLineUpData*>& PlunderUIModel::GetMonsterTypeData_Sort() {
+    auto& list = OperateMonsterList;
+    list.clear();
+    if (sort.selectType == 0) {
+        list = MonsterMgr::AllMonsterLineUpList();
+    } else if (const auto* ofType = MonsterMgr::GetMonsterLineUpTypeList(MonsterType{sort.selectType})) {
+        list = *ofType;
+    }
+    if (sort.selectYoke != -1) {
+        std::erase_if(list,
+                      [](const PlunderLineUpData* creature) { return FirstYokeOf(*creature) != sort.selectYoke; });
+    }
+
+    const PlunderLineUp* lineUp = GetCurrentLineupData();
+    if (!lineUp) return list;
+    for (PlunderLineUpData* member : *lineUp) {
+        if (member && std::ranges::find(list, member) == list.end()) list.push_back(member);
+    }
+    const auto compare = lineUp == &battleLineUpList ? &SortAttackMonster : &SortDefendMonster;
+    std::ranges::stable_sort(list, [compare](const auto* a, const auto* b) { return compare(*a, *b) < 0; });
+    return list;
+}
+
+int PlunderUIModel::SortAttackMonster(const PlunderLineUpData& a, const PlunderLineUpData& b) {
+    return Compare(a, b, BiologicalState::PlunderAttack);
+}
+int PlunderUIModel::SortDefendMonster(const PlunderLineUpData& a, const PlunderLineUpData& b) {
+    return Compare(a, b, BiologicalState::PlunderDefend);
+}
+
+// --- the day's wins
+
+std::vector<int> PlunderUIModel::GetPlunderStageCount() {
+    std::vector<int> wins;
+    for (const auto& row : TableDataMgr::GetAllPlunderRewardDatas()) wins.push_back(row->num);
+    return wins;
+}
+
+OrderedMap<int, int> PlunderUIModel::GetPlunderStageReward(int stage) {
+    const auto firstOf = [](const RowList<int>& amounts) { return amounts.empty() ? 0 : amounts[0]; };
+    OrderedMap<int, int> reward;
+    const auto row = TableDataMgr::GetSinglePlunderRewardData(stage);
+    if (!row) return reward;
+    if (const int gems = firstOf(row->gem)) reward[static_cast<int>(DMDataID::Gem)] = gems;
+    for (int draws = firstOf(row->itemNum); row->ItemList && draws > 0; --draws) {
+        if (const auto item = row->ItemList->GetOutputResult()) ++reward[item->id];
+    }
+    const int material = firstOf(row->evolvingGem);
+    if (material != 0) reward[static_cast<int>(DMDataID::EvolutionaryMaterial)] = material;
+    TDGAModel::UserDefineEvent(SelfEvent::EVOLUTIONARYSYSTEM_GET_EVOLOV_MAT,
+                               Format("来自每日掠夺奖励 count = {0}", material));
+    return reward;
+}

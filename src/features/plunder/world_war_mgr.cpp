@@ -1,7 +1,105 @@
 #include "features/plunder/world_war_mgr.h"
 
-WorldWarMgr* WorldWarMgr::Instance() {
-    return nullptr;  // STUB
+#include "assets/sound/sound_mgr.h"
+#include "engine/device/device.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/register.h"
+#include "engine/ui/alpha_group.h"
+#include "engine/ui/rectangle.h"
+#include "features/league/league_boss_war_mgr.h"
+#include "features/league/league_war_model.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "ui/windows/ui_base.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<WorldWarMgr> registration;
+
+constinit Ref<WorldWarMgr> WorldWarMgr::instance;
+constinit Ref<UIBase> WorldWarMgr::mainUICtrl;
+
+namespace {
+constexpr float kBattleZoom = 5.515f;
+constexpr Vec3 kBattleCamera{3.5f, 11.6f, -10};
+
+bool IsTablet() {
+    std::string model = Device::Get().model;
+    model.erase(0, model.find_first_not_of(" \t\r\n"));
+    for (char& letter : model) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+    return model.starts_with("ipad");
 }
-void WorldWarMgr::AbnormalDisconnectionInit() {}  // STUB
-void WorldWarMgr::Recovery() {}                   // STUB
+}  // namespace
+
+void WorldWarMgr::Created() {
+    instance = this;
+    Init();
+}
+
+void WorldWarMgr::Init() {
+    ShowBackdrop(false);
+    bossUIBGDown->SetAnchoredY(IsTablet() ? 139 : 75);
+}
+
+void WorldWarMgr::ShowBackdrop(bool show) {
+    KillTweens(*bossUIBG);
+    bossUIBG->SetAlpha(show ? 1 : 0);
+    bossUIBG->SetBlocksTouches(show);
+    bossUIBG->Object().SetActive(show);
+    bossUIBGDown->Object().SetActive(show);
+}
+
+void WorldWarMgr::CoverCameraView() {
+    const CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+    const float scale = camera.OrthographicSize() / kBattleZoom;
+    Object().SetPosition(camera.CameraPosition() + Vec3(0, 0, 10));
+    Object().SetLocalScale({scale, scale, 1});
+}
+
+void WorldWarMgr::InitLeagueBoss() {
+    EnterBattleView("LeagueUI", "LeagueBossUI");
+}
+
+void WorldWarMgr::InitPlunderChallenge() {
+    EnterBattleView("PlunderUI", "PlunderBattleUI");
+}
+
+void WorldWarMgr::EnterBattleView(std::string_view from, std::string_view to) {
+    CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+    // A second battle from within the view must not take the battle's camera for the player's.
+    if (!IsBattleViewOn()) {
+        enterScale = camera.OrthographicSize();
+        enterPostion = camera.CameraPosition();
+    }
+    mainUICtrl = UIMgr::GetUI("MainUI");
+    hideUIString = from;
+    UIMgr::HideUI(from);
+    camera.SetOrthographicSize(kBattleZoom);
+    camera.SetCameraPosition(kBattleCamera);
+    ShowBackdrop(true);
+    if (mainUICtrl) mainUICtrl->Object().SetActive(false);  // hiding it as a window would clear the home map
+    CoverCameraView();
+    UIMgr::ShowUI(to);
+    SoundMgr::PlayLeaguebossBGM();
+}
+
+void WorldWarMgr::Recovery() {
+    if (!IsBattleViewOn()) return;
+    CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+    camera.SetOrthographicSize(enterScale);
+    camera.SetCameraPosition(enterPostion);
+    LeagueBossWarMgr::ReleaseFallen();
+    if (UIMgr::IsOpen("LeagueBossUI")) UIMgr::HideUI("LeagueBossUI");
+    CoverCameraView();
+    // Also a fade that is killed with all other tweens must take the backdrop away.
+    TweenAlpha(*bossUIBG, 0, 1).OnKill([self = Ref(this)] {
+        if (self && !IsBattleViewOn()) self->ShowBackdrop(false);
+    });
+    std::exchange(mainUICtrl, nullptr)->Object().SetActive(true);
+    SoundMgr::PlayLoginAndBaseCampBGM();
+    UIMgr::ShowUI(hideUIString);
+}
+
+void WorldWarMgr::AbnormalDisconnectionInit() {
+    ShowBackdrop(false);
+    if (UIMgr::IsOpen("PlunderBattleUI")) UIMgr::HideUI("PlunderBattleUI");
+    if (auto* war = LeagueWarModel::Instance()) war->AbnormalDisconnectionInit(true);
+}

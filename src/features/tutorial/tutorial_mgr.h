@@ -48,5 +48,8 @@ public:
     static void UnLockTutorial(TutorialSection) {}  // STUB
     static constinit inline int PlunderMonsterMount = 2;
     static constinit inline Event<void()> Event_TutorialLoadOver;
+
+    static void AdjustPlunderTutorialIndex() {}             // STUB
+    static constinit inline int PlunderFightingValue = -1;  ///< 1 when the last raid earned a star, else 0
     static void CloseBlowUPTutorial() {}  // STUB
 };

@@ -160,7 +160,9 @@ void ObjectCore::CreatInitializeTableData(int rowId, bool LoadBoss) {
     const bool isCloud = id == OBJECT_ID_RAIN_CLOUD || id == OBJECT_ID_CLOUD_1 || id == OBJECT_ID_CLOUD_2;
     self.Object().SetLayer(isCloud ? "Cloud" : "DragObject");
     if (!IsMonster()) return;
-    LoadBoss ? self.SwitchMonsterSkin(objectType * 10, false) : InitMonsterSkin();
+    if (!LoadBoss) return InitMonsterSkin();
+    self.InitBossMonsterSkin();
+    self.SwitchMonsterSkin(objectType * 10, false);
 }
 
 void ObjectCore::InitMonsterSkin() {

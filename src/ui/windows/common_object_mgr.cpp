@@ -9,7 +9,7 @@
 #include "engine/draw/camera.h"
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
-#include "features/plunder/fighting_tip.h"
+#include "features/plunder/battle/fighting_tip.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/merge_tip.h"
 #include "map/objects/widgets/first_level_tip.h"

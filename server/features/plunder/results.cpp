@@ -1,0 +1,141 @@
+// What a raid or a challenge brings: trophies, loot, a line in the history, and the rewards for the wins of a day.
+
+#include <algorithm>
+#include <cmath>
+
+#include "server/features/plunder/plunder.h"
+#include "server/features/plunder/plunder.pb.h"
+
+namespace Server {
+namespace {
+
+constexpr unsigned kMostStars = 3;
+constexpr int kLongestHistory = 10;
+
+Row RankOf(Tables& tables, int trophies) {
+    Row reached;
+    for (const Row& rank : tables.Rows("RankDataTable")) {
+        if (!reached || rank.Number("needScore") <= trophies) reached = rank;
+    }
+    return reached;
+}
+
+Items LootOf(Call& call, const GameProto::Report_plunder_result_event& event) {
+    Items loot;
+    if (event.drop_reward()) return loot;
+    for (const auto& collected : event.collect_list()) {
+        if (!IsCurrency(collected.result())) loot.push_back({collected.result(), collected.count()});
+    }
+    if (event.star() > 0) {
+        const Row rank = RankOf(call.tables, static_cast<int>(call.player.Essential().trophy()));
+        loot.push_back({static_cast<unsigned>(rank.Child("reward").Child("defaultLoot").Number("itemIndex"))});
+    }
+    return loot;
+}
+
+/// A win settles every score with this player.
+void Settle(GameProto::Plunder_history_list& history, unsigned opponentId) {
+    for (GameProto::Plunder_history& record : *history.mutable_history_info()) {
+        if (record.enemy_id() == opponentId) record.set_win_flag(true);
+    }
+}
+
+void Remember(Call& call, Player& opponent, bool isWon, int change) {
+    GameProto::Plunder_history_list& attacks = *call.player.Game().mutable_attack_data();
+    GameProto::Plunder_history& record = *attacks.add_history_info();
+    record.set_enemy_id(opponent.Id());
+    record.set_level(opponent.Level());
+    record.set_trophy(opponent.Essential().trophy());
+    record.set_trophy_change(change);
+    record.set_start_time(static_cast<std::uint64_t>(call.Now()));
+    *record.mutable_player_data() = opponent.Profile();
+    *record.mutable_army_data()->mutable_defense_army() = opponent.Army().defense_army();
+    if (attacks.history_info_size() > kLongestHistory) attacks.mutable_history_info()->DeleteSubrange(0, 1);
+    if (!isWon) return;
+    Settle(attacks, opponent.Id());
+    Settle(*call.player.Home().mutable_plunder_data()->mutable_history_list(), opponent.Id());
+}
+
+/// A second report of one fight is refused.
+GameProto::Report_plunder_result_response Report(Call& call, const GameProto::Report_plunder_result_event& event) {
+    GameProto::Report_plunder_result_response reply;
+    ServerSave::Plunder& plunder = PlunderOfToday(call);
+    Player* opponent = call.world.Find(event.user_id());
+    if (!opponent || plunder.opponent() != event.user_id() || event.star() > kMostStars) {
+        reply.set_status(GameProto::GAME_COMMON_STATUS_NOT_EXIST);
+        return reply;
+    }
+
+    const bool isWon = event.star() > 0;
+    const int before = static_cast<int>(call.player.Essential().trophy());
+    const int enemy = static_cast<int>(opponent->Essential().trophy());
+    const int after = std::max(before + TrophyChange(call.tables, before, enemy, event.star(), plunder.streak()), 0);
+    call.player.Essential().set_trophy(static_cast<unsigned>(after));
+    Remember(call, *opponent, isWon, after - before);
+
+    plunder.set_opponent(0);
+    plunder.set_has_fought(true);
+    plunder.set_streak(isWon ? plunder.streak() + 1 : 0);
+    if (isWon) plunder.set_wins(plunder.wins() + 1);
+
+    const Items loot = LootOf(call, event);
+    Grant(call, loot);
+    *reply.mutable_list() = ToMessages(loot);
+    reply.set_trophy(after);
+    return reply;
+}
+
+// --- the wins of a day
+
+GameProto::Get_plunder_stage_data_response Stages(Call& call) {
+    const ServerSave::Plunder& plunder = PlunderOfToday(call);
+    GameProto::Get_plunder_stage_data_response reply;
+    reply.set_win_count(plunder.wins());
+    *reply.mutable_received_stage() = plunder.claimed_stages();
+    return reply;
+}
+
+/// The client has drawn the reward.
+void ClaimStage(Call& call, const GameProto::Receive_plunder_stage_reward_event& event) {
+    ServerSave::Plunder& plunder = PlunderOfToday(call);
+    const Row stage = call.tables.Find("PlunderRewardDataTable", event.stage_id());
+    const bool isClaimed = std::ranges::count(plunder.claimed_stages(), event.stage_id()) > 0;
+    if (!stage || isClaimed || static_cast<int>(plunder.wins()) < stage.Number("num")) {
+        call.refusal = GameProto::GAME_COMMON_STATUS_NOT_EXIST;
+        return;
+    }
+    plunder.add_claimed_stages(event.stage_id());
+    Grant(call, ToItems(event.reward_list()));
+}
+
+void Register(Registry& on) {
+    on.Command(CmdProto::PlunderCmdReportPlunderResult, Report);
+    on.Command(CmdProto::ActivityCmdGetPlunderStageData, Stages);
+    on.Command(CmdProto::ActivityCmdReceivePlunderStageReward, ClaimStage);
+    on.Control("wins COUNT", "sets the raids that the player has won today",
+               [](Call& call, Words& words) { PlunderOfToday(call).set_wins(static_cast<unsigned>(words.Number())); });
+}
+const Feature feature("plunder", Register);
+
+}  // namespace
+
+int TrophyChange(Tables& tables, int own, int enemy, unsigned stars, unsigned streak) {
+    constexpr float kFactorOfStars[kMostStars + 1] = {0.6f, 0.8f, 1, 1.2f};
+    const float expected = 1 / (std::pow(10.0f, static_cast<float>(enemy - own) / 1000) + 1);
+    const float result = stars > 0 ? 1 : 0;
+    const auto weight = static_cast<float>(RankOf(tables, own).Number("kValue"));
+    const int change = static_cast<int>(std::ceil(kFactorOfStars[stars] * ((result - expected) * weight)));
+    return stars > 0 ? std::max(change, 1) + 2 * static_cast<int>(streak) : change;
+}
+
+ServerSave::Plunder& PlunderOfToday(Call& call) {
+    auto& plunder = call.Saved<ServerSave::Plunder>();
+    if (plunder.day() != StartOfDay(call.Now())) {
+        plunder.set_day(StartOfDay(call.Now()));
+        plunder.set_wins(0);
+        plunder.clear_claimed_stages();
+    }
+    return plunder;
+}
+
+}  // namespace Server

@@ -1,0 +1,108 @@
+// The arena's weekly season: its ranking by trophies, and what its end brings.
+
+#include <algorithm>
+
+#include "server/features/plunder/plunder.h"
+#include "server/features/plunder/plunder.pb.h"
+#include "server/world/leagues.h"
+#include "server/world/leagues.pb.h"
+
+namespace Server {
+namespace {
+
+constexpr int kArenaBands = 1, kPodium = 3;
+constexpr unsigned kTrophiesThatStay = 600;  // of the rest a quarter is lost when a season ends
+
+/// The best first.
+std::vector<GameProto::Rank_info> Standings(World& world, const std::vector<Player*>& players) {
+    std::vector<GameProto::Rank_info> entries;
+    for (const Player* player : players) {
+        GameProto::Rank_info& entry = entries.emplace_back();
+        entry.set_user_id(player->Id());
+        *entry.mutable_player_data() = player->View().player_data();
+        entry.set_score(player->View().essential_data().trophy());
+        if (const ServerSave::SharedLeague* league = FindLeague(world, entry.player_data().alliance_id())) {
+            entry.set_alliance_icon(league->base().alliance_icon());
+            entry.set_alliance_name(league->base().alliance_name());
+        }
+    }
+    std::ranges::stable_sort(entries, std::greater(), &GameProto::Rank_info::score);
+    return entries;
+}
+
+/// From 0.
+int PlaceIn(const std::vector<GameProto::Rank_info>& standings, const Player& player) {
+    return static_cast<int>(std::ranges::find(standings, player.Id(), &GameProto::Rank_info::user_id) -
+                            standings.begin());
+}
+
+void Ranking(Call& call, const GameProto::Rank_event& event, GameProto::Rank_response& reply) {
+    if (event.type() != GameProto::RANK_TYPE_PLUNDER) return;
+    const auto standings = Standings(call.world, call.world.Everybody());
+    reply.mutable_data()->mutable_info()->Assign(standings.begin(), standings.end());
+    reply.set_my_rank(PlaceIn(standings, call.player));
+    *reply.mutable_my_info() = standings.at(static_cast<std::size_t>(reply.my_rank()));
+}
+
+Items RewardOf(const Row& band) {
+    Items reward;
+    for (const char* column : {"reward1", "reward2", "reward3"}) {
+        for (const Item& item : band.Goods(column)) reward.push_back(item);
+    }
+    return reward;
+}
+
+GameProto::Plunder_rank_response Season(Call& call) {
+    const Period period = PeriodOf(call.world, "arena");
+    GameProto::Plunder_rank_response reply;
+    GameProto::Plunder_rank& week = *reply.mutable_week();
+    week.set_status(period.isOpen ? GameProto::PLUNDER_RANK_STATUS_OPEN : GameProto::PLUNDER_RANK_STATUS_CLOSE);
+    week.set_rank_time(static_cast<std::uint64_t>(period.isOpen ? period.end : StartOfDay(call.Now()) + kDay));
+    for (const Row& band : call.tables.Rows("RankRewardDataTable")) {
+        if (band.Number("rankID") != kArenaBands) continue;
+        GameProto::Plunder_rank_reward& reward = *week.add_reward_list();
+        reward.set_reward_id(band.Id());
+        *reward.mutable_data_list() = ToMessages(RewardOf(band));
+    }
+    for (const GameProto::Rank_info& best : Standings(call.world, call.world.Bots())) {
+        if (week.info_list_size() < kPodium) *week.add_info_list() = best;
+    }
+    return reply;
+}
+
+void SendReward(Call& call) {
+    const int place = PlaceIn(Standings(call.world, call.world.Everybody()), call.player) + 1;
+    const std::string number = std::to_string(place);
+    for (const Row& band : call.tables.Rows("RankRewardDataTable")) {
+        const std::vector<int> range = band.Numbers("range");
+        if (band.Number("rankID") != kArenaBands || place < range.front() || place > range.back()) continue;
+        SendMail(call, {"竞技场赛季奖励", "Arena season reward", "你在上个赛季获得了第" + number + "名。",
+                        "You finished the last season in place " + number + ".", RewardOf(band)});
+    }
+}
+
+/// Only for a player who has fought in it.
+void EndSeason(Call& call) {
+    auto& plunder = call.Saved<ServerSave::Plunder>();
+    const int round = PeriodOf(call.world, "arena").round;
+    if (plunder.season() == round) return;
+    plunder.set_season(round);
+    if (!plunder.has_fought()) return;
+
+    SendReward(call);
+    const unsigned trophies = call.player.Essential().trophy();
+    plunder.set_has_fought(false);
+    plunder.set_last_week_trophy(trophies);
+    plunder.set_shows_last_week(true);
+    if (trophies > kTrophiesThatStay) call.player.Essential().set_trophy(trophies - (trophies - kTrophiesThatStay) / 4);
+}
+
+void Register(Registry& on) {
+    on.Command(CmdProto::PlunderCmdRankEvent, Season);
+    on.After(CmdProto::RankSerCmdRank, Ranking);
+    on.CatchUp(EndSeason);
+}
+const Feature feature("plunder", Register);
+
+}  // namespace
+}  // namespace Server

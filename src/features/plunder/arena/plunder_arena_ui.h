@@ -1,0 +1,70 @@
+#pragma once
+
+#include "features/plunder/arena/plunder_arena_rand_item.h"
+#include "net/request.h"
+#include "ui/lists/list_of.h"
+
+class CountdownLabel;
+class RewardRow;
+
+/// What a band of places earns at the end of the season.
+class PlunderArenaRewardItem : public BindableComponent {
+public:
+    /// `number` counts the bands from 1.
+    void Init(const GameProto::Plunder_rank_reward& rewardData, int number);
+
+    Ref<ShowRandLevelMsg> rankBadge;
+    Ref<Label> bandNameText, bandRangeText;
+    Ref<RewardRow> rewards;
+
+    BOOST_DESCRIBE_CLASS(PlunderArenaRewardItem, (BindableComponent), (rankBadge, bandNameText, bandRangeText, rewards),
+                         (), ())
+};
+
+/// One of the three best of the last season.
+class ArenaPodiumPlace : public Component {
+public:
+    void Show(const GameProto::Rank_info& player, int place);
+
+    Ref<Label> nameText, trophyText;
+    Ref<TierBadge> tierBadge;
+
+    BOOST_DESCRIBE_CLASS(ArenaPodiumPlace, (Component), (nameText, trophyText, tierBadge), (), ())
+};
+
+/// The arena tab of the raid window: its entrance with the season's rewards, and behind that the ranking.
+class PlunderArenaUI : public BindableComponent {
+public:
+    /// Whenever the player opens the tab: back to the entrance.
+    void Init();
+    void Created() override;
+
+    Ref<SceneObject> entrance, ranking;
+    Ref<Label> countdownCaption;
+    Ref<CountdownLabel> countdown;
+    Ref<Button> enterButton, returnButton;
+    Ref<QelWrapContent> rewardList, rankList;
+    Ref<ShowRandLevelMsg> entranceRank, ownRank;
+    Ref<RankChangeMarker> ownChange;
+    Ref<TierBadge> ownRankTier;
+    Ref<Label> ownTrophyText;
+    Ref<ArenaPodiumPlace> podiumPlace;  ///< the first, and the pattern of the others
+
+private:
+    void ShowView(bool isRanking);
+    void ShowSeason();
+    void ShowRanking();
+    void ShowPodium();
+    void OnEnterButtonClick();
+    void OnAllianceIconButtonClick(const LeaderboardData& row);
+
+    /// Rows with their numbers, from 1.
+    ListOf<PlunderArenaRewardItem, std::pair<GameProto::Plunder_rank_reward, int>> bands;
+    ListOf<PlunderArenaRandItem, std::pair<std::shared_ptr<LeaderboardData>, int>> players;
+    Request<GameProto::Alliance_data_response> waitAllianceMsg;
+
+    BOOST_DESCRIBE_CLASS(PlunderArenaUI, (BindableComponent),
+                         (entrance, ranking, countdownCaption, countdown, enterButton, returnButton, rewardList,
+                          rankList, entranceRank, ownRank, ownChange, ownRankTier, ownTrophyText, podiumPlace),
+                         (), ())
+};

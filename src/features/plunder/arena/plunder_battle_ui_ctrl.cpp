@@ -1,0 +1,97 @@
+#include "features/plunder/arena/plunder_battle_ui_ctrl.h"
+
+#include "account/analytics/tdga_model.h"
+#include "account/web/text_filter.h"
+#include "config/monster_rows.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "features/league/league_boss_war_fighting_mgr.h"
+#include "features/league/league_war_model.h"
+#include "features/plunder/plunder_arena_ui_model.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/settlement/hurt_information_model.h"
+#include "features/plunder/settlement/plunder_settlement_ui.h"
+#include "features/plunder/world_war_mgr.h"
+#include "monsters/yoke_helper.h"
+#include "monsters/yoke_widgets.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<PlunderBattleUICtrl> registration;
+
+namespace {
+void ShowBonds(SceneObject& row, const std::vector<Ref<YokeButtonItem>>& buttons, const YokeList& bonds) {
+    row.SetActive(!bonds.empty());
+    for (std::size_t i = 0; i < buttons.size(); ++i) {
+        buttons[i]->Object().SetActive(i < bonds.size());
+        if (i < bonds.size()) buttons[i]->RefreshUI(bonds[i]->TableData->id);
+    }
+}
+
+void ReportBondClick(std::string_view side) {
+    TDGAModel::UserRightEvent(SelfEvent::Bond_DirectionalChallenge_Click_Check_BondMessage, "己方或对方", side);
+}
+}  // namespace
+
+void PlunderBattleUICtrl::OnCreate() {
+    helpButton->clicked.Add(this, &PlunderBattleUICtrl::OnHelpButtonClick);
+    LeagueWarModel::Event_LeagueWarOver.Add(this, &PlunderBattleUICtrl::Event_LeagueWarOver);
+    PlunderSettlementUI::Event_ReturnPlunderUIButtonClick.Add(this, &PlunderBattleUICtrl::OnReturnPlunderUIButtonClick);
+    for (const auto& bond : attackYokeList) {
+        bond->Event_OnYokeButtonClick.Add(this, &PlunderBattleUICtrl::EventOnYokeButtonClickAttackHandler);
+    }
+    for (const auto& bond : defenderYokeList) {
+        bond->Event_OnYokeButtonClick.Add(this, &PlunderBattleUICtrl::EventOnYokeButtonClickDefenderHandler);
+    }
+}
+
+void PlunderBattleUICtrl::OnShow() {
+    UIBase::OnShow();
+    if (auto* war = LeagueWarModel::Instance()) war->StartPlunderBossWar();
+    PlunderArenaUIModel::ReadPrice();
+    RefreshYoke();
+    const auto& enemy = PlunderInProgressModel::enemyPlayerData;
+    ownNameText->SetText(PlayerModel::Data().UserName());
+    enemyNameText->SetText(enemy ? TextFilter::FilterBlockWords(enemy->name(), true) : "");
+}
+
+void PlunderBattleUICtrl::RefreshYoke() {
+    ShowBonds(*attackYoke, attackYokeList, YokeHelper::GetActivatedYoke_Attacker());
+    ShowBonds(*defenderYoke, defenderYokeList, YokeHelper::GetActivatedYoke_Defender());
+}
+
+void PlunderBattleUICtrl::Event_LeagueWarOver(int, BattleType type) {
+    if (type != BattleType::PlunderBattle) return;
+    if (UIMgr::IsOpen("YokeDetailUI")) UIMgr::HideUI("YokeDetailUI");
+    const auto report = PlunderInProgressModel::PlunderCheckDataConvertToProtobuffData(
+        PlayerModel::Data().TrophyCount(), LeagueBossWarFightingMgr::StarMount);
+    Ask<GameProto::Report_plunder_result_response>(CmdProto::PlunderCmdReportPlunderResult, report,
+                                                   [this](const auto& answer) { RequestCheckDataCallBack(answer); });
+}
+
+void PlunderBattleUICtrl::RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer) {
+    PlunderInProgressModel::ApplyResultAnswer(answer);
+    HurtInformationModel::CanShow = true;
+    UIMgr::ShowUI("PlunderSettlementUI", PlunderSettlementUI::kAfterChallenge);
+    Hide();
+}
+
+void PlunderBattleUICtrl::OnReturnPlunderUIButtonClick(int openMode) {
+    WorldWarMgr* view = WorldWarMgr::Instance();
+    if (view && openMode != PlunderSettlementUI::kAfterRaid) view->Recovery();
+}
+
+void PlunderBattleUICtrl::OnHelpButtonClick() {
+    TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_LINEUP_RESTRAINT_BATTLE, "");
+    UIMgr::ShowUI("PlunderAttributeInterUI");
+}
+
+void PlunderBattleUICtrl::EventOnYokeButtonClickAttackHandler(int) {
+    ReportBondClick("己方");
+}
+
+void PlunderBattleUICtrl::EventOnYokeButtonClickDefenderHandler(int) {
+    ReportBondClick("对方");
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <vector>
+
+#include "features/plunder/battle/battle_enums.h"
+#include "net/request.h"
+#include "protocol/forward.h"
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Label;
+class YokeButtonItem;
+
+/// The window over a challenge in the arena. Showing it starts the fight; it names both sides with their bonds,
+/// reports the result and hands over to the settlement.
+class PlunderBattleUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+
+    void Event_LeagueWarOver(int bossId, BattleType type);
+    void OnReturnPlunderUIButtonClick(int openMode);
+    void OnHelpButtonClick();
+    void RefreshYoke();
+    void EventOnYokeButtonClickAttackHandler(int index);
+    void EventOnYokeButtonClickDefenderHandler(int index);
+
+    Ref<Button> helpButton;
+    Ref<Label> ownNameText, enemyNameText;
+    Ref<SceneObject> attackYoke, defenderYoke;
+    std::vector<Ref<YokeButtonItem>> attackYokeList, defenderYokeList;
+
+private:
+    void RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer);
+
+    BOOST_DESCRIBE_CLASS(PlunderBattleUICtrl, (UIBase),
+                         (helpButton, ownNameText, enemyNameText, attackYoke, defenderYoke, attackYokeList,
+                          defenderYokeList),
+                         (), ())
+};

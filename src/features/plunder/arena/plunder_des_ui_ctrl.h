@@ -1,0 +1,59 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "core/scene/bindable_component.h"
+
+class Button;
+class Image;
+class Label;
+class Material;
+class Rectangle;
+class TextInput;
+
+/// One of the seven segments in the description of the tiers.
+class SegmentCard : public Component {
+public:
+    Ref<Image> cardImage, badgeImage;
+    Ref<Label> nameText, trophiesText;
+    Ref<SceneObject> trophiesGroup;
+
+    BOOST_DESCRIBE_CLASS(SegmentCard, (Component), (cardImage, badgeImage, nameText, trophiesText, trophiesGroup), (),
+                         ())
+};
+
+/// The panel of the raid window that shows where each segment begins, where the player stands, and when the season
+/// changes.
+class PlunderDesUICtrl : public BindableComponent {
+public:
+    void Init(int torphyMount);
+
+    void Created() override;
+    void Step(float seconds) override;
+
+    Ref<SceneObject> plunderMainUI;
+    Ref<Button> closeButton, testButton;
+    Ref<TextInput> testInput;
+    Ref<Label> desText, seasonTimeText;
+    Ref<SegmentCard> segmentCard;  ///< the first, and the pattern of the others
+    Ref<Rectangle> arrowImage, arrowPanel, currentDesText;
+    std::vector<Ref<Label>> levelNumerals, levelTrophies;
+    Ref<Rectangle> currentLevelMarker;
+    Ref<Label> currentNumeralText, currentTrophiesText;
+    std::vector<std::shared_ptr<Material>> twoMaterial;  ///< of the names of all segments, and of the player's
+
+private:
+    void ShowSegments(int own);
+    void ShowLevels(int rank, int trophies);
+    void OnCloseButtonClick();
+
+    int shownSeconds = -1;
+    bool wasWeekOpen = false;
+
+    BOOST_DESCRIBE_CLASS(PlunderDesUICtrl, (BindableComponent),
+                         (plunderMainUI, closeButton, testButton, testInput, desText, seasonTimeText, segmentCard,
+                          arrowImage, arrowPanel, currentDesText, levelNumerals, levelTrophies, currentLevelMarker,
+                          currentNumeralText, currentTrophiesText, twoMaterial),
+                         (), ())
+};

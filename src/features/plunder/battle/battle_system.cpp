@@ -1,0 +1,264 @@
+#include "features/plunder/battle/battle_system.h"
+
+#include "assets/sound/sound_mgr.h"
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/scene/hp_slider.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/register.h"
+#include "features/league/league_boss_war_fighting_mgr.h"
+#include "features/league/league_war_model.h"
+#include "features/plunder/battle/bullet_mgr.h"
+#include "features/plunder/battle/logic/battle_util.h"
+#include "features/plunder/battle/logic/logic_battle_system.h"
+#include "features/plunder/settlement/hurt_information_model.h"
+#include "map/objects/map_object.h"
+
+static const RegisterClass<BattleSystem> registration;
+
+constinit Event<void()> BattleSystem::Event_FrameBattleOver;
+constinit BattleProgress BattleSystem::currentProgress = BattleProgress::None;
+constinit BattleType BattleSystem::currentType = BattleType::None;
+constinit Stopwatch BattleSystem::reconnoiterStopWatch;
+constinit std::vector<MapObject*> BattleSystem::attackerList, BattleSystem::defenderList;
+std::map<int, MapObject*> BattleSystem::attackerDic, BattleSystem::defenderDic;
+constinit std::vector<BulletBase*> BattleSystem::usingBulletList;
+
+LogicBattleSystem& BattleSystem::logicBattleSystem() {
+    static LogicBattleSystem logic;
+    return logic;
+}
+
+MapObject* BattleSystem::GetMapObjectByIndex(int index) {
+    for (const auto* side : {&attackerDic, &defenderDic}) {
+        if (const auto found = side->find(index); found != side->end()) return found->second;
+    }
+    return nullptr;
+}
+
+// --- the beginning
+
+void BattleSystem::EnterDisplayProgress(BattleType type, std::span<MapObject* const> attackers,
+                                        std::span<MapObject* const> defenders) {
+    currentType = type;
+    currentProgress = BattleProgress::Display;
+    reconnoiterStopWatch.Restart();
+    attackerList.assign(attackers.begin(), attackers.end());
+    defenderList.assign(defenders.begin(), defenders.end());
+    InitLogicBattleSystem();
+    FrameClock::SetTimeScale(static_cast<float>(logicBattleSystem().InputData->timeScale));
+    for (MapObject* object : defenderList) defenderDic[object->GetLogicMapObject()->index] = object;
+    for (MapObject* object : attackerList) attackerDic[object->GetLogicMapObject()->index] = object;
+}
+
+void BattleSystem::InitLogicBattleSystem() {
+    const auto makeTwin = [](MapObject& object, bool isAttacker, bool isBoss) {
+        object.isFrameMapObject = true;
+        object.playFrameHit = false;
+        auto unit = GetOneLogicMapObject(object, isAttacker, isBoss);
+        object.BindLogicMapObject(*unit);
+        return unit;
+    };
+    BattleInputData input;
+    LogicMapObject::ResetIndexes();
+    const bool isBossWar = currentType == BattleType::LegueBoss;
+    for (MapObject* object : defenderList) input.defensiveList.push_back(makeTwin(*object, false, isBossWar));
+    for (MapObject* object : attackerList) input.attackerList.push_back(makeTwin(*object, true, false));
+    logicBattleSystem().Initialize(std::move(input));
+}
+
+std::shared_ptr<LogicMapObject> BattleSystem::GetOneLogicMapObject(MapObject& object, bool isAttacker, bool isBoss) {
+    auto unit = logicBattleSystem().GetOneLogicMapObject();
+    unit->mapObjectTableData = object.BasicData();
+    if (const auto& row = object.BasicData()) {
+        BattleUtil::SetLogicMapObjectData(*unit, *row);
+        if (isBoss) {
+            const auto boss = TableDataMgr::GetSingleBossAttributesData(LeagueWarModel::levelId);
+            if (boss) BattleUtil::SetLogicBossMapObjectData(*unit, *boss);
+        } else if (const auto creature = TableDataMgr::GetSingleMonsterAttributesData(row->id)) {
+            BattleUtil::SetLogicMapObjectData(*unit, *creature);
+        }
+        // The living object has the bonuses of its skin, its bonds and its league.
+        unit->staticData.bulletId = object.bulletID;
+        unit->staticData.generalPower = object.BaseDamage();
+        unit->staticData.maxHP = object.CurrentHP();
+    }
+    unit->onlyId = object.MonsterOnlyId();
+    unit->runtimeData.currentStatus = StatusName::Idle;
+    unit->runtimeData.hp = unit->staticData.maxHP;
+    unit->runtimeData.calculatePos = object.Object().Position().XY();
+    unit->index = isAttacker ? LogicMapObject::AttackerIndex++ : LogicMapObject::DefenderIndex++;
+    unit->fastIdleToAttack = true;
+    unit->name = Format("{0}_{1}", unit->id, unit->index);
+    return unit;
+}
+
+void BattleSystem::EnterTheBattleProgress() {
+    currentProgress = BattleProgress::Battle;
+    logicBattleSystem().EnterTheBattleProgress();
+}
+
+void BattleSystem::ModifyBattleTimescale(int scale) {
+    LogicBattleSystem& logic = logicBattleSystem();
+    if (!logic.InputData) return;
+    logic.ModifyBattleTimescale(scale);
+    FrameClock::SetTimeScale(static_cast<float>(logic.InputData->timeScale));
+}
+
+// --- each frame
+
+void BattleSystem::Step(float) {
+    if (currentProgress == BattleProgress::Battle) return UpdateBattle();
+    if (currentProgress != BattleProgress::Display) return;
+    if (static_cast<float>(reconnoiterStopWatch.Milliseconds()) >= Time_Reconnoiter * 1000) EnterTheBattleProgress();
+}
+
+void BattleSystem::UpdateBattle() {
+    LogicBattleSystem& logic = logicBattleSystem();
+    logic.Update();
+    bool isOver = false;
+    while (!logic.outputDatasFrame.empty()) {
+        const auto frame = std::move(logic.outputDatasFrame.front());
+        logic.outputDatasFrame.pop_front();
+        if (frame->isEnd) {
+            isOver = true;
+        } else {
+            ApplyStatusFrameData(*frame);
+            ApplyBulletFrameData(*frame);
+        }
+        logic.RecycleBattleFrameData(frame);
+    }
+    UpdateAttacker();
+    UpdateDefender();
+    UpdateBullet();
+    if (!isOver) return;
+
+    LeagueBossWarFightingMgr::StarMount = LogicBattleSystem::StarCount;
+    HurtInformationModel::GetHurtInformation(logic.attackerList, logic.defenderList);
+    Event_FrameBattleOver();
+    EnterCompletedProgress();
+}
+
+void BattleSystem::ApplyStatusFrameData(const BattleOutputDataPerFrame& frame) {
+    for (const auto& [unit, oldStatus, newStatus] : frame.statusChangedUnits) {
+        MapObject* object = GetMapObjectByIndex(unit->index);
+        if (!object) continue;
+        if (newStatus == StatusName::DeadStatus) {
+            object->SetCurrentStatus(newStatus);  // entering it would be the death of a board creature
+            object->playFrameHit = false;
+        } else if (newStatus != object->CurrentStatusName()) {
+            object->SwitchStatus(newStatus);
+        }
+    }
+}
+
+void BattleSystem::ApplyBulletFrameData(const BattleOutputDataPerFrame& frame) {
+    for (LogicBulletBase* bullet : frame.addBullets) {
+        if (!bullet->isAlive) {
+            logicBattleSystem().RecycleLogicBullet(*bullet);
+        } else if (bullet->tableData) {  // one without a row hits unseen
+            FireBullet(*GetMapObjectByIndex(bullet->shooterIndex), *GetMapObjectByIndex(bullet->targetIndex), *bullet);
+        }
+    }
+}
+
+void BattleSystem::UpdateSquad(std::vector<MapObject*>& squad) {
+    for (std::size_t i = 0; i < squad.size();) {
+        MapObject* object = squad[i];
+        ApplyBattleLogic(*object);
+        if (object->CurrentStatusName() == StatusName::DeadStatus) {
+            std::erase(squad, object);
+        } else {
+            ++i;
+        }
+    }
+}
+
+void BattleSystem::ApplyBattleLogic(MapObject& object) {
+    const std::int64_t hp = object.GetLogicMapObject()->runtimeData.hp;
+    // The bar would begin its move anew with every call.
+    if (hp != object.CurrentHP()) {
+        object.SetCurrentHP(hp);
+        if (const auto& bar = object.hpSlider) {
+            bar->SetValueWithAniamtion(static_cast<float>(hp), static_cast<float>(object.MaxHP()));
+        }
+    }
+    if (hp < 1) object.SelfDead_Frame();
+    object.CurrentStatus()->StatusUpdate();
+}
+
+// --- projectiles
+
+BulletBase& BattleSystem::FireBullet(MapObject& attacker, MapObject& target, LogicBulletBase& logicBullet) {
+    constexpr int kAboveAllFighters = 60;
+    const auto& row = logicBullet.tableData;
+    BulletBase& bullet = BulletMgr::GetOneBullet(*row);
+    usingBulletList.push_back(&bullet);
+    bullet.logicBullet = &logicBullet;
+    bullet.InFrameFight = true;
+    bullet.SetBulletData(BulletData(attacker, target, row));
+    bullet.SetBulletOrder("UI", kAboveAllFighters);
+    SoundMgr::PlayAttack(row->sound);
+    return bullet;
+}
+
+void BattleSystem::UpdateBullet() {
+    for (std::size_t i = 0; i < usingBulletList.size();) {
+        BulletBase& bullet = *usingBulletList[i];
+        if (bullet.logicBullet->isAlive) {
+            bullet.Frame_CustomUpdate();
+            ++i;
+            continue;
+        }
+        if (MapObject* target = GetMapObjectByIndex(bullet.logicBullet->targetIndex)) target->Destruct_Frame(bullet);
+        BulletMgr::RecycleOneBullet(bullet);
+        RecycleBullet(bullet);
+    }
+}
+
+void BattleSystem::RecycleBullet(BulletBase& bullet) {
+    if (bullet.logicBullet) logicBattleSystem().RecycleLogicBullet(*bullet.logicBullet);
+    bullet.Clear();
+    std::erase(usingBulletList, &bullet);
+}
+
+// --- the end
+
+void BattleSystem::UserQuitTheBattle(bool exit) {
+    LogicBattleSystem& logic = logicBattleSystem();
+    if (exit) logic.AddInputDataPerFrame({.time = logic.battleTimerMS, .isEnd = true});
+    EnterCompletedProgress();
+}
+
+void BattleSystem::EnterCompletedProgress() {
+    currentProgress = BattleProgress::Completed;
+    ClearBattleSystem();
+}
+
+void BattleSystem::ClearBattleSystem() {
+    FrameClock::SetTimeScale(1);
+    currentProgress = BattleProgress::None;
+    reconnoiterStopWatch.Stop();
+    for (auto* squad : {&defenderList, &attackerList}) {
+        for (MapObject* object : *squad) {
+            object->isFrameMapObject = false;
+            object->playFrameHit = true;
+        }
+        squad->clear();
+    }
+    for (auto* side : {&defenderDic, &attackerDic}) {
+        for (const auto& [index, object] : *side) object->ReleaseLogicMapObject();
+        side->clear();
+    }
+    ClearBullet();
+    logicBattleSystem().Clear();
+}
+
+/// Left to fly on, they would hurt whatever their targets have become by then.
+void BattleSystem::ClearBullet() {
+    for (BulletBase* bullet : std::exchange(usingBulletList, {})) {
+        bullet->Clear();
+        BulletMgr::RecycleOneBullet(*bullet);
+    }
+}

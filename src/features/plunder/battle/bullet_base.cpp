@@ -1,0 +1,124 @@
+#include "features/plunder/battle/bullet_base.h"
+
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "engine/draw/drawable.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/register.h"
+#include "features/handbook/handbook_model.h"
+#include "features/league/league_boss_war_fighting_mgr.h"
+#include "features/league/league_boss_war_mgr.h"
+#include "features/plunder/battle/bullet_mgr.h"
+#include "features/plunder/battle/logic/logic_bullet_base.h"
+#include "features/plunder/plunder_fighting_mgr.h"
+#include "features/plunder/plunder_mgr.h"
+#include "map/objects/map_object.h"
+
+static const RegisterClass<BulletBase> registration;
+
+BulletData::BulletData(MapObject& attacker, MapObject& victim, RowPtr<BulletInfoData> row)
+    : Attacker(&attacker),
+      Victim(&victim),
+      InforData(std::move(row)),
+      Speed(attacker.BulletSpeed()),
+      MainDamage(attacker.BaseDamage()) {
+    if (!PlunderFightingMgr::IsFighting() && !LeagueBossWarFightingMgr::IsFighting()) return;
+    relationship = HandbookModel::GetRestraintRelationship(attacker.Id(), victim.Id());
+    const AttackIncrease increase{GetAttackIncrease_Technology(), GetAttackIncrease_Handbook(),
+                                  GetAttackIncrease_Yoke()};
+    const ShotDamage damage =
+        DamageRule::DamageOf(attacker.BaseDamage(), attacker.BulletCount(), increase, relationship);
+    MainDamage = damage.main;
+    RestraintDamage = damage.extra;
+}
+
+AttackIncrease BulletData::Increase() const {
+    const GameState state = GlobalVariable::GetGameState();
+    if (state == GameState::MainSceneMode) {
+        return DamageRule::IncreaseInLeagueWar(LeagueBossWarMgr::GetMonsterFightingCamp(*Attacker), Attacker->Id());
+    }
+    if (state != GameState::PlunderMode) return {};
+    const FightingCamp camp = PlunderMgr::GetMonsterFightingCamp(*Attacker);
+    if (camp == FightingCamp::None) {
+        Debug::LogError("异常情况,掠夺战斗开启，一个龙发射子弹，但是这条龙既不在玩家阵营也不再敌对阵营");
+    }
+    return DamageRule::IncreaseInRaid(camp, Attacker->Id());
+}
+
+Vec3 BulletBase::targetPos() const {
+    return data->Victim->HitPosition();
+}
+
+void BulletBase::SetBulletData(BulletData shot) {
+    const Vec3 start = shot.Attacker->HitPosition();
+    Launch(std::move(shot), start);
+}
+
+void BulletBase::Launch(BulletData shot, Vec3 start) {
+    data = std::move(shot);
+    victimUse = &data->Victim->Object();
+    startPostion = start;
+    Object().SetPosition(start);
+    Object().SetActive(true);
+}
+
+void BulletBase::SetBulletOrder(std::string_view layerName, int order) {
+    for (Drawable* part : Object().GetAllBelow<Drawable>(true)) {
+        part->SetSortingLayer(layerName);
+        part->SetSortingOrder(order);
+    }
+}
+
+// --- by itself
+
+void BulletBase::BulletMove() {
+    if (Fly() != Flight::Arrived) return;
+    Object().SetPosition(targetPos());
+    BulletMgr::RecycleOneBullet(*this);
+}
+
+BulletBase::Flight BulletBase::Fly() {
+    constexpr float kHitDistance = 0.2f;
+    if (!data || InFrameFight) return Flight::None;
+    if (!victimUse) {
+        BulletMgr::RecycleOneBullet(*this);
+        return Flight::None;
+    }
+    const Vec3 here = Object().Position();
+    const Vec2 way = targetPos().XY() - here.XY();
+    const float left = Length(way);
+    if (left < kHitDistance) return Flight::Arrived;
+    Object().SetPosition(here + way * std::min(data->Speed * FrameClock::Seconds() / left, 1.0f));
+    return Flight::OnItsWay;
+}
+
+void BulletBase::Hit(Vec3 restingPlace) {
+    victimUse = {};  // it hits once, whatever the hit sets off
+    data->Victim->Destruct(*this);
+    Object().SetPosition(restingPlace);
+    BulletMgr::RecycleOneBullet(*this);
+}
+
+// --- in a battle
+
+void BulletBase::Frame_CustomUpdate() {
+    const LogicBulletBase& twin = *logicBullet;
+    if (twin.isAlive && twin.timer > logic_Timer && twin.timer < twin.totalTime) Frame_MoveToTarget();
+}
+
+void BulletBase::Frame_MoveToTarget() {
+    logic_Timer = logicBullet->timer;
+}
+
+void BulletBase::FollowLogicBullet() {
+    BulletBase::Frame_MoveToTarget();
+    const float flown = static_cast<float>(logicBullet->timer) / static_cast<float>(logicBullet->totalTime);
+    Object().SetPosition(Lerp(startPostion, targetPos(), flown));
+}
+
+void BulletBase::Clear() {
+    logicBullet = nullptr;
+    startPostion = {};
+    InFrameFight = false;
+    logic_Timer = 0;
+}

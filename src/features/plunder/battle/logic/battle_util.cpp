@@ -1,0 +1,39 @@
+#include "features/plunder/battle/logic/battle_util.h"
+
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "features/plunder/battle/logic/logic_map_object.h"
+
+namespace {
+std::int64_t Milliseconds(float seconds) {
+    return static_cast<std::int64_t>(seconds * 1000);
+}
+
+/// The columns that creatures and bosses have alike.
+void TakeWeapon(BattleUnitStaticData& data, const auto& row) {
+    data.maxHP = row.bloodVolume;
+    data.generalPower = row.bulletDamage;
+    data.attackNumber = row.bulletCount;
+    data.attackInterval = Milliseconds(row.spineShootTime / static_cast<float>(std::max(row.bulletCount, 1)));
+    data.attackTime = data.attackAnimationTime = Milliseconds(row.spineFrontTime + row.spineShootTime);
+    data.attackFowardTime = Milliseconds(row.spineFrontTime);
+    data.bulletSpeed = row.bulletSpeed;
+    data.bulletCanFollowTarget = true;
+    data.isFly = true;
+}
+}  // namespace
+
+void BattleUtil::SetLogicMapObjectData(LogicMapObject& unit, const MapObjectData& row) {
+    unit.id = row.id;
+}
+
+void BattleUtil::SetLogicMapObjectData(LogicMapObject& unit, const MonsterAttributesData& row) {
+    TakeWeapon(unit.staticData, row);
+    unit.staticData.attackWaitTime = Milliseconds(row.rearTime);
+}
+
+void BattleUtil::SetLogicBossMapObjectData(LogicMapObject& unit, const BossAttributesData& row) {
+    TakeWeapon(unit.staticData, row);
+    unit.staticData.attackWaitTime = Milliseconds(row.frontTime);
+    unit.staticData.bulletId = row.bulletId;
+}

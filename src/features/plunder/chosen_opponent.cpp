@@ -1,0 +1,109 @@
+#include "features/plunder/chosen_opponent.h"
+
+#include "account/login/link_server_data.h"
+#include "assets/animations/anim_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/text/l10n_mgr.h"
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "features/plunder/plunder_ui_model.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "ui/dialogs/confirm_ui.h"
+#include "ui/windows/ui_mgr.h"
+
+ChosenOpponent::Enter ChosenOpponent::enter;
+std::optional<GameProto::Plunder_response> ChosenOpponent::plunderData;
+constinit bool ChosenOpponent::animationOver = false;
+
+static void IfConfirmed(const std::string& title, int content, int yes, int no, std::function<void()> action) {
+    auto* question = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
+    if (!question) return;
+    question->SetTitleText(title);
+    question->SetContentText(L10NMgr::GetText(content));
+    question->SetYesButtonText(L10NMgr::GetText(yes));
+    question->SetNoButtonText(L10NMgr::GetText(no));
+    question->SetCallback([action = std::move(action)](bool agrees) {
+        if (agrees) action();
+    });
+}
+
+void ChosenOpponent::AfterShieldQuestion(std::function<void()> action) {
+    constexpr int kTitle = 29300001, kShieldWillBreak = 29300033, kYes = 22200004, kNo = 22200003;
+    if (PlunderInitialPromptUIModel::ShieldTimeLeft() <= 0) return action();
+    IfConfirmed(L10NMgr::GetText(kTitle), kShieldWillBreak, kYes, kNo, std::move(action));
+}
+
+void ChosenOpponent::AfterTrophyBallQuestion(std::function<void()> action) {
+    constexpr int kNoRoomForLoot = 29300047, kGoOn = 29300048, kNotNow = 29300049;
+    const auto balls = std::ssize(TrophyBallMgr::BaseCampTrophyBallList());
+    if (balls < GlobalVariable::MAX_TROPHY_BALL_COUNT_FOR_PLUNDER) return action();
+    IfConfirmed("", kNoRoomForLoot, kGoOn, kNotNow, std::move(action));
+}
+
+bool ChosenOpponent::CheckLineUp() {
+    constexpr int kLineUpIsEmpty = 29300008;
+    if (PlunderUIModel::GetCurrentBattleLineUpMount() >= 1) return true;
+    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kLineUpIsEmpty));
+    return false;
+}
+
+bool ChosenOpponent::CheckState(const GameProto::Plunder_response& reply) {
+    constexpr int kCannotBeAttacked = 30000008;
+    switch (reply.state()) {
+        case GameProto::PLUNDER_WAR_STATE_SUCCESS:
+        case GameProto::PLUNDER_WAR_STATE_MATCH_AI:
+            return true;
+        case GameProto::PLUNDER_WAR_STATE_ENEMY_ONLINE:
+            Debug::Log("掠夺玩家在线，无法掠夺");
+            break;
+        case GameProto::PLUNDER_WAR_STATE_ENEMY_PROTECTED:
+            Debug::Log("被掠夺的玩家还在保护期");
+            break;
+        case GameProto::PLUNDER_WAR_STATE_FAILED:
+            Debug::Log("未知原因失败");
+            break;
+        default:
+            return false;
+    }
+    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kCannotBeAttacked));
+    return false;
+}
+
+void ChosenOpponent::Search(GameProto::Plunder_operate operate, int enemyId, Enter whenFound) {
+    if (enter) return;
+    enter = std::move(whenFound);
+    plunderData.reset();
+    animationOver = false;
+    PlunderUIModel::IsRevenge = true;
+    GlobalVariable::ShowLinkServer({LinkServerEnum::Plunder_FindePlayer, &PlunderRevenge});
+
+    GameProto::Plunder_event event;
+    event.set_operate(operate);
+    event.set_enemy_id(static_cast<std::uint32_t>(enemyId));
+    event.mutable_check_data()->set_ai_flag(true);
+    Ask<GameProto::Plunder_response>(CmdProto::PlunderCmdEvent, event, &RequestRevengeResult);
+}
+
+void ChosenOpponent::Cancel() {
+    if (!std::exchange(enter, nullptr)) return;
+    PlunderUIModel::IsRevenge = false;
+    GlobalVariable::HideLinkServer();
+}
+
+void ChosenOpponent::RequestRevengeResult(const Answer<GameProto::Plunder_response>& answer) {
+    if (!answer) return Cancel();
+    plunderData = *answer;
+    EnterWhenReady();
+}
+
+void ChosenOpponent::PlunderRevenge() {
+    animationOver = true;
+    EnterWhenReady();
+}
+
+void ChosenOpponent::EnterWhenReady() {
+    if (!enter || !plunderData || !animationOver) return;
+    GlobalVariable::HideLinkServer();
+    GameProto::Plunder_response reply = *std::exchange(plunderData, std::nullopt);
+    std::exchange(enter, nullptr)(reply);
+}

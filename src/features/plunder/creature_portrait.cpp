@@ -1,0 +1,53 @@
+#include "features/plunder/creature_portrait.h"
+
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/image.h"
+#include "monsters/monster_skin_model.h"
+#include "ui/rewards/common_item_frame.h"
+
+static const RegisterClass<CreaturePortrait> registration;
+
+void ShowPictureIfAny(Image& image, std::shared_ptr<Picture> picture) {
+    image.SetVisible(picture != nullptr);
+    image.SetPicture(std::move(picture));
+}
+
+void CreaturePortrait::Show(int id) {
+    Show(id, GlobalVariable::GetMonsterAvatar(id));
+}
+
+void CreaturePortrait::ShowOfOtherPlayer(const Army& army, int slot, const Skins& skins) {
+    const int id = slot < army.size() ? static_cast<int>(army[slot].identity().monster_id()) : 0;
+    if (id == 0) return ShowEmpty();
+    Show(id, MonsterSkinModel::GetOtherPlayerMonsterSprite(id, {skins.begin(), skins.end()}).second);
+}
+
+void CreaturePortrait::Show(int id, std::shared_ptr<Picture> avatar) {
+    const auto row = TableDataMgr::GetSingleMapObjectData(id);
+    if (!row) return ShowEmpty();
+    filled->SetActive(true);
+    emptySlot->SetActive(false);
+    commonItemFrame->RefreshUI(id, true, true);
+    ShowPictureIfAny(*iconImage, std::move(avatar));
+    levelText->SetText(TextOf(row->level));
+    ShowYokes(id);
+}
+
+void CreaturePortrait::ShowYokes(int id) {
+    const auto creature = TableDataMgr::GetSingleMonsterAttributesData(id);
+    for (std::size_t i = 0; i < yokeList.size(); ++i) {
+        const bool hasTag = creature && i < creature->yokeTag.size();
+        const auto bond = hasTag ? TableDataMgr::GetSingleYokeBonusData(creature->yokeTag[i]) : nullptr;
+        ShowPictureIfAny(*yokeList[i], bond && bond->launched ? GlobalVariable::GetYokeIcon_2(bond->id) : nullptr);
+    }
+}
+
+void CreaturePortrait::ShowEmpty() {
+    filled->SetActive(false);
+    emptySlot->SetActive(true);
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/scene/component.h"
+#include "protocol/messages.h"
+
+class CommonItemFrame;
+class Image;
+class Label;
+class Picture;
+
+/// A creature in the frame of its rarity, with its level and, where the layout has room, the icons of its bonds; or an
+/// empty slot. Layout "CreaturePortrait", at any size.
+class CreaturePortrait : public Component {
+public:
+    using Army = google::protobuf::RepeatedPtrField<GameProto::Monster_data>;
+    using Skins = google::protobuf::Map<std::uint32_t, std::uint32_t>;
+
+    /// In the skin that the player has chosen.
+    void Show(int id);
+    void ShowOfOtherPlayer(const Army& army, int slot, const Skins& skins);
+    void ShowEmpty();
+
+    Ref<SceneObject> filled, emptySlot;
+    Ref<CommonItemFrame> commonItemFrame;
+    Ref<Image> iconImage;
+    Ref<Label> levelText;
+    std::vector<Ref<Image>> yokeList;
+
+private:
+    void Show(int id, std::shared_ptr<Picture> avatar);
+    void ShowYokes(int id);
+
+    BOOST_DESCRIBE_CLASS(CreaturePortrait, (Component),
+                         (filled, emptySlot, commonItemFrame, iconImage, levelText, yokeList), (), ())
+};
+
+/// An image without a picture would be a white box.
+void ShowPictureIfAny(Image& image, std::shared_ptr<Picture> picture);

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+
+class Button;
+class Image;
+class Label;
+
+enum class PlunderRewardState : int {
+    lOCK,          ///< not reached yet
+    WAIT_RECEIVE,  ///< it can be claimed
+    RECEIVE,       ///< it has been
+};
+
+/// One stage on the bar of the day's wins, or on that of the seven-day event. It only shows a state and reports taps.
+/// Layout "PlunderDailyRewardItem", anchored at the left end of its bar.
+class PlunderDailyRewardItem : public Component {
+public:
+    /// How much of the bar so many wins fill.
+    static float ShareOfWins(float wins);
+
+    void InitUI();
+    void RefreshUI(PlunderRewardState newState, int newStage);
+    void QitianleTaskRefreshUI(PlunderRewardState newState, int newStage);
+
+    Event<void(int, PlunderRewardState)> Event_RecieveRewardClick;
+    Ref<Button> stageButton;
+    Ref<Image> lightImage, itemImage;
+    Ref<Label> stageText;
+    int stage = 0;
+    PlunderRewardState state = PlunderRewardState::lOCK;
+
+private:
+    void Show(PlunderRewardState newState, int newStage, int threshold, float x);
+
+    Sequence sequeue;
+
+    BOOST_DESCRIBE_CLASS(PlunderDailyRewardItem, (Component), (stageButton, lightImage, itemImage, stageText), (), ())
+};
+
+/// The bubble that shows what a stage will give; a press elsewhere closes it. Layout "PlunderDailyRewardShowItem".
+class PlunderDailyRewardShowItem : public Component {
+public:
+    void ShowReward(int stage);
+    void ShowQitianleReward(int stage);
+
+    void Step(float seconds) override;
+
+    Ref<Image> showImage1, showImage2, mapObjectImage;
+    Ref<Label> countText;
+
+private:
+    void AppearAt(float x);
+
+    BOOST_DESCRIBE_CLASS(PlunderDailyRewardShowItem, (Component), (showImage1, showImage2, mapObjectImage, countText),
+                         (), ())
+};

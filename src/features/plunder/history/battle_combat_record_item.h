@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+
+#include "core/scene/bindable_component.h"
+#include "core/text/hex_color.h"
+#include "engine/base/event.h"
+#include "protocol/forward.h"
+
+class AvatarComponent;
+class Button;
+class CreaturePortrait;
+class Image;
+class Label;
+
+/// One raid of the history: the other player, his line-up, what it brought, and a button for revenge.
+class BattleCombatRecordItem : public BindableComponent {
+public:
+    using Record = std::shared_ptr<GameProto::Plunder_history>;
+    static constexpr Color Grey = HexColor(0x6A6A6A), Nromol = HexColor(0x914477);
+
+    const Record& Data() const { return data; }
+    void SetData(Record record);
+
+    void Created() override;
+
+    /// Only for a score that is not settled yet.
+    Event<void(const GameProto::Plunder_history&)> Event_OnAttackAgainButtonClick;
+    Ref<AvatarComponent> avatarComponent;
+    Ref<Label> platerNameText, plunderScoreText, plunderTimerText, addPlunderScoreText;
+    Ref<CreaturePortrait> portrait;  ///< the first, and the pattern of the others
+    Ref<Button> attackAgainButton;
+    Ref<Image> ButtonAnimation;
+    Ref<Label> attackAgainText;
+    Ref<Image> winOrFailImage;
+    Ref<Label> winOrFailText;
+
+private:
+    void Init();
+    void ShowResult();
+    void OnAttackAgainButtonClick();
+
+    Record data;
+
+    BOOST_DESCRIBE_CLASS(BattleCombatRecordItem, (BindableComponent),
+                         (avatarComponent, platerNameText, plunderScoreText, plunderTimerText, addPlunderScoreText,
+                          portrait, attackAgainButton, ButtonAnimation, attackAgainText, winOrFailImage, winOrFailText),
+                         (), ())
+};

@@ -1,0 +1,83 @@
+#include "features/plunder/history/plunder_battle_combat_record_ui.h"
+
+#include "account/analytics/tdga_model.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/sound/sound_mgr.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/scene/register.h"
+#include "features/activities/unknown_id_handler_model.h"
+#include "features/plunder/chosen_opponent.h"
+#include "features/plunder/plunder_battle_combat_record_model.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "features/plunder/window/plunder_ui_ctrl.h"
+#include "features/shop/shop_ui_ctrl.h"
+#include "map/board/map_mgr.h"
+#include "ui/lists/qel_wrap_content.h"
+#include "ui/widgets/tab_bar.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<PlunderBattleCombatRecordUI> registration;
+
+using History = PlunderBattleCombatRecordModel;
+using Defence = PlunderInitialPromptUIModel;
+
+void PlunderBattleCombatRecordUI::Created() {
+    records.Bind(*aPBattleCombatRecordWrapContent,
+                 [](BattleCombatRecordItem& row, const auto& record) { row.SetData(record); });
+    records.rowCreated.Add([this](BattleCombatRecordItem& row) {
+        row.Event_OnAttackAgainButtonClick.Add(this, &PlunderBattleCombatRecordUI::Event_OnAttackAgainButtonClick);
+    });
+    recordTabs->selected.Add(this, &PlunderBattleCombatRecordUI::ShowList);
+}
+
+void PlunderBattleCombatRecordUI::Init() {
+    recordTabs->Select(static_cast<int>(History::currentState));
+}
+
+void PlunderBattleCombatRecordUI::ShowList(int tab) {
+    History::ChangeBattleCombatRecordType(BattleCombatRecordEnum{tab});
+    records.Show(History::operationList());
+    records.ScrollTo(0);
+}
+
+// --- revenge
+
+void PlunderBattleCombatRecordUI::Event_OnAttackAgainButtonClick(const GameProto::Plunder_history& record) {
+    constexpr int kCannotBeAttacked = 30000008;
+    if (record.ai_flag()) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kCannotBeAttacked));
+    ChosenOpponent::AfterShieldQuestion([enemyId = static_cast<int>(record.enemy_id())] { StartPlunder(enemyId); });
+}
+
+void PlunderBattleCombatRecordUI::StartPlunder(int enemyId) {
+    if (!ChosenOpponent::CheckLineUp()) return;
+    if (PlayerModel::Data().CurrentGold() < PlunderUICtrl::PLUNDER_COST_COUNT && Defence::PlunderFreeTimes() < 1) {
+        return ShopUICtrl::ShowTag(ShopTag::CommonShop);
+    }
+    PlunderUICtrl::enterPlunderInProgressTropy = PlayerModel::Data().TrophyCount();
+    ChosenOpponent::Search(GameProto::PLUNDER_OPERATE_REVENGE, enemyId, &EnterPlunderinProgress);
+}
+
+void PlunderBattleCombatRecordUI::EnterPlunderinProgress(GameProto::Plunder_response& reply) {
+    if (!ChosenOpponent::CheckState(reply)) return;
+    Defence::BreakTheShield();
+    if (Defence::PlunderFreeTimes() < 1) {
+        PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_MONEY, GameProto::ECMT_BUY_LEVEL_TIME,
+                                                -PlunderUICtrl::PLUNDER_COST_COUNT);
+    } else {
+        Defence::DelPlunderFreeTimes();
+    }
+    TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_LOOSE, "掠夺复仇");
+    UIMgr::HideUI("PlunderUI");
+    UIMgr::HideUI("MainUI");
+
+    UnknownIDHandlerModel::CheckMapDataChangeUnknownID(*reply.mutable_grid());
+    std::vector<GameProto::Sky_data> sky;
+    for (const auto& [key, object] : reply.sky()) sky.push_back(object);
+    MapMgr::LoadPlunderData({reply.grid().begin(), reply.grid().end()}, std::move(sky), true);
+    PlunderInProgressModel::ParseFromProtobuffData(reply);
+    UIMgr::ShowUI("PlunderInProgressUI");
+    SoundMgr::PlayPlunderBGM();
+}

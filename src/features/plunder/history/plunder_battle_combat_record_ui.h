@@ -1,0 +1,29 @@
+#pragma once
+
+#include "features/plunder/history/battle_combat_record_item.h"
+#include "ui/lists/list_of.h"
+
+class TabBar;
+
+/// The history tab of the raid window: the player's attacks and defences, and revenge on their other players.
+class PlunderBattleCombatRecordUI : public BindableComponent {
+public:
+    /// Whenever the tab is shown.
+    void Init();
+    void Event_OnAttackAgainButtonClick(const GameProto::Plunder_history& record);
+    static void StartPlunder(int enemyId);
+    static void EnterPlunderinProgress(GameProto::Plunder_response& reply);
+
+    void Created() override;
+
+    Ref<TabBar> recordTabs;
+    Ref<QelWrapContent> aPBattleCombatRecordWrapContent;
+
+private:
+    void ShowList(int tab);
+
+    ListOf<BattleCombatRecordItem, BattleCombatRecordItem::Record> records;
+
+    BOOST_DESCRIBE_CLASS(PlunderBattleCombatRecordUI, (BindableComponent),
+                         (recordTabs, aPBattleCombatRecordWrapContent), (), ())
+};

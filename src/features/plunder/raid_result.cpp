@@ -1,0 +1,149 @@
+#include "features/plunder/raid_result.h"
+
+#include "account/analytics/tdga_model.h"
+#include "config/map_rows.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/time/timer_mgr.h"
+#include "features/plunder/battle/damage_rule.h"
+#include "features/plunder/plunder_battle_combat_record_model.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/plunder_ui_model.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "protocol/messages.h"
+
+using Raid = PlunderInProgressModel;
+
+constinit Event<void(int)> RaidResult::Event_PlunderResult;
+constinit int RaidResult::StarMount = 0;
+constinit int RaidResult::getSelfTrophyMount = 0, RaidResult::getEnemyTrophyMount = 0;
+constinit std::vector<PlunderRewardSendData> RaidResult::AllCollectData;
+constinit int RaidResult::tropyObjectIdCount = 0;
+
+namespace {
+float StarFactor(int stars, bool isAttacker) {
+    constexpr std::array kOfAttacker{-0.4f, -0.2f, 0.0f, 0.2f}, kOfDefender{-0.5f, -0.6f, -0.5f, -0.4f};
+    const auto index = static_cast<std::size_t>(stars);
+    if (index >= kOfAttacker.size()) return 1;
+    return 1 + (isAttacker ? kOfAttacker : kOfDefender)[index];
+}
+
+const GameProto::Attack_army_data& AttackArmy() {
+    ComUtil::GetAttackBossArmyDataPlunder_Server();
+    for (const PlunderLineUpData* slot : PlunderUIModel::battleLineUpList) {
+        if (slot) ComUtil::GetMonsterDataPlunder_Server(slot->monsterOnlyId, slot->objectData->id, slot->monsterName);
+    }
+    return *ComUtil::attack_plunder;
+}
+}  // namespace
+
+// --- the trophy rule
+
+RowPtr<RankData> RaidResult::GetSingleRankInfoTableDataForScore(int score) {
+    RowPtr<RankData> reached;
+    for (const auto& row : TableDataMgr::GetAllRankDatas()) {
+        if (reached && row->needScore > score) break;
+        reached = row;
+    }
+    if (!reached) Debug::LogFormat("获取对应分数的段位信息Score{0}", score);
+    return reached;
+}
+
+int RaidResult::GetCupNumber(int cupMount, int enemyMount, bool winOrLose, bool AttackOrDefend) {
+    const float expected = 1 / (std::pow(10.0f, static_cast<float>(enemyMount - cupMount) / 1000) + 1);
+    Debug::LogFormat("获胜概率:{0}", expected);
+    const auto tier = GetSingleRankInfoTableDataForScore(cupMount);
+    const float weight = tier ? static_cast<float>(tier->kValue) : 0;
+    const float change = StarFactor(StarMount, AttackOrDefend) * (((winOrLose ? 1.0f : 0.0f) - expected) * weight);
+    const int roundedUp = static_cast<int>(std::ceil(change));
+    if (!winOrLose) return roundedUp;
+
+    const int streakBonus = 2 * Raid::winnings;
+    if (expected == 1) return streakBonus + 1;
+    if (AttackOrDefend) return roundedUp + streakBonus;
+    return enemyMount < cupMount ? static_cast<int>(std::floor(change)) : roundedUp;
+}
+
+// --- the report
+
+GameProto::Report_plunder_result_event RaidResult::PlunderCheckDataConvertToProtobuffData(int playerTrophyCount,
+                                                                                          int startMount) {
+    StarMount = startMount == kStarsOfScore ? StarRule::GetStar(Raid::ScoreFormula(false)) : startMount;
+    const int now = TimerMgr::GetSeconds();
+    Raid::serverNeedData.set_star_level(static_cast<std::uint32_t>(StarMount));
+    Raid::serverNeedData.set_start_time(static_cast<std::uint64_t>(now));
+    Raid::serverNeedData.clear_coord_list();
+
+    GameProto::Report_plunder_result_event report;
+    report.set_star(static_cast<std::uint32_t>(StarMount));
+    report.set_time(now);
+    report.set_user_id(static_cast<std::uint32_t>(Raid::enemyId));
+    for (const PlunderRewardSendData& collected : AllCollectData) {
+        auto& item = *report.add_collect_list();
+        item.set_id(static_cast<std::uint32_t>(collected.comeId));
+        item.set_result(static_cast<std::uint32_t>(collected.rewardId));
+        item.set_count(static_cast<std::uint32_t>(collected.count));
+    }
+    report.set_attacker_trophy(static_cast<std::uint32_t>(playerTrophyCount));
+    report.set_defender_trophy(static_cast<std::uint32_t>(Raid::OtherPlayerTrophyMount));
+    *report.mutable_army_data() = AttackArmy();
+    report.set_drop_reward(std::ssize(TrophyBallMgr::BaseCampTrophyBallList()) >=
+                           GlobalVariable::MAX_TROPHY_BALL_COUNT_FOR_PLUNDER);
+    return report;
+}
+
+// --- its answer
+
+void RaidResult::ApplyResultAnswer(const Answer<GameProto::Report_plunder_result_response>& answer) {
+    const auto* reply = answer.Message();
+    if (answer && reply->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) {
+        TakeTrophiesAndLoot(*reply);
+        Debug::Log("效验掠夺数据正确");
+        if (Raid::enemyPlayerData) UpdateBattleCombatRecordModelAttackList();
+    } else {
+        Debug::Log("匹配数据失败" + (reply ? GameProto::Game_common_status_Name(reply->status()) : ""));
+        // The settlement must not show the gain of the raid before, nor loot that was not granted.
+        getSelfTrophyMount = Raid::winnings = tropyObjectIdCount = 0;
+        AllCollectData.clear();
+    }
+    Raid::ClearOnDroppedMsg();
+}
+
+void RaidResult::TakeTrophiesAndLoot(const GameProto::Report_plunder_result_response& reply) {
+    constexpr int kMedalType = 624;
+    constexpr std::int64_t kMostOfOneItem = 1000;
+    getSelfTrophyMount = reply.trophy() - PlayerModel::Data().TrophyCount();
+    TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_SETTLEMENT, TextOf(getSelfTrophyMount));
+    PlayerModel::ChangePlayerData(PlayerDataType::TrophyMount, getSelfTrophyMount);
+
+    std::vector<int> loot;
+    for (const GameProto::Common_item& item : reply.list()) {
+        const int id = static_cast<int>(item.id());
+        const auto count = static_cast<int>(std::clamp<std::int64_t>(item.count(), 0, kMostOfOneItem));
+        loot.insert(loot.end(), static_cast<std::size_t>(count), id);
+        if (id / 100 == kMedalType) tropyObjectIdCount += count;
+    }
+    if (loot.empty()) return;
+    if (GlobalVariable::GetGameState() == GameState::MainSceneMode) {
+        TrophyBallMgr::AddTrophyBall(TrophyBallMgr::BASECAMP_INIT_POS, loot);
+    } else {
+        TrophyBallMgr::AddTrophyBallDataToBasecamp(loot);
+    }
+}
+
+void RaidResult::UpdateBattleCombatRecordModelAttackList() {
+    const bool isWon = StarMount > 0;
+    Event_PlunderResult(StarMount);
+    TutorialMgr::PlunderFightingValue = isWon ? 1 : 0;
+    // What a raid that was cut off cost its opponent has nothing to do with this one.
+    getEnemyTrophyMount = 0;
+    PlunderBattleCombatRecordModel::UpdateAttackList(
+        *Raid::enemyPlayerData, Raid::enemyId, static_cast<int>(Raid::plunderData.trophy()), isWon,
+        Raid::serverNeedData.ai_flag(), getSelfTrophyMount, Raid::monster, Raid::enemyLevel, Raid::enemyMonsterSkinDic);
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "config/row.h"
+#include "engine/base/event.h"
+#include "features/plunder/plunder_battle_player_cache_data.h"
+#include "net/request.h"
+#include "protocol/forward.h"
+
+struct RankData;
+
+/// How a raid or a challenge ended: its report, the server's answer and the trophies. A facet of
+/// `PlunderInProgressModel`.
+class RaidResult {
+public:
+    static constexpr int kStarsOfScore = -1;
+
+    /// The report. `startMount` is the stars, or `kStarsOfScore`.
+    static GameProto::Report_plunder_result_event PlunderCheckDataConvertToProtobuffData(int playerTrophyCount,
+                                                                                         int startMount);
+    /// Books what the server answered, or that nothing was won; the raid is cleared either way.
+    static void ApplyResultAnswer(const Answer<GameProto::Report_plunder_result_response>& answer);
+    /// Only the trophies and the loot of a reply.
+    static void TakeTrophiesAndLoot(const GameProto::Report_plunder_result_response& reply);
+    static void UpdateBattleCombatRecordModelAttackList();
+
+    /// What the side with `cupMount` trophies gains or loses, for results that the server never answers.
+    static int GetCupNumber(int cupMount, int enemyMount, bool winOrLose, bool AttackOrDefend);
+    /// The first row also for less than it needs.
+    static RowPtr<RankData> GetSingleRankInfoTableDataForScore(int score);
+
+    static constinit Event<void(int)> Event_PlunderResult;  ///< with the stars, once the server has agreed
+    static constinit int StarMount;
+    static constinit int getSelfTrophyMount, getEnemyTrophyMount;        ///< changes by the last result
+    static constinit std::vector<PlunderRewardSendData> AllCollectData;  ///< what was harvested on the way
+    static constinit int tropyObjectIdCount;                             ///< medals in the last loot
+};

@@ -1,0 +1,65 @@
+#include "features/plunder/settlement/hurt_information_ui.h"
+
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/plunder/creature_portrait.h"
+#include "ui/lists/copies.h"
+#include "ui/widgets/qel_slider.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<HurtInformationItem> rowRegistration;
+static const RegisterClass<HurtInformationUI> registration;
+
+namespace {
+std::string Briefly(std::int64_t damage) {
+    return GlobalVariable::IntToString(static_cast<float>(damage));
+}
+
+void ShowSide(const std::vector<HurtInformationBaseClass>& side, HurtInformationItem& firstRow, Label& total) {
+    constexpr std::size_t kMostRows = 5;
+    std::size_t index = 0;
+    for (HurtInformationItem* row : ShowCopies(firstRow, std::min(side.size(), kMostRows))) row->Init(side[index++]);
+    total.SetText(Briefly(HurtInformationModel::TotalOf(side)));
+}
+}  // namespace
+
+void HurtInformationItem::Created() {
+    iconClick->clicked.Add(this, &HurtInformationItem::OnIconClick);
+}
+
+void HurtInformationItem::Init(const HurtInformationBaseClass& record) {
+    data = record;
+    portrait->Show(record.id);
+    const auto creature = TableDataMgr::GetSingleMonsterAttributesData(record.id);
+    const int type = creature ? creature->type : 0;
+    typeText->SetText(GlobalVariable::MonsterTypeString(type));
+    ShowPictureIfAny(*typeImage, GlobalVariable::MonsterTypeSprite(type));
+
+    KillTweens(*this);
+    hurtSlider->SetValue(0);
+    hurtValueText->SetText("0");
+    const std::int64_t most = HurtInformationModel::MaxValue;
+    const float share = most > 0 ? static_cast<float>(record.hurtValue) / static_cast<float>(most) : 0;
+    const auto fill = [this](float value) { hurtSlider->SetValue(value); };
+    const auto count = [this](std::int64_t value) { hurtValueText->SetText(Briefly(value)); };
+    Sequence::Start()
+        .Insert(1, TweenValue(0.0f, share, 1, fill))
+        .Insert(1, TweenValue(std::int64_t{0}, record.hurtValue, 1, count))
+        .SetTarget(*this);
+}
+
+void HurtInformationItem::OnIconClick() {
+    UIMgr::ShowUI("MapObjectMsgUI", data.id);
+}
+
+void HurtInformationUI::OnShow() {
+    UIBase::OnShow();
+    ShowSide(HurtInformationModel::selfList, *selfHurtInformationItem, *resultSelfText);
+    ShowSide(HurtInformationModel::enemyList, *enemyHurtInformationItem, *resultEnemyText);
+}

@@ -1,0 +1,178 @@
+#include "features/plunder/window/plunder_line_up_ui_ctrl.h"
+
+#include "account/analytics/tdga_model.h"
+#include "assets/animations/anim_mgr.h"
+#include "config/map_rows.h"
+#include "config/row_values.h"
+#include "core/app/global_variable.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/scroll_view.h"
+#include "features/handbook/handbook_model.h"
+#include "features/plunder/plunder_ui_model.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "monsters/battle_sort_ui.h"
+#include "monsters/yoke_helper.h"
+#include "monsters/yoke_widgets.h"
+#include "storage/player_profile.h"
+#include "ui/dialogs/describe_ui.h"
+#include "ui/lists/qel_wrap_content.h"
+#include "ui/motion/ui_animation.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<PlunderLineUpUICtrl> registration;
+
+namespace {
+bool EditsAttack() {
+    return PlunderUIModel::uiState == PlunderUIEnum::PlunderBattleUI;
+}
+
+PlunderLineUp& Edited() {
+    return EditsAttack() ? PlunderUIModel::battleLineUpList : PlunderUIModel::defensiveLineUpList;
+}
+
+void CountIn(const PlunderLineUpData& creature) {
+    (EditsAttack() ? YokeHelper::AddOneMonster_Attacker : YokeHelper::AddOneMonster_Defener)(creature.objectData->id);
+}
+
+void CountOut(const PlunderLineUpData& creature) {
+    const auto remove = EditsAttack() ? YokeHelper::RemoveOneMonster_Attacker : YokeHelper::RemoveOneMonster_Defener;
+    remove(creature.objectData->id);
+}
+}  // namespace
+
+bool PlunderLineUpUICtrl::IsGuided() {
+    const auto& states = TutorialModel::TutorialStateDict();
+    const auto guide = states.find(TutorialSection::UnlockingPlunder);
+    return guide != states.end() && guide->second == TutorialState::Unlock;
+}
+
+void PlunderLineUpUICtrl::Init() {
+    closeButton->clicked.Add(this, &PlunderLineUpUICtrl::OnCloseButtonClick);
+    conserveButton->clicked.Add(this, &PlunderLineUpUICtrl::OnConserveButtonClick);
+    helpButton->clicked.Add(this, &PlunderLineUpUICtrl::OnHelpButtonClick);
+    attributeButton->clicked.Add(this, &PlunderLineUpUICtrl::OnAttributeButtonClick);
+    battleSortUI->Event_SortRuleChange.Add(this, &PlunderLineUpUICtrl::Event_SortRuleChangeHandler);
+    for (const auto& slot : fiveLineUpButton) {
+        slot->Event_CancelLineUp.Add(this, &PlunderLineUpUICtrl::Event_CancelLineUp);
+    }
+
+    candidates.Bind(*creatureList, [](PlunderLineUpItem& cell, PlunderLineUpData* data) { cell.SetData(data); });
+    candidates.rowCreated.Add(
+        [this](PlunderLineUpItem& cell) { cell.Event_ClickItem.Add(this, &PlunderLineUpUICtrl::Event_ClickItem); });
+    const auto showBond = [](YokeDetailItem& row, const YokeBonusGameData* bond) { row.Refresh(*bond, true); };
+    activatedYokeDataList.Bind(*activatedYokeScroll, showBond);
+    inactivatedYokeDataList.Bind(*inactivatedYokeScroll, showBond);
+}
+
+void PlunderLineUpUICtrl::Open() {
+    constexpr int kAttackTitle = 29300004, kDefenceTitle = 29300005;
+    // The window's own mask stays behind it.
+    TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Appear).SetMaskEnable(false);
+    creatureList->ScrollRect()->SetEnabled(TutorialModel::IsTutorialComplete(TutorialSection::UnlockingPlunder));
+    TutorialMgr::AdjustPlunderTutorialIndex();
+    creatureList->Object().SetActive(true);
+
+    lineUpTitleText->SetText(L10NMgr::GetText(EditsAttack() ? kAttackTitle : kDefenceTitle));
+    YokeHelper::ResetYoke();
+    for (const PlunderLineUpData* member : Edited()) {
+        if (member) CountIn(*member);
+    }
+    RefreshYoke();
+    RefreshLineUpPanel();
+    PlunderUIModel::choiceType = MonsterType::None;
+    RebuildList();
+    candidates.ScrollTo(0);
+}
+
+void PlunderLineUpUICtrl::RebuildList() {
+    candidates.Show(PlunderUIModel::GetMonsterTypeData_Sort());
+}
+
+// --- what the player does
+
+void PlunderLineUpUICtrl::Event_ClickItem(PlunderLineUpData& creature) {
+    constexpr int kLineUpIsFull = 29900012;
+    const int slot = PlunderUIModel::FindLineUpPostion();
+    if (slot < 0) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kLineUpIsFull));
+    creature.SetState(PlunderUIModel::EditedState(), true);
+    Edited()[static_cast<std::size_t>(slot)] = &creature;
+    CountIn(creature);
+    if (EditsAttack()) TutorialMgr::AdjustPlunderTutorialIndex();
+    RefreshYoke();
+    RefreshLineUpPanel();
+    candidates.Refresh();
+}
+
+void PlunderLineUpUICtrl::Event_CancelLineUp(PlunderLineItem& slot) {
+    PlunderLineUpData* creature = slot.Data();
+    if (!creature) return;
+    PlunderUIModel::OnCancelLineUp(*creature);
+    CountOut(*creature);
+    RebuildList();
+    RefreshCombat();
+    RefreshYoke();
+}
+
+void PlunderLineUpUICtrl::Event_SortRuleChangeHandler() {
+    RebuildList();
+    PlayerProfile::SavePlunderBattleSort(PlunderUIModel::sort);
+}
+
+void PlunderLineUpUICtrl::OnConserveButtonClick() {
+    if (IsGuided()) TDGAModel::UserDefineEvent(SelfEvent::Trigger_Guide_ID_14115, "");
+    OnCloseButtonClick();
+}
+
+void PlunderLineUpUICtrl::OnCloseButtonClick() {
+    TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Hide).OnComplete([list = creatureList] {
+        list->Object().SetActive(false);
+    });
+    plunderMainUI->SetActive(true);
+    PlunderUIModel::uiState = PlunderUIEnum::PlunderMainUI;
+    PlunderUIModel::RefreshLineUpList();
+}
+
+void PlunderLineUpUICtrl::OnHelpButtonClick() {
+    constexpr int kTitle = 29900014, kContent = 29900015;
+    if (auto* help = UIMgr::ShowUI<DescribeUI>("DescribeUI")) {
+        help->RefreshUI(L10NMgr::GetText(kTitle), L10NMgr::GetText(kContent));
+    }
+}
+
+void PlunderLineUpUICtrl::OnAttributeButtonClick() {
+    TDGAModel::UserDefineEvent(
+        EditsAttack() ? SelfEvent::PLUNDER_LINEUP_RESTRAINT_ATTACK : SelfEvent::PLUNDER_LINEUP_RESTRAINT_DEFENSE, "");
+    UIMgr::ShowUI("PlunderAttributeInterUI");
+}
+
+// --- drawing
+
+void PlunderLineUpUICtrl::RefreshYoke() {
+    const bool attacks = EditsAttack();
+    activatedYokeDataList.Show(attacks ? YokeHelper::GetActivatedYoke_Attacker()
+                                       : YokeHelper::GetActivatedYoke_Defender());
+    inactivatedYokeDataList.Show(attacks ? YokeHelper::GetInactivatedYoke_Attacker()
+                                         : YokeHelper::GetInactivatedYoke_Defener());
+    activatedYokeDataList.ScrollTo(0);
+    inactivatedYokeDataList.ScrollTo(0);
+}
+
+void PlunderLineUpUICtrl::RefreshLineUpPanel() {
+    for (std::size_t slot = 0; slot < Edited().size(); ++slot) fiveLineUpButton.at(slot)->SetData(Edited()[slot]);
+    RefreshCombat();
+}
+
+void PlunderLineUpUICtrl::RefreshCombat() {
+    const int power = GlobalVariable::GetOwnerLineupCombat(Edited());
+    const std::string shownPower = GlobalVariable::IntToString(static_cast<float>(power));
+    const double percent = std::round(static_cast<double>(HandbookModel::HandbookBonus()) * 10'000) / 100;
+    contentSizeText->SetText(Format("{0} <size=18>+{1}%</size>", shownPower, percent));
+    powerMountText->SetText(shownPower);
+    powerAdditionMountText->SetText(Format("+{0}%", percent));
+    powerAdditionMountText->Object().SetActive(power != 0);
+}

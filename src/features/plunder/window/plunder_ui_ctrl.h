@@ -1,0 +1,86 @@
+#pragma once
+
+#include "features/plunder/daily_stages/daily_stages.h"
+#include "features/plunder/window/raid_start.h"
+#include "ui/windows/ui_base.h"
+
+class PlunderArenaUI;
+class PlunderBattleCombatRecordUI;
+class PlunderDesUICtrl;
+class PlunderLineUpUICtrl;
+class TabBar;
+class TierBadge;
+enum class PlunderUIEnum : int;
+
+/// The raid window: the player's trophies above three tabs for raids, their history and the arena. The line-up editor
+/// and the description of the tiers take its place while they are open.
+class PlunderUICtrl : public UIBase, public RaidStart, public DailyStages {
+public:
+    /// Null until the window was first shown.
+    static PlunderUICtrl* Instance() { return instance.Get(); }
+
+    void Created() override;
+    void OnCreate() override;
+    void OnShow() override;
+
+    void OnPlunderUIButtonClick();
+    void OnBattlePlaybackUIButtonClick();
+    void OnArenaUIButtonClick();
+    void OnBattleUIButtonClick();
+    void OnDefensiveUIButtonClick();
+    void OnTrophyDesButtonClick();
+    void OnCloseButtonClick();
+    /// For testers: plays a fall through the tiers.
+    void OnCheckButtonClick();
+    /// Back from the editor.
+    void EnterPlunderUICtrl();
+    void RequestPlunderCurrentTCount();
+
+    Ref<SceneObject> plunderMainUI;
+    Ref<TabBar> tabs;
+    Ref<Button> closeButton, trophyDesButton, checkButton;
+    Ref<Label> trophyNumberText, plunderButtonMountText;
+    Ref<TierBadge> ownTier;
+    Ref<SceneObject> battleRedDot, defensiveRedDot;
+    Ref<SceneObject> free, normol;  ///< the two looks of the raid button
+    Ref<PlunderBattleCombatRecordUI> battleCombatRecordUI;
+    Ref<PlunderArenaUI> arenaUI;
+    Ref<PlunderLineUpUICtrl> plunderlineUpUI;
+    Ref<PlunderDesUICtrl> plunderDesUI;
+
+private:
+    void OnTabSelected(int tab);
+    void ShowLastTab();
+    void ShowRaidButton();
+    void ShowTrophies();
+    void EditLineUp(PlunderUIEnum which);
+    void Event_RedotRefresh();
+    void GetPlunderCurrentCallBack(const GameProto::Plunder_response& reply);
+
+    static constinit Ref<PlunderUICtrl> instance;
+    bool isShowingLastTab = false;
+
+    BOOST_DESCRIBE_CLASS(PlunderUICtrl, (UIBase, RaidStart, DailyStages),
+                         (plunderMainUI, tabs, closeButton, trophyDesButton, checkButton, trophyNumberText,
+                          plunderButtonMountText, ownTier, battleRedDot, defensiveRedDot, free, normol,
+                          battleCombatRecordUI, arenaUI, plunderlineUpUI, plunderDesUI),
+                         (), ())
+};
+
+/// A tab with a picture and a picture of its name.
+class PlunderTagItem : public Component {
+public:
+    Ref<Image> iconImage, plunderTagText;
+    Ref<Button> plunderTagItem;
+    int index = 0;
+
+    BOOST_DESCRIBE_CLASS(PlunderTagItem, (Component), (iconImage, plunderTagText, plunderTagItem, index), (), ())
+};
+
+/// Opens the raid window in a scene of its own.
+class PlunderTest : public Component {
+public:
+    void FirstStep() override;
+
+    BOOST_DESCRIBE_CLASS(PlunderTest, (Component), (), (), ())
+};

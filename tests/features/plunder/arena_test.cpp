@@ -1,0 +1,324 @@
+#include <gmock/gmock.h>
+
+#include "core/app/map_scene_mgr.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/scene/hp_slider.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/scene/scene.h"
+#include "features/league/league_boss_ready_model.h"
+#include "features/league/league_boss_war_fighting_mgr.h"
+#include "features/league/league_boss_war_mgr.h"
+#include "features/plunder/arena/plunder_arena_rand_item.h"
+#include "features/plunder/battle/bullet_base.h"
+#include "features/plunder/plunder_arena_ui_model.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/settlement/hurt_information_model.h"
+#include "features/plunder/settlement/plunder_settlement_ui.h"
+#include "features/plunder/world_war_mgr.h"
+#include "game/game.h"
+#include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/monster_mgr.h"
+#include "server/feature.h"
+#include "server/game_server.h"
+#include "ui/pools/component_pool.h"
+#include "ui/rewards/common_reward_data.h"
+
+using namespace std::chrono_literals;
+using testing::Contains;
+using Report = GameProto::Report_plunder_result_event;
+
+namespace {
+
+constexpr int kReport = CmdProto::PlunderCmdReportPlunderResult;
+constexpr int kMedal = 62401, kChallengePrice = 20;
+
+int Trophies() {
+    return PlayerModel::Data().TrophyCount();
+}
+
+/// A player who may challenge, with all five creatures in the attack line-up.
+class Arena : public VeteranGame {
+protected:
+    static void Begin(unsigned trophies) {
+        Server().Visit([trophies](Server::Call& call) {
+            call.player.Essential().set_trophy(trophies);
+            call.player.Profile().set_vip_level(3);
+            for (const auto& kind : call.player.Game().monster_list()) {
+                for (const auto& creature : kind.list()) *call.player.Army().add_attack_army() = creature;
+            }
+        });
+        Restart();
+    }
+
+    static void OpenRanking() {
+        Press("plunderUIButton");
+        WaitForWindow("PlunderUI");
+        Press("arenaUIButton");
+        Picture("arena_entrance");
+        Press("enterButton");
+    }
+
+    static int NextAbove() { return PlunderArenaRandItem::OwnRanking() - 1; }
+
+    static void Challenge(int row) {
+        Press(Row(row, "rankList"), "challengeButton");
+        WaitForWindow("PlayerDetailedInforUI");
+        Press("plunderBattleButton");
+    }
+
+    static void WaitForSettlement() {
+        WaitFor(
+            "the settlement", [] { return IsOpen("PlunderSettlementUI"); }, 90);
+        Wait(1);
+        WaitFor("its buttons", [] { return !PlunderSettlementUI::prohibitTip; });
+    }
+
+    static void WaitForShots() {
+        WaitFor("shots", [] { return CountShots() > 0; });
+    }
+
+    static int CountShots() {
+        int shots = 0;
+        for (const SceneObject* root : Scene::Roots()) {
+            for (const BulletBase* bullet : root->GetAllBelow<BulletBase>()) shots += bullet->InFrameFight ? 1 : 0;
+        }
+        return shots;
+    }
+
+    /// Those that are seen, and the fallen that have not gone back to their pools.
+    static int CountFigures() {
+        int figures = 0;
+        for (const SceneObject* root : Scene::Roots()) {
+            for (const MapObject* object : root->GetAllBelow<MapObject>(true)) {
+                if (object->IsMonster() && (object->IsOn() || object->isFrameMapObject)) ++figures;
+            }
+        }
+        return figures;
+    }
+
+    /// However a fight has ended.
+    static void ExpectBackHome(Vec3 camera) {
+        Wait(1.5);
+        EXPECT_FALSE(WorldWarMgr::IsBattleViewOn());
+        EXPECT_EQ(LeagueWarModel::state, LeagueWarProgressState::Null);
+        EXPECT_EQ(FrameClock::TimeScale(), 1);
+        EXPECT_EQ(CameraGestureMgr::Instance()->CameraPosition(), camera);
+        EXPECT_FALSE(MapSceneMgr::Instance()->fullSceneMask->IsActive());
+        EXPECT_FALSE(IsOpen("LinkServerUI") || IsOpen("PlunderBattleUI"));
+        EXPECT_EQ(CountShots(), 0);
+        EXPECT_EQ(CountFigures(), MonsterMgr::AllMonsterCount());
+        EXPECT_THAT(MapMgr::hpSliderPool().GetOutPoolList(), testing::IsEmpty());
+        EXPECT_TRUE(LeagueBossWarMgr::getLayerList.empty());
+    }
+};
+
+TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
+    Begin(95);
+    const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
+    const int gems = PlayerModel::Data().CurrentGem();
+    OpenRanking();
+    Row(NextAbove(), "rankList");
+    Picture("arena_ranking");
+    Challenge(NextAbove());
+    WaitForWindow("PlunderBattleUI");
+    EXPECT_EQ(Sent<GameProto::Plunder_event>(CmdProto::PlunderCmdEvent).back().operate(),
+              GameProto::PLUNDER_OPERATE_PK);
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems - kChallengePrice);
+    WaitForShots();
+    Wait(2.1);
+    Picture("arena_fight");
+    WaitForSettlement();
+
+    const auto reports = Sent<Report>(kReport);
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_GE(reports[0].star(), 1u);
+    EXPECT_EQ(static_cast<int>(reports[0].star()), LeagueBossWarFightingMgr::StarMount);
+    EXPECT_EQ(reports[0].army_data().army_size(), 5);
+    EXPECT_EQ(Trophies(), 95 + PlunderInProgressModel::GetCupNumber(95, static_cast<int>(reports[0].defender_trophy()),
+                                                                    true, true));
+    WaitForWindow("SegmentChangeUI");
+    Wait(3.4);
+    Picture("arena_level_up");
+    EXPECT_EQ(Text("tierText"), L10NMgr::GetText(30400004) + " II");
+    WaitFor(
+        "the tier window to close by itself", [] { return !IsOpen("SegmentChangeUI"); }, 1);
+    EXPECT_EQ(Text("segmentDesText"), L10NMgr::GetText(30400004) + " II");
+    Picture("arena_settlement");
+
+    Press("showHurtMsgButton");
+    EXPECT_EQ(HurtInformationModel::selfList.size(), 5u);
+    EXPECT_GT(HurtInformationModel::MaxValue, 0);
+    Press("closeButton");
+    Press("returnPlunderButton");
+    WaitForWindow("PlunderUI");
+    ExpectBackHome(camera);
+    EXPECT_TRUE(IsShown("rankList")) << "the tab from which the challenge began";
+    EXPECT_THAT(InBalls(), Contains(kMedal));
+
+    Press("battlePlaybackUIButton");
+    EXPECT_THAT(Texts(Row(0)), Contains(TextOf(Trophies() - 95)));
+    Picture("arena_history");
+    Press("closeButton");
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Arena, ALostChallengeCostsTrophiesAndASecondFightGetsFreshFighters) {
+    Begin(600);
+    const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
+    OpenRanking();
+    Challenge(0);
+    WaitForShots();
+    Wait(2.6);
+    Picture("arena_five_against_five");
+    WaitForSettlement();
+    EXPECT_EQ(Sent<Report>(kReport).at(0).star(), 0u);
+    EXPECT_LE(Trophies(), 600);
+    Wait(0.5);
+    Picture("arena_defeat");
+    const std::int64_t damage = HurtInformationModel::TotalOf(HurtInformationModel::enemyList);
+    Press("returnPlunderButton");
+    ExpectBackHome(camera);
+
+    Challenge(0);
+    WaitForSettlement();
+    EXPECT_EQ(HurtInformationModel::TotalOf(HurtInformationModel::enemyList), damage);
+    EXPECT_EQ(CountSent(kReport), 2);
+}
+
+TEST_F(Arena, ACutConnectionEndsAChallengeWithoutAResult) {
+    Begin(95);
+    const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
+    const int gems = PlayerModel::Data().CurrentGem();
+    OpenRanking();
+    const std::pair<const char*, std::function<bool()>> moments[] = {
+        {"the search", [] { return IsOpen("LinkServerUI"); }},
+        {"the entry", [] { return LeagueWarModel::state == LeagueWarProgressState::Wait; }},
+        {"the fight", [] { return CountShots() > 0; }},
+    };
+    for (const auto& [moment, hasCome] : moments) {
+        SCOPED_TRACE(moment);
+        Challenge(NextAbove());
+        WaitFor(moment, hasCome);
+        CutConnection();
+        Reconnect();
+        Wait(4);
+        ExpectBackHome(camera);
+        EXPECT_EQ(CountSent(kReport), 0);
+        EXPECT_TRUE(IsOpen("PlunderUI"));
+    }
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems - 2 * kChallengePrice) << "a search costs nothing";
+}
+
+TEST_F(Arena, ALostReportShowsNoGainAndLetsThePlayerOut) {
+    Begin(95);
+    const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
+    OpenRanking();
+    PlunderInProgressModel::getSelfTrophyMount = 33;  // of an earlier raid
+    CutAtNext(kReport);
+    Challenge(NextAbove());
+    WaitFor(
+        "the settlement", [] { return IsOpen("PlunderSettlementUI"); }, 90);
+    Reconnect();
+    WaitForSettlement();
+    EXPECT_EQ(PlunderInProgressModel::getSelfTrophyMount, 0);
+    EXPECT_FALSE(IsShown("rewardButton"));
+    Press("returnPlunderButton");
+    ExpectBackHome(camera);
+    EXPECT_EQ(Trophies(), 95);
+}
+
+TEST_F(Arena, AChallengeThatCannotBeginCostsNothing) {
+    OpenRanking();
+    Press(Row(0, "rankList"), "challengeButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(29500037)) << "neither VIP nor trophies";
+    PlunderArenaUIModel::StartPlunder(5001);
+    EXPECT_EQ(Tip(), L10NMgr::GetText(29300008)) << "no line-up";
+
+    PlunderUIModel::battleLineUpList[0] = MonsterMgr::AllMonsterLineUpList().front();
+    const int gems = PlayerModel::Data().CurrentGem();
+    GameProto::Plunder_response shielded, tooNew;
+    shielded.set_state(GameProto::PLUNDER_WAR_STATE_ENEMY_PROTECTED);
+    tooNew.set_state(GameProto::PLUNDER_WAR_STATE_SUCCESS);
+    tooNew.add_defense_army()->mutable_identity()->set_monster_id(59999);
+    for (const auto& [reply, tip] : {std::pair{shielded, L10NMgr::GetText(30000008)},
+                                     std::pair{tooNew, std::string("数据版本过低，无法开始挑战！")}}) {
+        AnswerNext(CmdProto::PlunderCmdEvent, reply);
+        PlunderArenaUIModel::StartPlunder(5001);
+        WaitFor("the overlay to close", [] { return !IsOpen("LinkServerUI"); });
+        EXPECT_EQ(Tip(), tip);
+    }
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems);
+    EXPECT_FALSE(WorldWarMgr::IsBattleViewOn());
+}
+
+TEST_F(Arena, TheRankingIsRefreshedAlsoAfterALostReplyAndASeasonEndsWithItsResult) {
+    Begin(1480);
+    CutAtNext(CmdProto::RankSerCmdRank);
+    Skip(61s);
+    Reconnect();
+    ForgetSent();
+    Skip(61s);
+    EXPECT_EQ(CountSent(CmdProto::RankSerCmdRank), 1);
+
+    OpenRanking();
+    Challenge(0);
+    WaitForSettlement();
+    Press("returnPlunderButton");
+    Press("closeButton");
+    const int atEndOfWeek = Trophies();
+    Skip(7 * 24h);
+    EXPECT_GT(PlunderArenaUIModel::WeekTime(), 6 * 24 * 3600) << "the next season";
+    Press("plunderUIButton");
+    WaitForWindow("SegmentChangeUI");
+    EXPECT_LT(Trophies(), atEndOfWeek);
+    Wait(6);
+    Picture("arena_season_result");
+    Press("commentButton");
+    Press("closeButton");
+    Press("plunderUIButton");
+    Wait(1);
+    EXPECT_EQ(Top(), "PlunderUI") << "it is shown once";
+}
+
+TEST_F(Arena, ABossBeginsWithItsRemainingLifeAndIsDestroyedAfterTheWar) {
+    const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
+    std::ranges::copy(MonsterMgr::AllMonsterLineUpList(), LeagueBossReadyModel::battleLineUpList.begin());
+    LeagueWarModel& war = *LeagueWarModel::Instance();
+    int ends = 0;
+    LeagueWarModel::Event_LeagueWarOver.Add(
+        [&](int, BattleType type) { ends += type == BattleType::LegueBoss ? 1 : 0; });
+    LeagueWarModel::bossLevelData = std::make_shared<GameProto::Boss_level_data>();
+    LeagueWarModel::bossLevelData->set_level(1);
+    LeagueWarModel::bossLevelData->set_total_hd(200'000);
+
+    // The first boss falls; the second outlasts the fighters, at double speed.
+    for (const int life : {300, 100'000}) {
+        LeagueWarModel::bossLevelData->set_cur_hd(static_cast<std::uint64_t>(life));
+        WorldWarMgr::Instance()->InitLeagueBoss();
+        if (LeagueWarModel::state == LeagueWarProgressState::Null) war.StartLeagueBossWar();
+        const Ref<MapObject> boss = LeagueWarModel::bossMapObject;
+        EXPECT_EQ(boss->CurrentHP(), life);
+        EXPECT_TRUE(boss->skinDic.contains(boss->currentSkinId));
+        WaitForShots();
+        Picture("boss_war");
+        EXPECT_EQ(FrameClock::TimeScale(), LeagueWarModel::AddSpeedIndex);
+        WaitFor(
+            "the end", [] { return LeagueWarModel::state == LeagueWarProgressState::Null; }, 70);
+        const std::int64_t dealt = HurtInformationModel::TotalOf(HurtInformationModel::selfList);
+        EXPECT_EQ(LeagueWarModel::BossRemainLife(), std::max<std::int64_t>(life - dealt, 0));
+        Wait(1.5);
+        WorldWarMgr::Instance()->Recovery();
+        ExpectBackHome(camera);
+        EXPECT_FALSE(boss);
+        LeagueWarModel::AddSpeedIndex = 2;
+    }
+    EXPECT_EQ(ends, 2);
+    EXPECT_EQ(CountSent(kReport), 0);
+    EXPECT_EQ(LeagueWarModel::GetBossReward().size(), 4u);
+}
+
+}  // namespace

@@ -1,0 +1,61 @@
+#include "core/player/player_model.h"
+#include "features/plunder/arena/segment_change_ui.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/settlement/hurt_information_model.h"
+#include "features/plunder/settlement/plunder_reward_ui.h"
+#include "features/plunder/window/plunder_ui_ctrl.h"
+#include "windows/window_sample.h"
+#include "windows/window_scene.h"
+
+namespace {
+
+using Raid = PlunderInProgressModel;
+
+const WindowSample plunder{"PlunderUI", [] {
+                               PlayerModel::UpdateTrophyMount(1480);
+                               GameProto::Get_plunder_stage_data_response today;
+                               today.set_win_count(4);
+                               today.add_received_stage(1);
+                               UIMgr::ShowUI<PlunderUICtrl>("PlunderUI")->RefreshedDailyRewardsUI(today);
+                           }};
+
+const WindowSample battle{"PlunderBattleUI", [] {
+                              PlayerModel::ModifyName("晨光", false);
+                              Raid::enemyPlayerData.emplace().set_name("Foxglove");
+                              UIMgr::ShowUI("PlunderBattleUI");
+                          }};
+
+const WindowSample settlement{"PlunderSettlementUI", [] {
+                                  PlayerModel::UpdateTrophyMount(1480);
+                                  PlunderUICtrl::enterPlunderInProgressTropy = 1480;
+                                  Raid::StarMount = 2;
+                                  Raid::winnings = 2;
+                                  Raid::getSelfTrophyMount = 31;
+                                  Raid::tropyObjectIdCount = 1;
+                                  UIMgr::ShowUI("PlunderSettlementUI", 1);
+                                  WindowScene::Run(25);
+                              }};
+
+const WindowSample tier{"SegmentChangeUI", [] {
+                            PlayerModel::UpdateTrophyMount(1100);
+                            SegmentChangeUI::Open(1480, SegmentChangeUI::Occasion::EndOfWeek);
+                        }};
+
+const WindowSample loot{"PlunderRewardUI", [] {
+                            Raid::AllCollectData.clear();
+                            for (const int id : {10101, 10101, 10201, 20201, 20101, 10102, 10202, 50301})
+                                Raid::AllCollectData.push_back({0, id, 1});
+                            Raid::tropyObjectIdCount = 2;
+                            PlunderRewardUI::ShowLootOfRaid();
+                        }};
+
+const WindowSample damage{
+    "HurtInformationUI", [] {
+        HurtInformationModel::selfList = {{50303, 1240}, {50103, 610}, {50202, 380}, {50402, 250}, {50502, 90}};
+        HurtInformationModel::enemyList = {{50302, 720}, {50403, 300}, {50503, 160}};
+        HurtInformationModel::MaxValue = 1240;
+        UIMgr::ShowUI("HurtInformationUI");
+        WindowScene::Run(15);
+    }};
+
+}  // namespace

@@ -1,0 +1,170 @@
+#include <gmock/gmock.h>
+
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "features/plunder/arena/segment_change_ui.h"
+#include "features/plunder/plunder_battle_combat_record_model.h"
+#include "features/plunder/plunder_ui_model.h"
+#include "game/game.h"
+#include "monsters/monster_mgr.h"
+#include "storage/local_cache.h"
+
+using namespace std::chrono_literals;
+using testing::ElementsAre;
+using History = PlunderBattleCombatRecordModel;
+
+namespace {
+
+std::vector<int> IdsOf(const auto& creatures) {
+    std::vector<int> ids;
+    for (const PlunderLineUpData* creature : creatures) ids.push_back(creature ? creature->objectData->id : 0);
+    return ids;
+}
+
+class PlunderWindow : public VeteranGame {
+protected:
+    static void Open() {
+        Press("plunderUIButton");
+        WaitForWindow("PlunderUI");
+    }
+    static void Choose(int row) { Press(Row(row, "creatureList"), "itemButton"); }
+};
+
+TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
+    Open();
+    EXPECT_TRUE(IsShown("battleRedDot"));
+    Press("battleUIButton");
+    const std::vector<int> listed = IdsOf(PlunderUIModel::OperateMonsterList);
+    EXPECT_EQ(listed.front(), 50103) << "the strongest";
+    for (const int row : {0, 0, 1, 2}) Choose(row);
+    EXPECT_THAT(IdsOf(PlunderUIModel::battleLineUpList), ElementsAre(listed[0], listed[1], listed[2], 0, 0));
+    Picture("line_up");
+    Press(Find("slot2"), "itemButton");
+    EXPECT_THAT(IdsOf(PlunderUIModel::battleLineUpList), ElementsAre(listed[0], 0, listed[2], 0, 0));
+    EXPECT_EQ(IdsOf(PlunderUIModel::OperateMonsterList)[1], listed[2]) << "members come first";
+    Press("closeButton");
+
+    Press("defensiveUIButton");
+    for (int row = 0; row < 5; ++row) Choose(row);
+    Press("conserveButton");
+    EXPECT_FALSE(IsShown("defensiveRedDot"));
+    CatchUp();
+    const auto sent = Sent<GameProto::Plunder_army_data>(CmdProto::UpdateArmyInfo).back();
+    ASSERT_EQ(sent.attack_army_size(), 5);
+    EXPECT_EQ(sent.attack_army(1).identity().only_id(), 0u);
+    EXPECT_EQ(sent.defend_power(), 560u);
+
+    Press("trophyDesButton");
+    Wait(0.5);
+    Picture("tiers");
+    Press("closeButton");
+    Press("closeButton");
+    ExpectSameAfterRestart();
+    SignOut();
+    SignInAsNewPlayer();
+    EXPECT_EQ(PlunderUIModel::GetCurrentBattleLineUpMount(), 0);
+}
+
+TEST_F(PlunderWindow, FiltersKeepMembersAndALineUpClosesTheGapOfACreatureThatIsGone) {
+    const auto onlyIdOf = [](int id) {
+        const auto& all = MonsterMgr::AllMonsterLineUpList();
+        return (*std::ranges::find(all, id, [](const auto* each) { return each->objectData->id; }))->monsterOnlyId;
+    };
+    PlunderUIModel::battleServerData = {onlyIdOf(50302), 9999, onlyIdOf(50402), 0};
+    PlunderUIModel::defendServerData = {onlyIdOf(50402)};
+    PlunderUIModel::InitData();
+    EXPECT_THAT(IdsOf(PlunderUIModel::battleLineUpList), ElementsAre(50302, 50402, 0, 0, 0));
+
+    PlunderUIModel::uiState = PlunderUIEnum::PlunderBattleUI;
+    constexpr int kHarvesters = 2;
+    const std::pair<IntoBattleSort, std::vector<int>> cases[] = {
+        {{IntoBattleSortEnum::Power, kHarvesters, -1}, {50402, 50302, 50103, 50102}},
+        {{IntoBattleSortEnum::Power, kHarvesters, 2}, {50402, 50302}},
+        {{IntoBattleSortEnum::Collect, kHarvesters, 1}, {50402, 50302, 50103, 50102}},
+    };
+    for (const auto& [sort, expected] : cases) {
+        PlunderUIModel::sort = sort;
+        EXPECT_EQ(IdsOf(PlunderUIModel::GetMonsterTypeData_Sort()), expected);
+    }
+}
+
+TEST_F(PlunderWindow, AStageOfTheDayIsGrantedOnce) {
+    constexpr int kClaim = CmdProto::ActivityCmdReceivePlunderStageReward;
+    Order("wins 3");
+    Open();
+    Press(Find("stage3"), "stageButton");
+    Wait(0.3);
+    EXPECT_TRUE(IsShown("plunderDailyRewardShowItem"));
+    Picture("daily_stages");
+    const int gems = PlayerModel::Data().CurrentGem();
+
+    CutAtNext(kClaim);
+    Press(Find("stage2"), "stageButton");
+    EXPECT_FALSE(IsShown("plunderDailyRewardShowItem"));
+    Reconnect();
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems);
+
+    ForgetSent();
+    HoldReplies(kClaim);
+    Press(Find("stage2"), "stageButton");
+    Press(Find("stage1"), "stageButton");
+    ReleaseReplies();
+    Wait(1);
+    EXPECT_EQ(CountSent(kClaim), 1);
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems + 10);
+    EXPECT_EQ(InBalls().size(), 2u);
+    ExpectSameAfterRestart();
+}
+
+TEST_F(PlunderWindow, TheTierWindowPlaysEachChangeAndCanBeClosedAtAnyMoment) {
+    const std::tuple<int, int, const char*> changes[] = {
+        {0, 100, "2/</color>35"}, {460, 600, "6/</color>35"}, {600, 599, "5/</color>35"}, {210, 100, "2/</color>35"}};
+    for (const auto& [from, to, points] : changes) {
+        PlayerModel::UpdateTrophyMount(to);
+        for (const double seconds : {0.4, 1.2, 2.5}) {
+            SegmentChangeUI::Open(from, SegmentChangeUI::Occasion::Raid);
+            Wait(seconds);
+            Press("commentButton");
+        }
+        SegmentChangeUI::Open(from, SegmentChangeUI::Occasion::Raid);
+        Wait(3.9, 0.05);
+        Picture(Format("tier_{0}_{1}", from, to));
+        EXPECT_THAT(Text("sliderText"), testing::EndsWith(points));
+        EXPECT_EQ(IsShown("upCaption"), to > from);
+        Wait(0.3);
+        EXPECT_FALSE(IsOpen("SegmentChangeUI"));
+    }
+}
+
+TEST_F(PlunderWindow, TheHistoryKeepsTenAttacksAndOnlyACutOffRaidIsReadFromTheDevice) {
+    GameProto::Player_data rival;
+    rival.set_name("O'Hara\"); --");
+    History::Army defenders;
+    defenders.Add()->mutable_identity()->set_monster_id(50303);
+    for (int id = 1; id <= 11; ++id)
+        History::UpdateAttackList(rival, id % 5, 100, id == 11, false, id, defenders, 12, {});
+    const auto& attacks = History::PlunderHistoryAttackList;
+    ASSERT_EQ(attacks.size(), 10u);
+    EXPECT_EQ(attacks.back()->trophy_change(), 2);
+    EXPECT_TRUE(attacks[5]->win_flag()) << "the win settles the earlier loss against the same player";
+    EXPECT_FALSE(attacks[4]->win_flag());
+
+    History::UpdateAbnormalExitAttackList(rival, 77, -5, false, true, -12, defenders, 12, {});
+    const auto cutOff = History::PlunderHistoryAbnormalDataAttackList.at(0);
+    LocalCache::SavePlunderHistoryArmyData();
+    History::LoadDataFromServer(nullptr);
+    EXPECT_TRUE(attacks.empty());
+    ASSERT_EQ(History::PlunderHistoryAbnormalDataAttackList.size(), 1u);
+    EXPECT_EQ(History::PlunderHistoryAbnormalDataAttackList[0]->DebugString(), cutOff->DebugString());
+
+    History::AddAbnormalDataToAttackList();
+    Open();
+    Press("battlePlaybackUIButton");
+    Press(Row(0), "attackAgainButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(30000008)) << "no revenge on the computer";
+}
+
+}  // namespace

@@ -1,0 +1,48 @@
+#include <gmock/gmock.h>
+
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "features/plunder/battle/bullet_mgr.h"
+#include "game/game.h"
+#include "map/objects/map_object.h"
+#include "monsters/monster_mgr.h"
+
+namespace {
+
+class Projectile : public VeteranGame {};
+
+TEST_F(Projectile, EachShapeFollowsItsVictimAndHitsOnce) {
+    struct Shape {
+        int row;
+        Vec2 nose;          ///< where its picture points; 0 for one that never turns
+        double notEarlier;  ///< seconds
+    };
+    constexpr Shape kShapes[] = {{1, {-1, 0}, 0}, {2, {}, 0}, {5, {0, -1}, 0.8}, {6, {}, 0.7}};
+    MapObject& shooter = *MonsterMgr::AllMapMonsterList().at(0);
+    MapObject& victim = *MonsterMgr::AllMapMonsterList().at(1);
+    for (MapObject* creature : MonsterMgr::AllMapMonsterList()) creature->SwitchStatus(StatusName::FreezeStatus);
+
+    for (const Shape& shape : kShapes) {
+        for (const Vec2 way : {Vec2{2.5f, 1.5f}, Vec2{-2.5f, 1.5f}}) {
+            SCOPED_TRACE(Format("row {0} towards {1}", shape.row, way.x));
+            victim.SetCurrentHP(100);
+            victim.Object().SetPosition(shooter.Object().Position() + way);
+            const auto row = TableDataMgr::GetSingleBulletInfoData(shape.row);
+            BulletBase& bullet = BulletMgr::GetOneBullet(*row);
+            bullet.SetBulletData(BulletData(shooter, victim, row));
+            const float start = FrameClock::Time();
+            victim.Object().SetPosition(victim.Object().Position() + Vec2{0.5f, 0});
+            Frame();
+
+            const Vec2 toVictim = (victim.HitPosition() - bullet.Object().Position()).XY();
+            const Vec2 nose = bullet.Object().Placement().ApplyDirection(shape.nose);
+            EXPECT_NEAR(Dot(nose, toVictim) / Length(toVictim), Length(shape.nose), 0.01);
+            WaitFor(
+                "the hit", [&] { return !bullet.Data(); }, 3);
+            EXPECT_GE(FrameClock::Time() - start, shape.notEarlier);
+            EXPECT_EQ(victim.CurrentHP(), 100 - shooter.BaseDamage());
+        }
+    }
+}
+
+}  // namespace
