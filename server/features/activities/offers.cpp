@@ -15,7 +15,7 @@ constexpr unsigned kFirstId = 1'000'000, kIdsOfRound = 100;
 constexpr int kUnlimited = -1;
 
 struct Offer {
-    Row row;
+    Row row = Row();
     unsigned id = 0;
     std::int64_t end = 0;
     bool isOpen = false;
@@ -89,6 +89,7 @@ Activity_market_data MarketOf(Call& call, const std::vector<Row>& goods, const P
 void AddPayload(Call& call, const Offer& offer, const Progress& progress, Activity_base_data& record) {
     const std::vector<Row> goods = offer.row.Children("goods");
     if (offer.Type() == ACTIVITY_MARKET) {
+        record.set_refresh_time(static_cast<unsigned>(offer.end));
         record.mutable_any_data()->PackFrom(MarketOf(call, goods, progress));
     } else if (offer.Type() == ACTIVITY_DIAMOND_EXCHANGE) {
         record.mutable_any_data()->PackFrom(BundleOf(goods.at(0), 0, progress));

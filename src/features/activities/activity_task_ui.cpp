@@ -2,6 +2,7 @@
 
 #include "account/web/bind_mobile_activity_ui.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"

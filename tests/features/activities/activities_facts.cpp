@@ -9,14 +9,17 @@
 namespace {
 
 void ReadCheckIn(Facts& facts) {
-    std::string received;
-    for (const auto& day : CheckActivityModel::NoviceList)
-        received += day->status == CheckRewardStatus::Received ? "x" : "-";
-    for (const auto& day : CheckActivityModel::DailyCheckList) received += day && day->isReceived ? "x" : "-";
-    facts["check-in"] = Format("{0}, today {1}, bank {2}, make-ups {3}, to claim {4}", received,
-                               CheckActivityModel::CurrentCheckIndex(),
-                               CheckActivityModel::IsNovice() ? CheckActivityModel::NoviceBank() : 0,
-                               CheckActivityModel::SupplementCount(), CheckActivityModel::CheckableRewardCount());
+    for (const auto& day : CheckActivityModel::NoviceList) {
+        if (day->status == CheckRewardStatus::Received) facts[Format("novice day {0}", day->index)] = "claimed";
+    }
+    for (const auto& day : CheckActivityModel::DailyCheckList) {
+        if (day && day->isReceived) facts[Format("check-in {0}", day->index)] = "claimed";
+    }
+    for (const auto& stage : CheckActivityModel::CheckStageList) {
+        if (stage->Status() == CheckRewardStatus::Received)
+            facts[Format("check-in stage {0}", stage->Index())] = "claimed";
+    }
+    facts["piggy bank"] = TextOf(CheckActivityModel::IsNovice() ? CheckActivityModel::NoviceBank() : 0);
 }
 
 /// The lists are fetched at a map load, so what has opened or ended since then may differ; what was done may not.

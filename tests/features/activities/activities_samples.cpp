@@ -103,7 +103,7 @@ void LoadCheckIn(bool isNovice) {
                           : *reply.mutable_daily_check()->mutable_reward_list();
     for (int day = 0; day < days; ++day) {
         *list.Add() = Parsed<Sign_in_common_data>(
-            Format("reward {{id: {0} count: 2}} receive_flag: {1}", kItems[day % 7], day < 2 ? 1 : 0));
+            Format("reward {id: {0} count: 2} receive_flag: {1}", kItems[day % 7], day < 2 ? 1 : 0));
         if (isNovice)
             *reply.mutable_novice_welfare()->add_bank_list() = Parsed<Welfare_bank>("diamond: 15 vip_score: 5");
     }

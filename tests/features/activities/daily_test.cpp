@@ -72,7 +72,8 @@ TEST_F(NewcomersDays, InFiveWeeksEachDayIsOfferedOnceAndGrantedOnce) {
             Restart(24h);
             OpenHub("checkActivityButton");
         } else {
-            SkipTo(day % 2 == 0 ? 0s : 1h);
+            SkipTo(0s);
+            if (day % 2 == 1) Skip(1h);
         }
         EXPECT_EQ(CountSent(CmdProto::ActivityCmdGetSigInData), 1);
         ASSERT_EQ(Model::IsNovice(), day < 7);
@@ -96,6 +97,7 @@ TEST_F(Daily, CheckInsMakeUpsAndStages) {
     EXPECT_EQ(Tip(), L10NMgr::GetText(29000013));
     SkipTo(1s);
     ASSERT_EQ(Model::CheckableRewardCount(), 1);
+    EXPECT_THAT(Text("refreshTime"), testing::StartsWith("23:59"));
     PressTwice("checkButton");
     ClosePopup();
     EXPECT_EQ(Model::CheckableRewardCount(), 0);

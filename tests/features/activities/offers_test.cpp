@@ -1,11 +1,8 @@
 #include "activities_game.h"
 #include "core/text/l10n_mgr.h"
-#include "features/activities/activity_page.h"
-#include "features/activities/activity_tag_component.h"
 #include "features/activities/activity_task_ui_model.h"
-#include "features/activities/all_activity_ui_ctrl.h"
 #include "features/activities/marathon_activity_model.h"
-#include "features/activities/market_activity_ui.h"
+#include "features/shop/purchase_mgr.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -17,16 +14,6 @@ namespace {
 class Offers : public ActivitiesGame {
 protected:
     static void Deliver(int type, int value) { Order(Format("buy {0} {1}", type, value)); }
-
-    /// In the hub's room, so that these tests need neither the shop nor the consumption page.
-    template <class Page>
-    static Page& ShowInHub(std::string_view layout) {
-        SceneObject& room = *UIMgr::GetUI<AllActivityUICtrl>("AllActivityUI")->contentParent;
-        for (SceneObject* page : room.Children()) page->SetActive(false);
-        Page& page = *PlaceActivityPage<Page>(layout, room);
-        page.Object().SetActive(true);
-        return page;
-    }
 };
 
 TEST_F(Offers, PackagesAndPoolsAreHandedOverOnceAndEndUnderThePlayersEyes) {
@@ -35,7 +22,10 @@ TEST_F(Offers, PackagesAndPoolsAreHandedOverOnceAndEndUnderThePlayersEyes) {
     const int package = Choose(ACTIVITY_BUY_ITEM)->OnlyId();
     EXPECT_EQ(Model::GetActivityShowMount(), dots - 1);
     Picture("activity_list");
-    Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, package);
+    Press("rechargeButton");
+    Press("ChoicePaymentUI/confirmButton");
+    Press("ConfirmUI/yesButton");
+    Until("the end of the order", [] { return !PurchaseMgr::IsPurchasing(); });
     ClosePopup();
     EXPECT_EQ(Text("rechargeProgressText"), "1/3");
     EXPECT_EQ(Gems(), gems + 60);
@@ -53,7 +43,6 @@ TEST_F(Offers, PackagesAndPoolsAreHandedOverOnceAndEndUnderThePlayersEyes) {
 
     const int festive = Choose(ACTIVITY_HAPPINESS)->OnlyId();
     Choose(ACTIVITY_BUY_RECHARGE_AREA);
-    Picture("activity_area");
     const int turtle = Choose(ACTIVITY_BUY_MONSTER)->OnlyId();
     Skip(3 * 24h);
     EXPECT_EQ(ActivityTaskUI::Instance->CurrentChoiceData()->OnlyId(), package);
@@ -100,11 +89,13 @@ TEST_F(Offers, ExchangesChargeOnceAndSurviveALostRequest) {
 
 TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     const int gems = Gems(), gold = Gold();
-    OpenHub();
-    ShowInHub<MarketActivityUI>("MarketActivityUI").InitMarketUI(Model::marketActivityData);
+    OpenHub("consumptionActivityButton");
+    Press(Row(0, "ConsumptionActivityUI"));
+    Wait(1.5);
+    Picture("market_page");
     const auto buyEgg = [] {
         Press(Row(2, "marketList"));
-        Press("MapObjectMsgUI/BUYBUTTON");
+        Press("MapObjectMsgUI/buyButton");
     };
     CutAtNext(CmdProto::ActivityCmdDealMarket);
     buyEgg();
@@ -116,9 +107,11 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     SkipTo(20s);
     EXPECT_FALSE(IsShown("marketList/soldOutImage"));
 
-    auto& tab = ShowInHub<ActivityTagComponent>("ActivityTagComponent");
-    tab.Initialize();
-    tab.Refresh();
+    CloseHub();
+    Press("shopButton");
+    Press("activityTab/tabButton");
+    Wait(0.5);
+    Picture("market_tab");
     ForgetSent();
     HoldReplies(CmdProto::ActivityCmdDealMarket);
     Press(Row(1, "goodsList"));
@@ -128,7 +121,6 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     EXPECT_EQ(CountSent(CmdProto::ActivityCmdDealMarket), 1 + 3)
         << "nothing while one waits, and nothing that is sold out";
     EXPECT_EQ(Gold(), gold - 3 * 120);
-    CloseHub();
     ExpectSameAfterRestart();
 }
 

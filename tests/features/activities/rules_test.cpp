@@ -42,7 +42,7 @@ protected:
         RunFrame();
     }
     static std::string Activity(int id, const std::string& rest, int secondsLeft = 100) {
-        return Format("data {{only_id: {0} end_time: {1} {2} }} ", id, kNow + secondsLeft, rest);
+        return Format("data {only_id: {0} end_time: {1} {2} } ", id, kNow + secondsLeft, rest);
     }
     static std::string Payload(const std::string& type, const std::string& text) {
         return "any_data {[type.googleapis.com/GameProto." + type + "] {" + text + "}}";
@@ -103,7 +103,7 @@ TEST_F(ActivityRules, TodayIsCountedBackFromTheEndOfTheLastDay) {
     for (int day = 0; day < 7; ++day) days += "reward_list {reward {id: 10101 count: 1}} bank_list {} ";
     for (const auto& [left, today] : {std::pair{kDay * 13 / 2, 0}, {kDay, 5}, {kDay - 1, 6}}) {
         CheckActivityModel::InitializeGameData(
-            Parsed<Response_get_check_activity>(Format("novice_welfare {{ {0} timestamp: {1} }}", days, kNow + left)));
+            Parsed<Response_get_check_activity>(Format("novice_welfare { {0} timestamp: {1} }", days, kNow + left)));
         EXPECT_EQ(CheckActivityModel::CurrentCheckIndex(), today);
         EXPECT_EQ(CheckActivityModel::CheckableRewardCount(), today + 1);
         EXPECT_EQ(CheckActivityModel::NoviceLastDay(), today == 6);

@@ -80,7 +80,6 @@ void CheckActivityPanel::Created() {
         cell.Event_OnItemButtonClick.Add([](int id) { UIMgr::ShowUI("MapObjectMsgUI", id); });
     });
     for (const auto& cell : checkStageList) cell->Event_OnItemButtonClick.Add(this, &CheckActivityPanel::OnStageClick);
-    refreshTime->Follow([] { return SecondsLeftOn(Model::RefreshTimer); });
     Initialize();
 }
 
@@ -88,6 +87,7 @@ void CheckActivityPanel::Initialize() {
     KillTweens(*refreshIcon);
     refreshIcon->SetLocalAngles({});
     AnimMgr::PlayRefreshIconAnimation(*refreshIcon);
+    refreshTime->Follow([] { return SecondsLeftOn(Model::RefreshTimer); });
     if (Object().IsActiveInTree()) ShowUI();
 }
 

@@ -10,6 +10,7 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
+#include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/activities/activity_page.h"

@@ -63,7 +63,7 @@ int MarketGood::Remaining() const {
 }
 
 void MarketGood::Offer(std::function<void()> confirmed) const {
-    auto* details = UIMgr::ShowUI<MapObjectMsgUI>("MapObjectMsgUI", data);
+    auto* details = UIMgr::ShowUI<MapObjectMsgUI>("MapObjectMsgUI", *data);
     if (!details) return;
     if (!CanPay()) details->ChangeColor();
     MapObjectMsgUI::Event_BuyOver.Set([good = *this, confirmed = std::move(confirmed)] {
