@@ -11,7 +11,7 @@
 #include "features/league/league_ui_ctrl.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/shop/shop_ui_ctrl.h"
-#include "features/social/leaderboard_ui.h"
+#include "features/social/rankings/leaderboard_ui.h"
 #include "map/board/map_mgr.h"
 #include "map/land/advanced_area_unlock_tip_ui_ctrl.h"
 #include "ui/windows/closed_windows.h"

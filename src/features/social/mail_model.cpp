@@ -135,8 +135,7 @@ void MailModel::RequestMailListCallback(const GameProto::Get_mail_list_response&
     juniorMonthCardRemain = seniorMonthCardRemain = 0;
     for (const auto& record : response.month_record()) TakeMonthCard(record);
     for (const Mail_data& sent : response.list().list()) {
-        if (std::ranges::all_of(sent.reward_list(), UnknownIDHandlerModel::CheckIDExit, &GameProto::Common_item::id))
-            mailDataList.push_back(ReadMail(sent, response));
+        if (UnknownIDHandlerModel::CheckReward(sent.reward_list())) mailDataList.push_back(ReadMail(sent, response));
     }
     CountMails();
     SortAllMailForInit();

@@ -1,39 +1,190 @@
 #include "features/social/player_detailed_infor_ui_ctrl.h"
 
-#include "account/web/text_filter.h"
-#include "engine/scene/register.h"
+#include "account/analytics/self_event.h"
+#include "account/analytics/tdga_model.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/monster_rows.h"
+#include "core/app/global_variable.h"
+#include "core/player/com_util.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/text/label.h"
-#include "features/plunder/creature_portrait.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/activities/unknown_id_handler_model.h"
+#include "features/handbook/item_sheet/map_object_msg_ui.h"
+#include "features/main/profile/avatar_component.h"
 #include "features/plunder/plunder_arena_ui_model.h"
-#include "ui/lists/copies.h"
-#include "ui/widgets/price_button.h"
+#include "features/social/foreign_numbers.h"
+#include "features/social/foreign_text.h"
+#include "monsters/monster_info.h"
+#include "monsters/yoke_helper.h"
+#include "monsters/yoke_widgets.h"
+#include "ui/dialogs/describe_ui.h"
+#include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<PlayerDetailedInforUICtrl> registration;
 
-// STUB: the whole file.
+namespace {
+
+constexpr std::string_view Default_League_Name = "----";
+constexpr int kChallengeText = 29300007, kHelpTitle = 29900014, kHelpText = 29900015, kTooOldText = 92900012;
+constexpr int kDiamonds = 3;
+constexpr std::string_view kPrice = R"(<sprite name="icon_diamond"><color=#F2F3E4FF>{0}</color>)";
+constexpr std::string_view kPriceTooHigh = R"(<sprite name="icon_diamond"><color=#ED4685FF>{0}</color>)";
+
+int KindOf(const GameProto::Monster_data& creature) {
+    return TameCount(creature.identity().monster_id());
+}
+
+bool IsUnknown(const GameProto::Monster_data& creature) {
+    return KindOf(creature) != 0 && !UnknownIDHandlerModel::CheckIDExit(KindOf(creature));
+}
+
+template <class Bonds>
+std::vector<int> IdsOf(const Bonds& bonds) {
+    std::vector<int> ids;
+    for (const auto& bond : bonds) ids.push_back(bond->TableData->id);
+    return ids;
+}
+
+bool CanPayChallenge() {
+    return ComUtil::JugeDirectModificationEnough(kDiamonds, PlunderArenaUIModel::PLUNDER_COST_COUNT);
+}
+
+void MarkTab(Button& tab, bool isChosen) {
+    tab.Object().Get<Image>()->SetPicture(
+        UISpriteAtlasMgr::LoadSprite(isChosen ? "tab_button_active" : "tab_button_inactive", ""));
+}
+
+}  // namespace
 
 void PlayerDetailedInforUICtrl::OnCreate() {
+    defendButton->clicked.Add(this, [this] { ShowTab(true); });
+    plunderButton->clicked.Add(this, [this] { ShowTab(false); });
     plunderBattleButton->clicked.Add(this, &PlayerDetailedInforUICtrl::OnPlunderBattleButtonClick);
+    helpButton->clicked.Add(this, [] {
+        if (auto* help = UIMgr::ShowUI<DescribeUI>("DescribeUI"))
+            help->RefreshUI(L10NMgr::GetText(kHelpTitle), L10NMgr::GetText(kHelpText));
+    });
+    for (const auto& slot : monsterInfoList)
+        slot->Event_OnOtherMonsterClick.Add(this, &PlayerDetailedInforUICtrl::ShowCreature);
+    for (const auto& bond : yokeList) bond->Event_OnYokeButtonClick.Add(this, [this](int) { ReportBondTap(); });
 }
 
 void PlayerDetailedInforUICtrl::ShowUI(const GameProto::Get_more_info_response& profile) {
-    userId = static_cast<int>(profile.dst_user_id());
-    nameText->SetText(TextFilter::FilterBlockWords(profile.player().name(), true));
-    const auto& army = profile.plunder_army_data();
-    int slot = 0;
-    for (CreaturePortrait* portrait : ShowCopies(*defender, 5)) {
-        portrait->ShowOfOtherPlayer(army.defense_army(), slot++, army.skin_map());
-    }
+    data = std::make_shared<GameProto::Get_more_info_response>(profile);
+    const GameProto::Player_data& player = data->player();
+    avatarComponent->ShowAvatar(player.icon(), player.url_icon(), TameCount(data->essential().level()));
+    nameText->SetText(TameName(player.name(), true));
+    const auto vip = GlobalVariable::GetVipSprite(TameVipLevel(player.vip_level()));
+    vipImage->Object().SetActive(vip != nullptr);
+    vipImage->SetPicture(vip);
+    vipImage->SetNativeSize();
+
+    const bool hasLeague = data->has_alliance_base();
+    const auto icon = GlobalVariable::GetLeagueIcon(hasLeague ? TameCount(data->alliance_base().alliance_icon()) : -1);
+    leagueIcon->SetPicture(icon ? icon : GlobalVariable::GetLeagueIcon(-1));
+    leagueName->SetText(hasLeague ? TameName(data->alliance_base().alliance_name(), true)
+                                  : std::string(Default_League_Name));
+
     RefreshButtonShow(true, false);
+    CountBonds();
+    ShowTab(true);
 }
 
-void PlayerDetailedInforUICtrl::RefreshButtonShow(bool, bool plunderBattle) {
-    PlunderArenaUIModel::ReadPrice();
+// --- line-ups
+
+void PlayerDetailedInforUICtrl::CountBonds() {
+    const GameProto::Plunder_army_data& army = data->plunder_army_data();
+    hasUnknownId =
+        std::ranges::any_of(army.attack_army(), IsUnknown) || std::ranges::any_of(army.defense_army(), IsUnknown);
+    YokeHelper::ResetYoke();
+    if (!hasUnknownId) {
+        for (const auto& creature : army.attack_army()) {
+            if (KindOf(creature) != 0) YokeHelper::AddOneMonster_Attacker(KindOf(creature));
+        }
+        for (const auto& creature : army.defense_army()) {
+            if (KindOf(creature) != 0) YokeHelper::AddOneMonster_Defener(KindOf(creature));
+        }
+    }
+    attackBonds = IdsOf(YokeHelper::GetActivatedYoke_Attacker());
+    defenceBonds = IdsOf(YokeHelper::GetActivatedYoke_Defender());
+}
+
+void PlayerDetailedInforUICtrl::ShowTab(bool defence) {
+    if (!data) return;
+    isDefend = defence;
+    MarkTab(*defendButton, defence);
+    MarkTab(*plunderButton, !defence);
+    ShowLineUp();
+    ShowBonds();
+}
+
+void PlayerDetailedInforUICtrl::ShowLineUp() {
+    const GameProto::Plunder_army_data& army = data->plunder_army_data();
+    const auto& creatures = isDefend ? army.defense_army() : army.attack_army();
+    const std::map<int, int> skins(army.skin_map().begin(), army.skin_map().end());
+    int slot = 0;
+    for (const auto& info : monsterInfoList) {
+        const bool isTaken = slot < creatures.size() && creatures[slot].identity().only_id() != 0;
+        info->RefreshOtherPlayerUI(isTaken ? &creatures[slot] : nullptr, skins);
+        ++slot;
+    }
+
+    const int power =
+        GlobalVariable::GetOtherLineupCombat(creatures, data->has_black_tech() ? &data->black_tech() : nullptr);
+    const std::string powerText = GlobalVariable::IntToString(static_cast<float>(power));
+    const double percent = std::round(army.handbook_bonus() / 10.0) / 100;  // it comes in 1/100000
+    contentSizeText->SetText(Format("{0} <size=18>+{1}%</size>", powerText, percent));
+    combatPower->SetText(powerText);
+    combatPowerAddition->SetText(Format("+{0}%", percent));
+    combatPowerAddition->Object().SetActive(power != 0);
+}
+
+void PlayerDetailedInforUICtrl::ShowBonds() {
+    const std::vector<int>& activatedYokeList = isDefend ? defenceBonds : attackBonds;
+    noBondTip->SetActive(activatedYokeList.empty());
+    for (std::size_t i = 0; i < yokeList.size(); ++i) {
+        yokeList[i]->Object().SetActive(i < activatedYokeList.size());
+        if (i < activatedYokeList.size()) yokeList[i]->RefreshUI(activatedYokeList[i]);
+    }
+}
+
+void PlayerDetailedInforUICtrl::ShowCreature(const GameProto::Monster_data& creature, const std::map<int, int>& skins) {
+    MapObjectMsgUI::monsterName = TameName(creature.name(), false);
+    MapObjectMsgUI::moreInfodata = data;
+    MapObjectMsgUI::skinMsg = skins;
+    MapObjectMsgUI::otherPlayer = true;
+    UIMgr::ShowUI("MapObjectMsgUI", KindOf(creature));
+}
+
+void PlayerDetailedInforUICtrl::ReportBondTap() const {
+    if (ranking == -1) return;
+    TDGAModel::UserRightEvent(SelfEvent::Bond_DirrectionalChallenge_Click_Check_Bond, "名次-驻扎或探险",
+                              Format(isDefend ? "{0}-驻扎" : "{0}-探险", ranking));
+}
+
+// --- the challenge
+
+void PlayerDetailedInforUICtrl::RefreshButtonShow(bool confirm, bool plunderBattle) {
+    confirmButton->Object().SetActive(confirm);
     plunderBattleButton->Object().SetActive(plunderBattle);
-    plunderBattleButton->Show(DMDataID::Gem, PlunderArenaUIModel::PLUNDER_COST_COUNT);
+    closeButton->Object().SetActive(plunderBattle);
+    PlunderArenaUIModel::ReadPrice();
+    if (!plunderBattle) return;
+    const std::string text = L10NMgr::GetText(kChallengeText) + std::string(CanPayChallenge() ? kPrice : kPriceTooHigh);
+    plunderBattleText->SetText(Format(text, PlunderArenaUIModel::PLUNDER_COST_COUNT));
 }
 
 void PlayerDetailedInforUICtrl::OnPlunderBattleButtonClick() {
+    if (!data) return;
+    if (hasUnknownId) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kTooOldText));
+    if (CanPayChallenge()) {
+        PlunderArenaUIModel::PlunderBattleStart(static_cast<int>(data->dst_user_id()));
+    } else {
+        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
+    }
     Hide();
-    PlunderArenaUIModel::PlunderBattleStart(userId);
 }

@@ -1,0 +1,211 @@
+#include "features/social/chat/chat_channels.h"
+
+#include "account/analytics/self_event.h"
+#include "account/analytics/tdga_model.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer_mgr.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/rectangle.h"
+#include "features/league/league_model.h"
+#include "features/main/profile/avatar_component.h"
+#include "features/social/chat/chat_item.h"
+#include "features/social/chat_ui_model.h"
+#include "features/social/foreign_numbers.h"
+#include "features/social/foreign_text.h"
+#include "features/social/player_msg_data.h"
+#include "ui/lists/qel_wrap_content.h"
+#include "ui/windows/ui_mgr.h"
+
+using enum ChatUIType;
+
+static const RegisterClass<ChatChannels> registration;
+
+namespace {
+
+constexpr ChatUIType kChannels[] = {Area, Alliance, World};  // in the order in which unread lines choose the tab
+constexpr Vec2 ACTIVE_TAB_SIZE{204.4362f, 82}, INACTIVE_TAB_SIZE{204.4362f, 80};
+constexpr float kNearEndForEmoji = 300, kNearEndForText = 180;
+constexpr Vec3 kPopupOffset{0.6f, 0, 0};
+
+int LineCount(ChatUIType channel) {
+    return static_cast<int>(ChatUIModel::ChannelOf(channel).lines.size());
+}
+
+}  // namespace
+
+ChatChannels::Tab ChatChannels::TabOf(ChatUIType channel) const {
+    if (channel == World) return {*worldInfoScrollView, *worldInfoButton, *worldInfoButtonImage, *worldRedDotImage};
+    if (channel == Area) return {*areaInfoScrollView, *areaInfoButton, *areaInfoButtonImage, *areaRedDotImage};
+    return {*allianceInfoScrollView, *allianceInfoButton, *allianceInfoButtonImage, *allianceRedDotImage};
+}
+
+void ChatChannels::CreateChannels() {
+    for (const ChatUIType channel : kChannels) {
+        const Tab tab = TabOf(channel);
+        tab.button.clicked.Add(this, [this, channel] { OpenTab(channel); });
+        tab.list.InitializeWrapContent();
+        tab.list.Event_OnCreateWrapContentItem.Add(this, &ChatChannels::PrepareRow);
+        tab.list.Event_OnRefreshWrapContentItem.Add(
+            this, [this, channel](SceneObject& row, int index) { FillRow(channel, row, index); });
+        tab.list.Event_OnCalculateItemSize.Add(this, [this, channel](int index) { return RowSize(channel, index); });
+    }
+    allianceInfoScrollView->RefreshWrapContent(0, true);
+    toNewDataButton->clicked.Add(this, &ChatChannels::JumpToNew);
+    tipNewMsgButton->clicked.Add(this, [this] {
+        ScrollToEnd(ChatUIModel::state);
+        ChatUIModel::ChannelOf(ChatUIModel::state).cameWhileScrolledAway = 0;
+        RefreshTip();
+    });
+    ChatUIModel::Event_OnePlayerChatMsgCome.Add(this, &ChatChannels::OnLineCame);
+    ChatUIModel::Event_RedDotMsgCome.Add(this, &ChatChannels::RefreshRedDots);
+}
+
+void ChatChannels::ShowChannels() {
+    startDetectionOldMsgIndex = false;
+    const auto* unread =
+        std::ranges::find_if(kChannels, [](ChatUIType each) { return ChatUIModel::ChannelOf(each).unread > 0; });
+    const ChatUIType channel = unread == std::end(kChannels) ? Area : *unread;
+    OpenTab(channel);
+    ScrollToEnd(channel);
+    for (const ChatUIType each : kChannels) ChatUIModel::ChannelOf(each).cameWhileScrolledAway = 0;
+    RefreshTip();
+    startDetectionOldMsgIndex = true;
+    RefreshRedDots();
+    areaCountryImage->SetPicture(L10NMgr::GetCurrentCountryIcon());
+}
+
+// --- tabs
+
+void ChatChannels::OpenTab(ChatUIType channel) {
+    for (const ChatUIType each : kChannels) {
+        const Tab tab = TabOf(each);
+        const bool isChosen = each == channel;
+        tab.button.Object().GetRectangle()->SetSize(isChosen ? ACTIVE_TAB_SIZE : INACTIVE_TAB_SIZE);
+        tab.image.SetPicture(
+            UISpriteAtlasMgr::LoadSprite(isChosen ? "tab_button_active" : "tab_button_inactive", "Chat"));
+        tab.list.Object().SetActive(isChosen);
+    }
+    const ChatUIModel::Channel model = ChatUIModel::ChannelOf(channel);
+    const bool isMember = channel != Alliance || LeagueModel::LeaguePlayer();
+    model.unread = 0;
+    if (isMember) {
+        ChatUIModel::state = channel;
+    } else {
+        model.lines.clear();
+    }
+    noAddAlliancePanel->SetActive(!isMember && !ChatUIModel::Banned());
+    OnTabOpened(isMember);
+    RefreshTip();
+    RefreshList(channel);
+    if (!isMember) noMessageTip->Object().SetActive(false);
+    toNewDataButton->Object().SetActive(isMember && model.cameWhileClosed > 0);
+    RefreshRedDots();
+}
+
+void ChatChannels::RefreshList(ChatUIType channel) {
+    QelWrapContent& list = TabOf(channel).list;
+    list.RefreshWrapContent(LineCount(channel), true);
+    if (list.Object().IsActive()) noMessageTip->Object().SetActive(LineCount(channel) == 0);
+}
+
+void ChatChannels::ScrollToEnd(ChatUIType channel) {
+    if (LineCount(channel) > 0) TabOf(channel).list.MoveToTargetPosition(LineCount(channel) - 1, true);
+}
+
+void ChatChannels::RefreshRedDots() {
+    for (const ChatUIType channel : kChannels) {
+        TabOf(channel).dot.SetActive(ChatUIModel::ChannelOf(channel).unread > 0 && channel != ChatUIModel::state);
+    }
+    if (UIMgr::IsOpen(Name())) ChatUIModel::ChannelOf(ChatUIModel::state).unread = 0;
+}
+
+// --- new lines
+
+void ChatChannels::RefreshTip() {
+    const int count = ChatUIModel::ChannelOf(ChatUIModel::state).cameWhileScrolledAway;
+    tipNewMsgButton->Object().SetActive(count != 0);
+    tipNewMsgText->SetText(TextOf(count));
+}
+
+void ChatChannels::JumpToNew() {
+    const ChatUIType channel = ChatUIModel::state;
+    int& newLines = ChatUIModel::ChannelOf(channel).cameWhileClosed;
+    if (LineCount(channel) > 0 && LineCount(channel) >= newLines) {
+        TabOf(channel).list.MoveToTargetPosition(LineCount(channel) - newLines, true);
+        newLines = 0;
+    }
+    toNewDataButton->Object().SetActive(false);
+}
+
+void ChatChannels::OnLineCame(const PlayerChatData& line, ChatUIType channel) {
+    RefreshList(channel);
+    const bool isEmoji = line.type == ChatStringAttributes::Image;
+    if (CanMove(isEmoji ? kNearEndForEmoji : kNearEndForText, channel) && LineCount(channel) > 1) ScrollToEnd(channel);
+}
+
+bool ChatChannels::CanMove(float tipLength, ChatUIType channel) {
+    const QelWrapContent& list = TabOf(channel).list;
+    const float hidden = list.Content()->Height() - list.Content()->Object().Parent()->GetRectangle()->Height();
+    const bool isOwn = std::exchange(selfSend, false);
+    bool moves = false;
+    if (hidden >= 0) {
+        moves = isOwn || hidden - list.ContentOffset().y <= tipLength;
+        int& unseen = ChatUIModel::ChannelOf(channel).cameWhileScrolledAway;
+        unseen = moves ? 0 : unseen + 1;
+    }
+    RefreshTip();
+    return moves;
+}
+
+// --- rows
+
+void ChatChannels::PrepareRow(SceneObject& row) {
+    row.SetSiblingIndex(std::max(row.SiblingIndex() - 1, 0));
+    row.Get<ChatItem>()->Event_OnMsgButtonClick.Add(this, &ChatChannels::ShowWriter);
+}
+
+void ChatChannels::FillRow(ChatUIType channel, SceneObject& row, int index) {
+    const ChatUIModel::Channel model = ChatUIModel::ChannelOf(channel);
+    const int count = LineCount(channel);
+    if (index >= count) return;  // the history was emptied behind the list
+    if (index == count - 1) {
+        model.cameWhileScrolledAway = 0;
+        RefreshTip();
+    }
+    if (startDetectionOldMsgIndex && index == count - model.cameWhileClosed) {
+        model.cameWhileClosed = 0;
+        toNewDataButton->Object().SetActive(false);
+    }
+    row.Get<ChatItem>()->SetData(model.lines[static_cast<std::size_t>(index)]);
+}
+
+Vec2 ChatChannels::GetTextSize(std::string_view text, Label& label) {
+    label.SetText(text);
+    return ChatItem::SizeFor(label.PreferredHeight());
+}
+
+Vec2 ChatChannels::RowSize(ChatUIType channel, int index) const {
+    if (index >= LineCount(channel)) return {ChatUIModel::INIT_WIDTH, ChatUIModel::INIT_HEIGHT};
+    const PlayerChatData& line = *ChatUIModel::ChannelOf(channel).lines[static_cast<std::size_t>(index)];
+    if (line.type == ChatStringAttributes::Image) return ChatItem::SizeFor(ChatUIModel::Expression_Image_Height);
+    // A link is measured as its row will be; another size here would let the list jump at every new line.
+    chatTextText->SetMarks(line.type == ChatStringAttributes::ShowLink ? TextMarks::Links : TextMarks::None);
+    return GetTextSize(line.CurrentString(), *chatTextText);
+}
+
+void ChatChannels::ShowWriter(ChatItem& row) {
+    const auto& line = row.Data();
+    if (!line || line->userId == PlayerModel::Data().UserID()) return;
+    UIMgr::ShowUI("PlayerMsgUI", PlayerMsgData{.postion = row.avatarLeft->Object().Position() + kPopupOffset,
+                                               .userName = TameName(line->playerData->name(), true),
+                                               .userId = line->userId,
+                                               .level = TameCount(line->essentialData->level()),
+                                               .time = TimerMgr::GetSeconds(),
+                                               .sendAddBlackMsg = line->CurrentString()});
+    TDGAModel::UserDefineEvent(SelfEvent::CHAT_CLICK_FRIEND_AVATAR, "");
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/base/math.h"
+#include "features/social/player_chat_data.h"
+#include "ui/windows/ui_base.h"
+
+class Button;
+class ChatItem;
+class Image;
+class Label;
+class QelWrapContent;
+
+/// The half of the chat window that shows the three channels: their tabs and lists, and what points to unread lines.
+class ChatChannels : public UIBase {
+public:
+    /// Whether a new line should scroll its list to the end; if not, it is counted on the tip.
+    bool CanMove(float tipLength, ChatUIType channel);
+    static Vec2 GetTextSize(std::string_view text, Label& label);
+
+    Ref<QelWrapContent> worldInfoScrollView, areaInfoScrollView, allianceInfoScrollView;
+    Ref<Button> worldInfoButton, areaInfoButton, allianceInfoButton;
+    Ref<Image> worldInfoButtonImage, areaInfoButtonImage, allianceInfoButtonImage, areaCountryImage;
+    Ref<SceneObject> worldRedDotImage, areaRedDotImage, allianceRedDotImage;
+    Ref<Label> worldInfoButtonTextTitle, areaInfoButtonTextTitle, allianceInfoButtonTextTitle;
+    Ref<Label> noMessageTip, tipNewMsgText;
+    Ref<Label> chatTextText;  ///< hidden; measures the rows before they exist
+    Ref<SceneObject> noAddAlliancePanel;
+    Ref<Button> toNewDataButton, tipNewMsgButton;
+
+protected:
+    void CreateChannels();
+    /// Opens the tab with unread lines.
+    void ShowChannels();
+    /// A tab was opened; in that of the alliance only members can write.
+    virtual void OnTabOpened(bool /*canWrite*/) {}
+
+    bool selfSend = false;  ///< the next line is the player's own
+
+private:
+    struct Tab {
+        QelWrapContent& list;
+        Button& button;
+        Image& image;
+        SceneObject& dot;
+    };
+    Tab TabOf(ChatUIType channel) const;
+
+    void OpenTab(ChatUIType channel);
+    void RefreshList(ChatUIType channel);
+    void ScrollToEnd(ChatUIType channel);
+    void RefreshRedDots();
+    void RefreshTip();
+    void JumpToNew();
+    void OnLineCame(const PlayerChatData& line, ChatUIType channel);
+
+    void PrepareRow(SceneObject& row);
+    void FillRow(ChatUIType channel, SceneObject& row, int index);
+    Vec2 RowSize(ChatUIType channel, int index) const;
+    void ShowWriter(ChatItem& row);
+
+    bool startDetectionOldMsgIndex = false;  ///< rows that come into view count as seen
+
+    BOOST_DESCRIBE_CLASS(ChatChannels, (UIBase),
+                         (worldInfoScrollView, areaInfoScrollView, allianceInfoScrollView, worldInfoButton,
+                          areaInfoButton, allianceInfoButton, worldInfoButtonImage, areaInfoButtonImage,
+                          allianceInfoButtonImage, areaCountryImage, worldRedDotImage, areaRedDotImage,
+                          allianceRedDotImage, worldInfoButtonTextTitle, areaInfoButtonTextTitle,
+                          allianceInfoButtonTextTitle, noMessageTip, tipNewMsgText, chatTextText, noAddAlliancePanel,
+                          toNewDataButton, tipNewMsgButton),
+                         (), ())
+};

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "ui/lists/qel_wrap_content_item.h"
+
+class Button;
+class Image;
+class Picture;
+
+/// One emoji of the picker.
+class ChatExpressionItem : public QelWrapContentItem {
+public:
+    static constexpr int kCount = 15;
+
+    Event<void(const std::string&)> Event_ButtonClick;  ///< with the picture's name
+
+    void Show(int number);
+    /// The first emoji for any other name: other players choose it.
+    static std::shared_ptr<Picture> PictureOf(std::string_view name);
+
+    void Created() override;
+
+    Ref<Button> clickButton;
+    Ref<Image> iconImage;
+
+private:
+    std::string spriteName;
+
+    BOOST_DESCRIBE_CLASS(ChatExpressionItem, (QelWrapContentItem), (clickButton, iconImage), (), ())
+};
+
+/// Holds a picture of the chat.
+class ChatPicItem : public Component {
+public:
+    void Init() {}
+
+    Ref<Image> chatPicItem;
+
+    BOOST_DESCRIBE_CLASS(ChatPicItem, (Component), (chatPicItem), (), ())
+};

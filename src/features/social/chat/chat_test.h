@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+
+class QelWrapContent;
+class Rectangle;
+class TextInput;
+
+/// A bench on which to try out how bubbles fit their texts. No window uses it.
+class ChatTest : public Component {
+public:
+    void Send();
+    void FirstStep() override;
+
+    Ref<SceneObject> _PreChatItem;  ///< with a label "Text" and an image "BG"
+    Ref<QelWrapContent> wrapContent;
+    Ref<Rectangle> _ViewContent;
+    Ref<TextInput> _InputText;
+
+private:
+    void Fill(SceneObject& row) const;
+
+    Vec2 _ChatTextSize{330, 26};
+    float _ViewHight = 0;
+
+    BOOST_DESCRIBE_CLASS(ChatTest, (Component),
+                         (_PreChatItem, wrapContent, _ViewContent, _InputText, _ChatTextSize, Send), (), ())
+};

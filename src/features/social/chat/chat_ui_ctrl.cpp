@@ -1,0 +1,239 @@
+#include "features/social/chat/chat_ui_ctrl.h"
+
+#include "account/analytics/self_event.h"
+#include "account/analytics/tdga_model.h"
+#include "account/platform/zorv_game_call_native.h"
+#include "assets/animations/anim_mgr.h"
+#include "core/app/game_state.h"
+#include "core/app/global_variable.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "core/text/loop_scroll_display_text.h"
+#include "core/time/timer_mgr.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/rectangle.h"
+#include "engine/ui/text_input.h"
+#include "features/social/chat/chat_expression_item.h"
+#include "features/social/chat/switch_button.h"
+#include "features/social/chat_ui_model.h"
+#include "features/tutorial/event_trigger_listener.h"
+#include "ui/lists/qel_wrap_content.h"
+#include "ui/motion/ui_animation.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<ChatUICtrl> registration;
+
+namespace {
+
+constexpr float SENDPANEL_MOVE_UP = 200, SENDPANEL_MOVE_DOWN = -120;
+constexpr float WAIT_SEND_TIME = 5, SET_MOVE_TIME = 0.05f, ANIMATION_TIME = 0.1f;
+constexpr Color GREEN = HexColor(0x6A6A6A), NORMOL = HexColor(0x914477);  // of the send button: waiting, ready
+constexpr float kShownX = 405, kHiddenX = -415, kSlideSeconds = 0.2f;
+constexpr float kBandWidth = 725, kBandGap = 625, kBandSpeed = 40;
+constexpr int kLongestInput = 100;  // bytes
+
+constexpr int kSendText = 26800009, kTooFastText = 26800014, kLevelTooLowText = 26800042;
+constexpr int kBannedText = 26800029, kBannedUntilText = 26800030, kOtherReasonText = 92900001;
+constexpr int kReasonTexts[] = {26800020, 26800021, 26800022, 26800023, 26800024, 26800025};
+constexpr int kOnText = 26900005, kOffText = 26900006;
+
+struct Setting {
+    Ref<SwitchButton> ChatUICtrl::*button;
+    int nameText;
+    bool (*get)();
+    void (*set)(bool);
+};
+constexpr Setting kSettings[] = {
+    {&ChatUICtrl::worldChatRemindSwitchButton, 26900004, ChatUIModel::IsWorldChatRemind,
+     ChatUIModel::SetIsWorldChatRemind},
+    {&ChatUICtrl::areaChatRemindSwitchButton, 26900007, ChatUIModel::IsAreaChatRemind,
+     ChatUIModel::SetIsAreaChatRemind},
+    {&ChatUICtrl::emojiSwitchButton, 26900008, ChatUIModel::IsEmojiDisabled, ChatUIModel::SetIsEmojiDisabled},
+    {&ChatUICtrl::filterAdSwitchButton, 26900009, ChatUIModel::IsFilterAdEnabled, ChatUIModel::SetIsFilterAdEnabled},
+};
+
+/// These stores let only players with a known phone number write in public.
+bool NeedsPhone() {
+    const GameProto::Platform_type channel = ZorvGameCallNative::GetChannelID();
+    const bool asks = channel == GameProto::PLATFORM_TYPE_XIAOMI || channel == GameProto::PLATFORM_TYPE_VIVO;
+    return asks && ChatUIModel::state != ChatUIType::Alliance && !PlayerModel::IsMobileBinded;
+}
+
+}  // namespace
+
+void ChatUICtrl::OnCreate() {
+    instance = this;
+    CreateChannels();
+    CreateSettings();
+    CreatePicker();
+    closeButton->clicked.Add(this, [this] { SlideOut(nullptr); });
+    joinNowButton->clicked.Add(this, [this] { SlideOut([] { UIMgr::ShowUI("LeagueUI"); }); });
+    sendButton->clicked.Add(this, &ChatUICtrl::PostText);
+    inputField->filter = GlobalVariable::OnChatValidateInput;
+    ChatUIModel::Event_ChatProhibition.Add(this, &ChatUICtrl::RefreshBan);
+}
+
+void ChatUICtrl::OnShow() {
+    UIBase::OnShow();
+    GlobalVariable::inputTextMaxLimit = kLongestInput;
+    ChatUIModel::SetMsgMount(0);
+    KillTweens(*chatPanel);
+    chatPanel->SetAnchoredX(kHiddenX);
+    TweenAnchored(*chatPanel, Axis::X, kShownX, kSlideSeconds).SetEase(uiEnterCurve);
+    ShowChannels();
+    inputField->SetText("");
+    SetCanSend(true);
+    RefreshBan();
+    joinNowButton->Object().SetActive(GlobalVariable::GetGameState() == GameState::MainSceneMode);
+    if (std::exchange(ChatUIModel::scrollDisplayTextChanged, false)) {
+        loopScrollDisplayText->InitializeUI(kBandWidth, kBandGap, kBandSpeed);
+        loopScrollDisplayText->SetData(ChatUIModel::scrollDisplayText);
+    }
+    loopScrollDisplayText->StartScroll();
+}
+
+void ChatUICtrl::OnHide() {
+    UIBase::OnHide();
+    loopScrollDisplayText->StopScroll();
+    KillTweens(*chatPanel);
+    if (settingPanel->IsActive()) TransformExpansion::HideUIAnimation(*settingPanel);
+}
+
+void ChatUICtrl::SlideOut(std::function<void()> then) {
+    KillTweens(*chatPanel);
+    TweenAnchored(*chatPanel, Axis::X, kHiddenX, kSlideSeconds).SetEase(uiOutCurve).OnComplete([this, then] {
+        Hide();
+        if (then) then();
+    });
+}
+
+void ChatUICtrl::OnTabOpened(bool canWrite) {
+    sendPanel->Object().SetActive(canWrite);
+    ClosePicker();
+}
+
+void ChatUICtrl::RefreshBan() {
+    const bool isBanned = ChatUIModel::Banned();
+    chatTransform->SetActive(!isBanned);
+    bannedTransform->SetActive(isBanned);
+    if (!isBanned) return;
+    ClosePicker();
+    const int reason = ChatUIModel::bannedReasonType;
+    const int reasonText = reason >= 0 && reason < std::ssize(kReasonTexts) ? kReasonTexts[reason] : kOtherReasonText;
+    desText->SetText(Format(L10NMgr::GetText(kBannedText), L10NMgr::GetText(reasonText)));
+    const std::string end = Format("{0:yyyy-MM-dd HH:mm:ss}", TimerMgr::GetDateTime(ChatUIModel::UnbannedTime));
+    remainingTimeText->SetText(Format(L10NMgr::GetText(kBannedUntilText), end));
+}
+
+// --- settings
+
+void ChatUICtrl::CreateSettings() {
+    for (const Setting& setting : kSettings) {
+        SwitchButton& button = *(this->*setting.button);
+        button.SetText(L10NMgr::GetText(setting.nameText), L10NMgr::GetText(kOnText), L10NMgr::GetText(kOffText));
+        button.Event_OnClick.Add(this, [set = setting.set](bool isOn) { set(isOn); });
+    }
+    setButton->clicked.Add(this, &ChatUICtrl::ShowSettings);
+    closeSettingButton->clicked.Add(
+        this, [this] { TransformExpansion::PlayUIAnimation(*settingPanel, UIAnimationEnum::Hide); });
+    settingPanel->SetActive(false);
+}
+
+void ChatUICtrl::ShowSettings() {
+    settingPanel->SetActive(true);
+    TransformExpansion::PlayUIAnimation(*settingPanel, UIAnimationEnum::Appear);
+    for (const Setting& setting : kSettings) (this->*setting.button)->SetIsOn(setting.get());
+}
+
+// --- emoji
+
+void ChatUICtrl::CreatePicker() {
+    chatExpression->InitializeWrapContent();
+    chatExpression->Event_OnCreateWrapContentItem.Add(this, [this](SceneObject& cell) {
+        cell.Get<ChatExpressionItem>()->Event_ButtonClick.Add(this, &ChatUICtrl::PostEmoji);
+    });
+    chatExpression->Event_OnRefreshWrapContentItem.Add(
+        this, [](SceneObject& cell, int index) { cell.Get<ChatExpressionItem>()->Show(index); });
+    chatExpression->RefreshWrapContent(ChatExpressionItem::kCount, true);
+    choicePicButton->clicked.Add(this, [this] {
+        if (choicePicButtonOpen) {
+            ClosePicker();
+        } else {
+            OpenPicker();
+        }
+    });
+    EventTriggerListener::Get(*sendPanelMask).onDown = [this](SceneObject&) {
+        ClosePicker().SetEase(Ease::OutBack);
+    };
+}
+
+void ChatUICtrl::OpenPicker() {
+    choicePicButtonOpen = true;
+    sendPanelMask->SetActive(true);
+    KillTweens(*sendPanel);
+    TweenAnchored(*sendPanel, Axis::Y, SENDPANEL_MOVE_UP, ANIMATION_TIME).SetEase(useCurve).OnComplete([this] {
+        chatExpression->Object().SetActive(true);
+    });
+}
+
+Tween ChatUICtrl::ClosePicker() {
+    choicePicButtonOpen = false;
+    sendPanelMask->SetActive(false);
+    KillTweens(*sendPanel);
+    return TweenAnchored(*sendPanel, Axis::Y, SENDPANEL_MOVE_DOWN, SET_MOVE_TIME).OnComplete([this] {
+        chatExpression->Object().SetActive(false);
+    });
+}
+
+// --- posting
+
+/// Tells the player why not.
+bool ChatUICtrl::MayPost() const {
+    const PlayerData& player = PlayerModel::Data();
+    constexpr int kLevel = GlobalVariable::CHAT_USER_LEVEL_LIMIT, kVipLevel = GlobalVariable::CHAT_VIP_LEVEL_LIMIT;
+    if (!canSend) {
+        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kTooFastText));
+    } else if (player.VipLevel() < kVipLevel && player.Level() < kLevel) {
+        AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kLevelTooLowText), kLevel, kVipLevel));
+    } else if (NeedsPhone()) {
+        UIMgr::ShowUI("PhoneChatActivityUI");
+    } else {
+        return true;
+    }
+    return false;
+}
+
+void ChatUICtrl::PostText() {
+    if (!MayPost() || inputField->Text().empty()) return;
+    selfSend = true;
+    ChatUIModel::SendChatMsg(ChatStringAttributes::Normal, inputField->Text(), ChatUIModel::state);
+    inputField->SetText("");
+    SetCanSend(false);
+}
+
+void ChatUICtrl::PostEmoji(const std::string& name) {
+    if (!canSend) ClosePicker();
+    if (!MayPost()) return;
+    selfSend = true;
+    ChatUIModel::SendChatMsg(ChatStringAttributes::Image, name, ChatUIModel::state);
+    TDGAModel::UserDefineEvent(SelfEvent::CHAT_USE_EXPRESSION, name);
+    SetCanSend(false);
+    ClosePicker();
+}
+
+void ChatUICtrl::SetCanSend(bool can) {
+    canSend = can;
+    currentSendTime = WAIT_SEND_TIME;
+    sendButtonImage->SetColor(can ? NORMOL : GREEN);
+    if (can) sendButtonText->SetText(L10NMgr::GetText(kSendText));
+}
+
+void ChatUICtrl::Step(float seconds) {
+    if (canSend) return;
+    currentSendTime -= seconds;
+    sendButtonText->SetText(Format("{0}S", static_cast<int>(currentSendTime)));
+    if (currentSendTime <= 0) SetCanSend(true);
+}

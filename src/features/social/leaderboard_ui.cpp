@@ -1,7 +1,0 @@
-#include "features/social/leaderboard_ui.h"
-
-#include "engine/scene/register.h"
-
-static const RegisterClass<LeaderboardUI> registration;
-
-void LeaderboardUI::ShowRank(int) {}  // STUB

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <memory>
+
+#include "ui/lists/qel_wrap_content_item.h"
+
+class Button;
+class Image;
+class Label;
+struct MailData;
+
+/// One row of the mail box.
+class MailItem : public QelWrapContentItem {
+public:
+    Event<void(MailItem&)> Event_MailBeSelect;  ///< before the mail is marked as read
+
+    const std::shared_ptr<MailData>& Data() const { return data; }
+    void SetData(std::shared_ptr<MailData> mail);
+    void OnMailItemButtonClick();
+    void RefreshColor();
+    void ReadMail();
+
+    void Created() override;
+
+    Ref<Image> itemBackGround, typeIcon;
+    Ref<Label> titleText, timeText, expireTipText;
+    Ref<SceneObject> attentionMark;
+    Ref<Button> mailItemButton;
+
+private:
+    std::shared_ptr<MailData> data;
+
+    BOOST_DESCRIBE_CLASS(MailItem, (QelWrapContentItem),
+                         (itemBackGround, typeIcon, titleText, timeText, expireTipText, attentionMark, mailItemButton),
+                         (), ())
+};

@@ -1,0 +1,26 @@
+#include "monsters/monster_info.h"
+
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "engine/text/label.h"
+#include "features/activities/unknown_id_handler_model.h"
+#include "ui/rewards/item_cell.h"
+
+static const RegisterClass<MonsterInfo> registration;
+
+void MonsterInfo::Created() {
+    haveMonster->clicked.Add(this, [this] { Event_OnOtherMonsterClick(*otherMonsterData, skinMap); });
+}
+
+// STUB
+void MonsterInfo::RefreshOtherPlayerUI(const GameProto::Monster_data* creature, const std::map<int, int>& skins) {
+    haveMonster->Object().SetActive(creature != nullptr);
+    if (!creature) return;
+    otherMonsterData = std::make_shared<GameProto::Monster_data>(*creature);
+    skinMap = skins;
+    const auto id = static_cast<int>(creature->identity().monster_id());
+    const bool isKnown = UnknownIDHandlerModel::CheckIDExit(id);
+    const auto row = isKnown ? TableDataMgr::GetSingleMonsterAttributesData(id) : nullptr;
+    haveMonster->Show(isKnown ? id : UnknownIDHandlerModel::UnknownID);
+    powerText->SetText(row ? TextOf(row->fightingValue) : "???");
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+#include "protocol/forward.h"
+
+class ItemCell;
+class Label;
+
+/// One slot of a line-up in a profile. Layout "MonsterInfo".
+// STUB: only another player's creature, without its skin and its bonds.
+class MonsterInfo : public Component {
+public:
+    Event<void(const GameProto::Monster_data&, const std::map<int, int>&)> Event_OnOtherMonsterClick;
+
+    /// Null empties the slot. The skins stand by creature type.
+    void RefreshOtherPlayerUI(const GameProto::Monster_data* creature, const std::map<int, int>& skins);
+
+    void Created() override;
+
+    Ref<ItemCell> haveMonster;
+    Ref<Label> powerText;
+
+private:
+    std::shared_ptr<const GameProto::Monster_data> otherMonsterData;
+    std::map<int, int> skinMap;
+
+    BOOST_DESCRIBE_CLASS(MonsterInfo, (Component), (haveMonster, powerText), (), ())
+};

@@ -1,0 +1,279 @@
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/write.hpp>
+
+#include "engine/base/text.h"
+#include "engine/text/label.h"
+#include "engine/ui/rectangle.h"
+#include "features/social/chat/chat_item.h"
+#include "features/social/chat_ui_model.h"
+#include "features/social/leaderboard_model.h"
+#include "game/game.h"
+#include "net/callback.h"
+#include "net/msg_header.h"
+#include "net/msg_tool.h"
+#include "server/frame/dispatch.h"
+#include "server/game_server.h"
+#include "server/world/leagues.h"
+#include "social_messages.h"
+
+using namespace std::chrono_literals;
+using GameProto::Chat_event;
+using testing::Contains;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr int kLinePush = CmdProto::MessageCmdWorldChatMsg;
+
+/// Another player on the same server, without a game around him.
+class Neighbour {
+public:
+    Neighbour() {
+        socket.connect(
+            {boost::asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(Game::Server().GamePort())});
+        id = Ask<GameProto::Login_response>(CmdProto::LoginCmdGuestRegister, GameProto::Login_event()).user_id();
+    }
+
+    template <class Response>
+    Response Ask(int cmd, const google::protobuf::Message& event) {
+        boost::asio::write(socket,
+                           boost::asio::buffer(MsgTool::Encode(MsgHeader(cmd, 1), event.SerializeAsString(), true)));
+        return Next<Response>(cmd + 1);
+    }
+
+    template <class Message>
+    Message Next(int cmd) {
+        while (std::ranges::count(frames, cmd, &MsgData::cmd) == 0) {
+            std::array<char, 4096> bytes;
+            const std::size_t size = socket.read_some(boost::asio::buffer(bytes));
+            for (const MsgData& frame : codec.Decode({bytes.data(), size}, true)) frames.push_back(frame);
+        }
+        const auto found = std::ranges::find(frames, cmd, &MsgData::cmd);
+        Message message;
+        message.ParseFromString(found->data.value_or(""));
+        frames.erase(found);
+        return message;
+    }
+
+    unsigned id = 0;
+
+private:
+    boost::asio::io_context context;
+    boost::asio::ip::tcp::socket socket{context};
+    MsgTool codec;
+    std::vector<MsgData> frames;
+};
+
+class Chat : public VeteranGame {
+protected:
+    static void Open() {
+        Press("chatButton");
+        WaitForWindow("ChatUI");
+        Wait(0.3);
+    }
+    static void Close() {
+        Press("ChatUI/closeButton");
+        Wait(0.3);
+    }
+    static void Write(const std::string& text) {
+        Type("inputField", text);
+        Press("sendButton");
+    }
+    static void Hear(const Chat_event& line) {
+        ChatUIModel::ReceiveWorldChatMsg(kLinePush, Reply(std::make_shared<Chat_event>(line)), true);
+    }
+};
+
+}  // namespace
+
+TEST(ChatMarks, ThePlainFormKeepsOnlyLinksToObjects) {
+    const std::pair<const char*, const char*> cases[] = {{"ab[-7#Sword LV.3]cd", "ab[Sword LV.3]cd"},
+                                                         {"ab[5#x]cd", "cd"},
+                                                         {"a[-#x]b[-1#y]", "b[y]"},
+                                                         {"[-99999999999#x]z", "z"}};
+    for (const auto& [text, plain] : cases) {
+        PlayerChatData line;
+        line.SetCurrentString(text);
+        EXPECT_EQ(line.WillTranslateString(), plain);
+    }
+}
+
+TEST(LeagueChat, ReachesTheMembersAlone) {
+    Server::World world("", SOURCE_DIR "/content");
+    Server::Player &writer = world.Add(10001), &mate = world.Add(10002);
+    world.Add(10003);
+    Server::JoinLeague(world, mate, Server::FoundLeague(world, writer, "Two"));
+    Server::Dispatch(world, writer, CmdProto::AllianceCmdChatEvent, LineOf(10001, "hello").SerializeAsString());
+    std::vector<unsigned> readers;
+    for (const auto& push : world.pushes) {
+        if (push.cmd == CmdProto::AllianceCmdBroadcastChatMessage) readers.push_back(push.userId);
+    }
+    EXPECT_THAT(readers, testing::ElementsAre(10001, 10002));
+}
+
+TEST_F(Chat, LinesAreCountedAndSentWithAPause) {
+    Order("say Chinese 你好 [-50103#x] 和 x");
+    Order("say English not for this area");
+    Order("say world hello");
+    EXPECT_EQ(ChatUIModel::MsgMount(), 1) << "the world does not count at first";
+    Open();
+    EXPECT_EQ(ChatUIModel::MsgMount(), 0);
+    EXPECT_TRUE(IsShown("worldRedDotImage"));
+    ASSERT_EQ(ChatUIModel::allAreaChatData.size(), 1u);
+    EXPECT_THAT(ChatUIModel::allAreaChatData[0]->CurrentString(),
+                testing::MatchesRegex(R"(你好 \[-50103#.+ LV\.[0-9]+\] 和 .+ LV\.[0-9]+)"));
+
+    Write("大家好<b>");
+    const auto sent = Sent<Chat_event>(CmdProto::MessageCmdWorldChat);
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(sent[0].msg_buf(), "大家好b");
+    EXPECT_EQ(sent[0].language(), "Chinese");
+    EXPECT_EQ(ChatUIModel::allAreaChatData.size(), 2u) << "the server's copy of an own line is dropped";
+    EXPECT_EQ(Text("sendButtonText"), "4S");
+    Write("太快");
+    EXPECT_EQ(CountSent(CmdProto::MessageCmdWorldChat), 1);
+
+    Wait(5);
+    Write("大家好");
+    EXPECT_EQ(CountSent(CmdProto::MessageCmdWorldChat), 1) << "a repeat is seen by its writer alone";
+    EXPECT_EQ(ChatUIModel::allAreaChatData.size(), 3u);
+
+    Wait(5);
+    Press("choicePicButton");
+    Wait(0.3);
+    Picture("chat_emoji");
+    Press(Row(3, "chatExpression"), "clickButton");
+    EXPECT_EQ(Sent<Chat_event>(CmdProto::MessageCmdWorldChat).back().msg_buf(),
+              "<a Sprite=expression_3>expression_3</a>");
+    Wait(0.3);
+    Picture("chat");
+
+    Press("allianceInfoButton");
+    EXPECT_TRUE(CanPress("joinNowButton"));
+    EXPECT_FALSE(IsShown("sendPanel"));
+    Picture("chat_no_league");
+}
+
+TEST_F(Chat, TwoPlayersTalkAndFindEachOther) {
+    Open();
+    Press("worldInfoButton");
+    Write("有人吗");
+    Neighbour other;
+    other.Ask<GameProto::Game_common_response>(CmdProto::MessageCmdWorldChat, LineOf(1, "我在"));
+    EXPECT_EQ(other.Next<Chat_event>(kLinePush).user_id(), other.id) << "nobody writes in another's name";
+    Until("his line", [] { return ChatUIModel::allWorldChatData.size() == 2; });
+    EXPECT_THAT(Texts(Row(1, "worldInfoScrollView")), Contains("我在"));
+    Wait(5);
+    Write("太好了");
+    EXPECT_EQ(other.Next<Chat_event>(kLinePush).msg_buf(), "太好了");
+
+    Press(Row(1, "worldInfoScrollView"), "avatarButton");
+    Wait(0.3);
+    Picture("chat_popup");
+    Press("moreInfoButton");
+    WaitForWindow("PlayerDetailedInforUI");
+    EXPECT_EQ(Text("PlayerDetailedInforUI/nameText"), Format("player{0}", other.id));
+    EXPECT_EQ(Text("leagueName"), "----");
+
+    LeaderboardModel::RequestAllRankData();
+    CatchUp();
+    const auto userOf = [](const auto& row) { return row->info->user_id(); };
+    EXPECT_EQ(std::ranges::count(LeaderboardModel::RankDic()[GameProto::RANK_TYPE_LEVEL], other.id, userOf), 1);
+}
+
+TEST_F(Chat, SwitchesAreKeptAndABanEnds) {
+    Open();
+    Press("setButton");
+    Press("worldChatRemindSwitchButton/switchArea");
+    Press("emojiSwitchButton/switchArea");
+    Wait(0.2);
+    Picture("chat_settings");
+    Press("closeSettingButton");
+    Wait(0.4);
+    EXPECT_EQ(ChatUIModel::SwitchBits(), 15);
+    Order("say world <a Sprite=expression_1>expression_1</a>");
+    Order("say world visit www.cheap.example");
+    EXPECT_TRUE(ChatUIModel::allWorldChatData.empty());
+
+    Order("ban 60 99");
+    CatchUp();
+    EXPECT_FALSE(IsShown("inputField"));
+    EXPECT_THAT(Text("desText"), HasSubstr("违反聊天规则"));
+    Picture("chat_banned");
+    Order("say world unheard");
+    EXPECT_TRUE(ChatUIModel::allWorldChatData.empty());
+    Close();
+    Skip(61s);
+    Open();
+    EXPECT_TRUE(CanPress("sendButton"));
+    Close();
+    ExpectSameAfterRestart();
+
+    Order("say world before");
+    SignOut();
+    SignInAsNewPlayer();
+    EXPECT_TRUE(ChatUIModel::allWorldChatData.empty());
+    EXPECT_EQ(ChatUIModel::SwitchBits(), 10);
+}
+
+TEST_F(Chat, BeginnersOnlyRead) {
+    Order("level 14");
+    Restart();
+    Open();
+    Write("你好");
+    EXPECT_EQ(Tip(), "达到15级或VIP1后才能发言");
+    Wait(8);
+    EXPECT_THAT(Texts(Find("loopScrollDisplayText")), Contains(HasSubstr("请友善交流")));
+    Picture("chat_band");
+    EXPECT_EQ(CountSent(CmdProto::MessageCmdWorldChat), 0);
+}
+
+TEST_F(Chat, PointsToLinesThatWereMissed) {
+    for (int i = 0; i < 30; ++i) Hear(LineOf(7, TextOf(i), "Chinese"));
+    Open();
+    EXPECT_THAT(Texts(), Contains("29"));
+    Press("toNewDataButton");
+    EXPECT_THAT(Texts(), Contains("0"));
+    Hear(LineOf(7, "a", "Chinese"));
+    Hear(LineOf(7, "b", "Chinese"));
+    EXPECT_EQ(Text("tipNewMsgText"), "2");
+    Picture("chat_missed");
+    Press("tipNewMsgButton");
+    EXPECT_FALSE(IsShown("tipNewMsgButton"));
+    Hear(LineOf(7, "c", "Chinese"));
+    Wait(0.2);
+    EXPECT_THAT(Texts(), Contains("c"));
+}
+
+TEST_F(Chat, WhatOthersWriteBreaksNothing) {
+    Open();
+    const std::string nasty[] = {"<size=900><color=red>big",
+                                 "{0}{1:D999}",
+                                 "a\nb\tc\x01",
+                                 "\xff\xfe",
+                                 std::string(100'000, 'W'),
+                                 "[-#x][99999999999#y][-987654#z]",
+                                 "<a Sprite=panel>../../panel</a>"};
+    for (const std::string& text : nasty) {
+        Chat_event line = LineOf(7, text, "Chinese");
+        line.mutable_player()->set_name(text);
+        line.mutable_player()->set_vip_level(4'000'000'000);
+        line.mutable_essential()->set_trophy(4'000'000'000);
+        line.set_time(~0ull);
+        Hear(line);
+        Wait(0.2);
+        EXPECT_LE(UnitCount(ChatUIModel::allAreaChatData.back()->CurrentString()), 300);
+        EXPECT_LT(Row(std::ssize(ChatUIModel::allAreaChatData) - 1, "areaInfoScrollView").Get<ChatItem>()->Size().y,
+                  600);
+    }
+    Picture("chat_nasty");
+
+    const auto objects = [] { return Find("ChatUI").GetAllBelow<Rectangle>(true).size(); };
+    for (int i = 0; i < 200; ++i) Hear(LineOf(7, "line", "Chinese"));
+    const std::size_t after200 = objects();
+    const char* soak = std::getenv("CHAT_LINES");
+    for (int i = soak ? std::atoi(soak) : 300; i > 0; --i) Hear(LineOf(7, "line", "Chinese"));
+    EXPECT_EQ(ChatUIModel::allAreaChatData.size(), 100u);
+    EXPECT_EQ(objects(), after200);
+}

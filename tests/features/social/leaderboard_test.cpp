@@ -1,0 +1,150 @@
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "features/social/leaderboard_model.h"
+#include "features/social/rankings/leaderboard_item.h"
+#include "game/game.h"
+#include "social_messages.h"
+#include "storage/local_cache.h"
+#include "storage/result_table.h"
+
+using namespace std::chrono_literals;
+using enum GameProto::RANK_TYPE;
+using testing::Contains;
+
+namespace {
+
+constexpr unsigned kMe = 9;
+
+/// "user:actual/shown/change" for each row.
+std::string Rows(GameProto::RANK_TYPE type) {
+    std::string text;
+    for (const auto& row : LeaderboardModel::RankDic()[type]) {
+        text += Format("{0}:{1}/{2}/{3} ", row->info->user_id(), row->actualRanking, row->displayRanking,
+                       row->rankingChange);
+    }
+    return text;
+}
+
+class Rankings : public VeteranGame {
+protected:
+    static void Open() {
+        if (!CanPress("leaderboardButton")) Press("expandButton");
+        Press("leaderboardButton");
+        WaitForWindow("LeaderboardUI");
+        Wait(0.3);
+    }
+};
+
+}  // namespace
+
+TEST(Ranking, RanksAndMovesFollowFromOneReplyToTheNext) {
+    const struct {
+        const char* what;
+        std::vector<Scored> rows;
+        Scored own;
+        int ownRank;
+        const char* expected;
+        int shownOwnRank;
+    } replies[] = {
+        {"first among equals",
+         {{1, 90}, {2, 80}, {kMe, 80}, {3, 70}},
+         {kMe, 80},
+         3,
+         "1:1/1/99 9:2/2/98 2:3/2/98 3:4/3/97 ",
+         2},
+        {"the same again", {{1, 90}, {2, 80}, {kMe, 80}, {3, 70}}, {kMe, 80}, 3, "1:1/1/0 9:2/2/0 2:3/2/0 3:4/3/0 ", 2},
+        {"far behind", {{3, 95}, {2, 91}, {1, 90}}, {kMe, 5}, 412, "3:1/1/2 2:2/2/0 1:3/3/-2 ", 412},
+        {"as good as the last", {{3, 95}, {2, 91}}, {kMe, 91}, 7, "3:1/1/0 9:2/2/0 2:7/2/0 ", 2},
+        {"alone", {}, {kMe, 91}, 1, "9:1/1/1 ", 1},
+    };
+    for (const auto& reply : replies) {
+        LeaderboardModel::GetRankData(RankingOf(RANK_TYPE_TASK, reply.rows, reply.own, reply.ownRank));
+        EXPECT_EQ(Rows(RANK_TYPE_TASK), reply.expected) << reply.what;
+        EXPECT_EQ(LeaderboardModel::GetCurrentRank(RANK_TYPE_TASK), reply.shownOwnRank) << reply.what;
+    }
+    LeaderboardModel::GetRankData(RankingOf(RANK_TYPE_ALLIANCE, {{1, 1}}, {kMe, 1}, 1));
+    EXPECT_EQ(LeaderboardModel::RankDic().size(), 1u);
+}
+
+TEST(Ranking, TheArenaKeepsItsMovesWhileItsOrderStays) {
+    const std::pair<std::vector<Scored>, const char*> replies[] = {
+        {{{1, 3}, {2, 2}, {3, 1}}, "1:0/0/0 2:1/1/0 3:2/2/0 "},
+        {{{3, 4}, {1, 3}, {2, 2}, {4, 1}}, "3:0/0/2 1:1/1/-1 2:2/2/-1 4:3/3/0 "},
+        {{{3, 9}, {1, 3}, {2, 2}, {4, 1}}, "3:0/0/2 1:1/1/-1 2:2/2/-1 4:3/3/0 "},
+    };
+    for (const auto& [rows, expected] : replies) {
+        LeaderboardModel::GetRankChange(RANK_TYPE_PLUNDER, RankingOf(RANK_TYPE_PLUNDER, rows, {kMe, 0}, -1));
+        EXPECT_EQ(Rows(RANK_TYPE_PLUNDER), expected);
+    }
+}
+
+TEST_F(Rankings, FillAndLeadToAProfile) {
+    Open();
+    for (const char* tab : {"taskBtn", "monsterBtn", "handbookBtn", "levelBtn"}) {
+        Press(tab);
+        EXPECT_TRUE(IsShown("selfInfoItem")) << tab;
+    }
+    Picture("rankings");
+    EXPECT_THAT(Texts(Row(0)), Contains("Old Oak"));
+    Row(19);
+    EXPECT_FALSE(IsShown("selfInfoItem")) << "the player's own line is in view";
+    Picture("rankings_own");
+
+    Press(Row(0), "avatarButton");
+    WaitForWindow("PlayerMsgUI");
+    Wait(0.3);
+    Picture("rankings_popup");
+    Tap(Vec2{20, 20});
+    Wait(0.3);
+    EXPECT_EQ(Top(), "LeaderboardUI");
+
+    Press(Row(0), "avatarButton");
+    HoldReplies(CmdProto::FriendCmdGetUserMoreInfo);
+    PressTwice("moreInfoButton");
+    ReleaseReplies();
+    WaitForWindow("PlayerDetailedInforUI");
+    EXPECT_EQ(CountSent(CmdProto::FriendCmdGetUserMoreInfo), 1);
+    EXPECT_EQ(Text("PlayerDetailedInforUI/nameText"), "Old Oak");
+    EXPECT_EQ(Text("leagueName"), "Old Roots");
+    EXPECT_EQ(Text("combatPowerAddition"), "+7.25%");
+    Wait(0.3);
+    Picture("profile");
+    Press("creature1/cellButton");
+    WaitForWindow("MapObjectMsgUI");
+    Press("MapObjectMsgUI/closeButton");
+    Press("plunderButton");
+    Press("confirmButton");
+    EXPECT_EQ(Top(), "LeaderboardUI");
+
+    FailNext(CmdProto::AllianceCmdGetData, GameProto::GAME_COMMON_STATUS_NOT_EXIST);
+    Press(Row(0), "alliaceBtn");
+    EXPECT_EQ(Tip(), "这个联盟已经不存在了");
+
+    Press(Row(0), "avatarButton");
+    Press("reportButton");
+    EXPECT_EQ(Top(), "ReportPanelUI");
+}
+
+TEST_F(Rankings, ShowTheMovesAfterAnHourAndAfterARestart) {
+    const auto ownChange = [] { return LeaderboardModel::MyRankData()[RANK_TYPE_LEVEL]->rankingChange; };
+    Order("level 23");
+    LeaderboardModel::RequestAllRankData();  // as the main screen does: it must not add a second timer
+    CatchUp();
+    EXPECT_EQ(ownChange(), 3);
+    Order("level 22");
+    ForgetSent();
+    Skip(1h);
+    const auto asked = Sent<GameProto::Rank_event>(CmdProto::RankSerCmdRank);
+    EXPECT_EQ(std::ranges::count(asked, RANK_TYPE_LEVEL, &GameProto::Rank_event::type), 1);
+    EXPECT_EQ(ownChange(), -1);
+
+    Restart();
+    Order("level 24");
+    Restart();
+    EXPECT_EQ(ownChange(), 2);
+
+    LeaderboardModel::GetRankChange(RANK_TYPE_PLUNDER, RankingOf(RANK_TYPE_PLUNDER, {{2, 2}, {1, 1}}, {kMe, 0}, -1));
+    LocalCache::SaveRankData();
+    LocalCache::SaveRankData();
+    EXPECT_EQ(LocalCache::LoadTable("plunder_rank_data").RowCount(), 2u);
+}

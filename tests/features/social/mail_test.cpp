@@ -1,0 +1,141 @@
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/time/timer_mgr.h"
+#include "features/social/mail_model.h"
+#include "game/game.h"
+#include "social_messages.h"
+
+using namespace std::chrono_literals;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr int kEgg = 55001, kDay = 86'400;
+
+class Mail : public VeteranGame {
+protected:
+    static void Open() {
+        MailModel::RequestMailList();
+        CatchUp();
+        if (!CanPress("mailButton")) Press("expandButton");
+        Press("mailButton");
+        WaitForWindow("MailUI");
+        Wait(0.3);
+    }
+    static void CloseRewards() { Press("GetObjectUI/confirmButton"); }
+    static int Gems() { return PlayerModel::Data().CurrentGem(); }
+};
+
+}  // namespace
+
+TEST_F(Mail, AGiftComesWithTheReplyAndOnce) {
+    const int gems = Gems();
+    EXPECT_EQ(MailModel::UnReadMailCount(), 1);
+    Open();
+    Picture("mail");
+    EXPECT_EQ(CountSent(CmdProto::MessageCmdStatusNotReceived), 1);
+    EXPECT_EQ(MailModel::UnReadMailCount(), 0);
+
+    HoldReplies(CmdProto::MessageCmdReceivedMail);
+    PressTwice("recieveCurrentMailButton");
+    EXPECT_EQ(Gems(), gems);
+    EXPECT_EQ(MailModel::MailCount(), 1);
+    ReleaseReplies();
+    EXPECT_EQ(Gems(), gems + 50);
+    EXPECT_THAT(InBalls(), ElementsAre(kEgg, kEgg));
+    CloseRewards();
+    Picture("mail_claimed");
+
+    Press("deleteCurrentMailButton");
+    EXPECT_TRUE(IsShown("emptyPanel"));
+    Picture("mail_empty");
+    Press("MailUI/closeButton");
+    ExpectSameAfterRestart();
+    Restart();
+    EXPECT_FALSE(MailModel::HasMail());
+}
+
+TEST_F(Mail, AFailedClaimIsUndone) {
+    Order("mail 3 7");
+    Order("mail");
+    Skip(1min);
+    Order("mail 3 1 1 10 2 10 9 1 10 1 10101 2");
+    const int gems = Gems();
+    Open();
+    Press("showAllRewardButton");
+    EXPECT_THAT(Texts(), Contains("全部奖励"));
+    Press("rewardOKButton");
+
+    FailNext(CmdProto::MessageCmdReceivedMail);
+    Press("recieveCurrentMailButton");
+    EXPECT_TRUE(CanPress("recieveCurrentMailButton"));
+    EXPECT_FALSE(IsShown("RecevedText"));
+
+    FailNext(CmdProto::MessageCmdReceivedAll);
+    Press("recieveAllMaillButton");
+    EXPECT_EQ(MailModel::UnReadMailCount(), 3);
+    EXPECT_EQ(MailModel::UnReciveMailCount(), 4);
+    EXPECT_EQ(Gems(), gems);
+
+    Press("deleteAllMailButton");
+    Press("deleteButton");
+    EXPECT_EQ(MailModel::MailCount(), 3) << "gifts are spared";
+
+    Press("recieveAllMaillButton");
+    EXPECT_EQ(Gems(), gems + 58);
+    CloseRewards();
+    EXPECT_FALSE(IsShown("recieveAllMaillButton"));
+    Press("MailUI/closeButton");
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Mail, AClaimWhoseConnectionEndsCanBeMadeAgain) {
+    Open();
+    CutAtNext(CmdProto::MessageCmdReceivedMail);
+    Press("recieveCurrentMailButton");
+    Reconnect();
+    EXPECT_TRUE(MailModel::MailDataList().front()->HasUnclaimedReward());
+}
+
+TEST_F(Mail, TheListIsReadSortedAndCounted) {
+    const int now = TimerMgr::GetSeconds();
+    const auto mail = [&](int id, int age, const std::string& rest) {
+        return Format("list <identity <only_id: {0}> time: {1} display_time: {1} {2}> ", id, now - age, rest);
+    };
+    const int lastDay = MailModel::MAIL_EXPIRE_TIME - kDay;
+    const auto response = FromText<GameProto::Get_mail_list_response>(
+        "list <" + mail(1, 10, "status: MAIL_STATUS_READ content_cn: '{0}+{1}' template_data: [4, 5]") +
+        mail(2, 500, "content_cn: '{0}' template_data: [1, 2, 3, 4]") +
+        mail(3, lastDay + 1, "status: MAIL_STATUS_NOT_RECEIVED") +
+        mail(4, lastDay, "status: MAIL_STATUS_NOT_RECEIVED") + mail(5, 0, "reward_list <id: 987654 count: 1>") +
+        mail(6, 0, "type: MAIL_TYPE_MONTHLY_CARD title_id: 28400005 month_card_id: 201 content_cn: '{2}'") +
+        mail(7, lastDay + 9, "status: MAIL_STATUS_RECEIVED") +
+        Format("> month_record <month_card_id: 201 expire_time: {0}> month_record <month_card_id: 202 expire_time: 1>",
+               now + 10 * kDay));
+    MailModel::RequestMailListCallback(response);
+
+    std::vector<int> order;
+    std::map<int, std::string> contents;
+    for (const auto& each : MailModel::MailDataList()) {
+        order.push_back(each->index);
+        contents[each->index] = each->content;
+    }
+    EXPECT_THAT(order, ElementsAre(3, 6, 2, 1, 4, 7));
+    EXPECT_EQ(contents[1], "4+5");
+    EXPECT_EQ(contents[2], "{0}");
+    EXPECT_EQ(contents[6], "9");
+    EXPECT_EQ(MailModel::UnReadMailCount(), 2);
+    EXPECT_EQ(MailModel::WillExpireMailCount(), 1);
+    EXPECT_EQ(MailModel::UnReciveMailCount(), 5);
+    EXPECT_EQ(MailModel::JuniorMonthCardRemain(), 10);
+    EXPECT_EQ(MailModel::SeniorMonthCardRemain(), 0);
+
+    Open();
+    MailModel::RequestMailListCallback(response);
+    EXPECT_EQ(MailModel::MailCount(), 1) << "the open window keeps its list";
+    Press("MailUI/closeButton");
+    Restart(31 * 24h);
+    EXPECT_FALSE(MailModel::HasMail());
+}
