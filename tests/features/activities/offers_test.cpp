@@ -1,7 +1,7 @@
 #include "activities_game.h"
 #include "core/text/l10n_mgr.h"
 #include "features/activities/activity_task_ui_model.h"
-#include "features/activities/marathon_activity_model.h"
+#include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"

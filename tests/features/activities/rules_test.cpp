@@ -6,10 +6,10 @@
 #include "core/time/timer_mgr.h"
 #include "engine/base/files.h"
 #include "features/activities/activity_task_ui_model.h"
+#include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/activities/check_activity_model.h"
 #include "features/activities/link_activity_model.h"
 #include "features/activities/list/reward_pool_activity_ui.h"
-#include "features/activities/marathon_activity_model.h"
 #include "features/activities/unknown_id_handler_model.h"
 
 using namespace GameProto;

@@ -9,7 +9,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/activities/activity_goods.h"
-#include "features/activities/marathon_activity_model.h"
+#include "features/activities/chain_gift/marathon_activity_model.h"
 #include "protocol/messages.h"
 #include "ui/lists/copies.h"
 #include "ui/lists/qel_wrap_content.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/activities/marathon_activity_model.h"
+#include "features/activities/chain_gift/marathon_activity_model.h"
 #include "ui/lists/list_of.h"
 #include "ui/windows/ui_base.h"
 

@@ -1,4 +1,4 @@
-#include "features/activities/marathon_activity_model.h"
+#include "features/activities/chain_gift/marathon_activity_model.h"
 
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"

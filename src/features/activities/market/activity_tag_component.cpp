@@ -1,4 +1,4 @@
-#include "features/activities/activity_tag_component.h"
+#include "features/activities/market/activity_tag_component.h"
 
 #include "assets/animations/anim_mgr.h"
 #include "config/map_rows.h"

@@ -1,4 +1,4 @@
-#include "features/activities/rank_chest_receive_ui_ctrl.h"
+#include "features/activities/daily_chest/rank_chest_receive_ui_ctrl.h"
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
@@ -12,7 +12,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "features/activities/daily_reward_model.h"
+#include "features/activities/daily_chest/daily_reward_model.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<RankChestReceiveUICtrl> registration;

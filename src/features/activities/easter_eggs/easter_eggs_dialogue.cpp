@@ -1,4 +1,4 @@
-#include "features/activities/easter_eggs_dialogue.h"
+#include "features/activities/easter_eggs/easter_eggs_dialogue.h"
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
@@ -13,7 +13,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
-#include "features/activities/easter_eggs_model.h"
+#include "features/activities/easter_eggs/easter_eggs_model.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "storage/player_profile.h"

@@ -1,4 +1,4 @@
-#include "features/activities/daily_reward_model.h"
+#include "features/activities/daily_chest/daily_reward_model.h"
 #include "storage/local_cache.h"
 
 void CacheWriters::SaveDailyRewardData() {

@@ -1,4 +1,4 @@
-#include "features/activities/daily_reward.h"
+#include "features/activities/daily_chest/daily_reward.h"
 
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/self_event.h"
@@ -19,8 +19,8 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
-#include "features/activities/daily_reward_model.h"
-#include "features/activities/rank_chest_receive_ui_ctrl.h"
+#include "features/activities/daily_chest/daily_reward_model.h"
+#include "features/activities/daily_chest/rank_chest_receive_ui_ctrl.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"

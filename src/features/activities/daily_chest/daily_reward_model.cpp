@@ -1,4 +1,4 @@
-#include "features/activities/daily_reward_model.h"
+#include "features/activities/daily_chest/daily_reward_model.h"
 
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"

@@ -1,4 +1,4 @@
-#include "features/activities/easter_eggs_model.h"
+#include "features/activities/easter_eggs/easter_eggs_model.h"
 
 #include "account/platform/zorv_game_call_native.h"
 #include "assets/animations/anim_mgr.h"

@@ -1,4 +1,4 @@
-#include "features/activities/market_activity_ui.h"
+#include "features/activities/market/market_activity_ui.h"
 
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
