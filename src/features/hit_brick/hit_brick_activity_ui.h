@@ -1,15 +1,28 @@
 #pragma once
 
-#include <memory>
+#include "core/scene/bindable_component.h"
 
-#include "engine/scene/component.h"
-
-class ActivityTaskData;
+class Button;
+class Label;
 
 /// The brick-breaker's page in the activity list.
-class HitBrickActivityUI : public Component {
+class HitBrickActivityUI : public BindableComponent {
 public:
-    void Init() {}  // STUB
+    void Init();
+    /// For the game, which does not know whether the list was ever opened.
+    static void InitIfMade();
 
-    BOOST_DESCRIBE_CLASS(HitBrickActivityUI, (Component), (), (), ())
+    void Created() override;
+
+    Ref<SceneObject> hitBrickOpening, hitBrickClosed, scoreProgress, scoreGift;
+    Ref<Label> titleText, gameContentText, playButtonText, scoreLevelText, scoreProgressText, bindedText;
+    Ref<Button> playButton;
+
+private:
+    static constinit inline Ref<HitBrickActivityUI> made;
+
+    BOOST_DESCRIBE_CLASS(HitBrickActivityUI, (BindableComponent),
+                         (hitBrickOpening, hitBrickClosed, scoreProgress, scoreGift, titleText, gameContentText,
+                          playButtonText, scoreLevelText, scoreProgressText, bindedText, playButton),
+                         (), ())
 };
