@@ -23,8 +23,6 @@ Reply Only(Call&) {
 void Acknowledge(Call&) {}
 
 void Register(Registry& on) {
-    on.Command(CmdProto::EnterLevel, Acknowledge);
-    on.Command(CmdProto::ReportLevelAction, Acknowledge);
     on.Command(CmdProto::AnniversaryCmdEnter, Acknowledge);
     on.Command(CmdProto::AnniversaryCmdLeave, Acknowledge);
     on.Command(CmdProto::AnniversaryCmdMonsterRestoreAp, Acknowledge);

@@ -162,8 +162,9 @@ std::string Game::Folder() {
 
 void Game::UntilPlaying() {
     Until("the game", [] {
-        return IsOpen("MainUI") && !IsOpen("LoginUI") && !GameMgr::IsAutoReconnecting &&
-               !MapMgr::isMapInitializeLoading && NetMgr::GetClientState() == SocketState::Connected &&
+        const bool hasScreen = IsOpen("MainUI") || IsOpen("ChapterSelectUI") || IsOpen("ChapterSceneUI");
+        return hasScreen && !IsOpen("LoginUI") && !GameMgr::IsAutoReconnecting && !MapMgr::isMapInitializeLoading &&
+               NetMgr::GetClientState() == SocketState::Connected &&
                LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
     });
     CatchUp();
