@@ -18,7 +18,7 @@
 #include "features/chapters/select/chapter_item.h"
 #include "features/handbook/cards/handbook_group_item.h"
 #include "features/handbook/cards/handbook_id_item.h"
-#include "features/main/avatar_item.h"
+#include "features/main/profile/avatar_item.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_item.h"
 #include "map/board/map_mgr.h"

@@ -12,7 +12,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/select/chapter_item.h"
 #include "features/handbook/cards/handbook_id_item.h"
-#include "features/main/avatar_item.h"
+#include "features/main/profile/avatar_item.h"
 
 namespace {
 
