@@ -17,6 +17,7 @@ struct ServerOptions {
     bool isVeteran = false;    ///< a new player begins at level 20, past all guides, with creatures and currencies
     bool skipsGuides = false;  ///< a new player meets no guide
     int vipPoints = 0;         ///< that a new player begins with
+    bool hasFestivals = true;  ///< else a new world has none until the control command "festival"
 };
 
 /// The stand-in game server: what a client needs to be played alone, and what tests need to trouble it. It listens on

@@ -7,6 +7,7 @@
 #include "protocol/messages.h"
 #include "server/basics/guides.h"
 #include "server/frame/call.h"
+#include "server/frame/calendar.h"
 #include "server/frame/dispatch.h"
 #include "server/frame/goods.h"
 #include "server/frame/save.pb.h"
@@ -59,6 +60,7 @@ Player& Accounts::Add(const Login_event& event, const std::string& password) {
         Grant(call, kVipPoints, options.vipPoints);
     }
     if (options.skipsGuides) CompleteGuides(player);
+    if (!options.hasFestivals && world.People().size() == 1) ClosePeriod(world, "festival");
     return player;
 }
 

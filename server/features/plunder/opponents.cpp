@@ -1,6 +1,7 @@
 // Whom the player fights. The client reports every fee itself, so nothing is charged here.
 
 #include <algorithm>
+#include <cmath>
 
 #include "server/features/plunder/plunder.h"
 #include "server/features/plunder/plunder.pb.h"
@@ -19,6 +20,32 @@ void Describe(World& world, Player& opponent, GameProto::Plunder_response& reply
     *reply.mutable_skin_map() = opponent.View().game_data().extend_data().monster_skin().equip_map();
     if (const ServerSave::SharedLeague* league = LeagueOf(world, opponent)) {
         *reply.mutable_alliance_tech() = league->data().black_tech();
+    }
+}
+
+/// A bot keeps a new player's map. For a raid only the house by the shore stays, so that its defenders are near, and
+/// flowers grow around it in place of eggs.
+void PlantGarden(Call& call) {
+    constexpr int kHouseType = 301, kEggTypes = 500, kReach = 9;
+    constexpr unsigned kFlowers[] = {20102, 20103, 20102, 20104};
+    const auto typeOf = [&](const GameProto::Grid_data& cell) {
+        return call.tables.Find("MapObjectDataTable", cell.entity().id()).Number("objectType");
+    };
+    auto& cells = *call.player.Camp().mutable_grid();
+    const GameProto::Coord* house = nullptr;
+    for (const GameProto::Grid_data& cell : cells) {
+        if (typeOf(cell) == kHouseType && (!house || cell.coord().y() < house->y())) house = &cell.coord();
+    }
+    if (!house) return;
+    unsigned planted = call.player.Id();
+    for (GameProto::Grid_data& cell : cells) {
+        const int type = typeOf(cell);
+        const bool isNear = std::hypot(static_cast<float>(cell.coord().x()) - static_cast<float>(house->x()),
+                                       static_cast<float>(cell.coord().y()) - static_cast<float>(house->y())) < kReach;
+        if (type == kHouseType && &cell.coord() != house) cell.clear_entity();
+        if (type / 100 * 100 == kEggTypes && isNear) {
+            *cell.mutable_entity() = MakeObject(call.tables, kFlowers[planted++ % std::size(kFlowers)]);
+        }
     }
 }
 
@@ -101,6 +128,7 @@ GameProto::Plunder_response Operate(Call& call, const GameProto::Plunder_event& 
 
 void Register(Registry& on) {
     on.Command(CmdProto::PlunderCmdEvent, Operate);
+    on.NewBot(PlantGarden);
 }
 const Feature feature("plunder", Register);
 

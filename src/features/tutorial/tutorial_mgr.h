@@ -9,6 +9,7 @@ enum class TutorialSection : int;
 
 class MapObject;
 enum class PlunderInProgressUIState : int;
+class MSGuideArrowTip;
 
 /// Drives the guides.
 class TutorialMgr {
@@ -59,4 +60,17 @@ public:
     static void StopFinghtTutorial() {}                             // STUB
     static constinit inline bool PlunderExit = false;               ///< the player has just left a raid
     static void CloseBlowUPTutorial() {}                            // STUB
+    // What the island tells the guides, and asks of them.
+    static void CheckMSCropGuide() {}                  // STUB
+    static void ClickMSCropMapObject() {}              // STUB
+    static void ClickMSCropOutputMapObject() {}        // STUB
+    static void ClickMSWorkerMapObject(MapObject&) {}  // STUB
+    static void CheckMSCollectTipGuide() {}            // STUB
+    static void CheckMSCollectTipFinishGuide() {}      // STUB
+    static int GetMSMapUnlockSliderMinIndex();         ///< the lowest sealed area, or 9999
+    static MSGuideArrowTip& MSGuideArrow();
+    static void SetMSGuideArrow(std::nullptr_t);
+    static MSGuideArrowTip& MSShopUnLockGuideArrow();
+    static void SetMSShopUnLockGuideArrow(std::nullptr_t);
+    static constexpr Vec3 MS_Npc_Camera_Postion{0, 9.5f, -10};  ///< above the first islander's tokens
 };

@@ -364,6 +364,7 @@ TEST_F(Raid, GivingUpABegunRaidIsALossThatKeepsItsHarvest) {
     PutDown({"card1", "card2"});
     WaitFor("a harvest", [] { return !Model::AllCollectData.empty(); });
     const int harvest = Model::AllCollectData[0].rewardId;
+    Model::RefreshDataOnDropped();  // as a quit does
     Restart();
     OpenWindow();
     Press("confirmButton");
@@ -414,7 +415,7 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
 
     Restart(13h);
     WaitForWindow("PlunderInitialPromptUI");
-    EXPECT_EQ(FindAll("avatarComponent").size(), 3u);
+    EXPECT_EQ(FindAll("playerTimeText").size(), 3u);
     EXPECT_LT(Trophies(), trophies);
     EXPECT_EQ(Text("torPhyMountText"), TextOf(Trophies() - trophies));
     Press("confirmButtonClick");
