@@ -2,6 +2,7 @@
 
 #include "account/platform/zorv_native_call_game.h"
 #include "config/map_rows.h"
+#include "core/app/game_config.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/parts.h"
@@ -93,6 +94,7 @@ void ZorvNativeCallGame::GotoUI(const std::string& nameAndNumber) {
     std::string_view rest = nameAndNumber;
     const std::string_view name = TakePart(rest, ",");
     const int number = ReadNumber<int>(TakePart(rest, ",")).value_or(0);
+    if (name == "TestChapterUI" && !GameConfig::DebugEnabled()) return;  // the one tool that is a window
     const auto* target = std::ranges::find(kTargets, name, &Target::window);
     if (target == std::end(kTargets)) {
         UIMgr::ShowUI(name);

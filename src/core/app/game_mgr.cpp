@@ -54,6 +54,7 @@
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
 #include "storage/save_in_time.h"
+#include "tools/console/device_console_model.h"
 #include "ui/dialogs/confirm_ui.h"
 #include "ui/notices/net_error_ui_ctrl.h"
 #include "ui/notices/re_connect_ui.h"
@@ -340,5 +341,6 @@ static void ShowException(const std::string& condition, const CallStack& stack) 
 
 void GameMgr::LogCallback(std::string_view condition, const CallStack& stack, LogKind type) {
     LogUtil::LogToFile(condition);
+    Universal::QelDevceConsole::DeviceConsoleModel::LogMessageReceivedThreadedCallBack(condition, stack, type);
     if (type == LogKind::Exception && GameConfig::DebugEnabled()) ShowException(std::string(condition), stack);
 }

@@ -8,6 +8,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <mutex>
+#include <unordered_map>
 #include <utility>
 
 #include "engine/base/fields.h"
@@ -44,13 +45,18 @@ CallStack CallStack::Here() {
 }
 
 std::string CallStack::Text() const {
+    // Looking a frame up is slow, and the stacks of a log share most of theirs.
+    thread_local std::unordered_map<void*, std::string> lines;
     std::string text;
     for (int i = 1; i < count; ++i) {
-        const boost::stacktrace::frame frame(frames[i]);
-        text += frame.name().empty() ? "?" : frame.name();
-        if (frame.source_line() != 0)
-            text += " (" + frame.source_file() + ":" + std::to_string(frame.source_line()) + ")";
-        text += "\n";
+        std::string& line = lines[frames[i]];
+        if (line.empty()) {
+            const boost::stacktrace::frame frame(frames[i]);
+            line = frame.name().empty() ? "?" : frame.name();
+            if (frame.source_line() != 0)
+                line += " (" + frame.source_file() + ":" + std::to_string(frame.source_line()) + ")";
+        }
+        text += line + "\n";
     }
     return text;
 }

@@ -58,6 +58,9 @@ void TakeMouse(const SDL_Event& event) {
     } else if (event.button.button == SDL_BUTTON_LEFT) {
         InputEvents::Add({.kind = event.type == SDL_MOUSEBUTTONDOWN ? Kind::Press : Kind::Release,
                           .point = MousePoint(event.button.x, event.button.y)});
+    } else if (event.button.button == SDL_BUTTON_RIGHT) {
+        InputEvents::Add(
+            {.kind = event.type == SDL_MOUSEBUTTONDOWN ? Kind::KeyDown : Kind::KeyUp, .key = Key::RightMouseButton});
     }
 }
 

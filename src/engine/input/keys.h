@@ -25,6 +25,7 @@ enum class Key : int {
     RightControl = 0x400000E4,
     RightShift,
     RightAlt,
+    RightMouseButton = 0x40001000,  ///< no finger stands for it
 };
 
 class Keys {

@@ -1,3 +1,153 @@
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 
-void HitBrickActivityUIModel::LoadDataForServer(std::string_view) {}  // STUB
+#include <algorithm>
+#include <limits>
+
+#include "account/platform/zorv_game_call_native.h"
+#include "core/app/game_mgr.h"
+#include "core/log/debug.h"
+#include "engine/device/web.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "features/hit_brick/hit_brick_game_mgr.h"
+#include "features/hit_brick/hit_brick_game_model.h"
+#include "protocol/messages.h"
+#include "protocol/parse.h"
+#include "protocol/print.h"
+
+namespace {
+using Model = HitBrickActivityUIModel;
+
+struct State {
+    std::string token;
+    std::map<GameProto::AD_GAMES_TYPE, GameProto::Ad_games_config> games;
+    GameProto::Get_ad_games_data_response gameData;
+    GameProto::Report_ad_games_response userData;
+};
+constinit int signOuts = 0;
+
+State& TheState() {
+    static State state;
+    return state;
+}
+
+const GameProto::User_ad_games_reward_record* PlayersRecord() {
+    if (!Model::BlockGame()) return nullptr;
+    const auto found = Model::gameData().record().find(Model::BlockGame()->id());
+    return found == Model::gameData().record().end() ? nullptr : &found->second;
+}
+
+void WarnOf(GameProto::AD_GAMES_STATUS status) {
+    Debug::LogWarningFormat("没有获取成功{0}", DisplayName(status));
+}
+
+/// The game is an extra: where the service does not offer it, the player simply does not see it.
+void TakeConfig(const WebAnswer& answer) {
+    GameProto::Get_ad_games_data_response data;
+    if (!answer.IsGood() || !ParseMessage(answer.text, data))
+        return Debug::LogWarningFormat("请求错误：code{0}", answer.status);
+    if (data.status() != GameProto::AD_GAMES_STATUS_SUCCESS) return WarnOf(data.status());
+    TheState().games.clear();
+    for (const auto& game : data.game_list()) TheState().games[game.type()] = game;
+    TheState().gameData = std::move(data);
+    if (const auto* record = PlayersRecord()) {
+        HitBrickGameModel::GameInitForServer(static_cast<int>(record->reward_index()),
+                                             static_cast<int>(record->total_score()));
+    }
+    Model::Event_DictRefresh();
+}
+
+void TakeReportAnswer(const WebAnswer& answer, const std::function<void()>& onSuccess) {
+    if (!answer.IsGood()) return Debug::LogErrorFormat("请求错误：code{0}", answer.status);
+    if (!ParseMessage(answer.text, TheState().userData)) return WarnOf(GameProto::AD_GAMES_STATUS_PROTO_PARSE_ERROR);
+    const GameProto::AD_GAMES_STATUS status = Model::userData().status();
+    if (status == GameProto::AD_GAMES_STATUS_SUCCESS) return onSuccess();
+    if (status == GameProto::AD_GAMES_STATUS_REQUEST_ERROR) {
+        if (Model::BlockGame()) ActivityTaskUIModel::ActivityTimeOver(static_cast<int>(Model::BlockGame()->id()));
+        HitBrickGameModel::ShowActivityOver();
+    }
+    WarnOf(status);
+}
+}  // namespace
+
+const std::string& Model::Token() {
+    return TheState().token;
+}
+
+const std::map<GameProto::AD_GAMES_TYPE, GameProto::Ad_games_config>& Model::AD_GameDict() {
+    return TheState().games;
+}
+
+const GameProto::Get_ad_games_data_response& Model::gameData() {
+    return TheState().gameData;
+}
+
+const GameProto::Report_ad_games_response& Model::userData() {
+    return TheState().userData;
+}
+
+const GameProto::Ad_games_config* Model::BlockGame() {
+    const auto found = AD_GameDict().find(GameProto::AD_GAMES_TYPE_BLOCK);
+    return found == AD_GameDict().end() ? nullptr : &found->second;
+}
+
+int Model::RewardEndTime() {
+    const auto* record = PlayersRecord();
+    return record ? static_cast<int>(std::clamp<std::int64_t>(record->end_time(), 0, std::numeric_limits<int>::max()))
+                  : 0;
+}
+
+void Model::LoadDataForServer(std::string_view token) {
+    TheState().token = token;
+}
+
+void Model::Forget() {
+    TheState() = {};
+    ++signOuts;
+}
+
+void Model::RequestActivityConfig() {
+    GameProto::Get_ad_games_data_event event;
+    event.set_token(Token());
+    event.set_version(ZorvGameCallNative::GetAppVersionNumber());
+    GameWebRequest_POST(GameMgr::GetWebServiceURL(DataPath), event.SerializeAsString(), TakeConfig);
+}
+
+void Model::RequestUserDataConfigint(int id, int score, int totalscore, std::function<void()> callback) {
+    GameProto::Report_ad_games_event event;
+    event.set_token(Token());
+    event.set_id(static_cast<unsigned>(id));
+    event.set_score(static_cast<unsigned>(score));
+    event.set_total_score(static_cast<unsigned>(totalscore));
+    GameWebRequest_POST(GameMgr::GetWebServiceURL(ReportPath), event.SerializeAsString(),
+                        [callback](const WebAnswer& answer) { TakeReportAnswer(answer, callback); });
+}
+
+void Model::GameWebRequest_POST(const std::string& url, std::string byteArray,
+                                std::function<void(const WebAnswer&)> callback) {
+    Debug::LogFormat("发起了Post请求,请求地址：{0}；请求参数：{1}", url, "bytes");  // they hold the token
+    // The service wants this type, although the body is no JSON.
+    WebRequest::Send(
+        {.address = url, .headers = {"Content-Type: application/json;charset=utf-8"}, .body = std::move(byteArray)},
+        [callback, player = signOuts](const WebAnswer& answer) {
+            if (player == signOuts) callback(answer);
+        });
+}
+
+std::vector<GameProto::Activity_base_data> Model::AD_Game_data2Base_data() {
+    std::vector<GameProto::Activity_base_data> entries;
+    for (const auto& game : gameData().game_list()) {
+        GameProto::Activity_base_data& entry = entries.emplace_back();
+        entry.set_only_id(game.id());
+        entry.set_activity_type(GameProto::ACTIVITY_AD_GAMES);
+        entry.set_name_cn(game.title());
+        entry.set_des_cn(game.describe());
+        entry.set_start_time(game.start_time());
+        entry.set_end_time(game.end_time());
+        entry.set_status(game.switch_());
+    }
+    return entries;
+}
+
+void Model::DropLine() {
+    HitBrickGameMgr::BackToMainWindow();
+}

@@ -1,12 +1,40 @@
 #pragma once
 
+#include <functional>
+#include <map>
+#include <string>
 #include <string_view>
+#include <vector>
 
-/// The brick-breaker activity.
+#include "engine/base/event.h"
+#include "protocol/forward.h"
+
+struct WebAnswer;
+
+/// The brick-breaker as an activity. A web service, not the game server, offers it and hears of each won level.
 class HitBrickActivityUIModel {
 public:
-    static void RequestActivityConfig() {}
-    /// Server second at which the reward of the block game ends.
-    static int RewardEndTime() { return 0; }  // STUB
+    static constexpr std::string_view DataPath = "adgames/data/", ReportPath = "adgames/report/";
+    static constinit inline Event<void()> Event_DictRefresh;
+
     static void LoadDataForServer(std::string_view token);
+    static void Forget();
+    static void RequestActivityConfig();
+    /// Reports a won level; the callback runs only if the service accepts it.
+    static void RequestUserDataConfigint(int id, int score, int totalscore, std::function<void()> callback);
+    /// The answer is dropped if the player has signed out meanwhile.
+    static void GameWebRequest_POST(const std::string& url, std::string byteArray,
+                                    std::function<void(const WebAnswer&)> callback);
+    /// The offered games as entries of the activity list.
+    static std::vector<GameProto::Activity_base_data> AD_Game_data2Base_data();
+    static void DropLine();
+
+    static const std::string& Token();  ///< names the player to the service
+    static const std::map<GameProto::AD_GAMES_TYPE, GameProto::Ad_games_config>& AD_GameDict();
+    static const GameProto::Get_ad_games_data_response& gameData();
+    static const GameProto::Report_ad_games_response& userData();
+    /// Null while it is not offered.
+    static const GameProto::Ad_games_config* BlockGame();
+    /// Server second at which the player's time ends; 0 without a record.
+    static int RewardEndTime();
 };

@@ -13,7 +13,7 @@
 #include "map/board/board_geometry.h"
 #include "map/board/map_grid.h"
 #include "map/land/terrain_editor_model.h"
-#include "tools/terrain_editor_ui_ctrl.h"
+#include "tools/terrain_editor/terrain_editor_ui_ctrl.h"
 
 namespace {
 void Show(Sprite& sprite, const std::string& name, std::string_view atlas) {

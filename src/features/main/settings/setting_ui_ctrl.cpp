@@ -14,8 +14,6 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "features/hit_brick/hit_brick_game_model.h"
-#include "features/hit_brick/map_load.h"
 #include "features/main/settings/question.h"
 #include "features/main/settings/setting_item.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -43,8 +41,6 @@ void SignOut() {
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
     NetMgr::CloseConnect("SignOut");
     ZorvGameCallNative::Logout();
-    HitBrickGameModel::NowPlayerScore = 0;
-    MapLoad::levelNumber = 1;
 }
 
 void Rate() {

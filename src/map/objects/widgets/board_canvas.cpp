@@ -6,7 +6,7 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/finger_mgr.h"
 #include "map/objects/map_object.h"
-#include "tools/debug_ui.h"
+#include "tools/debug_panel/debug_ui.h"
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 

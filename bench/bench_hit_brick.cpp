@@ -1,0 +1,30 @@
+// Promise: a frame with 300 balls takes under 2 ms of logic, on a nearly empty field as on a full one.
+#include <benchmark/benchmark.h>
+
+#include "../tests/windows/window_scene.h"
+#include "features/hit_brick/field/ball_move.h"
+#include "features/hit_brick/field/map_load.h"
+#include "features/hit_brick/hit_brick_game_mgr.h"
+#include "ui/windows/ui_mgr.h"
+
+/// The argument says how many columns are filled, with stone so that they stay.
+static void FrameOf300Balls(benchmark::State& state) {
+    static const WindowScene scene;
+    UIMgr::ShowUI("HitBrickGameUI");
+    WindowScene::Run(2);
+    for (CellInEditor* cell : MapLoad::instance->cellInGameArray) {
+        cell->Data().isCollision = cell->point.x < state.range(0);
+        cell->Data().isDestory = false;
+    }
+    CellData& keepsGameOn = MapLoad::instance->cellInGameArray[{71, 35}]->Data();
+    HitBrickGameMgr& game = *HitBrickGameMgr::instance;
+    for (auto _ : state) {
+        keepsGameOn.isCollision = keepsGameOn.isDestory = true;
+        while (game.originalBalls.size() < 300) game.SendBall({11.8f, 3.6f}, RandomFloat(0, 60), RandomInt(0, 2) == 0);
+        WindowScene::Run(1);
+    }
+    UIMgr::HideUI("HitBrickGameUI");
+}
+BENCHMARK(FrameOf300Balls)->Arg(1)->Arg(50)->Unit(benchmark::kMillisecond);
+
+BENCHMARK_MAIN();

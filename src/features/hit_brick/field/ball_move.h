@@ -1,0 +1,70 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+
+class Camera;
+
+/// One ball of the brick-breaker. It waits at the paddle for the player's aim, then flies a fixed step each frame. Its
+/// direction is an angle from 0 to 90 degrees and two flags; a bounce flips one flag.
+class BallMove : public Component {
+public:
+    // --- flying (ball_move.cpp)
+    void SetMoveForward();
+    void DoMoveing();
+    void ChangeMoveForwardBySquare();
+    void ChangeMoveForwardByFrame();
+    void ChangeMoveForwardByBaffle();
+
+    float speedX = 0, speedY = 0;
+    float angleForCollisionSurface = 0;
+    bool isDownMove = false, isLeftMove = true;
+    bool isPlay = false;  ///< launched
+    Vec2 launchPos;
+    Ref<SceneObject> cellsInGame;
+    Ref<BallMove> originalBall;
+
+    // --- aiming (ball_aiming.cpp)
+    void LaunchBall();
+    void SelectLaunchPosition();
+    void DrawPredictionLine();
+    /// Takes the dots and the ghost ball away.
+    static void RemovePredictionLine();
+
+    static constinit inline Ref<SceneObject> simulationBall;
+    static constinit inline std::vector<Ref<SceneObject>> predictionBalls;
+    Vec2 handWorldPos;
+    Vec2 predictionPosByFrame, predictionPosBySquare;  ///< where the aimed way meets a wall, and a brick
+    float predictionCollisionByFrameTime = 0, predictionCollisionBySquareTime = 0;  ///< in frames
+    bool isCollisionRight = false, isCollisionUp = false, isCollisionDown = false;  ///< the brick's face
+    Ref<Camera> worldCamera;
+
+    // --- power-ups (ball_power_ups.cpp)
+    /// A brick has broken there, and may drop one.
+    static void BuildSkill(Vec2 position);
+    void BallDivision();
+    void BirthNewBalls();
+    /// Turns a ball by 15 degrees: upwards for 0, downwards for 1.
+    static void AddChangeAngle(BallMove& ball, int id);
+
+    void Created() override { originalBall = this; }
+    void FirstStep() override;
+    void Step(float seconds) override;
+
+private:
+    Vec2 Place() const;
+    void MoveTo(Vec2 place);
+    void Wait();
+    void PredictionLineByFrame();
+    void PredictionLineBySquare();
+    void DrawPredictionLineByFrame();
+    void DrawPredictionLineBySquare();
+    void DrawLine(Vec2 target, bool turnsRight, bool turnsUpOrDown);
+    void CatchSkills();
+
+    bool isAiming = false;  ///< the release of the button that began the game must not launch the ball
+
+    BOOST_DESCRIBE_CLASS(BallMove, (Component), (), (), ())
+};

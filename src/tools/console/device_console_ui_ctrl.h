@@ -1,0 +1,63 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+#include "tools/console/log_list.h"
+
+class DropDown;
+class TextInput;
+
+/// The log and a few commands on the device, in debug builds. It waits above the screen until two fingers swipe down
+/// or one presses long twice.
+class DeviceConsoleUICtrl : public Component {
+public:
+    using LogItem = Universal::QelDevceConsole::DeviceConsoleLogItem;
+
+    void Open();
+    void RefreshParamInputStatus(const std::string& cmdName);
+    void OnRunCommandButtonClick();
+    void OnClearButtonClick();
+    void OnSaveButtonClick();
+    void OnLogAndStackButtonClick() { longPressCount = 0; }
+    void OnCloseButtonClick();
+    void SelectLogItemInfo(LogItem& item);
+    /// Puts the first source file that a stack names into `stackPath`.
+    void GetLinkInfo(std::string_view info);
+    /// "9_5_7"
+    static std::string GetTimeString();
+
+    void FirstStep() override;
+    void Step(float seconds) override;
+
+    Vec3 ConsoleMask_HidePos{0, 800, 0}, ConsoleMask_ShowPos;
+    Ref<Rectangle> consoleMask;
+    Ref<DropDown> commandSelectDropDown;
+    Ref<Button> runCommandButton, clearLogButton, saveButton, closeButton, logAndStackButton;
+    std::vector<Ref<TextInput>> paramInputArray;
+    Ref<Label> logAndStackInfo;
+    Ref<DeviceConsoleDynamicScrollList> dynamicRenderer;
+    std::string stackPath;
+
+private:
+    void EventLogCacheChange(const LogItem::Entry& entry);
+    void LongPress();
+    void Slide(Vec3 from, Vec3 to);
+    const std::string& ChosenCommand() const;
+
+    std::vector<std::string> paramList;
+    Ref<LogItem> currentSelectItem;
+    LogItem::Entry currentLogCacheData;
+    bool isClose = true;
+    int longPressCount = 0;
+    Vec2 touch1startPos, touch2startPos;
+    bool touch1IsDown = false, touch2IsDown = false;
+
+    BOOST_DESCRIBE_CLASS(DeviceConsoleUICtrl, (Component),
+                         (ConsoleMask_HidePos, ConsoleMask_ShowPos, consoleMask, commandSelectDropDown,
+                          runCommandButton, clearLogButton, saveButton, closeButton, logAndStackButton, paramInputArray,
+                          logAndStackInfo, dynamicRenderer),
+                         (), ())
+};

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "config/row.h"
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+#include "ui/lists/list_of.h"
+
+class Button;
+class Image;
+class Label;
+class TextInput;
+struct MapObjectData;
+
+/// One kind of board object in the developers' list; a tap puts one on the map.
+class AddItem : public Component {
+public:
+    Event<void(const std::string& name)> Event_AddItem;
+
+    const RowPtr<MapObjectData>& Data() const { return data; }
+    void Data(RowPtr<MapObjectData> row);
+    void Created() override;
+
+    Ref<Image> itemImage;
+    Ref<Label> itemText, idText, initName;
+    Ref<Button> button;
+
+private:
+    void Place();
+
+    RowPtr<MapObjectData> data;
+
+    BOOST_DESCRIBE_CLASS(AddItem, (Component), (itemImage, itemText, idText, initName, button), (), ())
+};
+
+/// Lists every kind of board object, with a search.
+class AddItemUICtrl : public Component {
+public:
+    static constinit inline Ref<AddItemUICtrl> Instance;
+
+    void InitData();
+    void OnSearchButtonClick();
+    /// Folds the list away, or out again.
+    void OnCloseButton();
+    void EventAddDone(const std::string& name);
+    void Created() override;
+
+    Ref<QelWrapContent> content;
+    Ref<Button> button, findButton;
+    Ref<Label> addText;
+    Ref<TextInput> findField;
+
+private:
+    ListOf<AddItem, RowPtr<MapObjectData>> selectDataList;
+
+    BOOST_DESCRIBE_CLASS(AddItemUICtrl, (Component), (content, button, findButton, addText, findField), (), ())
+};

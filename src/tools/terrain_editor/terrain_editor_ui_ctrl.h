@@ -1,0 +1,188 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "config/row.h"
+#include "core/basics/point.h"
+#include "engine/scene/component.h"
+#include "map/board/map_data_cache.h"
+#include "map/land/terrain_editor_model.h"
+
+class Button;
+class DropDown;
+class Label;
+class MapObject;
+class Picture;
+class ScriptableTile;
+class TerrainEditorContentEditorInterface;
+class TerrainEditorSelectItem;
+class TerrainEditorVegetation;
+class TextInput;
+class TileMap;
+class TileSceneObjectRenderer;
+class Toggle;
+
+/// The controls of the terrain editor's window.
+struct TerrainEditorControls {
+    Ref<DropDown> editorSelectDropDown;
+    Ref<TextInput> numberField, widthField, heightField;
+    Ref<TextInput> hueInputFiled, saturationInputFiled, brightnessInputFiled, vegetationInputFiled, sealLockInputFiled;
+    Ref<Button> loadButton, exitButton, previewButton, settingButton, settingExitButton, settingOKButton;
+    Ref<Button> changeAllButton, backChangeAllButton, sealLockMultipleButton;
+    Ref<Toggle> isEditorToggle, isCopyToggle;
+    Ref<Toggle> showTerrainToggle, showVegetionToggle, showObjectToggle, showMaskToggle, showSealLockToggle;
+    Ref<SceneObject> settingPanel, showTogglePanel, cursor;
+    Ref<Label> tipText, mousePosText, terrainText, vegetationText, entityText, deadText, lockText;
+    Ref<TerrainEditorContentEditorInterface> panel;
+
+    BOOST_DESCRIBE_CLASS(TerrainEditorControls, (),
+                         (editorSelectDropDown, numberField, widthField, heightField, hueInputFiled,
+                          saturationInputFiled, brightnessInputFiled, vegetationInputFiled, sealLockInputFiled,
+                          loadButton, exitButton, previewButton, settingButton, settingExitButton, settingOKButton,
+                          changeAllButton, backChangeAllButton, sealLockMultipleButton, isEditorToggle, isCopyToggle,
+                          showTerrainToggle, showVegetionToggle, showObjectToggle, showMaskToggle, showSealLockToggle,
+                          settingPanel, showTogglePanel, cursor, tipText, mousePosText, terrainText, vegetationText,
+                          entityText, deadText, lockText, panel),
+                         (), ())
+};
+
+/// Its five layers, which are those of the game's board.
+struct TerrainEditorLayers {
+    Ref<TileMap> wallMap, vegetationMap, objectMap, purificationMap, sealLockMap;
+    Ref<TileSceneObjectRenderer> wallRenderer, vegetationRenderer, objectRenderer, purificationRenderer,
+        sealLockRenderer;
+
+    std::array<Ref<TileMap>, 5> AllLayers() const {
+        return {wallMap, vegetationMap, objectMap, purificationMap, sealLockMap};
+    }
+
+    BOOST_DESCRIBE_CLASS(TerrainEditorLayers, (),
+                         (wallMap, vegetationMap, objectMap, purificationMap, sealLockMap, wallRenderer,
+                          vegetationRenderer, objectRenderer, purificationRenderer, sealLockRenderer),
+                         (), ())
+};
+
+/// Shows a map's layout as the game draws it and lets a designer try changes on every layer. It has a scene of its
+/// own, "MapEditor", and saves nothing.
+class TerrainEditorUICtrl : public Component, public TerrainEditorControls, public TerrainEditorLayers {
+public:
+    using Tile = std::shared_ptr<ScriptableTile>;
+
+    static constexpr std::string_view Base_Camp = "Map_BaseCamp", ExpansionMapData = "Map_ExpansionData",
+                                      ExpansionMapData_MS = "Map_ExpansionData_MS",
+                                      PurificationName = "purificationTile";
+    static constinit inline Ref<TerrainEditorUICtrl> Instance;
+
+    /// The picture of that name, else the one given.
+    static std::shared_ptr<Picture> GetSprite(std::string_view spriteName, std::shared_ptr<Picture> sp);
+    static std::shared_ptr<Picture> GetSpriteByName(std::string_view name) { return GetSprite(name, nullptr); }
+    static bool IsEditor();
+    static bool IsCopy();
+
+    // --- choosing, loading and leaving a layout (terrain_editor_ui_ctrl.cpp)
+    void EditorSelectDropDownValueChange(int index);
+    void OnLoadButtonClick();
+    void OnExitButtonClick();
+    void OnPreviewButtonClick();
+    void OnSettingButtonClick();
+    void OnSettingExitButtonClick();
+    void OnSettingOKButtonClick();
+    void SaveEdiotr() {}  ///< layouts are drawn in scripts/maps
+    void ShowTipText(std::string_view text);
+    MapGridGameData& CellAt(Point cell);
+
+    // --- what to paint with (terrain_editor_choices.cpp)
+    void DropDownSelectChange(DropDownSelectType type, const std::string& text);
+    void EventSelectVegetationItem(TerrainEditorVegetation& item);
+    void SelectObjectItem(DropDownSelectType type, TerrainEditorSelectItem& item);
+    void IsEditorToggleValueChange(bool isOn);
+    void IsCopyToggleValueChange(bool isOn);
+    void OnSealLockMultipleButtonClick();
+    void OnChangeAllVegetationForTableDataMatButtonClick();
+    void OnChangeAllVegetationForNewMatButtonClick();
+
+    // --- the mouse and its strokes (terrain_editor_brush.cpp)
+    void DragStart();
+    void Drag();
+    void DragEnd();
+
+    void Created() override;
+    void FirstStep() override;
+    void Step(float seconds) override;
+
+    std::vector<MapGridGameData> mapDataList;  ///< column by column
+    int mapWidth = 35, mapHeight = 35;
+    RowPtr<VegetationData> currentSelectVegetationItemData;
+    RowPtr<MapObjectData> currentSelectObjectItemData;
+
+private:
+    void BindControls();
+    void ShowEditingControls(bool isEditing);
+    void LoadEditor();
+    void ExitEditor();
+    void LoadData();
+    void SaveAllLeveData();
+    void Resize();
+    /// Unless the layout has been left by then.
+    void Later(float seconds, void (TerrainEditorUICtrl::*step)());
+
+    // --- drawing the cells (terrain_editor_layers.cpp)
+    void BindLayers();
+    void LoadMapObject();
+    bool LoadObjectOf(const MapGridGameData& cell);
+    void ShowLooks();
+    void ShowDeadOrCured(const MapGridGameData& cell);
+    void LinkFootprint(Point anchor, const MapObjectData& row);
+    void RemoveObjectAt(Point cell);
+    void OnVegetationRederTile(int x, int y, SceneObject* object);
+    void OnPurificationRederTile(int x, int y, SceneObject* object);
+    void OnSealLockRederTile(int x, int y, SceneObject* object);
+    void DistinguishSealLock(const std::string& id);
+    Tile MaskTile(int level);
+    const Tile& GroundTile() const {
+        return editorType == EditorType::MountainsSeas ? vegetationMSTile : vegetationTile;
+    }
+    static MapObject* PieceAt(const TileSceneObjectRenderer& layer, Point cell);
+
+    void ChooseLayout(EditoryLayoutType layout);
+    std::vector<MapObject*> TurfOfTypedId();
+
+    Point CellUnderMouse() const;
+    void FollowMouse();
+    void WriteReadout(const MapGridGameData& cell);
+    void GetRegion(Point cell);
+    void GetRegion(Point cell, Point end);
+    void BrushTile();
+    /// False ends the stroke.
+    bool BrushCell(Point cell, const Tile& tile);
+    bool MayPlaceObject(Point anchor);
+    void WriteCell(MapGridGameData& cell, const Tile& tile);
+    void MoveStep(Point cell);
+    void StepOfMapDataListClear(Point cell);
+    void StepOfMapDataLoad(Point cell);
+
+    EditorType editorType = EditorType::BaseCamp;
+    EditoryLayoutType layoutType = EditoryLayoutType::Purification;
+    BrushStyle brushStyle = BrushStyle::None;
+    Tile wallTile, vegetationTile, vegetationMSTile, sealLockTile, editingSealLockTile, objectTile, purificationTile;
+    std::map<int, Tile> maskTiles;
+    Ref<TileMap> currentSelectTileMap;
+    Tile currentScriptableTile;  ///< none erases
+    Ref<TerrainEditorVegetation> currentSelectVegetationItem;
+    Ref<TerrainEditorSelectItem> currentSelectObjectItem;
+    std::array<bool, 5> tileMapActiveSelfDict{};  ///< which layers were shown before the preview
+    int keyDownCount = 0;
+    int layoutsLeft = 0;
+
+    std::vector<Point> region;
+    Point lineGridPoint{-1, -1}, lastGridPoint{-1, -2}, startPoint{-1, -1}, copyPoint;
+    bool isBoxUp = false;  ///< the rectangle at hand is dragged with the right button, and erases
+    bool isChangePoint = false, clickIsRmove = true, isReadyCopy = false, isShowTip = false;
+
+    BOOST_DESCRIBE_CLASS(TerrainEditorUICtrl, (Component, TerrainEditorControls, TerrainEditorLayers), (), (), ())
+};

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <vector>
+
+#include "core/basics/array_2d.h"
+#include "engine/scene/component.h"
+
+class TextInput;
+
+/// One cell of the grid test: white when free, black for an obstacle, red when a shape has taken it.
+class SceneObjectTestItem : public Component {
+public:
+    int TerrainState() const { return terrainState; }
+    void TerrainState(int state);
+    int CheckeState() const { return checkeState; }
+    void CheckeState(int state);
+
+    int x = 0, y = 0;
+
+private:
+    void Recolor();
+
+    int terrainState = 0, checkeState = 0;
+
+    BOOST_DESCRIBE_CLASS(SceneObjectTestItem, (Component), (), (), ())
+};
+
+/// Tries out the search for the nearest place of a shape, on a grid with random obstacles: scene "BuildGridTest".
+class BuildGrid_Test : public Component {
+public:
+    enum class FindObejctShapeEnum : int { Shape1_1, Shape1_2, Shape2_1, Shape2_2 };
+    static constexpr int kSide = 20, kFree = 0, kObstacle = 1, kTaken = 2;
+
+    static constinit inline Ref<BuildGrid_Test> Instance;
+    static constinit inline Point FindVector2;
+    static constinit inline bool FindIt = false;
+    static constinit inline FindObejctShapeEnum Type = FindObejctShapeEnum::Shape1_1;
+    static constinit inline std::vector<Point> allFindPostion;  ///< the cells that the last shape took
+
+    /// Searches with what the two fields say; anything but numbers is logged.
+    void Check();
+    bool JugeRand(Point cell) const { return mgsArray.Contains(cell) && mgsArray[cell] == kFree; }
+    bool CheckObjectPostion(int x, int y) const;
+
+    void Created() override { Instance = this; }
+    void FirstStep() override;
+    void Step(float seconds) override;
+
+    Ref<TextInput> inputOne, inputTwo;  ///< "x,y" and the shape's number
+    Ref<SceneObject> Predef;
+    Array2D<int> mgsArray{kSide, kSide};
+
+private:
+    void FindAllPostion(std::vector<Point> cells);
+    void Extrusion(Point cell, std::vector<Point>& next);
+    bool FindPostion(Point cell);
+
+    Array2D<Ref<SceneObjectTestItem>> markers{kSide, kSide};
+    Array2D<int> CArray{kSide, kSide};  ///< not 0 where the search has been
+
+    BOOST_DESCRIBE_CLASS(BuildGrid_Test, (Component), (inputOne, inputTwo, Predef, Check), (), ())
+};

@@ -1,0 +1,65 @@
+#include <algorithm>
+#include <filesystem>
+#include <string>
+
+#include "core/log/debug.h"
+#include "engine/base/files.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/pixels.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/window.h"
+#include "engine/motion/particles.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/register.h"
+
+/// Writes each frame of a particle effect as a picture with transparency, into a folder of the effect's name: scene
+/// "ParticleExport". The left half of the screen shows it over black, the right half over white.
+class ParticleExporter : public Component {
+public:
+    void FirstStep() override {
+        ClockControl::UseFixedStep(1.0 / frameRate, WallClock::Utc());
+        particleName = particle->Object().Name();
+        std::filesystem::create_directories(particleName);
+        particle->Play();
+        if (GameWindow::Width() % 2 != 0) Debug::LogErrorFormat("屏幕宽度不是偶数{0}", GameWindow::Width());
+        finalLifeTime = manualSetLifeTime ? lifeTime : particle->duration;
+    }
+
+    void LateStep(float) override {
+        currentTime += 1.f / static_cast<float>(frameRate);
+        if (currentTime <= finalLifeTime) return Capture();
+        if (!std::exchange(isFinished, true)) Debug::LogFormat("导出{0}成功，共{1}张图片", particleName, currentIndex);
+    }
+
+    int frameRate = 25;
+    Ref<ParticleEmitter> particle;
+    Ref<Camera> blackCamera, whiteCamera;
+    bool manualSetLifeTime = false;
+    float lifeTime = 0;  ///< seconds, in place of the effect's own
+
+private:
+    /// What white adds to a pixel is what the effect lets through.
+    void Capture() {
+        Renderer::Draw();
+        const Pixels screen = Renderer::ReadScreen();
+        const int halfWidth = screen.width / 2;
+        Pixels frame = screen.Part(0, 0, halfWidth, screen.height);
+        for (int y = 0; y < frame.height; ++y) {
+            for (int x = 0; x < halfWidth; ++x) {
+                const int through = screen.At(x + halfWidth, y).r - screen.At(x, y).r;
+                frame.At(x, y).a = static_cast<std::uint8_t>(std::clamp(255 - through, 0, 255));
+            }
+        }
+        WriteFile(Format("{0}/{1:D4}.png", particleName, ++currentIndex), EncodePng(frame));
+    }
+
+    std::string particleName;
+    float currentTime = 0, finalLifeTime = 0;
+    int currentIndex = 0;
+    bool isFinished = false;
+
+    BOOST_DESCRIBE_CLASS(ParticleExporter, (Component),
+                         (frameRate, particle, blackCamera, whiteCamera, manualSetLifeTime, lifeTime), (), ())
+};
+
+static const RegisterClass<ParticleExporter> registration;
