@@ -23,8 +23,6 @@ Reply Only(Call&) {
 void Acknowledge(Call&) {}
 
 void Register(Registry& on) {
-    on.Command(CmdProto::EnterLevel, Acknowledge);
-    on.Command(CmdProto::ReportLevelAction, Acknowledge);
     on.Command(CmdProto::AnniversaryCmdEnter, Acknowledge);
     on.Command(CmdProto::AnniversaryCmdLeave, Acknowledge);
     on.Command(CmdProto::AnniversaryCmdMonsterRestoreAp, Acknowledge);
@@ -33,19 +31,13 @@ void Register(Registry& on) {
     on.Command(CmdProto::DebugGetObject, Acknowledge);
     on.Command(CmdProto::FestivalDebugModifyData, Acknowledge);
     on.Command(CmdProto::MessageCmdContactUs, Acknowledge);
-    on.Command(CmdProto::ActivityCmdGetSigInData, Blank<Response_get_check_activity>);
     on.Command(CmdProto::ActivityCmdGetActivityInfo, Blank<Get_all_activity_data_response>);
     on.Command(CmdProto::GetOpenActivity, Blank<Get_open_activity_response>);
-    on.Command(CmdProto::FestivalGetOpenData,
-               Only<Get_festival_open_data_response, LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN>);
-    on.Command(CmdProto::FestivalGetEventData,
-               Only<Response_large_festival_event_data, LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN>);
     on.Command(CmdProto::RankSerCmdAllianceRank, Blank<Alliance_rank_response>);
     on.Command(CmdProto::RankSerCmdAllianceTaskRank, Blank<Alliance_rank_response>);
     on.Command(CmdProto::AllianceCmdRecommend, Blank<Recommend_alliance_response>);
     on.Command(CmdProto::AllianceCmdGetData, Only<Alliance_data_response, GAME_COMMON_STATUS_NOT_EXIST>);
     on.Command(CmdProto::MessageCmdNoticeDataEvent, Blank<Notice_data_response>);
-    on.Command(CmdProto::LoginCmdGetIslandStatusConfig, Blank<Get_island_status_config_response>);
 }
 const Feature feature(Feature::kBasics, Register);
 

@@ -23,12 +23,12 @@ struct LevelData : Row<LevelData> {
     RowList<int> challengeReward;             // for each stage: object, diamonds to double it
     RowList<int> chestList;                   // one of them is won (TimedChestData)
     std::shared_ptr<OutputData> freeReward1;  // with a default entry, the chapter shows `rewardShow`
-    std::shared_ptr<OutputData> freeReward2;  // unused
-    std::shared_ptr<OutputData> payReward1;   // unused
-    std::shared_ptr<OutputData> payReward2;   // unused
-    std::shared_ptr<OutputData> payReward3;   // unused
-    std::shared_ptr<OutputData> payReward4;   // unused
-    std::shared_ptr<OutputData> payReward5;   // unused
+    std::shared_ptr<OutputData> freeReward2;  // what the free cards that were not picked show
+    std::shared_ptr<OutputData> payReward1;   // the first paid card
+    std::shared_ptr<OutputData> payReward2;   // the second
+    std::shared_ptr<OutputData> payReward3;   // the third; on a new device also the first
+    std::shared_ptr<OutputData> payReward4;   // the fourth
+    std::shared_ptr<OutputData> payReward5;   // what the paid cards that were not picked show
     RowList<int> rewardShow;                  // three icons
     std::shared_ptr<OutputData> windItems;    // what drifts over the map
     RowList<float> windOutputSpeed;           // two numbers, both included

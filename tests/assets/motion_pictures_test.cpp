@@ -14,10 +14,11 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/activities/check_in/daily_check_item.h"
-#include "features/chapters/chapter_item.h"
+#include "features/chapters/chapter_model.h"
+#include "features/chapters/select/chapter_item.h"
 #include "features/handbook/cards/handbook_group_item.h"
 #include "features/handbook/cards/handbook_id_item.h"
-#include "features/main/avatar_item.h"
+#include "features/main/profile/avatar_item.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_item.h"
 #include "map/board/map_mgr.h"
@@ -87,19 +88,9 @@ TEST_F(MotionPictures, Tips) {
 
 TEST_F(MotionPictures, Chapters) {
     ChapterItem& card =
-        *scene
-             .Place(
-                 R"({"size": [200, 240], "ChapterItem": {"starImages": ["starSceneObject/one", "starSceneObject/two", "starSceneObject/three"]}, "children": [
-        {"name": "itemButton", "size": [200, 240], "Image": {"picture": "card", "shape": "Sliced"}, "Button": {}},
-        {"name": "nameText", "size": [180, 40], "at": [0, 60], "style": "heading", "Label": {"text": "第三章", "enabled": false}},
-        {"name": "sliderSceneObject", "active": false}, {"name": "lockedLogo", "size": [90, 90], "Image": "tip_icon"},
-        {"name": "starSceneObject", "active": false, "children": [
-          {"name": "one", "size": [50, 50], "at": [-60, -60], "Image": "score_icon"}, {"name": "two", "size": [50, 50], "at": [0, -60], "Image": "score_icon"},
-          {"name": "three", "size": [50, 50], "at": [60, -60], "Image": "score_icon"}]}]})")
-             .Get<ChapterItem>();
-    auto row = boost::make_local_shared<LevelData>();
-    row->taskList = {1, 2, 3};
-    card.SetTableData(row);
+        *scene.Place(R"({"use": "ChapterItem", "anchor": [0.5, 0.5], "scale": 0.7})").Get<ChapterItem>();
+    card.SetTableData(ChapterModel::FindLevelData(3));
+    card.SetCacheData({.index = 3});
     AnimMgr::PlayUnlockChapterAnimation(card, nullptr);
     Film("chapter_unlock", {0.25, 0.55, 0.85, 0.95, 1.1, 1.2, 1.28, 1.42, 1.54, 1.7});
     AnimMgr::PlayChapterStartCountdown(

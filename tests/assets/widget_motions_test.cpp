@@ -9,9 +9,10 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/activities/check_in/novice_welfare_item.h"
-#include "features/chapters/chapter_item.h"
+#include "features/chapters/chapter_model.h"
+#include "features/chapters/select/chapter_item.h"
 #include "features/handbook/cards/handbook_id_item.h"
-#include "features/main/avatar_item.h"
+#include "features/main/profile/avatar_item.h"
 
 namespace {
 
@@ -123,19 +124,16 @@ TEST_F(WidgetMotionsTest, HourglassShowsOneIconAtATime) {
 }
 
 TEST_F(WidgetMotionsTest, ChapterCardTurnsOverAndShowsItsStars) {
-    constexpr auto kCard =
-        R"({"ChapterItem": {"starImages": ["starSceneObject/one", "starSceneObject/two"]}, "children": [
-        {"name": "itemButton", "Image": {}, "Button": {}}, {"name": "nameText", "Label": {"text": "1", "enabled": false}},
-        {"name": "sliderSceneObject", "active": false}, {"name": "lockedLogo", "Image": {}},
-        {"name": "starSceneObject", "active": false, "children": [{"name": "one", "Image": {}}, {"name": "two", "Image": {}}]}]})";
     for (const bool isChallenge : {false, true}) {
-        ChapterItem& card = *scene.Place(kCard).Get<ChapterItem>();
+        ChapterItem& card = *scene.Place(R"({"use": "ChapterItem"})").Get<ChapterItem>();
         auto row = boost::make_local_shared<LevelData>();
         row->challengeLevel = isChallenge;
-        row->taskList = {7, 8};
+        row->taskList = {7, 8, 9};
+        row->name = 12120001;
         card.SetTableData(row);
+        card.SetCacheData({.index = 1});  // locked, since there are no records
         const double seconds = SecondsOf([&](auto over) { AnimMgr::PlayUnlockChapterAnimation(card, over); });
-        EXPECT_NEAR(seconds, 0.2 + (isChallenge ? 1.12 : 1.352), 0.03);
+        EXPECT_NEAR(seconds, 0.2 + (isChallenge ? 1.12 : 1.468), 0.03);
         EXPECT_FALSE(card.lockedLogo->IsEnabled());
         EXPECT_TRUE(card.nameText->IsOn());
         EXPECT_EQ(card.starSceneObject->IsActive(), !isChallenge);

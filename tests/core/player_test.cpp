@@ -29,6 +29,8 @@ protected:
             {"RoleExpDataTable", R"([{"id": 1, "exp": 10}, {"id": 2, "exp": 20}, {"id": 3, "exp": 30}])"},
             {"VIPDataTable", R"([{"id": 0, "exp": 100, "apLimit": 20, "apRecoverTime": 10},
                                  {"id": 1, "exp": 200, "apLimit": 25, "apRecoverTime": 5, "resourcesLimit": 500}])"},
+            {"TaskDataTable", R"([{"id": 1001}])"},
+            {"LevelDataTable", R"([{"id": 0}])"},
             {"ConstValueTable", R"([{"id": 101, "value": 8}, {"id": 1301, "value": 60}, {"id": 1605, "value": 5}])"},
         });
         RunSeconds(1000);

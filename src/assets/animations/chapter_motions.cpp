@@ -11,7 +11,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "features/chapters/chapter_item.h"
+#include "features/chapters/select/chapter_item.h"
 #include "features/chapters/chapter_model.h"
 
 namespace {

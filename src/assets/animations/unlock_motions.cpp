@@ -9,8 +9,8 @@
 #include "features/handbook/cards/handbook_group_item.h"
 #include "features/handbook/cards/handbook_id_item.h"
 #include "features/handbook/cards/handbook_object_type_item.h"
-#include "features/main/avatar_frame_item.h"
-#include "features/main/avatar_item.h"
+#include "features/main/profile/avatar_frame_item.h"
+#include "features/main/profile/avatar_item.h"
 
 // --- handbook
 

@@ -18,7 +18,7 @@ constinit Ref<TaskComponent> Widgets::taskComponentInMainUI, Widgets::taskCompon
     Widgets::taskComponentInMajorFestivalsSceneUI;
 constinit Ref<AnniversaryCurrencyBar> Widgets::anniversaryCurrencyBar;
 constinit Ref<MSCurrencyBar> Widgets::mountainsSeasCurrencyBar;
-constinit Ref<ChallengeCountDown> Widgets::chapterSceneCountDown;
+constinit Ref<CountdownSceneObject> Widgets::chapterSceneCountDown;
 
 namespace {
 /// Where the widgets of one screen are kept.

@@ -3,7 +3,7 @@
 #include "engine/base/ref.h"
 
 class AnniversaryCurrencyBar;
-class ChallengeCountDown;
+class CountdownSceneObject;
 class GemBar;
 class GoldBar;
 class MSCurrencyBar;
@@ -33,5 +33,5 @@ public:
         taskComponentInMajorFestivalsSceneUI;
     static constinit Ref<AnniversaryCurrencyBar> anniversaryCurrencyBar;
     static constinit Ref<MSCurrencyBar> mountainsSeasCurrencyBar;
-    static constinit Ref<ChallengeCountDown> chapterSceneCountDown;
+    static constinit Ref<CountdownSceneObject> chapterSceneCountDown;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/time/timer_mgr.h"
 #include "engine/base/event.h"
 #include "protocol/forward.h"
 
@@ -13,8 +14,8 @@ public:
     static int FireworkIcon();  ///< tickets held
     static void SetFireworkIcon(int count);
 
-    static bool IsOpen() { return false; }   // STUB
-    static bool IsStart() { return false; }  // STUB
+    static bool IsOpen() { return TimerMgr::IsTimerOpen(waitTimer) || TimerMgr::IsTimerOpen(overTimer); }
+    static bool IsStart() { return !TimerMgr::IsTimerOpen(waitTimer) && TimerMgr::IsTimerOpen(overTimer); }
     static constinit inline int waitTimer = 0, overTimer = 0;
     static constinit inline Event<void()> Event_RefreshData;
     static constinit inline bool showSignRedDot = false, showConsumptionRedDot = false;

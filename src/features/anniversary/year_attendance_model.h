@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/time/timer_mgr.h"
 #include "engine/base/event.h"
 #include "protocol/forward.h"
 
@@ -10,8 +11,8 @@ public:
     static void Clear() {}       // STUB
     static void ActivityRechargeSuccess(const GameProto::Server_send_purchase_reward& purchase);
 
-    static bool IsOpen() { return false; }   // STUB
-    static bool IsStart() { return false; }  // STUB
+    static bool IsOpen() { return TimerMgr::IsTimerOpen(waitTimer) || TimerMgr::IsTimerOpen(overTimer); }
+    static bool IsStart() { return !TimerMgr::IsTimerOpen(waitTimer) && TimerMgr::IsTimerOpen(overTimer); }
     static constinit inline int waitTimer = 0, overTimer = 0;
     static constinit inline Event<void()> Event_RefreshData;
 };

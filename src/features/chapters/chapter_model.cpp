@@ -1,63 +1,240 @@
 #include "features/chapters/chapter_model.h"
 
+#include <algorithm>
+
 #include "config/chapter_rows.h"
+#include "config/const_value_mgr.h"
+#include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 
-void ChapterModel::LoadDataFromServer(const google::protobuf::RepeatedPtrField<GameProto::Chapter_data>&) {}  // STUB
-bool ChapterModel::PriorityLoadChapter() {
-    return false;  // STUB
-}
-void ChapterModel::ChapterBeforeTheGameStartsToContinue() {}  // STUB
+constinit Event<void(int, int, int)> ChapterModel::Event_ChapterScoreChange;
+constinit Event<void(int, int)> ChapterModel::Event_ChapterTimeChange;
+constinit Event<void()> ChapterModel::Event_UnlockAllChapter;
+constinit int ChapterModel::CurrentChapterIndex = 0;
+constinit int ChapterModel::timeAddCount = 0;
+constinit int ChapterModel::buyRewaredDiamondCount = 0;
+constinit RowPtr<TimedChestData> ChapterModel::chestData;
 
-static constinit ChapterState status = ChapterState::None;
+namespace {
+
+constexpr int kChallengeStages = 3;
+constexpr int kStarsOfChallenges = 6;
+/// Other challenges are side roads; one of this index would have to be won to get on.
+constexpr int kRequiredChallenge = 4;
+/// Rows of the constants.
+constexpr int initAddTimeNeedDiamond = 1003, maxAddTimeNeedDiamond = 1004, addTimeValue = 1005;
+
+constinit int chapterScore = 0, timerCount = 0;
+
+int Constant(int id) {
+    const auto row = TableDataMgr::GetSingleConstValue(id);
+    return row ? row->value : 0;
+}
+
+/// The first chapter that the player must pass and has not; 0 when there is none.
+int FirstUnpassed() {
+    for (const auto& [index, info] : ChapterModel::ChapterDBDataDict()) {
+        const auto row = ChapterModel::FindLevelData(index);
+        if (info.pass_count == 0 && row && (!row->challengeLevel || index == kRequiredChallenge)) return index;
+    }
+    return 0;
+}
+
+int ChapterCount() {
+    return static_cast<int>(ChapterModel::ChapterTableDataList().size());
+}
+
+}  // namespace
+
+// --- a record
+
+bool LocalChapterInfo::IsUnlocked() const {
+    return index < ChapterModel::LockedChaterStartIndex();
+}
+
+void LocalChapterInfo::ClearSnapshot() {
+    has_cache = Cache_NO;
+    map_data = nullptr;
+    entity_data = nullptr;
+    purification_data = nullptr;
+    cache_time = cache_score = cache_add_time = 0;
+    continuous_cache_count = get_diamond_count = add_time_count = 0;
+}
+
+int LocalChapterInfo::PassesForStageChest() const {
+    constexpr int kLast = static_cast<int>(ChapterModel::stages.size()) - 1;
+    return ChapterModel::stages[static_cast<std::size_t>(std::clamp(chest_stage, 0, kLast))];
+}
+
+// --- all chapters
+
+const std::vector<RowPtr<LevelData>>& ChapterModel::ChapterTableDataList() {
+    static auto* chapterTabelDataList = new std::vector<RowPtr<LevelData>>;
+    if (chapterTabelDataList->empty()) {
+        const auto& rows = TableDataMgr::GetAllLevelDatas();
+        if (!rows.empty())
+            chapterTabelDataList->assign(std::next(rows.begin()), rows.end());  // the first is the home map
+    }
+    return *chapterTabelDataList;
+}
+
+const std::map<int, RowPtr<TipsData>>& ChapterModel::TipsTableDataList() {
+    static auto* tipsTableDataDict = new std::map<int, RowPtr<TipsData>>;
+    if (tipsTableDataDict->empty()) {
+        for (const auto& row : TableDataMgr::GetAllTipsDatas()) tipsTableDataDict->emplace(row->id, row);
+    }
+    return *tipsTableDataDict;
+}
+
+OrderedMap<int, LocalChapterInfo>& ChapterModel::ChapterDBDataDict() {
+    static auto* chapterDBDataDict = new OrderedMap<int, LocalChapterInfo>;
+    return *chapterDBDataDict;
+}
+
+RowPtr<LevelData> ChapterModel::FindLevelData(int index) {
+    if (index < 1 || index > ChapterCount()) return nullptr;
+    return ChapterTableDataList()[static_cast<std::size_t>(index - 1)];
+}
+
+LocalChapterInfo* ChapterModel::FindChapterInfo(int index) {
+    const auto found = ChapterDBDataDict().find(index);
+    return found == ChapterDBDataDict().end() ? nullptr : &found->second;
+}
 
 int ChapterModel::ChapterTotalStartCount() {
-    return 0;  // STUB
-}
-void ChapterModel::AddChapterScore(int) {}  // STUB
-
-constinit Event<void(int, int)> ChapterModel::Event_ChapterTimeChange;
-
-int ChapterModel::TotalTimeCount() {
-    return 0;  // STUB
-}
-int ChapterModel::TimerCount() {
-    return 0;  // STUB
-}
-void ChapterModel::SetTimerCount(int) {}  // STUB
-
-ChapterState ChapterModel::ChapterStatus() {
-    return status;
+    int stars = kStarsOfChallenges;
+    for (const auto& row : TableDataMgr::GetAllLevelDatas()) stars += static_cast<int>(row->taskList.size());
+    return stars;
 }
 
-void ChapterModel::SetChapterStatus(ChapterState state) {
-    status = state;
-    Event_ChapterStateChangeNotice(state);
+int ChapterModel::LockedChaterStartIndex() {
+    if (ChapterDBDataDict().empty()) return -1;
+    const int unpassed = FirstUnpassed();
+    if (unpassed == 0) return ChapterCount() + 1;
+    for (int index = unpassed - 1; index >= 1; --index) {
+        const auto& opened = FindLevelData(index)->unlockLevelList;
+        if (!opened.empty()) return *std::max_element(opened.begin(), opened.end()) + 1;
+    }
+    return unpassed + 1;
 }
-constinit Event<void(ChapterState)> ChapterModel::Event_ChapterStateChangeNotice;
-constinit int ChapterModel::CurrentChapterIndex = 0;
+
+bool ChapterModel::IsAllUnlock() {
+    return LockedChaterStartIndex() == ChapterCount() + 1;
+}
+
+int ChapterModel::MaximumClearanceCount() {
+    const int unpassed = FirstUnpassed();
+    return (unpassed != 0 ? unpassed : static_cast<int>(ChapterDBDataDict().size())) - 1;
+}
+
+void ChapterModel::UnlockAllChapter() {
+    for (auto& [index, info] : ChapterDBDataDict()) {
+        info.pass_count = 1;
+        info.str_count = 0;
+        info.fastest_pass_time = 100;
+        info.maximum_pass_count = 3000;
+    }
+    Event_UnlockAllChapter();
+}
+
+// --- the present chapter
 
 LocalChapterInfo& ChapterModel::CurrentChapterInfo() {
-    static auto* info = new LocalChapterInfo;
-    return *info;
+    static auto* ofOtherMaps = new LocalChapterInfo;
+    LocalChapterInfo* info = FindChapterInfo(CurrentChapterIndex);
+    return info ? *info : *ofOtherMaps;
 }
 
-RowPtr<LevelData> ChapterModel::CurrentLevelData() {
-    return TableDataMgr::GetSingleLevelData(CurrentChapterIndex);
+RowPtr<TipsData> ChapterModel::CurChapterTips() {
+    const auto found = TipsTableDataList().find(CurrentChapterIndex);
+    return found == TipsTableDataList().end() ? nullptr : found->second;
 }
-
-void ChapterModel::CheckGameSucceed() {}  // STUB
-
-int ChapterModel::RemainingDiamondAcquisitions() {
-    return 0;  // STUB
-}
-
-constinit Event<void(ChapterEventType)> ChapterModel::Event_ChapterEventNotice;
 
 bool ChapterModel::IsChallengeChaper() {
-    return false;  // STUB
+    const auto row = CurrentLevelData();
+    return row && row->challengeLevel && CurrentChapterInfo().str_count < kChallengeStages;
 }
 
 bool ChapterModel::IsCache() {
-    return CurrentChapterInfo().has_cache > 0;
+    const LocalChapterInfo* info = FindChapterInfo(CurrentChapterIndex);
+    return info && info->has_cache > Cache_NO;
+}
+
+bool ChapterModel::PriorityLoadChapter() {
+    return IsCache() && CurrentChapterInfo().has_cache == Cache_InProgress;
+}
+
+int ChapterModel::CurrentChapterNeedAp() {
+    const auto row = CurrentLevelData();
+    if (!row) return 0;
+    return std::min(row->needAP + CurrentChapterInfo().continuous_cache_count, ConstValueMgr::ChapterMaxAp());
+}
+
+int ChapterModel::CurrentChapterStartAp() {
+    const auto row = CurrentLevelData();
+    return row && CurrentChapterInfo().has_cache != Cache_Have ? row->needAP : CurrentChapterNeedAp();
+}
+
+int ChapterModel::CurrentChapterAddTimePrice() {
+    const int purchase = CurrentChapterInfo().add_time_count + 1;
+    return std::min(Constant(initAddTimeNeedDiamond) * purchase, Constant(maxAddTimeNeedDiamond));
+}
+
+int ChapterModel::AddTimeValue() {
+    return Constant(addTimeValue);
+}
+
+int ChapterModel::RemainingDiamondAcquisitions() {
+    const auto row = CurrentLevelData();
+    return row ? row->diamondCap - CurrentChapterInfo().get_diamond_count : 0;
+}
+
+// --- score and clock
+
+int ChapterModel::ChapterScore() {
+    return chapterScore;
+}
+
+void ChapterModel::SetChapterScore(int score) {
+    const int old = std::exchange(chapterScore, score);
+    Event_ChapterScoreChange(old, score, score - old);
+}
+
+void ChapterModel::AddChapterScore(int value) {
+    SetChapterScore(chapterScore + value);
+}
+
+void ChapterModel::ResetChapterScore(int value) {
+    chapterScore = value;
+}
+
+int ChapterModel::TotalTimeCount() {
+    const auto row = CurrentLevelData();
+    if (!row) return timeAddCount;
+    const int stage = CurrentChapterInfo().str_count;
+    return timeAddCount + (stage == 0   ? row->challengeLevel1
+                           : stage == 1 ? row->challengeLevel2
+                                        : row->challengeLevel3);
+}
+
+int ChapterModel::TimerCount() {
+    return timerCount;
+}
+
+void ChapterModel::SetTimerCount(int seconds) {
+    const int old = std::exchange(timerCount, seconds);
+    if (IsChallengeChaper()) Event_ChapterTimeChange(seconds - old, TotalTimeCount() - seconds);
+}
+
+// --- the settlement
+
+OrderedMap<int, int>& ChapterModel::selectRewaredDict() {
+    static auto* counts = new OrderedMap<int, int>;
+    return *counts;
+}
+
+std::vector<int> ChapterModel::SelectedRewards() {
+    std::vector<int> ids;
+    for (const auto& [id, count] : selectRewaredDict()) ids.insert(ids.end(), static_cast<std::size_t>(count), id);
+    return ids;
 }

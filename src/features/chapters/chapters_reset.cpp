@@ -1,5 +1,12 @@
 #include "core/app/feature_reset.h"
+#include "features/chapters/chapter_chest_model.h"
+#include "features/chapters/chapter_model.h"
 
-void FeatureReset::Chapters(ResetMoment) {
-    // STUB: forget the player at ResetMoment::SignOut
+void FeatureReset::Chapters(ResetMoment moment) {
+    // Before these two the run may still be saved.
+    if (moment == ResetMoment::RollBack || moment == ResetMoment::SignOut) ChapterModel::ForgetRun();
+    if (moment != ResetMoment::SignOut) return;
+    ChapterModel::ChapterDBDataDict().clear();
+    ChapterChestModel::ChapterChestDic().clear();
+    ChapterChestModel::ChapterChestSlotStateDic().clear();
 }

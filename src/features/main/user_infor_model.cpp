@@ -114,15 +114,10 @@ void Response_BindThirdPartySucceed(GameProto::Platform_type type) {
     UserInforModel::Event_RefreshAvatarList();
 }
 
-GameProto::Platform_type AccountType() {
-    const auto& account = LoginUIModel::UserAccount();
-    return account ? account->type : GameProto::Platform_type{};
-}
-
 void FinishLoad() {
     UserInforModel::BuildUnlockingDevice();
     UserInforModel::CheckUnlock();
-    UserInforModel::FilterThirdPartAvatar(AccountType());
+    UserInforModel::FilterThirdPartAvatar(UserInforModel::AccountType());
     UserInforModel::ModifyThirdPartyAvatar();
     UserInforModel::InitializeSelectedTag();
 }
@@ -219,6 +214,15 @@ void UserInforModel::SelecteFrame(int id, bool isSelected) {
 }
 
 // --- platform accounts
+
+GameProto::Platform_type UserInforModel::AccountType() {
+    const auto& account = LoginUIModel::UserAccount();
+    return account ? account->type : GameProto::Platform_type{};
+}
+
+bool UserInforModel::IsPlatformAccount() {
+    return AccountType() > GameProto::PLATFORM_TYPE_GUEST_IPAD;
+}
 
 bool UserInforModel::ThirdPartyAvatar(int avatrID) {
     return HeadDic().contains(avatrID) && HeadDic().at(avatrID)->IsThirdParty();

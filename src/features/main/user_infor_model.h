@@ -67,6 +67,8 @@ public:
     static void RemoveFrameAnimation(int index);
 
     // --- platform accounts
+    static GameProto::Platform_type AccountType();
+    static bool IsPlatformAccount();  ///< the player is no guest
     static bool ThirdPartyAvatar(int avatrID);
     static void FilterThirdPartAvatar(GameProto::Platform_type type);
     static void RecordThirdPartyAccountRegister();

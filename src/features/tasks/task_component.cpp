@@ -50,6 +50,14 @@ void TaskComponent::Created() {
     TaskModel::Event_TaskInitializeOver.Add(this, &TaskComponent::RefreshAllTask);
 }
 
+/// What a chapter has left unshown must not play at the start of the next.
+void TaskComponent::TurnedOff() {
+    tipAnimationQueue.clear();
+    for (const Ref<Image>& star : activeTask) {
+        if (auto* filling = star ? star->Object().Get<FrameAnimation>() : nullptr) filling->ResetMembers();
+    }
+}
+
 void TaskComponent::RefreshAllTask() {
     const auto& taskList = TaskModel::CurrentTaskList();
     Object().SetActive(!taskList.empty());
@@ -120,6 +128,7 @@ void TaskComponent::PlayFlyAnimation(const TaskGameData& task) {
 
 void TaskComponent::FillStar(Image& star) {
     constexpr int kFrames = 26;
+    if (!IsOn()) return;  // the star has arrived after the chapter was won
     VFXMgr::PlayGetResourceVFX(star.Object().Position(), SortingLayerDef::UI_EFFECT);
     ImageExpansion::PlayImageFrameAnimation(star, spriteList, kFrames, [bar = Ref(this)] { bar->RefreshAllTask(); });
     Pulse();

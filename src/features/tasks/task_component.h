@@ -37,6 +37,7 @@ public:
     void PlayFlyAnimation(const TaskGameData& task);
 
     void Created() override;
+    void TurnedOff() override;
     void Step(float seconds) override;
 
     Ref<Button> taskButton;

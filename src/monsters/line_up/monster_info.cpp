@@ -49,7 +49,7 @@ void MonsterInfo::RefreshOtherPlayerUI(const GameProto::Monster_data* creature, 
     ShowCreature(id, [&] { return MonsterSkinModel::GetOtherPlayerMonsterSprite(id, skins).second; });
 }
 
-int MonsterInfo::RefreshSelfUI(PlunderLineUpData* creature) {
+int MonsterInfo::RefreshSelfUI(const PlunderLineUpData* creature) {
     selfMonsterData = creature;
     SetMonsterShow(creature != nullptr);
     if (!creature) return 0;

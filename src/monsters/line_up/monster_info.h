@@ -24,11 +24,11 @@ public:
     /// Null empties the slot. The skins stand by creature type.
     void RefreshOtherPlayerUI(const GameProto::Monster_data* creature, const std::map<int, int>& skins);
     /// Returns the creature's fighting value; 0 without one.
-    int RefreshSelfUI(PlunderLineUpData* creature);
+    int RefreshSelfUI(const PlunderLineUpData* creature);
     void SetMonsterShow(bool show);
 
     Event<void(const GameProto::Monster_data&, const std::map<int, int>&)> Event_OnOtherMonsterClick;
-    Event<void(PlunderLineUpData&)> Event_OnSelfMonsterClick;
+    Event<void(const PlunderLineUpData&)> Event_OnSelfMonsterClick;
     Ref<Button> haveMonster;
     Ref<SceneObject> noMonster;
     Ref<CommonItemFrame> commonItemFrame;
@@ -42,7 +42,7 @@ private:
 
     std::shared_ptr<const GameProto::Monster_data> otherMonsterData;
     std::map<int, int> skinMap;
-    PlunderLineUpData* selfMonsterData = nullptr;
+    const PlunderLineUpData* selfMonsterData = nullptr;
 
     BOOST_DESCRIBE_CLASS(MonsterInfo, (Component),
                          (haveMonster, noMonster, commonItemFrame, monsterIcon, powerText, yokeList), (), ())

@@ -33,6 +33,10 @@ public:
     /// Scales the row so that it is this wide.
     void ScaleToSize(Vec2 newSize);
 
+protected:
+    /// For a row that measures itself.
+    void SetMeasuredSize(Vec2 measured) { size = originSize = measured; }
+
 private:
     int index = -1;
     Vec2 originSize, size;

@@ -1,5 +1,6 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "features/main/user_infor_model.h"
 #include "features/main/vip_model.h"
 #include "features/social/player_msg_data.h"
 #include "protocol/messages.h"
@@ -48,6 +49,12 @@ const WindowSample notEnough{"APNotEnoughUI", [] {
 const WindowSample notFull{"APNotFullUI", [] {
                                BePlayer(0);
                                UIMgr::ShowUI("APNotFullUI");
+                           }};
+
+const WindowSample profile{"UserInforUI", [] {
+                               BePlayer(3);
+                               UserInforModel::InitializeTableData();
+                               UIMgr::ShowUI("UserInforUI");
                            }};
 
 const WindowSample report{

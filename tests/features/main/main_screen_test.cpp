@@ -1,19 +1,183 @@
 #include <gmock/gmock.h>
 
-#include "core/player/player_data.h"
-#include "core/player/player_model.h"
+#include "config/row_values.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer_mgr.h"
+#include "engine/device/device.h"
+#include "engine/draw/window.h"
+#include "engine/ui/button.h"
+#include "engine/ui/rectangle.h"
+#include "features/activities/link_activity_model.h"
+#include "features/activities/marathon_activity_model.h"
+#include "features/anniversary/firework_activity_model.h"
+#include "features/anniversary/year_attendance_model.h"
+#include "features/main/main_ui_ctrl.h"
+#include "features/main/screen_adaptation_util.h"
 #include "game/game.h"
+#include "map/merge/click_object_mgr.h"
+#include "map/weather/weather_model.h"
+#include "ui/windows/ui_mgr.h"
 
-class MainScreen : public Game {};
-class VeteranScreen : public VeteranGame {};
+namespace {
 
-TEST_F(MainScreen, Look) {
-    Wait(1);
-    Picture("main-1");
-    ExpectSameAfterRestart();
+class MainScreen : public Game {
+protected:
+    static MainUICtrl& Screen() { return *UIMgr::GetUI<MainUICtrl>("MainUI"); }
+
+    static void BeLevel(int level) {
+        Order(Format("level {0}", level));
+        Restart();
+        UIMgr::BackwardToUI("MainUI");
+    }
+
+    static void Resize(int width, int height, Padding notch) {
+        Device::Get().safeInsets = notch;
+        GameWindow::Resize(width, height);
+        Wait(1.1);
+    }
+
+    /// Which buttons cover each other, the panel of the selected object, or the notch.
+    static std::vector<std::string> Collisions() {
+        const SceneObject& safeArea = Find("safeArea");
+        const Rect room = safeArea.GetRectangle()->Local();
+        std::vector<SceneObject*> parts{&Find("mapObjectDetail")};
+        for (const Button* button : safeArea.GetAllBelow<Button>()) {
+            if (!button->Object().IsBelow(*parts.front())) parts.push_back(&button->Object());
+        }
+        std::vector<std::string> found;
+        for (const SceneObject* one : parts) {
+            const Rect a = one->GetRectangle()->BoxIn(safeArea);
+            if (!room.Contains({a.x, a.y}) || !room.Contains(a.Max())) found.push_back(one->Name() + " is outside");
+            for (const SceneObject* other : parts) {
+                const Rect b = other->GetRectangle()->BoxIn(safeArea);
+                const bool overlap = a.x < b.Max().x && b.x < a.Max().x && a.y < b.Max().y && b.y < a.Max().y;
+                if (one < other && overlap) found.push_back(one->Name() + " covers " + other->Name());
+            }
+        }
+        return found;
+    }
+
+    template <class Model>
+    static void Announce(float startsIn, float endsIn) {
+        Model::waitTimer = TimerMgr::OpenOneTimerWithSecond(startsIn);
+        Model::overTimer = TimerMgr::OpenOneTimerWithSecond(endsIn);
+        Model::Event_RefreshData();
+    }
+};
+
+TEST_F(MainScreen, LevelsOpenDoorsAndNoneCoversAnother) {
+    const std::pair<const char*, int> doors[] = {
+        {"shopButton", 1},    {"chapterButton", 1},   {"vipButton", 1},     {"activityButton", 6},
+        {"expandButton", 6},  {"chatButton", 6},      {"monsterButton", 6}, {"activityEntranceButton", 6},
+        {"leagueButton", 10}, {"plunderUIButton", 10}};
+    Press("chapterButton");
+    EXPECT_EQ(Tip(), Format(L10NMgr::GetText(22900015), 5));
+
+    for (const int level : {1, 6, 20}) {
+        if (level > 1) BeLevel(level);
+        for (const auto& [door, opensAt] : doors) EXPECT_EQ(IsShown(door), level >= opensAt) << door << " " << level;
+        EXPECT_EQ(IsShown("helpTipText"), level < 6);
+        if (level == 20) {
+            Announce<LinkActivityModel>(1, 90'000);
+            Announce<YearAttendanceModel>(1, 9000);
+            Announce<FireworkActivityModel>(900, 90'000);
+            Announce<MarathonActivityModel>(1, 900);
+            Press("expandButton");
+        }
+        for (const auto& [width, notch] : {std::pair{1000, 0.0f}, {1750, 90.0f}, {1334, 0.0f}}) {
+            Resize(width, 750, {.left = notch});
+            EXPECT_THAT(Collisions(), testing::IsEmpty()) << "level " << level << ", width " << width;
+            Picture(Format("main-{0}-{1}", level, width));
+        }
+    }
 }
-TEST_F(VeteranScreen, Look) {
+
+TEST_F(MainScreen, TheMenuFoldsAndTheScreenClears) {
+    BeLevel(6);
+    Screen().expandButton->clicked();
+    Screen().expandButton->clicked();  // while the doors still move
+    Wait(1);
+    EXPECT_TRUE(CanPress("mailButton") && CanPress("hideAllButton"));
+    EXPECT_FALSE(IsShown("bbsButton"));
+
+    Pan({600, 400}, {640, 420});
+    Release();
+    Wait(1);
+    EXPECT_FALSE(IsShown("mailButton")) << "a touch of the board closes it";
+
     Press("expandButton");
     Wait(1);
-    Picture("main-20");
+    Press("hideAllButton");
+    EXPECT_THAT(Screen().Object().GetAllBelow<Button>(), testing::ElementsAre(Screen().showAllButton.Get()));
+    Press("showAllButton");
+    Press("vipButton");
+    Wait(1);
+    EXPECT_FALSE(IsShown("mailButton")) << "so does a window";
 }
+
+TEST_F(MainScreen, ATimedDoorWaitsOpensAndGoes) {
+    EXPECT_FALSE(IsShown("fireFestivalActivityButton"));
+    Announce<FireworkActivityModel>(100, 4000);
+    Announce<YearAttendanceModel>(100, 4000);
+    Wait(0.5);
+    EXPECT_EQ(Text("fireFestivalActivityRemainTimeText"), "1分39秒");
+    EXPECT_FALSE(CanPress("fireFestivalActivityButton"));
+    Press("yearAttendanceActivityButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(22900016));
+
+    Skip(100s);
+    EXPECT_EQ(Text("fireFestivalActivityRemainTimeText"), "1小时4分");
+    EXPECT_TRUE(CanPress("fireFestivalActivityButton"));
+    Skip(2h);
+    EXPECT_FALSE(IsShown("fireFestivalActivityButton"));
+
+    WeatherModel::Event_WeatherWillChange(WeatherEnum::Windy, 2);
+    EXPECT_EQ(Text("weatherTipText"), L10NMgr::GetText(32700002));
+    Wait(2.5);
+    EXPECT_FALSE(IsShown("weatherTip"));
+}
+
+TEST_F(MainScreen, ItHearsTapsOnTheBoardOnlyWhileItIsShown) {
+    const std::int64_t shown = CountSubscriptions();
+    Screen().OnShow();
+    EXPECT_EQ(CountSubscriptions(), shown);
+    Screen().OnHide();
+    ClickObjectMgr::Event_ClickObject({}, &Usable(10101));
+    EXPECT_FALSE(IsShown("haveObject"));
+    Screen().OnShow();
+    ClickObjectMgr::Event_ClickObject({}, &Usable(10101));
+    EXPECT_TRUE(IsShown("haveObject"));
+}
+
+TEST_F(MainScreen, ItKeepsOutOfTheNotch) {
+    static std::string nativeInsets;
+    ScreenAdaptationUtil::AndroidScreenSafeAreaProvider = [] { return nativeInsets; };
+    auto& adaptation = *Find("safeArea").Get<ScreenAdaptationUtil>();
+    adaptation.customPatch = {0, 5, 7, 9};
+    const struct {
+        int width, height;
+        const char* insets;
+        Padding margins;  // left, right, top, bottom
+    } cases[] = {
+        {2340, 1080, "90,0,0,0", {67.5f, 0, 0, 0}},
+        {2340, 1080, "0,0,90,0", {0, 71.5f, 0, 0}},
+        {667, 500, "0,15,0,10", {0, 0, 30, 27}},
+        {1334, 750, "", {}},
+        {1334, 750, "1,2,x,4", {}},
+        {1334, 750, "0,700,0,700", {}},
+    };
+    for (const auto& [width, height, insets, margins] : cases) {
+        nativeInsets = insets;
+        auto& turned = Device::Get().orientation;
+        turned = turned == ScreenOrientation::LandscapeLeft ? ScreenOrientation::LandscapeRight
+                                                            : ScreenOrientation::LandscapeLeft;
+        Resize(width, height, {});
+        const Padding got = adaptation.Object().GetRectangle()->Insets();
+        const std::vector wanted{margins.left, margins.right, margins.top, margins.bottom};
+        EXPECT_THAT((std::vector{got.left, got.right, got.top, got.bottom}),
+                    testing::Pointwise(testing::FloatNear(0.01f), wanted))
+            << insets;
+    }
+}
+
+}  // namespace

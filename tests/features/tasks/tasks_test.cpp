@@ -173,8 +173,7 @@ TEST_F(Tasks, AChaptersTasksStayOnTheDeviceUntilItIsLeft) {
     LeaveForChapter(2);
     ForgetSent();
     ASSERT_EQ(InColumn(1).Id(), 201);
-    EXPECT_EQ(InColumn(2).TotalCount(), MapMgr::EffectiveBlocksCount());
-    TaskModel::RecordOperateWithTaskTag(TaskType::Merge, InColumn(1).TableData()->tragetIndex, 1);
+    TaskModel::RecordOperateWithTaskTag(TaskType::FiveMerge, InColumn(1).TableData()->tragetIndex, 1);
     Wait(0.2);
     EXPECT_THAT(TaskMessages(), testing::IsEmpty());
 
@@ -186,5 +185,8 @@ TEST_F(Tasks, AChaptersTasksStayOnTheDeviceUntilItIsLeft) {
     LeaveForChapter(2);
     ChapterModel::Event_ChapterEventNotice(ChapterEventType::ExitChapter);
     EXPECT_FALSE(TaskModel::AllTaskDic().contains(201));
+
+    LeaveForChapter(10);
+    EXPECT_EQ(InColumn(2).TotalCount(), MapMgr::EffectiveBlocksCount());
 }
 }  // namespace

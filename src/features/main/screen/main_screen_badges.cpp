@@ -97,6 +97,7 @@ void MainScreenBadges::RefreshBadges() {
     RefreshLeagueButton();
     Response_TaskInitializeOver();
     PlunderRedDotRefresh();
+    RefreshChatUnreadCount();
 }
 
 void MainScreenBadges::AfterMapLoaded() {

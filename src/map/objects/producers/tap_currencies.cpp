@@ -190,7 +190,10 @@ void TapProducer::GiveDiamonds(int amount, const TapPlace& place) {
     ShowGain(amount, place.tip, FirstLevelTip::Diamond_MapTip_Color);
     const GameState state = GlobalVariable::GetGameState();
     if (state == GameState::EventTemplate) return;
-    if (state == GameState::LevelModel && ChapterModel::RemainingDiamondAcquisitions() < amount) return;
+    if (state == GameState::LevelModel) {
+        if (ChapterModel::RemainingDiamondAcquisitions() < amount) return;
+        ChapterModel::CurrentChapterInfo().get_diamond_count += amount;
+    }
     PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_DIAMOND, GameProto::ECMT_CLICK_DIAMOND_PROPS, amount);
 }
 

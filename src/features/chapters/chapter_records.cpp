@@ -1,0 +1,171 @@
+// The records of `ChapterModel` between two logins: in the stored preferences, at the server, in an older table.
+#include <algorithm>
+
+#include "account/login/login_ui_model.h"
+#include "account/platform/zorv_native_call_game.h"
+#include "config/chapter_rows.h"
+#include "core/log/debug.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/base/describe.h"
+#include "engine/base/json.h"
+#include "engine/device/preferences.h"
+#include "features/chapters/chapter_model.h"
+#include "features/tasks/task_model.h"
+#include "map/board/is_in.h"
+#include "map/board/map_data_cache.h"
+#include "map/board/map_mgr.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
+#include "storage/entity_and_monster_data_cache.h"
+#include "storage/local_cache.h"
+#include "storage/result_table.h"
+#include "ui/windows/ui_mgr.h"
+
+BOOST_DESCRIBE_STRUCT(EntityAndMonsterDataCache, (), (chapterIndex, entityList))
+BOOST_DESCRIBE_STRUCT(LocalChapterInfo, (),
+                      (index, pass_count, str_count, fastest_pass_time, maximum_pass_count, chest_stage,
+                       chest_stage_count, is_ancient_god, has_cache, map_data, cache_time, cache_score, cache_add_time,
+                       entity_data, continuous_cache_count, get_diamond_count, purification_data, add_time_count))
+
+namespace {
+
+std::string KeyOf(int chapter) {
+    return Format("KeyOrdinaryChapter{0}CacheData{1}1", PlayerModel::Data().UserID(), chapter);
+}
+
+bool IsStored(int chapter) {
+    return !Preferences::GetText(KeyOf(chapter)).empty();
+}
+
+void Add(LocalChapterInfo info) {
+    if (info.has_cache != Cache_NO && !info.map_data) info.ClearSnapshot();  // no board to go on with
+    if (info.has_cache == Cache_InProgress) ChapterModel::CurrentChapterIndex = info.index;
+    ChapterModel::ChapterDBDataDict().emplace(info.index, info);
+}
+
+/// A damaged entry is deleted, and the login begins again with what the server has.
+LocalChapterInfo ReadEntry(int chapter) {
+    if (!IsStored(chapter)) return {};
+    try {
+        return FromJson<LocalChapterInfo>(Preferences::GetText(KeyOf(chapter)));
+    } catch (const std::exception& error) {
+        Debug::LogWarningFormat("The record of chapter {0} is damaged: {1}", chapter, error.what());
+    }
+    Preferences::Delete(KeyOf(chapter));
+    Preferences::Save();
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::Rollback;
+    NetMgr::CloseConnect("关卡数据解析失败");
+    return {};
+}
+
+/// None for a text that is empty or damaged.
+template <class Nested>
+std::shared_ptr<Nested> ReadNested(const std::string& text) {
+    std::shared_ptr<Nested> nested;
+    if (!text.empty()) Guarded([&] { nested = std::make_shared<Nested>(FromJson<Nested>(text)); });
+    return nested;
+}
+
+LocalChapterInfo ReadTableRow(const ResultTable& table, std::size_t row) {
+    using Info = LocalChapterInfo;
+    static constexpr std::pair<std::string_view, int Info::*> kNumbers[] = {
+        {"index", &Info::index},
+        {"pass_count", &Info::pass_count},
+        {"str_count", &Info::str_count},
+        {"fastest_pass_time", &Info::fastest_pass_time},
+        {"maximum_pass_count", &Info::maximum_pass_count},
+        {"chest_stage", &Info::chest_stage},
+        {"chest_stage_count", &Info::chest_stage_count},
+        {"is_ancient_god", &Info::is_ancient_god},
+        {"has_cache", &Info::has_cache},
+        {"cache_time", &Info::cache_time},
+        {"cache_score", &Info::cache_score},
+        {"cache_add_time", &Info::cache_add_time},
+        {"continuous_cache_count", &Info::continuous_cache_count},
+        {"get_diamond_count", &Info::get_diamond_count},
+        {"add_time_count", &Info::add_time_count},
+    };
+    Info info;
+    for (const auto& [column, field] : kNumbers) info.*field = static_cast<int>(table.Integer(row, column));
+    info.map_data = ReadNested<MapDataCache>(table.Text(row, "map_data"));
+    info.entity_data = ReadNested<EntityAndMonsterDataCache>(table.Text(row, "entity_data"));
+    if (!info.entity_data) {
+        info.entity_data = std::make_shared<EntityAndMonsterDataCache>();
+        info.entity_data->chapterIndex = info.index;
+    }
+    info.purification_data = ReadNested<MapGridPurificationDataCache>(table.Text(row, "purification_data"));
+    if (!info.purification_data) info.purification_data = std::make_shared<MapGridPurificationDataCache>();
+    return info;
+}
+
+void TakeProgress(const GameProto::Chapter_info& progress, LocalChapterInfo& info) {
+    const auto count = [](std::uint32_t number) { return static_cast<int>(std::min(number, 1'000'000'000u)); };
+    info.pass_count = count(progress.finish_count());
+    info.str_count = count(progress.star_count());
+    info.fastest_pass_time = count(progress.fastest_time());
+    info.maximum_pass_count = count(progress.highest_score());
+    info.chest_stage = count(progress.box_stage());
+    info.chest_stage_count = count(progress.stage_count());
+    info.get_diamond_count = count(progress.get_diamond_count());
+}
+
+}  // namespace
+
+void ChapterModel::LoadDataFromServer(const google::protobuf::RepeatedPtrField<GameProto::Chapter_data>& chapters) {
+    Debug::Log("ChapterModel -> 加载本地关卡数据");
+    ForgetRun();
+    LoadGameDataFromLocalCache();
+    Debug::Log("把服务器数据同步到本地");
+    for (const GameProto::Chapter_data& chapter : chapters) {
+        LocalChapterInfo* info = FindChapterInfo(static_cast<int>(chapter.level()));
+        if (!info) {
+            Debug::LogWarningFormat("The server names the unknown chapter {0}", chapter.level());
+        } else if (chapter.has_info()) {
+            TakeProgress(chapter.info(), *info);
+        }
+    }
+}
+
+void ChapterModel::LoadGameDataFromLocalCache() {
+    CurrentChapterIndex = 0;
+    ChapterDBDataDict().clear();
+    const auto& rows = ChapterTableDataList();
+    if (std::ranges::none_of(rows, [](const auto& row) { return IsStored(row->id); })) return LoadSqlLitGameData();
+    for (const auto& row : rows) {
+        LocalChapterInfo info = ReadEntry(row->id);
+        info.index = row->id;
+        Add(std::move(info));
+    }
+}
+
+void ChapterModel::LoadSqlLitGameData() {
+    const ResultTable table = LocalCache::IsOpen() ? LocalCache::LoadTable(Chapter_Table_Nmae) : ResultTable();
+    for (std::size_t row = 0; row < table.RowCount(); ++row) {
+        LocalChapterInfo info = ReadTableRow(table, row);
+        if (FindLevelData(info.index)) Add(std::move(info));
+    }
+    for (const auto& row : ChapterTableDataList()) {
+        if (!FindChapterInfo(row->id)) Add({.index = row->id});
+    }
+}
+
+void ChapterModel::ChapterBeforeTheGameStartsToContinue() {
+    ZorvNativeCallGame::blockDeepLink = true;
+    UIMgr::ShowUI("ChapterSceneUI");
+}
+
+void CacheWriters::SaveChapterData(bool isAllSave) {
+    if (MapMgr::isMapInitializeLoading) return;
+    LocalChapterInfo* current = ChapterModel::FindChapterInfo(ChapterModel::CurrentChapterIndex);
+    if (current && IsIn(GameState::LevelModel)) {
+        ChapterModel::SetLevelInfoForDB();
+        if (isAllSave && current->has_cache == Cache_Have) current->has_cache = Cache_InProgress;
+    }
+    // Only the present chapter's snapshot changes, and the progress of the others comes from the server.
+    for (const auto& [index, info] : ChapterModel::ChapterDBDataDict()) {
+        if (&info == current || !IsStored(index)) Preferences::SetText(KeyOf(index), ToJson(info));
+    }
+    TaskModel::SaveLevelTaskToPlayerProfile();
+    Preferences::Save();
+}

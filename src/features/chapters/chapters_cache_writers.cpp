@@ -1,3 +1,0 @@
-#include "storage/cache_writers.h"
-
-void CacheWriters::SaveChapterData(bool) {}  // STUB

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <vector>
+
+#include "features/chapters/chapter_panel.h"
+#include "ui/lists/qel_wrap_content_item.h"
+
+class Button;
+class Image;
+class QelWrapContent;
+struct ChapterChestData;
+
+/// One slot of the chest panel. Its one button starts the unlocking, buys the chest out, or opens it.
+class ChapterChestItem : public QelWrapContentItem {
+public:
+    /// The chest could only be opened for gems, because another one is unlocking.
+    Event<void(const ChapterChestData&)> Event_ShowEnsurePanel;
+
+    const ChapterChestData* Data() const;
+    void SetData(const ChapterChestData& slot);
+
+    void Created() override;
+    void Step(float seconds) override;
+
+    Ref<Label> des, time, btnText, tipText, gemText, lockText, prgress;
+    Ref<Image> bg, nameBG, chestImage, multiFunctionImage;
+    Ref<Button> multiFunctionBtn;
+    Ref<SceneObject> emptyImage;
+
+private:
+    void RefreshItem(const ChapterChestData& slot);
+    void ShowChest(const ChapterChestData& slot);
+    void RefreshPriceColor();
+    void BtnFunction();
+
+    int pos = -1;
+    int shownSeconds = -1;
+
+    BOOST_DESCRIBE_CLASS(ChapterChestItem, (QelWrapContentItem),
+                         (des, time, btnText, tipText, gemText, lockText, prgress, bg, nameBG, chestImage,
+                          multiFunctionImage, multiFunctionBtn, emptyImage),
+                         (), ())
+};
+
+/// Asks before a waiting chest is opened for gems.
+class ChestEnsurePanel : public ChapterPanel {
+public:
+    void OnShow(const ChapterChestData& slot);
+    void Created() override;
+
+    Ref<Label> title, time, needGemCount;
+    Ref<Button> buyBtn, closeBtn;
+    Ref<Image> chestImage;
+
+private:
+    void Buy();
+
+    int pos = -1;
+    int price = 0;
+
+    BOOST_DESCRIBE_CLASS(ChestEnsurePanel, (ChapterPanel), (title, time, needGemCount, buyBtn, closeBtn, chestImage), (),
+                         ())
+};
+
+/// The page of the chapter chests in the window of all activities.
+class ChapterChestUI : public Component {
+public:
+    /// Each time that its tab is chosen.
+    void ShowUI();
+    void Created() override;
+
+    Ref<QelWrapContent> scrollComponent;
+    Ref<ChestEnsurePanel> ensurePanel;
+    Ref<SceneObject> flyPos;
+
+private:
+    void RefreshItemList();
+    void ShowEnsurePanel(const ChapterChestData& slot);
+    void ShowAnim(int objectId, int pos);
+
+    BOOST_DESCRIBE_CLASS(ChapterChestUI, (Component), (scrollComponent, ensurePanel, flyPos), (), ())
+};

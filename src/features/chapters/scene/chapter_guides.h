@@ -1,0 +1,52 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "core/basics/point.h"
+#include "engine/base/ref.h"
+
+class ChapterTipHandObject;
+class MapObject;
+
+/// The part of the chapter screen that teaches on the board: a hand that shows the next move in chapters 1, 2, 3 and
+/// 12, a sign on the flower of chapter 3, and signs on the bones of chapter 4.
+class ChapterGuides {
+public:
+    static constexpr int STATUE = 60601, SACRED_GRASS = 20101, DIVINEPOWER = 10101, DRAGON_EGG = 50301,
+                         BONE_HEAP = 71311;
+
+    /// Works out anew what to show.
+    void GuideTipOfChapter();
+    ChapterTipHandObject* TipHand() const;  ///< null while it shows nothing
+
+protected:
+    void ResetGuides();  ///< takes everything away; the guides wait until they are allowed again
+    void AllowGuides();
+    void StartGuides();  ///< in the first frame of a run
+    void CountIdleTime(float seconds);
+
+private:
+    struct Move {
+        Point from, to;
+    };
+
+    std::optional<Move> NextMove();
+    std::optional<Move> MoveAfterIdleTime();
+    std::optional<Move> HandGuideOfChapter();
+    std::optional<Move> GuideTipOfSecondChapter();
+    std::optional<Move> GuideTipOfChapter12();
+    void GuideTipOfThirdChapter();
+    void RemoveThirdChapterTip();
+    static void GuideTipOfFourChapter();
+    void ShowHand(const std::optional<Move>& move);
+    std::size_t AddToList(int id);
+    void Watch(MapObject& object);
+
+    Ref<ChapterTipHandObject> tipHand;
+    std::vector<Ref<MapObject>> chapterTipList;  ///< what the present guide looks at
+    float idleTime = -1;                         ///< since the board last changed; below 0 nobody counts
+    bool isStartShowFinishTip = false;
+    Ref<MapObject> thirdChapterMapObject;
+    bool isThirdChapterCollentOver = false;
+};

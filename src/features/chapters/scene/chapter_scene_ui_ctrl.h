@@ -1,0 +1,88 @@
+#pragma once
+
+#include "features/chapters/scene/chapter_guides.h"
+#include "ui/windows/ui_base.h"
+
+class Button;
+class ChapterSceneTipInterface;
+class CountdownSceneObject;
+class GemBar;
+class GoldBar;
+class Label;
+class MapObject;
+class MapObjectDetail;
+class ScoreAndExpBar;
+class StoneBar;
+class TaskComponent;
+enum class ChapterSceneHideShopType : int;
+enum class ShopTag : int;
+
+/// The screen over the board of a chapter. Showing it makes the board load the chapter, and the run begins when the
+/// board activates it again. It keeps the run's clock and pauses, and hands a finished run over to the settlement.
+class ChapterSceneUICtrl : public UIBase, public ChapterGuides {
+public:
+    static constexpr int CHAPTER_START_COUNT_DOWN = 3;
+
+    void OnCreate() override;
+    void OnShow() override;
+    void OnHide() override;
+    void OnSetActiveTrue() override;
+    void Step(float seconds) override;
+
+    void OnDeleteItemButtonClick();
+    void OnIllustrationClick();
+
+    Ref<Button> backBaseCampButton, passTaskButton, addApButton, shopButton, chatButton;
+    Ref<TaskComponent> taskComponent;
+    Ref<CountdownSceneObject> chapterCountDown;
+    Ref<Label> chatUnReadCountText, apText;
+    Ref<GoldBar> goldBar;
+    Ref<StoneBar> stoneBar;
+    Ref<GemBar> gemBar;
+    Ref<ScoreAndExpBar> scoreAndExpBar;
+    Ref<SceneObject> startInfo, startInfoTipBackGroundTrans, startInfoTipBackGroundDesTrans;
+    Ref<Label> startInfoText;
+    Ref<SceneObject> chapterSceneInterfaceSceneObject, timeSceneObject;
+    Ref<ChapterSceneTipInterface> tipInterface;
+    Ref<MapObjectDetail> mapObjectDetail;
+
+private:
+    // chapter_scene_ui_ctrl.cpp: controls and what the screen listens to
+    void BindButtons();
+    void BindBars();
+    void ListenToPanels();
+    void ListenToGame();
+    void RegisterBars();
+    void RefreshChatButton();
+    void RefreshChatUnreadCount();
+    void EventClickObject(Vec3 position, MapObject* object);
+    void EventShowItemShop(ShopTag tab, ChapterSceneHideShopType returnTo);
+    void EventUIShow(UIBase& window);
+    void EventUIHide(UIBase& window);
+    void ResumeAfterWindow();
+
+    // chapter_scene_run.cpp: start, clock and end
+    void InChapterScene();
+    void PlayBanner(int textId, std::function<void()> whenRead);
+    void StartChallenge();
+    void CountDown(float seconds);
+    void StartRun();
+    void Run(float seconds);
+    bool IsNextSecond(float seconds);
+    void FinishRun();
+    void ChapterSceneInChapterBilling();
+
+    bool isChapterFinish = false;
+    Ref<MapObject> currentSelectObject;
+    ChapterSceneHideShopType hideShopType{};
+    float mTime = 0;  ///< since the last tick
+    int startCountDown = CHAPTER_START_COUNT_DOWN;
+
+    BOOST_DESCRIBE_CLASS(ChapterSceneUICtrl, (UIBase),
+                         (backBaseCampButton, passTaskButton, addApButton, shopButton, chatButton, taskComponent,
+                          chapterCountDown, chatUnReadCountText, apText, goldBar, stoneBar, gemBar, scoreAndExpBar,
+                          startInfo, startInfoTipBackGroundTrans, startInfoTipBackGroundDesTrans, startInfoText,
+                          chapterSceneInterfaceSceneObject, timeSceneObject, tipInterface, mapObjectDetail,
+                          OnDeleteItemButtonClick, OnIllustrationClick),
+                         (), ())
+};

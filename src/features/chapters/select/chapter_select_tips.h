@@ -1,0 +1,81 @@
+#pragma once
+
+#include "engine/base/event.h"
+#include "features/chapters/chapter_panel.h"
+
+class Button;
+class Image;
+class Label;
+
+/// A small panel that explains one thing of a chapter's info panel.
+class ChapterTip : public ChapterPanel {
+public:
+    Event<void()> Event_Hide;
+
+    void Created() override;
+
+    Ref<Label> titleText, desText;
+    Ref<Image> iconImage;
+    Ref<Button> closeButton;
+
+protected:
+    void Show(std::string_view title, std::string_view description, std::string_view picture);
+
+    BOOST_DESCRIBE_CLASS(ChapterTip, (ChapterPanel), (titleText, desText, iconImage, closeButton), (), ())
+};
+
+enum class ScoreAndTimeTipType : int { Score, Time };
+
+/// The best score or the fastest time.
+class ChapterScoreAndTimeTip : public ChapterTip {
+public:
+    void InitData(ScoreAndTimeTipType type, int value);
+
+    BOOST_DESCRIBE_CLASS(ChapterScoreAndTimeTip, (ChapterTip), (), (), ())
+};
+
+/// One of the things that a chapter can give.
+class ChapterItemTip : public ChapterTip {
+public:
+    void InitData(int itemId);
+    void GoldInitData();
+    void OreInitData();
+
+    void Created() override;
+
+    BOOST_DESCRIBE_CLASS(ChapterItemTip, (ChapterTip), (), (), ())
+};
+
+/// How many passes are missing for the stage chest.
+class ChapterStageRewardTip : public ChapterTip {
+public:
+    void InitData(int itemId);
+
+    void Created() override;
+
+    BOOST_DESCRIBE_CLASS(ChapterStageRewardTip, (ChapterTip), (), (), ())
+};
+
+/// Holds the three tips of an info panel.
+class ChapterSelectTipInterface : public Component {
+public:
+    Event<void()> Event_ShowTip, Event_HideTip;
+
+    void ShowScoreTip(int value);
+    void ShowTimeTip(int value);
+    void ShowItemTip(int itemId);
+    void ShowStageRewardTip(int itemId);
+    void HideAll();
+
+    void Created() override;
+
+    Ref<ChapterScoreAndTimeTip> scoreAndTimeTipInterface;
+    Ref<ChapterItemTip> chapterItemTipInterface;
+    Ref<ChapterStageRewardTip> chapterStageRewardInterface;
+
+private:
+    void EventHide() { Event_HideTip(); }
+
+    BOOST_DESCRIBE_CLASS(ChapterSelectTipInterface, (Component),
+                         (scoreAndTimeTipInterface, chapterItemTipInterface, chapterStageRewardInterface), (), ())
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "ui/windows/ui_base.h"
+
+class ChapterBillingChallengeInterface;
+class ChapterBillingGeneralInterface;
+class ChapterBillingSelectRewardInterface;
+class Image;
+class Skeleton;
+
+/// Closes every run: a banner, then the scores or the reward of a challenge's stage, then the cards. What the player
+/// takes here is granted and reported when he leaves.
+class ChapterBillingPageUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+
+    Ref<SceneObject> settlementContent, background, winTitle, loseTitle;
+    Ref<Skeleton> skeletonGraphic_Win, skeletonGraphic_Faile;
+    Ref<Image> backgroundPart1_1, backgroundPart1_2, backgroundPart2;
+    Ref<ChapterBillingChallengeInterface> challengeInterface;
+    Ref<ChapterBillingGeneralInterface> generalInterface;
+    Ref<ChapterBillingSelectRewardInterface> selectRewardInterface;
+
+private:
+    void PlayBanner(bool isWon);
+    void OnBannerDone(const std::string& animation);
+    void RefreshUI();
+    void OnGeneralContinue();
+    void BackChapterSelect();
+
+    BOOST_DESCRIBE_CLASS(ChapterBillingPageUICtrl, (UIBase),
+                         (settlementContent, background, winTitle, loseTitle, skeletonGraphic_Win,
+                          skeletonGraphic_Faile, backgroundPart1_1, backgroundPart1_2, backgroundPart2,
+                          challengeInterface, generalInterface, selectRewardInterface),
+                         (), ())
+};

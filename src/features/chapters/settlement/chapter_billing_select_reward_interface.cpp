@@ -1,0 +1,211 @@
+#include "features/chapters/settlement/chapter_billing_select_reward_interface.h"
+
+#include "account/analytics/tdga_model.h"
+#include "assets/effects/vfx_mgr.h"
+#include "config/chapter_rows.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/app/map_scene_mgr.h"
+#include "core/log/debug.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/base/random.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/chapters/chapter_chest_model.h"
+#include "features/chapters/chapter_model.h"
+#include "features/chapters/chests/chapter_chest.h"
+#include "features/chapters/settlement/chapter_reward_cards.h"
+#include "features/main/gem_bar.h"
+#include "ui/windows/sorting_layer_def.h"
+
+namespace {
+using Choice = ChapterBillingSelectRewardInterface;
+
+const RegisterClass<ChapterSelectRewardProbabilityDesInterface> chances;
+const RegisterClass<Choice> choice;
+
+constexpr int kFreePicks = 2, kPaidPicks = 4;
+constexpr int kGemsMoreForEachPick = 10;  // what the constants of the prices must say, too
+constexpr int kFreePicksLeft = 21500014;
+
+/// By rarity, then by the paid picks so far. The loot rules of the chapters must agree with it.
+constexpr std::string_view kChances[][kPaidPicks] = {
+    {"60%", "10%", "0%", "0%"},  {"25%", "60%", "20%", "0%"}, {"10%", "20%", "60%", "50%"},
+    {"5%", "10%", "20%", "50%"}, {"0%", "0%", "0%", "0%"},
+};
+
+RowPtr<TimedChestData> DrawChest(const LevelData& level) {
+    std::vector<RowPtr<TimedChestData>> chests;
+    int weight = 0;
+    for (const int id : level.chestList) {
+        const auto chest = TableDataMgr::GetSingleTimedChestData(id);
+        if (!chest) continue;
+        chests.push_back(chest);
+        weight += chest->weight;
+    }
+    return Choice::ChestAt(chests, weight > 0 ? RandomInt(0, weight) : 0);
+}
+}  // namespace
+
+void ChapterSelectRewardProbabilityDesInterface::InitData(int value) {
+    Appear();
+    for (std::size_t i = 0; i < RewardProbabilityDesList.size() && i < std::size(kChances); ++i) {
+        const auto label = [&](std::string_view name) {
+            return RewardProbabilityDesList[i]->Child(name)->Get<Label>();
+        };
+        const auto chance = [&](int picks) { return picks < kPaidPicks ? kChances[i][picks] : "--"; };
+        const int rarity = static_cast<int>(i) + 1;
+        label("ordinaryText")->SetText(GlobalVariable::RarityToString(rarity));
+        label("ordinaryText")->SetColor(GlobalVariable::RarityToColor(rarity));
+        label("ordinaryProbabilityText")->SetText(chance(value));
+        label("ordinaryProbabilityText1")->SetText(chance(value + 1));
+    }
+}
+
+// --- opening
+
+void Choice::Created() {
+    continueButton->clicked.Add(this, &Choice::OnContinueButtonClick);
+    clickExitButton->clicked.Add([this] {
+        MapSceneMgr::CloseFullSceneMask();
+        Leave();
+    });
+    gemBar->Event_OnClick.Add([this] {
+        Debug::Log("购买钻石按钮点击  呼出钻石购买商店");
+        Event_OpenShopUI();
+    });
+    for (const auto& card : rewardList) {
+        card->Event_ChapterRewardSelectItemClick.Add(this, &Choice::EventChapterRewardSelectItemClick);
+        card->Event_ChapterRewardItemHelpClick.Add([this] { rewardProbability->InitData(diamondBuyCount); });
+    }
+}
+
+void Choice::InitData() {
+    Appear(false);
+    isExit = chestIsGet = false;
+    continueButton->Object().SetActive(true);
+    clickExitButton->Object().SetActive(false);
+    collectBoxTrans->Object().SetActive(false);
+    rewardProbability->Hide();
+    getFreeRawaredCount = diamondBuyCount = 0;
+    ShowFreePicksLeft();
+    gemBar->RefreshValueWithoutAnimation();
+    GlobalVariable::gemBarInChapterSceneUI = gemBar;
+    ChapterModel::buyRewaredDiamondCount = 0;
+    DropChest();
+    for (const auto& card : rewardList) card->InitData();
+    chapterChest->Refresh();
+}
+
+// --- the chest
+
+RowPtr<TimedChestData> Choice::ChestAt(std::span<const RowPtr<TimedChestData>> chests, int drawn) {
+    int total = 0;
+    for (const auto& chest : chests) {
+        total += chest->weight;
+        if (total >= drawn) return chest;
+    }
+    return nullptr;
+}
+
+void Choice::DropChest() {
+    const auto level = ChapterModel::CurrentLevelData();
+    const auto chest = level ? DrawChest(*level) : nullptr;
+    ChapterModel::chestData = nullptr;
+    boxItem->Object().SetActive(chest != nullptr);
+    if (!chest) return;
+    const bool hasSlot = ChapterChestModel::ChestSlotIsEmpty();
+    boxItem->InitRefresh(chest, hasSlot);
+    if (hasSlot) {
+        ChapterModel::chestData = chest;
+        TDGAModel::UserDefineEvent(SelfEvent::LEVEL_RECIEVE_CHEST, TextOf(chest->outputIndex));
+        collecting = Timer::AddDelayFunc(0.5f, {this, &Choice::EventCollectChapterBox});
+    }
+    TDGAModel::UserDefineEvent(SelfEvent::LEVEL_DROP_CHEST, TextOf(chest->outputIndex));
+}
+
+void Choice::EventCollectChapterBox() {
+    const auto chest = ChapterModel::chestData;
+    if (!chest || std::exchange(chestIsGet, true)) return;
+    ChapterChestModel::CreateNewChest(chest->id);
+    FlyChestToItsSlot(chest->outputIndex);
+}
+
+void Choice::FlyChestToItsSlot(int objectId) {
+    SceneObject &flying = collectBoxTrans->Object(), &bar = chapterChest->Object();
+    ShowObjectPicture(*collectBoxTrans, objectId);
+    collectBoxTrans->SetColor({1, 1, 1, 1});
+    flying.SetLocalScale({1, 1, 1});
+    flying.SetPosition(boxItem->GetIconImage()->Object().Position());
+    flying.SetActive(true);
+
+    Sequence flight = Sequence::Start();
+    flight.Append(TweenScale(flying, 0.5f, 0.5f)).Join(TweenPosition(flying, bar.Position(), 0.5f));
+    flight.Call([this] {
+        TweenAlpha(*collectBoxTrans, 0, 0.5f);
+        if (Object().IsActiveInTree()) {
+            VFXMgr::PlayGetResourceVFX(chapterChest->Object().Position(), SortingLayerDef::UI_EFFECT);
+        }
+    });
+    flight.Append(TweenScale(bar, 1.2f, 0.2f)).Call([this] {
+        collectBoxTrans->Object().SetActive(false);
+        chapterChest->Refresh();
+    });
+    flight.Append(TweenScale(bar, 1, 0.3f));
+}
+
+// --- the cards
+
+void Choice::EventChapterRewardSelectItemClick(ChapterRwardSelectItem& picked) {
+    ++ChapterModel::selectRewaredDict()[picked.Data()->id];
+    if (picked.IsPaid()) {
+        PayForPick(picked);
+    } else {
+        CountFreePick();
+    }
+    if (diamondBuyCount == kPaidPicks && getFreeRawaredCount == kFreePicks) OnContinueButtonClick();
+}
+
+void Choice::PayForPick(const ChapterRwardSelectItem& picked) {
+    const int price = kGemsMoreForEachPick * ++diamondBuyCount;
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
+    ChapterModel::buyRewaredDiamondCount += price;
+    for (const auto& card : rewardList) {
+        if (card->IsPaid() && !card->IsSelect()) card->RefreshDiamondText(picked.ConstValueTableIndex());
+    }
+}
+
+void Choice::CountFreePick() {
+    ++getFreeRawaredCount;
+    ShowFreePicksLeft();
+    if (getFreeRawaredCount < kFreePicks) return;
+    for (const auto& card : rewardList) {
+        if (!card->IsPaid() && !card->IsSelect()) card->FreeItemBackGrey();
+    }
+}
+
+void Choice::ShowFreePicksLeft() {
+    desText2->SetText(Format(L10NMgr::GetText(kFreePicksLeft), kFreePicks - getFreeRawaredCount, kFreePicks));
+}
+
+// --- leaving
+
+void Choice::OnContinueButtonClick() {
+    for (const auto& card : rewardList) card->ClickContionButton();
+    leaving = Timer::AddDelayFunc(3.5f, {this, &Choice::Leave});
+    continueButton->Object().SetActive(false);
+    clickExitButton->Object().SetActive(true);
+}
+
+void Choice::Leave() {
+    // After a new login there is no settlement to report.
+    if (std::exchange(isExit, true) || ChapterModel::ChapterStatus() != ChapterState::ChapterEnd) return;
+    Timer::Remove(leaving);
+    Timer::Remove(collecting);
+    EventCollectChapterBox();  // the server is about to hear of the chest, however fast the player was
+    Event_SelectRewardContinueButtonClick();
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "config/row.h"
+#include "core/time/timer.h"
+#include "engine/base/event.h"
+#include "features/chapters/chapter_panel.h"
+
+class Button;
+class ChapterChest;
+class ChapterFreeBoxItem;
+class ChapterRwardSelectItem;
+class GemBar;
+class Image;
+class Label;
+struct TimedChestData;
+
+/// The chances of the next paid card and of the one after it, by rarity.
+class ChapterSelectRewardProbabilityDesInterface : public ChapterPanel {
+public:
+    /// With the number of paid picks so far.
+    void InitData(int value);
+
+    std::vector<Ref<SceneObject>> RewardProbabilityDesList;  ///< a row for each rarity
+
+    BOOST_DESCRIBE_CLASS(ChapterSelectRewardProbabilityDesInterface, (ChapterPanel), (RewardProbabilityDesList), (), ())
+};
+
+/// The cards after a win: a chest, two free picks and four for rising prices. It takes the gems at once and notes the
+/// rewards in `ChapterModel`; the settlement grants and reports them.
+class ChapterBillingSelectRewardInterface : public ChapterPanel {
+public:
+    Event<void()> Event_SelectRewardContinueButtonClick, Event_OpenShopUI;
+
+    void InitData();
+    void Created() override;
+
+    /// The first chest at which the running total of the weights is at least `drawn`.
+    static RowPtr<TimedChestData> ChestAt(std::span<const RowPtr<TimedChestData>> chests, int drawn);
+
+    std::vector<Ref<ChapterRwardSelectItem>> rewardList;
+    Ref<ChapterFreeBoxItem> boxItem;
+    Ref<ChapterChest> chapterChest;
+    Ref<Image> collectBoxTrans;
+    Ref<GemBar> gemBar;
+    Ref<ChapterSelectRewardProbabilityDesInterface> rewardProbability;
+    Ref<Label> desText2;
+    Ref<Button> continueButton, clickExitButton;
+
+private:
+    void DropChest();
+    void EventCollectChapterBox();
+    void FlyChestToItsSlot(int objectId);
+    void EventChapterRewardSelectItemClick(ChapterRwardSelectItem& picked);
+    void PayForPick(const ChapterRwardSelectItem& picked);
+    void CountFreePick();
+    void ShowFreePicksLeft();
+    void OnContinueButtonClick();
+    void Leave();
+
+    int getFreeRawaredCount = 0, diamondBuyCount = 0;
+    bool chestIsGet = false, isExit = false;
+    DelayAction collecting, leaving;
+
+    BOOST_DESCRIBE_CLASS(ChapterBillingSelectRewardInterface, (ChapterPanel),
+                         (rewardList, boxItem, chapterChest, collectBoxTrans, gemBar, rewardProbability, desText2,
+                          continueButton, clickExitButton),
+                         (), ())
+};

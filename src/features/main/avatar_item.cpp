@@ -1,6 +1,0 @@
-#include "features/main/avatar_item.h"
-
-#include "engine/scene/register.h"
-#include "engine/ui/image.h"
-
-static const RegisterClass<AvatarItem> registration;

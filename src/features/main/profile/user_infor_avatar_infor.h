@@ -1,0 +1,53 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+
+class AvatarComponent;
+class AvatarData;
+class Button;
+class Image;
+class Label;
+class ProgressBar;
+class QelWrapContent;
+class TabBar;
+
+/// The page of the profile where the player tries on avatars and frames, also locked ones, and confirms a pair.
+class UserInfor_AvatarInfor : public Component {
+public:
+    using Entry = std::shared_ptr<AvatarData>;
+
+    Event<void()> Event_OnBackButtonClick;
+
+    void Initialize();
+    void ShowUI();
+    /// Takes back what was picked and not confirmed.
+    void ResetSelectAvatar();
+    void RefreshPreview(const AvatarData& data);
+    void RefreshWrapContent(bool isShowAvatar);
+    void RefreshConfirmButton();
+    void Response_ClickAvatar(const Entry& data);
+    void Response_ClickAvatarFrame(const Entry& data);
+
+    Ref<Button> backButton, confirmButton;
+    Ref<Image> confirmImage;
+    Ref<TabBar> lookTabs;  ///< avatars, frames
+    Ref<QelWrapContent> headWrapContent, frameWrapContent;
+    Ref<AvatarComponent> avatarComponent;
+    Ref<Label> unlockDescribe;
+    Ref<ProgressBar> unlockSlider;
+
+private:
+    void BindLists();
+    void OnConfirmButtonClick();
+    bool IsPairUnlocked() const;
+
+    Entry selectedAvatar, selectedFrame;
+
+    BOOST_DESCRIBE_CLASS(UserInfor_AvatarInfor, (Component),
+                         (backButton, confirmButton, confirmImage, lookTabs, headWrapContent, frameWrapContent,
+                          avatarComponent, unlockDescribe, unlockSlider),
+                         (), ())
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "ui/windows/ui_base.h"
+
+class UserInfor_AvatarInfor;
+class UserInfor_UserInfor;
+
+/// The player's profile: a page about him, and one where he chooses avatar and frame.
+class UserInforUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+    void ShowUI(bool isShowUser);
+
+    Ref<UserInfor_UserInfor> userInfor;
+    Ref<UserInfor_AvatarInfor> avatarInfor;
+
+private:
+    void Response_ClickAvatar();
+    void Response_AvatarBackButtonClick();
+
+    BOOST_DESCRIBE_CLASS(UserInforUICtrl, (UIBase), (userInfor, avatarInfor), (), ())
+};

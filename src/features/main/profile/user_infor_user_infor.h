@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+
+class AvatarComponent;
+class Button;
+class Image;
+class Label;
+class MonsterInfo;
+class ProgressBar;
+class TabBar;
+class YokeButtonItem;
+
+/// The first page of the profile: who the player is, his two line-ups, and the ways to settings and help.
+class UserInfor_UserInfor : public Component {
+public:
+    static constexpr std::string_view Default_League_Name = "----";
+
+    Event<void()> Event_OnAvatarButtonClick;
+
+    void Initialize();
+    void ShowUI();
+    void RefreshUserInfo();
+    void RefreshBattleInfo(bool isShowDefend);
+    void RefreshBattle(bool isShowDefend);
+    void RefreshYoke(bool isShowDefend);
+
+    void TurnedOn() override;
+    void TurnedOff() override;
+
+    Ref<AvatarComponent> avatarComponent;
+    Ref<Button> changeAvatarButton, deleteAccountButton, changeNameButton, settingButton, faqButton, helpButton;
+    Ref<Label> userName, levelText, expText, leagueName, trophyCount;
+    Ref<ProgressBar> expSlider;
+    Ref<Image> leagueIcon;
+    Ref<TabBar> lineUpTabs;  ///< attack, defence
+    std::vector<Ref<MonsterInfo>> monsterItemList;
+    std::vector<Ref<YokeButtonItem>> yokeList;
+    Ref<Label> contentSizeText;  ///< the two below in one line, for a layout that wants them so
+    Ref<Label> totalPower, combatPowerAddition;
+
+private:
+    void EventUserNameChange();
+    void EventOnYokeButtonClickHandler() const;
+
+    bool isDefend = false;
+
+    BOOST_DESCRIBE_CLASS(UserInfor_UserInfor, (Component),
+                         (avatarComponent, changeAvatarButton, deleteAccountButton, changeNameButton, settingButton,
+                          faqButton, helpButton, userName, levelText, expText, leagueName, trophyCount, expSlider,
+                          leagueIcon, lineUpTabs, monsterItemList, yokeList, contentSizeText, totalPower,
+                          combatPowerAddition),
+                         (), ())
+};

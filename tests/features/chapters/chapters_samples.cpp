@@ -1,0 +1,68 @@
+#include "core/time/timer_mgr.h"
+#include "engine/assets/template.h"
+#include "features/chapters/chapter_chest_model.h"
+#include "features/chapters/chapter_model.h"
+#include "features/chapters/chests/chapter_chest_ui.h"
+#include "windows/window_sample.h"
+#include "windows/window_scene.h"
+#include "engine/base/json.h"
+
+namespace {
+
+/// Four chapters are passed, and the sixth was left midway.
+void PlayAWhile(int presentChapter) {
+    auto& records = ChapterModel::ChapterDBDataDict();
+    records.clear();
+    for (int index = 1; index <= 12; ++index) {
+        records[index] = {.index = index, .pass_count = index < 5, .str_count = index < 6 ? index % 3 + 1 : 0};
+    }
+    records[5].str_count = 1;
+    records[4].maximum_pass_count = 1280;
+    records[6].has_cache = Cache_Have;
+    ChapterModel::CurrentChapterIndex = presentChapter;
+
+    ChapterChestModel::VariableReset();
+    ChapterChestModel::CreateNewChest(1);
+    ChapterChestModel::CreateNewChest(3);
+    ChapterChestModel::ChapterChestDic()[1].state = ChapterChestState::Unlocking;
+    ChapterChestModel::ChapterChestDic()[1].delayTimer = TimerMgr::OpenOneTimerWithSecond(4000);
+}
+
+const WindowSample gallery{"ChapterSelectUI", [] {
+                               PlayAWhile(5);
+                               UIMgr::ShowUI("ChapterSelectUI");
+                               WindowScene::Run(8);
+                           }};
+
+const WindowSample scene{"ChapterSceneUI", [] {
+                             PlayAWhile(6);
+                             UIMgr::ShowUI("ChapterSceneUI")->OnSetActiveTrue();
+                         }};
+
+const WindowSample god{"AncientGodGuideUI", [] {
+                           PlayAWhile(2);
+                           UIMgr::ShowUI("AncientGodGuideUI");
+                           WindowScene::Run(90);
+                       }};
+
+const WindowSample settlement{"ChapterBillingPageUI", [] {
+                                  PlayAWhile(4);
+                                  ChapterModel::ResetChapterScore(860);
+                                  ChapterModel::SetChapterStatus(ChapterState::ChapterFailed);
+                                  UIMgr::ShowUI("ChapterBillingPageUI");
+                                  WindowScene::Run(20);
+                              }};
+
+/// The page has no window of its own, so it lies on a plain one.
+void ShowChests() {
+    static Ref<SceneObject> sheet;
+    if (sheet) sheet->DestroyNow();
+    PlayAWhile(0);
+    const auto layout = ParseJson(R"({"dock": "fill", "Canvas": {}, "Image": {"color": "paper"},
+                                      "children": [{"use": "ChapterChestUI"}]})");
+    sheet = &Template(std::make_shared<const boost::json::value>(layout)).Create(UIMgr::Instance()->UIRoot.Get());
+    sheet->GetBelow<ChapterChestUI>()->ShowUI();
+}
+const WindowSample chests{"ChapterChestUI", &ShowChests};
+
+}  // namespace

@@ -1,0 +1,340 @@
+#include "config/chapter_rows.h"
+#include "engine/ui/canvas.h"
+#include "features/chapters/chapter_chest_model.h"
+#include "features/chapters/chapter_game.h"
+#include "features/chapters/scene/chapter_scene_ui_ctrl.h"
+#include "features/chapters/scene/chapter_tip_hand_object.h"
+#include "features/chapters/solution.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "ui/windows/ui_mgr.h"
+
+using enum ChapterState;
+using GameProto::Finish_level_event;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::SizeIs;
+
+namespace {
+
+class Chapters : public ChapterGame {
+protected:
+    static ChapterChestState Slot(int pos) { return ChapterChestModel::ChapterChestDic().at(pos).state; }
+    static void WinTheFirst() {
+        Play(1);
+        PlaySolution(1);
+    }
+    /// Land and things cell by cell, and the creatures.
+    static std::string Board() {
+        std::string text;
+        for (const auto& cell : MapMgr::MapGrids()) {
+            text += Format("{0}:{1}+{2} ", static_cast<int>(cell->Status()), cell->entity ? cell->entity->Id() : 0,
+                           cell->IsCured() ? 0 : cell->CurPurificationValue());
+        }
+        return text + TextOf(MapMgr::entityMapObjectDic()[50302].size());
+    }
+    static ChapterTipHandObject* Hand() { return UIMgr::GetUI<ChapterSceneUICtrl>("ChapterSceneUI")->TipHand(); }
+    static void FollowTheHand() {
+        WaitFor(
+            "the hand", [] { return Hand() != nullptr; }, 8);
+        Drag(*MapMgr::GetMapGridData(Hand()->From())->entity, Hand()->To());
+        Wait(1.5);
+    }
+};
+
+TEST_F(Chapters, OneIsPaidForWonSettledAndOpensTheNext) {
+    const int energy = Player().CurrentAP(), gems = Player().CurrentGem(), stars = Player().TaskStar();
+    std::vector<ChapterState> states;
+    ChapterModel::Event_ChapterStateChangeNotice.Add([&](ChapterState state) { states.push_back(state); });
+    OpenPanel(1);
+    Picture("chapter-panel");
+    Press("boxButton");
+    Wait(0.5);
+    Picture("chapter-chest-tip");
+    Press("chapterStageRewardInterface/closeButton");
+    Press("timeButton");
+    Wait(0.5);
+    Picture("chapter-time-tip");
+    Press("scoreAndTimeTipInterface/closeButton");
+
+    HoldReplies(CmdProto::EnterLevel);
+    PressTwice("startButton");
+    EXPECT_EQ(Player().CurrentAP(), energy);
+    ReleaseReplies();
+    WaitForStatus(ChapterRun);
+    EXPECT_EQ(Player().CurrentAP(), energy - 3);
+    PlaySolution(1);
+    EXPECT_THAT(states, ElementsAre(ChapterScelet, InChapterScene, ChapterStart, ChapterRun, ChapterSuccess));
+
+    WaitForWindow("ChapterBillingPageUI");
+    Wait(4);
+    Picture("chapter-won");
+    GoToCards();
+    for (const char* card : {"card1", "card2", "card3", "card5"}) Press(Find(card), "bgImage");
+    Wait(1);
+    Picture("chapter-cards");
+    Press("card6/helpButton");
+    Wait(0.5);
+    Picture("chapter-chances");
+    Press("rewardProbability/closeButton");
+    Press("selectRewardInterface/continueButton");
+    Wait(1);
+    Picture("chapter-cards-revealed");
+    WaitForWindow("ChapterSelectUI");
+
+    const auto reports = Sent<Finish_level_event>(CmdProto::FinishLevel);
+    ASSERT_THAT(reports, SizeIs(2));
+    EXPECT_EQ(reports[1].spend_diamond(), 10u);
+    EXPECT_THAT(reports[1].floating_list(0).include_objects(), SizeIs(3)) << "the third free card stays closed";
+    EXPECT_EQ(Player().CurrentGem(), gems - 10);
+    EXPECT_EQ(Player().TaskStar(), stars + 3);
+    EXPECT_EQ(Slot(0), ChapterChestState::Lock);
+    EXPECT_FALSE(CanPress("backBaseCampButton")) << "the second chapter is being unlocked";
+    OpenPanel(2);
+    Press("closeButton");
+    Picture("chapter-gallery");
+    GoHome();
+    EXPECT_EQ(CountSent(CmdProto::EnterLevel), 1);
+    ExpectSameAfterRestart();
+    ChapterModel::Event_ChapterStateChangeNotice.Clear();
+}
+
+TEST_F(Chapters, ARunComesBackAsItWas) {
+    PassAllBefore(9);
+    Play(9);
+    Drag(*MapMgr::GetMapGridData(2, 0)->entity, {1, 1});
+    Wait(5);
+    ChapterModel::AddChapterScore(7);
+    const int energy = Player().CurrentAP(), seconds = ChapterModel::TimerCount(), score = ChapterModel::ChapterScore();
+    const std::string board = Board();
+    const auto expectTheSameRun = [&] {
+        WaitForStatus(ChapterRun);
+        EXPECT_EQ(Board(), board);
+        EXPECT_EQ(ChapterModel::ChapterScore(), score);
+        EXPECT_NEAR(ChapterModel::TimerCount(), seconds + 2, 2);
+    };
+
+    CutConnection();
+    Reconnect();
+    expectTheSameRun();
+    Restart();
+    expectTheSameRun();
+    Picture("chapter-resumed");
+    EXPECT_EQ(Player().CurrentAP(), energy);
+
+    Press("backBaseCampButton");
+    Wait(0.5);
+    Picture("chapter-exit");
+    Press("worldMapButton");
+    PassAllBefore(9);
+    OpenPanel(9);
+    EXPECT_TRUE(IsShown("runingText"));
+    EXPECT_EQ(Text("needApCountText"), "x7");
+    Press("startButton");
+    expectTheSameRun();
+    EXPECT_EQ(Player().CurrentAP(), energy - 7);
+
+    Press("backBaseCampButton");
+    Press("resetChapterButton");
+    Press("resetButton");
+    OpenPanel(9);
+    EXPECT_EQ(Text("needApCountText"), "x6");
+    EXPECT_EQ(Record(9).has_cache, Cache_NO);
+}
+
+TEST_F(Chapters, AStartThatGetsNoAnswerCostsNothingAndLeavesNoMask) {
+    const int energy = Player().CurrentAP();
+    OpenPanel(1);
+    CutAtNext(CmdProto::EnterLevel);
+    Press("startButton");
+    Reconnect();
+    EXPECT_EQ(Player().CurrentAP(), energy);
+
+    Play(1);
+    Press("backBaseCampButton");
+    Press("returnCmapButton");
+    UntilPlaying();
+    ExpectSameAfterRestart();
+    SignOut();
+    SignInAsNewPlayer();
+    EXPECT_EQ(Record(1).has_cache, Cache_NO);
+}
+
+TEST_F(Chapters, MissingEnergyIsBoughtAndTheChapterStartsByItself) {
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, 2 - Player().CurrentAP());
+    OpenPanel(1);
+    Press("startButton");
+    WaitForWindow("APNotEnoughUI");
+    EXPECT_EQ(CountSent(CmdProto::EnterLevel), 0);
+    Press("diamondButton");
+    WaitForStatus(ChapterRun);
+    EXPECT_EQ(CountSent(CmdProto::EnterLevel), 1);
+}
+
+TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
+    PassAllBefore(kChallenge);
+    SetGems(20);
+    OpenPanel(kChallenge);
+    Picture("challenge-panel");
+    Press("startButton");
+    WaitForWindow("AncientGodGuideUI");
+    Wait(3);
+    Picture("challenge-god");
+    ListenToTheGod();
+    Picture("challenge-goal");
+    Press("checkTaskInterface_Chall/closeButton");
+    WaitForStatus(ChallengeCountDown);
+    Press("passTaskButton");
+    Press("checkTaskInterface_Chall/closeButton");
+    EXPECT_EQ(Status(), ChallengeCountDown);
+    WaitForStatus(ChapterRun);
+    EXPECT_FALSE(IsShown("startInfo"));
+
+    Press("backBaseCampButton");
+    Press("addItemButton");
+    WaitForWindow("ShopUI");
+    Wait(1);
+    Picture("challenge-shop");
+    EXPECT_EQ(Status(), ChapterPause);
+    UIMgr::HideUI("ShopUI");
+    EXPECT_EQ(Status(), ChapterRun);
+
+    Press("backBaseCampButton");
+    const int seconds = ChapterModel::TimerCount();
+    Wait(3);
+    Picture("challenge-ask-exit");
+    EXPECT_EQ(ChapterModel::TimerCount(), seconds);
+    Press("addTimeButton");
+    Wait(0.5);
+    Picture("challenge-time");
+    Press("addTimeInterface/buyButton");
+    EXPECT_EQ(Player().CurrentGem(), 0);
+    EXPECT_EQ(ChapterModel::TotalTimeCount(), 120);
+
+    ChapterModel::SetTimerCount(119);
+    WaitForStatus(ChapterPause);
+    EXPECT_EQ(Text("addTimeInterface/price"), "40");
+    Press("addTimeInterface/buyButton");
+    WaitForWindow("ShopUI");
+    UIMgr::HideUI("ShopUI");
+    EXPECT_EQ(Status(), ChapterPause) << "the panel is still there";
+    Press("addTimeInterface/closeButton");
+    Press("generalInterface/continueButton");
+    WaitForWindow("ChapterSelectUI");
+    EXPECT_EQ(Sent<Finish_level_event>(CmdProto::FinishLevel).at(0).chapter_info().finish_count(), 0u);
+    EXPECT_EQ(Record(kChallenge).add_time_count, 0);
+}
+
+TEST_F(Chapters, AStageOfAChallengeGivesAStarAndItsRewardTwiceForGems) {
+    PassAllBefore(kChallenge);
+    Record(kChallenge).str_count = 2;  // the shortest limit
+    SetGems(60);
+    const int stars = Player().TaskStar();
+    Play(kChallenge);
+    PlaySolution(kChallenge);
+    WaitForWindow("ChapterBillingPageUI");
+    PressTwice("doubleRewaredButton");
+    Wait(1);
+    Picture("challenge-won");
+    Press("challengeInterface/continueButton");
+    EXPECT_EQ(Player().CurrentGem(), 0);
+    EXPECT_EQ(Player().TaskStar(), stars + 1);
+    EXPECT_THAT(InBalls(), Contains(71701).Times(2));
+    EXPECT_EQ(Sent<Finish_level_event>(CmdProto::FinishLevel).back().chapter_info().star_count(), 3u);
+    OpenPanel(kChallenge);
+    EXPECT_TRUE(IsShown("generalChapterInterface")) << "it is mastered";
+}
+
+TEST_F(Chapters, AllSixCardsAndAChestWithoutASlotAreBought) {
+    for (int slot = 0; slot < 3; ++slot) ChapterChestModel::CreateNewChest(1);
+    WinTheFirst();
+    GoToCards();
+    const int chestPrice = std::stoi(Text("eggItem/diamondCountText"));
+    SetGems(100 + chestPrice);
+    PressTwice("eggItem");
+    for (const char* card : {"card8", "card7", "card6", "card5", "card4", "card3"}) Press(Find(card), "bgImage");
+    WaitForWindow("ChapterSelectUI");
+    const Finish_level_event report = Sent<Finish_level_event>(CmdProto::FinishLevel).back();
+    EXPECT_EQ(Player().CurrentGem(), 0);
+    EXPECT_EQ(report.spend_diamond(), 100u + chestPrice);
+    EXPECT_EQ(report.config_index(), 0u);
+    EXPECT_THAT(report.floating_list(0).include_objects(), SizeIs(7));
+}
+
+TEST_F(Chapters, ChestsUnlockOneAtATimeAndOneThatIsBoughtLeavesNoTimer) {
+    for (int chest = 0; chest < 3; ++chest) {
+        WinTheFirst();
+        GoToCards();
+        LeaveCards();
+    }
+    EXPECT_THAT(InBalls(), Contains(72501)) << "the stage chest of the third win";
+    WaitFor("the gallery", [] { return CanPress("chapterChest"); });
+    Press("chapterChest");
+    Wait(0.5);
+    Picture("chapter-chests");
+    const auto pressSlot = [](int pos) { Press(Row(pos, "scrollComponent"), "multiFunctionBtn"); };
+    const auto priceOf = [](int pos) { return ChapterChestModel::ChapterChestDic().at(pos).Data()->skipNeedDiamond; };
+    SetGems(priceOf(0) + priceOf(1));
+
+    pressSlot(0);
+    pressSlot(1);
+    Wait(0.5);
+    Picture("chapter-chest-question");
+    Press("buyBtn");
+    pressSlot(0);
+    EXPECT_EQ(Player().CurrentGem(), 0);
+    pressSlot(2);
+    Skip(4h);
+    EXPECT_EQ(Slot(0), ChapterChestState::Empty);
+    EXPECT_EQ(Slot(2), ChapterChestState::Unlock);
+
+    UIMgr::HideUI("AllActivityUI");
+    GoHome();
+    ExpectSameAfterRestart();
+    ChapterChestModel::ChangeState(ChapterChestState::Empty, 2, 0);
+    Wait(1);
+    Usable(72501);
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Chapters, TheHandLeadsToTheMerges) {
+    const auto leave = [] {
+        Press("backBaseCampButton");
+        Press("worldMapButton");
+    };
+    PassAllBefore(12);
+    Play(1);
+    EXPECT_FALSE(Hand());
+    Tap(*MapMgr::GetMapObjectEntityByID(70022));
+    ListenToTheGod();
+    Drag(*MapMgr::GetMapGridData(3, 3)->entity, {3, 1});  // one column beside the first, but far from it
+    Drag(*MapMgr::GetMapGridData(4, 1)->entity, {4, 3});
+    Wait(0.7);
+    Picture("chapter-hand");
+    FollowTheHand();
+    FollowTheHand();
+    ASSERT_EQ(Status(), ChapterSuccess);
+    GoToCards();
+    LeaveCards();
+
+    Play(2);
+    Tap(*MapMgr::GetMapObjectEntityByID(70022));
+    ListenToTheGod();
+    FollowTheHand();
+    EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(20102), 2);
+    leave();
+
+    Play(3);
+    FollowTheHand();
+    EXPECT_TRUE(MapMgr::GetMapObjectEntityByID(20104)->chapterTip);
+    Picture("chapter-harvest-tip");
+    leave();
+
+    Play(12);
+    FollowTheHand();
+    EXPECT_TRUE(MapMgr::GetMapGridData(3, 5)->IsCured());
+    EXPECT_FALSE(Hand());
+}
+
+}  // namespace

@@ -1,0 +1,235 @@
+#include <gmock/gmock.h>
+
+#include "config/chapter_rows.h"
+#include "config/const_value_mgr.h"
+#include "config/loot_rows.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/device/preferences.h"
+#include "features/chapters/chapter_chest_model.h"
+#include "features/chapters/chapter_flow.h"
+#include "features/chapters/chapter_model.h"
+#include "features/chapters/settlement/chapter_billing_select_reward_interface.h"
+#include "features/chapters/settlement/chapter_reward_cards.h"
+#include "map/board_scene.h"
+#include "storage/local_cache.h"
+#include "storage/player_profile.h"
+
+using enum ChapterState;
+using testing::ElementsAre;
+
+namespace {
+
+struct ChapterRules : testing::Test, BoardScene {
+    ChapterRules() { LogIn({}); }
+
+    static void LogIn(const GameProto::Game_data& data) { ChapterModel::LoadDataFromServer(data.chapter_data()); }
+    static LocalChapterInfo& Record(int chapter) { return *ChapterModel::FindChapterInfo(chapter); }
+    static std::string Key(int chapter) {
+        return Format("KeyOrdinaryChapter{0}CacheData{1}1", PlayerModel::Data().UserID(), chapter);
+    }
+    static void Win(int seconds) {
+        ChapterModel::SetTimerCount(seconds);
+        ChapterModel::SetChapterStatus(ChapterSuccess);
+    }
+    static void EnterChapter(int chapter) {
+        ChapterModel::CurrentChapterIndex = chapter;
+        Load(TestMap::Lawn(3, 3).With({1, 2}, 60601), GameState::LevelModel);
+    }
+};
+
+TEST_F(ChapterRules, PassesOpenChaptersAndTheChallengeIsASideRoad) {
+    const struct {
+        std::vector<int> passed;
+        int firstLocked, cleared;
+    } cases[] = {{{}, 2, 0},
+                 {{1}, 3, 1},
+                 {{1, 2, 3}, 5, 3},
+                 {{1, 2, 3, 4}, 7, 5},
+                 {{1, 2, 3, 4, 6}, 8, 6},
+                 {{1, 2, 3, 4, 6, 7, 8, 9, 10, 11, 12}, 13, 11}};
+    for (const auto& [passed, firstLocked, cleared] : cases) {
+        LogIn({});
+        for (const int chapter : passed) Record(chapter).pass_count = 1;
+        EXPECT_EQ(ChapterModel::LockedChaterStartIndex(), firstLocked);
+        EXPECT_EQ(ChapterModel::MaximumClearanceCount(), cleared);
+        EXPECT_EQ(ChapterModel::IsAllUnlock(), firstLocked == 13);
+    }
+    ChapterModel::ChapterDBDataDict().clear();
+    EXPECT_EQ(ChapterModel::LockedChaterStartIndex(), -1);
+}
+
+TEST_F(ChapterRules, OtherMapsAreNoChapters) {
+    for (const int index : {0, 13, 900, 4000, 5000}) {
+        ChapterModel::CurrentChapterIndex = index;
+        EXPECT_FALSE(ChapterModel::CurrentLevelData() || ChapterModel::IsChallengeChaper() || ChapterModel::IsCache() ||
+                     ChapterModel::PriorityLoadChapter() || ChapterModel::SetLevelInfoForDB());
+    }
+}
+
+TEST_F(ChapterRules, PricesRiseUpToTheirCapsAndLimitsFollowTheStage) {
+    ConstValueMgr::Response_InitializeConstValue();
+    ChapterModel::CurrentChapterIndex = 5;
+    std::vector<int> energy, gems, limits;
+    for (const int count : {0, 1, 2, 9}) {
+        Record(5).continuous_cache_count = Record(5).add_time_count = Record(5).str_count = count;
+        energy.push_back(ChapterModel::CurrentChapterNeedAp());
+        gems.push_back(ChapterModel::CurrentChapterAddTimePrice());
+        limits.push_back(ChapterModel::IsChallengeChaper() ? ChapterModel::TotalTimeCount() : 0);
+    }
+    EXPECT_THAT(energy, ElementsAre(5, 6, 7, 10));
+    EXPECT_THAT(gems, ElementsAre(20, 40, 60, 100));
+    EXPECT_THAT(limits, ElementsAre(90, 45, 25, 0));
+    for (const auto& row : ChapterModel::ChapterTableDataList()) EXPECT_LE(row->needAP, ConstValueMgr::ChapterMaxAp());
+}
+
+TEST_F(ChapterRules, APanelReturnsToWhatItHasInterrupted) {
+    using enum ChapterSignal;
+    const struct {
+        ChapterState from;
+        std::vector<ChapterSignal> signals;
+        ChapterState to;
+    } cases[] = {
+        {InChapterScene, {Cover, Uncover}, ChapterRun},
+        {ChallengeCountDown, {Cover, Cover, Uncover}, ChallengeCountDown},
+        {ChapterRun, {Cover, BannerOver}, ChapterPause},
+        {ChapterRun, {Cover, BannerOver, Uncover}, ChallengeCountDown},
+        {ChallengeCountDown, {Cover, CountDownOver, Uncover}, ChapterStart},
+        {ChallengeCountDown, {Cover, Uncover, GiveUp}, ChapterFailed},
+        {ChapterSuccess, {Cover, Uncover, GiveUp, BannerOver}, ChapterSuccess},
+        {ChapterScelet, {Uncover, CountDownOver}, ChapterScelet},
+    };
+    for (const auto& [from, signals, to] : cases) {
+        ChapterModel::SetChapterStatus(from);
+        for (const ChapterSignal signal : signals) ChapterFlow::Take(signal);
+        EXPECT_EQ(ChapterModel::ChapterStatus(), to) << static_cast<int>(from);
+    }
+}
+
+TEST_F(ChapterRules, AGoalThatLandsInAPauseWinsOnceAndNothingElseEndsTheRun) {
+    EnterChapter(1);
+    ChapterModel::SetChapterStatus(ChapterRun);
+    ChapterFlow::Take(ChapterSignal::Cover);
+    MapMgr::AddMapObjectOnGrid({0, 0}, 60602);
+    RunSeconds(1);
+    EXPECT_EQ(ChapterModel::ChapterStatus(), ChapterPause);
+
+    ChapterFlow::Take(ChapterSignal::Uncover);
+    ChapterFlow::Take(ChapterSignal::GiveUp);
+    MapMgr::AddMapObjectOnGrid({2, 0}, 60602);
+    ChapterFlow::Take(ChapterSignal::Cover);
+    RunSeconds(1);
+    ChapterFlow::Take(ChapterSignal::Uncover);
+    EXPECT_EQ(ChapterModel::ChapterStatus(), ChapterSuccess);
+    EXPECT_EQ(Record(1).pass_count, 1);
+    EXPECT_THAT(TakeSent<GameProto::Finish_level_event>(CmdProto::FinishLevel), testing::SizeIs(1));
+}
+
+TEST_F(ChapterRules, WinsKeepTheShortestTimeAndEarnStageChests) {
+    EnterChapter(1);
+    std::vector<int> passesWithAChest;
+    for (int pass = 1; pass <= 33; ++pass) {
+        Win(pass == 2 ? 60 : 80);
+        if (!TakeSent<GameProto::Update_floating_event>(CmdProto::GameSerUpdateFloating).empty()) {
+            passesWithAChest.push_back(pass);
+        }
+    }
+    EXPECT_THAT(passesWithAChest, ElementsAre(3, 8, 15, 24, 33));
+    EXPECT_EQ(Record(1).chest_stage, 4);
+    EXPECT_EQ(Record(1).fastest_pass_time, 60);
+}
+
+TEST_F(ChapterRules, ASaveKeepsTheRunUnlessItHasEnded) {
+    EnterChapter(2);
+    const std::pair<ChapterState, int> cases[] = {{ChallengeCountDown, Cache_InProgress},
+                                                  {None, Cache_InProgress},
+                                                  {ChapterFailed, Cache_NO},
+                                                  {None, Cache_NO},
+                                                  {ChapterStart, Cache_InProgress},
+                                                  {ChapterScelet, Cache_NO},
+                                                  {ChapterPause, Cache_InProgress}};
+    for (const auto& [state, saved] : cases) {
+        ChapterModel::SetChapterStatus(state);
+        LocalCache::SaveChapterData(true);
+        EXPECT_EQ(Record(2).has_cache, saved) << static_cast<int>(state);
+    }
+}
+
+TEST_F(ChapterRules, TheServerHasTheProgressAndTheDeviceTheRun) {
+    EnterChapter(2);
+    Record(2).pass_count = 6;
+    ChapterModel::SetTimerCount(17);
+    ChapterModel::SetChapterStatus(ChapterRun);
+    MapMgr::TakeOutMapObjectEntity(*At(1, 2));  // a finger holds it
+    LocalCache::SaveChapterData(true);
+    Preferences::SetText(Key(3), "{\"pass_count\": ");
+
+    GameProto::Game_data data;
+    for (const unsigned level : {2u, 77u}) {
+        GameProto::Chapter_data& chapter = *data.add_chapter_data();
+        chapter.set_level(level);
+        chapter.mutable_info()->set_finish_count(4);
+    }
+    LogIn(data);
+    EXPECT_TRUE(ChapterModel::PriorityLoadChapter());
+    EXPECT_EQ(ChapterModel::ChapterDBDataDict().size(), 12u);
+    EXPECT_EQ(Record(2).pass_count, 4);
+    EXPECT_EQ(Record(2).cache_time, 17);
+    EXPECT_EQ(Record(2).map_data->playerDataList.at(1 * 3 + 2)->entityId, 60601);
+    EXPECT_FALSE(Preferences::Has(Key(3))) << "it was damaged";
+}
+
+TEST_F(ChapterRules, ChestsFromTheServerAreCheckedAndGoOnUnlocking) {
+    using namespace GameProto;
+    Level_treasure_box_info saved;
+    const auto add = [&](unsigned id, int status, int secondsLeft) -> Treasure_box_info& {
+        Treasure_box_info& box = *saved.add_box_list();
+        box.set_config_index(id);
+        box.set_status(static_cast<Treasure_box_status>(status));
+        box.set_finish_time(TimerMgr::GetSeconds() + secondsLeft);
+        return box;
+    };
+    add(1, TREASURE_BOX_STATUS_WAIT, 50).set_is_empty(true);
+    add(1, TREASURE_BOX_STATUS_WAIT, 50);
+    add(2, TREASURE_BOX_STATUS_WAIT, 0);
+    add(77, TREASURE_BOX_STATUS_LOCK, 0);
+    add(1, -3, 0);
+    add(1, TREASURE_BOX_STATUS_LOCK, 0);  // beyond the slots
+    const auto states = [] {
+        std::string text;
+        for (const auto& [pos, slot] : ChapterChestModel::ChapterChestDic())
+            text += TextOf(static_cast<int>(slot.state));
+        return text;
+    };
+    ChapterChestModel::InitDataFromServer(saved);
+    EXPECT_EQ(states(), "02300");
+    Skip(51);
+    EXPECT_EQ(states(), "03300");
+    EXPECT_TRUE(ChapterChestModel::CreateNewChest(1));
+    EXPECT_FALSE(ChapterChestModel::CreateNewChest(1)) << "the last two slots are for VIPs";
+}
+
+TEST_F(ChapterRules, TheChestIsDrawnByWeightAndRareCardsAreRationed) {
+    const RowPtr<TimedChestData> chests[] = {TableDataMgr::GetSingleTimedChestData(1),
+                                             TableDataMgr::GetSingleTimedChestData(2)};
+    for (const auto& [drawn, id] : {std::pair{0, 1}, {50, 1}, {51, 2}, {79, 2}}) {
+        EXPECT_EQ(ChapterBillingSelectRewardInterface::ChestAt(chests, drawn)->id, id);
+    }
+
+    TimerMgr::MServerTimestampLong(1'748'750'400'000);
+    const auto halfRare = ChapterModel::FindLevelData(1)->payReward4;
+    int rare = 0;
+    for (int pick = 0; pick < 60; ++pick) {
+        rare += ChapterRwardSelectItem::GetDiamondBuyRange(halfRare, true)->rarity == 4;
+        Skip(1);
+    }
+    EXPECT_EQ(rare, 3);
+
+    const auto onlyRare = std::make_shared<OutputData>();
+    onlyRare->defaultLoot = halfRare->rateLootList[0];
+    EXPECT_EQ(ChapterRwardSelectItem::GetDiamondBuyRange(onlyRare, true)->rarity, 4) << "the drawing ends";
+}
+
+}  // namespace

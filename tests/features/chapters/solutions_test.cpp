@@ -1,0 +1,38 @@
+#include <cstdlib>
+
+#include "features/chapters/chapter_game.h"
+#include "features/chapters/solution.h"
+
+namespace {
+
+/// No chapter becomes unwinnable unnoticed. Each test plays on through what the chapters before have opened.
+/// CHAPTER_SEED in the environment tries them with other luck.
+class Solutions : public ChapterGame, public testing::WithParamInterface<int> {
+public:
+    static constexpr int kChaptersInATest = 3;
+};
+
+TEST_P(Solutions, WinTheirChapters) {
+    ASSERT_EQ(ChapterModel::ChapterTableDataList().size(), 12u);
+    if (const char* seed = std::getenv("CHAPTER_SEED")) Seed(static_cast<unsigned>(std::atoi(seed)));
+    PassAllBefore(GetParam());
+    for (int chapter = GetParam(); chapter < GetParam() + kChaptersInATest; ++chapter) {
+        Play(chapter);
+        Picture(Format("chapter-{0}", chapter));
+        PlaySolution(chapter);
+        WaitForWindow("ChapterBillingPageUI");
+        if (chapter == kChallenge) {
+            Press("challengeInterface/continueButton");
+        } else {
+            GoToCards();
+            LeaveCards();
+        }
+        EXPECT_EQ(Record(chapter).pass_count, 1);
+        EXPECT_EQ(Record(chapter).str_count, chapter == kChallenge ? 1 : 3) << "the stars of chapter " << chapter;
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(From, Solutions, testing::Range(1, 13, Solutions::kChaptersInATest),
+                         [](const auto& each) { return std::to_string(each.param); });
+
+}  // namespace

@@ -1,0 +1,172 @@
+#include <gmock/gmock.h>
+
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
+#include "assets/sound/sound_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/scene/frame.h"
+#include "features/main/backpack_model.h"
+#include "features/main/profile/avatar_data.h"
+#include "features/main/vip_model.h"
+#include "game/game.h"
+#include "map/merge/merge_mgr.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+
+PlayerData& Player() {
+    return PlayerModel::Data();
+}
+
+class Profile : public VeteranGame {
+protected:
+    static void OpenProfile() {
+        Press("MainUI/avatarButton");
+        WaitForWindow("UserInforUI");
+    }
+    static void Rename(const std::string& name, const std::string& button) {
+        Type("inputFiled", name);
+        Press(button);
+    }
+};
+
+TEST_F(Profile, NameAndLookAreKept) {
+    const int gems = Player().CurrentGem();
+    OpenProfile();
+    Wait(0.5);
+    Picture("profile");
+    Press("changeNameButton");
+    Press("continueButton");
+    for (const auto& [name, refusal] : {std::pair{"", 27700007}, {"八个汉字就太长了", 27700008}}) {
+        Rename(name, "freeButton");
+        EXPECT_EQ(Tip(), L10NMgr::GetText(refusal));
+    }
+    Rename("七个汉字正合适", "freeButton");
+    EXPECT_EQ(Player().CurrentGem(), gems);
+    Press("changeNameButton");
+    Rename("Gardener", "paidButton");
+    EXPECT_EQ(Player().CurrentGem(), gems - PlayerModel::ModifyNameExpand());
+    EXPECT_EQ(Text("userName"), "Gardener");
+
+    Press("changeAvatarButton");
+    Wait(1.5);
+    EXPECT_FALSE(UserInforModel::avatarAnimationDic().contains(101)) << "it has been revealed";
+    Press(Row(4, "headWrapContent"));  // of VIP 3
+    Picture("profile-avatars");
+    EXPECT_EQ(Text("unlockSlider"), "0/3");
+    Press("avatarInfor/confirmButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(27600015));
+    Press(Row(1, "headWrapContent"));
+    Press("frameTab");
+    Wait(1.5);
+    Press(Row(1, "frameWrapContent"));
+    Picture("profile-frames");
+    Press("avatarInfor/confirmButton");
+    EXPECT_EQ(Player().AvatarAndAvatarBox(), 101 << 16 | 101);
+
+    Press(Row(0, "frameWrapContent"));
+    Press("avatarInfor/backButton");
+    Press("changeAvatarButton");
+    EXPECT_TRUE(UserInforModel::GetOneFrameData(101)->IsSelected()) << "what was not confirmed is taken back";
+    EXPECT_FALSE(UserInforModel::GetOneFrameData(100)->IsSelected());
+    Press("avatarInfor/closeButton");
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Profile, ConditionsUnlockAndNeverLockAgain) {
+    const auto league = UserInforModel::GetOneAvatarData(107), stars = UserInforModel::GetOneFrameData(102);
+    Player().SetLeagueId(7);
+    Player().SetLeagueId(0);
+    EXPECT_TRUE(league->IsUnlocked());
+    Player().SetTaskStar(Player().TaskStar() + 500);
+    EXPECT_EQ(stars->CurrentCount(), stars->NeedCount());
+    Restart();
+    EXPECT_TRUE(UserInforModel::GetOneAvatarData(107)->IsUnlocked());
+    EXPECT_FALSE(UserInforModel::avatarAnimationDic().contains(107));
+
+    const auto isListed = [] {
+        return std::ranges::any_of(UserInforModel::headList(), [](const auto& entry) { return entry->IsThirdParty(); });
+    };
+    EXPECT_FALSE(isListed()) << "for a guest";
+    LoginUIModel::UserAccount()->type = GameProto::PLATFORM_TYPE_WECHAT;
+    UserInforModel::RecordThirdPartyAccountRegister();
+    UserInforModel::LoadGameDataFromServer({});
+    EXPECT_TRUE(isListed());
+    EXPECT_EQ(Player().AvatarID(), UserInforModel::WeChat_AvatarID);
+}
+
+TEST_F(Profile, SettingsSwitchAndBelongToTheirPlayer) {
+    const auto state = [] {
+        return std::vector<bool>{SoundMgr::MusicMute(),          SoundMgr::SoundMute(),
+                                 GlobalVariable::isConfirmClick, MergeMgr::IsOverlappingMerge(),
+                                 !MergeMgr::IsContinuousMerge(), FrameClock::TargetFrameRate() == 30};
+    };
+    EXPECT_THAT(state(), testing::Each(false));
+    BackpackModel::BackPackAddNoCheck(9, 4, {}, 0, true);
+    OpenProfile();
+    Press("settingButton");
+    for (const char* name : {"music", "sound", "confirmTap", "overlappingMerge", "continuousMerge", "frameRate"}) {
+        Press(Format("{0}/swichButton", name));
+    }
+    EXPECT_THAT(state(), testing::Each(true));
+    Press("autoCollect/swichButton");
+    EXPECT_EQ(Tip(), Format(L10NMgr::GetText(27800014), 1));
+    EXPECT_TRUE(GlobalVariable::AutoCollect);
+
+    Press("continuousMerge/helpButton");
+    Wait(0.5);
+    Picture("settings-tip");
+    EXPECT_EQ(Text("SettingUI/tipText"), L10NMgr::GetText(27800011));
+    Wait(3);
+    EXPECT_FALSE(IsShown("tipPanel"));
+    Press("notificationButton");
+    Press("dailyChest/swichButton");
+    Picture("settings-notifications");
+    Press("notificationCloseButton");
+    ExpectSameAfterRestart();
+
+    Press("signOutButton");
+    Press("yesButton");
+    Until("the login screen", [] { return Top() == "LoginUI"; });
+    EXPECT_TRUE(VIPModel::refreshList().empty());
+    EXPECT_EQ(BackpackModel::GetCount(9), 0);
+    SignInAsNewPlayer();
+    EXPECT_THAT(state(), testing::Each(false));
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Profile, ADeletionIsRememberedUntilItIsTakenBack) {
+    OpenProfile();
+    GameProto::Delete_account_response refusal;
+    refusal.set_code(GameProto::DELETE_ACCOUNT_CODE_SERVER_ERR);
+    AnswerNext(CmdProto::LoginCmdRequestDeleteAccount, refusal);
+    Press("deleteAccountButton");
+    Press("yesButton");
+    EXPECT_EQ(Tip(), "请求删除账号失败：ServerErr");
+
+    Press("deleteAccountButton");
+    Press("yesButton");
+    WaitForWindow("DeleteAccountUI");
+    Press("DeleteAccountUI/yesButton");
+    Restart();
+    EXPECT_FALSE(IsOpen("DeleteAccountUI"));
+}
+
+TEST_F(Profile, TheBagTakesOnlySoMuchADay) {
+    const int held = BackpackModel::GetCount(9);
+    BackpackModel::BackPackArticleAdd(9, 17, {}, 20103, true);
+    Restart();
+    BackpackModel::BackPackArticleAdd(9, 5, {}, 20103, true);
+    BackpackModel::BackPackArticleAdd(9, 5, {}, 20103, true);
+    EXPECT_EQ(BackpackModel::GetCount(9), held + 20);
+    Wait(2);
+    Restart(24h);
+    BackpackModel::BackPackArticleAdd(9, 5, {}, 20103, true);
+    EXPECT_EQ(BackpackModel::GetCount(9), held + 25);
+}
+
+}  // namespace

@@ -1,0 +1,154 @@
+#include <gmock/gmock.h>
+
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/resources/res_mgr.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/assets/template.h"
+#include "engine/base/log.h"
+#include "engine/device/web.h"
+#include "engine/ui/text_input.h"
+#include "features/main/energy/ap_not_enough_ui_ctrl.h"
+#include "features/main/energy/ap_not_full_ui_ctrl.h"
+#include "features/social/player_msg_data.h"
+#include "game/game.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+
+PlayerData& Player() {
+    return PlayerModel::Data();
+}
+
+class Services : public VeteranGame {
+protected:
+    static void SetEnergy(int points) {
+        PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, points - Player().CurrentAP());
+    }
+    static void PlaceRedeemPage() {
+        ResMgr::Load<Template>("RedeemActivityUI")->Create(&UIMgr::GetUI("MainUI")->Object());
+    }
+    static void Redeem(const std::string& code, int refusal) {
+        Type("codeInputField", code);
+        Press("redeemButton");
+        Until("the refusal of " + code, [&] { return Tip() == L10NMgr::GetText(refusal); });
+    }
+};
+
+TEST_F(Services, EnergyCostsWhatWasAskedFor) {
+    int bought = 0;
+    APNotEnoughUICtrl::Event_BuyAPSucceed.Add([&] { ++bought; });
+    const int gems = Player().CurrentGem(), energy = Player().CurrentAP();
+    CutAtNext(CmdProto::ActAp);
+    UIMgr::ShowUI("APNotEnoughUI", energy + 3);
+    Press("diamondButton");
+    Reconnect();
+    EXPECT_EQ(Player().CurrentGem(), gems);
+
+    HoldReplies(CmdProto::ActAp);
+    UIMgr::ShowUI("APNotEnoughUI", energy + 3);
+    Press("diamondButton");
+    UIMgr::ShowUI("APNotEnoughUI", energy + 9);
+    Press("diamondButton");
+    ReleaseReplies();
+    EXPECT_EQ(bought, 1);
+    EXPECT_EQ(Player().CurrentAP(), energy + 3);
+    EXPECT_EQ(Player().CurrentGem(), gems - 3 * PlayerModel::PhysicalDiamond());
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Services, EnergyThatHasReturnedIsNotSold) {
+    int continued = 0;
+    SetEnergy(Player().APCeiling() - 1);
+    UIMgr::ShowUI<APNotFullUICtrl>("APNotFullUI")->SetCallback([&] { ++continued; });
+    Wait(0.5);
+    Picture("energy");
+    EXPECT_THAT(Text("refreshTime"), testing::MatchesRegex("0.m..s"));
+    Skip(1h);
+    EXPECT_FALSE(IsShown("refreshTime"));
+    Press("diamondButton");
+    EXPECT_EQ(Top(), "MainUI");
+    EXPECT_EQ(CountSent(CmdProto::ActAp) + continued, 0);
+
+    SetEnergy(Player().APCeiling() - 2);
+    UIMgr::ShowUI("APNotFullUI");
+    Press("diamondButton");
+    EXPECT_EQ(continued, 1);
+    EXPECT_EQ(Player().CurrentAP(), Player().APCeiling());
+
+    SetEnergy(0);
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, 1 - Player().CurrentGem());
+    UIMgr::ShowUI("APNotFullUI");
+    Press("diamondButton");
+    EXPECT_EQ(Top(), "CurrencyNotEnoughUI");
+}
+
+TEST_F(Services, ACodeIsRedeemedOnce) {
+    const int gems = Player().CurrentGem();
+    PlaceRedeemPage();
+    EXPECT_FALSE(CanPress("redeemButton"));
+    Type("codeInputField", "a-b 12345678901234567890");
+    EXPECT_EQ(Find("codeInputField").Get<TextInput>()->Text(), "ab12345678901234567");
+    Picture("redeem");
+    Redeem("NOTHING", 32200005);
+
+    Type("codeInputField", "WELCOME");
+    PressTwice("redeemButton");
+    Until("the gift", [&] { return Player().CurrentGem() == gems + 100; });
+    Wait(2);
+    Press("GetObjectUI/confirmButton");
+    Redeem("WELCOME", 32200008);
+    ExpectSameAfterRestart();
+
+    for (const char* broken :
+         {"<html>", "{}", R"({"type":1,"code":9})", R"({"type":1,"code":0,"list":[{"id":3,"count":5},{"id":"x"}]})"}) {
+        WebRequest::AnswerWith([broken](const WebCall&) { return WebAnswer{200, broken}; });
+        Press("redeemButton");
+        Wait(0.3);
+        EXPECT_EQ(TakeLoggedFailures().size(), 1) << broken;
+    }
+    EXPECT_EQ(Player().CurrentGem(), gems + 100);
+}
+
+TEST_F(Services, FeedbackThanksOnlyForWhatArrived) {
+    UIMgr::ShowUI("SendMailUI");
+    Type("mailTitleInput", "\"Eggs\"");
+    Press("submitButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(30100006));
+    Type("mailContentInput",
+         "A long message, which goes on and on and on until it needs more than one line of its box.");
+    Picture("feedback");
+    Press("submitButton");
+    Until("the thanks", [] { return Tip() == L10NMgr::GetText(27800072); });
+    EXPECT_EQ(Top(), "MainUI");
+
+    WebRequest::AnswerWith([](const WebCall& call) {
+        EXPECT_THAT(call.body.value_or(""), testing::HasSubstr(R"("title":"a\"","content":"b___)"));
+        return WebAnswer{500, ""};
+    });
+    UIMgr::ShowUI("SendMailUI");
+    Type("mailTitleInput", "a\"");
+    Type("mailContentInput", "b");
+    Press("submitButton");
+    Wait(0.3);
+    EXPECT_EQ(TakeLoggedFailures().size(), 1);
+    EXPECT_EQ(Top(), "SendMailUI");
+}
+
+TEST_F(Services, AReportThanksOnlyWhenItArrived) {
+    UIMgr::ShowUI("ReportPanelUI", PlayerMsgData{.userName = "Rude", .userId = 5001});
+    Press("reason2");
+    Press("reason5");
+    CutAtNext(CmdProto::MessageCmdReportEvent);
+    Press("okButton");
+    Reconnect();
+    EXPECT_FALSE(IsOpen("TipInforUI"));
+    UIMgr::ShowUI("ReportPanelUI", PlayerMsgData{.userName = "Rude", .userId = 5001});
+    Press("okButton");
+    EXPECT_EQ(Top(), "TipInforUI");
+    EXPECT_EQ(Sent<GameProto::Report_event>(CmdProto::MessageCmdReportEvent).back().type(),
+              GameProto::REPORT_TYPE_LANGUAGE_VARIETY);
+}
+
+}  // namespace

@@ -1,0 +1,157 @@
+#include <gmock/gmock.h>
+
+#include "config/player_rows.h"
+#include "config/shop_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "features/main/vip_model.h"
+#include "game/game.h"
+#include "protocol/messages.h"
+#include "ui/rewards/common_reward_data.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+
+PlayerData& Player() {
+    return PlayerModel::Data();
+}
+
+int CountBest() {
+    return static_cast<int>(
+        std::ranges::count_if(VIPModel::refreshList(), [](const auto& article) { return article->data->price >= 7; }));
+}
+
+class Vip : public VeteranGame {
+protected:
+    static void OpenShop() {
+        Press("vipButton");
+        WaitForWindow("VIPUI");
+        Wait(2);
+    }
+    static void Buy(int slot) {
+        Press(Row(slot, "shopList"), "buyButton");
+        WaitForWindow("MapObjectMsgUI");
+        Press("MapObjectMsgUI/buyButton");
+        Wait(1);
+    }
+};
+
+TEST_F(Vip, ArticlesAreBoughtOnceAndRefreshedForTimeOrDiamonds) {
+    EXPECT_TRUE(IsShown("vipRedDot"));
+    OpenShop();
+    const RandomShopData offer = *VIPModel::refreshList().at(1)->data;
+    const int held = PlayerModel::GetCurrencyCountByType(offer.currency);
+    Buy(1);
+    Picture("vip-bought");
+    EXPECT_EQ(PlayerModel::GetCurrencyCountByType(offer.currency), held - offer.basePrice);
+    EXPECT_THAT(InBalls(), Contains(offer.index).Times(offer.number));
+    Press(Row(1, "shopList"), "buyButton");
+    EXPECT_EQ(Top(), "VIPUI");
+    ExpectSameAfterRestart();
+
+    const int gems = Player().CurrentGem();
+    PressTwice("freeRefreshButton");
+    EXPECT_EQ(Player().CurrentGem(), gems) << "the second tap must not hit the button that takes its place";
+    EXPECT_THAT(Text("refreshTimeText"), testing::AnyOf("04:00:00", "03:59:59"));
+    EXPECT_FALSE(VIPModel::refreshList().at(1)->isBuy);
+    for (int i = 0; i < 7; ++i) Press("diamondRefreshButton");
+    EXPECT_EQ(Player().CurrentGem(), gems - 6 * 5 - 10);
+    Press("VIPUI/closeButton");
+    EXPECT_FALSE(IsShown("vipRedDot"));
+    Restart(1h);
+    EXPECT_NEAR(VIPModel::CurrentTime(), 3 * 3600, 30);
+    EXPECT_FALSE(IsShown("vipRedDot"));
+    EXPECT_EQ(Player().CurrentGem(), gems - 40);
+    Skip(3h);
+    EXPECT_TRUE(IsShown("vipRedDot"));
+}
+
+TEST_F(Vip, ANewLevelAddsASlotAndIsCelebratedOnce) {
+    OpenShop();
+    Buy(0);
+    Press("VIPUI/closeButton");
+    const std::size_t slots = VIPModel::refreshList().size();
+
+    Order("give 6 400");
+    ComUtil::AddPlayerData({{6, 400}}, true, false);
+    EXPECT_EQ(Player().VipLevel(), 2);
+    EXPECT_EQ(VIPModel::refreshList().size(), slots + 1);
+    EXPECT_EQ(VIPModel::lockAnimationStartIndexMount, slots);
+    int celebrations = 0;
+    UIMgr::Event_UIShow.Add([&](UIBase& shown) { celebrations += shown.Name() == "VIPLevelUpUI"; });
+    Wait(2);
+    Press("GetObjectUI/confirmButton");
+    WaitForWindow("VIPLevelUpUI");
+    Wait(1.6);
+    Picture("vip-level-up");
+    Wait(4);
+    EXPECT_EQ(Top(), "MainUI");
+    EXPECT_EQ(celebrations, 1);
+    ExpectSameAfterRestart();  // the sold article stays sold
+
+    OpenShop();
+    EXPECT_TRUE(CanPress("freeRefreshButton")) << "the mask has gone";
+    Press("morePrivilegesButton");
+    for (int i = 0; i < 3; ++i) Press("leftButton");
+    EXPECT_EQ(Text("levelTitle"), "VIP1特权");
+    for (int i = 0; i < 12; ++i) Press("rightButton");
+    EXPECT_EQ(Text("levelTitle"), Format("VIP{0}特权", VIPModel::MaxVipLevel()));
+    Picture("vip-privileges");
+    Press("privilegeCloseButton");
+    Press("VIPUI/closeButton");
+}
+
+TEST_F(Vip, RollsKeepTheirPromises) {
+    int dry = 0;
+    for (int refresh = 1; refresh <= 110; ++refresh) {
+        const bool wasNearlyDue = VIPModel::RefreshMount() == 3;
+        VIPModel::RefreshVipData(0);
+        if (refresh % 11 == 0) EXPECT_EQ(CountBest(), std::ssize(VIPModel::refreshList())) << refresh;
+        if (wasNearlyDue) EXPECT_GE(CountBest(), 1) << refresh;
+        dry += CountBest() == 0;
+        EXPECT_EQ(VIPModel::RefreshAllMount(), refresh % 11);
+    }
+    EXPECT_GT(dry, 10);
+
+    GameProto::Login_data login;
+    GameProto::Vip_shop_data& odd = *login.mutable_vip_data()->mutable_shop_data();
+    odd.add_list()->set_id(987'654);
+    odd.add_list()->set_id(2);
+    odd.set_refresh_all_mount(4'000'000'000);
+    VIPModel::RequestMsgIDFinish(login);
+    ASSERT_EQ(std::ssize(VIPModel::refreshList()), TableDataMgr::GetSingleVIPData(0)->storeField);
+    EXPECT_EQ(VIPModel::refreshList()[1]->data->id, 2) << "an unknown article must not shift the others";
+    EXPECT_EQ(VIPModel::RefreshAllMount(), 10);
+
+    VIPModel::RefreshVIPPrivilegeData(1);
+    const auto& lines = VIPModel::VIPPrivilegeDesList();
+    EXPECT_EQ(lines.size(), 8);
+    EXPECT_THAT(lines, Contains("<color=#914444FF>2.</color>" + Format(L10NMgr::GetText(28200009), 0)));
+    EXPECT_THAT(lines, Contains(HasSubstr(Format(L10NMgr::GetText(28200012), "3%"))));
+    EXPECT_EQ(VIPModel::VIPPrivilegeGiftList().size(), 2);
+}
+
+TEST_F(Vip, UnclaimedGiftsArePlacedOnceHoweverOftenTheGameWasLoaded) {
+    GameProto::Vip_reward_data unclaimed;
+    auto& gift = *unclaimed.add_list();
+    gift.set_id(20201);
+    gift.set_count(2);
+    VIPModel::GetUnAccalimedDataFromServer(unclaimed);
+    VIPModel::GetUnAccalimedDataFromServer(unclaimed);
+    VIPModel::DistributeReward();
+    VIPModel::DistributeReward();
+    Wait(1);
+    const auto reports = Sent<GameProto::Receive_vip_reward_event>(CmdProto::GetVipReward);
+    ASSERT_EQ(reports.size(), 1);
+    EXPECT_EQ(reports[0].add_object_size(), 2);
+    EXPECT_FALSE(reports[0].has_add_floating());
+    ExpectAgreement();
+}
+
+}  // namespace
