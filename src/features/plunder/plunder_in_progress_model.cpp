@@ -10,7 +10,7 @@
 #include "features/plunder/plunder_fighting_mgr.h"
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/settlement/hurt_information_model.h"
-#include "monsters/yoke_helper.h"
+#include "monsters/bonds/yoke_helper.h"
 
 static const RegisterClass<PlunderInProgressModel> registration;
 

@@ -4,7 +4,7 @@
 #include "config/monster_rows.h"
 #include "features/plunder/battle/bullet_base.h"
 #include "map/objects/map_object.h"
-#include "monsters/yoke_widgets.h"
+#include "monsters/bonds/yoke_widgets.h"
 
 void FighterLooks::AddBondEffects(MapObject& creature, const YokeList& bonds, std::string_view layer,
                                   std::string_view sortingLayer, int order) {

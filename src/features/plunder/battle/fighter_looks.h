@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "monsters/yoke_helper.h"
+#include "monsters/bonds/yoke_helper.h"
 
 class MapObject;
 class YokeButtonItem;

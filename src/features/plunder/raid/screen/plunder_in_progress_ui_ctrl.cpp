@@ -31,7 +31,7 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/finger_mgr.h"
 #include "map/objects/map_object.h"
-#include "monsters/yoke_widgets.h"
+#include "monsters/bonds/yoke_widgets.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
 #include "ui/motion/ui_animation.h"

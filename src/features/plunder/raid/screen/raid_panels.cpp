@@ -12,7 +12,7 @@
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/tier_badge.h"
-#include "monsters/yoke_widgets.h"
+#include "monsters/bonds/yoke_widgets.h"
 
 using Raid = PlunderInProgressModel;
 
