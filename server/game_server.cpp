@@ -15,7 +15,6 @@
 #include "engine/base/log.h"
 #include "protocol/messages.h"
 #include "server/accounts/accounts.h"
-#include "server/accounts/phone_service.h"
 #include "server/basics/fixed_pages.h"
 #include "server/frame/dispatch.h"
 #include "server/frame/save.pb.h"
@@ -94,7 +93,6 @@ private:
     const ServerOptions options;
     World world;
     Accounts accounts;
-    PhoneService phones;
     Switches switches;
     Session::Host host;
     std::vector<std::shared_ptr<Session>> sessions;
@@ -164,7 +162,7 @@ std::string TakeList(std::vector<int>& commands) {
 }  // namespace
 
 std::optional<std::string> GameServer::Loop::Page(const std::string& path, const std::string& body) {
-    constexpr std::string_view kControl = "/control/", kPhone = "/phone/";
+    constexpr std::string_view kControl = "/control/";
     if (options.obeysWeb && path.starts_with(kControl)) {
         std::string line = path.substr(kControl.size());
         std::ranges::replace(line, '+', ' ');
@@ -181,7 +179,6 @@ std::optional<std::string> GameServer::Loop::Page(const std::string& path, const
     if (path.find("announcement") != std::string::npos) return switches.announces ? kAnnouncements : "null";
     if (path.ends_with("/helpInfo")) return kHelpInfo;
     if (path.ends_with("/TextFilter.json")) return kAdvertRules;
-    if (path.starts_with(kPhone)) return phones.Answer(path.substr(kPhone.size()), body);
     if (path.ends_with("/AssetPack/versionInfo.txt")) return "";  // nothing to update
     return {};
 }

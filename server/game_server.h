@@ -16,6 +16,7 @@ struct ServerOptions {
     bool obeysWeb = false;           ///< the page "/control/swallow+2" does what `Control("swallow 2")` does
     bool isVeteran = false;    ///< a new player begins at level 20, past all guides, with creatures and currencies
     bool skipsGuides = false;  ///< a new player meets no guide
+    bool hasFestivals = true;  ///< else a new world has none until the control command "festival"
 };
 
 /// The stand-in game server: what a client needs to be played alone, and what tests need to trouble it. It listens on

@@ -6,6 +6,7 @@
 #include "engine/base/hash.h"
 #include "protocol/messages.h"
 #include "server/basics/guides.h"
+#include "server/frame/calendar.h"
 #include "server/frame/dispatch.h"
 #include "server/frame/save.pb.h"
 #include "server/game_server.h"
@@ -53,6 +54,7 @@ Player& Accounts::Add(const Login_event& event, const std::string& password) {
     record.set_register_version(event.version());
     StartNewGame(world, player, options.isVeteran);
     if (options.skipsGuides) CompleteGuides(player);
+    if (!options.hasFestivals && world.People().size() == 1) ClosePeriod(world, "festival");
     return player;
 }
 

@@ -31,13 +31,8 @@ void Register(Registry& on) {
     on.Command(CmdProto::DebugGetObject, Acknowledge);
     on.Command(CmdProto::FestivalDebugModifyData, Acknowledge);
     on.Command(CmdProto::MessageCmdContactUs, Acknowledge);
-    on.Command(CmdProto::ActivityCmdGetSigInData, Blank<Response_get_check_activity>);
     on.Command(CmdProto::ActivityCmdGetActivityInfo, Blank<Get_all_activity_data_response>);
     on.Command(CmdProto::GetOpenActivity, Blank<Get_open_activity_response>);
-    on.Command(CmdProto::FestivalGetOpenData,
-               Only<Get_festival_open_data_response, LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN>);
-    on.Command(CmdProto::FestivalGetEventData,
-               Only<Response_large_festival_event_data, LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN>);
     on.Command(CmdProto::RankSerCmdAllianceRank, Blank<Alliance_rank_response>);
     on.Command(CmdProto::RankSerCmdAllianceTaskRank, Blank<Alliance_rank_response>);
     on.Command(CmdProto::AllianceCmdRecommend, Blank<Recommend_alliance_response>);

@@ -14,7 +14,7 @@
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/activity_task_ui_model.h"
-#include "features/activities/marathon_activity_model.h"
+#include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/anniversary/firework_activity_model.h"
 #include "features/anniversary/year_attendance_model.h"
 #include "features/festival/major_festival_glory_model.h"

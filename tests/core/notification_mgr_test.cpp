@@ -5,7 +5,7 @@
 #include "core/app/global_variable.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/log.h"
-#include "features/activities/daily_reward_model.h"
+#include "features/activities/daily_chest/daily_reward_model.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/main/setting_model.h"
 

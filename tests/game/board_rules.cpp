@@ -175,7 +175,12 @@ Facts FactsOfClient() {
     return facts;
 }
 
-static const Kept board{[](Facts& facts) { facts.merge(FactsOfClient()); }};
+/// A login puts the box of the easter eggs on the map, or takes it away, by the day on which it happens.
+static const Kept board{[](Facts& facts) {
+    Facts all = FactsOfClient();
+    std::erase_if(all, [](const auto& fact) { return fact.second.starts_with("70030,"); });
+    facts.merge(all);
+}};
 
 void ExpectServerAgrees(const GameProto::Login_data& saved) {
     ExpectSameFacts(FactsOfClient(), FactsOf(saved), "the server");

@@ -42,6 +42,7 @@ void StartServer() {
     ServerOptions options{.data = Game::Folder() + "/server", .content = Folders::content, .isReview = start.isReview};
     options.isVeteran = start.isVeteran;
     options.skipsGuides = !start.hasGuides;
+    options.hasFestivals = false;  // their invitations would cover the main screen of every other journey
     server = std::make_unique<GameServer>(options);
     server->Control("log-user 10001");  // errors after the login count, too
     relay->LeadTo(server->GamePort());

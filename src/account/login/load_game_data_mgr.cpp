@@ -10,7 +10,7 @@
 #include "engine/scene/clock.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/check_activity_model.h"
-#include "features/activities/daily_reward_model.h"
+#include "features/activities/daily_chest/daily_reward_model.h"
 #include "features/activities/exchange_activity_ui_model.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"

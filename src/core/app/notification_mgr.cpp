@@ -6,7 +6,7 @@
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/register.h"
-#include "features/activities/daily_reward_model.h"
+#include "features/activities/daily_chest/daily_reward_model.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/main/setting_model.h"

@@ -1,10 +1,10 @@
 #include "core/app/feature_reset.h"
 #include "features/activities/activity_task_ui_model.h"
+#include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/activities/check_activity_model.h"
-#include "features/activities/daily_reward_model.h"
-#include "features/activities/easter_eggs_model.h"
+#include "features/activities/daily_chest/daily_reward_model.h"
+#include "features/activities/easter_eggs/easter_eggs_model.h"
 #include "features/activities/link_activity_model.h"
-#include "features/activities/marathon_activity_model.h"
 #include "features/activities/qitianle_model.h"
 
 void FeatureReset::Activities(ResetMoment moment) {

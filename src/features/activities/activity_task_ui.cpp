@@ -1,7 +1,260 @@
 #include "features/activities/activity_task_ui.h"
 
+#include "account/web/bind_mobile_activity_ui.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "core/app/dm_data_id.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer_mgr.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/alpha_group.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/activities/activity_goods.h"
+#include "features/activities/activity_page.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "features/activities/list/exchange_activity_panels.h"
+#include "features/activities/list/reward_pool_activity_ui.h"
+#include "features/hit_brick/hit_brick_activity_ui.h"
+#include "features/island/ms_activity_ui.h"
+#include "features/island/ms_model.h"
+#include "features/main/redeem_activity_ui.h"
+#include "map/board/map_mgr.h"
+#include "monsters/high_purification_activity_ui.h"
+#include "ui/lists/qel_wrap_content.h"
+#include "ui/widgets/countdown_label.h"
 
 static const RegisterClass<ActivityTaskUI> registration;
 
-void ActivityTaskUI::ShowActivity(int) {}  // STUB
+using namespace GameProto;
+using Model = ActivityTaskUIModel;
+
+namespace {
+
+constexpr int kTimeLeftText = 22600003;
+constexpr float kFadeSeconds = 0.2f;
+constexpr std::string_view kOfferBackground = "activity_small_bg", kPlainBackground = "activity_small_bg2";
+
+bool HoldsItems(ACTIVITY_TYPE type) {
+    return type == ACTIVITY_BUY_ITEM || type == ACTIVITY_BUY_MONSTER || type == ACTIVITY_SELL_PACKAGED_MONSTER ||
+           type == ACTIVITY_HAPPINESS;
+}
+
+bool IsPackage(ACTIVITY_TYPE type) {
+    return HoldsItems(type) || type == ACTIVITY_BUY_MONTHLY_CARD || type == ACTIVITY_BUY_RECHARGE_AREA;
+}
+
+bool CanBuy(const Activity_base_data& record) {
+    const ACTIVITY_TYPE type = record.activity_type();
+    if (type == ACTIVITY_BUY_RECHARGE_AREA) return MapMgr::IsUnlockHighEndArea(static_cast<int>(record.step_id()));
+    if (type == ACTIVITY_PRIZE_POOL) return record.prize_pool_data().finish_count() != 0;
+    return IsPackage(type) && record.count() < record.max_count();
+}
+
+}  // namespace
+
+void ActivityTaskUI::Created() {
+    BindableComponent::Created();
+    Instance = this;
+    rechargeButton->clicked.Add(this, &ActivityTaskUI::OnRechargeButtonClick);
+    rechargeTimeText->SetWording([](int seconds) {
+        return Format(L10NMgr::GetText(kTimeLeftText), GlobalVariable::GetMSUITimeStr(static_cast<float>(seconds)));
+    });
+    rows.Bind(*activityList, [this](ActivityTaskItem& row, const Activity& activity) {
+        row.SetData(activity);
+        row.SetIsSelect(activity == currentChoiceData);
+    });
+    rows.OnClick(&ActivityTaskItem::choiceButton,
+                 [this](const Activity& tapped) { Event_ActivityTaskChoiceButtonClick(tapped); });
+    Model::Event_OneActivityDataChange.Add(this, &ActivityTaskUI::OnActivityChanged);
+    Model::Event_OneActivityTimeOver.Add(this, &ActivityTaskUI::OnActivityGone);
+    Model::Event_StopActivity.Add(this, &ActivityTaskUI::OnActivityGone);
+    Model::Event_ActivitiesReplaced.Add(this, &ActivityTaskUI::OnActivitiesReplaced);
+}
+
+void ActivityTaskUI::Init(bool onlyShowMs, const Activity& preselected) {
+    davidivData = preselected;
+    onlyShowMS = onlyShowMs;
+    Model::HaveActivity = false;
+    Model::Event_RefreshMianUIRedDot();
+    Model::CheckRechargeArea();
+    ReselectOneActivity();
+}
+
+// --- the list
+
+const std::vector<ActivityTaskUI::Activity>& ActivityTaskUI::RefreshList() const {
+    return onlyShowMS ? MSModel::allMSActivityData : Model::untimedActivityData;
+}
+
+int ActivityTaskUI::IndexOf(int onlyId) const {
+    const auto found = std::ranges::find(RefreshList(), onlyId, &ActivityTaskData::OnlyId);
+    return found == RefreshList().end() ? -1 : static_cast<int>(found - RefreshList().begin());
+}
+
+void ActivityTaskUI::Select(int index) {
+    const auto& list = RefreshList();
+    currentChoiceData = index >= 0 && index < std::ssize(list) ? list[static_cast<std::size_t>(index)] : nullptr;
+    noActivity->SetActive(list.empty());
+    activityOpen->SetActive(!list.empty());
+    rows.Show(list);
+    ShowOneActivity();
+}
+
+void ActivityTaskUI::ReselectOneActivity() {
+    const int index = onlyShowMS && davidivData ? IndexOf(davidivData->OnlyId()) : 0;
+    Select(index);
+    rows.ScrollTo(std::max(index, 0));
+}
+
+void ActivityTaskUI::Event_ActivityTaskChoiceButtonClick(const Activity& activity) {
+    activity->SetShowReDot(false);
+    if (std::ranges::count(Model::redDotList, activity->OnlyId()) == 0) Model::redDotList.push_back(activity->OnlyId());
+    if (activity == currentChoiceData) return rows.Refresh();
+    Select(IndexOf(activity->OnlyId()));
+    for (ActivityTaskItem* row : activityList->Object().GetAllBelow<ActivityTaskItem>()) {
+        if (row->IsSelect()) row->PlayChoiceAnimation();
+    }
+    FadeIn();
+}
+
+void ActivityTaskUI::ShowActivity(int activityId) {
+    const int index = IndexOf(activityId);
+    if (index < 0) return Debug::Log("指定的活动Id不存在，将显示默认活动界面");
+    Select(index);
+    rows.ScrollTo(index);
+    FadeIn();
+}
+
+// A hidden list waits for its next `Init`.
+
+void ActivityTaskUI::OnActivityGone(int, ActivityUIType list) {
+    if (list == ActivityUIType::UNTIMED && Object().IsActiveInTree()) ReselectOneActivity();
+}
+
+void ActivityTaskUI::OnActivityChanged(int onlyId, ActivityUIType list) {
+    if (list != ActivityUIType::UNTIMED || !currentChoiceData || !Object().IsActiveInTree()) return;
+    rows.Show(RefreshList());
+    if (onlyId == currentChoiceData->OnlyId()) ShowOneActivity();
+}
+
+void ActivityTaskUI::OnActivitiesReplaced() {
+    if (!Object().IsActiveInTree()) return;
+    const int index = currentChoiceData ? IndexOf(currentChoiceData->OnlyId()) : -1;
+    if (index < 0) return ReselectOneActivity();
+    Select(index);
+}
+
+// --- the page
+
+void ActivityTaskUI::HideLeftUIAll() {
+    activityPanel->Object().SetActive(false);
+    notExpanded->SetActive(false);
+    for (SceneObject* page : detailRoom->Children()) page->SetActive(false);
+}
+
+template <class Page>
+Page* ActivityTaskUI::ShowPage(std::string_view layout, std::string_view background) {
+    activityPanel->SetPicture(UISpriteAtlasMgr::LoadSprite(background, "AllActivity"));
+    Page* page = detailRoom->GetBelow<Page>(true);
+    if (!page) page = PlaceActivityPage<Page>(layout, *detailRoom);
+    if (page) page->Object().SetActive(true);
+    return page;
+}
+
+HitBrickActivityUI* ActivityTaskUI::HitBrickActivity() const {
+    return detailRoom->GetBelow<HitBrickActivityUI>(true);
+}
+
+void ActivityTaskUI::ShowOneActivity() {
+    HideLeftUIAll();
+    const Activity activity = currentChoiceData;
+    if (!activity) return;
+    activityPanel->Object().SetActive(true);
+    switch (activity->Data().activity_type()) {
+        case ACTIVITY_MAIL:
+            if (auto* page = ShowPage<BindMobileActivityUI>("BindMobileActivityUI", kPlainBackground)) page->Init();
+            break;
+        case ACTIVITY_OUTSIDE:
+            if (auto* page = ShowPage<RedeemActivityUI>("RedeemActivityUI", kPlainBackground)) page->Init();
+            break;
+        case ACTIVITY_PRIZE_POOL:
+            ShowPage<RewardPoolActivityUI>("RewardPoolActivityUI", kOfferBackground)->RefreshUI(activity);
+            break;
+        case ACTIVITY_DIAMOND_EXCHANGE:
+            ShowPage<DiamondExchangeActivityUI>("DiamondExchangeActivityUI", kPlainBackground)->Init(activity);
+            break;
+        case ACTIVITY_BASIC_DATA_EXCHANGE:
+            ShowPage<BasicExchangeActivityUI>("BasicExchangeActivityUI", kPlainBackground)->Init(activity);
+            break;
+        case ACTIVITY_EVOLVE_MONSTER:
+            if (auto* page = ShowPage<HighPurificationActivityUI>("HighPurificationActivityUI", kPlainBackground)) {
+                page->InitUI(activity);
+            }
+            break;
+        case ACTIVITY_AD_GAMES:
+            if (auto* page =
+                    ShowPage<HitBrickActivityUI>("HitBrickActivityPage", "built_in_game_special_purpose_background")) {
+                page->Init();
+            }
+            break;
+        case ACTIVITY_DAVIDIV:
+            if (auto* page = ShowPage<MSActivityUI>("MSActivityUI", "ms_activity_bg2")) page->Init(activity);
+            break;
+        default:
+            ShowPackage();
+    }
+}
+
+/// A kind that sells nothing shows its name and description alone.
+void ActivityTaskUI::ShowPackage() {
+    const Activity_base_data& record = currentChoiceData->Data();
+    const ACTIVITY_TYPE type = record.activity_type();
+    activityPanel->SetPicture(UISpriteAtlasMgr::LoadSprite(kOfferBackground, "AllActivity"));
+    notExpanded->SetActive(true);
+    const auto [name, description] = Model::GetString(*currentChoiceData);
+    activityTitle->SetText(name);
+    activityDes->SetText(description);
+    discountedPricesText->SetText(Format("{0}%", std::lround(record.discount() * 100)));
+    rechargeButton->Object().SetActive(IsPackage(type));
+    rechargeButton->caption->SetText(ActivityGoods::PriceText(ActivityGoods::ProductOf(record.recharge_code())));
+    rechargeProgressText->SetText(Format("{0}/{1}", record.count(), record.max_count()));
+    rechargeProgressText->Object().SetActive(record.max_count() > 1);
+    ActivationButton(CanBuy(record));
+
+    ActivityGoods::Rewards cells;
+    if (HoldsItems(type)) cells = ActivityGoods::From(record.reward_data_list());
+    if (record.vip_exp() != 0)
+        cells.emplace_back(static_cast<int>(DMDataID::VIPExp), static_cast<int>(record.vip_exp()));
+    normolPanel->SetActive(HoldsItems(type));
+    if (HoldsItems(type)) rechargeNormolPanel->Show(cells);
+
+    rechargeAreaPanel->SetActive(type == ACTIVITY_BUY_RECHARGE_AREA);
+    if (type == ACTIVITY_BUY_RECHARGE_AREA) {
+        rechargeAreaImage->SetPicture(
+            UISpriteAtlasMgr::LoadSprite(Format("buy_terrain_{0}", record.step_id()), "BuyTerrain"));
+    }
+    const int timer = currentChoiceData->activtyLifeTimer;
+    rechargeTimeText->Object().SetActive(TimerMgr::IsTimerOpen(timer));
+    rechargeTimeText->Follow([timer] { return SecondsLeftOn(timer); });
+}
+
+void ActivityTaskUI::ActivationButton(bool isActive) {
+    rechargeButton->SetActive(isActive);
+    const bool hasDiscount = currentChoiceData && currentChoiceData->Data().discount() != 0;
+    discountedPricesText->Object().Parent()->SetActive(isActive && hasDiscount);
+}
+
+void ActivityTaskUI::OnRechargeButtonClick() {
+    if (currentChoiceData && CanBuy(currentChoiceData->Data()))
+        Model::Event_RechargeOneActivity(currentChoiceData->Data());
+}
+
+void ActivityTaskUI::FadeIn() {
+    KillTweens(*detailFade);
+    detailFade->SetAlpha(0);
+    TweenAlpha(*detailFade, 1, kFadeSeconds);
+}

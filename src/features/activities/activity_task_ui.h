@@ -1,11 +1,85 @@
 #pragma once
 
-#include "engine/scene/component.h"
+#include <memory>
 
-/// The panel of the activities with tasks.
-class ActivityTaskUI : public Component {
+#include "core/scene/bindable_component.h"
+#include "core/text/hex_color.h"
+#include "features/activities/list/activity_task_item.h"
+#include "ui/lists/list_of.h"
+
+class AlphaGroup;
+class BasicExchangeActivityUI;
+class BindMobileActivityUI;
+class CountdownLabel;
+class DiamondExchangeActivityUI;
+class HighPurificationActivityUI;
+class HitBrickActivityUI;
+class MSActivityUI;
+class OfferButton;
+class OfferRewards;
+class RedeemActivityUI;
+class RewardPoolActivityUI;
+enum class ActivityUIType : int;
+
+/// The list of activities beside the page of the chosen one. It stands in the hub, and in the island's window with the
+/// island's offers alone. Packages for real money are shown by itself; every other kind has a page of its own.
+class ActivityTaskUI : public BindableComponent {
 public:
-    void ShowActivity(int activityId);
+    using Activity = std::shared_ptr<ActivityTaskData>;
+    static constexpr Color NormolTextColor = HexColor(0xf2f3e4), GreyTextColor{0.7490196f, 0.7490196f, 0.7490196f, 1};
 
-    BOOST_DESCRIBE_CLASS(ActivityTaskUI, (Component), (), (), ())
+    /// The one that was made last.
+    static constinit inline Ref<ActivityTaskUI> Instance;
+
+    /// The island may name the offer that is chosen at first.
+    void Init(bool onlyShowMs, const Activity& preselected);
+    /// An id that is not listed changes nothing.
+    void ShowActivity(int activityId);
+    void ActivationButton(bool isActive);
+    const Activity& CurrentChoiceData() const { return currentChoiceData; }
+    HitBrickActivityUI* HitBrickActivity() const;
+
+    void Created() override;
+
+    Ref<QelWrapContent> activityList;
+    Ref<SceneObject> noActivity, activityOpen;
+    Ref<Image> activityPanel;
+    Ref<AlphaGroup> detailFade;
+    Ref<SceneObject> detailRoom;
+    Ref<SceneObject> notExpanded, normolPanel, rechargeAreaPanel;
+    Ref<Label> activityTitle, activityDes, discountedPricesText, rechargeProgressText;
+    Ref<CountdownLabel> rechargeTimeText;
+    Ref<OfferButton> rechargeButton;
+    Ref<OfferRewards> rechargeNormolPanel;
+    Ref<Image> rechargeAreaImage;
+
+private:
+    const std::vector<Activity>& RefreshList() const;
+    void Event_ActivityTaskChoiceButtonClick(const Activity& activity);
+    void OnActivityGone(int onlyId, ActivityUIType list);
+    void OnActivityChanged(int onlyId, ActivityUIType list);
+    void OnActivitiesReplaced();
+    void OnRechargeButtonClick();
+
+    int IndexOf(int onlyId) const;
+    void Select(int index);
+    void ReselectOneActivity();
+    void ShowOneActivity();
+    void ShowPackage();
+    void HideLeftUIAll();
+    void FadeIn();
+    /// Made when it is first needed; null while its feature has no layout.
+    template <class Page>
+    Page* ShowPage(std::string_view layout, std::string_view background);
+
+    ListOf<ActivityTaskItem, Activity> rows;
+    bool onlyShowMS = false;
+    Activity davidivData, currentChoiceData;
+
+    BOOST_DESCRIBE_CLASS(ActivityTaskUI, (BindableComponent),
+                         (activityList, noActivity, activityOpen, activityPanel, detailFade, detailRoom, notExpanded,
+                          normolPanel, rechargeAreaPanel, activityTitle, activityDes, discountedPricesText,
+                          rechargeProgressText, rechargeTimeText, rechargeButton, rechargeNormolPanel,
+                          rechargeAreaImage),
+                         (), ())
 };

@@ -1,10 +1,109 @@
 #include "features/activities/all_activity_ui_ctrl.h"
 
+#include "account/analytics/self_event.h"
+#include "account/analytics/tdga_model.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/activities/activity_page.h"
+#include "features/activities/activity_task_ui.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "features/activities/check_activity_model.h"
+#include "features/activities/check_in/check_activity_panel.h"
+#include "features/chapters/chapter_chest_model.h"
+#include "features/chapters/chests/chapter_chest_ui.h"
+#include "features/shop/consumption/consumption_activity_ui.h"
 
+static const RegisterClass<AllActivityTab> tabRegistration;
 static const RegisterClass<AllActivityUICtrl> registration;
 
-void AllActivityUICtrl::RefreshUI(ContentType, bool) {}  // STUB
+using enum AllActivityUICtrl::ContentType;
+
+namespace {
+
+constexpr std::string_view kPanels[] = {"CheckActivityPanel", "ActivityTaskUI", "ChapterChestUI",
+                                        "ConsumptionActivityUI"};
+constexpr int kNoviceTabText = 28900012, kCheckTabText = 28900001;
+
+}  // namespace
+
+void AllActivityTab::Show(bool isSelected, bool showLock) {
+    tabImage->SetPicture(
+        UISpriteAtlasMgr::LoadSprite(isSelected ? "tab_button_active" : "tab_button_inactive", "AllActivity"));
+    tabButton->Object().SetActive(isSelected || !showLock);
+    tabLocked->SetActive(showLock && !isSelected);
+}
+
+void AllActivityUICtrl::OnCreate() {
+    for (std::size_t i = 0; i < panels.size(); ++i) {
+        panels[i] = PlaceActivityPage(kPanels[i], *contentParent);
+        tabs.at(i)->tabButton->clicked.Add([this, i] { OnTabButtonClick(static_cast<ContentType>(i)); });
+    }
+    CheckActivityModel::Event_CheckableRewardCountChanged.Add(this, &AllActivityUICtrl::RefreshCheckTab);
+    CheckActivityModel::Event_LoadGameDataOver.Add(this, &AllActivityUICtrl::RefreshCheckTab);
+    ChapterChestModel::Event_StateChange.Add(this, &AllActivityUICtrl::RefreshChestRedDot);
+    ActivityTaskUIModel::Event_RefreshResidentRedPoint.Add(
+        {this, [this](bool shows) { Tab(ConsumptionActivity).tabRedDot->SetActive(shows); }});
+}
+
+void AllActivityUICtrl::OnShow() {
+    UIBase::OnShow();
+    RefreshUI(ActivityTask, false);
+    RefreshCheckTab();
+    Tab(ActivityTask).tabRedDot->SetActive(ActivityTaskUIModel::HaveActivity);
+    Tab(ConsumptionActivity).tabRedDot->SetActive(ActivityTaskUIModel::showLottryRedDot);
+    RefreshChestRedDot();
+}
+
+void AllActivityUICtrl::RefreshCheckTab() {
+    Tab(CheckActivity).tabRedDot->SetActive(CheckActivityModel::CheckableRewardCount() > 0);
+    Tab(CheckActivity)
+        .tabText->SetText(L10NMgr::GetText(CheckActivityModel::IsNovice() ? kNoviceTabText : kCheckTabText));
+}
+
+void AllActivityUICtrl::RefreshChestRedDot() {
+    Tab(ChapterChest).tabRedDot->SetActive(ChapterChestModel::HasUnlockableChest());
+}
+
+void AllActivityUICtrl::OnTabButtonClick(ContentType type) {
+    if (type == ConsumptionActivity) {
+        Tab(type).tabRedDot->SetActive(false);
+        ActivityTaskUIModel::showLottryRedDot = false;
+    }
+    RefreshUI(type, showLock);
+}
+
+void AllActivityUICtrl::RefreshUI(ContentType type, bool locked) {
+    showLock = locked;
+    const auto selected = static_cast<std::size_t>(type);
+    if (selected >= panels.size()) return;
+    for (std::size_t i = 0; i < panels.size(); ++i) {
+        tabs.at(i)->Show(i == selected, showLock);
+        if (panels[i]) panels[i]->SetActive(i == selected);
+    }
+    TDGAModel::UserDefineEvent(SelfEvent::WeekCard_Click_Label, "");
+    if (panels[selected]) StartPanel(type);
+}
+
+void AllActivityUICtrl::StartPanel(ContentType type) {
+    const SceneObject& panel = *panels.at(static_cast<std::size_t>(type));
+    switch (type) {
+        case CheckActivity:
+            return panel.Get<CheckActivityPanel>()->ShowUI();
+        case ActivityTask:
+            Tab(type).tabRedDot->SetActive(false);
+            return ActivityTaskContent()->Init(false, nullptr);
+        case ChapterChest:
+            return panel.Get<ChapterChestUI>()->ShowUI();
+        case ConsumptionActivity:
+            return panel.Get<ConsumptionActivityUI>()->ShowUI();
+    }
+}
+
 ActivityTaskUI* AllActivityUICtrl::ActivityTaskContent() const {
-    return nullptr;  // STUB
+    const auto& panel = panels[static_cast<std::size_t>(ActivityTask)];
+    return panel ? panel->Get<ActivityTaskUI>() : nullptr;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/math.h"
+#include "protocol/forward.h"
 #include "ui/rewards/common_reward_data.h"
 
 /// What a visitor asks for.
@@ -14,6 +15,7 @@ class ExchangeActivityModel {
 public:
     static constexpr int ExchangeActivityItem_ID = 70027;
     static constinit bool PlayingAnimation;
+    static void IntializeGameData(const GameProto::Large_festival_event_data&) {}  // STUB
     static ExchangeActivityGameData* GetExchangeActivityData(int onlyID);
     static void TryChangeCurrentCount(int id);                 ///< there are more or fewer of this object now
     static void TryCreateExchangeActivityTask(Vec3 position);  ///< after a merge there

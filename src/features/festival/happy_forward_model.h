@@ -1,10 +1,13 @@
 #pragma once
 
+#include <memory>
 #include <string>
+#include <vector>
 
-#include "protocol/forward.h"
 #include "config/row.h"
+#include "protocol/forward.h"
 
+class MonthlyActivityBaseData;
 struct HappinessLottery;
 struct HappinessShop;
 struct MsgData;
@@ -20,6 +23,13 @@ public:
     /// Counts a report that an earlier run could not deliver.
     static void CheckServerCacheMsg(const MsgData& report);
 
+    using Record = std::shared_ptr<MonthlyActivityBaseData>;
+    static constinit inline Record happyData;
+    static void LoadDataFromServer(const Record&) {}                            // STUB
+    static void LoadActionType(const GameProto::Festival_happiness_config&) {}  // STUB
+    /// The keys of `actionScoreDic`.
+    static std::vector<HappyForwardActionEnum> ActionTypes() { return {}; }  // STUB
+
     static constinit int totalScore;
     static constinit int lotteryCoin;
 
@@ -28,6 +38,6 @@ public:
     static int MergeObjectAdjust(const GameProto::Update_object_event& merge, bool cacheSend);
     static int MergeMonsterAdjust(const GameProto::Update_monster_event& merge, bool cacheSend);
 
-    static std::string ActivityTime() { return {}; }  // STUB
+    static std::string ActivityTime() { return {}; }                          // STUB
     static RowPtr<HappinessLottery> CurrentLotteryData() { return nullptr; }  // STUB
 };

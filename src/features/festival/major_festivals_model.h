@@ -3,6 +3,7 @@
 #include "config/row.h"
 #include "engine/base/event.h"
 #include "net/callback.h"
+#include "protocol/forward.h"
 
 struct PassportData;
 
@@ -11,6 +12,7 @@ struct TapEventData;
 /// The monthly festival.
 class MajorFestivalsModel {
 public:
+    static void RequestCallBack(const GameProto::Response_large_festival_event_data&) {}  // STUB
     static bool IsActivityOpen();
     static int GloryMonth();
     static int GetTextID(int id) { return id + GloryMonth() * 100; }  ///< each month has texts of its own

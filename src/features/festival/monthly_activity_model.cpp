@@ -1,26 +1,278 @@
 #include "features/festival/monthly_activity_model.h"
 
-void MonthlyActivityModel::LoadGameDataFromServer() {}  // STUB
+#include "core/log/debug.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "features/festival/exchange_activity_model.h"
+#include "features/festival/festival_prizes.h"
+#include "features/festival/happy_forward_model.h"
+#include "features/festival/major_festivals_model.h"
+#include "features/festival/month_activity_over_ui.h"
+#include "features/festival/monthly_activity_base_data.h"
+#include "map/board/is_in.h"
+#include "map/board/map_mgr.h"
+#include "monsters/monster_merge_activity_model.h"
+#include "net/request.h"
+#include "ui/rewards/get_object_ui_ctrl.h"
+#include "ui/windows/ui_mgr.h"
 
-bool MonthlyActivityModel::GetState(MonthlyActivityType) {
-    return false;  // STUB
+using Model = MonthlyActivityModel;
+using Type = MonthlyActivityType;
+
+constinit InteractingStatus Model::CurrentStatus = InteractingStatus::RequestingOpenData;
+constinit bool Model::IsGetStageReward = false;
+
+namespace {
+
+constinit Type monthlyActivityType = Type::MaojorFestival;  ///< what the last schedule named
+constinit bool waitTimeOver = false;                        ///< a festival has begun during play
+
+struct Farewell {
+    Type type;
+    int title, content;
+};
+constexpr Farewell kFarewells[] = {{Type::MaojorFestival, 31200044, 31200045},
+                                   {Type::Exchange, 31700015, 31700016},
+                                   {Type::Task, 31800012, 31800013},
+                                   {Type::HappyForward, 34806001, 34806002}};
+
+std::string NameOf(Type type) {
+    return boost::describe::enum_to_string(type, "?");
 }
 
-int MonthlyActivityModel::GetAcitivtyOverSec() {
-    return 0;  // STUB
+Model::Record FindOrMake(Type type) {
+    if (const auto known = Model::Find(type)) return known;
+    const auto record = Model::allMonthActivityDic()[type] = std::make_shared<MonthlyActivityBaseData>();
+    record->Init(type);
+    return record;
 }
 
-void MonthlyActivityModel::ServerReplyActivityIsOver(int, const Reply&, bool) {}            // STUB
-void MonthlyActivityModel::ActivityA_And_B_StageRewardCallback(int, const Reply&, bool) {}  // STUB
-
-bool MonthlyActivityModel::HaveActivityIsOpen() {
-    return false;  // STUB
+void InitAll() {
+    for (const auto records = Model::allMonthActivityDic(); const auto& [type, record] : records) record->Init(type);
 }
 
-void MonthlyActivityModel::AgainRequestServerGameData() {}  // STUB
-constinit InteractingStatus MonthlyActivityModel::CurrentStatus = InteractingStatus::RequestingOpenData;
+void RefreshBoard() {
+    if (!MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing) MapMgr::RefreshAllActivityItem();
+}
 
-std::map<MonthlyActivityType, MonthlyActivityBaseData>& MonthlyActivityModel::allMonthActivityDic() {
-    static std::map<MonthlyActivityType, MonthlyActivityBaseData> schedules;
-    return schedules;
+void HandToModel(MonthlyActivityType type, GameProto::Response_large_festival_event_data reply) {
+    const Model::Record record = Model::Find(type);
+    auto& data = *reply.mutable_data();
+    switch (type) {
+        case Type::MaojorFestival:
+            return MajorFestivalsModel::RequestCallBack(reply);
+        case Type::Exchange:
+            *data.mutable_exchange()->mutable_task_reward_config() = record->exchange.task_reward_config();
+            *data.mutable_exchange()->mutable_score_reward_config() = record->exchange.score_reward_config();
+            return ExchangeActivityModel::IntializeGameData(data);
+        case Type::Task:
+            *data.mutable_merge()->mutable_rand_item() = record->merge.rand_item();
+            data.mutable_merge()->set_reward_id(record->merge.reward_id());
+            return MonsterMergeActivityModel::RequestCallBack(reply);
+        case Type::HappyForward:
+            HappyForwardModel::totalScore = static_cast<int>(data.score());
+            record->happiness = data.happiness();
+            HappyForwardModel::lotteryCoin = static_cast<int>(data.lottery_ticket_count());
+            return HappyForwardModel::LoadDataFromServer(record);
+        case Type::MD:
+            return;
+    }
+}
+
+void RequestCallBack(const Answer<GameProto::Response_large_festival_event_data>& answer) {
+    for (const auto& [type, record] : Model::allMonthActivityDic()) record->requesting = false;
+    if (!answer) {
+        Model::CurrentStatus = InteractingStatus::RequestBaseDataFailed;
+        return;
+    }
+    const auto& schedule = answer->data().open_data();
+    const auto key = static_cast<Type>(schedule.type());
+    if (!Model::Find(key)) {
+        return Debug::LogError("请求活动消息头 type:" + NameOf(monthlyActivityType) +
+                               "与获取的单个活动消息类型不匹配 type：" + NameOf(key));
+    }
+    const bool hasJustBegun = std::exchange(waitTimeOver, false);
+    Model::OpenTime(key, static_cast<std::int64_t>(schedule.end_time()));
+    HandToModel(key, *answer);
+    // The invitation reads the festival's month, so it follows the data.
+    if (hasJustBegun) UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
+    Model::CurrentStatus = InteractingStatus::RequestBaseDataSuccess;
+    RefreshBoard();
+}
+
+void MonthlyActivityStart(const std::any& type) {
+    waitTimeOver = true;
+    if (const auto record = Model::Find(std::any_cast<Type>(type))) record->requesting = true;
+    Model::RequestMajorDestivalsBaseData();
+}
+
+void MonthlyActivityOver(const std::any& type) {
+    Model::CloseAllActivityAction(std::any_cast<Type>(type));
+}
+
+void Join(const GameProto::Festival_Data& festival) {
+    const auto record = FindOrMake(monthlyActivityType);
+    record->openLevel = static_cast<int>(festival.level());
+    record->exchange = festival.exchange();
+    record->merge = festival.merge();
+    record->md = festival.md();
+    record->happiness = festival.happiness();
+    if (PlayerModel::Data().Level() < record->openLevel) return;
+    Model::CurrentStatus = InteractingStatus::RequestingBaseData;
+    Ask<GameProto::Response_large_festival_event_data>(CmdProto::FestivalGetEventData, RequestCallBack);
+}
+
+void Await(const GameProto::Festival_Data& festival) {
+    if (std::cmp_less(PlayerModel::Data().Level(), festival.level())) return;
+    const auto record = FindOrMake(monthlyActivityType);
+    record->OpenWaitTimer(static_cast<std::int64_t>(festival.start_time()), MonthlyActivityStart);
+    record->SetIsHaveFestivals(false);
+    if (monthlyActivityType != Type::HappyForward) return;
+    HappyForwardModel::happyData = record;
+    record->endTimeStamp = static_cast<std::int64_t>(festival.end_time());
+    HappyForwardModel::LoadActionType(festival.happiness().config());
+}
+
+void RequestBaseCallBack(const Answer<GameProto::Get_festival_open_data_response>& answer) {
+    if (!answer) {
+        Model::CurrentStatus = InteractingStatus::RequestOpenDataFailed;
+        return;
+    }
+    Model::CurrentStatus = InteractingStatus::RequestOpenDataSuccess;
+    const bool isClosed = answer->status() == GameProto::LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN;
+    if (!answer->has_data()) {
+        if (!isClosed) return;
+        Debug::Log("活动未开启");
+        return RefreshBoard();
+    }
+    const auto& festival = answer->data();
+    monthlyActivityType = static_cast<Type>(festival.festival_type());
+    if (answer->status() == GameProto::LARGE_FESTIVAL_EVENT_STATUS_SUCCESS && festival.status()) Join(festival);
+    if (isClosed) Await(festival);
+}
+
+void SayFarewell(Type type) {
+    auto* window = UIMgr::ShowUI<MonthActivityOverUI>("MonthActivityOverUI");
+    if (!window) return;
+    const auto* texts = std::ranges::find(kFarewells, type, &Farewell::type);
+    const bool hasTexts = texts != std::end(kFarewells);
+    window->SetEventTemplateOverDetail(hasTexts ? L10NMgr::GetText(texts->title) : "",
+                                       hasTexts ? L10NMgr::GetText(texts->content) : "",
+                                       [type] { Model::Event_ClickActivityOverButton(type); });
+}
+
+}  // namespace
+
+std::map<Type, Model::Record>& Model::allMonthActivityDic() {
+    static auto& records = *new std::map<Type, Record>;
+    return records;
+}
+
+std::vector<ShowObjectData>& Model::showObjectDatas() {
+    static std::vector<ShowObjectData> stageReward;
+    return stageReward;
+}
+
+Model::Record Model::Find(Type type) {
+    const auto found = allMonthActivityDic().find(type);
+    return found == allMonthActivityDic().end() ? nullptr : found->second;
+}
+
+void Model::LoadGameDataFromServer() {
+    RequestMajorDestivalsBaseData();
+    auto& levelChanged = PlayerModel::Data().Event_LevelChanged;
+    levelChanged.Remove(&Event_LevelChanged);
+    levelChanged.Add(&Event_LevelChanged);
+}
+
+void Model::RequestMajorDestivalsBaseData() {
+    InitAll();
+    CurrentStatus = InteractingStatus::RequestingOpenData;
+    Ask<GameProto::Get_festival_open_data_response>(CmdProto::FestivalGetOpenData, RequestBaseCallBack);
+}
+
+void Model::AgainRequestServerGameData() {
+    RequestMajorDestivalsBaseData();
+}
+
+void Model::Event_LevelChanged() {
+    const auto opensNow = [](const auto& entry) { return entry.second->openLevel == PlayerModel::Data().Level(); };
+    if (std::ranges::any_of(allMonthActivityDic(), opensNow)) RequestMajorDestivalsBaseData();
+}
+
+void Model::Forget() {
+    for (const auto& [type, record] : allMonthActivityDic()) record->requesting = false;
+    InitAll();
+    allMonthActivityDic().clear();
+    PlayerModel::Data().Event_LevelChanged.Remove(&Event_LevelChanged);
+    CurrentStatus = InteractingStatus::RequestingOpenData;
+    waitTimeOver = IsGetStageReward = false;
+    showObjectDatas().clear();
+}
+
+bool Model::GetState(Type type) {
+    const auto record = Find(type);
+    return record && record->IsHaveFestivals();
+}
+
+bool Model::HaveActivityIsOpen() {
+    return std::ranges::any_of(allMonthActivityDic(),
+                               [](const auto& entry) { return entry.second->IsHaveFestivals(); });
+}
+
+int Model::GetAcitivtyOverSec() {
+    int seconds = 0;
+    for (const auto& [type, record] : allMonthActivityDic()) {
+        if (record->GetRemainTime() >= 1) seconds = record->GetRemainTime();
+    }
+    return seconds;
+}
+
+int Model::WaitMonthlyActivityCountDownTime(Type type) {
+    const auto record = Find(type);
+    return record ? record->GetWaitRemainTime() : 0;
+}
+
+bool Model::IsRequesting(Type type, bool) {
+    const auto record = Find(type);
+    return record && record->requesting;
+}
+
+void Model::OpenTime(Type type, std::int64_t endTime) {
+    if (const auto record = Find(type)) record->OpenTimer(endTime, MonthlyActivityOver, type);
+}
+
+void Model::MonthlyActivityStateChange(Type type, bool runs) {
+    if (!Find(type)) return Debug::LogError(NameOf(type) + "活动并未开启:但却在操作该活动的开关");
+    Event_MonthlyActivityStatueChange(type, runs);
+}
+
+void Model::CloseAllActivityAction(Type type) {
+    InitAll();
+    allMonthActivityDic().clear();
+    if (UIMgr::IsOpen("MainUI")) UIMgr::BackwardToUI("MainUI");
+    if (UIMgr::IsOpen("MajorFestivalsSceneUI")) UIMgr::BackwardToUI("MajorFestivalsSceneUI");
+    Event_MonthlyActivityOver(type);
+    if (IsIn(GameState::MainSceneMode, GameState::EventTemplate)) SayFarewell(type);
+}
+
+void Model::ServerReplyActivityIsOver(int, const Reply&, bool) {
+    std::vector<Type> running;
+    for (const auto& [type, record] : allMonthActivityDic()) {
+        if (record->IsHaveFestivals()) running.push_back(type);
+    }
+    if (running.empty()) return;
+    for (const Type type : running) CloseAllActivityAction(type);
+    LoadGameDataFromServer();
+}
+
+void Model::ActivityA_And_B_StageRewardCallback(int, const Reply& response, bool isSucceed) {
+    const auto* reward = dynamic_cast<const GameProto::Common_item*>(response.Message());
+    if (!isSucceed || !reward) return;
+    showObjectDatas() = {ShowObjectData(*reward)};
+    IsGetStageReward = true;
+    std::vector<int> objects;
+    FestivalPrizes::Append(objects, static_cast<int>(reward->id()), reward->count());
+    FestivalPrizes::SendHome(std::move(objects));
 }

@@ -1,17 +1,18 @@
 #include "features/shop/shop_ui_ctrl.h"
 
+#include "account/analytics/tdga_model.h"
+#include "core/app/global_variable.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/time_util.h"
+#include "core/time/timer_mgr.h"
+#include "engine/draw/picture.h"
+#include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "engine/draw/picture.h"
-#include "core/text/l10n_mgr.h"
-#include "account/analytics/tdga_model.h"
-#include "core/app/global_variable.h"
-#include "core/time/time_util.h"
-#include "core/time/timer_mgr.h"
-#include "features/activities/activity_tag_component.h"
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
+#include "features/activities/market/activity_tag_component.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/shop/tabs/limit_tag_component.h"
 #include "features/shop/tabs/pay_tag_component.h"
@@ -21,7 +22,6 @@
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "ui/windows/ui_mgr.h"
-#include "engine/scene/register.h"
 
 static const RegisterClass<ShopUICtrl> registration;
 
@@ -108,7 +108,9 @@ void ShopUICtrl::RefreshLocks() {
         case GameState::LevelModel:
         case GameState::EventTemplate: {
             const bool isChapter = GlobalVariable::GetGameState() == GameState::LevelModel;
-            return lock(true, (isChapter ? ShopUIModel::GetCurrentLevelShop() : ShopUIModel::GetCurrntFestivalLevelShop()).empty());
+            return lock(
+                true,
+                (isChapter ? ShopUIModel::GetCurrentLevelShop() : ShopUIModel::GetCurrntFestivalLevelShop()).empty());
         }
         default:
             return;
@@ -116,7 +118,8 @@ void ShopUICtrl::RefreshLocks() {
 }
 
 void ShopUICtrl::RefreshTabUnlocked(const ShopTab& selected) {
-    limitTab->ShowSelected(limitTab == &selected, limitTab == &selected ? Tab_Active_Size_For_Limit : Tab_InActive_Size_For_Limit);
+    limitTab->ShowSelected(limitTab == &selected,
+                           limitTab == &selected ? Tab_Active_Size_For_Limit : Tab_InActive_Size_For_Limit);
     for (const auto& tab : {eggTab, activityTab, buildingTab, purchaseTab}) {
         tab->ShowSelected(tab == &selected, tab == &selected ? Tab_Active_Size_For_Other : Tab_InActive_Size_For_Other);
     }
@@ -163,8 +166,10 @@ void ShopUICtrl::RefreshCountdowns() {
     limitTimeText->SetText(ShopUIModel::GetLimitShopTime());
     const auto market = ActivityTaskUIModel::marketActivityData;
     const int life = market ? market->activtyLifeTimer : -1, refresh = market ? market->ActivtyMarketLifeTimer() : -1;
-    activityShopCountdown->SetText(TimerMgr::IsTimerOpen(life) ? GlobalVariable::GetMSUITimeStr(TimerMgr::GetRemainTimeToFloat(life)) : "");
+    activityShopCountdown->SetText(
+        TimerMgr::IsTimerOpen(life) ? GlobalVariable::GetMSUITimeStr(TimerMgr::GetRemainTimeToFloat(life)) : "");
     if (!TimerMgr::IsTimerOpen(refresh)) return activityRefreshTime->SetText("");
     const std::string left = TimeUtil::ConvertSecondsToDateTimeString(TimerMgr::GetRemainTimeToInt(refresh), false);
-    activityRefreshTime->SetText(L10NMgr::GetText(kMarketRefreshesIn) + Format("<color=#914477FF><size=26>{0}</size></color>", left));
+    activityRefreshTime->SetText(L10NMgr::GetText(kMarketRefreshesIn) +
+                                 Format("<color=#914477FF><size=26>{0}</size></color>", left));
 }

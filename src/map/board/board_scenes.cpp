@@ -13,7 +13,7 @@
 #include "core/player/player_model.h"
 #include "core/time/time_form_data.h"
 #include "engine/base/log.h"
-#include "features/activities/easter_eggs_model.h"
+#include "features/activities/easter_eggs/easter_eggs_model.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_chapter_model.h"

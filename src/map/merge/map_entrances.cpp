@@ -10,7 +10,7 @@
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
-#include "features/activities/daily_reward.h"
+#include "features/activities/daily_chest/daily_reward.h"
 #include "features/activities/qitianle_model.h"
 #include "features/island/ms_model.h"
 #include "features/tutorial/tutorial_model.h"

@@ -27,6 +27,9 @@ constexpr Special kSpecials[] = {
     {MapObject::OBJECT_ID_MAGIC_BOOK, "MagicBookObject"},
     {MapObject::OBJECT_ID_EXCHANGE_ITEM, "ExchangeObject"},
     {MapObject::EVENTOBJECT_PORTAL_ID, "PortalObject"},
+    {70032, "EasterEggObject"},
+    {70033, "EasterEggObject"},
+    {70034, "EasterEggObject"},
     {97902, "OfferBallObject"},
     {MapObject::OBJECT_ID_SPECIAL_BALL, "GridObject"},  // it has a countdown of its own
     {MapObject::OBJECT_TYPE_PURIFY_POWER, "PowerBase"},

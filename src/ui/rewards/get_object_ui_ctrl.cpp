@@ -53,6 +53,7 @@ void GetObjectUICtrl::ShowBlocks(GetObjectUIType type) {
     bigSceneObject->SetActive(type == GetObjectUIType::BigSceneReward);
     guideCommentObject->SetActive(asksForRating);
     easterEggsObject->SetActive(isEgg);
+    easterEggsCloseButton->Object().SetActive(isEgg);
     confirmButton->Object().SetActive(!asksForRating && !isEgg);
     closeButton->Object().SetActive(false);
     if (!asksForRating) return;

@@ -1,15 +1,48 @@
 #pragma once
 
+#include <memory>
+
+#include "engine/base/event.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/component.h"
+#include "ui/rewards/common_reward_data.h"
 
-class AlphaGroup;
-class Image;
+class Button;
+class CheckStageGameData;
 
-/// A reward for a number of check-ins.
+/// The reward for a number of check-ins, on the bar below the calendar. It follows its stage by itself.
+class CheckStageItem : public Component {
+public:
+    Event<void(const std::shared_ptr<CheckStageGameData>&)> Event_OnItemButtonClick;
+
+    void SetData(const std::shared_ptr<CheckStageGameData>& stage);
+    void Created() override;
+
+    Ref<Image> itemImage, lightImage;
+    Ref<Label> countText, needDay;
+    Ref<Button> itemButton;
+
+private:
+    void RefreshUI();
+
+    std::shared_ptr<CheckStageGameData> data;
+    Sequence sequeue;
+
+    BOOST_DESCRIBE_CLASS(CheckStageItem, (Component), (itemImage, lightImage, countText, needDay, itemButton), (), ())
+};
+
+/// One line of a stage's reward in a preview. No window shows one at present.
 class CheckStageRewardItem : public Component {
 public:
-    Ref<AlphaGroup> canvas;
-    Ref<Image> whiteImage;
+    const CommonRewardData& Data() const { return data; }
+    void SetData(const CommonRewardData& reward);
 
-    BOOST_DESCRIBE_CLASS(CheckStageRewardItem, (Component), (canvas, whiteImage), (), ())
+    Ref<AlphaGroup> canvas;
+    Ref<Image> whiteImage, itemImage;
+    Ref<Label> itemCount;
+
+private:
+    CommonRewardData data;
+
+    BOOST_DESCRIBE_CLASS(CheckStageRewardItem, (Component), (canvas, whiteImage, itemImage, itemCount), (), ())
 };

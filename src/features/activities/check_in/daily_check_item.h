@@ -1,15 +1,30 @@
 #pragma once
 
+#include <memory>
+
 #include "ui/lists/qel_wrap_content_item.h"
 
 class Image;
+class ItemCell;
+struct DailyCheckGameData;
 
-/// A day of the monthly check-in.
+/// A day of the check-in calendar; without a record, an empty place before the first day.
 class DailyCheckItem : public QelWrapContentItem {
 public:
+    Event<void(int)> Event_OnItemButtonClick;  ///< with the day's first reward
+
+    const std::shared_ptr<DailyCheckGameData>& Data() const { return data; }
+    void SetData(const std::shared_ptr<DailyCheckGameData>& day);
+
+    Ref<SceneObject> dayBody;
+    Ref<ItemCell> dayCell;
     Ref<SceneObject> canReceiveImage;
     Ref<SceneObject> receivedBG;
     Ref<Image> receivedIcon;
 
-    BOOST_DESCRIBE_CLASS(DailyCheckItem, (QelWrapContentItem), (canReceiveImage, receivedBG, receivedIcon), (), ())
+private:
+    std::shared_ptr<DailyCheckGameData> data;
+
+    BOOST_DESCRIBE_CLASS(DailyCheckItem, (QelWrapContentItem),
+                         (dayBody, dayCell, canReceiveImage, receivedBG, receivedIcon), (), ())
 };

@@ -11,8 +11,8 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/activities/link_activity_model.h"
-#include "features/activities/marathon_activity_model.h"
 #include "features/anniversary/firework_activity_model.h"
 #include "features/anniversary/year_attendance_model.h"
 #include "features/festival/happy_forward_model.h"
@@ -98,8 +98,8 @@ void OnMajorFestivalsButtonClick() {
 }
 
 bool IsComing(MonthlyActivityType type) {
-    auto& schedules = MonthlyActivityModel::allMonthActivityDic();
-    return schedules.contains(type) && (schedules.at(type).GetWaitRemainTime() >= 1 || schedules.at(type).requesting);
+    return MonthlyActivityModel::WaitMonthlyActivityCountDownTime(type) >= 1 ||
+           MonthlyActivityModel::IsRequesting(type);
 }
 
 }  // namespace
@@ -157,7 +157,7 @@ void MainScreenTimedDoors::RefreshTimedDoors() {
     Event_FireRefreshDataHandler();
     Event_MarathonRefreshDataHandler();
     for (const Ref<MonthMainContrl>& door : monthMainContrlList)
-        door->Event_MonthlyActivityStatueChange(door->type, true);
+        door->Event_MonthlyActivityStatueChange(door->type, MonthlyActivityModel::GetState(door->type));
 }
 
 void MainScreenTimedDoors::Event_MonthlyActivityStatueChange(MonthlyActivityType type, bool open) {

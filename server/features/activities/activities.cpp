@@ -1,0 +1,148 @@
+#include "server/features/activities/activities.h"
+
+#include "server/features/activities/activities.pb.h"
+
+// The small activities: daily chest, chain gift, easter egg and link.
+
+namespace Server::Activities {
+namespace {
+
+using namespace GameProto;
+
+constexpr unsigned kFirstChest = 72601;
+
+void HangFirstChest(Call& call) {
+    Treasure_box_info& chest = *call.player.Game().mutable_treasure_data()->mutable_daily_box();
+    chest.set_box_id(kFirstChest);
+    chest.set_config_index(1);
+    chest.set_status(TREASURE_BOX_STATUS_FINISH);
+}
+
+// --- the chain gift; a step's id is its place, from 1
+
+ServerSave::ChainGift& ChainOf(Call& call) {
+    auto& chain = call.Saved<ServerSave::ChainGift>();
+    const std::int64_t round = PeriodOf(call.world, "chain_gift").start;
+    if (chain.round() != round) chain.Clear();
+    chain.set_round(round);
+    return chain;
+}
+
+Row StepOf(Call& call, unsigned id) {
+    const std::vector<Row> steps = Plan(call, "chain_gift").Children("steps");
+    return id >= 1 && id <= steps.size() ? steps[id - 1] : Row();
+}
+
+Get_chain_gift_activity_data_response ListChain(Call& call) {
+    Get_chain_gift_activity_data_response reply;
+    for (unsigned id = 1; const Row step = StepOf(call, id); ++id) {
+        ConfProto::Chain_Package_Item& item = *reply.mutable_config()->add_data();
+        item.set_id(id);
+        item.set_purchase_id(step.Number("product"));
+        item.set_description(Plan(call, "chain_gift").Text("title"));
+        for (const auto& [good, count] : step.Goods("reward")) {
+            ConfProto::Item& line = *item.add_reward();
+            line.set_id(good);
+            line.set_count(static_cast<int>(count));
+        }
+    }
+    *reply.mutable_data()->mutable_data() = ChainOf(call).taken_at();
+    return reply;
+}
+
+Game_common_reward_response TakeFreeStep(Call& call, const Get_reward_chain_gift_activity_event& event) {
+    Game_common_reward_response reply;
+    const Row step = StepOf(call, event.id());
+    auto& taken = *ChainOf(call).mutable_taken_at();
+    const bool isNext = !taken.contains(event.id()) && (event.id() == 1 || taken.contains(event.id() - 1));
+    if (!step || step.Number("product") != 0 || !isNext || !PeriodOf(call.world, "chain_gift").isOpen) {
+        reply.set_status(GAME_COMMON_STATUS_FAILED);
+        return reply;
+    }
+    taken[event.id()] = call.Now();
+    const Items reward = step.Goods("reward");
+    Grant(call, reward);
+    for (const auto& [id, count] : reward) {
+        if (!IsCurrency(id)) continue;
+        Update_material& amount = *reply.mutable_reward()->add_material();
+        amount.set_data_type(static_cast<MATERIAL_TYPE>(id));
+        amount.set_count(static_cast<int>(count));
+    }
+    const Map_object_data ball = MakeBall(call.tables, reward);
+    if (ball.include_objects_size() > 0) *reply.mutable_reward()->mutable_floating() = ball;
+    return reply;
+}
+
+void DeliverStep(Call& call, Purchase& purchase) {
+    const Row step = StepOf(call, purchase.value);
+    if (!step) return;
+    (*ChainOf(call).mutable_taken_at())[purchase.value] = call.Now();
+    Grant(call, step.Goods("reward"));
+}
+
+// --- the easter egg
+
+Easter_egg_response AnswerEgg(Call& call, const Easter_egg_event& event) {
+    Easter_egg_response reply;
+    const Period period = PeriodOf(call.world, "easter_eggs");
+    auto& egg = call.Saved<ServerSave::EasterEgg>();
+    if (!period.isOpen || egg.rewarded_round() == period.start) {
+        reply.set_status(GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN);
+        return reply;
+    }
+    const Row plan = Plan(call, "easter_eggs");
+    reply.set_start_time(period.start);
+    reply.set_end_time(period.end);
+    reply.set_min_version(kAnyVersion);
+    reply.set_level(plan.Number("level"));
+    *reply.mutable_reward()->mutable_list() = ToMessages(plan.Goods("reward"));
+    if (event.type() == EASTER_EGG_ACT_TYPE_GET_REWARD) {
+        egg.set_rewarded_round(period.start);
+        Grant(call, plan.Goods("reward"));
+    }
+    return reply;
+}
+
+// --- what is open
+
+void ListOpen(Call& call, Get_open_activity_response& reply) {
+    // Also between two rounds: the client asks only then, and takes away what is left of the last one.
+    if (call.Now() >= PeriodOf(call.world, "easter_eggs").start) reply.add_list()->mutable_easter()->set_status(true);
+
+    const Period chain = PeriodOf(call.world, "chain_gift");
+    const Row chainPlan = Plan(call, "chain_gift");
+    Chain_package_activity_config& gift = *reply.add_list()->mutable_chain_package();
+    gift.set_status(chain.isOpen);
+    gift.set_title(chainPlan.Text("title"));
+    gift.set_desc(chainPlan.Text("text"));
+    gift.set_start_time(chain.start);
+    gift.set_end_time(chain.end);
+    gift.set_level(chainPlan.Number("level"));
+
+    const Period link = PeriodOf(call.world, "web_link");
+    const Row linkPlan = Plan(call, "web_link");
+    const bool isAnnounced = call.Now() < link.start && link.start - call.Now() <= kDay;
+    if ((!link.isOpen && !isAnnounced) || std::cmp_less(call.player.Level(), linkPlan.Number("level"))) return;
+    Special_activity_config& page = *reply.add_list()->mutable_special();
+    page.set_status(true);
+    page.set_start_time(link.start);
+    page.set_end_time(link.end);
+    page.set_url(linkPlan.Text("address"));
+}
+
+void Register(Registry& on) {
+    on.NewPlayer(HangFirstChest);
+    on.After(CmdProto::GetOpenActivity, ListOpen);
+    on.Command(CmdProto::GetChainGiftActivityData, ListChain);
+    on.Command(CmdProto::GetRewardChainGiftActivity, TakeFreeStep);
+    on.Delivery(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, DeliverStep);
+    on.Command(CmdProto::ActivityCmdEasterEgg, AnswerEgg);
+    RegisterOffers(on);
+    RegisterCheckIn(on);
+    RegisterSevenDays(on);
+    RegisterPhone(on);
+}
+const Feature feature("activities", Register);
+
+}  // namespace
+}  // namespace Server::Activities

@@ -1,0 +1,106 @@
+#include "server/features/festival/schedule.h"
+
+#include <chrono>
+
+#include "server/feature.h"
+#include "server/features/festival/schedule.pb.h"
+#include "server/frame/save.pb.h"
+
+namespace Server {
+
+using namespace GameProto;
+
+namespace {
+
+constexpr const char* kPeriod = "festival";
+
+Row Calendar(World& world) {
+    return world.tables.File("calendar/festival.json");
+}
+
+int MonthOf(std::int64_t seconds) {
+    const std::chrono::year_month_day date{std::chrono::sys_days{std::chrono::days{seconds / kDay}}};
+    return static_cast<int>(static_cast<unsigned>(date.month()));
+}
+
+Get_festival_open_data_response GetSchedule(Call& call) {
+    const Festival festival = FestivalOf(call.world);
+    Get_festival_open_data_response reply;
+    reply.set_status(festival.isOpen ? LARGE_FESTIVAL_EVENT_STATUS_SUCCESS : LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN);
+    if (festival.kind == FESTIVAL_NIL) return reply;
+    Festival_Data& data = *reply.mutable_data();
+    data.set_festival_type(festival.kind);
+    data.set_status(festival.isOpen);
+    data.set_start_time(festival.start);
+    data.set_end_time(festival.end);
+    data.set_level(festival.level);
+    data.set_month(festival.month);
+    return reply;
+}
+
+Response_large_festival_event_data GetEventData(Call& call) {
+    const Festival festival = FestivalOf(call.world);
+    Response_large_festival_event_data reply;
+    const bool isOn = IsFestivalOn(call, festival.kind);
+    reply.set_status(isOn ? LARGE_FESTIVAL_EVENT_STATUS_SUCCESS : LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN);
+    if (!isOn) return reply;
+    SavedForFestival<ServerSave::FestivalVisit>(call).set_is_going(true);
+    Festival_open_data& schedule = *reply.mutable_data()->mutable_open_data();
+    schedule.set_type(festival.kind);
+    schedule.set_start_time(festival.start);
+    schedule.set_end_time(festival.end);
+    return reply;
+}
+
+void TellOfTheEnd(Call& call) {
+    auto& visit = call.Saved<ServerSave::FestivalVisit>();
+    if (!visit.is_going()) return;
+    const Festival festival = FestivalOf(call.world);
+    if (festival.isOpen && festival.round == visit.round()) return;
+    visit.set_is_going(false);
+    Large_festival_event_common_response notice;
+    notice.set_status(LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN);
+    call.Push(CmdProto::FestivalEventNotOpen, notice);
+}
+
+void OpenKind(Call& call, Words& words) {
+    const std::int64_t kind = words.Number();
+    const std::vector<int> kinds = Calendar(call.world).Numbers("kinds");
+    if (std::ranges::count(kinds, kind) == 0) throw std::invalid_argument("no festival of this kind");
+    int round = PeriodOf(call.world, kPeriod).round + 1;
+    while (kinds[round % kinds.size()] != kind) ++round;
+    OpenPeriod(call.world, kPeriod, round);
+}
+
+void Register(Registry& on) {
+    on.Command(CmdProto::FestivalGetOpenData, GetSchedule);
+    on.Command(CmdProto::FestivalGetEventData, GetEventData);
+    on.CatchUp(TellOfTheEnd);
+    on.Control("festival KIND", "begin a festival today: 1 glory, 2 exchange, 3 creatures, 5 happiness", OpenKind);
+}
+const Feature feature("festival", Register);
+
+}  // namespace
+
+Festival FestivalOf(World& world) {
+    if (world.Record().closed_periods().contains(kPeriod)) return {};
+    const Row calendar = Calendar(world);
+    const std::vector<int> kinds = calendar.Numbers("kinds");
+    const Period period = PeriodOf(world, kPeriod);
+    const int ahead = world.Now() >= period.end ? 1 : 0;
+    const std::int64_t shift = ahead * calendar.Number("everyDays") * kDay;
+    return {.kind = static_cast<FESTIVAL_TYPE>(kinds.at((period.round + ahead) % kinds.size())),
+            .isOpen = period.isOpen,
+            .round = period.round + ahead + 1,
+            .start = period.start + shift,
+            .end = period.end + shift,
+            .month = MonthOf(period.start + shift),
+            .level = static_cast<unsigned>(calendar.Number("level"))};
+}
+
+bool IsFestivalOn(Call& call, FESTIVAL_TYPE kind) {
+    const Festival festival = FestivalOf(call.world);
+    return festival.isOpen && festival.kind == kind && call.player.Level() >= festival.level;
+}
+
+}  // namespace Server

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/object.h"
+
+/// Places the layout of this name in the room, shrunk if it is too large for it. Null when there is no such layout.
+SceneObject* PlaceActivityPage(std::string_view layout, SceneObject& room);
+
+/// The same for a page whose class is known; it begins hidden.
+template <class Page>
+Page* PlaceActivityPage(std::string_view layout, SceneObject& room) {
+    SceneObject* page = PlaceActivityPage(layout, room);
+    return page ? page->Get<Page>() : nullptr;
+}
+
+/// For a countdown that may be drawn once more after its timer has ended.
+int SecondsLeftOn(int timer);

@@ -1,0 +1,141 @@
+#include "features/activities/chain_gift/marathon_activity_model.h"
+
+#include "config/shop_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "core/time/timer_mgr.h"
+#include "features/activities/activity_goods.h"
+#include "features/activities/get_opened_activity_model.h"
+#include "features/shop/purchase_mgr.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+
+using namespace GameProto;
+using Model = MarathonActivityModel;
+using StepItem = std::shared_ptr<const ConfProto::Chain_Package_Item>;
+
+namespace {
+
+std::optional<Chain_package_activity_config> marathonServerData;
+StepItem currentOperation;
+constinit Request<Game_common_reward_response> freeClaim;
+
+void Arm(int& timer, std::int64_t second) {
+    TimerMgr::CloseOneTimer(std::exchange(timer, -1));
+    const std::int64_t left = second - TimerMgr::GetSeconds();
+    if (left >= 1)
+        timer = TimerMgr::OpenOneTimerWithSecond(static_cast<float>(left), [] { Model::Event_RefreshData(); });
+}
+
+StepItem FindStep(unsigned id) {
+    const auto found = std::ranges::find(Model::allActivityList, id, [](const auto& step) { return step.item->id(); });
+    return found == Model::allActivityList.end() ? currentOperation : found->item;
+}
+
+void GrantPaidStep(unsigned id) {
+    const StepItem step = FindStep(id);
+    if (!step) return Debug::LogErrorFormat("the paid step {0} of the chain gift is unknown", id);
+    ComUtil::AddPlayerData(ActivityGoods::From(step->reward()), true, false);
+}
+
+}  // namespace
+
+void MarathonActivityModel::Initialize() {
+    auto& opened = GetOpenedActivityModel::Event_Chain_package_activity_config;
+    opened.Remove(&Event_Chain_package_activity_configHandler);
+    opened.Add(&Event_Chain_package_activity_configHandler);
+}
+
+void MarathonActivityModel::Event_Chain_package_activity_configHandler(const Chain_package_activity_config& config) {
+    marathonServerData = config;
+    RequestActivityData();
+}
+
+void MarathonActivityModel::RequestActivityData() {
+    Ask<Get_chain_gift_activity_data_response>(CmdProto::GetChainGiftActivityData, [](const auto& answer) {
+        if (answer) InitFromServer(*answer);
+    });
+}
+
+void MarathonActivityModel::InitFromServer(const Get_chain_gift_activity_data_response& response) {
+    allActivityList.clear();
+    isAllBuy = true;
+    showRedDot = false;
+    InitTime();
+    const auto& items = response.config().data();
+    for (int index = 0; index < items.size(); ++index) {
+        const bool isTaken = response.data().data().contains(items[index].id());
+        const bool isNext = !isTaken && std::exchange(isAllBuy, false);
+        allActivityList.push_back({.selfIndex = index,
+                                   .maxIndex = items.size() - 1,
+                                   .buyState = isTaken,
+                                   .unLock = isTaken || isNext,
+                                   .item = std::make_shared<ConfProto::Chain_Package_Item>(items[index])});
+        if (!isNext) continue;
+        moveIndex = index;
+        showRedDot = items[index].purchase_id() == 0;
+    }
+    Event_RefreshData();
+}
+
+void MarathonActivityModel::InitTime() {
+    Arm(waitTimer, Config().start_time());
+    Arm(overTimer, Config().end_time());
+}
+
+void MarathonActivityModel::Clear() {
+    marathonServerData.reset();
+    currentOperation = nullptr;
+    allActivityList.clear();
+    isAllBuy = showRedDot = false;
+    InitTime();
+    Event_RefreshData();
+}
+
+void MarathonActivityModel::Buy(const MarathonActivityRewardData& step) {
+    const auto productId = static_cast<int>(step.item->purchase_id());
+    const auto product = TableDataMgr::GetSingleProductIdData(productId);
+    if (!product) return Debug::LogErrorFormat("step {0} of the chain gift names no product", step.item->id());
+    currentOperation = step.item;
+    PurchaseMgr::currentItem().prcie = TextOf(product->priceCN);
+    PurchaseMgr::currentItem().describe = step.item->description();
+    PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, static_cast<int>(step.item->id()), productId,
+                               "链式付费");
+}
+
+void MarathonActivityModel::FreeRecharge(const MarathonActivityRewardData& step) {
+    Get_reward_chain_gift_activity_event event;
+    event.set_id(step.item->id());
+    freeClaim.Send(CmdProto::GetRewardChainGiftActivity, event, [](const auto& answer) {
+        if (answer) GlobalVariable::AddServerGameCommonReward(*answer, false);
+        RequestActivityData();
+    });
+}
+
+void MarathonActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_reward& purchase) {
+    Debug::Log("展示服务端下发的奖励");
+    const unsigned id = purchase.product_id();
+    if (!allActivityList.empty()) {
+        GrantPaidStep(id);
+        return RequestActivityData();
+    }
+    // An order of an earlier run can be delivered before the steps have come.
+    Ask<Get_chain_gift_activity_data_response>(CmdProto::GetChainGiftActivityData, [id](const auto& answer) {
+        if (answer) InitFromServer(*answer);
+        GrantPaidStep(id);
+    });
+}
+
+bool MarathonActivityModel::IsOpen() {
+    return TimerMgr::IsTimerOpen(waitTimer) || TimerMgr::IsTimerOpen(overTimer);
+}
+
+bool MarathonActivityModel::IsStart() {
+    return !TimerMgr::IsTimerOpen(waitTimer) && TimerMgr::IsTimerOpen(overTimer);
+}
+
+const Chain_package_activity_config& MarathonActivityModel::Config() {
+    return marathonServerData ? *marathonServerData : Chain_package_activity_config::default_instance();
+}

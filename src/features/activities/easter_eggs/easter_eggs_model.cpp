@@ -1,0 +1,177 @@
+#include "features/activities/easter_eggs/easter_eggs_model.h"
+
+#include "account/platform/zorv_game_call_native.h"
+#include "assets/animations/anim_mgr.h"
+#include "core/app/game_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/scene/show_object_data.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer_mgr.h"
+#include "features/activities/activity_goods.h"
+#include "features/activities/get_opened_activity_model.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+#include "storage/player_profile.h"
+#include "ui/rewards/get_object_ui_ctrl.h"
+#include "ui/windows/common_object_mgr.h"
+
+using namespace GameProto;
+using Model = EasterEggsModel;
+
+namespace {
+
+constexpr int kActivityIsOver = 32100003;
+constexpr int kOnCells[] = {Model::GroundEasterEggsId, Model::OBJECT_ID_EASTER_EGGS_1_ID,
+                            Model::OBJECT_ID_EASTER_EGGS_2_ID, Model::OBJECT_ID_EASTER_EGGS_3_ID};
+
+bool IsAtHome() {
+    return GlobalVariable::GetGameState() == GameState::MainSceneMode;
+}
+
+MapMgr::Objects CopyOf(const MapMgr::Objects* objects) {
+    return objects ? *objects : MapMgr::Objects();
+}
+
+MapMgr::Objects Bottles() {
+    return CopyOf(MapMgr::GetNoSaveMapObjectEntityListByID(EasterEggsModel::WaterEasterEggsId));
+}
+
+void StoreBottlePoint(Point point) {
+    PlayerProfile::SaveHaveEasterEggsContainerPointX(point.x);
+    PlayerProfile::SaveHaveEasterEggsContainerPointY(point.y);
+}
+
+/// Beyond one of the map's four edges.
+Point DrawSeaPoint() {
+    const int x1 = RandomInt(-5, -3), y1 = RandomInt(35, 45), y2 = RandomInt(-6, -3), y3 = RandomInt(35, 45);
+    const int side = RandomInt(0, 2), end = RandomInt(0, 2), along = RandomInt(-5, 45);
+    if (side == 0) return {along, end == 0 ? y3 : y2};
+    return {end == 0 ? y1 : x1, along};
+}
+
+void Send(EASTER_EGG_ACT_TYPE type, void (*handler)(const Easter_egg_response&)) {
+    Easter_egg_event event;
+    event.set_type(type);
+    Ask<Easter_egg_response>(CmdProto::ActivityCmdEasterEgg, event, [handler](const auto& answer) {
+        if (answer) handler(*answer);
+    });
+}
+
+}  // namespace
+
+void EasterEggsModel::Initialize() {
+    GetOpenedActivityModel::Event_Easter_egg_activityOpen.Add(&Event_Easter_egg_activityOpenHandler);
+}
+
+bool EasterEggsModel::IsEasterEggs(int id) {
+    return id >= OBJECT_ID_EASTER_EGGS_1_ID && id <= OBJECT_ID_EASTER_EGGS_3_ID;
+}
+
+// --- opening
+
+void EasterEggsModel::Event_Easter_egg_activityOpenHandler(const Easter_egg_activity_config&) {
+    if (IsAtHome()) RequestEggAvicityInfo();
+}
+
+void EasterEggsModel::RequestEggAvicityInfo() {
+    Send(EASTER_EGG_ACT_TYPE_IS_OPEN, &RequestEggActivityDataCallback);
+}
+
+void EasterEggsModel::RequestEggActivityDataCallback(const Easter_egg_response& response) {
+    if (!IsAtHome() || MapMgr::isMapInitializeLoading) return;
+    HaveEaseterEggs = response.status() == GAME_COMMON_STATUS_SUCCESS &&
+                      GameMgr::VersionCompare(ZorvGameCallNative::GetAppVersionNumber(), response.min_version()) &&
+                      std::cmp_greater_equal(PlayerModel::Data().Level(), response.level());
+    if (!HaveEaseterEggs) return RemoveActivityEntity();
+    const int left = static_cast<int>(response.end_time()) - TimerMgr::GetSeconds();
+    if (left > 0) TimerMgr::OpenOneTimerWithSecond(static_cast<float>(left), [] { EasterEggsActivityOver(); });
+    CreateEasterEggsContainer();
+}
+
+void EasterEggsModel::CreateEasterEggsContainer() {
+    const auto stands = [](int id) { return !CopyOf(MapMgr::GetMapObjectEntityListByID(id)).empty(); };
+    if (!HaveEaseterEggs || std::ranges::any_of(kOnCells, stands) || !Bottles().empty()) return;
+    if (const std::vector<Point> plots = MapMgr::GetEnptyPlotList(); !plots.empty()) {
+        Debug::Log("有空格子生成地面箱子");
+        const Point plot = plots[static_cast<std::size_t>(RandomInt(0, static_cast<int>(plots.size())))];
+        DataConvert::addList().push_back(MapMgr::AddMapObjectOnGrid(plot, GroundEasterEggsId));
+        return DataConvert::ConverUpdateObjectToSendServer(OBJECT_ACT_TYPE_ADD);
+    }
+    if (!PlayerProfile::LoadHaveEasterEggsContainer()) {
+        Debug::Log("没有空格子生成海面瓶子");
+        PlayerProfile::SaveHaveEasterEggsContainer(true);
+        StoreBottlePoint(DrawSeaPoint());
+    }
+    const Point atSea(PlayerProfile::LoadHaveEasterEggsContainerPointX(),
+                      PlayerProfile::LoadHaveEasterEggsContainerPointY());
+    MapMgr::AddMapObjectOnPosition(atSea, WaterEasterEggsId);
+}
+
+void EasterEggsModel::SaveWaterEasterEggsPoint() {
+    const MapMgr::Objects bottles = Bottles();
+    if (!bottles.empty() && PlayerProfile::LoadHaveEasterEggsContainer())
+        StoreBottlePoint(bottles.front()->InstantPos());
+}
+
+// --- the present
+
+void EasterEggsModel::SendServerClickEgg() {
+    Send(EASTER_EGG_ACT_TYPE_GET_REWARD, &RequestEggRewardCallback);
+}
+
+void EasterEggsModel::RequestEggRewardCallback(const Easter_egg_response& response) {
+    if (response.status() == GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN) {
+        return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kActivityIsOver));
+    }
+    if (response.status() != GAME_COMMON_STATUS_SUCCESS) return;
+    HaveEaseterEggs = false;
+    RemoveActivityEntity();
+    const ActivityGoods::Rewards present = ActivityGoods::From(response.reward().list());
+    if (GetObjectUICtrl* popup = CommonObjectMgr::GetObjectCtrl()) {
+        popup->ShowUI(ShowObjectData::ConverFromCommonRewardData(present), nullptr, false, GetObjectUIType::EasterEggs);
+    }
+    ActivityGoods::GrantAmounts(present);
+    std::vector<int> objects = ActivityGoods::ObjectsOf(present);
+    if (objects.empty()) return;
+    if (IsAtHome()) {
+        TrophyBallMgr::AddTrophyBall(point, objects);
+    } else {
+        TrophyBallMgr::AddTrophyBallDataToBasecamp(objects);
+    }
+}
+
+// --- the end
+
+void EasterEggsModel::EasterEggsActivityOver() {
+    HaveEaseterEggs = false;
+    Debug::Log("彩蛋活动结束时间到了!");
+    if (IsAtHome()) RemoveActivityEntity();
+}
+
+void EasterEggsModel::RemoveActivityEntity() {
+    if (HaveEaseterEggs) return;
+    if (PlayerProfile::LoadHaveEasterEggsContainer()) {
+        for (MapObject* bottle : Bottles()) MapMgr::RecycleNoSaveEntityMapObject(*bottle);
+    }
+    PlayerProfile::SaveHaveEasterEggsContainer(false);
+    StoreBottlePoint({0, 0});
+    for (const int id : kOnCells) RemoveEntityById(id);
+    PlayerProfile::SaveEasterEggsConTextIndex(0);
+}
+
+void EasterEggsModel::RemoveEntityById(int id) {
+    const MapMgr::Objects objects = CopyOf(MapMgr::GetMapObjectEntityListByID(id));
+    if (objects.empty()) return;
+    for (MapObject* object : objects) {
+        DataConvert::removeList().push_back(DataConvert::GetCoordData(id, object->StaticPos()));
+        MapMgr::RemoveMapObjectEntity(*object);
+    }
+    DataConvert::ConverUpdateObjectToSendServer(OBJECT_ACT_TYPE_DELETE);
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/component.h"
+#include "features/activities/list/offer_parts.h"
+#include "ui/lists/list_of.h"
+
+class ActivityTaskData;
+
+/// The page of one bundle for gems: an activity of the server, or a personal offer.
+class DiamondExchangeActivityUI : public Component {
+public:
+    void Init(const std::shared_ptr<ActivityTaskData>& activity);
+    void Created() override;
+
+    Ref<Label> activityTitleText, activityDesText;
+    Ref<ExchangeBundle> bundle;
+
+private:
+    GameProto::Activity_basic_exchange_data DiamondExchangeData() const;
+    void OnDiamondBuyButtonClick();
+    void BuyPersonalOffer();
+
+    std::shared_ptr<ActivityTaskData> currentChoiceData;
+    bool isPersonalityActivity = false;
+
+    BOOST_DESCRIBE_CLASS(DiamondExchangeActivityUI, (Component), (activityTitleText, activityDesText, bundle), (), ())
+};
+
+using BasicExchangeActivityItem = ExchangeBundle;
+
+/// The page of a list of bundles, each for a currency of its own.
+class BasicExchangeActivityUI : public Component {
+public:
+    void Init(const std::shared_ptr<ActivityTaskData>& activity);
+    void Created() override;
+
+    Ref<Label> exchangeTitle;
+    Ref<QelWrapContent> bundleList;
+
+private:
+    void OnBasicExchangeButtonClick(int index);
+
+    std::shared_ptr<ActivityTaskData> currentChoiceData;
+    std::shared_ptr<GameProto::Activity_basic_exchange_list_data> basicExchangeDataList;
+    ListOf<BasicExchangeActivityItem, int> rows;  ///< by the index of their bundle
+
+    BOOST_DESCRIBE_CLASS(BasicExchangeActivityUI, (Component), (exchangeTitle, bundleList), (), ())
+};

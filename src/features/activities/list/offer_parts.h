@@ -1,0 +1,57 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/component.h"
+#include "engine/ui/button.h"
+#include "protocol/forward.h"
+#include "ui/rewards/common_reward_data.h"
+
+class ActivityNormolRewardItem;
+class Image;
+class Label;
+
+/// What an offer holds, side by side.
+class OfferRewards : public Component {
+public:
+    static constexpr std::size_t MAXITEMMOUNT = 6;
+
+    /// What finds no cell is left out, with a line in the log.
+    void Show(const std::vector<CommonRewardData>& rewards);
+
+    Ref<ActivityNormolRewardItem> allItemPredf;
+
+    BOOST_DESCRIBE_CLASS(OfferRewards, (Component), (allItemPredf), (), ())
+};
+
+/// The button that buys an offer. It is grey while there is nothing to buy.
+class OfferButton : public Button {
+public:
+    void SetActive(bool isActive);
+
+    Ref<Image> buttonAnimation;
+    Ref<Label> caption;
+
+    BOOST_DESCRIBE_CLASS(OfferButton, (Button), (buttonAnimation, caption), (), ())
+};
+
+/// A bundle of an exchange: its rewards, both prices and how often it was bought.
+class ExchangeBundle : public Component {
+public:
+    void Show(const GameProto::Activity_basic_exchange_data& bundle);
+    void Created() override;
+
+    Ref<OfferRewards> rechargeNormol;
+    Ref<OfferButton> buyButton;
+    Ref<Image> iconImage, originalIconImage;
+    Ref<Label> originalPriceText, purchasedText;
+
+private:
+    void RefreshPriceColor();
+
+    int currency = 0, price = 0;
+
+    BOOST_DESCRIBE_CLASS(ExchangeBundle, (Component),
+                         (rechargeNormol, buyButton, iconImage, originalIconImage, originalPriceText, purchasedText),
+                         (), ())
+};

@@ -1,0 +1,126 @@
+#include "features/activities/market/activity_tag_component.h"
+
+#include "assets/animations/anim_mgr.h"
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/player/com_util.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "features/activities/unknown_id_handler_model.h"
+#include "ui/lists/qel_wrap_content.h"
+#include "ui/rewards/common_object_message.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<ActivityShopItem> itemRegistration;
+static const RegisterClass<ActivityTagComponent> registration;
+
+namespace {
+
+constexpr int kPowerText = 23500006, kCombatText = 23500005, kUnknownText = 34700004, kRemainingText = 28700023,
+              kBoughtText = 24300002;
+constexpr int kCreaturePage = 5;
+constexpr Color kCanPayColor = HexColor(0xB3DD5A), kCannotPayColor = HexColor(0xEA4583);
+
+std::string DescriptionOf(const CommonObjectMessage& item) {
+    const auto row = TableDataMgr::GetSingleMapObjectData(item.ID());
+    if (!row) return item.Describe();
+    const bool isCreature = row->illustration == kCreaturePage && row->detachGrid;
+    const auto creature = isCreature ? TableDataMgr::GetSingleMonsterAttributesData(item.ID()) : nullptr;
+    if (!creature) return L10NMgr::GetText(row->describe);
+    return Format("{0} {1}\n{2} {3}", L10NMgr::GetText(kPowerText), creature->dragonPower,
+                  L10NMgr::GetText(kCombatText), creature->fightingValue);
+}
+
+}  // namespace
+
+// --- a good
+
+void ActivityShopItem::Created() {
+    AnimMgr::PlayBreathAnimation(labelDes->Object(), 1.2f, 0.5f);
+}
+
+void ActivityShopItem::Show(const MarketGood& good) {
+    ShowGood(static_cast<int>(good.data->item().id()));
+    itemCount->SetText(Format("x{0}", good.data->item().count()));
+
+    for (const auto& icon : {currentCurrency, originalCurrency}) {
+        icon->SetPicture(PlayerModel::GetSpriteByCurrencyType(good.Currency(), "Shop"));
+    }
+    currentPrice->SetText(TextOf(good.Price()));
+    const bool leavesSome = good.Price() < ComUtil::GetDirectModificationDataCount(DMDataID{good.Currency()});
+    currentPrice->SetColor(leavesSome ? kCanPayColor : kCannotPayColor);
+    const auto listPrice = static_cast<int>(good.data->cost_item().original_price());
+    originalPrice->SetText(TextOf(listPrice));
+    originalPrice->Object().Parent()->SetActive(listPrice != good.Price());
+
+    labelContent->SetActive(good.IsLimited());
+    nameBG->SetActive(!good.IsLimited());
+    labelDes->SetText(Format(L10NMgr::GetText(kRemainingText), std::max(good.Remaining(), 0)));
+    normalContent->SetActive(!good.IsSoldOut());
+    soldOutContent->SetActive(good.IsSoldOut());
+}
+
+void ActivityShopItem::ShowGood(int id) {
+    if (!UnknownIDHandlerModel::CheckIDExit(id)) {
+        for (const auto& text : {itemName_1, itemName_2, itemDes}) text->SetText(L10NMgr::GetText(kUnknownText));
+        return itemIcon->SetPicture(UnknownIDHandlerModel::GetUnknownIDSprite());
+    }
+    const CommonObjectMessage item(id);
+    itemIcon->SetPicture(item.Sprite());
+    for (const auto& name : {itemName_1, itemName_2}) name->SetText(item.Name());
+    itemDes->SetText(DescriptionOf(item));
+}
+
+// --- the tab
+
+void ActivityTagComponent::Initialize() {
+    rows.Bind(*goodsList);
+    rows.rowCreated.Add([this](ActivityShopItem& made) {
+        made.itemButton->clicked.Add([this, row = Ref(&made)] {
+            if (const MarketGood* good = rows.DataOf(*row)) Response_OnActivityShopItemClick(MarketGood(*good), *row);
+        });
+    });
+    ActivityTaskUIModel::Event_ActivitiesReplaced.Add(this, &ActivityTagComponent::FollowModel);
+    ActivityTaskUIModel::Event_OneActivityDataChange.Add({this, [this](int, ActivityUIType) { FollowModel(); }});
+    AnimMgr::PlayRefreshIconAnimation(*refreshIcon);
+}
+
+void ActivityTagComponent::Refresh() {
+    rows.Show(MarketGood::AllOf(ActivityTaskUIModel::marketActivityData.get()));
+}
+
+void ActivityTagComponent::FollowModel() {
+    if (Object().IsActiveInTree()) Refresh();
+}
+
+void ActivityTagComponent::Response_OnActivityShopItemClick(const MarketGood& good, const ActivityShopItem& row) {
+    if (!UnknownIDHandlerModel::CheckIDExit(static_cast<int>(good.data->item().id()))) {
+        return AnimMgr::PlayThirdLevelTip("数据版本过低，无法购买！");
+    }
+    if (interacting || good.IsSoldOut()) return;
+    if (DMDataID{good.Currency()} == DMDataID::Gem) {
+        return good.Offer([tab = Ref(this), good] { tab->RequestServer_BuyActivityShopItem(good); });
+    }
+    if (PlayerModel::GetCurrencyCountByType(good.Currency()) < good.Price()) {
+        UIMgr::ShowUI("CurrencyNotEnoughUI", good.Currency());
+        return;
+    }
+    RequestServer_BuyActivityShopItem(good);
+    if (!interacting) return;  // there is no connection
+    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kBoughtText));
+    AnimMgr::PlayCurrencyDecreaseAnimation(static_cast<PlayerDataType>(good.Currency()),
+                                           row.currentCurrency->Object().Position(), good.Price());
+}
+
+void ActivityTagComponent::RequestServer_BuyActivityShopItem(const MarketGood& good) {
+    interacting = true;
+    good.Buy(false, [tab = Ref(this)] {
+        if (tab) tab->interacting = false;
+    });
+}

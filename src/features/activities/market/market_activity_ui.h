@@ -1,0 +1,60 @@
+#pragma once
+
+#include <memory>
+#include <set>
+
+#include "core/text/hex_color.h"
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+#include "features/activities/market/market_deal.h"
+#include "ui/lists/list_of.h"
+
+class CountdownLabel;
+class Image;
+class ItemCell;
+class Label;
+
+/// A good on the hub's page of the market.
+class MarketActivityItem : public Component {
+public:
+    static constexpr Color normolColor = HexColor(0xB3DD5A), endSoonColor = HexColor(0xED4671);
+
+    void Init(const MarketGood& good);
+
+    Ref<ItemCell> goodCell;
+    Ref<Image> priceIcon, originalPriceIcon;
+    Ref<Label> priceText, originalPriceText, remainingText;
+    Ref<SceneObject> originalPriceGroup, remainingGroup, soldOutImage;
+    Ref<Button> buyButton;
+
+    BOOST_DESCRIBE_CLASS(MarketActivityItem, (Component),
+                         (goodCell, priceIcon, originalPriceIcon, priceText, originalPriceText, remainingText,
+                          originalPriceGroup, remainingGroup, soldOutImage, buyButton),
+                         (), ())
+};
+
+/// The market inside its card on the hub's consumption page.
+class MarketActivityUI : public Component {
+public:
+    Event<void()> Event_MarketActivityUIClose;
+
+    void InitMarketUI(const std::shared_ptr<ActivityTaskData>& market);
+    void Created() override;
+
+    Ref<Label> marketTitle;
+    Ref<CountdownLabel> marketTime;
+    Ref<QelWrapContent> marketList;
+    Ref<Button> returnButton;
+
+private:
+    void ShowGoods();
+    void FollowModel();
+    void Event_BuyMarketButtonClick(const MarketGood& good);
+    void RequestDealItem(const MarketGood& good);
+
+    std::shared_ptr<ActivityTaskData> data;
+    ListOf<MarketActivityItem, MarketGood> rows;
+    std::set<int> serverCache;  ///< the rows whose deal waits for its reply
+
+    BOOST_DESCRIBE_CLASS(MarketActivityUI, (Component), (marketTitle, marketTime, marketList, returnButton), (), ())
+};

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <vector>
+
+/// What is won in a festival belongs to the home map, wherever the player is.
+namespace FestivalPrizes {
+
+/// Appends the id so many times; a count that no ball could hold is cut.
+void Append(std::vector<int>& objects, int id, long long count);
+/// One ball: in front of the camera at home, else among the home map's stored balls. None for an empty list.
+void SendHome(std::vector<int> objects);
+
+}  // namespace FestivalPrizes

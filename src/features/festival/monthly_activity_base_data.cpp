@@ -1,0 +1,67 @@
+#include "features/festival/monthly_activity_base_data.h"
+
+#include "core/time/timer_mgr.h"
+#include "features/festival/monthly_activity_model.h"
+
+namespace {
+/// The client asks again this long after the announced start, and as often after that.
+constexpr std::int64_t kStartMargin = 70;
+
+void Close(int& timer) {
+    TimerMgr::CloseOneTimer(std::exchange(timer, -1));
+}
+
+int SecondsLeft(int timer) {
+    return TimerMgr::IsTimerOpen(timer) ? TimerMgr::GetRemainTimeToInt(timer) : 0;
+}
+
+/// In milliseconds, since a float cannot hold every second of a month.
+int Open(std::int64_t seconds, TimerCallBack callback, MonthlyActivityType type) {
+    if (seconds <= 0) return TimerMgr::OpenOneTimerWithSecond(static_cast<float>(seconds));  // refused and logged
+    constexpr std::int64_t kLongest = std::numeric_limits<int>::max();
+    return TimerMgr::OpenOneTimerWithMillisecond(std::min(seconds, kLongest) * 1000, std::move(callback), type);
+}
+}  // namespace
+
+void MonthlyActivityBaseData::Init(MonthlyActivityType newType) {
+    type = newType;
+    openLevel = 0;
+    Close(waitMonthlyActivityTimerIndex);
+    Close(MonthlyActivityTimerIndex);
+    SetIsHaveFestivals(false);
+}
+
+void MonthlyActivityBaseData::OpenWaitTimer(std::int64_t startTime, TimerCallBack MajorFestivalsStart) {
+    startTimeStamp = startTime;
+    Close(waitMonthlyActivityTimerIndex);
+    const std::int64_t now = TimerMgr::GetSeconds();
+    if (startTime == 0 && now == 0) return;
+    const std::int64_t ahead = std::max(startTime, now) - now;
+    waitMonthlyActivityTimerIndex = Open(ahead + kStartMargin, std::move(MajorFestivalsStart), type);
+}
+
+void MonthlyActivityBaseData::OpenTimer(std::int64_t overTime, TimerCallBack MajorFestivalsStart,
+                                        MonthlyActivityType timerType) {
+    endTimeStamp = overTime;
+    Close(MonthlyActivityTimerIndex);
+    SetIsHaveFestivals(true);
+    const std::int64_t left = std::max<std::int64_t>(overTime, 0) - TimerMgr::GetSeconds();
+    MonthlyActivityTimerIndex = Open(left, std::move(MajorFestivalsStart), timerType);
+}
+
+int MonthlyActivityBaseData::GetRemainTime() const {
+    return SecondsLeft(MonthlyActivityTimerIndex);
+}
+
+int MonthlyActivityBaseData::GetWaitRemainTime() const {
+    return SecondsLeft(waitMonthlyActivityTimerIndex);
+}
+
+bool MonthlyActivityBaseData::IsWaiting() const {
+    return TimerMgr::IsTimerOpen(waitMonthlyActivityTimerIndex);
+}
+
+void MonthlyActivityBaseData::SetIsHaveFestivals(bool runs) {
+    isHaveFestivals = runs;
+    MonthlyActivityModel::MonthlyActivityStateChange(type, runs);
+}

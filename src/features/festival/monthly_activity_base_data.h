@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+
+#include "core/time/timer_data.h"
+#include "protocol/messages.h"
+
+enum class MonthlyActivityType : int;
+
+/// The schedule of one kind of festival, with the settings that the server sent along. Times are server seconds.
+class MonthlyActivityBaseData {
+public:
+    /// Stops both timers and marks the festival as not running; `requesting` stays.
+    void Init(MonthlyActivityType newType);
+    void OpenWaitTimer(std::int64_t startTime, TimerCallBack MajorFestivalsStart);
+    void OpenTimer(std::int64_t overTime, TimerCallBack MajorFestivalsStart, MonthlyActivityType timerType);
+    int GetRemainTime() const;
+    int GetWaitRemainTime() const;
+    bool IsWaiting() const;
+
+    bool IsHaveFestivals() const { return isHaveFestivals; }
+    void SetIsHaveFestivals(bool runs);  ///< raises the change of state, also for the same value
+
+    MonthlyActivityType type{};
+    int openLevel = 0;
+    bool requesting = false;  ///< the wait is over and the festival's data has not come yet
+    int RedMount = 0;         ///< the count on the festival's door; the model of its kind writes it
+    GameProto::Festival_exchange_data exchange;
+    GameProto::Festival_merge_data merge;
+    GameProto::Festival_md_data md;
+    GameProto::Festival_happiness_data happiness;
+    std::int64_t startTimeStamp = 0, endTimeStamp = 0;
+
+private:
+    bool isHaveFestivals = false;
+    int waitMonthlyActivityTimerIndex = -1, MonthlyActivityTimerIndex = -1;
+};

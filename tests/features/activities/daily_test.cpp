@@ -1,0 +1,241 @@
+#include "activities_game.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/device/device.h"
+#include "engine/motion/skeleton.h"
+#include "features/activities/check_activity_model.h"
+#include "features/activities/daily_chest/daily_reward_model.h"
+#include "features/activities/easter_eggs/easter_eggs_dialogue.h"
+#include "features/activities/easter_eggs/easter_eggs_model.h"
+#include "features/activities/qitianle_model.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "protocol/messages.h"
+#include "ui/windows/common_object_mgr.h"
+
+using namespace GameProto;
+using Model = CheckActivityModel;
+
+namespace {
+
+class Daily : public ActivitiesGame {
+protected:
+    explicit Daily(bool isVeteran = true) : ActivitiesGame(isVeteran) {}
+
+    static void TapOnBoard(const SceneObject& entrance) {
+        LookAt(entrance.Position(), entrance.Position());
+        Wait(0.5);
+        Tap(OnScreen(entrance.Position() + Vec3(0, 0.6f, 0)));
+        Wait(0.5);
+    }
+    static void TapTree() { TapOnBoard(*MapMgr::Instance()->dailyReward); }
+    static void OpenSevenDays() {
+        TapOnBoard(MapMgr::Instance()->qitianleEntrance->Object());
+        WaitForWindow("QitianleUI");
+    }
+    static int CountOnMap(int id) {
+        const auto* objects = MapMgr::GetMapObjectEntityListByID(id);
+        return objects ? static_cast<int>(objects->size()) : 0;
+    }
+};
+
+class NewcomersDays : public Daily {
+protected:
+    NewcomersDays() : Daily(false) {}
+
+    /// By the pages' own buttons, but without frames for fingers, which would make five weeks too long.
+    static void Click(const std::string& name) {
+        Find(name).Get<Button>()->clicked();
+        CatchUp();
+    }
+};
+
+TEST_F(NewcomersDays, InFiveWeeksEachDayIsOfferedOnceAndGrantedOnce) {
+    Order("level 6");
+    Restart();
+    const int gems = Gems();
+    OpenHub("checkActivityButton");
+    CutAtNext(CmdProto::ActivityCmdGetNoviceReward);
+    Press("receiveNoviceButton");
+    Reconnect();
+    PressTwice("receiveNoviceButton");
+    ClosePopup();
+    Wait(3);
+    Picture("novice_days");
+    EXPECT_EQ(Text("diamondTen_1") + Text("diamondSingle_1"), "10");
+    EXPECT_EQ(CountInBalls(10102), 3);
+
+    for (int day = 1; day < 35; ++day) {
+        SCOPED_TRACE(Format("day {0}", day));
+        ForgetSent();
+        if (day % 12 == 3) {
+            Restart(24h);
+            OpenHub("checkActivityButton");
+        } else {
+            SkipTo(0s);
+            if (day % 2 == 1) Skip(1h);
+        }
+        EXPECT_EQ(CountSent(CmdProto::ActivityCmdGetSigInData), 1);
+        ASSERT_EQ(Model::IsNovice(), day < 7);
+        ASSERT_EQ(Model::CurrentCheckIndex(), day < 7 ? day : day - 7);
+        if (day == 2 || day == 9) continue;  // missed
+        for (int presses = 0; presses < 2; ++presses) Click(day < 7 ? "receiveNoviceButton" : "checkButton");
+        EXPECT_EQ(CountSent(CmdProto::ActivityCmdGetNoviceReward) + CountSent(CmdProto::ActivityCmdActSigInData), 1);
+        CommonObjectMgr::GetObjectCtrl()->Object().SetActive(false);
+        if (day == 6) EXPECT_EQ(Gems(), gems + 150) << "the bank, with the day that was missed";
+    }
+    EXPECT_EQ(Model::CumulativeCheckDays(), 27);
+    EXPECT_EQ(CountInBalls(50301), 1) << "the last day's";
+    CloseHub();
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Daily, CheckInsMakeUpsAndStages) {
+    const int gems = Gems();
+    OpenHub("checkActivityButton");
+    Press("supplementButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(29000013));
+    SkipTo(1s);
+    ASSERT_EQ(Model::CheckableRewardCount(), 1);
+    EXPECT_THAT(Text("refreshTime"), testing::StartsWith("23:59"));
+    PressTwice("checkButton");
+    ClosePopup();
+    EXPECT_EQ(Model::CheckableRewardCount(), 0);
+    EXPECT_EQ(FindAll("checkWrapContent/receivedIcon").size(), 1);
+    Press("stage1/itemButton");
+    EXPECT_EQ(Tip(), "签到次数不足");
+
+    Press("supplementButton");
+    ClosePopup();
+    Picture("check_in");
+    EXPECT_EQ(Model::SupplementCount(), 2);
+    PressTwice("stage1/itemButton");
+    ClosePopup();
+    EXPECT_EQ(Gems(), gems + 10);
+    EXPECT_EQ(CountSent(CmdProto::ActivityCmdActSigInData), 3);
+
+    CutAtNext(CmdProto::ActivityCmdGetSigInData);
+    SkipTo(1s);
+    Reconnect();
+    WaitFor("the new day, although its request was lost", Model::JudgeCanCheck);
+    CloseHub();
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Daily, TheChestRipensAndFollowsTheRank) {
+    TapTree();
+    EXPECT_EQ(CountOnMap(DailyRewardModel::kFirstChest), 1);
+    Wait(1.5);
+    TapTree();
+    Picture("daily_chest_growing");
+    EXPECT_EQ(Top(), "MainUI") << "it is not ripe";
+    Skip(23h);
+    const int chest = DailyRewardModel::Data().boxId;
+    TapTree();
+    Press("RankChestReceiveUI/closeButton");
+    Wait(0.5);
+    Picture("daily_chest_ripe");
+    EXPECT_EQ(CountOnMap(chest), 0);
+    TapTree();
+    PressTwice("haveNextChest_ReceiveButton");
+    EXPECT_EQ(CountOnMap(chest), 1);
+    EXPECT_EQ(CountSent(CmdProto::GetDailyBox), 2);
+    ExpectSameAfterRestart();
+    PlayerModel::UpdateTrophyMount(100'000);
+    EXPECT_NE(DailyRewardModel::Data().boxId, chest);
+}
+
+TEST_F(Daily, SevenDaysFromAMergeToTheStageReward) {
+    const int gold = Gold();
+    EXPECT_TRUE(MapMgr::Instance()->qitianleHand->IsActive());
+    QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0);
+    const auto reports = Sent<Update_activity_progress_event>(CmdProto::FestivalUpdateTaskActivityProgress);
+    ASSERT_EQ(reports.size(), 2) << "the two tasks of the first day, none of a later one";
+    EXPECT_EQ(reports[0].progress(), 1);
+    EXPECT_TRUE(QitianleModel::CanShowTipAnmation());
+
+    OpenSevenDays();
+    FailNext(CmdProto::FestivalFinishActivityTask);
+    Press("revieveButton");
+    EXPECT_EQ(QitianleModel::CurScore(), 0);
+    PressTwice("revieveButton");
+    Wait(2);
+    EXPECT_EQ(Text("dayPointsText"), "20");
+    Press("marker2/stageButton");
+    Wait(0.5);
+    Picture("seven_days");
+    CutAtNext(CmdProto::FestivalGetTaskActivityDailyReward);
+    Press("marker1/stageButton");
+    Reconnect();
+    PressTwice("marker1/stageButton");
+    ClosePopup();
+    EXPECT_EQ(Gold(), gold + 100);
+    ExpectSameAfterRestart();
+
+    SkipTo(1s);
+    Press(Row(1, "dailyContent"));
+    EXPECT_EQ(QitianleModel::selectDay, 2);
+    Press(Row(2, "dailyContent"));
+    EXPECT_EQ(QitianleModel::selectDay, 2) << "the third day is locked";
+    Skip(9 * 24h);
+    EXPECT_FALSE(IsOpen("QitianleUI"));
+    EXPECT_FALSE(MapMgr::Instance()->qitianleEntrance->Object().IsActive());
+}
+
+TEST_F(Daily, TheFinalRewardIsGrantedOnceAndTheNextPlayerSeesNothingOfIt) {
+    Skip(6 * 24h);
+    for (int day = 1; day <= 7; ++day) {
+        for (const auto& task : QitianleModel::Tasks(QitianleModel::GetTaskListByDay(day))) {
+            QitianleModel::UpdateTaskProGress(task.type, 99, task.targetId);
+            QitianleModel::RequestFinishTask(task, nullptr);
+            CatchUp();
+        }
+    }
+    OpenSevenDays();
+    EXPECT_EQ(QitianleModel::selectDay, 7);
+    FailNext(CmdProto::FestivalGetTaskActivityReward);
+    Press("recieveRewardButton");
+    PressTwice("recieveRewardButton");
+    ClosePopup();
+    EXPECT_EQ(CountInBalls(50802), 1);
+    EXPECT_FALSE(CanPress("recieveRewardButton"));
+    SignOut();
+    EXPECT_FALSE(QitianleModel::qitianleConfig);
+    SignInAsNewPlayer();
+    EXPECT_EQ(QitianleModel::CurScore(), 0);
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Daily, AnEggTalksAcrossARestartAndThenGivesItsPresent) {
+    std::string opened;
+    Device::OpenAddressesWith([&](const std::string& address) { return !(opened = address).empty(); });
+    Restart(3 * 24h);
+    Wait(3);
+    Press("linkActivityButton");
+    EXPECT_THAT(opened, testing::EndsWith("?id=10001"));
+
+    const auto tap = [](int id) {
+        WaitFor("a free view", [id] { return Tap(*MapMgr::GetMapObjectEntityByID(id)); });
+        Wait(1.5);
+    };
+    ASSERT_EQ(CountOnMap(EasterEggsModel::GroundEasterEggsId), 1);
+    tap(EasterEggsModel::GroundEasterEggsId);
+    ASSERT_TRUE(EasterEggsDialogue::Instance);
+    const int egg = EasterEggsDialogue::Instance->Object().Get<MapObject>()->Id();
+    tap(egg);
+    const std::string line = Text("nextDialogueButton");
+    Picture("easter_egg");
+    Restart();
+    Wait(3);
+    EXPECT_EQ(Text("nextDialogueButton"), line);
+    EXPECT_EQ(CountOnMap(EasterEggsModel::GroundEasterEggsId), 0) << "no second box beside the egg";
+    Aim(*MapMgr::GetMapObjectEntityByID(egg));
+    Press("nextDialogueButton");
+    tap(egg);
+    ClosePopup();
+    EXPECT_EQ(CountOnMap(egg), 0);
+    EXPECT_EQ(CountInBalls(50201), 1);
+    ExpectSameAfterRestart();
+}
+
+}  // namespace

@@ -1,0 +1,149 @@
+#include "activities_game.h"
+#include "core/text/l10n_mgr.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "features/activities/chain_gift/marathon_activity_model.h"
+#include "features/shop/purchase_mgr.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
+
+using namespace GameProto;
+using Model = ActivityTaskUIModel;
+
+namespace {
+
+class Offers : public ActivitiesGame {
+protected:
+    static void Deliver(int type, int value) { Order(Format("buy {0} {1}", type, value)); }
+};
+
+TEST_F(Offers, PackagesAndPoolsAreHandedOverOnceAndEndUnderThePlayersEyes) {
+    const int dots = ActivityTaskUIModel::GetActivityShowMount(), gems = Gems();
+    OpenHub();
+    const int package = Choose(ACTIVITY_BUY_ITEM)->OnlyId();
+    EXPECT_EQ(Model::GetActivityShowMount(), dots - 1);
+    Picture("activity_list");
+    Press("rechargeButton");
+    Press("ChoicePaymentUI/confirmButton");
+    Press("ConfirmUI/yesButton");
+    Until("the end of the order", [] { return !PurchaseMgr::IsPurchasing(); });
+    ClosePopup();
+    EXPECT_EQ(Text("rechargeProgressText"), "1/3");
+    EXPECT_EQ(Gems(), gems + 60);
+    EXPECT_EQ(CountInBalls(10103), 2);
+
+    const int pool = Choose(ACTIVITY_PRIZE_POOL)->OnlyId();
+    EXPECT_FALSE(CanPress("poolRechargeButton"));
+    Model::CheckMergeOutput(10101, 5);
+    Model::CheckMergeOutput(10102, 7);
+    CatchUp();
+    EXPECT_TRUE(CanPress("poolRechargeButton"));
+    Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, pool);
+    ClosePopup();
+    EXPECT_EQ(Gems(), gems + 60 + 2 * 20);
+
+    const int festive = Choose(ACTIVITY_HAPPINESS)->OnlyId();
+    Choose(ACTIVITY_BUY_RECHARGE_AREA);
+    const int turtle = Choose(ACTIVITY_BUY_MONSTER)->OnlyId();
+    Skip(3 * 24h);
+    EXPECT_EQ(ActivityTaskUI::Instance->CurrentChoiceData()->OnlyId(), package);
+    Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, turtle);  // it ended while the player paid
+    ClosePopup();
+    EXPECT_EQ(CountInBalls(50502), 1);
+
+    CutConnection();
+    Reconnect();
+    ASSERT_TRUE(Model::removeActivityData.empty());
+    Deliver(RechargeProto::RECHARGE_TYPE_HAPPINESS, festive);  // it is in no list any more
+    ClosePopup();
+    EXPECT_EQ(CountInBalls(10104), 1);
+    CloseHub();
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Offers, ExchangesChargeOnceAndSurviveALostRequest) {
+    const int gems = Gems(), gold = Gold();
+    OpenHub();
+    const int deal = Choose(ACTIVITY_DIAMOND_EXCHANGE)->OnlyId();
+    CutAtNext(CmdProto::ActivityCmdActDiamondExchange);
+    Press("bundle/buyButton");
+    Reconnect();
+    ForgetSent();
+    for (int times = 0; times < 2; ++times) {
+        PressTwice("bundle/buyButton");
+        ClosePopup();
+    }
+    EXPECT_EQ(CountSent(CmdProto::ActivityCmdActDiamondExchange), 2);
+    EXPECT_EQ(Gems(), gems - 2 * 60);
+    EXPECT_EQ(Model::GetOneActivity(deal), nullptr) << "sold out";
+
+    Choose(ACTIVITY_BASIC_DATA_EXCHANGE);
+    Press(Row(2, "bundleList"), "buyButton");
+    ClosePopup();
+    EXPECT_FALSE(Find(Row(2, "bundleList"), "buyButton").Get<Button>()->IsInteractable());
+    Press(Row(0, "bundleList"), "buyButton");
+    ClosePopup();
+    EXPECT_EQ(Gold(), gold - 200);
+    CloseHub();
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
+    const int gems = Gems(), gold = Gold();
+    OpenHub("consumptionActivityButton");
+    Press(Row(0, "ConsumptionActivityUI"));
+    Wait(1.5);
+    Picture("market_page");
+    const auto buyEgg = [] {
+        Press(Row(2, "marketList"));
+        Press("MapObjectMsgUI/buyButton");
+    };
+    CutAtNext(CmdProto::ActivityCmdDealMarket);
+    buyEgg();
+    Reconnect();
+    buyEgg();
+    ClosePopup();
+    EXPECT_EQ(Gems(), gems - 30);
+    EXPECT_TRUE(IsShown("marketList/soldOutImage"));
+    SkipTo(20s);
+    EXPECT_FALSE(IsShown("marketList/soldOutImage"));
+
+    CloseHub();
+    Press("shopButton");
+    Press("activityTab/tabButton");
+    Wait(0.5);
+    Picture("market_tab");
+    ForgetSent();
+    HoldReplies(CmdProto::ActivityCmdDealMarket);
+    Press(Row(1, "goodsList"));
+    Press(Row(0, "goodsList"));
+    ReleaseReplies();
+    for (int times = 0; times < 4; ++times) Press(Row(0, "goodsList"));
+    EXPECT_EQ(CountSent(CmdProto::ActivityCmdDealMarket), 1 + 3)
+        << "nothing while one waits, and nothing that is sold out";
+    EXPECT_EQ(Gold(), gold - 3 * 120);
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
+    const int gems = Gems();
+    Press("marathonActivityButton");
+    Press(Row(1), "lockButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(35507004));
+    PressTwice("buyButton");
+    ClosePopup();
+    Press(Row(1), "buyButton");
+    ClosePopup();
+    EXPECT_EQ(CountSent(CmdProto::GetRewardChainGiftActivity), 2);
+    EXPECT_FALSE(MarathonActivityModel::showRedDot);
+
+    MarathonActivityModel::allActivityList.clear();  // as when an order of an earlier run is delivered at the login
+    Deliver(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, 3);
+    ClosePopup();
+    EXPECT_EQ(Gems(), gems + 5 + 60);
+    EXPECT_EQ(MarathonActivityModel::moveIndex, 3);
+    ExpectSameAfterRestart();
+    Skip(10 * 24h);
+    EXPECT_FALSE(IsOpen("MarathonActivityUI"));
+}
+
+}  // namespace

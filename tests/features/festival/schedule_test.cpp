@@ -1,0 +1,79 @@
+#include "engine/text/label.h"
+#include "engine/ui/image.h"
+#include "features/festival/month_main_contrl.h"
+#include "features/festival/monthly_activity_model.h"
+#include "game/game.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+
+using Festivals = MonthlyActivityModel;
+using Type = MonthlyActivityType;
+constexpr const char* kInvitation = "InGameMajorFestivalsAccouncementUI";
+
+class Schedule : public VeteranGame {
+protected:
+    static void AskAgain() {
+        Festivals::RequestMajorDestivalsBaseData();
+        Wait(0.5);
+    }
+};
+
+TEST_F(Schedule, TheNextFestivalIsAnnouncedBeginsAndEnds) {
+    Order("festival 5");
+    Order("clock 518400");  // its six days are over; the glory festival follows a day later
+    Restart();
+    Wait(0.5);
+    EXPECT_FALSE(Festivals::HaveActivityIsOpen());
+    EXPECT_FALSE(CanPress("majorFestival/festivalButton")) << "more than eight hours ahead";
+
+    SkipTo(23h);
+    Wait(0.5);
+    EXPECT_TRUE(CanPress("majorFestival/festivalButton"));
+    EXPECT_NEAR(Festivals::WaitMonthlyActivityCountDownTime(Type::MaojorFestival), 3670, 3);
+    UIMgr::GetUI("MainUI")->OnShow();
+    EXPECT_NE(Find("majorFestival").Get<MonthMainContrl>()->majorFestivalsIcon->GetMaterial(), nullptr) << "grey";
+
+    Skip(3660s);
+    EXPECT_FALSE(Festivals::HaveActivityIsOpen());
+    WaitForWindow(kInvitation);
+    Picture("festival_invitation");
+    EXPECT_TRUE(Festivals::GetState(Type::MaojorFestival));
+    Press("gloryCloseButton");
+    AskAgain();
+    EXPECT_EQ(Top(), "MainUI") << "invited once";
+    EXPECT_EQ(Find("majorFestival").Get<MonthMainContrl>()->majorFestivalsIcon->GetMaterial(), nullptr);
+
+    Skip(6 * 24h);
+    WaitForWindow("MonthActivityOverUI");
+    EXPECT_FALSE(Festivals::HaveActivityIsOpen());
+    EXPECT_EQ(Festivals::GetAcitivtyOverSec(), 0);
+}
+
+TEST_F(Schedule, TheServerEndsOneFestivalAndTheNextIsFetchedAtOnce) {
+    Order("festival 1");
+    AskAgain();
+    ASSERT_TRUE(Festivals::GetState(Type::MaojorFestival));
+    Order("festival 2");
+    Order("clock 0");
+    WaitForWindow("MonthActivityOverUI");
+    Wait(0.5);
+    EXPECT_FALSE(Festivals::GetState(Type::MaojorFestival));
+    EXPECT_TRUE(Festivals::GetState(Type::Exchange));
+}
+
+TEST_F(Schedule, FailedRequestsLeaveNoFestivalAndNoDoor) {
+    Order("festival 1");
+    FailNext(CmdProto::FestivalGetEventData, GameProto::LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN);
+    AskAgain();
+    EXPECT_EQ(Festivals::CurrentStatus, InteractingStatus::RequestBaseDataFailed);
+    EXPECT_FALSE(CanPress("festivalButton"));
+
+    CutAtNext(CmdProto::FestivalGetOpenData);
+    Festivals::RequestMajorDestivalsBaseData();
+    Reconnect();
+    WaitFor("the festival", [] { return Festivals::GetState(Type::MaojorFestival); });
+}
+
+}  // namespace
