@@ -8,8 +8,8 @@
 #include "engine/scene/object.h"
 #include "engine/ui/image.h"
 #include "features/island/fly_icons/ms_tip_fly_mgr.h"
-#include "features/island/ms_order_item.h"
-#include "features/island/ms_order_ui.h"
+#include "features/island/orders/ms_order_item.h"
+#include "features/island/orders/ms_order_ui.h"
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -33,7 +33,8 @@ void IslandOrderMotions::PlayOrderCompeleteAnimation(std::function<void()> callb
     card.Event_OrderAnimationFinish = std::move(callback);
     if (orders) {
         orders->animationMask->SetActive(true);
-        Fly(TextOf(order->reward[0]), order->reward[1], *card.RewardImage(0), *orders->lingshiTipFlyPostion);
+        if (order->reward.size() >= 2)
+            Fly(TextOf(order->reward[0]), order->reward[1], *card.RewardImage(0), *orders->lingshiTipFlyPostion);
     }
     if (auto* island = FindOpen<MSUICtrl>("MSUI")) {
         island->PlayFlyInAnimationFromUIElement_Exp(card.RewardImage(1)->Object(), order->renownExp);

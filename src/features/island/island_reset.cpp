@@ -6,5 +6,5 @@ void FeatureReset::Island(ResetMoment moment) {
     if (moment == ResetMoment::ConnectionLost) MSModel::OnConnectionLost();
     if (moment == ResetMoment::Reload) MSTipFlyMgr::ClearAllTipFly();
     if (moment == ResetMoment::RollBack || moment == ResetMoment::SignOut) MSModel::ForgetIsland();
-    // STUB: glory pass, handbook, islanders, shop and offers forget the player at ResetMoment::SignOut
+    // STUB: glory pass, handbook, shop and offers forget the player at ResetMoment::SignOut
 }

@@ -3,12 +3,14 @@
 #include "account/login/login_ui_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/island_rows.h"
 #include "config/map_rows.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
+#include "core/resources/atlas_def.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/time_form_data.h"
 #include "engine/motion/skeleton.h"
@@ -183,6 +185,10 @@ void ShowShop(MountainsShopTag tab) {
     if (!shop) return;
     shop->currentTag = tab;
     shop->RefreshUI();
+}
+
+std::shared_ptr<Picture> Sprite(std::string_view name) {
+    return UISpriteAtlasMgr::LoadSprite(name, AtlasDef::MountainsSeas);
 }
 
 void CountDown(CountdownLabel& label, const TimeFormData& time) {

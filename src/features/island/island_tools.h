@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string_view>
 #include <vector>
 
@@ -13,6 +14,7 @@
 class CountdownLabel;
 class MapObject;
 class MSUICtrl;
+class Picture;
 class Skeleton;
 class UIBase;
 struct TimeFormData;
@@ -79,6 +81,7 @@ void CloseChat();  ///< if it is on top
 UIBase* ShowOverChat(std::string_view window);
 UIBase* ShowOverChat(std::string_view window, const WindowParam& param);
 void ShowShop(MountainsShopTag tab);
+std::shared_ptr<Picture> Sprite(std::string_view name);  ///< of the island's own pictures
 void CountDown(CountdownLabel& label, const TimeFormData& time);
 float LengthOf(const Skeleton& figure, std::string_view animation);  ///< seconds
 void CompleteGuide(TutorialSection section);                         ///< unless it is complete

@@ -25,6 +25,8 @@ struct MSHandBookSubData {
 struct MSHandBookData {
     RowPtr<GreenHillChainTypeData> data;
     std::vector<MSHandBookSubData> subList;
+
+    bool AllLock() const;
 };
 
 /// The island's handbook.
@@ -44,12 +46,16 @@ public:
     static constinit inline Event<void(const MSHandBookData&)> Event_MSHandBookChange;
     static constinit inline Event<void()> Event_MSHandBookRedDotChange;
 
-    static void InitDataForServer(const GameProto::Davidiv_sign_data&) {}                      // STUB
-    static std::vector<int> GetNpcList() { return {}; }                                        // STUB
-    static bool AllPlayerHas() { return false; }                                               // STUB
-    static std::vector<int> GetCanOutPutCrop() { return {95301}; }                             // STUB
-    static std::vector<int> GetCanOutPutCropFruit() { return {96101}; }                        // STUB
-    static std::vector<int> RandOneCrop(int count) { return std::vector(count, 95301); }       // STUB
-    static std::vector<int> RandOneCropFruit(int count) { return std::vector(count, 96101); }  // STUB
-    static std::pair<int, std::map<MSHandBookEnum, int>> GetAllRedDotCount() { return {}; }    // STUB
+    static const std::vector<MSHandBookData>& ChainsOf(MSHandBookEnum category);
+    static void InitDataForServer(const GameProto::Davidiv_sign_data& signs);
+    static std::vector<int> GetNpcList();  ///< the types of the islanders who live here
+    /// Whether a chain's islander lives here, and his entry in that chain.
+    static std::pair<bool, const MSHandBookSubData*> GetNpcLockState(const MSHandBookData& chain);
+    static bool AllPlayerHas();
+    // Seeds and fruits of the plants that the player has met; never none.
+    static std::vector<int> GetCanOutPutCrop();
+    static std::vector<int> GetCanOutPutCropFruit();
+    static std::vector<int> RandOneCrop(int count);
+    static std::vector<int> RandOneCropFruit(int count);
+    static std::pair<int, std::map<MSHandBookEnum, int>> GetAllRedDotCount() { return {}; }  // STUB
 };

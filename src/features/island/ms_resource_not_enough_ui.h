@@ -1,12 +1,52 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 
 #include "core/app/dm_data_id.h"
 #include "ui/windows/ui_base.h"
 
-/// Says what the player lacks on the island.
+class Button;
+class Image;
+class Label;
+class MSOrderItem;
+class MSOrderRewardItem;
+class PriceButton;
+struct NPCOrderData;
+
+/// Says what the player lacks on the island and offers a way to get it. Show it, then call `SetData` or `SetOrder`.
 class MSResourceNotEnoughUI : public UIBase {
 public:
-    void SetData(DMDataID, std::int64_t /*count*/) {}  // STUB
+    static void Tell(DMDataID type, std::int64_t required);  ///< shows it, too
+    /// Takes the whole amount that the action needs.
+    void SetData(DMDataID type, std::int64_t required);
+    void SetOrder(NPCOrderData& slot, MSOrderItem& row);
+
+    void OnCreate() override;
+    void OnShow() override;
+    void OnShow(const std::any&) override { OnShow(); }
+    void OnHide() override;
+    void Step(float seconds) override;
+
+    Event<void()> Event_OnCostGemReplaceButtonClick;  ///< gems are to stand in for stones; each show clears it
+
+    Ref<Label> titleText, desText, costDesText;
+    Ref<SceneObject> normol, order;
+    Ref<Image> costDesImage;
+    Ref<Button> gotoShopButton, gotoRechargeButton;
+    Ref<PriceButton> costGemReplaceButton, orderCostGemReplaceButton;
+    Ref<MSOrderRewardItem> missingCell;  ///< the pattern
+
+private:
+    void Say(int titleId, int descriptionId);
+    void PayForStones();
+    void PayForOrder();
+
+    std::shared_ptr<NPCOrderData> nPCOrderData;
+    Ref<MSOrderItem> mSOrderItem;
+
+    BOOST_DESCRIBE_CLASS(MSResourceNotEnoughUI, (UIBase),
+                         (titleText, desText, costDesText, normol, order, costDesImage, gotoShopButton,
+                          gotoRechargeButton, costGemReplaceButton, orderCostGemReplaceButton, missingCell),
+                         (), ())
 };

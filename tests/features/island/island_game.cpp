@@ -7,6 +7,7 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
+#include "features/island/orders/ms_npc_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -93,6 +94,14 @@ Facts IslandGame::IslandFacts() {
     }
     for (const MapObject* ball : MSModel::specialBallList) facts["offers"] += StoreOf(*ball);
     for (const auto& [id, count] : MSModel::backPackList) facts[Format("backpack {0}", id)] = TextOf(count);
+    for (const auto& npc : MSNpcModel::GetPlayerList()) {
+        facts[Format("islander {0}", npc->npcId)] = TextOf(npc->exp);
+        for (const auto& slot : npc->orderList) {
+            const std::string name = Format("order {0} of {1}", slot->index, npc->npcType);
+            facts[name] = Format("{0} until {1}", slot->id, slot->orderForm.overTimeStamp);
+            for (const auto& [id, count] : slot->needList) facts[Format("{0} needs {1}", name, id)] = TextOf(count);
+        }
+    }
     facts["balls"] = TextOf(static_cast<int>(TrophyBallMgr::allTrophyBallList().size()));
     facts["foxes"] = Format("{0} of {1} work", MSModel::GetAtWorkFoxCount(), MSModel::GetFoxCount());
     facts["stamina"] = TextOf(MSModel::strengthCount);

@@ -25,6 +25,7 @@ TEST_F(Island, TheFirstVisitBringsAnIslanderAndLeadsHomeAgain) {
     Enter();
     Picture("island");
     Merge({6, 5}, {5, 6});
+    Press("okButton");
     EXPECT_EQ(CountOf(kToken), 0);
     EXPECT_EQ(CountOf(kIslander), 1);
     const int stones = PlayerModel::Data().LingShi();

@@ -11,7 +11,7 @@
 #include "features/island/guide/ms_guide_ui.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
-#include "features/island/ms_order_ui.h"
+#include "features/island/orders/ms_order_ui.h"
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "features/island/skip/ms_skip_time_ui.h"
 #include "features/tutorial/tutorial_mgr.h"

@@ -12,7 +12,7 @@
 #include "features/island/guide/ms_guide_arrow_tip.h"
 #include "features/island/miracles/miracle_collect_icon_item.h"
 #include "features/island/miracles/ms_miracle_skeleton.h"
-#include "features/island/ms_player_icon_item.h"
+#include "features/island/orders/ms_player_icon_item.h"
 #include "map/objects/map_object.h"
 #include "map/objects/widgets/board_canvas.h"
 #include "map/objects/widgets/object_grade_star.h"

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Image;
+class Label;
+class Skeleton;
+
+/// Greets an islander who has just been merged. Its parameter is his object's id.
+class MSNewNpcAppearUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow(const std::any& param1) override;
+
+    Ref<SceneObject> panel, lightImage;
+    Ref<Label> nameText, playerDesText;
+    Ref<Skeleton> playerSkeleton;
+    Ref<Image> playerImage;  ///< for an islander without a moving figure
+    Ref<Button> okButton;
+
+private:
+    void OnOkButtonClick();
+
+    BOOST_DESCRIBE_CLASS(MSNewNpcAppearUICtrl, (UIBase),
+                         (panel, lightImage, nameText, playerDesText, playerSkeleton, playerImage, okButton), (), ())
+};

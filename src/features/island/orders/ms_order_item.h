@@ -1,0 +1,63 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "config/row.h"
+#include "ui/lists/qel_wrap_content_item.h"
+
+class Button;
+class CountdownLabel;
+class Image;
+class MSOrderRewardItem;
+class PriceButton;
+class ProgressBar;
+class Skeleton;
+struct MSNpcData;
+struct NPCOrderData;
+struct OrderData;
+
+/// One slot of an islander in the list of orders: what he asks and gives, or how long his next order takes.
+class MSOrderItem : public QelWrapContentItem {
+public:
+    std::function<void()> Event_OrderAnimationFinish;  ///< once, when the row has celebrated
+
+    /// The row that celebrates a delivery keeps its look until that is over.
+    void Show(const std::shared_ptr<NPCOrderData>& slot);
+    const RowPtr<OrderData>& OrderRow() const { return orderRow; }  ///< that it shows
+    const Ref<Image>& RewardImage(std::size_t cell) const;          ///< the portrait if there are fewer
+    void NewOrderAnimation();
+
+    void Created() override;
+    void Step(float seconds) override;
+
+    Ref<Image> playerIconImage;
+    Ref<Label> playerNameText;
+    Ref<ProgressBar> expSlider;
+    Ref<SceneObject> orderButton, priorityOrderTransform, timeLimitTransform, timeLimitBgTransform, noOrderTransform;
+    Ref<MSOrderRewardItem> costCell, rewardCell;  ///< patterns
+    Ref<CountdownLabel> timeLimitTimeText, orderTimeText;
+    Ref<Button> completeButton, freeAddSpeedButton;
+    Ref<PriceButton> addSpeedButton;
+    Ref<Skeleton> refreshSkeleton, baoSkeleton;
+
+private:
+    void Init();
+    void RefreshOrderMsg(const MSNpcData& npc);
+    void RefreshSkipPrice();
+    void EndAnimation();
+    bool IsCelebrating() const;
+
+    std::shared_ptr<NPCOrderData> data;
+    RowPtr<OrderData> orderRow;
+    std::vector<Ref<Image>> rewardImages;
+    int shownPrice = -1;
+
+    BOOST_DESCRIBE_CLASS(MSOrderItem, (QelWrapContentItem),
+                         (playerIconImage, playerNameText, expSlider, orderButton, priorityOrderTransform,
+                          timeLimitTransform, timeLimitBgTransform, noOrderTransform, costCell, rewardCell,
+                          timeLimitTimeText, orderTimeText, completeButton, freeAddSpeedButton, addSpeedButton,
+                          refreshSkeleton, baoSkeleton),
+                         (), ())
+};

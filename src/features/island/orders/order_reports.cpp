@@ -1,0 +1,86 @@
+#include "features/island/orders/order_reports.h"
+
+#include "account/analytics/tdga_model.h"
+#include "account/login/link_server_data.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/time/timer_mgr.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "features/island/island_tools.h"
+#include "features/island/ms_model.h"
+#include "features/island/orders/ms_npc_data.h"
+#include "protocol/messages.h"
+#include "protocol/net_api_def.h"
+
+namespace order_reports {
+
+namespace {
+template <class Message>
+Message About(const MSNpcData& npc) {
+    Message event;
+    event.set_role_id(npc.npcId);
+    event.set_cur_time(TimerMgr::MServerTimestampLong());
+    return event;
+}
+
+GameProto::Order_item OrderIn(const NPCOrderData& slot) {
+    GameProto::Order_item order;
+    order.set_id(slot.id);
+    for (const auto& [id, count] : slot.needList) (*order.mutable_need_item())[id] = count;
+    if (slot.State() == OrderState::LimitOrder) order.set_expire_time(slot.orderForm.overTimeStamp);
+    return order;
+}
+
+void RequestRefreshOrderCallBack(bool) {
+    GlobalVariable::HideLinkServer();
+}
+
+/// A new level may have brought a new offer.
+void RequestFinishOrderCallBack(bool isSucceed) {
+    GlobalVariable::HideLinkServer();
+    if (!isSucceed) return;
+    MSModel::sendOldCount = static_cast<int>(MSModel::allMSActivityData.size());
+    ActivityTaskUIModel::SendServerToGetAllActivityData();
+}
+
+void SendAndWait(int cmd, const google::protobuf::Message& event, void (*ended)(bool)) {
+    if (!island::IsPlayed()) return;
+    GlobalVariable::ShowLinkServer({LinkServerEnum::Wait_QQiuOrder, nullptr});
+    island::SendPaid(cmd, event, ended);
+}
+}  // namespace
+
+void MS_CreateOrder_Server(const MSNpcData& npc, const NPCOrderData& slot) {
+    auto event = About<GameProto::Davidiv_create_order_event>(npc);
+    *event.mutable_new_order() = OrderIn(slot);
+    island::Report(NetAPIDef::MS_CreateOrder_S, event,
+                   slot.State() == OrderState::LimitOrder ? "发布限时订单" : "发布订单");
+}
+
+void MS_PublishOrder_Server(const MSNpcData& npc, const NPCOrderData& slot) {
+    auto event = About<GameProto::Davidiv_order_expired_event>(npc);
+    event.set_order_index(slot.index);
+    event.set_refresh_time(slot.orderForm.overTimeStamp);
+    island::Report(NetAPIDef::MS_OrderExpired_S, event, "青丘删除刷新过期的限时订单");
+}
+
+void MS_RefreshOrder_Server(const MSNpcData& npc, const NPCOrderData& slot, int gems) {
+    auto event = About<GameProto::Davidiv_refresh_order_event>(npc);
+    event.set_order_index(slot.index);
+    event.set_cost_diamond(gems);
+    *event.mutable_new_order() = OrderIn(slot);
+    if (gems == 0) return island::Report(NetAPIDef::MS_RefreshOrder_S, event, "青丘跳过订单刷新时间");
+    SendAndWait(NetAPIDef::MS_RefreshOrder_S, event, &RequestRefreshOrderCallBack);
+}
+
+void MS_FinishOrder_Server(int orderId, const GameProto::Davidiv_finish_order_event& event) {
+    if (event.cost_diamond() != 0)
+        TDGAModel::UserRightEvent(SelfEvent::MS_GemCompleteOrderCount, "统计玩家使用钻石完成订单的数据", orderId);
+    TDGAModel::UserRightEvent(SelfEvent::MS_CompleteOrderCount, "统计玩家完成该订单的次数", orderId);
+    if (event.cost_diamond() == 0 && !event.upgrade())
+        return island::Report(NetAPIDef::MS_FinishOrder_S, event, "完成订单");
+    Debug::Log("消耗钻石完成订单");
+    SendAndWait(NetAPIDef::MS_FinishOrder_S, event, &RequestFinishOrderCallBack);
+}
+
+}  // namespace order_reports

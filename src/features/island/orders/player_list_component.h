@@ -1,0 +1,56 @@
+#pragma once
+
+#include "features/island/ms_hand_book_model.h"
+#include "ui/lists/list_of.h"
+
+class Image;
+class Label;
+class MSGloryRewardSubItem;
+class ProgressBar;
+
+/// An islander's face and name in the list; pale until he has moved in.
+class MSPlayerMsgItem : public Component {
+public:
+    void Show(const MSHandBookData& chain);
+
+    Ref<Image> playerIconImage;
+    Ref<Label> desText;
+
+    BOOST_DESCRIBE_CLASS(MSPlayerMsgItem, (Component), (playerIconImage, desText), (), ())
+};
+
+/// One stage on the way to an islander.
+class PlayerLockItem : public Component {
+public:
+    void Init(const MSHandBookSubData& entry, bool isLast);
+
+    Ref<MSGloryRewardSubItem> subItem;
+    Ref<SceneObject> arrow;
+
+    BOOST_DESCRIBE_CLASS(PlayerLockItem, (Component), (subItem, arrow), (), ())
+};
+
+/// The page of islanders: the level of one who lives here, or what has to be merged to bring him.
+class PlayerListComponent : public Component {
+public:
+    void Init();
+    void RefreshContent();  ///< and chooses the first
+
+    Ref<QelWrapContent> wrapContent;
+    Ref<SceneObject> playerUnLockMsg, playerLockMsg;
+    Ref<Image> playerBackGround;
+    Ref<Label> playerLevelText, playerMsgDeslText, playerLevelprogressText;
+    Ref<ProgressBar> expslider;
+    Ref<PlayerLockItem> playerLockItem;  ///< the pattern
+
+private:
+    void RefreshPlayerMsg(const MSHandBookData& chain);
+    void SetPlayerLock(const MSHandBookData& chain);
+
+    ListOf<MSPlayerMsgItem, MSHandBookData> chains;
+
+    BOOST_DESCRIBE_CLASS(PlayerListComponent, (Component),
+                         (wrapContent, playerUnLockMsg, playerLockMsg, playerBackGround, playerLevelText,
+                          playerMsgDeslText, playerLevelprogressText, expslider, playerLockItem),
+                         (), ())
+};

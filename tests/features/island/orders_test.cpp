@@ -1,0 +1,112 @@
+#include "config/island_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "features/island/ms_model.h"
+#include "features/island/orders/ms_npc_model.h"
+#include "island_game.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+
+using namespace std::chrono_literals;
+
+class IslandOrders : public IslandGame {
+protected:
+    static constexpr int kHerbalist = 927, kSeed = 95301;
+
+    static void WelcomeIslander() {
+        Merge({6, 5}, {5, 6});
+        WaitForWindow("MSNewNpcAppearUI");
+        Press("okButton");
+    }
+    static MSNpcData& Herbalist() { return *MSNpcModel::GetPlayerData(kHerbalist); }
+    static NPCOrderData& FirstSlot() { return *Herbalist().orderList.at(0); }
+    static int Gems() { return PlayerModel::Data().CurrentGem(); }
+
+    static void OpenArea(Point sign, Point cell) {
+        ASSERT_NE(MapMgr::GetMapGridData(cell)->sealLockId, 0);
+        const Vec3 place = MapMgr::GetWorldPosByPoint(sign);
+        LookAt(place, place + Vec3(0, 3));
+        Press("unlockButton");
+        Wait(4);
+        EXPECT_EQ(MapMgr::GetMapGridData(cell)->sealLockId, 0);
+    }
+};
+
+TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
+    for (const Point cell : {Point(7, 6), Point(7, 7), Point(8, 6), Point(8, 7)}) Put(kSheaf, cell);
+    Enter();
+    WelcomeIslander();
+    Touch(Usable(kSheaf));
+    Picture("island_order_bubble");
+    OpenArea({11, 5}, {10, 6});
+
+    const int gems = Gems(), stones = PlayerModel::Data().LingShi();
+    const int left = MSModel::GetBackPackMaterialsCount(kSheaf) - FirstSlot().needList.at(0).count;
+    const Vec3 head = Usable(kIslander).TipMountPosition();
+    LookAt(head, head + Vec3(0, 2));
+    Press("orderBubble");
+    WaitForWindow("MSOrderUI");
+    Press("playerListBtn");
+    Picture("island_islanders");
+    PressText("匠人阿木");
+    Picture("island_islander_missing");
+    Press("orderMaterialsListBtn");
+    Picture("island_backpack");
+    Press("orderListBtn");
+    Picture("island_orders");
+    PressTwice("completeButton");
+    WaitForWindow("RoleLevelUpUI");
+    Press("okButton");
+    EXPECT_EQ(MSModel::GetBackPackMaterialsCount(kSheaf), left);
+    EXPECT_EQ(Gems(), gems);
+    EXPECT_GT(PlayerModel::Data().LingShi(), stones);
+    EXPECT_EQ(CountOf(kIslander + 1), 1);
+    EXPECT_EQ(Herbalist().orderList.size(), 2);
+
+    Press("addSpeedButton");
+    EXPECT_LT(Gems(), gems);
+    EXPECT_NE(FirstSlot().id, 0);
+    Press("closeButton");
+    OpenArea({6, 11}, {6, 10});
+    ExpectSameIslandAfterRestart();
+}
+
+TEST_F(IslandOrders, GemsMakeUpForFruitAndAFullBoardLosesNoReward) {
+    Enter();
+    WelcomeIslander();
+    CatchUp();
+    const auto& cells = MapMgr::MapGrids();
+    std::vector<Point> freeCells;
+    for (int y = 0; y < cells.Height(); ++y) {
+        for (int x = 0; x < cells.Width(); ++x) {
+            const MapGrid& cell = *cells[Point(x, y)];
+            if (cell.Vegetation() && cell.sealLockId == 0 && !cell.Entity()) freeCells.emplace_back(x, y);
+        }
+    }
+    Leave();
+    for (const Point cell : freeCells) Put(kBramble, cell);
+    Enter();
+
+    const int gems = Gems() - MSNpcModel::GetCostGemCount(FirstSlot().needList);
+    Press("orderButton");
+    Press("completeButton");
+    WaitForWindow("MSResourceNotEnoughUI");
+    Picture("island_order_shortfall");
+    Press("orderCostGemReplaceButton");
+    WaitForWindow("RoleLevelUpUI");
+    Press("okButton");
+    EXPECT_EQ(Gems(), gems);
+    ASSERT_TRUE(Usable(kIslander + 1).HasStore());
+    EXPECT_EQ(Usable(kIslander + 1).storeDataList[0].id, kSeed);
+
+    // The wait ends, and the order that follows it is made one that runs out.
+    Skip(61s);
+    ASSERT_NE(FirstSlot().id, 0);
+    FirstSlot().data = TableDataMgr::GetSingleOrderData(4);
+    FirstSlot().OpenTimer(0);
+    Wait(1);
+    EXPECT_EQ(FirstSlot().State(), OrderState::RefreshOrder);
+    ExpectSameIslandAfterRestart();
+}
