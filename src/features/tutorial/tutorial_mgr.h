@@ -62,6 +62,7 @@ public:
     static void CloseBlowUPTutorial() {}                            // STUB
     // What the island tells the guides, and asks of them.
     static void CheckMSCropGuide() {}                  // STUB
+    static void MSNpcOrderUIShow() {}                  // STUB
     static void ClickMSCropMapObject() {}              // STUB
     static void ClickMSCropOutputMapObject() {}        // STUB
     static void ClickMSWorkerMapObject(MapObject&) {}  // STUB

@@ -98,8 +98,9 @@ TEST_F(IslandOrders, GemsMakeUpForFruitAndAFullBoardLosesNoReward) {
     WaitForWindow("RoleLevelUpUI");
     Press("okButton");
     EXPECT_EQ(Gems(), gems);
-    ASSERT_TRUE(Usable(kIslander + 1).HasStore());
-    EXPECT_EQ(Usable(kIslander + 1).storeDataList[0].id, kSeed);
+    ASSERT_EQ(CountOf(kIslander + 1), 1);
+    ASSERT_TRUE(Herbalist().npcMapObject()->HasStore());
+    EXPECT_EQ(Herbalist().npcMapObject()->storeDataList[0].id, kSeed);
 
     // The wait ends, and the order that follows it is made one that runs out.
     Skip(61s);
