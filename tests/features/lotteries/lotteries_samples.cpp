@@ -22,6 +22,7 @@ void Add(google::protobuf::RepeatedPtrField<ConfProto::Item>& lines, int id, int
 
 void OpenCalendar() {
     using Model = YearAttendanceModel;
+    Model::Forget();
     BeginTwoDaysAgo(Model::serverTimeConfig());
     Model::serverTimeConfig().set_title("周年签到");
     Model::serverTimeConfig().set_desc("每天都有礼物");
