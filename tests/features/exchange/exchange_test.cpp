@@ -69,7 +69,8 @@ TEST_F(ExchangeFestival, TasksAreTurnedInPaidForAndDeleted) {
     for (int merge = 0; merge < 10; ++merge) Model::TryCreateExchangeActivityTask(Clearing());
     EXPECT_TRUE(Model::dataDic().empty()) << "no festival";
     Begin(0);
-    for (int merge = 0; merge < 60; ++merge) Model::TryCreateExchangeActivityTask(Clearing());
+    const Vec3 awayFromCreatures = Clearing() + Vec3{4, -4, 0};
+    for (int merge = 0; merge < 60; ++merge) Model::TryCreateExchangeActivityTask(awayFromCreatures);
     ASSERT_EQ(std::ssize(Model::dataDic()), Model::Task_Limit);
     Wait(0.5);
 
@@ -138,7 +139,7 @@ TEST_F(ExchangeFestival, AClaimBooksTheStagesThatItAskedFor) {
     const int price = TaskOf(board).TableData->needGem * TaskOf(board).NeedItem.rewardCount;
     Model::CompleteExchangeActivityTask(board, {}, true);
     ReleaseReplies();
-    WaitForWindow("GetObjectUI");
+    Press("GetObjectUI/confirmButton");
     EXPECT_EQ(CountSent(CmdProto::FestivalGetExchangeReward), 2);
     EXPECT_EQ(Model::ReceivedID(), 2);
     EXPECT_EQ(Badge(), 1);

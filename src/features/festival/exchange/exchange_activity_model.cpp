@@ -31,7 +31,7 @@
 #include "ui/windows/ui_mgr.h"
 
 using Model = ExchangeActivityModel;
-using Task = ExchangeActivityGameData;
+using Trade = ExchangeActivityGameData;
 using GameProto::Festival_exchange_event;
 
 namespace {
@@ -43,7 +43,7 @@ constexpr Vec3 kAboveBall{0, 1.3f, 0};
 
 struct Fair {
     std::vector<CommonRewardData> scoreConfig, rewardConfig;
-    std::map<int, Task> dataDic;
+    std::map<int, Trade> dataDic;
     int onlyID = 0;  ///< the highest so far, also of earlier festivals
     int totalWeight = 0;
     std::vector<RowPtr<ExchangeActivityRewardData>> scoreTable;
@@ -61,23 +61,23 @@ std::vector<CommonRewardData> RewardsOf(const GameProto::Common_item_list& items
     return {items.list().begin(), items.list().end()};
 }
 
-std::optional<Task> MakeTask(int onlyID, const RowPtr<ExchangeActivityTaskData>& row) {
+std::optional<Trade> MakeTask(int onlyID, const RowPtr<ExchangeActivityTaskData>& row) {
     const auto& rewards = State().rewardConfig;
     if (!row || row->needItem.size() < 2 || row->taskLevel < 1 || std::cmp_greater(row->taskLevel, rewards.size())) {
         Debug::LogError(Format("The exchange task {0} has no row or no reward", onlyID));
         return std::nullopt;
     }
-    return Task{.OnlyID = onlyID,
-                .TableData = row,
-                .NeedItem = {row->needItem[0], row->needItem[1]},
-                .Reward = {rewards[static_cast<std::size_t>(row->taskLevel - 1)], {kScoreItem, row->scoreReward}}};
+    return Trade{.OnlyID = onlyID,
+                 .TableData = row,
+                 .NeedItem = {row->needItem[0], row->needItem[1]},
+                 .Reward = {rewards[static_cast<std::size_t>(row->taskLevel - 1)], {kScoreItem, row->scoreReward}}};
 }
 
-int PriceOfRest(const Task& task, int present) {
+int PriceOfRest(const Trade& task, int present) {
     return task.TableData->needGem * std::max(task.NeedItem.rewardCount - present, 0);
 }
 
-Festival_exchange_event EventOf(GameProto::FESTIVAL_EXCHANGE_OPERATE type, const Task& task) {
+Festival_exchange_event EventOf(GameProto::FESTIVAL_EXCHANGE_OPERATE type, const Trade& task) {
     Festival_exchange_event event;
     event.set_type(type);
     event.mutable_task()->set_only_id(static_cast<unsigned>(task.OnlyID));
@@ -95,12 +95,16 @@ void Track(SelfEvent event, int value) {
 
 void FlyScore(Vec3 from, int score) {
     const auto* screen = UIMgr::GetUI<MainUICtrl>("MainUI");
-    if (!screen || screen->monthMainContrlList.empty()) return;
+    if (!screen) return;
+    const auto& doors = screen->monthMainContrlList;
+    const auto door =
+        std::ranges::find(doors, MonthlyActivityType::Exchange, [](const auto& each) { return each->type; });
+    if (door == doors.end()) return;
     TipFlyMessage message;
     message.startPos = from;
     message.iconName = "special_item_icon_12";
     message.startFromMap = true;
-    message.endPos = screen->monthMainContrlList.front()->Object().Position();
+    message.endPos = (*door)->Object().Position();
     message.count = score;
     AnimMgr::PlayTipFlyAnimation(message);
 }
@@ -117,11 +121,11 @@ void HandOutReward(Vec3 position, std::vector<int> objects, int score) {
 
 }  // namespace
 
-int Task::CurrentCount() const {
+int Trade::CurrentCount() const {
     return MapMgr::GetMapObjectEntityCountByID(NeedItem.rewardID);
 }
 
-int Task::NeedDiamond() const {
+int Trade::NeedDiamond() const {
     return PriceOfRest(*this, CurrentCount());
 }
 
@@ -181,11 +185,11 @@ int Model::endTimestamp() {
 
 // --- tasks
 
-const std::map<int, Task>& Model::dataDic() {
+const std::map<int, Trade>& Model::dataDic() {
     return State().dataDic;
 }
 
-const Task* Model::GetExchangeActivityData(int onlyID) {
+const Trade* Model::GetExchangeActivityData(int onlyID) {
     const auto found = dataDic().find(onlyID);
     return found == dataDic().end() ? nullptr : &found->second;
 }
@@ -234,7 +238,7 @@ void Model::TryChangeCurrentCount(int id) {
 }
 
 std::vector<MapObject*> Model::GetRemoveList(const MapObject& activityItem) {
-    const Task* task = GetExchangeActivityData(activityItem.ExchangeActivityItemID());
+    const Trade* task = GetExchangeActivityData(activityItem.ExchangeActivityItemID());
     const auto* candidates = task ? MapMgr::GetMapObjectEntityListByID(task->NeedItem.rewardID) : nullptr;
     if (!candidates) return {};
     const int wanted = std::min(task->CurrentCount(), task->NeedItem.rewardCount);
@@ -250,9 +254,9 @@ std::vector<MapObject*> Model::GetRemoveList(const MapObject& activityItem) {
 void Model::CompleteExchangeActivityTask(MapObject& activityItem, const std::vector<MapObject*>& removeList,
                                          bool purchase) {
     PlayingAnimation = false;
-    const Task* open = GetExchangeActivityData(activityItem.ExchangeActivityItemID());
+    const Trade* open = GetExchangeActivityData(activityItem.ExchangeActivityItemID());
     if (!open) return;
-    const Task task = *open;
+    const Trade task = *open;
     const Vec3 position = activityItem.Object().Position();
     const int score = task.TableData->scoreReward;
     const int gems = purchase ? PriceOfRest(task, static_cast<int>(removeList.size())) : 0;
@@ -286,9 +290,9 @@ void Model::CompleteExchangeActivityTask(MapObject& activityItem, const std::vec
 
 void Model::DeleteExchangeActivityTask(MapObject& activityItem) {
     PlayingAnimation = false;
-    const Task* open = GetExchangeActivityData(activityItem.ExchangeActivityItemID());
+    const Trade* open = GetExchangeActivityData(activityItem.ExchangeActivityItemID());
     if (!open) return Debug::LogError("错误,请求一个删除一个不存在的兑换活动");
-    const Task task = *open;
+    const Trade task = *open;
     auto event = EventOf(GameProto::FESTIVAL_EXCHANGE_DELETE_TASK, task);
     *event.add_remove_list() = DataConvert::GetCoord(activityItem.StaticPos());
     Report(event);
