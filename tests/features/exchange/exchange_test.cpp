@@ -69,7 +69,7 @@ TEST_F(ExchangeFestival, TasksAreTurnedInPaidForAndDeleted) {
     for (int merge = 0; merge < 10; ++merge) Model::TryCreateExchangeActivityTask(Clearing());
     EXPECT_TRUE(Model::dataDic().empty()) << "no festival";
     Begin(0);
-    const Vec3 awayFromCreatures = Clearing() + Vec3{4, -4, 0};
+    const Vec3 awayFromCreatures = Clearing() + Vec3{4, -7, 0};
     for (int merge = 0; merge < 60; ++merge) Model::TryCreateExchangeActivityTask(awayFromCreatures);
     ASSERT_EQ(std::ssize(Model::dataDic()), Model::Task_Limit);
     Wait(0.5);
