@@ -2,7 +2,7 @@
 #include "server/feature.h"
 #include "server/frame/save.pb.h"
 
-// The least that the anniversary map and the island need to be entered.
+// The least that the anniversary map needs to be entered.
 
 namespace Server {
 namespace {
@@ -52,18 +52,6 @@ GameProto::Get_anniversary_data_response AnniversaryMap(Call& call) {
     return reply;
 }
 
-GameProto::Get_davidiv_save_index_response IslandIndex(Call& call) {
-    GameProto::Get_davidiv_save_index_response reply;
-    reply.set_save_index(call.player.Record().island_index());
-    return reply;
-}
-
-GameProto::Get_davidiv_game_data_response EmptyIsland(Call&) {
-    GameProto::Get_davidiv_game_data_response reply;
-    reply.mutable_game_data();
-    return reply;
-}
-
 void Register(Registry& on) {
     on.Command(CmdProto::AnniversaryCmdGetFlow, AnniversaryIndex);
     on.Command(CmdProto::AnniversaryCmdGetData, AnniversaryMap);
@@ -71,8 +59,6 @@ void Register(Registry& on) {
     on.Command(CmdProto::AnniversaryCmdMonsterLayDown, LayDownAway);
     on.Command(CmdProto::AnniversaryCmdCollectCurrency, CollectCurrency);
     on.Command(CmdProto::AnniversaryCmdSkipRestTime, SkipRestAway);
-    on.Command(CmdProto::GetSaveIndex, IslandIndex);
-    on.Command(CmdProto::GetGameData, EmptyIsland);
 }
 const Feature feature(Feature::kBasics, Register);
 

@@ -38,7 +38,6 @@ void Register(Registry& on) {
     on.Command(CmdProto::AllianceCmdRecommend, Blank<Recommend_alliance_response>);
     on.Command(CmdProto::AllianceCmdGetData, Only<Alliance_data_response, GAME_COMMON_STATUS_NOT_EXIST>);
     on.Command(CmdProto::MessageCmdNoticeDataEvent, Blank<Notice_data_response>);
-    on.Command(CmdProto::LoginCmdGetIslandStatusConfig, Blank<Get_island_status_config_response>);
 }
 const Feature feature(Feature::kBasics, Register);
 

@@ -279,6 +279,8 @@ void ForEachId(const boost::json::value& value, Form form, const std::function<v
         if (number(value) > 0) call(number(value), false);
     } else if (form == Form::Loot) {
         const auto entry = [&](const boost::json::value& v) {
+            constexpr int kLevelOfAChain = 4;  // the chain is chosen when it is drawn
+            if (number(v.at("itemType")) == kLevelOfAChain) return;
             call(number(v.at("itemIndex")), number(v.at("itemType")) == 2);
         };
         if (const auto* last = value.as_object().if_contains("defaultLoot")) entry(*last);

@@ -89,16 +89,12 @@ void RequestAnniversaryFlowFinish(int, const Reply& reply, bool) {
 
 // --- the island
 
-bool IsIslandOpen() {
-    const auto* island = MSModel::GetIslandStatus(1);
-    return island && island->status() == GameProto::Island_status_open;
-}
-
 void RequestMSData() {
     NetMgr::Send(CmdProto::GetGameData, [](int, const Reply&, bool) { EndReconnect(); });
 }
 
-void RequestMountainsSeasFlowFinish(int, const Reply& reply, bool) {
+void RequestMountainsSeasFlowFinish(int, const Reply& reply, bool isSucceed) {
+    if (!isSucceed) return;  // read as 0, it would send the whole journal again; the reconnect runs out of time
     const int index = static_cast<int>(reply.As<GameProto::Get_davidiv_save_index_response>().save_index());
     Debug::LogFormat("MountainsSeasSaveIndex:{0}", index);
     NetMgr::InitCache(index, MapMode::MountainsSeas);
@@ -121,7 +117,7 @@ void ResumeShownMap(bool isHomeComplete) {
     const bool isOnIsland = UIMgr::IsOpen("MSUI");
     if (UIMgr::IsOpen("AnniversaryUI")) {
         NetMgr::Send(CmdProto::AnniversaryCmdGetFlow, &RequestAnniversaryFlowFinish);
-    } else if (isOnIsland && IsIslandOpen()) {
+    } else if (isOnIsland && MSModel::IsIslandOpen()) {
         NetMgr::Send(CmdProto::GetSaveIndex, &RequestMountainsSeasFlowFinish);
     } else if (!isHomeComplete) {
         UncoverGame();

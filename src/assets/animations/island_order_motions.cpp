@@ -7,10 +7,10 @@
 #include "engine/motion/skeleton.h"
 #include "engine/scene/object.h"
 #include "engine/ui/image.h"
+#include "features/island/fly_icons/ms_tip_fly_mgr.h"
 #include "features/island/ms_order_item.h"
 #include "features/island/ms_order_ui.h"
-#include "features/island/ms_tip_fly_mgr.h"
-#include "features/island/ms_ui_ctrl.h"
+#include "features/island/screen/ms_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 
 constinit Ref<MSOrderItem> IslandOrderMotions::animationItem;

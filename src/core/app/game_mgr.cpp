@@ -36,6 +36,7 @@
 #include "features/activities/qitianle_model.h"
 #include "features/festival/happy_forward_model.h"
 #include "features/island/ms_hand_book_model.h"
+#include "features/island/ms_model.h"
 #include "features/island/ms_shop_ui_model.h"
 #include "features/main/screen_adaptation_util.h"
 #include "features/main/user_infor_model.h"
@@ -91,6 +92,7 @@ constexpr void (*kFeatureStarts[])() = {
     &ConstValueMgr::BindEvent,
     &ShopUIModel::BindEvent,
     &WeatherModel::Initialize,
+    &MSModel::BindEvent,
     &MSShopUIModel::Initialize,
     &MSHandBookModel::Initialize,
     &HappyForwardModel::Initialize,

@@ -18,4 +18,6 @@ public:
     static constinit bool IsSeallockEffective;  ///< that area can be opened now
     static void CheckLocalDataTable();
     static MapObject* GetMonsterOutpost(const MapObject& creature);  ///< where it is stationed, or null
+
+    static void Initialize(bool /*enterAnniversary*/) {}  // STUB
 };

@@ -14,7 +14,7 @@
 #include "features/handbook/hand_book_tag_item.h"
 #include "features/handbook/handbook_nodes.h"
 #include "features/handbook/rewards/hand_book_reward_ui_ctrl.h"
-#include "features/island/ms_tip_fly_mgr.h"
+#include "features/island/fly_icons/ms_tip_fly_mgr.h"
 #include "ui/lists/copies.h"
 #include "ui/windows/sorting_layer_def.h"
 #include "ui/windows/ui_mgr.h"

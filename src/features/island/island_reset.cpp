@@ -1,8 +1,10 @@
 #include "core/app/feature_reset.h"
+#include "features/island/fly_icons/ms_tip_fly_mgr.h"
 #include "features/island/ms_model.h"
 
 void FeatureReset::Island(ResetMoment moment) {
-    if (moment == ResetMoment::ConnectionLost) MSModel::Initializing = false;
-    if (moment == ResetMoment::RollBack || moment == ResetMoment::SignOut) MSModel::Initialized = false;
-    // STUB: forget the player at ResetMoment::SignOut
+    if (moment == ResetMoment::ConnectionLost) MSModel::OnConnectionLost();
+    if (moment == ResetMoment::Reload) MSTipFlyMgr::ClearAllTipFly();
+    if (moment == ResetMoment::RollBack || moment == ResetMoment::SignOut) MSModel::ForgetIsland();
+    // STUB: glory pass, handbook, islanders, shop and offers forget the player at ResetMoment::SignOut
 }

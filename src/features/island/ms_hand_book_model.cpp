@@ -22,3 +22,8 @@ constinit std::vector<int> MSHandBookModel::changeNpcList;
 std::vector<MapObject*> MSHandBookModel::ChangeAllPlayerToLingShi() {
     return {};  // STUB
 }
+
+OrderedMap<MSHandBookEnum, std::vector<MSHandBookData>>& MSHandBookModel::dataDic() {
+    static auto* chains = new OrderedMap<MSHandBookEnum, std::vector<MSHandBookData>>;
+    return *chains;
+}

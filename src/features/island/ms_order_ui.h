@@ -2,6 +2,9 @@
 
 #include "ui/windows/ui_base.h"
 
+/// The tabs of the window of orders; its parameter.
+enum class MountainsSeasOrderEnum : int { Order, Player, Materials };
+
 /// The orders of the islanders.
 class MSOrderUI : public UIBase {
 public:

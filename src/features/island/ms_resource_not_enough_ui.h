@@ -8,5 +8,5 @@
 /// Says what the player lacks on the island.
 class MSResourceNotEnoughUI : public UIBase {
 public:
-    void SetData(DMDataID, std::int64_t /*count*/) {}
+    void SetData(DMDataID, std::int64_t /*count*/) {}  // STUB
 };

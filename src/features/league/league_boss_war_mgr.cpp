@@ -21,8 +21,8 @@
 #include "features/plunder/world_war_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
-#include "monsters/monster_skin_model.h"
-#include "monsters/yoke_helper.h"
+#include "monsters/bonds/yoke_helper.h"
+#include "monsters/skins/monster_skin_model.h"
 
 static const RegisterClass<LeagueBossWarMgr> registration;
 

@@ -4,7 +4,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "features/plunder/plunder_line_up_data.h"
-#include "monsters/yoke_helper.h"
+#include "monsters/bonds/yoke_helper.h"
 #include "ui/pools/generic_pool.h"
 
 constinit int RaidOpponent::enemyId = 0, RaidOpponent::enemyLevel = 0;

@@ -8,6 +8,7 @@
 enum class TutorialSection : int;
 
 class MapObject;
+class MSGuideArrowTip;
 
 /// Drives the guides.
 class TutorialMgr {
@@ -49,6 +50,19 @@ public:
     static constinit inline int PlunderMonsterMount = 2;
     static constinit inline Event<void()> Event_TutorialLoadOver;
 
+    // What the island tells the guides, and asks of them.
+    static void CheckMSCropGuide() {}                  // STUB
+    static void ClickMSCropMapObject() {}              // STUB
+    static void ClickMSCropOutputMapObject() {}        // STUB
+    static void ClickMSWorkerMapObject(MapObject&) {}  // STUB
+    static void CheckMSCollectTipGuide() {}            // STUB
+    static void CheckMSCollectTipFinishGuide() {}      // STUB
+    static int GetMSMapUnlockSliderMinIndex();         ///< the lowest sealed area, or 9999
+    static MSGuideArrowTip& MSGuideArrow();
+    static void SetMSGuideArrow(std::nullptr_t);
+    static MSGuideArrowTip& MSShopUnLockGuideArrow();
+    static void SetMSShopUnLockGuideArrow(std::nullptr_t);
+    static constexpr Vec3 MS_Npc_Camera_Postion{0, 9.5f, -10};  ///< above the first islander's tokens
     static void AdjustPlunderTutorialIndex() {}             // STUB
     static constinit inline int PlunderFightingValue = -1;  ///< 1 when the last raid earned a star, else 0
     static void CloseBlowUPTutorial() {}  // STUB

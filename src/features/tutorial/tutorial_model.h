@@ -3,6 +3,9 @@
 #include <map>
 #include <string_view>
 
+#include "engine/base/event.h"
+#include "engine/base/math.h"
+
 enum class TutorialSection : int;
 
 enum class TutorialState : int { Lock, Unlock, Finish };
@@ -27,4 +30,9 @@ public:
     static void UnLockTutorial(TutorialSection section);
     static void NextStep(TutorialSection section, int index);
     static void CompleteSection(TutorialSection section, bool sendSaveTutorial);
+
+    static void SetStep(TutorialSection, int /*newIndex*/) {}       // STUB
+    static void HideAllSteps() {}                                   // STUB
+    static void TurnGuideLine(TutorialSection, Vec3 /*angles*/) {}  // STUB: of the section's finger animation
+    static constinit inline Event<void(TutorialSection)> Event_SectionComplete;
 };

@@ -3,7 +3,7 @@
 #include "assets/animations/throw_item_animation_prefab.h"
 #include "core/resources/res_mgr.h"
 #include "core/scene/hp_slider.h"
-#include "features/island/ms_map_unlock_slider.h"
+#include "features/island/areas/ms_map_unlock_slider.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "map/land/decorate_terrain.h"
 #include "map/merge/click_to_collect_tip.h"

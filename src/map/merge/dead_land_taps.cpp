@@ -4,7 +4,7 @@
 #include "config/map_rows.h"
 #include "core/resources/res_mgr.h"
 #include "core/text/l10n_mgr.h"
-#include "features/island/ms_guide_arrow_tip.h"
+#include "features/island/guide/ms_guide_arrow_tip.h"
 #include "features/island/ms_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"

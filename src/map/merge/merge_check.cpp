@@ -2,7 +2,7 @@
 
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "features/island/ms_universal_stone_confirm_ui.h"
+#include "features/island/board/ms_universal_stone_confirm_ui.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/board_field.h"

@@ -22,7 +22,8 @@ static const RegisterClass<TrophyBallMgr> registration;
 
 namespace {
 constexpr int kIslandBall = 97901;
-constexpr float kScatter = 0.1f;  // so that two balls from one place can be told apart
+constexpr std::uint32_t kMostInIslandBall = 999;  // of one kind
+constexpr float kScatter = 0.1f;                  // so that two balls from one place can be told apart
 
 MapObject& PutOnBoard(Vec3 place, const MapObjectGameData& record) {
     MapObject& ball = MapMgr::AddMapObjectOnPosition(place, record.id);
@@ -138,7 +139,8 @@ void TrophyBallMgr::AddMSTrophyBallForServer(const GameProto::Davidiv_island_dat
     for (const auto& item : island.floating()) {
         std::vector<int> ids;
         for (const auto& [id, count] : std::map(item.content().begin(), item.content().end())) {
-            ids.insert(ids.end(), count, static_cast<int>(id));
+            if (count > kMostInIslandBall) Debug::LogErrorFormat("No ball holds {0} of the object {1}", count, id);
+            ids.insert(ids.end(), std::min(count, kMostInIslandBall), static_cast<int>(id));
         }
         AddMSTrophyBall({item.position().x(), item.position().y(), 0}, ids);
     }

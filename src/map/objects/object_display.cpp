@@ -236,5 +236,6 @@ void ObjectDisplay::UpdateMapObjectItemLayer() {
     if (self.IsMiracle() || self.IsRuinedFactory()) self.RefreshUpgradeStar();
     if (self.IsRuin() || self.IsRuinedFactory()) self.InitRuinTerrainItem();
     if (self.HasStore()) self.InitStoreLayer();
+    self.RefreshBuildIcon();
     if (self.IsMSPlayer()) self.RefreshMSPlayerIcon();
 }

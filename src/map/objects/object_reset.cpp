@@ -36,6 +36,7 @@ void ObjectReset::ResetMemberVariables() {
     if (self.skeletonAnimation) self.skeletonAnimation->SetSpeed(1);
     self.currentBuildProgress = 0;
     self.currentBuildingTime = 0;
+    self.ResetIslandProgress();
     if (HasHitPoints(self)) self.currentHP = self.maxHP = self.baseHP;
     if (self.IsMonster()) {
         self.currentAP = self.aPCeiling;
@@ -110,7 +111,7 @@ void ObjectReset::ReturnPoolClearAssociation() {
     self.PlantTimeClear();
     self.MiracleTimeClear();
     HideTip();
-    if (GlobalVariable::GetGameState() == GameState::MountainsSeas) self.LeaveIsland();
+    self.LeaveIsland();  // in any state: a sign-out clears the island when the game has left it already
 
     VFXMgr::RemoveTrailVFX(self.entityNode.Get());
     VFXMgr::RemoveMapChestUnlockedVFX(self);

@@ -2,6 +2,7 @@
 #include "config/island_rows.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "features/island/foxes/fox_data.h"
 #include "features/island/ms_model.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -52,7 +53,7 @@ GameProto::Object_item RecordConversions::GetMSMapObjectData(const MapObject& ma
         mapObject.IsRuinedFactory() || mapObject.IsBuilding() || mapObject.IsMiracleRuin() || mapObject.IsRuin();
     if (const FoxData* fox = takesFoxes ? MSModel::FoxIsWorking(mapObject) : nullptr) {
         item.set_fox_type(static_cast<GameProto::Fox_type>(fox->foxType));
-        if (fox->timeFormData) item.set_finish_time(fox->timeFormData->overTimeStamp);
+        item.set_finish_time(fox->timer.overTimeStamp);
     }
     if (!mapObject.HasStore()) {
         if (mapObject.IsMiracle()) item.set_finish_time(mapObject.MiracleTimeFormData().overTimeStamp);

@@ -8,7 +8,7 @@
 #include "engine/base/parts.h"
 #include "engine/motion/skeleton_plan.h"
 #include "engine/ui/button.h"
-#include "features/island/miracle_collect_icon_item.h"
+#include "features/island/miracles/miracle_collect_icon_item.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_ruin_item.h"
@@ -66,7 +66,9 @@ void PoolMgr_CollectRuinItem::RecycleOneCollectRuinItem(const Ref<CollectRuinIte
 }
 
 void PoolMgr_CollectRuinItem::RecycleAllCollectRuinItem() {
-    ruins.RecycleAll();
+    for (const Ref<CollectRuinItem>& item : std::vector(ruins.All())) {
+        if (item) RecycleOneCollectRuinItem(item);
+    }
 }
 
 // --- records

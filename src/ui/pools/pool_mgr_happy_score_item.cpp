@@ -15,7 +15,7 @@
 #include "features/festival/month_main_contrl.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/festival/prize_draw_ui_ctrl.h"
-#include "features/island/ms_tip_fly_mgr.h"
+#include "features/island/fly_icons/ms_tip_fly_mgr.h"
 #include "features/main/main_ui_ctrl.h"
 #include "ui/windows/sorting_layer_def.h"
 #include "ui/windows/ui_mgr.h"

@@ -15,7 +15,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "features/festival/prize_draw_ui_ctrl.h"
-#include "features/island/ms_ui_ctrl.h"
+#include "features/island/screen/ms_ui_ctrl.h"
 #include "features/main/gem_bar.h"
 #include "features/main/gold_bar.h"
 #include "ui/motion/ui_animation.h"

@@ -41,7 +41,9 @@ void ReadSevenDays(Facts& facts) {
         facts["seven days"] = Format("{0}, {1}", QitianleModel::CurScore(), QitianleModel::finalRewardRecieve);
     for (const auto& day : QitianleModel::DailyItemList()) {
         for (const auto& task : QitianleModel::GetTaskListByDay(day.id)) {
-            if (task.curCount > 0)
+            // Creatures harvest by themselves, and catch up with it while the game starts.
+            const bool growsAlone = task.type == Qitianle_TaskType::Colect || task.type == Qitianle_TaskType::GetItem;
+            if (growsAlone ? task.isRecieve : task.curCount > 0)
                 facts[Format("seven-day task {0}", task.taskId)] = Format("{0}, {1}", task.curCount, task.isRecieve);
         }
         for (const auto& [number, stage] : QitianleModel::GetStageRewardByDay(day.id)) {

@@ -19,7 +19,7 @@ protected:
 TEST_F(Offers, PackagesAndPoolsAreHandedOverOnceAndEndUnderThePlayersEyes) {
     const int dots = ActivityTaskUIModel::GetActivityShowMount(), gems = Gems();
     OpenHub();
-    const int package = Choose(ACTIVITY_BUY_ITEM)->OnlyId();
+    Choose(ACTIVITY_BUY_ITEM);
     EXPECT_EQ(Model::GetActivityShowMount(), dots - 1);
     Picture("activity_list");
     Press("rechargeButton");
@@ -45,7 +45,8 @@ TEST_F(Offers, PackagesAndPoolsAreHandedOverOnceAndEndUnderThePlayersEyes) {
     Choose(ACTIVITY_BUY_RECHARGE_AREA);
     const int turtle = Choose(ACTIVITY_BUY_MONSTER)->OnlyId();
     Skip(3 * 24h);
-    EXPECT_EQ(ActivityTaskUI::Instance->CurrentChoiceData()->OnlyId(), package);
+    EXPECT_EQ(ActivityTaskUI::Instance->CurrentChoiceData(), Model::untimedActivityData.front());
+    EXPECT_EQ(Model::GetOneActivity(turtle), nullptr);
     Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, turtle);  // it ended while the player paid
     ClosePopup();
     EXPECT_EQ(CountInBalls(50502), 1);

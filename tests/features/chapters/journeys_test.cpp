@@ -1,10 +1,7 @@
 #include "config/chapter_rows.h"
-#include "core/resources/res_mgr.h"
-#include "engine/assets/template.h"
 #include "engine/ui/canvas.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_game.h"
-#include "features/chapters/chests/chapter_chest_ui.h"
 #include "features/chapters/scene/chapter_scene_ui_ctrl.h"
 #include "features/chapters/scene/chapter_tip_hand_object.h"
 #include "features/chapters/solution.h"
@@ -273,8 +270,9 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndOneThatIsBoughtLeavesNoTimer) {
     }
     EXPECT_THAT(InBalls(), Contains(72501)) << "the stage chest of the third win";
     WaitFor("the gallery", [] { return CanPress("chapterChest"); });
-    SceneObject& page = ResMgr::Load<Template>("ChapterChestUI")->Create(&UIMgr::CurrentUI()->Object());
-    page.Get<ChapterChestUI>()->ShowUI();
+    Press("chapterChest");
+    Wait(0.5);
+    Picture("chapter-chests");
     const auto pressSlot = [](int pos) { Press(Row(pos, "scrollComponent"), "multiFunctionBtn"); };
     const auto priceOf = [](int pos) { return ChapterChestModel::ChapterChestDic().at(pos).Data()->skipNeedDiamond; };
     SetGems(priceOf(0) + priceOf(1));
@@ -291,7 +289,7 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndOneThatIsBoughtLeavesNoTimer) {
     EXPECT_EQ(Slot(0), ChapterChestState::Empty);
     EXPECT_EQ(Slot(2), ChapterChestState::Unlock);
 
-    page.DestroyNow();
+    UIMgr::HideUI("AllActivityUI");
     GoHome();
     ExpectSameAfterRestart();
     ChapterChestModel::ChangeState(ChapterChestState::Empty, 2, 0);

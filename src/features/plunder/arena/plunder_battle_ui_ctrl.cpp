@@ -15,8 +15,8 @@
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "features/plunder/settlement/plunder_settlement_ui.h"
 #include "features/plunder/world_war_mgr.h"
-#include "monsters/yoke_helper.h"
-#include "monsters/yoke_widgets.h"
+#include "monsters/bonds/yoke_helper.h"
+#include "monsters/bonds/yoke_widgets.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<PlunderBattleUICtrl> registration;

@@ -60,12 +60,12 @@ void ShopTagComponent::RefreshContent(bool isEgg) {
 }
 
 void ShopTagComponent::ShowEggs() {
-    const GameProto::Davidiv_Game_data* island = MSModel::serverData();
+    const GameProto::Davidiv_Game_data& island = MSModel::serverData();
     ShopUIModel::Entries eggs;
     for (const auto& egg : ShopUIModel::EggShopList()) {
         const std::int64_t renown = egg->otherTableData->greenHillRenown;
         if (renown != 0) egg->state = ShopItemState::Unlocked;
-        if (renown == 0 || (island && island->player_data().level() >= renown)) eggs.push_back(egg);
+        if (renown == 0 || island.player_data().level() >= renown) eggs.push_back(egg);
     }
     shopList.Show(std::move(eggs));
 }

@@ -3,6 +3,7 @@
 #include "engine/draw/camera.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/rectangle.h"
+#include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/finger_mgr.h"
 #include "map/objects/map_object.h"
@@ -31,6 +32,7 @@ void ObjectPopup::TurnedOn() {
     FingerMgr::Event_Pinch.Add(this, &ObjectPopup::OnGesture);
     FingerMgr::Event_FingerDown.Add(this, &ObjectPopup::OnFingerDown);
     UIMgr::Event_UIShow.Add(this, &ObjectPopup::OnWindowShown);
+    MapMgr::Event_MapObjectRemove.Add(this, &ObjectPopup::OnObjectRemoved);
 }
 
 void ObjectPopup::TurnedOff() {
@@ -38,6 +40,11 @@ void ObjectPopup::TurnedOff() {
     FingerMgr::Event_Pinch.RemoveOwner(this);
     FingerMgr::Event_FingerDown.RemoveOwner(this);
     UIMgr::Event_UIShow.RemoveOwner(this);
+    MapMgr::Event_MapObjectRemove.RemoveOwner(this);
+}
+
+void ObjectPopup::OnObjectRemoved(MapObject& removed) {
+    if (mapobject == &removed) Close();
 }
 
 void ObjectPopup::OnFingerDown(FingerMgrOperation operation, const Gesture& gesture) {

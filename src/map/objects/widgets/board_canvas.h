@@ -32,4 +32,5 @@ private:
     void OnGesture(FingerMgrOperation, const Gesture&) { Close(); }
     void OnFingerDown(FingerMgrOperation operation, const Gesture& gesture);
     void OnWindowShown(UIBase& window);
+    void OnObjectRemoved(MapObject& removed);
 };

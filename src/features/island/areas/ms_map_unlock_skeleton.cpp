@@ -1,0 +1,35 @@
+#include "features/island/areas/ms_map_unlock_skeleton.h"
+
+#include "config/island_rows.h"
+#include "core/time/timer_mgr.h"
+#include "engine/motion/skeleton.h"
+#include "engine/scene/register.h"
+#include "features/island/areas/area_lock.h"
+#include "features/island/island_tools.h"
+#include "ui/pools/pool_mgr.h"
+
+static const RegisterClass<MSMapUnlockSkeleton> registration;
+
+void MSMapUnlockSkeleton::Init(int kind) {
+    value = kind;
+    gemSkeleton->Object().SetActive(kind == 1);
+    glorySkeleton->Object().SetActive(kind == 2);
+    for (const auto& figure : {gemSkeleton, glorySkeleton}) {
+        figure->Initialize();
+        figure->Play(0, "idle", true);
+    }
+}
+
+void MSMapUnlockSkeleton::PlaySkeletonAnimation(const GreenHillMapUnlockData& data) {
+    if (data.type != kGemLock && data.type != kGloryLock) return;
+    Skeleton& figure = data.type == kGemLock ? *gemSkeleton : *glorySkeleton;
+    figure.Play(0, "idle2", false);
+    ClearAnimation();
+    timer = TimerMgr::OpenOneTimerWithSecond(
+        island::LengthOf(figure, "idle2"),
+        {this, [this] { PoolMgr_MSMapUnlockSkeleton::RecycleOneMSMapUnlockSkeleton(this); }});
+}
+
+void MSMapUnlockSkeleton::ClearAnimation() {
+    TimerMgr::CloseOneTimer(std::exchange(timer, -1));
+}

@@ -1,0 +1,167 @@
+#include "features/island/areas/ms_map_unlock_slider.h"
+
+#include "account/analytics/tdga_model.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/island_rows.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/resources/atlas_def.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/island/areas/area_lock.h"
+#include "features/island/areas/ms_map_unlock_skeleton.h"
+#include "features/island/island_tools.h"
+#include "features/island/ms_npc_model.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/map_mgr.h"
+#include "storage/player_profile.h"
+#include "ui/pools/pool_mgr.h"
+#include "ui/widgets/progress_bar.h"
+
+static const RegisterClass<MSMapUnlockSlider> registration;
+
+namespace {
+constexpr int kUnlock = 22700007, kIslanderTooLow = 34100022, kIslanderMissing = 34100040, kNeedsLevel = 93000001;
+constexpr int kSecondArea = 101, kThirdArea = 102;
+
+/// 0 until he has moved in.
+int LevelOfIslander(const GreenHillMapUnlockData& area) {
+    const auto islander = MSNpcModel::GetPlayerData(area.needRole / 100);
+    return islander ? islander->level : 0;
+}
+
+bool IsAt(TutorialSection section, int step) {
+    return !TutorialModel::IsTutorialComplete(section) && TutorialModel::GetSectionIndex(section) == step;
+}
+
+void TellGuides() {
+    using enum TutorialSection;
+    if (IsAt(MSMergeNpcGuide, 32040)) {
+        if (island::IsFirstTime(PlayerProfile::LoadMS_OpenFirstLandButtonClick,
+                                PlayerProfile::SaveMS_OpenFirstLandButtonClick))
+            TDGAModel::UserDefineEvent(SelfEvent::MS_OpenFirstLandButtonClick, "点击开启第一块地按钮");
+        TutorialModel::HideCurrentStep(MSMergeNpcGuide);
+        TutorialMgr::SetMSGuideArrow(nullptr);
+    } else if (IsAt(MSNpcOrderGuide, 35020)) {
+        TutorialModel::HideCurrentStep(MSNpcOrderGuide);
+        island::CompleteGuide(MSNpcOrderGuide);
+        TutorialMgr::SetMSGuideArrow(nullptr);
+    }
+}
+
+void CountUnlock(int area) {
+    if (area == kSecondArea) {
+        TDGAModel::UserDefineEvent(SelfEvent::MS_OpenTwoland, "YES");
+        TDGAModel::UserDefineEvent(SelfEvent::MS_OpenTwolandSuccess, "成功开启第2块地的人数");
+    } else if (area == kThirdArea) {
+        TDGAModel::UserDefineEvent(SelfEvent::MS_OpenThreeland, "NO");
+        TDGAModel::UserDefineEvent(SelfEvent::MS_OpenThreelandSuccess, "成功开启第3块地的人数");
+    }
+}
+
+void CountLookAtPaidArea(int area) {
+    TDGAModel::UserRightEvent(SelfEvent::MS_ClickAdvanceTerrainOpenButton, "高端地按钮点击数", area);
+}
+}  // namespace
+
+void MSMapUnlockSlider::Created() {
+    unlockButton->clicked.Add(this, &MSMapUnlockSlider::OnUnlockButtonClick);
+    lockNormolTipButton->clicked.Add(this, &MSMapUnlockSlider::OnLockNormolTipButtonClick);
+    lockGloryTipButton->clicked.Add(this, &MSMapUnlockSlider::OnlockGloryTipButtonClick);
+    lockCostTipButton->clicked.Add(this, &MSMapUnlockSlider::OnLockCostTipButtonClick);
+    MSNpcModel::Event_NPCLevelUp.Add(this, &MSMapUnlockSlider::Event_NPCLevelUpHandler);
+    MSNpcModel::Event_NewNPCAppearUp.Add(this, &MSMapUnlockSlider::Event_NewNPCAppearUpHandler);
+}
+
+void MSMapUnlockSlider::InitData(Point point, RowPtr<GreenHillMapUnlockData> data) {
+    mapUnlockData = std::move(data);
+    HideGroups();
+    if (mapUnlockData->type == kGloryLock) {
+        PoolMgr_MSMapUnlockSkeleton::GetMSMapUnlockGlorySkeleton();
+        lockGlorySceneObject->SetActive(true);
+    } else if (mapUnlockData->type == kGemLock) {
+        PoolMgr_MSMapUnlockSkeleton::GetMSMapUnlockGemSkeleton();
+        lockCostSceneObject->SetActive(true);
+    } else if (mapUnlockData->type == kIslanderLock) {
+        PlayerLock();
+    }
+    Object().SetPosition(MapMgr::GetWorldPosByPoint(point));
+}
+
+void MSMapUnlockSlider::HideGroups() {
+    for (const auto& group : {lockNormolSceneObject, unlockSceneObject, lockGlorySceneObject, lockCostSceneObject}) {
+        group->SetActive(false);
+        group->SetLocalScale({1, 1, 1});
+    }
+}
+
+void MSMapUnlockSlider::PlayerLock() {
+    const int role = mapUnlockData->needRole, needed = role % 100, level = LevelOfIslander(*mapUnlockData);
+    const bool isMet = level > 0 && level >= needed;
+    unlockSceneObject->SetActive(isMet);
+    lockNormolSceneObject->SetActive(!isMet);
+    if (isMet) return unlockTipText->SetText(L10NMgr::GetText(kUnlock));
+
+    const auto row = TableDataMgr::GetSingleMapObjectData(role);
+    lockTipText->SetText(Format(L10NMgr::GetText(kNeedsLevel), row ? L10NMgr::GetText(row->name) : "", needed));
+    slider->Show(level, needed);
+    powerProgressText->SetText(Format("{0}/{1}", level, needed));
+    lockNormolTipButtonImage->SetPicture(
+        UISpriteAtlasMgr::LoadSprite(Format("role_t_{0}", role / 100 * 100 + 1), AtlasDef::MountainsSeas));
+}
+
+void MSMapUnlockSlider::Event_NPCLevelUpHandler(const MSNpcData&) {
+    // While the clouds lift, the sign is still there, but its button must not come back.
+    const bool isShown = lockNormolSceneObject->IsActive() || unlockSceneObject->IsActive();
+    if (island::IsPlayed() && isShown && mapUnlockData && mapUnlockData->type == kIslanderLock) PlayerLock();
+}
+
+void MSMapUnlockSlider::OnUnlockButtonClick() {
+    constexpr int kSells = 2;
+    const int area = mapUnlockData->id;
+    // First, because this sign may stand on the next area as soon as its own is open.
+    HideGroups();
+    if (type == kSells) {
+        MapMgr::ShowMSUnlockHighEndArea(mapUnlockData);
+    } else {
+        TellGuides();
+        RunUnlock();
+    }
+    CountUnlock(area);
+}
+
+void MSMapUnlockSlider::RunUnlock() {
+    lockNormolSceneObject->SetActive(false);
+    unlockSceneObject->SetActive(false);
+    if (mapUnlockData->id == kThirdArea) TutorialMgr::SetMSGuideArrow(nullptr);
+    MapMgr::MSUnlockTerrain(mapUnlockData, true);
+}
+
+void MSMapUnlockSlider::OnLockNormolTipButtonClick() {
+    AnimMgr::PlayThirdLevelTip(
+        L10NMgr::GetText(LevelOfIslander(*mapUnlockData) > 0 ? kIslanderTooLow : kIslanderMissing));
+    if (mapUnlockData->id == kSecondArea)
+        TDGAModel::UserRightEvent(SelfEvent::MS_OpenTwoland, "点击第2块地时地的状态", "不可开地");
+    if (mapUnlockData->id == kThirdArea)
+        TDGAModel::UserRightEvent(SelfEvent::MS_OpenThreeland, "点击第3块地时地的状态", "不可开地");
+}
+
+void MSMapUnlockSlider::OnlockGloryTipButtonClick() {
+    CountLookAtPaidArea(mapUnlockData->id);
+    island::ShowOverChat("MSActivateGloryUI");
+}
+
+void MSMapUnlockSlider::OnLockCostTipButtonClick() {
+    CountLookAtPaidArea(mapUnlockData->id);
+    island::ShowOverChat("MSUnlockHighAreaUI", mapUnlockData);
+}
+
+void MSMapUnlockSlider::ClearPrefab() {
+    KillTweens(*unlockSceneObject);
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <vector>
+
+class MapObject;
+
+/// The reports of crops and their fruits.
+class IslandCrops {
+public:
+    /// A crop has ripened, by time or for gems.
+    static void MS_SendCollectCrop_Server(MapObject& crop, int outputId, int outputCount, int costGem);
+    /// These fruits go into the backpack.
+    static void MS_SendCollectCrop_Server(const std::vector<MapObject*>& fruits);
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+
+class Image;
+
+/// One segment of an `MSSlider`.
+class MSSliderSubItem : public Component {
+public:
+    void Init(bool show, bool playAnimation);
+    void TurnedOff() override { tween.Kill(); }
+
+    Ref<Image> fImage, hImage;  ///< fill and frame
+
+private:
+    Tween tween;
+
+    BOOST_DESCRIBE_CLASS(MSSliderSubItem, (Component), (fImage, hImage), (), ())
+};
+
+/// How many stages of a ruin or harvests of a crop are left: a segment for each, and the next one blinks.
+class MSSlider : public Component {
+public:
+    void Init(int currentValue, int maxValue);
+
+    Ref<MSSliderSubItem> preset;
+    std::vector<Ref<MSSliderSubItem>> list;  ///< never shrinks
+
+    BOOST_DESCRIBE_CLASS(MSSlider, (Component), (preset), (), ())
+};

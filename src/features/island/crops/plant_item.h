@@ -1,0 +1,27 @@
+#pragma once
+
+#include "map/objects/widgets/board_canvas.h"
+
+class Button;
+class CountdownLabel;
+class Label;
+class MSSlider;
+
+/// Over a growing crop: how long it still takes, how many harvests it has left, and a button to hurry it.
+class PlantItem : public ObjectPopup {
+public:
+    void Init(MapObject& crop);
+    void Created() override;
+    void Step(float seconds) override;
+
+    Ref<Label> titleText, buttonText;
+    Ref<CountdownLabel> timeText;
+    Ref<Button> collectButton;
+    Ref<MSSlider> mSSlider;
+
+private:
+    void Close() override;
+    void OnCollectButtonClick();
+
+    BOOST_DESCRIBE_CLASS(PlantItem, (ObjectPopup), (titleText, buttonText, timeText, collectButton, mSSlider), (), ())
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "features/island/entry/duplicate_enrance_item.h"
+#include "ui/lists/list_of.h"
+#include "ui/windows/ui_base.h"
+
+class AnniversaryShopCtrl;
+class Button;
+
+/// The way to the side maps: a card for each, and on a second page the anniversary's shop.
+class DuplicateEnranceUICtrl : public UIBase {
+public:
+    static constexpr std::string_view Tab_Active_Name = "tab_button_active", Tab_Inactive_Name = "tab_button_inactive";
+
+    void OnCreate() override;
+    void OnShow() override;
+    void RefreshTabUnlocked(bool isEntranceActive, bool isShopActive);
+
+    Ref<Button> duplicateEnranceButton, anniversaryShopButton;
+    Ref<QelWrapContent> entranceList;
+    Ref<AnniversaryShopCtrl> anniversaryShop;
+
+private:
+    void ShowPage(bool isShop);
+
+    ListOf<DuplicateEnranceItem, int> cards;
+
+    BOOST_DESCRIBE_CLASS(DuplicateEnranceUICtrl, (UIBase),
+                         (duplicateEnranceButton, anniversaryShopButton, entranceList, anniversaryShop), (), ())
+};

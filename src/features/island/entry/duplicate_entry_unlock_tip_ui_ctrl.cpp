@@ -1,0 +1,25 @@
+#include "features/island/entry/duplicate_entry_unlock_tip_ui_ctrl.h"
+
+#include "core/player/com_util.h"
+#include "core/player/player_model.h"
+#include "core/scene/show_object_data.h"
+#include "engine/scene/register.h"
+#include "engine/ui/button.h"
+
+static const RegisterClass<DuplicateEntryUnlockTipUICtrl> registration;
+
+void DuplicateEntryUnlockTipUICtrl::OnCreate() {
+    confirmButton->clicked.Add(this, &DuplicateEntryUnlockTipUICtrl::OnConfirmButtonClick);
+}
+
+void DuplicateEntryUnlockTipUICtrl::OnShow(const std::any& param1) {
+    UIBase::OnShow(param1);
+    entryUnlockTipType = std::any_cast<EntryUnlockTipType>(param1);
+}
+
+void DuplicateEntryUnlockTipUICtrl::OnConfirmButtonClick() {
+    Hide();
+    PlayerModel::IsUnlockRewardDiamonPlayed = true;
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, UNLOCK_ANNIVERSARY_REWARD_GEM);
+    ComUtil::ShowObtained({{static_cast<int>(DMDataID::Gem), UNLOCK_ANNIVERSARY_REWARD_GEM}});
+}

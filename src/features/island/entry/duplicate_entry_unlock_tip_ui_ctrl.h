@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ui/windows/ui_base.h"
+
+class Button;
+
+enum class EntryUnlockTipType : int { AnniversaryLock, AnniversaryUnLock, MountainsSeasLock, MountainsSeasUnLock };
+
+/// Says that the anniversary map has opened, and hands over the gems that come with it. The parameter is an
+/// `EntryUnlockTipType`; only `AnniversaryUnLock` is used.
+class DuplicateEntryUnlockTipUICtrl : public UIBase {
+public:
+    static constexpr int UNLOCK_ANNIVERSARY_REWARD_GEM = 50;
+
+    void OnCreate() override;
+    void OnShow(const std::any& param1) override;
+
+    EntryUnlockTipType entryUnlockTipType = EntryUnlockTipType::AnniversaryLock;
+    Ref<Button> confirmButton;
+
+private:
+    void OnConfirmButtonClick();
+
+    BOOST_DESCRIBE_CLASS(DuplicateEntryUnlockTipUICtrl, (UIBase), (confirmButton), (), ())
+};

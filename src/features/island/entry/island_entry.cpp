@@ -1,0 +1,329 @@
+#include "features/island/entry/island_entry.h"
+
+#include <map>
+
+#include "account/analytics/tdga_model.h"
+#include "config/island_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/log/debug.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/resources/res_mgr.h"
+#include "core/time/timer_mgr.h"
+#include "engine/base/describe.h"
+#include "engine/base/json.h"
+#include "engine/draw/material.h"
+#include "features/anniversary/anniversary_model.h"
+#include "features/chapters/chapter_model.h"
+#include "features/island/entry/ms_entrance_guide_tip.h"
+#include "features/island/guide/ms_guide_ui.h"
+#include "features/island/island_tools.h"
+#include "features/island/ms_glory_model.h"
+#include "features/island/ms_hand_book_model.h"
+#include "features/island/ms_model.h"
+#include "features/island/ms_npc_model.h"
+#include "features/island/ms_shop_ui_model.h"
+#include "features/main/main_ui_ctrl.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/is_in.h"
+#include "map/board/map_data_cache.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "net/net_mgr.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+#include "protocol/net_api_def.h"
+#include "storage/game_scene_data.h"
+#include "storage/game_scene_model_util.h"
+#include "storage/map_mode.h"
+#include "ui/pools/pool_mgr.h"
+#include "ui/windows/ui_mgr.h"
+
+using namespace GameProto;
+
+constinit bool IslandEntry::GetIslandStatusConfigResult = false;
+constinit bool IslandEntry::Initializing = false, IslandEntry::Initialized = false;
+constinit bool IslandEntry::enterMountainsSeasAfterInitialized = false;
+constinit Event<void(const Davidiv_Game_data&)> IslandEntry::Event_LoadDataOver;
+constinit int IslandEntry::SeallockId = 0;
+
+namespace {
+
+constinit Request<Get_davidiv_game_data_response> dataRequest;
+
+std::map<int, Island_status_config>& serverConfigDataDic() {
+    static std::map<int, Island_status_config> islands;
+    return islands;
+}
+
+/// Also while a silent reconnect holds the game in another state.
+bool IsShown() {
+    return UIMgr::IsOpen("MSUI");
+}
+
+// --- the first time
+
+void ShowEntranceGuide() {
+    if (!IsIn(GameState::MainSceneMode)) return;
+    if (!TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::MSEntranceGuide)) return;
+    UIMgr::BackwardToUI("MainUI");
+    UIMgr::ShowUI("MSGuideUI", MSGuideEnum::EntranceGuide);
+    TDGAModel::UserDefineEvent(SelfEvent::MS_EntranceTransformOpening, "弹出青丘开场UI");
+    TutorialModel::UnLockTutorial(TutorialSection::MSEntranceGuide);
+}
+
+void Data_Event_LevelChanged() {
+    if (PlayerModel::Data().Level() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
+    PlayerModel::Data().Event_LevelChanged.Remove(&Data_Event_LevelChanged);
+    ShowEntranceGuide();
+}
+
+// --- the steps of a load
+
+void EndLoad() {
+    MSModel::Initializing = MSModel::enterMountainsSeasAfterInitialized = false;
+}
+
+void RequestMountainsSeasDataFinish(const Answer<Get_davidiv_game_data_response>& answer) {
+    const bool isWanted = MSModel::Initializing, enters = MSModel::enterMountainsSeasAfterInitialized;
+    EndLoad();
+    // The island that is being played is newer than anything that the server says.
+    if (!answer || !isWanted || IsShown()) return;
+    MSModel::Initialized = true;
+    MSModel::LoadDataFromServer(answer->game_data());
+    if (enters && IsIn(GameState::MainSceneMode)) MSModel::GoToIsland();
+}
+
+void RequestGameData() {
+    dataRequest.Send(NetAPIDef::MS_GET_GAMEDATA_S, &RequestMountainsSeasDataFinish);
+}
+
+void RequestMountainsSeasFlowFinish(const Answer<Get_davidiv_save_index_response>& answer) {
+    if (!answer || !MSModel::Initializing) return EndLoad();
+    const int index = static_cast<int>(answer->save_index());
+    Debug::LogFormat("山海经 GetMsgID:{0}", index);
+    NetMgr::InitCache(index, MapMode::MountainsSeas);
+    if (NetMgr::IsAllCachedDataSended(MapMode::MountainsSeas)) RequestGameData();
+}
+
+MapDataCache ReadLayout() {
+    const auto file = ResMgr::Load<TextFile>("Map_ExpansionData_MS");
+    auto layout = file ? FromJson<MapDataCache>(file->text) : MapDataCache{};
+    layout.Init();
+    return layout;
+}
+
+int AsCount(std::uint32_t fromServer) {
+    return static_cast<int>(std::min<std::uint32_t>(fromServer, std::numeric_limits<int>::max() / 2));
+}
+
+void Event_MapInitialzeLoadFinishHandler() {
+    constexpr int kSeatType = 977;
+    if (!island::IsPlayed()) return;
+    for (MapObject* seat : MapMgr::GetMapObjectEntityListType(kSeatType)) seat->SeatInit();
+    MSModel::Event_MapInitialzeLoadFinishHandler_Fox();
+}
+
+template <class Message>
+void SendTime(int cmd, std::string_view tag) {
+    Message message;
+    message.set_cur_time(TimerMgr::MServerTimestampLong());
+    NetMgr::Send(cmd, message, nullptr, {}, tag);
+}
+
+}  // namespace
+
+// --- open or closed
+
+void IslandEntry::MS_GetIslandStatusConfig() {
+    GetIslandStatusConfigResult = false;
+    Ask<Get_island_status_config_response>(NetAPIDef::MS_GetIslandStatusConfig_S, [](const auto& answer) {
+        if (answer.IsLost()) return;
+        GetIslandStatusConfigResult = true;
+        serverConfigDataDic().clear();
+        if (answer) {
+            for (const auto& config : answer->list()) serverConfigDataDic()[config.id()] = config;
+        }
+        if (IsIslandOpen()) Initialize(false);
+        AnniversaryModel::Initialize(false);
+    });
+}
+
+/// No map is loaded after a silent reconnect, so nobody else would ask.
+void IslandEntry::AskAgainAfterReconnect(UIBase& hidden) {
+    if (hidden.Name() == "AutoReconnectUI" && !GetIslandStatusConfigResult && UIMgr::IsOpen("MainUI"))
+        MS_GetIslandStatusConfig();
+}
+
+const Island_status_config* IslandEntry::GetIslandStatus(int islandId) {
+    const auto found = serverConfigDataDic().find(islandId);
+    return found == serverConfigDataDic().end() ? nullptr : &found->second;
+}
+
+bool IslandEntry::IsIslandOpen() {
+    const Island_status_config* config = GetIslandStatus(Island_id_davidiv);
+    return config && config->status() == Island_status_open;
+}
+
+void IslandEntry::MS_NotifyIslandClose_CallBack(const Island_status_config& config) {
+    serverConfigDataDic()[config.id()] = config;
+    if (!island::IsPlayed()) return;
+    UIMgr::BackwardToUI("MSUI");
+    UIMgr::ShowUI("MSNotifyIslandCloseUI");
+}
+
+int IslandEntry::ENTRANCE_UNLOCK_LEVEL() {
+    constexpr int kWithoutRow = 20;
+    const int level = island::Constant(island::DavidivUnlockUserLevel);
+    return level > 0 ? level : kWithoutRow;
+}
+
+// --- loading
+
+void IslandEntry::Initialize(bool enterMountainsSeas) {
+    if (IsShown()) return;
+    MSModel::BuildMSFindList();
+    const auto firstLevel = TableDataMgr::GetSingleRenownData(1);
+    MSModel::strengthCount = firstLevel ? firstLevel->strengthLimit : 0;
+
+    PlayerData& player = PlayerModel::Data();
+    player.Event_LevelChanged.Remove(&Data_Event_LevelChanged);
+    if (player.Level() < ENTRANCE_UNLOCK_LEVEL()) {
+        player.Event_LevelChanged.Add(&Data_Event_LevelChanged);
+        return;
+    }
+    if (Initializing) {
+        enterMountainsSeasAfterInitialized |= enterMountainsSeas;
+        return;
+    }
+    enterMountainsSeasAfterInitialized = enterMountainsSeas;
+    Initializing = true;
+    Initialized = false;
+    Ask<Get_davidiv_save_index_response>(NetAPIDef::MS_GET_SAVEINDEX_S, &RequestMountainsSeasFlowFinish);
+    ShowEntranceGuide();
+}
+
+void IslandEntry::NetMgrMountainsSeasAllCacheDataSended(MapMode mapMode) {
+    if (mapMode == MapMode::MountainsSeas && Initializing) RequestGameData();
+}
+
+void IslandEntry::LoadDataFromServer(const Davidiv_Game_data& data) {
+    const MapDataCache layout = ReadLayout();
+    SeallockId = MSGloryModel::SeallockId = 0;
+    if (!data.has_island_data()) {
+        msIslandData().Clear();
+        return GameSceneModelUtil::LoadDataFromServer(SceneData(), layout.width, layout.height, layout, {},
+                                                      MapMode::MountainsSeas);
+    }
+    serverData() = data;
+    LoadMSBaseData(data);
+    Event_LoadDataOver(data);
+    GameSceneModelUtil::MSLoadDataFromServer(SceneData(), layout, data.island_data());
+}
+
+void IslandEntry::LoadMSBaseData(const Davidiv_Game_data& data) {
+    const Davidiv_player_data& player = data.player_data();
+    PlayerModel::Data().SetLingShi(AsCount(player.stone()));
+    MSGloryModel::SetExp(AsCount(player.exp()));
+    MSGloryModel::SetGloryLevel(AsCount(player.level()));
+    if (!TableDataMgr::GetSingleRenownData(MSGloryModel::GloryLevel())) return MSGloryModel::SetExp(0);
+
+    MSModel::InitStrengthDataFromServer(player.ap_data());
+    MSModel::InitBackPack(data.warehouse());
+    MSModel::InitFoxFormServer(data.fox_data());
+    MSModel::InitUpgradeData();
+    MSGloryModel::LoadGameDataFromServer(data.has_glory_data() ? &data.glory_data() : nullptr);
+    MSHandBookModel::InitDataForServer(data.sign_data());
+    MSNpcModel::BuildMSNpc(MSHandBookModel::GetNpcList(), data.has_role_data() ? &data.role_data() : nullptr);
+    MSModel::CheckScheduleFromHandBook();
+    MSShopUIModel::LoadDataFromServer(data.shop_data());
+    MSEntranceGuideTip::RefreshOnHomeMap();
+    if (auto* home = UIMgr::GetUI<MainUICtrl>("MainUI")) home->RefreshActivityEntranceCount();
+}
+
+Davidiv_Game_data& IslandEntry::serverData() {
+    static auto* data = new Davidiv_Game_data;
+    return *data;
+}
+
+Davidiv_island_data& IslandEntry::msIslandData() {
+    return *serverData().mutable_island_data();
+}
+
+/// A new connection knows nothing of the island's journal. On the island the reconnect opens it; else the next load.
+void IslandEntry::OnConnectionLost() {
+    EndLoad();
+    if (!IsShown()) Initialized = false;
+}
+
+void IslandEntry::ForgetIsland() {
+    EndLoad();
+    StopIslandTimers();
+    Initialized = GetIslandStatusConfigResult = false;
+    PlayerModel::Data().Event_LevelChanged.Remove(&Data_Event_LevelChanged);
+    PoolMgr_MSEntranceGuideTip::RecycleAllMSEntranceGuideTip();
+    serverData().Clear();
+    MSModel::strengthCount = 0;
+    MSModel::backPackList.clear();
+}
+
+// --- on the board
+
+void IslandEntry::GoToIsland() {
+    MapMgr::isLoginLoading = false;
+    UIMgr::BackwardToUI("MainUI");
+    UIMgr::HideUI("MainUI");
+    UIMgr::ShowUI("MSUI");
+}
+
+void IslandEntry::GoHome() {
+    ChapterModel::SetChapterStatus(ChapterState::None);
+    Debug::Log("返回大本营!!!");
+    UIMgr::HideUI("MSUI");
+    MapMgr::isLoginLoading = false;
+    UIMgr::ShowUI("MainUI");
+}
+
+void IslandEntry::MS_EnterSence() {
+    // Last of all listeners: a job that ended while the player was away may make a ball, which must follow the saved
+    // ones.
+    MapMgr::Event_MapInitialzeLoadFinish.Remove(&Event_MapInitialzeLoadFinishHandler);
+    MapMgr::Event_MapInitialzeLoadFinish.Add(&Event_MapInitialzeLoadFinishHandler);
+    SendTime<Davidiv_enter>(NetAPIDef::MS_Enter_S, "进入青丘");
+}
+
+void IslandEntry::MS_LeaveSence() {
+    SendTime<Davidiv_leave>(NetAPIDef::MS_Leave_S, "离开青丘");
+}
+
+void IslandEntry::StopIslandTimers() {
+    MSModel::ClearFoxData();
+    MSShopUIModel::timeFormData.StopTiming();
+    MSModel::StopStrengthTimer();
+    MSNpcModel::ClearNpcOrder();
+    MSModel::ClearMSSpecialBallData();
+    for (MapObject* crop : MapMgr::GetMsMapObjectEntityListType(MapObject::kPlant)) crop->PlantTimeClear();
+    for (MapObject* miracle : MapMgr::GetMsMapObjectEntityListType(MapObject::kMiracle)) miracle->MiracleTimeClear();
+}
+
+GameSceneData& IslandEntry::SceneData() {
+    static auto* scene = [] {
+        auto* made = new GameSceneData;
+        made->chapterIndex = GlobalVariable::ChapterIndexForMountainsSeas;
+        return made;
+    }();
+    return *scene;
+}
+
+void IslandEntry::SaveSceneData() {
+    GameSceneModelUtil::SaveSceneData(SceneData());
+}
+
+std::shared_ptr<Material> IslandEntry::spriteRuinShader() {
+    return ResMgr::Load<Material>("SpriteRuinMaterial");
+}
+
+std::shared_ptr<Material> IslandEntry::spriteNormolShader() {
+    return ResMgr::Load<Material>("SpriteHSVMaterial");
+}

@@ -1,0 +1,21 @@
+#include "features/island/entry/ms_notify_island_close_ui_ctrl.h"
+
+#include "engine/scene/register.h"
+#include "engine/ui/button.h"
+#include "features/island/ms_model.h"
+#include "features/tutorial/tutorial_model.h"
+
+static const RegisterClass<MSNotifyIslandCloseUICtrl> registration;
+
+void MSNotifyIslandCloseUICtrl::OnCreate() {
+    okButton->clicked.Add(this, [this] {
+        Hide();
+        MSModel::GoHome();
+    });
+}
+
+void MSNotifyIslandCloseUICtrl::OnShow() {
+    UIBase::OnShow();
+    TutorialModel::HideAllSteps();
+    MSModel::StopIslandTimers();
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "config/loot_rows.h"
+#include "engine/motion/curve.h"
+#include "features/island/fly_icons/ms_tip_fly.h"
+
+class Rectangle;
+
+/// Where an icon starts and ends.
+enum class MSTipFlyType : int { MapToMap, MapToUI, UIToMap, UIToUI };
+
+/// Lets icons of a gain fly to where it is counted, in the island's manner. All of one frame start together, and the
+/// action runs for each of them. Places are those of objects, on the board or in a window.
+class MSTipFlyMgr : public Component {
+public:
+    using Action = std::function<void(MSTipFlyMessage&)>;
+    using Message = std::shared_ptr<MSTipFlyMessage>;
+
+    // --- one icon
+    static Message PlayFlyAnimation(Article item, Vec3 start, Vec3 end, MSTipFlyType type, Action callback);
+    static Message PlayFlyAnimation(int id, int count, Vec3 start, Vec3 end, MSTipFlyType type, Action callback,
+                                    float zoom, MapObject* source = nullptr);
+    static Message PlayFlyAnimation(std::string_view iconName, Vec3 start, Vec3 end, MSTipFlyType type,
+                                    Action callback);
+    static std::pair<Ref<MSTipFly>, Message> PlayFlyAnimationBackTipFly(int id, int count, Vec3 start, Vec3 end,
+                                                                        MSTipFlyType type, Action callback);
+
+    // --- as many as suit the count; they burst apart first
+    static int IconsFor(int count);
+    static void PlayFlyAnimations(Article item, Vec3 start, Vec3 end, MSTipFlyType type, Action callback, float zoom,
+                                  bool showNumber = false, MapObject* source = nullptr);
+    static void PlayFlyAnimations(std::string_view iconName, int count, Vec3 start, Vec3 end, MSTipFlyType type,
+                                  Action callback);
+    static std::vector<Ref<MSTipFly>> PlayFlyAnimationsBackTipFlys(Article item, Vec3 start, Vec3 end,
+                                                                   MSTipFlyType type, Action callback);
+    /// One for each, 20 at most.
+    static void PlayRealFlyAnimations(std::string_view iconName, int count, Vec3 start, Vec3 end, MSTipFlyType type,
+                                      Action callback);
+    /// One for each, 25 at most.
+    static void HappyPlayFlyAnimations(std::string_view iconName, int count, Vec3 start, Vec3 end, MSTipFlyType type,
+                                       Action callback);
+
+    static void AddTipFly(MSTipFly& icon);
+    static void RecycleTipFly(MSTipFly& icon);
+    static void ClearAllTipFly();  ///< without their actions
+
+    static MSTipFlyMgr* Instance() { return instance.Get(); }
+    void Created() override { instance = this; }
+    void Step(float seconds) override;
+
+    Ref<Rectangle> flyCanvas;
+    Ref<SceneObject> flyParent;
+    Curve x_Curve, y_Curve, burst_Curve;
+    float time = 0.7f, distance = 800;  ///< of a flight that the length of others is worked out from
+    float delayTime = 0.06f;            ///< between icons from the same place
+
+private:
+    static constinit Ref<MSTipFlyMgr> instance;
+
+    BOOST_DESCRIBE_CLASS(MSTipFlyMgr, (Component),
+                         (flyCanvas, flyParent, x_Curve, y_Curve, burst_Curve, time, distance, delayTime), (), ())
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "ui/windows/ui_base.h"
+
+class Button;
+class CountdownLabel;
+class Label;
+class Rectangle;
+
+/// Offers a third fox for some days, and says how long the one that is there will stay.
+class MSWorkerUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+
+    Ref<Label> title, desText, payButtonText;
+    Ref<Rectangle> playerImage;
+    Ref<SceneObject> timeBlock;
+    Ref<CountdownLabel> timeText;
+    Ref<Button> payButton;
+
+private:
+    void RefreshUI();
+    void ShowExtraFox(bool isThere);
+    void OnPayButtonClick();
+
+    BOOST_DESCRIBE_CLASS(MSWorkerUICtrl, (UIBase),
+                         (title, desText, payButtonText, playerImage, timeBlock, timeText, payButton), (), ())
+};

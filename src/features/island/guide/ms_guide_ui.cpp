@@ -1,0 +1,135 @@
+#include "features/island/guide/ms_guide_ui.h"
+
+#include "account/analytics/tdga_model.h"
+#include "core/player/com_util.h"
+#include "core/text/l10n_mgr.h"
+#include "core/text/text_display_one_by_one.h"
+#include "core/time/timer_mgr.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "features/island/areas/ms_map_unlock_slider.h"
+#include "features/island/guide/ms_guide_arrow_tip.h"
+#include "features/island/island_tools.h"
+#include "features/main/main_ui_ctrl.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "storage/player_profile.h"
+#include "ui/motion/ui_animation.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<MSGuideUI> registration;
+
+namespace {
+using enum MSGuideEnum;
+using enum TutorialSection;
+
+/// The pages on the common panel, in the order of their kinds.
+constexpr struct {
+    int title, description;
+} kCommonPages[] = {{34400002, 34400004}, {34400011, 34400013}, {34400006, 34400010}};
+constexpr int kGreeting = 34400001, kLandIsOpen = 34400005;
+
+constexpr int kStepAtEntrance = 31010;
+constexpr int kStepGreeting = 32000, kStepIslanderPage = 32030, kStepFirstArea = 32040, kStepFarewell = 32050;
+
+void CountIslanderPage() {
+    using Profile = PlayerProfile;
+    if (island::IsFirstTime(Profile::LoadMS_NpcIntroductionOpen, Profile::SaveMS_NpcIntroductionOpen))
+        TDGAModel::UserDefineEvent(SelfEvent::MS_NpcIntroductionOpen, "弹出NPC介绍弹窗");
+    if (island::IsFirstTime(Profile::LoadMS_NpcDialogueOpeningIntroduction,
+                            Profile::SaveMS_NpcDialogueOpeningIntroduction))
+        TDGAModel::UserDefineEvent(SelfEvent::MS_NpcDialogueOpeningIntroduction, "弹出NPC开场介绍");
+}
+
+void LeadToFirstArea() {
+    constexpr int kFirstArea = 100;
+    if (!island::IsGuideAt(MSMergeNpcGuide, kStepIslanderPage)) return;
+    TDGAModel::UserDefineEvent(SelfEvent::MS_NpcIntroductionClose, "关闭NPC介绍弹窗");
+    TutorialModel::NextStep(MSMergeNpcGuide, kStepIslanderPage);
+    auto& areas = MapMgr::msmapUnlockCacheDict();
+    if (!areas.contains(kFirstArea) || !areas.at(kFirstArea).slider) return;
+    SceneObject& sign = areas.at(kFirstArea).slider->Object();
+    island::LookAt(sign.Position());
+    MSGuideArrowTip& arrow = TutorialMgr::MSGuideArrow();
+    arrow.PointAt(sign, {0, 345});
+    arrow.Object().SetLocalScale({100, 100, 100});
+}
+
+void EndDialogue() {
+    const int step = TutorialModel::GetSectionIndex(MSMergeNpcGuide);
+    if (step == kStepGreeting) {
+        if (island::IsFirstTime(PlayerProfile::LoadMS_NpcDialogueOpeningIntroductionFinish,
+                                PlayerProfile::SaveMS_NpcDialogueOpeningIntroductionFinish))
+            TDGAModel::UserDefineEvent(SelfEvent::MS_NpcDialogueOpeningIntroductionFinish, "NPC开场介绍完毕");
+        TutorialModel::NextStep(MSMergeNpcGuide, kStepGreeting);
+        TutorialModel::TurnGuideLine(MSMergeNpcGuide, {0, 0, -183.04f});
+        island::LookAt(TutorialMgr::MS_Npc_Camera_Postion);
+    } else if (step == kStepFarewell) {
+        TDGAModel::UserDefineEvent(SelfEvent::MS_OpenLandIntroductionClose, "关闭开地介绍弹窗");
+        TutorialModel::NextStep(MSMergeNpcGuide, kStepFarewell);
+        TutorialModel::CompleteSection(MSMergeNpcGuide, true);
+    }
+}
+}  // namespace
+
+void MSGuideUI::OnCreate() {
+    entranceButton->clicked.Add(this, &MSGuideUI::OnEntranceButtonClick);
+    closeButton->clicked.Add(this, &MSGuideUI::ClickMaskCallBack);
+}
+
+void MSGuideUI::OnShow(const std::any& param1) {
+    UIBase::OnShow(param1);
+    mSGuideEnum = std::any_cast<MSGuideEnum>(param1);
+    const bool isEntrance = mSGuideEnum == EntranceGuide;
+    des2Text->Object().SetActive(false);
+    closeButton->Object().SetActive(!isEntrance);
+    TransformExpansion::PlayUIAnimation(*backGround, UIAnimationEnum::Appear).SetMaskCallBack([this] {
+        if (mSGuideEnum != EntranceGuide) ClickMaskCallBack();
+    });
+    TimerMgr::CloseOneTimer(timer);
+    if (!isEntrance)
+        timer = TimerMgr::OpenOneTimerWithSecond(waitTime, {this, [this] { des2Text->Object().SetActive(true); }});
+    FillPage();
+}
+
+void MSGuideUI::FillPage() {
+    const auto kind = static_cast<std::size_t>(mSGuideEnum);
+    for (std::size_t page = 0; page < pages.size(); ++page) pages[page]->SetActive(page == kind);
+    commonPanel->SetActive(kind < std::size(kCommonPages));
+    if (kind < std::size(kCommonPages)) {
+        titleText->SetText(L10NMgr::GetText(kCommonPages[kind].title));
+        desText->SetText(L10NMgr::GetText(kCommonPages[kind].description));
+    }
+    if (mSGuideEnum == NpcGuide) CountIslanderPage();
+    if (auto* home = UIMgr::GetUI<MainUICtrl>("MainUI"); home && mSGuideEnum == EntranceGuide)
+        home->OnHideAllButtonClick();
+    if (mSGuideEnum != NpcDialogue) return;
+    const bool isLandOpen = TutorialModel::GetSectionIndex(MSMergeNpcGuide) == kStepFirstArea;
+    npcDialogueText->InitGuidDialogueAndStartShow(L10NMgr::GetText(isLandOpen ? kLandIsOpen : kGreeting), waitTime);
+}
+
+void MSGuideUI::ClickMaskCallBack() {
+    if (TimerMgr::IsTimerOpen(timer)) return;
+    const MSGuideEnum closed = mSGuideEnum;  // the guides may open the next page when they hear of the hiding
+    Hide();
+    if (closed == NpcGuide) LeadToFirstArea();
+    if (closed == NpcDialogue) EndDialogue();
+    if (closed == WorkerGuide && TutorialModel::IsTutorialUnlockAndNotComplete(MSGetWorkerGuide))
+        TutorialModel::CompleteSection(MSGetWorkerGuide, true);
+}
+
+void MSGuideUI::OnEntranceButtonClick() {
+    TDGAModel::UserDefineEvent(SelfEvent::MS_EntranceButtonClick, "点击开场UI[确定]按钮");
+    if (TutorialModel::IsTutorialUnlockAndNotComplete(MSEntranceGuide)) {
+        TutorialModel::SetStep(MSEntranceGuide, kStepAtEntrance);
+        CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+        camera.ScaleCameraInstant(ComUtil::Camera_InitSize);
+        camera.MoveCamera(MapMgr::Instance()->anniversaryEntrance->Position() + Vec3{0, 3, 0}, 0.25f);
+    }
+    Hide();  // in any case: the page has no other way out
+    if (auto* home = UIMgr::GetUI<MainUICtrl>("MainUI")) home->OnShowAllButtonClick();
+}

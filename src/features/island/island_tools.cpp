@@ -1,0 +1,217 @@
+#include "features/island/island_tools.h"
+
+#include "account/login/login_ui_model.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/effects/vfx_mgr.h"
+#include "config/island_rows.h"
+#include "config/map_rows.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/time_form_data.h"
+#include "engine/motion/skeleton.h"
+#include "engine/scene/pooled_ref.h"
+#include "features/island/ms_shop_ui_ctrl.h"
+#include "features/island/screen/ms_ui_ctrl.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/is_in.h"
+#include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "net/net_mgr.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+#include "storage/map_mode.h"
+#include "ui/notices/re_connect_ui.h"
+#include "ui/widgets/countdown_label.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace island {
+
+namespace {
+constexpr int kNoFreeCell = 33300013;
+
+/// In these two states the game would go on with the board that it has.
+void ReloadAfterReconnect() {
+    using enum DisconnectStatus;
+    for (auto status : {NormalPlayGaming, AppStayTooLongInBackground}) {
+        if (LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, SocketClosedWhenSending))
+            ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
+    }
+}
+}  // namespace
+
+int Constant(ConstantId id) {
+    const auto row = TableDataMgr::GetSingleConstValue(id);
+    return row ? row->value : 0;
+}
+
+// --- the server
+
+bool IsPlayed() {
+    return IsIn(GameState::MountainsSeas);
+}
+
+GameProto::Coord_data CoordOf(const MapObject& object) {
+    return DataConvert::GetCoordData(object.Id(), object.StaticPos());
+}
+
+void WriteStore(const MapObject& object, google::protobuf::Map<std::uint32_t, std::uint32_t>& stock) {
+    for (const Article& article : object.storeDataList) stock[article.id] += article.count;
+}
+
+void Report(int cmd, const google::protobuf::Message& message, std::string_view tag) {
+    if (IsPlayed()) NetMgr::CacheSendHasTag(cmd, message, MapMode::MountainsSeas, tag);
+}
+
+void SendPaid(int cmd, const google::protobuf::Message& message, std::function<void(bool)> ended) {
+    if (!IsPlayed()) return ended(false);
+    Ask(cmd, message, [ended = std::move(ended)](const auto& answer) {
+        if (answer.IsLost()) ReloadAfterReconnect();
+        ended(answer.isSucceed);
+    });
+}
+
+void ReportOrPay(int cmd, const google::protobuf::Message& message, std::string_view tag, MapObject& object, int gems) {
+    if (gems < 1 || !IsPlayed()) return Report(cmd, message, tag);
+    object.SetIsCanBeSelected(false);
+    SendPaid(cmd, message, [waiting = PooledRef(&object)](bool isSucceed) {
+        if (isSucceed && waiting) waiting->SetIsCanBeSelected(true);
+    });
+}
+
+// --- the board
+
+MapObject* PutOut(Vec3 from, int id) {
+    const auto row = TableDataMgr::GetSingleMapObjectData(id);
+    if (!row || row->detachGrid || MapMgr::OutPutOneMapObject(from, *row, 0, {})) return nullptr;
+    MapObject* placed = DataConvert::currentAddMapObject;
+    if (placed->IsBuilding()) {
+        placed->mapObjectStatus = GameProto::MAP_OBJECT_STATUS_NORMAl;
+        placed->InitMSBuild();
+        if (placed->IsSecondMiracle()) placed->InitSecondaryMiracle();
+    }
+    return placed;
+}
+
+std::vector<MapObject*> PutOutAll(const MapObject& source, std::vector<Article>& articles) {
+    const Vec3 from = MapMgr::GetWorldPosByPointCenter(source.StaticPos());
+    std::vector<MapObject*> placed;
+    for (Article& article : articles) {
+        if (!TableDataMgr::GetSingleMapObjectData(article.id)) {  // it would block the store for ever
+            Debug::LogErrorFormat("The object {0} holds the unknown object {1}", source.Id(), article.id);
+            article.count = 0;
+        }
+        for (; article.count > 0; --article.count) {
+            MapObject* object = PutOut(from, article.id);
+            if (!object) break;
+            VFXMgr::PlayItemShowEffect(object->Object());
+            placed.push_back(object);
+        }
+    }
+    std::erase_if(articles, [](const Article& article) { return article.count < 1; });
+    return placed;
+}
+
+void ReplaceByRemains(MapObject& object) {
+    const auto row = TableDataMgr::GetSingleGreenHillData(object.Id());
+    const Point anchor = object.StaticPos();
+    MapMgr::RemoveMapObjectEntity(object);
+    if (row && TableDataMgr::GetSingleMapObjectData(row->destroyOutput))
+        MapMgr::AddMapObjectOnGrid(anchor, row->destroyOutput);
+}
+
+void SayBoardIsFull() {
+    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNoFreeCell));
+}
+
+void LookAt(Vec3 place) {
+    CameraGestureMgr::Instance()->MoveCamera(place, 1, nullptr, Ease::OutQuad);
+}
+
+// --- gains
+
+MSUICtrl* Screen() {
+    return UIMgr::GetUI<MSUICtrl>("MSUI");
+}
+
+void FlyGain(const MapObject& source, DMDataID currency, int count) {
+    MSUICtrl* screen = Screen();
+    if (screen && currency == DMDataID::MSExp) screen->PlayFlyInAnimationFromMap_Exp(source, count);
+    if (screen && currency == DMDataID::Lingshi) screen->PlayFlyInAnimationFromMap_LingShi(source, count);
+}
+
+void Gain(const MapObject& source, int currency, int count) {
+    ComUtil::ChangeDirectModificationData(currency, count);
+    FlyGain(source, static_cast<DMDataID>(currency), count);
+}
+
+std::vector<GameProto::Davidiv_reward_item> GainPairs(const MapObject& source, const std::vector<int>& pairs,
+                                                      int times) {
+    std::vector<GameProto::Davidiv_reward_item> gained;
+    for (std::size_t i = 0; i + 1 < pairs.size(); i += 2) {
+        GameProto::Davidiv_reward_item& item = gained.emplace_back();
+        item.set_type(static_cast<GameProto::MATERIAL_TYPE>(pairs[i]));
+        item.set_count(pairs[i + 1] * times);
+        Gain(source, pairs[i], pairs[i + 1] * times);
+    }
+    return gained;
+}
+
+// --- windows and guides
+
+void CloseChat() {
+    if (UIBase* top = UIMgr::CurrentUI(); top && top->Name() == "ChatUI") UIMgr::HideUI(*top);
+}
+
+UIBase* ShowOverChat(std::string_view window) {
+    CloseChat();
+    return UIMgr::ShowUI(window);
+}
+
+UIBase* ShowOverChat(std::string_view window, const WindowParam& param) {
+    CloseChat();
+    return UIMgr::ShowUI(window, param);
+}
+
+void ShowShop(MountainsShopTag tab) {
+    auto* shop = dynamic_cast<MSShopUICtrl*>(ShowOverChat("MSShopUI"));
+    if (!shop) return;
+    shop->currentTag = tab;
+    shop->RefreshUI();
+}
+
+void CountDown(CountdownLabel& label, const TimeFormData& time) {
+    label.SetWording([](int seconds) { return GlobalVariable::GetTimeStr(static_cast<float>(seconds)); });
+    label.RunUntil(time.overTimeStamp);
+}
+
+float LengthOf(const Skeleton& figure, std::string_view animation) {
+    const auto* found = figure.Plan() ? figure.Plan()->FindAnimation(animation) : nullptr;
+    return found ? found->length : 0;
+}
+
+void CompleteGuide(TutorialSection section) {
+    if (!TutorialModel::IsTutorialComplete(section)) TutorialModel::CompleteSection(section, true);
+}
+
+bool IsGuideAt(TutorialSection section, int step) {
+    return TutorialModel::IsTutorialUnlockAndNotComplete(section) && TutorialModel::GetSectionIndex(section) == step;
+}
+
+bool AreOrdersOpen() {
+    return TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSNpcOrderGuide) ||
+           TutorialModel::IsTutorialComplete(TutorialSection::MSCollectTipGuide);
+}
+
+bool IsFirstTime(bool (*load)(), void (*save)(bool)) {
+    if (load()) return false;
+    save(true);
+    return true;
+}
+
+}  // namespace island

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+#include <vector>
+
+#include "config/loot_rows.h"
+#include "core/app/dm_data_id.h"
+#include "engine/base/math.h"
+#include "protocol/forward.h"
+#include "ui/windows/window_param.h"
+
+class CountdownLabel;
+class MapObject;
+class MSUICtrl;
+class Skeleton;
+class UIBase;
+struct TimeFormData;
+enum class MountainsShopTag : int;
+enum class TutorialSection : int;
+
+namespace google::protobuf {
+class Message;
+template <class Key, class Value>
+class Map;
+}  // namespace google::protobuf
+
+/// What the parts of the island do alike.
+namespace island {
+
+/// Rows of the constants.
+enum ConstantId : int {
+    DavidivUnlockUserLevel = 1801,
+    DavidivApRestoreCd = 1803,          ///< seconds for a point of stamina
+    DavidivBuyWorkerDuration = 1805,    ///< seconds
+    DavidivExtraWorkerDuration = 1806,  ///< seconds
+    DavidivStonesForHundredGems = 1809,
+    DavidivGemsForMaterial = 1810,
+    DavidivGemsForHour = 1811,
+    DavidivDynamicOutputList = 1813,
+    DavidivFactoryHarvestExp = 1816,
+    DavidivSpecialOfferDuration = 1818,  ///< seconds
+};
+int Constant(ConstantId id);  ///< 0 without its row
+
+// --- the server; off the island nothing is sent
+bool IsPlayed();
+GameProto::Coord_data CoordOf(const MapObject& object);
+void WriteStore(const MapObject& object, google::protobuf::Map<std::uint32_t, std::uint32_t>& stock);
+/// Through the island's journal. The tag names the action in the log.
+void Report(int cmd, const google::protobuf::Message& message, std::string_view tag);
+/// What gems have paid for is a request. If it is lost, the game is loaded anew after the next connection, because
+/// nobody knows whether the server has it. The action runs in every case.
+void SendPaid(int cmd, const google::protobuf::Message& message, std::function<void(bool isSucceed)> ended);
+/// A report if it was free. Else a paid request, until whose success the object takes no taps.
+void ReportOrPay(int cmd, const google::protobuf::Message& message, std::string_view tag, MapObject& object, int gems);
+
+// --- the board
+/// One new object on the free cell nearest to a place; a building comes out built. Null if there is no room.
+MapObject* PutOut(Vec3 from, int id);
+/// As many of the articles as find room. They are taken off the list.
+std::vector<MapObject*> PutOutAll(const MapObject& source, std::vector<Article>& articles);
+/// It leaves the board, and what its row names takes its cell.
+void ReplaceByRemains(MapObject& object);
+void SayBoardIsFull();
+void LookAt(Vec3 place);
+
+// --- gains
+MSUICtrl* Screen();  ///< null while it is not open
+/// Icons of glory or spirit stones fly to the screen; other currencies have none.
+void FlyGain(const MapObject& source, DMDataID currency, int count);
+void Gain(const MapObject& source, int currency, int count);  ///< grants it, too
+/// Grants pairs of currency and count so many times, and gives them as the server wants to hear of them.
+std::vector<GameProto::Davidiv_reward_item> GainPairs(const MapObject& source, const std::vector<int>& pairs,
+                                                      int times);
+
+// --- windows and guides
+void CloseChat();  ///< if it is on top
+UIBase* ShowOverChat(std::string_view window);
+UIBase* ShowOverChat(std::string_view window, const WindowParam& param);
+void ShowShop(MountainsShopTag tab);
+void CountDown(CountdownLabel& label, const TimeFormData& time);
+float LengthOf(const Skeleton& figure, std::string_view animation);  ///< seconds
+void CompleteGuide(TutorialSection section);                         ///< unless it is complete
+bool IsGuideAt(TutorialSection section, int step);
+bool AreOrdersOpen();
+/// True once for each player; takes the two operations of a flag in `PlayerProfile`.
+bool IsFirstTime(bool (*load)(), void (*save)(bool));
+
+}  // namespace island

@@ -1,0 +1,152 @@
+#include "features/island/miracles/island_miracles.h"
+
+#include <map>
+#include <numeric>
+
+#include "assets/sound/sound_mgr.h"
+#include "config/island_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/time/timer_mgr.h"
+#include "features/island/island_tools.h"
+#include "features/island/miracles/ms_miracle_skeleton.h"
+#include "features/island/ms_model.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "protocol/messages.h"
+#include "protocol/net_api_def.h"
+#include "ui/pools/pool_mgr.h"
+#include "ui/widgets/rich_text_label.h"
+
+namespace {
+using Stars = std::vector<RowPtr<BuildingData>>;
+
+std::map<int, Stars>& allMiracleDic() {
+    static auto* rows = new std::map<int, Stars>;
+    return *rows;
+}
+
+const Stars& StarsOf(int id) {
+    if (allMiracleDic().empty()) IslandMiracles::InitUpgradeData();  // an island without saved data has them too
+    return allMiracleDic()[id];
+}
+
+std::pair<bool, int> Nourishment(int itemId, const MapObject& miracle) {
+    if (!miracle.mSUpgradeData) return {};
+    for (const auto& [id, exp] : DataConvert::GetArticleList(miracle.mSUpgradeData->consumable)) {
+        if (id == itemId) return {true, exp};
+    }
+    return {};
+}
+
+MapObject& BecomeNext(MapObject& miracle, int nextId) {
+    const std::vector<Article> store = miracle.storeDataList;
+    const std::int64_t spareExp = miracle.MapObjectExp() - miracle.MapObjectMaxExp();
+    MapMgr::RemoveMapObjectEntity(miracle);
+    MapObject& next = *Ref(MapMgr::AddMapObjectOnGrid(miracle.StaticPos(), nextId));
+    next.mapObjectStatus = GameProto::MAP_OBJECT_STATUS_NORMAl;
+    next.InitMSBuild();
+    next.storeDataList = store;
+    next.InitUpGradeData(1, spareExp);
+    next.ShowStoreIcon();
+    next.MiracleTimeClear();
+    if (next.HasStore()) next.SetMiracleCollectItem(nullptr);
+    return next;
+}
+}  // namespace
+
+// --- the rows of their stars
+
+void IslandMiracles::InitUpgradeData() {
+    allMiracleDic().clear();
+    for (const auto& row : TableDataMgr::GetAllBuildingDatas()) allMiracleDic()[row->buildingId].push_back(row);
+}
+
+RowPtr<BuildingData> IslandMiracles::GetUpgradeData(int id, int star) {
+    const Stars& stars = StarsOf(id);
+    return stars.empty() ? nullptr : stars[std::clamp(star, 1, static_cast<int>(stars.size())) - 1];
+}
+
+std::pair<std::int64_t, std::vector<std::int64_t>> IslandMiracles::GetUpGradeProgress(int tagertId) {
+    std::vector<std::int64_t> steps;
+    for (const auto& row : StarsOf(tagertId)) {
+        if (row->targetProgress != 0) steps.push_back(row->targetProgress);
+    }
+    return {std::accumulate(steps.begin(), steps.end(), std::int64_t{0}), steps};
+}
+
+RowPtr<BuildingData> IslandMiracles::GetNextBuildingData(const RowPtr<BuildingData>& row) {
+    const Stars& stars = StarsOf(row->buildingId);
+    const auto found = std::ranges::find(stars, row->id, [](const auto& star) { return star->id; });
+    return stars.end() - found > 1 ? *std::next(found) : row;
+}
+
+// --- feeding
+
+std::pair<bool, int> IslandMiracles::IsCanFeed(const MapObject& item, const MapObject& miracle) {
+    return Nourishment(item.Id(), miracle);
+}
+
+MapObject* IslandMiracles::GetTagertMiracleForDrag(int itemId) {
+    for (MapObject* miracle : MapMgr::GetMsMapObjectEntityListType(MapObject::kMiracle)) {
+        if (Nourishment(itemId, *miracle).first) return miracle;
+    }
+    return nullptr;
+}
+
+void IslandMiracles::AddUpgradeExp(MapObject& miracle, const MapObject& item) {
+    const int exp = IsCanFeed(item, miracle).second;
+    miracle.SetMapObjectExp(miracle.MapObjectExp() + exp);
+    PoolMgr_RichTextGameLabel::GetRichTextGameLabel()->Init(Format("+{0}", exp), miracle.TipMountPosition());
+
+    const RowPtr<BuildingData> row = miracle.mSUpgradeData;
+    const bool grows = row && !miracle.isTopMapObject;
+    const bool gainsLevel = grows && miracle.MapObjectExp() >= miracle.MapObjectMaxExp();
+    const bool gainsStar = grows && !gainsLevel && miracle.MapObjectExp() >= miracle.MapObjectMaxExpForStar();
+    MapObject* standing = &miracle;
+    if (gainsStar) {
+        miracle.mSUpgradeData = GetUpgradeData(miracle.Id(), row->starLevel + 1);
+    } else if (gainsLevel && row->targetItem == 0) {
+        miracle.InitUpGradeData(kTopMiracleStar, miracle.MapObjectExp() - miracle.MapObjectMaxExp());
+    } else if (gainsLevel) {
+        standing = &BecomeNext(miracle, row->targetItem);
+    }
+    standing->InitUpgrade();
+
+    if (gainsStar || gainsLevel) SoundMgr::PlayDavidivQijiUp();
+    const auto effect = PoolMgr_MSMiracleSkeleton::GetMSMiracleSkeleton();
+    effect->PlaceOn(*standing, 1.5f);
+    effect->PlayTiShiSkeleton(gainsStar);
+    MS_Feed_Miracle_Server(miracle, item, gainsStar || gainsLevel);
+}
+
+void IslandMiracles::MS_Feed_Miracle_Server(const MapObject& miracle, const MapObject& item, bool upgrade) {
+    GameProto::Davidiv_feed_miracle_event event;
+    *event.add_source_list() = island::CoordOf(item);
+    *event.mutable_target() = island::CoordOf(miracle);
+    event.set_upgrade(upgrade);
+    event.set_cur_time(TimerMgr::MServerTimestampLong());
+    island::Report(NetAPIDef::MS_FeedMiracle_S, event, "投喂奇迹");
+}
+
+void IslandMiracles::CollectMapObjectAddExp(MapObject&, int id, int) {
+    while (MapObject* object = MapMgr::GetMapObjectEntityByID(id)) MapMgr::RemoveMapObjectEntity(*object);
+}
+
+// --- harvest
+
+void IslandMiracles::HarvestMiraclesResources(MapObject& miracle, bool show) {
+    if (!miracle.mSUpgradeData) return;
+    miracle.AddToStore(DataConvert::GetArticleList(miracle.mSUpgradeData->output));
+    miracle.AddToStore(DataConvert::GetArticleList(miracle.mSUpgradeData->extraOutput));
+    if (show) miracle.ShowStoreIcon();
+}
+
+void IslandMiracles::MS_Skip_Miracle_Wait_Time_Server(MapObject& miracle, float timeLeft) {
+    const int gems = MSModel::TimeToGem(timeLeft);
+    GameProto::Davidiv_skip_miracle_wait_time_event event;
+    *event.mutable_coord() = island::CoordOf(miracle);
+    event.set_cost_diamond(gems);
+    event.set_cur_time(TimerMgr::MServerTimestampLong());
+    island::ReportOrPay(NetAPIDef::MS_SkipMiracleWaitTime_S, event, "跳过奇迹等待时间", miracle, gems);
+}

@@ -1,0 +1,126 @@
+// The part of `IslandMiracles` that brings secondary miracles to their seat, and later to its miracle as food.
+
+#include "account/analytics/tdga_model.h"
+#include "assets/animations/anim_mgr.h"
+#include "config/island_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/log/debug.h"
+#include "core/text/l10n_mgr.h"
+#include "features/island/island_tools.h"
+#include "features/island/miracles/island_miracles.h"
+#include "features/island/ms_glory_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "protocol/messages.h"
+#include "protocol/net_api_def.h"
+#include "storage/player_profile.h"
+
+constinit Event<void()> IslandMiracles::Event_SeatToMiracle;
+constinit bool IslandMiracles::startFlyToSeat = false;
+
+namespace {
+constexpr int kMiracleNotBuilt = 33300015;
+
+void Fly(MapObject& secondary, MapObject& target) {
+    secondary.SetIsCanBeSelected(false);
+    AnimMgr::PlayTipFlyAnimation_Game(secondary, &target, secondary.Object().Position(), target.Object().Position(),
+                                      &IslandMiracles::CallbackHandler);
+}
+
+void RaiseMiracle(MapObject& seat, int miracleId) {
+    // The report names no cell, so the miracle must get that of the seat.
+    const Vec3 place = MapMgr::GetWorldPosByPointCenter(seat.StaticPos());
+    MapMgr::RemoveMapObjectEntity(seat);
+    if (island::PutOut(place, miracleId) && island::IsFirstTime(PlayerProfile::LoadMS_Level_AtFirstRepairMiracleBase,
+                                                                PlayerProfile::SaveMS_Level_AtFirstRepairMiracleBase)) {
+        TDGAModel::UserRightEvent(SelfEvent::MS_Level_AtFirstRepairMiracleBase, "首次修复奇迹基座(ID)的等级",
+                                  MSGloryModel::GloryLevel());
+    }
+    IslandMiracles::Event_SeatToMiracle();
+}
+
+void PutOnSeat(const MapObject& secondary, MapObject& seat, int miracleId) {
+    TDGAModel::UserRightEvent(SelfEvent::MS_FirstBaseSeat, "第一个基座（ID）的数据",
+                              Format("id:{0} seatCount:{1}", seat.Id(), seat.seatAddCount));
+    ++seat.seatAddCount;
+    seat.RefreshSeat();
+    if (seat.seatAddCount >= IslandMiracles::kSeatPlaces) {
+        IslandMiracles::startFlyToSeat = false;
+        RaiseMiracle(seat, miracleId);
+    }
+    IslandMiracles::MS_Put_To_Building_Base_Server(seat, secondary);
+}
+
+void Feed(const MapObject& secondary, MapObject& miracle) {
+    TDGAModel::UserRightEvent(SelfEvent::MS_FeedMiracle, "投喂方式统计", Format("id:{0} 点击", miracle.Id()));
+    IslandMiracles::AddUpgradeExp(miracle, secondary);
+    if (island::IsFirstTime(PlayerProfile::LoadMS_Way_FirstToMiracleFeed, PlayerProfile::SaveMS_Way_FirstToMiracleFeed))
+        TDGAModel::UserRightEvent(SelfEvent::MS_Way_FirstToMiracleFeed, "首次进行奇迹投喂的方式", "点击投喂");
+}
+}  // namespace
+
+bool IslandMiracles::IsSecondaryMiracle(int id) {
+    return std::ranges::any_of(TableDataMgr::GetAllBaseDatas(),
+                               [id](const auto& seat) { return seat->needItem == id; });
+}
+
+std::pair<int, int> IslandMiracles::GetTagertSeatAndMiracle(int secondaryId) {
+    for (const auto& seat : TableDataMgr::GetAllBaseDatas()) {
+        if (seat->needItem == secondaryId) return {seat->id, seat->targetItem};
+    }
+    Debug::Log("未招待对应的基座与奇迹");
+    return {};
+}
+
+MapObject* IslandMiracles::GetTagertMiracle(int miracleId) {
+    for (MapObject* miracle : MapMgr::GetMsMapObjectEntityListType(MapObject::kMiracle)) {
+        if (miracle->ObjectType() == miracleId / 100) return miracle;
+    }
+    return nullptr;
+}
+
+int IslandMiracles::GetSecondaryMiracleCount(int seatId) {
+    const auto seat = TableDataMgr::GetSingleBaseData(seatId);
+    const MapMgr::Objects* secondaries = seat ? MapMgr::GetMapObjectEntityListByID(seat->needItem) : nullptr;
+    if (!secondaries) return 0;
+    return static_cast<int>(std::ranges::count_if(
+        *secondaries, [](const MapObject* secondary) { return secondary->IsUnLocked() && secondary->IsBuilt(); }));
+}
+
+void IslandMiracles::ClickSecondaryMiracle(MapObject& secondary) {
+    const auto [seatId, miracleId] = GetTagertSeatAndMiracle(secondary.Id());
+    if (startFlyToSeat) return;
+    MapObject* seat = MapMgr::GetMapObjectEntityByIDForUnlock(seatId);
+    MapObject* miracle = GetTagertMiracle(miracleId);
+    if (seat) {
+        startFlyToSeat = seat->seatAddCount == kSeatPlaces - 1;
+        Fly(secondary, *seat);
+    } else if (!miracle) {
+        return secondary.SetMSWorkerGuideArrow(nullptr);
+    } else if (miracle->IsBuilt()) {
+        Fly(secondary, *miracle);
+    } else {
+        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kMiracleNotBuilt));
+    }
+    island::CompleteGuide(TutorialSection::MSSecondaryMiracleGuide);
+}
+
+void IslandMiracles::CallbackHandler(MapObject& secondary, MapObject*) {
+    const auto [seatId, miracleId] = GetTagertSeatAndMiracle(secondary.Id());
+    secondary.SetIsCanBeSelected(true);
+    MapObject* seat = MapMgr::GetMapObjectEntityByIDForUnlock(seatId);
+    MapObject* miracle = GetTagertMiracle(miracleId);
+    // One that others have overtaken on the way to the seat stays on its cell.
+    if (!seat && !(miracle && miracle->IsBuilt())) return;
+    MapMgr::RemoveMapObjectEntity(secondary);
+    if (seat) return PutOnSeat(secondary, *seat, miracleId);
+    Feed(secondary, *miracle);
+}
+
+void IslandMiracles::MS_Put_To_Building_Base_Server(const MapObject& seat, const MapObject& secondary) {
+    GameProto::Davidiv_put_to_building_base_event event;
+    *event.mutable_source() = island::CoordOf(secondary);
+    *event.mutable_target() = island::CoordOf(seat);
+    island::Report(NetAPIDef::MS_PutToBuildingBase_S, event, "将建筑放到基座中");
+}

@@ -1,8 +1,0 @@
-#include "features/island/ms_map_unlock_slider.h"
-
-#include "engine/scene/register.h"
-
-static const RegisterClass<MSMapUnlockSlider> registration;
-
-void MSMapUnlockSlider::InitData(Point, RowPtr<GreenHillMapUnlockData>) {}  // STUB
-void MSMapUnlockSlider::ClearPrefab() {}                                    // STUB

@@ -1,5 +1,0 @@
-#include "features/island/ms_miracle_skeleton.h"
-
-#include "engine/scene/register.h"
-
-static const RegisterClass<MSMiracleSkeleton> registration;

@@ -1,7 +1,0 @@
-#include "features/island/ms_slider.h"
-
-#include "engine/scene/register.h"
-
-static const RegisterClass<MSSlider> registration;
-
-void MSSlider::Init(int, int) {}  // STUB

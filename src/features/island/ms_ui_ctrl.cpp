@@ -1,7 +1,0 @@
-#include "features/island/ms_ui_ctrl.h"
-
-#include "engine/scene/register.h"
-
-static const RegisterClass<MSUICtrl> registration;
-
-void MSUICtrl::PlayFlyInAnimationFromUIElement_Exp(SceneObject&, int) {}  // STUB

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+
+class MapObject;
+
+/// What the player finishes at once.
+enum class SkipTimeType : int { CollectRuinAddSpeed, BuildingAddSpeed, PlantAddSpeed, MiracleAddSpeed };
+BOOST_DESCRIBE_ENUM(SkipTimeType, CollectRuinAddSpeed, BuildingAddSpeed, PlantAddSpeed, MiracleAddSpeed)
+
+/// What time and missing goods cost in gems on the island.
+class IslandPrices {
+public:
+    static int TimeToGem(float seconds);  ///< the last half minute is free
+    static int LingShiToGem(int stones);
+    static int MaterialsToGem(int materials);
+
+    /// Finishes the work on an object for the price of its remaining time. Nothing changes if the gems are short or the
+    /// work is over.
+    static void MSSkipTimeUIHandle(MapObject& object, SkipTimeType type);
+};

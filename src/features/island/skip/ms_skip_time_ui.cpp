@@ -1,0 +1,70 @@
+#include "features/island/skip/ms_skip_time_ui.h"
+
+#include "account/analytics/tdga_model.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/register.h"
+#include "features/island/island_tools.h"
+#include "features/island/ms_shop_ui_model.h"
+#include "map/objects/map_object.h"
+#include "ui/widgets/price_button.h"
+
+static const RegisterClass<MSSkipTimeUI> registration;
+
+MSSkipTimeUI* MSSkipTimeUI::Offer(const TimeFormData& time, MapObject& object, SkipTimeType type) {
+    auto* window = dynamic_cast<MSSkipTimeUI*>(island::ShowOverChat("MSSkipTimeUI", time));
+    if (window) window->SetMapObjectAndAction(object, type);
+    return window;
+}
+
+void MSSkipTimeUI::SetMapObjectAndAction(MapObject& object, SkipTimeType type) {
+    mapObject = &object;
+    skipTimeType = type;
+}
+
+void MSSkipTimeUI::OnCreate() {
+    gemButton->clicked.Add(this, &MSSkipTimeUI::OnGemButtonClick);
+    freeButton->clicked.Add(this, &MSSkipTimeUI::Finish);
+}
+
+void MSSkipTimeUI::OnShow(const std::any& param1) {
+    UIBase::OnShow(param1);
+    Event_MSSkipTimeUIFinish.Clear();
+    mapObject = nullptr;
+    timeFormData = std::any_cast<TimeFormData>(param1);
+    RefreshPrice();
+}
+
+void MSSkipTimeUI::Step(float) {
+    constexpr int kFramesPerPrice = 30;
+    if (FrameClock::Count() % kFramesPerPrice != 0) return;
+    RefreshPrice();
+    if (!timeFormData.IsOpen()) Hide();
+}
+
+void MSSkipTimeUI::RefreshPrice() {
+    gem = timeFormData.IsOpen() ? IslandPrices::TimeToGem(timeFormData.RemainTime()) : 0;
+    gemButton->Show(DMDataID::Gem, gem);
+    gemButton->Object().SetActive(gem >= 1);
+    freeButton->Object().SetActive(gem < 1);
+}
+
+void MSSkipTimeUI::OnGemButtonClick() {
+    if (!gemButton->CanPay()) {
+        Hide();
+        return island::ShowShop(MountainsShopTag::Pay);
+    }
+    if (gem >= 1 && mapObject) {
+        TDGAModel::UserRightEvent(
+            SelfEvent::MS_SkipTime, "跳过时间",
+            Format("Type:{0} id:{1}", boost::describe::enum_to_string(skipTimeType, ""), mapObject->Id()));
+    }
+    Finish();
+}
+
+void MSSkipTimeUI::Finish() {
+    if (timeFormData.IsOpen() && mapObject) {
+        IslandPrices::MSSkipTimeUIHandle(*mapObject, skipTimeType);
+        Event_MSSkipTimeUIFinish();
+    }
+    Hide();
+}

@@ -1,0 +1,81 @@
+#include "features/island/supplies/island_stamina.h"
+
+#include "config/island_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/log/debug.h"
+#include "core/player/currency.h"
+#include "core/time/timer_mgr.h"
+#include "features/island/island_tools.h"
+#include "features/island/ms_glory_model.h"
+#include "protocol/messages.h"
+
+constinit int IslandStamina::strengthCount = 0, IslandStamina::StrenghtRecoverTime = 0;
+constinit TimeFormData IslandStamina::strengthTimer;
+constinit Event<void()> IslandStamina::Event_StrenghtChange;
+
+static const RegisterCurrency stamina{DMDataID::MSStrenght,
+                                      {.icon = "ms_strenght_icon",
+                                       .count = [] { return IslandStamina::strengthCount; },
+                                       .change = [](int n) { IslandStamina::ChangeStrength(n, false); },
+                                       .isPrice = false}};
+
+static int CapAt(int gloryLevel) {
+    const auto row = TableDataMgr::GetSingleRenownData(gloryLevel);
+    return row ? row->strengthLimit : 0;
+}
+
+int IslandStamina::StrengthUpperLimit() {
+    return CapAt(MSGloryModel::GloryLevel());
+}
+
+void IslandStamina::InitStrengthDataFromServer(const GameProto::Davidiv_ap_data& data) {
+    constexpr std::uint32_t kMostBelieved = 1'000'000'000;
+    StopStrengthTimer();
+    strengthCount = static_cast<int>(std::min(data.ap(), kMostBelieved));
+    StrenghtRecoverTime = island::Constant(island::DavidivApRestoreCd);
+    if (data.start_restore_time() <= 0 || StrenghtRecoverTime <= 0) return;
+    const int cap = StrengthUpperLimit();
+    if (strengthCount >= cap) return Debug::LogError("The server lets full stamina grow");
+
+    const std::int64_t elapsed = TimerMgr::MServerTimestampLong() - data.start_restore_time();
+    if (elapsed < 1000) Debug::LogWarning("服务端给的时间戳比当前时间戳还要大  不合理");
+    const std::int64_t seconds = std::max<std::int64_t>(elapsed / 1000, 0);
+    const std::int64_t grown = strengthCount + seconds / StrenghtRecoverTime;
+    if (grown > cap) Debug::LogWarning("服务端给的时间戳差值计算出来的体力超上限了");
+    strengthCount = static_cast<int>(std::min<std::int64_t>(grown, cap));
+    if (strengthCount < cap) AwaitNextPoint(StrenghtRecoverTime - static_cast<int>(seconds % StrenghtRecoverTime));
+}
+
+void IslandStamina::ChangeStrength(int count, bool limit) {
+    const int cap = StrengthUpperLimit();
+    const bool wasFull = strengthCount >= cap;
+    strengthCount += count;
+    if (limit) strengthCount = std::min(strengthCount, cap);
+    if (strengthCount >= cap) {
+        StopStrengthTimer();
+    } else if (wasFull) {
+        AwaitNextPoint(StrenghtRecoverTime);
+    }
+    Event_StrenghtChange();
+}
+
+void IslandStamina::AwaitNextPoint(int seconds) {
+    strengthTimer.Init(static_cast<float>(seconds));
+    TurnOnStrengthTimer();
+}
+
+void IslandStamina::TurnOnStrengthTimer() {
+    if (StrenghtRecoverTime > 0) strengthTimer.StartTiming([] { StrengthTimeCallBack(); });
+}
+
+void IslandStamina::StrengthTimeCallBack() {
+    ChangeStrength(1, true);
+    if (strengthCount >= StrengthUpperLimit()) return;
+    // From the end of the last period, as the server counts: a timer is always a little late, after a pause very.
+    strengthTimer.overTimeStamp += std::int64_t{StrenghtRecoverTime} * 1000;
+    TurnOnStrengthTimer();
+}
+
+void IslandStamina::Event_LevelChangeHandler(int oldLevel, int newLevel) {
+    ChangeStrength(CapAt(newLevel) - CapAt(oldLevel), false);
+}

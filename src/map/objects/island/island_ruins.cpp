@@ -1,0 +1,89 @@
+// Ruins are cleared stage by stage; a ruined factory is built, collected from a few times and built again.
+
+#include "config/island_rows.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/time/timer_mgr.h"
+#include "features/island/guide/ms_guide_arrow_tip.h"
+#include "features/island/island_tools.h"
+#include "features/island/ms_glory_model.h"
+#include "features/island/ms_model.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/objects/map_object.h"
+#include "protocol/messages.h"
+
+using enum TutorialSection;
+
+void IslandPiece::RuinsTimeInit() {
+    RuinsTimeInit(std::numeric_limits<int>::max());
+}
+
+void IslandPiece::RuinsTimeInit(int stagesLeft) {
+    constexpr int kGuidedUntilArea = 103, kGuidedBelowLevel = 3;
+    MapObject& self = Self(this);
+    ruinStageList = MSModel::GetObstacleStages(self.Id());
+    ruinsAmountMax = static_cast<int>(ruinStageList.size());
+    ruinsAmount = std::clamp(stagesLeft, 0, ruinsAmountMax);
+    InitRuinTerrainItem();
+    if (TutorialMgr::GetMSMapUnlockSliderMinIndex() == kGuidedUntilArea &&
+        MSGloryModel::GloryLevel() < kGuidedBelowLevel) {
+        RuinGuideArrow().PointAt(self.Object(), {0, 2});
+    } else {
+        SetRuinGuideArrow(nullptr);
+    }
+}
+
+void IslandPiece::OnRuinCleared() {
+    MapObject& self = Self(this);
+    const auto row = TableDataMgr::GetSingleGreenHillData(self.Id());
+    if (!row || !row->noCountDestroy) return;
+    island::ReplaceByRemains(self);
+    if (!self.BasicData()->canDrag) MSModel::CheckUnlockTerrainPurificationGrid(self.StaticPos());
+    island::CompleteGuide(MSGetOnceCollectChest);
+}
+
+// --- factories
+
+void IslandPiece::InitRuinFactory() {
+    InitRuinFactoryFormServer(std::numeric_limits<int>::max());
+}
+
+void IslandPiece::InitRuinFactoryFormServer(int collectionsLeft) {
+    ruinsAmountMax = ruinFactoryData ? std::max(ruinFactoryData->factoryNumber, 0) : 0;
+    ruinsAmount = std::clamp(collectionsLeft, 0, ruinsAmountMax);
+    InitRuinTerrainItem();
+    CheckMSBigRuinGuideArrow();
+}
+
+void IslandPiece::OnFactorySpent() {
+    MapObject& self = Self(this);
+    self.mapObjectStatus = GameProto::MAP_OBJECT_STATUS_LOCK;
+    SetMSBuild();
+    if (!TutorialModel::IsTutorialComplete(MSBigRuinRepairGuide))
+        MSWorkerGuideArrow().PointAt(*self.tipMountPosition, {0, 3});
+}
+
+int IslandPiece::GetBuildTimeInt() const {
+    if (!mSUpgradeData) return 0;
+    const int expPerCollection = island::Constant(island::DavidivFactoryHarvestExp);
+    if (expPerCollection == 0 || mSUpgradeData->factoryNumber == 0) return mSUpgradeData->time;
+    const std::int64_t rounds = ServerMapObjectExp() / expPerCollection / mSUpgradeData->factoryNumber;
+    return mSUpgradeData->time + mSUpgradeData->timeIncrement * static_cast<int>(rounds);
+}
+
+std::int64_t IslandPiece::GetBuildTimeLong() const {
+    return TimerMgr::MServerTimestampLong() + std::int64_t{GetBuildTimeInt()} * 1000;
+}
+
+void IslandPiece::CheckMSBigRuinGuideArrow() {
+    MapObject& self = Self(this);
+    const bool knowsRuins = TutorialModel::IsTutorialComplete(MSBigRuinGuide);
+    if (self.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_LOCK && !knowsRuins) {
+        TutorialModel::UnLockTutorial(MSBigRuinGuide);
+    } else if (!IsBuilt() || !knowsRuins || !TutorialModel::IsTutorialNotComplete(MSBigRuinRepairGuide)) {
+        return;
+    }
+    MSWorkerGuideArrow().PointAt(*self.tipMountPosition, {0, 1.42f});
+}

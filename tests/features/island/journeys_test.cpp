@@ -1,0 +1,186 @@
+#include "config/island_rows.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "features/island/ms_glory_model.h"
+#include "features/island/ms_model.h"
+#include "island_game.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "protocol/messages.h"
+
+using namespace std::chrono_literals;
+
+class Island : public IslandGame {
+protected:
+    static void SendFox(const MapObject& object) {
+        Touch(object);
+        LookAt(object.TipMountPosition(), object.TipMountPosition() + Vec3(0, 3));
+        Press(object.Object(), "button");
+    }
+    static int Gems() { return PlayerModel::Data().CurrentGem(); }
+};
+
+TEST_F(Island, TheFirstVisitBringsAnIslanderAndLeadsHomeAgain) {
+    Enter();
+    Picture("island");
+    Merge({6, 5}, {5, 6});
+    EXPECT_EQ(CountOf(kToken), 0);
+    EXPECT_EQ(CountOf(kIslander), 1);
+    const int stones = PlayerModel::Data().LingShi();
+    Touch(At({8, 4}));
+    EXPECT_GT(PlayerModel::Data().LingShi(), stones);
+
+    const Facts left = IslandFacts();
+    Leave();
+    ExpectAgreement();
+    Enter();
+    ExpectSameFacts(IslandFacts(), left, "the island that was left");
+
+    Order("island-close back soon");
+    Press("okButton");
+    Press("activityEntranceButton");
+    WaitForWindow("DuplicateEnranceUI");
+    EXPECT_EQ(Text("closeTipText"), "back soon");
+}
+
+TEST_F(Island, AClearedRuinCuresTheLandBehindIt) {
+    Order("island-area 101");
+    Enter();
+    const int stamina = MSModel::strengthCount;
+    ASSERT_FALSE(MapMgr::GetMapGridData(3, 11)->IsCured());
+    Touch(At({4, 10}));
+    Picture("island_ruin");
+    Press(At({4, 10}).Object(), "button");
+    Wait(1);
+    Picture("island_fox");
+    EXPECT_EQ(MSModel::strengthCount, stamina - 2);
+    Skip(12s);
+    Wait(2);
+    ASSERT_TRUE(At({4, 10}).HasStore());
+    Picture("island_store");
+    Touch(At({4, 10}));
+    EXPECT_EQ(At({4, 10}).Id(), kHut);
+    EXPECT_TRUE(MapMgr::GetMapGridData(3, 11)->IsCured());
+    ExpectSameIslandAfterRestart();
+}
+
+TEST_F(Island, ACropBearsUntilItIsSpent) {
+    for (const Point cell : {Point(7, 6), Point(7, 7), Point(8, 6)}) Put(kSeedling, cell);
+    Enter();
+    Merge({8, 6}, {7, 6});
+    const Point bed = Usable(kCrop).StaticPos();
+    Touch(At(bed));
+    Touch(Usable(kSheaf));
+    EXPECT_EQ(MSModel::GetBackPackMaterialsCount(kSheaf), 5);
+
+    const int gems = Gems();
+    Touch(At(bed));
+    Picture("island_crop");
+    Press("collectButton");
+    Press("gemButton");
+    Wait(1);
+    EXPECT_EQ(Gems(), gems - 2);
+    Touch(At(bed));
+    ExpectSameIslandAfterRestart();
+
+    for (int harvest = 0; harvest < 2; ++harvest) {
+        Skip(91s);
+        Touch(At(bed));
+    }
+    EXPECT_EQ(At(bed).Id(), kSeedling);
+    ExpectSameIslandAfterRestart();
+}
+
+TEST_F(Island, AJobOutlivesALostLineAndAClosedGame) {
+    for (const Point cell : {Point(7, 6), Point(7, 7), Point(8, 6)}) Put(kHut, cell);
+    Enter();
+    Merge({8, 6}, {7, 6});
+    const Point site = Usable(kHouse).StaticPos();
+    CutAtNext(CmdProto::StartRepairBuilding);
+    SendFox(At(site));
+    Reconnect();
+    EXPECT_TRUE(MSModel::FoxIsWorking(At(site)));
+
+    // The game is closed before the server has acknowledged this one.
+    HoldReplies(CmdProto::StartRepairRuins);
+    SendFox(At({8, 8}));
+    const int stamina = MSModel::strengthCount;
+    Restart(100s);
+    Enter();
+    Wait(3);
+    EXPECT_EQ(MSModel::strengthCount, stamina);
+    EXPECT_TRUE(At(site).IsBuilt());
+    EXPECT_TRUE(At({8, 8}).HasStore());
+    EXPECT_EQ(MSModel::specialBallList.size(), 1u);
+    Picture("island_offer");
+    ExpectSameIslandAfterRestart();
+}
+
+TEST_F(Island, GemsAreNotLostWithTheirRequest) {
+    Put(kCrop, {7, 6});
+    Enter();
+    Touch(At({7, 6}));
+    const int gems = Gems();
+    Touch(At({7, 6}));
+    Press("collectButton");
+    CutAtNext(CmdProto::Harvest);
+    Press("gemButton");
+    EXPECT_TRUE(Reconnect());
+    if (!IsOpen("MSUI")) Enter();
+    EXPECT_EQ(Gems(), gems);
+    EXPECT_FALSE(At({7, 6}).HasStore());
+    EXPECT_TRUE(At({7, 6}).IsCanBeSelected());
+}
+
+TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
+    constexpr int kMirror = 93307, kPalace = 93308;
+    const Point mirrors[] = {{4, 4}, {6, 3}, {4, 8}, {6, 8}, {8, 6}}, seat{11, 11};
+    Order("island-area 102");
+    for (const Point cell : mirrors) Put(kMirror, cell);
+    Enter();
+    for (const Point cell : std::span(mirrors).first(4)) Touch(At(cell));
+    WaitFor("the miracle", [&] { return CountOf(kPalace) == 1; });
+    SendFox(At(seat));
+    Skip(121s);
+    Wait(2);
+    Touch(At(mirrors[4]));
+    WaitFor("a star", [&] { return At(seat).mSUpgradeData->starLevel == 2; });
+
+    SendFox(At(seat));
+    Wait(4);
+    Picture("island_miracle");
+    Touch(At(seat));
+    EXPECT_TRUE(At(seat).MiracleTimeFormData().IsOpen());
+    EXPECT_GT(MSGloryModel::GloryLevel(), 1);
+    ExpectSameIslandAfterRestart();
+}
+
+TEST_F(Island, AChestAHiredFoxAndAFactoryThatIsBuiltAnewAreKept) {
+    constexpr int kChest = 97101, kInvitation = 97401;
+    const Point mill{14, 5};
+    Order("island-area 103");
+    Put(kChest, {7, 6});
+    Put(kInvitation, {4, 4});
+    Enter();
+    Touch(At({4, 4}));
+    EXPECT_EQ(MSModel::GetFoxCount(), 3);
+    Touch(At({7, 6}));
+    Picture("island_chest");
+    Press("openButton");
+    Wait(1);
+
+    for (int build = 0; build < 2; ++build) {
+        SendFox(At(mill));
+        Skip(10min);
+        Wait(2);
+        while (build == 0 && At(mill).IsBuilt() && !HasFailure()) {
+            SendFox(At(mill));
+            Wait(4);
+            Touch(At(mill));
+        }
+    }
+    EXPECT_EQ(At(mill).mSUpgradeData->starLevel, 2);
+    Picture("island_factory");
+    ExpectSameIslandAfterRestart();
+}
