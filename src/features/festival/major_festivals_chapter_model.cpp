@@ -20,7 +20,7 @@
 #include "ui/windows/ui_mgr.h"
 
 using Model = MajorFestivalsChapterModel;
-using enum MajorFestivalsChapterCacheType;
+using CacheType = MajorFestivalsChapterCacheType;
 
 namespace {
 
@@ -54,7 +54,7 @@ std::optional<MajorFestivalsChapterInfo> Parse(const std::string& text) {
     try {
         auto info = FromJson<MajorFestivalsChapterInfo>(Repaired(text));
         const bool hasBoard = info.map_data && info.map_data->HasSoundSize() && info.entity_data;
-        if (info.cache_type == Cache_Have && !hasBoard) return std::nullopt;
+        if (info.cache_type == CacheType::Cache_Have && !hasBoard) return std::nullopt;
         return info;
     } catch (const std::exception&) {
         return std::nullopt;
@@ -107,7 +107,7 @@ RowPtr<EventLevelData> Model::NextLevelData() {
 }
 
 bool Model::IsCache() {
-    return CurrentChapterInfo().cache_type != Cache_NO;
+    return CurrentChapterInfo().cache_type != CacheType::Cache_NO;
 }
 
 bool Model::IsOnBoard() {
@@ -153,7 +153,7 @@ void Model::SaveMajorFestivalsChapterInfoForDB() {
     if (!IsIn(GameState::EventTemplate) || !MajorFestivalsModel::IsActivityOpen()) return;
     const BoardSnapshot board = BoardSnapshot::Take(CurrentChapterIndex(), BoardSnapshot::CreatureNumbers::RunningOn);
     MajorFestivalsChapterInfo& info = CurrentChapterInfo();
-    info.cache_type = Cache_Have;
+    info.cache_type = CacheType::Cache_Have;
     info.map_data = board.cells;
     info.entity_data = board.objects;
     info.purification_data = board.purification;

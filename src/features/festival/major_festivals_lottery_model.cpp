@@ -89,7 +89,7 @@ void Model::RequestGetTicket(MapObject& obj, int mount) {
     // Two drops must not both ask for the day's last ticket: the refusal would end the connection.
     const int count = std::min(mount, remainMount - ticketsOnTheirWay);
     if (count <= 0) return;
-    MapMgr::throwItemAnimationPrefab().Get()->Init(static_cast<int>(DMDataID::ActivityTicket), obj);
+    MapMgr::throwItemAnimationPrefab().GetInstance()->Init(static_cast<int>(DMDataID::ActivityTicket), obj);
     GameProto::Event_get_daily_ticket_event event;
     event.set_count(count);
     ticketsOnTheirWay += count;

@@ -8,7 +8,7 @@
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
 #include "core/player/com_util.h"
-#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"

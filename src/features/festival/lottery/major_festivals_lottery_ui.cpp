@@ -25,7 +25,7 @@
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/plunder/settlement/plunder_reward_ui.h"
-#include "monsters/monster_skin_model.h"
+#include "monsters/skins/monster_skin_model.h"
 #include "protocol/messages.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/rewards/stage_reward_sub_view.h"

@@ -9,6 +9,9 @@
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/ui_base.h"
 
+class Button;
+class Image;
+class Label;
 class LotteryMachine;
 class MajorFestivalsBuyTicket;
 class Rectangle;

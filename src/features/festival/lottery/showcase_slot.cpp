@@ -15,7 +15,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "map/objects/map_object.h"
-#include "monsters/monster_skin_model.h"
+#include "monsters/skins/monster_skin_model.h"
 #include "ui/windows/ui_util.h"
 
 static const RegisterClass<ShowcaseSlot> registration;

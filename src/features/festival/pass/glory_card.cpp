@@ -1,6 +1,7 @@
 #include "features/festival/pass/glory_card.h"
 
 #include "assets/effects/vfx_mgr.h"
+#include "core/text/hex_color.h"
 #include "engine/base/random.h"
 #include "engine/draw/material.h"
 #include "engine/scene/register.h"
