@@ -4,7 +4,10 @@
 #include "config/chapter_rows.h"
 #include "config/table_data_event_mgr.h"
 #include "config/table_data_mgr.h"
+#include "core/resources/res_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/files.h"
+#include "engine/scene/object.h"
 #include "features/festival/major_festival_glory_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_lottery_model.h"
@@ -19,7 +22,12 @@ using Lottery = MajorFestivalsLotteryModel;
 using Chapters = MajorFestivalsChapterModel;
 
 class GloryRules : public testing::Test {
-    void SetUp() override { TableDataEventMgr::BindAllEvent(); }
+    void SetUp() override {
+        Folders::content = SOURCE_DIR "/content";
+        ResMgr::Init();
+        TableDataEventMgr::BindAllEvent();
+        SceneObject::Create("timers").Add<TimerMgr>();
+    }
 };
 
 TEST_F(GloryRules, ADrawPassesOneLuckStageAtMostAndTheRowWraps) {

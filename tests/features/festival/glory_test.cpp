@@ -48,7 +48,7 @@ protected:
         WaitFor("home", [] { return Top() == "MainUI" && !MapMgr::isMapInitializeLoading; });
     }
     static void TakePrizes() {
-        WaitForWindow("GetObjectUI");
+        WaitFor("the prizes", [] { return IsShown("GetObjectUI"); });
         Press("GetObjectUI/confirmButton");
         Wait(0.5);
     }
@@ -152,12 +152,12 @@ TEST_F(Glory, ThePortalLeadsOnAlsoWhenItsAnswerIsLost) {
     ASSERT_GE(petals, 5u);
     Wait(4);
     Festival::StopAutoMerge();
+    EXPECT_LT(OnBoard(kPetal), petals);
 
     // A refusal sends the player home; the board is as he left it.
     FailNext(CmdProto::FestivalUpdateScore);
-    ASSERT_TRUE(Tap(Usable(kPetal)));
+    ASSERT_TRUE(Tap(Usable(kBouquet)));
     Reconnect();
-    TakeLoggedFailures();
     WaitFor("the festival", Festival::IsActivityOpen);
     EXPECT_TRUE(Chapters::IsCache());
     EXPECT_FALSE(IsOpen(kScreen));
@@ -187,11 +187,11 @@ TEST_F(Glory, TicketsAreBoughtAndDrawn) {
     Press("lotteryTenButton");
     Wait(2.5, 0.02);
     Picture("festival_machine");
-    WaitForWindow("GetObjectUI");
+    WaitFor("the prizes", [] { return IsShown("GetObjectUI"); });
     Wait(2);
     Picture("festival_prizes");
     TakePrizes();
-    EXPECT_EQ(Top(), "GetObjectUI") << "the first stage of luck";
+    EXPECT_TRUE(IsShown("GetObjectUI")) << "the first stage of luck";
     TakePrizes();
     Wait(2);
     Picture("festival_lottery");

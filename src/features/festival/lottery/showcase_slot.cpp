@@ -55,8 +55,8 @@ void ShowcaseSlot::Show(int id) {
 
 int ShowcaseSlot::ShowIcon(int id) {
     const auto skin = TableDataMgr::GetSingleMonsterSkinData(id);
-    const auto object = TableDataMgr::GetSingleMapObjectData(id);
-    if (!skin && !(object && object->illustration == kCreaturePage && object->detachGrid)) {
+    const auto object = TableDataMgr::GetSingleMapObjectData(skin ? GrownCreature(*skin) : id);
+    if (!object || object->illustration != kCreaturePage || !object->detachGrid) {
         if (IsOn()) bounce = StartTask(*this, KeepBouncing(buttonAnimation->Object().GetRectangle(), 0, 20));
         return 0;
     }
@@ -69,9 +69,9 @@ int ShowcaseSlot::ShowIcon(int id) {
         AnimMgr::LoadInitMonsterSkeleton(*skeleton, *object);
         return object->objectType;
     }
-    skeleton->SetPlan(MonsterSkinModel::GetSkinSkeletonRes(id, GrownCreature(*skin)));
+    skeleton->SetPlan(MonsterSkinModel::GetSkinSkeletonRes(id, object->id));
     skeleton->Initialize();
     skeleton->Play(0, MapObject::ANI_NAME_IDLE, true);
     AnimMgr::PlayFloatingAnimation(figure, -30, 30, 0.8f).SetDelay(RandomFloat(0.1f, 0.4f));
-    return skin->monsterType;
+    return object->objectType;
 }
