@@ -105,7 +105,8 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     ExpectSameAfterRestart();
 
     Restart();
-    Press("gloryConfirmButton");
+    Press("majorFestival/festivalButton");
+    Press("levelChangeEnterButton");
     WaitForMap(kFirstChapter);
     EXPECT_EQ(OnBoard(kBouquet), bouquets - 2);
 
