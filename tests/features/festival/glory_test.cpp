@@ -9,6 +9,8 @@
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/monthly_activity_model.h"
+#include "features/shop/shop_ui_model.h"
+#include "features/tasks/task_model.h"
 #include "game/game.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
@@ -24,7 +26,7 @@ using Pass = MajorFestivalGloryModel;
 using Lottery = MajorFestivalsLotteryModel;
 using Chapters = MajorFestivalsChapterModel;
 
-constexpr int kPetal = 80001, kBouquet = 80002, kPortal = 80401, kFirstChapter = 10601;
+constexpr int kBouquet = 80002, kPortal = 80401, kFirstChapter = 10601, kButlerOffer = 1004;
 constexpr const char* kScreen = "MajorFestivalsSceneUI";
 
 class Glory : public VeteranGame {
@@ -128,6 +130,13 @@ TEST_F(Glory, ThePortalLeadsOnAlsoWhenItsAnswerIsLost) {
     Picture("festival_shop");
     Press("ShopUI/closeButton");
     Wait(0.5);
+    ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(kButlerOffer));
+    Wait(0.5);
+    EXPECT_EQ(OnBoard(MapObject::catButlerID), 1u);
+    MonthlyActivityModel::RequestMajorDestivalsBaseData();
+    WaitFor("the festival", Festival::IsActivityOpen);
+    EXPECT_EQ(Chapters::ServerRecordShop().at(kButlerOffer).rewardCount, 1);
+    EXPECT_EQ(TaskModel::CurrentTaskList().size(), 3u);
 
     ASSERT_TRUE(Tap(Usable(kPortal)));
     Wait(0.5);
@@ -149,11 +158,10 @@ TEST_F(Glory, ThePortalLeadsOnAlsoWhenItsAnswerIsLost) {
     // The cat butler merges fives until he is sent away.
     Festival::CatButlerSwitch = true;
     Festival::CatButlerSwitchChanged();
-    const std::size_t petals = OnBoard(kPetal);
-    ASSERT_GE(petals, 5u);
+    const std::size_t bouquets = OnBoard(kBouquet);
     Wait(4);
     Festival::StopAutoMerge();
-    EXPECT_LT(OnBoard(kPetal), petals);
+    EXPECT_EQ(OnBoard(kBouquet), bouquets + 2);
 
     // A refusal sends the player home; the board is as he left it.
     FailNext(CmdProto::FestivalUpdateScore);
