@@ -161,7 +161,7 @@ TEST_F(Glory, ThePortalLeadsOnAlsoWhenItsAnswerIsLost) {
     const std::size_t bouquets = OnBoard(kBouquet);
     Wait(4);
     Festival::StopAutoMerge();
-    EXPECT_EQ(OnBoard(kBouquet), bouquets + 2);
+    EXPECT_EQ(OnBoard(kBouquet), bouquets + 3) << "two from the merge, one from its task";
 
     // A refusal sends the player home; the board is as he left it.
     FailNext(CmdProto::FestivalUpdateScore);
