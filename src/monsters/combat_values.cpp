@@ -10,9 +10,9 @@
 #include "features/league/league_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "map/objects/map_object.h"
+#include "monsters/bonds/yoke_helper.h"
 #include "monsters/creature_support.h"
-#include "monsters/monster_skin_model.h"
-#include "monsters/yoke_helper.h"
+#include "monsters/skins/monster_skin_model.h"
 #include "protocol/messages.h"
 
 /// The columns that creatures, bosses and enemies have alike.

@@ -2,8 +2,10 @@
 
 #include <stdexcept>
 
+#include "config/map_rows.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
+#include "engine/base/ordered_map.h"
 #include "engine/base/random.h"
 #include "engine/scene/frame.h"
 #include "map/objects/map_object.h"
@@ -52,4 +54,25 @@ void OfferToSkipTime(MapObject& building) {
 
 void SendAllToIdle(std::vector<MapObject*>& list) {
     SendAllAway(list, [](MapObject& each) { each.SwitchStatus(StatusName::Idle); });
+}
+
+bool IsAtHand(const MapObject& creature) {
+    return !creature.IsInAnniversary() && creature.CurrentMergeState() != MergeState::MergeAnimation;
+}
+
+bool IsFreeToMerge(const MapObject& creature) {
+    return creature.BasicData()->canMerge && !creature.IsInAnniversary() &&
+           creature.CurrentMergeState() == MergeState::CanMerge;
+}
+
+void CallAway(const std::vector<MapObject*>& creatures) {
+    OrderedMap<MapObject*, std::vector<MapObject*>> sleepersByHouse;
+    for (MapObject* creature : creatures) {
+        if (creature->CurrentStatusName() == StatusName::Sleeping && creature->TargetObject()) {
+            sleepersByHouse[creature->TargetObject()].push_back(creature);
+        } else {
+            creature->SwitchStatusToIdle();
+        }
+    }
+    for (const auto& [house, sleepers] : sleepersByHouse) house->RemoveSleeperForMerge(sleepers);
 }

@@ -1,6 +1,6 @@
 #include "core/app/feature_reset.h"
 #include "monsters/monster_mgr.h"
-#include "monsters/monster_skin_model.h"
+#include "monsters/skins/monster_skin_model.h"
 
 void FeatureReset::Creatures(ResetMoment moment) {
     if (moment == ResetMoment::Reload) MonsterSkinModel::Clear();

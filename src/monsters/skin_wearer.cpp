@@ -7,7 +7,7 @@
 #include "core/log/debug.h"
 #include "engine/motion/skeleton.h"
 #include "map/objects/map_object.h"
-#include "monsters/skin_postion_msg.h"
+#include "monsters/skins/skin_postion_msg.h"
 
 namespace {
 constexpr float kMixSeconds = 0.12f;

@@ -9,7 +9,7 @@
 #include "features/festival/happy_forward_cache_data.h"
 #include "features/plunder/into_battle_sort.h"
 #include "features/plunder/plunder_battle_player_cache_data.h"
-#include "monsters/monster_hand_book_sort.h"
+#include "monsters/handbook/monster_hand_book_sort.h"
 #include "storage/player_profile.h"
 
 namespace {

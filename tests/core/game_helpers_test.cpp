@@ -18,7 +18,7 @@
 #include "engine/text/label.h"
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/plunder/plunder_line_up_data.h"
-#include "monsters/skin_pieces_model.h"
+#include "monsters/skin_pieces/skin_pieces_model.h"
 #include "protocol/messages.h"
 #include "ui/rewards/common_reward_data.h"
 

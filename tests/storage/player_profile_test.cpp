@@ -7,7 +7,7 @@
 #include "engine/draw/camera.h"
 #include "features/plunder/into_battle_sort.h"
 #include "map/camera/camera_gesture_mgr.h"
-#include "monsters/monster_hand_book_sort.h"
+#include "monsters/handbook/monster_hand_book_sort.h"
 #include "storage_test.h"
 
 using testing::ElementsAre;

@@ -15,7 +15,7 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/rectangle.h"
 #include "map/camera/camera_gesture_mgr.h"
-#include "monsters/skin_pieces_model.h"
+#include "monsters/skin_pieces/skin_pieces_model.h"
 #include "ui/notices/tip_fly.h"
 #include "ui/notices/tip_fly_mgr.h"
 #include "ui/pools/component_pool.h"

@@ -14,7 +14,7 @@
 #include "map/objects/i_status.h"
 #include "map/objects/map_object.h"
 #include "map/panels/seallock_unlock_effect.h"
-#include "monsters/monster_skin_model.h"
+#include "monsters/skins/monster_skin_model.h"
 #include "ui/windows/sorting_layer_def.h"
 
 namespace {

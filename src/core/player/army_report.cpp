@@ -1,7 +1,7 @@
 #include "core/player/army_report.h"
 
 #include "features/handbook/handbook_model.h"
-#include "monsters/monster_skin_model.h"
+#include "monsters/skins/monster_skin_model.h"
 #include "protocol/messages.h"
 
 constinit std::shared_ptr<GameProto::Attack_army_data> ArmyReport::attack_Boss;

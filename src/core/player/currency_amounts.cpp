@@ -8,7 +8,7 @@
 #include "core/text/price_outline.h"
 #include "core/text/text_color_mgr.h"
 #include "engine/text/label.h"
-#include "monsters/skin_pieces_model.h"
+#include "monsters/skin_pieces/skin_pieces_model.h"
 #include "ui/rewards/common_reward_data.h"
 
 namespace {

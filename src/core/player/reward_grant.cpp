@@ -8,7 +8,7 @@
 #include "features/tutorial/guide_log_up_load.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "monsters/skin_pieces_model.h"
+#include "monsters/skin_pieces/skin_pieces_model.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"

@@ -2,7 +2,7 @@
 
 #include "config/map_rows.h"
 #include "config/row_values.h"
-#include "monsters/monster_skin_model.h"
+#include "monsters/skins/monster_skin_model.h"
 
 int ChosenSkin(const MapObjectData& row) {
     if (row.illustration != static_cast<int>(Handbook::Monster) || !row.detachGrid) return 0;

@@ -96,7 +96,7 @@ PicturePtr DisplaySprites::GetMonsterAvatar(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
     const int skin = row ? ChosenSkin(*row) : 0;
     auto avatar = skin == 0 ? Load("CreatureAvatar", "{0}_01", id) : Load("CreatureSkinAvatar", "{0}_01_{1}", id, skin);
-    if (!avatar) avatar = Load("", "{0}", id);
+    if (!avatar) avatar = GetMapObejctSprite(TextOf(id));
     return avatar ? avatar : Load("", "tempObject");
 }
 

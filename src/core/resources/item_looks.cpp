@@ -11,7 +11,7 @@
 #include "core/text/l10n_mgr.h"
 #include "engine/base/parts.h"
 #include "engine/draw/picture.h"
-#include "monsters/skin_pieces_model.h"
+#include "monsters/skin_pieces/skin_pieces_model.h"
 
 namespace {
 std::string CurrencyIcon(DMDataID id) {

@@ -9,7 +9,7 @@
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
 #include "map/objects/map_object.h"
-#include "monsters/monster_skin_model.h"
+#include "monsters/skins/monster_skin_model.h"
 
 namespace {
 constexpr int kMinute = 60, kHour = 3600, kDay = 86'400;

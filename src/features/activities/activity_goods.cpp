@@ -5,7 +5,7 @@
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/parts.h"
-#include "monsters/skin_pieces_model.h"
+#include "monsters/skin_pieces/skin_pieces_model.h"
 
 bool ActivityGoods::IsAmount(int id) {
     return IsDMDataID(id) || SkinPiecesModel::IsSkinPiece(id);

@@ -10,7 +10,7 @@
 #include "features/anniversary/firework_activity_model.h"
 #include "features/anniversary/year_attendance_model.h"
 #include "map/board/map_mgr.h"
-#include "monsters/skin_pieces_model.h"
+#include "monsters/skin_pieces/skin_pieces_model.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 

@@ -12,7 +12,7 @@
 #include "features/festival/monthly_activity_base_data.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
-#include "monsters/monster_merge_activity_model.h"
+#include "monsters/merge_activity/monster_merge_activity_model.h"
 #include "net/request.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"

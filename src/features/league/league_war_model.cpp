@@ -21,7 +21,7 @@
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/window/plunder_ui_ctrl.h"
 #include "map/objects/map_object.h"
-#include "monsters/yoke_helper.h"
+#include "monsters/bonds/yoke_helper.h"
 #include "protocol/messages.h"
 #include "ui/rewards/common_reward_data.h"
 

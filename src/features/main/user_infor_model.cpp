@@ -15,7 +15,7 @@
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
-#include "monsters/monster_skin_model.h"
+#include "monsters/skins/monster_skin_model.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"

@@ -7,7 +7,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
-#include "monsters/monster_skin_model.h"
+#include "monsters/skins/monster_skin_model.h"
 #include "ui/rewards/common_item_frame.h"
 
 static const RegisterClass<CreaturePortrait> registration;

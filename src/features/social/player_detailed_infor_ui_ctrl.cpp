@@ -18,9 +18,9 @@
 #include "features/plunder/plunder_arena_ui_model.h"
 #include "features/social/foreign_numbers.h"
 #include "features/social/foreign_text.h"
-#include "monsters/monster_info.h"
-#include "monsters/yoke_helper.h"
-#include "monsters/yoke_widgets.h"
+#include "monsters/bonds/yoke_helper.h"
+#include "monsters/bonds/yoke_widgets.h"
+#include "monsters/line_up/monster_info.h"
 #include "ui/dialogs/describe_ui.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -18,7 +18,7 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/tilemap/tile_map.h"
-#include "monsters/evolution_model.h"
+#include "monsters/evolution/evolution_model.h"
 #include "monsters/focus_collect.h"
 #include "monsters/monster_mgr.h"
 #include "monsters/purify_progressbar.h"

@@ -16,7 +16,7 @@
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
-#include "monsters/evolution_model.h"
+#include "monsters/evolution/evolution_model.h"
 #include "storage/player_profile.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -29,7 +29,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
-#include "monsters/monster_merge_activity_model.h"
+#include "monsters/merge_activity/monster_merge_activity_model.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
 

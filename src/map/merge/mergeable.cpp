@@ -101,6 +101,22 @@ void Mergeable::Merge(std::span<MapObject* const> mergeList) {
     if (auto* camera = CameraGestureMgr::Instance()) camera->MoveCameraInstant(deleteList.front()->Object().Position());
 }
 
+void Mergeable::MonsterFiveMerge(std::span<MapObject* const> mergeList, Vec3 startPostion) {
+    MapObject& self = Self(this);
+    if (mergeList.empty() || self.CurrentMergeState() == MergeState::MergeAnimation) return;
+    SetDeleteList(mergeList);
+    for (MapObject* member : mergeList) {
+        KillTweens(member->Object());
+        member->Object().SetPosition(startPostion);
+        member->SetCurrentMergeState(MergeState::MergeAnimation);
+        member->SetIsCanBeSelected(false);
+    }
+    if (mergeList.front()->IsMonster()) MapMgr::isMergeDrage = true;
+    HideMergeTip();
+    self.UpdateFaceDirection(startPostion);
+    GenerateFloatingObject(mergeList, startPostion);
+}
+
 void Mergeable::ClearMergeAnimation() {
     CancelMergePreview();
     if (!mergeAnimation) return;

@@ -40,6 +40,8 @@ public:
     void Merge();  ///< of a floating group, where this object is
     /// Of these creatures, and the camera shows it.
     void Merge(std::span<MapObject* const> mergeList);
+    /// Of creatures in fives, this one first, at once and at this place.
+    void MonsterFiveMerge(std::span<MapObject* const> mergeList, Vec3 startPostion);
     /// It leaves the board: its preview or gathering ends without results, and the others are free again.
     void ClearMergeAnimation();
     void AnimationOverCheckMerge() {}  ///< a glide that asks for it has ended; none does

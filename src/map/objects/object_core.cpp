@@ -18,7 +18,7 @@
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
-#include "monsters/monster_skin_model.h"
+#include "monsters/skins/monster_skin_model.h"
 #include "storage/local_cache.h"
 #include "storage/map_object_game_data.h"
 #include "storage/save_in_time.h"

@@ -13,7 +13,7 @@
 #include "engine/scene/touch_box.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
-#include "monsters/creature_look.h"
+#include "monsters/looks/creature_look.h"
 
 namespace {
 

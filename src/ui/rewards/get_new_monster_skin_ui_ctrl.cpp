@@ -8,7 +8,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/rectangle.h"
-#include "monsters/monster_skin_model.h"
+#include "monsters/skins/monster_skin_model.h"
 #include "ui/motion/ui_animation.h"
 
 static const RegisterClass<GetNewMonsterSkinUICtrl> registration;

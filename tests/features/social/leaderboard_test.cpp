@@ -109,7 +109,7 @@ TEST_F(Rankings, FillAndLeadToAProfile) {
     EXPECT_EQ(Text("combatPowerAddition"), "+7.25%");
     Wait(0.3);
     Picture("profile");
-    Press("creature1/cellButton");
+    Press("creature1/haveMonster");
     WaitForWindow("MapObjectMsgUI");
     Press("MapObjectMsgUI/closeButton");
     Press("plunderButton");

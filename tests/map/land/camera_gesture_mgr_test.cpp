@@ -6,7 +6,7 @@
 #include "frames.h"
 #include "map/board_scene.h"
 #include "map/land/player_level.h"
-#include "monsters/skin_pieces_model.h"
+#include "monsters/skin_pieces/skin_pieces_model.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 

@@ -14,7 +14,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/polygon_image.h"
-#include "monsters/monster_skin_model.h"
+#include "monsters/skins/monster_skin_model.h"
 
 static const RegisterClass<CreatureSheet> registration;
 

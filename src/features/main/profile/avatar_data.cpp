@@ -11,7 +11,7 @@
 #include "features/social/leaderboard_model.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
-#include "monsters/monster_skin_model.h"
+#include "monsters/skins/monster_skin_model.h"
 #include "protocol/messages.h"
 
 AvatarData::AvatarData(const HeadIconData& row)

@@ -29,7 +29,7 @@
 #include "features/tasks/task_model.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
-#include "monsters/monster_illustration_msg_model.h"
+#include "monsters/handbook/monster_illustration_msg_model.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {

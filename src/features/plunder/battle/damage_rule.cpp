@@ -4,7 +4,7 @@
 #include "features/league/league_model.h"
 #include "features/league/league_war_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
-#include "monsters/yoke_helper.h"
+#include "monsters/bonds/yoke_helper.h"
 #include "protocol/messages.h"
 
 static int RoundUp(float value) {

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/component.h"
+#include "ui/windows/ui_base.h"
+
+class CommonItemFrame;
+class Image;
+class Label;
+
+/// One creature type of a bond.
+class YokeDetailShowItem : public Component {
+public:
+    void RefreshUI(int objectType);
+
+    Ref<Label> nameText;
+    Ref<Image> iconImage;
+    Ref<CommonItemFrame> commonItemFrame;
+    std::vector<Ref<Image>> yokeList;
+
+    BOOST_DESCRIBE_CLASS(YokeDetailShowItem, (Component), (nameText, iconImage, commonItemFrame, yokeList), (), ())
+};
+
+/// Explains a bond and shows who belongs to it. The bond's id is the parameter.
+class YokeDetailUI : public UIBase {
+public:
+    void OnShow(const std::any& param1) override;
+
+    Ref<Label> title, content;
+    Ref<Image> yokeIcon;
+    std::vector<Ref<YokeDetailShowItem>> list;
+
+    BOOST_DESCRIBE_CLASS(YokeDetailUI, (UIBase), (title, content, yokeIcon, list), (), ())
+};

@@ -1,0 +1,3 @@
+#include "monsters/evolution/evolution_model.h"
+
+constinit int EvolutionModel::EvolutionOpenLevel = 15;

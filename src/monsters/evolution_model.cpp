@@ -1,3 +1,0 @@
-#include "monsters/evolution_model.h"
-
-constinit int EvolutionModel::EvolutionOpenLevel = 15;

@@ -1,0 +1,211 @@
+#include "monsters/handbook/monster_illustration_msg_model.h"
+
+#include <algorithm>
+#include <optional>
+#include <set>
+#include <string_view>
+#include <unordered_map>
+#include <utility>
+
+#include "config/map_rows.h"
+#include "config/row_values.h"
+#include "config/table_data_mgr.h"
+#include "engine/device/preferences.h"
+#include "engine/scene/pooled_ref.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/objects/object_enums.h"
+#include "monsters/creature_support.h"
+#include "monsters/handbook/monster_hand_book_sort.h"
+#include "monsters/looks/creature_display.h"
+#include "monsters/monster_mgr.h"
+#include "storage/player_profile.h"
+
+namespace {
+using Creatures = MonsterIllustrationMsgModel::Creatures;
+constexpr std::size_t kSmallGroup = 3, kLargeGroup = 5;
+constexpr int kCanMerge = 2, kCanMergeFive = 3;
+constexpr std::string_view kShowMergeKey = "ShowMerge";
+
+struct Listing {
+    std::optional<MonsterHandBookSort> sort;
+    Creatures creatures;
+    /// Those that may merge, by id and in the order of the list, so that a card finds its group without a search.
+    std::unordered_map<int, std::vector<PooledRef<MapObject>>> partners;
+    bool showMerge = false;
+};
+Listing& State() {
+    static Listing listing;
+    return listing;
+}
+
+bool Has(const std::vector<int>& chosen, int value) {
+    return std::ranges::find(chosen, value) != chosen.end();
+}
+
+/// The creatures of the anniversary map stand in both registries while it is shown.
+void ForEachCreature(const auto& visit) {
+    for (MapObject* creature : MonsterMgr::AllMapMonsterList()) visit(*creature);
+    for (MapObject* creature : MonsterMgr::AllAnniversaryMonsterList()) {
+        if (!MonsterMgr::HasMonster(creature->MonsterOnlyId())) visit(*creature);
+    }
+}
+
+void FindPartners() {
+    State().partners.clear();
+    for (MapObject* creature : State().creatures) {
+        if (IsFreeToMerge(*creature)) State().partners[creature->Id()].emplace_back(creature);
+    }
+}
+
+std::size_t CountPartners(int id) {
+    const auto found = State().partners.find(id);
+    return found == State().partners.end() ? 0 : found->second.size();
+}
+
+/// One creature without such a group takes its whole kind out of the list.
+void KeepKindsWithGroup(std::size_t size) {
+    FindPartners();
+    std::set<int> without;
+    for (const MapObject* creature : State().creatures) {
+        if (!IsFreeToMerge(*creature) || CountPartners(creature->Id()) < size) without.insert(creature->Id());
+    }
+    std::erase_if(State().creatures, [&](const MapObject* creature) { return without.contains(creature->Id()); });
+}
+
+/// The main key and the one that breaks ties.
+std::pair<int, int> KeysOf(const MapObject& creature, MonsterllustrationItemSortEnum rule, bool descending) {
+    switch (rule) {
+        using enum MonsterllustrationItemSortEnum;
+        case Level:
+            return {creature.BasicData()->level, creature.Id()};
+        case Rarity:
+            return {creature.BasicData()->rarity, creature.Id()};
+        case MonsterPower:
+            return {creature.DragonPower(), creature.Id()};
+        case Power:
+            return {creature.FightingValue(), descending ? creature.Id() % 100 : creature.Id()};
+    }
+    return {};
+}
+
+void Sort(const MonsterHandBookSort& settings) {
+    const bool descending = settings.upAndDown == -1;
+    std::ranges::stable_sort(State().creatures, [&](const MapObject* a, const MapObject* b) {
+        const auto first = KeysOf(*a, settings.sortRule, descending),
+                   second = KeysOf(*b, settings.sortRule, descending);
+        return descending ? first > second : first < second;
+    });
+}
+}  // namespace
+
+void MonsterIllustrationMsgModel::Initialize() {
+    if (State().sort) return;
+    const auto stored = PlayerProfile::LoadMonsterSort();
+    MonsterHandBookSort& settings = State().sort.emplace();
+    settings.sortRule = stored->sortRule;
+    settings.upAndDown = stored->upAndDown;
+}
+
+void MonsterIllustrationMsgModel::Forget() {
+    State() = {};
+    allDragonPower = 0;
+}
+
+MonsterHandBookSort& MonsterIllustrationMsgModel::sort() {
+    Initialize();
+    return *State().sort;
+}
+
+const Creatures& MonsterIllustrationMsgModel::currentOperatingMonsterList() {
+    return State().creatures;
+}
+
+void MonsterIllustrationMsgModel::InitData() {
+    GetAllMonsterData(false);
+}
+
+void MonsterIllustrationMsgModel::GetAllMonsterData(bool) {
+    allDragonPower = 0;
+    ForEachCreature([](const MapObject& creature) { allDragonPower += creature.DragonPower(); });
+    StartNewSort();
+}
+
+void MonsterIllustrationMsgModel::GetMonsterTypeData(const std::vector<int>& roles, bool) {
+    State().creatures.clear();
+    ForEachCreature([&](MapObject& creature) {
+        if (Has(roles, static_cast<int>(creature.MonsterEnumType()))) State().creatures.push_back(&creature);
+    });
+}
+
+void MonsterIllustrationMsgModel::StartNewSort() {
+    const MonsterHandBookSort& settings = sort();
+    GetMonsterTypeData(settings.selectTypeList, false);
+    std::erase_if(State().creatures, [&](const MapObject* creature) {
+        return !Has(settings.selectLevelList, creature->BasicData()->level);
+    });
+    if (settings.selectMerge == kCanMerge) KeepKindsWithGroup(kSmallGroup);
+    if (settings.selectMerge == kCanMergeFive) KeepKindsWithGroup(kLargeGroup);
+    std::erase_if(State().creatures, [&](const MapObject* creature) {
+        return !Has(settings.selectRaityList, creature->BasicData()->rarity) ||
+               !Has(settings.selectYokeList, LaunchedBond(creature->Id(), 0));
+    });
+    Sort(settings);
+    FindPartners();
+    Event_SortChange();
+    PlayerProfile::SaveMonsterSort(settings);
+}
+
+// --- merging from the list
+
+Creatures MonsterIllustrationMsgModel::GetOneMonsterMergeList(MapObject& target) {
+    if (!IsFreeToMerge(target)) return {};
+    Creatures group{&target};
+    for (const PooledRef<MapObject>& partner : State().partners[target.Id()]) {
+        if (partner && partner.Get() != &target && IsFreeToMerge(*partner)) group.push_back(partner.Get());
+        if (group.size() == kLargeGroup) return group;
+    }
+    group.resize(group.size() < kSmallGroup ? 0 : kSmallGroup);
+    return group;
+}
+
+int MonsterIllustrationMsgModel::GetOneMonsterCanMergeIndex() {
+    const Creatures& list = State().creatures;
+    for (const std::size_t size : {kLargeGroup, kSmallGroup}) {
+        const auto first = std::ranges::find_if(list, [size](const MapObject* creature) {
+            return IsFreeToMerge(*creature) && CountPartners(creature->Id()) >= size;
+        });
+        if (first != list.end()) return static_cast<int>(first - list.begin());
+    }
+    return -1;
+}
+
+void MonsterIllustrationMsgModel::StartMergeMonster(const Creatures& group) {
+    if (group.empty()) return;
+    for (MapObject* member : group) member->SwitchStatus(StatusName::MergeAnimationStatus);
+    group.front()->Merge(group);
+}
+
+int MonsterIllustrationMsgModel::GetMergeMount() {
+    int groups = 0;
+    for (const auto& [id, objects] : MapMgr::entityMapObjectDic()) {
+        const auto row = TableDataMgr::GetSingleMapObjectData(id);
+        if (!row || !row->detachGrid || row->illustration != static_cast<int>(Handbook::Monster) || !row->canMerge)
+            continue;
+        const auto atHome =
+            std::ranges::count_if(objects, [](const MapObject* each) { return !each->IsInAnniversary(); });
+        groups += static_cast<int>(atHome) / static_cast<int>(kLargeGroup);
+    }
+    return groups;
+}
+
+bool MonsterIllustrationMsgModel::ShowMerge() {
+    if (Preferences::Has(kShowMergeKey)) return State().showMerge;
+    Preferences::SetInt(kShowMergeKey, 0);
+    return false;
+}
+
+void MonsterIllustrationMsgModel::SetShowMerge(bool show) {
+    State().showMerge = show;
+    Preferences::SetInt(kShowMergeKey, show ? 1 : 0);
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+
+class BattleSortChoices;
+class Button;
+class Label;
+class SceneObject;
+struct IntoBattleSort;
+
+/// Lets the player choose order and filters of the candidates for a line-up. Layout "BattleSort".
+class BattleSortUI : public Component {
+public:
+    /// The record of the line-up that is open, which is changed in place.
+    static constinit IntoBattleSort* sort;
+    /// Empty for a number that is no rule.
+    static std::string GetRuleEnumText(int rule);
+
+    void Created() override;
+    void Step(float seconds) override;
+    void ShowUI();
+    void Refresh();
+    void RefreshSortButton();
+
+    Event<void()> Event_SortRuleChange;
+    Ref<SceneObject> panel;
+    Ref<Button> sortButton, sortRuleButton, sortTypeButton, sortYokeButton;
+    Ref<Label> sortButtonText, sortButtonHasText, sortButtonHasGreenText;
+    Ref<Label> sortRuleButtonText, sortTypeButtonText, sortYokeButtonText;
+    Ref<BattleSortChoices> battleSortRuleUI, battleSortTypeUI, battleSortYokeUI;
+
+private:
+    void OnSortButtonClick();
+    void Wire(Button& button, BattleSortChoices& choices);
+
+    BOOST_DESCRIBE_CLASS(BattleSortUI, (Component),
+                         (panel, sortButton, sortRuleButton, sortTypeButton, sortYokeButton, sortButtonText,
+                          sortButtonHasText, sortButtonHasGreenText, sortRuleButtonText, sortTypeButtonText,
+                          sortYokeButtonText, battleSortRuleUI, battleSortTypeUI, battleSortYokeUI),
+                         (), ())
+};

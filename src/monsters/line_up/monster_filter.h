@@ -1,0 +1,48 @@
+#pragma once
+
+#include <array>
+
+#include "core/scene/bindable_component.h"
+#include "core/text/hex_color.h"
+#include "engine/base/event.h"
+#include "engine/motion/tween.h"
+
+class AlphaGroup;
+class Button;
+class Image;
+class Label;
+enum class MonsterType : int;
+
+/// The drop-down that chooses a role, or all of them, for the outpost's candidates. Layout "MonsterFilter".
+class MonsterFilter : public BindableComponent {
+public:
+    static constexpr Color TagColor_C = HexColor(0x914477), TagColor_NC = HexColor(0xdfccb3);
+
+    void Created() override;
+    /// Closed, with this role marked.
+    void Init(MonsterType type);
+    void RefreshTag(MonsterType type);
+
+    Event<void(MonsterType)> OnFilterTypeChanged;
+    Ref<Button> tagAllButton, tagNormalButton, tagBuilderButton, tagHarvesterButton, tagAttackerButton,
+        tagDefenderButton;
+    Ref<AlphaGroup> tagContentGroup;
+    Ref<Button> filterButton;
+    Ref<Image> buttonAnimation, filterButtonTipImage;
+    Ref<Label> filterButtonText;
+
+private:
+    /// In the order of `MonsterType`.
+    std::array<Ref<Button>, 6> Tags() const;
+    void OnFilterButtonClick();
+    void SetOpen(bool open);
+
+    int alpaValue = 0;  ///< 1 while it is open
+    Sequence unfolding;
+
+    BOOST_DESCRIBE_CLASS(MonsterFilter, (BindableComponent),
+                         (tagAllButton, tagNormalButton, tagBuilderButton, tagHarvesterButton, tagAttackerButton,
+                          tagDefenderButton, tagContentGroup, filterButton, buttonAnimation, filterButtonTipImage,
+                          filterButtonText),
+                         (), ())
+};

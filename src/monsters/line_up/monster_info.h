@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+#include "protocol/forward.h"
+
+class Button;
+class CommonItemFrame;
+class Image;
+class Label;
+class Picture;
+class SceneObject;
+struct PlunderLineUpData;
+
+/// One slot of a line-up in a profile, the player's own or another's. Layout "MonsterInfo".
+class MonsterInfo : public Component {
+public:
+    void Created() override;
+    /// Null empties the slot. The skins stand by creature type.
+    void RefreshOtherPlayerUI(const GameProto::Monster_data* creature, const std::map<int, int>& skins);
+    /// Returns the creature's fighting value; 0 without one.
+    int RefreshSelfUI(const PlunderLineUpData* creature);
+    void SetMonsterShow(bool show);
+
+    Event<void(const GameProto::Monster_data&, const std::map<int, int>&)> Event_OnOtherMonsterClick;
+    Event<void(const PlunderLineUpData&)> Event_OnSelfMonsterClick;
+    Ref<Button> haveMonster;
+    Ref<SceneObject> noMonster;
+    Ref<CommonItemFrame> commonItemFrame;
+    Ref<Image> monsterIcon;
+    Ref<Label> powerText;
+    std::vector<Ref<Image>> yokeList;
+
+private:
+    int ShowCreature(int id, const std::function<std::shared_ptr<Picture>()>& avatar);
+    void OnClick();
+
+    std::shared_ptr<const GameProto::Monster_data> otherMonsterData;
+    std::map<int, int> skinMap;
+    const PlunderLineUpData* selfMonsterData = nullptr;
+
+    BOOST_DESCRIBE_CLASS(MonsterInfo, (Component),
+                         (haveMonster, noMonster, commonItemFrame, monsterIcon, powerText, yokeList), (), ())
+};

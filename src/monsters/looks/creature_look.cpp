@@ -1,0 +1,78 @@
+#include "monsters/looks/creature_look.h"
+
+#include "assets/sprites/object_looks.h"
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/resources/res_mgr.h"
+#include "engine/base/format.h"
+#include "engine/motion/skeleton.h"
+#include "engine/scene/object.h"
+#include "engine/scene/touch_box.h"
+
+namespace {
+
+/// The figure that moves for a drawing of `looks.json`, so that a creature looks on the board as it does in windows.
+struct Figure {
+    std::string_view drawing, skeleton;
+    std::vector<const char*> ornaments;  ///< parts that are hidden in the skeleton's file
+    std::vector<const char*> painted;    ///< pictures that take the creature's colour
+};
+const Figure& FigureOf(std::string_view drawing) {
+    static const std::vector kLeaves{"spirit/body", "spirit/foot", "spirit/sprout", "spirit/wing"};
+    static const Figure kFigures[] = {
+        {"spirit_portrait", "spirit", {}, kLeaves},
+        {"spirit_portrait_grown", "spirit", {"wingBack", "wingFront", "blossom"}, kLeaves},
+        {"spirit_portrait_king", "spirit", {"wingBack", "wingFront", "lowWings", "crown"}, kLeaves},
+        {"shade", "shade", {}, {"objects/shade"}},
+    };
+    const auto found = std::ranges::find(kFigures, drawing, &Figure::drawing);
+    return found == std::end(kFigures) ? kFigures[0] : *found;
+}
+
+constexpr float kSizeOnBoard = 1.3f;
+
+/// Size and side are part of the plan, because the board keeps a body at scale 1 and takes it to look to the left.
+std::shared_ptr<SkeletonPlan> PlanOf(const std::string& look) {
+    const auto line = ObjectLooks::Find(look).value_or(ObjectLooks::Line());
+    const Figure& figure = FigureOf(line.drawing);
+    const auto usual = ResMgr::Load<SkeletonPlan>(figure.skeleton);
+    if (!usual) return nullptr;
+    auto plan = std::make_shared<SkeletonPlan>(*usual);
+    plan->SetUpPose("root").scale = Vec2{-1, 1} * (kSizeOnBoard * line.scale);
+    for (const char* part : figure.ornaments) plan->SetUpPose(part).active = true;
+    for (const char* picture : figure.painted) {
+        plan->Pictures().Replace(plan->Pictures().Add(picture), ObjectLooks::Paint(picture, look));
+    }
+    return plan;
+}
+
+/// The layout is drawn for a figure of scale 1.
+void GrowAround(SceneObject& root, const SceneObject& body, float scale) {
+    for (SceneObject* part : root.Children()) {
+        if (part != &body) part->SetLocalPosition(part->LocalPosition() * scale);
+    }
+    root.Child("Shadow")->SetLocalScale({scale, scale, 1});
+    auto& touch = *root.Get<TouchBox>();
+    touch.SetOffset(touch.Offset() * scale);
+    touch.SetSize(touch.Size() * scale);
+}
+
+}  // namespace
+
+void DressCreature(SceneObject& root, const MapObjectData& row) {
+    const std::string look = TextOf(row.id);
+    Skeleton& usual = *root.GetBelow<Skeleton>(true);
+    usual.SetPlan(PlanOf(look));
+    if (const auto line = ObjectLooks::Find(look)) GrowAround(root, usual.Object(), line->scale);
+
+    for (const auto& skin : TableDataMgr::GetAllMonsterSkinDatas()) {
+        if (skin->monsterType != row.objectType) continue;
+        const std::string name = Format("{0}_{1}", row.id, skin->id);
+        if (!ObjectLooks::Find(name)) continue;
+        SceneObject& figure = usual.Object().Clone(&root);
+        figure.SetName(name);
+        figure.SetActive(false);
+        figure.Get<Skeleton>()->SetPlan(PlanOf(name));
+    }
+}

@@ -1,3 +1,0 @@
-#include "monsters/monster_illustration_msg_model.h"
-
-void MonsterIllustrationMsgModel::Initialize() {}  // STUB

@@ -1,0 +1,30 @@
+#include "monsters/skins/skin_postion_msg.h"
+
+#include "engine/scene/register.h"
+#include "engine/scene/touch_box.h"
+#include "map/objects/map_object.h"
+
+static const RegisterClass<SkinPostionMsg> registration;
+
+void SkinPostionMsg::Created() {
+    Object().SetActive(false);
+}
+
+void SkinPostionMsg::SetSkinPostionMsg(MapObject& creature) const {
+    const std::pair<Ref<SceneObject>, Ref<SceneObject>> anchors[] = {
+        {shadow, creature.shadowNode},
+        {hitPosition, creature.hitPosition},
+        {hpPostion, creature.hpPosition},
+        {progressbarMount, creature.progressbarMountPosition},
+        {articleMount, creature.articleMountPosition},
+        {tipMountPosition, creature.tipMountPosition},
+    };
+    for (const auto& [mark, anchor] : anchors) {
+        if (mark && anchor) anchor->SetLocalPosition(mark->LocalPosition());
+    }
+    if (shadow && creature.shadowNode) creature.shadowNode->SetLocalScale(shadow->LocalScale());
+    if (auto* box = creature.Object().Get<TouchBox>(); box && touchBox) {
+        box->SetOffset(touchBox->Offset());
+        box->SetSize(touchBox->Size());
+    }
+}
