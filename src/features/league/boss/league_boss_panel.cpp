@@ -117,7 +117,7 @@ void LeagueBossItem::Show(const LeagueBossItemData& item) {
     percentText->SetText(Format("{0}%", static_cast<int>(percent)));
     percentText->SetColor(look.percent);
 
-    stateText->SetText(L10NMgr::GetText(look.stateText));
+    stateText->SetText(look.stateText == 0 ? "" : L10NMgr::GetText(look.stateText));
     stateText->SetColor(state == BossState::Target ? kGold : HexColor(0xDBDBDB));
     stateText->Object().SetLocalScale({1, 1, 1});
     if (state == BossState::Target) pulse = TweenScale(stateText->Object(), 1.2f, 0.5f).SetLoops(-1, LoopType::Yoyo);

@@ -18,8 +18,8 @@
 #include "features/plunder/battle/battle_system.h"
 #include "features/plunder/battle/logic/logic_battle_system.h"
 #include "map/tilemap/tile_tools.h"
-#include "monsters/yoke_helper.h"
-#include "monsters/yoke_widgets.h"
+#include "monsters/bonds/yoke_helper.h"
+#include "monsters/bonds/yoke_widgets.h"
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -32,7 +32,7 @@
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "features/plunder/settlement/hurt_information_ui.h"
 #include "features/plunder/world_war_mgr.h"
-#include "monsters/monster_skin_model.h"
+#include "monsters/skins/monster_skin_model.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "ui/lists/copies.h"
