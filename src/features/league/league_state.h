@@ -55,7 +55,7 @@ public:
     static LeaguePlayerData* IsAllianceMember(int userId);
 
     static constinit inline LeaguePtr CreateLeaguePanelData, EditLeaguePanelData;
-    static constinit inline LanguageTypeEnum RecommendLanguage{};
+    static constinit inline LanguageTypeEnum RecommendLanguage = LanguageTypeEnum::English;
     static constinit inline int CreateExpend = 0;         ///< diamonds
     static constinit inline bool IsJustQuit = false;      ///< answers about the alliance that he left are dropped
     static constinit inline bool DisplayLevelUp = false;  ///< its last rise has not been shown yet

@@ -94,6 +94,7 @@ void LeagueUICtrl::Subscribe() {
     LeagueModel::Event_KickoutPlayer.Add(this, &LeagueUICtrl::RefreshHeader);
     LeagueModel::Event_RefreshLeague.Add(this, &LeagueUICtrl::RefreshUI);
     NetMgr::OnDisconnected.Add(this, &LeagueUICtrl::OnDisconnect);
+    NetMgr::Event_CompleteConnect.Add(this, &LeagueUICtrl::OnDisconnect);  // a loss in the background raises no event
 }
 
 void LeagueUICtrl::OnShow() {

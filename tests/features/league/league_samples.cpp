@@ -20,6 +20,7 @@ constexpr const char* kNames[] = {"Juniper", "云朵口袋", "Bramble", "风铃�
 GameProto::Alliance_data_response Enter() {
     UserInforModel::InitializeTableData();
     LeagueModel::InitializeTableData();
+    LeagueModel::InitializeLocalData();
     GameProto::Alliance_data_response reply;
     GameProto::Alliance_response_data& data = *reply.mutable_data();
     GameProto::Alliance_base_data& base = *data.mutable_base_data();

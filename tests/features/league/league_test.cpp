@@ -202,10 +202,10 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Join();
     Look("members");
     Tab(kTechnologyTab);
+    Look("technology");
     const int gold = PlayerModel::Data().CurrentGold();
     PressTwice("attackTrack/tenfoldButton");
     EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold - 2000);
-    Look("technology");
     while (LeagueModel::AttackLevel() == 1) Press("attackTrack/singleButton");
     Look("research");
     Press("technologyUpgradePanel/confirmButton");
