@@ -1,4 +1,6 @@
 #include "server/features/league/league.h"
+#include "server/features/league/league.pb.h"
+#include "server/world/leagues.pb.h"
 
 // The bosses: all come back each week, and the first attack of a day is free.
 

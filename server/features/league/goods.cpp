@@ -1,4 +1,5 @@
 #include "server/features/league/league.h"
+#include "server/world/leagues.pb.h"
 
 // Donations to the technologies, and the league's shop, whose list the client draws.
 

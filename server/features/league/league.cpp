@@ -1,5 +1,8 @@
 #include "server/features/league/league.h"
 
+#include "server/features/league/league.pb.h"
+#include "server/world/leagues.pb.h"
+
 namespace Server::League {
 namespace {
 

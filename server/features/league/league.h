@@ -2,9 +2,7 @@
 
 #include "protocol/messages.h"
 #include "server/feature.h"
-#include "server/features/league/league.pb.h"
 #include "server/world/leagues.h"
-#include "server/world/leagues.pb.h"
 
 // What the sources of the league share.
 

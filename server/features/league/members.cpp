@@ -1,4 +1,6 @@
 #include "server/features/league/league.h"
+#include "server/features/league/league.pb.h"
+#include "server/world/leagues.pb.h"
 
 // Finding, founding, joining and leading a league.
 

@@ -1,4 +1,5 @@
 #include "server/features/league/league.h"
+#include "server/world/leagues.pb.h"
 
 // The league's activity: one round a day, with a short pause before midnight.
 
