@@ -113,11 +113,11 @@ TEST_F(TerrainEditor, PaintsEachLayerAndErases) {
     EXPECT_EQ(Editor().tipText->Text(), "必须先移除物件 才可以继续放置物件");
     Picture("editor_painting");
     Editor().isCopyToggle->SetChecked(true);
-    Click({7, 4});
+    Click({7, 3});
     Click({9, 4});
     EXPECT_EQ(Editor().CellAt({6, 3}).entityId, big) << "it only reaches over the cell that was moved";
     Click({9, 4});
-    Click({7, 4});
+    Click({7, 3});
     Editor().isEditorToggle->SetChecked(true);
     RightClick({7, 4});
     EXPECT_EQ(Editor().CellAt({6, 3}).entityId, 0) << "any of its cells takes it away";
