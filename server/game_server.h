@@ -16,6 +16,7 @@ struct ServerOptions {
     bool obeysWeb = false;           ///< the page "/control/swallow+2" does what `Control("swallow 2")` does
     bool isVeteran = false;    ///< a new player begins at level 20, past all guides, with creatures and currencies
     bool skipsGuides = false;  ///< a new player meets no guide
+    int vipPoints = 0;         ///< that a new player begins with
     bool hasFestivals = true;  ///< else a new world has none until the control command "festival"
 };
 

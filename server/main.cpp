@@ -33,6 +33,7 @@ int main(int count, char** words) {
             options.isReview = false;
         } else if (word == "--veteran") {
             options.isVeteran = true;
+            options.vipPoints = 1360;  // VIP 3, which opens the arena's challenges
         } else if (word == "--web-control") {
             options.obeysWeb = true;
         } else if (word == "--control") {

@@ -6,8 +6,10 @@
 #include "engine/base/hash.h"
 #include "protocol/messages.h"
 #include "server/basics/guides.h"
+#include "server/frame/call.h"
 #include "server/frame/calendar.h"
 #include "server/frame/dispatch.h"
+#include "server/frame/goods.h"
 #include "server/frame/save.pb.h"
 #include "server/game_server.h"
 
@@ -53,6 +55,10 @@ Player& Accounts::Add(const Login_event& event, const std::string& password) {
     record.set_platform_uid(event.platform());
     record.set_register_version(event.version());
     StartNewGame(world, player, options.isVeteran);
+    if (options.vipPoints > 0) {
+        Call call{world, player};
+        Grant(call, kVipPoints, options.vipPoints);
+    }
     if (options.skipsGuides) CompleteGuides(player);
     if (!options.hasFestivals && world.People().size() == 1) ClosePeriod(world, "festival");
     return player;

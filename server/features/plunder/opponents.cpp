@@ -1,5 +1,8 @@
 // Whom the player fights. The client reports every fee itself, so nothing is charged here.
 
+#include <algorithm>
+#include <cmath>
+
 #include "server/features/plunder/plunder.h"
 #include "server/features/plunder/plunder.pb.h"
 #include "server/world/leagues.h"
@@ -9,7 +12,6 @@ namespace Server {
 namespace {
 
 void Describe(World& world, Player& opponent, GameProto::Plunder_response& reply) {
-    reply.set_dest_user_id(opponent.Id());
     reply.set_level(opponent.Level());
     *reply.mutable_player_data() = opponent.Profile();
     reply.mutable_rank_data()->set_trophy(opponent.Essential().trophy());
@@ -21,10 +23,36 @@ void Describe(World& world, Player& opponent, GameProto::Plunder_response& reply
     }
 }
 
+/// A bot keeps a new player's map. For a raid only the house by the shore stays, so that its defenders are near, and
+/// flowers grow around it in place of eggs.
+void PlantGarden(Call& call) {
+    constexpr int kHouseType = 301, kEggTypes = 500, kReach = 9;
+    constexpr unsigned kFlowers[] = {20102, 20103, 20102, 20104};
+    const auto typeOf = [&](const GameProto::Grid_data& cell) {
+        return call.tables.Find("MapObjectDataTable", cell.entity().id()).Number("objectType");
+    };
+    auto& cells = *call.player.Camp().mutable_grid();
+    const GameProto::Coord* house = nullptr;
+    for (const GameProto::Grid_data& cell : cells) {
+        if (typeOf(cell) == kHouseType && (!house || cell.coord().y() < house->y())) house = &cell.coord();
+    }
+    if (!house) return;
+    unsigned planted = call.player.Id();
+    for (GameProto::Grid_data& cell : cells) {
+        const int type = typeOf(cell);
+        const bool isNear = std::hypot(static_cast<float>(cell.coord().x()) - static_cast<float>(house->x()),
+                                       static_cast<float>(cell.coord().y()) - static_cast<float>(house->y())) < kReach;
+        if (type == kHouseType && &cell.coord() != house) cell.clear_entity();
+        if (type / 100 * 100 == kEggTypes && isNear) {
+            *cell.mutable_entity() = MakeObject(call.tables, kFlowers[planted++ % std::size(kFlowers)]);
+        }
+    }
+}
+
 /// Whoever attacks gives up his shield.
 GameProto::Plunder_response Begin(Call& call, unsigned opponentId, bool withMap) {
     GameProto::Plunder_response reply;
-    Player* opponent = call.world.Find(opponentId);
+    Player* opponent = FindOpponent(call.world, opponentId);
     if (!opponent || opponent == &call.player) return reply;
     if (static_cast<std::int64_t>(opponent->View().plunder_data().shield_break_time()) > call.Now()) {
         reply.set_state(GameProto::PLUNDER_WAR_STATE_ENEMY_PROTECTED);
@@ -32,9 +60,12 @@ GameProto::Plunder_response Begin(Call& call, unsigned opponentId, bool withMap)
     }
 
     auto& plunder = call.Saved<ServerSave::Plunder>();
+    plunder.set_skipped_opponent(plunder.opponent());
     plunder.set_opponent(opponentId);
     call.player.Home().mutable_plunder_data()->set_shield_break_time(0);
-    reply.set_state(GameProto::PLUNDER_WAR_STATE_SUCCESS);
+    reply.set_state(opponentId == kGuideOpponent ? GameProto::PLUNDER_WAR_STATE_MATCH_AI
+                                                 : GameProto::PLUNDER_WAR_STATE_SUCCESS);
+    reply.set_dest_user_id(opponentId);
     reply.set_winning_streak(plunder.streak());
     Describe(call.world, *opponent, reply);
     if (withMap) *reply.mutable_grid() = opponent->Camp().grid();
@@ -51,26 +82,80 @@ GameProto::Plunder_response Trophies(Call& call) {
     return reply;
 }
 
+/// The player's trophies after a loss, and after a win with all stars.
+GameProto::Plunder_response Stake(Call& call, const GameProto::Plunder_check_data& check) {
+    const int own = static_cast<int>(call.player.Essential().trophy());
+    const unsigned streak = call.Saved<ServerSave::Plunder>().streak();
+    GameProto::Plunder_response reply;
+    reply.set_state(GameProto::PLUNDER_WAR_STATE_SUCCESS);
+    for (const unsigned stars : {0u, 3u}) {
+        const int change = TrophyChange(call.tables, own, check.enemy_trophy(), stars, streak);
+        reply.add_star_data()->set_my_trophy(std::max(own + change, 0));
+    }
+    return reply;
+}
+
 GameProto::Plunder_response Operate(Call& call, const GameProto::Plunder_event& event) {
+    auto& plunder = call.Saved<ServerSave::Plunder>();
     switch (event.operate()) {
+        case GameProto::PLUNDER_NEXT_MATCH:
+            plunder.set_streak(0);
+            [[fallthrough]];
+        case GameProto::PLUNDER_OPERATE_MATCH:
+            return Begin(call, DrawRival(call, plunder.opponent()).Id(), true);
+        case GameProto::PLUNDER_OPERATE_GET_CHECK:
+            return Stake(call, event.check_data());
+        case GameProto::PLUNDER_OPERATE_CONTINUE:
+            return IsFighting(plunder, event.enemy_id()) ? Begin(call, event.enemy_id(), true)
+                                                         : GameProto::Plunder_response();
+        case GameProto::PLUNDER_OPERATE_QUIT:
+            EndFight(plunder);
+            return Trophies(call);
         case GameProto::PLUNDER_OPERATE_PK:
             return Begin(call, event.enemy_id(), false);
         case GameProto::PLUNDER_OPERATE_REVENGE:
             return Begin(call, event.enemy_id(), true);
         case GameProto::PLUNDER_OPERATE_DISPLAY:
-            call.Saved<ServerSave::Plunder>().set_shows_last_week(false);
+            plunder.set_shows_last_week(false);
             return Trophies(call);
+        case GameProto::PLUNDER_CREATE_INIT_DATA:
         case GameProto::PLUNDER_OPERATE_GET_TROPHY:
             return Trophies(call);
         default:
-            return {};  // STUB: matching, the next opponent, the stake, the guide's opponent, going on and giving up
+            return {};
     }
 }
 
 void Register(Registry& on) {
     on.Command(CmdProto::PlunderCmdEvent, Operate);
+    on.NewBot(PlantGarden);
 }
 const Feature feature("plunder", Register);
 
 }  // namespace
+
+Player* FindOpponent(World& world, unsigned id) {
+    return id == kGuideOpponent ? world.Bots().front() : world.Find(id);
+}
+
+Player& DrawRival(Call& call, unsigned except) {
+    constexpr int kNearest = 5;
+    const int own = static_cast<int>(call.player.Essential().trophy());
+    std::vector<Player*> bots = call.world.Bots();
+    std::erase_if(bots, [except](const Player* bot) { return bot->Id() == except; });
+    std::ranges::stable_sort(bots, {}, [own](const Player* bot) {
+        return std::abs(static_cast<int>(bot->View().essential_data().trophy()) - own);
+    });
+    return *bots.at(static_cast<std::size_t>(call.world.Random(0, kNearest - 1)));
+}
+
+bool IsFighting(const ServerSave::Plunder& plunder, unsigned opponentId) {
+    return opponentId != 0 && (plunder.opponent() == opponentId || plunder.skipped_opponent() == opponentId);
+}
+
+void EndFight(ServerSave::Plunder& plunder) {
+    plunder.set_opponent(0);
+    plunder.set_skipped_opponent(0);
+}
+
 }  // namespace Server

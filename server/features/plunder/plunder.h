@@ -8,6 +8,19 @@ class Plunder;  // of "server/features/plunder/plunder.pb.h"
 
 namespace Server {
 
+constexpr unsigned kGuideOpponent = 80008888;
+
+/// Null for an unknown id. The weakest bot plays the opponent of the guided raid.
+Player* FindOpponent(World& world, unsigned id);
+/// One of the bots whose trophies are nearest to the player's.
+Player& DrawRival(Call& call, unsigned except);
+/// A fight against him has begun and has no result yet.
+bool IsFighting(const ServerSave::Plunder& plunder, unsigned opponentId);
+void EndFight(ServerSave::Plunder& plunder);
+/// Adds a record about the other player, and forgets the oldest beyond ten.
+GameProto::Plunder_history& AddRecord(GameProto::Plunder_history_list& history, Player& other, std::int64_t time,
+                                      int change);
+
 /// What the attacker gains or loses by a fight with so many stars; the rule is that of the client.
 int TrophyChange(Tables& tables, int own, int enemy, unsigned stars, unsigned streak);
 

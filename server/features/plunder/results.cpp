@@ -40,28 +40,22 @@ void Settle(GameProto::Plunder_history_list& history, unsigned opponentId) {
     }
 }
 
-void Remember(Call& call, Player& opponent, bool isWon, int change) {
+void Remember(Call& call, unsigned opponentId, Player& opponent, bool isWon, int change) {
     GameProto::Plunder_history_list& attacks = *call.player.Game().mutable_attack_data();
-    GameProto::Plunder_history& record = *attacks.add_history_info();
-    record.set_enemy_id(opponent.Id());
-    record.set_level(opponent.Level());
-    record.set_trophy(opponent.Essential().trophy());
-    record.set_trophy_change(change);
-    record.set_start_time(static_cast<std::uint64_t>(call.Now()));
-    *record.mutable_player_data() = opponent.Profile();
-    *record.mutable_army_data()->mutable_defense_army() = opponent.Army().defense_army();
-    if (attacks.history_info_size() > kLongestHistory) attacks.mutable_history_info()->DeleteSubrange(0, 1);
+    GameProto::Plunder_history& record = AddRecord(attacks, opponent, call.Now(), change);
+    record.set_enemy_id(opponentId);
+    record.set_ai_flag(opponentId == kGuideOpponent);
     if (!isWon) return;
-    Settle(attacks, opponent.Id());
-    Settle(*call.player.Home().mutable_plunder_data()->mutable_history_list(), opponent.Id());
+    Settle(attacks, opponentId);
+    Settle(*call.player.Home().mutable_plunder_data()->mutable_history_list(), opponentId);
 }
 
 /// A second report of one fight is refused.
 GameProto::Report_plunder_result_response Report(Call& call, const GameProto::Report_plunder_result_event& event) {
     GameProto::Report_plunder_result_response reply;
     ServerSave::Plunder& plunder = PlunderOfToday(call);
-    Player* opponent = call.world.Find(event.user_id());
-    if (!opponent || plunder.opponent() != event.user_id() || event.star() > kMostStars) {
+    Player* opponent = FindOpponent(call.world, event.user_id());
+    if (!opponent || !IsFighting(plunder, event.user_id()) || event.star() > kMostStars) {
         reply.set_status(GameProto::GAME_COMMON_STATUS_NOT_EXIST);
         return reply;
     }
@@ -71,9 +65,10 @@ GameProto::Report_plunder_result_response Report(Call& call, const GameProto::Re
     const int enemy = static_cast<int>(opponent->Essential().trophy());
     const int after = std::max(before + TrophyChange(call.tables, before, enemy, event.star(), plunder.streak()), 0);
     call.player.Essential().set_trophy(static_cast<unsigned>(after));
-    Remember(call, *opponent, isWon, after - before);
+    Remember(call, event.user_id(), *opponent, isWon, after - before);
 
-    plunder.set_opponent(0);
+    EndFight(plunder);
+    plunder.set_last_seen(call.Now());
     plunder.set_has_fought(true);
     plunder.set_streak(isWon ? plunder.streak() + 1 : 0);
     if (isWon) plunder.set_wins(plunder.wins() + 1);
@@ -118,6 +113,20 @@ void Register(Registry& on) {
 const Feature feature("plunder", Register);
 
 }  // namespace
+
+GameProto::Plunder_history& AddRecord(GameProto::Plunder_history_list& history, Player& other, std::int64_t time,
+                                      int change) {
+    if (history.history_info_size() >= kLongestHistory) history.mutable_history_info()->DeleteSubrange(0, 1);
+    GameProto::Plunder_history& record = *history.add_history_info();
+    record.set_enemy_id(other.Id());
+    record.set_level(other.Level());
+    record.set_trophy(other.Essential().trophy());
+    record.set_trophy_change(change);
+    record.set_start_time(static_cast<std::uint64_t>(time));
+    *record.mutable_player_data() = other.Profile();
+    *record.mutable_army_data() = other.Army();
+    return record;
+}
 
 int TrophyChange(Tables& tables, int own, int enemy, unsigned stars, unsigned streak) {
     constexpr float kFactorOfStars[kMostStars + 1] = {0.6f, 0.8f, 1, 1.2f};

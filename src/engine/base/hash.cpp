@@ -1,5 +1,6 @@
 #include "engine/base/hash.h"
 
+#include <openssl/crypto.h>
 #include <openssl/evp.h>
 
 #include <fstream>
@@ -10,6 +11,9 @@
 #include "engine/base/files.h"
 
 namespace {
+
+/// The library would tear itself down at exit while threads that have used it are still to be joined.
+[[maybe_unused]] const int staysUp = OPENSSL_init_crypto(OPENSSL_INIT_NO_ATEXIT, nullptr);
 
 class Digest {
 public:

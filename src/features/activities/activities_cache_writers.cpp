@@ -15,6 +15,7 @@ boost::json::object ToRecord(const PersonalityActivity& offer) {
 }  // namespace
 
 void CacheWriters::SaveActivityRedDot() {
+    if (!LocalCache::CheckHasTable("ActivityRedDot")) return;
     LocalCache::UpdateTable("ActivityRedDot", [](Command& write) {
         write(1, ActivityTaskUIModel::showLottryRedDot ? 1 : 0, ActivityTaskUIModel::showLottryTime,
               ToJson(ActivityTaskUIModel::redDotList));
@@ -22,6 +23,7 @@ void CacheWriters::SaveActivityRedDot() {
 }
 
 void CacheWriters::SavePersonalityActivity() {
+    if (!LocalCache::CheckHasTable("PersonalityActivity")) return;
     ActivityTaskUIModel::SyncPersonalActivityTimer();
     boost::json::array offers;
     for (const PersonalityActivity& offer : ActivityTaskUIModel::allPersonalityData) offers.push_back(ToRecord(offer));

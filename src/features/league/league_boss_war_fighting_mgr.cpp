@@ -6,6 +6,7 @@
 #include "features/league/league_boss_war_mgr.h"
 #include "features/plunder/battle/battle_system.h"
 #include "features/plunder/battle/logic/logic_battle_system.h"
+#include "features/plunder/settlement/hurt_information_model.h"
 #include "map/objects/map_object.h"
 
 static const RegisterClass<LeagueBossWarFightingMgr> registration;
@@ -37,6 +38,7 @@ void LeagueBossWarFightingMgr::StartFighting(std::span<MapObject* const> own, st
     isFighting = true;
     if (enemies.empty()) {
         StarMount = kAllStars;
+        HurtInformationModel::GetHurtInformation(LogicUnits(), LogicUnits());  // not the damage of the fight before
         ClearCombatUnit();
         return Event_OnEndOfFighting(FightingCamp::PlayerCamp);
     }

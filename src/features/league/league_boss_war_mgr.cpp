@@ -15,6 +15,7 @@
 #include "features/league/league_boss_war_fighting_mgr.h"
 #include "features/plunder/battle/battle_system.h"
 #include "features/plunder/battle/bullet_base.h"
+#include "features/plunder/battle/fighter_looks.h"
 #include "features/plunder/battle/logic/logic_battle_system.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/settlement/hurt_information_model.h"
@@ -50,16 +51,7 @@ void Appear(MapObject& creature, float facing) {
 void LiftWithYokes(MapObject& creature, std::size_t place, const YokeList& bonds) {
     const int layer = static_cast<int>(place) * kOrdersPerPlace + kFirstOrder;
     LeagueBossWarMgr::SetLayer(creature, layer, "UI", "UIInGame", kAboveBackdrop);
-    for (const YokeBonusGameData* bond : bonds) {
-        YokeEffect* effect = YokeHelper::GetYokeEffect(bond->TableData->id);
-        if (!effect) continue;
-        effect->Initialize("UIInGame", "UI", layer + kAboveBackdrop + 1);
-        SceneObject& node = effect->Object();
-        node.SetParent(&creature.Object(), Keep::Local);
-        node.SetLocalScale(kFullSize);
-        node.SetLocalPosition(creature.shadowNode ? creature.shadowNode->LocalPosition() : Vec3());
-        creature.yokeEffectList.emplace_back(effect);
-    }
+    FighterLooks::AddBondEffects(creature, bonds, "UIInGame", "UI", layer + kAboveBackdrop + 1);
 }
 
 void SetFigureSpeed(const MapObject& creature, float speed) {
@@ -81,11 +73,6 @@ void ReturnToPool(MapObject& creature) {
 void KeepForDestruction(MapObject& boss) {
     auto& bosses = LeagueBossWarMgr::DestoryList;
     if (std::ranges::find(bosses, Ref(&boss.Object())) == bosses.end()) bosses.emplace_back(&boss.Object());
-}
-
-/// Its figure fades quickly when only one of its side is left to watch.
-float DyingSeconds(int remaining) {
-    return remaining == 1 ? 0.5f : 1.0f;
 }
 }  // namespace
 
@@ -268,15 +255,7 @@ FightingCamp LeagueBossWarMgr::GetMonsterFightingCamp(const LogicMapObject& unit
 }
 
 void LeagueBossWarMgr::Event_BeAttacked(MapObject& creature, BulletBase& bullet) {
-    const BulletData& shot = *bullet.Data();
-    const bool isOwn = GetMonsterFightingCamp(creature) == FightingCamp::PlayerCamp;
-    Color color = isOwn ? AnimMgr::Self_Destruct_Color : AnimMgr::Enemy_Destruct_Color;
-    if (shot.relationship == RestraintRelationship::Berestraint) color = AnimMgr::Restraint_Color;
-    const Vec3 place = creature.TipMountPosition();
-    AnimMgr::PlayFightingTipAnimation(TextOf(shot.MainDamage), color, place, true);
-    if (shot.RestraintDamage < 1) return;
-    AnimMgr::PlayFightingTipAnimation(Format("<size=24>{0}</size>", shot.RestraintDamage), AnimMgr::Restraint_Color,
-                                      place + Vec3(0.5f, -0.5f), true);
+    FighterLooks::ShowHit(creature, *bullet.Data(), GetMonsterFightingCamp(creature) == FightingCamp::PlayerCamp);
 }
 
 void LeagueBossWarMgr::Event_SelfDead(MapObject& creature) {
@@ -302,12 +281,12 @@ void LeagueBossWarMgr::Fall(MapObject& creature, std::vector<MapObject*>& camp, 
 
 float LeagueBossWarMgr::Event_GetSelfDyingAnimationDuration(MapObject& creature) {
     creature.Event_GetDyingAnimationDuration.RemoveOwner(this);
-    return DyingSeconds(theRemainingAmount);
+    return FighterLooks::DyingSeconds(theRemainingAmount);
 }
 
 float LeagueBossWarMgr::Event_GetEnemyDyingAnimationDuration(MapObject& creature) {
     creature.Event_GetDyingAnimationDuration.RemoveOwner(this);
-    return DyingSeconds(theEnemyRemainingAmount);
+    return FighterLooks::DyingSeconds(theEnemyRemainingAmount);
 }
 
 // --- clearing

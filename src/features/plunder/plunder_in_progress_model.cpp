@@ -1,22 +1,78 @@
 #include "features/plunder/plunder_in_progress_model.h"
 
+#include "config/map_rows.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/time/timer_mgr.h"
+#include "engine/scene/register.h"
+#include "features/league/league_war_model.h"
+#include "features/plunder/plunder_battle_combat_record_model.h"
+#include "features/plunder/plunder_fighting_mgr.h"
+#include "features/plunder/plunder_mgr.h"
 #include "features/plunder/settlement/hurt_information_model.h"
+#include "monsters/bonds/yoke_helper.h"
 
-constinit PlunderInProgressUIState PlunderInProgressModel::PlunderProgressState =
-    PlunderInProgressUIState::ObservationPeriod;
-constinit bool PlunderInProgressModel::StartTiming = false;
+static const RegisterClass<PlunderInProgressModel> registration;
+
 constinit std::vector<AbnormalExit> PlunderInProgressModel::abnormalExitList;
 
-void PlunderInProgressModel::InitData(bool) {}  // STUB
+using enum PlunderInProgressUIState;
 
-float PlunderInProgressModel::ScoreFormula(bool) {
-    return 0;  // STUB
+void PlunderInProgressModel::FirstStep() {
+    PlunderFightingMgr::Event_OnEndOfFighting.Remove(&Event_OnEndOfFighting);
+    PlunderFightingMgr::Event_OnEndOfFighting.Add(&Event_OnEndOfFighting);
 }
 
-void PlunderInProgressModel::RefreshDataOnDropped() {}  // STUB
+void PlunderInProgressModel::InitData(const PlunderLineUp& lineUp) {
+    YokeHelper::ResetYoke();
+    MonsterList = lineUp;
+    for (PlunderLineUpData* slot : MonsterList) {
+        if (!slot) continue;
+        slot->SetGoToBattle(false);
+        slot->SetIsDie(false);
+        YokeHelper::AddOneMonster_Attacker(slot->objectData->id);
+    }
+    for (const auto& defender : EnemyList) {
+        if (defender) YokeHelper::AddOneMonster_Defener(defender->objectData->id);
+    }
+    LeagueWarModel::ReportActivatedYokes("");
+}
+
+void PlunderInProgressModel::RefreshData(bool addAbnormalData) {
+    if (addAbnormalData) {
+        abnormalExitList = {{.startTime = TimerMgr::GetSeconds(),
+                             .enemyId = enemyId,
+                             .myTrophy = PlayerModel::Data().TrophyCount(),
+                             .enemyTrophy = OtherPlayerTrophyMount,
+                             .nextMount = NextCount}};
+    }
+    AllCollectData.clear();
+    StarMount = tropyObjectIdCount = 0;
+    ResetRun();
+    PlunderMgr::StopEnterFightingAnimation();
+    PlunderMgr::plunderTimingPause = false;
+    PlunderMgr::theEnemyRemainingAmount = PlunderMgr::theRemainingAmount = 0;
+    AllMonsterEnterPool();
+}
+
+// --- when it is cut off
+
+void PlunderInProgressModel::RefreshDataOnDropped() {
+    StartTiming = false;
+    if (PlunderProgressState != ObservationPeriod && enemyPlayerData) UpdateBattleCombatRecordModelAttackListAbnormal();
+}
+
+void PlunderInProgressModel::UpdateBattleCombatRecordModelAttackListAbnormal() {
+    const int trophies = PlayerModel::Data().TrophyCount();
+    StarMount = 0;
+    getSelfTrophyMount = GetCupNumber(trophies, OtherPlayerTrophyMount, false, true);
+    getEnemyTrophyMount = GetCupNumber(OtherPlayerTrophyMount, trophies, true, false);
+    PlunderBattleCombatRecordModel::UpdateAbnormalExitAttackList(
+        *enemyPlayerData, enemyId, static_cast<int>(plunderData.trophy()) + getEnemyTrophyMount, false,
+        serverNeedData.ai_flag(), getSelfTrophyMount, monster, enemyLevel, enemyMonsterSkinDic);
+}
 
 void PlunderInProgressModel::ClearOnDroppedMsg() {
-    using enum PlunderInProgressUIState;
     const bool hasFought = PlunderProgressState == BattlePeriod || PlunderProgressState == BattleOverPeriod;
     HurtInformationModel::CanShow = EnemyHasMonster() && hasFought;
     PlunderProgressState = ObservationPeriod;

@@ -2,30 +2,36 @@
 
 #include <vector>
 
+#include "engine/scene/component.h"
+#include "features/plunder/raid/raid_deployment.h"
+#include "features/plunder/raid/raid_run.h"
 #include "features/plunder/raid_opponent.h"
 #include "features/plunder/raid_result.h"
 
-
-enum class PlunderInProgressUIState : int {
-    ObservationPeriod,
-    SafetyPeriod,
-    ProbabilityTriggerPeriod,
-    BattlePeriod,
-    BattleOverPeriod
-};
-
-/// The raid that is going on. A challenge in the arena uses its opponent and its result, too.
-class PlunderInProgressModel : public RaidOpponent, public RaidResult {
+/// The raid that is going on. A challenge in the arena uses its opponent and its result, too. The component only
+/// drives the clock.
+class PlunderInProgressModel : public Component,
+                               public RaidOpponent,
+                               public RaidRun,
+                               public RaidDeployment,
+                               public RaidResult {
 public:
-    static void InitData(bool isFighting);
-    static float ScoreFormula(bool isResult);
+    /// Takes the player's line-up, and counts the bonds of both sides.
+    static void InitData(const PlunderLineUp& lineUp);
+    static void InitData(bool addAbnormalData) { RefreshData(addAbnormalData); }
+    /// Back to the observation with the clock stopped; with `addAbnormalData` a raid begins that could be cut off.
+    static void RefreshData(bool addAbnormalData);
 
     /// Stops its clock and records it as broken off.
     static void RefreshDataOnDropped();
+    static void UpdateBattleCombatRecordModelAttackListAbnormal();
     /// It is settled: from now on nothing can break it off.
     static void ClearOnDroppedMsg();
 
-    static constinit PlunderInProgressUIState PlunderProgressState;
-    static constinit bool StartTiming;                            ///< its clock runs
+    void FirstStep() override;
+    void Step(float seconds) override { Tick(seconds); }
+
     static constinit std::vector<AbnormalExit> abnormalExitList;  ///< how it began; at most one
+
+    BOOST_DESCRIBE_CLASS(PlunderInProgressModel, (Component), (), (), ())
 };

@@ -1,23 +1,117 @@
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 
+#include "account/analytics/tdga_model.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/log/debug.h"
+#include "core/time/timer_mgr.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
+#include "net/net_mgr.h"
+#include "protocol/net_api_def.h"
 
-void PlunderInitialPromptUIModel::LoadDataFromServer(const GameProto::Plunder_data& data) {
-    PlunderBattleCombatRecordModel::LoadPlunderBattleCombatDefenceData(data);  // STUB: and nothing else yet
+using Defence = PlunderInitialPromptUIModel;
+
+constinit bool Defence::showPlunderInitialPromptUI = false;
+constinit std::vector<std::shared_ptr<GameProto::Plunder_history>> Defence::bothPlunderDic;
+constinit int Defence::showMount = 0, Defence::trophyChangeBothMount = 0;
+constinit std::vector<Point> Defence::pointList;
+constinit int Defence::plunderFreeTimes = 0;
+constinit float Defence::shieldBreakTime = 0;
+constinit int Defence::shieldBreakTimer = -1;
+constinit bool Defence::buyingShield = false;
+
+void Defence::LoadDataFromServer(const GameProto::Plunder_data& data) {
+    constexpr double kLongestShield = 366.0 * 24 * 3600;
+    if (!showPlunderInitialPromptUI) bothPlunderDic.clear();
+    pointList.clear();
+    showMount = 0;
+    if (&data == &GameProto::Plunder_data::default_instance()) return Debug::Log("从服务器获取的掠夺的被攻击列表为空");
+
+    SetPlunderFreeTimes(static_cast<int>(data.free_count()));
+    const double secondsLeft = static_cast<double>(data.shield_break_time()) - TimerMgr::GetSeconds();
+    shieldBreakTime = static_cast<float>(std::min(secondsLeft, kLongestShield));
+    if (shieldBreakTime > 0) shieldBreakTimer = TimerMgr::OpenOneTimerWithSecond(shieldBreakTime);
+
+    Debug::Log("从服务器获取到掠夺被攻击列表--");
+    PlunderBattleCombatRecordModel::LoadPlunderBattleCombatDefenceData(data);
+    FindUnseenRaids();
+    for (const GameProto::Coord& cell : data.coord_list()) {
+        pointList.emplace_back(static_cast<int>(cell.x()), static_cast<int>(cell.y()));
+    }
 }
 
-int PlunderInitialPromptUIModel::PlunderFreeTimes() {
-    return 0;  // STUB
+void Defence::FindUnseenRaids() {
+    for (const auto& raid : PlunderBattleCombatRecordModel::PlunderHistoryDefenceList) {
+        if (raid->show_flag()) continue;
+        trophyChangeBothMount += raid->win_flag() ? raid->trophy_change() : -raid->trophy_change();
+        ++showMount;
+        // A second login before the player was told brings the same raids again.
+        const bool isListed = std::ranges::any_of(bothPlunderDic, [&](const auto& listed) {
+            return listed->enemy_id() == raid->enemy_id() && listed->start_time() == raid->start_time();
+        });
+        if (!isListed && bothPlunderDic.size() < kMostShown) bothPlunderDic.push_back(raid);
+    }
+    if (!bothPlunderDic.empty()) showPlunderInitialPromptUI = true;
 }
-void PlunderInitialPromptUIModel::DelPlunderFreeTimes() {}  // STUB
-float PlunderInitialPromptUIModel::ShieldTimeLeft() {
-    return 0;  // STUB
+
+void Defence::Forget() {
+    showPlunderInitialPromptUI = false;
+    bothPlunderDic.clear();
+    pointList.clear();
+    showMount = trophyChangeBothMount = plunderFreeTimes = 0;
 }
-void PlunderInitialPromptUIModel::BreakTheShield() {}  // STUB
 
-constinit bool PlunderInitialPromptUIModel::showPlunderInitialPromptUI = false;
-constinit std::vector<Point> PlunderInitialPromptUIModel::pointList;
+bool Defence::ClearPlunderMapGrid(Point point) {
+    const auto found = std::ranges::find(pointList, point);
+    if (found == pointList.end()) return false;
+    GameProto::Plunder_del_dark event;
+    GameProto::Coord& cell = *event.add_coord_list();
+    cell.set_x(point.x);
+    cell.set_y(point.y);
+    NetMgr::CacheSend(NetAPIDef::eCTS_GAMESER_DEL_DARK_COORD, event, MapMode::Normol);
+    pointList.erase(found);
+    return true;
+}
 
-bool PlunderInitialPromptUIModel::ClearPlunderMapGrid(Point) {
-    return false;  // STUB
+// --- free raids
+
+void Defence::SetPlunderFreeTimes(int count) {
+    plunderFreeTimes = count;
+    Event_FreeTimesChange();
+}
+
+void Defence::DelPlunderFreeTimes() {
+    --plunderFreeTimes;
+    NetMgr::CacheSend(CmdProto::FreePlunder, MapMode::Normol);
+}
+
+// --- the shield
+
+float Defence::ShieldTimeLeft() {
+    return TimerMgr::IsTimerOpen(shieldBreakTimer) ? TimerMgr::GetRemainTimeToFloat(shieldBreakTimer) : 0;
+}
+
+void Defence::SendToAddShieldTime(int id) {
+    if (buyingShield) return;
+    GameProto::Buy_plunder_time event;
+    event.set_id(static_cast<std::uint32_t>(id));
+    NetMgr::CacheSend(CmdProto::BuyProtectTime, event, MapMode::Normol);
+    AddShieldBreakTime(id);
+}
+
+void Defence::AddShieldBreakTime(int id) {
+    const auto row = TableDataMgr::GetSingleShieldData(id);
+    const float seconds = row ? static_cast<float>(row->time) : 0;
+    if (TimerMgr::IsTimerOpen(shieldBreakTimer)) {
+        TimerMgr::AppendTime(shieldBreakTimer, seconds);
+    } else if (seconds > 0) {
+        shieldBreakTimer = TimerMgr::OpenOneTimerWithSecond(seconds);
+    }
+    buyingShield = false;
+}
+
+void Defence::BreakTheShield() {
+    shieldBreakTime = 0;
+    TimerMgr::CloseOneTimer(shieldBreakTimer);
+    TDGAModel::UserDefineEvent(SelfEvent::SHEILD_GIVE_UP, "放弃护盾");
 }

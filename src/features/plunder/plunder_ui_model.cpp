@@ -130,9 +130,13 @@ int FirstYokeOf(const PlunderLineUpData& creature) {
 
 // --- loading
 
-void PlunderUIModel::LoadDataFromServer(const GameProto::Plunder_army_data* army) {
+void PlunderUIModel::FollowMapLoads() {
     MapMgr::Event_MapInitialzeLoadFinish.Remove(&OnMapLoaded);
     MapMgr::Event_MapInitialzeLoadFinish.Add(&OnMapLoaded);
+}
+
+void PlunderUIModel::LoadDataFromServer(const GameProto::Plunder_army_data* army) {
+    FollowMapLoads();
     if (army) {
         ReadSlots(army->attack_army(), battleServerData, battleIdServerData);
         ReadSlots(army->defense_army(), defendServerData, defendIdServerData);
@@ -142,21 +146,18 @@ void PlunderUIModel::LoadDataFromServer(const GameProto::Plunder_army_data* army
     if (!std::exchange(isSortLoaded, true)) sort = {.sortRule = PlayerProfile::LoadPlunderBattleSort()->sortRule};
 }
 
-void PlunderUIModel::LoadCacheRewardData() {}     // STUB
-void PlunderUIModel::PrepareAbnormalRestore() {}  // STUB
-
 void PlunderUIModel::OnMapLoaded() {
     constexpr int kOpponentTooNew = 34700001;
     PlunderMgr::StopEnterFightingAnimation();
     if (GlobalVariable::GetGameState() != GameState::MainSceneMode) return;
     PrepareAbnormalRestore();
+    InitData();
     if (std::exchange(ShowPlunderUI, false)) {
         UIMgr::ShowUI("PlunderUI");
         if (std::exchange(UnknownIDHandlerModel::UnkownMonsterInPlunder, false)) {
             AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kOpponentTooNew));
         }
     }
-    InitData();
 }
 
 void PlunderUIModel::InitData() {
@@ -171,6 +172,7 @@ void PlunderUIModel::Forget() {
     OperateMonsterList.clear();
     uiState = PlunderUIEnum::PlunderMainUI;
     IsRevenge = ShowPlunderUI = isSortLoaded = false;
+    ForgetInterruptedRaid();
 }
 
 // --- the line-ups

@@ -6,6 +6,7 @@
 #include "engine/base/ordered_map.h"
 #include "features/plunder/into_battle_sort.h"
 #include "features/plunder/plunder_line_up_data.h"
+#include "features/plunder/raid/interrupted_raid.h"
 #include "protocol/forward.h"
 
 /// The pages of the raid window.
@@ -18,11 +19,12 @@ enum class PlunderUIEnum : int {
 };
 
 /// The player's two line-ups, and what the raid window shows.
-class PlunderUIModel {
+class PlunderUIModel : public InterruptedRaid {
 public:
     /// Null when the server has none.
     static void LoadDataFromServer(const GameProto::Plunder_army_data* army);
-    static void LoadCacheRewardData();
+    /// From now on the line-ups are found anew whenever the home map has loaded.
+    static void FollowMapLoads();
     /// Finds the creatures of both line-ups on the home map.
     static void InitData();
     /// Sends both line-ups.
@@ -65,5 +67,4 @@ public:
 
 private:
     static void OnMapLoaded();
-    static void PrepareAbnormalRestore();
 };

@@ -5,7 +5,6 @@
 #include "core/app/global_variable.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "monsters/bonds/yoke_helper.h"
-#include "ui/pools/generic_pool.h"
 
 constinit int RaidOpponent::enemyId = 0, RaidOpponent::enemyLevel = 0;
 constinit int RaidOpponent::OtherPlayerTrophyMount = 1000;
@@ -19,11 +18,10 @@ GameProto::Alliance_black_tech RaidOpponent::blackTech;
 constinit std::array<std::shared_ptr<PlunderLineUpData>, 5> RaidOpponent::EnemyList;
 GameProto::Plunder_check_data RaidOpponent::serverNeedData;
 
+/// Not from the pool of records: each load of the home map takes all of those back for its own creatures.
 static void FillEnemyList() {
     auto& slots = RaidOpponent::EnemyList;
-    for (auto& slot : slots) {
-        if (slot) PlunderLineUpData::Pool().RecycleInstance(std::exchange(slot, nullptr));
-    }
+    slots = {};
     std::size_t filled = 0;
     for (const GameProto::Monster_data& defender : RaidOpponent::monster) {
         if (filled == slots.size()) break;
@@ -31,7 +29,7 @@ static void FillEnemyList() {
         if (id == 0 || !TableDataMgr::GetSingleMonsterAttributesData(id)) continue;
         const auto row = TableDataMgr::GetSingleMapObjectData(id);
         if (!row) continue;
-        PlunderLineUpData& record = *(slots[filled++] = PlunderLineUpData::Pool().GetInstance());
+        PlunderLineUpData& record = *(slots[filled++] = std::make_shared<PlunderLineUpData>());
         record.monsterName = defender.name();
         record.objectData = row;
         YokeHelper::AddOneMonster_Defener(id);

@@ -84,30 +84,50 @@ GameProto::Report_plunder_result_event RaidResult::PlunderCheckDataConvertToProt
     report.set_star(static_cast<std::uint32_t>(StarMount));
     report.set_time(now);
     report.set_user_id(static_cast<std::uint32_t>(Raid::enemyId));
-    for (const PlunderRewardSendData& collected : AllCollectData) {
+    report.set_attacker_trophy(static_cast<std::uint32_t>(playerTrophyCount));
+    report.set_defender_trophy(static_cast<std::uint32_t>(Raid::OtherPlayerTrophyMount));
+    *report.mutable_army_data() = AttackArmy();
+    AddLoot(AllCollectData, report);
+    return report;
+}
+
+void RaidResult::AddLoot(const std::vector<PlunderRewardSendData>& harvests,
+                         GameProto::Report_plunder_result_event& report) {
+    for (const PlunderRewardSendData& collected : harvests) {
         auto& item = *report.add_collect_list();
         item.set_id(static_cast<std::uint32_t>(collected.comeId));
         item.set_result(static_cast<std::uint32_t>(collected.rewardId));
         item.set_count(static_cast<std::uint32_t>(collected.count));
     }
-    report.set_attacker_trophy(static_cast<std::uint32_t>(playerTrophyCount));
-    report.set_defender_trophy(static_cast<std::uint32_t>(Raid::OtherPlayerTrophyMount));
-    *report.mutable_army_data() = AttackArmy();
     report.set_drop_reward(std::ssize(TrophyBallMgr::BaseCampTrophyBallList()) >=
                            GlobalVariable::MAX_TROPHY_BALL_COUNT_FOR_PLUNDER);
-    return report;
+}
+
+GameProto::Plunder_event RaidResult::PlunderCheckDataConvertToProtobuffData() {
+    Raid::serverNeedData.set_my_trophy(PlayerModel::Data().TrophyCount());
+    Raid::serverNeedData.set_enemy_trophy(Raid::OtherPlayerTrophyMount);
+    GameProto::Plunder_event event;
+    event.set_operate(GameProto::PLUNDER_OPERATE_GET_CHECK);
+    event.set_enemy_id(static_cast<std::uint32_t>(Raid::enemyId));
+    *event.mutable_check_data() = Raid::serverNeedData;
+    return event;
 }
 
 // --- its answer
 
-void RaidResult::ApplyResultAnswer(const Answer<GameProto::Report_plunder_result_response>& answer) {
+bool RaidResult::CheckAccepted(const Answer<GameProto::Report_plunder_result_response>& answer) {
     const auto* reply = answer.Message();
-    if (answer && reply->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) {
-        TakeTrophiesAndLoot(*reply);
+    if (answer && reply->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) return true;
+    Debug::Log("匹配数据失败" + (reply ? GameProto::Game_common_status_Name(reply->status()) : ""));
+    return false;
+}
+
+void RaidResult::ApplyResultAnswer(const Answer<GameProto::Report_plunder_result_response>& answer) {
+    if (CheckAccepted(answer)) {
+        TakeTrophiesAndLoot(*answer);
         Debug::Log("效验掠夺数据正确");
         if (Raid::enemyPlayerData) UpdateBattleCombatRecordModelAttackList();
     } else {
-        Debug::Log("匹配数据失败" + (reply ? GameProto::Game_common_status_Name(reply->status()) : ""));
         // The settlement must not show the gain of the raid before, nor loot that was not granted.
         getSelfTrophyMount = Raid::winnings = tropyObjectIdCount = 0;
         AllCollectData.clear();

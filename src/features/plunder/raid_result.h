@@ -19,6 +19,13 @@ public:
     /// The report. `startMount` is the stars, or `kStarsOfScore`.
     static GameProto::Report_plunder_result_event PlunderCheckDataConvertToProtobuffData(int playerTrophyCount,
                                                                                          int startMount);
+    /// The question what is at stake.
+    static GameProto::Plunder_event PlunderCheckDataConvertToProtobuffData();
+    /// Writes the harvests into a report, and whether the home map has no room for them.
+    static void AddLoot(const std::vector<PlunderRewardSendData>& harvests,
+                        GameProto::Report_plunder_result_event& report);
+    /// Logs why not.
+    static bool CheckAccepted(const Answer<GameProto::Report_plunder_result_response>& answer);
     /// Books what the server answered, or that nothing was won; the raid is cleared either way.
     static void ApplyResultAnswer(const Answer<GameProto::Report_plunder_result_response>& answer);
     /// Only the trophies and the loot of a reply.

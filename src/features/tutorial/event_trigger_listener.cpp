@@ -11,3 +11,11 @@ EventTriggerListener& EventTriggerListener::Get(SceneObject& object) {
 void EventTriggerListener::PointerDown(const PointerEvent&) {
     onDown(Object());
 }
+
+void EventTriggerListener::Dragged(const PointerEvent& event) {
+    if (onDrag) onDrag(Object(), event);
+}
+
+void EventTriggerListener::DragEnds(const PointerEvent&) {
+    if (onEndDrag) onEndDrag(Object());
+}

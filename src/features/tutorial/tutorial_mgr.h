@@ -8,6 +8,7 @@
 enum class TutorialSection : int;
 
 class MapObject;
+enum class PlunderInProgressUIState : int;
 class MSGuideArrowTip;
 
 /// Drives the guides.
@@ -50,6 +51,15 @@ public:
     static constinit inline int PlunderMonsterMount = 2;
     static constinit inline Event<void()> Event_TutorialLoadOver;
 
+    static void AdjustPlunderTutorialIndex() {}                     // STUB
+    static constinit inline int PlunderFightingValue = -1;          ///< 1 when the last raid earned a star, else 0
+    static void SwitchingPlunderState(PlunderInProgressUIState) {}  // STUB
+    static void PutMonsterIntoScene() {}                            // STUB
+    static void ChoiceBattleMonster() {}                            // STUB
+    static void OnDragEnd() {}                                      // STUB
+    static void StopFinghtTutorial() {}                             // STUB
+    static constinit inline bool PlunderExit = false;               ///< the player has just left a raid
+    static void CloseBlowUPTutorial() {}                            // STUB
     // What the island tells the guides, and asks of them.
     static void CheckMSCropGuide() {}                  // STUB
     static void ClickMSCropMapObject() {}              // STUB
@@ -63,7 +73,4 @@ public:
     static MSGuideArrowTip& MSShopUnLockGuideArrow();
     static void SetMSShopUnLockGuideArrow(std::nullptr_t);
     static constexpr Vec3 MS_Npc_Camera_Postion{0, 9.5f, -10};  ///< above the first islander's tokens
-    static void AdjustPlunderTutorialIndex() {}             // STUB
-    static constinit inline int PlunderFightingValue = -1;  ///< 1 when the last raid earned a star, else 0
-    static void CloseBlowUPTutorial() {}  // STUB
 };

@@ -126,7 +126,9 @@ void LeaveChapter() {
     RunAll({TrophyBallMgr::RecordBallPos, MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});
 }
 
+/// Its window may be closed when the board shows another map already.
 void LeaveRaid() {
+    if (GlobalVariable::GetGameState() != GameState::PlunderMode) return;
     RunAll({MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});
 }
 

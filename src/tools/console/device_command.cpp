@@ -44,7 +44,7 @@ void ReportPlaced(MapObject& object, Point cell) {
         case GameState::AnniversaryScene:
             return NetMgr::CacheSend(CmdProto::AnniversaryCmdUpdateObject, event, MapMode::Anniversary);
         case GameState::MountainsSeas:
-            // STUB if (object.BasicData()->putIn) MSModel::MS_DebugAddObject_Server(object);
+            if (object.BasicData()->putIn) MSModel::MS_DebugAddObject_Server(object);
             return;
         default:
             return;

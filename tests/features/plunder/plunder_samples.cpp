@@ -1,6 +1,9 @@
+#include "config/table_data_mgr.h"
 #include "core/player/player_model.h"
 #include "features/plunder/arena/segment_change_ui.h"
 #include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "features/plunder/settlement/plunder_reward_ui.h"
 #include "features/plunder/window/plunder_ui_ctrl.h"
@@ -23,6 +26,33 @@ const WindowSample battle{"PlunderBattleUI", [] {
                               PlayerModel::ModifyName("晨光", false);
                               Raid::enemyPlayerData.emplace().set_name("Foxglove");
                               UIMgr::ShowUI("PlunderBattleUI");
+                          }};
+
+const WindowSample raid{"PlunderInProgressUI", [] {
+                            static PlunderLineUpData raider{
+                                .objectData = TableDataMgr::GetSingleMapObjectData(50103),
+                                .monsterData = TableDataMgr::GetSingleMonsterAttributesData(50103)};
+                            PlunderUIModel::battleLineUpList = {&raider};
+                            Raid::enemyPlayerData.emplace().set_name("Foxglove");
+                            Raid::enemyLevel = 14;
+                            Raid::plunderData.set_trophy(1533);
+                            UIMgr::ShowUI("PlunderInProgressUI");
+                            PlunderUIModel::battleLineUpList = {};
+                        }};
+
+const WindowSample raided{"PlunderInitialPromptUI", [] {
+                              GameProto::Plunder_data defence;
+                              int change = -12;
+                              for (const char* name : {"Foxglove", "小露珠", "Old Oak", "风铃草", "Wren"}) {
+                                  GameProto::Plunder_history& record =
+                                      *defence.mutable_history_list()->add_history_info();
+                                  record.mutable_player_data()->set_name(name);
+                                  record.mutable_player_data()->set_icon(101 << 16 | 100);
+                                  record.set_trophy_change(change += 3);
+                                  record.set_enemy_id(static_cast<unsigned>(5020 + change));
+                              }
+                              PlunderInitialPromptUIModel::LoadDataFromServer(defence);
+                              UIMgr::ShowUI("PlunderInitialPromptUI");
                           }};
 
 const WindowSample settlement{"PlunderSettlementUI", [] {

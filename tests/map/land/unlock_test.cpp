@@ -211,7 +211,7 @@ TEST_F(Areas, TheAnniversaryMarksOneAreaAfterTheOther) {
 
 TEST_F(Areas, TheIslandOpensInOrderAndTurnsFinishedIslandersToStone) {
     MSModel::SeallockId = 100;
-    Load(TestMap::Named("Map_ExpansionData_MS").With({9, 1}, 92705), GameState::MountainsSeas);
+    Load(TestMap::Named("Map_ExpansionData_MS").With({11, 7}, 92705), GameState::MountainsSeas);
     const auto first = TableDataMgr::GetSingleGreenHillMapUnlockData(100);
     const auto gems = TableDataMgr::GetSingleGreenHillMapUnlockData(301);
     EXPECT_THAT(WithSigns(MapMgr::msmapUnlockCacheDict()), ElementsAre(100, 201, 301));
@@ -222,7 +222,7 @@ TEST_F(Areas, TheIslandOpensInOrderAndTurnsFinishedIslandersToStone) {
     MSHandBookModel::changeNpcList = {92705};
     MapMgr::MSUnlockTerrain(first, true);
     MapMgr::MSUnlockTerrain(gems, false);
-    EXPECT_EQ(IdAt(9, 1), 10905);
+    EXPECT_EQ(IdAt(11, 7), 10905);
     RunSeconds(3);
     EXPECT_THAT(next, ElementsAre(302, 101));
     EXPECT_EQ(MSModel::SeallockId, 101);

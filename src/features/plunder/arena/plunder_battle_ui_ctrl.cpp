@@ -10,6 +10,7 @@
 #include "engine/ui/button.h"
 #include "features/league/league_boss_war_fighting_mgr.h"
 #include "features/league/league_war_model.h"
+#include "features/plunder/battle/fighter_looks.h"
 #include "features/plunder/plunder_arena_ui_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/settlement/hurt_information_model.h"
@@ -22,14 +23,6 @@
 static const RegisterClass<PlunderBattleUICtrl> registration;
 
 namespace {
-void ShowBonds(SceneObject& row, const std::vector<Ref<YokeButtonItem>>& buttons, const YokeList& bonds) {
-    row.SetActive(!bonds.empty());
-    for (std::size_t i = 0; i < buttons.size(); ++i) {
-        buttons[i]->Object().SetActive(i < bonds.size());
-        if (i < bonds.size()) buttons[i]->RefreshUI(bonds[i]->TableData->id);
-    }
-}
-
 void ReportBondClick(std::string_view side) {
     TDGAModel::UserRightEvent(SelfEvent::Bond_DirectionalChallenge_Click_Check_BondMessage, "己方或对方", side);
 }
@@ -58,8 +51,8 @@ void PlunderBattleUICtrl::OnShow() {
 }
 
 void PlunderBattleUICtrl::RefreshYoke() {
-    ShowBonds(*attackYoke, attackYokeList, YokeHelper::GetActivatedYoke_Attacker());
-    ShowBonds(*defenderYoke, defenderYokeList, YokeHelper::GetActivatedYoke_Defender());
+    FighterLooks::ShowBondButtons(*attackYoke, attackYokeList, YokeHelper::GetActivatedYoke_Attacker());
+    FighterLooks::ShowBondButtons(*defenderYoke, defenderYokeList, YokeHelper::GetActivatedYoke_Defender());
 }
 
 void PlunderBattleUICtrl::Event_LeagueWarOver(int, BattleType type) {

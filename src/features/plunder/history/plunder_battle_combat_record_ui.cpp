@@ -7,14 +7,12 @@
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
-#include "features/activities/unknown_id_handler_model.h"
 #include "features/plunder/chosen_opponent.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
-#include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "features/plunder/raid/raid_match.h"
 #include "features/plunder/window/plunder_ui_ctrl.h"
 #include "features/shop/shop_ui_ctrl.h"
-#include "map/board/map_mgr.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/widgets/tab_bar.h"
 #include "ui/windows/ui_mgr.h"
@@ -73,11 +71,7 @@ void PlunderBattleCombatRecordUI::EnterPlunderinProgress(GameProto::Plunder_resp
     UIMgr::HideUI("PlunderUI");
     UIMgr::HideUI("MainUI");
 
-    UnknownIDHandlerModel::CheckMapDataChangeUnknownID(*reply.mutable_grid());
-    std::vector<GameProto::Sky_data> sky;
-    for (const auto& [key, object] : reply.sky()) sky.push_back(object);
-    MapMgr::LoadPlunderData({reply.grid().begin(), reply.grid().end()}, std::move(sky), true);
-    PlunderInProgressModel::ParseFromProtobuffData(reply);
+    RaidMatch::LoadOpponent(reply, true);
     UIMgr::ShowUI("PlunderInProgressUI");
     SoundMgr::PlayPlunderBGM();
 }

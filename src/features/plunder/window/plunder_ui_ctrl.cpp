@@ -65,7 +65,6 @@ void PlunderUICtrl::OnShow() {
     ShowStagesUnknown();
     ShowRaidButton();
     Event_RedotRefresh();
-    startRequestPlunderData = false;
     InitAnimation();
     plunderStartMask->SetActive(false);
     TransformExpansion::HideUIAnimation(plunderlineUpUI->Object());
@@ -78,8 +77,12 @@ void PlunderUICtrl::OnShow() {
     CheckAbnormalData();
 }
 
+void PlunderUICtrl::OnHide() {
+    UIBase::OnHide();
+    ForgetSearch();
+}
+
 void PlunderUICtrl::OnCloseButtonClick() {
-    dotsTask.Stop();
     TransformExpansion::PlayUIAnimation(*plunderMainUI, UIAnimationEnum::Hide);
     Hide();
 }

@@ -22,6 +22,7 @@ public:
     void Created() override;
     void OnCreate() override;
     void OnShow() override;
+    void OnHide() override;
 
     void OnPlunderUIButtonClick();
     void OnBattlePlaybackUIButtonClick();
@@ -35,6 +36,7 @@ public:
     /// Back from the editor.
     void EnterPlunderUICtrl();
     void RequestPlunderCurrentTCount();
+    void ShowTrophies();
 
     Ref<SceneObject> plunderMainUI;
     Ref<TabBar> tabs;
@@ -52,7 +54,6 @@ private:
     void OnTabSelected(int tab);
     void ShowLastTab();
     void ShowRaidButton();
-    void ShowTrophies();
     void EditLineUp(PlunderUIEnum which);
     void Event_RedotRefresh();
     void GetPlunderCurrentCallBack(const GameProto::Plunder_response& reply);

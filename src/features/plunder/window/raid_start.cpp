@@ -1,23 +1,120 @@
 #include "features/plunder/window/raid_start.h"
 
+#include "account/analytics/adjust_model.h"
+#include "account/analytics/tdga_model.h"
+#include "account/login/link_server_data.h"
+#include "account/platform/zorv_game_call_native.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/sound/sound_mgr.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/motion/skeleton.h"
 #include "engine/motion/tween.h"
+#include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
+#include "features/activities/unknown_id_handler_model.h"
+#include "features/plunder/chosen_opponent.h"
+#include "features/plunder/plunder_battle_combat_record_model.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/raid/raid_match.h"
+#include "features/plunder/window/plunder_ui_ctrl.h"
+#include "features/shop/shop_ui_ctrl.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "storage/local_cache.h"
+#include "storage/player_profile.h"
+#include "ui/dialogs/tip_info_ui_ctrl.h"
+#include "ui/windows/ui_mgr.h"
+
+using Defence = PlunderInitialPromptUIModel;
+using History = PlunderBattleCombatRecordModel;
 
 constinit int RaidStart::PLUNDER_COST_COUNT = 5;
 constinit int RaidStart::enterPlunderInProgressTropy = -1;
 std::array<std::string, 4> RaidStart::Plunder_Text_Animation_Value;
 
-static void SetShown(AlphaGroup& group, bool shown) {
+namespace {
+constexpr float kFadeSeconds = 0.5f;
+
+PlunderUICtrl& Window(RaidStart* facet) {
+    return static_cast<PlunderUICtrl&>(*facet);
+}
+
+/// The first raid is free, and cannot be called off.
+bool IsGuidedRaid() {
+    return !TutorialModel::IsTutorialComplete(TutorialSection::PlunderFighting);
+}
+
+void SetTakesInput(AlphaGroup& group, bool takes) {
+    group.SetInteractable(takes);
+    group.SetBlocksTouches(takes);
+}
+
+void SetShown(AlphaGroup& group, bool shown) {
     KillTweens(group);
     group.SetAlpha(shown ? 1 : 0);
-    group.SetInteractable(shown);
-    group.SetBlocksTouches(shown);
+    SetTakesInput(group, shown);
 }
+
+Tween FadeWithoutInput(AlphaGroup& group, float alpha) {
+    KillTweens(group);
+    SetTakesInput(group, false);
+    return TweenAlpha(group, alpha, kFadeSeconds);
+}
+
+SceneObject& HolderAtRest(const Button& button) {
+    SceneObject& holder = *button.Object().Parent();
+    KillTweens(holder);
+    return holder;
+}
+
+GameProto::Plunder_event EventAgainst(GameProto::Plunder_operate operate, std::uint32_t enemyId) {
+    GameProto::Plunder_event event;
+    event.set_operate(operate);
+    event.set_enemy_id(enemyId);
+    event.mutable_check_data()->set_ai_flag(true);
+    return event;
+}
+
+void PayForRaid() {
+    if (const int free = Defence::PlunderFreeTimes(); free >= 1) {
+        TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_MATCH_COST, Format("掠夺匹配消耗 Free{0}", free));
+        return Defence::DelPlunderFreeTimes();
+    }
+    PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_MONEY, GameProto::ECMT_BUY_LEVEL_TIME,
+                                            -RaidStart::PLUNDER_COST_COUNT);
+    TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_MATCH_COST, "掠夺匹配消耗 Coin");
+}
+
+void ReportFirstLineUp() {
+    if (PlayerProfile::LoadFristBattleNumber() != 0) return;
+    PlayerProfile::SaveFristBattleNumber(1);
+    TDGAModel::UserDefineEvent(SelfEvent::FRIST_PLUNDER_DRAGON_COUNT,
+                               TextOf(PlunderUIModel::GetCurrentBattleLineUpMount()));
+}
+
+void ReportRaidStart() {
+    const bool hasRaided = AdjustModel::CheckEventRecorded(AdjustModel::Adjust_Event_First_Start_Match_Plunder);
+    AdjustModel::SendAdjustEventNoRepeat(hasRaided ? AdjustModel::Adjust_Event_Second_Start_Match_Plunder
+                                                   : AdjustModel::Adjust_Event_First_Start_Match_Plunder);
+    ZorvGameCallNative::EventTouTiaoCustomizeEvent(hasRaided ? "attack_start_2" : "attack_start_1", "player_level",
+                                                   TextOf(PlayerModel::Data().Level()));
+}
+
+/// At once on the device, too: a crash must not offer the same raid again.
+void EndRecovery() {
+    PlunderUIModel::ForgetInterruptedRaid();
+    LocalCache::SavePlunderCacheData();
+    LocalCache::SavePlunderHistoryArmyData();
+}
+}  // namespace
 
 void RaidStart::InitRaidStart() {
     constexpr int kRaidPrice = 1401, kSearching = 29300027;
@@ -29,18 +126,203 @@ void RaidStart::InitRaidStart() {
     plunderCancelButton->clicked.Add([this] { OnPlunderCancelButtonClick(); });
 }
 
+// --- searching
+
+void RaidStart::OnPlunderButtonClick() {
+    if (startRequestPlunderData) return;
+    const auto start = [this] { StartPlunder(); };
+    if (Defence::ShieldTimeLeft() > 0) return ChosenOpponent::AfterShieldQuestion(start);
+    ChosenOpponent::AfterTrophyBallQuestion(start);
+}
+
+void RaidStart::StartPlunder() {
+    if (!ChosenOpponent::CheckLineUp()) return;
+    if (IsGuidedRaid()) {
+        ReportFirstLineUp();
+    } else if (PlayerModel::Data().CurrentGold() < PLUNDER_COST_COUNT && Defence::PlunderFreeTimes() < 1) {
+        return ShopUICtrl::ShowTag(ShopTag::CommonShop);
+    }
+    ForgetSearch();
+    startRequestPlunderData = true;
+    StartPlunderAnimation();
+    RequestPlunderData();
+}
+
+void RaidStart::RequestPlunderData() {
+    const auto whenFound = [this, search = searchNumber](const Found& answer) {
+        if (search == searchNumber) RequestCallBack(answer);
+    };
+    GameProto::Plunder_event event;
+    if (!IsGuidedRaid()) {
+        PlunderInProgressModel::NextCount = 0;
+        event.set_operate(GameProto::PLUNDER_OPERATE_MATCH);
+        Ask<GameProto::Plunder_response>(CmdProto::PlunderCmdEvent, event, whenFound);
+        return;
+    }
+    Ask<GameProto::Plunder_response>(CmdProto::PlunderCmdEvent,
+                                     EventAgainst(GameProto::PLUNDER_OPERATE_REVENGE, TUTORIAL_ID), whenFound);
+    event.set_operate(GameProto::PLUNDER_CREATE_INIT_DATA);
+    Ask(CmdProto::PlunderCmdEvent, event, nullptr);
+}
+
+void RaidStart::RequestCallBack(const Found& answer) {
+    constexpr int kOpponentTooNew = 34700001;
+    if (!answer) return CancelPlunderAnimation();
+    if (UnknownIDHandlerModel::CheckDefenseHasUnknownID(answer->defense_army())) {
+        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kOpponentTooNew));
+    } else if (TakeOpponent(*answer)) {
+        if (plunderAnimPlayedOnce) EnterPlunderScene(true);
+        return;
+    }
+    if (IsGuidedRaid()) CancelPlunderAnimation();  // the player could not
+}
+
+bool RaidStart::TakeOpponent(const GameProto::Plunder_response& reply) {
+    if (!RaidMatch::CheckUsable(reply)) return false;
+    RaidMatch::ReportFound(reply);
+    plunderData = reply;
+    getPlunderData = true;
+    return true;
+}
+
+void RaidStart::ForgetSearch() {
+    ++searchNumber;
+    startRequestPlunderData = getPlunderData = plunderAnimPlayedOnce = false;
+    entryTask.Stop();
+    dotsTask.Stop();
+}
+
+void RaidStart::EnterPlunderScene(bool useCoin) {
+    ForgetSearch();
+    plunderStartMask->SetActive(false);
+    if (useCoin && !IsGuidedRaid()) PayForRaid();
+    if (Defence::ShieldTimeLeft() > 0) Defence::BreakTheShield();
+    InitAnimation();
+    Window(this).Hide();
+    UIMgr::HideUI("MainUI");
+    enterPlunderInProgressTropy = PlayerModel::Data().TrophyCount();
+    RaidMatch::LoadOpponent(plunderData, true);
+    RaidMatch::ReportStrengths();
+    UIMgr::ShowUI("PlunderInProgressUI");
+    SoundMgr::PlayPlunderBGM();
+    ReportRaidStart();
+}
+
+// --- how the search looks
+
 void RaidStart::InitAnimation() {
     dotsTask.Stop();
     SetShown(*plunderArryGroup, true);
     SetShown(*plunderCancelGroup, false);
     if (matchingVFX->Object().IsActive()) matchingVFX->Play(0, "idle", true);
+    for (const auto& button : {battleUIButton, defensiveUIButton}) HolderAtRest(*button).SetLocalScale({1, 1, 1});
+}
+
+void RaidStart::StartPlunderAnimation() {
+    plunderStartMask->SetActive(true);
+    matchingVFX->Play(0, "idle2", true);
+    plunderCancelDesText->SetText(Plunder_Text_Animation_Value[0]);
+    FadeWithoutInput(*plunderArryGroup, 0).SetDelay(0.1f);
     for (const auto& button : {battleUIButton, defensiveUIButton}) {
-        SceneObject& holder = *button->Object().Parent();
-        KillTweens(holder);
-        holder.SetLocalScale({1, 1, 1});
+        TweenScale(HolderAtRest(*button), 0, kFadeSeconds).SetEase(useCurve);
+    }
+    FadeWithoutInput(*plunderCancelGroup, 1).SetDelay(0.3f).OnComplete([this] {
+        SetTakesInput(*plunderCancelGroup, true);
+        plunderAnimPlayedOnce = true;
+        dotsTask = StartTask(Window(this), PlayPlunderTextAnimation());
+    });
+    entryTask = StartTask(Window(this), TryToStartPlunder());
+}
+
+Task RaidStart::TryToStartPlunder() {
+    co_await WaitSeconds(2);
+    plunderAnimPlayedOnce = true;
+    if (getPlunderData) EnterPlunderScene(true);
+}
+
+Task RaidStart::PlayPlunderTextAnimation() {
+    for (std::size_t dots = 0;; dots = (dots + 1) % Plunder_Text_Animation_Value.size()) {
+        plunderCancelDesText->SetText(Plunder_Text_Animation_Value[dots]);
+        co_await WaitSeconds(0.5f);
     }
 }
 
-void RaidStart::OnPlunderButtonClick() {}        // STUB
-void RaidStart::OnPlunderCancelButtonClick() {}  // STUB
-void RaidStart::CheckAbnormalData() {}           // STUB
+void RaidStart::OnPlunderCancelButtonClick() {
+    if (!IsGuidedRaid()) CancelPlunderAnimation();
+}
+
+void RaidStart::CancelPlunderAnimation() {
+    ForgetSearch();
+    plunderStartMask->SetActive(false);
+    matchingVFX->Play(0, "idle", true);
+    SetShown(*plunderCancelGroup, false);
+    FadeWithoutInput(*plunderArryGroup, 1).OnComplete([group = plunderArryGroup] { SetTakesInput(*group, true); });
+    for (const auto& button : {battleUIButton, defensiveUIButton}) {
+        TweenScale(HolderAtRest(*button), 1, kFadeSeconds).SetEase(Ease::OutBack);
+    }
+}
+
+// --- a raid that was cut off
+
+void RaidStart::CheckAbnormalData() {
+    constexpr int kTitle = 92700020, kQuestion = 92700021, kGiveUp = 92700022, kGoOn = 92700023;
+    const bool knowsRaids = !IsGuidedRaid() && (TutorialModel::IsTutorialComplete(TutorialSection::PlunderWin) ||
+                                                TutorialModel::IsTutorialComplete(TutorialSection::PlunderFail));
+    AbnormalCheck = knowsRaids && PlunderUIModel::abnormalPlunderEvent;
+    auto* question = AbnormalCheck ? UIMgr::ShowUI<TipInfoUICtrl>("TipInforUI") : nullptr;
+    if (!question) return;
+    question->SetDetail(
+        L10NMgr::GetText(kTitle), L10NMgr::GetText(kQuestion), [this] { TipInfoUICtrlOkClick(); },
+        [this] { TipInfoUICtrlCancelClick(); });
+    question->confirmButtonText->SetText(L10NMgr::GetText(kGiveUp));
+    question->closeText->SetText(L10NMgr::GetText(kGoOn));
+}
+
+void RaidStart::TipInfoUICtrlCancelClick() {
+    AbnormalCheck = false;
+    if (!PlunderUIModel::abnormalPlunderEvent) return;
+    TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_MATCH_GO_ON_FIGHTING, "PLUNDER_GO_ON_FIGHTING");
+    const std::uint32_t enemyId = PlunderUIModel::abnormalPlunderEvent->enemy_id();
+    History::PlunderHistoryAbnormalDataAttackList.clear();
+    EndRecovery();
+    ForgetSearch();
+    GlobalVariable::ShowLinkServer({LinkServerEnum::Plunder_FindePlayer, nullptr});
+    Ask<GameProto::Plunder_response>(CmdProto::PlunderCmdEvent,
+                                     EventAgainst(GameProto::PLUNDER_OPERATE_CONTINUE, enemyId),
+                                     [this, search = searchNumber](const Found& answer) {
+                                         GlobalVariable::HideLinkServer();
+                                         if (search == searchNumber) AbnormalRequestCallBack(answer);
+                                     });
+}
+
+void RaidStart::AbnormalRequestCallBack(const Found& answer) {
+    if (answer && TakeOpponent(*answer)) EnterPlunderScene(false);
+}
+
+void RaidStart::TipInfoUICtrlOkClick() {
+    AbnormalCheck = false;
+    const auto event = PlunderUIModel::abnormalPlunderEvent;
+    if (!event) return;
+    TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_MATCH_GIVE_UP_FIGHTING, "PLUNDER_GIVE_UP_FIGHTING");
+    if (History::PlunderHistoryAbnormalDataAttackList.empty()) {  // he had only looked
+        event->set_operate(GameProto::PLUNDER_OPERATE_QUIT);
+        Ask(CmdProto::PlunderCmdEvent, *event, nullptr);
+    } else {
+        PlunderUIModel::CancelAbnormalRestore();
+        History::AddAbnormalDataToAttackList();
+    }
+    EndRecovery();
+}
+
+int RaidStart::GetOBEnemyId() {
+    const auto& running = PlunderInProgressModel::abnormalExitList;
+    const auto& raids = running.empty() ? PlunderUIModel::abnormalData : running;
+    const int enemyId = raids.empty() ? 0 : raids.back().enemyId;
+    PlunderInProgressModel::NextCount = enemyId == 0 ? 0 : raids.back().nextMount;
+    return enemyId;
+}
+
+void RaidStart::CancelOBCheck() {
+    PlunderUIModel::ForgetInterruptedRaid();
+    PlunderInProgressModel::abnormalExitList.clear();
+}

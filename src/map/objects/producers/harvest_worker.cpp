@@ -11,7 +11,7 @@
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
 #include "features/plunder/plunder_in_progress_model.h"
-#include "features/plunder/plunder_in_progress_ui_ctrl.h"
+#include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
 #include "features/tutorial/guide_log_up_load.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"

@@ -1,4 +1,4 @@
-#include "features/plunder/plunder_enture_next.h"
+#include "features/plunder/raid/screen/plunder_enture_next.h"
 
 #include "engine/scene/register.h"
 #include "engine/text/label.h"

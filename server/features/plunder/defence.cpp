@@ -1,0 +1,109 @@
+// The player's own garden in raids: his free raids, his shield, and the bots that come while he is away.
+
+#include <algorithm>
+
+#include "protocol/net_api_def.h"
+#include "server/features/plunder/plunder.h"
+#include "server/features/plunder/plunder.pb.h"
+
+namespace Server {
+namespace {
+
+constexpr unsigned kFreeRaidsOfADay = 3;
+constexpr std::int64_t kBetweenRaids = 4 * kHour, kMostRaidsInAnAbsence = 3;
+
+GameProto::Plunder_data& Defence(Call& call) {
+    return *call.player.Home().mutable_plunder_data();
+}
+
+// --- free raids and the shield
+
+void RefillFreeRaids(Call& call) {
+    const auto today = static_cast<std::uint64_t>(StartOfDay(call.Now()));
+    if (call.player.View().plunder_data().refresh_time() == today) return;
+    Defence(call).set_refresh_time(today);
+    Defence(call).set_free_count(kFreeRaidsOfADay);
+}
+
+void SpendFreeRaid(Call& call) {
+    if (Defence(call).free_count() > 0) Defence(call).set_free_count(Defence(call).free_count() - 1);
+}
+
+void ExtendShield(Call& call, std::int64_t seconds) {
+    const std::int64_t from = std::max(static_cast<std::int64_t>(Defence(call).shield_break_time()), call.Now());
+    Defence(call).set_shield_break_time(static_cast<std::uint64_t>(from + seconds));
+}
+
+void BuyShield(Call& call, const GameProto::Buy_plunder_time& event) {
+    const Row shield = call.tables.Find("ShieldDataTable", event.id());
+    if (!shield) return;
+    Pay(call, kDiamond, shield.Number("cost"));
+    ExtendShield(call, shield.Number("time"));
+}
+
+// --- being raided
+
+/// The client turns its land grey, and reports that like any other change.
+void DarkenOnePlant(Call& call) {
+    auto& darkened = *Defence(call).mutable_coord_list();
+    for (const GameProto::Grid_data& cell : call.player.Camp().grid()) {
+        if (cell.dead_level() != 0 || cell.seallock_id() != 0 || cell.entity().id() == 0) continue;
+        if (call.tables.Find("MapObjectDataTable", cell.entity().id()).Number("harvestScore") == 0) continue;
+        if (darkened.empty()) *darkened.Add() = cell.coord();
+        return;
+    }
+}
+
+/// The stronger line-up wins, and the defender's trophies change by half of what the raider's would.
+void SufferRaid(Call& call, std::int64_t time) {
+    const auto& history = Defence(call).history_list().history_info();
+    Player& raider = DrawRival(call, history.empty() ? 0 : history.rbegin()->enemy_id());
+    const bool hasHeld = call.player.Army().defend_power() >= raider.Army().attack_power();
+    const int before = static_cast<int>(call.player.Essential().trophy());
+    const int change =
+        TrophyChange(call.tables, before, static_cast<int>(raider.Essential().trophy()), hasHeld ? 2 : 0, 0);
+    const int after = std::max(before + change / 2, 0);
+    call.player.Essential().set_trophy(static_cast<unsigned>(after));
+    AddRecord(*Defence(call).mutable_history_list(), raider, time, after - before).set_win_flag(hasHeld);
+    if (!hasHeld) DarkenOnePlant(call);
+}
+
+void RaidTheAbsent(Call& call) {
+    auto& plunder = call.Saved<ServerSave::Plunder>();
+    if (plunder.last_seen() == 0 || call.Now() - plunder.last_seen() < kHour / 4) return;
+    const std::int64_t openSince =
+        std::max(plunder.last_seen(), static_cast<std::int64_t>(Defence(call).shield_break_time()));
+    plunder.set_last_seen(call.Now());
+    if (call.player.Army().defense_army().empty()) return;  // he has never opened a line-up
+    const std::int64_t raids = std::min((call.Now() - openSince) / kBetweenRaids, kMostRaidsInAnAbsence);
+    for (std::int64_t raid = 1; raid <= raids; ++raid) SufferRaid(call, openSince + raid * kBetweenRaids - kHour);
+    if (raids == kMostRaidsInAnAbsence) ExtendShield(call, kHour);
+}
+
+void MarkSeen(Call& call) {
+    for (auto& raid : *Defence(call).mutable_history_list()->mutable_history_info()) raid.set_show_flag(true);
+}
+
+void ForgetDarkened(Call& call, const GameProto::Plunder_del_dark& event) {
+    auto& darkened = *Defence(call).mutable_coord_list();
+    for (const GameProto::Coord& cured : event.coord_list()) {
+        const auto isCured = [&](const auto& cell) { return cell.x() == cured.x() && cell.y() == cured.y(); };
+        darkened.erase(std::remove_if(darkened.begin(), darkened.end(), isCured), darkened.end());
+    }
+}
+
+void Register(Registry& on) {
+    on.CatchUp(RefillFreeRaids);
+    on.CatchUp(RaidTheAbsent);
+    on.Command(CmdProto::FreePlunder, SpendFreeRaid);
+    on.Command(CmdProto::BuyProtectTime, BuyShield);
+    on.Command(CmdProto::ResetPlunderFlag, MarkSeen);
+    on.Command(NetAPIDef::eCTS_GAMESER_DEL_DARK_COORD, ForgetDarkened);
+    on.Control("raided COUNT", "lets so many bots raid the player", [](Call& call, Words& words) {
+        for (std::int64_t left = words.Number(); left > 0; --left) SufferRaid(call, call.Now() - left * 60);
+    });
+}
+const Feature feature("plunder", Register);
+
+}  // namespace
+}  // namespace Server

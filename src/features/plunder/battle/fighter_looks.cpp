@@ -1,0 +1,40 @@
+#include "features/plunder/battle/fighter_looks.h"
+
+#include "assets/animations/anim_mgr.h"
+#include "config/monster_rows.h"
+#include "features/plunder/battle/bullet_base.h"
+#include "map/objects/map_object.h"
+#include "monsters/bonds/yoke_widgets.h"
+
+void FighterLooks::AddBondEffects(MapObject& creature, const YokeList& bonds, std::string_view layer,
+                                  std::string_view sortingLayer, int order) {
+    for (const YokeBonusGameData* bond : bonds) {
+        YokeEffect* effect = YokeHelper::GetYokeEffect(bond->TableData->id);
+        if (!effect) continue;
+        effect->Initialize(layer, sortingLayer, order);
+        SceneObject& node = effect->Object();
+        node.SetParent(&creature.Object(), Keep::Local);
+        node.SetLocalScale({1, 1, 1});
+        node.SetLocalPosition(creature.shadowNode ? creature.shadowNode->LocalPosition() : Vec3());
+        creature.yokeEffectList.emplace_back(effect);
+    }
+}
+
+void FighterLooks::ShowBondButtons(SceneObject& row, const std::vector<Ref<YokeButtonItem>>& buttons,
+                                   const YokeList& bonds) {
+    row.SetActive(!bonds.empty());
+    for (std::size_t i = 0; i < buttons.size(); ++i) {
+        buttons[i]->Object().SetActive(i < bonds.size());
+        if (i < bonds.size()) buttons[i]->RefreshUI(bonds[i]->TableData->id);
+    }
+}
+
+void FighterLooks::ShowHit(const MapObject& creature, const BulletData& shot, bool isOwn) {
+    Color color = isOwn ? AnimMgr::Self_Destruct_Color : AnimMgr::Enemy_Destruct_Color;
+    if (shot.relationship == RestraintRelationship::Berestraint) color = AnimMgr::Restraint_Color;
+    const Vec3 place = creature.TipMountPosition();
+    AnimMgr::PlayFightingTipAnimation(TextOf(shot.MainDamage), color, place, true);
+    if (shot.RestraintDamage < 1) return;
+    AnimMgr::PlayFightingTipAnimation(Format("<size=24>{0}</size>", shot.RestraintDamage), AnimMgr::Restraint_Color,
+                                      place + Vec3(0.5f, -0.5f), true);
+}

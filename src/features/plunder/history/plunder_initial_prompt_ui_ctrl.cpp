@@ -1,0 +1,63 @@
+#include "features/plunder/history/plunder_initial_prompt_ui_ctrl.h"
+
+#include "account/web/text_filter.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/text/hex_color.h"
+#include "core/time/timer_mgr.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/main/profile/avatar_component.h"
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "features/tutorial/event_trigger_listener.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+#include "ui/lists/copies.h"
+#include "ui/motion/ui_animation.h"
+
+static const RegisterClass<PlunderInitialPromptItem> rowRegistration;
+static const RegisterClass<PlunderInitialPromptUICtrl> registration;
+
+void PlunderInitialPromptItem::SetData(Record record) {
+    if (!record) return;
+    data = std::move(record);
+    const GameProto::Player_data& player = data->player_data();
+    const double age = TimerMgr::GetSeconds() - static_cast<double>(data->start_time());
+    playerNameText->SetText(TextFilter::FilterBlockWords(player.name(), true));
+    Debug::LogFormat("请求玩家Icon:{0}", player.icon());
+    playerTimeText->SetText(GlobalVariable::GetPlunderTimeStr(static_cast<float>(std::max(age, 0.0))));
+    avatarComponent->ShowAvatar(player.icon(), player.url_icon());
+}
+
+void PlunderInitialPromptUICtrl::OnCreate() {
+    confirmButtonClick->clicked.Add(this, &PlunderInitialPromptUICtrl::OnConfirmButtonClick);
+    EventTriggerListener::Get(closeImage->Object()).onDown = {this, &PlunderInitialPromptUICtrl::CloseImageDown};
+}
+
+void PlunderInitialPromptUICtrl::OnShow() {
+    constexpr Color kLoss = HexColor(0xFE5E5E), kGain = HexColor(0xF2F3E4);
+    UIBase::OnShow();
+    PlunderInitialPromptUIModel::showPlunderInitialPromptUI = false;
+    TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear).SetMaskEnable(false);
+
+    const auto& raids = PlunderInitialPromptUIModel::bothPlunderDic;
+    const auto rows = ShowCopies(*Predef, raids.size());
+    std::int64_t sum = 0;
+    for (std::size_t i = 0; i < raids.size(); ++i) {
+        rows[i]->SetData(raids[i]);
+        sum += raids[i]->trophy_change();
+    }
+    failImage->Object().SetActive(sum < 0);
+    winImage->Object().SetActive(sum >= 0);
+    torPhyMountText->SetText(Format(sum < 0 ? "{0}" : "+{0}", sum));
+    torPhyMountText->SetColor(sum < 0 ? kLoss : kGain);
+    Ask(CmdProto::ResetPlunderFlag, nullptr);
+}
+
+void PlunderInitialPromptUICtrl::OnConfirmButtonClick() {
+    TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Hide).SetMaskEnable(false).OnComplete([this] {
+        Hide();
+    });
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+
+#include "protocol/forward.h"
+#include "ui/windows/ui_base.h"
+
+class AvatarComponent;
+class Button;
+class Image;
+class Label;
+
+/// One player who has raided the garden, and how long ago.
+class PlunderInitialPromptItem : public BindableComponent {
+public:
+    using Record = std::shared_ptr<GameProto::Plunder_history>;
+
+    const Record& Data() const { return data; }
+    void SetData(Record record);
+
+    Ref<AvatarComponent> avatarComponent;
+    Ref<Label> playerNameText, playerTimeText;
+
+private:
+    Record data;
+
+    BOOST_DESCRIBE_CLASS(PlunderInitialPromptItem, (BindableComponent),
+                         (avatarComponent, playerNameText, playerTimeText), (), ())
+};
+
+/// Tells the player who has raided him while he was away, and what became of his trophies.
+class PlunderInitialPromptUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+    void OnConfirmButtonClick();
+    void CloseImageDown(SceneObject&) { OnConfirmButtonClick(); }
+
+    Ref<SceneObject> panel;
+    Ref<Image> closeImage, winImage, failImage;
+    Ref<Label> torPhyMountText;
+    Ref<Button> confirmButtonClick;
+    Ref<PlunderInitialPromptItem> Predef;  ///< the first row, and the pattern of the others
+
+    BOOST_DESCRIBE_CLASS(PlunderInitialPromptUICtrl, (UIBase),
+                         (panel, closeImage, winImage, failImage, torPhyMountText, confirmButtonClick, Predef), (), ())
+};

@@ -1,0 +1,96 @@
+#include "features/plunder/raid/interrupted_raid.h"
+
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/window/plunder_ui_ctrl.h"
+#include "storage/player_profile.h"
+
+constinit std::vector<AbnormalExit> InterruptedRaid::abnormalData;
+constinit std::vector<PlunderRewardSendData> InterruptedRaid::rewardDataList;
+constinit std::vector<int> InterruptedRaid::attack_army, InterruptedRaid::attack_armyOnlyId;
+constinit std::shared_ptr<GameProto::Plunder_event> InterruptedRaid::abnormalPlunderEvent;
+constinit std::shared_ptr<GameProto::Report_plunder_result_event> InterruptedRaid::report_plunder_result_event;
+
+namespace {
+GameProto::Plunder_event EventAbout(const AbnormalExit& raid) {
+    GameProto::Plunder_event event;
+    event.set_operate(GameProto::PLUNDER_OPERATE_VERIFY);
+    event.set_enemy_id(static_cast<std::uint32_t>(raid.enemyId));
+    GameProto::Plunder_check_data& check = *event.mutable_check_data();
+    check.set_start_time(static_cast<std::uint64_t>(raid.startTime));
+    check.set_enemy_trophy(raid.enemyTrophy);
+    check.set_my_trophy(raid.myTrophy);
+    return event;
+}
+
+const GameProto::Attack_army_data& KeptArmy() {
+    const auto& ids = InterruptedRaid::attack_army;
+    const auto& onlyIds = InterruptedRaid::attack_armyOnlyId;
+    ComUtil::GetAttackBossArmyDataPlunder_Server();
+    for (std::size_t slot = 0; slot < std::min(ids.size(), std::tuple_size_v<PlunderLineUp>); ++slot) {
+        if (ids[slot] != 0)
+            ComUtil::GetMonsterDataPlunder_Server(slot < onlyIds.size() ? onlyIds[slot] : 0, ids[slot], "");
+    }
+    return *ComUtil::attack_plunder;
+}
+
+GameProto::Report_plunder_result_event ReportOfLoss(const AbnormalExit& raid) {
+    GameProto::Report_plunder_result_event report;
+    report.set_time(raid.startTime);
+    report.set_user_id(static_cast<std::uint32_t>(raid.enemyId));
+    report.set_attacker_trophy(static_cast<std::uint32_t>(raid.myTrophy));
+    report.set_defender_trophy(static_cast<std::uint32_t>(raid.enemyTrophy));
+    *report.mutable_army_data() = KeptArmy();
+    PlunderInProgressModel::AddLoot(InterruptedRaid::rewardDataList, report);
+    return report;
+}
+}  // namespace
+
+void InterruptedRaid::ForgetInterruptedRaid() {
+    abnormalData.clear();
+    rewardDataList.clear();
+    attack_army.clear();
+    attack_armyOnlyId.clear();
+    abnormalPlunderEvent = nullptr;
+    report_plunder_result_event = nullptr;
+}
+
+void InterruptedRaid::LoadCacheRewardData() {
+    ForgetInterruptedRaid();
+    PlunderInProgressModel::ClearOnDroppedMsg();  // of a raid before a reload, only what was saved counts
+    const auto cache = PlayerProfile::LoadLeagueRewardData();
+    if (!cache) return Debug::Log("缓存中数据为Null");
+    rewardDataList = cache->reward_List;
+    abnormalData = cache->plunder_abnormal;
+    attack_army = cache->attack_army;
+    attack_armyOnlyId = cache->attack_armyOnlyId;
+}
+
+void InterruptedRaid::LoadPlunderFromLocalCache() {
+    PlunderUIModel::FollowMapLoads();
+    const auto cache = PlayerProfile::LoadLeagueRewardData();
+    if (!cache) return Debug::Log("缓存中数据为Null");
+    PlunderUIModel::battleServerData = cache->attack_armyOnlyId;
+    PlunderUIModel::defendServerData = cache->defense_armyOnlyId;
+}
+
+void InterruptedRaid::PrepareAbnormalRestore() {
+    if (abnormalData.empty()) return;
+    abnormalPlunderEvent = std::make_shared<GameProto::Plunder_event>(EventAbout(abnormalData.front()));
+    report_plunder_result_event =
+        std::make_shared<GameProto::Report_plunder_result_event>(ReportOfLoss(abnormalData.front()));
+}
+
+void InterruptedRaid::CancelAbnormalRestore() {
+    if (!report_plunder_result_event) return;
+    Ask<GameProto::Report_plunder_result_response>(CmdProto::PlunderCmdReportPlunderResult,
+                                                   *report_plunder_result_event, &RequestCheckDataCallBack);
+}
+
+void InterruptedRaid::RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer) {
+    if (!PlunderInProgressModel::CheckAccepted(answer)) return;
+    PlunderInProgressModel::TakeTrophiesAndLoot(*answer);
+    if (PlunderUICtrl* window = PlunderUICtrl::Instance()) window->ShowTrophies();
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "features/plunder/plunder_battle_player_cache_data.h"
+#include "net/request.h"
+#include "protocol/forward.h"
+
+/// What the device has kept of a raid that was cut off, until the player goes on with it or gives it up. A facet of
+/// `PlunderUIModel`.
+class InterruptedRaid {
+public:
+    static void LoadCacheRewardData();
+    /// Takes the line-ups from the device in place of the server's.
+    static void LoadPlunderFromLocalCache();
+    /// Gives the raid up as lost.
+    static void CancelAbnormalRestore();
+    static void RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer);
+    static void ForgetInterruptedRaid();
+
+    static constinit std::vector<AbnormalExit> abnormalData;
+    static constinit std::vector<PlunderRewardSendData> rewardDataList;
+    static constinit std::vector<int> attack_army, attack_armyOnlyId;
+    static constinit std::shared_ptr<GameProto::Plunder_event> abnormalPlunderEvent;  ///< while the choice is open
+    static constinit std::shared_ptr<GameProto::Report_plunder_result_event> report_plunder_result_event;
+
+protected:
+    /// Makes the two messages.
+    static void PrepareAbnormalRestore();
+};

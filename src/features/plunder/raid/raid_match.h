@@ -1,0 +1,16 @@
+#pragma once
+
+#include "protocol/forward.h"
+
+/// What is done with the opponent that the server has found, wherever the search began.
+class RaidMatch {
+public:
+    /// Logs the state of a reply that brings no opponent.
+    static bool CheckUsable(const GameProto::Plunder_response& reply);
+    /// His map onto the empty board, and himself into `PlunderInProgressModel`.
+    static void LoadOpponent(GameProto::Plunder_response& reply, bool isHaveLoading);
+
+    // For the analytics.
+    static void ReportFound(const GameProto::Plunder_response& reply);
+    static void ReportStrengths();
+};

@@ -1,0 +1,164 @@
+#include "features/plunder/raid/screen/next_opponent.h"
+
+#include "account/analytics/tdga_model.h"
+#include "account/login/link_server_data.h"
+#include "assets/animations/anim_mgr.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/dm_data_id.h"
+#include "core/app/global_variable.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/hex_color.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/device/preferences.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/activities/unknown_id_handler_model.h"
+#include "features/main/gem_bar.h"
+#include "features/main/gold_bar.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/raid/raid_match.h"
+#include "features/plunder/raid/screen/plunder_enture_next.h"
+#include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
+#include "map/board/map_mgr.h"
+#include "ui/windows/ui_mgr.h"
+
+using Raid = PlunderInProgressModel;
+
+constinit int NextOpponent::nextConstGold = 10, NextOpponent::nextConstGem = 1;
+
+namespace {
+bool CostsGold() {
+    constexpr int kSearchesForGold = 3;
+    return Raid::NextCount < kSearchesForGold;
+}
+int CurrencyId() {
+    return static_cast<int>(CostsGold() ? DMDataID::Gold : DMDataID::Gem);
+}
+int Price() {
+    return CostsGold() ? NextOpponent::nextConstGold : NextOpponent::nextConstGem;
+}
+bool CanPay() {
+    return ComUtil::JugeDirectModificationEnough(CurrencyId(), Price());
+}
+
+void TellTooDear() {
+    constexpr int kNotEnoughGold = 24400001;
+    if (CostsGold()) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNotEnoughGold));
+    UIMgr::ShowUI("CurrencyNotEnoughUI", PlayerDataType::CurrentGem);
+}
+
+PlunderInProgressUICtrl& Window(NextOpponent* facet) {
+    return static_cast<PlunderInProgressUICtrl&>(*facet);
+}
+}  // namespace
+
+void NextOpponent::InitNextOpponent() {
+    constexpr int kGoldPrice = 1402, kGemPrice = 1403;
+    if (const auto row = TableDataMgr::GetSingleConstValue(kGoldPrice)) nextConstGold = row->value;
+    if (const auto row = TableDataMgr::GetSingleConstValue(kGemPrice)) nextConstGem = row->value;
+    nextPlayerButton->clicked.Add([this] { OnNextPlayerButtonClick(); });
+    GlobalVariable::goldBarInPlunderUI = goldBar;
+    GlobalVariable::gemBarInPlunderUI = gemBar;
+}
+
+void NextOpponent::InitNextPlayerButton() {
+    constexpr Color kAffordable = HexColor(0xF2F3F8), kTooDear = HexColor(0xED4671);
+    costIcon->SetPicture(ComUtil::GetSprite(TextOf(CurrencyId())));
+    costMountText->SetText(TextOf(Price()));
+    costMountText->SetColor(CanPay() ? kAffordable : kTooDear);
+}
+
+void NextOpponent::ShowPurse(bool show) {
+    goldBar->Object().SetActive(show && CostsGold());
+    gemBar->Object().SetActive(show && !CostsGold());
+}
+
+// --- searching
+
+/// Once on a device.
+bool NextOpponent::WarnOfStreak() {
+    constexpr std::string_view kPreference = "PlunderWinning";
+    constexpr int kNotYet = 1, kWarned = 2;
+    if (Raid::winnings < 1 || Preferences::GetInt(kPreference, kNotYet) != kNotYet) return false;
+    Preferences::SetInt(kPreference, kWarned);
+    Raid::StartTiming = false;
+    const auto goOn = [] { Raid::StartTiming = true; };
+    const auto cancel = [] {
+        Raid::StartTiming = true;
+        PlunderUIModel::IsRevenge = false;
+    };
+    plunderEntureNext->Init(goOn, cancel, Window(this).winText->Text());
+    return true;
+}
+
+void NextOpponent::OnNextPlayerButtonClick() {
+    if (isSearching || WarnOfStreak()) return;
+    PlunderUIModel::IsRevenge = false;
+    if (!CanPay()) return TellTooDear();
+    TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_SINGLE_MATCH_REFRESH_COUT,
+                               Format("单次匹配刷新计数:{0}", ++singleRefresh));
+    Raid::ProgressTimer = 0;
+    Raid::StartTiming = false;
+    isSearching = true;
+    animationOver = false;
+    plunderData.reset();
+    GlobalVariable::ShowLinkServer({LinkServerEnum::Plunder_FindePlayer, [this] { FindPlayer(); }});
+
+    GameProto::Plunder_event event;
+    event.set_operate(GameProto::PLUNDER_NEXT_MATCH);
+    Ask<GameProto::Plunder_response>(CmdProto::PlunderCmdEvent, event,
+                                     [this](const auto& answer) { RequestCallBack(answer); });
+}
+
+void NextOpponent::EndSearch() {
+    if (std::exchange(isSearching, false)) GlobalVariable::HideLinkServer();
+}
+
+void NextOpponent::RequestCallBack(const Answer<GameProto::Plunder_response>& answer) {
+    if (!isSearching) return;
+    if (!answer) {
+        EndSearch();
+        Raid::StartTiming = true;
+        return;
+    }
+    plunderData = *answer;
+    RaidMatch::ReportFound(*answer);
+    SwitchWhenReady();
+}
+
+void NextOpponent::FindPlayer() {
+    animationOver = true;
+    SwitchWhenReady();
+}
+
+void NextOpponent::SwitchWhenReady() {
+    if (!isSearching || !plunderData || !animationOver) return;
+    EndSearch();
+    GameProto::Plunder_response reply = *std::exchange(plunderData, std::nullopt);
+    if (!UnknownIDHandlerModel::CheckDefenseHasUnknownID(reply.defense_army())) return GoToNextPlayer(reply);
+    UnknownIDHandlerModel::UnkownMonsterInPlunder = true;
+    Window(this).ReturnHandler();
+}
+
+void NextOpponent::GoToNextPlayer(GameProto::Plunder_response& reply) {
+    Raid::StartTiming = true;
+    if (!RaidMatch::CheckUsable(reply)) return;
+    Pay();
+    ++Raid::NextCount;
+    MapMgr::ClearAllMapData();
+    RaidMatch::LoadOpponent(reply, false);
+    RaidMatch::ReportStrengths();
+    Window(this).InitUI();
+}
+
+void NextOpponent::Pay() {
+    const auto material = CostsGold() ? GameProto::MATERIAL_MONEY : GameProto::MATERIAL_DIAMOND;
+    PlayerModel::ChangePlayerDataSendServer(material, GameProto::ECMT_BUY_LEVEL_TIME, -Price());
+    TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_REFRESH_COST,
+                               CostsGold() ? Format("掠夺刷新消耗 Coin{0}", Raid::NextCount) : "掠夺刷新消耗 Gem");
+}

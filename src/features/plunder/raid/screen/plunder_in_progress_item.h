@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+
+class Button;
+class ClipPlayer;
+class CommonItemFrame;
+class EventTriggerListener;
+class Image;
+class Label;
+class QelSlider;
+class Rectangle;
+struct PlunderLineUpData;
+struct PointerEvent;
+
+/// The card of one raider: a tap chooses it, a drag puts it down on the map. Layout "PlunderInProgressItem".
+class PlunderInProgressItem : public Component {
+public:
+    Event<void(PlunderInProgressItem&)> Event_OnClickChoiceButton, Event_OnDragStart;
+    Event<void(PlunderInProgressItem&)> Event_OnDragEnd;  ///< only after a drop on the map
+
+    PlunderLineUpData* Data() const { return data; }
+    void SetData(PlunderLineUpData* slot);  ///< null: an empty slot
+    bool IsChioce() const { return isChioce; }
+    void SetIsChioce(bool isChosen);
+    void InitUI();
+    /// Back from the finger that drags it, if one does.
+    void ReturnToPlace();
+
+    void Created() override;
+    void Step(float seconds) override;
+
+    int index = 0;
+    Ref<Rectangle> plunderInProgressItem;  ///< all that moves
+    Ref<Button> choiceButton;
+    Ref<Image> iconImage, whiteBg, battleImage, choiceImage, maskImage, dieImage, dragImage;
+    Ref<Label> levelText, dieText;
+    Ref<QelSlider> bloodVolume;
+    Ref<CommonItemFrame> gradeImage;
+
+private:
+    void MoveTo(float height);
+    void ShowHitPoints();
+    void OnGoToBattleChange(bool isOnMap);
+    void OnDieChange(bool isDead);
+    void OnChoiceButtonClick();
+    void OnDrag(SceneObject& handle, const PointerEvent& event);
+    void OnEndDrag(SceneObject& handle);
+
+    PlunderLineUpData* data = nullptr;
+    bool isChioce = false;
+    Ref<EventTriggerListener> listener;
+    Vec2 pointer;  ///< of the drag
+
+    BOOST_DESCRIBE_CLASS(PlunderInProgressItem, (Component),
+                         (plunderInProgressItem, choiceButton, iconImage, whiteBg, battleImage, choiceImage, maskImage,
+                          dieImage, dragImage, levelText, dieText, bloodVolume, gradeImage),
+                         (), ())
+};

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <vector>
+
+#include "core/text/hex_color.h"
+#include "engine/scene/pooled_ref.h"
+#include "features/plunder/raid/screen/next_opponent.h"
+#include "features/plunder/raid/screen/raid_effects.h"
+#include "features/plunder/raid/screen/raid_panels.h"
+#include "ui/windows/ui_base.h"
+
+class PlunderInProgressItem;
+class QelSlider;
+struct Gesture;
+enum class FingerMgrOperation : int;
+enum class PlunderInProgressUIState : int;
+
+/// The screen of a raid, over the other player's map. It shows the phases that `PlunderInProgressModel` goes through,
+/// holds the cards of the raiders, and reports the result once, however the raid ends.
+class PlunderInProgressUICtrl : public UIBase, public RaidPanels, public RaidEffects, public NextOpponent {
+public:
+    static constexpr Color NORMAL_COLOR = HexColor(0x409261), TIME_WILL_COLOR = HexColor(0x88204C);  ///< of the safety
+
+    /// Null until the window was first shown.
+    static PlunderInProgressUICtrl* Instance() { return instance.Get(); }
+
+    void Created() override { instance = this; }
+    void OnCreate() override;
+    void OnShow() override;
+    void OnHide() override;
+    void LateStep(float seconds) override;
+
+    /// Begins the raid on the map that is loaded.
+    void InitUI();
+    /// The result has been sent.
+    bool IsOver() const { return isResultSent; }
+    /// The first card that can still be put down, or -1.
+    int GetPlunderCanOperableMonster() const;
+
+    void OnDeclareWarButtonClick();
+    void OnRetreatButtonClick();
+    /// Leaves without a result.
+    void ReturnHandler();
+    void OnReturnPlunderUIButtonClick(int openMode);
+    void OnCollectObjectFGClick();
+    void OnHelpButtonClick();
+    void OnGoldBarClick();
+
+    PooledRef<MapObject> fllowMapObject;  ///< the raider that the camera follows
+    Ref<PlunderInProgressItem> dragItem;
+
+    std::vector<Ref<PlunderInProgressItem>> allPlunderList;
+    Ref<SceneObject> dragLayer;
+    Ref<Button> returnButton, startButton, declareWarButton, retreatButton, helpButton, collectObjectFG;
+    Ref<SceneObject> observationPanel, fightPanel, noSafeHide, powerImage;
+    Ref<SceneObject> observationGroup, otherPhaseGroup;
+    Ref<Label> observationText, observationTimeText, otherPhaseText, otherPhaseTimeText, retreatText;
+    Ref<QelSlider> safeSlider;
+
+private:
+    void Event_PlunderProgressChange(PlunderInProgressUIState previous, PlunderInProgressUIState phase);
+    void ShowSafety();
+    void ShowBattleOver();
+    void Event_UpdatePlunderInProgressUITime(float timeLeft, float schedule);
+    void Event_UIHide(UIBase& hidden);
+
+    void Event_OnClickChoiceButton(PlunderInProgressItem& card);
+    void Event_OnDragStart(PlunderInProgressItem& card);
+    void Event_OnDragEnd(PlunderInProgressItem&) { ResetAllMonsterCardItem(); }
+    void Event_Drag(FingerMgrOperation, const Gesture&) { fllowMapObject = nullptr; }
+    void ResetAllMonsterCardItem();
+
+    void Event_PlunderTimeOver();
+    void SendResult();
+    void RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer);
+    void GoHome();
+
+    static constinit Ref<PlunderInProgressUICtrl> instance;
+    bool isResultSent = false;
+    bool changeColor = false;  ///< the safety's bar has turned
+
+    BOOST_DESCRIBE_CLASS(PlunderInProgressUICtrl, (UIBase, RaidPanels, RaidEffects, NextOpponent),
+                         (allPlunderList, dragLayer, returnButton, startButton, declareWarButton, retreatButton,
+                          helpButton, collectObjectFG, observationPanel, fightPanel, noSafeHide, powerImage,
+                          observationGroup, otherPhaseGroup, observationText, observationTimeText, otherPhaseText,
+                          otherPhaseTimeText, retreatText, safeSlider),
+                         (), ())
+};

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/motion/curve.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+
+class AlphaGroup;
+class Image;
+class Label;
+class MapObject;
+class Picture;
+class TipFly;
+
+/// What moves on the screen of a raid: stars and harvests that fly in, and the warnings of the fight. A facet of
+/// `PlunderInProgressUICtrl`.
+class RaidEffects {
+public:
+    /// `share` is 1 at the score for all stars.
+    void Event_UpdateScore(float share, int starsBefore);
+    void PlayCrownFlyInAnimationFromMap(std::size_t star, float delay);
+    void PlayStarAnimation(Image& star, float delay);
+    /// What a raider has harvested flies in from the board.
+    static void PlayFlyInAnimationFromMap(const MapObject& from, int producedId, int count);
+    void PlayRedLight();
+    void StopRedLight();
+    void PlayPlunderTipAnimation();
+
+    std::vector<Ref<Image>> progressStarBar;
+    Ref<Label> progressText;
+    Curve useCurve;  ///< how a star lands
+    Ref<AlphaGroup> redLightGroup, plunderTipGroup;
+    Ref<Image> redImage;
+    Ref<SceneObject> collectObject;
+    Ref<Image> collectIcon;  ///< the last harvest
+
+    BOOST_DESCRIBE_CLASS(RaidEffects, (),
+                         (progressStarBar, progressText, useCurve, redLightGroup, plunderTipGroup, redImage,
+                          collectObject, collectIcon),
+                         (), ())
+
+protected:
+    void LoadCrownSprites();
+    /// As before the first harvest.
+    void InitAnimation();
+
+private:
+    void PlayLiuGuangAnimator(Image& star);
+    void CallBack(const TipFly& icon);
+
+    std::vector<std::shared_ptr<Picture>> liuGuangSpriteList;  ///< a gleam that runs over a star
+    Tween redLightTweener;
+    Sequence tipAnimation;
+    int shownPercent = 0;
+};

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/component.h"
+#include "net/request.h"
+#include "protocol/forward.h"
+
+class AvatarComponent;
+class Label;
+class TierBadge;
+class YokeButtonItem;
+
+/// What the screen of a raid says about the two players, and about the trophies at stake. A facet of
+/// `PlunderInProgressUICtrl`.
+class RaidPanels {
+public:
+    void RefreshYoke();
+    void EventOnYokeButtonClickAttackHandler(int yokeId);
+    void EventOnYokeButtonClickDefenderHandler(int yokeId);
+    /// Asks the server for the stake.
+    void ShowCheckGetData();
+    void ShowCheckGetDataCallBack(const Answer<GameProto::Plunder_response>& answer);
+
+    Ref<Label> nameText, enemyTrophyText, enemyTrophyMountText, selfTrophyMountText;
+    Ref<AvatarComponent> avatarComponent;
+    Ref<TierBadge> enemyTier, selfTier;
+    Ref<Label> powerMountText, powerAdditionMountText;
+    Ref<Label> winText, failureText;
+    Ref<SceneObject> attackYoke, defenderYoke;
+    std::vector<Ref<YokeButtonItem>> attackYokeList, defenderYokeList;
+
+    BOOST_DESCRIBE_CLASS(RaidPanels, (),
+                         (nameText, enemyTrophyText, enemyTrophyMountText, selfTrophyMountText, avatarComponent,
+                          enemyTier, selfTier, powerMountText, powerAdditionMountText, winText, failureText, attackYoke,
+                          defenderYoke, attackYokeList, defenderYokeList),
+                         (), ())
+
+protected:
+    void InitPanels();
+    void ShowOpponent();
+    void ShowOwnSide();
+};

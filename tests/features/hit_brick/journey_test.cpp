@@ -1,0 +1,70 @@
+#include <gmock/gmock.h>
+
+#include "core/time/timer_mgr.h"
+#include "engine/draw/camera.h"
+#include "engine/input/simulate.h"
+#include "features/activities/activities_game.h"
+#include "features/hit_brick/field/camera_follow.h"
+#include "features/hit_brick/field/map_load.h"
+#include "features/hit_brick/hit_brick_activity_ui_model.h"
+#include "features/hit_brick/hit_brick_game_mgr.h"
+#include "features/hit_brick/hit_brick_game_model.h"
+
+namespace {
+
+class BrickBreaker : public ActivitiesGame {
+protected:
+    static void StartGame() {
+        Until("the game's offer", [] { return HitBrickActivityUIModel::BlockGame() != nullptr; });
+        OpenHub();
+        Choose(GameProto::ACTIVITY_AD_GAMES);
+        Picture("hit_brick_page");
+        Press("playButton");
+        WaitForWindow("HitBrickGameUI");
+        Wait(0.5);
+        Picture("hit_brick_field");
+    }
+
+    /// Leaves one brick, straight ahead of the paddle, and shoots it.
+    static void Win() {
+        for (CellInEditor* cell : MapLoad::instance->cellInGameArray) cell->Data().isCollision = false;
+        ASSERT_TRUE(MapLoad::instance->SetBuildCellsInEditorData("50,18,ffffff,True,True"));
+        Simulated::Press(CameraFollow::instance->worldCamera->WorldToScreen(Vec2{8, 3.7f}).XY());
+        Wait(0.3);
+        Simulated::Release();
+        WaitFor("the last brick", [] { return !HitBrickGameMgr::isBegin; }, 10);
+        Until("the victory", [] { return IsOpen("HitBrickGameVectoryUI"); });
+    }
+};
+
+TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
+    const int gems = Gems();
+    StartGame();
+    Win();
+    ClosePopup();
+    EXPECT_EQ(Gems(), gems + 5);
+    Picture("hit_brick_victory");
+    Press("ToNextChapterButton");
+    EXPECT_EQ(MapLoad::levelNumber, 2);
+
+    Press("leaveHitBrickGameButton");
+    WaitForWindow("AllActivityUI");
+    CloseHub();
+    ExpectSameAfterRestart();
+    Restart(1min);
+    StartGame();
+    EXPECT_EQ(MapLoad::levelNumber, 2);
+    EXPECT_EQ(Gems(), gems + 5);
+}
+
+TEST_F(BrickBreaker, TheEndOfTheActivityBringsThePlayerHome) {
+    StartGame();
+    Skip(std::chrono::seconds(HitBrickActivityUIModel::RewardEndTime() - TimerMgr::GetSeconds() + 1));
+    WaitForWindow("MonthActivityOverUI");
+    Press("MonthActivityOverUI/closeButton");
+    WaitForWindow("MainUI");
+    EXPECT_FALSE(IsOpen("HitBrickGameUI"));
+    EXPECT_EQ(ActivityTaskUIModel::GetOneActivity(HitBrickGameModel::HitBrickGameId), nullptr);
+}
+
+}  // namespace

@@ -1,0 +1,465 @@
+#include <gmock/gmock.h>
+
+#include "core/app/global_variable.h"
+#include "core/app/map_scene_mgr.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/scene/hp_slider.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/input/simulate.h"
+#include "engine/scene/scene.h"
+#include "features/plunder/plunder_battle_combat_record_model.h"
+#include "features/plunder/plunder_fighting_mgr.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "features/plunder/plunder_mgr.h"
+#include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/settlement/hurt_information_model.h"
+#include "features/plunder/settlement/plunder_settlement_ui.h"
+#include "features/plunder/window/raid_start.h"
+#include "game/game.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/monster_mgr.h"
+#include "server/feature.h"
+#include "server/game_server.h"
+#include "ui/pools/component_pool.h"
+#include "ui/windows/ui_mgr.h"
+
+using testing::Contains;
+using testing::IsEmpty;
+using Defence = PlunderInitialPromptUIModel;
+using History = PlunderBattleCombatRecordModel;
+using Model = PlunderInProgressModel;
+using Report = GameProto::Report_plunder_result_event;
+using enum PlunderInProgressUIState;
+
+namespace {
+
+constexpr int kEvent = CmdProto::PlunderCmdEvent, kReport = CmdProto::PlunderCmdReportPlunderResult;
+constexpr int kMedal = 62401, kRaidPrice = 50, kSkipPrice = 50;
+
+int Trophies() {
+    return PlayerModel::Data().TrophyCount();
+}
+int Gold() {
+    return PlayerModel::Data().CurrentGold();
+}
+
+class Raid : public VeteranGame {
+protected:
+    /// With so many creatures in both line-ups.
+    static void Begin(unsigned trophies, int creatures = 5, unsigned freeRaids = 3) {
+        Server().Visit([=](Server::Call& call) {
+            call.player.Essential().set_trophy(trophies);
+            call.player.Home().mutable_plunder_data()->set_free_count(freeRaids);
+            GameProto::Plunder_army_data& army = call.player.Army();
+            for (const auto& kind : call.player.Game().monster_list()) {
+                for (const auto& creature : kind.list()) {
+                    if (army.attack_army_size() < creatures) *army.add_attack_army() = creature;
+                }
+            }
+            *army.mutable_defense_army() = army.attack_army();
+        });
+        Restart();
+    }
+
+    static void OpenWindow() {
+        Press("plunderUIButton");
+        WaitFor("the raid window", [] { return IsOpen("PlunderUI"); });
+    }
+
+    static void WaitForRaid() {
+        WaitFor("the other garden", [] { return IsOpen("PlunderInProgressUI") && !MapMgr::isMapInitializeLoading; });
+        CatchUp();
+    }
+
+    static void Match() {
+        Press("plunderButton");
+        WaitForRaid();
+    }
+
+    static Vec2 NearThePlants() {
+        const Vec3 plant = MapMgr::monsterHaverstList().front()->Object().Position();
+        CameraGestureMgr::Instance()->MoveCameraInstant(plant + Vec3(0, -2));
+        return OnScreen(plant + Vec3(0, 1));
+    }
+
+    static void PutDown(std::initializer_list<const char*> cards) {
+        for (const char* card : cards) Press(Find(card), "choiceButton");
+        Tap(NearThePlants());
+    }
+
+    static void WaitForPhase(PlunderInProgressUIState phase) {
+        WaitFor(
+            "a phase", [phase] { return Model::PlunderProgressState == phase; }, 90);
+    }
+
+    static void WaitForSlowMotion() {
+        WaitFor("the close-up", [] { return FrameClock::TimeScale() < 1; });
+    }
+
+    static void ExpectNothingLeftOfTheFight() {
+        EXPECT_EQ(FrameClock::TimeScale(), 1);
+        EXPECT_FALSE(MapSceneMgr::Instance()->fullSceneMask->IsActive());
+        EXPECT_FALSE(PlunderFightingMgr::IsFighting() || PlunderMgr::plunderTimingPause || IsOpen("LinkServerUI"));
+        EXPECT_FALSE(CameraGestureMgr::Instance()->isCameraMoving || CameraGestureMgr::Instance()->isCameraScaling);
+        EXPECT_THAT(MapMgr::hpSliderPool().GetOutPoolList(), IsEmpty());
+        int figures = 0;
+        for (const SceneObject* root : Scene::Roots()) {
+            for (const MapObject* object : root->GetAllBelow<MapObject>(true)) {
+                if (!object->IsMonster()) continue;
+                figures += object->IsOn() ? 1 : 0;
+                EXPECT_FALSE(object->Event_BeAttacked.HasHandlers() ||
+                             object->Event_DeathAnimationFinish.HasHandlers());
+            }
+        }
+        EXPECT_EQ(figures, MonsterMgr::AllMonsterCount());
+    }
+
+    static void WaitForSettlement() {
+        WaitFor(
+            "the settlement", [] { return IsOpen("PlunderSettlementUI"); }, 130);
+        Wait(1);
+        WaitFor("its buttons", [] { return !PlunderSettlementUI::prohibitTip; });
+        ExpectNothingLeftOfTheFight();
+    }
+
+    static void WaitForHome() {
+        WaitFor("the raid window at home", [] { return IsOpen("PlunderUI") && !MapMgr::isMapInitializeLoading; });
+        EXPECT_EQ(GlobalVariable::GetGameState(), GameState::MainSceneMode);
+        ExpectNothingLeftOfTheFight();
+    }
+
+    static void LeaveSettlement() {
+        Press("returnPlunderButton");
+        WaitForHome();
+    }
+
+    static GameProto::Plunder_operate LastOperate() { return Sent<GameProto::Plunder_event>(kEvent).back().operate(); }
+};
+
+TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
+    Begin(20);
+    const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
+    OpenWindow();
+    Press("plunderButton");
+    Wait(1);
+    Picture("raid_0_search");
+    WaitForRaid();
+    EXPECT_EQ(Defence::PlunderFreeTimes(), 2);
+    EXPECT_THAT(Text("winText"), testing::StartsWith("+"));
+    Wait(0.5);
+    Picture("raid_1_observation");
+
+    PutDown({"card1", "card2"});
+    EXPECT_EQ(Model::PlunderProgressState, SafetyPeriod);
+    EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 2u);
+    const Vec2 card = Simulated::ScreenPointOf(Find("card3")).value();
+    Pan(card, card + Vec2{90, 30});
+    EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 2u) << "dropped among the cards";
+    Pan(card, NearThePlants());
+    EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 3u);
+    PutDown({"card4", "card5"});
+    const std::size_t plants = MapMgr::monsterHaverstList().size();
+    WaitFor("harvests", [] { return Model::AllCollectData.size() >= 3; });
+    EXPECT_EQ(MapMgr::monsterHaverstList().size(), plants - Model::AllCollectData.size()) << "each gives once";
+    Wait(1);
+    Picture("raid_2_harvest");
+
+    Press("declareWarButton");
+    const float clock = Model::ProgressTimer;
+    Wait(1.2);
+    Picture("raid_3_intro");
+    EXPECT_EQ(Model::ProgressTimer, clock);
+    WaitFor("a hit", [] { return PlunderMgr::playerHurtDic.At(0).second > 0; });
+    Picture("raid_4_fight");
+    WaitForSlowMotion();
+    Picture("raid_5_close_up");
+    WaitForPhase(BattleOverPeriod);
+    Wait(3);
+    Picture("raid_6_won");
+    EXPECT_TRUE(IsShown("star1"));
+    const int stars = Model::StarMount;
+    PressTwice("retreatButton");
+    WaitForSettlement();
+    Picture("raid_7_settlement");
+
+    const auto reports = Sent<Report>(kReport);
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_GE(static_cast<int>(reports[0].star()), stars);
+    EXPECT_GE(reports[0].collect_list_size(), 3);
+    EXPECT_GT(Trophies(), 20);
+    EXPECT_GT(HurtInformationModel::TotalOf(HurtInformationModel::selfList), 0);
+    LeaveSettlement();
+    EXPECT_EQ(CameraGestureMgr::Instance()->CameraPosition(), camera);
+    EXPECT_THAT(InBalls(), Contains(kMedal));
+    EXPECT_THAT(InBalls(), Contains(static_cast<int>(reports[0].collect_list(0).result())));
+    UIMgr::HideUI("PlunderInProgressUI");
+    EXPECT_FALSE(MapMgr::MapGrids().IsEmpty()) << "closing the raid's window once more leaves the home map alone";
+    Press("closeButton");
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Raid, WithoutAnyTouchTheClockRunsThroughAllPhasesAndReportsOnce) {
+    Begin(20);
+    OpenWindow();
+    Match();
+    const auto expectAt = [](PlunderInProgressUIState phase, float second) {
+        const PlunderInProgressUIState before = Model::PlunderProgressState;
+        Wait(second - 1 - Model::ProgressTimer, 0.25);
+        EXPECT_EQ(Model::PlunderProgressState, before);
+        Wait(1.5, 0.25);
+        EXPECT_EQ(Model::PlunderProgressState, phase);
+    };
+    expectAt(SafetyPeriod, 30);
+    expectAt(ProbabilityTriggerPeriod, 25);
+    Picture("raid_alarm");
+    expectAt(BattlePeriod, 55);
+    EXPECT_EQ(Tip(), L10NMgr::GetText(29300031));
+
+    HoldReplies(kReport);
+    Wait(66, 0.5);
+    EXPECT_EQ(CountSent(kReport), 0);
+    Wait(2, 0.5);
+    Press("retreatButton");
+    ReleaseReplies();
+    WaitForSettlement();
+    ASSERT_EQ(CountSent(kReport), 1);
+    EXPECT_EQ(Sent<Report>(kReport)[0].star(), 0u);
+}
+
+TEST_F(Raid, HoweverTheLastRaidersFallTheRaidEndsOnce) {
+    Begin(2000, 2);
+    OpenWindow();
+    const auto strike = [](std::size_t raider) { PlunderMgr::playerCampList.at(raider)->DeductionHP(1'000'000); };
+    const std::pair<const char*, std::function<void()>> ends[] = {
+        {"shot down", [] {}},
+        {"the first ends the fight while the last still fades",
+         [&] {
+             strike(0);
+             Wait(0.2);
+             strike(1);
+         }},
+        {"together with the last defender",
+         [&] {
+             for (MapObject* defender : std::vector(PlunderMgr::enemyCampList)) defender->DeductionHP(1'000'000);
+             strike(0);
+             strike(1);
+         }},
+        {"time over in slow motion",
+         [&] {
+             for (MapObject* defender : std::vector(PlunderMgr::enemyCampList)) defender->DeductionHP(1'000'000);
+             WaitForSlowMotion();
+             Model::ProgressTimer = Model::ALL_TIME;
+         }},
+    };
+    for (const auto& [end, bringAbout] : ends) {
+        SCOPED_TRACE(end);
+        ForgetSent();
+        Match();
+        PutDown({"card1", "card2"});
+        Press("declareWarButton");
+        WaitFor("the fight", &PlunderFightingMgr::IsFighting);
+        bringAbout();
+        WaitForSettlement();
+        EXPECT_EQ(CountSent(kReport), 1);
+        Wait(0.5);
+        if (IsOpen("SegmentChangeUI")) UIMgr::HideUI("SegmentChangeUI");
+        LeaveSettlement();
+    }
+    EXPECT_EQ(PlunderUIModel::GetCurrentBattleLineUpMount(), 2);
+}
+
+TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
+    Begin(20, 5, 0);
+    const int gold = Gold();
+    OpenWindow();
+    CutAtNext(kEvent);
+    Press("plunderButton");
+    Reconnect();
+
+    GameProto::Plunder_response stale;
+    stale.set_state(GameProto::PLUNDER_WAR_STATE_SUCCESS);
+    stale.set_dest_user_id(7);
+    HoldReplies(kEvent);
+    AnswerNext(kEvent, stale);
+    Press("plunderButton");
+    Press("plunderCancelButton");
+    EXPECT_EQ(Gold(), gold);
+    Press("plunderButton");
+    Wait(1);
+    ReleaseReplies();
+    WaitForRaid();
+    EXPECT_NE(Model::enemyId, 7) << "the reply to the search that was called off";
+    EXPECT_EQ(Gold(), gold - kRaidPrice);
+
+    const int first = Model::enemyId;
+    CutAtNext(kEvent);
+    Press("nextPlayerButton");
+    Reconnect();
+    EXPECT_TRUE(Model::StartTiming && !IsOpen("LinkServerUI"));
+    EXPECT_EQ(Model::enemyId, first);
+
+    Model::winnings = 2;
+    Press("nextPlayerButton");
+    Wait(0.5);
+    Picture("raid_streak");
+    EXPECT_FALSE(Model::StartTiming);
+    Press("oKButton");
+    Model::NextCount = 2;
+    Press("nextPlayerButton");
+    WaitFor("another opponent", [first] { return Model::enemyId != first; });
+    EXPECT_EQ(Gold(), gold - kRaidPrice - kSkipPrice);
+    EXPECT_TRUE(IsShown("gemBar") && !IsShown("goldBar"));
+
+    Press("returnButton");
+    WaitForHome();
+    EXPECT_EQ(CountSent(kReport), 0);
+    Press("closeButton");
+    ExpectSameAfterRestart();
+    Restart();
+    OpenWindow();
+    EXPECT_EQ(Top(), "PlunderUI") << "a raid that was left is not offered again";
+}
+
+TEST_F(Raid, OneThatWasCutOffIsContinuedForFreeButOnlyByItsPlayer) {
+    Begin(300);
+    OpenWindow();
+    Match();
+    const int opponent = Model::enemyId;
+    Restart();
+    OpenWindow();
+    WaitForWindow("TipInforUI");
+    Picture("raid_cut_off");
+    Press("closeBtn");
+    WaitForRaid();
+    EXPECT_EQ(Model::enemyId, opponent);
+    EXPECT_EQ(Defence::PlunderFreeTimes(), 2);
+
+    PutDown({"card1", "card2"});
+    Press("declareWarButton");
+    Wait(1);
+    SignOut();
+    ExpectNothingLeftOfTheFight();
+    SignInAsNewPlayer();
+    EXPECT_THAT(PlunderUIModel::abnormalData, IsEmpty()) << "it was another player's raid";
+    EXPECT_EQ(CountSent(kReport), 0);
+}
+
+TEST_F(Raid, GivingUpABegunRaidIsALossThatKeepsItsHarvest) {
+    Begin(330);
+    OpenWindow();
+    Match();
+    Restart();
+    OpenWindow();
+    Press("confirmButton");
+    CatchUp();
+    EXPECT_EQ(LastOperate(), GameProto::PLUNDER_OPERATE_QUIT);
+    EXPECT_EQ(Trophies(), 330) << "he had only looked";
+
+    Match();
+    PutDown({"card1", "card2"});
+    WaitFor("a harvest", [] { return !Model::AllCollectData.empty(); });
+    const int harvest = Model::AllCollectData[0].rewardId;
+    Model::RefreshDataOnDropped();  // as a quit does
+    Restart();
+    OpenWindow();
+    Press("confirmButton");
+    CatchUp();
+    ASSERT_EQ(CountSent(kReport), 1);
+    EXPECT_EQ(Sent<Report>(kReport)[0].army_data().army_size(), 5);
+    EXPECT_LT(Trophies(), 330);
+    EXPECT_EQ(Text("trophyNumberText"), TextOf(Trophies()));
+    EXPECT_THAT(InBalls(), Contains(harvest));
+    EXPECT_EQ(History::PlunderHistoryAttackList.at(0)->trophy_change(), Trophies() - 330);
+    Press("closeButton");
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Raid, ACutConnectionLetsItGoOnAndALostReportStillEndsIt) {
+    Begin(20);
+    OpenWindow();
+    Match();
+    PutDown({"card1", "card2", "card3"});
+    Press("declareWarButton");
+    CutConnection();
+    Reconnect();
+    WaitFor("the fight", &PlunderFightingMgr::IsFighting);
+    for (MapObject* defender : std::vector(PlunderMgr::enemyCampList)) defender->DeductionHP(1'000'000);
+    WaitForSlowMotion();
+    CutConnection();
+    Reconnect();
+    WaitForPhase(BattleOverPeriod);
+
+    CutAtNext(kReport);
+    Press("retreatButton");
+    Reconnect();
+    WaitForSettlement();
+    LeaveSettlement();
+    EXPECT_EQ(Trophies(), 20);
+}
+
+TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
+    Begin(330);
+    OpenWindow();
+    Match();
+    PutDown({"card1"});
+    Press("retreatButton");
+    WaitForSettlement();
+    LeaveSettlement();
+    Press("closeButton");
+    const int trophies = Trophies();
+
+    Restart(13h);
+    WaitForWindow("PlunderInitialPromptUI");
+    EXPECT_EQ(FindAll("playerTimeText").size(), 3u);
+    EXPECT_LT(Trophies(), trophies);
+    EXPECT_EQ(Text("torPhyMountText"), TextOf(Trophies() - trophies));
+    Press("confirmButtonClick");
+    Wait(0.5);
+
+    ASSERT_EQ(Defence::pointList.size(), 1u);
+    MapGrid& darkened = *MapMgr::GetMapGridData(Defence::pointList[0]);
+    EXPECT_FALSE(darkened.IsCured());
+    ExpectSameAfterRestart();
+    Restart();
+    EXPECT_FALSE(IsOpen("PlunderInitialPromptUI"));
+    MapMgr::GetMapGridData(Defence::pointList.at(0))->SetStatus(MapGridState::UnlockAndCured);
+    CutConnection();
+    Reconnect();
+    CutConnection();
+    Reconnect();
+    EXPECT_THAT(Defence::pointList, IsEmpty()) << "the server has forgotten it, too";
+
+    EXPECT_GT(Defence::ShieldTimeLeft(), 3000);
+    const int raider = static_cast<int>(History::PlunderHistoryDefenceList.at(0)->enemy_id());
+    OpenWindow();
+    Press("battlePlaybackUIButton");
+    Press("defenceRecordButton");
+    Press(Row(0), "attackAgainButton");
+    Press("ConfirmUI/yesButton");
+    WaitForRaid();
+    EXPECT_EQ(Model::enemyId, raider);
+    EXPECT_EQ(Defence::ShieldTimeLeft(), 0);
+}
+
+TEST_F(Raid, TheGuidesOpponentHasAGardenAndAResultButAllowsNoRevenge) {
+    Begin(0);
+    GameProto::Plunder_event event;
+    event.set_operate(GameProto::PLUNDER_OPERATE_REVENGE);
+    event.set_enemy_id(RaidStart::TUTORIAL_ID);
+    Ask<GameProto::Plunder_response>(kEvent, event, [](const auto& answer) {
+        EXPECT_GT(answer->grid_size(), 0);
+        Model::ParseFromProtobuffData(*answer);
+        Ask<GameProto::Report_plunder_result_response>(kReport, Model::PlunderCheckDataConvertToProtobuffData(0, 1),
+                                                       &Model::ApplyResultAnswer);
+    });
+    WaitFor("trophies", [] { return Trophies() > 0; });
+    Restart();
+    EXPECT_TRUE(History::PlunderHistoryAttackList.at(0)->ai_flag());
+}
+
+}  // namespace
