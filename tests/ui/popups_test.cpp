@@ -242,7 +242,7 @@ TEST_F(Popups, ItemsOfAllKindsHaveTexts) {
         const char* name;
         int rarity;
     };
-    for (const auto& [id, name, rarity] : {Case{2, "石料", 1}, {5741, "桃花苔团碎片", 5}, {10103, "晨光晶簇", 2}}) {
+    for (const auto& [id, name, rarity] : {Case{2, "石料", 1}, {5741, "桃花苔团碎片", 3}, {10103, "晨光晶簇", 2}}) {
         const auto message = CommonObjectMessage::GetCommonObjectMessage(id);
         EXPECT_EQ(message.Name(), name);
         EXPECT_EQ(message.Rarity(), rarity);

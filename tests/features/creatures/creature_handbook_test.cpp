@@ -27,6 +27,7 @@ TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
     Give({50202, 50202, 50202, 50810});
     OpenHandbook();
     EXPECT_THAT(Listed(), ElementsAre(50102, 50202, 50202, 50202, 50202, 50302, 50402, 55002, 50103, 50810));
+    Wait(0.5);
     Picture("creature_list");
 
     Press("sortButton");
@@ -39,7 +40,7 @@ TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
     EXPECT_EQ(Tip(), "只剩最后一个条件了");
     Picture("creature_sort_rarity");
     EXPECT_THAT(Listed(), ElementsAre(50103, 55002, 50402, 50302, 50202, 50202, 50202, 50202, 50102));
-    Press(Find("monsterSortRaityUI"), "closeButton");
+    Press(Find("monsterSortRaityUI"), "backButton");
     Press("mergeSortButton");
     Press("noMergeButton");
     EXPECT_THAT(Listed(), testing::IsEmpty());
@@ -74,6 +75,7 @@ TEST_F(CreatureHandbook, AFiveMergeLeavesOutAGroupThatHasLostAMember) {
     Give(more);
     OpenHandbook();
     Press("fiveMergeButton");
+    Wait(0.5);
     Picture("five_merge");
     Press(Row(1, "offerList"), "toggle");
 

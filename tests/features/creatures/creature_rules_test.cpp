@@ -7,6 +7,7 @@
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
+#include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/scene/object.h"
 #include "engine/ui/image.h"
@@ -17,6 +18,7 @@
 #include "monsters/handbook/monster_hand_book_sort.h"
 #include "monsters/looks/creature_display.h"
 #include "monsters/skin_pieces/skin_pieces_lottery_open_ui_ctrl.h"
+#include "monsters/skin_pieces/skin_pieces_model.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "protocol/messages.h"
 #include "ui/rewards/common_reward_data.h"
@@ -26,7 +28,17 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-class CreatureRules : public Game {};
+class CreatureRules : public testing::Test {
+protected:
+    CreatureRules() {
+        TableDataMgr::Event_LoadTable.Set(
+            [](const std::string& name) { return ReadFile(SOURCE_DIR "/content/tables/" + name + ".json"); });
+        MonsterSkinModel::Initialize({});
+        SkinPiecesModel::skinPiecesIdList = {5745, 5746, 5747};
+    }
+};
+
+class CreatureLooks : public Game {};
 
 std::vector<int> IdsOf(const YokeList& bonds) {
     std::vector<int> ids;
@@ -52,13 +64,6 @@ TEST_F(CreatureRules, ABondCountsTypesAndHelpsItsOwnSide) {
     EXPECT_THAT(IdsOf(YokeHelper::GetActivatedYoke_Attacker()), ElementsAre(2));
     YokeHelper::ResetYoke();
     EXPECT_THAT(YokeHelper::GetInactivatedYoke_Attacker(), IsEmpty());
-
-    for (const auto& bond : TableDataMgr::GetAllYokeBonusDatas()) {
-        YokeEffect* effect = YokeHelper::GetYokeEffect(bond->id);
-        ASSERT_TRUE(effect);
-        effect->Initialize("DragObject", "Floating", 1);
-        YokeHelper::RecycleYokeEffect(*effect);
-    }
 }
 
 TEST_F(CreatureRules, SkinsRaiseByRarityAndUnknownOnesAreIgnored) {
@@ -78,8 +83,6 @@ TEST_F(CreatureRules, SkinsRaiseByRarityAndUnknownOnesAreIgnored) {
     }
     EXPECT_EQ(MonsterSkinModel::skinUIList().at(0).list.at(0)->Id(), 5011);
     EXPECT_EQ(MonsterSkinModel::GetSkinDataForOtherPlayer(50202, 7, {{502, 5021}}).bulletId, 7);
-    EXPECT_NE(MonsterSkinModel::GetSkinSkeletonRes(5011, 50102), MonsterSkinModel::GetSkinSkeletonRes(5011, 50110));
-    EXPECT_EQ(MonsterSkinModel::GetSkinSkeletonRes(5019, 50102), MonsterSkinModel::GetSkinSkeletonRes(5010, 50102));
     EXPECT_FALSE(MonsterSkinModel::AddSkin(777));
 }
 
@@ -94,10 +97,6 @@ TEST_F(CreatureRules, NoMergeOrEvolutionLowersThePowerAndTheHandbookListsEveryCr
         if (row->canMerge)
             EXPECT_GE(powerOf(TableDataMgr::GetSingleMergeEventData(row->id)->targetID), 3 * values->dragonPower)
                 << row->id;
-        for (const auto& skin : MonsterSkinModel::GetSkinTypeData(row->objectType)) {
-            EXPECT_TRUE(ObjectLooks::Find(Format("{0}_{1}", row->id, skin->id))) << row->id;
-            EXPECT_NE(SkinText(skin->name, row->level), "") << row->id;
-        }
     }
     for (const auto& recipe : TableDataMgr::GetAllMonsterEvolveDatas()) {
         int usedUp = 0;
@@ -121,7 +120,23 @@ TEST_F(CreatureRules, TheWheelStopsAtAHighPrizeElseAtTheRarest) {
 }
 
 /// With PICTURES=1 it leaves the sheet of all species, levels and skins.
-TEST_F(CreatureRules, EverySpeciesHasAPictureForEachLevelAndSkin) {
+TEST_F(CreatureLooks, EveryLevelSkinAndBondHasItsLook) {
+    for (const auto& bond : TableDataMgr::GetAllYokeBonusDatas()) {
+        YokeEffect* effect = YokeHelper::GetYokeEffect(bond->id);
+        ASSERT_TRUE(effect);
+        effect->Initialize("DragObject", "Floating", 1);
+        YokeHelper::RecycleYokeEffect(*effect);
+    }
+    EXPECT_NE(MonsterSkinModel::GetSkinSkeletonRes(5011, 50102), MonsterSkinModel::GetSkinSkeletonRes(5011, 50110));
+    EXPECT_EQ(MonsterSkinModel::GetSkinSkeletonRes(5019, 50102), MonsterSkinModel::GetSkinSkeletonRes(5010, 50102));
+    for (const auto& row : TableDataMgr::GetAllMapObjectDatas()) {
+        if (!row->detachGrid) continue;
+        for (const auto& skin : MonsterSkinModel::GetSkinTypeData(row->objectType)) {
+            EXPECT_TRUE(ObjectLooks::Find(Format("{0}_{1}", row->id, skin->id))) << row->id;
+            EXPECT_NE(SkinText(skin->name, row->level), "") << row->id;
+        }
+    }
+
     UIMgr::ShowUI("DescribeUI");
     SceneObject& sheet = UIMgr::CurrentUI()->Object();
     const auto put = [&](const std::string& name, Vec2 place, Vec2 size) {

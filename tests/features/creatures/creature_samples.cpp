@@ -77,6 +77,7 @@ const WindowSample power{"MonsterPowerUnlockTipUI", [] {
 const WindowSample store{"SkinPiecesUI", [] {
                              OwnSkins();
                              PlayerProfile::Save_OpenSkinPieceUI(true);
+                             UIMgr::HideUI("SkinPiecesMergeAnimationUI");  // of the visits without a sample
                              UIMgr::ShowUI("SkinPiecesUI");
                          }};
 const WindowSample wheel{"SkinPiecesLotteryUI", [] {

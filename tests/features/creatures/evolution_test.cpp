@@ -2,6 +2,8 @@
 
 #include "creature_game.h"
 #include "engine/ui/button.h"
+#include "features/activities/activity_task_data.h"
+#include "features/activities/activity_task_ui_model.h"
 #include "features/main/backpack_model.h"
 #include "map/objects/map_object.h"
 #include "monsters/evolution/evolution_model.h"
@@ -59,7 +61,11 @@ TEST_F(Evolution, AnActivitysRecipeCountsItsUse) {
     Order("open evolution");
     Restart();
     Press("activityButton");
-    PressText("高级进化");
+    Press("activityTaskButton");
+    const auto& list = ActivityTaskUIModel::untimedActivityData;
+    const auto offer = std::ranges::find(list, GameProto::ACTIVITY_EVOLVE_MONSTER,
+                                         [](const auto& each) { return each->Data().activity_type(); });
+    Press(Row(static_cast<int>(offer - list.begin()), "activityList"), "choiceButton");
     Wait(1);
     Picture("evolution_activity");
     Press(Row(0, "recipeList"), "envolveButton");

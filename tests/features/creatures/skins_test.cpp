@@ -67,6 +67,7 @@ TEST_F(Skins, TheWheelTakesCoinsThenGemsAndGrantsWhatTheServerBooked) {
     const int gems = Gems();
     Enter(1);
     Press("ruleButton");
+    Wait(0.4);
     Picture("wheel_rules");
     Press(Find("rulePanel"), "closeButton");
     for (int draw = 0; draw < 3; ++draw) {
