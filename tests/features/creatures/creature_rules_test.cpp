@@ -31,6 +31,7 @@ using testing::IsEmpty;
 class CreatureRules : public testing::Test {
 protected:
     CreatureRules() {
+        Folders::content = SOURCE_DIR "/content";
         TableDataMgr::Event_LoadTable.Set(
             [](const std::string& name) { return ReadFile(SOURCE_DIR "/content/tables/" + name + ".json"); });
         MonsterSkinModel::Initialize({});
