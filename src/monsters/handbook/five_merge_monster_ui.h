@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "account/analytics/self_event.h"
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 #include "engine/scene/task.h"
@@ -12,6 +11,7 @@
 #include "ui/windows/ui_base.h"
 
 class Button;
+enum class SelfEvent : int;
 class ItemCell;
 class Label;
 class ProgressBar;

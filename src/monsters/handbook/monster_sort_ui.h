@@ -1,9 +1,9 @@
 #pragma once
 
-#include "account/analytics/self_event.h"
 #include "engine/scene/component.h"
 
 class Button;
+enum class SelfEvent : int;
 class Label;
 class SceneObject;
 class SortChoices;
