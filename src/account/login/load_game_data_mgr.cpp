@@ -16,7 +16,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/handbook/handbook_model.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_model.h"
 #include "features/league/single_contribution_ranking_model.h"

@@ -10,7 +10,7 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_shop_ui_model.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "features/island/orders/ms_order_item.h"
 #include "features/island/orders/ms_order_reward_item.h"
 #include "ui/lists/copies.h"

@@ -19,7 +19,7 @@
 #include "engine/ui/rectangle.h"
 #include "features/island/glory/ms_glory_reward_sub_item.h"
 #include "features/island/ms_model.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 
 static const RegisterClass<RoleLevelUpUICtrl> registration;
 

@@ -25,7 +25,7 @@
 #include "features/island/miracles/ms_miracle_skeleton.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_shop_ui_model.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "features/social/mail_model.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"

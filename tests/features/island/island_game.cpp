@@ -7,7 +7,7 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"

@@ -5,7 +5,7 @@
 #include "features/island/board/ms_universal_stone_confirm_ui.h"
 #include "features/island/guide/ms_guide_ui.h"
 #include "features/island/ms_resource_not_enough_ui.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "features/island/orders/ms_order_ui.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"

@@ -3,7 +3,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "features/island/ms_model.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "island_game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"

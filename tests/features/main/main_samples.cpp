@@ -4,7 +4,7 @@
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "features/main/user_infor_model.h"
 #include "features/main/vip_model.h"
 #include "features/plunder/plunder_line_up_data.h"

@@ -8,7 +8,7 @@
 #include "engine/base/log.h"
 #include "engine/device/web.h"
 #include "engine/ui/text_input.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "features/main/energy/ap_not_enough_ui_ctrl.h"
 #include "features/main/energy/ap_not_full_ui_ctrl.h"
 #include "features/social/player_msg_data.h"

@@ -15,7 +15,7 @@
 #include "features/island/areas/area_lock.h"
 #include "features/island/areas/ms_map_unlock_skeleton.h"
 #include "features/island/island_tools.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"

@@ -7,7 +7,7 @@
 #include "engine/scene/pooled_ref.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"

@@ -22,7 +22,7 @@
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_shop_ui_model.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "features/main/main_ui_ctrl.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"

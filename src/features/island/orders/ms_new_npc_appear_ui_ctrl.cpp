@@ -13,7 +13,7 @@
 #include "engine/ui/image.h"
 #include "features/island/guide/ms_guide_arrow_tip.h"
 #include "features/island/island_tools.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"

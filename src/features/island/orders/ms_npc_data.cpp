@@ -5,7 +5,7 @@
 #include "core/log/debug.h"
 #include "core/time/timer_mgr.h"
 #include "features/island/island_tools.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "features/island/orders/order_reports.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"

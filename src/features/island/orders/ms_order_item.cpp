@@ -12,7 +12,7 @@
 #include "engine/ui/image.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "features/island/orders/ms_order_reward_item.h"
 #include "features/island/orders/ms_order_ui.h"
 #include "ui/lists/copies.h"

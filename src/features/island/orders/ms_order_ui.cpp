@@ -5,7 +5,7 @@
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "features/island/ms_model.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "features/island/orders/player_list_component.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "ui/lists/qel_wrap_content.h"

@@ -6,7 +6,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "features/island/island_tools.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "features/island/orders/ms_order_ui.h"
 #include "map/objects/widgets/board_canvas.h"
 #include "ui/windows/ui_mgr.h"

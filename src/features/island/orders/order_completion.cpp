@@ -7,7 +7,7 @@
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_resource_not_enough_ui.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "features/island/orders/ms_order_item.h"
 #include "features/island/orders/order_reports.h"
 #include "features/tutorial/tutorial_model.h"

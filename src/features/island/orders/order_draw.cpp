@@ -6,7 +6,7 @@
 #include "engine/base/random.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 

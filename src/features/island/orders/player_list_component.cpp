@@ -11,7 +11,7 @@
 #include "engine/ui/image.h"
 #include "features/island/glory/ms_glory_reward_sub_item.h"
 #include "features/island/island_tools.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "ui/lists/copies.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/rewards/item_cell.h"

@@ -6,7 +6,7 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "map/board/map_mgr.h"

@@ -14,7 +14,7 @@
 #include "features/island/guide/ms_guide_arrow_tip.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 #include "features/island/orders/ms_player_icon_item.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"

@@ -1,4 +1,4 @@
-#include "features/island/orders/ms_npc_model.h"
+#include "features/island/ms_npc_model.h"
 
 #include "assets/animations/anim_mgr.h"
 #include "config/island_rows.h"
