@@ -2,8 +2,8 @@
 
 #include "../tests/map/board_scene.h"
 #include "core/time/timer_mgr.h"
+#include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/activities/link_activity_model.h"
-#include "features/activities/marathon_activity_model.h"
 #include "features/anniversary/firework_activity_model.h"
 #include "features/anniversary/year_attendance_model.h"
 #include "features/main/main_ui_ctrl.h"

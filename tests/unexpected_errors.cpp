@@ -26,3 +26,9 @@ class UnexpectedErrors : public testing::EmptyTestEventListener {
 extern "C" int __lsan_is_turned_off() {
     return hasDrawn;
 }
+
+/// A journey costs a third less so. To hunt a stale pointer that hides from this, set ASAN_OPTIONS.
+extern "C" const char* __asan_default_options() {
+    return "quarantine_size_mb=16:allocator_release_to_os_interval_ms=-1:detect_stack_use_after_return=0:"
+           "malloc_context_size=8";
+}

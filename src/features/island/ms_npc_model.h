@@ -3,15 +3,19 @@
 #include <memory>
 #include <vector>
 
+#include "config/row.h"
 #include "engine/base/event.h"
 #include "protocol/forward.h"
 
 class MapObject;
+struct CharacterDate;
 struct NPCOrderData;
 
 /// An islander.
 struct MSNpcData {
     int npcType = 0, level = 0;
+    int npcId = 0;  ///< of his present level
+    RowPtr<CharacterDate> date;
 
     std::shared_ptr<NPCOrderData> GetShowOrder() const { return nullptr; }  // STUB
 };

@@ -160,6 +160,23 @@ TEST_F(BrickField, AFingerAimsLaunchesAndThenMovesThePaddle) {
     }
 }
 
+TEST_F(BrickField, APaddleThatFollowsTheBallWinsTheFirstLevel) {
+    const auto holdsBrick = [](CellInEditor* cell) { return cell->Data().isCollision && cell->Data().isDestory; };
+    Fly(PlaceOf(Ball()), 10, true, false);
+    for (int frame = 0; std::ranges::any_of(MapLoad::instance->cellInGameArray, holdsBrick); ++frame) {
+        ASSERT_LT(frame, 60 * 600);
+        const auto balls = Mgr().originalBalls;
+        ASSERT_FALSE(balls.empty()) << "lost in frame " << frame;
+        // The ball that comes next; off the middle now and then, or it would go to and fro on one line.
+        const auto nearness = [](const auto& ball) {
+            return ball->isLeftMove || PlaceOf(*ball).x > 11.82f ? 0 : PlaceOf(*ball).x;
+        };
+        const float height = PlaceOf(**std::ranges::max_element(balls, {}, nearness)).y;
+        BaffleMove::instance->Object().SetPosition({12, height + RandomFloat(-0.4f, 0.4f)});
+        for (const auto& ball : balls) ball->Step(kFrame);
+    }
+}
+
 TEST_F(BrickField, EveryLaunchStaysInsideAndEndsOnThePaddlesSide) {
     const char* asked = std::getenv("LAUNCHES");
     const int launches = asked ? std::atoi(asked) : 200;

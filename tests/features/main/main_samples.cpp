@@ -1,10 +1,18 @@
+#include "config/island_rows.h"
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "features/island/ms_npc_model.h"
 #include "features/main/user_infor_model.h"
 #include "features/main/vip_model.h"
+#include "features/plunder/plunder_line_up_data.h"
+#include "features/plunder/plunder_ui_model.h"
 #include "features/social/player_msg_data.h"
 #include "protocol/messages.h"
 #include "windows/window_sample.h"
+#include "windows/window_scene.h"
 
 namespace {
 
@@ -23,6 +31,12 @@ void BePlayer(int vipLevel) {
     PlayerModel::InitializeTableData();
     PlayerModel::Data().InitializeServerData(1000, 1000, player, money, energy, 20);
 }
+
+const WindowSample screen{"MainUI", [] {
+                              BePlayer(3);
+                              UserInforModel::InitializeTableData();
+                              UIMgr::ShowUI("MainUI");
+                          }};
 
 const WindowSample vip{"VIPUI", [] {
                            BePlayer(1);
@@ -54,8 +68,25 @@ const WindowSample notFull{"APNotFullUI", [] {
 const WindowSample profile{"UserInforUI", [] {
                                BePlayer(3);
                                UserInforModel::InitializeTableData();
+                               static PlunderLineUpData creatures[3];
+                               std::size_t place = 0;
+                               for (const int id : {50102, 50203, 50302}) {
+                                   creatures[place].objectData = TableDataMgr::GetSingleMapObjectData(id);
+                                   creatures[place].monsterData = TableDataMgr::GetSingleMonsterAttributesData(id);
+                                   PlunderUIModel::battleLineUpList.at(place) = &creatures[place];
+                                   ++place;
+                               }
                                UIMgr::ShowUI("UserInforUI");
                            }};
+
+const WindowSample islander{"RoleLevelUpUI", [] {
+                                const auto npc = std::make_shared<MSNpcData>();
+                                npc->level = 3;
+                                npc->npcId = 92703;
+                                npc->date = TableDataMgr::GetSingleCharacterDate(npc->npcId);
+                                UIMgr::ShowUI("RoleLevelUpUI", npc);
+                                WindowScene::Run(16);
+                            }};
 
 const WindowSample report{
     "ReportPanelUI", [] { UIMgr::ShowUI("ReportPanelUI", PlayerMsgData{.userName = "云上园丁", .userId = 5001}); }};

@@ -8,6 +8,7 @@
 #include "engine/base/log.h"
 #include "engine/device/web.h"
 #include "engine/ui/text_input.h"
+#include "features/island/ms_npc_model.h"
 #include "features/main/energy/ap_not_enough_ui_ctrl.h"
 #include "features/main/energy/ap_not_full_ui_ctrl.h"
 #include "features/social/player_msg_data.h"
@@ -82,6 +83,19 @@ TEST_F(Services, EnergyThatHasReturnedIsNotSold) {
     UIMgr::ShowUI("APNotFullUI");
     Press("diamondButton");
     EXPECT_EQ(Top(), "CurrencyNotEnoughUI");
+}
+
+TEST_F(Services, AnIslandersNewLevelCanBeLeftAlsoAfterAReplay) {
+    const auto npc = std::make_shared<MSNpcData>();
+    npc->level = 2;
+    npc->npcId = 92702;
+    UIMgr::ShowUI("RoleLevelUpUI", npc);
+    Wait(0.6);
+    Press("playButton");
+    Wait(3);
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"x20", "x10"})) << "the rewards of the level that he has left";
+    Press("okButton");
+    EXPECT_EQ(Top(), "MainUI");
 }
 
 TEST_F(Services, ACodeIsRedeemedOnce) {

@@ -7,6 +7,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "features/chapters/chapter_chest_model.h"
 #include "features/main/vip_model.h"
 #include "game/game.h"
 #include "protocol/messages.h"
@@ -54,6 +55,13 @@ TEST_F(Vip, ArticlesAreBoughtOnceAndRefreshedForTimeOrDiamonds) {
     Press(Row(1, "shopList"), "buyButton");
     EXPECT_EQ(Top(), "VIPUI");
     ExpectSameAfterRestart();
+
+    auto refusedByBalls = offer;
+    refusedByBalls.index = 987'654;
+    VIPModel::refreshList().at(0)->data = RowPtr<RandomShopData>(new RandomShopData(refusedByBalls));
+    Press(Row(0, "shopList"), "buyButton");
+    EXPECT_EQ(Top(), "VIPUI");
+    EXPECT_EQ(CountSent(CmdProto::BuyVipShopItem), 1);
 
     const int gems = Player().CurrentGem();
     PressTwice("freeRefreshButton");
@@ -104,7 +112,12 @@ TEST_F(Vip, ANewLevelAddsASlotAndIsCelebratedOnce) {
     EXPECT_EQ(Text("levelTitle"), Format("VIP{0}特权", VIPModel::MaxVipLevel()));
     Picture("vip-privileges");
     Press("privilegeCloseButton");
-    Press("VIPUI/closeButton");
+
+    ChapterChestModel::CheckVipLevel();
+    EXPECT_EQ(ChapterChestModel::GetCurrentFieldState(3), ChapterChestSlotState::Lock);
+    PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, 1000);
+    ChapterChestModel::CheckVipLevel();
+    EXPECT_EQ(ChapterChestModel::GetCurrentFieldState(3), ChapterChestSlotState::Unlock);
 }
 
 TEST_F(Vip, RollsKeepTheirPromises) {

@@ -45,7 +45,7 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     Press(Find("slot2"), "itemButton");
     EXPECT_THAT(IdsOf(PlunderUIModel::battleLineUpList), ElementsAre(listed[0], 0, listed[2], 0, 0));
     EXPECT_EQ(IdsOf(PlunderUIModel::OperateMonsterList)[1], listed[2]) << "members come first";
-    Press("closeButton");
+    Press("closeLineUp");
 
     Press("defensiveUIButton");
     for (int row = 0; row < 5; ++row) Choose(row);

@@ -14,6 +14,7 @@
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/raid/screen/next_opponent.h"
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "features/plunder/settlement/plunder_settlement_ui.h"
 #include "features/plunder/window/raid_start.h"
@@ -296,6 +297,10 @@ TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
     EXPECT_NE(Model::enemyId, 7) << "the reply to the search that was called off";
     EXPECT_EQ(Gold(), gold - kRaidPrice);
 
+    Press("goldBar");
+    WaitForWindow("ItemInfoUI");
+    Press("closeBtn");
+
     const int first = Model::enemyId;
     CutAtNext(kEvent);
     Press("nextPlayerButton");
@@ -314,6 +319,10 @@ TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
     WaitFor("another opponent", [first] { return Model::enemyId != first; });
     EXPECT_EQ(Gold(), gold - kRaidPrice - kSkipPrice);
     EXPECT_TRUE(IsShown("gemBar") && !IsShown("goldBar"));
+    NextOpponent::nextConstGem = PlayerModel::Data().CurrentGem() + 1;
+    Press("nextPlayerButton");
+    WaitForWindow("CurrencyNotEnoughUI");
+    Press("closeBtn");
 
     Press("returnButton");
     WaitForHome();

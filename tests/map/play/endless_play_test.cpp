@@ -32,6 +32,14 @@ namespace {
 
 using Objects = std::vector<MapObject*>;
 
+/// The ledger knows what their buttons do. Other windows, such as the shop, are closed untouched.
+constexpr std::string_view kBoardWindows[] = {"BuySpecialUI",
+                                              "NotEnoughDiamondBuyTreasureChestUI",
+                                              "WeatherTriggerUI",
+                                              "ConfirmUI",
+                                              "MonsterPowerUnlockTipUI",
+                                              "CurrencyNotEnoughUI"};
+
 bool IsMovable(const MapObject& object) {
     return object.IsGroundObject() && object.IsPurified() && object.BasicData()->canDrag;
 }
@@ -354,10 +362,11 @@ private:
             ++ledger->tally["windows"];
             WaitUnheard(0.5);
             if (Top() == "MainUI") return;
+            if (Top() == "ChapterSelectUI") return Press("backBaseCampButton"), UntilPlaying();
             const Button* button = AnyOf(UIMgr::CurrentUI()->Object().GetAllBelow<Button>());
             if (isTraced) std::cout << "  " << Top() << ": " << (button ? button->Object().Name() : "") << std::endl;
             // A request is not sent again, so none is made where it would not be heard.
-            if (button && presses < 3 && !isLineBad) {
+            if (button && presses < 3 && !isLineBad && std::ranges::count(kBoardWindows, Top()) > 0) {
                 Click(*button);
             } else {
                 UIMgr::HideUI(*UIMgr::CurrentUI());

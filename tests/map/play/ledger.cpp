@@ -97,6 +97,7 @@ Ledger::Ledger() {
     MapMgr::Event_MapObjectOutPool.Add([this](MapObject& object) { Came(object); });
     MapMgr::Event_MapObjectReturnPool.Add([this](MapObject& object) { Went(object); });
     TaskModel::Event_OneTaskCompleted.Add([this](TaskGameData& task) {
+        if (!IsPlayedAtHome()) return;  // the reward of a chapter's task stays there
         Expect(task.RewardID(), 1, 1);
         Note("tasks", task.Id());
     });

@@ -49,7 +49,7 @@ bool CanPay() {
 void TellTooDear() {
     constexpr int kNotEnoughGold = 24400001;
     if (CostsGold()) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNotEnoughGold));
-    UIMgr::ShowUI("CurrencyNotEnoughUI", PlayerDataType::CurrentGem);
+    UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
 }
 
 PlunderInProgressUICtrl& Window(NextOpponent* facet) {

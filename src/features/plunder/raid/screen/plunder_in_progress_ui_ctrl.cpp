@@ -325,5 +325,5 @@ void RaidScreen::OnHelpButtonClick() {
 }
 
 void RaidScreen::OnGoldBarClick() {
-    UIMgr::ShowUI("ItemInfoUI", PlayerDataType::CurrentGold);
+    UIMgr::ShowUI("ItemInfoUI", static_cast<int>(PlayerDataType::CurrentGold));
 }

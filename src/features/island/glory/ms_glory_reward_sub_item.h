@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+class ItemCell;
+class Label;
+
+/// One reward of the island. Layout "MSGloryRewardSubItem".
+class MSGloryRewardSubItem : public Component {
+public:
+    /// The count is hidden until the caller shows it.
+    void RefreshUI(int id, int count, bool playAnimation);
+
+    Ref<ItemCell> cell;
+    Ref<Label> itemCount;
+
+    BOOST_DESCRIBE_CLASS(MSGloryRewardSubItem, (Component), (cell, itemCount), (), ())
+};
