@@ -57,6 +57,7 @@ protected:
     static void DoAsShown(const Lesson& lesson) {
         const auto& window = WaitForPointer(lesson.section);
         Wait(0.7f);
+        if (lesson.taps == 0) WaitFor("the sliding hand", [] { return IsShown("fingerSkeleton"); });
         Picture("guide_step_" + std::string(NameOf(lesson.section)));
         // A creature may stroll into the finger's way.
         for (int tries = 0; tries < 4 && window.stage->IsActiveInTree(); ++tries) {

@@ -84,7 +84,7 @@ void TutorialUIDataEditor::ShowSchedule(SceneObject& item, const std::string& te
     };
     if (auto* dots = item.GetBelow<TuorialCircleArry>(true)) dots->ShowSchedule(digit(1), digit(3));
     if (digit(1) != 1 || !TutorialUIModel::playUIAnimation) return;
-    TransformExpansion::PlayUIAnimation(*outLine, UIAnimationEnum::Appear, UIAnimationDirEnum::Center, 0.25f, false);
+    TransformExpansion::PlayUIAnimation(*outLine, UIAnimationEnum::Appear).SetMaskEnable(false);
     dialogueMask->SetAlpha(0);
     TweenAlpha(*dialogueMask, 1, 1);
 }
