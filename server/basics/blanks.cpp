@@ -33,10 +33,6 @@ void Register(Registry& on) {
     on.Command(CmdProto::MessageCmdContactUs, Acknowledge);
     on.Command(CmdProto::ActivityCmdGetActivityInfo, Blank<Get_all_activity_data_response>);
     on.Command(CmdProto::GetOpenActivity, Blank<Get_open_activity_response>);
-    on.Command(CmdProto::RankSerCmdAllianceRank, Blank<Alliance_rank_response>);
-    on.Command(CmdProto::RankSerCmdAllianceTaskRank, Blank<Alliance_rank_response>);
-    on.Command(CmdProto::AllianceCmdRecommend, Blank<Recommend_alliance_response>);
-    on.Command(CmdProto::AllianceCmdGetData, Only<Alliance_data_response, GAME_COMMON_STATUS_NOT_EXIST>);
     on.Command(CmdProto::MessageCmdNoticeDataEvent, Blank<Notice_data_response>);
 }
 const Feature feature(Feature::kBasics, Register);

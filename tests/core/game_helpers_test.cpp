@@ -173,7 +173,8 @@ namespace {
 class Rewards : public testing::Test {
 protected:
     void SetUp() override {
-        UseTableTexts({{"RoleExpDataTable", R"([{"id": 1, "exp": 10}])"}});
+        UseTableTexts(
+            {{"RoleExpDataTable", R"([{"id": 1, "exp": 10}])"}, {"MonsterSkinPieceDataTable", R"([{"id": 1301}])"}});
         SkinPiecesModel::skinPiecesIdList = {1301};
         data.SetGoldCeiling(1000);
     }

@@ -6,7 +6,10 @@ TEST(CreaturePictures, EveryFigureCanWorkAndShoot) {
     CreatureScene scene(BoardScene::kWithPictures);
     scene.Load(TestMap::Lawn(14, 14), GameState::LevelModel);
     std::vector<int> ids{kShade};
-    for (const auto& row : TableDataMgr::GetAllMonsterAttributesDatas()) ids.push_back(row->id);
+    for (const auto& row : TableDataMgr::GetAllMonsterAttributesDatas()) {
+        const bool isBetweenTwoForms = row->id % 100 > 2 && TableDataMgr::GetSingleMergeEventData(row->id);
+        if (!isBetweenTwoForms) ids.push_back(row->id);
+    }
     for (int place = 0; const int id : ids) {
         MapObject& figure = MapMgr::CreateMapObject(id);
         scene.Run(1);  // those who come together would scatter

@@ -11,7 +11,7 @@ using testing::ElementsAre;
 namespace {
 
 constexpr std::int64_t kNoon = 1'748'779'200;
-constexpr unsigned kCrystal = 10101, kSkin = 5011, kPiece = 105011, kGoldStore = 30301;
+constexpr unsigned kCrystal = 10101, kSkin = 5011, kPiece = 5741, kGoldStore = 30301;
 
 class Frame : public testing::Test {
 protected:

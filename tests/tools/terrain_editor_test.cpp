@@ -112,6 +112,13 @@ TEST_F(TerrainEditor, PaintsEachLayerAndErases) {
     EXPECT_EQ(Editor().CellAt({6, 3}).entityId, big);
     EXPECT_EQ(Editor().tipText->Text(), "必须先移除物件 才可以继续放置物件");
     Picture("editor_painting");
+    Editor().isCopyToggle->SetChecked(true);
+    Click({7, 3});
+    Click({9, 4});
+    EXPECT_EQ(Editor().CellAt({6, 3}).entityId, big) << "it only reaches over the cell that was moved";
+    Click({9, 4});
+    Click({7, 3});
+    Editor().isEditorToggle->SetChecked(true);
     RightClick({7, 4});
     EXPECT_EQ(Editor().CellAt({6, 3}).entityId, 0) << "any of its cells takes it away";
 
@@ -129,6 +136,8 @@ TEST_F(TerrainEditor, PaintsEachLayerAndErases) {
     Click({9, 5});
     EXPECT_EQ(Editor().CellAt({5, 5}).hasTerrain, 0);
     EXPECT_NE(Editor().CellAt({9, 5}).purificationLevel, 0);
+    EXPECT_TRUE(Editor().purificationRenderer->GetTileSceneObject(9, 5)) << "its layer was hidden";
+    EXPECT_TRUE(Editor().sealLockRenderer->GetTileSceneObject(9, 5));
 
     Editor().isEditorToggle->SetChecked(true);
     Choose(Layout::Vegetation);
@@ -141,6 +150,9 @@ TEST_F(TerrainEditor, PaintsEachLayerAndErases) {
 TEST_F(TerrainEditor, ASmallerSizeKeepsTheCellsThatFit) {
     LoadMissingLevel();
     PaintGround({7, 5}, {5, 2});
+    Choose(Layout::SealLock);
+    Click({5, 5});
+    Choose(Layout::Vegetation);
     for (const auto& [width, ground] : {std::pair{"2", 12}, {"x", 12}, {"6", 4}, {"20", 4}}) {
         Editor().OnSettingButtonClick();
         Editor().widthField->SetText(width);
@@ -148,5 +160,7 @@ TEST_F(TerrainEditor, ASmallerSizeKeepsTheCellsThatFit) {
         Frames(18);
         EXPECT_EQ(CountGround(), ground) << width;
     }
+    Choose(Layout::SealLock);
+    EXPECT_TRUE(Editor().sealLockRenderer->GetTileSceneObject(5, 5)) << "a hidden layer keeps its pictures too";
 }
 }  // namespace

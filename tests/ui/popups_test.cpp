@@ -89,7 +89,7 @@ TEST_F(Popups, NewSkinsArePresentedAfterTheReward) {
     Press(popup.confirmButton);
     const auto* window = UIMgr::GetUI<GetNewMonsterSkinUICtrl>("GetNewMonsterSkinUI");
     ASSERT_TRUE(window);
-    EXPECT_EQ(window->nameText->Text(), L10NMgr::GetText(12025011));
+    EXPECT_EQ(window->nameText->Text(), L10NMgr::GetText(92010110));
 }
 
 TEST_F(Popups, ManyItemsStandCloser) {
@@ -236,13 +236,13 @@ TEST_F(Popups, FramesTellTheRarity) {
 }
 
 TEST_F(Popups, ItemsOfAllKindsHaveTexts) {
-    SkinPiecesModel::skinPiecesIdList = {105011};
+    SkinPiecesModel::skinPiecesIdList = {5741};
     struct Case {
         int id;
         const char* name;
         int rarity;
     };
-    for (const auto& [id, name, rarity] : {Case{2, "石料", 1}, {105011, "桃花苔团碎片", 5}, {10103, "晨光晶簇", 2}}) {
+    for (const auto& [id, name, rarity] : {Case{2, "石料", 1}, {5741, "桃花苔团碎片", 3}, {10103, "晨光晶簇", 2}}) {
         const auto message = CommonObjectMessage::GetCommonObjectMessage(id);
         EXPECT_EQ(message.Name(), name);
         EXPECT_EQ(message.Rarity(), rarity);

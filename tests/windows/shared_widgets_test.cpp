@@ -49,7 +49,7 @@ TEST(SharedWidgets, AreShownOnOnePage) {
     page.Add<Canvas>();
 
     // One item of each rarity.
-    constexpr int kItems[] = {1, 5, 8, 3, 105011, 51902, 20611};
+    constexpr int kItems[] = {1, 5, 8, 3, 5741, 51902, 20611};
     SceneObject &frames = MakeRow(page, {0, 170}), &handbook = MakeRow(page, {0, 40}),
                 &stages = MakeRow(page, {0, -90}), &bars = MakeRow(page, {0, -220});
     for (const int item : kItems) {

@@ -8,7 +8,9 @@
 
 #include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
+#include "engine/base/format.h"
 #include "engine/base/json.h"
+#include "engine/base/parts.h"
 #include "engine/draw/picture.h"
 
 namespace {
@@ -66,10 +68,48 @@ void Repaint(std::string& drawing, Hsv from, Hsv to) {
     }
 }
 
-std::shared_ptr<Picture> DrawPainted(std::string_view name, const boost::json::object& look, float scale) {
+/// Hides each element that has this attribute with a value that is not wanted.
+void HideUnless(std::string& drawing, std::string_view attribute, const auto& isWanted) {
+    const std::string start = std::string(attribute) + "=\"";
+    for (std::size_t at = 0; (at = drawing.find(start, at)) != drawing.npos; ++at) {
+        const std::size_t first = at + start.size(), end = drawing.find('"', first);
+        if (end == drawing.npos || isWanted(std::string_view(drawing).substr(first, end - first))) continue;
+        drawing.replace(at, end + 1 - at, "display=\"none\"");
+    }
+}
+
+void ChooseGroups(std::string& drawing, const boost::json::object& look) {
+    const int stage = look.contains("stage") ? look.at("stage").to_number<int>() : 0;
+    HideUnless(drawing, "data-from", [stage](std::string_view from) { return ReadNumber<int>(from) <= stage; });
+    HideUnless(drawing, "data-only", [&](std::string_view name) {
+        if (!look.contains("with")) return false;
+        return std::ranges::any_of(look.at("with").as_array(),
+                                   [name](const auto& each) { return each.as_string() == name; });
+    });
+}
+
+/// Gives the drawing a smaller frame around its origin, with the usual room below the ground.
+void Crop(std::string& drawing, int halfWidth, int above) {
+    constexpr int kBelow = 13;
+    const int height = above + kBelow;
+    drawing.replace(
+        0, drawing.find('>'),
+        Format(R"(<svg width="{0}" height="{1}" viewBox="{2} {3} {0} {1}" data-pivot="0.5 {4}" data-unit="64")",
+               2 * halfWidth, height, -halfWidth, -above, kBelow / static_cast<float>(height)));
+}
+
+/// A part keeps the drawing's whole frame, so that all parts fit onto each other.
+std::shared_ptr<Picture> DrawPainted(std::string_view name, const boost::json::object& look, float scale,
+                                     std::string_view part = {}) {
     const auto drawing = ResMgr::Load<Drawing>(name);
     if (!drawing) return nullptr;
     std::string text = drawing->text;
+    ChooseGroups(text, look);
+    if (!part.empty()) {
+        HideUnless(text, "data-part", [part](std::string_view each) { return each == part; });
+    } else if (const auto* crop = look.if_contains("crop")) {
+        Crop(text, crop->at(0).to_number<int>(), crop->at(1).to_number<int>());
+    }
     if (const auto* paint = look.if_contains("paint")) {
         Repaint(text, ReadColor(paint->at(0).as_string()).value(), ReadColor(paint->at(1).as_string()).value());
     }
@@ -118,6 +158,12 @@ std::shared_ptr<Picture> ObjectLooks::Draw(std::string_view name) {
 std::shared_ptr<Picture> ObjectLooks::Paint(std::string_view drawing, std::string_view name) {
     return WithLine(name, [&](const boost::json::object* look) {
         return DrawPainted(drawing, look ? *look : boost::json::object(), 1);
+    });
+}
+
+std::shared_ptr<Picture> ObjectLooks::DrawPart(std::string_view name, std::string_view part) {
+    return WithLine(name, [&](const boost::json::object* look) {
+        return look ? DrawPainted(ReadLine(*look).drawing, *look, 1, part) : nullptr;
     });
 }
 

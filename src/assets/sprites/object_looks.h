@@ -14,6 +14,8 @@ public:
     static std::shared_ptr<Picture> Draw(std::string_view name);
     /// Another drawing in the paint of this line, at its own size; as it is when there is no such line.
     static std::shared_ptr<Picture> Paint(std::string_view drawing, std::string_view name);
+    /// Only the groups of this "data-part", at the drawing's own size; null when there is no such line.
+    static std::shared_ptr<Picture> DrawPart(std::string_view name, std::string_view part);
 
     struct Line {
         std::string drawing;

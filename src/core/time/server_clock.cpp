@@ -38,6 +38,12 @@ void UpdateSpecifyTimestamp() {
     endOfMonth = endAfter(0);
 }
 
+/// A boundary that the clock has reached gives way to the next one.
+std::int64_t Coming(const std::int64_t& boundary) {
+    if (boundary != 0 && TimerMgr::MServerTimestampLong() >= boundary) UpdateSpecifyTimestamp();
+    return boundary;
+}
+
 void KeepInSync() {
     TimerMgr::CloseOneTimer(syncServerTimeID);
     syncServerTimeID = TimerMgr::OpenOneTimerWithSecond(kSecondsToNextSync, [] { TimerMgr::RequestTimeStamp(); });
@@ -73,13 +79,13 @@ int TimerMgr::GetSeconds() {
 }
 
 std::int64_t TimerMgr::EndOfDayTimestampMillsecond() {
-    return endOfDay;
+    return Coming(endOfDay);
 }
 std::int64_t TimerMgr::EndOfWeekTimestampMillsecond() {
-    return endOfWeek;
+    return Coming(endOfWeek);
 }
 std::int64_t TimerMgr::EndOfMonthTimestampMillisecond() {
-    return endOfMonth;
+    return Coming(endOfMonth);
 }
 const TimeZone* TimerMgr::CurrentTimeZone() {
     return currentTimeZone;

@@ -35,6 +35,7 @@ BonePose Blend(const BonePose& from, const BonePose& to, float part) {
 
 void Skeleton::SetPlan(std::shared_ptr<SkeletonPlan> newPlan) {
     if (plan == newPlan) return;
+    tracks.clear();  // they point into the old plan
     plan = std::move(newPlan);
     Initialize();
 }

@@ -23,7 +23,7 @@
 #include "features/island/ms_model.h"
 #include "features/main/redeem_activity_ui.h"
 #include "map/board/map_mgr.h"
-#include "monsters/high_purification_activity_ui.h"
+#include "monsters/evolution/high_purification_activity_ui.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/widgets/countdown_label.h"
 
@@ -191,7 +191,7 @@ void ActivityTaskUI::ShowOneActivity() {
             ShowPage<BasicExchangeActivityUI>("BasicExchangeActivityUI", kPlainBackground)->Init(activity);
             break;
         case ACTIVITY_EVOLVE_MONSTER:
-            if (auto* page = ShowPage<HighPurificationActivityUI>("HighPurificationActivityUI", kPlainBackground)) {
+            if (auto* page = ShowPage<HighPurificationActivityUI>("HighPurificationActivityPage", kPlainBackground)) {
                 page->InitUI(activity);
             }
             break;

@@ -1,3 +1,22 @@
+#include "engine/base/json.h"
+#include "engine/device/preferences.h"
+#include "features/festival/major_festivals_chapter_model.h"
+#include "features/festival/major_festivals_model.h"
+#include "features/tasks/task_model.h"
+#include "map/board/is_in.h"
+#include "map/board/map_data_cache.h"
+#include "map/board/map_mgr.h"
 #include "storage/cache_writers.h"
+#include "storage/entity_and_monster_data_cache.h"
+#include "storage/map_object_game_data.h"
 
-void CacheWriters::SaveMajorFestivalsData() {}  // STUB
+void CacheWriters::SaveMajorFestivalsData() {
+    using Chapters = MajorFestivalsChapterModel;
+    if (!IsIn(GameState::EventTemplate) || MapMgr::isMapInitializeLoading) return;
+    // A rollback clears the board while the game is still in this state.
+    if (MajorFestivalsModel::IsActivityOpen() && Chapters::IsOnBoard() && !MapMgr::MapGrids().IsEmpty()) {
+        Chapters::SaveMajorFestivalsChapterInfoForDB();
+        Preferences::SetText(Chapters::StorageKey(), ToJson(Chapters::CurrentChapterInfo()));
+    }
+    TaskModel::SaveActivityTaskToPlayerProfile();
+}

@@ -1,25 +1,164 @@
 #include "features/festival/major_festivals_chapter_model.h"
 
-constinit int MajorFestivalsChapterModel::CurrentChapterIndex = 0;
+#include "config/chapter_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/base/json.h"
+#include "engine/base/regex.h"
+#include "engine/device/preferences.h"
+#include "features/chapters/board_snapshot.h"
+#include "features/chapters/chapter_model.h"
+#include "features/festival/major_festivals_model.h"
+#include "map/board/is_in.h"
+#include "map/board/map_data_cache.h"
+#include "protocol/messages.h"
+#include "storage/entity_and_monster_data_cache.h"
+#include "storage/map_object_game_data.h"
+#include "storage/player_profile.h"
+#include "ui/dialogs/confirm_ui.h"
+#include "ui/windows/ui_mgr.h"
 
-MajorFestivalsChapterInfo& MajorFestivalsChapterModel::CurrentChapterInfo() {
-    static auto* info = new MajorFestivalsChapterInfo;
-    return *info;
+using Model = MajorFestivalsChapterModel;
+using CacheType = MajorFestivalsChapterCacheType;
+
+namespace {
+
+constexpr int kFreshChapter = 10001, kFestivalChapter = 1;
+
+struct Progress {
+    MajorFestivalsChapterInfo currentChapterInfo;
+    std::map<int, RowPtr<EventLevelData>> levelTableDict;
+    std::vector<int> serverRecordTask;
+    std::map<int, CommonRewardData> serverRecordShop;
+};
+
+Progress& State() {
+    static auto& progress = *new Progress;
+    return progress;
 }
 
-RowPtr<EventLevelData> MajorFestivalsChapterModel::CurrentLevelData() {
-    return {};  // STUB
+/// A game that was left running into another month asks for rows that its table lacks.
+RowPtr<EventLevelData> RowOf(int id) {
+    const auto found = Model::LevelDataDict().find(id);
+    return found != Model::LevelDataDict().end() ? found->second : TableDataMgr::GetSingleEventLevelData(id);
 }
 
-RowPtr<EventLevelData> MajorFestivalsChapterModel::NextLevelData() {
-    return {};  // STUB
+/// Earlier versions wrapped every number in an object.
+std::string Repaired(const std::string& text) {
+    if (text.find("fakeValue") == std::string::npos) return text;
+    return TextPattern(R"(\{"VarName":"","fakeValue":(\d+),"fakeValueActive":true\})").Replace(text, "$1");
 }
 
-bool MajorFestivalsChapterModel::IsCache() {
-    return CurrentChapterInfo().cache_type == 1;  // STUB
+std::optional<MajorFestivalsChapterInfo> Parse(const std::string& text) {
+    try {
+        auto info = FromJson<MajorFestivalsChapterInfo>(Repaired(text));
+        const bool hasBoard = info.map_data && info.map_data->HasSoundSize() && info.entity_data;
+        if (info.cache_type == CacheType::Cache_Have && !hasBoard) return std::nullopt;
+        return info;
+    } catch (const std::exception&) {
+        return std::nullopt;
+    }
 }
 
-const std::vector<int>& MajorFestivalsChapterModel::ServerRecordTask() {
-    static const std::vector<int> none;
-    return none;  // STUB
+void TellOfReset() {
+    auto* dialog = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
+    if (!dialog) return;
+    dialog->SetContentText("您的荣耀活动关卡数据解析异常，当前关卡将重置");
+    dialog->SetYesButtonText("确定");
+    dialog->SetNoButtonVisible(false, ConfirmUI::YesButtonSize::Middle);
+    dialog->SetCallback(nullptr);
+}
+
+}  // namespace
+
+MajorFestivalsChapterInfo& Model::CurrentChapterInfo() {
+    return State().currentChapterInfo;
+}
+
+int Model::CurrentChapterIndex() {
+    return CurrentChapterInfo().chapter_index;
+}
+
+void Model::SetCurrentChapterIndex(int value) {
+    CurrentChapterInfo() = {.chapter_index = value};
+}
+
+const std::map<int, RowPtr<EventLevelData>>& Model::LevelDataDict() {
+    auto& table = State().levelTableDict;
+    if (!table.empty()) return table;
+    for (const auto& row : TableDataMgr::GetAllEventLevelDatas()) {
+        if (row->type == kFestivalChapter && row->id / 100 % 100 == MajorFestivalsModel::GloryMonth())
+            table[row->id] = row;
+    }
+    return table;
+}
+
+int Model::MaxChapterLevel() {
+    return static_cast<int>(LevelDataDict().size());
+}
+
+RowPtr<EventLevelData> Model::CurrentLevelData() {
+    return RowOf(CurrentChapterIndex());
+}
+
+RowPtr<EventLevelData> Model::NextLevelData() {
+    return CurrentChapterLevel() >= MaxChapterLevel() ? nullptr : RowOf(CurrentChapterIndex() + 1);
+}
+
+bool Model::IsCache() {
+    return CurrentChapterInfo().cache_type != CacheType::Cache_NO;
+}
+
+bool Model::IsOnBoard() {
+    return IsIn(GameState::EventTemplate) && ChapterModel::CurrentChapterIndex == CurrentChapterIndex();
+}
+
+const std::vector<int>& Model::ServerRecordTask() {
+    return State().serverRecordTask;
+}
+
+const std::map<int, CommonRewardData>& Model::ServerRecordShop() {
+    return State().serverRecordShop;
+}
+
+void Model::ClearServerRecordData() {
+    State().serverRecordTask.clear();
+    State().serverRecordShop.clear();
+}
+
+std::string Model::StorageKey() {
+    return Format(PlayerProfile::KeyMajorFestivalsChapterCacheData1CacheData, PlayerModel::Data().UserID());
+}
+
+void Model::LoadGameDataFromLocaCache() {
+    SetCurrentChapterIndex(kFreshChapter);
+    const std::string text = Preferences::GetText(StorageKey());
+    if (text.empty()) return;
+    const auto stored = Parse(text);
+    if (!stored) return TellOfReset();
+    CurrentChapterInfo() = *stored;
+}
+
+void Model::LoadGameDataFromServer(int currentLevelIndex, const std::vector<unsigned>& task,
+                                   const std::vector<GameProto::Common_item>& shop) {
+    ClearServerRecordData();
+    State().serverRecordTask.assign(task.begin(), task.end());
+    for (const auto& bought : shop) State().serverRecordShop[static_cast<int>(bought.id())] = CommonRewardData(bought);
+    if (currentLevelIndex != CurrentChapterIndex()) SetCurrentChapterIndex(currentLevelIndex);
+}
+
+void Model::SaveMajorFestivalsChapterInfoForDB() {
+    SetCurrentChapterIndex(CurrentChapterIndex());
+    if (!IsIn(GameState::EventTemplate) || !MajorFestivalsModel::IsActivityOpen()) return;
+    const BoardSnapshot board = BoardSnapshot::Take(CurrentChapterIndex(), BoardSnapshot::CreatureNumbers::RunningOn);
+    MajorFestivalsChapterInfo& info = CurrentChapterInfo();
+    info.cache_type = CacheType::Cache_Have;
+    info.map_data = board.cells;
+    info.entity_data = board.objects;
+    info.purification_data = board.purification;
+}
+
+void Model::Forget() {
+    State() = {};
 }

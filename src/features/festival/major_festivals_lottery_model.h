@@ -1,17 +1,33 @@
 #pragma once
 
 #include "engine/base/event.h"
+#include "protocol/forward.h"
 
 class MapObject;
+struct LotteryData;
 
-/// Tickets of the festival's lottery.
+/// The tickets of the festival's lottery, and the luck that its draws gather towards a row of stage rewards.
 class MajorFestivalsLotteryModel {
 public:
+    static void InitData(const GameProto::Large_festival_event_data& data);
+    static void Forget();
+
     static int TicketMount();
     static void SetTicketMount(int count);
-    static int RemainMount();         ///< free tickets that can still be found today
-    static int LotteryCount();        ///< the luck value
-    static int StageReceivedCount();  ///< rewards of its stages that the player has
-    static constinit Event<void()> Event_StageRewardReciveCountChange;
+    /// Free tickets that can still be found today; worked out only when the festival's data comes.
+    static int RemainMount();
+    static void SetRemainMount(int count);
+    static void RefreshTicketGetTime(const GameProto::Get_glory_medal_limit_info* limitData);
+    /// The object has dropped free tickets; they count once the server agrees.
     static void RequestGetTicket(MapObject& obj, int mount);
+
+    static int LotteryCount();        ///< the luck value
+    static int StageReceivedCount();  ///< stages that the player has passed in the present row
+    static void SetStageReceivedCount(int count);
+    /// Books one draw, which passes one stage at most.
+    static void Lottery(int ticketCount, int grandCount, const LotteryData& tableData);
+
+    static constinit inline int SsSkinId = 0, SSkinId = 0;  ///< the month's two skins; 0 until known
+
+    static constinit inline Event<void()> Event_GetFreeTicket, Event_RefreshData, Event_StageRewardReciveCountChange;
 };

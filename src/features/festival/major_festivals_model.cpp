@@ -1,46 +1,194 @@
 #include "features/festival/major_festivals_model.h"
 
+#include "account/analytics/tdga_model.h"
+#include "config/activity_rows.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/player/currency.h"
+#include "core/time/timer_mgr.h"
+#include "features/festival/chapter/major_festivals_scen_ui_ctrl.h"
+#include "features/festival/major_festival_glory_model.h"
+#include "features/festival/major_festivals_chapter_model.h"
+#include "features/festival/major_festivals_lottery_model.h"
+#include "features/festival/monthly_activity_model.h"
+#include "features/festival/pass/major_festival_pop_ups_ui_ctrl.h"
+#include "map/board/is_in.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+#include "storage/player_profile.h"
+#include "ui/windows/ui_mgr.h"
 
-static constinit int integral = 0;
+using Model = MajorFestivalsModel;
 
-static const RegisterCurrency score{
-    DMDataID::ActivityScore,
-    {.icon = "League_Currency", .count = MajorFestivalsModel::Integral, .change = MajorFestivalsModel::AddEventScore}};
+constinit bool Model::CatButlerSwitch = false;
+constinit bool Model::OpenChestSwitchState = false;
 
-bool MajorFestivalsModel::IsActivityOpen() {
-    return false;  // STUB
+namespace {
+
+constexpr MonthlyActivityType type = MonthlyActivityType::MaojorFestival;
+constexpr int kMonths = 12;
+constexpr float kAutoMergeSeconds = 1.5f;
+
+constinit int integral = 0, festivalsLevel = 0, maxLevel = 0;
+constinit int gloryMonth = 1;  // a ticket needs a picture also before the first festival
+constinit int autoMergeCheckTimer = 0;
+
+const RegisterCurrency score{DMDataID::ActivityScore,
+                             {.icon = "League_Currency", .count = Model::Integral, .change = Model::AddEventScore}};
+
+int AtMost(std::uint32_t number, int most) {
+    return static_cast<int>(std::min<std::int64_t>(number, std::max(most, 0)));
 }
-int MajorFestivalsModel::GloryMonth() {
-    return 1;  // STUB
+
+/// True if the device held an earlier festival.
+bool DropEarlierFestival(int startTime) {
+    const bool isNew = PlayerProfile::LoadActivityEndTime() < startTime;
+    if (isNew) PlayerProfile::DeleteMajorfestivalData();
+    PlayerProfile::SaveActivityEndTime(startTime);
+    return isNew;
 }
-int MajorFestivalsModel::Integral() {
+
+void ReportHoursPlayed() {
+    const int hours = static_cast<int>(PlayerProfile::LoadKeyMajorFestivalsRunTime() / 3600) + 1;
+    TDGAModel::UserDefineEvent(SelfEvent::MAJORFESTIVALS_CHAPTER_TOTALTIME_CHAPTER_RUN_TIME, TextOf(hours));
+    PlayerProfile::SaveKeyMajorFestivalsRunTime(0);
+}
+
+void ShowButlerMood() {
+    if (MapObject* butler = MapMgr::GetMapObjectEntityByID(MapObject::catButlerID)) butler->CatButlerInit();
+}
+
+}  // namespace
+
+void Model::RequestCallBack(const GameProto::Response_large_festival_event_data& response) {
+    if (response.status() != GameProto::LARGE_FESTIVAL_EVENT_STATUS_SUCCESS) return;
+    const auto& data = response.data();
+    const bool isNew = DropEarlierFestival(static_cast<int>(data.open_data().start_time()));
+    MonthlyActivityModel::OpenTime(type, static_cast<std::int64_t>(data.open_data().end_time()));
+    maxLevel = static_cast<int>(TableDataMgr::GetAllPassportDatas().size()) / kMonths - 1;
+    festivalsLevel = AtMost(data.level(), maxLevel);
+    integral = AtMost(data.score(), std::numeric_limits<int>::max());
+    SetGloryMonth(AtMost(data.glory_activity_month(), kMonths));
+    MajorFestivalsLotteryModel::InitData(data);
+    MajorFestivalsChapterModel::LoadGameDataFromLocaCache();
+    MajorFestivalsChapterModel::LoadGameDataFromServer(static_cast<int>(data.current_level()),
+                                                       {data.task_record().begin(), data.task_record().end()},
+                                                       {data.bought_list().begin(), data.bought_list().end()});
+    MajorFestivalGloryModel::LoadGameDataFromServer(festivalsLevel, data.glory_type(), data.reward_record());
+    // The board of another chapter must go before a save takes it for this one.
+    if (isNew || !MajorFestivalsChapterModel::IsOnBoard()) MajorFestivalsScenUICtrl::ReloadBoard();
+}
+
+void Model::Forget() {
+    StopAutoMerge();
+    integral = festivalsLevel = 0;
+}
+
+bool Model::IsActivityOpen() {
+    return MonthlyActivityModel::GetState(type);
+}
+
+int Model::GloryMonth() {
+    return gloryMonth;
+}
+
+void Model::SetGloryMonth(int month) {
+    gloryMonth = month;
+}
+
+RowPtr<PassportData> Model::CurrentPassportData() {
+    return TableDataMgr::GetSinglePassportData(GetPassportDataID(festivalsLevel));
+}
+
+RowPtr<NonObjectData> Model::NonObjectData() {
+    return TableDataMgr::GetSingleNonObjectData(static_cast<int>(DMDataID::ActivityTicket));
+}
+
+// --- score and level
+
+int Model::Integral() {
     return integral;
 }
-void MajorFestivalsModel::SetIntegral(int score) {
-    integral = score;
+
+int Model::CurrentIntegralLimit() {
+    const auto row = CurrentPassportData();
+    return row ? row->needExp : 0;
 }
 
-void MajorFestivalsModel::AddEventScore(int value) {
-    SetIntegral(Integral() + value);
+void Model::SetIntegral(int value) {
+    integral = value;
+    while (festivalsLevel < maxLevel && CurrentPassportData() && integral >= CurrentIntegralLimit()) {
+        integral -= CurrentIntegralLimit();
+        SetFestivalsLevel(festivalsLevel + 1);
+    }
+    Event_MajorFestivalsIntegralChange(value);
 }
 
-void MajorFestivalsModel::RequestAddMajorIntegral(const TapEventData&, Callback) {}  // STUB
-constinit int MajorFestivalsModel::FestivalsLevel = 0;
-constinit Event<void(int)> MajorFestivalsModel::Event_MajorFestivalsLevel;
-constinit bool MajorFestivalsModel::CatButlerSwitch = false;
-constinit bool MajorFestivalsModel::OpenChestSwitchState = false;
+void Model::AddEventScore(int value) {
+    SetIntegral(static_cast<int>(std::min<std::int64_t>(std::int64_t{integral} + value, INT_MAX)));
+}
 
-void MajorFestivalsModel::CatButlerSwitchChanged() {}  // STUB
+void Model::RequestAddMajorIntegral(const TapEventData& data, Callback callback) {
+    if (festivalsLevel >= maxLevel) return callback(0, Reply(), true);
+    GameProto::Event_update_score_event event;
+    event.set_id(data.id);
+    event.set_score(data.outputCount[1]);
+    Ask(CmdProto::FestivalUpdateScore, event, [callback = std::move(callback)](const Answer<>& answer) {
+        callback(answer.msgID, answer.reply, answer.isSucceed);
+    });
+}
 
-void MajorFestivalsModel::CatButlerOpenSwitch() {
+int Model::FestivalsLevel() {
+    return festivalsLevel;
+}
+
+int Model::MaxLevel() {
+    return maxLevel;
+}
+
+void Model::SetFestivalsLevel(int value) {
+    festivalsLevel = std::min(value, maxLevel);
+    if (festivalsLevel == maxLevel) {
+        ReportHoursPlayed();
+    } else if (IsIn(GameState::EventTemplate)) {
+        TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_GLORY_LEVEL, TextOf(festivalsLevel));
+    }
+    MajorFestivalGloryModel::RefreshRewardState(festivalsLevel);
+    Event_MajorFestivalsLevel(festivalsLevel);
+    UIMgr::ShowUI("MajorFestivalPopUpsUI", MajorFestivalGloryModel::GloryPlayer()
+                                               ? MajorFestivalAnimationEnum::LevelUpHaveGlory
+                                               : MajorFestivalAnimationEnum::LevelUpNoGlory);
+}
+
+// --- the cat butler
+
+void Model::CatButlerSwitchChanged() {
+    TimerMgr::CloseOneTimer(autoMergeCheckTimer);
+    if (CatButlerSwitch) StartAutoMergeTimer();
+}
+
+void Model::StartAutoMergeTimer() {
+    autoMergeCheckTimer = TimerMgr::OpenOneTimerWithSecond(kAutoMergeSeconds, [] {
+        StartAutoMergeTimer();  // first, so that whatever the merges set off can still stop him
+        MapMgr::CheckAutoMerge();
+    });
+}
+
+void Model::CatButlerOpenSwitch() {
     CatButlerSwitch = true;
+    CatButlerSwitchChanged();
+    ShowButlerMood();
 }
 
-void MajorFestivalsModel::CatButlerCloseSwitch() {
+void Model::CatButlerCloseSwitch() {
     CatButlerSwitch = false;
+    CatButlerSwitchChanged();
+    ShowButlerMood();
 }
 
-void MajorFestivalsModel::StopAutoMerge() {
+void Model::StopAutoMerge() {
     CatButlerSwitch = OpenChestSwitchState = false;
+    TimerMgr::CloseOneTimer(autoMergeCheckTimer);
 }

@@ -5,33 +5,49 @@
 #include "net/callback.h"
 #include "protocol/forward.h"
 
+struct NonObjectData;
 struct PassportData;
-
 struct TapEventData;
 
-/// The monthly festival.
+/// The festival with maps of its own: its score, the level that the score raises, its month, and the cat butler.
 class MajorFestivalsModel {
 public:
-    static void RequestCallBack(const GameProto::Response_large_festival_event_data&) {}  // STUB
-    static bool IsActivityOpen();
-    static int GloryMonth();
-    static int GetTextID(int id) { return id + GloryMonth() * 100; }  ///< each month has texts of its own
-    static int Integral();
-    static void SetIntegral(int score);
+    static constexpr int MAJORFESTIVALS_SCORE_ID = 7;
 
+    /// Takes the festival's data, also for its chapters, tickets and pass.
+    static void RequestCallBack(const GameProto::Response_large_festival_event_data& response);
+    static void Forget();
+    static bool IsActivityOpen();
+
+    // --- each month has its own texts and rows
+    static int GloryMonth();
+    static void SetGloryMonth(int month);
+    static int GetTextID(int textID) { return textID + GloryMonth() * 100; }
+    static int GetPassportDataID(int festivalLevel) { return festivalLevel + GloryMonth() * 100; }
+    static RowPtr<PassportData> CurrentPassportData();
+    static RowPtr<::NonObjectData> NonObjectData();  ///< how free tickets are found
+
+    // --- score and level
+    static int Integral();  ///< towards the next level
+    /// Spends the score on as many levels as it reaches.
+    static void SetIntegral(int value);
     static void AddEventScore(int value);
+    static int CurrentIntegralLimit();                                                 ///< 0 without a row
     static void RequestAddMajorIntegral(const TapEventData& data, Callback callback);  ///< reports a tapped score item
-    static constinit int FestivalsLevel;
-    static constinit Event<void(int)> Event_MajorFestivalsLevel;
+    static int FestivalsLevel();
+    /// Stops at `MaxLevel`, and is celebrated also when nothing changes.
+    static void SetFestivalsLevel(int value);
+    static int MaxLevel();
+    static constinit inline Event<void(int)> Event_MajorFestivalsLevel;
+    static constinit inline Event<void(int)>
+        Event_MajorFestivalsIntegralChange;  ///< the score before levels took theirs
 
     // --- the cat butler, who merges for the player
     static constinit bool CatButlerSwitch;
     static constinit bool OpenChestSwitchState;  ///< it was on when the window of a chest opened
     static void CatButlerSwitchChanged();
+    static void StartAutoMergeTimer();
     static void CatButlerOpenSwitch();
     static void CatButlerCloseSwitch();
     static void StopAutoMerge();
-
-    static RowPtr<PassportData> CurrentPassportData() { return {}; }  // STUB
-    static constinit inline Event<void(int)> Event_MajorFestivalsIntegralChange;
 };

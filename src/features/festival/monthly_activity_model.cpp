@@ -4,7 +4,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
-#include "features/festival/exchange_activity_model.h"
+#include "features/festival/exchange/exchange_activity_model.h"
 #include "features/festival/festival_prizes.h"
 #include "features/festival/happy_forward_model.h"
 #include "features/festival/major_festivals_model.h"

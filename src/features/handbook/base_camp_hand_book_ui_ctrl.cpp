@@ -15,6 +15,7 @@
 #include "features/handbook/handbook_nodes.h"
 #include "features/handbook/rewards/hand_book_reward_ui_ctrl.h"
 #include "features/island/fly_icons/ms_tip_fly_mgr.h"
+#include "monsters/handbook/monster_handbook_ui_ctrl.h"
 #include "ui/lists/copies.h"
 #include "ui/windows/sorting_layer_def.h"
 #include "ui/windows/ui_mgr.h"
@@ -31,6 +32,9 @@ static HandBookTypeEnum CategoryOf(int objectId) {
 }
 
 void BaseCampHandBookUICtrl::OnCreate() {
+    MonsterHandbookUICtrl::Event_UIClose.Add(this, [this] {
+        if (IsOn()) Hide();
+    });
     using enum HandBookTypeEnum;
     constexpr HandBookTypeEnum kCategories[] = {Resource, Miracle, Build, Chest, Monster, Other, Secret};
     Instance = this;

@@ -228,6 +228,10 @@ void HitBrickGameMgr::CheckIsVectory() {
     const int level = Model::NextLevel();
     // A player who leaves and wins the level again before the answer has two reports under way; one is paid.
     HitBrickActivityUIModel::RequestUserDataConfigint(Model::HitBrickGameId, Model::playerScoreAdd, level, [level] {
-        if (level == Model::NextLevel()) Model::RewardRecieve();
+        if (level != Model::NextLevel()) return;
+        // He may be playing the level again by now, and that game must not count as the next level.
+        isBegin = false;
+        instance->StopObject();
+        Model::RewardRecieve();
     });
 }

@@ -1,5 +1,135 @@
 #include "features/league/league_boss_ready_model.h"
 
-void LeagueBossReadyModel::LoadPlunderFromLocalCache() {}  // STUB
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/game_state.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "engine/base/json.h"
+#include "features/league/league_boss_ui_model.h"
+#include "features/league/league_records.h"
+#include "features/league/league_timers.h"
+#include "features/league/league_war_model.h"
+#include "features/plunder/plunder_line_up_data.h"
+#include "map/board/map_mgr.h"
+#include "monsters/monster_mgr.h"
+#include "protocol/messages.h"
+#include "storage/local_cache.h"
+#include "storage/player_profile.h"
+#include "storage/result_table.h"
+#include "ui/windows/ui_mgr.h"
 
-void LeagueBossReadyModel::InitData() {}  // STUB
+namespace {
+
+/// None for a text that is damaged.
+template <class T>
+std::optional<T> Read(const std::string& json) {
+    try {
+        return FromJson<T>(json);
+    } catch (const BadJson& fault) {
+        Debug::LogWarning(fault.what());
+        return std::nullopt;
+    }
+}
+
+}  // namespace
+
+void LeagueBossReadyModel::LoadPlunderFromLocalCache() {
+    MapMgr::Event_MapInitialzeLoadFinish.Remove(&OnMapLoaded);
+    MapMgr::Event_MapInitialzeLoadFinish.Add(&OnMapLoaded);
+    battleServerData.clear();
+    if (!LocalCache::IsOpen()) return;
+
+    const ResultTable table = LocalCache::LoadTable("LeagueCache");
+    if (!table.HasColumn("League_CacheData")) return LocalCache::LeagueCacheDropAndCreate();
+    if (table.RowCount() == 0) Debug::Log("缓存中数据为Null");
+    for (std::size_t row = 0; row < table.RowCount(); ++row) {
+        battleServerData = Read<std::vector<int>>(table.Text(row, "attack_army")).value_or(std::vector<int>());
+        if (const auto cached = Read<LeagueCacheData>(table.Text(row, "League_CacheData"))) {
+            LeagueWarModel::AddSpeedIndex = std::clamp(cached->addSpeed, 1, LeagueWarModel::Max_Speed);
+            LeagueBossUIModel::showTip = cached->showTip;
+        }
+    }
+}
+
+void LeagueBossReadyModel::LoadSortData() {
+    if (!std::exchange(isSortLoaded, true)) sort = {.sortRule = PlayerProfile::LoadLeagueBossBattleSort()->sortRule};
+}
+
+void LeagueBossReadyModel::Forget() {
+    LeagueTimers::Close(attackRefreshTime);
+    battleLineUpList = {};
+    battleServerData.clear();
+    OperateMonsterList.clear();
+    attackCount = diamondsOfAttack = 0;
+    isSortLoaded = false;
+    LeagueWarModel::AddSpeedIndex = 1;
+}
+
+void LeagueBossReadyModel::OnMapLoaded() {
+    if (GlobalVariable::GetGameState() == GameState::MainSceneMode) InitData();
+}
+
+void LeagueBossReadyModel::InitData() {
+    OperateMonsterList.clear();
+    battleLineUpList = {};
+    std::erase_if(battleServerData, [](int onlyId) { return onlyId != 0 && !MonsterMgr::GetMonsterLineUp(onlyId); });
+    for (std::size_t slot = 0; slot < std::min(battleServerData.size(), battleLineUpList.size()); ++slot) {
+        if (battleServerData[slot] == 0) continue;
+        battleLineUpList[slot] = MonsterMgr::GetMonsterLineUp(battleServerData[slot]);
+        battleLineUpList[slot]->SetState(BiologicalState::LeagueBossAttack, true);
+    }
+}
+
+// --- the price
+
+void LeagueBossReadyModel::LoadDataFromServer(const GameProto::Alliance_boss_level_response& reply) {
+    constexpr int kAfterTheServer = 10;
+    attackCount = FitCount(reply.attack_count());
+    const std::int64_t seconds = LeagueTimers::SecondsUntil(reply.refresh_time()) + kAfterTheServer;
+    LeagueTimers::Restart(attackRefreshTime, attackCount >= 1 ? seconds : 0, &refreshTimeOver);
+    Event_RefreshUI();
+}
+
+void LeagueBossReadyModel::refreshTimeOver() {
+    if (!UIMgr::IsOpen("LeagueBossUI")) LeagueBossUIModel::LoadServerData();
+}
+
+int LeagueBossReadyModel::GetCostDiamondCount() {
+    constexpr int kFirstPrice = 304, kDearestAttack = 6;
+    if (attackCount <= 0) return 0;
+    attackCount = std::min(attackCount, kDearestAttack);
+    return TableDataMgr::GetSingleConstValue(kFirstPrice)->value * (1 << (attackCount - 1));
+}
+
+// --- the slots
+
+const std::vector<PlunderLineUpData*>& LeagueBossReadyModel::GetMonsterTypeData_Sort() {
+    OperateMonsterList = sort.Candidates(battleLineUpList, BiologicalState::LeagueBossAttack);
+    return OperateMonsterList;
+}
+
+int LeagueBossReadyModel::SortAttackMonster(const PlunderLineUpData& a, const PlunderLineUpData& b) {
+    return sort.Compare(a, b, BiologicalState::LeagueBossAttack);
+}
+
+int LeagueBossReadyModel::FindLineUpPostion() {
+    const auto* empty = std::ranges::find(battleLineUpList, nullptr);
+    return empty == battleLineUpList.end() ? -1 : static_cast<int>(empty - battleLineUpList.begin());
+}
+
+int LeagueBossReadyModel::GetCurrentBattleLineUpMount() {
+    return static_cast<int>(std::ssize(battleLineUpList) - std::ranges::count(battleLineUpList, nullptr));
+}
+
+void LeagueBossReadyModel::OnCancelLineUp(PlunderLineUpData* creature) {
+    if (!creature) return;
+    creature->SetState(BiologicalState::LeagueBossAttack, false);
+    std::ranges::replace(battleLineUpList, creature, nullptr);
+}
+
+void LeagueBossReadyModel::RefreshLineUpList() {
+    battleServerData.clear();
+    for (const PlunderLineUpData* creature : battleLineUpList)
+        battleServerData.push_back(creature ? creature->monsterOnlyId : 0);
+}

@@ -1,3 +1,16 @@
+#include "engine/base/json.h"
+#include "features/league/league_boss_ready_model.h"
+#include "features/league/league_boss_ui_model.h"
+#include "features/league/league_war_model.h"
 #include "storage/cache_writers.h"
+#include "storage/local_cache.h"
 
-void CacheWriters::SaveLeagueData() {}  // STUB
+void CacheWriters::SaveLeagueData() {
+    constexpr int kOnlyRow = 1;
+    if (!LocalCache::IsOpen() || !LocalCache::CheckHasTable("LeagueCache")) return;
+    LocalCache::UpdateTable("LeagueCache", [](Command& write) {
+        const int speed = LeagueWarModel::AddSpeedIndex;  // also in "refresh_time", where early versions read it
+        write(int{kOnlyRow}, ToJson(LeagueBossReadyModel::battleServerData), speed,
+              ToJson(LeagueCacheData{speed, LeagueBossUIModel::showTip}));
+    });
+}

@@ -1,11 +1,104 @@
 #pragma once
 
+#include "features/league/league_popup.h"
+#include "net/request.h"
 #include "ui/windows/ui_base.h"
 
-/// The player's league.
+class Button;
+class CreateLeaguePanel;
+class EditLeagueConditionPanel;
+class EditLeagueIconPanel;
+class ExitLeaguePanel;
+class Image;
+class JoinLeagueAnimationPanel;
+class Label;
+class LeagueActivityTaskPanel;
+class LeagueBossPanel;
+class LeagueMemberPanel;
+class LeagueShopPanel;
+class LeagueTechnologyPanel;
+class RecommendLeaguePanel;
+class SearchLeaguePanel;
+class TabBar;
+
+/// What the alliance's new level allows, beside what the old one did.
+class LeagueUpgradePanel : public LeaguePopup {
+public:
+    void Initialize();
+    void ShowUI(int oldLevel, int newLevel);
+
+    Event<void()> Event_LeagueUpgradePanelClose;
+    Ref<Button> okButton, closeButton;
+    Ref<Label> oldMemberCount, newMemberCount, oldTechnologyLevel, newTechnologyLevel, oldBossLevel, newBossLevel;
+
+private:
+    void Close();
+
+    BOOST_DESCRIBE_CLASS(LeagueUpgradePanel, (LeaguePopup),
+                         (okButton, closeButton, oldMemberCount, newMemberCount, oldTechnologyLevel, newTechnologyLevel,
+                          oldBossLevel, newBossLevel),
+                         (), ())
+};
+
+/// The alliance's window. It has one face for finding or founding an alliance and one for the player's own, each with
+/// its tabs, and reopens on the tab that was chosen last.
 class LeagueUICtrl : public UIBase {
 public:
-    void ShowPanel(int panel);
+    enum class NotJoinedLabel : int { Recommend, Create, Search };
+    enum class JoinedLabel : int { Member, Technology, Shop, Boss, TaskActivity };
 
-    BOOST_DESCRIBE_CLASS(LeagueUICtrl, (UIBase), (), (), ())
+    void OnCreate() override;
+    void OnShow() override;
+    void OnHide() override;
+
+    /// After the window is shown. A number without a tab leaves the pages as they are.
+    void ShowPanel(JoinedLabel label);
+    void ShowPanel(int label) { ShowPanel(JoinedLabel{label}); }
+    void RefreshUI();
+
+    Ref<SceneObject> notJoinedFace, joinedFace, announcement;
+    Ref<TabBar> notJoinedTabs, joinedTabs;
+    Ref<Image> headerBadge;
+    Ref<Label> headerName, headerLevel, headerMembers, announcementText;
+    Ref<Button> levelButton;
+    Ref<RecommendLeaguePanel> recommendPanel;
+    Ref<CreateLeaguePanel> createPanel;
+    Ref<SearchLeaguePanel> searchPanel;
+    Ref<LeagueMemberPanel> memberPanel;
+    Ref<LeagueTechnologyPanel> technologyPanel;
+    Ref<LeagueShopPanel> shopPanel;
+    Ref<LeagueBossPanel> bossPanel;
+    Ref<LeagueActivityTaskPanel> taskActivityPanel;
+    Ref<ExitLeaguePanel> exitPanel;
+    Ref<JoinLeagueAnimationPanel> animationPanel;
+    Ref<LeagueUpgradePanel> upgradePanel;
+    Ref<EditLeagueIconPanel> iconPanel;
+    Ref<EditLeagueConditionPanel> conditionPanel;
+
+private:
+    void Subscribe();
+    void RefreshHeader();
+    void RefreshJoinedFace();
+    void RefreshNotJoinedFace();
+    void OnJoinedTab(int index);
+    void OnNotJoinedTab(int index);
+    void OnLevelButtonClick();
+    void OnUpgradePanelClose();
+    void OnJoinSuccess();
+    void OnCreateSuccess();
+    void Greet(int textId);
+    void Quit();
+    void OnDisconnect();
+
+    NotJoinedLabel notjoinedLabel = NotJoinedLabel::Recommend;
+    JoinedLabel joinedLabel = JoinedLabel::Member;
+    bool delayPlayJoinAnimation = false, delayPlayCreateAnimation = false;
+    Request<> quitting;
+
+    BOOST_DESCRIBE_CLASS(LeagueUICtrl, (UIBase),
+                         (notJoinedFace, joinedFace, announcement, notJoinedTabs, joinedTabs, headerBadge, headerName,
+                          headerLevel, headerMembers, announcementText, levelButton, recommendPanel, createPanel,
+                          searchPanel, memberPanel, technologyPanel, shopPanel, bossPanel, taskActivityPanel, exitPanel,
+                          animationPanel, upgradePanel, iconPanel, conditionPanel),
+                         (), ())
 };

@@ -1,7 +1,31 @@
 #pragma once
 
-/// What each member has done for the league.
+#include <cstdint>
+#include <vector>
+
+#include "protocol/forward.h"
+
+/// What one member has done in the present activity.
+struct SingleContributionRankingData {
+    int id = 0;
+    int totalScore = 0;
+    int finishCount = 0, giveUpCount = 0, failedCount = 0;
+    int ranking = 0;
+    bool isLeader = false;
+};
+
+/// The members by their points in the alliance's activity.
 class SingleContributionRankingModel {
 public:
     static void ReqeustLeagueRankData();
+    static void ReqeustMemberRankDataCallback(const GameProto::Alliance_task_response& reply);
+
+    static constinit inline std::vector<SingleContributionRankingData> singleContributionRankingList;
+    static constinit inline bool isShowUI = false;                          ///< the next answer opens the window
+    static constinit inline Event<void()> Event_ActivationScoreRankButton;  ///< a request has ended, however
+
+private:
+    /// Those who take part and have done nothing yet.
+    static void AddSameLeagueMember(std::int64_t beginTime);
+    static void SortSingleContributionRankingList();
 };

@@ -65,7 +65,9 @@ void GetExtendDataResponse(const GameProto::Extend_data& data) {
         }
     }
     HandBookRewardModel::LoadGameDataFromServer(data);
-    if (PlayerModel::Data().LeagueId() != 0) LeagueShopModel::InitServerData(data.alliance_shop());
+    if (PlayerModel::Data().LeagueId() != 0) {
+        LeagueShopModel::InitServerData(data.has_alliance_shop() ? &data.alliance_shop() : nullptr);
+    }
     BackpackModel::Event_LoadGameDataOver();
 }
 

@@ -90,42 +90,6 @@ void TakeOut(PlunderLineUp& lineUp, const PlunderLineUpData& creature) {
     }
 }
 
-/// The larger, the earlier the creature stands.
-double MeritOf(const PlunderLineUpData& creature, IntoBattleSortEnum rule) {
-    if (!creature.monsterData) return 0;
-    const MonsterAttributesData& row = *creature.monsterData;
-    switch (rule) {
-        using enum IntoBattleSortEnum;
-        case Power:
-            return row.fightingValue;
-        case Level:
-            return creature.objectData->level;
-        case Rarity:
-            return creature.objectData->rarity;
-        case Life:
-            return row.bloodVolume;
-        case Attack:
-            return row.unitDamage;
-        case Collect:
-            return -row.collectRate;
-        case MoveSpeed:
-            return row.moveSpeed;
-    }
-    return 0;
-}
-
-int Compare(const PlunderLineUpData& a, const PlunderLineUpData& b, BiologicalState member) {
-    const auto keyOf = [member](const PlunderLineUpData& creature) {
-        const int placed = creature.HasState(member) ? static_cast<int>(creature.lineUpState) : 0;
-        return std::pair(placed, MeritOf(creature, PlunderUIModel::sort.sortRule));
-    };
-    if (keyOf(a) == keyOf(b)) return 0;
-    return keyOf(a) > keyOf(b) ? -1 : 1;
-}
-
-int FirstYokeOf(const PlunderLineUpData& creature) {
-    return creature.monsterData && !creature.monsterData->yokeTag.empty() ? creature.monsterData->yokeTag[0] : 0;
-}
 }  // namespace
 
 // --- loading
@@ -239,33 +203,16 @@ void PlunderUIModel::OnCancelLineUp(PlunderLineUpData& creature) {
 }
 
 const std::vector<PlunderLineUpData*>& PlunderUIModel::GetMonsterTypeData_Sort() {
-    auto& list = OperateMonsterList;
-    list.clear();
-    if (sort.selectType == 0) {
-        list = MonsterMgr::AllMonsterLineUpList();
-    } else if (const auto* ofType = MonsterMgr::GetMonsterLineUpTypeList(MonsterType{sort.selectType})) {
-        list = *ofType;
-    }
-    if (sort.selectYoke != -1) {
-        std::erase_if(list,
-                      [](const PlunderLineUpData* creature) { return FirstYokeOf(*creature) != sort.selectYoke; });
-    }
-
     const PlunderLineUp* lineUp = GetCurrentLineupData();
-    if (!lineUp) return list;
-    for (PlunderLineUpData* member : *lineUp) {
-        if (member && std::ranges::find(list, member) == list.end()) list.push_back(member);
-    }
-    const auto compare = lineUp == &battleLineUpList ? &SortAttackMonster : &SortDefendMonster;
-    std::ranges::stable_sort(list, [compare](const auto* a, const auto* b) { return compare(*a, *b) < 0; });
-    return list;
+    OperateMonsterList = lineUp ? sort.Candidates(*lineUp, EditedState()) : sort.Filtered();
+    return OperateMonsterList;
 }
 
 int PlunderUIModel::SortAttackMonster(const PlunderLineUpData& a, const PlunderLineUpData& b) {
-    return Compare(a, b, BiologicalState::PlunderAttack);
+    return sort.Compare(a, b, BiologicalState::PlunderAttack);
 }
 int PlunderUIModel::SortDefendMonster(const PlunderLineUpData& a, const PlunderLineUpData& b) {
-    return Compare(a, b, BiologicalState::PlunderDefend);
+    return sort.Compare(a, b, BiologicalState::PlunderDefend);
 }
 
 // --- the day's wins

@@ -52,7 +52,8 @@ Entries* TabOf(const ShopData& row) {
 }
 
 bool WaitsForHandbook(const ShopData& row) {
-    return row.unlockNeedItemID != 0 && HandbookModel::GetHandbookStatus(row.unlockNeedItemID) != HandbookStatus::Unlocked;
+    return row.unlockNeedItemID != 0 &&
+           HandbookModel::GetHandbookStatus(row.unlockNeedItemID) != HandbookStatus::Unlocked;
 }
 
 /// True if any entry has changed.
@@ -97,15 +98,33 @@ int FirstNewIn(const Entries& list) {
 
 }  // namespace
 
-OrderedMap<int, std::shared_ptr<LimitShopData>>& ShopUIModel::limitDataDic() { return All().offers; }
-std::map<int, Entry>& ShopUIModel::BuildingShopDic() { return All().buildingsById; }
-std::map<int, Entry>& ShopUIModel::CommonShopDic() { return All().commonById; }
-std::map<int, std::shared_ptr<PaidGoodsItemData>>& ShopUIModel::PaidGoodsDic() { return All().paidById; }
-std::map<int, std::shared_ptr<AnniversaryShopGameData>>& ShopUIModel::AnniversaryShopDict() { return All().anniversaryById; }
-std::vector<std::shared_ptr<PaidGoodsItemData>>& ShopUIModel::PaidGoodsList() { return All().paid; }
-Entries& ShopUIModel::BuildingShopList() { return All().buildings; }
-Entries& ShopUIModel::EggShopList() { return All().eggs; }
-std::vector<std::shared_ptr<AnniversaryShopGameData>>& ShopUIModel::AnniversaryShopList() { return All().anniversary; }
+OrderedMap<int, std::shared_ptr<LimitShopData>>& ShopUIModel::limitDataDic() {
+    return All().offers;
+}
+std::map<int, Entry>& ShopUIModel::BuildingShopDic() {
+    return All().buildingsById;
+}
+std::map<int, Entry>& ShopUIModel::CommonShopDic() {
+    return All().commonById;
+}
+std::map<int, std::shared_ptr<PaidGoodsItemData>>& ShopUIModel::PaidGoodsDic() {
+    return All().paidById;
+}
+std::map<int, std::shared_ptr<AnniversaryShopGameData>>& ShopUIModel::AnniversaryShopDict() {
+    return All().anniversaryById;
+}
+std::vector<std::shared_ptr<PaidGoodsItemData>>& ShopUIModel::PaidGoodsList() {
+    return All().paid;
+}
+Entries& ShopUIModel::BuildingShopList() {
+    return All().buildings;
+}
+Entries& ShopUIModel::EggShopList() {
+    return All().eggs;
+}
+std::vector<std::shared_ptr<AnniversaryShopGameData>>& ShopUIModel::AnniversaryShopList() {
+    return All().anniversary;
+}
 
 // --- loading
 
@@ -127,7 +146,8 @@ void ShopUIModel::InitializeTableData() {
     for (const auto& row : TableDataMgr::GetAllPurchaseDatas()) {
         const auto goods = std::make_shared<PaidGoodsItemData>(row);
         shops.paidById[row->id] = goods;
-        const bool isSoldOnTheMap = row->type == ShopItemType_UnlockTerrain || row->type == ShopItemType_MSUnlockTerrain;
+        const bool isSoldOnTheMap =
+            row->type == ShopItemType_UnlockTerrain || row->type == ShopItemType_MSUnlockTerrain;
         if (!isSoldOnTheMap) shops.paid.push_back(goods);
     }
     SortByStars();
@@ -257,7 +277,7 @@ Entries ShopUIModel::GetCurrentLevelShop() {
 }
 
 Entries ShopUIModel::GetCurrntFestivalLevelShop() {
-    const int index = MajorFestivalsModel::IsActivityOpen() ? MajorFestivalsChapterModel::CurrentChapterIndex : 0;
+    const int index = MajorFestivalsModel::IsActivityOpen() ? MajorFestivalsChapterModel::CurrentChapterIndex() : 0;
     const auto level = TableDataMgr::GetSingleEventLevelData(index);
     return level ? ChapterEntries(level->productList, MajorFestivalsChapterModel::ServerRecordShop()) : Entries();
 }

@@ -5,7 +5,7 @@
 #include "config/map_rows.h"
 #include "config/row_values.h"
 #include "core/log/debug.h"
-#include "features/festival/exchange_activity_model.h"
+#include "features/festival/exchange/exchange_activity_model.h"
 #include "features/tasks/task_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"

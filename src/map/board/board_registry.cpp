@@ -17,7 +17,7 @@
 #include "core/text/l10n_mgr.h"
 #include "engine/draw/sprite.h"
 #include "features/activities/qitianle_model.h"
-#include "features/festival/exchange_activity_model.h"
+#include "features/festival/exchange/exchange_activity_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/handbook/handbook_model.h"
 #include "features/island/ms_hand_book_model.h"

@@ -89,11 +89,12 @@ void EnterFestival() {
     }
     if (!MajorFestivalsModel::IsActivityOpen()) return MapMgr::LoadMapInitialzeData(nullptr, false, {}, {}, "");
     CameraGestureMgr::Instance()->ScaleCameraInstant(CameraGestureMgr::ENTER_GAME_ORTHOGRAPHIC_SIZE);
-    ChapterModel::CurrentChapterIndex = MajorFestivalsChapterModel::CurrentChapterIndex;
+    ChapterModel::CurrentChapterIndex = MajorFestivalsChapterModel::CurrentChapterIndex();
     const MajorFestivalsChapterInfo& chapter = MajorFestivalsChapterModel::CurrentChapterInfo();
     const auto level = MajorFestivalsChapterModel::CurrentLevelData();
-    MapMgr::LoadMapInitialzeData(chapter.entity_data, chapter.cache_type == 1, chapter.map_data,
-                                 chapter.purification_data, level ? std::string_view(level->fileName) : "");
+    MapMgr::LoadMapInitialzeData(chapter.entity_data, chapter.cache_type == MajorFestivalsChapterCacheType::Cache_Have,
+                                 chapter.map_data, chapter.purification_data,
+                                 level ? std::string_view(level->fileName) : "");
 }
 
 void EnterAnniversary() {

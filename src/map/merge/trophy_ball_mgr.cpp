@@ -163,8 +163,7 @@ void TrophyBallMgr::InitTrophyBalls() {
         case GameState::LevelModel:
             return goOnOrForget(ChapterModel::CurrentChapterInfo().has_cache > 0);
         case GameState::EventTemplate:
-            return goOnOrForget(!MajorFestivalsModel::IsActivityOpen() ||
-                                MajorFestivalsChapterModel::CurrentChapterInfo().cache_type != 0);
+            return goOnOrForget(!MajorFestivalsModel::IsActivityOpen() || MajorFestivalsChapterModel::IsCache());
         case GameState::TestChapter:
             return ClearLevelData(level);
         case GameState::AnniversaryScene:

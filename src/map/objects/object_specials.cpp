@@ -20,7 +20,7 @@ constexpr float kFadeSeconds = 0.5f;
 
 bool IsNextChapterOpen() {
     const auto next = MajorFestivalsChapterModel::NextLevelData();
-    return next && MajorFestivalsModel::FestivalsLevel >= next->eventLevel;
+    return next && MajorFestivalsModel::FestivalsLevel() >= next->eventLevel;
 }
 }  // namespace
 
@@ -35,7 +35,7 @@ void ObjectSpecials::ProtalInitialize() {
 }
 
 void ObjectSpecials::ProtalInitData() {
-    EventMajorFestivalsLevelChange(MajorFestivalsModel::FestivalsLevel);
+    EventMajorFestivalsLevelChange(MajorFestivalsModel::FestivalsLevel());
 }
 
 void ObjectSpecials::EventMajorFestivalsLevelChange(int) {

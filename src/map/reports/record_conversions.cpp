@@ -8,7 +8,7 @@
 #include "core/log/debug.h"
 #include "core/scene/show_object_data.h"
 #include "core/time/timer_mgr.h"
-#include "features/festival/exchange_activity_model.h"
+#include "features/festival/exchange/exchange_activity_model.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "map/merge/merge_data.h"
 #include "map/merge/trophy_ball_mgr.h"

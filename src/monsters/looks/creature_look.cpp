@@ -12,37 +12,30 @@
 
 namespace {
 
-/// The figure that moves for a drawing of `looks.json`, so that a creature looks on the board as it does in windows.
-struct Figure {
-    std::string_view drawing, skeleton;
-    std::vector<const char*> ornaments;  ///< parts that are hidden in the skeleton's file
-    std::vector<const char*> painted;    ///< pictures that take the creature's colour
-};
-const Figure& FigureOf(std::string_view drawing) {
-    static const std::vector kLeaves{"spirit/body", "spirit/foot", "spirit/sprout", "spirit/wing"};
-    static const Figure kFigures[] = {
-        {"spirit_portrait", "spirit", {}, kLeaves},
-        {"spirit_portrait_grown", "spirit", {"wingBack", "wingFront", "blossom"}, kLeaves},
-        {"spirit_portrait_king", "spirit", {"wingBack", "wingFront", "lowWings", "crown"}, kLeaves},
-        {"shade", "shade", {}, {"objects/shade"}},
-    };
-    const auto found = std::ranges::find(kFigures, drawing, &Figure::drawing);
-    return found == std::end(kFigures) ? kFigures[0] : *found;
-}
-
 constexpr float kSizeOnBoard = 1.3f;
+
+/// The parts come from the drawing of `looks.json`, so that a creature looks on the board as it does in windows.
+void PutOnParts(SkeletonPlan& plan, const std::string& look) {
+    for (const char* part : {"back", "wing", "body"}) {
+        const int picture = plan.Pictures().Add(part);
+        plan.Pictures().Replace(picture, ObjectLooks::DrawPart(look, part));
+        plan.SetUpPose(part).picture = picture;
+    }
+    plan.SetUpPose("otherWing").picture = plan.SetUpPose("wing").picture;
+}
 
 /// Size and side are part of the plan, because the board keeps a body at scale 1 and takes it to look to the left.
 std::shared_ptr<SkeletonPlan> PlanOf(const std::string& look) {
-    const auto line = ObjectLooks::Find(look).value_or(ObjectLooks::Line());
-    const Figure& figure = FigureOf(line.drawing);
-    const auto usual = ResMgr::Load<SkeletonPlan>(figure.skeleton);
+    const auto line = ObjectLooks::Find(look);
+    const bool isShade = line && line->drawing == "shade";
+    const auto usual = ResMgr::Load<SkeletonPlan>(isShade ? "shade" : line ? "creature" : "spirit");
     if (!usual) return nullptr;
     auto plan = std::make_shared<SkeletonPlan>(*usual);
-    plan->SetUpPose("root").scale = Vec2{-1, 1} * (kSizeOnBoard * line.scale);
-    for (const char* part : figure.ornaments) plan->SetUpPose(part).active = true;
-    for (const char* picture : figure.painted) {
-        plan->Pictures().Replace(plan->Pictures().Add(picture), ObjectLooks::Paint(picture, look));
+    plan->SetUpPose("root").scale = Vec2{-1, 1} * (kSizeOnBoard * (line ? line->scale : 1));
+    if (isShade) {
+        plan->Pictures().Replace(plan->Pictures().Add("objects/shade"), ObjectLooks::Paint("objects/shade", look));
+    } else if (line) {
+        PutOnParts(*plan, look);
     }
     return plan;
 }

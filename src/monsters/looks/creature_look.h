@@ -3,6 +3,6 @@
 class SceneObject;
 struct MapObjectData;
 
-/// Makes a copy of the layout "CreatureBase" the creature or enemy of this row: coloured by its chain, larger and
+/// Makes a copy of the layout "CreatureBase" the creature or enemy of this row: shaped by its species, larger and
 /// richer with each level.
 void DressCreature(SceneObject& root, const MapObjectData& row);

@@ -1,14 +1,44 @@
 #pragma once
 
+#include <vector>
+
+#include "config/row.h"
+#include "engine/base/event.h"
 #include "protocol/forward.h"
 
-/// The activity that rewards merging creatures.
+struct MergeEggActivityTaskData;
+
+/// One task of the merge activity: it counts creatures, and pays in stages.
+struct MonsterMergeData {
+    bool ReceiveBothRewardOver() const;
+    bool CanReceive() const;
+    /// Of the present stage, or of the last when all are claimed.
+    int GetProgressCount() const;
+    int GetRewardCount() const;
+
+    int rewardLevel = 0;  ///< a `GameProto::MERGE_MONSTER_LEVEL`
+    int completeCount = 0;
+    int receiveIndex = 0;  ///< stages that are claimed
+    RowPtr<MergeEggActivityTaskData> taskData;
+};
+
+/// The festival that rewards merging creatures.
 class MonsterMergeActivityModel {
 public:
-    static inline constinit int mergeActivityEggId = 0;
+    static void RequestCallBack(const GameProto::Response_large_festival_event_data& response);
+    static void Forget();
+    static const std::vector<MonsterMergeData>& monsterMergeDataList();
 
-    static void RequestCallBack(const GameProto::Response_large_festival_event_data&) {}  // STUB
-    static void CompleteTask(int /*id*/, int /*count*/) {}
+    /// Creatures with this id have appeared on the home map.
+    static void CompleteTask(int id, int count);
     /// Whether this merge also gives the activity's egg.
-    static bool MergeActivityOutPut(int /*id*/) { return false; }
+    static bool MergeActivityOutPut(int id);
+    static void ReceiveMergeActivityReward(int level);
+    /// Counts the tasks that have a stage to claim, and tells the festival's door.
+    static void ActivityCanReceive();
+
+    static constinit inline int mergeActivityEggId = 50201;
+    static constinit inline int mergeActivityRewardId = 0;
+    static constinit inline Event<void(int level)> Event_RefreshData;
+    static constinit inline Event<void(int claimable)> Event_RefreshReceiveStatus;
 };

@@ -1,29 +1,107 @@
 #include "monsters/skin_pieces/skin_pieces_model.h"
 
 #include <algorithm>
+#include <map>
 
-#include "core/player/currency.h"
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/base/ordered_map.h"
 #include "map/board/map_mgr.h"
+#include "monsters/skin_pieces/skin_pieces_data.h"
+#include "monsters/skin_pieces/skin_pieces_merge_animation_ui_ctrl.h"
+#include "monsters/skins/monster_skin_model.h"
+#include "net/request.h"
+#include "protocol/messages.h"
 
-void SkinPiecesModel::Init() {
-    for (auto* event : {&MapMgr::Event_MapInitialzeLoadFinish, &PlayerModel::Data().Event_LevelChanged}) {
-        event->Remove(&MapMgr::PlaySkinPiecesAnimation);  // of the login before
-        event->Add(&MapMgr::PlaySkinPiecesAnimation);
+namespace {
+constinit Request<> merging;
+
+OrderedMap<int, std::shared_ptr<SkinPiecesDataClass>>& DataDic() {
+    static OrderedMap<int, std::shared_ptr<SkinPiecesDataClass>> kinds;
+    return kinds;
+}
+
+void AfterMapLoad() {
+    SkinPiecesModel::Server_GetSkinPiecesData(false);
+    MapMgr::PlaySkinPiecesAnimation();
+}
+
+void TakePieces(const GameProto::Get_skin_piece_data_response& reply) {
+    DataDic().clear();
+    if (!reply.has_data()) return;
+    SkinPiecesModel::lotteryCoinCount =
+        static_cast<int>(std::min<std::uint32_t>(reply.data().roulette_coin(), INT32_MAX));
+    // A message's map has no order, and the cards should not change places.
+    const std::map<int, int> byId(reply.data().skin_piece_map().begin(), reply.data().skin_piece_map().end());
+    for (const auto& [id, count] : byId) {
+        if (SkinPiecesModel::IsSkinPiece(id)) SkinPiecesModel::ChangeSkinPiecesCount(id, std::max(count, 0));
     }
 }
 
-constinit std::vector<int> SkinPiecesModel::skinPiecesIdList;
-constinit int SkinPiecesModel::lotteryCoinCount = 0;
+void MakeSkin(int piecesId) {
+    Debug::Log("合成皮肤碎片成功");
+    const auto found = DataDic().find(piecesId);
+    SkinPiecesDataClass* pieces = found == DataDic().end() ? nullptr : found->second.get();
+    if (!pieces || pieces->count < pieces->skinPiecesData->mergeNeedCount) return Debug::Log("碎片数量不足");
+    pieces->count -= pieces->skinPiecesData->mergeNeedCount;
+    const int skinId = pieces->skinData->id;
+    if (const auto skin = MonsterSkinModel::AddSkin(skinId)) MonsterSkinModel::UseSkin(*skin);
+    SkinPiecesMergeAnimationUICtrl::Reveal(skinId, [] {});
+}
+}  // namespace
 
-static const RegisterCurrency coins{DMDataID::SkinLotteryCoin,
-                                    {.icon = "skin_piece_reward_icon",
-                                     .count = [] { return SkinPiecesModel::lotteryCoinCount; },
-                                     .change = [](int n) { SkinPiecesModel::lotteryCoinCount += n; }}};
+void SkinPiecesModel::Init() {
+    MapMgr::Event_MapInitialzeLoadFinish.Remove(&AfterMapLoad);  // of the login before
+    MapMgr::Event_MapInitialzeLoadFinish.Add(&AfterMapLoad);
+    PlayerModel::Data().Event_LevelChanged.Remove(&MapMgr::PlaySkinPiecesAnimation);
+    PlayerModel::Data().Event_LevelChanged.Add(&MapMgr::PlaySkinPiecesAnimation);
+    skinPiecesIdList.clear();
+    for (const auto& row : TableDataMgr::GetAllMonsterSkinPieceDatas()) skinPiecesIdList.push_back(row->id);
+}
+
+void SkinPiecesModel::Forget() {
+    DataDic().clear();
+    ForgetLottery();
+}
 
 bool SkinPiecesModel::IsSkinPiece(int id) {
     return std::ranges::find(skinPiecesIdList, id) != skinPiecesIdList.end();
 }
 
-void SkinPiecesModel::ChangeSkinPiecesCount(int, int) {}  // STUB
+void SkinPiecesModel::ChangeSkinPiecesCount(int skinPiecesId, int count) {
+    auto& record = DataDic()[skinPiecesId];
+    if (!record) record = std::make_shared<SkinPiecesDataClass>(skinPiecesId);
+    record->SetCount(record->count + count);
+}
+
+SkinPiecesModel::Records SkinPiecesModel::RefreshUIData() {
+    Records records;
+    for (const auto& [id, record] : DataDic()) records.push_back(record);
+    return records;
+}
+
+void SkinPiecesModel::Server_GetSkinPiecesData(bool uiRefresh) {
+    Ask<GameProto::Get_skin_piece_data_response>(CmdProto::GetSkinPieceData, [uiRefresh](const auto& answer) {
+        if (answer.IsLost()) return;
+        if (answer) {
+            TakePieces(*answer);
+        } else {
+            Debug::LogError("皮肤数据为空");
+        }
+        if (uiRefresh) Event_RefreshCallBack();
+    });
+}
+
+void SkinPiecesModel::MergeMonsterPieces(const SkinPiecesDataClass& data) {
+    if (!data.skinData) return;
+    GameProto::Merge_skin_event event;
+    event.set_piece_id(static_cast<std::uint32_t>(data.piecesId));
+    merging.Send(CmdProto::MergeSkin, event, [id = data.piecesId](const Answer<>& answer) {
+        if (!answer) return Debug::Log("皮肤数据为空");
+        MakeSkin(id);
+        Event_MergeSkinPiecesUICallBack();
+    });
+}

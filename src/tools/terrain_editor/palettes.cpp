@@ -105,6 +105,7 @@ void Panel::InitData(const std::string& title) {
     DisableObjectSelect();
     layoutSelectDropDown->SetValue(static_cast<int>(EditoryLayoutType::Purification));
     brushStyleDropDown->SetValue(0);
+    objectSelectDropDown->SetValue(0);
 }
 
 void Panel::LayoutSelectDropDownValueChange(int index) {

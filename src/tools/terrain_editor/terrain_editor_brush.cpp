@@ -22,14 +22,6 @@ using Layout = EditoryLayoutType;
 namespace {
 constexpr Point kNoCell{-1, -1};
 
-/// A renderer follows its map only while it is shown.
-void ClearTile(TileMap& layer, Point cell) {
-    const bool wasShown = layer.Object().IsActive();
-    layer.Object().SetActive(true);
-    layer.SetTileAt(cell, nullptr);
-    layer.Object().SetActive(wasShown);
-}
-
 std::string EntityLine(int id) {
     if (id == 0) return "物体: 没有物体";
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
@@ -191,7 +183,10 @@ void Editor::WriteCell(MapGridGameData& cell, const Tile& tile) {
         case Layout::Vegetation:
             if (!tile) {
                 const int hue = cell.vegetationHue;
-                StepOfMapDataListClear(at);
+                WithAllLayersShown([&] {
+                    RemoveObjectAt(at);
+                    StepOfMapDataListClear(at);
+                });
                 cell.vegetationHue = hue;
                 return;
             }
@@ -232,15 +227,19 @@ void Editor::MoveStep(Point cell) {
         target = CellAt(copyPoint);
         target.x = cell.x;
         target.y = cell.y;
-        StepOfMapDataListClear(copyPoint);
-        StepOfMapDataLoad(cell);
+        WithAllLayersShown([&] {
+            StepOfMapDataListClear(copyPoint);
+            StepOfMapDataLoad(cell);
+        });
     }
 }
 
 void Editor::StepOfMapDataListClear(Point cell) {
-    objectMap->Object().SetActive(true);
-    RemoveObjectAt(cell);
-    for (const Ref<TileMap>& layer : AllLayers()) ClearTile(*layer, cell);
+    // A large object that only reaches over this cell belongs to another one, and stays.
+    if (CellAt(cell).entityId != 0) RemoveObjectAt(cell);
+    for (const Ref<TileMap>& layer : AllLayers()) {
+        if (layer != objectMap) layer->SetTileAt(cell, nullptr);
+    }
     CellAt(cell) = {.x = cell.x, .y = cell.y};
 }
 
@@ -250,5 +249,6 @@ void Editor::StepOfMapDataLoad(Point at) {
     if (cell.hasVegetation != 0) vegetationMap->SetTileAt(at, GroundTile());
     if (cell.entityId != 0) LoadObjectOf(cell);
     purificationMap->SetTileAt(at, MaskTile(cell.purificationLevel));
+    if (cell.sealLockId >= kFirstSeal) sealLockMap->SetTileAt(at.x, at.y, editingSealLockTile, false);
     ShowDeadOrCured(cell);
 }

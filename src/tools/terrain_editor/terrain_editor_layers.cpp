@@ -14,8 +14,6 @@
 using Editor = TerrainEditorUICtrl;
 
 namespace {
-constexpr int kFirstSeal = 100;
-
 /// Gives a piece the material that dead land and hues need, as the board's pools do.
 MapObject* Dressed(SceneObject* object) {
     MapObject* piece = object ? object->Get<MapObject>() : nullptr;
@@ -83,7 +81,21 @@ void Editor::OnSealLockRederTile(int x, int y, SceneObject* object) {
     object->Get<SealockItem>()->SetInitColor();
 }
 
+void Editor::WithAllLayersShown(const std::function<void()>& change) {
+    std::vector<Ref<TileMap>> hidden;
+    for (const Ref<TileMap>& layer : AllLayers()) {
+        if (!layer->Object().IsActive()) hidden.push_back(layer);
+    }
+    for (const Ref<TileMap>& layer : hidden) layer->Object().SetActive(true);
+    change();
+    for (const Ref<TileMap>& layer : hidden) layer->Object().SetActive(false);
+}
+
 void Editor::LoadMapObject() {
+    WithAllLayersShown([this] { DrawCells(); });
+}
+
+void Editor::DrawCells() {
     for (const MapGridGameData& cell : mapDataList) {
         if (cell.hasTerrain != 0 && editorType != EditorType::MountainsSeas)
             wallMap->SetTileAt(Point(cell.x, cell.y), wallTile);

@@ -31,7 +31,7 @@ using Editor = TerrainEditorUICtrl;
 static const RegisterClass<Editor> registration;
 
 namespace {
-constexpr int kLeastSide = 3, kFirstSeal = 100;
+constexpr int kLeastSide = 3;
 
 /// None for a layout that is missing, or whose cells do not fill its size.
 std::optional<MapDataCache> ReadLayout(std::string_view name) {
@@ -39,6 +39,10 @@ std::optional<MapDataCache> ReadLayout(std::string_view name) {
     if (!HasResource(resource, typeid(TextFile))) return {};
     auto layout = FromJson<MapDataCache>(LoadResource<TextFile>(resource)->text);
     if (!layout.HasSoundSize() || std::ssize(layout.playerDataList) != layout.width * layout.height) return {};
+    const auto isInside = [&](const auto& cell) {
+        return cell && cell->x >= 0 && cell->x < layout.width && cell->y >= 0 && cell->y < layout.height;
+    };
+    if (!std::ranges::all_of(layout.playerDataList, isInside)) return {};
     return layout;
 }
 
@@ -231,7 +235,13 @@ void Editor::LoadData() {
 }
 
 void Editor::Resize() {
-    for (const Ref<TileMap>& layer : AllLayers()) layer->ResizeMap(mapWidth, mapHeight, true);
+    // All is drawn anew; an object that stayed would be taken for a second one on its cell.
+    WithAllLayersShown([this] {
+        for (const Ref<TileMap>& layer : AllLayers()) {
+            layer->CompleteReset();
+            layer->ResizeMap(mapWidth, mapHeight, true);
+        }
+    });
     MapUtil::Instance()->DrawMapGridLine(mapWidth, mapHeight);
     Later(0.5f, &Editor::LoadMapObject);
 }
@@ -273,8 +283,6 @@ void Editor::OnSettingOKButtonClick() {
     for (const MapGridGameData& old : std::exchange(mapDataList, EmptyCells(width, height))) {
         if (old.x < width && old.y < height) CellAt({old.x, old.y}) = old;
     }
-    objectMap->Object().SetActive(true);
-    objectMap->CompleteReset();  // else each object would be taken for a second one on its cell
     isReadyCopy = false;
     settingPanel->SetActive(false);
     Resize();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -121,6 +122,8 @@ public:
     RowPtr<MapObjectData> currentSelectObjectItemData;
 
 private:
+    static constexpr int kFirstSeal = 100;  ///< lower ids are not drawn
+
     void BindControls();
     void ShowEditingControls(bool isEditing);
     void LoadEditor();
@@ -133,7 +136,10 @@ private:
 
     // --- drawing the cells (terrain_editor_layers.cpp)
     void BindLayers();
+    /// A renderer follows its map only while it is shown. What was hidden is hidden again afterwards.
+    void WithAllLayersShown(const std::function<void()>& change);
     void LoadMapObject();
+    void DrawCells();
     bool LoadObjectOf(const MapGridGameData& cell);
     void ShowLooks();
     void ShowDeadOrCured(const MapGridGameData& cell);

@@ -86,16 +86,17 @@ TEST(HandbookRules, EachRoleCountersTheNext) {
 class TheHandbook : public Game {};
 
 TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
-    Meet(kMosslet);
-    Meet(kMosslet);
+    constexpr int kRewarded = 50105;  // the first form that brings a reward
+    Meet(kRewarded);
+    Meet(kRewarded);
     CatchUp();
     ASSERT_EQ(CountSent(CmdProto::UpdateSign), 1);
     Press("handbookButton");
     EXPECT_EQ(Text("monsterTab/countText"), TextOf(HandbookModel::CanClickCount()));
-    Press(Format("entry{0}", kMosslet));
+    Press(Format("entry{0}", kRewarded));
     const auto view = Sent<GameProto::Update_sign_event>(CmdProto::UpdateSign).at(1);
     EXPECT_EQ(view.type(), GameProto::ACT_SIGN_TYPE_VIEW);
-    EXPECT_EQ(view.handbook_bonus(), TableDataMgr::GetSingleMonsterAttributesData(kMosslet)->chainBonus);
+    EXPECT_EQ(view.handbook_bonus(), TableDataMgr::GetSingleMonsterAttributesData(kRewarded)->chainBonus);
     Wait(1);
     Picture("handbook_boost");
     EXPECT_EQ(Text("handBookRewardButtonRedDotText"), "1");
@@ -119,7 +120,7 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
 
     Press("resourceTab");
     Press("monsterTab");
-    Press(Row(0), Format("entry{0}", kMosslet));
+    Press(Row(0), Format("entry{0}", kRewarded));
     EXPECT_EQ(Top(), "MapObjectMsgUI");
     Press("okButton");
     Press("BaseCampHandBookUI/closeButton");

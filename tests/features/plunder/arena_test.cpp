@@ -286,7 +286,8 @@ TEST_F(Arena, TheRankingIsRefreshedAlsoAfterALostReplyAndASeasonEndsWithItsResul
 
 TEST_F(Arena, ABossBeginsWithItsRemainingLifeAndIsDestroyedAfterTheWar) {
     const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
-    std::ranges::copy(MonsterMgr::AllMonsterLineUpList(), LeagueBossReadyModel::battleLineUpList.begin());
+    PlunderLineUp& slots = LeagueBossReadyModel::battleLineUpList;
+    std::ranges::copy(MonsterMgr::AllMonsterLineUpList() | std::views::take(slots.size()), slots.begin());
     LeagueWarModel& war = *LeagueWarModel::Instance();
     int ends = 0;
     LeagueWarModel::Event_LeagueWarOver.Add(

@@ -118,7 +118,7 @@ TEST_F(Rankings, FillAndLeadToAProfile) {
 
     FailNext(CmdProto::AllianceCmdGetData, GameProto::GAME_COMMON_STATUS_NOT_EXIST);
     Press(Row(0), "alliaceBtn");
-    EXPECT_EQ(Tip(), "这个联盟已经不存在了");
+    EXPECT_EQ(Tip(), "没有找到这个联盟");
 
     Press(Row(0), "avatarButton");
     Press("reportButton");

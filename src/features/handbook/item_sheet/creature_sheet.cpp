@@ -21,8 +21,14 @@ static const RegisterClass<CreatureSheet> registration;
 namespace {
 constexpr int kLevel = 23300006;
 
+/// Of a factor of the time that some work takes.
+int SpeedOf(float rate) {
+    return rate > 0 ? static_cast<int>(1 / rate * 100) : 0;
+}
+}  // namespace
+
 /// A creature's template has its usual figure first, then one for each skin.
-std::shared_ptr<SkeletonPlan> PlanOf(int creatureId, int skinId) {
+std::shared_ptr<SkeletonPlan> CreatureSheet::PlanOf(int creatureId, int skinId) {
     const auto layout = ResMgr::Load<Template>(TextOf(creatureId));
     const auto figures = layout ? layout->Root().GetAllBelow<Skeleton>(true) : std::vector<Skeleton*>();
     for (const Skeleton* figure : figures) {
@@ -30,12 +36,6 @@ std::shared_ptr<SkeletonPlan> PlanOf(int creatureId, int skinId) {
     }
     return figures.empty() ? nullptr : figures.front()->Plan();
 }
-
-/// Of a factor of the time that some work takes.
-int SpeedOf(float rate) {
-    return rate > 0 ? static_cast<int>(1 / rate * 100) : 0;
-}
-}  // namespace
 
 void CreatureSheet::Created() {
     actionButton->clicked.Add(this, &CreatureSheet::OnMonsterActionButtonClick);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <string>
 
 #include "engine/motion/tween.h"
@@ -11,12 +12,16 @@ class Image;
 class Label;
 class PolygonImage;
 class Skeleton;
+class SkeletonPlan;
 struct MapObjectData;
 struct MonsterAttributesData;
 
 /// The page of "MapObjectMsgUI" for a creature: its living figure, its values and a diagram of its abilities.
 class CreatureSheet : public Component {
 public:
+    /// The figure of a creature in this skin, for any window.
+    static std::shared_ptr<SkeletonPlan> PlanOf(int creatureId, int skinId);
+
     /// `otherSkins` are those of another player, by creature type; null for the player's own creature. An empty name
     /// leaves that of the table.
     void Show(const MapObjectData& row, const std::string& ownName, const std::map<int, int>* otherSkins);

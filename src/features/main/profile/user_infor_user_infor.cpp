@@ -80,10 +80,14 @@ void Response_OnMonsterClick(const PlunderLineUpData& creature) {
 
 std::string NameOf(GameProto::Delete_account_code refusal) {
     switch (refusal) {
-        case GameProto::DELETE_ACCOUNT_CODE_NIL: return "Nil";
-        case GameProto::DELETE_ACCOUNT_CODE_ID_NOT_FOUND: return "IdNotFound";
-        case GameProto::DELETE_ACCOUNT_CODE_SERVER_ERR: return "ServerErr";
-        default: return TextOf(static_cast<int>(refusal));
+        case GameProto::DELETE_ACCOUNT_CODE_NIL:
+            return "Nil";
+        case GameProto::DELETE_ACCOUNT_CODE_ID_NOT_FOUND:
+            return "IdNotFound";
+        case GameProto::DELETE_ACCOUNT_CODE_SERVER_ERR:
+            return "ServerErr";
+        default:
+            return TextOf(static_cast<int>(refusal));
     }
 }
 
@@ -148,8 +152,8 @@ void UserInfor_UserInfor::RefreshUserInfo() {
     expSlider->Show(player.CurrentExp(), need);
     expText->SetText(Format("{0}/{1}", Short(player.CurrentExp()), Short(need)));
     const auto& league = LeagueModel::BaseData();
-    leagueIcon->SetPicture(GlobalVariable::GetLeagueIcon(league ? league->Icon() : kNoLeague));
-    leagueName->SetText(league ? league->LeagueName() : std::string(Default_League_Name));
+    leagueIcon->SetPicture(GlobalVariable::GetLeagueIcon(league ? league->Icon : kNoLeague));
+    leagueName->SetText(league ? league->LeagueName : std::string(Default_League_Name));
     trophyCount->SetText(TextOf(player.TrophyCount()));
     avatarComponent->ShowAvatar(player.AvatarAndAvatarBox(), player.AvatarUrl());
 }

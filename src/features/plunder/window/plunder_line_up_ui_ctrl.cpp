@@ -4,13 +4,11 @@
 #include "assets/animations/anim_mgr.h"
 #include "config/map_rows.h"
 #include "config/row_values.h"
-#include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
-#include "features/handbook/handbook_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
@@ -168,11 +166,5 @@ void PlunderLineUpUICtrl::RefreshLineUpPanel() {
 }
 
 void PlunderLineUpUICtrl::RefreshCombat() {
-    const int power = GlobalVariable::GetOwnerLineupCombat(Edited());
-    const std::string shownPower = GlobalVariable::IntToString(static_cast<float>(power));
-    const double percent = std::round(static_cast<double>(HandbookModel::HandbookBonus()) * 10'000) / 100;
-    contentSizeText->SetText(Format("{0} <size=18>+{1}%</size>", shownPower, percent));
-    powerMountText->SetText(shownPower);
-    powerAdditionMountText->SetText(Format("+{0}%", percent));
-    powerAdditionMountText->Object().SetActive(power != 0);
+    ShowLineUpPower(Edited(), *contentSizeText, *powerMountText, *powerAdditionMountText);
 }

@@ -9,7 +9,7 @@
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/market/market_activity_ui.h"
-#include "features/anniversary/lottery_activity_panel.h"
+#include "features/anniversary/roulette/lottery_activity_panel.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 

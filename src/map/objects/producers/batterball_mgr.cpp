@@ -125,8 +125,7 @@ void BatterballMgr::EventMapInitialzeLoadFinish() {
             startsAfresh = ChapterModel::CurrentChapterInfo().has_cache == 0;
             break;
         case GameState::EventTemplate:
-            startsAfresh = MajorFestivalsModel::IsActivityOpen() &&
-                           MajorFestivalsChapterModel::CurrentChapterInfo().cache_type == 0;
+            startsAfresh = MajorFestivalsModel::IsActivityOpen() && !MajorFestivalsChapterModel::IsCache();
             break;
         default:
             return;

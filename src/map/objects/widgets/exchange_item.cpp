@@ -3,8 +3,8 @@
 #include "core/player/com_util.h"
 #include "core/time/timer_mgr.h"
 #include "engine/draw/sprite.h"
-#include "features/festival/exchange_activity_item_slider.h"
-#include "features/festival/exchange_activity_model.h"
+#include "features/festival/exchange/exchange_activity_item_slider.h"
+#include "features/festival/exchange/exchange_activity_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/tutorial/guide_log_up_load.h"
 #include "map/board/map_mgr.h"
@@ -64,7 +64,7 @@ void ExchangeItem::RefreshUIWithData(const ExchangeActivityGameData& gameData) {
         icon->SetPicture(ComUtil::GetSprite(TextOf(gameData.NeedItem.rewardID)));
         UIUtil::ScaleSprite(*icon, 75, 75, 750, 5);
     }
-    const bool isComplete = gameData.CurrentCount >= gameData.NeedItem.rewardCount;
+    const bool isComplete = gameData.CurrentCount() >= gameData.NeedItem.rewardCount;
     Show(interactingIcon, false);
     Show(exchangeActivityItemIcon, !isComplete);
     Show(completedIcon, isComplete);

@@ -1,0 +1,72 @@
+#include "protocol/messages.h"
+#include "server/feature.h"
+#include "server/features/creatures/creatures.pb.h"
+#include "server/features/festival/schedule.h"
+
+// The festival that counts merged creatures.
+
+namespace Server {
+namespace {
+
+using namespace GameProto;
+
+constexpr auto kKind = FESTIVAL_MERGE;
+constexpr unsigned kExtraEgg = 55001, kReward = 50801;
+
+Single_merge_data& TaskOf(Call& call, MERGE_MONSTER_LEVEL level) {
+    Single_merge_data& task = (*SavedForFestival<ServerSave::MergeFestival>(call).mutable_by_level())[level];
+    task.set_level(level);
+    return task;
+}
+
+void AddSettings(Call& call, Get_festival_open_data_response& reply) {
+    if (FestivalOf(call.world).kind != kKind) return;
+    Festival_merge_data& settings = *reply.mutable_data()->mutable_merge();
+    settings.mutable_rand_item()->set_id(kExtraEgg);
+    settings.mutable_rand_item()->set_count(1);
+    settings.set_reward_id(kReward);
+}
+
+void AddTasks(Call& call, Response_large_festival_event_data& reply) {
+    if (!IsFestivalOn(call, kKind)) return;
+    for (const auto level : {MERGE_MONSTER_LEVEL_1, MERGE_MONSTER_LEVEL_2, MERGE_MONSTER_LEVEL_3}) {
+        *reply.mutable_data()->mutable_merge()->add_merge_data() = TaskOf(call, level);
+    }
+}
+
+/// A report may come after the festival's end; it is no mistake then.
+void Count(Call& call, const Festival_merge_event& event) {
+    if (!IsFestivalOn(call, kKind)) return;
+    Single_merge_data& task = TaskOf(call, event.level());
+    task.set_count(task.count() + event.add_count());
+}
+
+Large_festival_event_common_response Claim(Call& call, const Merge_reward_event& event) {
+    Large_festival_event_common_response reply;
+    reply.set_status(LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN);
+    if (!IsFestivalOn(call, kKind)) return reply;
+
+    const Row row = call.tables.Find("MergeEggActivityTaskDataTable", event.level() + 1);
+    const std::vector<int> needs = row.Numbers("needNum");
+    Single_merge_data& task = TaskOf(call, event.level());
+    const unsigned stage = task.received_index();
+    reply.set_status(LARGE_FESTIVAL_EVENT_STATUS_REQUEST_ERROR);
+    if (event.reward_level() != stage + 1 || stage >= needs.size() || std::cmp_less(task.count(), needs[stage]))
+        return reply;
+
+    task.set_received_index(stage + 1);
+    Grant(call, kReward, row.Numbers("rewardNum").at(stage));
+    reply.set_status(LARGE_FESTIVAL_EVENT_STATUS_SUCCESS);
+    return reply;
+}
+
+void Register(Registry& on) {
+    on.After(CmdProto::FestivalGetOpenData, AddSettings);
+    on.After(CmdProto::FestivalGetEventData, AddTasks);
+    on.Command(CmdProto::ActFestivalMergeData, Count);
+    on.Command(CmdProto::FestivalGetMergeReward, Claim);
+}
+const Feature feature("merge festival", Register);
+
+}  // namespace
+}  // namespace Server

@@ -1,0 +1,141 @@
+#include "protocol/messages.h"
+#include "server/feature.h"
+#include "server/features/creatures/creatures.pb.h"
+
+// Skins, their pieces, and the wheel of content/calendar/skin_wheel.json.
+
+namespace Server {
+namespace {
+
+using namespace GameProto;
+
+constexpr const char* kCalendar = "skin_wheel";
+constexpr unsigned kCoin = 22;
+constexpr int kGemsForCoinRow = 2001, kOpeningLevelRow = 2002;
+constexpr int kDrawsOfTen = 10, kLongestHistory = 30;
+
+void ChangeSkin(Call& call, const Change_skin_event& event) {
+    auto& worn = *call.player.Skins().mutable_equip_map();
+    if (event.skin_id() == 0) {
+        worn.erase(event.monster_type());
+    } else if (event.skin_id() / 10 == event.monster_type() && Amount(call, event.skin_id()) > 0) {
+        worn[event.monster_type()] = event.skin_id();
+    } else {
+        call.refusal = GAME_COMMON_STATUS_NOT_EXIST;
+    }
+}
+
+void MergePieces(Call& call, const Merge_skin_event& event) {
+    const Row piece = call.tables.Find("MonsterSkinPieceDataTable", event.piece_id());
+    const std::vector<Row> skins = piece.Children("mergeSkinList");
+    const Items price = {{event.piece_id(), piece.Number("mergeNeedCount")}};
+    if (skins.size() != 1 || !CanPay(call, price) || Amount(call, skins[0].Id()) > 0) {
+        call.refusal = GAME_COMMON_STATUS_NOT_EXIST;
+        return;
+    }
+    Pay(call, price);
+    Grant(call, skins[0].Id(), 1);
+}
+
+// --- the wheel
+
+Row Rules(Call& call) {
+    return call.tables.Find("LuckyRouletteLotteryTable", 1);
+}
+std::vector<Row> Slots(Call& call) {
+    return Rules(call).Child("reward").Children("lotteryItemDatas");
+}
+Item PrizeOf(const Row& slot) {
+    return {static_cast<unsigned>(slot.Number("itemId")), slot.Number("count")};
+}
+
+Skin_piece_lottery_data& Progress(Call& call) {
+    auto& wheel = call.Saved<ServerSave::SkinWheel>();
+    const int round = PeriodOf(call.world, kCalendar).round;
+    if (wheel.round() != round) wheel.Clear();
+    wheel.set_round(round);
+    return *wheel.mutable_data();
+}
+
+/// Also to players below its level, for whom the client keeps the door shut until they reach it.
+void Announce(Call& call, Get_open_activity_response& reply) {
+    const Period period = PeriodOf(call.world, kCalendar);
+    if (!period.isOpen || std::cmp_less(call.player.Level() + 1, call.tables.Constant(kOpeningLevelRow))) return;
+    Roulette_lottery_activity_config& schedule = *reply.add_list()->mutable_roulette_lottery();
+    schedule.set_status(true);
+    schedule.set_start_time(period.start);
+    schedule.set_end_time(period.end);
+}
+
+Get_roulette_lottery_activity_data_response ShowWheel(Call& call) {
+    Get_roulette_lottery_activity_data_response reply;
+    for (const Row& slot : Slots(call)) {
+        ConfProto::LotteryOutputData& prize = *reply.mutable_config()->add_rewards();
+        prize.set_id(PrizeOf(slot).id);
+        prize.set_count(slot.Number("count"));
+        prize.set_weight(slot.Number("rate"));
+    }
+    *reply.mutable_lottery_data() = Progress(call);
+    return reply;
+}
+
+Common_item Win(Call& call, const Item& prize, bool isRecorded) {
+    Grant(call, prize.id, prize.count);
+    const Common_item won = ToMessages({prize})[0];
+    if (!isRecorded) return won;
+    auto& history = *Progress(call).mutable_reward_records();
+    if (history.size() == kLongestHistory) history.DeleteSubrange(0, 1);
+    Skin_piece_lottery_record& line = *history.Add();
+    *line.mutable_reward() = won;
+    line.set_time(call.Now() * 1000);
+    return won;
+}
+
+void Draw(Call& call, bool isSingle, Play_roulette_lottery_response& reply) {
+    const Row rules = Rules(call), plan = call.tables.File("calendar/skin_wheel.json");
+    const std::vector<Row> slots = Slots(call);
+    std::vector<int> weights;
+    for (const Row& slot : slots) weights.push_back(slot.Number("rate"));
+    const int draws = isSingle ? 1 : kDrawsOfTen;
+    for (int i = 0; i < draws; ++i) *reply.add_rewards() = Win(call, PrizeOf(slots.at(call.world.Draw(weights))), true);
+
+    Skin_piece_lottery_data& progress = Progress(call);
+    const unsigned before = progress.draw_count(), every = plan.Number("hiddenEvery");
+    progress.set_draw_count(before + draws);
+    if (progress.draw_count() / every > before / every)
+        *reply.mutable_hidden_reward() = Win(call, plan.Goods("hidden").at(0), true);
+
+    progress.set_progress(progress.progress() + rules.Number(isSingle ? "oncePlayAddCount" : "lcPlayAddCount"));
+    if (std::cmp_less(progress.progress(), rules.Number("allProgress"))) return;
+    progress.set_progress(progress.progress() - rules.Number("allProgress"));
+    *reply.mutable_extra_reward() = Win(call, plan.Goods("fullBar").at(0), false);
+}
+
+Play_roulette_lottery_response Play(Call& call, const Play_roulette_lottery_event& event) {
+    const bool isSingle = event.type() == LOTTERY_NORMAL_TYPE;
+    const std::int64_t needed = Rules(call).Number(isSingle ? "costLottery" : "lcLottery");
+    const std::int64_t coins = std::min(needed, Amount(call, kCoin));
+    const std::int64_t gems = (needed - coins) * call.tables.Constant(kGemsForCoinRow);
+    Play_roulette_lottery_response reply;
+    if (!PeriodOf(call.world, kCalendar).isOpen) {
+        reply.set_status(GAME_COMMON_STATUS_NO_ELIGIBLE_ACTIVITIES);
+    } else if (gems != event.diamond() || !CanPay(call, {{kDiamond, gems}})) {
+        reply.set_status(GAME_COMMON_STATUS_LESS_DIAMOND);
+    } else {
+        Pay(call, {{kCoin, coins}, {kDiamond, gems}});
+        Draw(call, isSingle, reply);
+    }
+    return reply;
+}
+
+void Register(Registry& on) {
+    on.Command(CmdProto::ChangeSkin, ChangeSkin);
+    on.Command(CmdProto::MergeSkin, MergePieces);
+    on.After(CmdProto::GetOpenActivity, Announce);
+    on.Command(CmdProto::GetRouletteLotteryActivityData, ShowWheel);
+    on.Command(CmdProto::PlayRouletteLottery, Play);
+}
+const Feature feature("skins", Register);
+
+}  // namespace
+}  // namespace Server

@@ -1,0 +1,87 @@
+#include "server/feature.h"
+#include "server/features/exchange/exchange.pb.h"
+#include "server/features/festival/schedule.h"
+
+// The exchange festival. The client draws the tasks and reports them with what they change on the home map.
+
+namespace Server {
+namespace {
+
+using namespace GameProto;
+
+constexpr FESTIVAL_TYPE kKind = FESTIVAL_EXCHANGE;
+
+Items Rewards(Call& call, std::string_view list) {
+    return call.tables.File("activities/exchange_festival.json").Goods(list);
+}
+
+Festival_exchange_data& Progress(Call& call) {
+    return *SavedForFestival<ServerSave::ExchangeFestival>(call).mutable_progress();
+}
+
+void AddRewards(Call& call, Get_festival_open_data_response& reply) {
+    if (FestivalOf(call.world).kind != kKind) return;
+    Festival_exchange_data& exchange = *reply.mutable_data()->mutable_exchange();
+    *exchange.mutable_task_reward_config()->mutable_list() = ToMessages(Rewards(call, "byTaskLevel"));
+    *exchange.mutable_score_reward_config()->mutable_list() = ToMessages(Rewards(call, "byStage"));
+}
+
+void AddProgress(Call& call, Response_large_festival_event_data& reply) {
+    if (IsFestivalOn(call, kKind)) *reply.mutable_data()->mutable_exchange() = Progress(call);
+}
+
+void BookTask(Call& call, const Festival_exchange_event& event) {
+    // The client has changed its board, also if the report comes after the festival's end.
+    const Board board(call.player.Camp());
+    for (const Coord& cell : event.remove_list()) board.Clear(cell);
+    if (event.has_add_object()) board.Put(event.add_object());
+    if (event.add_floating().include_objects_size() > 0) *board.floating.Add() = event.add_floating();
+    if (event.diamond() > 0) Pay(call, kDiamond, event.diamond());
+    if (!IsFestivalOn(call, kKind)) return;
+
+    Festival_exchange_data& progress = Progress(call);
+    if (event.type() == FESTIVAL_EXCHANGE_CREATE_TASK) {
+        *progress.add_task_list() = event.task();
+        return;
+    }
+    auto* task = FindIf(*progress.mutable_task_list(),
+                        [&](const Festival_task_data& each) { return each.only_id() == event.task().only_id(); });
+    if (!task) return;
+    const bool isDeleted = event.type() == FESTIVAL_EXCHANGE_DELETE_TASK;
+    task->set_status(isDeleted ? FESTIVAL_TASK_STATUS_DELETE : FESTIVAL_TASK_STATUS_COMPLETE);
+    progress.set_score(progress.score() + event.add_score());
+}
+
+Large_festival_event_status Claim(Call& call, unsigned stages) {
+    if (!IsFestivalOn(call, kKind)) return LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN;
+    Festival_exchange_data& progress = Progress(call);
+    const Items rewards = Rewards(call, "byStage");
+    if (stages <= progress.received_index() || stages > rewards.size()) return LARGE_FESTIVAL_EVENT_STATUS_REWARD_ERROR;
+    const Row last = call.tables.Find("ExchangeActivityRewardDataTable", stages - 1);
+    if (std::cmp_less(progress.score(), last.Number("needScore"))) return LARGE_FESTIVAL_EVENT_STATUS_SCORE_ERROR;
+    Grant(call, Items(rewards.begin() + progress.received_index(), rewards.begin() + stages));
+    progress.set_received_index(stages);
+    return LARGE_FESTIVAL_EVENT_STATUS_SUCCESS;
+}
+
+Large_festival_event_common_response ClaimStages(Call& call, const Exchange_score_reward_event& event) {
+    Large_festival_event_common_response reply;
+    reply.set_status(Claim(call, event.score_level()));
+    return reply;
+}
+
+void SetScore(Call& call, Words& words) {
+    Progress(call).set_score(static_cast<unsigned>(words.Number()));
+}
+
+void Register(Registry& on) {
+    on.After(CmdProto::FestivalGetOpenData, AddRewards);
+    on.After(CmdProto::FestivalGetEventData, AddProgress);
+    on.Command(CmdProto::ActFestivalExchangeData, BookTask);
+    on.Command(CmdProto::FestivalGetExchangeReward, ClaimStages);
+    on.Control("exchange-score SCORE", "set the score of the running exchange festival", SetScore);
+}
+const Feature feature("exchange", Register);
+
+}  // namespace
+}  // namespace Server

@@ -1,0 +1,179 @@
+#include "server/features/league/league.h"
+#include "server/features/league/league.pb.h"
+#include "server/world/leagues.pb.h"
+
+// The bosses: all come back each week, and the first attack of a day is free.
+
+namespace Server::League {
+namespace {
+
+using namespace GameProto;
+using Reply = Alliance_boss_level_response;
+
+std::uint64_t TotalHurt(const SharedLeague& league) {
+    return league.data().level_data().total_hurt();
+}
+
+/// One for each boss that the league's level allows.
+auto& Bosses(World& world, SharedLeague& league) {
+    auto& bosses = *league.mutable_data()->mutable_level_data()->mutable_level_list();
+    for (int level = bosses.size() + 1; level <= LimitsOf(world, league).Number("bossLevelCeiling"); ++level) {
+        const Row row = world.tables.Find("BossAttributesDataTable", level);
+        if (!row) break;
+        Boss_level_data& boss = *bosses.Add();
+        boss.set_level(level);
+        boss.set_boss_id(row.Id());
+        boss.set_total_hd(static_cast<std::uint64_t>(row.Real("bloodVolume")));
+        boss.set_cur_hd(boss.total_hd());
+    }
+    return bosses;
+}
+
+Boss_level_data* Target(World& world, SharedLeague& league) {
+    return FindIf(Bosses(world, league), [](const Boss_level_data& boss) { return !boss.is_dead(); });
+}
+
+bool IsLastAllowed(World& world, const SharedLeague& league, const Boss_level_data& boss) {
+    return std::cmp_equal(boss.level(), LimitsOf(world, league).Number("bossLevelCeiling"));
+}
+
+void Beat(World& world, SharedLeague& league, Boss_level_data& boss) {
+    boss.set_is_dead(true);
+    const int group = world.tables.Find("BossLevelDataTable", boss.level()).Number("rankRewardID");
+    std::vector<Row> prizes = world.tables.Rows("LeagueBossRankDataTable");
+    std::erase_if(prizes, [group](const Row& row) { return row.Number("rankID") != group; });
+    int place = 0;
+    for (const Attack_boss_data& attack : boss.attack_list()) {
+        ++place;
+        MailPrize(world, attack.user_id(), "首领伤害奖励", "The boss is beaten", place,
+                  PrizeOf(prizes, place).Goods("reward1"));
+    }
+    const unsigned next = league.base().level() + 1;
+    if (!IsLastAllowed(world, league, boss) || !world.tables.Find("LeagueLevelDataTable", next)) return;
+    league.mutable_base()->set_level(next);
+    for (auto& member : *league.mutable_data()->mutable_member_data()->mutable_list())
+        member.set_display_level_up(true);
+}
+
+void Hurt(World& world, SharedLeague& league, Boss_level_data& boss, unsigned userId, std::uint64_t damage) {
+    damage = std::min(damage, boss.cur_hd());
+    if (damage == 0) return;
+    auto& attacks = *boss.mutable_attack_list();
+    Attack_boss_data* own = FindIf(attacks, [userId](const auto& each) { return each.user_id() == userId; });
+    if (!own) own = attacks.Add();
+    own->set_user_id(userId);
+    own->set_attack_value(own->attack_value() + damage);
+    std::stable_sort(attacks.begin(), attacks.end(),
+                     [](const auto& a, const auto& b) { return a.attack_value() > b.attack_value(); });
+
+    league.mutable_data()->mutable_level_data()->set_total_hurt(TotalHurt(league) + damage);
+    boss.set_total_hurt(boss.total_hurt() + damage);
+    boss.set_cur_hd(boss.cur_hd() - damage);
+    if (boss.cur_hd() == 0) Beat(world, league, boss);
+}
+
+Reply Attack(Call& call, SharedLeague& league, const Boss_level_data& boss, const Alliance_boss_level_event& event) {
+    if (boss.is_dead()) return Refusal<Reply>(GAME_COMMON_STATUS_BOSS_ALREADY_DEAD);
+    if (&boss != Target(call.world, league)) return Refusal<Reply>(GAME_COMMON_STATUS_PRE_BOSS_NOT_DEAD);
+    if (!CanPay(call, {{kDiamond, event.use_diamond()}})) return Refusal<Reply>(GAME_COMMON_STATUS_LESS_DIAMOND);
+    Reply reply;
+    *reply.mutable_boss_data() = boss;
+    return reply;
+}
+
+/// The client takes the diamonds and gives the loot at this answer, whatever it says. It reports the ball and the
+/// league's coins itself.
+Reply Result(Call& call, SharedLeague& league, Boss_level_data& boss, const Alliance_boss_level_event& event) {
+    Pay(call, kDiamond, event.use_diamond());
+    for (const char* column : {"output3", "output4"}) {
+        Items loot = call.tables.Find("BossLevelDataTable", boss.level()).Goods(column);
+        std::erase_if(loot, [](const Item& item) { return item.id == kLeagueCoins; });
+        GrantWithoutBall(call, loot);
+    }
+    Alliance_member_item& member = *MemberOf(league, call.player.Id());
+    member.set_attack_count(member.attack_count() + 1);
+    if (boss.is_dead()) return Refusal<Reply>(GAME_COMMON_STATUS_BOSS_DEAD);
+
+    Hurt(call.world, league, boss, call.player.Id(), event.attack_value());
+    Reply reply;
+    *reply.mutable_boss_data() = boss;
+    return reply;
+}
+
+Reply Act(Call& call, const Alliance_boss_level_event& event) {
+    SharedLeague* league = Own(call);
+    if (!league) return Refusal<Reply>(GAME_COMMON_STATUS_NOT_IN_ALLIANCE);
+    Alliance_member_item& member = *MemberOf(*league, call.player.Id());
+    if (member.refresh_time() <= call.Now()) {
+        member.set_refresh_time(static_cast<std::uint32_t>(StartOfDay(call.Now()) + kDay));
+        member.set_attack_count(0);
+    }
+    Boss_level_data* boss =
+        FindIf(Bosses(call.world, *league), [&](const auto& each) { return each.level() == event.attack_level(); });
+
+    Reply reply;
+    if (event.type() == ACT_BOSS_LEVEL_TYPE_GET_DATA) {
+        *reply.mutable_data() = league->data().level_data();
+        reply.mutable_data()->set_refresh_time(call.world.Saved<ServerSave::LeagueClock>().week_end());
+        reply.set_refresh_time(member.refresh_time());
+        reply.set_attack_count(member.attack_count());
+        return reply;
+    }
+    if (!boss) return Refusal<Reply>(GAME_COMMON_STATUS_BOSS_LEVEL_ERROR);
+    if (event.type() == ACT_BOSS_LEVEL_TYPE_ATTACK) return Attack(call, *league, *boss, event);
+    if (event.type() == ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT) return Result(call, *league, *boss, event);
+    *reply.mutable_attack_list() = boss->attack_list();
+    return reply;
+}
+
+Alliance_extend_response LevelUpShown(Call& call) {
+    if (SharedLeague* league = Own(call)) MemberOf(*league, call.player.Id())->set_display_level_up(false);
+    return {};
+}
+
+Alliance_rank_response RankByDamage(Call& call) {
+    CatchUpAll(call.world);
+    Alliance_rank_response reply = Ranking(call.world, TotalHurt);
+    reply.set_settlement_time(call.world.Saved<ServerSave::LeagueClock>().week_end());
+    return reply;
+}
+
+void SetLife(Call& call, Words& words) {
+    SharedLeague* league = Own(call);
+    Boss_level_data* boss = league ? Target(call.world, *league) : nullptr;
+    if (!boss) throw std::runtime_error("the player has no boss to fight");
+    boss->set_cur_hd(std::max<std::int64_t>(words.Number(), 1));
+}
+
+}  // namespace
+
+/// Bots leave the last quarter of the boss that raises the league to the players.
+void LetBotFight(World& world, SharedLeague& league, unsigned botId) {
+    Boss_level_data* boss = Target(world, league);
+    if (!boss) return;
+    const std::uint64_t spared = IsLastAllowed(world, league, *boss) ? boss->total_hd() / 4 : 0;
+    const std::uint64_t damage = std::uint64_t{league.base().level()} * world.Random(200, 600);
+    if (boss->cur_hd() > spared) Hurt(world, league, *boss, botId, std::min(damage, boss->cur_hd() - spared));
+}
+
+void EndBossWeek(World& world) {
+    const Alliance_rank_response ranking = Ranking(world, TotalHurt);
+    int place = 0;
+    for (const Alliance_rank_item& item : ranking.data()) {
+        SharedLeague& league = *FindLeague(world, item.alliance_id());
+        const Items prize = PrizeOf(world.tables.Rows("LeagueRankDataTable"), ++place).Goods("reward1");
+        for (const auto& member : league.data().member_data().list()) {
+            MailPrize(world, member.user_id(), "联盟伤害排行奖励", "Your alliance against the bosses", place, prize);
+        }
+        league.mutable_data()->clear_level_data();
+    }
+}
+
+void RegisterBosses(Registry& on) {
+    on.Command(CmdProto::AllianceCmdActLevelBoss, Act);
+    on.Command(CmdProto::AllianceCmdExtendEvent, LevelUpShown);
+    on.Command(CmdProto::RankSerCmdAllianceRank, RankByDamage);
+    on.Control("boss-life POINTS", "sets what is left of the boss that the player's league fights", SetLife);
+}
+
+}  // namespace Server::League

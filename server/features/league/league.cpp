@@ -1,0 +1,122 @@
+#include "server/features/league/league.h"
+
+#include "server/features/league/league.pb.h"
+#include "server/world/leagues.pb.h"
+
+namespace Server::League {
+namespace {
+
+constexpr std::int64_t kHeadStart = 4;  // hours that the bots have played before anybody looks
+
+void LetOneBotPlay(World& world, SharedLeague& league) {
+    std::vector<unsigned> bots;
+    for (const auto& member : league.data().member_data().list()) {
+        if (world.Find(member.user_id())->IsBot()) bots.push_back(member.user_id());
+    }
+    if (bots.empty()) return;
+    const unsigned bot = bots[world.Random(0, static_cast<int>(bots.size()) - 1)];
+    LetBotDonate(world, league, bot);
+    LetBotFight(world, league, bot);
+    LetBotDoTask(world, league, bot);
+}
+
+GameProto::Alliance_user_data UserData(World& world, unsigned userId) {
+    const GameProto::Login_data& home = world.Find(userId)->View();
+    GameProto::Alliance_user_data user;
+    user.set_user_id(userId);
+    *user.mutable_player() = home.player_data();
+    *user.mutable_essential() = home.essential_data();
+    return user;
+}
+
+void Register(Registry& on) {
+    RegisterMembers(on);
+    RegisterGoods(on);
+    RegisterBosses(on);
+    RegisterTasks(on);
+}
+const Feature feature("league", Register);
+
+}  // namespace
+
+void CatchUpAll(World& world) {
+    auto& clock = world.Saved<ServerSave::LeagueClock>();
+    const std::int64_t now = world.Now(), hour = now / kHour;
+    if (clock.hour() == hour) return;
+    const std::int64_t hours = clock.hour() == 0 ? kHeadStart : std::min(hour - clock.hour(), now % kDay / kHour + 1);
+    clock.set_hour(hour);
+    if (clock.day() != StartOfDay(now)) EndTaskDay(world);
+    clock.set_day(StartOfDay(now));
+    if (clock.week_end() <= now) {
+        EndBossWeek(world);
+        clock.set_week_end(PeriodOf(world, "week").end);
+    }
+    for (SharedLeague* league : Leagues(world)) {
+        for (std::int64_t played = 0; played < hours; ++played) LetOneBotPlay(world, *league);
+    }
+}
+
+SharedLeague* Own(Call& call) {
+    if (call.player.Profile().alliance_id() == 0) return nullptr;
+    CatchUpAll(call.world);
+    return LeagueOf(call.world, call.player);
+}
+
+Row LimitsOf(World& world, const SharedLeague& league) {
+    return world.tables.Find("LeagueLevelDataTable", league.base().level());
+}
+
+GameProto::Alliance_member_item* MemberOf(SharedLeague& league, unsigned userId) {
+    return FindIf(*league.mutable_data()->mutable_member_data()->mutable_list(),
+                  [userId](const auto& member) { return member.user_id() == userId; });
+}
+
+GameProto::Alliance_response_data Describe(World& world, const SharedLeague& league) {
+    GameProto::Alliance_response_data data;
+    *data.mutable_base_data() = league.base();
+    *data.mutable_black_tech() = league.data().black_tech();
+    *data.mutable_vice_leader_list() = league.data().member_data().vice_leader_list();
+    for (const auto& member : league.data().member_data().list()) {
+        GameProto::Alliance_user_data& user = *data.add_user_list() = UserData(world, member.user_id());
+        *user.mutable_donate_list() = member.donate_list();
+        user.set_join_time(member.join_time());
+    }
+    for (const auto& apply : league.data().apply_data().list())
+        *data.add_apply_list() = UserData(world, apply.apply_user_id());
+    return data;
+}
+
+GameProto::Alliance_rank_response Ranking(World& world, std::uint64_t (*scoreOf)(const SharedLeague&)) {
+    GameProto::Alliance_rank_response reply;
+    for (const SharedLeague* league : Leagues(world)) {
+        if (scoreOf(*league) == 0) continue;
+        GameProto::Alliance_rank_item& item = *reply.add_data();
+        item.set_alliance_id(league->base().alliance_id());
+        item.set_alliance_name(league->base().alliance_name());
+        item.set_alliance_icon(league->base().alliance_icon());
+        item.set_score(scoreOf(*league));
+    }
+    std::sort(reply.mutable_data()->begin(), reply.mutable_data()->end(), [](const auto& a, const auto& b) {
+        return std::pair(a.score(), a.alliance_id()) > std::pair(b.score(), b.alliance_id());
+    });
+    return reply;
+}
+
+Row PrizeOf(const std::vector<Row>& rows, int place) {
+    for (const Row& row : rows) {
+        const std::vector<int> range = row.Numbers("range");
+        if (range.size() == 2 && range[0] <= place && place <= range[1]) return row;
+    }
+    return Row();
+}
+
+void MailPrize(World& world, unsigned userId, const std::string& titleCn, const std::string& titleEn, int place,
+               const Items& gifts) {
+    Player* player = world.Find(userId);
+    if (!player || player->IsBot() || gifts.empty()) return;
+    Call call{world, *player};
+    const std::string number = std::to_string(place);
+    SendMail(call, {titleCn, titleEn, "恭喜获得第" + number + "名！", "Well done: place " + number + "!", gifts});
+}
+
+}  // namespace Server::League

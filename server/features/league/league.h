@@ -1,0 +1,48 @@
+#pragma once
+
+#include "protocol/messages.h"
+#include "server/feature.h"
+#include "server/world/leagues.h"
+
+// What the sources of the league share.
+
+namespace Server::League {
+
+using ServerSave::SharedLeague;
+
+constexpr unsigned kLeagueCoins = 13;
+
+/// The player's, after all that has become due; null without one.
+SharedLeague* Own(Call& call);
+/// Ends days and weeks, and lets the bots donate, fight and do tasks.
+void CatchUpAll(World& world);
+Row LimitsOf(World& world, const SharedLeague& league);
+GameProto::Alliance_member_item* MemberOf(SharedLeague& league, unsigned userId);
+GameProto::Alliance_response_data Describe(World& world, const SharedLeague& league);
+/// All leagues with a score above 0, the best first.
+GameProto::Alliance_rank_response Ranking(World& world, std::uint64_t (*scoreOf)(const SharedLeague&));
+/// The row among these whose range holds the place.
+Row PrizeOf(const std::vector<Row>& rows, int place);
+/// Bots get no mail.
+void MailPrize(World& world, unsigned userId, const std::string& titleCn, const std::string& titleEn, int place,
+               const Items& gifts);
+
+template <class Reply>
+Reply Refusal(GameProto::Game_common_status status) {
+    Reply reply;
+    reply.set_status(status);
+    return reply;
+}
+
+void RegisterMembers(Registry& on);
+void RegisterGoods(Registry& on);
+void RegisterBosses(Registry& on);
+void RegisterTasks(Registry& on);
+
+void LetBotDonate(World& world, SharedLeague& league, unsigned botId);
+void LetBotFight(World& world, SharedLeague& league, unsigned botId);
+void LetBotDoTask(World& world, SharedLeague& league, unsigned botId);
+void EndBossWeek(World& world);
+void EndTaskDay(World& world);
+
+}  // namespace Server::League

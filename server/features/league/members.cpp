@@ -1,0 +1,343 @@
+#include "server/features/league/league.h"
+#include "server/features/league/league.pb.h"
+#include "server/world/leagues.pb.h"
+
+// Finding, founding, joining and leading a league.
+
+namespace Server::League {
+namespace {
+
+using namespace GameProto;
+
+constexpr int kPriceOfFounding = 302, kMostViceLeaders = 3;
+constexpr std::int64_t kBotsHesitate = 10, kLeaderIsGone = 30 * kDay;
+
+bool IsVice(const SharedLeague& league, unsigned userId) {
+    return std::ranges::count(league.data().member_data().vice_leader_list(), userId) > 0;
+}
+
+/// The player's league if he is its leader, or with `viceMay` a vice leader.
+SharedLeague* Led(Call& call, bool viceMay = false) {
+    SharedLeague* league = Own(call);
+    if (!league) return nullptr;
+    return league->base().leader_id() == call.player.Id() || (viceMay && IsVice(*league, call.player.Id())) ? league
+                                                                                                            : nullptr;
+}
+
+bool IsFull(World& world, const SharedLeague& league) {
+    return league.data().member_data().list_size() >= LimitsOf(world, league).Number("memberCeiling");
+}
+
+auto& Applications(SharedLeague& league) {
+    return *league.mutable_data()->mutable_apply_data()->mutable_list();
+}
+
+Apply_item* ApplicationOf(SharedLeague& league, unsigned userId) {
+    return FindIf(Applications(league), [userId](const Apply_item& each) { return each.apply_user_id() == userId; });
+}
+
+void DropApplication(SharedLeague& league, unsigned userId) {
+    EraseIf(Applications(league), [userId](const Apply_item& each) { return each.apply_user_id() == userId; });
+}
+
+void DropVice(SharedLeague& league, unsigned userId) {
+    EraseIf(*league.mutable_data()->mutable_member_data()->mutable_vice_leader_list(),
+            [userId](unsigned id) { return id == userId; });
+}
+
+void Tell(World& world, unsigned userId, Active_push_type type, const SharedLeague& league) {
+    Active_push_response push;
+    push.set_type(type);
+    push.mutable_any_data()->PackFrom(Describe(world, league));
+    world.Push(userId, CmdProto::CommonActivePush, push);
+}
+
+void AddApplication(World& world, SharedLeague& league, unsigned userId) {
+    if (ApplicationOf(league, userId)) return;
+    Apply_item& application = *Applications(league).Add();
+    application.set_apply_user_id(userId);
+    application.set_apply_time(world.Now());
+    Tell(world, league.base().leader_id(), ACTIVE_PUSH_TYPE_APPLY_LIST, league);
+    for (const unsigned vice : league.data().member_data().vice_leader_list())
+        Tell(world, vice, ACTIVE_PUSH_TYPE_APPLY_LIST, league);
+}
+
+void LetIn(World& world, SharedLeague& league, Player& player) {
+    DropApplication(league, player.Id());
+    JoinLeague(world, player, league);
+    Tell(world, player.Id(), ACTIVE_PUSH_TYPE_AGREE_APPLY, league);
+}
+
+void CopySettings(const Alliance_base_data& from, Alliance_base_data& to) {
+    to.set_language(from.language());
+    to.set_alliance_icon(from.alliance_icon());
+    *to.mutable_condition() = from.condition();
+    to.set_need_apply(from.need_apply());
+    to.set_notice(from.notice());
+}
+
+// --- finding
+
+Recommend_alliance_response Recommend(Call& call, const Recommend_alliance_event& event) {
+    std::vector<SharedLeague*> leagues = Leagues(call.world);
+    std::ranges::stable_partition(
+        leagues, [&](const SharedLeague* each) { return each->base().language() == event.language(); });
+    Recommend_alliance_response reply;
+    for (const SharedLeague* league : leagues) *reply.add_base_list() = league->base();
+    return reply;
+}
+
+Search_alliance_response Search(Call& call, const Search_alliance_event& event) {
+    const auto lower = [](std::string text) {
+        for (char& letter : text) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+        return text;
+    };
+    Search_alliance_response reply;
+    for (const SharedLeague* league : Leagues(call.world)) {
+        if (lower(league->base().alliance_name()).find(lower(event.name())) != std::string::npos)
+            *reply.add_base_list() = league->base();
+    }
+    return reply;
+}
+
+Alliance_data_response Data(Call& call, const Alliance_data_event& event) {
+    CatchUpAll(call.world);
+    SharedLeague* league = FindLeague(call.world, event.alliance_id());
+    // No push tells a player that he was put out: he learns it when he asks for what he takes to be his league.
+    auto& membership = call.Saved<ServerSave::LeagueMembership>();
+    const bool wasPutOut = membership.put_out_of() == event.alliance_id();
+    if (wasPutOut) membership.clear_put_out_of();
+    if (!league || wasPutOut) return Refusal<Alliance_data_response>(GAME_COMMON_STATUS_NOT_EXIST);
+
+    Alliance_data_response reply;
+    *reply.mutable_data() = Describe(call.world, *league);
+    if (const auto* member = MemberOf(*league, call.player.Id())) {
+        reply.set_display_level_up(member->display_level_up());
+        reply.set_join_time(member->join_time());
+    }
+    return reply;
+}
+
+/// Why the player cannot get in; `GAME_COMMON_STATUS_NIL` if he can.
+Game_common_status Obstacle(Call& call, const SharedLeague* league) {
+    if (call.player.Profile().alliance_id() != 0) return GAME_COMMON_STATUS_ALREADY_IN_ALLIANCE;
+    if (!league || league->base().condition().type() == CONDITION_TYPE_FORBID) return GAME_COMMON_STATUS_FORBID_JOIN;
+    const bool lacksTrophies = call.player.Essential().trophy() < league->base().condition().value();
+    return lacksTrophies ? GAME_COMMON_STATUS_FORBID_JOIN : GAME_COMMON_STATUS_NIL;
+}
+
+void Apply(Call& call, const Apply_alliance_event& event) {
+    SharedLeague* league = FindLeague(call.world, event.alliance_id());
+    call.refusal = Obstacle(call, league);
+    if (call.refusal == 0 && !league->base().need_apply()) call.refusal = GAME_COMMON_STATUS_NOT_NEED_APPLY;
+    if (call.refusal != 0) return;
+    AddApplication(call.world, *league, call.player.Id());
+    call.Saved<ServerSave::LeagueMembership>().set_has_applied(true);
+}
+
+Join_alliance_response Join(Call& call, const Join_alliance_event& event) {
+    CatchUpAll(call.world);
+    SharedLeague* league = FindLeague(call.world, event.alliance_id());
+    if (const auto obstacle = Obstacle(call, league)) return Refusal<Join_alliance_response>(obstacle);
+    if (league->base().need_apply()) return Refusal<Join_alliance_response>(GAME_COMMON_STATUS_NEED_APPLY);
+    if (IsFull(call.world, *league)) return Refusal<Join_alliance_response>(GAME_COMMON_STATUS_MORE_THAN_MAX_MEMBER);
+    JoinLeague(call.world, call.player, *league);
+    Join_alliance_response reply;
+    *reply.mutable_data() = Describe(call.world, *league);
+    return reply;
+}
+
+Create_alliance_response Create(Call& call, const Create_alliance_event& event) {
+    const std::string& name = event.base_data().alliance_name();
+    const Items price{{kDiamond, call.tables.Constant(kPriceOfFounding)}};
+    const auto hasName = [&](const SharedLeague* each) { return each->base().alliance_name() == name; };
+    if (Own(call)) return Refusal<Create_alliance_response>(GAME_COMMON_STATUS_ALREADY_IN_ALLIANCE);
+    if (name.empty()) return Refusal<Create_alliance_response>(GAME_COMMON_STATUS_NAME_ERROR);
+    if (std::ranges::any_of(Leagues(call.world), hasName))
+        return Refusal<Create_alliance_response>(GAME_COMMON_STATUS_ALLIANCE_NAME_EXIST);
+    if (!CanPay(call, price)) return Refusal<Create_alliance_response>(GAME_COMMON_STATUS_LESS_DIAMOND);
+
+    Pay(call, price);
+    SharedLeague& league = FoundLeague(call.world, call.player, name);
+    CopySettings(event.base_data(), *league.mutable_base());
+    call.Saved<ServerSave::LeagueMembership>().set_next_applicant(call.Now() + kBotsHesitate);
+    Create_alliance_response reply;
+    *reply.mutable_data() = Describe(call.world, league);
+    return reply;
+}
+
+void Quit(Call& call) {
+    LeaveLeague(call.world, call.player);
+}
+
+// --- leading
+
+Alliance_update_response Update(Call& call, const Alliance_update_event& event) {
+    SharedLeague* league = Led(call);
+    if (!league) return Refusal<Alliance_update_response>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
+    CopySettings(event.base_data(), *league->mutable_base());
+    Alliance_update_response reply;
+    *reply.mutable_base_data() = league->base();
+    return reply;
+}
+
+Alliance_agree_apply_response Agree(Call& call, const Alliance_agree_apply_event& event) {
+    using Reply = Alliance_agree_apply_response;
+    SharedLeague* league = Led(call, true);
+    Player* applicant = call.world.Find(event.user_id());
+    if (!league || !applicant) return Refusal<Reply>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
+    Reply reply;
+    if (applicant->Profile().alliance_id() != 0) {
+        DropApplication(*league, event.user_id());
+        reply.set_status(GAME_COMMON_STATUS_ALREADY_IN_ALLIANCE);
+    } else {
+        if (!ApplicationOf(*league, event.user_id())) return Refusal<Reply>(GAME_COMMON_STATUS_NOT_EXIST_APPLY_LIST);
+        if (IsFull(call.world, *league)) return Refusal<Reply>(GAME_COMMON_STATUS_MORE_THAN_MAX_MEMBER);
+        LetIn(call.world, *league, *applicant);
+    }
+    *reply.mutable_user_list() = Describe(call.world, *league).user_list();
+    return reply;
+}
+
+Alliance_delete_apply_response Refuse(Call& call, const Alliance_delete_apply_event& event) {
+    SharedLeague* league = Led(call, true);
+    if (!league) return Refusal<Alliance_delete_apply_response>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
+    if (event.delete_all_apply()) Applications(*league).Clear();
+    DropApplication(*league, event.user_id());
+    Alliance_delete_apply_response reply;
+    *reply.mutable_apply_list() = Describe(call.world, *league).apply_list();
+    return reply;
+}
+
+Alliance_kick_out_user_response KickOut(Call& call, const Alliance_kick_out_user_event& event) {
+    const SharedLeague* own = Own(call);
+    SharedLeague* league = own ? Led(call, !IsVice(*own, event.user_id())) : nullptr;
+    if (!league || event.user_id() == league->base().leader_id()) {
+        return Refusal<Alliance_kick_out_user_response>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
+    }
+    if (MemberOf(*league, event.user_id())) {
+        Player& member = *call.world.Find(event.user_id());
+        member.Saved<ServerSave::LeagueMembership>().set_put_out_of(league->base().alliance_id());
+        LeaveLeague(call.world, member);
+    }
+    Alliance_kick_out_user_response reply;
+    *reply.mutable_user_list() = Describe(call.world, *league).user_list();
+    return reply;
+}
+
+template <class Reply>
+Reply MakeLeader(SharedLeague& league, unsigned userId) {
+    league.mutable_base()->set_leader_id(userId);
+    DropVice(league, userId);
+    Reply reply;
+    *reply.mutable_base_data() = league.base();
+    return reply;
+}
+
+Alliance_appoint_leader_response AppointLeader(Call& call, const Alliance_appoint_leader_event& event) {
+    using Reply = Alliance_appoint_leader_response;
+    SharedLeague* league = Led(call);
+    if (!league || !MemberOf(*league, event.user_id())) return Refusal<Reply>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
+    return MakeLeader<Reply>(*league, event.user_id());
+}
+
+Alliance_take_over_leader_response TakeOver(Call& call) {
+    using Reply = Alliance_take_over_leader_response;
+    SharedLeague* league = Led(call, true);
+    if (!league) return Refusal<Reply>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
+    const auto left =
+        static_cast<std::int64_t>(call.world.Find(league->base().leader_id())->Essential().offline_time());
+    if (left == 0 || call.Now() - left < kLeaderIsGone) return Refusal<Reply>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
+    return MakeLeader<Reply>(*league, call.player.Id());
+}
+
+Alliance_appoint_vice_leader_response AppointVice(Call& call, const Alliance_appoint_vice_leader_event& event) {
+    using Reply = Alliance_appoint_vice_leader_response;
+    SharedLeague* league = Led(call);
+    if (!league || !MemberOf(*league, event.user_id())) return Refusal<Reply>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
+    DropVice(*league, event.user_id());
+    auto& vices = *league->mutable_data()->mutable_member_data()->mutable_vice_leader_list();
+    if (vices.size() >= kMostViceLeaders) return Refusal<Reply>(GAME_COMMON_STATUS_VICE_LEADER_COUNT_GREAT_THAN_MAX);
+    vices.Add(event.user_id());
+    Reply reply;
+    *reply.mutable_vice_leader_list() = vices;
+    return reply;
+}
+
+Alliance_remove_vice_leader_response RemoveVice(Call& call, const Alliance_remove_vice_leader_event& event) {
+    SharedLeague* league = Led(call);
+    if (!league) return Refusal<Alliance_remove_vice_leader_response>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
+    DropVice(*league, event.user_id());
+    Alliance_remove_vice_leader_response reply;
+    *reply.mutable_vice_leader_list() = league->data().member_data().vice_leader_list();
+    return reply;
+}
+
+// --- bots
+
+void LetBotsAccept(Call& call) {
+    for (SharedLeague* league : Leagues(call.world)) {
+        const Apply_item* application = ApplicationOf(*league, call.player.Id());
+        if (!application || !call.world.Find(league->base().leader_id())->IsBot() || IsFull(call.world, *league))
+            continue;
+        const bool hasWaited = call.Now() >= static_cast<std::int64_t>(application->apply_time()) + kBotsHesitate;
+        if (hasWaited) return LetIn(call.world, *league, call.player);
+    }
+}
+
+void LetBotApply(World& world, SharedLeague& league) {
+    for (Player* bot : world.Bots()) {
+        const bool isFree = bot->View().player_data().alliance_id() == 0 && !ApplicationOf(league, bot->Id());
+        if (isFree) return AddApplication(world, league, bot->Id());
+    }
+}
+
+void LetBotsAct(Call& call) {
+    auto& membership = call.Saved<ServerSave::LeagueMembership>();
+    if (call.player.Profile().alliance_id() == 0) {
+        if (membership.has_applied()) LetBotsAccept(call);
+        return;
+    }
+    membership.clear_has_applied();
+    membership.clear_put_out_of();
+    if (membership.next_applicant() > call.Now()) return;
+    membership.set_next_applicant(call.Now() + kHour);
+    SharedLeague* league = Led(call);
+    if (league && league->base().condition().type() != CONDITION_TYPE_FORBID) LetBotApply(call.world, *league);
+}
+
+void Arrange(Call& call, Words& words) {
+    SharedLeague* league = Own(call);
+    if (!league) throw std::runtime_error("the player is in no league");
+    const std::string what = words.Word();
+    if (what == "applicant") return LetBotApply(call.world, *league);
+    if (what == "vice") return league->mutable_data()->mutable_member_data()->add_vice_leader_list(call.player.Id());
+    if (what != "leader-away") throw std::runtime_error("unknown: " + what);
+    call.world.Find(league->base().leader_id())->Essential().set_offline_time(call.Now() - kLeaderIsGone);
+}
+
+}  // namespace
+
+void RegisterMembers(Registry& on) {
+    on.Command(CmdProto::AllianceCmdRecommend, Recommend);
+    on.Command(CmdProto::AllianceCmdSearch, Search);
+    on.Command(CmdProto::AllianceCmdGetData, Data);
+    on.Command(CmdProto::AllianceCmdApply, Apply);
+    on.Command(CmdProto::AllianceCmdJoin, Join);
+    on.Command(CmdProto::AllianceCmdCreate, Create);
+    on.Command(CmdProto::AllianceCmdQuit, Quit);
+    on.Command(CmdProto::AllianceCmdUpdate, Update);
+    on.Command(CmdProto::AllianceCmdAgreeApply, Agree);
+    on.Command(CmdProto::AllianceCmdDeleteApply, Refuse);
+    on.Command(CmdProto::AllianceCmdKickOut, KickOut);
+    on.Command(CmdProto::AllianceCmdAppointLeader, AppointLeader);
+    on.Command(CmdProto::AllianceCmdTakeOverLeader, TakeOver);
+    on.Command(CmdProto::AllianceCmdAppointViceLeader, AppointVice);
+    on.Command(CmdProto::AllianceCmdRemoveViceLeader, RemoveVice);
+    on.Login([](Call& call, Login_data&) { call.Saved<ServerSave::LeagueMembership>().clear_put_out_of(); });
+    on.CatchUp(LetBotsAct);
+    on.Control("league applicant|vice|leader-away",
+               "a bot applies; the player becomes a vice leader; his leader has been away for 30 days", Arrange);
+}
+
+}  // namespace Server::League

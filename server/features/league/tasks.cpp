@@ -1,0 +1,201 @@
+#include "server/features/league/league.h"
+#include "server/world/leagues.pb.h"
+
+// The league's activity: one round a day, with a short pause before midnight.
+
+namespace Server::League {
+namespace {
+
+using namespace GameProto;
+using Reply = Alliance_task_response;
+
+constexpr int kOffers = 8, kCooldown = 306, kBossSingleDamage = 30;
+constexpr std::int64_t kPause = 600;
+/// Only who was there before a round began takes part. So that nobody waits a day, a newcomer's round begins soon.
+constexpr std::int64_t kNewcomerWaits = 60;
+
+std::uint64_t TotalScore(const SharedLeague& league) {
+    return league.data().task_data().total_score();
+}
+
+Row DrawTask(World& world) {
+    const auto& rows = world.tables.Rows("LeagueTaskDataTable");
+    std::vector<int> weights;
+    for (const Row& row : rows) weights.push_back(row.Number("weight"));
+    return rows.at(world.Draw(weights));
+}
+
+Alliance_task_data& RoundOf(World& world, SharedLeague& league) {
+    Alliance_task_data& round = *league.mutable_data()->mutable_task_data();
+    round.set_event_day_end_time(StartOfDay(world.Now()) + kDay - kPause);
+    const bool hasEnoughKinds = std::ssize(world.tables.Rows("LeagueTaskDataTable")) >= 3 * kOffers / 2;
+    while (round.task_list_size() < kOffers) {
+        const unsigned id = DrawTask(world).Id();
+        if (!hasEnoughKinds || std::ranges::count(round.task_list(), id) == 0) round.add_task_list(id);
+    }
+    return round;
+}
+
+Member_task_data& RecordOf(Alliance_task_data& round, unsigned userId) {
+    Member_task_data* record =
+        FindIf(*round.mutable_member_data(), [userId](const auto& each) { return each.user_id() == userId; });
+    if (!record) record = round.add_member_data();
+    record->set_user_id(userId);
+    return *record;
+}
+
+void EndTask(Member_task_data& record) {
+    record.clear_task_id();
+    record.clear_process();
+    record.clear_end_time();
+}
+
+void Score(Alliance_task_data& round, Member_task_data& record, const Row& task) {
+    record.set_finish_count(record.finish_count() + 1);
+    record.set_total_score(record.total_score() + task.Number("obtainPoint"));
+    round.set_total_score(round.total_score() + task.Number("obtainPoint"));
+}
+
+/// One player's request about the round of his league.
+struct Turn {
+    Call& call;
+    const Alliance_task_event& event;
+    Alliance_task_data& round;
+    Member_task_data& record;
+    Row task = call.tables.Find("LeagueTaskDataTable", event.task_id());
+
+    Game_common_status Accept() const {
+        if (call.Now() >= round.event_day_end_time()) return GAME_COMMON_STATUS_TASK_EVENT_DAY_END;
+        if (call.Now() < record.punish_end_time()) return GAME_COMMON_STATUS_PUNISH_TIME_NOT_END;
+        if (record.task_id() != 0 && call.Now() < record.end_time()) return GAME_COMMON_STATUS_CUR_TASK_NOT_FINISH;
+        const auto offer = std::ranges::find(*round.mutable_task_list(), event.task_id());
+        if (offer == round.mutable_task_list()->end()) return GAME_COMMON_STATUS_TASK_ALREADY_ACCEPT;
+        round.mutable_task_list()->erase(offer);
+        record.set_task_id(event.task_id());
+        record.set_process(event.add_process());
+        record.set_end_time(call.Now() + task.Number("limitTime"));
+        return GAME_COMMON_STATUS_SUCCESS;
+    }
+
+    void Progress() const {
+        const std::int64_t before = task.Number("targetType") == kBossSingleDamage ? 0 : record.process();
+        const std::int64_t count = before + static_cast<std::int32_t>(event.add_process());
+        record.set_process(static_cast<std::uint32_t>(std::clamp<std::int64_t>(count, 0, task.Number("count"))));
+    }
+
+    void KeepBall() const {
+        if (event.has_add_floating()) *call.player.Camp().add_floating() = event.add_floating();
+    }
+
+    Game_common_status Finish() const {
+        if (std::cmp_less(record.process(), task.Number("count"))) return GAME_COMMON_STATUS_TASK_PROCESS_NOT_ENOUGH;
+        Score(round, record, task);
+        EndTask(record);
+        const Row stage = call.tables.Find("LeagueIndividualRewardDataTable", record.individual_stage() + 1);
+        if (stage && std::cmp_greater_equal(record.total_score(), stage.Number("achievePoint"))) {
+            record.set_individual_stage(stage.Id());
+            GrantWithoutBall(call, stage.Goods("ItemList"));
+            KeepBall();
+        }
+        return GAME_COMMON_STATUS_SUCCESS;
+    }
+
+    /// The total may have grown since the client saw it, so the currency that it names tells which stages it has paid.
+    void OpenChests() const {
+        std::int64_t unexplained = event.add_alliance_money();
+        for (const Row& stage : call.tables.Rows("LeagueGroupRewardDataTable")) {
+            if (stage.Id() <= record.group_stage() || std::cmp_less(round.total_score(), stage.Number("achievePoint")))
+                continue;
+            for (const Item& item : stage.Goods("ItemList")) unexplained -= IsCurrency(item.id) ? item.count : 0;
+            if (unexplained < 0) break;
+            record.set_group_stage(stage.Id());
+            GrantWithoutBall(call, stage.Goods("ItemList"));
+        }
+        KeepBall();
+    }
+
+    Game_common_status Take() const {
+        if (event.type() == ACT_TASK_TYPE_ACCEPT_NEW) return Accept();
+        if (event.type() == ACT_TASK_TYPE_RECEIVE_ALLIANCE_STAGE_REWARDS) {
+            OpenChests();
+            return GAME_COMMON_STATUS_SUCCESS;
+        }
+        if (!task || record.task_id() != event.task_id()) return GAME_COMMON_STATUS_NOT_HAVE_THIS_TASK;
+        if (event.type() == ACT_TASK_TYPE_FINISH) return Finish();
+        if (event.type() == ACT_TASK_TYPE_UPDATE_PROCESS) {
+            Progress();
+        } else if (event.type() == ACT_TASK_TYPE_GIVE_UP) {
+            record.set_give_up_count(record.give_up_count() + 1);
+            record.set_punish_end_time(call.Now() + call.tables.Constant(kCooldown));
+            EndTask(record);
+        } else {
+            record.set_failed_count(record.failed_count() + 1);
+            EndTask(record);
+        }
+        return GAME_COMMON_STATUS_SUCCESS;
+    }
+};
+
+Reply Act(Call& call, const Alliance_task_event& event) {
+    SharedLeague* league = Own(call);
+    const bool isRanking = event.type() == ACT_TASK_TYPE_INDIVIDUAL_RANK;
+    if (!league) return isRanking ? Reply() : Refusal<Reply>(GAME_COMMON_STATUS_NOT_IN_ALLIANCE);
+
+    const std::int64_t midnight = StartOfDay(call.Now()), joined = MemberOf(*league, call.player.Id())->join_time();
+    const std::int64_t begin = std::max(midnight, joined + kNewcomerWaits);
+    const bool takesPart = call.Now() >= begin;
+    Reply reply;
+    reply.set_begin_time(takesPart ? begin : std::min(midnight, joined));
+    reply.set_end_time(takesPart || isRanking ? midnight + kDay : begin);
+    if (!isRanking && event.type() != ACT_TASK_TYPE_GET_DATA) {
+        if (!takesPart) return Refusal<Reply>(GAME_COMMON_STATUS_MEMBER_CAN_NOT_JOIN_EVENT);
+        Alliance_task_data& round = RoundOf(call.world, *league);
+        reply.set_status(Turn{call, event, round, RecordOf(round, call.player.Id())}.Take());
+    }
+    *reply.mutable_data() = RoundOf(call.world, *league);
+    return reply;
+}
+
+Alliance_rank_response RankByScore(Call& call) {
+    CatchUpAll(call.world);
+    return Ranking(call.world, TotalScore);
+}
+
+void Arrange(Call& call, Words& words) {
+    SharedLeague* league = Own(call);
+    if (!league) throw std::runtime_error("the player is in no league");
+    Alliance_task_data& round = RoundOf(call.world, *league);
+    const std::string what = words.Word();
+    if (what == "offer") return round.set_task_list(0, static_cast<std::uint32_t>(words.Number()));
+    if (what != "total") throw std::runtime_error("unknown: " + what);
+    round.set_total_score(words.Number());
+}
+
+}  // namespace
+
+void LetBotDoTask(World& world, SharedLeague& league, unsigned botId) {
+    Alliance_task_data& round = RoundOf(world, league);
+    Score(round, RecordOf(round, botId), DrawTask(world));
+}
+
+void EndTaskDay(World& world) {
+    const Alliance_rank_response ranking = Ranking(world, TotalScore);
+    int place = 0;
+    for (const Alliance_rank_item& item : ranking.data()) {
+        const Items prize = PrizeOf(world.tables.Rows("LeagueLeaderboardRewardDataTable"), ++place).Goods("ItemList");
+        for (const auto& record : FindLeague(world, item.alliance_id())->data().task_data().member_data()) {
+            if (record.total_score() > 0)
+                MailPrize(world, record.user_id(), "联盟任务排行奖励", "Your alliance's tasks", place, prize);
+        }
+    }
+    for (SharedLeague* league : Leagues(world)) league->mutable_data()->clear_task_data();
+}
+
+void RegisterTasks(Registry& on) {
+    on.Command(CmdProto::AllianceCmdActTask, Act);
+    on.Command(CmdProto::RankSerCmdAllianceTaskRank, RankByScore);
+    on.Control("league-tasks offer|total N", "puts this task first on the league's board, or sets the league's points",
+               Arrange);
+}
+
+}  // namespace Server::League

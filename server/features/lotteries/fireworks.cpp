@@ -1,0 +1,169 @@
+#include "server/features/lotteries/lotteries.h"
+#include "server/features/lotteries/lotteries.pb.h"
+
+// The firework lottery. A pool's id is its place, from 1. Free draws have the odds of paid ones: those that are shown.
+
+namespace Server::Lotteries {
+namespace {
+
+using namespace GameProto;
+
+constexpr const char* kName = "fireworks";
+constexpr unsigned kTicket = 24;
+constexpr unsigned kFreeDraws = 10, kFullPool = 10;
+constexpr int kTicketPrice = 2201;  // a constant
+
+Fireworks_activity_user_data& RecordOf(Call& call) {
+    auto& record = *SavedForRound<ServerSave::Fireworks>(call, kName).mutable_data();
+    record.mutable_process()->insert({1, 0});
+    return record;
+}
+
+Fireworks_activity_reward_config ConfigOf(Call& call) {
+    Fireworks_activity_reward_config config;
+    const Row plan = Plan(call, kName);
+    for (const Row row : plan.Children("pools")) {
+        ConfProto::Fireworks_Reward_Item& pool = *config.add_lottery_reward();
+        pool.set_id(config.lottery_reward_size());
+        pool.set_cost(row.Number("cost"));
+        for (const auto& [id, weight] : row.Goods("weights")) {
+            ConfProto::LotteryOutputData& prize = *pool.add_output();
+            prize.set_id(id);
+            prize.set_count(1);
+            prize.set_weight(static_cast<unsigned>(weight));
+        }
+    }
+    for (const Row row : plan.Children("signIns")) {
+        ConfProto::Fireworks_Sing_In_Item& day = *config.add_sign_in_reward();
+        Write(row.Goods("free"), *day.mutable_reward());
+        Write(row.Goods("paid"), *day.mutable_pay_reward());
+    }
+    for (const Row row : plan.Children("tiers")) {
+        ConfProto::Fireworks_Consumption_Item& tier = *config.add_cumulate_reward();
+        tier.set_cost(row.Number("spent"));
+        Write(row.Goods("reward"), *tier.mutable_reward());
+    }
+    return config;
+}
+
+Get_fireworks_activity_data_response List(Call& call) {
+    Get_fireworks_activity_data_response reply;
+    *reply.mutable_config() = ConfigOf(call);
+    *reply.mutable_data() = RecordOf(call);
+    reply.mutable_data()->set_ticket(static_cast<unsigned>(Amount(call, kTicket)));
+    return reply;
+}
+
+Game_common_reward_response Refused(Game_common_status status) {
+    Game_common_reward_response reply;
+    reply.set_status(status);
+    return reply;
+}
+
+Game_common_reward_response Granted(Call& call, const Items& reward) {
+    Grant(call, reward);
+    Game_common_reward_response reply;
+    for (const auto& [id, count] : reward) {
+        if (!IsCurrency(id)) continue;
+        Update_material& amount = *reply.mutable_reward()->add_material();
+        amount.set_data_type(static_cast<MATERIAL_TYPE>(id));
+        amount.set_count(static_cast<int>(count));
+    }
+    const Map_object_data ball = MakeBall(call.tables, reward);
+    if (ball.include_objects_size() > 0) *reply.mutable_reward()->mutable_floating() = ball;
+    return reply;
+}
+
+Items DrawFrom(Call& call, const ConfProto::Fireworks_Reward_Item& pool, unsigned count) {
+    std::vector<int> weights;
+    for (const auto& prize : pool.output()) weights.push_back(static_cast<int>(prize.weight()));
+    Items prizes;
+    while (prizes.size() < count) {
+        const auto& prize = pool.output(call.world.Draw(weights));
+        prizes.push_back({prize.id(), prize.count()});
+    }
+    return prizes;
+}
+
+Game_common_reward_response Fire(Call& call, const Firing_fireworks_activity_event& event) {
+    if (Today(call, kName) < 0) return Refused(GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN);
+    Fireworks_activity_user_data& record = RecordOf(call);
+    auto& process = *record.mutable_process();
+    const Fireworks_activity_reward_config config = ConfigOf(call);
+    const unsigned id = event.pool_id(), count = event.firing_count();
+    if (!process.contains(id) || std::cmp_greater(id, config.lottery_reward_size()))
+        return Refused(GAME_COMMON_STATUS_ID_ERROR);
+    if (count < 1 || count > kFullPool) return Refused(GAME_COMMON_STATUS_COUNT_ERROR);
+
+    const auto& pool = config.lottery_reward(static_cast<int>(id) - 1);
+    unsigned made = 0;
+    for (const auto& entry : process) made += entry.second;
+    const unsigned cost = made + count <= kFreeDraws ? 0 : pool.cost() * count;
+    if (event.cost_ticket() != cost) return Refused(GAME_COMMON_STATUS_DATA_ERROR);
+    if (!CanPay(call, {{kTicket, cost}})) return Refused(GAME_COMMON_STATUS_LESS_MATERIAL);
+
+    Server::Pay(call, kTicket, cost);
+    record.set_cost_ticket(record.cost_ticket() + cost);
+    process[id] += count;
+    if (process[id] >= kFullPool && std::cmp_less(id, config.lottery_reward_size())) process.insert({id + 1, 0});
+    return Granted(call, DrawFrom(call, pool, count));
+}
+
+void BuyTickets(Call& call, const Buy_ticket_fireworks_activity_event& event) {
+    const std::int64_t cost = std::int64_t{event.buy_count()} * call.tables.Constant(kTicketPrice);
+    if (std::cmp_not_equal(event.cost_diamond(), cost)) {
+        call.refusal = GAME_COMMON_STATUS_DEDUCT_DIAMOND_NOT_MATCH;
+    } else if (!CanPay(call, {{kDiamond, cost}})) {
+        call.refusal = GAME_COMMON_STATUS_LESS_DIAMOND;
+    } else {
+        Server::Pay(call, kDiamond, cost);
+        Grant(call, kTicket, event.buy_count());
+    }
+}
+
+/// The day counts from 1. A past one costs nothing, but needs the paid track.
+Game_common_reward_response SignDay(Call& call, Sign_in_fireworks_activity_type type, std::int64_t day) {
+    const std::vector<Row> days = Plan(call, kName).Children("signIns");
+    const int today = Today(call, kName) + 1;
+    if (day < 1 || day > today || day > std::ssize(days)) return Refused(GAME_COMMON_STATUS_TIME_ERROR);
+    Fireworks_activity_user_data& record = RecordOf(call);
+    const bool isPaid = type == GameProto::Pay;
+    if ((isPaid || day < today) && !record.activate()) return Refused(GAME_COMMON_STATUS_CANT_RECEIVED);
+    auto& claimed = isPaid ? *record.mutable_sign_in()->mutable_pay() : *record.mutable_sign_in()->mutable_free();
+    if (!claimed.insert({static_cast<unsigned>(day), call.Now()}).second)
+        return Refused(GAME_COMMON_STATUS_ALREADY_RECEIVED);
+    return Granted(call, days[static_cast<std::size_t>(day - 1)].Goods(isPaid ? "paid" : "free"));
+}
+
+Game_common_reward_response ClaimTier(Call& call, const Cumulate_const_reward_fireworks_activity_event& event) {
+    const std::vector<Row> tiers = Plan(call, kName).Children("tiers");
+    Fireworks_activity_user_data& record = RecordOf(call);
+    if (event.index() >= tiers.size() || std::cmp_less(record.cost_ticket(), tiers[event.index()].Number("spent")))
+        return Refused(GAME_COMMON_STATUS_CANT_RECEIVED);
+    if (!record.mutable_cumulate_reward()->insert({event.index(), 1}).second)
+        return Refused(GAME_COMMON_STATUS_ALREADY_RECEIVED);
+    return Granted(call, tiers[event.index()].Goods("reward"));
+}
+
+}  // namespace
+
+void RegisterFireworks(Registry& on) {
+    on.After(CmdProto::GetOpenActivity, [](Call& call, Get_open_activity_response& reply) {
+        Announce(call, kName, *reply.add_list()->mutable_fireworks());
+    });
+    on.Command(CmdProto::GetFireworksActivityData, List);
+    on.Command(CmdProto::FiringFireworksActivity, Fire);
+    on.Command(CmdProto::BuyTicketFireworksActivity, BuyTickets);
+    on.Command(CmdProto::SignInFireworksActivity, [](Call& call, const Sign_in_fireworks_activity_event& event) {
+        return SignDay(call, event.type(), Today(call, kName) + 1);
+    });
+    on.Command(CmdProto::MakeUpSignInFireworksActivity,
+               [](Call& call, const Make_up_sign_in_fireworks_activity_event& event) {
+                   return SignDay(call, event.type(), event.day());
+               });
+    on.Command(CmdProto::CumulateCostRewardFireworksActivity, ClaimTier);
+    on.Delivery(RechargeProto::RECHARGE_TYPE_FIREWORKS,
+                [](Call& call, Purchase&) { RecordOf(call).set_activate(true); });
+}
+
+}  // namespace Server::Lotteries

@@ -1,0 +1,39 @@
+#include "server/features/lotteries/lotteries.h"
+
+namespace Server::Lotteries {
+
+static constexpr std::int64_t kServerZone = 8 * kHour;
+
+Row Plan(Call& call, const std::string& name) {
+    return call.tables.File("calendar/" + name + ".json");
+}
+
+Period LocalPeriod(Call& call, const std::string& name) {
+    Period period = PeriodOf(call.world, name);
+    period.start -= kServerZone;
+    period.end -= kServerZone;
+    period.isOpen = period.isOpen && call.Now() < period.end;
+    return period;
+}
+
+int Today(Call& call, const std::string& name) {
+    const Period period = LocalPeriod(call, name);
+    return period.isOpen ? static_cast<int>((call.Now() - period.start) / kDay) : -1;
+}
+
+void Write(const Items& items, google::protobuf::RepeatedPtrField<ConfProto::Item>& lines) {
+    for (const auto& [id, count] : items) {
+        ConfProto::Item& line = *lines.Add();
+        line.set_id(id);
+        line.set_count(static_cast<int>(count));
+    }
+}
+
+static void Register(Registry& on) {
+    RegisterSignInCalendar(on);
+    RegisterFireworks(on);
+    RegisterRoulette(on);
+}
+static const Feature feature("lotteries", Register);
+
+}  // namespace Server::Lotteries

@@ -1,0 +1,85 @@
+#include "server/features/lotteries/lotteries.h"
+#include "server/features/lotteries/lotteries.pb.h"
+
+// The roulette. It keeps its id from round to round, since the client asks for it by that id when it is filled anew.
+
+namespace Server::Lotteries {
+namespace {
+
+using namespace GameProto;
+
+constexpr const char* kName = "roulette";
+constexpr unsigned kId = 900'015;
+
+Activity_roulette_data WheelOf(Call& call) {
+    const Row plan = Plan(call, kName);
+    const auto& won = SavedForRound<ServerSave::Roulette>(call, kName).won();
+    Activity_roulette_data wheel;
+    for (unsigned place = 0; const Row row : plan.Children("prizes")) {
+        Activity_roulette_item_data& prize = *wheel.add_item_data_list();
+        *prize.mutable_item() = ToMessages(row.Goods("reward")).at(0);
+        prize.set_weight(row.Number("weight"));
+        prize.set_flag(std::ranges::count(won, place++) > 0);
+    }
+    *wheel.mutable_cost_list() = ToMessages(plan.Goods("prices"));
+    wheel.set_roulette_count(won.size());
+    return wheel;
+}
+
+Activity_base_data RecordOf(Call& call) {
+    const Row name = Plan(call, kName).Child("name");
+    const Period period = PeriodOf(call.world, kName);
+    Activity_base_data record;
+    record.set_only_id(kId);
+    record.set_activity_type(ACTIVITY_ROULETTE);
+    record.set_status(true);
+    record.set_name_cn(name.Text("CN"));
+    record.set_name_en(name.Text("EN"));
+    record.set_end_time(period.end);
+    record.set_refresh_time(static_cast<unsigned>(period.end));
+    record.mutable_any_data()->PackFrom(WheelOf(call));
+    return record;
+}
+
+Act_activity_data_response Spin(Call& call) {
+    Act_activity_data_response reply;
+    reply.set_type(ACTIVITY_CHECK_ERROR);
+    const Activity_roulette_data wheel = WheelOf(call);
+    const auto spins = static_cast<int>(wheel.roulette_count());
+    if (!PeriodOf(call.world, kName).isOpen || spins >= wheel.item_data_list_size()) return reply;
+    const Items price{ToItems(wheel.cost_list()).at(wheel.roulette_count())};
+    reply.set_type(ACTIVITY_MATERIAL_ERROR);
+    if (!CanPay(call, price)) return reply;
+
+    std::vector<int> weights;
+    for (const auto& prize : wheel.item_data_list())
+        weights.push_back(prize.flag() ? 0 : static_cast<int>(prize.weight()));
+    const int place = call.world.Draw(weights);
+    const Common_item& prize = wheel.item_data_list(place).item();
+    SavedForRound<ServerSave::Roulette>(call, kName).add_won(place);
+    Server::Pay(call, price);
+    Grant(call, prize.id(), prize.count());
+    reply.set_type(RECEIVE_ACTIVITY_RESPONSE_SUCCESS);
+    reply.set_index(place);
+    *reply.mutable_data() = RecordOf(call);
+    return reply;
+}
+
+void List(Call& call, const Get_all_activity_data_event& event, Get_all_activity_data_response& reply) {
+    const bool isOldEnough = std::cmp_greater_equal(event.level(), Plan(call, kName).Number("level"));
+    if (isOldEnough && PeriodOf(call.world, kName).isOpen) *reply.add_data() = RecordOf(call);
+}
+
+void Get(Call& call, const Get_single_activity_data_event& event, Get_single_activity_data_response& reply) {
+    if (event.only_id() == kId) *reply.mutable_data() = RecordOf(call);
+}
+
+}  // namespace
+
+void RegisterRoulette(Registry& on) {
+    on.After(CmdProto::ActivityCmdGetActivityInfo, List);
+    on.After(CmdProto::ActivityCmdGetSingleActivity, Get);
+    on.Command(CmdProto::ActivityCmdDealRoulette, Spin);
+}
+
+}  // namespace Server::Lotteries

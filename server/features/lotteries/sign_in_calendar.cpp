@@ -1,0 +1,101 @@
+#include "server/features/lotteries/lotteries.h"
+#include "server/features/lotteries/lotteries.pb.h"
+
+// The anniversary's calendar. A package's id is its day, from 1, times ten plus its place, from 1.
+
+namespace Server::Lotteries {
+namespace {
+
+using namespace GameProto;
+
+constexpr const char* kName = "sign_in_calendar";
+constexpr unsigned kIdsOfDay = 10;
+constexpr int kMakeUpPrice = 2101;  // a constant
+
+Sign_in_activity_user_data& RecordOf(Call& call) {
+    return *SavedForRound<ServerSave::SignInCalendar>(call, kName).mutable_data();
+}
+
+Get_sign_in_activity_data_response List(Call& call) {
+    Get_sign_in_activity_data_response reply;
+    const Row plan = Plan(call, kName);
+    Sign_in_activity_reward_config& config = *reply.mutable_config();
+    for (const Row row : plan.Children("signIns")) {
+        Sign_in_daily_item& day = *config.add_list();
+        Write(row.Goods("free"), *day.mutable_normal()->mutable_rewards());
+        for (const Row offer : row.Children("packages")) {
+            const Row product = call.tables.Find("ProductIdDataTable", offer.Number("product"));
+            ConfProto::Sign_In_Reward_Item& package = *day.add_packages();
+            package.set_id(config.list_size() * kIdsOfDay + day.packages_size());
+            package.set_recharge_code(product.Id());
+            package.set_price(static_cast<unsigned>(product.Real("priceCN")));
+            package.set_vip_exp(offer.Number("vipExp"));
+            package.set_describe(plan.Text("title"));
+            Write(offer.Goods("reward"), *package.mutable_rewards());
+        }
+    }
+    for (const Row row : plan.Children("progress")) {
+        ConfProto::Package_Progress_Reward_Item& reward = *config.add_package_progress_reward();
+        reward.set_progress(row.Number("bought"));
+        reward.set_id(row.Id());
+        reward.set_count(row.Number("count"));
+    }
+    *reply.mutable_data() = RecordOf(call);
+    return reply;
+}
+
+/// Either request signs a past day too, for its price.
+template <class Event>
+void Sign(Call& call, const Event& event) {
+    const std::vector<Row> days = Plan(call, kName).Children("signIns");
+    const int today = Today(call, kName);
+    const auto index = static_cast<std::size_t>(event.index());
+    auto& records = *RecordOf(call).mutable_record_map();
+    const Items price{{kDiamond, std::cmp_less(index, today) ? call.tables.Constant(kMakeUpPrice) : 0}};
+    if (index >= days.size() || std::cmp_greater(index, today)) {
+        call.refusal = GAME_COMMON_STATUS_TIME_ERROR;
+    } else if (records.contains(event.index())) {
+        call.refusal = GAME_COMMON_STATUS_ALREADY_RECEIVED;
+    } else if (!CanPay(call, price)) {
+        call.refusal = GAME_COMMON_STATUS_LESS_DIAMOND;
+    } else {
+        records[event.index()] = {};
+        Server::Pay(call, price);
+        Grant(call, days[index].Goods("free"));
+    }
+}
+
+void Deliver(Call& call, Purchase& purchase) {
+    const Row plan = Plan(call, kName);
+    const std::vector<Row> days = plan.Children("signIns");
+    const unsigned day = purchase.value / kIdsOfDay - 1, place = purchase.value % kIdsOfDay - 1;
+    if (day >= days.size() || place >= days[day].Children("packages").size()) return;
+    const Row package = days[day].Children("packages")[place];
+    auto& records = *RecordOf(call).mutable_record_map();
+    if (std::ranges::count(records[day].package_index(), purchase.value) == 0)
+        records[day].add_package_index(purchase.value);
+    Grant(call, kVipPoints, package.Number("vipExp"));
+    Grant(call, package.Goods("reward"));
+
+    int bought = 0;
+    for (const auto& record : records) bought += record.second.package_index_size();
+    Items extras;
+    for (const Row row : plan.Children("progress")) {
+        if (row.Number("bought") == bought) extras.push_back({row.Id(), row.Number("count")});
+    }
+    Grant(call, extras);  // the client makes a ball of their own for them
+}
+
+}  // namespace
+
+void RegisterSignInCalendar(Registry& on) {
+    on.After(CmdProto::GetOpenActivity, [](Call& call, Get_open_activity_response& reply) {
+        Announce(call, kName, *reply.add_list()->mutable_sign_in());
+    });
+    on.Command(CmdProto::GetSignInActivityData, List);
+    on.Command(CmdProto::CheckInSignInActivity, Sign<Check_in_sign_in_activity_event>);
+    on.Command(CmdProto::MakeUpSignInActivity, Sign<Make_up_sign_in_activity_event>);
+    on.Delivery(RechargeProto::RECHARGE_TYPE_SIGN_IN_PACKAGE, Deliver);
+}
+
+}  // namespace Server::Lotteries

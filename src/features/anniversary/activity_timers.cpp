@@ -1,0 +1,18 @@
+#include "features/anniversary/activity_timers.h"
+
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/time/timer_mgr.h"
+
+void ActivityTimers::RunUntil(int& timer, std::int64_t second, void (*action)()) {
+    TimerMgr::CloseOneTimer(std::exchange(timer, 0));
+    const std::int64_t left = second - TimerMgr::GetSeconds();
+    if (left > 0) timer = TimerMgr::OpenOneTimerWithSecond(static_cast<float>(left), [action] { action(); });
+}
+
+void ActivityTimers::RunUntilMidnight(int& timer, void (*action)()) {
+    const std::int64_t midnight = TimerMgr::EndOfDayTimestampSecond();
+    RunUntil(timer, midnight, action);
+    const auto left = static_cast<float>(midnight - TimerMgr::GetSeconds());
+    Debug::Log("当天剩余时间:" + GlobalVariable::GetTimeStr(left), LogFontSize::General, "red");
+}

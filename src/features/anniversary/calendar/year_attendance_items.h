@@ -1,0 +1,99 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+
+class Button;
+class Image;
+class Label;
+class RedDotComponent;
+class RewardRow;
+class Skeleton;
+struct YearAttendanceSingleData;
+struct YearAttendanceTagData;
+
+/// The tab of one day of the calendar. Days to come are locked.
+class YearAttendanceTag : public Component {
+public:
+    static constexpr const char* Tab_Active_Name = "year_attendance_button1";
+    static constexpr const char* Tab_Inactive_Name = "year_attendance_button2";  ///< the look of the chosen tab
+    Event<void(YearAttendanceTag&)> Event_TagClick;
+
+    void SetData(std::shared_ptr<YearAttendanceTagData> newData);
+    int DayIndex() const;
+    void RefreshContent(bool isChosen);
+    void Created() override;
+
+    Ref<Button> button;
+    Ref<Image> image;
+    Ref<Label> text;
+    Ref<SceneObject> unlockedMark, lockedMark;
+    Ref<RedDotComponent> redDot;
+
+private:
+    void RegisterRedEvent();
+    void OnButtonClick();
+
+    std::shared_ptr<YearAttendanceTagData> data;
+
+    BOOST_DESCRIBE_CLASS(YearAttendanceTag, (Component), (button, image, text, unlockedMark, lockedMark, redDot), (),
+                         ())
+};
+
+/// One paid package of the chosen day.
+class YearAttendanceRewardArrayItem : public Component {
+public:
+    /// How near the player is to being allowed to buy it.
+    enum class Expression : int { Buyable, Next, Secret };
+
+    void Init(std::shared_ptr<YearAttendanceSingleData> package, Expression expression);
+    void Created() override;
+
+    Ref<Button> button;
+    Ref<Image> buttonImage;
+    Ref<Label> buttonText;
+    Ref<SceneObject> maskImage, soldOutButton;
+    Ref<RewardRow> firstRow, secondRow;
+
+private:
+    void OnButtonClick();
+
+    std::shared_ptr<YearAttendanceSingleData> data;
+    Expression showExpression = Expression::Buyable;
+
+    BOOST_DESCRIBE_CLASS(YearAttendanceRewardArrayItem, (Component),
+                         (button, buttonImage, buttonText, maskImage, soldOutButton, firstRow, secondRow), (), ())
+};
+
+/// A reward along the bar of the packages bought: an item, or a creature's skin.
+class YearAttendancePrograssRewardItem : public Component {
+public:
+    void Init(int id, int progress);
+    void Created() override;
+
+    Ref<Button> button;
+    Ref<Label> prograssText;
+    Ref<SceneObject> normalView, avatarView, mask;
+    Ref<Image> icon, iconImage;
+    Ref<Skeleton> skeleton;
+
+private:
+    void OnButtonClick();
+
+    int rewardId = 0;
+
+    BOOST_DESCRIBE_CLASS(YearAttendancePrograssRewardItem, (Component),
+                         (button, prograssText, normalView, avatarView, mask, icon, iconImage, skeleton), (), ())
+};
+
+/// Marks a decoration of the anniversary in a scene; they stay hidden.
+class YearDecorate : public Component {
+public:
+    static constexpr const char* YearDecorateVersion = "2.4.0";
+
+    void Created() override;
+
+    BOOST_DESCRIBE_CLASS(YearDecorate, (Component), (), (), ())
+};

@@ -1,0 +1,341 @@
+#include "features/anniversary/calendar/year_attendance_model.h"
+
+#include "account/analytics/adjust_model.h"
+#include "account/analytics/tdga_model.h"
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
+#include "account/platform/zorv_game_call_native.h"
+#include "config/monster_rows.h"
+#include "config/player_rows.h"
+#include "config/shop_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/draw/camera.h"
+#include "engine/scene/object.h"
+#include "features/activities/activity_goods.h"
+#include "features/activities/get_opened_activity_model.h"
+#include "features/anniversary/activity_timers.h"
+#include "features/shop/purchase_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "monsters/skin_pieces/skin_pieces_model.h"
+#include "monsters/skins/monster_skin_model.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+#include "storage/player_profile.h"
+#include "ui/rewards/get_object_ui_ctrl.h"
+#include "ui/windows/common_object_mgr.h"
+#include "ui/windows/ui_mgr.h"
+
+using namespace GameProto;
+using Model = YearAttendanceModel;
+using Package = YearAttendanceRewardData::Package;
+
+namespace {
+
+constexpr int kDaySeconds = 86'400;
+constexpr int kPackagesOfADay = 3;
+constexpr int kMakeUpPrice = 2101;  // a constant
+
+struct State {
+    Sign_in_activity_reward_config serverConfig;
+    Sign_in_activity_user_data userServerData;
+    Sign_in_activity_config serverTimeConfig;
+    Ref<GetObjectUICtrl> getObjectUICtrl_SignIn, getObjectUICtrl;
+    Package operateRewardData;
+    std::vector<CommonRewardData> extraRewardList;  ///< progress rewards that wait for the package's popup to close
+};
+
+State& Held() {
+    static State state;
+    return state;
+}
+
+constinit Request<Game_common_response> signing;
+
+std::shared_ptr<YearAttendanceRewardData> MakeDay(int index, const Sign_in_daily_item& offer) {
+    const auto& records = Held().userServerData.record_map();
+    const auto record = records.find(index);
+    const bool isSigned = record != records.end();
+    const auto make = [index](const ConfProto::Sign_In_Reward_Item& item, bool isTaken) {
+        return std::make_shared<YearAttendanceSingleData>(index, isTaken,
+                                                          std::make_shared<ConfProto::Sign_In_Reward_Item>(item));
+    };
+    const auto paid = [&](int place) -> Package {
+        if (place >= offer.packages_size()) return nullptr;
+        const auto& item = offer.packages(place);
+        return make(item, isSigned && std::ranges::count(record->second.package_index(), item.id()) > 0);
+    };
+    if (offer.packages_size() < kPackagesOfADay) Debug::LogErrorFormat("day {0} of the calendar lacks packages", index);
+    return std::make_shared<YearAttendanceRewardData>(index, make(offer.normal(), isSigned), paid(0), paid(1), paid(2));
+}
+
+void WhenClosed(GetObjectUICtrl* popup, void (*handler)()) {
+    if (!popup) return handler();
+    popup->Event_OnGetObjectUIHide.Remove(handler);
+    popup->Event_OnGetObjectUIHide.Add(handler);
+}
+
+void SignInPopupClosed() {
+    if (const auto popup = Held().getObjectUICtrl_SignIn) popup->Event_OnGetObjectUIHide.Remove(&SignInPopupClosed);
+    Model::Event_SignInUIShowOverSuccessful();
+}
+
+GetObjectUICtrl* ClaimDay(int dayIndex) {
+    const auto day = Model::Day(dayIndex);
+    if (!day) return nullptr;
+    day->normolReward->receiveState = true;
+    return ComUtil::AddPlayerData(ActivityGoods::From(day->normolReward->purchaseData->rewards()), true, false);
+}
+
+void PutIntoBall(std::vector<int>& objects) {
+    if (objects.empty()) return;
+    if (GlobalVariable::GetGameState() != GameState::MainSceneMode) {
+        TrophyBallMgr::AddTrophyBallDataToBasecamp(objects);
+        return;
+    }
+    const auto* gestures = CameraGestureMgr::Instance();
+    const Camera* camera = gestures ? gestures->gameCamera.Get() : nullptr;
+    TrophyBallMgr::AddTrophyBall(camera ? camera->Object().Position() : Vec3(), objects);
+}
+
+/// Returns what a popup would show of them.
+std::vector<ShowObjectData> GrantProgressRewards() {
+    std::vector<ShowObjectData> dataList;
+    std::vector<int> objects;
+    for (const auto& [id, count] : std::exchange(Held().extraRewardList, {})) {
+        dataList.emplace_back(id, count, 1);
+        if (TableDataMgr::GetSingleMonsterSkinData(id)) {
+            TDGAModel::UserRightEvent(SelfEvent::MonsterSkin_GetMonsterSkin, "SkinID:", id);
+            TDGAModel::UserRightEvent(SelfEvent::MonsterSkin_GetMonsterSkin, "UserId:", PlayerModel::Data().UserID());
+            MonsterSkinModel::AddSkin(id);
+        } else if (IsDMDataID(id) || SkinPiecesModel::IsSkinPiece(id)) {
+            ComUtil::ChangeDirectModificationData(id, count);  // no ball takes these
+        } else {
+            for (int unit = 0; unit < count; ++unit) {
+                objects.push_back(id);
+                TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_LOTTERY_REWARD_ID, TextOf(id));
+            }
+        }
+    }
+    PutIntoBall(objects);
+    return dataList;
+}
+
+void DeliveryPopupClosed() {
+    if (const auto popup = Held().getObjectUICtrl) popup->Event_OnGetObjectUIHide.Remove(&DeliveryPopupClosed);
+    std::vector<ShowObjectData> dataList = GrantProgressRewards();
+    GetObjectUICtrl* popup = CommonObjectMgr::GetObjectCtrl();
+    if (popup && !dataList.empty()) popup->ShowUI(std::move(dataList), nullptr, false, GetObjectUIType::None);
+    Model::Event_RechargeShowOverSuccessful();
+}
+
+void ReportPurchase(const Server_send_purchase_reward& purchase, const ConfProto::Sign_In_Reward_Item& package) {
+    AdjustModel::SendPurchaseEvent(static_cast<float>(package.price()), std::to_string(purchase.ticket_id()),
+                                   std::to_string(PlayerModel::Data().UserID()), std::to_string(purchase.product_id()));
+    const auto product = TableDataMgr::GetSingleProductIdData(static_cast<int>(package.recharge_code()));
+    if (!product) return Debug::LogErrorFormat("no such product: {0}", package.recharge_code());
+    ZorvGameCallNative::EventPurchase(std::to_string(product->id), "SignInPackage", product->productId,
+                                      product->priceCN, true);
+    if (const auto& account = LoginUIModel::UserAccount())
+        account->MothlyRecharge += static_cast<int>(product->priceCN);
+}
+
+}  // namespace
+
+Sign_in_activity_reward_config& YearAttendanceModel::serverConfig() {
+    return Held().serverConfig;
+}
+Sign_in_activity_user_data& YearAttendanceModel::userServerData() {
+    return Held().userServerData;
+}
+Sign_in_activity_config& YearAttendanceModel::serverTimeConfig() {
+    return Held().serverTimeConfig;
+}
+
+// --- loading
+
+void YearAttendanceModel::Initialize() {
+    auto& opened = GetOpenedActivityModel::Event_Sign_in_activity_config;
+    opened.Remove(&Event_Sign_in_activity_configHandler);
+    opened.Add(&Event_Sign_in_activity_configHandler);
+}
+
+void YearAttendanceModel::Event_Sign_in_activity_configHandler(const Sign_in_activity_config& config) {
+    serverTimeConfig() = config;
+    GetSignInActivityData_Server();
+}
+
+void YearAttendanceModel::GetSignInActivityData_Server() {
+    Ask<Get_sign_in_activity_data_response>(CmdProto::GetSignInActivityData, [](const auto& answer) {
+        if (!answer || answer->status() != GAME_COMMON_STATUS_SUCCESS) return;
+        serverConfig() = answer->config();
+        userServerData() = answer->data();
+        InitFromServer();
+    });
+}
+
+void YearAttendanceModel::InitFromServer() {
+    allRewardReceiveStateList.clear();
+    tagList.clear();
+    InitTime();
+    for (int index = 0; index < serverConfig().list_size(); ++index) {
+        allRewardReceiveStateList.push_back(MakeDay(index, serverConfig().list(index)));
+        tagList.push_back(std::make_shared<YearAttendanceTagData>());
+        tagList.back()->data = allRewardReceiveStateList.back();
+    }
+    Event_RefreshData();
+}
+
+void YearAttendanceModel::InitTime() {
+    const Sign_in_activity_config& span = serverTimeConfig();
+    ActivityTimers::RunUntilMidnight(dayOverTimer, [] {
+        InitTime();
+        Event_OneDayOver();
+    });
+    ActivityTimers::RunUntil(waitTimer, span.start_time(), [] { Event_RefreshData(); });
+    ActivityTimers::RunUntil(overTimer, span.end_time(), [] { Event_RefreshData(); });
+    totalDay = static_cast<int>(span.end_time() - span.start_time()) / kDaySeconds;
+    const int remaining = static_cast<int>(span.end_time() - TimerMgr::EndOfDayTimestampSecond()) / kDaySeconds;
+    Debug::Log(Format("总天数:{0} 剩余天数:{1}", totalDay, remaining));
+    currentDay = totalDay - remaining;
+}
+
+void YearAttendanceModel::Clear() {
+    for (const int timer : {waitTimer, overTimer, dayOverTimer}) TimerMgr::CloseOneTimer(timer);
+}
+
+void YearAttendanceModel::Forget() {
+    Clear();
+    if (const auto popup = Held().getObjectUICtrl_SignIn) popup->Event_OnGetObjectUIHide.Remove(&SignInPopupClosed);
+    if (const auto popup = Held().getObjectUICtrl) popup->Event_OnGetObjectUIHide.Remove(&DeliveryPopupClosed);
+    Held() = {};
+    tagList.clear();
+    allRewardReceiveStateList.clear();
+    totalDay = currentDay = 0;
+}
+
+std::shared_ptr<YearAttendanceRewardData> YearAttendanceModel::Day(int index) {
+    if (index < 0 || index >= std::ssize(allRewardReceiveStateList)) return nullptr;
+    return allRewardReceiveStateList[static_cast<std::size_t>(index)];
+}
+
+std::pair<int, int> YearAttendanceModel::RewardReceiveProgress() {
+    int bought = 0;
+    for (const auto& day : allRewardReceiveStateList)
+        bought += static_cast<int>(std::ranges::count_if(day->Paid(), YearAttendanceRewardData::IsTaken));
+    return {bought, kPackagesOfADay * static_cast<int>(allRewardReceiveStateList.size())};
+}
+
+int YearAttendanceModel::FillSignInCost() {
+    const auto row = TableDataMgr::GetSingleConstValue(kMakeUpPrice);
+    return row ? row->value : 0;
+}
+
+// --- signing
+
+bool YearAttendanceModel::IsSigning() {
+    return signing.IsWaiting();
+}
+
+void YearAttendanceModel::ReceiveReward(int dayIndex, int cost) {
+    if (!SignIn_Server(dayIndex, cost)) return;
+    if (!PlayerProfile::Load240_YearAttendCompete()) {
+        TDGAModel::UserRightEvent(SelfEvent::YearSign_FistSignUI, "周年签到(首次签到人数)", "");
+        PlayerProfile::Save240_YearAttendCompete(true);
+    }
+    TDGAModel::UserRightEvent(SelfEvent::YearSign_DaySignMsg, "周年签到(每日签到详情)",
+                              Format("(第{0}天)", dayIndex + 1));
+}
+
+bool YearAttendanceModel::SignIn_Server(int dayIndex, int cost) {
+    Check_in_sign_in_activity_event event;
+    event.set_index(dayIndex);
+    const auto paid = std::make_shared<int>(0);  // a refused send answers before anything is taken
+    const bool hasLeft = signing.Send(CmdProto::CheckInSignInActivity, event, [dayIndex, paid](const auto& answer) {
+        if (!answer) {
+            if (*paid > 0) ComUtil::ChangeDirectModificationData(DMDataID::Gem, *paid);
+            return;
+        }
+        GetObjectUICtrl* popup = ClaimDay(dayIndex);
+        Held().getObjectUICtrl_SignIn = popup;
+        WhenClosed(popup, &SignInPopupClosed);
+        Event_SignInSuccessful();
+    });
+    if (hasLeft && cost > 0) {
+        *paid = cost;
+        ComUtil::ChangeDirectModificationData(DMDataID::Gem, -cost);
+    }
+    return hasLeft;
+}
+
+void YearAttendanceModel::MakeUpReceiveReward(int dayIndex) {
+    if (!MakeUpSignIn_Server(dayIndex)) return;
+    TDGAModel::UserRightEvent(SelfEvent::YearSign_DayFillSignMsg, "周年签到(每日补签详情)",
+                              Format("(第{0}天)", dayIndex + 1));
+}
+
+bool YearAttendanceModel::MakeUpSignIn_Server(int dayIndex) {
+    Make_up_sign_in_activity_event event;
+    event.set_index(dayIndex);
+    return signing.Send(CmdProto::MakeUpSignInActivity, event, [dayIndex](const auto& answer) {
+        if (!answer) return;
+        ComUtil::ChangeDirectModificationData(DMDataID::Gem, -FillSignInCost());
+        ClaimDay(dayIndex);
+        Event_SignInSuccessful();
+    });
+}
+
+// --- buying
+
+void YearAttendanceModel::StartPur(const Package& package) {
+    Held().operateRewardData = package;
+    const ConfProto::Sign_In_Reward_Item& item = *package->purchaseData;
+    PurchaseMgr::currentItem().prcie = TextOf(item.price());
+    PurchaseMgr::currentItem().describe = item.describe();
+    PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_SIGN_IN_PACKAGE, static_cast<int>(item.id()),
+                               static_cast<int>(item.recharge_code()), "年签付费");
+}
+
+void YearAttendanceModel::ActivityRechargeSuccess(const Server_send_purchase_reward& purchase) {
+    Debug::Log("年签活动充值返回");
+    for (const auto& day : allRewardReceiveStateList) {
+        const auto& packages = serverConfig().list(day->dayIndex).packages();
+        const auto found = std::ranges::find(packages, purchase.product_id(), &ConfProto::Sign_In_Reward_Item::id);
+        if (found == packages.end()) continue;
+        ReportPurchase(purchase, *found);
+        const auto place = found - packages.begin();
+        if (place < kPackagesOfADay) Held().operateRewardData = day->Paid()[static_cast<std::size_t>(place)];
+        Debug::Log(Format("服务器年签活动:{0}充值成功(该活动时为到达还没有移除)", purchase.product_id()));
+        return PurChaseResultHandle(*found);
+    }
+}
+
+void YearAttendanceModel::PurChaseResultHandle(const ConfProto::Sign_In_Reward_Item& package) {
+    GrantProgressRewards();  // those of an earlier delivery whose popup is still open
+    TDGAModel::UserRightEvent(SelfEvent::YearSign_GiftBuy, "周年签到(礼包统计)", package.id());
+    if (Held().operateRewardData) Held().operateRewardData->receiveState = true;
+    const int vipLevel = PlayerModel::Data().VipLevel();
+    ComUtil::ChangeDirectModificationData(DMDataID::VIPExp, static_cast<int>(package.vip_exp()));
+    GetObjectUICtrl* popup = ComUtil::AddPlayerData(ActivityGoods::From(package.rewards()), true, false);
+    Held().getObjectUICtrl = popup;
+
+    const auto [bought, total] = RewardReceiveProgress();
+    TDGAModel::UserRightEvent(SelfEvent::YearSign_GiftPrograss, "周年签到(进度统计)", bought);
+    for (const auto& reward : serverConfig().package_progress_reward()) {
+        if (std::cmp_not_equal(reward.progress(), bought)) continue;
+        Held().extraRewardList.emplace_back(static_cast<int>(reward.id()), static_cast<int>(reward.count()));
+        TDGAModel::UserRightEvent(SelfEvent::YearSign_GiftPrograssReward, "周年签到(进度奖励统计)",
+                                  Format("({0}, {1})", bought, total));
+    }
+    WhenClosed(popup, &DeliveryPopupClosed);
+    if (PlayerModel::Data().VipLevel() > vipLevel) {
+        UIMgr::ShowUI("VIPLevelUpUI");
+        CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");  // its turn would come a second time
+    }
+    Event_RechargeSuccessful();
+}

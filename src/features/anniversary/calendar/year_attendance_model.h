@@ -1,0 +1,85 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "core/time/timer_mgr.h"
+#include "engine/base/event.h"
+#include "protocol/forward.h"
+
+/// The free package of a day, or one of its paid ones.
+struct YearAttendanceSingleData {
+    int dayIndex = 0;
+    bool receiveState = false;  ///< claimed or bought
+    std::shared_ptr<const ConfProto::Sign_In_Reward_Item> purchaseData;
+};
+
+/// One day of the calendar. A paid package that the server has left out is null.
+struct YearAttendanceRewardData {
+    using Package = std::shared_ptr<YearAttendanceSingleData>;
+
+    static bool IsTaken(const Package& package) { return package && package->receiveState; }
+    std::array<Package, 3> Paid() const { return {aReward, bReward, cReward}; }
+    bool hasNormolReward() const { return IsTaken(normolReward); }
+    bool hasReward() const { return hasNormolReward() || IsTaken(aReward) || IsTaken(bReward) || IsTaken(cReward); }
+
+    int dayIndex = 0;
+    Package normolReward, aReward, bReward, cReward;
+};
+
+/// What stands behind the tab of a day.
+struct YearAttendanceTagData {
+    void Refresh() { Event_RedDotChange(data->hasNormolReward() ? 1 : 0); }
+
+    Event<void(int)> Event_RedDotChange;
+    std::shared_ptr<YearAttendanceRewardData> data;
+};
+
+/// The sign-in calendar of the anniversary: a free package and three paid ones for each day, and rewards for the
+/// number of packages bought. The server keeps the record; the lists are made anew after every map load.
+class YearAttendanceModel {
+public:
+    static constinit inline Event<void()> Event_RefreshData;  ///< data has come, or the activity has begun or ended
+    static constinit inline Event<void()> Event_OneDayOver;
+    static constinit inline Event<void()> Event_SignInSuccessful, Event_RechargeSuccessful;
+    /// The popup of the reward was closed.
+    static constinit inline Event<void()> Event_SignInUIShowOverSuccessful, Event_RechargeShowOverSuccessful;
+
+    static void Initialize();
+    static void Event_Sign_in_activity_configHandler(const GameProto::Sign_in_activity_config& config);
+    static void GetSignInActivityData_Server();
+    static void InitFromServer();
+    static void InitTime();
+    static void Clear();  ///< closes the timers; the lists stay
+    static void Forget();
+
+    /// Signs a day. The `cost` of a past one is taken when the request has left, and comes back if it fails.
+    static void ReceiveReward(int dayIndex, int cost = 0);
+    static bool SignIn_Server(int dayIndex, int cost = 0);
+    /// The other way to a past day, paid when the server has agreed.
+    static void MakeUpReceiveReward(int dayIndex);
+    static bool MakeUpSignIn_Server(int dayIndex);
+    static bool IsSigning();
+
+    static void StartPur(const YearAttendanceRewardData::Package& package);
+    static void ActivityRechargeSuccess(const GameProto::Server_send_purchase_reward& purchase);
+    static void PurChaseResultHandle(const ConfProto::Sign_In_Reward_Item& package);
+
+    static bool IsOpen() { return TimerMgr::IsTimerOpen(waitTimer) || TimerMgr::IsTimerOpen(overTimer); }
+    static bool IsStart() { return !TimerMgr::IsTimerOpen(waitTimer) && TimerMgr::IsTimerOpen(overTimer); }
+    static int dayIndex() { return currentDay - 1; }  ///< of today; outside of the list before and after the activity
+    static std::shared_ptr<YearAttendanceRewardData> Day(int index);  ///< null if there is none
+    static std::pair<int, int> RewardReceiveProgress();               ///< packages bought, and on offer
+    static int FillSignInCost();
+
+    static GameProto::Sign_in_activity_reward_config& serverConfig();
+    static GameProto::Sign_in_activity_user_data& userServerData();
+    static GameProto::Sign_in_activity_config& serverTimeConfig();
+
+    static constinit inline int waitTimer = 0, overTimer = 0, dayOverTimer = 0;
+    static constinit inline std::vector<std::shared_ptr<YearAttendanceTagData>> tagList;
+    static constinit inline std::vector<std::shared_ptr<YearAttendanceRewardData>> allRewardReceiveStateList;
+    static constinit inline int totalDay = 0, currentDay = 0;
+};

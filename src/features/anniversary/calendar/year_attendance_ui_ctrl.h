@@ -1,0 +1,67 @@
+#pragma once
+
+#include <vector>
+
+#include "ui/windows/ui_base.h"
+
+class Button;
+class GemBar;
+class Image;
+class Label;
+class QelSlider;
+class RewardRow;
+class Skeleton;
+class YearAttendancePrograssRewardItem;
+class YearAttendanceRewardArrayItem;
+class YearAttendanceTag;
+
+/// The sign-in calendar: a tab for each day, the chosen day's free reward and packages, and the bar of packages bought.
+class YearAttendanceUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+    void RefreshAssignDay(int dayIndex);
+
+    Ref<Label> titleText1, titleText2;
+    Ref<YearAttendanceTag> attendanceTag;  ///< the first tab, and the pattern of the others
+    Ref<GemBar> diamondBar;
+    Ref<QelSlider> progressSlider;
+    Ref<Skeleton> progressSkeleton, blackUnLockSkeleton, unLockItemCSkeleton;
+    Ref<YearAttendanceRewardArrayItem> rewardItemA, rewardItemB, rewardItemC;
+    Ref<SceneObject> packagesLock;
+    Ref<RewardRow> dailyRewards;
+    Ref<Button> signButton, retroactiveButton;
+    Ref<Image> signButtonImage;
+    Ref<Label> signButtonText, retroactiveButtonText;
+    Ref<YearAttendancePrograssRewardItem> prograssItemValue;
+
+private:
+    void MakeTabs();
+    void RefreshTabs();
+    void RefreshPackages(int dayIndex);
+    void RefreshMarkers();
+    void MoveProgress();
+    bool RefusesSigning() const;
+    bool IsItemCDue() const;
+    void PlayUnlock(Skeleton& view);
+    void PlayUnLockItemCSkeleton();
+
+    void OnSignButtonClick();
+    void OnRetroactiveButtonClick();
+    void Event_TagClickHandler(YearAttendanceTag& tab);
+    void Event_OneDayOverHandler();
+    void Event_SignInSuccessfulHandler();
+    void Event_SignInUIShowOverSuccessfulHandler();
+    void Event_RechargeSuccessfulHandler();
+    void Event_RechargeShowOverSuccessfulHandler();
+
+    std::vector<Ref<YearAttendanceTag>> rewardList;
+    int chosenDay = 0;  ///< an index, since the model makes its days anew while the window may be open
+
+    BOOST_DESCRIBE_CLASS(YearAttendanceUICtrl, (UIBase),
+                         (titleText1, titleText2, attendanceTag, diamondBar, progressSlider, progressSkeleton,
+                          blackUnLockSkeleton, unLockItemCSkeleton, rewardItemA, rewardItemB, rewardItemC, packagesLock,
+                          dailyRewards, signButton, retroactiveButton, signButtonImage, signButtonText,
+                          retroactiveButtonText, prograssItemValue),
+                         (), ())
+};

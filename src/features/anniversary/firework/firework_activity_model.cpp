@@ -1,0 +1,318 @@
+#include "features/anniversary/firework/firework_activity_model.h"
+
+#include <limits>
+
+#include "assets/animations/anim_mgr.h"
+#include "config/player_rows.h"
+#include "config/shop_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "core/player/currency.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "features/activities/get_opened_activity_model.h"
+#include "features/anniversary/activity_timers.h"
+#include "features/shop/purchase_mgr.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+#include "protocol/print.h"
+#include "ui/rewards/get_object_ui_ctrl.h"
+
+using namespace GameProto;
+using Model = FireworkActivityModel;
+
+namespace {
+
+constexpr int kTicketPrice = 2201, kActivationProduct = 2202;  // constants
+constexpr int kFreeDraws = 10;
+constexpr std::int64_t kDaySeconds = 86'400;
+constexpr std::size_t kBlanksAtTheEnd = 3;
+
+struct State {
+    Fireworks_activity_reward_config serverConfig;
+    Fireworks_activity_user_data userServerData;
+    Fireworks_activity_config serverTimeConfig;
+};
+
+State& Held() {
+    static State state;
+    return state;
+}
+
+constinit int fireworkIcon = 0;
+constinit int rebuilds = 0;
+// A claim is not over until the data that follows it has come: till then its cell still looks claimable.
+constinit Request<Game_common_reward_response> claim;
+constinit int loadsUnderWay = 0;
+
+const RegisterCurrency tickets{DMDataID::FireWorkTicket,
+                               {.icon = "fire_icon_big", .count = Model::FireworkIcon, .change = [](int n) {
+                                    Model::SetFireworkIcon(Model::FireworkIcon() + n);
+                                }}};
+
+int Constant(int id) {
+    const auto row = TableDataMgr::GetSingleConstValue(id);
+    return row ? row->value : 0;
+}
+
+/// The server's numbers have no sign, and may be larger than ours.
+int Narrowed(std::int64_t number) {
+    return static_cast<int>(std::min<std::int64_t>(number, std::numeric_limits<int>::max()));
+}
+
+void BuildPools() {
+    const auto& process = Model::userServerData().process();
+    std::int64_t draws = 0;
+    for (const auto& entry : process) draws += entry.second;
+    Model::freefireworkIcon = Narrowed(std::max<std::int64_t>(kFreeDraws - draws, 0));
+
+    auto& pools = Model::allRewardReceiveStateList;
+    pools.assign(1, nullptr);
+    Model::lotteryRewardTagertIndex = 0;
+    for (int index = 0; const auto& item : Model::serverConfig().lottery_reward()) {
+        FireworkSingleData pool{.index = index++, .unLock = process.contains(item.id())};
+        pool.rewardItem = std::make_shared<ConfProto::Fireworks_Reward_Item>(item);
+        if (pool.unLock) {
+            pool.lotteryCount = Narrowed(process.at(item.id()));
+            Model::lotteryRewardTagertIndex = pool.index;
+        }
+        for (const auto& prize : item.output())
+            pool.bothWeight = Narrowed(std::int64_t{pool.bothWeight} + prize.weight());
+        pools.push_back(std::make_shared<FireworkSingleData>(std::move(pool)));
+    }
+    pools.resize(pools.size() + kBlanksAtTheEnd);
+}
+
+FireAttendanceUserData TrackOf(int index, bool isPaid) {
+    using enum FireworkAttendanceState;
+    const Fireworks_activity_user_data& user = Model::userServerData();
+    const std::int64_t start = (Model::serverTimeConfig().start_time() + index * kDaySeconds) * 1000;
+    const std::int64_t now = TimerMgr::GetMillisecond();
+    FireAttendanceUserData track{index, WaitReceived, start};
+    if ((isPaid ? user.sign_in().pay() : user.sign_in().free()).contains(index + 1)) {
+        track.state = AlreadyReceived;
+    } else if (now >= start + kDaySeconds * 1000) {
+        track.state = isPaid || user.activate() ? VipSignIn : TimeOut;
+    } else if (start < now && (!isPaid || user.activate())) {
+        track.state = CanReceived;
+        Model::showSignRedDot = true;
+    }
+    return track;
+}
+
+void BuildDays() {
+    Model::allRewardAttendanceList.clear();
+    Model::showSignRedDot = false;
+    for (int index = 0; index < Model::serverConfig().sign_in_reward_size(); ++index) {
+        auto item = std::make_shared<ConfProto::Fireworks_Sing_In_Item>(Model::serverConfig().sign_in_reward(index));
+        Model::allRewardAttendanceList.push_back({index, std::move(item), TrackOf(index, false), TrackOf(index, true)});
+    }
+}
+
+void BuildTiers() {
+    Model::allRewardConsumptionList.clear();
+    Model::showConsumptionRedDot = false;
+    for (int index = 0; const auto& item : Model::serverConfig().cumulate_reward()) {
+        FireworksConsumptionData tier{.index = index++,
+                                      .data = std::make_shared<ConfProto::Fireworks_Consumption_Item>(item)};
+        if (Model::userServerData().cumulate_reward().contains(tier.index)) {
+            tier.state = FireworkConsumptionState::AlreadyReceived;
+        } else if (Model::userServerData().cost_ticket() >= item.cost()) {
+            tier.state = FireworkConsumptionState::CanReceived;
+            Model::showConsumptionRedDot = true;
+        }
+        Model::allRewardConsumptionList.push_back(std::move(tier));
+    }
+}
+
+void TakeReward(const Answer<Game_common_reward_response>& answer, bool split) {
+    if (answer) {
+        GlobalVariable::AddServerGameCommonReward(*answer, split);
+        Model::GetActivityData_Server();
+    } else if (answer.Message()) {
+        AnimMgr::PlayThirdLevelTip(DisplayName(answer.Message()->status()));
+    }
+}
+
+void Claim(int cmd, const google::protobuf::Message& event) {
+    if (loadsUnderWay == 0) claim.Send(cmd, event, [](const auto& answer) { TakeReward(answer, false); });
+}
+
+}  // namespace
+
+int FireworkSingleData::CostOneTicket() const {
+    return Narrowed(rewardItem->cost());
+}
+int FireworkSingleData::CostTenTicket() const {
+    return Narrowed(std::int64_t{rewardItem->cost()} * CostTenCount());
+}
+
+Fireworks_activity_reward_config& FireworkActivityModel::serverConfig() {
+    return Held().serverConfig;
+}
+Fireworks_activity_user_data& FireworkActivityModel::userServerData() {
+    return Held().userServerData;
+}
+Fireworks_activity_config& FireworkActivityModel::serverTimeConfig() {
+    return Held().serverTimeConfig;
+}
+
+int FireworkActivityModel::TicketPrice() {
+    return Constant(kTicketPrice);
+}
+int FireworkActivityModel::ActivationProductId() {
+    return Constant(kActivationProduct);
+}
+
+int FireworkActivityModel::FireworkIcon() {
+    return fireworkIcon;
+}
+void FireworkActivityModel::SetFireworkIcon(int count) {
+    const int change = count - fireworkIcon;
+    fireworkIcon = count;
+    PlayerModel::Data().Event_FireworkChange(change);
+}
+
+// --- loading
+
+void FireworkActivityModel::Initialize() {
+    auto& opened = GetOpenedActivityModel::Event_Fireworks_activity_config;
+    opened.Remove(&Event_Fireworks_activity_configHandler);
+    opened.Add(&Event_Fireworks_activity_configHandler);
+}
+
+void FireworkActivityModel::Event_Fireworks_activity_configHandler(const Fireworks_activity_config& config) {
+    serverTimeConfig() = config;
+    GetActivityData_Server();
+}
+
+void FireworkActivityModel::GetActivityData_Server() {
+    ++loadsUnderWay;
+    Ask<Get_fireworks_activity_data_response>(CmdProto::GetFireworksActivityData, [](const auto& answer) {
+        --loadsUnderWay;
+        if (answer) RequestGetActivityDataCallBack(*answer);
+    });
+}
+
+void FireworkActivityModel::RequestGetActivityDataCallBack(const Get_fireworks_activity_data_response& response) {
+    if (response.status() != GAME_COMMON_STATUS_SUCCESS) return;
+    serverConfig() = response.config();
+    userServerData() = response.data();
+    InitFromServer();
+}
+
+void FireworkActivityModel::InitFromServer() {
+    ++rebuilds;
+    InitTime();
+    BuildPools();
+    BuildDays();
+    BuildTiers();
+    SetFireworkIcon(Narrowed(userServerData().ticket()));
+    Event_RefreshData();
+}
+
+void FireworkActivityModel::InitTime() {
+    ActivityTimers::RunUntilMidnight(dayOverTimer, DayOverCallBack);
+    ActivityTimers::RunUntil(waitTimer, serverTimeConfig().start_time(), TimerOverCallBack);
+    ActivityTimers::RunUntil(overTimer, serverTimeConfig().end_time(), TimerOverCallBack);
+}
+
+void FireworkActivityModel::DayOverCallBack() {
+    InitTime();
+    Event_OneDayOver();
+}
+
+void FireworkActivityModel::Clear() {
+    for (const int timer : {waitTimer, overTimer, dayOverTimer}) TimerMgr::CloseOneTimer(timer);
+}
+
+void FireworkActivityModel::Forget() {
+    Clear();
+    Held() = {};
+    allRewardReceiveStateList.clear();
+    allRewardAttendanceList.clear();
+    allRewardConsumptionList.clear();
+    fireworkIcon = freefireworkIcon = lotteryRewardTagertIndex = 0;
+    showSignRedDot = showConsumptionRedDot = false;
+}
+
+// --- requests. A price is taken when its request has left, and comes back if that fails.
+
+void FireworkActivityModel::Lottery(const Pool& pool, FireworkDraw type) {
+    if (!pool) return;
+    const bool isTen = type == FireworkDraw::Ten;
+    const int freeDraws = isTen ? freefireworkIcon : std::min(freefireworkIcon, 1);
+    const int paidDraws = isTen ? pool->CostTenCount() : 1;
+    const int price = isTen ? pool->CostTenTicket() : pool->CostOneTicket();
+    const int cost = freeDraws > 0 ? 0 : price;
+    Firing_fireworks_activity_event event;
+    event.set_pool_id(pool->rewardItem->id());
+    event.set_firing_count(freeDraws > 0 ? freeDraws : paidDraws);
+    event.set_cost_ticket(cost);
+
+    const auto book = [freeDraws, cost](int sign) {
+        freefireworkIcon += sign * freeDraws;
+        if (cost > 0) ComUtil::ChangeDirectModificationData(DMDataID::FireWorkTicket, sign * cost);
+    };
+    // Data that has come since the payment has set both counts already.
+    const auto paidAtRebuild = std::make_shared<int>(-1);
+    const auto handler = [book, paidAtRebuild](const auto& answer) {
+        if (!answer && *paidAtRebuild == rebuilds) book(1);
+        TakeReward(answer, true);
+    };
+    if (!Ask<Game_common_reward_response>(CmdProto::FiringFireworksActivity, event, handler)) return;
+    *paidAtRebuild = rebuilds;
+    book(-1);
+}
+
+void FireworkActivityModel::BuyTicket(int count) {
+    const int cost = count * TicketPrice();
+    Buy_ticket_fireworks_activity_event event;
+    event.set_buy_count(count);
+    event.set_cost_diamond(cost);
+    const auto paid = std::make_shared<int>(0);
+    const auto handler = [count, paid](const auto& answer) {
+        if (answer) {
+            ComUtil::ChangeDirectModificationData(DMDataID::FireWorkTicket, count);
+            ComUtil::ShowObtained({{static_cast<int>(DMDataID::FireWorkTicket), count}});
+        } else if (*paid > 0) {
+            ComUtil::ChangeDirectModificationData(DMDataID::Gem, *paid);
+        }
+    };
+    if (!Ask<Game_common_response>(CmdProto::BuyTicketFireworksActivity, event, handler)) return;
+    *paid = cost;
+    ComUtil::ChangeDirectModificationData(DMDataID::Gem, -cost);
+}
+
+void FireworkActivityModel::Attendance(const FireworkAttendanceData&, Sign_in_fireworks_activity_type type) {
+    Sign_in_fireworks_activity_event event;
+    event.set_type(type);
+    Claim(CmdProto::SignInFireworksActivity, event);
+}
+
+void FireworkActivityModel::RepairAttendance(const FireworkAttendanceData& day, Sign_in_fireworks_activity_type type) {
+    Make_up_sign_in_fireworks_activity_event event;
+    event.set_type(type);
+    event.set_day(day.index + 1);
+    Claim(CmdProto::MakeUpSignInFireworksActivity, event);
+}
+
+void FireworkActivityModel::CumulateCostReward(int index) {
+    Cumulate_const_reward_fireworks_activity_event event;
+    event.set_index(index);
+    Claim(CmdProto::CumulateCostRewardFireworksActivity, event);
+}
+
+void FireworkActivityModel::Buy() {
+    const auto product = TableDataMgr::GetSingleProductIdData(ActivationProductId());
+    if (!product) return Debug::LogErrorFormat("no such product: {0}", ActivationProductId());
+    PurchaseMgr::currentItem().prcie = TextOf(product->priceCN);
+    PurchaseMgr::currentItem().describe = "烟花活动";
+    PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_FIREWORKS, 0, product->id, "烟花签到付费");
+}
+
+void FireworkActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_reward&) {
+    GetActivityData_Server();
+}

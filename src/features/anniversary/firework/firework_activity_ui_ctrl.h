@@ -1,0 +1,60 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/motion/tween.h"
+#include "features/anniversary/firework/firework_widgets.h"
+#include "ui/lists/list_of.h"
+#include "ui/windows/ui_base.h"
+
+class AlphaGroup;
+class ParticleEmitter;
+class Skeleton;
+
+/// The firework lottery's window: a carousel of pools, and buttons that draw from the chosen one. A draw is asked for
+/// when its firework has burnt down, or when the player skips it.
+class FireworkActivityUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+    void OnHide() override;
+    void LateStep(float seconds) override;
+    void PlayYanHuaAnimation(FireworkDraw type);
+
+    Ref<QelWrapContent> poolList;
+    Ref<CarouselSnap> snap;
+    Ref<Button> helpButton, signButton, totalButton;
+    Ref<SceneObject> signRedDot, totalRedDot;
+    Ref<Button> oneButton, tenButton, freeOneButton, freeTenButton;
+    Ref<Label> oneText, oneCostText, tenText, tenCostText, freeTenText;
+    Ref<FireworkBar> fireworkBar;
+    Ref<GemBar> gemBar;
+    std::vector<Ref<ParticleEmitter>> yanhuaList;
+    Ref<Button> maskButton;
+    Ref<AlphaGroup> maskGroup;
+    Ref<Skeleton> firecracker;
+
+private:
+    void Refresh();
+    void StepCell(FireworkActivityItem& cell);
+    void RefreshButtons();
+    void OnDrawClick(FireworkDraw type);
+    void Burst(ParticleEmitter& effect);
+    void SendDraw();
+    void EndSequence();
+    void HideEffects();
+
+    ListOf<FireworkActivityItem, FireworkActivityModel::Pool> pools;
+    FireworkActivityModel::Pool currentPool;  ///< of the chosen cell; none before the first frame
+    FireworkDraw currentLotteryType = FireworkDraw::One;
+    bool isPlayAnimation = false;
+    bool isRefreshDue = false;  ///< data has come while the firework burns
+    int timer1 = -1, timer2 = -1;
+    Tween tweener;
+
+    BOOST_DESCRIBE_CLASS(FireworkActivityUICtrl, (UIBase),
+                         (poolList, snap, helpButton, signButton, totalButton, signRedDot, totalRedDot, oneButton,
+                          tenButton, freeOneButton, freeTenButton, oneText, oneCostText, tenText, tenCostText,
+                          freeTenText, fireworkBar, gemBar, yanhuaList, maskButton, maskGroup, firecracker),
+                         (), ())
+};

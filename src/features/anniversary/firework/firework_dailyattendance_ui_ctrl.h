@@ -1,0 +1,55 @@
+#pragma once
+
+#include <vector>
+
+#include "features/anniversary/firework/firework_activity_model.h"
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Label;
+class RewardRow;
+class Skeleton;
+
+/// One day on one track of the firework's attendance.
+class FireworkDailyattendanceItem : public Component {
+public:
+    void InitFree(const FireworkAttendanceData& day);
+    void InitPay(const FireworkAttendanceData& day);
+    void Created() override;
+
+    Ref<RewardRow> rewards;
+    Ref<Label> dayText, expiredText;
+    Ref<Button> receiveButton;
+    Ref<SceneObject> expiredBadge, claimedMask, lockImage;
+    Ref<Skeleton> firstGlow, secondGlow;
+
+private:
+    void Draw();
+    void OnReceiveButtonClick();
+    FireworkAttendanceState State() const { return free ? data.userfree.state : data.userPay.state; }
+
+    FireworkAttendanceData data;
+    bool free = true;
+
+    BOOST_DESCRIBE_CLASS(FireworkDailyattendanceItem, (Component),
+                         (rewards, dayText, expiredText, receiveButton, expiredBadge, claimedMask, lockImage, firstGlow,
+                          secondGlow),
+                         (), ())
+};
+
+/// The firework's daily attendance: a free track, and a paid one whose purchase also lets missed days be made up.
+class FireworkDailyattendanceUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+
+    std::vector<Ref<FireworkDailyattendanceItem>> freeItemList, payItemList;  ///< cells without a day are hidden
+    Ref<Button> buyButton;
+    Ref<Label> buyText;
+
+private:
+    void Refresh();
+
+    BOOST_DESCRIBE_CLASS(FireworkDailyattendanceUICtrl, (UIBase), (freeItemList, payItemList, buyButton, buyText), (),
+                         ())
+};

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/ui/scroll_view.h"
+#include "features/anniversary/firework/firework_activity_model.h"
+#include "features/main/gem_bar.h"
+#include "ui/lists/qel_wrap_content_item.h"
+
+class ProgressBar;
+
+/// Shows how many firework tickets the player has. Icons fly to it as gems do.
+class FireworkBar : public GemBar {
+public:
+    void RefreshValueWithoutAnimation() override;
+    void RefreshValueWithAnimation() override;
+    void FirstStep() override;
+
+    BOOST_DESCRIBE_CLASS(FireworkBar, (GemBar), (), (), ())
+};
+
+/// A cell of the carousel: a pool, or a blank.
+class FireworkActivityItem : public QelWrapContentItem {
+public:
+    const FireworkActivityModel::Pool& Data() const { return data; }
+    void SetData(FireworkActivityModel::Pool pool);
+    void Init();
+    void Created() override;
+
+    Ref<SceneObject> root;  ///< what the carousel scales
+    Ref<Button> giftButton;
+    Ref<Image> giftImage;
+    Ref<SceneObject> tag, unlockedGroup, lockedGroup, lockAnimation, highlight, line;
+    Ref<ProgressBar> progress;
+
+private:
+    FireworkActivityModel::Pool data;
+
+    BOOST_DESCRIBE_CLASS(FireworkActivityItem, (QelWrapContentItem),
+                         (root, giftButton, giftImage, tag, unlockedGroup, lockedGroup, lockAnimation, highlight, line,
+                          progress),
+                         (), ())
+};
+
+/// Lets the horizontal list on its object come to rest on a whole cell when the finger leaves it.
+class CarouselSnap : public Component, public PointerHandler {
+public:
+    /// How far this cell is from the place of the chosen one, which is the second in view.
+    float DistanceOf(int index) const;
+
+    unsigned PointerUses() const override { return TakesDrag; }
+    void DragEnds(const PointerEvent& event) override;
+
+private:
+    float cellWidth = 200;
+
+    BOOST_DESCRIBE_CLASS(CarouselSnap, (Component), (cellWidth), (), ())
+};

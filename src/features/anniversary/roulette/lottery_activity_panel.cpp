@@ -1,0 +1,260 @@
+#include "features/anniversary/roulette/lottery_activity_panel.h"
+
+#include <cmath>
+
+#include "account/analytics/tdga_model.h"
+#include "assets/animations/anim_mgr.h"
+#include "assets/sound/sound_mgr.h"
+#include "config/row_values.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer_mgr.h"
+#include "engine/base/random.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "features/activities/qitianle_model.h"
+#include "features/league/league_model.h"
+#include "features/main/backpack_model.h"
+#include "protocol/messages.h"
+#include "ui/dialogs/describe_ui.h"
+#include "ui/rewards/common_item_frame.h"
+#include "ui/rewards/get_object_ui_ctrl.h"
+#include "ui/rewards/item_cell.h"
+#include "ui/windows/common_object_mgr.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<LotteryActivityPrize> prizeRegistration;
+static const RegisterClass<LotteryActivityPanel> registration;
+
+using namespace GameProto;
+
+namespace {
+
+constexpr int kAllWonText = 28700025, kHelpTitle = 28700041, kHelpText = 28700042;
+constexpr int kLeastSecondsForASpin = 6;
+constexpr int kSlowingHops = 15;
+constexpr float kBlinkSeconds = 0.02f;
+
+float HopSeconds(int hopsSinceReply) {
+    return 0.05f + std::pow(static_cast<float>(hopsSinceReply), 5.0f) * 1e-6f;
+}
+
+}  // namespace
+
+void LotteryActivityPrize::RefreshUI(int id, int count, bool isReceived) {
+    received = isReceived;
+    cell->Show(id, count);
+    cell->cellCount->SetText(Format("x {0}", count));
+    cell->SetReceived(received);
+    animationIcon->SetActive(false);
+}
+
+void LotteryActivityPrize::SetAnimationStatus(bool show) {
+    cell->cellFrame->SetAnimationStatus(show && !received);
+}
+
+// --- showing
+
+void LotteryActivityPanel::Created() {
+    currencyButton->clicked.Add(this, &LotteryActivityPanel::OnCurrencyButtonClick);
+    lotteryButton->clicked.Add(this, &LotteryActivityPanel::OnLotteryButtonClick);
+    helpButton->clicked.Add(this, &LotteryActivityPanel::OnHelpButtonClick);
+    BackpackModel::Event_OneBackpackItemChanged.Add({this, [this](int id, int) {
+                                                         if (id == currencyData.rewardID) RefreshPrice();
+                                                     }});
+    UIMgr::Event_UIHide.Add({this, [this](UIBase& window) {
+                                 if (window.Name() == "AllActivityUI") InterruptAnimation();
+                             }});
+    ActivityTaskUIModel::Event_ActivitiesReplaced.Add(this, &LotteryActivityPanel::FollowReplacedActivity);
+}
+
+void LotteryActivityPanel::FollowReplacedActivity() {
+    const auto successor = activityData ? ActivityTaskUIModel::GetOneActivity(activityData->OnlyId()) : nullptr;
+    if (!successor) return;
+    activityData = successor;
+    if (playing) return;
+    Read(activityData->Data());
+    RefreshUI();
+}
+
+void LotteryActivityPanel::RefreshUI(const std::shared_ptr<ActivityTaskData>& activity) {
+    for (const auto& effect : effectArray) effect->SetActive(true);
+    activityData = activity;
+    Read(activity->Data());
+    RefreshUI();
+}
+
+void LotteryActivityPanel::Read(const Activity_base_data& record) {
+    const auto wheel = PayloadOf<Activity_roulette_data>(record);
+    prizes.clear();
+    for (const auto& prize : wheel.item_data_list()) prizes.push_back({CommonRewardData(prize.item()), prize.flag()});
+    spins = wheel.roulette_count();
+    currencyData = {};
+    if (prizes.empty()) return;
+    const auto next = static_cast<int>(std::min(spins, prizes.size() - 1));
+    if (next >= wheel.cost_list_size()) return Debug::LogErrorFormat("spin {0} of the roulette has no price", next);
+    currencyData = CommonRewardData(wheel.cost_list(next));
+}
+
+void LotteryActivityPanel::RefreshUI() {
+    InterruptAnimation();
+    playing = false;
+    shownSeconds = -1;
+    animationIcon->SetActive(false);
+    countDown_1->SetText(ActivityTaskUIModel::GetString(*activityData)[0]);
+    indexList.clear();
+    for (std::size_t i = 0; i < prizeArray.size(); ++i) {
+        prizeArray[i]->Object().SetActive(i < prizes.size());
+        if (i >= prizes.size()) continue;
+        prizeArray[i]->RefreshUI(prizes[i].item.rewardID, prizes[i].item.rewardCount, prizes[i].isWon);
+        if (!prizes[i].isWon) indexList.push_back(static_cast<int>(i));
+    }
+    RefreshPrice();
+}
+
+void LotteryActivityPanel::RefreshPrice() {
+    if (!IsDMDataID(currencyData.rewardID)) return;
+    const auto currency = static_cast<DMDataID>(currencyData.rewardID);
+    for (const auto& icon : {currencyIcon, needIcon})
+        icon->SetPicture(ComUtil::GetSprite(TextOf(currencyData.rewardID)));
+    currentCount->SetText(TextOf(ComUtil::GetDirectModificationDataCount(currency)));
+    needCount->SetText(Format("x {0}", currencyData.rewardCount));
+    ComUtil::SetCurrencyCount(currency, currencyData.rewardCount, *needCount);
+}
+
+int LotteryActivityPanel::SecondsToRefresh() const {
+    const bool runs = activityData && TimerMgr::IsTimerOpen(activityData->activtyLifeTimer);
+    return runs ? TimerMgr::GetRemainTimeToInt(activityData->activtyLifeTimer) : 0;
+}
+
+void LotteryActivityPanel::Step(float) {
+    const int seconds = SecondsToRefresh();
+    const bool showsPrice = HasPrizesLeft() || seconds <= 0;
+    needCount->Object().SetActive(showsPrice);
+    needIcon->Object().SetActive(showsPrice);
+    countdown->Object().SetActive(!showsPrice);
+    if (seconds <= 0 || std::exchange(shownSeconds, seconds) == seconds) return;
+    const std::string timeLeft = GlobalVariable::GetMSUITimeStr(static_cast<float>(seconds));
+    countdown->SetText(timeLeft);
+    countDown_1->SetText(timeLeft);
+}
+
+void LotteryActivityPanel::Hide() {
+    for (const auto& effect : effectArray) effect->SetActive(false);
+    InterruptAnimation();
+}
+
+// --- buttons
+
+void LotteryActivityPanel::OnCurrencyButtonClick() {
+    UIMgr::ShowUI("PurchaseSpecialItemUI", currencyData.rewardID);
+}
+
+void LotteryActivityPanel::OnHelpButtonClick() {
+    if (auto* help = UIMgr::ShowUI<DescribeUI>("DescribeUI"))
+        help->RefreshUI(L10NMgr::GetText(kHelpTitle), L10NMgr::GetText(kHelpText));
+}
+
+void LotteryActivityPanel::OnLotteryButtonClick() {
+    if (playing || spin.IsWaiting() || SecondsToRefresh() < kLeastSecondsForASpin) return;
+    if (!HasPrizesLeft()) {
+        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kAllWonText));
+        return;
+    }
+    if (!IsDMDataID(currencyData.rewardID)) return;
+    if (!ComUtil::JugeDirectModificationEnough(currencyData.rewardID, currencyData.rewardCount))
+        return OnCurrencyButtonClick();
+
+    playing = true;
+    if (indexList.size() > 1) {
+        serverResponse = false;
+        animationCount = 0;
+        Hop(-1);
+        for (const auto& prize : prizeArray) prize->SetAnimationStatus(false);
+    }
+    spin.Send(CmdProto::ActivityCmdDealRoulette, [panel = Ref(this), cost = currencyData](const auto& answer) {
+        if (!panel) return;
+        if (!answer) return panel->RefreshUI();
+        panel->Callback_RequestServerLottery(*answer, cost);
+    });
+}
+
+void LotteryActivityPanel::Callback_RequestServerLottery(const Act_activity_data_response& response,
+                                                         CommonRewardData cost) {
+    LeagueModel::UpdateTask(TaskType::LuckyDraw, 1);
+    QitianleModel::UpdateTaskProGress(Qitianle_TaskType::LockyDraw, 1, 0);
+    serverResponse = true;
+    ComUtil::ChangeDirectModificationData(cost.rewardID, -cost.rewardCount);
+    Read(response.data());
+    ActivityTaskUIModel::CheckActivityReplyData(response.data(), false);
+    if (response.index() >= prizes.size()) {
+        Debug::LogErrorFormat("the roulette has no prize {0}", response.index());
+        return RefreshUI();
+    }
+    lotteryResult = static_cast<int>(response.index());
+    ComUtil::AddPlayerData({prizes[response.index()].item}, false, false);
+    TDGAModel::UserDefineEvent(SelfEvent::LotteryActivity_Lottery, TextOf(lotteryResult));
+
+    if (indexList.size() <= 1 || response.index() >= prizeArray.size()) return ShowResult();
+    if (!lotteryAnimation) RefreshUI();  // the player has left
+}
+
+// --- the light
+
+void LotteryActivityPanel::Light(int index, bool isOn) {
+    prizeArray[static_cast<std::size_t>(index)]->animationIcon->SetActive(!isOn);
+    animationIcon->SetActive(isOn);
+}
+
+void LotteryActivityPanel::MoveLight(int index) {
+    for (const auto& prize : prizeArray) prize->animationIcon->SetActive(true);
+    animationIcon->SetPosition(prizeArray[static_cast<std::size_t>(index)]->Object().Position());
+    Light(index, true);
+    SoundMgr::PlayNormalLottery();
+}
+
+void LotteryActivityPanel::Hop(int previous) {
+    if (animationCount >= kSlowingHops) return Land();
+    const float seconds = HopSeconds(animationCount);
+    if (serverResponse) ++animationCount;
+    std::vector<int> candidates = indexList;
+    std::erase(candidates, previous);
+    const int pick = candidates[static_cast<std::size_t>(RandomInt(0, static_cast<int>(candidates.size())))];
+    MoveLight(pick);
+
+    Sequence hop = Sequence::Start();
+    hop.Wait(seconds).Call([this, pick] { Light(pick, false); });
+    hop.Wait(kBlinkSeconds).Call([this, pick] { Light(pick, true); });
+    hop.Wait(kBlinkSeconds).Call([this, pick] { Light(pick, false); });
+    hop.Wait(kBlinkSeconds);
+    lotteryAnimation = hop.SetTarget(*this).OnComplete([this, pick] { Hop(pick); });
+}
+
+void LotteryActivityPanel::Land() {
+    MoveLight(lotteryResult);
+    Sequence landing = Sequence::Start();
+    landing.Wait(HopSeconds(kSlowingHops - 1)).Call([this] { Light(lotteryResult, false); });
+    for (const bool isOn : {true, false}) {
+        landing.Wait(0.1f).Call([this, isOn] {
+            Light(lotteryResult, isOn);
+            SoundMgr::PlayNormalLottery();
+        });
+    }
+    landing.Wait(0.2f).Call([this] { Light(lotteryResult, true); });
+    landing.Wait(0.1f);
+    lotteryAnimation = landing.SetTarget(*this).OnComplete([this] { ShowResult(); });
+}
+
+void LotteryActivityPanel::ShowResult() {
+    InterruptAnimation();
+    const CommonRewardData won = prizes[static_cast<std::size_t>(lotteryResult)].item;
+    const auto closed = [panel = Ref(this)] {
+        if (panel) panel->RefreshUI();
+    };
+    CommonObjectMgr::GetObjectCtrl()->ShowUI({{won.rewardID, won.rewardCount}}, closed, false, GetObjectUIType::None);
+}

@@ -1,0 +1,93 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+#include "net/request.h"
+#include "protocol/forward.h"
+#include "ui/rewards/common_reward_data.h"
+
+class ActivityTaskData;
+class Button;
+class Image;
+class ItemCell;
+class Label;
+
+/// One prize on the roulette's board.
+class LotteryActivityPrize : public Component {
+public:
+    void RefreshUI(int id, int count, bool isReceived);
+    /// The shine of a rare prize; one that is won has none.
+    void SetAnimationStatus(bool show);
+
+    Ref<ItemCell> cell;
+    Ref<SceneObject> animationIcon;  ///< dims it while the light is elsewhere
+
+private:
+    bool received = false;
+
+    BOOST_DESCRIBE_CLASS(LotteryActivityPrize, (Component), (cell, animationIcon), (), ())
+};
+
+/// The roulette inside its card of the resident activities. Each spin wins one of the prizes that are left; the server
+/// says which, and a light hops over the board until it rests there.
+class LotteryActivityPanel : public Component {
+public:
+    void RefreshUI(const std::shared_ptr<ActivityTaskData>& activity);
+    void RefreshUI();
+    void RefreshPrice();
+    void Hide();
+    void InterruptAnimation() { lotteryAnimation.Kill(); }
+
+    void Created() override;
+    void Step(float seconds) override;
+
+    Ref<Label> countDown_1, currentCount, needCount, countdown;
+    Ref<Button> currencyButton, lotteryButton, helpButton;
+    Ref<Image> currencyIcon, needIcon;
+    std::vector<Ref<LotteryActivityPrize>> prizeArray;
+    Ref<SceneObject> animationIcon;  ///< the light
+    std::vector<Ref<SceneObject>> effectArray;
+
+private:
+    struct Prize {
+        CommonRewardData item;
+        bool isWon = false;
+    };
+
+    void Read(const GameProto::Activity_base_data& record);
+    void FollowReplacedActivity();
+    bool HasPrizesLeft() const { return spins < prizes.size(); }
+    int SecondsToRefresh() const;
+
+    void OnLotteryButtonClick();
+    void OnCurrencyButtonClick();
+    void OnHelpButtonClick();
+    void Callback_RequestServerLottery(const GameProto::Act_activity_data_response& response, CommonRewardData cost);
+
+    void Hop(int previous);
+    void Land();
+    void MoveLight(int index);
+    void Light(int index, bool isOn);
+    void ShowResult();
+
+    std::shared_ptr<ActivityTaskData> activityData;
+    std::vector<Prize> prizes;
+    std::size_t spins = 0;
+    CommonRewardData currencyData;  ///< the price of the next spin
+    std::vector<int> indexList;     ///< the slots that are not won yet
+
+    Request<GameProto::Act_activity_data_response> spin;
+    bool playing = false, serverResponse = false;
+    int animationCount = 0;  ///< hops since the reply
+    int lotteryResult = 0;
+    Tween lotteryAnimation;
+    int shownSeconds = -1;
+
+    BOOST_DESCRIBE_CLASS(LotteryActivityPanel, (Component),
+                         (countDown_1, currentCount, needCount, countdown, currencyButton, lotteryButton, helpButton,
+                          currencyIcon, needIcon, prizeArray, animationIcon, effectArray),
+                         (), ())
+};

@@ -1,0 +1,47 @@
+#include "features/festival/exchange/exchange_activity_item_slider.h"
+
+#include "core/text/l10n_mgr.h"
+#include "core/time/time_util.h"
+#include "core/time/timer_mgr.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "features/festival/exchange/exchange_activity_model.h"
+#include "ui/widgets/qel_slider.h"
+
+static const RegisterClass<ExchangeActivityItemSlider> registration;
+
+namespace {
+constexpr int kCountOfNeed = 31700013, kReady = 31700014;
+constexpr int kNoTimer = -1;
+
+int SecondsLeftOn(int timer) {
+    return TimerMgr::IsTimerOpen(timer) ? TimerMgr::GetRemainTimeToInt(timer) : kNoTimer;
+}
+}  // namespace
+
+void ExchangeActivityItemSlider::Refresh(int id, int timer) {
+    timerID = timer;
+    const auto* task = ExchangeActivityModel::GetExchangeActivityData(id);
+    if (!task) {
+        progressText->SetText(Format(L10NMgr::GetText(kCountOfNeed), 0, 0));
+        return RunBar(0, SecondsLeftOn(timerID));
+    }
+    const int count = task->CurrentCount(), need = task->NeedItem.rewardCount;
+    progressText->SetText(count < need ? Format(L10NMgr::GetText(kCountOfNeed), count, need)
+                                       : L10NMgr::GetText(kReady));
+    const int start = ExchangeActivityModel::startTimestamp();
+    const int length = std::max(ExchangeActivityModel::endTimestamp() - start, 1);
+    RunBar(static_cast<float>(TimerMgr::GetSeconds() - start) / static_cast<float>(length), length);
+}
+
+void ExchangeActivityItemSlider::RunBar(float from, int secondsOfWholeBar) {
+    progress->SetTotalTime(static_cast<float>(std::max(secondsOfWholeBar, 1)));
+    progress->SetValueWithOutAnimation(std::clamp(from, 0.f, 1.f));
+    progress->SetValue(1);
+}
+
+void ExchangeActivityItemSlider::Step(float) {
+    const int left = SecondsLeftOn(timerID);
+    if (std::exchange(shownSeconds, left) == left) return;
+    remainTime->SetText(left == kNoTimer ? "" : TimeUtil::ConvertSecondsToDateTimeString(left, false));
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/scene/component.h"
+
+class Label;
+class QelSlider;
+
+/// Shows at a notice board how far its task is and how long it stays.
+class ExchangeActivityItemSlider : public Component {
+public:
+    void Refresh(int id, int timerID);
+    void Step(float seconds) override;
+
+    Ref<QelSlider> progress;  ///< of the festival's time
+    Ref<Label> remainTime, progressText;
+    Ref<SceneObject> hourglass_1, hourglass_2;
+
+private:
+    void RunBar(float from, int secondsOfWholeBar);
+
+    int timerID = -1;  ///< it removes the notice board
+    std::optional<int> shownSeconds;
+
+    BOOST_DESCRIBE_CLASS(ExchangeActivityItemSlider, (Component),
+                         (progress, remainTime, progressText, hourglass_1, hourglass_2), (), ())
+};

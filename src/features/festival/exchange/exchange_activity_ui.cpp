@@ -1,0 +1,135 @@
+#include "features/festival/exchange/exchange_activity_ui.h"
+
+#include "assets/animations/anim_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/image.h"
+#include "features/festival/monthly_activity_model.h"
+#include "map/objects/map_object.h"
+#include "ui/widgets/price_button.h"
+#include "ui/windows/ui_mgr.h"
+#include "ui/windows/ui_util.h"
+
+static const RegisterClass<ExchangeActivityUI> registration;
+
+using Model = ExchangeActivityModel;
+
+namespace {
+
+constexpr int kFestivalIsOver = 31700016;
+constexpr float kDeleteDelay = 0.1f;
+constexpr Vec2 kNeedSize{130, 130}, kRewardSize{110, 110}, kRaritySize{55, 55};
+
+void ShowItem(const std::vector<Ref<Image>>& images, int id, Vec2 size) {
+    for (const auto& image : images)
+        UIUtil::SetSpritePreserveAspectAndSize(*image, ComUtil::GetSprite(TextOf(id)), size);
+}
+
+void Describe(const CommonRewardData& item) {
+    UIMgr::ShowUI("MapObjectMsgUI", item.rewardID);
+}
+
+/// The board goes on while the items fly, so a merge may have taken some of them.
+std::vector<MapObject*> StillThere(const std::vector<PooledRef<MapObject>>& items) {
+    std::vector<MapObject*> objects;
+    for (const auto& item : items) {
+        if (item) objects.push_back(item.Get());
+    }
+    return objects;
+}
+
+}  // namespace
+
+void ExchangeActivityUI::OnCreate() {
+    deleteButton->clicked.Add(this, &ExchangeActivityUI::Delete);
+    completeButton->clicked.Add(this, &ExchangeActivityUI::Complete);
+    diamondButton->clicked.Add(this, &ExchangeActivityUI::Purchase);
+    needItem->clicked.Add({this, [this] { Describe(gameData.NeedItem); }});
+    rewardItem->clicked.Add({this, [this] { Describe(gameData.Reward[0]); }});
+    rewardScore->clicked.Add({this, [this] { Describe(gameData.Reward[1]); }});
+    Model::Event_OnExchangeActivityCurrentCountChanged.Add(this, &ExchangeActivityUI::RefreshCount);
+    MonthlyActivityModel::Event_MonthlyActivityOver.Add({this, [this](MonthlyActivityType type) {
+                                                             if (type == MonthlyActivityType::Exchange &&
+                                                                 Object().IsActive())
+                                                                 Hide();
+                                                         }});
+}
+
+void ExchangeActivityUI::OnShow(const std::any& param1) {
+    UIBase::OnShow(param1);
+    activityItem = std::any_cast<Ref<MapObject>>(param1);
+    IsPlaying = false;
+    const auto* task = Model::GetExchangeActivityData(activityItem->ExchangeActivityItemID());
+    if (!task) return Hide();
+    gameData = *task;
+    RefreshRewards();
+    RefreshCount();
+}
+
+void ExchangeActivityUI::RefreshRewards() {
+    const auto& [prize, score] = gameData.Reward;
+    ShowItem(needIconArray, gameData.NeedItem.rewardID, kNeedSize);
+    ShowItem(rewardIconArray, prize.rewardID, kRewardSize);
+    rewardCount->SetText(Format("x{0}", prize.rewardCount));
+    const auto rarity = GlobalVariable::GetMapobjectQualityIcon(ComUtil::GetRarityID(prize.rewardID));
+    UIUtil::SetSpritePreserveAspectAndSize(*rewardRarity, rarity, kRaritySize);
+    ShowItem(scoreIconArray, score.rewardID, kRewardSize);
+    scoreCount->SetText(Format("x{0}", score.rewardCount));
+}
+
+void ExchangeActivityUI::RefreshCount() {
+    if (!gameData.TableData) return;
+    const int count = gameData.CurrentCount(), need = gameData.NeedItem.rewardCount;
+    const bool isShort = count < need;
+    needCount->SetText(Format(isShort ? "<color=#F45676FF>{0}</color>/{1}" : "{0}/{1}", count, need));
+    completeButton->Object().SetActive(!isShort);
+    diamondButton->Object().SetActive(isShort);
+    diamondButton->Show(DMDataID::Gem, gameData.NeedDiamond());
+}
+
+bool ExchangeActivityUI::HideAndCheckFestival() {
+    Hide();
+    if (MonthlyActivityModel::GetState(MonthlyActivityType::Exchange) && activityItem) return true;
+    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kFestivalIsOver));
+    return false;
+}
+
+void ExchangeActivityUI::Delete() {
+    if (!HideAndCheckFestival()) return;
+    Timer::AddDelayFunc(kDeleteDelay, [noticeBoard = activityItem] {
+        if (noticeBoard) Model::DeleteExchangeActivityTask(*noticeBoard);
+    });
+}
+
+void ExchangeActivityUI::Complete() {
+    if (IsPlaying) return;
+    if (gameData.CurrentCount() < gameData.NeedItem.rewardCount) return RefreshCount();
+    if (HideAndCheckFestival()) HandOver(false);
+}
+
+void ExchangeActivityUI::Purchase() {
+    if (IsPlaying) return;
+    if (PlayerModel::Data().CurrentGem() < gameData.NeedDiamond()) {
+        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
+        return;
+    }
+    if (HideAndCheckFestival()) HandOver(true);
+}
+
+void ExchangeActivityUI::HandOver(bool purchase) {
+    const std::vector<MapObject*> items = Model::GetRemoveList(*activityItem);
+    if (purchase && items.empty()) return Model::CompleteExchangeActivityTask(*activityItem, items, purchase);
+    IsPlaying = Model::PlayingAnimation = true;
+    const std::vector<PooledRef<MapObject>> flying(items.begin(), items.end());
+    AnimMgr::PlayExchangeActivityItemAnimation(
+        *activityItem, items, [this, noticeBoard = activityItem, flying, purchase] {
+            IsPlaying = Model::PlayingAnimation = false;
+            if (noticeBoard) Model::CompleteExchangeActivityTask(*noticeBoard, StillThere(flying), purchase);
+        });
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/pooled_ref.h"
+#include "features/festival/exchange/exchange_activity_model.h"
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Image;
+class Label;
+class PriceButton;
+
+/// The task of a notice board, which is the parameter (`Ref<MapObject>`): hand the items over, pay gems for the
+/// missing ones, or take the board down.
+class ExchangeActivityUI : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow(const std::any& param1) override;
+
+    Ref<Button> needItem, rewardItem, rewardScore, deleteButton, completeButton;
+    Ref<PriceButton> diamondButton;
+    std::vector<Ref<Image>> needIconArray, rewardIconArray, scoreIconArray;
+    Ref<Image> rewardRarity;
+    Ref<Label> needCount, rewardCount, scoreCount;
+
+private:
+    void RefreshRewards();
+    void RefreshCount();
+    /// False, and the player is told, when the festival or the task is no more.
+    bool HideAndCheckFestival();
+    void Delete();
+    void Complete();
+    void Purchase();
+    void HandOver(bool purchase);
+
+    PooledRef<MapObject> activityItem;
+    ExchangeActivityGameData gameData;
+    bool IsPlaying = false;
+
+    BOOST_DESCRIBE_CLASS(ExchangeActivityUI, (UIBase),
+                         (needItem, rewardItem, rewardScore, deleteButton, completeButton, diamondButton, needIconArray,
+                          rewardIconArray, scoreIconArray, rewardRarity, needCount, rewardCount, scoreCount),
+                         (), ())
+};

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <random>
+#include <vector>
+
+#include "engine/base/event.h"
+#include "engine/base/math.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+#include "engine/scene/task.h"
+
+class Image;
+
+/// A ball in the drum: it jumps about on a circle, then falls.
+class LotteryBall : public Component {
+public:
+    void StartMotion(float radius);
+    void Release();
+
+    Ref<Image> ballImage;
+
+private:
+    Vec2 GetCirclePoint(float r);
+    Task moveOnePoint(Vec2 point);
+
+    float xRadius = 0;
+    int moveMount = 0;  ///< jumps left
+    std::minstd_rand random;
+
+    BOOST_DESCRIBE_CLASS(LotteryBall, (Component), (ballImage), (), ())
+};
+
+/// What the lottery plays between the server's answer and the prizes: the balls whirl, and one comes out and bursts.
+/// It shows no result.
+class LotteryMachine : public Component {
+public:
+    /// Also ends the run that is under way.
+    void InitAnimation();
+    void StartPlay(int Mount, int tenAction = 0);
+
+    Event<void()> Event_CloseUI;
+    float maxXRadius = 0;
+    Ref<Image> insImage, animationBallImage;
+    Ref<SceneObject> lotteryMachineCenter, animationBallBGImage, maskPanel;
+
+private:
+    void CreateBall(int Mount);
+    void OutPutBall();
+    void After(float seconds, std::function<void()> action);
+
+    std::vector<Ref<Image>> lotteryBall;
+    std::vector<int> timers;
+    Tween output;
+
+    BOOST_DESCRIBE_CLASS(LotteryMachine, (Component),
+                         (maxXRadius, insImage, animationBallImage, lotteryMachineCenter, animationBallBGImage,
+                          maskPanel),
+                         (), ())
+};

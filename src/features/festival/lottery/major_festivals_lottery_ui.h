@@ -1,0 +1,68 @@
+#pragma once
+
+#include <vector>
+
+#include "config/row.h"
+#include "engine/scene/task.h"
+#include "net/request.h"
+#include "protocol/forward.h"
+#include "ui/rewards/get_object_ui_ctrl.h"
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Image;
+class Label;
+class LotteryMachine;
+class MajorFestivalsBuyTicket;
+class Rectangle;
+class ShowcaseSlot;
+class StageRewardSubView;
+struct LotteryData;
+
+/// The festival's lottery: tickets buy one draw or ten, the server picks the prizes, and the ball machine plays before
+/// they are shown.
+class MajorFestivalsLotteryUI : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+
+    Ref<Button> buyTicketButton, lotteryOneButton, lotteryTenButton, showAllRewardButton;
+    std::vector<Ref<Image>> ticketImages, rotationImage, mindRotationImage;
+    Ref<Label> LotteryTicketMountText, lotteryOneText, lotteryTenText, tenDesText;
+    Ref<ShowcaseSlot> leftSlot, mindSlot, rightSlot;
+    Ref<Rectangle> showAllRewardAnimation;
+    Ref<StageRewardSubView> stageGiftRewardItem;
+    Ref<SceneObject> dotPanel;
+    Ref<LotteryMachine> lotteryMachine;
+    Ref<MajorFestivalsBuyTicket> majorFestivalsBuyTicket;
+
+private:
+    void RefreshUI();
+    void RefreshRewardList();
+    void ShowMapObject(std::size_t index);
+    void OnShowAllRewardButtonClick();
+    void OnLotteryOneButtonClick() { Draw(false); }
+    void OnLotteryTenButtonClick() { Draw(true); }
+    void Draw(bool tenTimes);
+    void RequestCallBack(const GameProto::Event_use_ticket_play_lottery_response& reply);
+    void PLayAnimation();
+    void ShowPrizes();
+    void ShowStageReward();
+    Task FlashDots();
+
+    RowPtr<LotteryData> tableData;
+    Request<GameProto::Event_use_ticket_play_lottery_response> draw;
+    bool lotteryStop = false;              ///< from the press until shortly after the machine has finished
+    std::vector<ShowObjectData> dataList;  ///< prizes that have not been shown yet
+    std::vector<int> showList;             ///< of the showcase, from the left
+    std::vector<Image*> allFlashDot;
+    bool flashDotIndex = false;
+    TaskHandle flashing, bouncing;
+
+    BOOST_DESCRIBE_CLASS(MajorFestivalsLotteryUI, (UIBase),
+                         (buyTicketButton, lotteryOneButton, lotteryTenButton, showAllRewardButton, ticketImages,
+                          rotationImage, mindRotationImage, LotteryTicketMountText, lotteryOneText, lotteryTenText,
+                          tenDesText, leftSlot, mindSlot, rightSlot, showAllRewardAnimation, stageGiftRewardItem,
+                          dotPanel, lotteryMachine, majorFestivalsBuyTicket),
+                         (), ())
+};

@@ -1,0 +1,77 @@
+#include "features/festival/lottery/showcase_slot.h"
+
+#include "assets/animations/anim_mgr.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/base/random.h"
+#include "engine/motion/skeleton.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/rectangle.h"
+#include "map/objects/map_object.h"
+#include "monsters/skins/monster_skin_model.h"
+#include "ui/windows/ui_util.h"
+
+static const RegisterClass<ShowcaseSlot> registration;
+
+namespace {
+constexpr int kCreaturePage = 5;
+
+int GrownCreature(const MonsterSkinData& skin) {
+    return skin.monsterType * 100 + 10;
+}
+}  // namespace
+
+Task KeepBouncing(Ref<Rectangle> box, float from, float to) {
+    while (true) {
+        AnimMgr::PlayBounceAnimation(*box, from, to);
+        co_await WaitSeconds(0.5f);
+        AnimMgr::PlayBounceAnimation(*box, from, to);
+        co_await WaitSeconds(2);
+    }
+}
+
+void ShowcaseSlot::Show(int id) {
+    const auto skin = TableDataMgr::GetSingleMonsterSkinData(id);
+    const auto object = TableDataMgr::GetSingleMapObjectData(skin ? skin->monsterType * 100 + 1 : id);
+    bounce.Stop();
+    Object().SetActive(object != nullptr);
+    if (!object) return;
+    const std::string picture = skin ? Format("{0}_{1}", GrownCreature(*skin), id) : TextOf(id);
+    UIUtil::SetSpritePreserveAspectAndSize(*buttonAnimation, UISpriteAtlasMgr::LoadSprite(picture, ""),
+                                           {pictureSize, pictureSize});
+    rewardNameText->SetText(L10NMgr::GetText(skin ? skin->name - skin->name % 10 + 10 : object->name));
+    rewardLevelText->SetText(skin ? "皮肤" : Format("LV.{0}", object->level));
+    raityImage->SetPicture(GlobalVariable::GetMapobjectQualityIcon(object->rarity));
+    buttonAnimation->Object().SetActive(true);
+    skeleton->Object().SetActive(false);
+}
+
+int ShowcaseSlot::ShowIcon(int id) {
+    const auto skin = TableDataMgr::GetSingleMonsterSkinData(id);
+    const auto object = TableDataMgr::GetSingleMapObjectData(skin ? GrownCreature(*skin) : id);
+    if (!object || object->illustration != kCreaturePage || !object->detachGrid) {
+        if (IsOn()) bounce = StartTask(*this, KeepBouncing(buttonAnimation->Object().GetRectangle(), 0, 20));
+        return 0;
+    }
+    buttonAnimation->Object().SetActive(false);
+    SceneObject& figure = skeleton->Object();
+    KillTweens(figure);
+    figure.SetLocalPosition({});
+    figure.SetActive(true);
+    if (!skin) {
+        AnimMgr::LoadInitMonsterSkeleton(*skeleton, *object);
+        return object->objectType;
+    }
+    skeleton->SetPlan(MonsterSkinModel::GetSkinSkeletonRes(id, object->id));
+    skeleton->Initialize();
+    skeleton->Play(0, MapObject::ANI_NAME_IDLE, true);
+    AnimMgr::PlayFloatingAnimation(figure, -30, 30, 0.8f).SetDelay(RandomFloat(0.1f, 0.4f));
+    return object->objectType;
+}

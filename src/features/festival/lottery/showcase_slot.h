@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+#include "engine/scene/task.h"
+
+class Button;
+class Image;
+class Label;
+class Rectangle;
+class Skeleton;
+
+/// Two hops, a rest, and so on for ever.
+Task KeepBouncing(Ref<Rectangle> box, float from, float to);
+
+/// One of the three best prizes of the lottery: a board object, a creature or a skin.
+class ShowcaseSlot : public Component {
+public:
+    /// As a still picture.
+    void Show(int id);
+    /// Lets a creature or skin float and anything else hop. Gives the object type of a creature, else 0.
+    int ShowIcon(int id);
+
+    float pictureSize = 160;
+    Ref<Button> mapObjectIconButton;
+    Ref<Image> buttonAnimation, raityImage;
+    Ref<Label> rewardNameText, rewardLevelText;
+    Ref<Skeleton> skeleton;
+
+private:
+    TaskHandle bounce;
+
+    BOOST_DESCRIBE_CLASS(ShowcaseSlot, (Component),
+                         (pictureSize, mapObjectIconButton, buttonAnimation, raityImage, rewardNameText,
+                          rewardLevelText, skeleton),
+                         (), ())
+};

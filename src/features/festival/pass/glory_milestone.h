@@ -1,0 +1,41 @@
+#pragma once
+
+#include <array>
+
+#include "config/row.h"
+#include "engine/scene/component.h"
+
+class Button;
+class Image;
+class Label;
+struct PassportData;
+
+/// Beside the pass: the rewards of the next milestone after what its list shows.
+class GloryMilestone : public Component {
+public:
+    void Created() override;
+    /// Keeps what it shows when no milestone lies above this level.
+    void ShowAfter(int level);
+    /// After a claim, or another month.
+    void Refresh();
+
+    Ref<Label> day;
+    Ref<Button> normalRewardButton, advancedReward1Button, advancedReward2Button;
+    Ref<Image> normalRewardImage, advancedReward1Image, advancedReward2Image;
+    Ref<Image> normalRewardMask, advancedReward1Mask, advancedReward2Mask;
+    Ref<Label> normalRewardCount, advancedReward1Count, advancedReward2Count;
+    Ref<SceneObject> normalReceived, advancedReward1Received, advancedReward2Received;
+
+private:
+    struct Slot;
+    std::array<Slot, 3> Slots() const;
+
+    RowPtr<PassportData> currentData;
+
+    BOOST_DESCRIBE_CLASS(GloryMilestone, (Component),
+                         (day, normalRewardButton, advancedReward1Button, advancedReward2Button, normalRewardImage,
+                          advancedReward1Image, advancedReward2Image, normalRewardMask, advancedReward1Mask,
+                          advancedReward2Mask, normalRewardCount, advancedReward1Count, advancedReward2Count,
+                          normalReceived, advancedReward1Received, advancedReward2Received),
+                         (), ())
+};

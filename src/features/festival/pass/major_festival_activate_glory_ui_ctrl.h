@@ -1,0 +1,26 @@
+#pragma once
+
+#include <memory>
+
+#include "ui/windows/ui_base.h"
+
+class GloryCard;
+class Material;
+
+/// Sells the glory track for money, plain or with levels; it celebrates the delivery and closes.
+class MajorFestivalActivateGloryUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+
+    std::shared_ptr<Material> materialForBox, materialForOutLine;
+    Ref<SceneObject> background;
+    Ref<GloryCard> normal, advanced;
+
+private:
+    void Celebrate(int productID);
+    void Close();
+
+    BOOST_DESCRIBE_CLASS(MajorFestivalActivateGloryUICtrl, (UIBase),
+                         (materialForBox, materialForOutLine, background, normal, advanced), (), ())
+};

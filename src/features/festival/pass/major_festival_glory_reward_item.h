@@ -1,0 +1,30 @@
+#pragma once
+
+#include "features/festival/major_festival_glory_model.h"
+#include "ui/lists/qel_wrap_content_item.h"
+
+class Button;
+class Image;
+
+/// One cell of the pass.
+class MajorFestivalGloryRewardItem : public QelWrapContentItem {
+public:
+    static constexpr Vec2 Small_Size{126, 122};  ///< of the glow of a free cell
+
+    void Created() override;
+    const MajorGloryRewardData& Data() const { return data; }
+    void SetData(const MajorGloryRewardData& newData);
+
+    Ref<Image> bgImage, bgLight, itemImage, itemMask, receivedBG;
+    Ref<Button> itemButton;
+    Ref<Label> itemCount, dayText;
+    Ref<SceneObject> receivedIcon, dayParent, line;
+
+private:
+    MajorGloryRewardData data;
+
+    BOOST_DESCRIBE_CLASS(MajorFestivalGloryRewardItem, (QelWrapContentItem),
+                         (bgImage, bgLight, itemImage, itemMask, receivedBG, itemButton, itemCount, dayText,
+                          receivedIcon, dayParent, line),
+                         (), ())
+};

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+#include "features/league/league_boss_ui_model.h"
+#include "ui/lists/list_of.h"
+
+class Button;
+class CountdownLabel;
+class Image;
+class Label;
+class LeagueBossReadyUI;
+class QelWrapContent;
+
+/// One boss as a card: beaten, the present target, waiting for its turn, or locked.
+class LeagueBossItem : public Component {
+public:
+    void Show(const LeagueBossItemData& item);
+
+    Ref<Image> cardImage, bossIcon, typeIcon, stateIcon, lifeBar, cardMask;
+    Ref<Label> nameText, stateText, percentText, unlockLevelText;
+    Ref<SceneObject> lockGroup, deadLabel;
+    Ref<Button> bossButton, rankButton;
+
+private:
+    void PlayUnlock();
+
+    Tween pulse, unlock;
+
+    BOOST_DESCRIBE_CLASS(LeagueBossItem, (Component),
+                         (cardImage, bossIcon, typeIcon, stateIcon, lifeBar, cardMask, nameText, stateText, percentText,
+                          unlockLevelText, lockGroup, deadLabel, bossButton, rankButton),
+                         (), ())
+};
+
+/// The tab with the alliance's bosses.
+class LeagueBossPanel : public Component {
+public:
+    void Initialize();
+    void ShowUI();
+    void HideUI();
+
+    /// The next data shows the bosses that the alliance's new level has opened.
+    static constinit inline bool playAnimation = false;
+
+    Ref<QelWrapContent> bossList;
+    Ref<CountdownLabel> timeLeft;
+    Ref<Button> helpButton, worldRankButton;
+    Ref<LeagueBossReadyUI> readyUI;
+
+private:
+    void Redraw();
+    void OnNewData();
+    void ReleaseScreen();
+    void Attack(const LeagueBossItemData& item);
+
+    ListOf<LeagueBossItem, LeagueBossItemData> bosses;
+    bool isShow = false;
+    bool holdsScreen = false;  ///< no touch gets through until the data has come
+
+    BOOST_DESCRIBE_CLASS(LeagueBossPanel, (Component), (bossList, timeLeft, helpButton, worldRankButton, readyUI), (),
+                         ())
+};

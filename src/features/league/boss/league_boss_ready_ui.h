@@ -1,0 +1,74 @@
+#pragma once
+
+#include <vector>
+
+#include "features/league/league_popup.h"
+#include "features/plunder/window/line_up_item.h"
+#include "monsters/bonds/yoke_widgets.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+#include "ui/lists/list_of.h"
+
+class BattleSortUI;
+class Button;
+class CountdownLabel;
+class Image;
+class Label;
+class PriceButton;
+class QelWrapContent;
+struct PlunderLineUpData;
+struct YokeBonusGameData;
+
+/// A candidate for the line-up against the boss.
+class LeagueBossReadyItem : public LineUpItem {
+public:
+    void RefreshMask() override;
+    void OnItemButtonClick() override;
+
+    BOOST_DESCRIBE_CLASS(LeagueBossReadyItem, (LineUpItem), (), (), ())
+};
+
+/// Where the player chooses up to five creatures and attacks the boss: for nothing once in a period, then for diamonds.
+class LeagueBossReadyUI : public LeaguePopup {
+public:
+    void Initialize();
+    void Open();
+    void Step(float seconds) override;
+
+    Ref<Button> closeButton, helpButton, attributeButton, freeAttackButton;
+    Ref<PriceButton> paidAttackButton;
+    Ref<CountdownLabel> freeAgain;
+    Ref<Image> counterIcon;
+    Ref<Label> contentSizeText, powerMountText, powerAdditionMountText;
+    std::vector<Ref<PlunderLineItem>> fiveLineUpButton;
+    Ref<BattleSortUI> battleSortUI;
+    Ref<QelWrapContent> creatureList, activatedYokeScroll, inactivatedYokeScroll;
+
+private:
+    void RefreshPrice();
+    void RefreshCounterType();
+    void RefreshLineUpPanel();
+    void RefreshCombat();
+    void RefreshYoke();
+    void RebuildList();
+    void Event_ClickItem(PlunderLineUpData& creature);
+    void Event_CancelLineUp(PlunderLineItem& slot);
+    void Event_SortRuleChangeHandler();
+    void OnCloseButtonClick();
+    void OnPaidAttackButtonClick();
+    void ClientRequest_LeagueAttackBoss(int diamonds);
+    void ServerReply_LeagueAttackBoss(const GameProto::Alliance_boss_level_response& reply);
+
+    ListOf<LeagueBossReadyItem, PlunderLineUpData*> candidates;
+    ListOf<YokeDetailItem, const YokeBonusGameData*> activatedYokes, inactivatedYokes;
+    Request<GameProto::Alliance_boss_level_response> attack;
+
+    BOOST_DESCRIBE_CLASS(LeagueBossReadyUI, (LeaguePopup),
+                         (closeButton, helpButton, attributeButton, freeAttackButton, paidAttackButton, freeAgain,
+                          counterIcon, contentSizeText, powerMountText, powerAdditionMountText, fiveLineUpButton,
+                          battleSortUI, creatureList, activatedYokeScroll, inactivatedYokeScroll),
+                         (), ())
+};
+
+/// Whether the server says that somebody else has beaten the boss; the player is told.
+bool TellIfBossIsDead(const GameProto::Alliance_boss_level_response& reply);

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "features/plunder/battle/battle_enums.h"
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Label;
+class LeagueWarSettlement;
+class Rectangle;
+class YokeButtonItem;
+
+/// Over a war against the boss: its life, the time, speed and exit. Showing it begins the war.
+class LeagueBossUI : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+    void Step(float seconds) override;
+
+    Ref<Label> bossTimeText, bossLifeText, speedText;
+    Ref<Rectangle> bossLifeBar;
+    Ref<Button> exitButton, speedButton;
+    Ref<SceneObject> yokeGroup;
+    std::vector<Ref<YokeButtonItem>> yokeList;
+    Ref<LeagueWarSettlement> settlement;
+
+private:
+    void RefreshSpeed();
+    void RefreshYoke();
+    void OnSpeedButtonClick();
+    void OnExitButtonClick();
+    void Event_LeagueWarOver(int bossId, BattleType type);
+
+    std::int64_t shownLife = -1, shownSeconds = -1;
+
+    BOOST_DESCRIBE_CLASS(LeagueBossUI, (UIBase),
+                         (bossTimeText, bossLifeText, speedText, bossLifeBar, exitButton, speedButton, yokeGroup,
+                          yokeList, settlement),
+                         (), ())
+};

@@ -1,0 +1,225 @@
+#include "features/league/finding/league_finder_panels.h"
+
+#include "account/analytics/self_event.h"
+#include "account/analytics/tdga_model.h"
+#include "core/app/global_variable.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer.h"
+#include "core/time/timer_mgr.h"
+#include "engine/base/format.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/object.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text_input.h"
+#include "features/league/finding/league_item.h"
+#include "features/league/league_model.h"
+#include "features/league/league_records.h"
+#include "features/league/league_timers.h"
+#include "features/league/league_view.h"
+#include "features/plunder/creature_portrait.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+#include "ui/lists/qel_wrap_content.h"
+#include "ui/notices/abnormal_info_ui.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<LeagueFinderPanel> finderPanelClass;
+static const RegisterClass<RecommendLeaguePanel> recommendLeaguePanelClass;
+static const RegisterClass<SearchLeaguePanel> searchLeaguePanelClass;
+
+namespace {
+
+/// Tells the player what he lacks.
+bool MeetsCondition(const LeagueBaseData& league) {
+    constexpr int kTooFewTrophies = 25700006;
+    if (league.ConditionType != GameProto::CONDITION_TYPE_TROPHY)
+        return league.ConditionType == GameProto::CONDITION_TYPE_NIL;
+    if (PlayerModel::Data().TrophyCount() >= league.ConditionValue) return true;
+    LeagueView::Tip(kTooFewTrophies);
+    return false;
+}
+
+}  // namespace
+
+void LeagueFinderPanel::Listen(LeagueItem& row) {
+    row.Initialize();
+    row.Event_OnAllianceIconClick.Add(&LeagueModel::ClientRequest_OtherLeagueData);
+    row.Event_OnJoinButtonClick.Add(this, &LeagueFinderPanel::Response_OnJionButtonClick);
+    row.Event_OnApplyButtonClick.Add(this, &LeagueFinderPanel::Response_OnApplyButtonClick);
+}
+
+void LeagueFinderPanel::Response_OnJionButtonClick(const LeagueBaseData& league) {
+    if (requestingJoinLeague.IsWaiting() || !MeetsCondition(league)) return;
+    TDGAModel::UserDefineEvent(SelfEvent::LEAGUE_APPLY_TOTAL_COUNT, "");
+    GameProto::Join_alliance_event event;
+    event.set_alliance_id(static_cast<std::uint32_t>(league.ID));
+    requestingJoinLeague.Send(CmdProto::AllianceCmdJoin, event, [this](const auto& answer) {
+        if (!answer) return;
+        if (answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return TellOfChange();
+        LeagueModel::JoinLeague(answer->data());
+    });
+}
+
+void LeagueFinderPanel::Response_OnApplyButtonClick(const LeagueBaseData& league) {
+    constexpr int kAppliedAlready = 26400010;
+    if (LeagueModel::HasBeenSent(league.ID)) return LeagueView::Tip(kAppliedAlready);
+    if (!MeetsCondition(league) || !cacheSendApply.insert(league.ID).second) return;
+    GameProto::Apply_alliance_event event;
+    event.set_alliance_id(static_cast<std::uint32_t>(league.ID));
+    Ask<GameProto::Game_common_response>(CmdProto::AllianceCmdApply, event, [this, league](const auto& answer) {
+        cacheSendApply.erase(league.ID);
+        if (!answer) return;
+        if (answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return TellOfChange();
+        LeagueModel::SendApply(league);
+        Redraw();
+    });
+}
+
+void LeagueFinderPanel::TellOfChange() {
+    if (auto* notice = UIMgr::ShowUI<AbnormalInfoUI>("AbnormalInfoUI")) notice->SetCallback([this] { Reload(); });
+}
+
+void LeagueFinderPanel::StartRest() {
+    constexpr int kSeconds = 3;
+    LeagueTimers::Restart(restTimer, kSeconds);
+}
+
+bool LeagueFinderPanel::IsResting() const {
+    return TimerMgr::IsTimerOpen(restTimer);
+}
+
+void LeagueFinderPanel::ShowRest(Label& caption, std::string (*words)()) {
+    const int seconds = IsResting() ? LeagueTimers::SecondsLeft(restTimer) : -1;
+    if (std::exchange(shownRest, seconds) != seconds) caption.SetText(seconds < 0 ? words() : Format("{0}S", seconds));
+}
+
+// --- suggestions
+
+void RecommendLeaguePanel::Initialize() {
+    for (const auto& row : recommendList) Listen(*row);
+    refreshButton->clicked.Add(this, &RecommendLeaguePanel::OnRefreshButtonClick);
+    LeagueModel::Event_RefreshRecommendList.Add(this, &RecommendLeaguePanel::RefreshRecommendListWithAnimation);
+    currentLanguage = LeagueModel::RecommendLanguage;
+}
+
+void RecommendLeaguePanel::ShowUI() {
+    Redraw();
+    ShowPictureIfAny(*languageFlag, L10NMgr::GetCountryIcon(LeagueModel::RecommendLanguage));
+    languageText->SetText(L10NMgr::GetCountryName(LeagueModel::RecommendLanguage));
+}
+
+void RecommendLeaguePanel::Redraw() {
+    refill.Kill();
+    const auto leagues = LeagueModel::GetRecommendList();
+    for (std::size_t i = 0; i < leagues.size(); ++i) {
+        recommendList.at(i)->Show(leagues[i]);
+        recommendList.at(i)->rowSheet->SetLocalScale({1, 1, 1});
+    }
+    noneRecommended->SetActive(!leagues.front());
+}
+
+void RecommendLeaguePanel::Step(float) {
+    ShowRest(*refreshText, [] {
+        constexpr int kOthers = 26300008;
+        return Format("{0}{1}", ComUtil::Expression_Refresh, L10NMgr::GetText(kOthers));
+    });
+}
+
+void RecommendLeaguePanel::OnRefreshButtonClick() {
+    constexpr int kNotSoFast = 26300005;
+    if (IsResting()) return LeagueView::Tip(kNotSoFast);
+    RefreshRecommendList();
+}
+
+void RecommendLeaguePanel::RefreshRecommendList() {
+    StartRest();
+    LeagueModel::ClearRecommendList();
+    const bool isSameLanguage =
+        std::exchange(currentLanguage, LeagueModel::RecommendLanguage) == LeagueModel::RecommendLanguage;
+    if (isSameLanguage && LeagueModel::GetRecommendList().front()) return RefreshRecommendListWithAnimation();
+    LeagueModel::ClientRequest_RecommendList();
+}
+
+void RecommendLeaguePanel::RefreshRecommendListWithAnimation() {
+    constexpr float kFold = 0.15f, kPause = 0.2f;
+    const auto leagues = LeagueModel::GetRecommendList();
+    noneRecommended->SetActive(!leagues.front());
+    refill.Kill();
+    refill = Sequence::Start();
+    for (std::size_t i = 0; i < leagues.size(); ++i) {
+        const Ref<LeagueItem> row = recommendList.at(i);
+        refill.Append(TweenScale(*row->rowSheet, Axis::Y, 0, kFold)).Call([row, league = leagues[i]] {
+            row->Show(league);
+        });
+    }
+    refill.Wait(kPause);
+    for (const auto& row : recommendList) refill.Append(TweenScale(*row->rowSheet, Axis::Y, 1, kFold));
+}
+
+// --- the search
+
+void SearchLeaguePanel::Initialize() {
+    searchInput->filter = &GlobalVariable::OnValidateInput;
+    searchButton->clicked.Add(this, &SearchLeaguePanel::OnSearchButtonClick);
+    clearButton->clicked.Add({this, [this] { searchInput->SetText(""); }});
+    results.rowCreated.Add([this](LeagueItem& row) { Listen(row); });
+    results.Bind(*resultList);
+}
+
+void SearchLeaguePanel::ShowUI() {
+    searchList.clear();
+    searchInput->SetText("");
+    results.Show({});
+    searchingAnimation->SetActive(false);
+}
+
+void SearchLeaguePanel::Step(float) {
+    ShowRest(*searchText, [] {
+        constexpr int kSearch = 26400002;
+        return L10NMgr::GetText(kSearch);
+    });
+}
+
+void SearchLeaguePanel::OnSearchButtonClick() {
+    constexpr int kNotSoFast = 26400009, kNameIsMissing = 26400003;
+    if (IsResting()) return LeagueView::Tip(kNotSoFast);
+    if (searchInput->Text().empty()) return LeagueView::Tip(kNameIsMissing);
+    if (canSearch) ClientRequest_SearchLeague();
+}
+
+void SearchLeaguePanel::ClientRequest_SearchLeague() {
+    constexpr float kSecondsOfSearching = 2;
+    canSearch = false;
+    searchingAnimation->SetActive(true);
+    TweenAngles(*searchWheel, {0, 0, -360}, 1, RotateMode::LocalAxisAdd).SetEase(Ease::Linear).SetLoops(-1);
+    searchList.clear();
+    results.Show({});
+    StartRest();
+
+    GameProto::Search_alliance_event event;
+    event.set_name(searchInput->Text());
+    Ask<GameProto::Search_alliance_response>(CmdProto::AllianceCmdSearch, event, [this](const auto& answer) {
+        if (!answer) return EndSearch();
+        for (const auto& base : answer->base_list()) searchList.push_back(std::make_shared<LeagueBaseData>(base));
+        Timer::AddDelayFunc(kSecondsOfSearching, {this, &SearchLeaguePanel::ShowResults});
+    });
+}
+
+void SearchLeaguePanel::EndSearch() {
+    canSearch = true;
+    KillTweens(*searchWheel);
+    searchingAnimation->SetActive(false);
+}
+
+void SearchLeaguePanel::ShowResults() {
+    constexpr int kNoSuchLeague = 26400004;
+    EndSearch();
+    if (searchList.empty()) return LeagueView::Tip(kNoSuchLeague);
+    results.Show(searchList);
+}

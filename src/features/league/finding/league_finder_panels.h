@@ -1,0 +1,107 @@
+#pragma once
+
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "core/text/language_type.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+#include "features/league/finding/league_item.h"
+#include "features/league/league_records.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+#include "ui/lists/list_of.h"
+
+class Button;
+class Image;
+class Label;
+class QelWrapContent;
+class TextInput;
+
+/// What the two tabs that list alliances share: looking at one, joining it, applying to it, and a button that must
+/// rest between two presses.
+class LeagueFinderPanel : public Component {
+protected:
+    void Listen(LeagueItem& row);
+    virtual void Redraw() {}
+    /// The server has said that the list is out of date.
+    virtual void Reload() {}
+
+    void StartRest();
+    bool IsResting() const;
+    /// The seconds that are left, or these words.
+    void ShowRest(Label& caption, std::string (*words)());
+
+private:
+    void Response_OnJionButtonClick(const LeagueBaseData& league);
+    void Response_OnApplyButtonClick(const LeagueBaseData& league);
+    void TellOfChange();
+
+    Request<GameProto::Join_alliance_response> requestingJoinLeague;
+    std::set<int> cacheSendApply;  ///< alliances to which an application is on its way
+    int restTimer = 0;
+    std::optional<int> shownRest;
+
+    BOOST_DESCRIBE_CLASS(LeagueFinderPanel, (Component), (), (), ())
+};
+
+/// Three alliances at a time of those that the server suggests.
+class RecommendLeaguePanel : public LeagueFinderPanel {
+public:
+    void Initialize();
+    void ShowUI();
+    void RefreshRecommendList();
+    void Step(float seconds) override;
+
+    std::vector<Ref<LeagueItem>> recommendList;
+    Ref<SceneObject> noneRecommended;
+    Ref<Button> refreshButton;
+    Ref<Label> refreshText, languageText;
+    Ref<Image> languageFlag;
+
+private:
+    void Redraw() override;
+    void Reload() override { RefreshRecommendList(); }
+    void OnRefreshButtonClick();
+    void RefreshRecommendListWithAnimation();
+
+    LanguageTypeEnum currentLanguage{};
+    Sequence refill;
+
+    BOOST_DESCRIBE_CLASS(RecommendLeaguePanel, (LeagueFinderPanel),
+                         (recommendList, noneRecommended, refreshButton, refreshText, languageText, languageFlag), (),
+                         ())
+};
+
+/// Looks alliances up by their name.
+class SearchLeaguePanel : public LeagueFinderPanel {
+public:
+    void Initialize();
+    void ShowUI();
+    void Step(float seconds) override;
+
+    Ref<TextInput> searchInput;
+    Ref<Button> searchButton, clearButton;
+    Ref<Label> searchText;
+    Ref<QelWrapContent> resultList;
+    Ref<SceneObject> searchingAnimation, searchWheel;
+
+private:
+    void Redraw() override { results.Refresh(); }
+    void Reload() override { OnSearchButtonClick(); }
+    void OnSearchButtonClick();
+    void ClientRequest_SearchLeague();
+    void EndSearch();
+    void ShowResults();
+
+    ListOf<LeagueItem, LeaguePtr> results;
+    std::vector<LeaguePtr> searchList;
+    bool canSearch = true;
+
+    BOOST_DESCRIBE_CLASS(SearchLeaguePanel, (LeagueFinderPanel),
+                         (searchInput, searchButton, clearButton, searchText, resultList, searchingAnimation,
+                          searchWheel),
+                         (), ())
+};

@@ -1,0 +1,167 @@
+#include "features/league/forms/league_forms.h"
+
+#include "account/web/text_filter.h"
+#include "assets/animations/anim_mgr.h"
+#include "core/app/dm_data_id.h"
+#include "core/app/global_variable.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/base/format.h"
+#include "engine/scene/object.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text_input.h"
+#include "features/league/forms/league_choosers.h"
+#include "features/league/league_model.h"
+#include "features/league/league_records.h"
+#include "features/league/league_view.h"
+#include "features/plunder/creature_portrait.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<LeagueForm> formClass;
+static const RegisterClass<CreateLeaguePanel> createLeaguePanelClass;
+static const RegisterClass<EditLeaguePanel> editLeaguePanelClass;
+static const RegisterClass<JoinLeagueAnimationPanel> joinLeagueAnimationPanelClass;
+
+namespace {
+constexpr int kNameIsTaken = 25900047;
+}
+
+void LeagueForm::Initialize(EditLeagueIconPanel& icons, EditLeagueConditionPanel& conditions,
+                            void (*copyCondition)(int)) {
+    announcementInput->filter = &GlobalVariable::OnValidateInput;
+    announcementInput->ended.Add({this, [this](const std::string& text) { data->Announcement = text; }});
+    approvalButton->clicked.Add(this, &LeagueForm::ToggleApproval);
+    iconButton->clicked.Add({this, [this, chooser = Ref(&icons)] {
+                                 chooser->ShowUI(data->Icon, [this](int index) { ChooseIcon(index); });
+                             }});
+    const auto chooseCondition = [this, copyCondition](int index) {
+        copyCondition(index);
+        Redraw();
+    };
+    conditionButton->clicked.Add({this, [this, chooseCondition, chooser = Ref(&conditions)] {
+                                      chooser->ShowUI(
+                                          LeagueModel::GetConditionIndex(data->ConditionType, data->ConditionValue),
+                                          chooseCondition);
+                                  }});
+}
+
+void LeagueForm::Show(LeaguePtr record) {
+    data = std::move(record);
+    announcementInput->SetText(data->Announcement);
+    Redraw();
+}
+
+LeagueBaseData& LeagueForm::Filled() {
+    data->Announcement = announcementInput->Text();
+    return *data;
+}
+
+void LeagueForm::Redraw() {
+    constexpr int kNeedsApproval = 25600003, kNeedsNone = 25600004;
+    badgeImage->SetPicture(LeagueView::Badge(data->Icon));
+    conditionText->SetText(LeagueModel::DescribeCondition(*data));
+    trophyIcon->SetActive(data->ConditionValue != 0);
+    approvalText->SetText(L10NMgr::GetText(data->NeedApply ? kNeedsApproval : kNeedsNone));
+    ShowPictureIfAny(*languageFlag, L10NMgr::GetCountryIcon(data->Language));
+    languageText->SetText(L10NMgr::GetCountryName(data->Language));
+}
+
+void LeagueForm::ChooseIcon(int index) {
+    data->Icon = index;
+    Redraw();
+}
+
+void LeagueForm::ToggleApproval() {
+    data->NeedApply = !data->NeedApply;
+    Redraw();
+}
+
+// --- founding
+
+void CreateLeaguePanel::Initialize() {
+    form->Initialize(*iconPanel, *conditionPanel, &LeagueModel::ModifyCreateLeaguePanelCondition);
+    nameInput->filter = &GlobalVariable::OnValidateInput;
+    nameInput->ended.Add({this, [this](const std::string& text) { form->Filled().LeagueName = text; }});
+    clearButton->clicked.Add({this, [this] { nameInput->SetText(""); }});
+    createButton->clicked.Add(this, &CreateLeaguePanel::OnCreateButtonClick);
+    PlayerModel::Data().Event_DiamondChange.Add({this, [this](int) { RefreshCreateButton(); }});
+}
+
+void CreateLeaguePanel::ShowUI() {
+    LeaguePtr& record = LeagueModel::CreateLeaguePanelData;
+    if (!record) record = std::make_shared<LeagueBaseData>();  // the player's alliance has not been heard of yet
+    form->Show(record);
+    nameInput->SetText(record->LeagueName);
+    RefreshCreateButton();
+}
+
+void CreateLeaguePanel::RefreshCreateButton() {
+    constexpr int kFound = 25900006;
+    const bool canPay = PlayerModel::Data().CurrentGem() >= LeagueModel::CreateExpend;
+    createText->SetText(Format(canPay ? "{0}{1}{2}" : "{0}{1}<color=#ED4671FF>{2}</color>", L10NMgr::GetText(kFound),
+                               ComUtil::Expression_Gem, LeagueModel::CreateExpend));
+}
+
+void CreateLeaguePanel::OnCreateButtonClick() {
+    constexpr int kNameIsMissing = 26400003;
+    if (interacting.IsWaiting()) return;
+    LeagueBaseData& record = form->Filled();
+    record.LeagueName = nameInput->Text();
+    if (record.LeagueName.empty()) return LeagueView::Tip(kNameIsMissing);
+    if (!TextFilter::IsValidMessage(record.LeagueName)) return AnimMgr::PlayThirdLevelTip("名称不符合规定");
+    if (PlayerModel::Data().CurrentGem() < LeagueModel::CreateExpend) {
+        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(DMDataID::Gem));
+        return;
+    }
+    GameProto::Create_alliance_event event;
+    *event.mutable_base_data() = record.ConverClientDataToServer();
+    interacting.Send(CmdProto::AllianceCmdCreate, event, [](const auto& answer) {
+        if (!answer) return;
+        if (answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) LeagueModel::CreateLeague(*answer);
+        if (answer->status() == GameProto::GAME_COMMON_STATUS_ALLIANCE_NAME_EXIST) LeagueView::Tip(kNameIsTaken);
+    });
+}
+
+// --- editing
+
+void EditLeaguePanel::Initialize() {
+    form->Initialize(*iconPanel, *conditionPanel, &LeagueModel::ModifyEditLeaguePanelCondition);
+    modifyButton->clicked.Add(this, &EditLeaguePanel::OnModifyButtonClick);
+}
+
+void EditLeaguePanel::ShowUI() {
+    constexpr int kNameIsFixed = 25600001;
+    const LeaguePtr record = LeagueModel::EditLeaguePanelData;
+    if (!record) return;
+    Appear();
+    form->Show(record);
+    nameText->SetText(
+        Format("{0}<color=#7D5526><size=15>{1}</size></color>", record->LeagueName, L10NMgr::GetText(kNameIsFixed)));
+}
+
+void EditLeaguePanel::OnModifyButtonClick() {
+    constexpr int kChanged = 25600007;
+    Hide();
+    GameProto::Alliance_update_event event;
+    *event.mutable_base_data() = form->Filled().ConverClientDataToServer();
+    Ask<GameProto::Alliance_update_response>(CmdProto::AllianceCmdUpdate, event, [](const auto& answer) {
+        if (!answer) return;
+        if (answer->status() == GameProto::GAME_COMMON_STATUS_ALLIANCE_NAME_EXIST) LeagueView::Tip(kNameIsTaken);
+        if (answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
+        LeagueModel::ModifyLeagueInfo(answer->base_data());
+        LeagueView::Tip(kChanged);
+    });
+}
+
+void JoinLeagueAnimationPanel::ShowUI(std::string_view message) {
+    Appear(false);
+    messageText->SetText(message);
+    if (const LeagueBaseData* league = LeagueModel::BaseData()) badgeImage->SetPicture(LeagueView::Badge(league->Icon));
+}

@@ -1,0 +1,71 @@
+#include "features/league/league_boss_ui_model.h"
+
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "features/league/league_boss_ready_model.h"
+#include "features/league/league_model.h"
+#include "features/league/league_timers.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+
+void LeagueBossUIModel::ClientRequest_LeagueBossData() {
+    GameProto::Alliance_boss_level_event event;
+    event.set_type(GameProto::ACT_BOSS_LEVEL_TYPE_GET_DATA);
+    Ask<GameProto::Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss, event, [](const auto& answer) {
+        if (!answer || answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS || !answer->has_data()) {
+            return Event_NoDataCome();
+        }
+        Init(*answer);
+        LeagueBossReadyModel::LoadDataFromServer(*answer);
+        Event_NewDataCome();
+    });
+}
+
+void LeagueBossUIModel::Init(const GameProto::Alliance_boss_level_response& reply) {
+    constexpr std::int64_t kAfterTheServer = 10;
+    bossLevelData = std::make_shared<GameProto::Alliance_boss_level_data>(reply.data());
+    const std::int64_t seconds = LeagueTimers::SecondsUntil(FitCount(bossLevelData->refresh_time())) + kAfterTheServer;
+    LeagueTimers::Restart(refreshTime, seconds > 0 ? seconds : kAfterTheServer, &BossRankTimerOver);
+
+    allLeagueBossItemDataList.clear();
+    const int ceiling = LeagueModel::MaxBossLevel(), current = GetIsAttackingBoss();
+    for (const auto& row : TableDataMgr::GetAllBossLevelDatas()) {
+        const int index = static_cast<int>(allLeagueBossItemDataList.size());
+        allLeagueBossItemDataList.push_back({.data = TableDataMgr::GetSingleBossAttributesData(row->bossId),
+                                             .bossLevelData = row,
+                                             .serverData = {bossLevelData, GetBossLevelData(row->id)},
+                                             .canAttack = index < ceiling,
+                                             .bossLevelId = row->bossId,
+                                             .isAttacking = index == current});
+    }
+}
+
+void LeagueBossUIModel::Forget() {
+    LeagueTimers::Close(refreshTime);
+    allLeagueBossItemDataList.clear();
+    bossLevelData = nullptr;
+    showTip = true;
+}
+
+const GameProto::Boss_level_data* LeagueBossUIModel::GetBossLevelData(int level) {
+    if (!bossLevelData) return nullptr;
+    for (const auto& entry : bossLevelData->level_list()) {
+        if (std::cmp_equal(entry.level(), level)) return &entry;
+    }
+    return nullptr;
+}
+
+int LeagueBossUIModel::GetIsAttackingBoss() {
+    const int count = bossLevelData ? bossLevelData->level_list_size() : 0;
+    for (int level = 1; level <= count; ++level) {
+        const auto* entry = GetBossLevelData(level);
+        if (!entry) return -1;  // nobody knows whether the way past it is free
+        if (!entry->is_dead()) return level - 1;
+    }
+    return count - 1;
+}
+
+void LeagueBossUIModel::BossRankTimerOver() {
+    ClientRequest_LeagueBossData();
+    showTip = true;
+}

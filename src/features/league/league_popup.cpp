@@ -1,0 +1,16 @@
+#include "features/league/league_popup.h"
+
+#include "engine/scene/object.h"
+#include "engine/scene/register.h"
+#include "ui/motion/ui_animation.h"
+
+static const RegisterClass<LeaguePopup> registration;
+
+void LeaguePopup::Hide() {
+    Object().SetActive(false);
+}
+
+void LeaguePopup::Appear(bool isMasked) {
+    Object().SetActive(true);
+    TransformExpansion::PlayUIAnimation(*popupPanel, UIAnimationEnum::Appear).SetMaskEnable(isMasked);
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+/// A dialog inside one of the alliance's windows. Its object fills the screen and holds the panel and its mask.
+class LeaguePopup : public Component {
+public:
+    void Hide();
+
+    Ref<SceneObject> popupPanel;
+
+protected:
+    void Appear(bool isMasked = true);
+
+    BOOST_DESCRIBE_CLASS(LeaguePopup, (Component), (popupPanel, Hide), (), ())
+};

@@ -1,0 +1,218 @@
+#include "features/league/league_state.h"
+
+#include "config/island_rows.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/base/format.h"
+#include "features/league/league_boss_ready_model.h"
+#include "features/league/league_boss_ui_model.h"
+#include "features/league/league_model.h"
+#include "features/league/league_records.h"
+#include "features/league/league_view.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+
+struct Lists {
+    LeaguePlayers members, applicants;
+    std::set<int> viceLeaders, appliedTo;
+    std::vector<LeagueIconItemData> icons;
+    std::vector<LeagueConditionItemData> conditions;
+};
+Lists& TheLists() {
+    static Lists lists;
+    return lists;
+}
+
+constinit Request<GameProto::Alliance_data_response> otherLeague;
+
+GameProto::Alliance_data_event QuestionAbout(int leagueId) {
+    GameProto::Alliance_data_event event;
+    event.set_alliance_id(static_cast<std::uint32_t>(leagueId));
+    return event;
+}
+
+void ReadApplicants(const GameProto::Alliance_response_data& data) {
+    LeagueState::ApplyList() = LeaguePlayers(data.apply_list().begin(), data.apply_list().end());
+}
+
+/// The player was put out, or the alliance has ended.
+void LoseLeague() {
+    LeagueModel::ExitLeague();
+    PlayerModel::Data().SetLeagueId(0);
+    LeagueState::ClientRequest_RecommendList();
+}
+
+}  // namespace
+
+LeaguePlayers& LeagueState::MemberList() {
+    return TheLists().members;
+}
+LeaguePlayers& LeagueState::ApplyList() {
+    return TheLists().applicants;
+}
+std::set<int>& LeagueState::ViceLeaderSet() {
+    return TheLists().viceLeaders;
+}
+std::set<int>& LeagueState::AppliedLeagueList() {
+    return TheLists().appliedTo;
+}
+std::vector<LeagueIconItemData>& LeagueState::IconList() {
+    return TheLists().icons;
+}
+std::vector<LeagueConditionItemData>& LeagueState::ConditionList() {
+    return TheLists().conditions;
+}
+
+// --- the login
+
+void LeagueState::Forget() {
+    TheLists() = {};
+    recommendList.clear();
+    baseData = CreateLeaguePanelData = EditLeaguePanelData = nullptr;
+    IsJustQuit = DisplayLevelUp = false;
+    leagueRegisterTime = joinLeagueTime = 0;
+    LeagueModel::ResetTechnology();
+    LeagueModel::ResetActivityTasks();
+}
+
+void LeagueState::LoadGameDataFromServer() {
+    Forget();
+    InitializeTableData();
+    InitializeLocalData();
+    if (PlayerModel::Data().LeagueId() != 0) {
+        ClientRequest_OwnerLeagueData();
+        LeagueModel::ReqeustLeagueActivityTaskData();
+    } else {
+        ClientRequest_RecommendList();
+        CreateLeaguePanelData = std::make_shared<LeagueBaseData>();
+    }
+    LeagueBossReadyModel::LoadSortData();
+}
+
+void LeagueState::InitializeTableData() {
+    constexpr int kPriceOfFounding = 302, kOpenToAll = 25800001, kClosed = 25800002;
+    constexpr std::size_t kTiersBetweenConditions = 5;
+    CreateExpend = TableDataMgr::GetSingleConstValue(kPriceOfFounding)->value;
+    LeagueModel::IndexTechnologyRows();
+
+    ConditionList() = {{GameProto::CONDITION_TYPE_NIL, 0, L10NMgr::GetText(kOpenToAll)},
+                       {GameProto::CONDITION_TYPE_FORBID, 0, L10NMgr::GetText(kClosed)}};
+    const auto tiers = TableDataMgr::GetAllRankDatas();
+    for (std::size_t i = 0; tiers.size() > 1 && i < tiers.size(); i += kTiersBetweenConditions) {
+        const int trophies = tiers[std::max<std::size_t>(i, 1)]->needScore;  // the first tier needs none
+        ConditionList().push_back({GameProto::CONDITION_TYPE_TROPHY, trophies, Format(">{0}", trophies)});
+    }
+}
+
+void LeagueState::InitializeLocalData() {
+    IconList().clear();
+    for (int index = 0; index < League_Icon_Count; ++index) IconList().emplace_back(index);
+    RecommendLanguage = L10NMgr::GetGameLanguageType();
+}
+
+// --- the player's own alliance
+
+void LeagueState::ClientRequest_OwnerLeagueData() {
+    const auto apply = [](const Answer<GameProto::Alliance_data_response>& answer) {
+        if (!answer || IsJustQuit) return;
+        if (answer->status() == GameProto::GAME_COMMON_STATUS_NOT_EXIST) {
+            LoseLeague();
+        } else if (answer->data().has_base_data()) {
+            InitializeLeagueData(answer->data(), answer->display_level_up());
+        }
+        Event_RefreshLeague();
+    };
+    Ask<GameProto::Alliance_data_response>(CmdProto::AllianceCmdGetData, QuestionAbout(PlayerModel::Data().LeagueId()),
+                                           apply);
+}
+
+void LeagueState::InitializeLeagueData(const GameProto::Alliance_response_data& data, bool displayLevelUp) {
+    baseData = std::make_shared<LeagueBaseData>(data.base_data());
+    PlayerModel::Data().SetLeagueId(baseData->ID);
+    EditLeaguePanelData = std::make_shared<LeagueBaseData>(*baseData);
+    leagueRegisterTime = data.base_data().register_time();
+    ReadApplicants(data);
+    MemberList().clear();
+    for (const auto& user : data.user_list()) MemberList().emplace_back(user, data.base_data());
+    if (const LeaguePlayerData* own = IsAllianceMember(PlayerModel::Data().UserID())) joinLeagueTime = own->joinTime;
+
+    LeagueBossUIModel::LoadServerData();
+    LeagueModel::ResetTechnology();
+    LeagueModel::InitializeTechnologyData(data.black_tech());
+    DisplayLevelUp = displayLevelUp;
+    ViceLeaderSet() = {data.vice_leader_list().begin(), data.vice_leader_list().end()};
+}
+
+void LeagueState::ServerPush_LeagueRelated(GameProto::Active_push_type type,
+                                           const GameProto::Alliance_response_data& data) {
+    if (type == GameProto::ACTIVE_PUSH_TYPE_AGREE_APPLY) {
+        LeagueModel::JoinLeague(data);
+    } else if (type == GameProto::ACTIVE_PUSH_TYPE_APPLY_LIST) {
+        ReadApplicants(data);
+        Event_RefreshApplyList();
+    }
+}
+
+// --- other alliances
+
+void LeagueState::ClientRequest_RecommendList() {
+    GameProto::Recommend_alliance_event event;
+    event.set_language(NameOfLanguage(RecommendLanguage));
+    Ask<GameProto::Recommend_alliance_response>(CmdProto::AllianceCmdRecommend, event, [](const auto& answer) {
+        if (!answer) return;
+        recommendList.clear();
+        for (const auto& base : answer->base_list()) recommendList.push_back(std::make_shared<LeagueBaseData>(base));
+        Event_RefreshRecommendList();
+    });
+}
+
+std::array<LeaguePtr, 3> LeagueState::GetRecommendList() {
+    std::array<LeaguePtr, 3> shown;
+    std::copy_n(recommendList.begin(), std::min(recommendList.size(), shown.size()), shown.begin());
+    return shown;
+}
+
+void LeagueState::ClearRecommendList() {
+    const auto shown = std::min(std::ssize(recommendList), std::ssize(GetRecommendList()));
+    recommendList.erase(recommendList.begin(), recommendList.begin() + shown);
+}
+
+void LeagueState::ClientRequest_OtherLeagueData(const LeagueBaseData& league) {
+    constexpr int kNoSuchLeague = 26400004;
+    otherLeague.Send(CmdProto::AllianceCmdGetData, QuestionAbout(league.ID), [](const auto& answer) {
+        if (!answer) return;
+        if (answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) UIMgr::ShowUI("LeagueDetailUI", *answer);
+        if (answer->status() == GameProto::GAME_COMMON_STATUS_NOT_EXIST) LeagueView::Tip(kNoSuchLeague);
+    });
+}
+
+bool LeagueState::RequestingOtherLeagueData() {
+    return otherLeague.IsWaiting();
+}
+
+void LeagueState::OnDisconnect() {
+    otherLeague.Release();
+    LeagueModel::ReleaseKick();
+}
+
+// --- who is who
+
+bool LeagueState::IsLeader(int userId, const LeagueBaseData* league) {
+    if (!league) league = BaseData();
+    return league && league->LeaderID == userId;
+}
+
+bool LeagueState::IsViceLeader(int userId) {
+    return ViceLeaderSet().contains(userId);
+}
+
+LeaguePlayerData* LeagueState::IsAllianceMember(int userId) {
+    const auto found = std::ranges::find(MemberList(), userId, &LeaguePlayerData::UserID);
+    return found == MemberList().end() ? nullptr : &*found;
+}

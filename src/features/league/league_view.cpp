@@ -1,0 +1,71 @@
+#include "features/league/league_view.h"
+
+#include "assets/animations/anim_mgr.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/resources/atlas_def.h"
+#include "core/text/hex_color.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/base/format.h"
+#include "engine/draw/picture.h"
+#include "engine/text/label.h"
+#include "engine/ui/image.h"
+#include "features/league/league_model.h"
+#include "features/league/league_records.h"
+#include "ui/dialogs/describe_ui.h"
+#include "ui/windows/ui_mgr.h"
+
+std::string LeagueView::LevelText(int level) {
+    constexpr int kLevel = 26100001;
+    return Text(kLevel, level);
+}
+
+void LeagueView::Tip(int textId) {
+    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(textId));
+}
+
+void LeagueView::Explain(int titleId, int contentId) {
+    if (auto* help = UIMgr::ShowUI<DescribeUI>("DescribeUI")) {
+        help->RefreshUI(L10NMgr::GetText(titleId), L10NMgr::GetText(contentId));
+    }
+}
+
+std::shared_ptr<Picture> LeagueView::Sprite(std::string_view name) {
+    return UISpriteAtlasMgr::LoadSprite(name, AtlasDef::LeagueUI);
+}
+
+std::shared_ptr<Picture> LeagueView::Badge(int index) {
+    return GlobalVariable::GetLeagueIcon(index >= 0 && index < LeagueModel::League_Icon_Count ? index : 0);
+}
+
+void LeagueView::ShowAnnouncement(Label& label, const LeagueBaseData& league) {
+    constexpr int kNothingAnnounced = 25500021;
+    label.SetText(league.Announcement.empty() ? L10NMgr::GetText(kNothingAnnounced) : league.Announcement);
+}
+
+void LeagueView::ShowPost(Label& label, int userId, const LeagueBaseData* league) {
+    struct Post {
+        int textId;
+        Color color;
+    };
+    constexpr Post kLeader{25500019, HexColor(0xE3944A)}, kViceLeader{25500087, HexColor(0x83BDD5)},
+        kMember{25500020, HexColor(0x94A3B6)};
+    Post post = LeagueModel::IsViceLeader(userId) ? kViceLeader : kMember;
+    if (LeagueModel::IsLeader(userId, league)) post = kLeader;
+    label.SetText(L10NMgr::GetText(post.textId));
+    label.SetColor(post.color);
+}
+
+void LeagueView::ShowPlace(Image& medal, Label& number, int place) {
+    constexpr int kMedals = 3;
+    const bool hasMedal = place >= 1 && place <= kMedals;
+    medal.SetPicture(GlobalVariable::GetRankSprite(hasMedal ? place : kMedals + 1));
+    medal.SetColor(HexColor(hasMedal ? 0xFFFFFF : 0x914478));
+    number.Object().SetActive(!hasMedal);
+    number.SetText(TextOf(place));
+}
+
+float LeagueView::Share(std::int64_t part, std::int64_t whole) {
+    if (whole <= 0) return 0;
+    return std::clamp(static_cast<float>(part) / static_cast<float>(whole), 0.0f, 1.0f);
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <array>
+
+#include "engine/scene/component.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+
+class Button;
+class Label;
+class Rectangle;
+struct LeaguePlayerData;
+
+/// Beside a member's avatar: what the player's role lets him do with that member. A touch elsewhere closes it.
+class PlayerShortcutPanel : public Component {
+public:
+    static constexpr float Button_Height = 79;
+
+    void Initialize();
+    void ShowUI(const LeaguePlayerData& member, const SceneObject& avatar);
+    void Hide();
+    void Step(float seconds) override;
+
+    /// With the member's id.
+    Event<void(int)> Event_OnInheritLeaderButtonClick, Event_OnAppointLeaderButtonClick,
+        Event_OnAppointViceLeaderButtonClick, Event_OnRemoveViceLeaderButtonClick;
+    Ref<Rectangle> shortcutSheet;
+    Ref<Rectangle> memberListRangeYMin;  ///< the sheet stays above it; anchored like this panel
+    Ref<Label> memberName;
+    Ref<Button> moreInfoButton, inheritButton, appointLeaderButton, appointViceButton, removeViceButton, kickButton;
+
+private:
+    std::array<Button*, 6> Buttons() const;
+    void OfferActions(const LeaguePlayerData& member);
+    void ShowMoreInfo();
+
+    int memberId = 0;
+    Request<GameProto::Get_more_info_response> moreInfo;
+
+    BOOST_DESCRIBE_CLASS(PlayerShortcutPanel, (Component),
+                         (shortcutSheet, memberListRangeYMin, memberName, moreInfoButton, inheritButton,
+                          appointLeaderButton, appointViceButton, removeViceButton, kickButton),
+                         (), ())
+};

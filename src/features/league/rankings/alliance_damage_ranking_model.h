@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "protocol/forward.h"
+#include "ui/rewards/common_reward_data.h"
+
+enum class AllianceDamageRankingType : int {
+    Boss,      ///< the members, by their damage to one boss
+    Alliance,  ///< all alliances, by their damage to all
+};
+
+/// One place of a ranking by damage.
+struct AllianceDamageRankingItemData {
+    std::string Hurt() const;
+    bool IsValid() const { return hurtValue >= 1 && userId > 0; }
+
+    AllianceDamageRankingType type{};
+    int index = 0;  ///< from 1
+    std::int64_t hurtValue = 0;
+    std::vector<CommonRewardData> rewardList;
+    // A member.
+    int userId = 0;
+    std::string name, avatarUrl;
+    int avatarAndFrame = 0;
+    // An alliance.
+    int allncId = 0, allncIcon = 0;
+    std::string allncName;
+};
+
+/// The two rankings of the boss war. Each ends with the last place that has a reward.
+class AllianceDamageRankingModel {
+public:
+    using Ranking = std::vector<AllianceDamageRankingItemData>;
+    static constexpr int kOfAlliances = -1;
+
+    static void Init();  ///< reads the rewards
+    static void Forget();
+    static void RequestPlayerDamageRankData(int bossLevelId);
+    static void RequestAllianceDamageRankData();
+    static void ReadPlayerDamage(int bossLevelId, const GameProto::Alliance_boss_level_response& reply);
+    static void ReadAllianceDamage(const GameProto::Alliance_rank_response& reply);
+
+    static const std::map<int, Ranking>& PlayerDamageRankDict();  ///< by boss level
+    static const Ranking& AlliaceDamageRankList();
+    static int AllianceRankEndTimer();
+
+    /// With the boss's level, or `kOfAlliances`.
+    static constinit inline Event<void(int)> Event_AllianceDamageRankRefresh;
+};

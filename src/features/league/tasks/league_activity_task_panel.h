@@ -1,0 +1,89 @@
+#pragma once
+
+#include "engine/scene/component.h"
+#include "features/league/tasks/league_activity_task_data.h"
+#include "ui/lists/list_of.h"
+
+class Button;
+class CountdownLabel;
+class Image;
+class Label;
+class LeagueActivityTaskPanel_LeagueTotalScoreComponent;
+class QelSlider;
+class QelWrapContent;
+
+/// A task on offer.
+class LeagueActivityTask_Item : public Component {
+public:
+    void Show(const LeagueTaskPtr& task);
+
+    Ref<Button> taskButton;
+    Ref<Image> taskIcon;
+    Ref<Label> pointsText;
+
+    BOOST_DESCRIBE_CLASS(LeagueActivityTask_Item, (Component), (taskButton, taskIcon, pointsText), (), ())
+};
+
+/// While the activity runs: the offers, the player's task and his points.
+class LeagueActivityTaskPanel_ActivityStart : public Component {
+public:
+    void Initialize();
+    void Show();
+
+    Ref<QelWrapContent> offerList;
+    Ref<SceneObject> rolePicture, curTaskArea, runningMark, scoreIcon;
+    Ref<Button> curTaskButton, receiveButton, scoreStageButton, helpButton;
+    Ref<Image> curTaskIcon;
+    Ref<CountdownLabel> activityTime, taskTime;
+    Ref<QelSlider> scoreSlider;
+    Ref<Label> scoreText;
+    Ref<LeagueActivityTaskPanel_LeagueTotalScoreComponent> totalScore;
+
+private:
+    void RefreshCurTask(const LeagueTaskPtr& task);
+    void RefreshScore();
+    void OnCurTaskButtonClick();
+    void OnReceiveButtonClick();
+
+    ListOf<LeagueActivityTask_Item, LeagueTaskPtr> offers;
+
+    BOOST_DESCRIBE_CLASS(LeagueActivityTaskPanel_ActivityStart, (Component),
+                         (offerList, rolePicture, curTaskArea, runningMark, scoreIcon, curTaskButton, receiveButton,
+                          scoreStageButton, helpButton, curTaskIcon, activityTime, taskTime, scoreSlider, scoreText,
+                          totalScore),
+                         (), ())
+};
+
+/// While the activity is closed to the player: when the next one begins.
+class LeagueActivityTaskPanel_ActivityEnd : public Component {
+public:
+    void Initialize();
+    void Show();
+
+    Ref<Button> helpButton;
+    Ref<CountdownLabel> nextActivityTime;
+    Ref<LeagueActivityTaskPanel_LeagueTotalScoreComponent> totalScore;
+
+    BOOST_DESCRIBE_CLASS(LeagueActivityTaskPanel_ActivityEnd, (Component), (helpButton, nextActivityTime, totalScore),
+                         (), ())
+};
+
+/// The tab of the alliance's activity.
+class LeagueActivityTaskPanel : public Component {
+public:
+    void Initialize();
+    void ShowUI() { RefreshUI(); }
+    void RefreshUI();
+
+    Ref<Button> leagueRankButton, scoreRankButton;
+    Ref<LeagueActivityTaskPanel_ActivityStart> activityStart;
+    Ref<LeagueActivityTaskPanel_ActivityEnd> activityEnd;
+    Ref<SceneObject> settlementMask;
+
+private:
+    void OnLeagueRankButtonClick();
+    void OnScoreRankButtonClick();
+
+    BOOST_DESCRIBE_CLASS(LeagueActivityTaskPanel, (Component),
+                         (leagueRankButton, scoreRankButton, activityStart, activityEnd, settlementMask), (), ())
+};

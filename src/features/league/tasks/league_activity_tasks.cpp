@@ -1,0 +1,313 @@
+#include "features/league/tasks/league_activity_tasks.h"
+
+#include "account/analytics/self_event.h"
+#include "account/analytics/tdga_model.h"
+#include "account/login/link_server_data.h"
+#include "config/league_rows.h"
+#include "config/map_rows.h"
+#include "config/player_rows.h"
+#include "config/row_values.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/time/timer_mgr.h"
+#include "engine/base/random.h"
+#include "features/league/league_model.h"
+#include "features/league/league_timers.h"
+#include "features/league/league_view.h"
+#include "features/league/tasks/league_activity_task_data.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+#include "ui/rewards/common_reward_data.h"
+
+using GameProto::Alliance_task_event, GameProto::Alliance_task_response;
+
+namespace {
+
+constexpr std::string_view kTaskKey = "任务编号", kStageKey = "阶段编号";
+
+constinit Request<Alliance_task_response> acceptance;
+constinit int resets = 0;   // an answer to a request from before a reset is about another alliance or player
+constinit int reports = 0;  // data that was asked for before a report would undo it
+
+std::vector<CommonRewardData> RewardsOf(const RowList<int>& pairs) {
+    std::vector<CommonRewardData> rewards;
+    for (std::size_t i = 0; i + 1 < pairs.size(); i += 2) rewards.emplace_back(pairs[i], pairs[i + 1]);
+    return rewards;
+}
+
+/// Gives the player the rewards, and writes into the report what the server must book.
+void Pay(const std::vector<CommonRewardData>& rewards, Alliance_task_event& report) {
+    const auto granted = ComUtil::AddPlayerData(rewards);
+    if (granted.trophyBall)
+        *report.mutable_add_floating() = TrophyBallMgr::GetMapObjectServerFloatingData(granted.trophies);
+    if (granted.currency) report.set_add_alliance_money(static_cast<std::uint32_t>(granted.currency->count));
+}
+
+/// How far the board already fulfils a task to own something.
+std::int64_t CountOnBoard(const LeagueTaskData& task) {
+    if (task.tragetIndex != 0) {
+        const auto* objects = MapMgr::GetMapObjectEntityListByID(task.tragetIndex);
+        return objects ? std::ranges::count_if(*objects, [](const MapObject* each) { return each->IsPurified(); }) : 0;
+    }
+    if (task.targetTag == 0) return 0;
+    std::int64_t count = 0;
+    for (const auto& [id, objects] : MapMgr::entityMapObjectDic()) {
+        const auto row = TableDataMgr::GetSingleMapObjectData(id);
+        if (row) count += std::ranges::count(row->targetTag, task.targetTag) * std::ssize(objects);
+    }
+    return count;
+}
+
+void AddUpTo32Bits(int& score, int points) {
+    score = FitCount(static_cast<std::uint64_t>(std::max<std::int64_t>(std::int64_t{score} + points, 0)));
+}
+
+}  // namespace
+
+void LeagueActivityTasks::SetCurTask(LeagueTaskPtr task) {
+    Event_OnTaskRefresh(curTask, task);
+    curTask = std::move(task);
+}
+
+int LeagueActivityTasks::ActivityTaskCancelCD() {
+    constexpr int kCooldown = 306;
+    return TableDataMgr::GetSingleConstValue(kCooldown)->value;
+}
+
+RowPtr<LeagueIndividualRewardData> LeagueActivityTasks::CurActivityTaskStageTableData() {
+    return TableDataMgr::GetSingleLeagueIndividualRewardData(std::min(ActivityTaskRewardStage, StageMaxCount));
+}
+
+RowPtr<LeagueGroupRewardData> LeagueActivityTasks::ActivityTaskLeagueStageRewardTabledataMax() {
+    return TableDataMgr::GetSingleLeagueGroupRewardData(LeagueStageMaxCount);
+}
+
+void LeagueActivityTasks::AddActivityTaskScore(int points) {
+    AddUpTo32Bits(ActivityTaskScore, points);
+}
+
+void LeagueActivityTasks::AddActivityTaskLeaugeTotalScore(int points) {
+    AddUpTo32Bits(LeagueTotalScore, points);
+}
+
+std::string LeagueActivityTasks::GetTimerText(int seconds) {
+    constexpr int kDaysAndHours = 33000005, kHoursAndMinutes = 33000006, kMinutesAndSeconds = 33000007,
+                  kSeconds = 33000008;
+    const int minutes = seconds / 60, hours = minutes / 60, days = hours / 24;
+    if (days >= 1) return LeagueView::Text(kDaysAndHours, days, hours % 24);
+    if (hours >= 1) return LeagueView::Text(kHoursAndMinutes, hours, minutes % 60);
+    if (minutes >= 1) return LeagueView::Text(kMinutesAndSeconds, minutes, seconds % 60);
+    return LeagueView::Text(kSeconds, seconds);
+}
+
+// --- the schedule
+
+void LeagueActivityTasks::ResetActivityTasks() {
+    ++resets;
+    for (int* timer : {&AcitivtyTaskLeagueActivityOverTimer, &ActivityCurTaskTimer, &ActivityTaskCancelTimer,
+                       &ActivitySettleMentDealy}) {
+        LeagueTimers::Close(*timer);
+    }
+    ActivityTaskIsOpen = CanNotGetCurActivityReward = false;
+    ActivityTaskScore = LeagueTotalScore = 0;
+    ActivityTaskRewardStage = ActivityTaskLeagueRewardStage = 1;
+    normalTaskDict.clear();
+    if (curTask) SetCurTask(nullptr);
+}
+
+void LeagueActivityTasks::ReqeustLeagueActivityTaskData() {
+    StageMaxCount = static_cast<int>(TableDataMgr::GetAllLeagueIndividualRewardDatas().size());
+    Alliance_task_event event;
+    event.set_type(GameProto::ACT_TASK_TYPE_GET_DATA);
+    const auto apply = [resetsBefore = resets, reportsBefore = reports](const Answer<Alliance_task_response>& answer) {
+        if (!answer || resets != resetsBefore) return;
+        if (reports != reportsBefore) return ReqeustLeagueActivityTaskData();
+        ReqeustLeagueActivityTaskDataCallback(*answer);
+    };
+    Ask<Alliance_task_response>(CmdProto::AllianceCmdActTask, event, apply);
+}
+
+void LeagueActivityTasks::ReqeustLeagueActivityTaskDataCallback(const Alliance_task_response& reply) {
+    const GameProto::Alliance_task_data& data = reply.data();
+    const std::int64_t now = TimerMgr::GetSeconds(), begin = reply.begin_time();
+    CanNotGetCurActivityReward = LeagueModel::leagueRegisterTime >= begin || LeagueModel::joinLeagueTime >= begin;
+    ActivityTaskIsOpen = !CanNotGetCurActivityReward && now >= begin && now < data.event_day_end_time();
+    const std::int64_t end = ActivityTaskIsOpen ? data.event_day_end_time() : reply.end_time();
+
+    LeagueTimers::Close(ActivityTaskCancelTimer);
+    LeagueTimers::Close(ActivityCurTaskTimer);
+    LeagueTimers::Restart(AcitivtyTaskLeagueActivityOverTimer, LeagueTimers::SecondsUntil(end),
+                          &LeagueActivityTaskTimeOver);
+    ReadOffers(data);
+    ActivityTaskScore = 0;
+    ActivityTaskRewardStage = ActivityTaskLeagueRewardStage = 1;
+    for (const auto& record : data.member_data()) {
+        if (static_cast<int>(record.user_id()) == PlayerModel::Data().UserID()) ReadOwnRecord(record);
+    }
+    Event_ActivityDataRefresh();
+}
+
+void LeagueActivityTasks::ReadOffers(const GameProto::Alliance_task_data& data) {
+    LeagueTotalScore = FitCount(data.total_score());
+    normalTaskDict.clear();
+    for (const std::uint32_t id : data.task_list()) {
+        if (auto row = TableDataMgr::GetSingleLeagueTaskData(FitCount(id))) {
+            normalTaskDict.push_back(std::make_shared<LeagueActivity_TaskData>(std::move(row)));
+        } else {
+            Debug::LogErrorFormat("The alliance's task {0} is not in the table", id);
+        }
+    }
+}
+
+void LeagueActivityTasks::ReadOwnRecord(const GameProto::Member_task_data& record) {
+    ActivityTaskScore = FitCount(record.total_score());
+    ActivityTaskRewardStage = FitCount(std::uint64_t{record.individual_stage()} + 1);
+    ActivityTaskLeagueRewardStage = FitCount(std::uint64_t{record.group_stage()} + 1);
+    if (auto row = TableDataMgr::GetSingleLeagueTaskData(FitCount(record.task_id()))) {
+        SetCurTask(std::make_shared<LeagueActivity_TaskData>(std::move(row), FitCount(record.process())));
+    }
+    StartTimeLimit(LeagueTimers::SecondsUntil(record.end_time()));
+    StartCooldown(LeagueTimers::SecondsUntil(record.punish_end_time()));
+}
+
+/// A complete task waits for the player as long as the activity lasts.
+void LeagueActivityTasks::StartTimeLimit(std::int64_t seconds) {
+    const bool isRunning = curTask && !curTask->isCompleted;
+    LeagueTimers::Restart(ActivityCurTaskTimer, isRunning ? seconds : 0, &RequestServerTaskTimeOut);
+}
+
+void LeagueActivityTasks::StartCooldown(std::int64_t seconds) {
+    LeagueTimers::Restart(ActivityTaskCancelTimer, seconds, [] { Event_ActivityTaskCancel(); });
+}
+
+void LeagueActivityTasks::LeagueActivityTaskTimeOver() {
+    constexpr int kShortestSettlement = 30, kLongestSettlement = 60;  // so that the members do not all ask at once
+    TDGAModel::UserRightEvent(SelfEvent::LeagueTask_SingleScore, "积分", ActivityTaskScore);
+    LeagueTimers::Close(ActivityTaskCancelTimer);
+    LeagueTimers::Close(ActivityCurTaskTimer);
+    SetCurTask(nullptr);
+    LeagueTimers::Restart(ActivitySettleMentDealy, RandomInt(kShortestSettlement, kLongestSettlement),
+                          &ReqeustLeagueActivityTaskData);
+    Event_ActivityDataRefresh();
+    Event_ActivityTimerOver();
+}
+
+// --- the player's task
+
+Alliance_task_event LeagueActivityTasks::EventOfCurTask(GameProto::ACT_TASK_TYPE type) {
+    Alliance_task_event event;
+    event.set_type(type);
+    event.set_task_id(static_cast<std::uint32_t>(curTask->tableData->id));
+    return event;
+}
+
+void LeagueActivityTasks::Report(const Alliance_task_event& event) {
+    ++reports;
+    Ask<Alliance_task_response>(CmdProto::AllianceCmdActTask, event, [resetsBefore = resets](const auto& answer) {
+        if (answer && resets == resetsBefore) LeagueTotalScore = FitCount(answer->data().total_score());
+    });
+}
+
+void LeagueActivityTasks::RequestServerReceiveTask(LeagueTaskPtr task) {
+    if (!task || acceptance.IsWaiting()) return;
+    Debug::Log("请求领取一个任务");
+    GlobalVariable::ShowLinkServer({LinkServerEnum::LeagueTask, nullptr});
+    const LeagueTaskData& row = *task->tableData;
+    if (TaskType{row.targetType} == TaskType::Have) task->SetCurrentCount(CountOnBoard(row));
+
+    Alliance_task_event event;
+    event.set_type(GameProto::ACT_TASK_TYPE_ACCEPT_NEW);
+    event.set_task_id(static_cast<std::uint32_t>(row.id));
+    event.set_add_process(static_cast<std::uint32_t>(task->CurrentCount()));
+    TDGAModel::UserRightEvent(SelfEvent::LeagueTask_ReceiveTask, kTaskKey, row.id);
+    acceptance.Send(CmdProto::AllianceCmdActTask, event, [task, resetsBefore = resets](const auto& answer) {
+        GlobalVariable::HideLinkServer();
+        if (answer && resets == resetsBefore) ReqeustServerReceiveTaskCallback(*answer, task);
+    });
+}
+
+void LeagueActivityTasks::ReqeustServerReceiveTaskCallback(const Alliance_task_response& reply,
+                                                           const LeagueTaskPtr& selectData) {
+    constexpr int kTakenByAnother = 33000078;
+    if (reply.status() == GameProto::GAME_COMMON_STATUS_SUCCESS) {
+        SetCurTask(selectData);
+        StartTimeLimit(selectData->tableData->limitTime);
+    } else {
+        LeagueView::Tip(kTakenByAnother);
+    }
+    ReadOffers(reply.data());
+    Event_OnAllTaskRefresh();
+}
+
+void LeagueActivityTasks::RequestServerTaskTimeOut() {
+    constexpr int kTimeIsUp = 33000081;
+    if (!curTask) return;
+    LeagueView::Tip(kTimeIsUp);
+    const Alliance_task_event event = EventOfCurTask(GameProto::ACT_TASK_TYPE_TIMER_OUT);
+    TDGAModel::UserRightEvent(SelfEvent::LeagueTask_TaskOutTime, kTaskKey, event.task_id());
+    SetCurTask(nullptr);
+    Event_CurTaskTimeOut();
+    Report(event);
+}
+
+void LeagueActivityTasks::RequestGiveUpTask() {
+    if (!curTask) return;
+    TDGAModel::UserRightEvent(SelfEvent::LeagueTask_GiveUPTask, kTaskKey, curTask->tableData->id);
+    Report(EventOfCurTask(GameProto::ACT_TASK_TYPE_GIVE_UP));
+    LeagueTimers::Close(ActivityCurTaskTimer);
+    StartCooldown(ActivityTaskCancelCD());
+    SetCurTask(nullptr);
+}
+
+// --- rewards
+
+void LeagueActivityTasks::RequestServerReceiveReward() {
+    if (!curTask || !curTask->isCompleted) return;
+    Debug::Log("请求任务奖励的领取");
+    const int points = curTask->rewardPointCount;
+    Alliance_task_event event = EventOfCurTask(GameProto::ACT_TASK_TYPE_FINISH);
+    event.set_add_score(static_cast<std::uint32_t>(points));
+    TDGAModel::UserRightEvent(SelfEvent::LeagueTask_CompleteTask, kTaskKey, event.task_id());
+    AddActivityTaskScore(points);
+    AddActivityTaskLeaugeTotalScore(points);
+
+    const auto stage = CurActivityTaskStageTableData();
+    if (ActivityTaskRewardStage <= StageMaxCount && ActivityTaskScore >= stage->achievePoint) {
+        Pay(RewardsOf(stage->ItemList), event);
+        TDGAModel::UserRightEvent(SelfEvent::LeagueTask_ReceiveSingleReward, kStageKey, ActivityTaskRewardStage);
+        ++ActivityTaskRewardStage;
+    }
+    Event_ActivityScoreChanged();
+    Event_ActivityLeagueTotalScoreChanged();
+    Report(event);
+    SetCurTask(nullptr);
+}
+
+void LeagueActivityTasks::RequestReceiveLeagueStageReward() {
+    std::vector<CommonRewardData> merged;
+    for (const auto& stage : TableDataMgr::GetAllLeagueGroupRewardDatas()) {
+        if (stage->id < ActivityTaskLeagueRewardStage || stage->achievePoint > LeagueTotalScore) continue;
+        for (const CommonRewardData& reward : RewardsOf(stage->ItemList)) {
+            const auto same = std::ranges::find(merged, reward.rewardID, &CommonRewardData::rewardID);
+            if (same == merged.end()) {
+                merged.push_back(reward);
+            } else {
+                same->rewardCount += reward.rewardCount;
+            }
+        }
+        TDGAModel::UserRightEvent(SelfEvent::LeagueTask_ReceiveGroupReward, kStageKey, ActivityTaskLeagueRewardStage);
+        ++ActivityTaskLeagueRewardStage;
+    }
+    Alliance_task_event event;
+    event.set_type(GameProto::ACT_TASK_TYPE_RECEIVE_ALLIANCE_STAGE_REWARDS);
+    Pay(merged, event);
+    Event_ActivityLeagueTotalScoreChanged();
+    Report(event);
+}

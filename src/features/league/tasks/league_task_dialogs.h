@@ -1,0 +1,93 @@
+#pragma once
+
+#include <any>
+
+#include "features/league/tasks/league_activity_task_data.h"
+#include "ui/windows/ui_base.h"
+
+class Button;
+class CountdownLabel;
+class Image;
+class Label;
+class ProgressBar;
+class RewardRow;
+
+/// What the dialogs of an offered and of the current task show alike. Their parameter is the `LeagueTaskPtr`.
+class LeagueTaskDialog : public UIBase {
+public:
+    Ref<Label> title, describeText, pointsText, timeText;
+    Ref<Image> taskIcon;
+    Ref<ProgressBar> progressBar;
+
+protected:
+    void ShowTask(int progress);
+
+    LeagueTaskPtr task;
+
+    BOOST_DESCRIBE_CLASS(LeagueTaskDialog, (UIBase), (title, describeText, pointsText, timeText, taskIcon, progressBar),
+                         (), ())
+};
+
+/// A task on offer, and the button that takes it.
+class LeagueActivityReceiveTaskUICtrl : public LeagueTaskDialog {
+public:
+    void OnCreate() override;
+    void OnShow(const std::any& param) override;
+
+    Ref<Button> acceptButton;
+    Ref<SceneObject> haveTaskLabel;
+    Ref<CountdownLabel> cooldownLabel;
+
+private:
+    void RefreshUI();
+    void OnAcceptButtonClick();
+
+    BOOST_DESCRIBE_CLASS(LeagueActivityReceiveTaskUICtrl, (LeagueTaskDialog),
+                         (acceptButton, haveTaskLabel, cooldownLabel), (), ())
+};
+
+/// The player's task, and the button that gives it up.
+class LeagueActivityTaskRuningUICtrl : public LeagueTaskDialog {
+public:
+    void OnCreate() override;
+    void OnShow(const std::any& param) override;
+    void OnHide() override;
+
+    Ref<Button> giveUpButton;
+
+private:
+    void Follow(const LeagueTaskPtr& next);
+
+    BOOST_DESCRIBE_CLASS(LeagueActivityTaskRuningUICtrl, (LeagueTaskDialog), (giveUpButton), (), ())
+};
+
+/// Asks whether the player really gives his task up.
+class LeagueActivityTaskCancelUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+
+    Ref<Label> title, contentText;
+    Ref<Button> confirmButton;
+
+    BOOST_DESCRIBE_CLASS(LeagueActivityTaskCancelUICtrl, (UIBase), (title, contentText, confirmButton), (), ())
+};
+
+enum class LeagueActivityStageRewardShowUIType : int {
+    Score,        ///< the player's next stage
+    LeagueScore,  ///< one of the alliance's
+};
+
+/// How far a stage is, and what it gives.
+class LeagueActivityStageRewardShowUICtrl : public UIBase {
+public:
+    static void Open(LeagueActivityStageRewardShowUIType type, int stage);
+    void RefreshUI(LeagueActivityStageRewardShowUIType type, int stage);
+
+    Ref<Label> title, contentTitle, contentText, progressLabel, rewardLabel;
+    Ref<ProgressBar> progressBar;
+    Ref<RewardRow> rewards;
+
+    BOOST_DESCRIBE_CLASS(LeagueActivityStageRewardShowUICtrl, (UIBase),
+                         (title, contentTitle, contentText, progressLabel, rewardLabel, progressBar, rewards), (), ())
+};

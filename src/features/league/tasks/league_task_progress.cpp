@@ -1,0 +1,56 @@
+#include "features/league/tasks/league_task_progress.h"
+
+#include "config/league_rows.h"
+#include "config/map_rows.h"
+#include "config/row_values.h"
+#include "config/table_data_mgr.h"
+#include "core/app/game_state.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/time/timer_mgr.h"
+#include "features/league/league_model.h"
+#include "features/league/league_timers.h"
+#include "features/league/tasks/league_activity_task_data.h"
+#include "features/league/tasks/league_activity_tasks.h"
+#include "protocol/messages.h"
+
+namespace {
+
+bool CountsHere(TaskType kind) {
+    constexpr std::array kOnEveryMap{TaskType::GetScore, TaskType::Kill, TaskType::AnyChapterPass,
+                                     TaskType::PlunderCumulativeDamage, TaskType::PlunderWinCount};
+    const GameState state = GlobalVariable::GetGameState();
+    return state == GameState::MainSceneMode || state == GameState::AnniversaryScene ||
+           std::ranges::count(kOnEveryMap, kind) > 0;
+}
+
+bool IsAbout(const LeagueTaskData& task, int objectId) {
+    if (task.tragetIndex >= 1) return objectId == task.tragetIndex;
+    if (task.targetTag < 1) return false;
+    const auto object = TableDataMgr::GetSingleMapObjectData(objectId);
+    return object && std::ranges::count(object->targetTag, task.targetTag) > 0;
+}
+
+}  // namespace
+
+void LeagueTaskProgress::UpdateTask(TaskType kind, int id, int count) {
+    const LeagueTaskPtr task = LeagueModel::CurTask();
+    if (!task || !LeagueModel::ActivityTaskIsOpen || !TimerMgr::IsTimerOpen(LeagueModel::ActivityCurTaskTimer)) return;
+    if (kind != TaskType{task->tableData->targetType} || task->isCompleted || !CountsHere(kind)) return;
+    if (id != 0 && !IsAbout(*task->tableData, id)) return;
+
+    const bool replaces = id == 0 && kind == TaskType::BossSingleDamage;
+    task->SetCurrentCount(replaces ? count : std::int64_t{task->CurrentCount()} + count);
+    RequestServerUpdateTask(count);
+}
+
+void LeagueTaskProgress::RequestServerUpdateTask(int count) {
+    Debug::LogFormat("通知服务器，此任务进度增加了 {0}", count);
+    auto event = LeagueActivityTasks::EventOfCurTask(GameProto::ACT_TASK_TYPE_UPDATE_PROCESS);
+    event.set_add_process(static_cast<std::uint32_t>(count));  // a loss travels as its two's complement
+    if (LeagueModel::CurTask()->isCompleted) {
+        LeagueTimers::Close(LeagueModel::ActivityCurTaskTimer);
+        LeagueModel::Event_CurTaskFinish();
+    }
+    LeagueActivityTasks::Report(event);
+}

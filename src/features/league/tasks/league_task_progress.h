@@ -1,0 +1,14 @@
+#pragma once
+
+enum class TaskType : int;
+
+/// The one place where the game tells the alliance's activity what the player has done.
+class LeagueTaskProgress {
+public:
+    /// What does not count for the current task is dropped.
+    static void UpdateTask(TaskType kind, int count) { UpdateTask(kind, 0, count); }
+    static void UpdateTask(TaskType kind, int id, int count);
+
+private:
+    static void RequestServerUpdateTask(int count);
+};

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+#include "features/plunder/daily_stages/plunder_daily_reward_item.h"
+
+class Button;
+class Image;
+class Label;
+class QelSlider;
+
+/// A chest on the bar of the alliance's points.
+class LeagueActivityTaskLeageStageRewardItem : public Component {
+public:
+    void Initialize();
+    void RefreshUI(PlunderRewardState newState, int newStage);
+
+    Event<void(int stage, PlunderRewardState)> Event_Click;
+    Ref<Button> chestButton;
+    Ref<Image> glowImage, itemImage;
+    Ref<Label> stageText;
+
+private:
+    int stage = 0;
+    PlunderRewardState state{};
+    Tween glow;
+
+    BOOST_DESCRIBE_CLASS(LeagueActivityTaskLeageStageRewardItem, (Component),
+                         (chestButton, glowImage, itemImage, stageText), (), ())
+};
+
+/// The points of the whole alliance, with the three chests that each member opens for himself.
+class LeagueActivityTaskPanel_LeagueTotalScoreComponent : public Component {
+public:
+    void Initialize();
+    void ShowUI();
+    void ShowTotalScoreTip();
+
+    Ref<QelSlider> totalSlider;
+    Ref<Label> totalText;
+    Ref<Button> totalIconButton;
+    std::vector<Ref<LeagueActivityTaskLeageStageRewardItem>> chests;
+
+private:
+    void RefreshUI();
+
+    BOOST_DESCRIBE_CLASS(LeagueActivityTaskPanel_LeagueTotalScoreComponent, (Component),
+                         (totalSlider, totalText, totalIconButton, chests), (), ())
+};

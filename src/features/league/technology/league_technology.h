@@ -1,0 +1,52 @@
+#pragma once
+
+#include "config/row.h"
+#include "protocol/forward.h"
+
+struct AllianceScienceData;
+
+/// The two technologies that strengthen every member's creatures, and what the alliance's level allows.
+/// A technology's `type` is a `Black_tech_type`: 1 attack, 2 hit points.
+class LeagueTechnology {
+public:
+    static void IndexTechnologyRows();
+    static void InitializeTechnologyData(const GameProto::Alliance_black_tech& technology);
+    static void ResetTechnology();
+    static void DonateCurrencyForTechnology(GameProto::Black_tech_type type,
+                                            const GameProto::Alliance_donate_response& reply);
+
+    static int HPLevel() { return hpLevel; }
+    static int AttackLevel() { return attackLevel; }
+    /// What all members have given towards the next level.
+    static int HPDonateCount() { return hpDonateCount; }
+    static int AttackDonateCount() { return attackDonateCount; }
+
+    static int GetOwnerTechnologyAddon(GameProto::Black_tech_type type);
+    /// 0 for a level without a row.
+    static int GetTechnologyAddOn(int type, int level);
+    static RowPtr<AllianceScienceData> GetTechnologyTableData(int type, int level);
+
+    struct Limits {
+        int technologyCeiling = 0, bossLevelCeiling = 0, memberCeiling = 0;
+    };
+    /// A level outside of the table has those of the nearest one in it.
+    static Limits LimitsOf(int leagueLevel);
+    // Of the player's own alliance; 0 without one.
+    static int MaxTechnologyLevel() { return OwnLimits().technologyCeiling; }
+    static int MaxMember() { return OwnLimits().memberCeiling; }
+    static int MaxBossLevel() { return OwnLimits().bossLevelCeiling; }
+
+    /// The lowest level at which an alliance may attack this boss.
+    static int GetUnlockLevel(int bossLevel);
+    /// The last rise of the level has opened this boss.
+    static bool GetPlayAnimation(int bossLevel);
+    /// Where the last boss that was open before stands in the list.
+    static int GetMoveIndex();
+    /// A full load that tells when the level has risen.
+    static void LeagueUpgrade(const GameProto::Alliance_response_data& data);
+
+private:
+    static Limits OwnLimits();
+
+    static constinit inline int hpLevel = 0, hpDonateCount = 0, attackLevel = 0, attackDonateCount = 0;
+};

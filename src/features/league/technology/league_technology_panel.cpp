@@ -1,0 +1,150 @@
+#include "features/league/technology/league_technology_panel.h"
+
+#include "account/analytics/self_event.h"
+#include "account/analytics/tdga_model.h"
+#include "assets/effects/vfx_mgr.h"
+#include "assets/sound/sound_mgr.h"
+#include "config/league_rows.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "core/time/timer.h"
+#include "engine/base/format.h"
+#include "engine/scene/object.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/image.h"
+#include "features/activities/qitianle_model.h"
+#include "features/activities/seven_days/qitianle_records.h"
+#include "features/league/league_model.h"
+#include "features/league/league_view.h"
+#include "protocol/messages.h"
+#include "ui/widgets/price_button.h"
+#include "ui/widgets/qel_slider.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<LeagueTechnologyTrack> technologyTrackClass;
+static const RegisterClass<LeagueTechnologyUpgradePanel> technologyUpgradePanelClass;
+static const RegisterClass<LeagueTechnologyPanel> technologyPanelClass;
+
+using GameProto::Black_tech_type, GameProto::BLACK_TECH_TYPE_ATTACK, GameProto::BLACK_TECH_TYPE_HP;
+
+namespace {
+
+struct Technology {
+    int (*level)();
+    int (*donated)();
+    int currentBonusText, nextBonusText, bonusCaption;
+    const char* icon;
+    SelfEvent levelUp;
+};
+constexpr Technology kHp{&LeagueModel::HPLevel,
+                         &LeagueModel::HPDonateCount,
+                         26100002,
+                         26100004,
+                         26200004,
+                         "hp_icon",
+                         SelfEvent::League_Technology_HP_Level_Up};
+constexpr Technology kAttack{&LeagueModel::AttackLevel,
+                             &LeagueModel::AttackDonateCount,
+                             26100003,
+                             26100005,
+                             26200005,
+                             "strenth_icon",
+                             SelfEvent::League_Technology_Attack_Level_Up};
+
+const Technology& TechnologyOf(Black_tech_type type) {
+    return type == BLACK_TECH_TYPE_HP ? kHp : kAttack;
+}
+
+}  // namespace
+
+void LeagueTechnologyTrack::Show(Black_tech_type type, bool animate) {
+    const Technology& technology = TechnologyOf(type);
+    const int level = technology.level();
+    const auto row = LeagueModel::GetTechnologyTableData(type, level);
+    const bool canRise = row && level < LeagueModel::MaxTechnologyLevel();
+    levelText->SetText(LeagueView::LevelText(level));
+    currentText->SetText(LeagueView::Text(technology.currentBonusText, LeagueModel::GetTechnologyAddOn(type, level)));
+    normalGroup->SetActive(canRise);
+    maxGroup->SetActive(!canRise);
+    if (!canRise) return;
+
+    nextText->SetText(LeagueView::Text(technology.nextBonusText, LeagueModel::GetTechnologyAddOn(type, level + 1)));
+    singleButton->Show(row->currency, row->singleCost[0]);
+    tenfoldButton->Show(row->currency, row->singleCost[1]);
+    progressText->SetText(Format("{0}/{1}", technology.donated(), row->cost));
+    const float share = LeagueView::Share(technology.donated(), row->cost);
+    if (animate) return progressSlider->SetValue(share);
+    progressSlider->SetValueWithOutAnimation(share);
+}
+
+void LeagueTechnologyUpgradePanel::ShowUI(Black_tech_type type, int oldLevel, int newLevel) {
+    oldLevelText->SetText(LeagueView::LevelText(oldLevel));
+    newLevelText->SetText(LeagueView::LevelText(newLevel));
+    oldBonusText->SetText(TextOf(LeagueModel::GetTechnologyAddOn(type, oldLevel)));
+    newBonusText->SetText(TextOf(LeagueModel::GetTechnologyAddOn(type, newLevel)));
+    technologyIcon->SetPicture(LeagueView::Sprite(TechnologyOf(type).icon));
+    bonusCaption->SetText(L10NMgr::GetText(TechnologyOf(type).bonusCaption));
+    sparks->SetActive(false);
+    Timer::AddDelayFunc(0.2f, [] { SoundMgr::PlayTechnologyUpgrade(); });
+    Timer::AddDelayFunc(1, {this, [this] { sparks->SetActive(true); }});
+    Appear();
+}
+
+// --- the tab
+
+void LeagueTechnologyPanel::Initialize() {
+    for (const Black_tech_type type : {BLACK_TECH_TYPE_HP, BLACK_TECH_TYPE_ATTACK}) {
+        TrackOf(type).singleButton->clicked.Add({this, [this, type] { Donate(type, 0); }});
+        TrackOf(type).tenfoldButton->clicked.Add({this, [this, type] { Donate(type, 1); }});
+    }
+}
+
+void LeagueTechnologyPanel::ShowUI() {
+    RefreshTracks();
+    technologyUpgradePanel->Hide();
+}
+
+LeagueTechnologyTrack& LeagueTechnologyPanel::TrackOf(Black_tech_type type) const {
+    return type == BLACK_TECH_TYPE_HP ? *hpTrack : *attackTrack;
+}
+
+void LeagueTechnologyPanel::RefreshTracks() {
+    hpTrack->Show(BLACK_TECH_TYPE_HP, false);
+    attackTrack->Show(BLACK_TECH_TYPE_ATTACK, false);
+}
+
+void LeagueTechnologyPanel::Donate(Black_tech_type type, std::size_t size) {
+    const auto row = LeagueModel::GetTechnologyTableData(type, TechnologyOf(type).level());
+    if (!row) return;
+    const int currency = row->currency, amount = row->singleCost[size];
+    if (PlayerModel::GetCurrencyCountByType(currency) < amount) {
+        UIMgr::ShowUI("CurrencyNotEnoughUI", currency);
+        return;
+    }
+    GameProto::Alliance_donate_event event;
+    event.set_black_type(type);
+    event.set_count(static_cast<std::uint64_t>(amount));
+    interacting.Send(CmdProto::AllianceCmdDonate, event, [this, type, currency, amount](const auto& answer) {
+        if (answer) Donated(type, *answer, currency, amount);
+    });
+}
+
+void LeagueTechnologyPanel::Donated(Black_tech_type type, const GameProto::Alliance_donate_response& reply,
+                                    int currency, int amount) {
+    const Technology& technology = TechnologyOf(type);
+    QitianleModel::UpdateTaskProGress(Qitianle_TaskType::AllianceDonate, 1, 0);
+    const int oldLevel = technology.level();
+    LeagueModel::DonateCurrencyForTechnology(type, reply);
+    const int newLevel = technology.level();
+    PlayerModel::ChangePlayerData(PlayerDataType{currency}, -amount);
+
+    SoundMgr::PlaySfxUnionDonate();
+    VFXMgr::PlayDonateVFX(TrackOf(type).effectPoint->Position());
+    TrackOf(type).Show(type, true);
+    if (newLevel > oldLevel) {
+        technologyUpgradePanel->ShowUI(type, oldLevel, newLevel);
+        TDGAModel::UserDefineEvent(technology.levelUp, TextOf(newLevel));
+    }
+    TDGAModel::UserDefineEvent(SelfEvent::LEAGUE_TECH_LOW_LEVEL_UPGRADE, "");
+}

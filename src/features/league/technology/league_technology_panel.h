@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/scene/component.h"
+#include "features/league/league_popup.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+
+class Image;
+class Label;
+class PriceButton;
+class QelSlider;
+
+/// One technology with its level, its progress and the two amounts that can be given.
+class LeagueTechnologyTrack : public Component {
+public:
+    void Show(GameProto::Black_tech_type type, bool animate);
+
+    Ref<Label> levelText, currentText, nextText, progressText;
+    Ref<SceneObject> normalGroup, maxGroup, effectPoint;
+    Ref<QelSlider> progressSlider;
+    Ref<PriceButton> singleButton, tenfoldButton;
+
+    BOOST_DESCRIBE_CLASS(LeagueTechnologyTrack, (Component),
+                         (levelText, currentText, nextText, progressText, normalGroup, maxGroup, effectPoint,
+                          progressSlider, singleButton, tenfoldButton),
+                         (), ())
+};
+
+/// Tells that a donation has completed a level.
+class LeagueTechnologyUpgradePanel : public LeaguePopup {
+public:
+    void ShowUI(GameProto::Black_tech_type type, int oldLevel, int newLevel);
+
+    Ref<Image> technologyIcon;
+    Ref<Label> bonusCaption, oldLevelText, newLevelText, oldBonusText, newBonusText;
+    Ref<SceneObject> sparks;
+
+    BOOST_DESCRIBE_CLASS(LeagueTechnologyUpgradePanel, (LeaguePopup),
+                         (technologyIcon, bonusCaption, oldLevelText, newLevelText, oldBonusText, newBonusText, sparks),
+                         (), ())
+};
+
+/// The tab on which members give coins or stone for the two technologies.
+class LeagueTechnologyPanel : public Component {
+public:
+    void Initialize();
+    void ShowUI();
+
+    Ref<LeagueTechnologyTrack> hpTrack, attackTrack;
+    Ref<LeagueTechnologyUpgradePanel> technologyUpgradePanel;
+
+private:
+    LeagueTechnologyTrack& TrackOf(GameProto::Black_tech_type type) const;
+    void RefreshTracks();
+    /// `size` is 0 for the single amount and 1 for the tenfold one.
+    void Donate(GameProto::Black_tech_type type, std::size_t size);
+    void Donated(GameProto::Black_tech_type type, const GameProto::Alliance_donate_response& reply, int currency,
+                 int amount);
+
+    Request<GameProto::Alliance_donate_response> interacting;
+
+    BOOST_DESCRIBE_CLASS(LeagueTechnologyPanel, (Component), (hpTrack, attackTrack, technologyUpgradePanel), (), ())
+};

@@ -1,0 +1,69 @@
+#include "features/plunder/into_battle_sort.h"
+
+#include "config/map_rows.h"
+#include "config/monster_rows.h"
+#include "config/row_values.h"
+#include "features/plunder/plunder_line_up_data.h"
+#include "monsters/monster_mgr.h"
+
+namespace {
+/// The larger, the earlier the creature stands.
+double MeritOf(const PlunderLineUpData& creature, IntoBattleSortEnum rule) {
+    if (!creature.monsterData) return 0;
+    const MonsterAttributesData& row = *creature.monsterData;
+    switch (rule) {
+        using enum IntoBattleSortEnum;
+        case Power:
+            return row.fightingValue;
+        case Level:
+            return creature.objectData->level;
+        case Rarity:
+            return creature.objectData->rarity;
+        case Life:
+            return row.bloodVolume;
+        case Attack:
+            return row.unitDamage;
+        case Collect:
+            return -row.collectRate;
+        case MoveSpeed:
+            return row.moveSpeed;
+    }
+    return 0;
+}
+
+int FirstYokeOf(const PlunderLineUpData& creature) {
+    return creature.monsterData && !creature.monsterData->yokeTag.empty() ? creature.monsterData->yokeTag[0] : 0;
+}
+}  // namespace
+
+int IntoBattleSort::Compare(const PlunderLineUpData& a, const PlunderLineUpData& b, BiologicalState member) const {
+    const auto keyOf = [&](const PlunderLineUpData& creature) {
+        const int placed = creature.HasState(member) ? static_cast<int>(creature.lineUpState) : 0;
+        return std::pair(placed, MeritOf(creature, sortRule));
+    };
+    if (keyOf(a) == keyOf(b)) return 0;
+    return keyOf(a) > keyOf(b) ? -1 : 1;
+}
+
+std::vector<PlunderLineUpData*> IntoBattleSort::Filtered() const {
+    std::vector<PlunderLineUpData*> list;
+    if (selectType == 0) {
+        list = MonsterMgr::AllMonsterLineUpList();
+    } else if (const auto* ofType = MonsterMgr::GetMonsterLineUpTypeList(MonsterType{selectType})) {
+        list = *ofType;
+    }
+    if (selectYoke != -1) {
+        std::erase_if(list, [&](const PlunderLineUpData* creature) { return FirstYokeOf(*creature) != selectYoke; });
+    }
+    return list;
+}
+
+std::vector<PlunderLineUpData*> IntoBattleSort::Candidates(std::span<PlunderLineUpData* const> lineUp,
+                                                           BiologicalState member) const {
+    std::vector<PlunderLineUpData*> list = Filtered();
+    for (PlunderLineUpData* placed : lineUp) {
+        if (placed && std::ranges::find(list, placed) == list.end()) list.push_back(placed);
+    }
+    std::ranges::stable_sort(list, [&](const auto* a, const auto* b) { return Compare(*a, *b, member) < 0; });
+    return list;
+}

@@ -1,0 +1,53 @@
+#include "monsters/evolution/evolution_monster_show_item.h"
+
+#include "config/map_rows.h"
+#include "config/row.h"
+#include "core/player/com_util.h"
+#include "core/text/hex_color.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/base/format.h"
+#include "engine/scene/object.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/main/backpack_model.h"
+#include "monsters/evolution/evolution_model.h"
+#include "monsters/looks/creature_display.h"
+#include "ui/rewards/common_item_frame.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<EvolutionMonsterShowItem> registration;
+
+void EvolutionMonsterShowItem::Created() {
+    countText->SetColor(HexColor(0xf2f3e4));
+    clickButton->clicked.Add(this, [this] { UIMgr::ShowUI("MapObjectMsgUI", item.id); });
+    BackpackModel::Event_OneBackpackItemChanged.Add(this, [this](int id, int) {
+        if (!data && id == item.id) ShowCount();
+    });
+}
+
+void EvolutionMonsterShowItem::InitData(RowPtr<MapObjectData> creature, Item need) {
+    constexpr int kLevel = 31400007;
+    data = std::move(creature);
+    item = need;
+    icon->SetPicture(data ? PictureNamed(TextOf(item.id)) : ComUtil::GetSprite(TextOf(item.id)));
+    itemFrame->RefreshUI(item.id, false, false);
+    SetShown(*levelText, data != nullptr);
+    if (data) levelText->SetText(Format(L10NMgr::GetText(kLevel), data->level));
+    ShowCount();
+}
+
+void EvolutionMonsterShowItem::ShowCount() {
+    const int have =
+        data ? static_cast<int>(EvolutionModel::CreaturesAtHand(item.id).size()) : EvolutionModel::AmountOf(item.id);
+    if (have >= item.count) {
+        countText->SetText(Format("{0}/{1}", have, item.count));
+    } else {
+        countText->SetText(Format("<color=#{0}>{1}</color>/<color=#{2}>{3}</color>", InsufficientColor, data ? 0 : have,
+                                  NorColor, item.count));
+    }
+    isMet = have >= item.count || UIMgr::IsOpen("EvolutionGuideUI");
+    dimMask->SetActive(!isMet);
+    satisfiedTip->SetActive(isMet);
+}

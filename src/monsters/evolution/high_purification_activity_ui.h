@@ -1,0 +1,56 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/component.h"
+#include "protocol/forward.h"
+#include "ui/lists/list_of.h"
+#include "ui/lists/qel_wrap_content_item.h"
+
+class ActivityTaskData;
+class Button;
+class Image;
+class Label;
+class QelWrapContent;
+
+/// One recipe of the activity.
+class HighPurificationItem : public QelWrapContentItem {
+public:
+    using Entry = std::shared_ptr<GameProto::Activity_Evolve_Monster>;
+
+    void Created() override;
+    void Init(Entry entry, int ofActivity);
+    /// The board holds one creature for each line of the recipe, whatever the line's count.
+    bool MonsterIsEnough() const;
+
+    Ref<Label> levelText, rechargeProgressText, envolveNoReachText;
+    Ref<Image> iconImage, quaityImage, envolveButtonImage;
+    Ref<Button> envolveButton;
+
+private:
+    void OpenExchange();
+
+    Entry data;
+    int activityID = 0;
+
+    BOOST_DESCRIBE_CLASS(HighPurificationItem, (QelWrapContentItem),
+                         (levelText, rechargeProgressText, envolveNoReachText, iconImage, quaityImage,
+                          envolveButtonImage, envolveButton),
+                         (), ())
+};
+
+/// The page of the activity list that offers recipes of the server, each for a few uses.
+class HighPurificationActivityUI : public Component {
+public:
+    void Created() override;
+    void InitUI(const std::shared_ptr<ActivityTaskData>& data);
+
+    Ref<Label> activityDesText;
+    Ref<QelWrapContent> recipeList;
+
+private:
+    int activityID = 0;
+    ListOf<HighPurificationItem, HighPurificationItem::Entry> recipes;
+
+    BOOST_DESCRIBE_CLASS(HighPurificationActivityUI, (Component), (activityDesText, recipeList), (), ())
+};

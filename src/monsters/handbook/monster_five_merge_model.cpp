@@ -1,0 +1,48 @@
+#include "monsters/handbook/monster_five_merge_model.h"
+
+#include <algorithm>
+
+#include "engine/base/ordered_map.h"
+#include "engine/scene/pooled_ref.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/objects/object_enums.h"
+#include "monsters/creature_support.h"
+#include "monsters/monster_mgr.h"
+
+std::vector<FiveMergeData>& MonsterFiveMergeModel::fiveMergDataList() {
+    static std::vector<FiveMergeData> offer;
+    return offer;
+}
+
+void MonsterFiveMergeModel::GetAllCanMergeMonsterData(bool) {
+    OrderedMap<int, std::vector<PooledRef<MapObject>>> byId;
+    for (MapObject* creature : MonsterMgr::AllMapMonsterList()) {
+        if (IsFreeToMerge(*creature)) byId[creature->Id()].emplace_back(creature);
+    }
+    fiveMergDataList().clear();
+    for (auto& [id, creatures] : byId) {
+        creatures.resize(creatures.size() / kGroup * kGroup);
+        if (!creatures.empty()) fiveMergDataList().push_back({std::move(creatures), id});
+    }
+}
+
+bool MonsterFiveMergeModel::CheckShowFiveMergeButton() {
+    const auto& offer = fiveMergDataList();
+    return offer.size() > 1 || (offer.size() == 1 && offer.front().willMergeMonsterList.size() > kGroup);
+}
+
+void MonsterFiveMergeModel::StartOneTypeMerge(std::span<const PooledRef<MapObject>> allMergeList) {
+    std::vector<MapObject*> batch;
+    for (std::size_t first = 0; first + kGroup <= allMergeList.size(); first += kGroup) {
+        const auto group = allMergeList.subspan(first, kGroup);
+        if (!std::ranges::all_of(group, [](const auto& creature) { return creature && IsFreeToMerge(*creature); }))
+            continue;
+        for (const auto& creature : group) batch.push_back(creature.Get());
+    }
+    if (batch.empty()) return;
+    CallAway(batch);
+    for (MapObject* creature : batch) creature->SwitchStatus(StatusName::MergeAnimationStatus);
+    const Vec3 middle = CameraGestureMgr::Instance()->CameraPosition();
+    batch.front()->MonsterFiveMerge(batch, {middle.x, middle.y, 0});
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "engine/scene/pooled_ref.h"
+
+class MapObject;
+
+/// One kind of creature that can be merged in fives.
+struct FiveMergeData {
+    std::vector<PooledRef<MapObject>> willMergeMonsterList;  ///< a multiple of five
+    int mergeMonsterId = 0;
+    bool toggleChoice = true;
+};
+
+/// Merges, with one tap, all creatures of the home map that make groups of five.
+class MonsterFiveMergeModel {
+public:
+    static constexpr std::size_t kGroup = 5;
+
+    static void GetAllCanMergeMonsterData(bool isChangeOrderDer);
+    static std::vector<FiveMergeData>& fiveMergDataList();
+    /// There are at least two groups.
+    static bool CheckShowFiveMergeButton();
+    /// A group that has lost a member since the offer was made is left out.
+    static void StartOneTypeMerge(std::span<const PooledRef<MapObject>> allMergeList);
+};

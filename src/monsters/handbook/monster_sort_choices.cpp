@@ -1,0 +1,119 @@
+#include "monsters/handbook/monster_sort_choices.h"
+
+#include <algorithm>
+
+#include "assets/animations/anim_mgr.h"
+#include "engine/base/format.h"
+#include "engine/scene/object.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "monsters/handbook/monster_hand_book_sort.h"
+#include "monsters/handbook/monster_illustration_msg_model.h"
+#include "monsters/line_up/sort_choices.h"
+#include "monsters/looks/creature_display.h"
+#include "ui/lists/qel_wrap_content.h"
+
+static const RegisterClass<MonsterSortRuleUI> ruleRegistration;
+static const RegisterClass<MonsterSortMergeUI> mergeRegistration;
+static const RegisterClass<MonsterSortRaityUI> rarityRegistration;
+static const RegisterClass<MonsterSortMonsterTypeUI> typeRegistration;
+static const RegisterClass<MonsterSortLevelUI> levelRegistration;
+static const RegisterClass<MonsterSortYokeUI> yokeRegistration;
+
+namespace {
+MonsterHandBookSort& Settings() {
+    return MonsterIllustrationMsgModel::sort();
+}
+
+bool Has(const std::vector<int>& chosen, int value) {
+    return std::ranges::count(chosen, value) > 0;
+}
+
+/// The last value of a filter cannot be taken away.
+void Switch(std::vector<int>& chosen, int value) {
+    if (!Has(chosen, value)) {
+        chosen.push_back(value);
+    } else if (chosen.size() > 1) {
+        std::erase(chosen, value);
+    } else {
+        return AnimMgr::PlayThirdLevelTip("只剩最后一个条件了");
+    }
+    MonsterIllustrationMsgModel::StartNewSort();
+}
+}  // namespace
+
+void FixedSortChoices::Created() {
+    SortChoices::Created();
+    for (std::size_t i = 0; SortButton * choice : Object().GetAllBelow<SortButton>(true)) {
+        choice->Event_ButtonClick.Add(this, [this, value = Values().at(i++)](SortButton&) {
+            Choose(value);
+            Refresh();
+        });
+    }
+}
+
+void FixedSortChoices::Refresh() {
+    for (std::size_t i = 0; SortButton * choice : Object().GetAllBelow<SortButton>(true))
+        choice->Init(IsChosen(Values().at(i++)));
+}
+
+bool MonsterSortRuleUI::IsChosen(int value) const {
+    return Settings().sortRule == MonsterllustrationItemSortEnum{value};
+}
+void MonsterSortRuleUI::Choose(int value) {
+    Settings().sortRule = MonsterllustrationItemSortEnum{value};
+    OnCloseButtonClick();
+    MonsterIllustrationMsgModel::StartNewSort();
+}
+
+bool MonsterSortMergeUI::IsChosen(int value) const {
+    return Settings().selectMerge == value;
+}
+void MonsterSortMergeUI::Choose(int value) {
+    Settings().selectMerge = value;
+    MonsterIllustrationMsgModel::StartNewSort();
+}
+
+bool MonsterSortRaityUI::IsChosen(int value) const {
+    return Has(Settings().selectRaityList, value);
+}
+void MonsterSortRaityUI::Choose(int value) {
+    Switch(Settings().selectRaityList, value);
+}
+
+bool MonsterSortMonsterTypeUI::IsChosen(int value) const {
+    return Has(Settings().selectTypeList, value);
+}
+void MonsterSortMonsterTypeUI::Choose(int value) {
+    Switch(Settings().selectTypeList, value);
+}
+
+void MonsterSortLevelUI::Created() {
+    SortChoices::Created();
+    selectLevelList.Bind(*apContent, [](SortButton& row, int level) {
+        row.buttonText->SetText(Format("{0}级", level));
+        row.Init(Has(Settings().selectLevelList, level));
+    });
+    selectLevelList.OnClick(&SortButton::button, [this](int level) {
+        Switch(Settings().selectLevelList, level);
+        Refresh();
+    });
+}
+
+void MonsterSortYokeUI::Created() {
+    SortChoices::Created();
+    selectYokeList.Bind(*apContent, [](SortYokeButton& row, int key) {
+        row.buttonText->SetText(BondName(key));
+        row.Init(Has(Settings().selectYokeList, key), key);
+    });
+    selectYokeList.OnClick(&SortButton::button, [this](int key) {
+        Switch(Settings().selectYokeList, key);
+        Refresh();
+    });
+}
+
+void MonsterSortYokeUI::Refresh() {
+    std::vector<int> keys = LaunchedBonds();
+    keys.insert(keys.begin(), 0);
+    selectYokeList.Show(std::move(keys));
+}

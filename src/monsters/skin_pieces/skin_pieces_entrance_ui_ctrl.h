@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/scene/component.h"
+#include "engine/scene/task.h"
+#include "monsters/skin_pieces/skin_lottery.h"
+#include "ui/lists/list_of.h"
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Image;
+class Label;
+class QelWrapContent;
+
+enum class SkinPiecesEntranceEnum : int { SkinPieces = 1, SkinLottery, Wait };
+
+/// The card of one door behind the mirror.
+class SkinPiecesEntranceItem : public Component {
+public:
+    void Created() override;
+    void Step(float seconds) override;
+    void Show(SkinPiecesEntranceEnum door);
+
+    Ref<Button> button;
+    Ref<Image> buttonImage;
+    Ref<Label> titleText, enterText, waitText;
+
+private:
+    void Enter() const;
+    void ShowWheelTime();
+
+    SkinPiecesEntranceEnum value{};
+    float sinceTimeShown = 0;
+
+    BOOST_DESCRIBE_CLASS(SkinPiecesEntranceItem, (Component), (button, buttonImage, titleText, enterText, waitText), (),
+                         ())
+};
+
+/// Leads to the store of skin pieces and to the wheel.
+class SkinPiecesEntranceUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+
+    Ref<QelWrapContent> doorList;
+
+private:
+    void RefreshUI();
+
+    ListOf<SkinPiecesEntranceItem, SkinPiecesEntranceEnum> doors;
+
+    BOOST_DESCRIBE_CLASS(SkinPiecesEntranceUICtrl, (UIBase), (doorList), (), ())
+};

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/event.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+#include "monsters/skin_pieces/skin_pieces_data.h"
+#include "monsters/skin_pieces/wheel_parts.h"
+#include "ui/lists/list_of.h"
+#include "ui/rewards/common_reward_data.h"
+
+class Button;
+class GemBar;
+class Label;
+class ProgressBar;
+class QelWrapContent;
+class SceneObject;
+class Skeleton;
+class SkinPiecesLotteryItem;
+
+/// Where the wheel stops for the prizes of a draw.
+struct WheelStop {
+    /// The slot stays `last` when no prize is on the wheel.
+    static WheelStop For(const std::vector<CommonRewardData>& slots, const std::vector<CommonRewardData>& won,
+                         int last);
+
+    int slot = 0;
+    bool isHigh = false;
+};
+
+/// The wheel while it is open: it draws, spins, and grants the prizes when it stands.
+class SkinPiecesLotteryOpenUICtrl : public Component {
+public:
+    using Rewards = std::vector<CommonRewardData>;
+
+    void Created() override;
+    void Step(float seconds) override;
+    void TurnedOff() override;
+    void Init();
+    /// A draw is on its way or the wheel spins.
+    bool IsBusy() const;
+    void Event_LotteryOverHandler(const Rewards& prizes, const Rewards& hidden, const Rewards& ofBar);
+
+    Event<void()> Event_RulerButtonClick, Event_CloseButtonClick;
+    std::vector<Ref<SkinPiecesLotteryItem>> lotteryList;
+    Ref<Skeleton> wheelSkeleton, logoSkeleton, prizeSkeleton;
+    Ref<SceneObject> disc, logoImage, coinIcon;
+    Ref<Button> singleButton, tenButton, ruleButton, rewardButton, closeButton, coinButton;
+    Ref<Label> singleCostText, tenCostText, coinText, timeText;
+    Ref<GemBar> gemBar;
+    Ref<ProgressBar> progressBar;
+    Ref<QelWrapContent> recordList;
+
+private:
+    void WireButtons();
+    void Introduce();
+    void RefreshSlider();
+    void ShowProgress();
+    void ShowRest();
+    void Draw(bool isSingle);
+    void PlayLotteryAnimation(bool isHigh);
+    void LotteryAnimationOverHandler(bool isHigh);
+    void RewardGetAnimationOverHandler();
+    void Grant(bool withPopups);
+
+    bool playingAnimation = false;
+    int tagertIndex = 0;
+    Rewards rewardList, hideRewardList, extraRewardList;  ///< won, and not granted yet
+    Sequence spin;
+    float sinceTimeShown = 0;
+    ListOf<SkinPiecesLotteryResultItem, SkinPiecesReultDataClass> showRewardList;
+
+    BOOST_DESCRIBE_CLASS(SkinPiecesLotteryOpenUICtrl, (Component),
+                         (lotteryList, wheelSkeleton, logoSkeleton, prizeSkeleton, disc, logoImage, coinIcon,
+                          singleButton, tenButton, ruleButton, rewardButton, closeButton, coinButton, singleCostText,
+                          tenCostText, coinText, timeText, gemBar, progressBar, recordList),
+                         (), ())
+};

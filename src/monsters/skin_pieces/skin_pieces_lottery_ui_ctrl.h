@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/scene/component.h"
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Label;
+class SceneObject;
+class SkinPiecesLotteryOpenUICtrl;
+class SkinPiecesRuleDetailUICtrl;
+
+/// The wheel while it is closed.
+class SkinPiecesLotteryCloseUICtrl : public Component {
+public:
+    void Step(float seconds) override;
+    void Init();
+
+    Ref<Label> waitText, coinText;
+    Ref<SceneObject> frontPart, bottomPart;
+    Ref<Button> closeButton;
+
+private:
+    void ShowTime();
+
+    float sinceTimeShown = 0;
+
+    BOOST_DESCRIBE_CLASS(SkinPiecesLotteryCloseUICtrl, (Component),
+                         (waitText, coinText, frontPart, bottomPart, closeButton), (), ())
+};
+
+/// The lucky wheel, at which skin pieces are won.
+class SkinPiecesLotteryUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+    void Init();
+
+    Ref<SceneObject> stage;
+    Ref<SkinPiecesLotteryOpenUICtrl> openPanel;
+    Ref<SkinPiecesLotteryCloseUICtrl> closedPanel;
+    Ref<SkinPiecesRuleDetailUICtrl> rulePanel;
+
+    BOOST_DESCRIBE_CLASS(SkinPiecesLotteryUICtrl, (UIBase), (stage, openPanel, closedPanel, rulePanel), (), ())
+};

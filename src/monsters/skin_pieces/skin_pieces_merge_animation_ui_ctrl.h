@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/base/event.h"
+#include "engine/motion/tween.h"
+#include "ui/windows/ui_base.h"
+
+class AlphaGroup;
+class Button;
+class Image;
+class Label;
+class SceneObject;
+class Skeleton;
+
+/// Reveals a new skin on its creature, or any other item by its icon. The id is the parameter; `StartUI` follows.
+class SkinPiecesMergeAnimationUICtrl : public UIBase {
+public:
+    /// Shows and starts it; the action takes the place of all who listened for its closing.
+    static SkinPiecesMergeAnimationUICtrl* Reveal(int itemId, std::function<void()> afterClosing);
+
+    void OnCreate() override;
+    void OnShow(const std::any& param1) override;
+    /// An item that is no skin cannot be closed before so many seconds.
+    void StartUI(float waitTime);
+
+    Event<void()> Event_CloseUI;
+    Ref<SceneObject> panel, playerSkeleton, lightImage;
+    Ref<Skeleton> ui_pifu, ui_pinzhi, ui_pinzhi2, monsterSkeleton;
+    Ref<Image> objectIcon;
+    Ref<Label> desText, nameText, playerDesText;
+    Ref<Button> closeButton, okButton;
+    Ref<AlphaGroup> normolGroup;
+
+private:
+    void PreparePicture();
+    void PrepareClosing(float waitTime);
+    void Appear();
+    void Close();
+
+    int id = 0;
+    bool showSkinSkeleton = false;
+    Sequence burst, arrival;
+    Tween pulse;
+
+    BOOST_DESCRIBE_CLASS(SkinPiecesMergeAnimationUICtrl, (UIBase),
+                         (panel, playerSkeleton, lightImage, ui_pifu, ui_pinzhi, ui_pinzhi2, monsterSkeleton,
+                          objectIcon, desText, nameText, playerDesText, closeButton, okButton, normolGroup),
+                         (), ())
+};

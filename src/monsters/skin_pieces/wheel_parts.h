@@ -1,0 +1,97 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/scene/component.h"
+#include "protocol/forward.h"
+#include "ui/lists/list_of.h"
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Image;
+class ItemCell;
+class Label;
+class PriceButton;
+class QelWrapContent;
+class SceneObject;
+struct SkinPiecesReultDataClass;
+
+// What the windows of the lucky wheel are made of.
+
+/// Closed, when it opens, or how long it stays open.
+std::string WheelTimeText();
+/// Counts the frame's time up and says when a countdown is worth writing anew.
+bool IsTimeToRewrite(float& sinceWritten, float seconds);
+
+/// One slot of the wheel.
+class SkinPiecesLotteryItem : public Component {
+public:
+    void Init(const ConfProto::LotteryOutputData& prize);
+
+    Ref<Image> icon, rarityImage;
+    Ref<Label> countText;
+
+    BOOST_DESCRIBE_CLASS(SkinPiecesLotteryItem, (Component), (icon, rarityImage, countText), (), ())
+};
+
+/// One line of the history.
+class SkinPiecesLotteryResultItem : public Component {
+public:
+    void Init(const SkinPiecesReultDataClass& line);
+
+    Ref<Label> resultText, timeText;
+
+    BOOST_DESCRIBE_CLASS(SkinPiecesLotteryResultItem, (Component), (resultText, timeText), (), ())
+};
+
+/// One prize with its chance.
+class SkinPiecesRuleItem : public Component {
+public:
+    struct Prize {
+        int id = 0, count = 0;
+        float percent = 0;
+    };
+    void Show(const Prize& prize);
+
+    Ref<ItemCell> prizeCell;
+    Ref<Label> itemCountText, probabilityText;
+
+    BOOST_DESCRIBE_CLASS(SkinPiecesRuleItem, (Component), (prizeCell, itemCountText, probabilityText), (), ())
+};
+
+/// The rules of the wheel and the chances of its prizes.
+class SkinPiecesRuleDetailUICtrl : public Component {
+public:
+    void Created() override;
+    void Show();
+
+    Ref<SceneObject> panel;
+    Ref<Button> closeButton;
+    Ref<QelWrapContent> prizeList;
+
+private:
+    ListOf<SkinPiecesRuleItem, SkinPiecesRuleItem::Prize> dataList;
+
+    BOOST_DESCRIBE_CLASS(SkinPiecesRuleDetailUICtrl, (Component), (panel, closeButton, prizeList), (), ())
+};
+
+/// Offers to pay the missing coins in gems. The parameter is true for a single draw; `SetConfirmButton` follows.
+class SkinPiecesCoinsNotEnoughUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow(const std::any& param1) override;
+    void RefreshUI(bool isSingle);
+    void SetConfirmButton(std::function<void()> action) { confirmButtonCallBack = std::move(action); }
+
+    Ref<Label> countText;
+    Ref<PriceButton> confirmButton;
+
+private:
+    void Confirm();
+
+    int cost = 0;
+    std::function<void()> confirmButtonCallBack;
+
+    BOOST_DESCRIBE_CLASS(SkinPiecesCoinsNotEnoughUICtrl, (UIBase), (countText, confirmButton), (), ())
+};

@@ -1,0 +1,20 @@
+#include "config/map_rows.h"
+#include "engine/base/format.h"
+#include "game/kept.h"
+#include "monsters/skin_pieces/skin_pieces_data.h"
+#include "monsters/skin_pieces/skin_pieces_model.h"
+#include "monsters/skins/monster_skin_model.h"
+
+static void Read(Facts& facts) {
+    for (const auto& [type, looks] : MonsterSkinModel::dataDic()) {
+        for (const auto& [id, skin] : looks.dataDic) {
+            if (skin->state && !skin->defaultSkin) facts[Format("skin {0}", id)] = skin->IsWorn() ? "worn" : "owned";
+        }
+    }
+    for (const auto& pieces : SkinPiecesModel::RefreshUIData()) {
+        if (pieces->count != 0) facts[Format("skin pieces {0}", pieces->piecesId)] = TextOf(pieces->count);
+    }
+    facts["wheel coins"] = TextOf(SkinPiecesModel::lotteryCoinCount);
+}
+
+static const Kept creatures{&Read};

@@ -1,0 +1,116 @@
+#include <algorithm>
+#include <vector>
+
+#include "creature_game.h"
+#include "features/festival/monthly_activity_model.h"
+#include "map/objects/map_object.h"
+#include "monsters/handbook/monster_hand_book_sort.h"
+#include "monsters/handbook/monster_illustration_msg_model.h"
+#include "monsters/merge_activity/monster_merge_activity_model.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+using testing::ElementsAre;
+using Model = MonsterIllustrationMsgModel;
+
+class CreatureHandbook : public CreatureGame {
+protected:
+    static std::vector<int> Listed() {
+        std::vector<int> ids;
+        for (const MapObject* creature : Model::currentOperatingMonsterList()) ids.push_back(creature->Id());
+        return ids;
+    }
+};
+
+TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
+    Give({50202, 50202, 50202, 50810});
+    OpenHandbook();
+    EXPECT_THAT(Listed(), ElementsAre(50102, 50202, 50202, 50202, 50202, 50302, 50402, 55002, 50103, 50810));
+    Wait(0.5);
+    Picture("creature_list");
+
+    Press("sortButton");
+    Press("upAnDownSortButton");
+    EXPECT_EQ(Listed().front(), 50810);
+    EXPECT_EQ(Text("sortChoiceLevelButtonText"), "2,3,4,5,7...");
+    Picture("creature_sort");
+    Press("sortRaityButton");
+    for (const char* rarity : {"ssButton", "sButton", "aButton", "bButton", "cButton"}) Press(rarity);
+    EXPECT_EQ(Tip(), "只剩最后一个条件了");
+    Picture("creature_sort_rarity");
+    EXPECT_THAT(Listed(), ElementsAre(50103, 55002, 50402, 50302, 50202, 50202, 50202, 50202, 50102));
+    Press(Find("monsterSortRaityUI"), "backButton");
+    Press("mergeSortButton");
+    Press("noMergeButton");
+    EXPECT_THAT(Listed(), testing::IsEmpty());
+    Press("canMergeButton");
+    EXPECT_THAT(Listed(), ElementsAre(50202, 50202, 50202, 50202));
+
+    Press(Row(0, "creatureList"), "itemButton");
+    EXPECT_FALSE(IsShown("monsterSortUI"));
+    Press("changeNameButton");
+    Press("clearButton");
+    Press("okButton");
+    EXPECT_EQ(CountSent(CmdProto::RenameMonster), 0);
+    Type("nameInput", "Tinkle");
+    Picture("creature_rename");
+    Press("okButton");
+    Wait(1);
+    EXPECT_EQ(Text("monsterTitleText"), "Tinkle");
+    Picture("creature_detail");
+    Press("biologicalDetailOKButton");
+
+    Press(Row(0, "creatureList"), "mergeButton");
+    Wait(3);
+    EXPECT_EQ(All(50202).size(), 1u);
+    EXPECT_EQ(All(50203).size(), 1u);
+    Picture("creatures_at_home");
+    ExpectSameAfterRestart();
+}
+
+TEST_F(CreatureHandbook, AFiveMergeLeavesOutAGroupThatHasLostAMember) {
+    std::vector<unsigned> more(14, 50102);
+    more.insert(more.end(), 4, 50302);
+    Give(more);
+    OpenHandbook();
+    Press("fiveMergeButton");
+    Wait(0.5);
+    Picture("five_merge");
+    Press(Row(1, "offerList"), "toggle");
+
+    // Three of the first group merge on the board before the player has decided.
+    const std::vector<MapObject*> all = All(50102), three(all.begin(), all.begin() + 3);
+    Model::StartMergeMonster(three);
+    Press(Find("fiveMergeMonsterUI"), "mergeButton");
+    Wait(4);
+    EXPECT_FALSE(IsOpen("MergeMonsterMergingBarUI"));
+    EXPECT_EQ(All(50102).size(), 2u);
+    EXPECT_EQ(All(50103).size(), 1u + 1 + 4);
+    EXPECT_EQ(All(50302).size(), 5u);
+    ExpectSameAfterRestart();
+}
+
+TEST_F(CreatureHandbook, TheMergeFestivalCountsAndPaysEachStageOnce) {
+    Give({50102, 50102});
+    Order("festival 3");
+    MonthlyActivityModel::RequestMajorDestivalsBaseData();
+    Wait(1);
+    Model::StartMergeMonster(All(50102));
+    Wait(3);
+    UIMgr::ShowUI("MergeMonsterActivityUI");
+    Press(Find("task1"), "recievebutton");
+    HoldReplies(CmdProto::FestivalGetMergeReward);
+    Press(Find("task2"), "recievebutton");
+    Press(Find("task2"), "recievebutton");
+    ReleaseReplies();
+    Wait(2);
+    EXPECT_EQ(CountSent(CmdProto::FestivalGetMergeReward), 1);
+    EXPECT_EQ(std::ranges::count(InBalls(), 50801), 2);
+    ExpectSameAfterRestart();
+    Restart();
+    Wait(1);
+    EXPECT_EQ(MonsterMergeActivityModel::monsterMergeDataList().at(1).receiveIndex, 1);
+    EXPECT_EQ(MonsterMergeActivityModel::monsterMergeDataList().at(1).completeCount, 1);
+}
+}  // namespace

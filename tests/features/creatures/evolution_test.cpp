@@ -1,0 +1,91 @@
+#include <algorithm>
+
+#include "creature_game.h"
+#include "engine/ui/button.h"
+#include "features/activities/activity_task_data.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "features/main/backpack_model.h"
+#include "map/objects/map_object.h"
+#include "monsters/evolution/evolution_model.h"
+#include "monsters/monster_mgr.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+class Evolution : public CreatureGame {
+protected:
+    /// The one that takes a 50402, a 50102, a 50202 and ten of the material.
+    static void ChooseTurtle() {
+        UIMgr::ShowUI("EvolutionUI");
+        const auto& recipes = EvolutionModel::CurrentSelectTagList();
+        const auto turtle =
+            std::ranges::find(recipes, 50503, [](const auto& recipe) { return recipe.evolveData->target; });
+        Press(Row(static_cast<int>(turtle - recipes.begin())), "selectButton");
+    }
+    static int Material() { return BackpackModel::GetCount(EvolutionModel::kMaterial); }
+};
+
+TEST_F(Evolution, TakesItsPriceAndLeavesExactlyOneResult) {
+    const int material = Material();
+    ChooseTurtle();
+    Picture("evolution");
+    CutAtNext(CmdProto::EvolveMonster);
+    Press("EnvloveButton");
+    Wait(1);
+    Reconnect();
+    EXPECT_EQ(Material(), material);
+    EXPECT_EQ(All(50402).size(), 1u);
+
+    ChooseTurtle();
+    PressTwice("EnvloveButton");
+    WaitForWindow("EvolutionGetRewardUI");
+    Press("okButton");
+    EXPECT_EQ(Material(), material - 10);
+    EXPECT_EQ(MonsterMgr::AllMonsterCount(), 3);
+    EXPECT_EQ(std::ranges::count(InBalls(), 50503), 1);
+    EXPECT_FALSE(Find("EnvloveButton").Get<Button>()->IsInteractable());
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Evolution, SparesAStationedCreature) {
+    Give({50102});
+    MapObject& stationed = *All(50102).front();
+    stationed.SetPlacement(MapObject::PLACEMENT_ANNIVERSARY);
+    ChooseTurtle();
+    Press("EnvloveButton");
+    WaitForWindow("EvolutionGetRewardUI");
+    EXPECT_THAT(All(50102), testing::ElementsAre(&stationed));
+}
+
+TEST_F(Evolution, AnActivitysRecipeCountsItsUse) {
+    Order("open evolution");
+    Restart();
+    Press("activityButton");
+    Press("activityTaskButton");
+    const auto& list = ActivityTaskUIModel::untimedActivityData;
+    const auto offer = std::ranges::find(list, GameProto::ACTIVITY_EVOLVE_MONSTER,
+                                         [](const auto& each) { return each->Data().activity_type(); });
+    Press(Row(static_cast<int>(offer - list.begin()), "activityList"), "choiceButton");
+    Wait(1);
+    Picture("evolution_activity");
+    Press(Row(0, "recipeList"), "envolveButton");
+    Press("EnvloveButton");
+    WaitForWindow("EvolutionGetRewardUI");
+    Press("okButton");
+    Wait(1);
+    EXPECT_THAT(Texts(Row(0, "recipeList")), testing::Contains(testing::HasSubstr(">1</color>/3")));
+    EXPECT_EQ(std::ranges::count(InBalls(), 50802), 1);
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Evolution, TheGuideUsesUpNothingAndLeadsToTheWindow) {
+    UIMgr::ShowUI("EvolutionGuideUI");
+    Press("EnvloveButton");
+    Wait(4);
+    Picture("evolution_guide");
+    Press("closeButton");
+    Wait(5);
+    EXPECT_EQ(Top(), "EvolutionUI");
+    EXPECT_EQ(CountSent(CmdProto::EvolveMonster), 0);
+}
+}  // namespace

@@ -1,0 +1,84 @@
+#include <string>
+#include <vector>
+
+#include "config/row_values.h"
+#include "core/resources/res_mgr.h"
+#include "creature_game.h"
+#include "engine/assets/template.h"
+#include "engine/scene/object.h"
+#include "engine/ui/rectangle.h"
+#include "features/plunder/plunder_line_up_data.h"
+#include "features/plunder/plunder_ui_model.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/line_up/battle_sort_ui.h"
+#include "monsters/line_up/monster_filter.h"
+#include "monsters/monster_mgr.h"
+#include "monsters/outpost.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+using testing::ElementsAre;
+
+class LineUpParts : public CreatureGame {
+protected:
+    template <class Part>
+    static Part& Place(const std::string& layout, Vec2 place) {
+        SceneObject& part = ResMgr::Load<Template>(layout)->Root().Clone(&UIMgr::CurrentUI()->Object());
+        part.GetRectangle()->SetAnchoredPosition(place);
+        return *part.Get<Part>();
+    }
+};
+
+TEST_F(LineUpParts, TheSortPanelAndTheRoleFilterTellEachChoice) {
+    UIMgr::ShowUI("DescribeUI");
+    int changes = 0;
+    auto& sort = Place<BattleSortUI>("BattleSort", {200, 200});
+    sort.Event_SortRuleChange.Add([&changes] { ++changes; });
+    Press("sortButton");
+    Press("sortYokeButton");
+    Press(Row(3), "button");
+    Picture("line_up_sort");
+    Press("backButton");
+    EXPECT_EQ(PlunderUIModel::sort.selectYoke, 2);
+    EXPECT_EQ(Text("sortYokeButtonText"), "晨曦卫队");
+    EXPECT_EQ(changes, 1);
+
+    std::vector<MonsterType> roles;
+    auto& filter = Place<MonsterFilter>("MonsterFilter", {-400, 200});
+    filter.OnFilterTypeChanged.Add([&roles](MonsterType role) { roles.push_back(role); });
+    filter.Init(MonsterType::None);
+    EXPECT_FALSE(CanPress("tagBuilderButton"));
+    Press("filterButton");
+    EXPECT_FALSE(sort.panel->IsActive());  // that press was outside of it
+    Press("tagBuilderButton");
+    Picture("line_up_filter");
+    Press("tagHarvesterButton");
+    EXPECT_THAT(roles, ElementsAre(MonsterType::Builder, MonsterType::Harvester));
+}
+
+TEST_F(LineUpParts, AnOutpostAsksOnlyForChangedSeatsAndKeepsThemWhenNoReplyComes) {
+    MapObject& outpost = MapMgr::CreateMapObject(MapObject::OBJECT_ID_OUTPOST);
+    const auto& records = MonsterMgr::AllMonsterLineUpList();
+    const Outpost::Seats before{records[0], records[1]};
+    outpost.lineUpList = before;
+    outpost.stationedList = {records[0]->monsterOnlyId, records[1]->monsterOnlyId};
+    int callbacks = 0;
+    outpost.UpdateLineUpData(before, [&callbacks] { ++callbacks; });
+    EXPECT_EQ(callbacks, 1);
+
+    const int coming = records[2]->monsterOnlyId;
+    CutAtNext(CmdProto::AnniversaryCmdReplaceMonster);
+    outpost.UpdateLineUpData({records[0], records[2], nullptr, records[3]}, [&callbacks] { ++callbacks; });
+    Wait(1);
+    const auto sent = Sent<GameProto::Anniversary_replace_monster_event>(CmdProto::AnniversaryCmdReplaceMonster);
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_THAT(sent[0].remove_index(), ElementsAre(1));
+    std::vector<int> added;
+    for (const auto& identity : sent[0].add_monster_list()) added.push_back(static_cast<int>(identity.only_id()));
+    EXPECT_THAT(added, ElementsAre(0, coming, 0));  // the fourth seat is closed
+    EXPECT_EQ(callbacks, 2);
+    EXPECT_EQ(outpost.lineUpList, before);
+}
+}  // namespace

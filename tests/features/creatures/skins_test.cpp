@@ -1,0 +1,114 @@
+#include "core/app/dm_data_id.h"
+#include "core/player/com_util.h"
+#include "creature_game.h"
+#include "monsters/skin_pieces/skin_pieces_model.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+constexpr unsigned kCoin = 22, kPeachPiece = 5741;
+
+class Skins : public CreatureGame {
+protected:
+    static void Enter(int door) {
+        OpenHandbook();
+        Press("skinPiecesButton");
+        WaitForWindow("SkinPiecesEnranceUI");
+        Press(Row(door));
+        WaitForWindow("SkinPiecesMergeAnimationUI");
+        Wait(2.5);
+        Picture("skin_introduction");
+        Press("closeButton");
+    }
+    static int Gems() { return ComUtil::GetDirectModificationDataCount(DMDataID::Gem); }
+};
+
+TEST_F(Skins, PiecesBecomeOneSkinThatIsWornEverywhere) {
+    Give({}, {{kPeachPiece, 25}});
+    const int power = All(50102).front()->FightingValue();
+    Enter(0);
+    HoldReplies(CmdProto::MergeSkin);
+    PressTwice("mergeButton");
+    ReleaseReplies();
+    WaitForWindow("SkinPiecesMergeAnimationUI");
+    Wait(3);
+    Picture("skin_reveal");
+    Press("okButton");
+    EXPECT_EQ(CountSent(CmdProto::MergeSkin), 1);
+    EXPECT_FALSE(IsShown("mergeButton"));
+    EXPECT_EQ(All(50102).front()->currentSkinId, 5011);
+    EXPECT_EQ(All(50102).front()->FightingValue(), power * 11 / 10);
+    ExpectSameAfterRestart();
+
+    Restart();
+    EXPECT_EQ(All(50103).front()->currentSkinId, 5011);
+    UIMgr::ShowUI("MapObjectMsgUI", 50102);
+    EXPECT_EQ(Text("monsterTitle"), "桃花苔团");
+    UIMgr::HideUI("MapObjectMsgUI");
+    OpenHandbook();
+    Press("skinTabButton");
+    Press(Find(Row(0, "skinList"), "skin1"), "itemButton");
+    Picture("skin_list");
+    Press("useDefaultButton");
+    Wait(1);
+    EXPECT_EQ(Sent<GameProto::Change_skin_event>(CmdProto::ChangeSkin).back().skin_id(), 0u);
+    EXPECT_EQ(All(50102).front()->FightingValue(), power);
+
+    Press("creatureTabButton");
+    Press(Row(0, "creatureList"), "itemButton");
+    Press("useSkinButton");
+    Press("loadButton");
+    Picture("skin_chooser");
+    EXPECT_EQ(Text("monsterTitleText"), "桃花苔团");
+}
+
+TEST_F(Skins, TheWheelTakesCoinsThenGemsAndGrantsWhatTheServerBooked) {
+    Give({}, {{kCoin, 26}});
+    const int gems = Gems();
+    Enter(1);
+    Press("ruleButton");
+    Wait(0.4);
+    Picture("wheel_rules");
+    Press(Find("rulePanel"), "closeButton");
+    for (int draw = 0; draw < 3; ++draw) {
+        Press("tenButton");
+        if (draw == 2) Press("confirmButton");  // one coin is missing
+        Wait(1);
+        Press("closeButton");
+        EXPECT_TRUE(IsOpen("SkinPiecesLotteryUI"));
+        Wait(3);
+        Picture("wheel");
+        // The third draw brings the hidden prize and fills the bar.
+        for (int popup = 0; popup < (draw == 2 ? 3 : 1); ++popup) {
+            Wait(2);
+            Press("confirmButton");
+        }
+    }
+    EXPECT_EQ(SkinPiecesModel::lotteryCoinCount, 0);
+    EXPECT_EQ(Gems(), gems - 30);
+    EXPECT_EQ(SkinPiecesModel::rewardProgress, 0);
+    Wait(2);
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Skins, ALostDrawCostsNothingAndAClosedWheelStillPays) {
+    Give({}, {{kCoin, 2}});
+    Enter(1);
+    CutAtNext(CmdProto::PlayRouletteLottery);
+    Press("singleButton");
+    Reconnect();
+    EXPECT_EQ(SkinPiecesModel::lotteryCoinCount, 2);
+
+    UIMgr::ShowUI("SkinPiecesLotteryUI");
+    Press("singleButton");
+    Wait(1);
+    UIMgr::HideUI("SkinPiecesLotteryUI");
+    ExpectSameAfterRestart();
+
+    Skip(std::chrono::days(13));
+    UIMgr::ShowUI("SkinPiecesLotteryUI");
+    Wait(2);
+    Picture("wheel_closed");
+    EXPECT_TRUE(IsShown("waitText"));
+}
+}  // namespace

@@ -1,0 +1,12 @@
+#include "config/activity_rows.h"
+#include "features/festival/exchange/exchange_activity_model.h"
+#include "features/festival/monthly_activity_model.h"
+#include "game/kept.h"
+
+static const Kept exchangeFestival{[](Facts& facts) {
+    using Model = ExchangeActivityModel;
+    if (!MonthlyActivityModel::GetState(MonthlyActivityType::Exchange)) return;
+    facts["exchange score"] = TextOf(Model::CurrentScore());
+    facts["exchange stages claimed"] = TextOf(Model::ReceivedID());
+    for (const auto& [id, task] : Model::dataDic()) facts[Format("exchange task {0}", id)] = TextOf(task.TableData->id);
+}};

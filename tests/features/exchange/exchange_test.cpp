@@ -1,0 +1,156 @@
+#include "config/activity_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/base/random.h"
+#include "features/festival/exchange/exchange_activity_model.h"
+#include "features/festival/monthly_activity_base_data.h"
+#include "features/festival/monthly_activity_model.h"
+#include "game/game.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+
+using Model = ExchangeActivityModel;
+using GameProto::Festival_exchange_event;
+
+class ExchangeFestival : public VeteranGame {
+protected:
+    static void Begin(int score) {
+        Order("festival 2");
+        Order(Format("exchange-score {0}", score));
+        MonthlyActivityModel::RequestMajorDestivalsBaseData();
+        Wait(0.5);
+    }
+
+    static Vec3 Clearing() { return TrophyBallPlaces::BASECAMP_INIT_POS; }
+    static int Gems() { return PlayerModel::Data().CurrentGem(); }
+    static int Badge() { return MonthlyActivityModel::Find(MonthlyActivityType::Exchange)->RedMount; }
+    static MapObject& NoticeBoard() { return Usable(Model::ExchangeActivityItem_ID); }
+    static ExchangeActivityGameData TaskOf(const MapObject& board) {
+        return Model::dataDic().at(board.ExchangeActivityItemID());
+    }
+
+    /// Brings or takes items until the home map has that many; the server hears of it.
+    static void Stock(int id, int count) {
+        GameProto::Update_object_event removal, addition;
+        removal.set_type(GameProto::OBJECT_ACT_TYPE_DELETE);
+        addition.set_type(GameProto::OBJECT_ACT_TYPE_ADD);
+        while (MapMgr::GetMapObjectEntityCountByID(id) > count) {
+            MapObject& item = **std::ranges::find_if(*MapMgr::GetMapObjectEntityListByID(id), &MapObject::IsPurified);
+            *removal.add_remove_coord() = DataConvert::GetCoordData(id, item.StaticPos());
+            MapMgr::RemoveMapObjectEntity(item);
+        }
+        for (int have = MapMgr::GetMapObjectEntityCountByID(id); have < count; ++have) {
+            MapGridList room;
+            MapMgr::GetPlacableGrids(Clearing(), *TableDataMgr::GetSingleMapObjectData(id), nullptr, room);
+            *addition.add_add_object() = DataConvert::GetAddObjData(*MapMgr::AddMapObjectOnGrid(room.at(0)->point, id));
+        }
+        for (const auto* event : {&removal, &addition})
+            NetMgr::CacheSend(CmdProto::UpdateObject, *event, MapMode::Normol);
+    }
+
+    static void Open(const MapObject& board) {
+        ASSERT_TRUE(Tap(board));
+        WaitForWindow("ExchangeActivityUI");
+        Wait(0.5);
+    }
+};
+
+TEST_F(ExchangeFestival, TasksAreTurnedInPaidForAndDeleted) {
+    SeedRandom(1);
+    for (int merge = 0; merge < 10; ++merge) Model::TryCreateExchangeActivityTask(Clearing());
+    EXPECT_TRUE(Model::dataDic().empty()) << "no festival";
+    Begin(0);
+    const Vec3 awayFromCreatures = Clearing() + Vec3{4, -7, 0};
+    for (int merge = 0; merge < 60; ++merge) Model::TryCreateExchangeActivityTask(awayFromCreatures);
+    ASSERT_EQ(std::ssize(Model::dataDic()), Model::Task_Limit);
+    Wait(0.5);
+
+    const struct {
+        const char* what;
+        int missing;
+    } cases[] = {{"one more than asked", -1}, {"one missing", 1}, {"none there", 99}};
+    for (const auto& [what, lack] : cases) {
+        SCOPED_TRACE(what);
+        MapObject& board = NoticeBoard();
+        const auto task = TaskOf(board);
+        const int need = task.NeedItem.rewardCount, have = std::max(need - lack, 0), given = std::min(have, need);
+        const int gems = Gems(), score = Model::CurrentScore();
+        Stock(task.NeedItem.rewardID, have);
+        Open(board);
+        if (lack < 0) Picture("exchange_task");
+        EXPECT_EQ(IsShown("completeButton"), given == need);
+        EXPECT_EQ(IsShown("diamondButton"), given < need);
+        Press(given == need ? "completeButton" : "diamondButton");
+        Wait(1);
+        EXPECT_EQ(task.CurrentCount(), have - given);
+        EXPECT_EQ(Gems(), gems - (need - given) * task.TableData->needGem);
+        EXPECT_EQ(Model::CurrentScore(), score + task.TableData->scoreReward);
+        EXPECT_THAT(InBalls(), testing::Contains(task.Reward[0].rewardID));
+        EXPECT_EQ(Sent<Festival_exchange_event>(CmdProto::ActFestivalExchangeData).back().remove_list_size(),
+                  given + 1);
+        if (lack < 0) Picture("exchange_boards");
+    }
+
+    Open(NoticeBoard());
+    Press("deleteButton");
+    Wait(0.5);
+    EXPECT_EQ(Model::dataDic().size(), 1u);
+    ExpectSameAfterRestart();
+
+    Restart();
+    Wait(0.5);
+    Open(NoticeBoard());
+    Skip(6 * 24h);
+    WaitForWindow("MonthActivityOverUI");
+    EXPECT_FALSE(IsOpen("ExchangeActivityUI"));
+    EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(Model::ExchangeActivityItem_ID), 0);
+}
+
+TEST_F(ExchangeFestival, AClaimBooksTheStagesThatItAskedFor) {
+    Begin(59);  // two stages; any task reaches the third
+    Model::CreateExchangeActivityTask(Clearing());
+    Wait(0.5);
+    MapObject& board = NoticeBoard();
+    EXPECT_EQ(Badge(), 2);
+    Press("exchangeFestival/festivalButton");
+    WaitForWindow("ExchangeActivityRewardUI");
+    Wait(0.5);
+    Picture("exchange_stages");
+
+    CutAtNext(CmdProto::FestivalGetExchangeReward);
+    Press("receiveButton");
+    Reconnect();
+    Wait(0.5);
+    EXPECT_EQ(Model::ReceivedID(), 0);
+
+    const int gems = Gems();
+    HoldReplies(CmdProto::FestivalGetExchangeReward);
+    PressTwice("receiveButton");
+    Wait(0.2);
+    const int price = TaskOf(board).TableData->needGem * TaskOf(board).NeedItem.rewardCount;
+    Model::CompleteExchangeActivityTask(board, {}, true);
+    ReleaseReplies();
+    Press("GetObjectUI/confirmButton");
+    EXPECT_EQ(CountSent(CmdProto::FestivalGetExchangeReward), 2);
+    EXPECT_EQ(Model::ReceivedID(), 2);
+    EXPECT_EQ(Badge(), 1);
+    EXPECT_EQ(Gems(), gems + 20 - price);
+    EXPECT_EQ(std::ranges::count(InBalls(), 50201), 3);
+    Restart();
+    Wait(0.5);
+    EXPECT_EQ(Model::ReceivedID(), 2);
+    EXPECT_EQ(Badge(), 1);
+    EXPECT_EQ(Gems(), gems + 20 - price);
+    EXPECT_EQ(std::ranges::count(InBalls(), 50201), 3);
+}
+
+}  // namespace

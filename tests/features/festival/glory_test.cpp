@@ -1,0 +1,270 @@
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/device/preferences.h"
+#include "features/chapters/chapter_model.h"
+#include "features/festival/major_festival_glory_model.h"
+#include "features/festival/major_festivals_chapter_model.h"
+#include "features/festival/major_festivals_lottery_model.h"
+#include "features/festival/major_festivals_model.h"
+#include "features/festival/monthly_activity_model.h"
+#include "features/shop/shop_ui_model.h"
+#include "features/tasks/task_model.h"
+#include "game/game.h"
+#include "map/board/is_in.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/skins/monster_skin_model.h"
+#include "protocol/messages.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+
+using Festival = MajorFestivalsModel;
+using Pass = MajorFestivalGloryModel;
+using Lottery = MajorFestivalsLotteryModel;
+using Chapters = MajorFestivalsChapterModel;
+
+constexpr int kBouquet = 80002, kPortal = 80401, kFirstChapter = 10601, kButlerOffer = 1004;
+constexpr const char* kScreen = "MajorFestivalsSceneUI";
+
+class Glory : public VeteranGame {
+protected:
+    /// The orders change the player's festival before he hears of it.
+    static void Begin(std::initializer_list<const char*> orders = {}) {
+        Order("festival 1");
+        for (const char* order : orders) Order(order);
+        MonthlyActivityModel::RequestMajorDestivalsBaseData();
+        WaitFor("the festival", Festival::IsActivityOpen);
+        Press("majorFestival/festivalButton");
+        WaitForWindow("MajorFestivalsEntranceUI");
+    }
+    static void WaitForMap(int chapter) {
+        WaitFor("the chapter", [chapter] {
+            return ChapterModel::CurrentChapterIndex == chapter && !MapMgr::isMapInitializeLoading && Top() == kScreen;
+        });
+        Wait(2.5);
+    }
+    static void WaitForHome() {
+        WaitFor("home", [] { return Top() == "MainUI" && !MapMgr::isMapInitializeLoading; });
+    }
+    static void TakePrizes() {
+        WaitFor("the prizes", [] { return IsShown("GetObjectUI"); });
+        Press("GetObjectUI/confirmButton");
+        Wait(0.5);
+    }
+    static int Gems() { return PlayerModel::Data().CurrentGem(); }
+    static std::size_t OnBoard(int id) {
+        const auto& groups = MapMgr::entityMapObjectDic();
+        return groups.contains(id) ? groups.at(id).size() : 0;
+    }
+};
+
+TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
+    Begin({"give 7 19"});
+    Wait(0.5);
+    Picture("festival_entrance");
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    Picture("festival_chapter_1");
+
+    const std::size_t bouquets = OnBoard(kBouquet);
+    HoldReplies(CmdProto::FestivalUpdateScore);
+    for (int i = 0; i < 2; ++i) ASSERT_TRUE(Tap(Usable(kBouquet)));
+    ReleaseReplies();
+    WaitForWindow("MajorFestivalPopUpsUI");
+    Wait(1);
+    Picture("festival_level_up");
+    EXPECT_EQ(Text("MajorFestivalPopUpsUI/levelText"), "2");
+    EXPECT_EQ(Festival::Integral(), 19 + 2 * 18 - 20 - 24);
+    WaitForWindow(kScreen);
+
+    EXPECT_TRUE(IsShown("gloryRewardRedPoint"));
+    Press("passportButton");
+    const auto ballsBefore = InBalls().size();
+    HoldReplies(CmdProto::FestivalGetReward);
+    PressTwice("receiveNormalButton");
+    Festival::RequestAddMajorIntegral(*TableDataMgr::GetSingleTapEventData(kBouquet), [](int, const Reply&, bool) {});
+    Festival::AddEventScore(18);  // a third level, while the claim is on its way
+    WaitForWindow("MajorFestivalGloryRewardUI");
+    ReleaseReplies();
+    TakePrizes();
+    Picture("festival_pass");
+    EXPECT_EQ(CountSent(CmdProto::FestivalGetReward), 1);
+    EXPECT_EQ(Pass::ReceiveFreeLevel(), 2);
+    EXPECT_EQ(Pass::GetNormalRedPoint(), 1);
+    EXPECT_EQ(InBalls().size(), ballsBefore + 2);
+    Press("MajorFestivalGloryRewardUI/closeButton");
+
+    ASSERT_TRUE(Tap(Usable(kPortal)));
+    Wait(0.5);
+    Picture("festival_gate_shut");
+    EXPECT_EQ(Text("levelUpInterface/levelText"), "5");
+    Press("levelUpInterface/okButton");
+    Press("backBaseCampButton");
+    WaitForHome();
+    ExpectSameAfterRestart();
+
+    Restart();
+    Press("majorFestival/festivalButton");
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    EXPECT_EQ(OnBoard(kBouquet), bouquets - 2);
+
+    Skip(6 * 24h);
+    WaitForWindow("MonthActivityOverUI");
+    Press("MonthActivityOverUI/closeButton");
+    WaitForHome();
+    EXPECT_TRUE(IsIn(GameState::MainSceneMode));
+}
+
+TEST_F(Glory, ThePortalLeadsOnAlsoWhenItsAnswerIsLost) {
+    Begin({"give 7 800"});
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+
+    Press("shopButton");
+    WaitForWindow("ShopUI");
+    Wait(1);
+    Picture("festival_shop");
+    Press("ShopUI/closeButton");
+    Wait(0.5);
+    ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(kButlerOffer));
+    Wait(0.5);
+    EXPECT_EQ(OnBoard(MapObject::catButlerID), 1u);
+    MonthlyActivityModel::RequestMajorDestivalsBaseData();
+    WaitFor("the festival", Festival::IsActivityOpen);
+    EXPECT_EQ(Chapters::ServerRecordShop().at(kButlerOffer).rewardCount, 1);
+    EXPECT_EQ(TaskModel::CurrentTaskList().size(), 3u);
+
+    ASSERT_TRUE(Tap(Usable(kPortal)));
+    Wait(0.5);
+    Picture("festival_gate_open");
+    HoldReplies(CmdProto::FestivalEnterLevel);
+    Press("nextChapterOKButton");
+    CutConnection();
+    ReleaseReplies();
+    Until("the new connection", [] { return Chapters::CurrentChapterIndex() == kFirstChapter + 1; });
+    WaitForMap(kFirstChapter + 1);
+    Picture("festival_chapter_2");
+    EXPECT_GT(OnBoard(20202), 0u) << "only the second map has spruces";
+
+    ASSERT_TRUE(Tap(Usable(kPortal)));
+    Press("nextChapterOKButton");
+    WaitForMap(kFirstChapter + 2);
+    Picture("festival_chapter_3");
+
+    // The cat butler merges fives until he is sent away.
+    Festival::CatButlerSwitch = true;
+    Festival::CatButlerSwitchChanged();
+    const std::size_t bouquets = OnBoard(kBouquet);
+    Wait(4);
+    Festival::StopAutoMerge();
+    EXPECT_EQ(OnBoard(kBouquet), bouquets + 3) << "two from the merge, one from its task";
+
+    // A refusal sends the player home; the board is as he left it.
+    FailNext(CmdProto::FestivalUpdateScore);
+    ASSERT_TRUE(Tap(Usable(kBouquet)));
+    Reconnect();
+    WaitFor("the festival", Festival::IsActivityOpen);
+    EXPECT_TRUE(Chapters::IsCache());
+    EXPECT_FALSE(IsOpen(kScreen));
+}
+
+TEST_F(Glory, TicketsAreBoughtAndDrawn) {
+    Begin({"give 8 8"});
+    Press("luckyChallengeEnterButton");
+    Press("lotteryTenButton");
+    Wait(1);
+    Picture("festival_tickets");
+    const int gems = Gems();
+    HoldReplies(CmdProto::FestivalBuyTicket);
+    PressTwice("bundle2/BuyButton");
+    ReleaseReplies();
+    TakePrizes();
+    EXPECT_EQ(Lottery::TicketMount(), 18);
+    EXPECT_EQ(Gems(), gems - 270);
+    Press("majorFestivalsBuyTicket/closeButton");
+
+    CutAtNext(CmdProto::FestivalPlayLottery);
+    Press("lotteryTenButton");
+    Reconnect();
+    WaitFor("the festival", Festival::IsActivityOpen);
+    EXPECT_EQ(Lottery::TicketMount(), 18);
+
+    Press("lotteryTenButton");
+    Wait(2.5, 0.02);
+    Picture("festival_machine");
+    WaitFor("the prizes", [] { return IsShown("GetObjectUI"); });
+    Wait(2);
+    Picture("festival_prizes");
+    TakePrizes();
+    EXPECT_TRUE(IsShown("GetObjectUI")) << "the first stage of luck";
+    TakePrizes();
+    Wait(2);
+    Picture("festival_lottery");
+    EXPECT_EQ(Lottery::TicketMount(), 9);
+    EXPECT_EQ(Lottery::LotteryCount(), 10);
+
+    Lottery::SetRemainMount(1);
+    for (int i = 0; i < 2; ++i) Lottery::RequestGetTicket(*MapMgr::entityMapObjectDic().at(20101).front(), 1);
+    Wait(0.5);
+    EXPECT_EQ(Lottery::TicketMount(), 10) << "the day's last free ticket is asked for once";
+    ExpectSameAfterRestart();
+
+    GameProto::Event_use_ticket_play_lottery_response skin;
+    skin.set_status(GameProto::LARGE_FESTIVAL_EVENT_STATUS_SUCCESS);
+    skin.add_list()->set_id(Lottery::SsSkinId);
+    const auto balls = InBalls();
+    AnswerNext(CmdProto::FestivalPlayLottery, skin);
+    Press("lotteryOneButton");
+    EXPECT_TRUE(MonsterSkinModel::GetSkinState(Lottery::SsSkinId));
+    EXPECT_EQ(InBalls(), balls);
+}
+
+TEST_F(Glory, ThePassAndLevelsAreBought) {
+    Begin();
+    Press("easterEnterButton");
+    Press("MajorFestivalGloryRewardUI/activateButton");
+    Wait(1);
+    Picture("festival_offers");
+    Press("advanced/activateButton");
+    Press("ChoicePaymentUI/confirmButton");
+    Press("ConfirmUI/yesButton");
+    Until("the delivery", Pass::GloryPlayer);
+    EXPECT_EQ(Festival::FestivalsLevel(), 10);
+    Wait(3.4);
+    Picture("festival_celebration");
+    WaitForWindow("MajorFestivalGloryRewardUI");
+
+    Press("increaseButton");
+    HoldReplies(CmdProto::FestivalIncreaseLevel);
+    Press("offer1/BuyButton");
+    Press("offer2/BuyButton");
+    ReleaseReplies();
+    EXPECT_EQ(Festival::FestivalsLevel(), 11);
+    EXPECT_EQ(CountSent(CmdProto::FestivalIncreaseLevel), 1);
+    WaitForWindow("MajorFestivalsLevelUpUI");
+    EXPECT_TRUE(CanPress("offer2/BuyButton"));
+    Press("MajorFestivalsLevelUpUI/closeButton");
+
+    Press("receiveGloryButton");
+    TakePrizes();
+    Picture("festival_pass_glory");
+    EXPECT_EQ(Pass::GetGloryRedPoint(), 0);
+    EXPECT_GT(Pass::GetNormalRedPoint(), 0);
+    ExpectSameAfterRestart();
+
+    // Records of earlier versions are read, broken ones are given up.
+    Preferences::SetText(Chapters::StorageKey(),
+                         R"({"chapter_index":{"VarName":"","fakeValue":10203,"fakeValueActive":true}})");
+    Chapters::LoadGameDataFromLocaCache();
+    EXPECT_EQ(Chapters::CurrentChapterIndex(), 10203);
+    Preferences::SetText(Chapters::StorageKey(), R"({"chapter_index":102)");
+    Chapters::LoadGameDataFromLocaCache();
+    EXPECT_EQ(Top(), "ConfirmUI");
+    EXPECT_EQ(Chapters::CurrentChapterIndex(), 10001);
+}
+
+}  // namespace

@@ -1,0 +1,26 @@
+#include "config/league_rows.h"
+#include "features/league/league_boss_ready_model.h"
+#include "features/league/league_model.h"
+#include "features/league/league_shop_model.h"
+#include "features/plunder/plunder_line_up_data.h"
+#include "game/kept.h"
+
+static const Kept league{[](Facts& facts) {
+    const LeagueBaseData* own = LeagueModel::BaseData();
+    if (!own) return;
+    facts["league"] = Format("{0}, level {1}, badge {2}, led by {3}: {4}", own->LeagueName, own->Level, own->Icon,
+                             own->LeaderID, own->Announcement);
+    for (const LeaguePlayerData& member : LeagueModel::MemberList()) {
+        facts[Format("league member {0}", member.UserID())] = LeagueModel::IsViceLeader(member.UserID()) ? "vice" : "";
+    }
+    facts["league technologies"] = Format("{0} and {1}", LeagueModel::AttackLevel(), LeagueModel::HPLevel());
+    facts["league points"] = Format("{0}, stages {1} and {2}", LeagueModel::ActivityTaskScore,
+                                    LeagueModel::ActivityTaskRewardStage, LeagueModel::ActivityTaskLeagueRewardStage);
+    if (const auto& task = LeagueModel::CurTask())
+        facts["league task"] = Format("{0} at {1}", task->tableData->id, task->CurrentCount());
+    for (const auto& entry : LeagueShopModel::refreshList)
+        facts["league shop"] += Format("{0}{1} ", entry->data->id, entry->isBuy ? " sold" : "");
+    for (const PlunderLineUpData* creature : LeagueBossReadyModel::battleLineUpList) {
+        facts["league line-up"] += Format("{0} ", creature ? creature->monsterOnlyId : 0);
+    }
+}};

@@ -1,0 +1,344 @@
+#include <gmock/gmock.h>
+
+#include "config/league_rows.h"
+#include "config/row_values.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "features/league/league_boss_ready_model.h"
+#include "features/league/league_model.h"
+#include "features/league/league_shop_model.h"
+#include "features/league/league_war_model.h"
+#include "features/main/backpack_model.h"
+#include "game/game.h"
+#include "map/objects/map_object.h"
+#include "protocol/messages.h"
+#include "server/feature.h"
+#include "server/frame/dispatch.h"
+#include "server/game_server.h"
+
+using namespace GameProto;
+
+namespace {
+
+constexpr int kLeagueCoins = 13;
+constexpr int kMembersTab = 25500001, kTechnologyTab = 25500002, kShopTab = 25500030, kBossTab = 25500036,
+              kTaskTab = 33000001;
+
+class League : public VeteranGame {
+protected:
+    static const std::string& Words(int textId) { return L10NMgr::GetText(textId); }
+    static int Diamonds() { return PlayerModel::Data().CurrentGem(); }
+    static int Coins() { return BackpackModel::GetCount(kLeagueCoins); }
+    static void Tab(int textId) { PressText(Words(textId)); }
+    static void Close() { Press("LeagueUI/closeButton"); }
+    static void Look(const std::string& picture) {
+        Wait(0.6);
+        Picture("league_" + picture);
+    }
+
+    /// The first that is suggested: of level 1, and open to all.
+    static void Join() {
+        Press("leagueButton");
+        Press("league1/joinButton");
+        Press("animationPanel/confirmButton");
+    }
+
+    static void OpenTasks() {
+        Skip(2min);
+        Wait(0.5);
+        Skip(1min);  // the settlement
+        Tab(kTaskTab);
+        WaitFor("the round", [] { return LeagueModel::ActivityTaskIsOpen; });
+    }
+
+    static void Accept(int task) {
+        Order(Format("league-tasks offer {0}", task));
+        Close();
+        Press("leagueButton");
+        Press(Row(0, "offerList"), "taskButton");
+        Press("acceptButton");
+    }
+
+    static SceneObject& RowOfMember(int userId) {
+        const auto& members = LeagueModel::MemberList();
+        return Row(static_cast<int>(std::ranges::find(members, userId, &LeaguePlayerData::UserID) - members.begin()),
+                   "memberList");
+    }
+
+    /// What another player asks of the server.
+    static void As(int userId, int cmd, const google::protobuf::Message& event) {
+        Server().Visit([&](Server::Call& call) {
+            Server::Dispatch(call.world, *call.world.Find(static_cast<unsigned>(userId)), cmd,
+                             event.SerializeAsString());
+        });
+        Wait(0.3);
+    }
+
+    static void Fight(const std::string& button) {
+        Press(button);
+        WaitForWindow("LeagueBossUI");
+        WaitFor(
+            "the settlement", [] { return IsShown("settlement"); }, 80);
+    }
+
+    static std::vector<Alliance_boss_level_event> SentToBoss(ACT_BOSS_LEVEL_DATA_TYPE type) {
+        auto events = Sent<Alliance_boss_level_event>(CmdProto::AllianceCmdActLevelBoss);
+        std::erase_if(events, [type](const auto& event) { return event.type() != type; });
+        return events;
+    }
+};
+
+TEST_F(League, IsFoundedLedAndLeft) {
+    const int diamonds = Diamonds();
+    Press("leagueButton");
+    Look("suggested");
+    Tab(25900006);
+    Type("nameInput", "Old Roots");
+    Press("createButton");
+    EXPECT_EQ(Tip(), Words(25900047));
+    Type("nameInput", "Sunny Side");
+    Press("createPanel/iconButton");
+    Look("badges");
+    Press(Row(4, "iconPanel/choiceList"), "itemButton");
+    Press("createPanel/approvalButton");
+    Look("found");
+    PressTwice("createButton");
+    Look("founded");
+    Press("animationPanel/confirmButton");
+    EXPECT_EQ(Diamonds(), diamonds - 100);
+    EXPECT_EQ(LeagueModel::BaseData()->LeagueName, "Sunny Side");
+    EXPECT_EQ(LeagueModel::BaseData()->Icon, 4);
+
+    for (int applicant = 0; applicant < 3; ++applicant) Order("league applicant");
+    Press("applyListButton");
+    Look("applicants");
+    const int first = LeagueModel::ApplyList().at(0).UserID(), second = LeagueModel::ApplyList().at(1).UserID();
+    Press(Row(0, "applicantList"), "agreeButton");
+    Press(Row(0, "applicantList"), "agreeButton");
+    Press("refuseAllButton");
+    Press("TipInforUI/confirmButton");
+    EXPECT_TRUE(IsShown("applicantList/emptyTip"));
+    Press("applyListPanel/closeButton");
+
+    Press(RowOfMember(first), "avatarButton");
+    Look("actions");
+    Press("appointViceButton");
+    EXPECT_TRUE(LeagueModel::IsViceLeader(first));
+    Press(RowOfMember(second), "avatarButton");
+    Press("kickButton");
+    EXPECT_EQ(Text("headerMembers"), "2/22");
+
+    Press("editButton");
+    Type("editPanel/announcementInput", "Hello");
+    Press("editPanel/conditionButton");
+    Look("conditions");
+    Press(Row(2, "conditionPanel/choiceList"), "itemButton");
+    Look("edit");
+    Press("modifyButton");
+    EXPECT_EQ(Text("announcementText"), "Hello");
+    EXPECT_EQ(LeagueModel::BaseData()->ConditionType, CONDITION_TYPE_TROPHY);
+
+    Press(RowOfMember(first), "avatarButton");
+    Press("appointLeaderButton");
+    Press("TipInforUI/confirmButton");
+    Press("editButton");
+    EXPECT_EQ(Tip(), Words(25500012));
+    ExpectSameAfterRestart();
+
+    Press("quitButton");
+    Look("leave");
+    Press("exitPanel/confirmButton");
+    EXPECT_TRUE(IsShown("notJoinedFace"));
+}
+
+TEST_F(League, AnApplicantIsLetInPromotedAndPutOut) {
+    Press("leagueButton");
+    Tab(26400002);
+    Type("searchInput", "青山");
+    CutAtNext(CmdProto::AllianceCmdSearch);
+    Press("searchButton");
+    ASSERT_FALSE(Reconnect());
+    Wait(3);
+    Press("searchButton");
+    Wait(2.5);
+    Press(Row(0, "resultList"), "badgeButton");
+    Press("LeagueDetailUI/closeButton");
+    PressTwice("resultList/applyButton");
+    EXPECT_EQ(CountSent(CmdProto::AllianceCmdApply), 1);
+    Look("search");
+    Skip(1min);
+    Press("animationPanel/confirmButton");
+
+    const int own = PlayerModel::Data().UserID(), leader = LeagueModel::BaseData()->LeaderID;
+    Alliance_appoint_vice_leader_event promotion;
+    promotion.set_user_id(static_cast<unsigned>(own));
+    As(leader, CmdProto::AllianceCmdAppointViceLeader, promotion);
+    Order("league leader-away");
+    Close();
+    Press("leagueButton");
+    Press("ConfirmUI/yesButton");  // the hint
+    Press(RowOfMember(leader), "avatarButton");
+    EXPECT_FALSE(IsShown("kickButton"));
+    Press("inheritButton");
+    Press("ConfirmUI/yesButton");
+    EXPECT_TRUE(LeagueModel::IsLeader(own));
+    EXPECT_FALSE(LeagueModel::IsViceLeader(own));
+    Press(RowOfMember(leader), "avatarButton");
+    Press("appointLeaderButton");
+    Press("TipInforUI/confirmButton");
+
+    Close();
+    Alliance_kick_out_user_event kick;
+    kick.set_user_id(static_cast<unsigned>(own));
+    As(leader, CmdProto::AllianceCmdKickOut, kick);
+    Press("leagueButton");
+    Wait(0.5);
+    EXPECT_TRUE(IsShown("notJoinedFace"));
+    EXPECT_EQ(PlayerModel::Data().LeagueId(), 0);
+}
+
+TEST_F(League, DonationsBossAndShopAreBookedOnce) {
+    Join();
+    Look("members");
+    Tab(kTechnologyTab);
+    Look("technology");
+    const int gold = PlayerModel::Data().CurrentGold();
+    PressTwice("attackTrack/tenfoldButton");
+    EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold - 2000);
+    while (LeagueModel::AttackLevel() == 1) Press("attackTrack/singleButton");
+    Look("research");
+    Press("technologyUpgradePanel/confirmButton");
+    EXPECT_TRUE(IsShown("attackTrack/maxGroup"));
+
+    Tab(kBossTab);
+    Look("bosses");
+    Press(Row(0, "bossList"), "bossButton");
+    Press("freeAttackButton");
+    EXPECT_EQ(Tip(), Words(29300008));
+    for (int creature = 0; creature < 3; ++creature) Press(Row(creature, "creatureList"), "itemButton");
+    Look("line_up");
+    const int diamonds = Diamonds(), coins = Coins();
+    PressTwice("freeAttackButton");
+    Wait(6);
+    Look("war");
+    WaitFor(
+        "the settlement", [] { return IsShown("settlement"); }, 80);
+    EXPECT_EQ(SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK).size(), 1u);
+    const Alliance_boss_level_event result = SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT).at(0);
+    EXPECT_EQ(result.calculate_data().monster_calculate_list_size(), 3);
+    EXPECT_GT(result.attack_value(), 0u);
+    Press("settlement/confirmButton");
+    EXPECT_EQ(Diamonds(), diamonds);
+
+    // A retreat before the first shot reports nothing of the war before.
+    Press(Row(0, "bossList"), "bossButton");
+    Press("paidAttackButton");
+    Press("exitButton");
+    EXPECT_EQ(SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT).at(1).attack_value(), 0u);
+    Press("settlement/confirmButton");
+    Order("boss-life 5");
+    Press(Row(0, "bossList"), "bossButton");
+    Fight("paidAttackButton");
+    Press("settlement/confirmButton");
+    EXPECT_EQ(Diamonds(), diamonds - 20 - 40);
+    EXPECT_EQ(LeagueModel::BaseData()->Level, 2);
+
+    Look("risen");
+    FailNext(CmdProto::AllianceCmdActLevelBoss);
+    Press("upgradePanel/okButton");
+    Tab(kMembersTab);  // the screen is not left covered
+    Press("upgradePanel/okButton");
+    EXPECT_EQ(CountSent(CmdProto::AllianceCmdExtendEvent), 1);
+    Wait(1.5);
+    Look("next_boss");
+    Press(Row(0, "bossList"), "rankButton");
+    Look("damage");
+    EXPECT_THAT(Texts(), testing::Contains(PlayerModel::Data().UserName()));
+    Press("AllianceDamageRankingUI/closeButton");
+
+    Tab(kShopTab);
+    EXPECT_EQ(Coins(), coins + 3 * 20);
+    Press("shopPanel/refreshButton");
+    const LeagueShopData& goods = *LeagueShopModel::refreshList.at(1)->data;
+    Press(Row(1, "goodsList"), "buyButton");
+    Press("MapObjectMsgUI/buyButton");
+    Look("shop");
+    EXPECT_EQ(Coins(), coins + 2 * 20 - goods.basePrice);
+    EXPECT_THAT(InBalls(), testing::Contains(goods.index));
+    Close();
+    ExpectSameAfterRestart();
+}
+
+TEST_F(League, ALostConnectionEndsAWarWithoutAPrice) {
+    Join();
+    Tab(kBossTab);
+    Press(Row(0, "bossList"), "bossButton");
+    Press(Row(0, "creatureList"), "itemButton");
+    Press("freeAttackButton");
+    Wait(4);
+    CutConnection();
+    ASSERT_FALSE(Reconnect());
+    EXPECT_THAT(SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT), testing::IsEmpty());
+    Tab(kTaskTab);
+    CutAtNext(CmdProto::RankSerCmdAllianceTaskRank);
+    Press("leagueRankButton");
+    ASSERT_FALSE(Reconnect());
+    Press("leagueRankButton");
+    WaitForWindow("LeaguePointsRankingUI");
+}
+
+TEST_F(League, TasksPayTheirStagesOnce) {
+    constexpr int kFourMerges = 5, kBossAttack = 8;
+    Join();
+    Tab(kTaskTab);
+    Look("pause");
+    EXPECT_TRUE(LeagueModel::CanNotGetCurActivityReward);
+    OpenTasks();
+    Accept(kFourMerges);
+    Look("tasks");
+    Close();
+    for (int merge = 1; merge <= 4; ++merge) {
+        LeagueModel::UpdateTask(TaskType::AnyMerge, 1);
+        Wait(0.4);
+        EXPECT_EQ(Text("taskTipBar"), Format("{0}/4", merge));
+    }
+    Picture("league_tip");
+    Press("leagueButton");
+    Skip(5h);  // past its limit
+    Order("league-tasks total 490");
+    const int coins = Coins();
+    PressTwice("receiveButton");
+    EXPECT_EQ(LeagueModel::ActivityTaskScore, 20);
+    EXPECT_EQ(Coins(), coins + 10);
+    Press("GetObjectUI/confirmButton");
+    Close();
+    Press("leagueButton");
+    Look("chests");
+    Press("chest1/chestButton");
+    EXPECT_EQ(LeagueModel::ActivityTaskLeagueRewardStage, 3);
+    Press("GetObjectUI/confirmButton");
+
+    Accept(kBossAttack);
+    Press("curTaskButton");
+    Press("giveUpButton");
+    Press("LeagueActivityTaskCancelUI/confirmButton");
+    Press(Row(0, "offerList"), "taskButton");
+    EXPECT_FALSE(IsShown("acceptButton"));
+    Skip(1h);
+    Press("acceptButton");
+    ExpectSameAfterRestart();
+    Skip(4h);
+    EXPECT_FALSE(LeagueModel::CurTask());
+    Press("scoreRankButton");
+    Look("contributions");
+    Press("SingleContributionRankingUI/closeButton");
+
+    Accept(kBossAttack);
+    SignOut();
+    SignInAsNewPlayer();
+    EXPECT_FALSE(LeagueModel::CurTask());
+    EXPECT_FALSE(LeagueModel::ActivityTaskIsOpen);
+}
+
+}  // namespace

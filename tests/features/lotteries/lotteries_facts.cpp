@@ -1,0 +1,27 @@
+#include "features/anniversary/calendar/year_attendance_model.h"
+#include "features/anniversary/firework/firework_activity_model.h"
+#include "game/kept.h"
+
+namespace {
+
+void ReadCalendar(Facts& facts) {
+    if (!YearAttendanceModel::IsOpen()) return;
+    for (const auto& day : YearAttendanceModel::allRewardReceiveStateList) {
+        const auto bought = std::ranges::count_if(day->Paid(), YearAttendanceRewardData::IsTaken);
+        if (day->hasReward()) facts[Format("packages of calendar day {0}", day->dayIndex)] = TextOf(bought);
+    }
+}
+
+void ReadFirework(Facts& facts) {
+    using Model = FireworkActivityModel;
+    if (!Model::IsOpen()) return;
+    if (Model::FireworkIcon() > 0) facts["firework tickets"] = TextOf(Model::FireworkIcon());
+    for (const auto& pool : Model::allRewardReceiveStateList) {
+        if (pool && pool->lotteryCount > 0)
+            facts[Format("firework pool {0}", pool->index)] = TextOf(pool->lotteryCount);
+    }
+}
+
+const Kept calendar{ReadCalendar}, firework{ReadFirework};
+
+}  // namespace

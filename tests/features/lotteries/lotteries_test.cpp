@@ -1,0 +1,172 @@
+#include "core/player/com_util.h"
+#include "features/activities/activities_game.h"
+#include "features/anniversary/calendar/year_attendance_model.h"
+#include "features/anniversary/firework/firework_info_windows.h"
+#include "features/shop/purchase_mgr.h"
+#include "protocol/messages.h"
+
+using namespace CmdProto;
+using namespace std::chrono_literals;
+using Calendar = YearAttendanceModel;
+using Firework = FireworkActivityModel;
+
+TEST(FireworkOdds, HaveTwoDecimalsAtMost) {
+    const struct {
+        unsigned weight;
+        int total;
+        const char* text;
+    } cases[] = {{1, 8, "12.5%"}, {2, 8, "25%"}, {5, 8, "62.5%"}, {1, 3, "33.33%"}, {1, 32, "3.12%"}, {0, 0, "0%"}};
+    for (const auto& each : cases) EXPECT_EQ(FireProbabilityDetailItem::ChanceText(each.weight, each.total), each.text);
+}
+
+class Lotteries : public ActivitiesGame {
+protected:
+    static void PayInTheStore() {
+        CatchUp();
+        if (IsOpen("ChoicePaymentUI")) Press("ChoicePaymentUI/confirmButton");
+        Press("ConfirmUI/yesButton");
+        Until("the end of the order", [] { return !PurchaseMgr::IsPurchasing(); });
+        CatchUp();
+    }
+    /// Also those that follow it.
+    static void ClosePopups() {
+        do {
+            WaitFor("the popup", ShowsPopup, 15);
+            Press(CommonObjectMgr::GetObjectCtrl()->Object(), "confirmButton");
+            Wait(2);
+        } while (ShowsPopup());
+        if (IsOpen("VIPLevelUpUI")) UIMgr::HideUI("VIPLevelUpUI");
+    }
+    static GameProto::Firing_fireworks_activity_event LastDraw() {
+        return Sent<GameProto::Firing_fireworks_activity_event>(FiringFireworksActivity).back();
+    }
+};
+
+TEST_F(Lotteries, TheCalendarSellsItsPackagesMovesOnAndLetsADayBeMadeUp) {
+    Press("yearAttendanceActivityButton");
+    Wait(0.5);
+    Picture("calendar");
+    EXPECT_FALSE(CanPress("rewardItemA/button"));
+    HoldReplies(CheckInSignInActivity);
+    PressTwice("signButton");
+    ReleaseReplies();
+    ClosePopups();
+    EXPECT_EQ(CountSent(CheckInSignInActivity), 1);
+
+    int gems = Gems();
+    for (const char* package : {"rewardItemA/button", "rewardItemB/button", "rewardItemC/button"}) {
+        Press(package);
+        PayInTheStore();
+        ClosePopups();
+    }
+    EXPECT_EQ(Gems(), gems + 60 + 120 + 300 + 50) << "with the gems for the first package bought";
+    EXPECT_EQ(CountInBalls(50201), 2) << "for the third";
+
+    for (const int day : {1, 2}) {
+        Skip(24h);
+        EXPECT_EQ(Calendar::dayIndex(), day);
+    }
+    PressText("第2天");
+    gems = Gems();
+    CutAtNext(CheckInSignInActivity);
+    Press("retroactiveButton");
+    Reconnect();
+    EXPECT_EQ(Gems(), gems);
+    Press("retroactiveButton");
+    ClosePopups();
+    EXPECT_EQ(Gems(), gems - Calendar::FillSignInCost());
+    EXPECT_TRUE(Calendar::Day(1)->hasNormolReward());
+    Press("YearAttendanceUI/closeButton");
+    WaitForWindow("MainUI");
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
+    Press("fireFestivalActivityButton");
+    Press("freeOneButton");
+    Wait(1.6);
+    Picture("firework_burst");
+    EXPECT_EQ(CountSent(FiringFireworksActivity), 0);
+    ClosePopups();
+    Press("freeTenButton");
+    Press("maskButton");
+    ClosePopups();
+    EXPECT_EQ(LastDraw().ShortDebugString(), "pool_id: 1 firing_count: 9");
+
+    Press("tenButton");  // the second pool has moved into place
+    EXPECT_EQ(Text("BuyFireUI/countText"), "20/100");
+    Order("give 3 400");
+    ComUtil::ChangeDirectModificationData(DMDataID::Gem, 400);
+    Press("costButton");
+    ClosePopups();
+    Picture("firework");
+
+    Pan({500, 380}, {720, 380});  // back to the first pool, where data that comes meanwhile must leave the draw
+    Release();
+    Wait(1);
+    Press("tenButton");
+    Firework::GetActivityData_Server();
+    ClosePopups();
+    EXPECT_EQ(LastDraw().ShortDebugString(), "pool_id: 1 firing_count: 10 cost_ticket: 10");
+
+    FailNext(FiringFireworksActivity, GameProto::GAME_COMMON_STATUS_NIL);
+    Press("oneButton");
+    Press("maskButton");
+    Wait(0.5);
+    TakeLoggedFailures();
+    EXPECT_EQ(Firework::FireworkIcon(), 10);
+
+    Press("totalButton");
+    HoldReplies(CumulateCostRewardFireworksActivity);
+    PressTwice("claimButton");
+    ReleaseReplies();
+    ClosePopups();
+    EXPECT_EQ(CountSent(CumulateCostRewardFireworksActivity), 1);
+    Press("FireworkTotalRewardlUI/closeButton");
+
+    Skip(24h);
+    Press("signButton");
+    Press("pay1/receiveButton");
+    EXPECT_EQ(Tip(), "购买激活");
+    Press("buyButton");
+    PayInTheStore();
+    for (const char* day : {"free1/receiveButton", "pay2/receiveButton"}) {
+        Press(day);
+        ClosePopups();
+    }
+    EXPECT_EQ(Firework::FireworkIcon(), 10 + 2 + 5);
+    EXPECT_EQ(CountSent(MakeUpSignInFireworksActivity), 1);
+    Press("FireworkDailyattendanceUI/closeButton");
+    Press("FireworkActivityUI/closeButton");
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Lotteries, TheRouletteGivesEachPrizeOnce) {
+    constexpr int kAllSpins = 62;
+    Order(Format("give 10 {0}", kAllSpins));
+    ComUtil::ChangeDirectModificationData(DMDataID::Chip, kAllSpins);
+    const int chips = ComUtil::GetDirectModificationDataCount(DMDataID::Chip), gems = Gems();
+    OpenHub("consumptionActivityButton");
+    Press(Row(static_cast<int>(ActivityTaskUIModel::residentActivityData.size()) - 1, "wrapContent"), "enterButton");
+    Wait(1);
+
+    CutAtNext(ActivityCmdDealRoulette);
+    Press("lotteryButton");
+    Reconnect();
+    for (int spin = 0; spin < 8; ++spin) {
+        PressTwice("lotteryButton");
+        if (spin == 3) Picture("roulette");
+        ClosePopups();
+    }
+    Press("lotteryButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(28700025));
+    EXPECT_EQ(ComUtil::GetDirectModificationDataCount(DMDataID::Chip), chips - kAllSpins);
+    EXPECT_EQ(Gems(), gems + 100);
+    EXPECT_EQ(CountInBalls(50302), 1);
+
+    Skip(72h);
+    Wait(1);
+    EXPECT_EQ(Text("needCount"), "x 1") << "it is filled anew";
+    CloseHub();
+    ExpectSameAfterRestart();
+}
