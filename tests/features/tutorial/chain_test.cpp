@@ -1,4 +1,5 @@
 #include "engine/draw/window.h"
+#include "engine/input/keys.h"
 #include "engine/input/simulate.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/rectangle.h"
@@ -76,7 +77,13 @@ protected:
         for (const Vec2 corner : {Vec2{0.05f, 0.08f}, {0.95f, 0.08f}, {0.05f, 0.92f}, {0.88f, 0.08f}})
             Tap(size * corner);
         Pan(size * Vec2{0.1f, 0.5f}, size * Vec2{0.2f, 0.3f});
-        EXPECT_EQ(Top(), "MainUI");
+        for (const char* top : {"QuitGameUI", "MainUI"}) {
+            Simulated::PressKey(Key::Back);
+            Frame();
+            Simulated::ReleaseKey(Key::Back);
+            Wait(0.2f);
+            EXPECT_EQ(Top(), top);
+        }
         EXPECT_EQ(CameraGestureMgr::Instance()->CameraPosition(), camera);
     }
 };
@@ -97,7 +104,7 @@ TEST_F(ForcedChain, LeadsThroughAllLessonsAndAllowsNothingElse) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(ForcedChain, GoesOnAfterRestartsAndLostConnections) {
+TEST_F(ForcedChain, GoesOnAfterRestartsAndLostConnectionsOnAnyScreen) {
     for (const Lesson& lesson : kLessons) {
         SCOPED_TRACE(NameOf(lesson.section));
         Go(lesson);
@@ -105,6 +112,8 @@ TEST_F(ForcedChain, GoesOnAfterRestartsAndLostConnections) {
             Restart();
             Go(lesson);
         }
+        const bool isWide = static_cast<int>(lesson.section) % 2 == 0;
+        GameWindow::Resize(isWide ? 1680 : 1024, isWide ? 720 : 768);
         CutConnection();
         Reconnect();
         if (IsOpen("NewMandatoryGuideUI")) Go(lesson);

@@ -2,6 +2,9 @@
 #include "account/login/login_ui_model.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/draw/window.h"
+#include "engine/ui/canvas.h"
+#include "features/island/ms_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_progress.h"
@@ -10,6 +13,7 @@
 #include "features/tutorial/tutorial_ui_model.h"
 #include "game/game.h"
 #include "protocol/net_api_def.h"
+#include "ui/windows/ui_mgr.h"
 
 using enum TutorialSection;
 
@@ -79,6 +83,41 @@ TEST_F(Guides, LeadToTheStoresThroughADialogueAndToTheFirstRaid) {
     WaitForStep(UnlockingPlunder, TutorialModel::GetSectionIndex(UnlockingPlunder));
     Wait(2);
     Picture("guide_team");
+}
+
+TEST_F(Guides, LeadFromTheFirstIslanderToTheFirstLand) {
+    const auto readPage = [] {
+        WaitForWindow("MSGuideUI");
+        Wait(4);
+        Tap(GameWindow::Size() * Vec2{0.5f, 0.97f});
+    };
+    Reopen({MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide, MSWorkerGuide, MSCollectTipGuide,
+            MSCollectTipFinishGuide, MSOpenTreasureChestGuide, MSSecondaryMiracleGuide});
+    WaitFor("the island's data", [] { return MSModel::Initialized; });
+    Press("activityEntranceButton");
+    WaitForWindow("DuplicateEnranceUI");
+    Press(Row(0), "entranceButton");
+    readPage();
+
+    WaitForStep(MSMergeNpcGuide, 32010);
+    Wait(1.5f);
+    const auto way = TutorialUIModel::WindowOf(MSMergeNpcGuide)->movePostion;
+    const auto pixels = [](Vec2 point) { return GameWindow::Size() / 2 + point * Canvas::PixelsPerUnit(); };
+    Pan(pixels(way.at(0)), pixels(way.at(1)));
+    WaitForRest();
+    // Who closes the greeting in another way finds the step again at his next visit.
+    UIMgr::HideUI("MSNewNpcAppearUI");
+    TutorialMgr::CheckToShowTutorialUI();
+    WaitForStep(MSMergeNpcGuide, 32020);
+    Wait(1.5f);
+    Tap(Usable(TutorialMgr::MS_MERGE_TagertNPC_ID));
+    readPage();
+    WaitForStep(MSMergeNpcGuide, 32040);
+    Wait(1.5f);
+    Press("unlockButton");
+    readPage();
+    EXPECT_TRUE(TutorialModel::IsTutorialComplete(MSMergeNpcGuide));
+    EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver());
 }
 
 TEST_F(Guides, StoredProgressIsTakenUpOrSkipped) {
