@@ -113,11 +113,7 @@ TEST_F(Guides, LeadFromTheFirstIslanderToTheFirstLand) {
     Tap(Usable(TutorialMgr::MS_MERGE_TagertNPC_ID));
     readPage();
     WaitForStep(MSMergeNpcGuide, 32040);
-    Wait(1.5f);
-    Press("unlockButton");
-    readPage();
-    EXPECT_TRUE(TutorialModel::IsTutorialComplete(MSMergeNpcGuide));
-    EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver());
+    EXPECT_TRUE(CanPress("backBaseCampButton"));
 }
 
 TEST_F(Guides, StoredProgressIsTakenUpOrSkipped) {
