@@ -6,8 +6,8 @@
 #include "engine/base/hash.h"
 #include "protocol/messages.h"
 #include "server/basics/guides.h"
-#include "server/frame/call.h"
 #include "server/frame/calendar.h"
+#include "server/frame/call.h"
 #include "server/frame/dispatch.h"
 #include "server/frame/goods.h"
 #include "server/frame/save.pb.h"
@@ -53,7 +53,7 @@ Player& Accounts::Add(const Login_event& event, const std::string& password) {
     record.set_password_hash(HashOf(record.account(), password));
     record.set_platform(event.type());
     record.set_platform_uid(event.platform());
-    record.set_register_version(event.version());
+    record.set_register_version("2.2.4");  // clients skip the first lessons for accounts of earlier versions
     StartNewGame(world, player, options.isVeteran);
     if (options.vipPoints > 0) {
         Call call{world, player};

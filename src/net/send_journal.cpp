@@ -65,8 +65,10 @@ void SendJournal::CacheSendHasTag(int cmd, const google::protobuf::Message& mess
     Report({.cmd = cmd, .data = message.SerializeAsString()}, mapMode, tag,
            Debug::Enabled ? MessageLogText(message) : "");
 }
-void SendJournal::SendString(int cmd, std::string_view data, MapMode mapMode) {
+bool SendJournal::SendString(int cmd, std::string_view data, MapMode mapMode) {
+    const auto numberBefore = Journal(mapMode).LastNumber();
     Report({.cmd = cmd, .data = std::string(data)}, mapMode, "", data);
+    return Journal(mapMode).LastNumber() != numberBefore;
 }
 
 void SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, std::string_view text) {

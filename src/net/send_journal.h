@@ -23,7 +23,8 @@ public:
     /// The tag helps to find the report in the log.
     static void CacheSendHasTag(int cmd, const google::protobuf::Message& message, MapMode mapMode,
                                 std::string_view tag);
-    static void SendString(int cmd, std::string_view data, MapMode mapMode);
+    /// False when the journal has not taken it, so that the server will never hear of it.
+    static bool SendString(int cmd, std::string_view data, MapMode mapMode);
 
     /// Once for each connection and map, with the number of the last report that the server counted. If reports are
     /// left to send again, the event tells when the server has them all.

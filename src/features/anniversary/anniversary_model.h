@@ -15,7 +15,8 @@ public:
     /// Player level from which the map is open.
     static int ENTRANCE_UNLOCK_LEVEL();
 
-    static constinit bool IsSeallockEffective;  ///< that area can be opened now
+    static constinit bool IsSeallockEffective;                 ///< that area can be opened now
+    static bool ExitMonsterForAnniversary() { return false; }  // STUB: some creature is away from the home camp
     static void CheckLocalDataTable();
     static MapObject* GetMonsterOutpost(const MapObject& creature);  ///< where it is stationed, or null
 

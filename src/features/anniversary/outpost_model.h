@@ -9,6 +9,7 @@ public:
     static void RevertUpDataToMapObject();
     /// Nobody waits for the confirmation any more.
     static void ResetSaveTimeout();
+    static int GetLineUpMount() { return 0; }  // STUB: filled slots
 
     static void SetOutpostMapObject(MapObject* outpost);  ///< the one whose line-up is edited
 };

@@ -1,21 +1,53 @@
 #include "features/tutorial/event_trigger_listener.h"
 
+#include "engine/base/log.h"
 #include "engine/scene/register.h"
+#include "engine/ui/hit.h"
 
 static const RegisterClass<EventTriggerListener> registration;
 
 EventTriggerListener& EventTriggerListener::Get(SceneObject& object) {
-    return object.GetOrAdd<EventTriggerListener>();
+    auto& listener = object.GetOrAdd<EventTriggerListener>();
+    listener.SetEnabled(true);
+    return listener;
+}
+
+void EventTriggerListener::Des(SceneObject& object) {
+    auto* old = object.Get<EventTriggerListener>();
+    if (!old) return;
+    old->onClick = old->onEnter = old->onExit = old->onSelect = old->onUpdateSelect = nullptr;
+    old->onDown = old->onButtonDown = old->onButtonObjectDown = nullptr;
+    old->onUp = old->onButtonUp = old->onButtonObjectUp = old->onBeginDrag = old->onEndDrag = nullptr;
+    old->onDrag = nullptr;
+    old->SetEnabled(false);
+}
+
+unsigned EventTriggerListener::PointerUses() const {
+    unsigned uses = TakesNothing;
+    if (onDown || onButtonDown || onButtonObjectDown || onUp || onButtonUp || onButtonObjectUp) uses |= TakesPress;
+    if (onClick || openPass) uses |= TakesClick;
+    if (onEnter || onExit) uses |= TakesHover;
+    if (onBeginDrag || onDrag || onEndDrag) uses |= TakesDrag;
+    if (onSelect || onUpdateSelect) uses |= TakesSelect;
+    return uses;
 }
 
 void EventTriggerListener::PointerDown(const PointerEvent&) {
-    onDown(Object());
+    for (const auto* callback : {&onDown, &onButtonDown, &onButtonObjectDown}) (*callback)(Object());
 }
 
-void EventTriggerListener::Dragged(const PointerEvent& event) {
-    if (onDrag) onDrag(Object(), event);
+void EventTriggerListener::PointerUp(const PointerEvent&) {
+    for (const auto* callback : {&onUp, &onButtonUp, &onButtonObjectUp}) (*callback)(Object());
 }
 
-void EventTriggerListener::DragEnds(const PointerEvent&) {
-    if (onEndDrag) onEndDrag(Object());
+void EventTriggerListener::PointerClick(const PointerEvent& event) {
+    static constinit bool isPassingOn = false;  // two listeners would hand a click to each other without end
+    onClick(Object());
+    if (!openPass || isPassingOn) return;
+    isPassingOn = true;
+    for (const WindowHit& hit : WindowHitsAt(event.screenPoint)) {
+        if (hit.object == &Object() || event.hit == hit.object) continue;
+        Guarded([&] { DeliverClick(*hit.object, event.screenPoint); });
+    }
+    isPassingOn = false;
 }

@@ -3,12 +3,27 @@
 #include "config/row.h"
 #include "ui/windows/ui_base.h"
 
+class Button;
+class Image;
+class Label;
 struct MapUnlockData;
 
-/// A reward that comes with the question for a rating in the store.
+/// A reward that comes with the question for a rating in the store. Its parameter is the row of the unlocked area.
 class GuideCommentUICtrl : public UIBase {
 public:
     static RowPtr<MapUnlockData>& data();  ///< row of the unlocked area that it was shown for last
 
-    BOOST_DESCRIBE_CLASS(GuideCommentUICtrl, (UIBase), (), (), ())
+    void OnCreate() override;
+    void OnShow(const std::any& param1) override;
+
+    Ref<Image> icon;
+    Ref<Label> countText;
+    Ref<Button> receiveButton;
+
+private:
+    void OnReceiveButtonClick();
+
+    int iconId = -1, count = 0;
+
+    BOOST_DESCRIBE_CLASS(GuideCommentUICtrl, (UIBase), (icon, countText, receiveButton), (), ())
 };

@@ -1,9 +1,133 @@
 #include "features/tutorial/guide_log_up_load.h"
 
-void GuideLogUpLoad::GuideLogMapObjectEvent(GuideLog_MapObjectType, std::string_view) {}  // STUB
-void GuideLogUpLoad::SaveFile() {}                                                        // STUB
-void GuideLogUpLoad::Init() {}                                                            // STUB
+#include <filesystem>
 
-void GuideLogUpLoad::GuideLogMapObjectEvent(GameProto::Object_act_type, std::string_view) {}  // STUB
+#include "core/app/global_variable.h"
+#include "core/log/upload_log.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/time/timer_mgr.h"
+#include "engine/base/files.h"
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/window.h"
+#include "engine/input/pointer.h"
+#include "features/chapters/chapter_model.h"
+#include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 
-void GuideLogUpLoad::GuideLogFinger(GuideLog_FingerType, GuideLog_TargetType, std::string_view) {}  // STUB
+namespace {
+
+constexpr std::string_view kGuideLogMode = "{0}|{1}|{2}|{3}|{4}|{5}|{6}|{7}|{8}|{9}|{10}|{11}|{12}\n";
+constexpr std::string_view kPair = "[{0},{1}]";
+constexpr int kLastRecordedLevel = 8;
+
+std::string guideLogSB, screenSize, screenScale;
+constinit bool isWriteing = false;
+
+std::string LogFolder() {
+    return Folders::persistent + "/GuideLog";
+}
+
+template <class Enum>
+std::string NumberOrEmpty(Enum value) {
+    return value == Enum::Nil ? "" : TextOf(static_cast<int>(value));
+}
+
+void Record(GuideLogType type, std::string_view operation, GuideLog_TargetType target, std::string_view objectId) {
+    const GuideLog_SceneType scene = GuideLogUpLoad::GetGuideLogSceneType();
+    if (scene == GuideLog_SceneType::Nil || GuideLogUpLoad::IsStop()) return;
+    std::string pointer, cell;
+    if (const auto* cameras = CameraGestureMgr::Instance(); cameras && type == GuideLogType::Finger) {
+        const Vec2 place = PrimaryPointer::Position();
+        const Point point = MapMgr::GetPointByWorldPos(cameras->gameCamera->ScreenToWorld(place));
+        pointer = Format(kPair, static_cast<int>(place.x), static_cast<int>(place.y));
+        cell = Format(kPair, point.x, point.y);
+    }
+    const std::string chapter =
+        scene == GuideLog_SceneType::ChapterSelect ? "" : TextOf(ChapterModel::CurrentChapterIndex);
+    const PlayerData& player = PlayerModel::Data();
+    guideLogSB += Format(kGuideLogMode, player.UserID(), player.Level(), NumberOrEmpty(type), operation,
+                         NumberOrEmpty(target), TimerMgr::MServerTimestampLong(), NumberOrEmpty(scene), chapter,
+                         pointer, cell, screenSize, screenScale, objectId);
+}
+
+}  // namespace
+
+void GuideLogUpLoad::Init() {
+    screenSize = Format(kPair, GameWindow::Width(), GameWindow::Height());
+    const auto hundredths =
+        static_cast<int>(std::lround(100 * GameWindow::Size().x / std::max(GameWindow::Size().y, 1.0f)));
+    screenScale =
+        Format("{0}.{1}{2}", hundredths < 100 ? "" : TextOf(hundredths / 100), hundredths / 10 % 10, hundredths % 10);
+    std::error_code ignored;  // the first save says what is wrong
+    if (!Folders::persistent.empty()) std::filesystem::create_directories(LogFolder(), ignored);
+}
+
+bool GuideLogUpLoad::IsStop() {
+    const int lastDigit = PlayerModel::Data().UserID() % 10;  // nobody is signed in to the map editor
+    return lastDigit < 1 || lastDigit > 3 || PlayerModel::Data().Level() > kLastRecordedLevel;
+}
+
+GuideLog_SceneType GuideLogUpLoad::GetGuideLogSceneType() {
+    switch (GlobalVariable::GetGameState()) {
+        case GameState::MainSceneMode:
+            return GuideLog_SceneType::BaseCamp;
+        case GameState::ChooseLevelMode:
+            return GuideLog_SceneType::ChapterSelect;
+        case GameState::LevelModel:
+            return GuideLog_SceneType::Chapter;
+        case GameState::PlunderMode:
+            return GuideLog_SceneType::Plunder;
+        default:
+            return GuideLog_SceneType::Nil;
+    }
+}
+
+int GuideLogUpLoad::GetMapObjectType(GameProto::Object_act_type type) {
+    using enum GuideLog_MapObjectType;
+    constexpr GuideLog_MapObjectType kByAct[] = {Nil,  Add,       Update,   Delete,    Merge,
+                                                 Move, TapOutput, Survival, Derivative};
+    const auto act = static_cast<std::size_t>(type);
+    return act < std::size(kByAct) ? static_cast<int>(kByAct[act]) : 0;
+}
+
+void GuideLogUpLoad::GuideLogFinger(GuideLog_FingerType fingerType, GuideLog_TargetType targetType,
+                                    std::string_view objectId) {
+    Record(GuideLogType::Finger, TextOf(static_cast<int>(fingerType)), targetType, objectId);
+}
+
+void GuideLogUpLoad::GuideLogMapObjectEvent(GuideLog_MapObjectType mapobjectType, std::string_view objectId) {
+    Record(GuideLogType::MapObject, TextOf(static_cast<int>(mapobjectType)), GuideLog_TargetType::MapObject, objectId);
+}
+
+void GuideLogUpLoad::GuideLogMapObjectEvent(GameProto::Object_act_type type, std::string_view objectId) {
+    if (const int operation = GetMapObjectType(type))
+        GuideLogMapObjectEvent(GuideLog_MapObjectType{operation}, objectId);
+}
+
+void GuideLogUpLoad::GuideLogGuideEvent(std::string_view stepId) {
+    Record(GuideLogType::GuideEvent, stepId, GuideLog_TargetType::Nil, "");
+}
+
+void GuideLogUpLoad::ErrorLogGuideEvent(std::string_view message) {
+    Record(GuideLogType::ErrorLog, message, GuideLog_TargetType::Nil, "");
+}
+
+void GuideLogUpLoad::SaveFile() {
+    if (IsStop() || isWriteing || guideLogSB.empty() || Folders::persistent.empty()) return;
+    Guarded([] {  // a level-up must not fail with it
+        const std::string file = LogFolder() + "/guideLog.txt";
+        AppendFile(file, std::exchange(guideLogSB, {}));
+        isWriteing = true;
+        try {
+            UploadLog::DoUpload(
+                file, "GuideLog", [](const WebAnswer*) { isWriteing = false; },
+                [](std::int64_t, std::int64_t) { isWriteing = false; });
+        } catch (...) {
+            isWriteing = false;
+            throw;
+        }
+    });
+}

@@ -22,6 +22,8 @@ enum class GuideLog_MapObjectType : int {
 
 enum class GuideLog_FingerType : int { Nil = 0, DoubleTap = 101, Tap, DragStart, DragEnd, Zoom_Out, Down, Up, LongTap };
 enum class GuideLog_TargetType : int { Nil, UI, Map, MapObject };
+enum class GuideLog_SceneType : int { Nil, BaseCamp, ChapterSelect, Chapter, Plunder };
+enum class GuideLogType : int { Nil, Finger, MapObject, GuideEvent, ErrorLog };
 
 /// Records how new players get along and sends it away.
 class GuideLogUpLoad {
@@ -33,4 +35,10 @@ public:
     static void GuideLogMapObjectEvent(GameProto::Object_act_type type, std::string_view objectId);
     static void GuideLogFinger(GuideLog_FingerType fingerType, GuideLog_TargetType targetType,
                                std::string_view objectId);
+    static void GuideLogGuideEvent(std::string_view stepId);
+    static void ErrorLogGuideEvent(std::string_view message);
+
+    static int GetMapObjectType(GameProto::Object_act_type type);  ///< 0 for what is not recorded
+    static GuideLog_SceneType GetGuideLogSceneType();
+    static bool IsStop();  ///< this player is not among those who are recorded
 };

@@ -1,3 +1,17 @@
-#include "storage/cache_writers.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_progress.h"
+#include "storage/database.h"
+#include "storage/local_cache.h"
+#include "storage/result_table.h"
 
-void CacheWriters::SaveTutorialData() {}  // STUB
+void CacheWriters::SaveTutorialData() {
+    const TutorialGameData progress{TutorialModel::TutorialCurrentIndexDict(), TutorialModel::VersionNumber};
+    if (progress.gameDataDic.empty()) return;
+    LocalCache::UpdateTable("tutorial_data",
+                            [&](Command& write) { write(std::string(TutorialModel::KEY_DATA), progress.ToText()); });
+}
+
+std::string TutorialModel::LoadCacheData() {
+    const ResultTable table = LocalCache::LoadTable("tutorial_data");
+    return table.RowCount() == 0 ? "" : table.Text(0, "value");
+}

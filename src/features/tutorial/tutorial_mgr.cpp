@@ -1,54 +1,230 @@
 #include "features/tutorial/tutorial_mgr.h"
 
-void TutorialMgr::DisconnectAdjustIndex() {}  // STUB
-void TutorialMgr::RestInitValue() {}          // STUB
+#include <algorithm>
 
-bool TutorialMgr::CanDrag(Point, Point) {
-    return true;  // STUB
+#include "account/analytics/adjust_model.h"
+#include "account/analytics/tdga_model.h"
+#include "config/chapter_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/time/timer_mgr.h"
+#include "engine/scene/register.h"
+#include "features/chapters/chapter_model.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_progress.h"
+#include "features/tutorial/tutorial_section.h"
+#include "features/tutorial/tutorial_ui_model.h"
+#include "map/board/is_in.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/objects/map_object.h"
+#include "net/net_mgr.h"
+#include "protocol/net_api_def.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<TutorialMgr> registration;
+
+constinit Ref<TutorialMgr> TutorialMgr::instance;
+
+using enum TutorialSection;
+
+namespace {
+
+constexpr int kProgressVersion = 2, kFirstAreaOpened = 13040, kWayToAnniversary = 29010, kLastBeginnerChapter = 2;
+constexpr Point kInitEggPoints[] = {{8, 2}, {7, 3}, {7, 4}};
+constexpr const char* kEggsAreGone = "蛋不在初始位置, 跳过第一个教程";
+
+constinit bool isInit = false;
+std::string cachedTutorialDataString;
+
+bool IsDone(TutorialSection section) {
+    return TutorialModel::IsTutorialComplete(section);
+}
+void Complete(TutorialSection section) {
+    TutorialModel::CompleteSection(section, true);
 }
 
-bool TutorialMgr::CanOperationObject() {
-    return true;  // STUB
+bool AreEggsGone() {
+    if (!IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) return false;
+    return !std::ranges::all_of(kInitEggPoints, [](Point point) {
+        const MapGrid* cell = MapMgr::GetMapGridData(point);
+        return cell && cell->Entity() && cell->Entity()->Id() == TutorialMgr::EGG_ID;
+    });
 }
 
-bool TutorialMgr::CheckShowTutorialOver() {
-    return true;  // STUB
+/// The eggs leave their cells before the creature is there.
+bool AreEggsOnTheMove() {
+    const auto* eggs = MapMgr::GetMapObjectEntityListByID(TutorialMgr::EGG_ID);
+    return eggs && std::ranges::any_of(*eggs, [](const auto& egg) {
+               return egg->IsDraged() || egg->CurrentMergeState() == MergeState::MergeAnimation;
+           });
 }
 
-void TutorialMgr::OpenGuidMask(float, std::function<void()> callback) {
-    if (callback) callback();
+void Response_GameStateChanged(GameState) {
+    TutorialModel::HideAllSteps();
+    if (isInit) Debug::LogFormat("当前玩家最大关卡数：{0}", ChapterModel::LockedChaterStartIndex());
 }
 
-void TutorialMgr::RecycleTipObject(const MapObject&) {}  // STUB
+void Event_LevelChanged() {
+    if (PlayerModel::Data().Level() == 2) TDGAModel::UserDefineEvent(SelfEvent::Trigger_Guide_ID_30, "");
+}
 
-void TutorialMgr::CheckMergeItem(int) {}  // STUB
+/// The hint about energy belongs to the choice of chapters alone.
+void PlaceEnergyHint() {
+    if (IsIn(GameState::LoginModel) || !TutorialModel::IsRunningAt(APNotEnough, TutorialMgr::APNotEnough_Tip)) return;
+    const bool belongsHere = IsIn(GameState::ChooseLevelMode);
+    if (belongsHere == TutorialUIModel::IsUIActive(APNotEnough)) return;
+    if (belongsHere) return TutorialModel::ShowCurrentStep(APNotEnough);
+    TutorialModel::HideCurrentStep(APNotEnough);
+}
 
-void TutorialMgr::MSCheckMergeItem(int) {}  // STUB
+}  // namespace
 
-void TutorialMgr::CheckNewMandatoryMergeOver() {}  // STUB
+void TutorialMgr::Created() {
+    instance = this;
+    GlobalVariable::Event_GameStateChange.Add({this, &Response_GameStateChanged});
+    CameraGestureMgr::Event_CheckTutorailOver.Add({this, &CheckShowTutorialOver});
+    UIMgr::Event_UIShow.Add({this, &ResponseUIShow});
+    UIMgr::Event_UIHide.Add({this, &ResponseUIHide});
+    TutorialModel::Event_GetTableData.Add({this, &LoadTableData});
+    TutorialModel::Event_GetTutorialVersionNum.Add({this, [] { return kProgressVersion; }});
+    TutorialModel::Event_JudgeException.Add({this, [] { return false; }});
+    TutorialModel::Event_CheckTutorialState.Add({this, &CheckTutorialState});
+    TutorialModel::Event_RuntimeAdjustIndex.Add({this, &RuntimeAdjustIndex});
+    TutorialModel::Event_SaveGameData.Add({this, &SaveGameDataToLocal});
+    TutorialModel::Event_IndexChangeEnd.Add({this, &AfterIndexChange});
+    TutorialModel::Event_SectionComplete.Add({this, &SectionCompleted});
+    TutorialModel::Event_ShowTutorial.Add({this, &TutorialModel_Event_ShowTutorial});
+    MapMgr::Event_MapInitialzeLoadFinish.Add({this, &CheckToShowTutorialUI});
+}
 
-void TutorialMgr::CheckNewMandatory_MergeNotPurified() {}  // STUB
+void TutorialMgr::LoadTableData() {
+    isInit = false;
+    const auto rows = TableDataMgr::GetAllTutorialTableDatas();
+    TutorialModel::LoadTableData({rows.begin(), rows.end()});
+    // Only now: a level counts as reached when somebody listens, and the login sets the stored one.
+    PlayerModel::Data().Event_LevelChanged.Remove(&Event_LevelChanged);
+    PlayerModel::Data().Event_LevelChanged.Add(&Event_LevelChanged);
+}
 
-void TutorialMgr::CheckNewMandatory_MergeNotPurifiedMergeOver(int) {}  // STUB
+void TutorialMgr::RestInitValue() {
+    isInit = false;
+    if (instance) instance->guildMask->SetActive(false);
+}
 
-void TutorialMgr::CheckNewMandatory_MergeFlameMergeOver(int) {}  // STUB
+void TutorialMgr::UnLockTutorial(TutorialSection section) {
+    TutorialModel::UnLockTutorial(section);
+}
 
-void TutorialMgr::CheckNewMandatory_FiveNerge(int) {}  // STUB
+// --- checks
 
-void TutorialMgr::CheckNewMandatory_ClickCrystal(MapObject&) {}  // STUB
+void TutorialMgr::CheckToShowTutorialUI() {
+    if (TutorialModel::TutorialCurrentIndexDict().empty()) return;  // a map without a player
+    isInit = true;
+    instance->guildMask->SetActive(false);
+    RuntimeAdjustIndex();
+    CheckTutorialState();
+    TutorialModel::CheckToShowTutorial();
+    if (IsIn(GameState::MainSceneMode)) CheckNewMandatory();
+    if (IsIn(GameState::AnniversaryScene)) ArriveAtAnniversary();
+    Event_TutorialLoadOver();
+}
 
-void TutorialMgr::CheckNewMandatory_DoubleCollectOver(MapObject&) {}  // STUB
+void TutorialMgr::RuntimeAdjustIndex() {
+    if (TutorialModel::IsTutorialUnlockAndNotComplete(Save) && AreEggsGone()) {
+        Debug::LogError(kEggsAreGone);
+        Complete(Save);
+    }
+    if (ChapterModel::LockedChaterStartIndex() > kLastBeginnerChapter) Complete(Save);
+    if (PlayerModel::Data().TaskStar() > 0) Complete(Save);
+}
 
-void TutorialMgr::CheckOpenTreasureChestGuide() {}  // STUB
+void TutorialMgr::CheckTutorialState() {
+    if (IsDone(Save)) {
+        Complete(Save);
+        Complete(NewMandatory_Merge);
+    } else if (auto* camera = CameraGestureMgr::Instance()) {
+        camera->MoveCameraInstant(Vec3(ComUtil::BaseCampCameraInitPos));
+    }
+    TutorialState& first = TutorialModel::TutorialStateDict()[Save];
+    if (IsDone(NewMandatory_Merge) && first == TutorialState::Lock) first = TutorialState::Unlock;
+    if (IsDone(APNotEnough)) Complete(APNotEnough);
+    if (!isInit) return;  // the rest looks at the board
+    CheckPlunderTutorialIndex();
+    CheckMSEntranceGuideTutorialIndex();
+    ShowTip();
+}
 
-void TutorialMgr::OpenGoldBlowUPTutorial(int, bool) {}  // STUB
+void TutorialMgr::Step(float) {
+    if (!isInit) return;
+    if (!IsDone(Save) && AreEggsGone() && !AreEggsOnTheMove()) {
+        Debug::LogError(kEggsAreGone);
+        UIMgr::HideUI("NewMandatoryGuideUI");  // it would go on announcing the eggs
+        TutorialModel::SkipChooseTutorial(Save);
+        CheckToShowTutorialUI();
+    }
+    PlaceEnergyHint();
+}
 
-void TutorialMgr::OpenStoneBlowUPTutorial(int, bool) {}  // STUB
+// --- what follows a step
 
-void TutorialMgr::CheckMSWorkerGuide() {}  // STUB
+void TutorialMgr::AfterIndexChange(int index, TutorialSection section) {
+    Event_TutorialLoadOver();
+    if (section == PurificationHouse && index > EVOLUTIARY_OVER) UIMgr::ShowUI("EvolutionGuideUI");
+    const auto isOver = [](const auto& start) { return start.second == -1 || IsDone(start.first); };
+    if (std::ranges::all_of(TutorialModel::TutorialIndexStartDict(), isOver)) Event_AllTutorialCompleted();
+    if (section == Anniversary || section == AnniversarySkip) AfterAnniversaryStep(index);
+    if (section == Evilforest && index == kFirstAreaOpened) CheckNewMandatory_MoveMap();
+}
 
-void TutorialMgr::CheckMSCropOutputGuide() {}  // STUB
+void TutorialMgr::SectionCompleted(TutorialSection section) {
+    TutorialUIModel::RecycleInstance(section);
+    if (section == PlunderFighting)
+        AdjustModel::SendAdjustEventRepeat(AdjustModel::Adjust_Event_Plunder_Tutorial_Complete);
+}
 
-void TutorialMgr::CheckSecondaryMiracleGuide() {}  // STUB
+void TutorialMgr::TutorialModel_Event_ShowTutorial(int index, TutorialSection section) {
+    const bool isAwayFromStores = (section == CoinBlowUP || section == StoneBlowUP) && !IsIn(GameState::MainSceneMode);
+    const bool waitsForReward =
+        section == Anniversary && index == kWayToAnniversary && !PlayerModel::IsUnlockRewardDiamonPlayed;
+    if (isAwayFromStores || waitsForReward) TutorialModel::HideCurrentStep(section);
+}
 
-void TutorialMgr::ShowMSRuinArrow() {}  // STUB
+void TutorialMgr::ResponseUIShow(UIBase& shown) {
+    if (shown.Name() == "APNotEnoughTutorialUI") TutorialModel::NextStep(APNotEnough, APNotEnough_Wait);
+}
+
+void TutorialMgr::ResponseUIHide(UIBase& hidden) {
+    if (!isInit) return;
+    if (hidden.Name() == "APNotEnoughTutorialUI") TutorialModel::NextStep(APNotEnough, APNotEnough_Show);
+    CloseBlowUPTutorial(&hidden);
+    OnUIMSNpcOrderGuideHide(hidden);
+    if (hidden.Name() == "MSGuideUI") CheckMSCollectTipGuide();
+}
+
+void TutorialMgr::OpenGuidMask(float seconds, std::function<void()> callback) {
+    if (instance) instance->guildMask->SetActive(true);
+    TimerMgr::OpenOneTimerWithSecond(seconds, [callback = std::move(callback)](const std::any&) {
+        if (instance) instance->guildMask->SetActive(false);
+        if (callback && isInit) callback();
+    });
+}
+
+// --- saving
+
+void TutorialMgr::SaveGameDataToLocal(const TutorialGameData& data) {
+    SaveGameDataToServer(data.ToText());
+}
+
+void TutorialMgr::SaveGameDataToServer(const std::string& text) {
+    if (text == cachedTutorialDataString) return;
+    if (NetMgr::SendString(CmdProto::SaveTutorial, text, MapMode::Normol)) cachedTutorialDataString = text;
+}
+
+void TutorialMgr::ForgetSentProgress() {
+    cachedTutorialDataString.clear();
+}

@@ -1,77 +1,65 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "core/basics/point.h"
 #include "engine/base/event.h"
+#include "engine/scene/component.h"
+#include "features/tutorial/triggers/feature_guides.h"
+#include "features/tutorial/triggers/island_guides.h"
+#include "features/tutorial/triggers/mandatory_chain.h"
 
-enum class TutorialSection : int;
+struct TutorialGameData;
 
-class MapObject;
-enum class PlunderInProgressUIState : int;
-class MSGuideArrowTip;
-
-/// Drives the guides.
-class TutorialMgr {
+/// Joins the guides to the game: it decides when they run, what the player may do meanwhile, and sends their
+/// progress to the server. It stands in the main scene for the whole run.
+class TutorialMgr : public Component, public MandatoryChain, public FeatureGuides, public IslandGuides {
 public:
-    /// A guide that cannot go on after a lost connection starts anew.
-    static void DisconnectAdjustIndex();
-    /// Idles until the next look for guides.
-    static void RestInitValue();
+    static constexpr int EGG_ID = 55001, DRAGON_ID = 55002;
+    static constexpr int SAVE_MERGE = 20, APNotEnough_Wait = 10000, APNotEnough_Show = 10010, APNotEnough_Tip = 10020,
+                         EVOLUTIARY_OVER = 20010;
 
-    // What a running guide allows.
+    static TutorialMgr* Instance() { return instance.Get(); }
+    static constinit inline Event<void()> Event_TutorialLoadOver;  ///< after each map load and each change of a step
+    static constinit inline Event<void()> Event_AllTutorialCompleted;
+
+    static void CheckToShowTutorialUI();  ///< after each map load
+    static void UnLockTutorial(TutorialSection section);
+    /// Idles until the next map load.
+    static void RestInitValue();
+    /// The server's copy of the progress is unknown, so the next save is sent in any case.
+    static void ForgetSentProgress();
+
+    // --- what a running guide allows
     static bool CanDrag(Point start, Point end);
     static bool CanOperationObject();
-    static bool CheckShowTutorialOver();  ///< the map may be moved
-    static constexpr int clickCrystalId = 10101;
-
+    static bool CheckShowTutorialOver();                                      ///< the map may be moved
     static void OpenGuidMask(float seconds, std::function<void()> callback);  ///< blocks input that long, then calls
-    static constexpr float unLockForestTime = 1, unLockMergeNotPurifiedTime = 0.5f;
-    static void RecycleTipObject(const MapObject& mapObject);  ///< drops the tips that point at it
 
-    // What the board tells the guides; an id is that of what a merge has made.
-    static void CheckMergeItem(int id);
-    static void MSCheckMergeItem(int id);
-    static void CheckNewMandatoryMergeOver();
-    static void CheckNewMandatory_MergeNotPurified();
-    static void CheckNewMandatory_MergeNotPurifiedMergeOver(int id);
-    static void CheckNewMandatory_MergeFlameMergeOver(int id);
-    static void CheckNewMandatory_FiveNerge(int id);
-    static void CheckNewMandatory_ClickCrystal(MapObject& tapped);
-    static void CheckNewMandatory_DoubleCollectOver(MapObject& worker);
-    static void CheckOpenTreasureChestGuide();
-    static void OpenGoldBlowUPTutorial(int amount, bool checkMount);
-    static void OpenStoneBlowUPTutorial(int amount, bool checkMount);
-    static void CheckMSWorkerGuide();
-    static void CheckMSCropOutputGuide();
-    static void CheckSecondaryMiracleGuide();
-    static void ShowMSRuinArrow();
+    // --- the hand over a ball that holds a creature
+    static void ShowTip();
+    static void ShowTipObject(MapObject* mapObject, Vec3 offset);
+    static void RecycleTipObject(const MapObject& mapObject);
 
-    static void UnLockTutorial(TutorialSection) {}  // STUB
-    static constinit inline int PlunderMonsterMount = 2;
-    static constinit inline Event<void()> Event_TutorialLoadOver;
+    void Created() override;
+    void Step(float seconds) override;
 
-    static void AdjustPlunderTutorialIndex() {}                     // STUB
-    static constinit inline int PlunderFightingValue = -1;          ///< 1 when the last raid earned a star, else 0
-    static void SwitchingPlunderState(PlunderInProgressUIState) {}  // STUB
-    static void PutMonsterIntoScene() {}                            // STUB
-    static void ChoiceBattleMonster() {}                            // STUB
-    static void OnDragEnd() {}                                      // STUB
-    static void StopFinghtTutorial() {}                             // STUB
-    static constinit inline bool PlunderExit = false;               ///< the player has just left a raid
-    static void CloseBlowUPTutorial() {}                            // STUB
-    // What the island tells the guides, and asks of them.
-    static void CheckMSCropGuide() {}                  // STUB
-    static void MSNpcOrderUIShow() {}                  // STUB
-    static void ClickMSCropMapObject() {}              // STUB
-    static void ClickMSCropOutputMapObject() {}        // STUB
-    static void ClickMSWorkerMapObject(MapObject&) {}  // STUB
-    static void CheckMSCollectTipGuide() {}            // STUB
-    static void CheckMSCollectTipFinishGuide() {}      // STUB
-    static int GetMSMapUnlockSliderMinIndex();         ///< the lowest sealed area, or 9999
-    static MSGuideArrowTip& MSGuideArrow();
-    static void SetMSGuideArrow(std::nullptr_t);
-    static MSGuideArrowTip& MSShopUnLockGuideArrow();
-    static void SetMSShopUnLockGuideArrow(std::nullptr_t);
-    static constexpr Vec3 MS_Npc_Camera_Postion{0, 9.5f, -10};  ///< above the first islander's tokens
+    Ref<SceneObject> guildMask;
+
+private:
+    static void RuntimeAdjustIndex();
+    static void CheckTutorialState();
+    static void LoadTableData();
+    static void SaveGameDataToLocal(const TutorialGameData& data);
+    static void SaveGameDataToServer(const std::string& text);
+    static void AfterIndexChange(int index, TutorialSection section);
+    static void SectionCompleted(TutorialSection section);
+    static void TutorialModel_Event_ShowTutorial(int index, TutorialSection section);
+    static void ResponseUIShow(UIBase& shown);
+    static void ResponseUIHide(UIBase& hidden);
+
+    static constinit Ref<TutorialMgr> instance;
+
+    BOOST_DESCRIBE_CLASS(TutorialMgr, (Component), (guildMask), (), ())
 };

@@ -1,38 +1,95 @@
 #pragma once
 
 #include <map>
+#include <string>
 #include <string_view>
+#include <vector>
 
+#include "config/row.h"
 #include "engine/base/event.h"
 #include "engine/base/math.h"
 
 enum class TutorialSection : int;
+struct TutorialGameData;
+struct TutorialTableData;
 
 enum class TutorialState : int { Lock, Unlock, Finish };
 
-/// Leads the player through the guides.
+/// Knows the step that each guide stands at, and moves it. What starts a guide is decided by `TutorialMgr`, which
+/// answers the events. Before the first login, and so in tools, every guide counts as complete.
 class TutorialModel {
 public:
-    static void InitTutorialData(std::string_view json);
-    static bool CheckPlunderTutorialOver();
-    static void CheckToShowTutorial();
+    static constexpr std::string_view KEY_VERSION = "VERSION", KEY_DATA = "DATA";
+    /// Accounts from before this version never meet the forced chain.
+    static constexpr std::string_view SKIP_MANDATORY_TUTORIAL = "2.2.4";
 
-    static bool IsTutorialUnlockAndNotComplete(TutorialSection section);
-    static bool IsTutorialComplete(TutorialSection section);
-    static std::map<TutorialSection, int>& TutorialCurrentIndexDict();  ///< the step that each guide stands at
-    static void ShowCurrentStep(TutorialSection section);
-
-    static void HideCurrentStep(TutorialSection section);
-    static bool IsTutorialNotComplete(TutorialSection section);
-    static bool IsTutorialLockAndNotComplete(TutorialSection section);
-    static std::map<TutorialSection, TutorialState>& TutorialStateDict();
-    static int GetSectionIndex(TutorialSection section);
-    static void UnLockTutorial(TutorialSection section);
-    static void NextStep(TutorialSection section, int index);
-    static void CompleteSection(TutorialSection section, bool sendSaveTutorial);
-
-    static void SetStep(TutorialSection, int /*newIndex*/) {}       // STUB
-    static void HideAllSteps() {}                                   // STUB
-    static void TurnGuideLine(TutorialSection, Vec3 /*angles*/) {}  // STUB: of the section's finger animation
+    static constinit inline Event<void()> Event_GetTableData, Event_CheckTutorialState, Event_RuntimeAdjustIndex;
+    static constinit inline Event<int()> Event_GetTutorialVersionNum;
+    static constinit inline Event<bool()> Event_JudgeException;  ///< yes: this new player skips all guides
+    static constinit inline Event<void(const TutorialGameData&)> Event_SaveGameData;
+    static constinit inline Event<void(int, TutorialSection)> Event_IndexChangeEnd, Event_ShowTutorial;
     static constinit inline Event<void(TutorialSection)> Event_SectionComplete;
+
+    // --- loading and saving
+    static void InitTutorialData(std::string_view json);
+    static void LoadTableData(std::vector<RowPtr<TutorialTableData>> rows);  ///< replaces the earlier ones
+    static std::string LoadCacheData();                                      ///< empty when nothing is stored
+    static void RequestSaveTutorialData();
+
+    // --- state
+    static constinit inline int VersionNumber = 0;
+    static constinit inline TutorialSection CurrentActiveSection{};  ///< the one that moved last
+    static std::map<TutorialSection, int>& TutorialCurrentIndexDict();
+    static std::map<TutorialSection, int>& TutorialIndexStartDict();
+    static std::map<TutorialSection, int>& TutorialIndexEndDict();
+    static std::map<TutorialSection, TutorialState>& TutorialStateDict();
+    static std::vector<RowPtr<TutorialTableData>>& TutorialDataList();
+    static std::vector<TutorialSection>& UnlockSectionList();  ///< waiting to be shown
+
+    // --- questions
+    static int GetSectionIndex(TutorialSection section);
+    static int GetTutorialStartIndex(TutorialSection section);  ///< -1 without a row
+    static int GetTutorialEndIndex(TutorialSection section);
+    static int GetNextStepCount(TutorialSection section, int index);
+    static int GetPreviousStepCount(TutorialSection section, int index);
+    static bool IsTutorialComplete(TutorialSection section);
+    static bool IsTutorialNotComplete(TutorialSection section);
+    static bool IsTutorialUnlockAndNotComplete(TutorialSection section);
+    static bool IsTutorialLockAndNotComplete(TutorialSection section);
+    static bool IsTutorialUnlockAndComplete(TutorialSection section);
+    static bool IsRunningAt(TutorialSection section, int index);  ///< unlocked, and at this step
+    static bool CheckPlunderTutorialOver();
+    static bool CheckAllTutorial();
+    static bool HasAnyNotCompletedTutorial();  ///< a step is on the screen
+
+    // --- moving
+    static void LockTutorial(TutorialSection section);
+    static void UnLockTutorial(TutorialSection section);
+    static void NextStep(TutorialSection section, int index);  ///< only from this step
+    static void PreviousStep(TutorialSection section, int index);
+    static void SetStep(TutorialSection section, int newIndex);
+    static void CompleteSection(TutorialSection section, bool sendSaveTutorial);
+    static void SkipAllTutorial();
+    static void SkipChooseTutorial(TutorialSection section);
+    static void CheckTutorialState();
+    static void RuntimeAdjustTutorialIndex();
+
+    // --- showing
+    static void ShowCurrentStep(TutorialSection section);
+    static void HideCurrentStep(TutorialSection section);
+    static void HideAllSteps();
+    static void CheckToShowTutorial();
+    static void CheckToShowUnlockTutorial();
+    static void TurnGuideLine(TutorialSection section, Vec3 angles);  ///< the line behind the sliding hand
+
+    static void TutorialLog(std::string_view text);
+
+private:
+    static void RestoreProgress(std::string_view json);
+    static void ResolveGameData(const TutorialGameData& record);
+    static void GenerateInitialData();
+    static void InitAdjustTutorialIndex();
+    static void ApplyRegistrationRule();
+    static void TutorialIndexChangeOver(TutorialSection section);
+    static void FinishMove(TutorialSection section, int reportedIndex);
 };

@@ -1,8 +1,17 @@
 #include "core/app/feature_reset.h"
 #include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
 
 void FeatureReset::Tutorial(ResetMoment moment) {
-    if (moment == ResetMoment::ConnectionLost) TutorialMgr::DisconnectAdjustIndex();
-    if (moment == ResetMoment::Reload) TutorialMgr::RestInitValue();
-    // STUB: forget the player at ResetMoment::SignOut
+    if (moment == ResetMoment::ConnectionLost) return TutorialMgr::DisconnectAdjustIndex();
+    TutorialMgr::RestInitValue();
+    if (moment == ResetMoment::Reload) return;
+    TutorialMgr::ForgetSentProgress();
+    if (moment != ResetMoment::SignOut) return;
+    // The steps stay until the next login replaces them, since windows ask for them before it.
+    TutorialModel::HideAllSteps();
+    TutorialMgr::SetMSGuideArrow(nullptr);
+    TutorialMgr::SetMSShopUnLockGuideArrow(nullptr);
+    TutorialMgr::PlunderExit = false;
+    TutorialMgr::PlunderFightingValue = -1;
 }

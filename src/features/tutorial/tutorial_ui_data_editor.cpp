@@ -1,5 +1,219 @@
 #include "features/tutorial/tutorial_ui_data_editor.h"
 
+#include <numbers>
+
+#include "core/log/debug.h"
+#include "engine/draw/camera.h"
 #include "engine/scene/register.h"
+#include "engine/scene/touch_box.h"
+#include "engine/text/label.h"
+#include "engine/ui/alpha_group.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/rectangle.h"
+#include "features/tutorial/event_trigger_listener.h"
+#include "features/tutorial/steps/guide_masks.h"
+#include "features/tutorial/steps/guide_spot.h"
+#include "features/tutorial/steps/tutorial_response.h"
+#include "features/tutorial/tutorial_model.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/merge/finger_animation.h"
+#include "ui/windows/ui_util.h"
 
 static const RegisterClass<TutorialUIDataEditor> registration;
+
+using enum TutorialType;
+
+namespace {
+void Place(Rectangle& element, const TransFormMessage& layout) {
+    constexpr auto read = &ConversionType::StrToVector2;
+    element.SetAnchors(read(layout.min), read(layout.max));
+    element.SetAnchoredPosition(read(layout.anchoredPosition));
+    element.SetSizeDelta(read(layout.sizeDelta));
+    element.Object().SetLocalScale({read(layout.scale).x, read(layout.scale).y, 1});
+    element.Object().SetLocalAngles({0, 0, read(layout.rotation).x});
+}
+}  // namespace
+
+void TutorialUIDataEditor::Created() {
+    if (formationList.empty()) return;  // it only holds the way of a sliding hand
+    Element(CLICK).Object().Get<Button>()->clicked.Add(this, &TutorialUIDataEditor::OnButtonClick);
+    EventTriggerListener::Get(*fullScreenClick).onDown = {this, &TutorialUIDataEditor::OnfullScreenDown};
+    if (replaceButton) replaceButton->clicked.Add(this, &TutorialUIDataEditor::OnReplaceButtonClick);
+    if (cancelButton) cancelButton->clicked.Add(this, &TutorialUIDataEditor::OnCancelButtonClick);
+}
+
+Rectangle& TutorialUIDataEditor::Element(int index) const {
+    return *formationList.at(static_cast<std::size_t>(index)).basicSceneObject->GetRectangle();
+}
+
+TutorialRangeLimitInteractionColliderSync& TutorialUIDataEditor::RangeLimit() const {
+    return *Element(CLICK).Object().Get<TutorialRangeLimitInteractionColliderSync>();
+}
+
+bool TutorialUIDataEditor::ShowsHand() const {
+    return tutorialType == Click || tutorialType == Dialogue_Click || tutorialType == Click_Penetrate;
+}
+
+// --- showing a step
+
+void TutorialUIDataEditor::ShowUI(const TutorialUIData& data) {
+    Object().SetActive(true);
+    stage->SetActive(true);
+    HideAllUI();
+    waitLoadData.reset();
+    automaticallyShutDown = false;
+    if (data.startWaitTime == 0) return RefreshUI(data);
+    startWaitTime = data.startWaitTime;
+    waitLoadData = data;
+    fullScreenClick->SetActive(true);
+}
+
+void TutorialUIDataEditor::CloseUI() {
+    Object().SetActive(false);
+}
+
+void TutorialUIDataEditor::HideAllUI() {
+    for (const TutorialFormation& element : formationList) element.basicSceneObject->SetActive(false);
+    tutorialHighlightPanel->Object().SetActive(false);
+    dialogueMask->SetAlpha(1);
+}
+
+void TutorialUIDataEditor::RefreshUI(const TutorialUIData& data) {
+    endTimeOver = data.endTimeOver;
+    automaticallyShutDown = endTimeOver > 0;
+    for (TutorialFormation& element : formationList) {
+        if (const auto preset = std::exchange(element.preset, nullptr)) preset->Destroy();
+    }
+    intervalId = TutorialSection{data.intervalId};
+    tutorialId = data.tutorialId;
+    tutorialType = TutorialType{data.tutorialType};
+    tutorialUiType = TutorialUIType{data.tutorialUiType};
+    movePostion.clear();
+    for (const std::string& point : data.movePostion) movePostion.push_back(ConversionType::StrToVector2(point));
+    moveTime = data.moveTime;
+    target = data.target;
+
+    SwitchElements();
+    const std::array layouts{&data.click, &data.indicating, &data.move, &data.dialogue};
+    for (const int index : {CLICK, INDICATING, MOVE, DIALOGUE}) {
+        if (!Element(index).Object().IsActive()) continue;
+        const TransFormMessage& layout = *layouts.at(static_cast<std::size_t>(index));
+        Place(Element(index), layout);
+        if (index != CLICK) LoadContent(index, layout);
+    }
+    const Vec2 size = ConversionType::StrToVector2(data.click.sizeDelta);
+    RangeLimit().SetBoxColliderBoundary(size.x, size.y);
+    LimitInput();
+    FollowTarget();
+}
+
+void TutorialUIDataEditor::SwitchElements() {
+    Element(CLICK).Object().SetActive(ShowsHand() || tutorialType == Move || tutorialType == LimitRaycastPenetrate);
+    Element(INDICATING).Object().SetActive(ShowsHand());
+    Element(MOVE).Object().SetActive(tutorialType == Move);
+    Element(DIALOGUE).Object().SetActive(tutorialType == Dialogue || tutorialType == Dialogue_Click);
+}
+
+void TutorialUIDataEditor::LimitInput() {
+    const bool isForced = tutorialUiType == TutorialUIType::Mandatory;
+    const bool hasFrame = Element(CLICK).Object().IsActive();
+    auto& limit = RangeLimit();
+    Image& frame = *Element(CLICK).Object().Get<Image>();
+    fullScreenClick->SetActive(isForced && !hasFrame);
+    tutorialHighlightPanel->Object().SetActive(isForced && hasFrame);
+    tutorialHighlightPanel->RefreshMask(frame);
+
+    if (!isForced || tutorialType == Move) limit.HideALL();
+    if (!isForced) return limit.HideMask();
+    if (ShowsHand()) limit.colliderPenetrate->SetEnabled(false);
+    if (tutorialType == Dialogue_Click) limit.SetMakeAlpa();
+    if (tutorialType == Click_Penetrate) frame.SetCatchesTouch(false);
+}
+
+void TutorialUIDataEditor::RefreshInspector(TutorialType type, TutorialUIType uiType) {
+    tutorialType = type;
+    tutorialUiType = uiType;
+    RangeLimit().ShowALL();
+    SwitchElements();
+    LimitInput();
+}
+
+void TutorialUIDataEditor::Step(float seconds) {
+    if (!stage) return;
+    if (waitLoadData) {
+        startWaitTime -= seconds;
+        if (startWaitTime <= 0) RefreshUI(*std::exchange(waitLoadData, std::nullopt));
+        return;
+    }
+    FollowTarget();
+    if (!automaticallyShutDown) return;
+    endTimeOver -= seconds;
+    if (endTimeOver > 0) return;
+    automaticallyShutDown = false;
+    FinishStep();
+}
+
+void TutorialUIDataEditor::FinishStep() {
+    TutorialModel::NextStep(intervalId, tutorialId);
+}
+
+// --- pointing
+
+void TutorialUIDataEditor::FollowTarget() {
+    const Rectangle& canvas = *Object().GetRectangle();
+    const auto spot = GuideSpot::Find(target, canvas);
+    const bool hasFrame = Element(CLICK).Object().IsActive();
+    // A forced step would otherwise shut the player out of the very window that is in its way.
+    const bool isAtHand = spot && !(hasFrame && spot->IsCovered(canvas));
+    stage->SetActive(isAtHand);
+    ListenTo(isAtHand && target.endsOnTap && spot->element ? spot->element->Get<Button>() : nullptr);
+    if (!spot || spot->size == Vec2()) return;
+    PointAt(*spot);
+
+    auto* camera = CameraGestureMgr::Instance();
+    const bool isForced = tutorialUiType == TutorialUIType::Mandatory;
+    if (!isForced || !spot->onBoard || spot->IsOnScreen(canvas) || camera->isCameraMoving) return;
+    camera->ScaleCameraInstant(CameraGestureMgr::ENTER_GAME_ORTHOGRAPHIC_SIZE);
+    camera->MoveCameraInstant(*spot->onBoard);
+}
+
+void TutorialUIDataEditor::PointAt(const GuideSpot& spot) {
+    Element(CLICK).SetAnchoredPosition(spot.middle);
+    Element(INDICATING).SetAnchoredPosition(spot.from);
+    Element(CLICK).SetSizeDelta(spot.size);
+    RangeLimit().FitTo(spot.size.x, spot.size.y);
+    if (tutorialType != Move) return;
+    movePostion = {spot.from, spot.to};
+    const Vec2 way = spot.to - spot.from;
+    TurnGuideLine(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+}
+
+void TutorialUIDataEditor::ListenTo(Button* button) {
+    if (targetButton == button) return;
+    if (targetButton) targetButton->clicked.RemoveOwner(this);
+    targetButton = button;
+    if (!button) return;
+    // The button's own handler runs first, and may have moved the guide already.
+    button->clicked.Add({this, [section = intervalId, step = tutorialId] { TutorialModel::NextStep(section, step); }});
+}
+
+Vec2 TutorialUIDataEditor::OnCanvas(Vec3 place) const {
+    return UIUtil::WorldToCanvasPosition(*Object().GetRectangle(), *CameraGestureMgr::Instance()->gameCamera, place);
+}
+
+void TutorialUIDataEditor::ChangeDragAnimation(const std::vector<Vec2>& movingInterval, float time) {
+    if (movingInterval.size() < 2) return;
+    Debug::Log(ConversionType::Vector2ToStr(movingInterval[0]));
+    movePostion = {OnCanvas(Vec3(movingInterval[0])), OnCanvas(Vec3(movingInterval[1]))};
+    moveTime = time;
+}
+
+void TutorialUIDataEditor::ChangeClickPostion(Vec3 clickPostion, Vec3 indicatingPostion) {
+    Element(CLICK).SetAnchoredPosition(OnCanvas(clickPostion));
+    Element(INDICATING).SetAnchoredPosition(OnCanvas(indicatingPostion));
+}
+
+void TutorialUIDataEditor::TurnGuideLine(float degrees) {
+    if (auto* finger = Object().GetBelow<FingerAnimation>(true)) finger->guideLine->Object().SetAngle(degrees);
+}

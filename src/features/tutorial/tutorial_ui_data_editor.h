@@ -1,15 +1,110 @@
 #pragma once
 
+#include <optional>
+#include <string>
 #include <vector>
 
+#include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
+#include "features/tutorial/steps/tutorial_ui_data.h"
 
-/// The screen that shows the steps of one guide.
+class AlphaGroup;
+class Button;
+class Label;
+class Rectangle;
+class TutorialHighlightTipRectangle;
+class TutorialRangeLimitInteractionColliderSync;
+class TutorialResponse;
+class TutorialUIItemData;
+enum class TutorialSection : int;
+struct GuideSpot;
+
+/// One of the four elements of a step's window.
+struct TutorialFormation {
+    Ref<SceneObject> basicSceneObject;
+    std::vector<Ref<SceneObject>> list;  ///< its variants
+    int listIndex = -1;
+    StructureType structureType = StructureType::UsingOnUINoChild;
+    Ref<SceneObject> preset;
+
+    BOOST_DESCRIBE_CLASS(TutorialFormation, (), (basicSceneObject, list), (), ())
+};
+
+/// The screen that shows the steps of one guide: a lit frame, a pointing hand, a sliding hand and a speech box.
 class TutorialUIDataEditor : public Component {
 public:
+    static constexpr int CLICK = 0, INDICATING = 1, MOVE = 2, DIALOGUE = 3;
+    static constexpr bool kOptionalRefs = true;
+    /// The frame was clicked, or the blocked screen pressed.
+    static constinit inline Event<void(TutorialSection, int)> Event_GuideFeedback;
+
+    void ShowUI(const TutorialUIData& data);
+    void CloseUI();
+    void HideAllUI();
+    void RefreshUI(const TutorialUIData& data);  ///< without the layout's wait
+    // Both take points of the world.
+    void ChangeDragAnimation(const std::vector<Vec2>& movingInterval, float time);
+    void ChangeClickPostion(Vec3 clickPostion, Vec3 indicatingPostion);
+    void TurnGuideLine(float degrees);
+    void ShowFormationList(int index, int listIndex);
+    void HideFormationList(int index) { ShowFormationList(index, -1); }
+    bool ShowsHand() const;
+    TutorialRangeLimitInteractionColliderSync& RangeLimit() const;
+    void OnButtonClick() { Event_GuideFeedback(intervalId, tutorialId); }
+    void OnfullScreenDown(SceneObject&) { OnButtonClick(); }
+
+    // --- for designers
+    void OpenTip();
+    void OnReplaceButtonClick();
+    void OnCancelButtonClick();
+    TutorialUIData MergerTutorialUIData() const;
+    static TransFormMessage ConversionToTransFormMessage(const TutorialFormation& element);
+    void RefreshInspector(TutorialType type, TutorialUIType uiType);
+
+    void Created() override;
+    void TurnedOff() override { ListenTo(nullptr); }
+    void Step(float seconds) override;
+
+    std::vector<TutorialFormation> formationList;
+    Ref<SceneObject> stage;  ///< holds all that is shown; off while no finger can get at the step's target
+    Ref<SceneObject> fullScreenClick, outLine, replaceWarningSceneObject;
+    Ref<TutorialHighlightTipRectangle> tutorialHighlightPanel;
+    Ref<AlphaGroup> dialogueMask;
+    Ref<TutorialResponse> tutorialResponse;
+    Ref<Label> replaceWarningText;
+    Ref<Button> replaceButton, cancelButton;
+
+    TutorialSection intervalId{};
+    int tutorialId = 0;
+    TutorialType tutorialType = TutorialType::Click;
+    TutorialUIType tutorialUiType = TutorialUIType::Mandatory;
     std::vector<Vec2> movePostion;  ///< start and end of the sliding hand, on the canvas
     float moveTime = 0.7f;
+    std::string showDialogue;
 
-    BOOST_DESCRIBE_CLASS(TutorialUIDataEditor, (Component), (movePostion, moveTime), (), ())
+private:
+    Rectangle& Element(int index) const;
+    Vec2 OnCanvas(Vec3 place) const;
+    void SwitchElements();
+    void LimitInput();
+    void LoadContent(int index, const TransFormMessage& layout);
+    void ApplySetting(TutorialUIItemData& item, const RefreshUIData& setting);
+    void ShowSchedule(SceneObject& item, const std::string& text);
+    void FollowTarget();
+    void PointAt(const GuideSpot& spot);
+    void ListenTo(Button* button);
+    void FinishStep();
+
+    GuideTarget target;
+    Ref<Button> targetButton;
+    std::optional<TutorialUIData> waitLoadData;
+    float startWaitTime = 0, endTimeOver = 0;
+    bool automaticallyShutDown = false;
+
+    BOOST_DESCRIBE_CLASS(TutorialUIDataEditor, (Component),
+                         (formationList, stage, fullScreenClick, outLine, replaceWarningSceneObject,
+                          tutorialHighlightPanel, dialogueMask, tutorialResponse, replaceWarningText, replaceButton,
+                          cancelButton, movePostion, moveTime),
+                         (), ())
 };

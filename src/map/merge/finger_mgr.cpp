@@ -12,6 +12,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/tutorial/guide_log_up_load.h"
+#include "features/tutorial/tutorial_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/click_object_mgr.h"
 #include "map/objects/drag_object_mgr.h"
@@ -104,7 +105,7 @@ void FingerMgr::ChooseOperation(SceneObject* selection) {
         if (auto* article = selection->Get<CollectBall>()) article->UnloadingMapObject();
         return;
     }
-    const MapObject* object = BoardObjectOf(selection);
+    const MapObject* object = TutorialMgr::CanOperationObject() ? BoardObjectOf(selection) : nullptr;
     if (!object || !object->BasicData() || !object->IsCanBeSelected() || !JugeObjectStateInGrid(*object)) return;
     Event_CloseMoreFeatures();
     fingerMgrOperation = OperationObject;

@@ -1,0 +1,105 @@
+#include "features/tutorial/steps/guide_masks.h"
+
+#include "engine/scene/register.h"
+#include "engine/scene/touch_box.h"
+#include "engine/ui/alpha_group.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/rectangle.h"
+
+static const RegisterClass<CanvasRaycastPenetrateImage> filterRegistration;
+static const RegisterClass<TutorialHighlightTipRectangle> rectangleRegistration;
+static const RegisterClass<TutorialHighlightTipCircle> circleRegistration;
+static const RegisterClass<TutorialRangeLimitInteractionColliderSync> boxesRegistration;
+
+namespace {
+
+/// A critically damped spring.
+float Approach(float value, float goal, float& velocity, float smoothTime, float seconds) {
+    const float rate = 2 / smoothTime, decay = std::exp(-rate * seconds);
+    const float pull = (velocity + rate * (value - goal)) * seconds;
+    velocity = (velocity - rate * pull) * decay;
+    return goal + (value - goal + pull) * decay;
+}
+
+/// Puts the middle of the mask's hole over the target; gives the target's box on the canvas.
+Rect Aim(Image& mask, const Image& target, const Canvas& canvas) {
+    const Rect box = target.Object().GetRectangle()->BoxIn(canvas.Object());
+    const Vec2 middle = (box.Min() + box.Max()) / 2;
+    mask.SetValue("_Center", Vec4{middle.x, middle.y, 0, 0});
+    return box;
+}
+
+}  // namespace
+
+void CanvasRaycastPenetrateImage::SetTargetImage(Image* image) {
+    targetImage = image;
+}
+
+bool CanvasRaycastPenetrateImage::IsRaycastLocationValid(Vec2 screenPoint, const Camera* camera) const {
+    return !targetImage || !targetImage->Object().GetRectangle()->ContainsScreenPoint(screenPoint, camera);
+}
+
+void TutorialHighlightTipRectangle::RefreshMask(Image& tipArea) {
+    target = &tipArea;
+    if (auto* filter = Object().Get<CanvasRaycastPenetrateImage>()) filter->SetTargetImage(&tipArea);
+    currentOffset = Canvas::WindowSize();
+    shrinkVelocity = {};
+    Step(0);
+}
+
+void TutorialHighlightTipRectangle::Step(float seconds) {
+    if (!target) return;
+    Image& mask = *Object().Get<Image>();
+    const Rect box = Aim(mask, *target, *canvas);
+    currentOffset.x = Approach(currentOffset.x, box.width / 2, shrinkVelocity.x, shrinkTime, seconds);
+    currentOffset.y = Approach(currentOffset.y, box.height / 2, shrinkVelocity.y, shrinkTime, seconds);
+    mask.SetValue("_SliderX", currentOffset.x);
+    mask.SetValue("_SliderY", currentOffset.y);
+}
+
+void TutorialHighlightTipCircle::FirstStep() {
+    const Rect box = Aim(*Object().Get<Image>(), *target, *Object().GetAbove<Canvas>());
+    radius = Distance(box.Min(), box.Max()) / 2;
+    currentRadius = Length(Canvas::WindowSize());
+}
+
+void TutorialHighlightTipCircle::Step(float seconds) {
+    currentRadius = Approach(currentRadius, radius, shrinkVelocity, shrinkTime, seconds);
+    Object().Get<Image>()->SetValue("_Slider", currentRadius);
+}
+
+void TutorialRangeLimitInteractionColliderSync::SetBoxColliderBoundary(float width, float hight) {
+    mask->SetAlpha(1);
+    mask1->SetAlpha(1);
+    ShowALL();
+    FitTo(width, hight);
+}
+
+void TutorialRangeLimitInteractionColliderSync::FitTo(float width, float hight) {
+    constexpr float kGlowScale = 1.3f / 100;
+    mask->Object().SetLocalScale({width * kGlowScale, hight * kGlowScale, 1});
+    colliderPenetrate->SetSize({width, hight});
+    colliderUp->SetOffset({0, (hight + BASIC_VALUE) / 2});
+    colliderDown->SetOffset({0, -(hight + BASIC_VALUE) / 2});
+    colliderLeft->SetOffset({-(width + BASIC_VALUE) / 2, 0});
+    colliderRight->SetOffset({(width + BASIC_VALUE) / 2, 0});
+}
+
+void TutorialRangeLimitInteractionColliderSync::Switch(bool isOn) {
+    colliderPenetrate->Object().Get<Image>()->SetCatchesTouch(isOn);
+    colliderPenetrate->Object().Get<Button>()->SetEnabled(isOn);
+    for (const auto& box : {colliderPenetrate, colliderUp, colliderDown, colliderLeft, colliderRight})
+        box->SetEnabled(isOn);
+}
+
+void TutorialRangeLimitInteractionColliderSync::HideMask() {
+    mask->SetAlpha(0);
+    mask1->SetAlpha(0);
+}
+
+void TutorialRangeLimitInteractionColliderSync::SetMakeAlpa() {
+    mask->SetAlpha(1);
+    mask1->SetAlpha(0);
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/component.h"
+#include "engine/ui/method_call.h"
+
+enum class TutorialSection : int;
+
+// Components with which a window's layout moves a guide. Each `intervalId` is the number of a `TutorialSection`.
+
+/// What happens when the player touches a guide's frame or screen at one step.
+struct GuidEventTTriggerSmall {
+    int id = 0;
+    float responseTime = 0;  ///< earlier touches are ignored
+    bool whetherGoStep = false;
+    std::vector<MethodCall> m_GuidEvent;
+
+    BOOST_DESCRIBE_CLASS(GuidEventTTriggerSmall, (), (id, responseTime, whetherGoStep, m_GuidEvent), (), ())
+};
+
+class TutorialTrigger : public Component {
+public:
+    void TutorialEnter(TutorialSection section, int id);
+    static bool DoesItExistFunctionName(const SceneObject* object, std::string_view name);
+
+    void TurnedOn() override;
+    void TurnedOff() override;
+    void Step(float seconds) override { timing += seconds; }
+
+    int intervalId = 0;
+    std::vector<GuidEventTTriggerSmall> itemList;
+    float timing = 0;  ///< since it was switched on or has finished a step
+
+    BOOST_DESCRIBE_CLASS(TutorialTrigger, (Component), (intervalId, itemList), (), ())
+};
+
+class TutorialRollback : public Component {
+public:
+    void RollbackNoMandatoryTutorial();
+
+    int intervalId = 0, index = 0;
+
+    BOOST_DESCRIBE_CLASS(TutorialRollback, (Component), (intervalId, index, RollbackNoMandatoryTutorial), (), ())
+};
+
+class TutorialButtonEvent : public TutorialRollback {
+public:
+    void GoNextStepTutorial();
+    void GoNextStepUnLockTutorial();
+    void GoNextStepTutorialOpenFullSceneMask() { GoNextStepTutorial(); }
+    void TimeOutTutorial();
+
+    BOOST_DESCRIBE_CLASS(TutorialButtonEvent, (TutorialRollback),
+                         (GoNextStepTutorial, GoNextStepUnLockTutorial, GoNextStepTutorialOpenFullSceneMask,
+                          TimeOutTutorial),
+                         (), ())
+};

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+
+class Button;
+class Label;
+class TutorialUIDataEditor;
+
+/// The speech box of a guide: it types its text, and then offers the buttons that lead on and back.
+class TutorialResponse : public Component {
+public:
+    static constinit inline Event<void()> Event_CanStop;  ///< the buttons are offered
+
+    void StartPlayAnimation();
+    void ImageDown();  ///< shows the whole text at once
+    void NextStep();
+    void PreviousStep();
+
+    void Created() override;
+    void Step(float seconds) override;
+
+    Ref<TutorialUIDataEditor> data;
+    std::vector<Ref<Button>> NextList, PreviousList;
+    Ref<Label> megText;
+    Ref<SceneObject> image;  ///< takes the tap that ends the typing
+
+private:
+    void FinishTyping();
+    void OverAnimation();
+    void OfferButtons(bool areOffered);
+
+    std::vector<std::size_t> stops;  ///< where the text is cut as it grows; a coloured run comes as one
+    float typingTime = 0;
+    bool isTyping = false;
+
+    BOOST_DESCRIBE_CLASS(TutorialResponse, (Component), (data, NextList, PreviousList, megText, image, ImageDown), (),
+                         ())
+};
+
+/// The dots that count the pages of a dialogue.
+class TuorialCircleArry : public Component {
+public:
+    static constexpr bool kOptionalRefs = true;
+
+    void ShowSchedule(int targetIndex, int maxIndex);  ///< pages count from 1
+    void Created() override;
+
+    std::vector<Ref<SceneObject>> list;
+    Ref<SceneObject> alpaLeftButton;  ///< a pale stand-in for the back button
+
+    BOOST_DESCRIBE_CLASS(TuorialCircleArry, (Component), (list, alpaLeftButton), (), ())
+};
+
+/// Marks an item of a dialogue, so that a step's layout can fill or hide it.
+class TutorialUIItemData : public Component {
+public:
+    void TurnedOn() override { display = true; }
+    void TurnedOff() override { display = false; }
+
+    int mark = 0;  ///< a `TutorialMark`
+    int type = 0;  ///< a `MarkType`
+    bool display = false;
+    std::string resourcePath;
+
+    BOOST_DESCRIBE_CLASS(TutorialUIItemData, (Component), (mark, type, resourcePath), (), ())
+};

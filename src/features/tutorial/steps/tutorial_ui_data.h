@@ -1,0 +1,94 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/math.h"
+
+// The layouts of the guides' steps, as they stand in content/Guide/.
+
+enum class TutorialType : int { Click, Move, Dialogue, Dialogue_Click, LimitRaycastPenetrate, Click_Penetrate };
+enum class TutorialUIType : int { Mandatory, NoMandatory };
+enum class StructureType : int { UsingOnUINoChild, UsingOnUI, LoadPreset };
+enum class MarkType : int { Image, Text };
+enum class TutorialMark : int {
+    None,
+    Dialogue_Schedule_Text,
+    Dialogue_Title_Text,
+    Dialogue_Msg_Text,
+    Dialogue_Icon_Image,
+    Dialogue_LeftButton,
+    Dialogue_RightButton,
+    Dialogue_EndButton,
+    DoubleText,
+};
+
+/// What becomes of one item of a dialogue.
+struct RefreshUIData {
+    int type = 0;  ///< a `MarkType`
+    int mark = 0;  ///< a `TutorialMark`
+    int display = 1;
+    std::string resourcePath;
+
+    BOOST_DESCRIBE_CLASS(RefreshUIData, (), (type, mark, display, resourcePath), (), ())
+};
+
+/// Place and content of one of a step's four elements.
+struct TransFormMessage {
+    std::string anchoredPosition = "0,0", sizeDelta = "0,0", min = "0,0", max = "0,0", scale = "0,0", rotation = "0,0";
+    int structureType = 0;  ///< a `StructureType`
+    int index = 0;          ///< of the variant; -1: none
+    std::vector<RefreshUIData> dataList;
+    std::string presetName;
+
+    BOOST_DESCRIBE_CLASS(TransFormMessage, (),
+                         (anchoredPosition, sizeDelta, min, max, scale, rotation, structureType, index, dataList,
+                          presetName),
+                         (), ())
+};
+
+/// What a step is about. The step follows it, whatever the screen's shape and the zoom, and keeps out of the way
+/// while no finger can get at it. All may be left out.
+struct GuideTarget {
+    std::string map;                 ///< "home", "island", "anniversary" or "raid"
+    std::vector<std::string> cells;  ///< "x,y" each; a drag leads from the first to the second
+    int objectId = 0;
+    int areaId = 0;          ///< the button that opens this area of the home map
+    std::string element;     ///< "Window/name"
+    bool endsOnTap = false;  ///< a click on that element finishes the step
+
+    BOOST_DESCRIBE_CLASS(GuideTarget, (), (map, cells, objectId, areaId, element, endsOnTap), (), ())
+};
+
+struct TutorialUIData {
+    int tutorialType = 0;  ///< a `TutorialType`
+    int tutorialId = 0;
+    int intervalId = 0;       ///< a `TutorialSection`
+    int tutorialUiType = 0;   ///< a `TutorialUIType`
+    float startWaitTime = 0;  ///< seconds for which the screen is only blocked
+    float endTimeOver = 0;    ///< seconds after which the step finishes by itself; 0: never
+    std::vector<std::string> movePostion;
+    float moveTime = 0.5f;
+    TransFormMessage indicating, click, move, dialogue;
+    GuideTarget target;
+
+    BOOST_DESCRIBE_CLASS(TutorialUIData, (),
+                         (tutorialType, tutorialId, intervalId, tutorialUiType, startWaitTime, endTimeOver, movePostion,
+                          moveTime, indicating, click, move, dialogue, target),
+                         (), ())
+};
+
+/// Vectors as "x,y". What is missing or no number reads as 0.
+class ConversionType {
+public:
+    static Vec2 StrToVector2(std::string_view text);
+    static Vec3 StrToVector3(std::string_view text);
+    static Vec4 StringToVector4(std::string_view text);
+    static Rect StrToRect(std::string_view text);
+    static std::string Vector2ToStr(Vec2 vector);
+    static std::string Vector3ToStr(Vec3 vector);
+    static std::string Vector4ToString(Vec4 vector);
+    static std::string RectToStr(Rect rect);
+};

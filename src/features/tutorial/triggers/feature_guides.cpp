@@ -1,0 +1,189 @@
+#include "features/tutorial/triggers/feature_guides.h"
+
+#include <algorithm>
+
+#include "account/analytics/tdga_model.h"
+#include "config/shop_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/map_scene_mgr.h"
+#include "core/log/debug.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "features/anniversary/outpost_model.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/plunder_line_up_data.h"
+#include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
+#include "features/tasks/task_model.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/is_in.h"
+#include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/panels/base_camp_model.h"
+#include "monsters/monster_mgr.h"
+#include "ui/windows/ui_base.h"
+
+using enum TutorialSection;
+
+namespace {
+
+constexpr int kStepsPerSlot = 10;
+constexpr int kLineUpEmpty = 14060, kLineUpFull = 14110;
+constexpr int kRaidLooks = 21029, kRaidDrags = 21030, kRaidChooses = 21040, kRaidDropped = 21050,
+              kRaidBeforeBattle = 21060, kRaidPlaced = 21080, kRaidAllSent = 21110, kRaidLast = 21120;
+constexpr int kRaidStepOfSlot[] = {kRaidLast, 21070, 21090, 21100};
+constexpr int kGoldStoreRow = 102, kStoneStoreRow = 103, kGoldInShop = 24010, kStoneInShop = 25010;
+constexpr int kWayToAnniversary = 29010, kAnniversaryEntrance = 29020, kTapOutpost = 29050, kOutpostEmpty = 29070,
+              kOutpostFull = 29100, kOutpostManned = 29110;
+
+bool IsDone(TutorialSection section) {
+    return TutorialModel::IsTutorialComplete(section);
+}
+int StepOf(TutorialSection section) {
+    return TutorialModel::GetSectionIndex(section);
+}
+bool IsBattleGuided() {
+    return !IsDone(PlunderFighting) && StepOf(PlunderFighting) > kRaidBeforeBattle;
+}
+
+/// Goes to the step for the next creature that can be sent; false when all are on their way.
+bool PointAtNextRaider() {
+    const auto* window = PlunderInProgressUICtrl::Instance();
+    const int slot = window ? window->GetPlunderCanOperableMonster() : -1;
+    const bool hasStep = slot >= 0 && slot < std::ssize(kRaidStepOfSlot);
+    TutorialModel::SetStep(PlunderFighting, hasStep ? kRaidStepOfSlot[slot] : kRaidAllSent);
+    return hasStep;
+}
+
+void OpenStoreGuide(TutorialSection section, int shopRow) {
+    const auto store = TableDataMgr::GetSingleBuildShopData(shopRow);
+    if (IsIn(GameState::MainSceneMode) && store && TaskModel::BaseCampStarCount() >= store->unlockStarCount) {
+        TutorialModel::UnLockTutorial(section);
+    }
+}
+
+}  // namespace
+
+void FeatureGuides::CheckMergeItem(int id) {
+    if (!IsIn(GameState::MainSceneMode) || id != TutorialMgr::DRAGON_ID) return;
+    if (!TutorialModel::IsTutorialUnlockAndNotComplete(Save)) return;
+    TutorialModel::NextStep(Save, TutorialMgr::SAVE_MERGE);
+    TDGAModel::UserRightEvent(SelfEvent::NewGuid_MergeEggOperation, "强制合蛋", "");
+}
+
+// --- raids
+
+void FeatureGuides::AdjustPlunderTutorialIndex() {
+    if (IsDone(UnlockingPlunder)) return;
+    const int filled = PlunderUIModel::GetLineUpMount();
+    const bool hasMore = std::ssize(MonsterMgr::AllMonsterLineUpList()) > filled;
+    TutorialModel::SetStep(UnlockingPlunder, hasMore ? kLineUpEmpty + kStepsPerSlot * filled : kLineUpFull);
+}
+
+void FeatureGuides::CheckPlunderTutorialIndex() {
+    const bool hasLeftRaid = std::exchange(PlunderExit, false);
+    if (IsIn(GameState::PlunderMode)) {
+        MapSceneMgr::CloseFullSceneMask();
+        // Who is raiding needs no guide to the raid, whichever way he took.
+        if (!IsDone(UnlockingPlunder)) TutorialModel::SkipChooseTutorial(UnlockingPlunder);
+        TutorialModel::UnLockTutorial(PlunderFighting);
+    }
+    if (IsIn(GameState::MainSceneMode) && hasLeftRaid && IsDone(PlunderFighting) && !IsDone(PlunderFail) &&
+        !IsDone(PlunderWin)) {
+        TutorialModel::UnLockTutorial(PlunderFightingValue != 0 ? PlunderWin : PlunderFail);
+    }
+}
+
+void FeatureGuides::SwitchingPlunderState(PlunderInProgressUIState phase) {
+    if (IsDone(PlunderFighting)) return;
+    if (phase == PlunderInProgressUIState::SafetyPeriod && StepOf(PlunderFighting) <= kRaidLooks) {
+        TutorialModel::SetStep(PlunderFighting, kRaidDrags);
+    }
+    if (phase != PlunderInProgressUIState::BattlePeriod || IsBattleGuided()) return;
+    if (!PointAtNextRaider()) TutorialModel::NextStep(PlunderFighting, kRaidAllSent);
+}
+
+void FeatureGuides::ChoiceBattleMonster() {
+    if (StepOf(PlunderFighting) == kRaidChooses) return TutorialModel::NextStep(PlunderFighting, kRaidChooses);
+    if (IsBattleGuided() && !PointAtNextRaider()) TutorialModel::SkipChooseTutorial(PlunderFighting);
+}
+
+void FeatureGuides::OnDragEnd() {
+    if (IsDone(PlunderFighting)) return;
+    Debug::Log(StepOf(PlunderFighting));
+    if (StepOf(PlunderFighting) == kRaidDrags) TutorialModel::SetStep(PlunderFighting, kRaidDropped);
+}
+
+void FeatureGuides::PutMonsterIntoScene() {
+    if (IsBattleGuided() && StepOf(UnlockingPlunder) <= kLineUpFull)
+        TutorialModel::SetStep(PlunderFighting, kRaidPlaced);
+}
+
+void FeatureGuides::StopPlunderFightingTutorial() {
+    if (IsBattleGuided() && StepOf(UnlockingPlunder) <= kLineUpFull)
+        TutorialModel::NextStep(PlunderFighting, kRaidAllSent);
+}
+
+void FeatureGuides::StopFinghtTutorial() {
+    if (!IsDone(PlunderFighting)) {
+        TutorialModel::SetStep(PlunderFighting, kRaidLast);
+        TutorialModel::NextStep(PlunderFighting, kRaidLast);
+        TutorialModel::SkipChooseTutorial(PlunderFighting);
+    }
+    PlunderExit = true;  // last: finishing a guide runs the check that clears it
+}
+
+// --- full stores
+
+void FeatureGuides::OpenGoldBlowUPTutorial(int amount, bool checkMount) {
+    const PlayerData& player = PlayerModel::Data();
+    if (!checkMount || amount > player.GoldCeiling() - player.CurrentGold()) OpenStoreGuide(CoinBlowUP, kGoldStoreRow);
+}
+
+void FeatureGuides::OpenStoneBlowUPTutorial(int amount, bool checkMount) {
+    const PlayerData& player = PlayerModel::Data();
+    if (!checkMount || amount > player.StoneCeiling() - player.CurrentStone())
+        OpenStoreGuide(StoneBlowUP, kStoneStoreRow);
+}
+
+void FeatureGuides::CloseBlowUPTutorial(const UIBase* hidden) {
+    if (hidden && hidden->Name() != "ShopUI") return;
+    if (TutorialModel::IsRunningAt(StoneBlowUP, kStoneInShop)) TutorialModel::SkipChooseTutorial(StoneBlowUP);
+    if (TutorialModel::IsRunningAt(CoinBlowUP, kGoldInShop)) TutorialModel::SkipChooseTutorial(CoinBlowUP);
+}
+
+// --- anniversary
+
+void FeatureGuides::AdjustOutpostTutorialIndex() {
+    if (IsDone(Anniversary)) return;
+    const int filled = OutpostModel::GetLineUpMount();
+    const auto awake = std::ranges::count_if(MonsterMgr::AllMonsterLineUpList(), [](const PlunderLineUpData* creature) {
+        return !creature->HasState(BiologicalState::InBaseCampHome) ||
+               BaseCampModel::GetMonsterAP(creature->monsterOnlyId) != 0;
+    });
+    TutorialModel::SetStep(Anniversary, awake > filled ? kOutpostEmpty + kStepsPerSlot * filled : kOutpostFull);
+}
+
+void FeatureGuides::AfterAnniversaryStep(int index) {
+    TDGAModel::UserRightEvent(SelfEvent::Anniversary_Guide, "tutorial", index);
+    if (index == kOutpostManned) TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Outpost_Count_1, "");
+}
+
+void FeatureGuides::ArriveAtAnniversary() {
+    if (IsDone(Anniversary)) return;
+    // The main screen's button leads here past the steps at the entrance.
+    if (TutorialModel::IsTutorialUnlockAndNotComplete(Anniversary) && StepOf(Anniversary) < kTapOutpost) {
+        TutorialModel::SetStep(Anniversary, kTapOutpost);
+    }
+    const auto& houses = MapMgr::sleepBuildingList();
+    if (!houses.empty()) CameraGestureMgr::Instance()->MoveCamera(houses.front()->Object().Position(), 1);
+}
+
+void FeatureGuides::DisconnectAdjustIndex() {
+    if (StepOf(Anniversary) == kAnniversaryEntrance || StepOf(Anniversary) == kTapOutpost) {
+        TutorialModel::TutorialCurrentIndexDict()[Anniversary] = kWayToAnniversary;
+    }
+}

@@ -1,0 +1,307 @@
+#include "features/tutorial/triggers/island_guides.h"
+
+#include <algorithm>
+
+#include "account/analytics/tdga_model.h"
+#include "features/island/areas/ms_map_unlock_slider.h"
+#include "features/island/guide/ms_guide_arrow_tip.h"
+#include "features/island/guide/ms_guide_ui.h"
+#include "features/island/island_tools.h"
+#include "features/island/ms_glory_model.h"
+#include "features/island/ms_model.h"
+#include "features/island/ms_npc_model.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/is_in.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "protocol/messages.h"
+#include "ui/pools/pool_mgr.h"
+#include "ui/windows/ui_mgr.h"
+
+using enum TutorialSection;
+using Arrows = PoolMgr_MSGuideArrowTip;
+
+// The corner of cell (5,6).
+constinit const Vec3 IslandGuides::MS_Npc_Camera_Postion{-MapMgr::MAP_GRID_WIDTH / 2, 11 * MapMgr::MAP_GRID_HEIGHT / 2,
+                                                         -10};
+
+namespace {
+
+constexpr int kIsland = 1, kIslanderType = 927, kSecondaryMiracle = 93307, kNoArea = 9999;
+constexpr int kFirstArea = 100, kSecondArea = 101, kThirdArea = 102, kFourthArea = 103;
+constexpr int kRuins = 1, kChests = 6, kCropOutputs = 8;  // lists of the board
+constexpr int kEntrancePage = 31000, kTapIslander = 32020, kOpenOrders = 35000, kFillOrder = 35010,
+              kOpenSecondArea = 35020;
+
+constinit Ref<MSGuideArrowTip> mSGuideArrow, mSShopUnLockGuideArrow;
+
+MSGuideArrowTip& Take(Ref<MSGuideArrowTip>& arrow) {
+    if (!arrow) arrow = Arrows::GetMSGuideArrowTip();
+    return *arrow;
+}
+
+bool IsOnIsland() {
+    return IsIn(GameState::MountainsSeas);
+}
+bool IsDone(TutorialSection section) {
+    return TutorialModel::IsTutorialComplete(section);
+}
+bool IsRunning(TutorialSection section) {
+    return TutorialModel::IsTutorialUnlockAndNotComplete(section);
+}
+bool IsWaiting(TutorialSection section) {
+    return TutorialModel::IsTutorialLockAndNotComplete(section);
+}
+void Complete(TutorialSection section) {
+    TutorialModel::CompleteSection(section, true);
+}
+MapObject* OnBoard(int id) {
+    return MapMgr::GetMapObjectEntityByIDForUnlock(id);
+}
+int IslanderLevel() {
+    const auto islander = MSNpcModel::GetPlayerData(kIslanderType);
+    return islander ? islander->level : 0;
+}
+SceneObject& TipMountOf(MapObject& object) {
+    return object.tipMountPosition ? *object.tipMountPosition : object.Object();
+}
+
+void PointAtIslander(MapObject* islander) {
+    if (!islander) return;
+    islander->InitMSPlayer(false);
+    IslandGuides::MSGuideArrow().PointAt(islander->Object(), {1.34f, 2.36f});
+    IslandGuides::MSGuideArrow().Object().SetLocalAngles({0, 0, -40});
+}
+
+/// False when the area is open.
+bool LeadToArea(int areaId) {
+    auto& areas = MapMgr::msmapUnlockCacheDict();
+    if (!areas.contains(areaId)) return false;
+    if (const auto slider = areas.at(areaId).slider) {
+        island::LookAt(slider->Object().Position());
+        IslandGuides::MSGuideArrow().PointAt(slider->Object(), {0, 345});
+        IslandGuides::MSGuideArrow().Object().SetLocalScale({100, 100, 100});
+    }
+    return true;
+}
+
+void CheckMergeNpcGuide() {
+    if (IslandGuides::GetMSMapUnlockSliderMinIndex() > kFirstArea) return Complete(MSMergeNpcGuide);
+    if (IsDone(MSMergeNpcGuide)) return;
+    const bool waitsForTap = TutorialModel::IsRunningAt(MSMergeNpcGuide, kTapIslander);
+    TutorialModel::UnLockTutorial(MSMergeNpcGuide);
+    if (!waitsForTap && OnBoard(IslandGuides::MS_MERGE_NPC_ID)) {
+        UIMgr::ShowUI("MSGuideUI", MSGuideEnum::NpcDialogue);
+        return;
+    }
+    MapObject* islander = OnBoard(IslandGuides::MS_MERGE_TagertNPC_ID);
+    if (!islander) return;
+    if (!waitsForTap) TutorialModel::SetStep(MSMergeNpcGuide, kTapIslander);
+    island::LookAt(islander->Object().Position());
+    IslandGuides::MSGuideArrow().Init(TipMountOf(*islander));
+}
+
+}  // namespace
+
+MSGuideArrowTip& IslandGuides::MSGuideArrow() {
+    return Take(mSGuideArrow);
+}
+void IslandGuides::SetMSGuideArrow(std::nullptr_t) {
+    if (mSGuideArrow) Arrows::RecycleOneMSGuideArrowTip(std::exchange(mSGuideArrow, nullptr));
+}
+MSGuideArrowTip& IslandGuides::MSShopUnLockGuideArrow() {
+    return Take(mSShopUnLockGuideArrow);
+}
+void IslandGuides::SetMSShopUnLockGuideArrow(std::nullptr_t) {
+    if (mSShopUnLockGuideArrow) Arrows::RecycleOneMSGuideArrowTip(std::exchange(mSShopUnLockGuideArrow, nullptr));
+}
+
+int IslandGuides::GetMSMapUnlockSliderMinIndex() {
+    int lowest = kNoArea;
+    for (const auto& [id, area] : MapMgr::msmapUnlockCacheDict()) lowest = std::min(lowest, id);
+    return lowest;
+}
+
+// --- arriving
+
+void IslandGuides::CheckMSEntranceGuideTutorialIndex() {
+    if (IsIn(GameState::MainSceneMode) && IsRunning(MSEntranceGuide) &&
+        TutorialModel::GetSectionIndex(MSEntranceGuide) <= kEntrancePage) {
+        TDGAModel::UserDefineEvent(SelfEvent::MS_EntranceTransformOpening, "弹出青丘开场UI");
+        UIMgr::ShowUI("MSGuideUI", MSGuideEnum::EntranceGuide);
+    }
+    if (!IsOnIsland()) return;
+    if (IsRunning(MSEntranceGuide)) {
+        TutorialModel::HideCurrentStep(MSEntranceGuide);
+        Complete(MSEntranceGuide);
+    }
+    for (const auto check :
+         {CheckMergeNpcGuide, CheckMSCropGuide, CheckMSCropOutputGuide, CheckMSNpcOrderGuide, CheckMSCollectTipGuide,
+          CheckMSCollectTipFinishGuide, CheckOpenTreasureChestGuide, CheckGetWorkerGuide, CheckSecondaryMiracleGuide,
+          MSCollectTipFinishOrder, ShowMSRuinArrow}) {
+        check();
+    }
+}
+
+void IslandGuides::MSCheckMergeItem(int id) {
+    if (IsOnIsland() && id == MS_MERGE_TagertNPC_ID && IsRunning(MSMergeNpcGuide))
+        TutorialModel::HideCurrentStep(MSMergeNpcGuide);
+}
+
+// --- crops
+
+void IslandGuides::CheckMSCropGuide() {
+    if (!IsOnIsland() || !IsWaiting(MSCropGuide)) return;
+    if (MapObject* crop = OnBoard(MS_CROP_ID)) MSGuideArrow().PointAt(crop->Object(), {0, 4.25f});
+}
+
+void IslandGuides::ClickMSCropMapObject() {
+    if (!IsOnIsland() || IsDone(MSCropGuide)) return;
+    Complete(MSCropGuide);
+    SetMSGuideArrow(nullptr);
+}
+
+void IslandGuides::CheckMSCropOutputGuide() {
+    if (!IsOnIsland()) return;
+    Arrows::RecycleAllCropOutputTip();
+    for (const auto& output : MapMgr::GetMsMapObjectEntityListType(kCropOutputs))
+        Arrows::GetCropOutputTip()->PointAt(output->Object(), {0, 2});
+}
+
+void IslandGuides::ClickMSCropOutputMapObject() {
+    if (IsOnIsland() && !IsDone(MSCollectCropGuide)) {
+        Complete(MSCollectCropGuide);
+        CheckMSNpcOrderGuide();
+    }
+    Arrows::RecycleAllCropOutputTip();
+}
+
+// --- orders
+
+void IslandGuides::CheckMSNpcOrderGuide() {
+    if (!IsOnIsland()) return;
+    if (!IsWaiting(MSNpcOrderGuide) || !IsDone(MSCollectCropGuide)) return MSNpcFinishOrder();
+    if (IslanderLevel() > 1) {
+        if (LeadToArea(kSecondArea)) return TutorialModel::SetStep(MSNpcOrderGuide, kOpenSecondArea);
+        Complete(MSNpcOrderGuide);
+        return CheckMSWorkerGuide();
+    }
+    if (TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= kFillOrder) return MSNpcFinishOrder();
+    TutorialModel::UnLockTutorial(MSNpcOrderGuide);
+    PointAtIslander(OnBoard(MS_MERGE_TagertNPC_ID));
+}
+
+void IslandGuides::MSNpcFinishOrder() {
+    if (!IsOnIsland()) return;
+    if (IsDone(MSCollectCropGuide) && !IsDone(MSNpcOrderGuide) &&
+        TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= kFillOrder) {
+        if (IslanderLevel() != 2) {
+            TutorialModel::SetStep(MSNpcOrderGuide, kOpenOrders);
+            return PointAtIslander(OnBoard(MS_MERGE_TagertNPC_ID));
+        }
+        TutorialModel::UnLockTutorial(MSNpcOrderGuide);
+        TutorialModel::SetStep(MSNpcOrderGuide, kOpenSecondArea);
+        if (LeadToArea(kSecondArea)) return;
+        Complete(MSNpcOrderGuide);
+    }
+    CheckMSWorkerGuide();
+}
+
+void IslandGuides::MSNpcOrderUIShow() {
+    if (!IsOnIsland() || !IsDone(MSCollectCropGuide) || !TutorialModel::IsRunningAt(MSNpcOrderGuide, kOpenOrders))
+        return;
+    TutorialModel::NextStep(MSNpcOrderGuide, kOpenOrders);
+    SetMSGuideArrow(nullptr);
+}
+
+void IslandGuides::OnUIMSNpcOrderGuideHide(const UIBase& hidden) {
+    if (!IsOnIsland() || hidden.Name() != "RoleLevelUpUI") return;
+    constexpr int kOpen = 1;
+    const auto* status = MSModel::GetIslandStatus(kIsland);
+    if (!status || static_cast<int>(status->status()) != kOpen) return;
+    if (IsRunning(MSNpcOrderGuide)) {
+        MSNpcFinishOrder();
+    } else if (IsDone(MSCollectTipFinishGuide)) {
+        MSCollectTipFinishOrder();
+    } else {
+        return;
+    }
+    if (UIMgr::IsOpen("MSOrderUI")) UIMgr::HideUI("MSOrderUI");
+}
+
+// --- workers
+
+void IslandGuides::CheckMSWorkerGuide() {
+    if (!IsOnIsland() || !IsWaiting(MSWorkerGuide) || !IsDone(MSNpcOrderGuide)) return;
+    Arrows::RecycleAllCropOutputTip();
+    const auto* workers = MapMgr::GetMapObjectEntityListByID(MS_Worker_ID);
+    if (!workers) return Complete(MSWorkerGuide);
+    for (const auto& worker : *workers) Arrows::GetCropOutputTip()->PointAt(worker->Object(), {0, 2.64f});
+}
+
+void IslandGuides::ClickMSWorkerMapObject(MapObject&) {
+    if (!IsOnIsland() || IsDone(MSWorkerGuide)) return;
+    TDGAModel::UserDefineEvent(SelfEvent::MS_ClickWorker, "点击NPC");
+    Complete(MSWorkerGuide);
+    UIMgr::ShowUI("MSGuideUI", MSGuideEnum::WorkerIntroduceGuide);
+    Arrows::RecycleAllCropOutputTip();
+    SetMSGuideArrow(nullptr);
+}
+
+void IslandGuides::CheckGetWorkerGuide() {
+    if (!IsOnIsland() || !IsRunning(MSGetWorkerGuide)) return;
+    if (MapObject* worker = OnBoard(MS_ExtraWorker_ID)) worker->WorkerTimeInit();
+}
+
+void IslandGuides::CheckMSCollectTipGuide() {
+    if (!IsOnIsland() || IsDone(MSCollectTipGuide) || !IsDone(MSWorkerGuide)) return;
+    Arrows::RecycleAllCropOutputTip();
+    const std::array spots{OnBoard(MS_WorkerCollect_ID1), OnBoard(MS_WorkerCollect_ID2)};
+    if (!spots[0] && !spots[1]) return Complete(MSCollectTipGuide);
+    for (MapObject* spot : spots) {
+        if (spot) Arrows::GetCropOutputTip()->PointAt(spot->Object(), {0, spot->HasStore() ? 4 : 2.42f});
+    }
+}
+
+void IslandGuides::CheckMSCollectTipFinishGuide() {
+    if (!IsOnIsland() || IsDone(MSCollectTipFinishGuide) || !IsDone(MSCollectTipGuide)) return;
+    MapObject* islander = MapMgr::GetMapObjectEntityByType(kIslanderType);
+    if (islander) island::LookAt(islander->Object().Position() + Vec3{0, 2, 0});
+    PointAtIslander(islander);
+}
+
+void IslandGuides::MSCollectTipFinishOrder() {
+    if (!IsDone(MSCollectTipFinishGuide) && IsDone(MSCollectTipGuide) && IslanderLevel() == 3)
+        Complete(MSCollectTipFinishGuide);
+    if (IsDone(MSCollectTipFinishGuide) && IslanderLevel() > 2 && GetMSMapUnlockSliderMinIndex() == kThirdArea)
+        LeadToArea(kThirdArea);
+}
+
+// --- chests, miracles and ruins
+
+void IslandGuides::CheckOpenTreasureChestGuide() {
+    constexpr int kLastGuidedGlory = 4;
+    if (IsDone(MSOpenTreasureChestGuide)) return;
+    Arrows::RecycleAllTreasureTip();
+    if (MSGloryModel::GloryLevel() > kLastGuidedGlory) return Complete(MSOpenTreasureChestGuide);
+    for (const auto& chest : MapMgr::GetMsMapObjectEntityListType(kChests))
+        Arrows::GetTreasureTip()->PointAt(chest->Object(), {0, 2});
+}
+
+void IslandGuides::CheckSecondaryMiracleGuide() {
+    if (!IsOnIsland() || IsDone(MSSecondaryMiracleGuide)) return;
+    const auto [seat, miracle] = MSModel::GetTagertSeatAndMiracle(kSecondaryMiracle);
+    const auto* parts = MapMgr::GetMapObjectEntityListByID(kSecondaryMiracle);
+    if (!parts || (!OnBoard(seat) && !OnBoard(miracle))) return;
+    for (const auto& part : *parts) {
+        if (part->IsUnLocked()) part->MSWorkerGuideArrow().PointAt(TipMountOf(*part), {0, 0.64f});
+    }
+}
+
+void IslandGuides::ShowMSRuinArrow() {
+    constexpr int kLastGuidedGlory = 2;
+    if (GetMSMapUnlockSliderMinIndex() != kFourthArea || MSGloryModel::GloryLevel() > kLastGuidedGlory) return;
+    for (const auto& ruin : MapMgr::GetMsMapObjectEntityListType(kRuins))
+        ruin->RuinGuideArrow().PointAt(ruin->Object(), {0, 2});
+}

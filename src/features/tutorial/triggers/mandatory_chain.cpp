@@ -1,0 +1,243 @@
+#include "features/tutorial/triggers/mandatory_chain.h"
+
+#include <algorithm>
+#include <span>
+
+#include "account/analytics/tdga_model.h"
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "features/tutorial/steps/guide_masks.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "features/tutorial/tutorial_ui_data_editor.h"
+#include "features/tutorial/tutorial_ui_model.h"
+#include "map/board/is_in.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/objects/drag_object_mgr.h"
+#include "map/objects/map_object.h"
+#include "ui/windows/ui_mgr.h"
+
+using enum TutorialSection;
+
+namespace {
+
+constexpr int kSprout = 20101, kPartnerEgg = 50101, kBeforeMergeFlame = 52000;
+constexpr Point kFirstAreaCell{7, 6}, kPartnerCell{5, 0}, kDeadSproutCell{5, 4}, kHarvestCell{5, 2};
+constexpr Point kMergeFlameFindList[] = {{7, 4}, {6, 3}, {7, 3}, {8, 3}, {5, 2}, {7, 2}, {8, 2}, {5, 1},
+                                         {6, 1}, {7, 1}, {8, 1}, {5, 0}, {6, 0}, {7, 0}, {8, 0}};
+constexpr Point kDoubleCollectFindList[] = {{5, 4}, {7, 4}, {6, 2}, {6, 3}, {7, 3}, {8, 3}, {5, 2}, {7, 2}, {8, 2},
+                                            {5, 1}, {6, 1}, {7, 1}, {8, 1}, {5, 0}, {6, 0}, {7, 0}, {8, 0}};
+
+/// Where the camera goes for a link, and the step that follows.
+struct Lesson {
+    TutorialSection link;
+    int step;
+    Vec2 camera;
+    float seconds;
+    std::optional<float> lineAngle;
+};
+constexpr Lesson kLessons[] = {
+    {NewMandatory_UnLockForest, 49010, {3, 10}, 1, {}},
+    {NewMandatory_MoveMap, 50010, {3, 10}, 0.1f, -210},
+    {NewMandatory_MergeNotPurified, 51010, {5.85f, 7.33f}, 1, 115},
+    {NewMandatory_MergeFlame, 52010, {2.8f, 6.9f}, 1, -152},
+    {NewMandatory_DoubleCollect, 53010, {4.52f, 6.19f}, 1, {}},
+    {NewMandatory_ClickCrystal, 54010, {0, 1.3f}, 1, {}},  // from the crystal
+    {NewMandatory_FiveNerge, 55010, {12, 6.65f}, 1, -28.3f},
+};
+
+bool IsDone(TutorialSection section) {
+    return TutorialModel::IsTutorialComplete(section);
+}
+void Complete(TutorialSection section) {
+    TutorialModel::CompleteSection(section, true);
+}
+
+/// It is the first open link. Two links at once would wait for each other, since each locks what the other needs.
+bool IsDue(TutorialSection link) {
+    for (int earlier = static_cast<int>(NewMandatory_Merge); earlier < static_cast<int>(link); ++earlier) {
+        if (!IsDone(TutorialSection{earlier})) return false;
+    }
+    return !IsDone(link) && IsIn(GameState::MainSceneMode);
+}
+
+void Announce(TutorialSection link) {
+    if (link != NewMandatory_Merge) TutorialModel::UnLockTutorial(link);
+    UIMgr::ShowUI("NewMandatoryGuideUI", link);
+}
+
+void Finish(TutorialSection link, SelfEvent event, std::string_view label) {
+    TutorialModel::HideCurrentStep(link);
+    Complete(link);
+    TDGAModel::UserRightEvent(event, label, "");
+}
+
+MapObject* ObjectAt(Point point) {
+    const MapGrid* cell = MapMgr::GetMapGridData(point);
+    return cell ? cell->Entity() : nullptr;
+}
+bool Holds(Point point, int id) {
+    return ObjectAt(point) && ObjectAt(point)->Id() == id;
+}
+bool IsCured(Point point) {
+    const MapGrid* cell = MapMgr::GetMapGridData(point);
+    return cell && cell->IsCured();
+}
+MapObject* Crystal() {
+    return MapMgr::GetMapObjectEntityByIDForUnlock(MandatoryChain::clickCrystalId);
+}
+
+/// Puts an object that has strayed to one of these cells back.
+bool FetchTo(Point target, int id, std::span<const Point> cells, std::string_view complaint) {
+    MapGrid* home = MapMgr::GetMapGridData(target);
+    for (const Point cell : cells) {
+        if (!home || cell == target || !Holds(cell, id)) continue;
+        ObjectAt(cell)->MoveEnd_NoMergeForGuid(*home);
+        Debug::LogError(complaint);
+        return true;
+    }
+    return false;
+}
+
+void GiveUpFromMergeFlame() {
+    for (const auto link :
+         {NewMandatory_MergeFlame, NewMandatory_DoubleCollect, NewMandatory_ClickCrystal, NewMandatory_FiveNerge}) {
+        Complete(link);
+    }
+}
+
+void ShowLesson(const Lesson& lesson) {
+    if (!IsDue(lesson.link)) return;
+    TutorialModel::SetStep(lesson.link, lesson.step);
+    if (lesson.lineAngle) TutorialModel::TurnGuideLine(lesson.link, {0, 0, *lesson.lineAngle});
+    const auto* window = TutorialUIModel::WindowOf(lesson.link);
+    if (window && lesson.link == NewMandatory_UnLockForest) window->RangeLimit().HideMask();
+}
+
+}  // namespace
+
+// --- checks
+
+void MandatoryChain::CheckNewMandatory() {
+    if (IsDone(Save)) Complete(NewMandatory_Merge);
+    if (IsDue(NewMandatory_Merge)) return Announce(NewMandatory_Merge);
+    CheckNewMandatoryMergeOver();
+}
+
+void MandatoryChain::CheckNewMandatoryMergeOver() {
+    if (!IsIn(GameState::MainSceneMode)) return;
+    if (IsDone(Evilforest) || IsCured(kFirstAreaCell)) Complete(NewMandatory_UnLockForest);
+    if (IsDue(NewMandatory_UnLockForest)) return Announce(NewMandatory_UnLockForest);
+    CheckNewMandatory_MoveMap();
+}
+
+void MandatoryChain::CheckNewMandatory_MoveMap() {
+    if (IsDue(NewMandatory_MoveMap)) return Announce(NewMandatory_MoveMap);
+    CheckNewMandatory_MergeNotPurified();
+}
+
+void MandatoryChain::CheckNewMandatory_MergeNotPurified() {
+    constexpr auto kLink = NewMandatory_MergeNotPurified;
+    if (!IsIn(GameState::MainSceneMode)) return;
+    if (IsCured({6, 3}) || IsCured({8, 3}) || (IsDue(kLink) && !Holds(kPartnerCell, kPartnerEgg))) Complete(kLink);
+    if (IsDue(kLink)) return Announce(kLink);
+    CheckNewMandatory_MergeFlame();
+}
+
+void MandatoryChain::CheckNewMandatory_MergeFlame() {
+    if (!IsIn(GameState::MainSceneMode)) return;
+    if (IsCured(kDeadSproutCell)) Complete(NewMandatory_MergeFlame);
+    if (!IsDue(NewMandatory_MergeFlame)) return CheckNewMandatory_DoubleCollect();
+    for (const Point cell : {Point(5, 3), Point(6, 2)}) {
+        if (!ObjectAt(cell)) FetchTo(cell, kSprout, kMergeFlameFindList, "52 移动引导数据异常 移动到正常位置");
+        if (!Holds(cell, kSprout)) return GiveUpFromMergeFlame();
+    }
+    Announce(NewMandatory_MergeFlame);
+}
+
+void MandatoryChain::CheckNewMandatory_DoubleCollect() {
+    if (!IsDue(NewMandatory_DoubleCollect)) return CheckNewMandatory_ClickCrystal();
+    if (Holds(kHarvestCell, mergeFlameId) ||
+        FetchTo(kHarvestCell, mergeFlameId, kDoubleCollectFindList, "53 合成引导数据异常 移动到正常位置")) {
+        return Announce(NewMandatory_DoubleCollect);
+    }
+    TutorialModel::LockTutorial(NewMandatory_MergeFlame);
+    TutorialModel::SetStep(NewMandatory_MergeFlame, kBeforeMergeFlame);
+    if (IsCured(kDeadSproutCell)) {
+        GiveUpFromMergeFlame();
+        return Debug::LogError("53 合成引导数据异常 未发现20102 回滚到上一步引导 上一步已完成 解锁52，53，54，55 引导");
+    }
+    CheckNewMandatory_MergeFlame();
+    Debug::LogError("53 合成引导数据异常 未发现20102 回滚到上一步引导");
+}
+
+void MandatoryChain::CheckNewMandatory_ClickCrystal() {
+    if (!IsIn(GameState::MainSceneMode)) return;
+    if (IsDone(NewMandatory_DoubleCollect) && !Crystal()) Complete(NewMandatory_ClickCrystal);
+    if (IsDue(NewMandatory_ClickCrystal)) return Announce(NewMandatory_ClickCrystal);
+    CheckNewMandatory_FiveNerge();
+}
+
+void MandatoryChain::CheckNewMandatory_FiveNerge() {
+    if (!IsIn(GameState::MainSceneMode)) return;
+    const bool isLaidOut = Holds({8, 1}, kSprout) && Holds({7, 0}, kSprout) && Holds({6, 0}, kSprout);
+    if (IsCured({9, 0}) || IsCured({10, 0}) || !isLaidOut) Complete(NewMandatory_FiveNerge);
+    if (IsDue(NewMandatory_FiveNerge)) Announce(NewMandatory_FiveNerge);
+}
+
+// --- the window's button
+
+void MandatoryChain::BeginLink(TutorialSection link) {
+    auto& camera = *CameraGestureMgr::Instance();
+    if (link == NewMandatory_Merge) {
+        camera.MoveCameraInstant(Vec3(ComUtil::BaseCampCameraInitPos));
+        return TutorialMgr::UnLockTutorial(Save);
+    }
+    const auto* lesson = std::ranges::find(kLessons, link, &Lesson::link);
+    if (lesson == std::end(kLessons) || !IsDue(link)) return;
+    Vec2 place = lesson->camera;
+    if (link == NewMandatory_ClickCrystal) {
+        if (!Crystal()) return CheckNewMandatory_ClickCrystal();
+        place = place + Crystal()->Object().Position().XY();
+    }
+    TutorialModel::UnLockTutorial(link);
+    TutorialMgr::OpenGuidMask(1, nullptr);
+    camera.shouldMoveAfterDragEnd = false;
+    camera.MoveCamera(Vec3(place), lesson->seconds, [lesson] { ShowLesson(*lesson); });
+}
+
+// --- what completes a link
+
+void MandatoryChain::CheckNewMandatory_MergeNotPurifiedMergeOver(int id) {
+    if (!IsDue(NewMandatory_MergeNotPurified) || id != MergeNotPurifiedEggId) return;
+    Finish(NewMandatory_MergeNotPurified, SelfEvent::NewGuid_DieTerrainOperation, "死地指引");
+    TutorialMgr::OpenGuidMask(mergeFlameTime, &CheckNewMandatory_MergeFlame);
+}
+
+void MandatoryChain::CheckNewMandatory_MergeFlameMergeOver(int id) {
+    if (!IsDue(NewMandatory_MergeFlame) || id != mergeFlameId) return;
+    Finish(NewMandatory_MergeFlame, SelfEvent::NewGuid_PurificationOperation, "净化粒子指引");
+    TutorialMgr::OpenGuidMask(doubleFlameTime, &CheckNewMandatory_DoubleCollect);
+}
+
+void MandatoryChain::CheckNewMandatory_DoubleCollectOver(MapObject& worker) {
+    if (!IsDue(NewMandatory_DoubleCollect)) return;
+    Finish(NewMandatory_DoubleCollect, SelfEvent::NewGuid_CollectOperation, "采集引导");
+    worker.UnloadingCollectObject(TutorialMgr::Instance()->Object().Position());
+    DragObjectMgr::Instance()->PutBack();
+    TutorialMgr::OpenGuidMask(clickCrystalTime, [] { CheckNewMandatory_ClickCrystal(); });
+}
+
+void MandatoryChain::CheckNewMandatory_ClickCrystal(MapObject& tapped) {
+    if (!IsDue(NewMandatory_ClickCrystal) || tapped.Id() != clickCrystalId) return;
+    Finish(NewMandatory_ClickCrystal, SelfEvent::NewGuid_ClickBallOperation, "净化球引导");
+    TutorialMgr::OpenGuidMask(fiveNergeTime, [] { CheckNewMandatory_FiveNerge(); });
+}
+
+void MandatoryChain::CheckNewMandatory_FiveNerge(int id) {
+    if (!IsDue(NewMandatory_FiveNerge) || id != fiveNergeId) return;
+    Finish(NewMandatory_FiveNerge, SelfEvent::NewGuid_FiveMergeOperation, "5合引导");
+}

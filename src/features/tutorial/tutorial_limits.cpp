@@ -1,0 +1,88 @@
+// What the player may do on the board while a guide waits for one action.
+#include <algorithm>
+
+#include "features/anniversary/anniversary_model.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/is_in.h"
+
+using enum TutorialSection;
+using enum GameState;
+
+namespace {
+
+constexpr int kAnyStep = 0;
+
+struct DragRule {
+    GameState map;
+    TutorialSection section;
+    int step;
+    std::optional<std::pair<Point, Point>> onlyDrag;  ///< none: nothing may be dragged
+};
+constexpr DragRule kDragRules[] = {
+    {MainSceneMode, Save, TutorialMgr::SAVE_MERGE, {{{8, 2}, {7, 2}}}},
+    {MainSceneMode, NewMandatory_MergeNotPurified, 51010, {{{5, 0}, {7, 3}}}},
+    {MainSceneMode, NewMandatory_MergeFlame, 52010, {{{6, 2}, {5, 2}}}},
+    {MainSceneMode, NewMandatory_DoubleCollect, kAnyStep, {}},
+    {MainSceneMode, NewMandatory_ClickCrystal, kAnyStep, {}},
+    {MainSceneMode, NewMandatory_FiveNerge, kAnyStep, {{{8, 1}, {8, 0}}}},
+    {AnniversaryScene, Anniversary, kAnyStep, {}},
+    {AnniversaryScene, AnniversarySkip, kAnyStep, {}},
+    {MountainsSeas, MSMergeNpcGuide, 32010, {{{6, 5}, {5, 6}}}},
+    {MountainsSeas, MSMergeNpcGuide, 32020, {}},
+};
+
+/// A guide holds the camera only on the map where its step can be done.
+struct CameraRule {
+    GameState map;
+    TutorialSection section;
+    int step;
+};
+constexpr CameraRule kCameraRules[] = {
+    {MainSceneMode, NewMandatory_MoveMap, 50000},
+    {MainSceneMode, NewMandatory_MergeNotPurified, kAnyStep},
+    {MainSceneMode, NewMandatory_MergeFlame, kAnyStep},
+    {MainSceneMode, NewMandatory_DoubleCollect, kAnyStep},
+    {MainSceneMode, NewMandatory_ClickCrystal, kAnyStep},
+    {MainSceneMode, NewMandatory_FiveNerge, kAnyStep},
+    {MainSceneMode, Anniversary, 29010},
+    {AnniversaryScene, Anniversary, 29050},
+    {AnniversaryScene, AnniversarySkip, kAnyStep},
+    {MainSceneMode, MSEntranceGuide, kAnyStep},
+    {MountainsSeas, MSMergeNpcGuide, 32010},
+    {MountainsSeas, MSMergeNpcGuide, 32020},
+    {MountainsSeas, MSMergeNpcGuide, 32040},
+};
+constexpr int kOpensSecondIslandArea = 35020;
+
+template <class Rule>
+bool Applies(const Rule& rule) {
+    const int step = rule.step == kAnyStep ? TutorialModel::GetSectionIndex(rule.section) : rule.step;
+    return IsIn(rule.map) && TutorialModel::IsRunningAt(rule.section, step);
+}
+
+bool IsDone(TutorialSection section) {
+    return TutorialModel::IsTutorialComplete(section);
+}
+
+}  // namespace
+
+bool TutorialMgr::CanDrag(Point start, Point end) {
+    const auto* rule = std::ranges::find_if(kDragRules, &Applies<DragRule>);
+    return rule == std::end(kDragRules) || rule->onlyDrag == std::pair(start, end);
+}
+
+bool TutorialMgr::CanOperationObject() {
+    return !IsIn(MainSceneMode) || !IsDone(NewMandatory_UnLockForest) || IsDone(NewMandatory_MoveMap);
+}
+
+bool TutorialMgr::CheckShowTutorialOver() {
+    if (IsIn(MainSceneMode) && (!IsDone(Save) || !IsDone(NewMandatory_UnLockForest))) return false;
+    if (IsIn(MountainsSeas) && TutorialModel::GetSectionIndex(MSNpcOrderGuide) == kOpensSecondIslandArea &&
+        !IsDone(MSNpcOrderGuide))
+        return false;
+    return std::ranges::none_of(kCameraRules, [](const CameraRule& rule) {
+        return Applies(rule) && (rule.section != Anniversary || AnniversaryModel::ExitMonsterForAnniversary());
+    });
+}

@@ -1,0 +1,100 @@
+#include "account/login/login_ui_model.h"
+#include "config/chapter_rows.h"
+#include "core/app/game_mgr.h"
+#include "core/log/debug.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_progress.h"
+#include "features/tutorial/tutorial_section.h"
+
+void TutorialModel::LoadTableData(std::vector<RowPtr<TutorialTableData>> rows) {
+    if (rows.empty()) Debug::LogError("请检查数据是否存在");
+    TutorialDataList() = std::move(rows);
+}
+
+void TutorialModel::InitTutorialData(std::string_view json) {
+    UnlockSectionList().clear();
+    Event_GetTableData();
+    if (TutorialDataList().empty()) return Debug::LogError("游戏数据表无法初始化");
+    if (const auto version = Event_GetTutorialVersionNum()) {
+        VersionNumber = *version;
+    } else {
+        Debug::LogWarning("未正确获取版本号");
+    }
+
+    HideAllSteps();
+    for (const auto& [section, name] : AllTutorialSections()) {
+        TutorialIndexStartDict().try_emplace(section, GetTutorialStartIndex(section));
+        TutorialIndexEndDict().try_emplace(section, GetTutorialEndIndex(section));
+        TutorialStateDict()[section] = TutorialState::Lock;
+        TutorialCurrentIndexDict()[section] = TutorialIndexStartDict()[section];
+    }
+    RestoreProgress(json);
+    CheckTutorialState();
+    InitAdjustTutorialIndex();
+
+    std::optional<TutorialSection> firstRunning;
+    for (const auto& [section, name] : AllTutorialSections()) {
+        TutorialLog(Format("{0}index: {1}**", name, GetSectionIndex(section)));
+        if (!firstRunning && IsTutorialUnlockAndNotComplete(section)) firstRunning = section;
+    }
+    CurrentActiveSection = firstRunning.value_or(TutorialSection::Save);
+    ApplyRegistrationRule();
+    RequestSaveTutorialData();
+}
+
+void TutorialModel::RestoreProgress(std::string_view json) {
+    TutorialGameData record;
+    try {
+        record = TutorialGameData::FromText(json);
+    } catch (const std::exception&) {
+        Debug::LogError("引导数据解析错误，跳过所有引导");
+        return SkipAllTutorial();
+    }
+    if (record.gameDataDic.empty()) return GenerateInitialData();
+    ResolveGameData(record);
+}
+
+void TutorialModel::ResolveGameData(const TutorialGameData& record) {
+    for (const auto& [section, step] : record.gameDataDic) {
+        TutorialCurrentIndexDict()[section] = step;
+        if (step > TutorialIndexEndDict()[section]) TutorialStateDict()[section] = TutorialState::Finish;
+    }
+    if (record.versionNumber == VersionNumber) return;
+    Debug::Log("引导版本变化，跳过所有引导");
+    SkipAllTutorial();
+}
+
+void TutorialModel::GenerateInitialData() {
+    const auto isAbnormal = Event_JudgeException();
+    if (!isAbnormal) Debug::LogWarning("未进行异常错误事件绑定");
+    if (isAbnormal.value_or(false)) {
+        Debug::Log("初始化引导过程中判定为异常，跳过所有引导");
+        SkipAllTutorial();
+    }
+    RequestSaveTutorialData();
+}
+
+void TutorialModel::InitAdjustTutorialIndex() {
+    for (const auto& row : TutorialDataList()) {
+        int* standsHere = nullptr;
+        for (auto& [section, step] : TutorialCurrentIndexDict()) {
+            if (step == row->id) standsHere = &step;
+        }
+        if (standsHere) *standsHere = row->skipIndex;
+    }
+}
+
+void TutorialModel::ApplyRegistrationRule() {
+    const std::string& version = LoginUIModel::registerVersion;
+    Debug::LogWarning("注册版本号:" + version);
+    const bool keepsChain = GameMgr::VersionCompare(version, SKIP_MANDATORY_TUTORIAL);
+    for (const auto& [section, name] : AllTutorialSections()) {
+        if (!keepsChain && section >= TutorialSection::NewMandatory_Merge) CompleteSection(section, true);
+    }
+    Debug::LogWarning("注册版本号" + version + (keepsChain ? "大于等于2.2.4保持引导" : "小于2.2.4跳过强制引导"));
+}
+
+void TutorialModel::RequestSaveTutorialData() {
+    if (!Event_SaveGameData.HasHandlers()) return Debug::LogWarning("未绑定保存引导数据事件");
+    Event_SaveGameData({TutorialCurrentIndexDict(), VersionNumber});
+}
