@@ -65,6 +65,7 @@ TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
     EXPECT_EQ(CountOf(kIslander + 1), 1);
     EXPECT_EQ(Herbalist().orderList.size(), 2);
 
+    if (!IsOpen("MSOrderUI")) Press("orderButton");
     Press("addSpeedButton");
     EXPECT_LT(Gems(), gems);
     EXPECT_NE(FirstSlot().id, 0);
