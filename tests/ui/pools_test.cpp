@@ -17,18 +17,18 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-class PlantItem : public Component {
+class PooledPlant : public Component {
 public:
-    BOOST_DESCRIBE_CLASS(PlantItem, (Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(PooledPlant, (Component), (), (), ())
 };
 
 namespace {
-const RegisterClass<PlantItem> plants;
+const RegisterClass<PooledPlant> plants;
 
 class Pools : public testing::Test {
 protected:
     Pools() {
-        kit.content.Add("windows/PlantItem.json", R"({"PlantItem": {}})");
+        kit.content.Add("windows/PooledPlant.json", R"({"PooledPlant": {}})");
         kit.content.Add("windows/MSGuideArrowTip.json", R"({"MSGuideArrowTip": {}})");
         kit.content.Add("windows/MSMapUnlockSkeleton.json", R"({"MSMapUnlockSkeleton": {}})");
         kit.content.Add("windows/HappyScoreItem.json", R"({"HappyScoreItem": {}})");
@@ -37,7 +37,7 @@ protected:
             {"name": "scoreText", "Label": "0"}, {"name": "scoreImage", "Image": {}}]})");
         ResMgr::Init();
     }
-    static std::shared_ptr<Template> Layout() { return ResMgr::Load<Template>("PlantItem"); }
+    static std::shared_ptr<Template> Layout() { return ResMgr::Load<Template>("PooledPlant"); }
     WindowKit kit;
 };
 }  // namespace
@@ -59,14 +59,14 @@ TEST_F(Pools, HandOutWhatHasRestedLongest) {
 }
 
 TEST_F(Pools, NobodyGetsAWidgetThatSomebodyElseHas) {
-    ComponentPool<PlantItem> pool(Layout());
-    const Ref<PlantItem> plant = pool.GetInstance();
+    ComponentPool<PooledPlant> pool(Layout());
+    const Ref<PooledPlant> plant = pool.GetInstance();
     const UseRef use = &plant->Object();
     pool.RecycleInstance(plant);
     EXPECT_FALSE(use) << "whoever still remembers it notices";
     EXPECT_THAT(kit.content.errors, IsEmpty());
     pool.RecycleInstance(plant);
-    EXPECT_THAT(kit.content.errors, ElementsAre(HasSubstr("PlantItem")));
+    EXPECT_THAT(kit.content.errors, ElementsAre(HasSubstr("PooledPlant")));
     kit.content.errors.clear();
     EXPECT_NE(pool.GetInstance(), pool.GetInstance());
 }
@@ -75,15 +75,15 @@ TEST_F(Pools, WidgetsRestBelowTheirPool) {
     SceneObject& parent = SceneObject::Create("parent");
     parent.SetPosition({5, 0});
     parent.SetLocalScale({2, 2, 2});
-    ComponentPool<PlantItem> pool(Layout(), &parent);
+    ComponentPool<PooledPlant> pool(Layout(), &parent);
     SceneObject& home = *pool.Parent();
-    EXPECT_EQ(home.Name(), "PlantItem");
+    EXPECT_EQ(home.Name(), "PooledPlant");
     EXPECT_EQ(home.Parent(), &parent);
     EXPECT_EQ(home.Position(), Vec3());
     EXPECT_EQ(home.LocalScale(), Vec3(1, 1, 1));
 
-    const Ref<PlantItem> plant = pool.GetInstance(), other = pool.GetInstance();
-    EXPECT_EQ(plant->Object().Name(), "PlantItem") << "owners find the pool by it";
+    const Ref<PooledPlant> plant = pool.GetInstance(), other = pool.GetInstance();
+    EXPECT_EQ(plant->Object().Name(), "PooledPlant") << "owners find the pool by it";
     plant->Object().SetParent(&kit.root, Keep::World);
     pool.RecycleInstance(plant);
     EXPECT_EQ(plant->Object().Parent(), &home);
@@ -106,7 +106,7 @@ TEST_F(Pools, SceneObjectsComeBackAtTheirSize) {
 }
 
 TEST_F(Pools, FrontEndsTakeBackOnlyWhatTheyGave) {
-    const Ref<PlantItem> plant = PoolMgr_PlantItem::GetPlantItem();
+    const Ref<PooledPlant> plant = PoolMgr_PlantItem::GetPlantItem();
     PoolMgr_PlantItem::RecycleOnePlantItem(plant);
     PoolMgr_PlantItem::RecycleOnePlantItem(plant);
     EXPECT_EQ(PoolMgr_PlantItem::GetPlantItem(), plant);

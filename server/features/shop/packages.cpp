@@ -23,7 +23,8 @@ constexpr struct Package {
 
 Get_limited_time_package_response Offer(Call& call) {
     auto& saved = call.Saved<ServerSave::ShopPackages>();
-    const bool isNextDue = saved.offered() < std::size(kPackages) && call.player.Level() >= kPackages[saved.offered()].level;
+    const bool isNextDue =
+        saved.offered() < std::size(kPackages) && call.player.Level() >= kPackages[saved.offered()].level;
     if (saved.ends_at() <= call.Now() && isNextDue) {
         saved.set_offered(saved.offered() + 1);
         saved.set_ends_at(call.Now() + kOfferSeconds);

@@ -22,7 +22,8 @@ void SendDueGifts(Call& call) {
     for (const Month_mail_record& card : call.player.Mail().month_record()) {
         std::int64_t& due = (*call.Saved<ServerSave::ShopMonthCards>().mutable_next_gift())[card.month_card_id()];
         for (; due != 0 && due <= call.Now() && due < static_cast<std::int64_t>(card.expire_time()); due += kDay) {
-            Mail_data& mail = SendMail(call, {.gifts = GiftOf(call.tables.Find("PurchaseDataTable", card.month_card_id()))});
+            Mail_data& mail =
+                SendMail(call, {.gifts = GiftOf(call.tables.Find("PurchaseDataTable", card.month_card_id()))});
             mail.set_type(MAIL_TYPE_MONTHLY_CARD);
             mail.set_month_card_id(card.month_card_id());
             mail.set_title_id(kGiftTitle);

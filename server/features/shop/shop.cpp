@@ -22,7 +22,8 @@ Item PriceOf(Call& call, Shop_type type, unsigned id, std::int64_t boughtBefore)
     if (type == TIMED_SHOP) table = "TimedShopDataTable";
     if (type == ANNIVERSARY_SHOP) table = "ExpansionShopDataTable";
     const Row row = call.tables.Find(table, id);
-    const std::int64_t price = row.Number(hasBasePrice ? "basePrice" : "price") + boughtBefore * row.Number("costIncrease");
+    const std::int64_t price =
+        row.Number(hasBasePrice ? "basePrice" : "price") + boughtBefore * row.Number("costIncrease");
     const std::int64_t limit = row.Number("priceLimit");
     return {static_cast<unsigned>(row.Number("currency")), limit == 0 ? price : std::min(price, limit)};
 }

@@ -11,8 +11,8 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "features/chapters/select/chapter_item.h"
 #include "features/chapters/chapter_model.h"
+#include "features/chapters/select/chapter_item.h"
 
 namespace {
 constexpr Color kWhite{1, 1, 1, 1}, kClear = ComUtil::Color_A;

@@ -56,8 +56,9 @@ bool IsAnySlot(ChapterChestState state) {
 }
 
 void StartTimer(ChapterChestData& slot) {
-    slot.delayTimer = TimerMgr::OpenOneTimerWithSecond(static_cast<float>(std::max(slot.TimeLeft(), 1)),
-                                                       [pos = slot.pos] { ChapterChestModel::ChestUnlockTimerFinish(pos); });
+    slot.delayTimer =
+        TimerMgr::OpenOneTimerWithSecond(static_cast<float>(std::max(slot.TimeLeft(), 1)),
+                                         [pos = slot.pos] { ChapterChestModel::ChestUnlockTimerFinish(pos); });
 }
 
 void StopTimer(ChapterChestData& slot) {

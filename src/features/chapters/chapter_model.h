@@ -121,7 +121,7 @@ public:
     static RowPtr<TipsData> CurChapterTips();
     static bool IsChallengeChaper();  ///< timed, and a stage is left to win
     static bool IsCache();
-    static int CurrentChapterNeedAp();  ///< to go on with a run that was left
+    static int CurrentChapterNeedAp();   ///< to go on with a run that was left
     static int CurrentChapterStartAp();  ///< what a start costs now, of a new run or of one that was left
     static int CurrentChapterAddTimePrice();
     static int AddTimeValue();

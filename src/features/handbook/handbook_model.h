@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "protocol/forward.h"
 #include "features/plunder/battle/battle_enums.h"
+#include "protocol/forward.h"
 
 class Handbook_GroupData;
 class Handbook_IdData;
@@ -41,7 +41,8 @@ struct HandbookPlace {
 /// viewed entries bring points, and those of creatures strengthen all the player's creatures.
 class HandbookModel {
 public:
-    static constinit Event<void(const Handbook_IdData&)> Event_UnlockOneHandbook;  ///< the player has viewed a new entry
+    static constinit Event<void(const Handbook_IdData&)>
+        Event_UnlockOneHandbook;  ///< the player has viewed a new entry
     static constinit Event<void()> Event_CanClickCountChanged;
 
     static void LoadGameDataFromServer(const google::protobuf::RepeatedPtrField<GameProto::Sign_data>& signs,

@@ -22,6 +22,7 @@ struct State {
     std::map<GameProto::AD_GAMES_TYPE, GameProto::Ad_games_config> games;
     GameProto::Get_ad_games_data_response gameData;
     GameProto::Report_ad_games_response userData;
+    int reportsUnderWay = 0;
 };
 constinit int signOuts = 0;
 
@@ -49,7 +50,8 @@ void TakeConfig(const WebAnswer& answer) {
     TheState().games.clear();
     for (const auto& game : data.game_list()) TheState().games[game.type()] = game;
     TheState().gameData = std::move(data);
-    if (const auto* record = PlayersRecord()) {
+    // The record may already count a victory whose answer, which pays it, is still to come.
+    if (const auto* record = PlayersRecord(); record && TheState().reportsUnderWay == 0) {
         HitBrickGameModel::GameInitForServer(static_cast<int>(record->reward_index()),
                                              static_cast<int>(record->total_score()));
     }
@@ -57,6 +59,7 @@ void TakeConfig(const WebAnswer& answer) {
 }
 
 void TakeReportAnswer(const WebAnswer& answer, const std::function<void()>& onSuccess) {
+    --TheState().reportsUnderWay;
     if (!answer.IsGood()) return Debug::LogErrorFormat("请求错误：code{0}", answer.status);
     if (!ParseMessage(answer.text, TheState().userData)) return WarnOf(GameProto::AD_GAMES_STATUS_PROTO_PARSE_ERROR);
     const GameProto::AD_GAMES_STATUS status = Model::userData().status();
@@ -118,6 +121,7 @@ void Model::RequestUserDataConfigint(int id, int score, int totalscore, std::fun
     event.set_id(static_cast<unsigned>(id));
     event.set_score(static_cast<unsigned>(score));
     event.set_total_score(static_cast<unsigned>(totalscore));
+    ++TheState().reportsUnderWay;
     GameWebRequest_POST(GameMgr::GetWebServiceURL(ReportPath), event.SerializeAsString(),
                         [callback](const WebAnswer& answer) { TakeReportAnswer(answer, callback); });
 }

@@ -1,7 +1,7 @@
-#include "features/main/profile/avatar_data.h"
 #include "config/shop_rows.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/json.h"
+#include "features/main/profile/avatar_data.h"
 #include "features/main/vip_model.h"
 #include "storage/local_cache.h"
 

@@ -18,7 +18,8 @@ enum class SettingLeftItemType : int {
     Activities = 9,
     FrameRate = 10,
 };
-BOOST_DESCRIBE_ENUM(SettingLeftItemType, Music, Sound, ConfirmClick, MultifyMerge, ConstantlyMerge, AutomaticalyCollection, LevelBox, DailyBox, Activities, FrameRate)
+BOOST_DESCRIBE_ENUM(SettingLeftItemType, Music, Sound, ConfirmClick, MultifyMerge, ConstantlyMerge,
+                    AutomaticalyCollection, LevelBox, DailyBox, Activities, FrameRate)
 
 struct SettingLeftItemData {
     int titleContext = 0, onNameContex = 0, offNameContex = 0, helpContext = 0;  ///< text ids

@@ -43,5 +43,6 @@ void SolarEngineSDKMgr::attributionCallback(int code, const std::map<std::string
 }
 
 void SolarEngineSDKMgr::GetDistinctCallBack(const Distinct& distinct) {
-    Debug::LogFormat("热云自身 distinct_id: {0} \n distinct_id_type: {1}", distinct.distinct_id, distinct.distinct_id_type);
+    Debug::LogFormat("热云自身 distinct_id: {0} \n distinct_id_type: {1}", distinct.distinct_id,
+                     distinct.distinct_id_type);
 }

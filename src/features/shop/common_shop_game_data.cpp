@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/shop_rows.h"
@@ -86,8 +87,13 @@ void CommonShopGameData::LoadExtraGameData(ShopItemState savedState) {
 
 void LimitShopData::Init(int newId, int newBuildingID, int newPos, int newBuyCount, std::int64_t newDateTime,
                          ShopItemState newState, int newTotalCount) {
-    *this = {.id = newId, .pos = newPos, .buyCount = newBuyCount, .totalCount = newTotalCount,
-             .dateTime = newDateTime, .state = newState, .buildingID = newBuildingID};
+    *this = {.id = newId,
+             .pos = newPos,
+             .buyCount = newBuyCount,
+             .totalCount = newTotalCount,
+             .dateTime = newDateTime,
+             .state = newState,
+             .buildingID = newBuildingID};
 }
 
 int LimitShopData::Price() const {

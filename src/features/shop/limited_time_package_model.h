@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <vector>
+
 #include "engine/base/event.h"
 #include "protocol/forward.h"
 #include "ui/rewards/common_reward_data.h"

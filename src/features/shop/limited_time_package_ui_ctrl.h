@@ -36,5 +36,9 @@ private:
     bool playing = false;  ///< what was bought is being shown
     Tween rotateTween, hourglassTween;
 
-    BOOST_DESCRIBE_CLASS(LimitedTimePackageUICtrl, (UIBase), (remainingTime, exchangeButton, itemButton_1, itemButton_2, needDiamond, itemCount_1, itemDes_1, itemCount_2, itemDes_2, level, itemImage_1, itemImage_2, itemMask_2, rarityImage, rotateLight, hourglassIcon_1, hourglassIcon_2), (), ())
+    BOOST_DESCRIBE_CLASS(LimitedTimePackageUICtrl, (UIBase),
+                         (remainingTime, exchangeButton, itemButton_1, itemButton_2, needDiamond, itemCount_1,
+                          itemDes_1, itemCount_2, itemDes_2, level, itemImage_1, itemImage_2, itemMask_2, rarityImage,
+                          rotateLight, hourglassIcon_1, hourglassIcon_2),
+                         (), ())
 };

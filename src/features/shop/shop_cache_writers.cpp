@@ -1,9 +1,8 @@
-#include "storage/cache_writers.h"
-
 #include "account/login/login_ui_model.h"
 #include "config/shop_rows.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
+#include "storage/cache_writers.h"
 #include "storage/local_cache.h"
 
 namespace {

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string_view>
+
 #include "engine/base/math.h"
 
 class Image;

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 #include <vector>
+
 #include "core/basics/point.h"
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
@@ -86,8 +87,7 @@ public:
     static void UpdateLimitBuyCount(LimitShopData& goods, const ShopPlacement& placement);
     static void UpdateAnniversaryBuyCount(AnniversaryShopGameData& goods, const ShopPlacement& placement);
     static void RequestChangeShopData(GameProto::Shop_operate operate, GameProto::Shop_type type,
-                                      const CommonShopGameData& goods, const ShopPlacement& placement,
-                                      bool isFloating);
+                                      const CommonShopGameData& goods, const ShopPlacement& placement, bool isFloating);
     /// The player has looked at an entry that his stars have unlocked.
     static void RequestServerChangeShopItemState(CommonShopGameData& goods);
 

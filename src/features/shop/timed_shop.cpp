@@ -1,5 +1,3 @@
-#include "features/shop/shop_ui_model.h"
-
 #include "account/analytics/tdga_model.h"
 #include "account/login/login_ui_model.h"
 #include "config/loot_rows.h"
@@ -9,16 +7,17 @@
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/basics/random_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/basics/random_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
 #include "engine/text/label.h"
 #include "features/handbook/handbook_model.h"
 #include "features/shop/common_shop_game_data.h"
+#include "features/shop/shop_ui_model.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
@@ -111,8 +110,8 @@ void ShopUIModel::InitializeLimitShopFromCache() {
     for (const std::size_t row : OwnRows(table)) {
         const auto number = [&](std::string_view column) { return static_cast<int>(table.Integer(row, column)); };
         LimitShopData offer;
-        offer.Init(number("id"), number("building_id"), number("index"), number("count"), table.Integer(row, "datetime"),
-                   static_cast<ShopItemState>(number("state")), number("totalCount"));
+        offer.Init(number("id"), number("building_id"), number("index"), number("count"),
+                   table.Integer(row, "datetime"), static_cast<ShopItemState>(number("state")), number("totalCount"));
         AddOffer(offer, "ShopUIModel  953行异常: 显示商店出现了第五个物品");
     }
 }

@@ -21,8 +21,7 @@ constexpr std::string_view kWithoutDepth[] = {"GetMonsterSkinUI",     "MonsterDe
 /// The game shows these by itself, so the player would not know what a tip is about.
 constexpr std::string_view kUnasked[] = {"GetNewMonsterSkinUI", "GuideCommentUI",  "MonthActivityOverUI",
                                          "MSActivityAppearUI",  "MSGuideUI",       "MSNewNpcAppearUI",
-                                         "NewMandatoryGuideUI", "NoviceWelfareUI",
-                                         "SegmentChangeUI"};
+                                         "NewMandatoryGuideUI", "NoviceWelfareUI", "SegmentChangeUI"};
 
 bool IsKnown(std::string_view uiName) {
     return UIDef::GetDepth(uiName) != 0 || std::ranges::count(kWithoutDepth, uiName) > 0;

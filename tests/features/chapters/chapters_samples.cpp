@@ -1,11 +1,11 @@
 #include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"
+#include "engine/base/json.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/chests/chapter_chest_ui.h"
 #include "windows/window_sample.h"
 #include "windows/window_scene.h"
-#include "engine/base/json.h"
 
 namespace {
 

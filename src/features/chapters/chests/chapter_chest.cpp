@@ -16,8 +16,9 @@ void ChapterChest::Refresh() {
         const ChapterChestState state = ChapterChestModel::ChapterChestDic().at(pos).state;
         Image& image = *slotImages.at(i);
         image.SetEnabled(state != ChapterChestState::Empty);
-        ShowPicture(image, Format("icon_chapter_chest_{0}slot_{1}", pos < ChapterChestModel::INITIAL_FEILD_COUNT ? "" : "vip_",
-                                  state == ChapterChestState::Lock ? "idle" : "unlocking"));
+        ShowPicture(image,
+                    Format("icon_chapter_chest_{0}slot_{1}", pos < ChapterChestModel::INITIAL_FEILD_COUNT ? "" : "vip_",
+                           state == ChapterChestState::Lock ? "idle" : "unlocking"));
         image.SetNativeSize();
     }
 }

@@ -58,8 +58,8 @@ private:
     int pos = -1;
     int price = 0;
 
-    BOOST_DESCRIBE_CLASS(ChestEnsurePanel, (ChapterPanel), (title, time, needGemCount, buyBtn, closeBtn, chestImage), (),
-                         ())
+    BOOST_DESCRIBE_CLASS(ChestEnsurePanel, (ChapterPanel), (title, time, needGemCount, buyBtn, closeBtn, chestImage),
+                         (), ())
 };
 
 /// The page of the chapter chests in the window of all activities.

@@ -96,7 +96,8 @@ void AncientGodGuideUICtrl::ShowDots() {
         progressBgImageList.at(index)->Object().SetActive(page < PageCount());
         SceneObject& mark = progressImageList[index]->Object();
         mark.SetActive(page == messageIndex);
-        if (page == messageIndex) Sequence::Start().Append(TweenScale(mark, 1.1f, 0.1f)).Append(TweenScale(mark, 1, 0.1f));
+        if (page == messageIndex)
+            Sequence::Start().Append(TweenScale(mark, 1.1f, 0.1f)).Append(TweenScale(mark, 1, 0.1f));
     }
 }
 

@@ -109,7 +109,9 @@ void AskExitPanel::InitData() {
     const auto turn = [](SceneObject& light) {
         return TweenAngles(light, {0, 0, -359}, 9, RotateMode::LocalAxisAdd).SetEase(Ease::Linear);
     };
-    const auto shrink = [](SceneObject& icon) { return TweenScale(icon, 0.9f, 1).From(Vec3(1, 1, 1)).SetEase(Ease::Linear); };
+    const auto shrink = [](SceneObject& icon) {
+        return TweenScale(icon, 0.9f, 1).From(Vec3(1, 1, 1)).SetEase(Ease::Linear);
+    };
     if (!rotateAni.IsPlaying()) {
         rotateAni = Sequence::Start().Append(turn(*timeLight1)).Join(turn(*boxLight1)).SetLoops(-1);
     }

@@ -9,10 +9,9 @@
 static const RegisterClass<ChapterSceneTipInterface> registration;
 
 void ChapterSceneTipInterface::Created() {
-    for (Event<void()>* closed :
-         {&addTimeInterface->Event_HideUI, &exitInterface->Event_HideInterface, &challengeAskExitInterface->Event_HideUI,
-          &resetInterface->Event_HideInterface, &checkTaskInterface_Chall->Event_HideUI,
-          &checkTaskInterface_Gener->Event_HideUI}) {
+    for (Event<void()>* closed : {&addTimeInterface->Event_HideUI, &exitInterface->Event_HideInterface,
+                                  &challengeAskExitInterface->Event_HideUI, &resetInterface->Event_HideInterface,
+                                  &checkTaskInterface_Chall->Event_HideUI, &checkTaskInterface_Gener->Event_HideUI}) {
         closed->Add([this] { Event_HideInterface(); });
     }
     addTimeInterface->Event_AddDiamond.Add([this] {
@@ -31,8 +30,9 @@ void ChapterSceneTipInterface::Created() {
 }
 
 std::array<ChapterPanel*, 6> ChapterSceneTipInterface::Panels() const {
-    return {addTimeInterface.Get(), exitInterface.Get(),            challengeAskExitInterface.Get(),
-            resetInterface.Get(),   checkTaskInterface_Chall.Get(), checkTaskInterface_Gener.Get()};
+    return {addTimeInterface.Get(),          exitInterface.Get(),
+            challengeAskExitInterface.Get(), resetInterface.Get(),
+            checkTaskInterface_Chall.Get(),  checkTaskInterface_Gener.Get()};
 }
 
 void ChapterSceneTipInterface::Initialze() {

@@ -128,15 +128,15 @@ void ChapterSceneUICtrl::ListenToGame() {
     ChapterModel::Event_ChapterFinishTip.Add({this, [this] { GuideTipOfChapter(); }});
     MapMgr::Event_MapObjectReturnPool.Add({this, [this](MapObject&) { GuideTipOfChapter(); }});
     MapMgr::Event_MapObjectRemove.Add({this, [this](MapObject& removed) {
-        if (&removed == currentSelectObject.Get()) EventClickObject({}, nullptr);
-    }});
+                                           if (&removed == currentSelectObject.Get()) EventClickObject({}, nullptr);
+                                       }});
 
     TaskModel::Event_TaskInitializeOver.Add({this, [this] {
-        if (IsIn(GameState::LevelModel)) taskComponent->RefreshAllTask();
-    }});
+                                                 if (IsIn(GameState::LevelModel)) taskComponent->RefreshAllTask();
+                                             }});
     TaskModel::Event_OneTaskCompleted.Add({this, [this](const auto&) {
-        if (UIMgr::IsOpen("TaskUI")) taskComponent->RefreshAllTask();
-    }});
+                                               if (UIMgr::IsOpen("TaskUI")) taskComponent->RefreshAllTask();
+                                           }});
     PlayerModel::Data().Event_ActionPowerChanged.Add({this, [this](int points) { apText->SetText(TextOf(points)); }});
 }
 

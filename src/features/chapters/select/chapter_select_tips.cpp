@@ -45,7 +45,8 @@ void ChapterTip::Show(std::string_view title, std::string_view description, std:
 void ChapterScoreAndTimeTip::InitData(ScoreAndTimeTipType type, int value) {
     const bool isScore = type == ScoreAndTimeTipType::Score;
     const RecordTexts& texts = isScore ? kScore : kTime;
-    const std::string record = Format(ComUtil::Text_Cusomize_Color, "f2f3e4", isScore ? TextOf(value) : TimeOfDayText(value));
+    const std::string record =
+        Format(ComUtil::Text_Cusomize_Color, "f2f3e4", isScore ? TextOf(value) : TimeOfDayText(value));
     Show(L10NMgr::GetText(texts.title),
          value < 1 ? L10NMgr::GetText(texts.none) : Format(L10NMgr::GetText(texts.some), record), texts.picture);
 }

@@ -288,8 +288,9 @@ void ChapterSelectUICtrl::OnCheckStaminaButtonClick() {
 void ChapterSelectUICtrl::EventBuyStaminaCallback() {
     SoundMgr::PlayAddLife();
     Timer::AddDelayFunc(0.65f, {this, [this] {
-        AnimMgr::PlayRechargeStrengthAnimation(*staminaIconTrans, staminaCountText->Object(), *staminaDesText);
-    }});
+                                    AnimMgr::PlayRechargeStrengthAnimation(*staminaIconTrans,
+                                                                           staminaCountText->Object(), *staminaDesText);
+                                }});
 }
 
 void ChapterSelectUICtrl::OnBackCampButtonClick() {

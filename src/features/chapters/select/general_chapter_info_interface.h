@@ -41,9 +41,10 @@ private:
     std::array<int, 3> rewaredItemIdArray{};
 
     BOOST_DESCRIBE_CLASS(GeneralChapterInfoInterface, (ChapterPanel),
-                         (chapterTipInterface, titilText, scoreText, timeText, boxSliderText, needApCountText, chestGlow,
-                          chestRewardSceneObject, boxSliderSceneObject, noneChestRewardText, storeRewardSceneObject,
-                          noneStoreRewardText, storeRewardsIconImage1, storeRewardsIconImage2, storeRewardsIconImage3,
-                          boxSliderValue, boxIcon, scoreButton, timeButton, boxButton, startButton, closeButton),
+                         (chapterTipInterface, titilText, scoreText, timeText, boxSliderText, needApCountText,
+                          chestGlow, chestRewardSceneObject, boxSliderSceneObject, noneChestRewardText,
+                          storeRewardSceneObject, noneStoreRewardText, storeRewardsIconImage1, storeRewardsIconImage2,
+                          storeRewardsIconImage3, boxSliderValue, boxIcon, scoreButton, timeButton, boxButton,
+                          startButton, closeButton),
                          (), ())
 };

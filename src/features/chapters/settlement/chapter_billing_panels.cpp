@@ -68,7 +68,8 @@ void ScorePanel::OpenInterface() {
 
 void ScorePanel::PlayAnimation() {
     scores.Kill();
-    LayOutNumber(*baseScoreValueText, ChapterModel::CurrentChapterInfo().maximum_pass_count, BaseScoreValueText_InitPos);
+    LayOutNumber(*baseScoreValueText, ChapterModel::CurrentChapterInfo().maximum_pass_count,
+                 BaseScoreValueText_InitPos);
     LayOutNumber(*scoreValueText, ChapterModel::ChapterScore(), ScoreValueText_InitPos);
     const bool isWon = ChapterModel::ChapterStatus() == ChapterState::ChapterSuccess;
     const std::initializer_list<Drawable*> lines{baseScoreIcon.Get(), baseScoreNameText.Get(), baseScoreValueText.Get(),

@@ -132,7 +132,8 @@ void Card::GetLotteryData(bool isClickItem) {
         data = Draw(isClickItem ? level->freeReward1 : level->freeReward2);
         return;
     }
-    data = GetDiamondBuyRange(isClickItem ? RuleOfPaidPick(*level, constValueTableIndex) : level->payReward5, isClickItem);
+    data =
+        GetDiamondBuyRange(isClickItem ? RuleOfPaidPick(*level, constValueTableIndex) : level->payReward5, isClickItem);
 }
 
 RowPtr<MapObjectData> Card::GetDiamondBuyRange(const std::shared_ptr<OutputData>& outData, bool isClickItem) {

@@ -31,9 +31,9 @@ void Say(int textId) {
 void ModifyNameIntroduceUI::OnCreate() {
     contentText->SetText(Format("{0} {1}", ComUtil::Expression_Warning_1, L10NMgr::GetText(kOnlyFirstIsFree)));
     continueButton->clicked.Add({this, [this] {
-        Hide();
-        UIMgr::ShowUI("ModifyNameUI");
-    }});
+                                     Hide();
+                                     UIMgr::ShowUI("ModifyNameUI");
+                                 }});
 }
 
 void ModifyNameUICtrl::OnCreate() {

@@ -33,8 +33,8 @@ void ReportPanelUI::OnCreate() {
     okButton->clicked.Add(this, &ReportPanelUI::Report);
     for (const Ref<Toggle>& reason : bothToggleList) {
         reason->changed.Add({this, [this, reason](bool isChecked) {
-            if (isChecked) KeepOnly(*reason);
-        }});
+                                 if (isChecked) KeepOnly(*reason);
+                             }});
     }
 }
 

@@ -248,7 +248,8 @@ void VIPShop::UpdateServerData(int costMount, int refreshTime) {
     record.set_refresh_time(static_cast<std::uint64_t>(std::max(refreshTime, 0)));
     Event_RefreshTimeChange(0);
     // The server knows from the purchases what is sold.
-    for (const auto& article : Shop().refreshList) record.add_list()->set_id(static_cast<std::uint32_t>(article->data->id));
+    for (const auto& article : Shop().refreshList)
+        record.add_list()->set_id(static_cast<std::uint32_t>(article->data->id));
     Event_RefreshTimeChange(0);
     record.set_refresh_mount(static_cast<std::uint32_t>(refreshMount));
     record.set_refresh_all_mount(static_cast<std::uint32_t>(refreshAllMount));

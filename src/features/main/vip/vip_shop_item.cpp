@@ -91,7 +91,8 @@ void VIPShopItem::ShowArticle() {
     levelText->SetText(item ? Format("Lv.{0}", item->level) : "");
     nameText->SetText(item ? L10NMgr::GetText(item->name) : "");
     itemIcon->SetColor({1, 1, 1, 1});
-    UIUtil::SetSpritePreserveAspectAndSize(*itemIcon, GlobalVariable::GetMapObejctSprite(TextOf(offer.index)), {117, 96});
+    UIUtil::SetSpritePreserveAspectAndSize(*itemIcon, GlobalVariable::GetMapObejctSprite(TextOf(offer.index)),
+                                           {117, 96});
     countText->Object().SetActive(offer.number >= 2);
     countText->SetText(Format("x{0}", offer.number));
     if (data->isBuy) return;

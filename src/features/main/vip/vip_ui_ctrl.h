@@ -15,7 +15,8 @@ class VIPPrivilegePanel;
 class VIPShopItem;
 struct VipShopItemData;
 
-/// The player's VIP level and the VIP shop. While slots unlock or are rolled anew, the mask of the scene blocks touches.
+/// The player's VIP level and the VIP shop. While slots unlock or are rolled anew, the mask of the scene blocks
+/// touches.
 class VIPUICtrl : public UIBase {
 public:
     Event<void(bool)> Event_ParticalState;

@@ -1,18 +1,18 @@
 #include "features/shop/consumption/consumption_activity_item.h"
 
-#include "engine/text/label.h"
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/draw/picture.h"
-#include "features/activities/activity_task_data.h"
-#include "features/activities/activity_task_ui_model.h"
-#include "protocol/messages.h"
 #include "core/app/global_variable.h"
 #include "core/time/timer_mgr.h"
-#include "engine/ui/alpha_group.h"
-#include "engine/ui/rectangle.h"
-#include "features/shop/shop_looks.h"
+#include "engine/draw/picture.h"
 #include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/alpha_group.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/rectangle.h"
+#include "features/activities/activity_task_data.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "features/shop/shop_looks.h"
+#include "protocol/messages.h"
 
 static const RegisterClass<ConsumptionActivityItem> registration;
 
@@ -23,9 +23,7 @@ constexpr float kBodyY = 4.5f;
 constexpr int kEndsSoonSeconds = 4 * 3600;
 
 /// The edge of the card that stays while it widens, and where the card goes so that it then fills the list.
-constexpr struct {
-    float pivotX, bodyX, cardX;
-} kUnfoldings[] = {{0, -187.5f, 198}, {0.5f, 0, 541}, {1, 187.5f, 894}};
+constexpr struct { float pivotX, bodyX, cardX; } kUnfoldings[] = {{0, -187.5f, 198}, {0.5f, 0, 541}, {1, 187.5f, 894}};
 
 constexpr std::pair<GameProto::ACTIVITY_TYPE, std::string_view> kPictures[] = {
     {GameProto::ACTIVITY_SHARE, "share_icon"},
@@ -45,7 +43,8 @@ void ConsumptionActivityItem::SetData(std::shared_ptr<ActivityTaskData> activity
     shownSeconds = -1;
     if (!rotateTween.IsPlaying()) {
         lightImage->SetLocalAngles({});
-        rotateTween = TweenAngles(*lightImage, {0, 0, -359}, 10, RotateMode::FastBeyond360).SetEase(Ease::Linear).SetLoops(-1);
+        rotateTween =
+            TweenAngles(*lightImage, {0, 0, -359}, 10, RotateMode::FastBeyond360).SetEase(Ease::Linear).SetLoops(-1);
     }
     activityNameText->SetText(ActivityTaskUIModel::GetString(*data)[0]);
     enterRedDot->SetActive(ActivityTaskUIModel::ResidentActivityRedDotState(static_cast<int>(data->Data().only_id())));
@@ -55,7 +54,8 @@ void ConsumptionActivityItem::SetData(std::shared_ptr<ActivityTaskData> activity
 }
 
 int ConsumptionActivityItem::ActivityTime() const {
-    return data && TimerMgr::IsTimerOpen(data->activtyLifeTimer) ? TimerMgr::GetRemainTimeToInt(data->activtyLifeTimer) : 0;
+    return data && TimerMgr::IsTimerOpen(data->activtyLifeTimer) ? TimerMgr::GetRemainTimeToInt(data->activtyLifeTimer)
+                                                                 : 0;
 }
 
 void ConsumptionActivityItem::Step(float) {

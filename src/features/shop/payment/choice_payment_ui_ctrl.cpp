@@ -1,15 +1,15 @@
 #include "features/shop/payment/choice_payment_ui_ctrl.h"
 
+#include "config/shop_rows.h"
+#include "core/log/debug.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/draw/picture.h"
+#include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "engine/draw/picture.h"
-#include "core/text/l10n_mgr.h"
-#include "config/shop_rows.h"
-#include "core/log/debug.h"
 #include "engine/ui/toggle.h"
 #include "features/shop/purchase_mgr.h"
-#include "engine/scene/register.h"
 
 static const RegisterClass<ChoicePaymentUICtrl> registration;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+
 #include "config/row.h"
 #include "ui/windows/ui_base.h"
 
@@ -36,5 +37,8 @@ private:
     std::function<void(int)> confirmCallback;
     std::function<void()> cancelCallback;
 
-    BOOST_DESCRIBE_CLASS(ChoicePaymentUICtrl, (UIBase), (priceText, productName, closeButton, confirmButton, weChatButton, alibabaButton, weChatToggleBg, alibabaToggleBg, weChatToggle, alibabaToggle), (), ())
+    BOOST_DESCRIBE_CLASS(ChoicePaymentUICtrl, (UIBase),
+                         (priceText, productName, closeButton, confirmButton, weChatButton, alibabaButton,
+                          weChatToggleBg, alibabaToggleBg, weChatToggle, alibabaToggle),
+                         (), ())
 };

@@ -1,13 +1,13 @@
 #include "features/shop/payment/monthly_reward_activation_ui_ctrl.h"
 
-#include "engine/text/label.h"
-#include "engine/ui/image.h"
 #include "assets/sound/sound_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
+#include "engine/ui/image.h"
 #include "features/shop/shop_looks.h"
 #include "ui/motion/ui_animation.h"
-#include "engine/scene/register.h"
 
 static const RegisterClass<MonthlyRewardActivationUICtrl> registration;
 

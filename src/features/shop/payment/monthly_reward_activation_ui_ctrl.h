@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <vector>
+
 #include "engine/motion/tween.h"
 #include "ui/windows/ui_base.h"
 
@@ -29,5 +30,7 @@ private:
     Sequence mySequence, mySequence2;
     std::vector<int> timers;
 
-    BOOST_DESCRIBE_CLASS(MonthlyRewardActivationUICtrl, (UIBase), (panel, monthlyIconTranform, passChapter, iconImage, textParent, desText, desNormolText), (), ())
+    BOOST_DESCRIBE_CLASS(MonthlyRewardActivationUICtrl, (UIBase),
+                         (panel, monthlyIconTranform, passChapter, iconImage, textParent, desText, desNormolText), (),
+                         ())
 };

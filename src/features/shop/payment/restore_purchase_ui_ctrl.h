@@ -15,5 +15,6 @@ public:
     Ref<Label> titleText, contentText, contentText1;
     Ref<Button> contactUsButton, restoreButton;
 
-    BOOST_DESCRIBE_CLASS(RestorePurchaseUICtrl, (UIBase), (titleText, contentText, contentText1, contactUsButton, restoreButton), (), ())
+    BOOST_DESCRIBE_CLASS(RestorePurchaseUICtrl, (UIBase),
+                         (titleText, contentText, contentText1, contactUsButton, restoreButton), (), ())
 };

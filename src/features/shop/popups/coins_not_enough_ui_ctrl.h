@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+
 #include "ui/windows/ui_base.h"
 
 class Button;

@@ -1,23 +1,23 @@
 #include "features/shop/popups/sell_good_window_ui.h"
 
-#include "engine/text/label.h"
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/draw/picture.h"
-#include "core/text/l10n_mgr.h"
-#include "map/board/map_mgr.h"
-#include "map/objects/map_object.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/map_rows.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/draw/picture.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "map/board/map_mgr.h"
 #include "map/merge/merge_data.h"
+#include "map/objects/map_object.h"
 #include "ui/dialogs/object_removal.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
-#include "engine/scene/register.h"
 
 static const RegisterClass<SellGoodWindowUI> registration;
 
@@ -42,7 +42,8 @@ void SellGoodWindowUI::OnShow(const std::any& param1) {
     sellingMapObject = std::any_cast<Ref<MapObject>>(param1);
     const MapObject& object = *sellingMapObject;
     const MapObjectData& row = *object.BasicData();
-    desText->SetText(Format(L10NMgr::GetText(kQuestion), L10NMgr::GetText(row.name), Format("<color=#914477>{0}</color>", row.price)));
+    desText->SetText(Format(L10NMgr::GetText(kQuestion), L10NMgr::GetText(row.name),
+                            Format("<color=#914477>{0}</color>", row.price)));
     ShowItem(*iconImage, object.Id(), 218);
     const bool isBubble = object.IsSpecialBall() && object.mergeData;
     subIconImage->SetEnabled(isBubble);

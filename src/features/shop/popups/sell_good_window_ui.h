@@ -27,5 +27,6 @@ private:
 
     PooledRef<MapObject> sellingMapObject;  ///< none once the player has answered
 
-    BOOST_DESCRIBE_CLASS(SellGoodWindowUI, (UIBase), (panel, iconImage, subIconImage, desText, okButton, cancelButton), (), ())
+    BOOST_DESCRIBE_CLASS(SellGoodWindowUI, (UIBase), (panel, iconImage, subIconImage, desText, okButton, cancelButton),
+                         (), ())
 };

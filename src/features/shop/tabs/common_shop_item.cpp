@@ -1,27 +1,27 @@
 #include "features/shop/tabs/common_shop_item.h"
 
-#include "engine/text/label.h"
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/draw/picture.h"
-#include "core/text/l10n_mgr.h"
+#include "assets/animations/anim_mgr.h"
+#include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/com_util.h"
-#include "features/shop/common_shop_game_data.h"
-#include "features/shop/shop_ui_model.h"
-#include "features/shop/shop_looks.h"
-#include "assets/animations/anim_mgr.h"
 #include "core/resources/atlas_def.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/draw/picture.h"
 #include "engine/motion/clip_player.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "features/activities/unknown_id_handler_model.h"
 #include "features/festival/major_festival_glory_model.h"
+#include "features/shop/common_shop_game_data.h"
+#include "features/shop/shop_looks.h"
+#include "features/shop/shop_ui_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "map/objects/map_object.h"
 #include "ui/rewards/common_item_frame.h"
 #include "ui/windows/ui_util.h"
-#include "engine/scene/register.h"
 
 static const RegisterClass<CommonShopItem> registration;
 
@@ -41,13 +41,15 @@ void CommonShopItem::SetData(std::shared_ptr<CommonShopGameData> entry) {
 }
 
 void CommonShopItem::RefreshUI() {
-    for (const auto& icon : itemIconArray) UIUtil::SetSpritePreserveAspectAndSize(*icon, data->ShowSprite(), {114, 114});
+    for (const auto& icon : itemIconArray)
+        UIUtil::SetSpritePreserveAspectAndSize(*icon, data->ShowSprite(), {114, 114});
     buyButton->SetInteractable(true);
     lockedName->SetText(L10NMgr::GetText(kUnknownName));
     unlockedName->SetText(data->Name());
     describeText->SetText(data->Describe());
     commonItemFrame->RefreshUI(data->id, false, false);
-    lockedProgress->SetText(Format("{0}/<color=#FFBA00FF>{1}</color>", PlayerModel::Data().TaskStar(), data->UnlockStart()));
+    lockedProgress->SetText(
+        Format("{0}/<color=#FFBA00FF>{1}</color>", PlayerModel::Data().TaskStar(), data->UnlockStart()));
     RefreshPrice();
     RefreshState();
     unlockedContent->Object().SetLocalAngles({});
@@ -58,8 +60,10 @@ void CommonShopItem::RefreshPrice() {
     const int price = data->Price();
     itemPrice->SetText(price == 0 ? std::string(kFree) : TextOf(price));
     currencyIcon->SetPicture(PlayerModel::GetSpriteByCurrencyType(data->Currency(), AtlasDef::Shop));
-    ShopLooks::ColorPrice(*itemPrice, ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(data->Currency())) < price);
-    const bool isFreeButler = data->id == MapObject::catButlerID && (data->buyCount >= 1 || MajorFestivalGloryModel::GloryPlayer());
+    ShopLooks::ColorPrice(*itemPrice,
+                          ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(data->Currency())) < price);
+    const bool isFreeButler =
+        data->id == MapObject::catButlerID && (data->buyCount >= 1 || MajorFestivalGloryModel::GloryPlayer());
     freePrice->Object().SetActive(isFreeButler);
     itemPrice->Object().SetActive(!isFreeButler);
 }
@@ -71,7 +75,8 @@ void CommonShopItem::RefreshState() {
     lockedContent->SetActive(isLocked);
     buyButton->Object().SetActive(!isLocked && !isSoldOut);
     sellOut->SetActive(isSoldOut);
-    unlockButton->SetActive(state == ShopItemState::UnlockButNotClick && data->buyCount == 0 && data->UnlockStart() > 0);
+    unlockButton->SetActive(state == ShopItemState::UnlockButNotClick && data->buyCount == 0 &&
+                            data->UnlockStart() > 0);
 }
 
 void CommonShopItem::OnBuyButtonClick() {

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <vector>
+
 #include "ui/lists/qel_wrap_content_item.h"
 
 class AlphaGroup;
@@ -38,5 +39,9 @@ private:
 
     std::shared_ptr<CommonShopGameData> data;
 
-    BOOST_DESCRIBE_CLASS(CommonShopItem, (QelWrapContentItem), (buyButton, itemIconArray, commonItemFrame, unlockedContent, lockedContent, sellOut, unlockButton, currencyIcon, unlockedName, describeText, itemPrice, freePrice, lockedName, lockedProgress, unlockAnim, OnUnlockButtonClick), (), ())
+    BOOST_DESCRIBE_CLASS(CommonShopItem, (QelWrapContentItem),
+                         (buyButton, itemIconArray, commonItemFrame, unlockedContent, lockedContent, sellOut,
+                          unlockButton, currencyIcon, unlockedName, describeText, itemPrice, freePrice, lockedName,
+                          lockedProgress, unlockAnim, OnUnlockButtonClick),
+                         (), ())
 };

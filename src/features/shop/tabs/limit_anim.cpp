@@ -1,8 +1,8 @@
 #include "features/shop/tabs/limit_anim.h"
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "engine/ui/image.h"
 #include "engine/scene/register.h"
+#include "engine/ui/image.h"
 
 static const RegisterClass<LimitAnim> registration;
 

@@ -1,24 +1,24 @@
 #include "features/shop/tabs/limit_shop_item.h"
 
-#include "engine/text/label.h"
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/draw/picture.h"
-#include "core/text/l10n_mgr.h"
-#include "core/player/player_data.h"
-#include "core/player/player_model.h"
-#include "core/player/com_util.h"
-#include "features/shop/common_shop_game_data.h"
-#include "features/shop/shop_ui_model.h"
-#include "features/shop/shop_looks.h"
 #include "assets/animations/anim_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/draw/picture.h"
 #include "engine/motion/clip_player.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/activities/unknown_id_handler_model.h"
+#include "features/shop/common_shop_game_data.h"
+#include "features/shop/shop_looks.h"
+#include "features/shop/shop_ui_model.h"
 #include "ui/windows/ui_util.h"
-#include "engine/scene/register.h"
 
 static const RegisterClass<LimitShopItem> registration;
 
@@ -65,7 +65,8 @@ void LimitShopItem::RefreshUI() {
 void LimitShopItem::RefreshItem() {
     const auto item = TableDataMgr::GetSingleMapObjectData(shopData->buildingID);
     UIUtil::SetSpritePreserveAspectAndSize(
-        *itemImage, item ? ComUtil::GetSprite(TextOf(item->id)) : UnknownIDHandlerModel::GetUnknownIDSprite(), {120, 120});
+        *itemImage, item ? ComUtil::GetSprite(TextOf(item->id)) : UnknownIDHandlerModel::GetUnknownIDSprite(),
+        {120, 120});
     itemImage->SetEnabled(true);
     itemText->SetText(L10NMgr::GetText(item ? item->name : kUnknownItem));
     desText->SetText(L10NMgr::GetText(item ? item->describe : kUnknownItem));

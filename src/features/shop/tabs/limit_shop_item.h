@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <vector>
+
 #include "ui/lists/qel_wrap_content_item.h"
 
 class Button;
@@ -40,5 +41,9 @@ private:
 
     std::shared_ptr<LimitShopData> shopData;
 
-    BOOST_DESCRIBE_CLASS(LimitShopItem, (QelWrapContentItem), (itemImage, tagImage, itemText, tagText, priceText, desText, lockeDes, free, dragonPower, combatPower, buyBtn, lockedObj, tagObject, monsterDes, normalDes, soldoutPanel, unlockTag, unlockTagAnim), (), ())
+    BOOST_DESCRIBE_CLASS(LimitShopItem, (QelWrapContentItem),
+                         (itemImage, tagImage, itemText, tagText, priceText, desText, lockeDes, free, dragonPower,
+                          combatPower, buyBtn, lockedObj, tagObject, monsterDes, normalDes, soldoutPanel, unlockTag,
+                          unlockTagAnim),
+                         (), ())
 };

@@ -2,6 +2,7 @@
 
 #include <any>
 #include <memory>
+
 #include "engine/scene/component.h"
 #include "engine/scene/object.h"
 #include "features/shop/tabs/limit_shop_item.h"

@@ -1,23 +1,23 @@
 #include "features/shop/tabs/paid_goods_item.h"
 
-#include "engine/text/label.h"
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/draw/picture.h"
-#include "core/text/l10n_mgr.h"
-#include "core/player/player_data.h"
-#include "core/player/player_model.h"
-#include "core/player/com_util.h"
-#include "features/shop/common_shop_game_data.h"
-#include "features/shop/shop_ui_model.h"
-#include "features/shop/shop_looks.h"
 #include "config/player_rows.h"
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
-#include "engine/ui/rectangle.h"
-#include "features/shop/monthly_card_model.h"
-#include "features/social/mail_model.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/draw/picture.h"
 #include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/rectangle.h"
+#include "features/shop/common_shop_game_data.h"
+#include "features/shop/monthly_card_model.h"
+#include "features/shop/shop_looks.h"
+#include "features/shop/shop_ui_model.h"
+#include "features/social/mail_model.h"
 
 static const RegisterClass<PaidGoodsItem> registration;
 
@@ -78,7 +78,8 @@ void PaidGoodsItem::ShowMonthCard(const PurchaseData& row) {
     const bool isJunior = row.id == ShopUIModel::ShopDataID_JuniorMonthCard;
     const int days = isJunior ? MailModel::JuniorMonthCardRemain() : MailModel::SeniorMonthCardRemain();
     const bool isRunning = isJunior ? days > 0 : MonthlyCardModel::IsSeniorMonthCardValid();
-    for (const auto& label : {goodsName, monthCardExpireInfo}) label->SetColor(isJunior ? Name_Color_Junior : Name_Color_Senior);
+    for (const auto& label : {goodsName, monthCardExpireInfo})
+        label->SetColor(isJunior ? Name_Color_Junior : Name_Color_Senior);
     ShopLooks::ShowWhole(*goodsIcon, isJunior ? "icon_junior_monthcard" : "icon_senior_monthcard");
     ShopLooks::ShowWhole(*monthCardRewardImage, isJunior ? "monthcard_201_reward" : "monthcard_202_reward");
     monthCardExpireInfo->SetText(Format(L10NMgr::GetText(kDaysLeft), days));

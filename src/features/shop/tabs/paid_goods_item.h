@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <vector>
+
 #include "ui/lists/qel_wrap_content_item.h"
 
 class Button;
@@ -26,8 +27,10 @@ public:
 
     Ref<Button> goodsButton;
     Ref<Image> bgImage, labelImage, goodsIcon, noReward, monthCardRewardImage;
-    Ref<Label> labelText, goodsName, priceText, externDescText, diamondCount, vipScoreCount, monthCardVIPScoreCount, monthCardDiamondCount, monthCardRewardDesc, monthCardExpireInfo;
-    Ref<SceneObject> rewardContent, externDesc, normalParticle, specialParticle, normalContent, monthCardContent, collectPowerImage, collectPowerText;
+    Ref<Label> labelText, goodsName, priceText, externDescText, diamondCount, vipScoreCount, monthCardVIPScoreCount,
+        monthCardDiamondCount, monthCardRewardDesc, monthCardExpireInfo;
+    Ref<SceneObject> rewardContent, externDesc, normalParticle, specialParticle, normalContent, monthCardContent,
+        collectPowerImage, collectPowerText;
     std::vector<Ref<Image>> rewardImageList;
     std::vector<Ref<Label>> rewardCountList;
 
@@ -40,5 +43,11 @@ private:
 
     std::shared_ptr<PaidGoodsItemData> data;
 
-    BOOST_DESCRIBE_CLASS(PaidGoodsItem, (QelWrapContentItem), (goodsButton, bgImage, labelImage, goodsIcon, noReward, monthCardRewardImage, labelText, goodsName, priceText, externDescText, diamondCount, vipScoreCount, monthCardVIPScoreCount, monthCardDiamondCount, monthCardRewardDesc, monthCardExpireInfo, rewardContent, externDesc, normalParticle, specialParticle, normalContent, monthCardContent, collectPowerImage, collectPowerText, rewardImageList, rewardCountList), (), ())
+    BOOST_DESCRIBE_CLASS(PaidGoodsItem, (QelWrapContentItem),
+                         (goodsButton, bgImage, labelImage, goodsIcon, noReward, monthCardRewardImage, labelText,
+                          goodsName, priceText, externDescText, diamondCount, vipScoreCount, monthCardVIPScoreCount,
+                          monthCardDiamondCount, monthCardRewardDesc, monthCardExpireInfo, rewardContent, externDesc,
+                          normalParticle, specialParticle, normalContent, monthCardContent, collectPowerImage,
+                          collectPowerText, rewardImageList, rewardCountList),
+                         (), ())
 };

@@ -1,19 +1,20 @@
 #include "features/shop/tabs/pay_tag_component.h"
 
-#include "features/shop/common_shop_game_data.h"
-#include "features/shop/shop_ui_model.h"
 #include "config/shop_rows.h"
+#include "engine/scene/register.h"
+#include "features/shop/common_shop_game_data.h"
 #include "features/shop/purchase_mgr.h"
+#include "features/shop/shop_ui_model.h"
 #include "features/social/mail_model.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
-#include "engine/scene/register.h"
 
 static const RegisterClass<PayTagComponent> registration;
 
 namespace {
 void Order(const PaidGoodsItemData& goods) {
-    PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_NORMAL, goods.tableData->id, goods.tableData->productId, "");
+    PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_NORMAL, goods.tableData->id, goods.tableData->productId,
+                               "");
 }
 }  // namespace
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+
 #include "engine/scene/component.h"
 #include "features/shop/tabs/paid_goods_item.h"
 #include "ui/lists/list_of.h"

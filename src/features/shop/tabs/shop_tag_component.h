@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+
 #include "engine/scene/component.h"
 #include "features/shop/tabs/common_shop_item.h"
 #include "ui/lists/list_of.h"

@@ -1,8 +1,8 @@
 #include "features/shop/tabs/shop_unlock_anim.h"
 
+#include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "features/shop/shop_looks.h"
-#include "engine/scene/register.h"
 
 static const RegisterClass<ShopUnlockAnim> registration;
 

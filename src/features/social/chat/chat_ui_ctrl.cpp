@@ -165,9 +165,7 @@ void ChatUICtrl::CreatePicker() {
             OpenPicker();
         }
     });
-    EventTriggerListener::Get(*sendPanelMask).onDown = [this](SceneObject&) {
-        ClosePicker().SetEase(Ease::OutBack);
-    };
+    EventTriggerListener::Get(*sendPanelMask).onDown = [this](SceneObject&) { ClosePicker().SetEase(Ease::OutBack); };
 }
 
 void ChatUICtrl::OpenPicker() {

@@ -2,8 +2,8 @@
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/resources/atlas_def.h"
-#include "core/time/timer_mgr.h"
 #include "core/text/hex_color.h"
+#include "core/time/timer_mgr.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
