@@ -106,12 +106,13 @@ TEST_F(Pools, SceneObjectsComeBackAtTheirSize) {
 }
 
 TEST_F(Pools, FrontEndsTakeBackOnlyWhatTheyGave) {
-    const Ref<PooledPlant> plant = PoolMgr_PlantItem::GetPlantItem();
-    PoolMgr_PlantItem::RecycleOnePlantItem(plant);
-    PoolMgr_PlantItem::RecycleOnePlantItem(plant);
-    EXPECT_EQ(PoolMgr_PlantItem::GetPlantItem(), plant);
-    PoolMgr_PlantItem::RecycleAllPlantItem();
-    EXPECT_THAT(PoolMgr_PlantItem::PlantItemPool().GetOutPoolList(), IsEmpty());
+    using Plants = FrontEndOfPlantItem<PooledPlant>;
+    const Ref<PooledPlant> plant = Plants::GetPlantItem();
+    Plants::RecycleOnePlantItem(plant);
+    Plants::RecycleOnePlantItem(plant);
+    EXPECT_EQ(Plants::GetPlantItem(), plant);
+    Plants::RecycleAllPlantItem();
+    EXPECT_THAT(Plants::PlantItemPool().GetOutPoolList(), IsEmpty());
 
     const Ref<MSGuideArrowTip> treasure = PoolMgr_MSGuideArrowTip::GetTreasureTip();
     PoolMgr_MSGuideArrowTip::RecycleOneMSGuideArrowTip(treasure);
