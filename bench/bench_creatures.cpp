@@ -38,3 +38,5 @@ void FindGroupOfLastCard(benchmark::State& state) {
 }
 BENCHMARK(FindGroupOfLastCard)->Arg(50)->Arg(1000);
 }  // namespace
+
+BENCHMARK_MAIN();

@@ -4,8 +4,8 @@
 #include "core/time/timer_mgr.h"
 #include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/activities/link_activity_model.h"
-#include "features/anniversary/firework_activity_model.h"
-#include "features/anniversary/year_attendance_model.h"
+#include "features/anniversary/calendar/year_attendance_model.h"
+#include "features/anniversary/firework/firework_activity_model.h"
 #include "features/main/main_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 
