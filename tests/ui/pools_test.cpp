@@ -29,8 +29,12 @@ class Pools : public testing::Test {
 protected:
     Pools() {
         kit.content.Add("windows/PooledPlant.json", R"({"PooledPlant": {}})");
-        kit.content.Add("windows/MSGuideArrowTip.json", R"({"MSGuideArrowTip": {}})");
-        kit.content.Add("windows/MSMapUnlockSkeleton.json", R"({"MSMapUnlockSkeleton": {}})");
+        kit.content.Add("windows/MSGuideArrowTip.json", R"({"MSGuideArrowTip": {}, "children": [
+            {"name": "arrow", "Sprite": {}}]})");
+        kit.content.Add("windows/MSMapUnlockSkeleton.json", R"({"MSMapUnlockSkeleton": {}, "children": [
+            {"name": "gemSkeleton", "Skeleton": {"plan": "mark"}}, {"name": "glorySkeleton", "Skeleton": {"plan": "mark"}}]})");
+        kit.content.Add("skeletons/mark.skeleton.json",
+                        R"({"parts": [{"name": "body"}], "animations": {"idle": {"length": 1}}})");
         kit.content.Add("windows/HappyScoreItem.json", R"({"HappyScoreItem": {}})");
         kit.content.Add("windows/MainUI.json", R"({"UIBase": {}})");
         kit.content.Add("windows/HappyForwardUI.json", R"({"HappyForwardUICtrl": {}, "children": [
