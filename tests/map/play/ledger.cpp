@@ -11,6 +11,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/format.h"
+#include "features/activities/daily_chest/daily_reward_model.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
 #include "game/board_rules.h"
@@ -131,6 +132,7 @@ void Ledger::Note(const std::string& kind, int id) {
 void Ledger::Balance() {
     CloseMerge();
     ExpectSpawns();
+    if (DailyRewardModel::Data().finishTime != dailyChestRipensAt) Expect(dailyChest, 0, 1);
     if (isOverrunWithBalls || IsOverrunWithBalls()) {
         for (const int id : carried) Expect(id, -1, 0);
     }
@@ -151,6 +153,8 @@ void Ledger::Balance() {
 
 void Ledger::Reopen() {
     counts = Count();
+    dailyChest = DailyRewardModel::Data().boxId;
+    dailyChestRipensAt = DailyRewardModel::Data().finishTime;
     spawners.clear();
     isOverrunWithBalls = IsOverrunWithBalls();
     carried.clear();

@@ -58,6 +58,7 @@ private:
     std::string notes;
     std::vector<int> carried;  ///< at some time since the last balance
     bool isOverrunWithBalls = false;
+    int dailyChest = 0, dailyChestRipensAt = 0;
 
     std::set<const MapObject*> outOfPool, listenedTo;
     const MapObject* dying = nullptr;
