@@ -39,7 +39,7 @@ TEST_F(Projectile, EachShapeFollowsItsVictimAndHitsOnce) {
             EXPECT_NEAR(Dot(nose, toVictim) / Length(toVictim), Length(shape.nose), 0.01);
             WaitFor(
                 "the hit", [&] { return !bullet.Data(); }, 3);
-            EXPECT_GE(FrameClock::Time() - start, shape.notEarlier);
+            EXPECT_GE(FrameClock::Time() - start, shape.notEarlier - 0.001);  // the clock is a float
             EXPECT_EQ(victim.CurrentHP(), 100 - shooter.BaseDamage());
         }
     }
