@@ -98,7 +98,7 @@ bool Hand::GoHome() {
     std::map<std::string, int> before = counts;
     const auto liking = [&](const Control& control) {
         const auto used = counts.find(control.name);
-        const int tries = used == counts.end() ? 0 : used->second - before[control.name];
+        const int tries = used == counts.end() ? 0 : std::max(0, used->second - before[control.name]);
         return (LooksLikeWayOut(control) ? 200.0f : 1.0f) / static_cast<float>(1 + tries);
     };
     for (const double end = Lockstep::Now() + kLongestWayHome; !Sight::IsAtHome(); afterStep()) {
@@ -116,7 +116,7 @@ bool Hand::UseControl() {
     return UseOneOf(
         [this](const Control& control) {
             const auto used = counts.find(control.name);
-            return 1 / static_cast<float>(used == counts.end() ? 1 : 2 + used->second);
+            return std::pow(used == counts.end() ? 1.0f : 1.5f + static_cast<float>(used->second), -1.5f);
         },
         true);
 }
@@ -140,8 +140,20 @@ bool Hand::UseOneOf(const Liking& liking, bool isPlayful) {
     return false;
 }
 
-void Hand::Use(const Control& control, Vec2 point, bool isPlayful) {
+/// The way to a control that he never used before is worth going again.
+void Hand::Remember(const Control& control) {
+    constexpr std::size_t kTrail = 8;
+    if (!counts.contains(control.name)) {
+        for (const std::string& earlier : trail) counts[earlier] = (counts[earlier] + 1) / 2;
+    }
     ++counts[control.name];
+    if (LooksLikeWayOut(control)) return;
+    trail.push_back(control.name);
+    if (trail.size() > kTrail) trail.pop_front();
+}
+
+void Hand::Use(const Control& control, Vec2 point, bool isPlayful) {
+    Remember(control);
     const bool isDragged = (control.uses & TakesDrag) && (!(control.uses & TakesClick) || dice.OneIn(2));
     if (isDragged) {
         tell("drag " + control.name);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <map>
 #include <optional>
@@ -27,7 +28,7 @@ public:
     /// By touches, from wherever he is, also from the login screen. False when he is not there after ten minutes.
     bool GoHome();
 
-    /// How often each control has been used, and each move made.
+    /// How often each move was made, and each control used since it last led to something new.
     std::map<std::string, int> counts;
     /// Hears what he is about to do.
     std::function<void(const std::string&)> tell = [](const std::string&) {};
@@ -53,6 +54,7 @@ private:
     bool UseControl();
     bool UseOneOf(const Liking& liking, bool isPlayful);
     void Use(const Control& control, Vec2 point, bool isPlayful);
+    void Remember(const Control& control);
     void TypeSomething();
     bool FollowGuide();
     bool TapAnywhere();
@@ -77,6 +79,7 @@ private:
     bool ChangePlayer();
 
     Dice dice;
-    float loveOfBoard;  ///< one hand lives on the maps, another in the windows
+    std::deque<std::string> trail;  ///< the controls that were used last
+    float loveOfBoard;              ///< one hand lives on the maps, another in the windows
     std::optional<AccountData> formerPlayer;
 };
