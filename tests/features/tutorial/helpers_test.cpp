@@ -120,8 +120,11 @@ TEST_F(GuideHelpers, ALayoutCanMoveAGuideAndADesignerCanSaveAStep) {
 
     const std::string content = std::exchange(Folders::content, Folder());
     window.moveTime = 3;
-    window.OnReplaceButtonClick();
-    window.OnReplaceButtonClick();
+    for (int saves = 0; saves < 2; ++saves) {
+        window.OpenTip();
+        Picture("guide_designer");
+        Press("replaceButton");
+    }
     Folders::content = content;
     const auto saved = FromJson<std::vector<TutorialUIData>>(ReadFile(Folder() + "/Guide/PurificationHouse.json"));
     ASSERT_THAT(saved, SizeIs(1));
