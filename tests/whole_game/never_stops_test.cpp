@@ -19,10 +19,10 @@ namespace {
 
 /// What may have happened on the server while the game was closed.
 constexpr const char* kWhileAway[] = {
-    "festival 1",  "festival 2",     "festival 3",     "festival 5",      "raided 2",         "wins 3",
-    "announce 1",  "open hit_brick", "open evolution", "open skin_wheel", "open easter_eggs", "open fireworks",
-    "give 1 5000", "give 3 2000",    "give 1 -45000",  "give 2 -45000",   "give 3 -4500",     "give 8 30",
-    "give 9 500",  "give 13 2000",   "give 16 2000",   "give 22 30",      "give 24 30"};
+    "league vice",    "festival 1",  "festival 2",     "festival 3",     "festival 5",      "raided 2",
+    "wins 3",         "announce 1",  "open hit_brick", "open evolution", "open skin_wheel", "open easter_eggs",
+    "open fireworks", "give 1 5000", "give 3 2000",    "give 1 -45000",  "give 2 -45000",   "give 3 -4500",
+    "give 8 30",      "give 9 500",  "give 13 2000",   "give 16 2000",   "give 22 30",      "give 24 30"};
 
 struct Stopped {};  ///< at the first fault, for what follows would only be its echo
 
@@ -60,6 +60,7 @@ private:
         : Game({.isVeteran = IsVeteran(), .hasGuides = !IsVeteran(), .date = current.date, .logsIn = false}),
           run(std::move(current)) {
         GameRun::RemoveWhatWasLeft();
+        if (run.number > 0) OpenScreenForPictures();
         UIMgr::Event_UIShow.Add([this](UIBase& window) { ++run.openedWindows[window.Name()]; });
         LoadGameDataMgr::Event_LoadGameDataOver.Add([this] { hand.hasMissedReply = false; });
         hand.counts = run.counts;
@@ -89,7 +90,8 @@ private:
     void Check() {
         Watch::ExpectTouchesWork();
         Watch::ExpectNoErrors();
-        if (tracesServer && std::exchange(gap, Watch::GapToServer()) != gap) Tell("the server is ahead by " + gap);
+        if (tracesServer && !IsOpen("LoginUI") && std::exchange(gap, Watch::GapToServer()) != gap)
+            Tell("the server is ahead by " + gap);
         // Days that are skipped do not count as play.
         const double now = Lockstep::Now(), passed = now - std::exchange(lastStepAt, now);
         playedNow += passed < 100 ? passed : 1;
