@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/kept.h"
+
+/// What must hold however the hand plays. A breach fails the test.
+class Watch {
+public:
+    /// No error was logged that the game is not meant to log.
+    static void ExpectNoErrors();
+    /// Plays until some touch works again, which must be soon.
+    static void ExpectTouchesWork();
+    /// At home: time runs as it should, and cells and objects agree.
+    static void ExpectSoundHome();
+    /// At home: board, balls, creatures and purse are as the server has them.
+    static void ExpectServerAgrees();
+    /// At home: all that a restart must show again, even after a kill.
+    static Facts WhatMustBeKept();
+};
