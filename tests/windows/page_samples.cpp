@@ -1,3 +1,4 @@
+#include "engine/ui/alpha_group.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/island/fly_icons/ms_tip_fly_ui.h"
 #include "features/main/redeem_activity_ui.h"
@@ -40,6 +41,7 @@ void ShowFlyingIcon() {
     const Vec3 middle = icon.Object().Position();
     icon.SetData(std::make_shared<MSTipFlyMessage>(MSTipFlyMessage{.startPos = middle, .endPos = middle, .iconId = 17}),
                  1);
+    icon.group->SetAlpha(1);
 }
 
 const WindowSample redeem{"RedeemActivityUI", &ShowRedeemPage};
