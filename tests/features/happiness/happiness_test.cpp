@@ -27,6 +27,7 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "ui/pools/pool_mgr_happy_score_item.h"
+#include "ui/rewards/get_object_item.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -94,7 +95,7 @@ protected:
 
 TEST_F(Happiness, FromItsAnnouncementToItsEnd) {
     Order("festival 3");
-    Order("clock 601200");  // an hour before the next festival
+    Order("clock 586800");  // to 23:00 of the day before the next festival
     Restart();
     Wait(0.5);
     Picture("happy_waiting");
@@ -162,9 +163,12 @@ TEST_F(Happiness, FromItsAnnouncementToItsEnd) {
     EXPECT_EQ(Model::fastRewardData()->data->group, 2);
     EXPECT_EQ(FindAll("itemButton").size(), Model::scoreRewardDic().size());
 
+    Order("give 20 30");
+    MonthlyActivityModel::RequestMajorDestivalsBaseData();
+    Wait(0.5);
     SignOut();
-    SignInAsNewPlayer();
     EXPECT_TRUE(Model::scoreRewardDic().empty());
+    EXPECT_EQ(Model::totalScore, 0);
 }
 
 TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
@@ -186,7 +190,7 @@ TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
     WaitFor("the prize", [] { return IsShown("GetObjectUI"); });
     Wait(1.5);
     Picture("happy_draw_prize");
-    EXPECT_THAT(Texts(Find("GetObjectUI")), Contains(ComUtil::GetNameForId(prize)));
+    EXPECT_EQ(Find("GetObjectUI").GetAllBelow<GetObjectItem>(false).at(0)->Data().id, prize);
     TakePrizes();
     Wait(3);
     EXPECT_EQ(Text("PrizeDrawUI/scoreText"), "5");

@@ -4,7 +4,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "config/activity_rows.h"
-#include "config/player_rows.h"
+#include "config/const_value_mgr.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
@@ -182,7 +182,7 @@ void Server_FestivalHappinessLottery(int count, int costDiamond) {
 void Draw(int coins) {
     if (!Model::happyData || Model::IsPoolBusy()) return;
     const int held = std::clamp(Model::lotteryCoin, 0, coins);
-    const int gems = (coins - held) * TableDataMgr::GetSingleConstValue(kCoinPrice)->value;
+    const int gems = (coins - held) * ConstValueMgr::ValueOf(kCoinPrice);
     if (gems > 0 && !PayGems(gems)) return;
     Model::lotteryCoin -= held;
     Server_FestivalHappinessLottery(coins, gems);
@@ -330,7 +330,7 @@ bool Model::IsPoolBusy() {
 }
 
 int Model::RefreshPrice() {
-    return TableDataMgr::GetSingleConstValue(kRefreshPrice)->value;
+    return ConstValueMgr::ValueOf(kRefreshPrice);
 }
 
 void Model::RefreshReward(bool free) {

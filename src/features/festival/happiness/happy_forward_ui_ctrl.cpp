@@ -1,11 +1,9 @@
 #include "features/festival/happiness/happy_forward_ui_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/activity_rows.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/motion/skeleton.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
@@ -18,6 +16,7 @@
 #include "features/festival/happiness/prize_item_line.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "storage/player_profile.h"
+#include "ui/notices/toast.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/pools/pool_mgr_happy_score_item.h"
 #include "ui/windows/ui_mgr.h"
@@ -105,6 +104,7 @@ void Board::Place(HappyForwardData& node, Vec2 place) {
     if (node.prizeItem) return;
     const Ref<PrizeItemLine> cell = PoolMgr_PrizeItemLine::GetPrizeItemLine();
     cell->Object().SetParent(cells.Get(), Keep::Local);
+    cell->Object().SetLayer(cells->Layer(), true);
     cell->Object().SetLocalScale({1, 1, 1});
     cell->Object().GetRectangle()->SetAnchoredPosition(place);
     node.prizeItem = cell;
@@ -150,7 +150,7 @@ void Board::OnRewardTaken(const Model::Node& node) {
 }
 
 void Board::OnShopButtonClick() {
-    if (!Model::CheckOneLineOver()) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kShopIsLocked));
+    if (!Model::CheckOneLineOver()) return ShowToast(kShopIsLocked);
     UIMgr::ShowUI("HappyForwardShopUI");
     TDGAModel::UserRightEvent(SelfEvent::HappyForward_OpeScoreShop, "打开积分商城", "");
 }

@@ -11,6 +11,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "core/text/price_outline.h"
 #include "core/time/time_form_data.h"
 #include "core/time/time_util.h"
 #include "engine/base/random.h"
@@ -47,6 +48,7 @@ constexpr std::string_view kButtonKey = "按钮点击统计-{0}", kClicks = "点
 
 void ColourCost(Label& label, bool isEnough) {
     label.SetColor(isEnough ? HappinessLooks::kEnough : HappinessLooks::kTooLittle);
+    SetPriceOutline(label, !isEnough);
 }
 
 void ShowOneOf(Button& normal, Button& shortage, bool isEnough) {
