@@ -78,6 +78,8 @@ void Invitation::OnShow() {
     } else if (festival == MonthlyActivityType::HappyForward) {
         ShowActivity(false, true, false, false);  // the spare panel
         SetTexts({{mdTitle, kHappinessTitle}, {mdDescribe, kHappinessInvites}, {mdConfirmText, kHappinessGo}});
+    } else {
+        Hide();  // a festival without a panel would leave the shade alone, with nothing to close it
     }
 }
 
