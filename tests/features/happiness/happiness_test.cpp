@@ -197,6 +197,7 @@ TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
 
     int gems = Gems();
     PressTwice("refreshButton");
+    Wait(1);  // the cells turn round
     Press("refreshButton");
     Wait(1);
     EXPECT_EQ(CountSent(CmdProto::FestivalHappinessRefreshPrizePool), 2);
