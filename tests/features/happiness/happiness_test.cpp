@@ -208,9 +208,12 @@ TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
     Press("tenLotteryInsufficientEnButton");
     CutAtNext(CmdProto::FestivalHappinessLottery);
     Press("CoinsNotEnoughUI/confirmButton");
-    Reconnect();
+    EXPECT_TRUE(Reconnect()) << "only the server knows whether the gems are spent";
     WaitFor("the festival", Model::IsOpen);
     EXPECT_EQ(Gems(), gems);
+    UIMgr::BackwardToUI("MainUI");
+    Press("happyFestival/festivalButton");
+    Press("luckyDrawButton");
     Press("tenLotteryInsufficientEnButton");
     Press("CoinsNotEnoughUI/confirmButton");
     EXPECT_EQ(Gems(), gems - missing * 30);
