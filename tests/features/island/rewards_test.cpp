@@ -152,7 +152,8 @@ TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {
     Wait(1);
     Press("middleItem");
     EXPECT_EQ(Text("MSAllActivityUI/titleText"), "小荷的礼篮");
-    PressText("狐狸的干粮");
+    Wait(1);
+    Press(Row(0), "choiceButton");
     Wait(1);
     Picture("island_supplies");
     EXPECT_EQ(Text("oldPriceText"), "￥12");

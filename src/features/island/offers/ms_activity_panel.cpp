@@ -1,11 +1,11 @@
 #include "features/island/offers/ms_activity_panel.h"
 
 #include "core/app/global_variable.h"
+#include "core/time/seconds_left.h"
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "features/activities/activity_page.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/island/island_purchases.h"
 #include "features/island/island_tools.h"
