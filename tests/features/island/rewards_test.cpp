@@ -176,5 +176,6 @@ TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {
     Skip(49h);
     EXPECT_FALSE(IsShown("mSActivityPanel"));
     Leave();
+    Wait(5, kIdleFrameSeconds);  // the land that a first payment brings opens now
     ExpectAgreement();
 }
