@@ -8,6 +8,7 @@
 
 #include "account/login/account_data.h"
 #include "dice.h"
+#include "game/board_hand.h"
 #include "sight.h"
 
 /// A player who never stops and was taught nothing: he touches whatever `Sight` shows him, rather what he has seldom
@@ -44,6 +45,11 @@ private:
         float weight;
         bool (Hand::*make)();  ///< false when there is no chance for it
     };
+    struct BoardMoves : BoardHand {
+        explicit BoardMoves(unsigned seed) : BoardHand(seed) {}
+        using BoardHand::Dither, BoardHand::DropAnywhere, BoardHand::Gather, BoardHand::LookAround,
+            BoardHand::MoveByTwoTaps, BoardHand::UseTwoFingers;
+    };
     using Liking = std::function<float(const Control&)>;
 
     void MakeOneOf(const std::vector<Move>& moves);
@@ -66,9 +72,9 @@ private:
     bool BringToEquals();
     bool TapProducer();
     bool TapObject();
-    bool DropAnywhere();
+    bool Fumble();
     bool PressSign();
-    bool Pinch();
+    bool LookAround();
 
     // --- hand_mishaps.cpp
     bool TouchOnSlowLine();
@@ -79,6 +85,7 @@ private:
     bool ChangePlayer();
 
     Dice dice;
+    BoardMoves board{dice.Next()};
     std::deque<std::string> trail;  ///< the controls that were used last
     float loveOfBoard;              ///< one hand lives on the maps, another in the windows
     std::optional<AccountData> formerPlayer;
