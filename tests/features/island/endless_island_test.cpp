@@ -170,8 +170,11 @@ private:
     bool SendFox() {
         const bool canWork = MSModel::GetAtWorkFoxCount() < MSModel::GetFoxCount();
         if (!canWork && (isThrifty || !OneIn(10))) return false;
-        const MapObject* site = AnyThat(
+        Objects sites = AllThat(
             [](const MapObject& each) { return WaitsForFox(each) && (!each.IsBuilt() || MSModel::CheckStrength(6)); });
+        const auto leadsToMiracle = [](const MapObject* each) { return each->IsSecondMiracle() || each->IsMiracle(); };
+        if (OneIn(2) && std::ranges::any_of(sites, leadsToMiracle)) std::erase_if(sites, std::not_fn(leadsToMiracle));
+        const MapObject* site = AnyOf(sites);
         if (!site || !Tap(*site)) return false;
         ClickPopupOver(*site);
         return true;
