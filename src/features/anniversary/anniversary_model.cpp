@@ -1,26 +1,28 @@
 #include "features/anniversary/anniversary_model.h"
 
+#include <algorithm>
+
+#include "account/login/login_ui_model.h"
+#include "config/map_rows.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "features/chapters/chapter_model.h"
+#include "features/plunder/plunder_line_up_data.h"
+#include "map/board/is_in.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/monster_mgr.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
 #include "storage/game_scene_data.h"
 #include "storage/game_scene_model_util.h"
+#include "ui/notices/re_connect_ui.h"
+#include "ui/windows/ui_mgr.h"
 
-constinit int AnniversaryModel::SeallockId = 0;
-
-GameSceneData& AnniversaryModel::SceneData() {
-    static auto* scene = [] {
-        auto* made = new GameSceneData;
-        made->chapterIndex = 4000;
-        return made;
-    }();
-    return *scene;
-}
-
-void AnniversaryModel::SaveSceneData() {
-    GameSceneModelUtil::SaveSceneData(SceneData());
-}
-
-constinit bool AnniversaryModel::Initializing = false, AnniversaryModel::Initialized = false;
+constinit int AnniversaryModel::SeallockId = 0, AnniversaryModel::unconfirmedCurrency = 0;
+constinit bool AnniversaryModel::IsSeallockEffective = false;
 
 int AnniversaryModel::ENTRANCE_UNLOCK_LEVEL() {
     static const int level = [] {
@@ -30,10 +32,78 @@ int AnniversaryModel::ENTRANCE_UNLOCK_LEVEL() {
     return level;
 }
 
-constinit bool AnniversaryModel::IsSeallockEffective = false;
+GameSceneData& AnniversaryModel::SceneData() {
+    static auto* scene = [] {
+        auto* made = new GameSceneData;
+        made->chapterIndex = GlobalVariable::ChapterIndexForAnniversary;
+        return made;
+    }();
+    return *scene;
+}
 
-void AnniversaryModel::CheckLocalDataTable() {}  // STUB
+void AnniversaryModel::SaveSceneData() {
+    GameSceneModelUtil::SaveSceneData(SceneData());
+}
 
-MapObject* AnniversaryModel::GetMonsterOutpost(const MapObject&) {
-    return nullptr;  // STUB
+// --- there and back
+
+bool AnniversaryModel::ExitMonsterForAnniversary() {
+    return std::ranges::any_of(MonsterMgr::AllMonsterLineUpList(), [](const PlunderLineUpData* creature) {
+        return !creature->HasState(BiologicalState::InBaseCampHome);
+    });
+}
+
+void AnniversaryModel::GoToMap() {
+    AbandonLoad();  // what it would bring is older than what is played from now on
+    MapMgr::isLoginLoading = false;
+    UIMgr::BackwardToUI("MainUI");
+    UIMgr::HideUI("MainUI");
+    UIMgr::ShowUI("AnniversaryUI");
+}
+
+void AnniversaryModel::GoHome() {
+    NetMgr::Send(CmdProto::AnniversaryCmdLeave);
+    ChapterModel::SetChapterStatus(ChapterState::None);
+    Debug::Log("返回大本营!!!");
+    UIMgr::HideUI("AnniversaryUI");
+    MapMgr::isLoginLoading = false;
+    UIMgr::ShowUI("MainUI");
+}
+
+void AnniversaryModel::ReloadAfterLostRequest() {
+    auto& status = LoginUIModel::StatusWhenDisconnected;
+    if (status != DisconnectStatus::NormalPlayGaming && status != DisconnectStatus::AppStayTooLongInBackground) return;
+    status = DisconnectStatus::SocketClosedWhenSending;
+    ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
+}
+
+// --- creatures
+
+MapObject* AnniversaryModel::GetMonsterOutpost(const MapObject& creature) {
+    for (MapObject* outpost : MapMgr::sleepBuildingList()) {
+        if (outpost->ContainsMonster(creature.MonsterOnlyId())) return outpost;
+    }
+    return nullptr;
+}
+
+MapObject* AnniversaryModel::GetAP0Monster() {
+    for (MapObject* creature : MapMgr::activeMonsterList()) {
+        if (creature->AnniversaryAP() == 0) return creature;
+    }
+    return nullptr;
+}
+
+// --- sealed areas
+
+int AnniversaryModel::NextSeallockId() {
+    return TableDataMgr::GetSingleExpansionMapUnlockData(SeallockId + 1) ? SeallockId + 1 : -1;
+}
+
+AnniversaryModel::KeyPlace AnniversaryModel::CurrentKeyPlace() {
+    if (!IsIn(GameState::AnniversaryScene) || !IsSeallockEffective) return {};
+    const auto seal = TableDataMgr::GetSingleExpansionMapUnlockData(SeallockId);
+    const auto key = seal ? TableDataMgr::GetSingleMapObjectData(seal->needItems) : nullptr;
+    if (!key || seal->itemsPlace.size() < 2) return {};
+    const Point anchor(seal->itemsPlace[0], seal->itemsPlace[1]);
+    return {key->id, anchor, anchor + MapMgr::AreaOf(*key)};
 }

@@ -13,7 +13,9 @@
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/objects/widgets/sleep_slider.h"
 #include "map/panels/map_unlock_slider.h"
+#include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
@@ -88,6 +90,15 @@ SceneObject* UnlockButtonOf(int areaId) {
     return nullptr;
 }
 
+/// Of the rest that is shown nearest to the house.
+SceneObject* SkipButtonOf(const MapObject& house) {
+    const auto rests = CommonObjectMgr::SleepSliderParent()->GetAllBelow<SleepSlider>();
+    const auto nearest = std::ranges::min_element(rests, {}, [&](const SleepSlider* rest) {
+        return Distance(rest->Object().Position().XY(), house.Object().Position().XY());
+    });
+    return nearest == rests.end() ? nullptr : &(*nearest)->skipButton->Object();
+}
+
 }  // namespace
 
 std::optional<GuideSpot> GuideSpot::Find(const GuideTarget& target, const Rectangle& canvas) {
@@ -97,6 +108,7 @@ std::optional<GuideSpot> GuideSpot::Find(const GuideTarget& target, const Rectan
     if (target.objectId != 0) {
         const MapObject* object = MapMgr::GetMapObjectEntityByIDForUnlock(target.objectId);
         if (!object) return std::nullopt;
+        if (target.skipButton) return OfElement(SkipButtonOf(*object), canvas);
         return OfCells({object->StaticPos()}, canvas);
     }
     if (target.cells.empty()) return GuideSpot();

@@ -55,11 +55,12 @@ struct GuideTarget {
     std::string map;                 ///< "home", "island", "anniversary" or "raid"
     std::vector<std::string> cells;  ///< "x,y" each; a drag leads from the first to the second
     int objectId = 0;
-    int areaId = 0;          ///< the button that opens this area of the home map
-    std::string element;     ///< "Window/name"
-    bool endsOnTap = false;  ///< a click on that element finishes the step
+    bool skipButton = false;  ///< not that object, but the button that skips its rest
+    int areaId = 0;           ///< the button that opens this area of the home map
+    std::string element;      ///< "Window/name"
+    bool endsOnTap = false;   ///< a click on that element finishes the step
 
-    BOOST_DESCRIBE_CLASS(GuideTarget, (), (map, cells, objectId, areaId, element, endsOnTap), (), ())
+    BOOST_DESCRIBE_CLASS(GuideTarget, (), (map, cells, objectId, skipButton, areaId, element, endsOnTap), (), ())
 };
 
 struct TutorialUIData {
