@@ -111,6 +111,10 @@ void GameTime::SkipTo(std::chrono::seconds timeOfDay) {
 }
 
 void GameTime::Until(const std::string& what, const std::function<bool()>& holds) {
+    if (!holds()) {  // timers that are due fire first, not at some point of a login that races with them
+        HoldNetwork();
+        RunFrame();
+    }
     ResumeNetwork();
     for (const auto end = std::chrono::steady_clock::now() + kPatience; !holds(); std::this_thread::sleep_for(1ms)) {
         if (std::chrono::steady_clock::now() > end) {

@@ -5,6 +5,7 @@
 #include <boost/asio/post.hpp>
 #include <boost/asio/write.hpp>
 #include <future>
+#include <random>
 #include <thread>
 
 #include "net/msg_header.h"
@@ -83,6 +84,13 @@ struct Connection {
     }
 };
 
+/// With JITTER=N one message in eight is up to N milliseconds late, as on a busy machine.
+void Dawdle() {
+    static const int most = std::getenv("JITTER") ? std::atoi(std::getenv("JITTER")) : 0;
+    static std::minstd_rand dice(std::random_device{}());
+    if (most > 0 && dice() % 8 == 0) std::this_thread::sleep_for(std::chrono::milliseconds(dice() % most));
+}
+
 std::string ProbeAnswer() {
     GameProto::Get_extend_data_response answer;
     answer.set_status(GameProto::GAME_COMMON_STATUS_SUCCESS);
@@ -141,6 +149,7 @@ private:
     }
 
     void FromClient(Connection& connection, const MsgData& frame) {
+        Dawdle();
         if (frame.cmd == kProbe) {
             connection.probes.insert(frame.flow);
             return connection.server->Write({.cmd = CmdProto::AccessCmdGetServerTime, .flow = frame.flow});
@@ -157,12 +166,14 @@ private:
     }
 
     void FromServer(Connection& connection, const MsgData& frame) {
+        Dawdle();
         if (frame.cmd == CmdProto::AccessCmdGetServerTimeResponse && connection.probes.erase(frame.flow) > 0) {
             return connection.client->Write(
                 {.cmd = CmdProto::GetExtendData + 1, .flow = frame.flow, .data = ProbeAnswer()});
         }
         ++traffic;
-        if (heldCommands.contains(frame.cmd - 1)) return connection.held.push_back(frame);
+        if (heldCommands.contains(frame.cmd - 1) || heldCommands.contains(kEveryCommand))
+            return connection.held.push_back(frame);
         connection.client->Write(frame);
     }
 

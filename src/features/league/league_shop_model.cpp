@@ -1,11 +1,13 @@
 #include "features/league/league_shop_model.h"
 
+#include "config/const_value_mgr.h"
 #include "config/league_rows.h"
 #include "config/player_rows.h"
 #include "config/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/seconds_left.h"
 #include "engine/base/random.h"
 #include "features/handbook/handbook_model.h"
 #include "features/league/league_records.h"
@@ -105,10 +107,10 @@ void LeagueShopModel::BuyLeagueShopObject(const LeagueShopData& row, int positio
 }
 
 int LeagueShopModel::CurrentTime() {
-    return LeagueTimers::SecondsLeft(leagueShopRefreshTimer);
+    return SecondsLeftOn(leagueShopRefreshTimer);
 }
 
 int LeagueShopModel::CostCount() {
     constexpr int CONST_VALUE_TYPE_REFRESH_ALLIANCE_SHOP_SPEND = 303;
-    return TableDataMgr::GetSingleConstValue(CONST_VALUE_TYPE_REFRESH_ALLIANCE_SHOP_SPEND)->value;
+    return ConstValueMgr::ValueOf(CONST_VALUE_TYPE_REFRESH_ALLIANCE_SHOP_SPEND);
 }

@@ -194,7 +194,7 @@ TEST_F(Merging, OnTheIslandLeftoversSurviveAndAMergeWithoutRoomIsRefused) {
 }
 
 TEST_F(Merging, TheButlerTakesFivesAndKeepsThemFromThePlayer) {
-    constexpr int kHighest = 10203;
+    constexpr int kHighest = 10206;
     Start({"a.a.a.a.a.a.a", "A.b.b.b.b....", "a.a.a.a.a....", "............."});
     for (int x = 0; x < 5; ++x) Put({x, 3}, kHighest);
     AgreeWithServer();
