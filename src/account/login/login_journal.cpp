@@ -59,7 +59,19 @@ void UndoLostHarvests(const GameProto::Anniversary_data& data) {
     }
 }
 
-/// Nor that these were collected.
+/// A harvest that was lost and has been laid down since cost nothing. Its creature would wait for a rest that the
+/// server never begins.
+void GiveBackLostPoints(const GameProto::Anniversary_data& data) {
+    for (const auto& [onlyId, known] : data.monster_map()) {
+        MapObject* creature = MonsterMgr::GetMonster(static_cast<int>(onlyId));
+        const int points = static_cast<int>(known.ap());
+        if (!creature || creature->AnniversaryAP() >= points) continue;
+        if (creature->IsTired()) creature->SleepSucceed(MapObject::QuitBuildingReason::OnTheLine, true, false);
+        creature->anniversaryAP = points;
+    }
+}
+
+/// The server never heard that these were collected.
 void PutBackLostCurrency(const GameProto::Anniversary_data& data) {
     int credited = std::exchange(AnniversaryModel::unconfirmedCurrency, 0);
     for (const GameProto::Grid_data& grid : data.grid()) {
@@ -90,6 +102,7 @@ void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
     if (GlobalVariable::GetGameState() != GameState::AnniversaryScene) return;
     const GameProto::Anniversary_data& data = reply.As<GameProto::Get_anniversary_data_response>().data();
     UndoLostHarvests(data);
+    GiveBackLostPoints(data);
     PutBackLostCurrency(data);
     BeginMissedRests(data);
 }

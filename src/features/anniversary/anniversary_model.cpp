@@ -4,7 +4,7 @@
 
 #include "account/login/login_ui_model.h"
 #include "config/map_rows.h"
-#include "config/player_rows.h"
+#include "config/const_value_mgr.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
@@ -25,11 +25,7 @@ constinit int AnniversaryModel::SeallockId = 0, AnniversaryModel::unconfirmedCur
 constinit bool AnniversaryModel::IsSeallockEffective = false;
 
 int AnniversaryModel::ENTRANCE_UNLOCK_LEVEL() {
-    static const int level = [] {
-        const auto row = TableDataMgr::GetSingleConstValue(1605);
-        return row ? row->value : 0;
-    }();
-    return level;
+    return ConstValueMgr::ValueOf(1605);
 }
 
 GameSceneData& AnniversaryModel::SceneData() {

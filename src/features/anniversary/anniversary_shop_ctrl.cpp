@@ -1,7 +1,7 @@
 #include "features/anniversary/anniversary_shop_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
+#include "ui/notices/toast.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/hex_color.h"
@@ -93,10 +93,10 @@ void AnniversaryShopCtrl::OnShow() {
 void AnniversaryShopCtrl::Buy(AnniversaryShopItem& item) {
     if (!item.CanBuy()) return;
     AnniversaryShopGameData& entry = *item.Data();
-    if (!CanPay(entry)) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kTooLittleText));
+    if (!CanPay(entry)) return ShowToast(kTooLittleText);
     ShopUIModel::BuyGoods(entry);
     item.RefreshCount();
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kBoughtText));
+    ShowToast(kBoughtText);
     TDGAModel::UserRightEvent(SelfEvent::Anniversary_Buy_ShopItem, "buy_item", entry.ID());
 }
 

@@ -1,12 +1,10 @@
 #include "features/anniversary/outpost_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/row_values.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/hex_color.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/scene/pooled_ref.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -23,6 +21,7 @@
 #include "monsters/line_up/monster_filter.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<OutpostLineItem> seatRegistration;
@@ -32,6 +31,7 @@ static const RegisterClass<OutpostCtrl> registration;
 namespace {
 
 constexpr int kLineUpIsFullText = 29900012;
+constexpr int kOpenOutpostStep = 29050, kFirstSeatStep = 29070, kSaveStep = 29100;
 constexpr Color kTooDear = HexColor(0xEA4583), kAffordable = HexColor(0xF2F3E4);
 
 bool CanPayForSeat(int seat) {
@@ -42,13 +42,20 @@ bool CanPayForSeat(int seat) {
 /// rest will.
 void AdvanceGuides(bool hasCreatures) {
     using enum TutorialSection;
-    constexpr int kSaveStep = 29100;
     if (TutorialModel::IsTutorialComplete(Anniversary) || !hasCreatures) return;
     if (TutorialModel::GetSectionIndex(Anniversary) < kSaveStep) TutorialModel::SetStep(Anniversary, kSaveStep);
     TutorialModel::NextStep(Anniversary, kSaveStep);
     if (!OutpostModel::IsSaving()) return;
     TutorialModel::UnLockTutorial(AnniversarySkip);
     TutorialModel::HideCurrentStep(AnniversarySkip);
+}
+
+/// A guide whose window was closed under it leads to the outpost again.
+void TakeGuideBack() {
+    constexpr auto kGuide = TutorialSection::Anniversary;
+    const int step = TutorialModel::GetSectionIndex(kGuide);
+    if (TutorialModel::IsTutorialUnlockAndNotComplete(kGuide) && step >= kFirstSeatStep && step <= kSaveStep)
+        TutorialModel::SetStep(kGuide, kOpenOutpostStep);
 }
 
 }  // namespace
@@ -122,6 +129,7 @@ void OutpostCtrl::OnHide() {
     OutpostModel::RevertUpDataToMapObject();
     OutpostModel::SetOutpostMapObject(nullptr);
     candidates.Show({});  // the records may be gone before the next show
+    TakeGuideBack();
 }
 
 void OutpostCtrl::ListCandidates(MonsterType type) {
@@ -140,7 +148,7 @@ void OutpostCtrl::RefreshSeats() {
 
 void OutpostCtrl::Seat(PlunderLineUpData& creature) {
     const int seat = OutpostModel::FindLineUpPostion();
-    if (seat < 0) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kLineUpIsFullText));
+    if (seat < 0) return ShowToast(kLineUpIsFullText);
     creature.SetState(BiologicalState::InOutpost, true);
     OutpostModel::SetLineUpMonster(seat, creature);
     RefreshSeats();

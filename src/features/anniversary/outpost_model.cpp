@@ -4,9 +4,8 @@
 
 #include "account/login/login_ui_model.h"
 #include "config/monster_rows.h"
-#include "config/player_rows.h"
 #include "config/row_values.h"
-#include "config/table_data_mgr.h"
+#include "config/const_value_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/pooled_ref.h"
 #include "features/plunder/plunder_line_up_data.h"
@@ -55,8 +54,7 @@ void GiveUpSaving(const std::any&) {
 int OutpostModel::UNLOCK_PRICE(int seat) {
     constexpr int kPriceRows[kSeats] = {0, 0, 0, 1602, 1603};
     if (seat < MapObject::STATION_INIT_UNLOCK_COUNT || seat >= kSeats) return 0;
-    const auto row = TableDataMgr::GetSingleConstValue(kPriceRows[seat]);
-    return row ? row->value : 0;
+    return ConstValueMgr::ValueOf(kPriceRows[seat]);
 }
 
 void OutpostModel::SetOutpostMapObject(MapObject* outpost) {

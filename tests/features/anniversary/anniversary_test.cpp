@@ -223,6 +223,9 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     WaitForStep(kGuide, 29050);
     Picture("guide_29050");
     OpenOutpost(Tent());
+    Press("OutpostUI/closeButton");
+    WaitForStep(kGuide, 29050);
+    OpenOutpost(Tent());
     for (int i = 0; i < 3; ++i) {
         WaitForStep(kGuide, 29070 + 10 * i);
         Choose(i);
