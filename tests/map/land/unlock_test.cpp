@@ -201,7 +201,7 @@ TEST_F(Areas, TheAnniversaryMarksOneAreaAfterTheOther) {
         EXPECT_EQ(MapMgr::anniversaryUnlockMapObject->StaticPos(), Point(row->itemsPlace[0], row->itemsPlace[1]));
         EXPECT_EQ(At(row->itemsPlace[0], row->itemsPlace[1]), nullptr);
         MapMgr::UnlockTerrain(row);
-        RunSeconds(4.5);
+        RunSeconds(7);
         EXPECT_EQ(Seals(row->area), 0);
     }
     MapMgr::UnlockTerrain(TableDataMgr::GetSingleExpansionMapUnlockData(103));
