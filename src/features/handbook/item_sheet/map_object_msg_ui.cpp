@@ -17,7 +17,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
-#include "features/festival/happy_forward_data.h"
+#include "features/festival/happiness/happy_forward_data.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/handbook/item_sheet/creature_sheet.h"
 #include "features/island/ms_shop_data.h"
