@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "assets/effects/vfx_mgr.h"
 #include "config/map_rows.h"
 #include "config/player_rows.h"
@@ -12,7 +13,6 @@
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/pooled_ref.h"
-#include "features/anniversary/anniversary_model.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
@@ -324,7 +324,7 @@ void SleepHouse::ReportOnAnniversaryMap(int diamonds) {
         *skip.mutable_coord() = cell;
         skip.set_diamond(static_cast<unsigned>(diamonds));
         Ask(CmdProto::AnniversaryCmdSkipRestTime, skip, [](const auto& answer) {
-            if (answer.IsLost()) AnniversaryModel::ReloadAfterLostRequest();
+            if (answer.IsLost()) ReloadAfterReconnect();
             RequestSkipAnniversaryMonsterAPFinish(answer.msgID, answer.reply, answer.isSucceed);
         });
         return;
@@ -334,7 +334,7 @@ void SleepHouse::ReportOnAnniversaryMap(int diamonds) {
     for (const WakeUp& each : requestList)
         rested.add_only_id_list(static_cast<unsigned>(each.creature->MonsterOnlyId()));
     Ask(CmdProto::AnniversaryCmdMonsterRestoreAp, rested, [outpost = PooledRef(&Self(this))](const auto& answer) {
-        if (answer.IsLost()) AnniversaryModel::ReloadAfterLostRequest();
+        if (answer.IsLost()) ReloadAfterReconnect();
         if (outpost) outpost->RequestRestoreAnniversaryMonsterAPFinish(answer.msgID, answer.reply, answer.isSucceed);
     });
 }

@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "account/login/login_ui_model.h"
-#include "config/map_rows.h"
 #include "config/const_value_mgr.h"
+#include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
@@ -18,7 +17,6 @@
 #include "protocol/messages.h"
 #include "storage/game_scene_data.h"
 #include "storage/game_scene_model_util.h"
-#include "ui/notices/re_connect_ui.h"
 #include "ui/windows/ui_mgr.h"
 
 constinit int AnniversaryModel::SeallockId = 0, AnniversaryModel::unconfirmedCurrency = 0;
@@ -64,13 +62,6 @@ void AnniversaryModel::GoHome() {
     UIMgr::HideUI("AnniversaryUI");
     MapMgr::isLoginLoading = false;
     UIMgr::ShowUI("MainUI");
-}
-
-void AnniversaryModel::ReloadAfterLostRequest() {
-    auto& status = LoginUIModel::StatusWhenDisconnected;
-    if (status != DisconnectStatus::NormalPlayGaming && status != DisconnectStatus::AppStayTooLongInBackground) return;
-    status = DisconnectStatus::SocketClosedWhenSending;
-    ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
 }
 
 // --- creatures

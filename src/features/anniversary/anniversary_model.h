@@ -47,10 +47,7 @@ public:
     static MapObject* GetMonsterOutpost(const MapObject& creature);  ///< where it is stationed, or null
     static MapObject* GetAP0Monster();
 
-    // --- requests that got no answer
-    /// The server may or may not have carried it out, so the game is fetched anew instead of going on after a silent
-    /// reconnect.
-    static void ReloadAfterLostRequest();
+    // --- currency
     static constinit int unconfirmedCurrency;  ///< collected by a tap that the server may not have heard
 
     // --- sealed areas

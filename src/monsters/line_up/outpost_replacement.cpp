@@ -4,12 +4,12 @@
 #include <functional>
 #include <vector>
 
+#include "account/login/reload_after_reconnect.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/scene/object.h"
 #include "engine/scene/pooled_ref.h"
-#include "features/anniversary/anniversary_model.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
@@ -162,7 +162,7 @@ void Outpost::UpdateLineUpData(const Seats& newLineUp, std::function<void()> cal
     for (const MonsterIDData& newcomer : replacement.outpostAddList) TakeOutOfHouse(newcomer.only_id);
     replacing.Send(CmdProto::AnniversaryCmdReplaceMonster, event,
                    [outpost = PooledRef(&Self(this)), replacement, callback](const auto& answer) {
-                       if (answer.IsLost()) AnniversaryModel::ReloadAfterLostRequest();
+                       if (answer.IsLost()) ReloadAfterReconnect();
                        if (outpost) RequestReplaceMonsterCallback(*outpost, replacement, answer);
                        if (callback) callback();
                    });
