@@ -28,7 +28,7 @@ using Pass = MajorFestivalGloryModel;
 using Lottery = MajorFestivalsLotteryModel;
 using Chapters = MajorFestivalsChapterModel;
 
-constexpr int kBouquet = 80002, kPortal = 80401, kFirstChapter = 10601, kButlerOffer = 1004;
+constexpr int kBouquet = 80002, kPortal = 80401, kFirstChapter = 10601, kButlerOffer = 1004, kCrystalPillar = 10104;
 constexpr const char* kScreen = "MajorFestivalsSceneUI";
 
 class Glory : public VeteranGame {
@@ -172,6 +172,130 @@ TEST_F(Glory, ThePortalLeadsOnAlsoWhenItsAnswerIsLost) {
     WaitFor("the festival", Festival::IsActivityOpen);
     EXPECT_TRUE(Chapters::IsCache());
     EXPECT_FALSE(IsOpen(kScreen));
+}
+
+TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
+    Order("festival 1");
+    SignOut();
+    MapMgr::isInitialzeLoad = true;  // only the first login of a run invites
+    SignInAgain();
+    WaitForWindow("InGameMajorFestivalsAccouncementUI");
+    Picture("festival_first_invitation");
+    Press("gloryConfirmButton");
+    WaitForMap(kFirstChapter);
+
+    // A bubble is paid for on the server, and not before its answer.
+    MapGridList room;
+    MapMgr::GetPlacableGrids(Usable(kBouquet).Object().Position(),
+                             *TableDataMgr::GetSingleMapObjectData(MapObject::OBJECT_ID_SPECIAL_BALL), nullptr, room);
+    MapObject& bubble = *MapMgr::AddMapObjectOnGrid(room.at(0)->point, MapObject::OBJECT_ID_SPECIAL_BALL);
+    bubble.SpecialBallInit(MergeData(kCrystalPillar, GameProto::RANDOM_ACTION_MERGE_SPECIAL, 15));
+    const int gems = Gems();
+    const std::size_t pillars = OnBoard(kCrystalPillar);
+    Wait(0.5);
+    ASSERT_TRUE(Tap(bubble));
+    WaitForWindow("BuySpecialUI");
+    HoldReplies(CmdProto::FestivalBuySpecialOffer);
+    Press("buyBtn");
+    EXPECT_EQ(Gems(), gems);
+    ReleaseReplies();
+    EXPECT_EQ(Gems(), gems - 15);
+    Wait(1);
+    Picture("festival_bubble");
+    ASSERT_TRUE(Tap(bubble));
+    Wait(0.5);
+    EXPECT_EQ(OnBoard(kCrystalPillar), pillars + 1);
+
+    ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(kButlerOffer));
+    Wait(1);
+    ASSERT_TRUE(Tap(Usable(MapObject::catButlerID)));
+    Press("CatButlerTriggerUI/activationButton");
+    EXPECT_TRUE(Festival::CatButlerSwitch);
+    const int gemsLeft = Gems();
+
+    EXPECT_EQ(Preferences::GetText(Chapters::StorageKey()), "");
+    Wait(60, 2);
+    EXPECT_THAT(Preferences::GetText(Chapters::StorageKey()), testing::HasSubstr(TextOf(MapObject::catButlerID)));
+
+    SignOut();
+    EXPECT_FALSE(Festival::CatButlerSwitch);
+    EXPECT_FALSE(Festival::IsActivityOpen());
+    SignInAgain();
+    EXPECT_EQ(Gems(), gemsLeft);
+    Press("majorFestival/festivalButton");
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    EXPECT_EQ(OnBoard(MapObject::catButlerID), 1u);
+
+    // The game is left running into July.
+    Skip(31 * 24h);
+    Press("MonthActivityOverUI/closeButton");
+    WaitForHome();
+    Begin();
+    Wait(0.5);
+    Picture("festival_july_entrance");
+    Press("luckyChallengeEnterButton");
+    Wait(0.5);
+    Picture("festival_july_lottery");
+    Press("MajorFestivalsLotteryUI/closeButton");
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter + 100);
+    EXPECT_EQ(OnBoard(MapObject::catButlerID), 0u) << "June's board is gone";
+}
+
+TEST_F(Glory, TEMP) {
+    Begin({"give 7 99999"});
+    Press("easterEnterButton");
+    Wait(1);
+    Picture("tmp_max");
+    Press("receiveNormalButton");
+    Wait(3);
+    Picture("tmp_max_prizes");
+    TakePrizes();
+    Press("MajorFestivalGloryRewardUI/activateButton");
+    Press("normal/activateButton");
+    Press("ChoicePaymentUI/confirmButton");
+    Press("ConfirmUI/yesButton");
+    Until("the delivery", Pass::GloryPlayer);
+    Wait(1.6);
+    Picture("tmp_plain");
+    WaitForWindow("MajorFestivalGloryRewardUI");
+    Press("receiveGloryButton");
+    TakePrizes();
+    Press("MajorFestivalGloryRewardUI/closeButton");
+    Press("luckyChallengeEnterButton");
+    Press("showAllRewardButton");
+    Wait(1);
+    Picture("tmp_pool");
+    UIMgr::HideUI(Top());
+    for (const char* slot : {"leftSlot", "mindSlot", "rightSlot"}) {
+        Press(std::string(slot) + "/mapObjectIconButton");
+        Wait(1);
+        Picture(std::string("tmp_") + slot);
+        EXPECT_NE(Top(), "MajorFestivalsLotteryUI");
+        UIMgr::HideUI(Top());
+    }
+    ExpectSameAfterRestart();
+    for (int m = 0; m < 12; ++m) {
+        UIMgr::BackwardToUI("MainUI");
+        Skip(31 * 24h);
+        Press("MonthActivityOverUI/closeButton");
+        WaitForHome();
+        Begin();
+        for (const auto& t : Texts()) EXPECT_THAT(t, testing::Not(testing::HasSubstr("312"))) << m;
+        Press("easterEnterButton");
+        Press("MajorFestivalGloryRewardUI/activateButton");
+        UIMgr::BackwardToUI("MajorFestivalsEntranceUI");
+        Press("luckyChallengeEnterButton");
+        Press("lotteryOneButton");
+        Wait(1);
+        Picture(Format("tmp_month_{0:D2}", Festival::GloryMonth()));
+        UIMgr::BackwardToUI("MajorFestivalsEntranceUI");
+        Press("levelChangeEnterButton");
+        WaitForMap(10001 + 100 * Festival::GloryMonth());
+        Press("backBaseCampButton");
+        WaitForHome();
+    }
 }
 
 TEST_F(Glory, TicketsAreBoughtAndDrawn) {
