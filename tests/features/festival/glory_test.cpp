@@ -206,6 +206,8 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     Wait(0.5);
     EXPECT_EQ(OnBoard(kCrystalPillar), pillars + 1);
 
+    Press("shopButton");
+    Press("ShopUI/closeButton");
     ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(kButlerOffer));
     Wait(1);
     ASSERT_TRUE(Tap(Usable(MapObject::catButlerID)));
