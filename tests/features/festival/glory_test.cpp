@@ -9,6 +9,7 @@
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/monthly_activity_model.h"
+#include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/tasks/task_model.h"
 #include "game/game.h"
@@ -206,9 +207,12 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     Wait(0.5);
     EXPECT_EQ(OnBoard(kCrystalPillar), pillars + 1);
 
-    Press("shopButton");
-    Press("ShopUI/closeButton");
-    ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(kButlerOffer));
+    const auto butlerInShop = [] {
+        Press("shopButton");
+        Press("ShopUI/closeButton");
+        return ShopUIModel::CommonShopDic().at(kButlerOffer);
+    };
+    ShopUIModel::BuyGoods(*butlerInShop());
     Wait(1);
     ASSERT_TRUE(Tap(Usable(MapObject::catButlerID)));
     Press("CatButlerTriggerUI/activationButton");
@@ -217,7 +221,7 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
 
     EXPECT_EQ(Preferences::GetText(Chapters::StorageKey()), "");
     Wait(60, 2);
-    EXPECT_THAT(Preferences::GetText(Chapters::StorageKey()), testing::HasSubstr(TextOf(MapObject::catButlerID)));
+    EXPECT_THAT(Preferences::GetText(Chapters::StorageKey()), testing::HasSubstr(TextOf(kCrystalPillar)));
 
     SignOut();
     EXPECT_FALSE(Festival::CatButlerSwitch);
@@ -227,7 +231,8 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     Press("majorFestival/festivalButton");
     Press("levelChangeEnterButton");
     WaitForMap(kFirstChapter);
-    EXPECT_EQ(OnBoard(MapObject::catButlerID), 1u);
+    EXPECT_EQ(OnBoard(kCrystalPillar), pillars + 1);
+    EXPECT_EQ(butlerInShop()->buyCount, 1) << "he is not saved, but comes again for nothing";
 
     // The game is left running into July.
     Skip(31 * 24h);
@@ -242,62 +247,8 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     Press("MajorFestivalsLotteryUI/closeButton");
     Press("levelChangeEnterButton");
     WaitForMap(kFirstChapter + 100);
-    EXPECT_EQ(OnBoard(MapObject::catButlerID), 0u) << "June's board is gone";
-}
-
-TEST_F(Glory, TEMP) {
-    Begin({"give 7 99999"});
-    Press("easterEnterButton");
-    Wait(1);
-    Picture("tmp_max");
-    Press("receiveNormalButton");
-    Wait(3);
-    Picture("tmp_max_prizes");
-    TakePrizes();
-    Press("MajorFestivalGloryRewardUI/activateButton");
-    Press("normal/activateButton");
-    Press("ChoicePaymentUI/confirmButton");
-    Press("ConfirmUI/yesButton");
-    Until("the delivery", Pass::GloryPlayer);
-    Wait(1.6);
-    Picture("tmp_plain");
-    WaitForWindow("MajorFestivalGloryRewardUI");
-    Press("receiveGloryButton");
-    TakePrizes();
-    Press("MajorFestivalGloryRewardUI/closeButton");
-    Press("luckyChallengeEnterButton");
-    Press("showAllRewardButton");
-    Wait(1);
-    Picture("tmp_pool");
-    UIMgr::HideUI(Top());
-    for (const char* slot : {"leftSlot", "mindSlot", "rightSlot"}) {
-        Press(std::string(slot) + "/mapObjectIconButton");
-        Wait(1);
-        Picture(std::string("tmp_") + slot);
-        EXPECT_NE(Top(), "MajorFestivalsLotteryUI");
-        UIMgr::HideUI(Top());
-    }
-    ExpectSameAfterRestart();
-    for (int m = 0; m < 12; ++m) {
-        UIMgr::BackwardToUI("MainUI");
-        Skip(31 * 24h);
-        Press("MonthActivityOverUI/closeButton");
-        WaitForHome();
-        Begin();
-        for (const auto& t : Texts()) EXPECT_THAT(t, testing::Not(testing::HasSubstr("312"))) << m;
-        Press("easterEnterButton");
-        Press("MajorFestivalGloryRewardUI/activateButton");
-        UIMgr::BackwardToUI("MajorFestivalsEntranceUI");
-        Press("luckyChallengeEnterButton");
-        Press("lotteryOneButton");
-        Wait(1);
-        Picture(Format("tmp_month_{0:D2}", Festival::GloryMonth()));
-        UIMgr::BackwardToUI("MajorFestivalsEntranceUI");
-        Press("levelChangeEnterButton");
-        WaitForMap(10001 + 100 * Festival::GloryMonth());
-        Press("backBaseCampButton");
-        WaitForHome();
-    }
+    EXPECT_EQ(OnBoard(kCrystalPillar), pillars) << "June's board is gone";
+    EXPECT_EQ(butlerInShop()->buyCount, 0);
 }
 
 TEST_F(Glory, TicketsAreBoughtAndDrawn) {
