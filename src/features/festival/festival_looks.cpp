@@ -4,6 +4,7 @@
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/resources/atlas_def.h"
 #include "core/text/l10n_mgr.h"
+#include "core/text/price_outline.h"
 #include "engine/text/label.h"
 #include "features/festival/major_festival_glory_model.h"
 #include "features/festival/major_festivals_model.h"
@@ -11,6 +12,7 @@
 
 void FestivalLooks::ColourPrice(Label& price, bool canPay) {
     price.SetColor(canPay ? NORMOL_COLOR : RED_COLOR);
+    SetPriceOutline(price, !canPay);
 }
 
 std::shared_ptr<Picture> FestivalLooks::Emblem() {
