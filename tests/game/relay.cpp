@@ -172,7 +172,8 @@ private:
                 {.cmd = CmdProto::GetExtendData + 1, .flow = frame.flow, .data = ProbeAnswer()});
         }
         ++traffic;
-        if (heldCommands.contains(frame.cmd - 1)) return connection.held.push_back(frame);
+        if (heldCommands.contains(frame.cmd - 1) || heldCommands.contains(kEveryCommand))
+            return connection.held.push_back(frame);
         connection.client->Write(frame);
     }
 

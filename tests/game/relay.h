@@ -34,6 +34,7 @@ public:
     void CutAt(int cmd);
     /// Replies to this command wait from now on. They are lost with their connection.
     void Hold(int cmd);
+    static constexpr int kEveryCommand = 0;  ///< for `Hold`; pushes wait, too
     void Release();
     void Push(int cmd, const std::string& body);
     void Cut();

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/base/log.h"
+#include "engine/base/worker_control.h"
 
 namespace {
 
@@ -77,10 +78,19 @@ Pool& Workers() {
     return *pool;
 }
 
+constinit std::atomic<bool> runsAtOnce = false;
+
 }  // namespace
 
+void RunJobsAtOnce() {
+    runsAtOnce = true;
+}
 void RunOnWorker(std::function<void()> job) {
-    Workers().Add(std::move(job));
+    if (runsAtOnce) {
+        Guarded(job);
+    } else {
+        Workers().Add(std::move(job));
+    }
 }
 bool WorkersMustStop() {
     return Workers().MustStop();

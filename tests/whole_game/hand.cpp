@@ -1,0 +1,206 @@
+#include "hand.h"
+
+#include "engine/base/regex.h"
+#include "engine/draw/window.h"
+#include "engine/input/simulate.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/text_input.h"
+#include "game/game.h"
+#include "lockstep.h"
+
+namespace {
+
+constexpr float kLongestWayHome = 600;  ///< seconds; a raid or a battle has to end first
+
+constexpr const char* kTexts[] = {"Ann",
+                                  "花园的朋友",
+                                  "WELCOME",
+                                  "5001",
+                                  "0",
+                                  "-1",
+                                  "99999999999999999999",
+                                  "   ",
+                                  "{0} %s {",
+                                  "<color=red><b>loud",
+                                  "'; \"quoted\" \\ ../",
+                                  "🌱🌱 é",
+                                  "A text that goes on and on, far longer than any field was made for, and on and on."};
+
+/// As a player knows a cross or an arrow when he sees one.
+bool LooksLikeWayOut(const Control& control) {
+    static const TextPattern wayOut(
+        "(?i)/.*(close|back|exit|return|leave|retreat|giveUp|guest|start|goButton|ok|confirm|yes)[^/]*$");
+    return !control.name.starts_with("QuitGameUI/yes") && wayOut.IsIn(control.name);
+}
+
+}  // namespace
+
+Hand::Hand(unsigned seed) : dice(seed), loveOfBoard(0.3f + 1.5f * dice.Part()) {}
+
+bool Hand::StartGame() {
+    Lockstep::Begin();
+    Game::Seed(dice.Next());
+    Scene::Load("Main");
+    const auto isIn = [] { return Game::Top() != "none" && !Game::IsOpen("LoginUI") && Sight::IsBoardInReach(); };
+    for (int frames = 0; frames < 100 && !isIn(); ++frames) {  // no time passes for a player who is known
+        Game::Frame(0);
+        Lockstep::Settle();
+    }
+    return !Game::IsOpen("LoginUI") || GoHome();
+}
+
+void Hand::Step() {
+    static const std::vector<Move> mishaps = {
+        {"touch on a slow line", 40, &Hand::TouchOnSlowLine},
+        {"lose the connection", 16, &Hand::LoseConnection},
+        {"leave in the background", 6, &Hand::LeaveInBackground},
+        {"let days pass", 5, &Hand::LetDaysPass},
+        {"hear news", 10, &Hand::HearNews},
+        {"change the player", 1, &Hand::ChangePlayer},
+    };
+    if (hasMishaps && dice.OneIn(25)) {
+        MakeOneOf(mishaps);
+    } else {
+        Touch();
+    }
+    Lockstep::Play(dice.OneIn(4) ? 0.1 : 0.6);  // the short wait meets what still moves
+    afterStep();
+}
+
+void Hand::Touch() {
+    if (Sight::Guide() && !dice.OneIn(3) && FollowGuide()) return;
+    const float board = Sight::IsBoardInReach() ? loveOfBoard : 0;
+    MakeOneOf({
+        {"use a control", 100, &Hand::UseControl},
+        {"tap anywhere", 4, &Hand::TapAnywhere},
+        {"swipe anywhere", 4, &Hand::SwipeAnywhere},
+        {"press back", 0.5f, &Hand::PressBack},
+        {"idle", 3, &Hand::Idle},
+        {"bring to equals", 110 * board, &Hand::BringToEquals},
+        {"tap a producer", 60 * board, &Hand::TapProducer},
+        {"tap an object", 50 * board, &Hand::TapObject},
+        {"drop anywhere", 15 * board, &Hand::DropAnywhere},
+        {"press a sign", 15 * board, &Hand::PressSign},
+        {"pinch", 3 * board, &Hand::Pinch},
+    });
+}
+
+void Hand::MakeOneOf(const std::vector<Move>& moves) {
+    std::vector<float> weights;
+    for (const Move& move : moves) weights.push_back(move.weight);
+    const Move& move = moves[dice.ByWeight(weights)];
+    if (move.make != &Hand::UseControl) tell(move.name);
+    if ((this->*move.make)()) ++counts[move.name];
+}
+
+bool Hand::GoHome() {
+    tell("go home");
+    std::map<std::string, int> tries;
+    const auto liking = [&](const Control& control) {
+        return (LooksLikeWayOut(control) ? 50.0f : 1.0f) / static_cast<float>(1 + tries[control.name]++ / 8);
+    };
+    for (const double end = Lockstep::Now() + kLongestWayHome; !Sight::IsAtHome(); afterStep()) {
+        if (Lockstep::Now() > end) return false;
+        const bool isLed = Sight::Guide() && !dice.OneIn(5) && FollowGuide();
+        if (!isLed && !UseOneOf(liking, false) && dice.OneIn(2)) SwipeAnywhere();
+        Lockstep::Play(0.9);
+    }
+    return true;
+}
+
+// --- windows
+
+bool Hand::UseControl() {
+    return UseOneOf(
+        [this](const Control& control) {
+            const auto used = counts.find(control.name);
+            return 1 / static_cast<float>(used == counts.end() ? 1 : 2 + used->second);
+        },
+        true);
+}
+
+/// Whether a control can be reached costs a search of all windows, so only the chosen ones are tried.
+bool Hand::UseOneOf(const Liking& liking, bool isPlayful) {
+    std::vector<Control> controls = Sight::Controls();
+    std::map<std::string, int> namesakes;
+    for (const Control& control : controls) ++namesakes[control.name];
+    std::vector<float> weights;
+    for (const Control& control : controls) weights.push_back(liking(control) / std::sqrt(namesakes[control.name]));
+    while (!controls.empty()) {
+        const std::size_t chosen = dice.ByWeight(weights);
+        if (const auto point = Sight::Reach(controls[chosen])) {
+            Use(controls[chosen], *point, isPlayful);
+            return true;
+        }
+        controls.erase(controls.begin() + chosen);
+        weights.erase(weights.begin() + chosen);
+    }
+    return false;
+}
+
+void Hand::Use(const Control& control, Vec2 point, bool isPlayful) {
+    ++counts[control.name];
+    const bool isDragged = (control.uses & TakesDrag) && (!(control.uses & TakesClick) || dice.OneIn(2));
+    if (isDragged) {
+        tell("drag " + control.name);
+        return Game::Pan(point, Anywhere());
+    }
+    const int taps = isPlayful && dice.OneIn(6) ? 2 : 1;
+    tell((taps == 2 ? "press twice " : "press ") + control.name);
+    for (int tap = 0; tap < taps; ++tap) Game::Tap(point);
+    if (isPlayful && TextInput::Focused()) TypeSomething();
+}
+
+void Hand::TypeSomething() {
+    if (!dice.OneIn(4)) TextInput::Focused()->SetText("");
+    const std::string text = dice.AnyOf(kTexts);
+    tell("type " + text);
+    Simulated::Type(text);
+    if (dice.OneIn(3)) {
+        const Key key = dice.OneIn(2) ? Key::Enter : Key::Backspace;
+        Simulated::PressKey(key);
+        Simulated::ReleaseKey(key);
+    }
+    Game::Frame();
+}
+
+bool Hand::FollowGuide() {
+    const auto pointer = Sight::Guide();
+    if (!pointer) return false;
+    tell("follow the guide");
+    if (pointer->dragsTo) {
+        Game::Pan(pointer->from, *pointer->dragsTo);
+    } else {
+        for (int taps = 1 + dice.Below(2); taps > 0; --taps) Game::Tap(pointer->from);
+    }
+    return true;
+}
+
+Vec2 Hand::Anywhere() {
+    const float x = dice.Part(), y = dice.Part();
+    return GameWindow::Size() * Vec2(x, y);
+}
+
+bool Hand::TapAnywhere() {
+    Game::Tap(Anywhere());
+    return true;
+}
+
+bool Hand::SwipeAnywhere() {
+    const Vec2 from = Anywhere();
+    Game::Pan(from, Anywhere());
+    return true;
+}
+
+bool Hand::PressBack() {
+    Simulated::PressKey(Key::Back);
+    Game::Frame();
+    Simulated::ReleaseKey(Key::Back);
+    Game::Frame();
+    return true;
+}
+
+bool Hand::Idle() {
+    Lockstep::Play(2 + dice.Below(20));
+    return true;
+}

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+
+#include "account/login/account_data.h"
+#include "dice.h"
+#include "sight.h"
+
+/// A player who never stops and was taught nothing: he touches whatever `Sight` shows him, rather what he has seldom
+/// touched, and meets with mishaps. He checks nothing; `Watch` does. The same seed gives the same play.
+///
+///     Game({.isVeteran = true, .logsIn = false}) ...
+///     Hand hand(seed);
+///     hand.StartGame();
+///     while (...) hand.Step();
+class Hand {
+public:
+    explicit Hand(unsigned seed);
+
+    /// Loads the main scene under `Lockstep`, and gets in. False when he does not.
+    bool StartGame();
+    /// One move and a short wait, after which all messages have arrived. About a second of game time.
+    void Step();
+    /// By touches, from wherever he is, also from the login screen. False when he is not there after ten minutes.
+    bool GoHome();
+
+    /// How often each control has been used, and each move made.
+    std::map<std::string, int> counts;
+    /// Hears what he is about to do.
+    std::function<void(const std::string&)> tell = [](const std::string&) {};
+    /// Runs after each step, also after those on the way home.
+    std::function<void()> afterStep = [] {};
+    bool hasMishaps = true;  ///< else he only touches
+
+private:
+    struct Move {
+        const char* name;
+        float weight;
+        bool (Hand::*make)();  ///< false when there is no chance for it
+    };
+    using Liking = std::function<float(const Control&)>;
+
+    void MakeOneOf(const std::vector<Move>& moves);
+    void Touch();
+    Vec2 Anywhere();
+
+    // --- windows: hand.cpp
+    bool UseControl();
+    bool UseOneOf(const Liking& liking, bool isPlayful);
+    void Use(const Control& control, Vec2 point, bool isPlayful);
+    void TypeSomething();
+    bool FollowGuide();
+    bool TapAnywhere();
+    bool SwipeAnywhere();
+    bool PressBack();
+    bool Idle();
+
+    // --- maps: hand_on_board.cpp
+    bool BringToEquals();
+    bool TapProducer();
+    bool TapObject();
+    bool DropAnywhere();
+    bool PressSign();
+    bool Pinch();
+
+    // --- hand_mishaps.cpp
+    bool TouchOnSlowLine();
+    bool LoseConnection();
+    bool LeaveInBackground();
+    bool LetDaysPass();
+    bool HearNews();
+    bool ChangePlayer();
+
+    Dice dice;
+    float loveOfBoard;  ///< one hand lives on the maps, another in the windows
+    std::optional<AccountData> formerPlayer;
+};

@@ -1,0 +1,77 @@
+#include "lockstep.h"
+
+#include <boost/asio/post.hpp>
+#include <future>
+#include <thread>
+
+#include "core/log/debug.h"
+#include "core/time/real_time.h"
+#include "engine/base/worker_control.h"
+#include "engine/device/device.h"
+#include "engine/device/web.h"
+#include "game/game.h"
+#include "net/net_mgr.h"
+#include "net/open_socket.h"
+
+namespace {
+
+constexpr double kShortFrame = 0.1, kLongFrame = 0.3, kShortWait = 1;
+
+WebAnswer FetchAtOnce(const WebCall& call);
+
+/// The fetch takes this function away for a moment, so it must hold no state.
+void AnswerWebCallsAtOnce() {
+    WebRequest::AnswerWith(&FetchAtOnce);
+}
+
+WebAnswer FetchAtOnce(const WebCall& call) {
+    if (!call.address.starts_with("http://127.0.0.1:")) return {0, "no such host"};
+    WebRequest::AnswerWith(nullptr);
+    const WebAnswer answer = WebRequest::SendAndWait(call);
+    AnswerWebCallsAtOnce();
+    return answer;
+}
+
+/// Until the network's thread has told all about the state that it has reached.
+void WaitForSocket() {
+    const auto isChanging = [] {
+        return NetMgr::GetClientState() == SocketState::Connecting || NetMgr::GetClientState() == SocketState::Closing;
+    };
+    while (isChanging()) std::this_thread::sleep_for(100us);
+    std::promise<void> done;
+    boost::asio::post(Network(), [&] { done.set_value(); });
+    done.get_future().wait();
+}
+
+}  // namespace
+
+void Lockstep::Begin() {
+    RunJobsAtOnce();
+    AnswerWebCallsAtOnce();
+    Device::OpenAddressesWith([](const std::string&) { return true; });
+}
+
+double Lockstep::Now() {
+    return static_cast<double>(WallClock::Utc()) / 1000;
+}
+
+void Lockstep::Settle() {
+    Debug::Enabled = true;  // a login switches the log off for most players, and their errors with it
+    if (isLineStalled) return;
+    Game::ResumeNetwork();
+    WaitForSocket();
+    Game::CatchUp();
+    if (NetMgr::GetClientState() == SocketState::Connected) return;
+    WaitForSocket();
+    RealTime::StaticUpdate();
+    NetMgr::Update();  // the last replies of a connection that has ended, which `CatchUp` may or may not have seen
+}
+
+void Lockstep::Play(double seconds) {
+    const double frame = seconds > kShortWait ? kLongFrame : kShortFrame;
+    for (long count = 0; count < std::lround(seconds / frame); ++count) {
+        if (count % 4 == 0) Settle();
+        Game::Frame(frame);
+    }
+    Settle();
+}

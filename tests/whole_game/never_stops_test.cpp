@@ -1,0 +1,160 @@
+// The hand plays the whole game, through kills and restarts. Odd seeds are veterans, even ones newcomers with guides.
+// HAND_SEEDS="4 5" and HAND_MINUTES=60 choose another play, HAND_CHECKS=1 compares with the server after each step at
+// home; scripts/soak tries many. Each move stands in the log, on a line that begins with "hand".
+
+#include <iostream>
+#include <sstream>
+
+#include "engine/input/devices.h"
+#include "engine/scene/life.h"
+#include "game/board_rules.h"
+#include "game/game.h"
+#include "hand.h"
+#include "lockstep.h"
+#include "map/objects/map_object.h"
+#include "run.h"
+#include "server/game_server.h"
+#include "ui/windows/ui_mgr.h"
+#include "watch.h"
+
+namespace {
+
+/// What may have happened on the server while the game was closed.
+constexpr const char* kWhileAway[] = {"festival 1", "festival 2",     "festival 3",     "festival 5",
+                                      "raided 2",   "give 3 2000",    "give 1 5000",    "open hit_brick",
+                                      "announce 1", "open evolution", "open skin_wheel"};
+
+struct Stopped {};  ///< at the first fault, for what follows would only be its echo
+
+double SecondsToPlay() {
+    const char* minutes = std::getenv("HAND_MINUTES");
+    return 60 * (minutes ? std::stod(minutes) : 4);
+}
+
+class NeverStops : public Game, public testing::WithParamInterface<unsigned> {
+protected:
+    NeverStops() : NeverStops(GameRun::Current()) {}
+
+    void Play() {
+        Begin();
+        const double end = std::min(SecondsToPlay(), Played() + SecondsToPlay() / 6 + 100 + dice.Below(60));
+        for (double nextLook = Played() + 200; Played() < end && !SystemEvents::WantsToQuit();) {
+            hand.Step();
+            if (Played() < nextLook) continue;
+            LookAtHome();
+            nextLook = Played() + 200 + dice.Below(200);
+        }
+        if (Played() < SecondsToPlay()) EndRun();
+        LookAtHome();
+    }
+
+    void Report() const {
+        std::cout << "played: " << std::lround(Played()) << " s in " << run.number + 1 << " runs, "
+                  << run.openedWindows.size() << " windows, " << hand.counts.size() << " controls and moves\nopened:";
+        for (const auto& [window, count] : run.openedWindows) std::cout << " " << window;
+        std::cout << std::endl;
+    }
+
+private:
+    explicit NeverStops(GameRun current)
+        : Game({.isVeteran = IsVeteran(), .hasGuides = !IsVeteran(), .date = current.date, .logsIn = false}),
+          run(std::move(current)) {
+        GameRun::RemoveWhatWasLeft();
+        UIMgr::Event_UIShow.Add([this](UIBase& window) { ++run.openedWindows[window.Name()]; });
+        hand.counts = run.counts;
+        hand.tell = [this](const std::string& move) { Tell(move); };
+        hand.afterStep = [this] { Check(); };
+    }
+
+    static bool IsVeteran() { return GetParam() % 2 == 1; }
+    double Played() const { return run.secondsPlayed + playedNow; }
+
+    void Tell(const std::string& move) const { std::cerr << Format("hand {0:F1} {1}: {2}\n", Played(), Top(), move); }
+
+    void Begin() {
+        Tell(Format("run {0}", run.number));
+        if (run.number > 0 && run.lastShown.empty()) {
+            for (int count = 0; count < 3; ++count) Server().Control(dice.AnyOf(kWhileAway));
+        }
+        EXPECT_TRUE(hand.StartGame()) << "the player does not get in: " << Sight::Describe();
+        if (!run.lastShown.empty()) ExpectSameFacts(Kept::ReadAll(), run.lastShown, "before the restart");
+        run.lastShown.clear();
+        Check();
+        if (Sight::IsAtHome()) Watch::ExpectSoundHome();
+        StopAtFault();
+    }
+
+    void Check() {
+        Watch::ExpectTouchesWork();
+        Watch::ExpectNoErrors();
+        if (checksOften && Sight::IsAtHome()) Watch::ExpectSoundHome();
+        // Days that are skipped do not count as play.
+        const double now = Lockstep::Now(), passed = now - std::exchange(lastStepAt, now);
+        playedNow += passed < 100 ? passed : 1;
+        StopAtFault();
+    }
+
+    static void StopAtFault() {
+        if (HasFailure()) throw Stopped();
+    }
+
+    /// Rewards count when they land, and may open a window.
+    void LookAtHome() {
+        do {
+            EXPECT_TRUE(hand.GoHome()) << "no way leads home: " << Sight::Describe();
+            StopAtFault();
+            Lockstep::Play(3);
+        } while (!Sight::IsAtHome());
+        Watch::ExpectSoundHome();
+        Check();
+    }
+
+    /// In the middle of anything, or at rest, where all must be found again as it was shown.
+    [[noreturn]] void EndRun() {
+        if (!SystemEvents::WantsToQuit() && dice.OneIn(2)) {
+            LookAtHome();
+            for (MapObject* object : AllObjects()) {
+                if (object->IsMonster()) object->SwitchStatusToIdle();
+            }
+            Lockstep::Settle();
+            run.lastShown = Kept::ReadAll();
+        }
+        const bool isKilled = !SystemEvents::WantsToQuit() && dice.OneIn(2);
+        Tell(Format("{0}{1}", isKilled ? "killed" : "closed", run.lastShown.empty() ? "" : " at rest"));
+        if (!isKilled) Life::AppQuits();
+        Watch::ExpectNoErrors();
+        EXPECT_EQ(Server().Control("unknown"), "") << "commands that no feature of the server handles";
+        StopAtFault();
+        const std::chrono::milliseconds away = run.lastShown.empty() ? 1min * dice.Below(2000) : 0min;
+        run.date = WallClock::Utc() + away.count();
+        run.secondsPlayed = Played();
+        run.counts = hand.counts;
+        run.KillAndStartNext();
+    }
+
+    GameRun run;
+    Dice dice{GetParam() * 1000 + run.number};
+    Hand hand{dice.Next()};
+    double playedNow = 0;
+    double lastStepAt = Lockstep::Now();
+    const bool checksOften = std::getenv("HAND_CHECKS");
+};
+
+TEST_P(NeverStops, AndFindsNoFault) {
+    try {
+        Play();
+    } catch (const Stopped&) {
+        Picture("hand");
+    }
+    Report();
+}
+
+std::vector<unsigned> Seeds() {
+    const char* chosen = std::getenv("HAND_SEEDS");
+    std::istringstream words(chosen ? chosen : "2");
+    return {std::istream_iterator<unsigned>(words), {}};
+}
+
+INSTANTIATE_TEST_SUITE_P(Seed, NeverStops, testing::ValuesIn(Seeds()), testing::PrintToStringParamName());
+
+}  // namespace

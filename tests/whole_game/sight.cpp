@@ -1,0 +1,125 @@
+#include "sight.h"
+
+#include "core/app/game_mgr.h"
+#include "core/app/game_state.h"
+#include "core/app/global_variable.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/window.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/hit.h"
+#include "engine/ui/rectangle.h"
+#include "engine/ui/roles.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_progress.h"
+#include "features/tutorial/tutorial_ui_data_editor.h"
+#include "features/tutorial/tutorial_ui_model.h"
+#include "game/game.h"
+#include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "net/net_mgr.h"
+#include "ui/windows/ui_base.h"
+
+namespace {
+
+constexpr unsigned kFingers = TakesPress | TakesClick | TakesDrag;
+/// Parts of a rectangle: its middle first, then places beside what may lie on its middle.
+constexpr Vec2 kSpots[] = {{0.5f, 0.5f}, {0.3f, 0.7f}, {0.7f, 0.3f}, {0.03f, 0.4f}, {0.5f, 0.03f}, {0.9f, 0.9f}};
+
+unsigned UsesOf(const SceneObject& object) {
+    unsigned uses = 0;
+    for (const auto& component : object.Components()) {
+        if (!component->IsOn() || !Has(*component, WindowRole::PointerHandler)) continue;
+        uses |= dynamic_cast<const PointerHandler&>(*component).PointerUses();
+    }
+    return uses & kFingers;
+}
+
+void Collect(SceneObject& object, const std::string& window, bool isSign, std::vector<Control>& found) {
+    if (const unsigned uses = UsesOf(object)) {
+        const auto* button = object.Get<Button>();
+        if (!button || button->IsInteractable()) found.push_back({&object, uses, window + "/" + object.Name(), isSign});
+    }
+    for (SceneObject* child : object.Children()) {
+        if (child->IsActive() && !FindRole<Canvas>(*child, WindowRole::Canvas)) Collect(*child, window, isSign, found);
+    }
+}
+
+/// A tap that hits this goes to the control; a list is dragged by its rows, too.
+bool Gets(const Control& control, const SceneObject* hit) {
+    const unsigned wanted = control.uses == TakesDrag ? TakesDrag : TakesPress | TakesClick;
+    while (hit && hit != control.object && (UsesOf(*hit) & wanted & ~TakesPress) == 0) hit = hit->Parent();
+    return hit == control.object;
+}
+
+Vec2 PixelsOf(Vec2 onCanvas) {
+    return GameWindow::Size() / 2 + onCanvas * Canvas::PixelsPerUnit();
+}
+
+std::string PathOf(const SceneObject* object) {
+    if (!object) return "nothing";
+    return object->Parent() ? PathOf(object->Parent()) + "/" + object->Name() : object->Name();
+}
+
+}  // namespace
+
+std::vector<Control> Sight::Controls() {
+    const Camera* boardCamera = CameraGestureMgr::Instance() ? CameraGestureMgr::Instance()->gameCamera.Get() : nullptr;
+    std::vector<Control> found;
+    for (const Canvas* canvas : Canvas::FrontToBack()) {
+        const auto* window = canvas->Object().GetAbove<UIBase>();
+        Collect(canvas->Object(), window ? window->Name() : canvas->Object().Name(), canvas->GetCamera() == boardCamera,
+                found);
+    }
+    return found;
+}
+
+std::optional<Vec2> Sight::Reach(const Control& control) {
+    const Rectangle* rectangle = control.object->GetRectangle();
+    const Camera* camera = control.object->GetAbove<Canvas>()->GetCamera();
+    if (!rectangle || !camera) return {};
+    const Rect box = rectangle->Local(), screen(0, 0, GameWindow::Size().x, GameWindow::Size().y);
+    for (const Vec2 spot : kSpots) {
+        const Vec2 local(box.x + box.width * spot.x, box.y + box.height * spot.y);
+        const Vec2 point = camera->WorldToScreen(control.object->ToWorld(local)).XY();
+        if (screen.Contains(point) && Gets(control, FirstWindowHit(point).object)) return point;
+    }
+    return {};
+}
+
+bool Sight::IsBoardInReach() {
+    if (MapMgr::MapGrids().begin() == MapMgr::MapGrids().end() || MapMgr::isMapInitializeLoading) return false;
+    constexpr Vec2 kPlaces[] = {{0.5f, 0.5f}, {0.35f, 0.6f}, {0.65f, 0.4f}};
+    return std::ranges::any_of(kPlaces, [](Vec2 part) { return !FirstWindowHit(GameWindow::Size() * part).object; });
+}
+
+std::optional<GuidePointer> Sight::Guide() {
+    for (const auto& [section, name] : AllTutorialSections()) {
+        const TutorialUIDataEditor* window = TutorialUIModel::WindowOf(section);
+        if (!window || !window->stage->IsActiveInTree()) continue;
+        const auto& slides = *window->formationList[TutorialUIDataEditor::MOVE].basicSceneObject;
+        if (slides.IsActiveInTree() && window->movePostion.size() >= 2) {
+            return GuidePointer{PixelsOf(window->movePostion[0]), PixelsOf(window->movePostion[1])};
+        }
+        const auto& points = *window->formationList[TutorialUIDataEditor::INDICATING].basicSceneObject;
+        if (points.IsActiveInTree()) return GuidePointer{PixelsOf(points.GetRectangle()->AnchoredPosition())};
+    }
+    return {};
+}
+
+bool Sight::CanTouchAnything() {
+    const auto isInReach = [](const Control& control) { return Reach(control).has_value(); };
+    return IsBoardInReach() || Guide() || std::ranges::any_of(Controls(), isInReach);
+}
+
+bool Sight::IsAtHome() {
+    return Game::Top() == "MainUI" && GlobalVariable::GetGameState() == GameState::MainSceneMode &&
+           NetMgr::GetClientState() == SocketState::Connected && !GameMgr::IsAutoReconnecting && IsBoardInReach() &&
+           TutorialMgr::CheckShowTutorialOver();
+}
+
+std::string Sight::Describe() {
+    return Format("{0} on top in {1}, time scale {2}, a finger in the middle gets {3}", Game::Top(),
+                  boost::describe::enum_to_string(GlobalVariable::GetGameState(), "?"), FrameClock::TimeScale(),
+                  PathOf(FirstWindowHit(GameWindow::Size() / 2).object));
+}
