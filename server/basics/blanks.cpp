@@ -13,13 +13,6 @@ Reply Blank(Call&) {
     return {};
 }
 
-template <class Reply, auto status>
-Reply Only(Call&) {
-    Reply reply;
-    reply.set_status(status);
-    return reply;
-}
-
 void Acknowledge(Call&) {}
 
 void Register(Registry& on) {

@@ -20,6 +20,11 @@ void Update(int& value, int id) {
 }
 }  // namespace
 
+int ConstValueMgr::ValueOf(int id) {
+    const auto row = TableDataMgr::GetSingleConstValue(id);
+    return row ? row->value : 0;
+}
+
 void ConstValueMgr::BindEvent() {
     GameMgr::Event_GameResReady.Add(&Response_InitializeConstValue);
 }

@@ -7,6 +7,9 @@ public:
     static constexpr int Skip_Sleep_Extra_Ap_ID = 104;
     static constexpr int Chapter_MaxAP_ID = 406;
 
+    /// Any constant, looked up now; 0 without a row.
+    static int ValueOf(int id);
+
     /// Extra action points of a creature that a merge produces from first-class eggs.
     static int MergeExtraAp() { return mergeExtraAp; }
     /// Extra action points of a creature that is woken for diamonds.

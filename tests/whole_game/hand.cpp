@@ -29,7 +29,7 @@ constexpr const char* kTexts[] = {"Ann",
 /// As a player knows a cross or an arrow when he sees one.
 bool LooksLikeWayOut(const Control& control) {
     static const TextPattern wayOut(
-        "(?i)/.*(close|back|exit|return|leave|retreat|giveUp|guest|start|goButton|ok|confirm|yes)[^/]*$");
+        "(?i)/.*(close|backB|exit|return|leave|retreat|giveUp|guest|start|goButton|okButton|confirm|yes)[^/]*$");
     return !control.name.starts_with("QuitGameUI/yes") && wayOut.IsIn(control.name);
 }
 
@@ -95,9 +95,11 @@ void Hand::MakeOneOf(const std::vector<Move>& moves) {
 
 bool Hand::GoHome() {
     tell("go home");
-    std::map<std::string, int> tries;
+    std::map<std::string, int> before = counts;
     const auto liking = [&](const Control& control) {
-        return (LooksLikeWayOut(control) ? 50.0f : 1.0f) / static_cast<float>(1 + tries[control.name]++ / 8);
+        const auto used = counts.find(control.name);
+        const int tries = used == counts.end() ? 0 : used->second - before[control.name];
+        return (LooksLikeWayOut(control) ? 200.0f : 1.0f) / static_cast<float>(1 + tries);
     };
     for (const double end = Lockstep::Now() + kLongestWayHome; !Sight::IsAtHome(); afterStep()) {
         if (Lockstep::Now() > end) return false;
@@ -171,7 +173,8 @@ bool Hand::FollowGuide() {
     if (pointer->dragsTo) {
         Game::Pan(pointer->from, *pointer->dragsTo);
     } else {
-        for (int taps = 1 + dice.Below(2); taps > 0; --taps) Game::Tap(pointer->from);
+        const Vec2 above(0, dice.OneIn(3) ? 60 * dice.Part() : 0);  // a creature may stand in the way
+        for (int taps = 1 + dice.Below(2); taps > 0; --taps) Game::Tap(pointer->from + above);
     }
     return true;
 }

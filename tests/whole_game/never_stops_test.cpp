@@ -5,13 +5,12 @@
 #include <iostream>
 #include <sstream>
 
+#include "account/login/load_game_data_mgr.h"
 #include "engine/input/devices.h"
 #include "engine/scene/life.h"
-#include "game/board_rules.h"
 #include "game/game.h"
 #include "hand.h"
 #include "lockstep.h"
-#include "map/objects/map_object.h"
 #include "run.h"
 #include "server/game_server.h"
 #include "ui/windows/ui_mgr.h"
@@ -61,6 +60,7 @@ private:
           run(std::move(current)) {
         GameRun::RemoveWhatWasLeft();
         UIMgr::Event_UIShow.Add([this](UIBase& window) { ++run.openedWindows[window.Name()]; });
+        LoadGameDataMgr::Event_LoadGameDataOver.Add([this] { hand.hasMissedReply = false; });
         hand.counts = run.counts;
         hand.tell = [this](const std::string& move) { Tell(move); };
         hand.afterStep = [this] { Check(); };
@@ -77,17 +77,17 @@ private:
             for (int count = 0; count < 3; ++count) Server().Control(dice.AnyOf(kWhileAway));
         }
         EXPECT_TRUE(hand.StartGame()) << "the player does not get in: " << Sight::Describe();
-        if (!run.lastShown.empty()) ExpectSameFacts(Kept::ReadAll(), run.lastShown, "before the restart");
+        if (!run.lastShown.empty()) ExpectSameFacts(Watch::WhatMustBeKept(), run.lastShown, "before the restart");
         run.lastShown.clear();
         Check();
-        if (Sight::IsAtHome()) Watch::ExpectSoundHome();
+        if (Sight::IsAtHome()) CheckHome();
         StopAtFault();
     }
 
     void Check() {
         Watch::ExpectTouchesWork();
         Watch::ExpectNoErrors();
-        if (checksOften && Sight::IsAtHome()) Watch::ExpectSoundHome();
+        if (checksOften && Sight::IsAtHome()) CheckHome();
         // Days that are skipped do not count as play.
         const double now = Lockstep::Now(), passed = now - std::exchange(lastStepAt, now);
         playedNow += passed < 100 ? passed : 1;
@@ -105,19 +105,20 @@ private:
             StopAtFault();
             Lockstep::Play(3);
         } while (!Sight::IsAtHome());
-        Watch::ExpectSoundHome();
+        CheckHome();
         Check();
+    }
+
+    void CheckHome() const {
+        Watch::ExpectSoundHome();
+        if (!hand.hasMissedReply) Watch::ExpectServerAgrees();
     }
 
     /// In the middle of anything, or at rest, where all must be found again as it was shown.
     [[noreturn]] void EndRun() {
         if (!SystemEvents::WantsToQuit() && dice.OneIn(2)) {
             LookAtHome();
-            for (MapObject* object : AllObjects()) {
-                if (object->IsMonster()) object->SwitchStatusToIdle();
-            }
-            Lockstep::Settle();
-            run.lastShown = Kept::ReadAll();
+            if (!hand.hasMissedReply) run.lastShown = Watch::WhatMustBeKept();
         }
         const bool isKilled = !SystemEvents::WantsToQuit() && dice.OneIn(2);
         Tell(Format("{0}{1}", isKilled ? "killed" : "closed", run.lastShown.empty() ? "" : " at rest"));
@@ -144,7 +145,7 @@ TEST_P(NeverStops, AndFindsNoFault) {
     try {
         Play();
     } catch (const Stopped&) {
-        Picture("hand");
+        Picture(Format("hand_{0}", GetParam()));
     }
     Report();
 }

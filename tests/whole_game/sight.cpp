@@ -11,6 +11,7 @@
 #include "engine/ui/rectangle.h"
 #include "engine/ui/roles.h"
 #include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
@@ -119,7 +120,12 @@ bool Sight::IsAtHome() {
 }
 
 std::string Sight::Describe() {
-    return Format("{0} on top in {1}, time scale {2}, a finger in the middle gets {3}", Game::Top(),
-                  boost::describe::enum_to_string(GlobalVariable::GetGameState(), "?"), FrameClock::TimeScale(),
+    std::string guides;
+    for (const auto& [section, name] : AllTutorialSections()) {
+        if (!TutorialModel::IsTutorialUnlockAndNotComplete(section)) continue;
+        guides += Format(", guide {0} at {1}", name, TutorialModel::GetSectionIndex(section));
+    }
+    return Format("{0} on top in {1}{2}, time scale {3}, a finger in the middle gets {4}", Game::Top(),
+                  boost::describe::enum_to_string(GlobalVariable::GetGameState(), "?"), guides, FrameClock::TimeScale(),
                   PathOf(FirstWindowHit(GameWindow::Size() / 2).object));
 }

@@ -5,12 +5,22 @@
 #include "game/game.h"
 #include "lockstep.h"
 #include "sight.h"
+#include "storage/local_cache.h"
 
 namespace {
 
 /// Parts of errors that are the game's own way to note something that a player or a bad line can cause.
 constexpr std::string_view kExpectedErrors[] = {
-    "寻找到的格子信息为NUll",  // a large object was sent across the edge of the map
+    "寻找到的格子信息为NUll",     // a large object was sent across the edge of the map
+    "异常情况:活动异常关闭",      // a task of the exchange festival stands on the map after its end
+    "异常情况:强行关闭兑换活动",  // or when the next one has begun
+    "第三方头像链接为空",         // the platform has no picture of the player
+};
+
+/// What a restart may change after a long play, by the beginning of its name.
+constexpr std::string_view kLooseFacts[] = {
+    "dot of activity",      // is saved when the game leaves the screen, so a kill brings it back
+    "league technologies",  // the other members donate meanwhile
 };
 
 constexpr float kLongestWait = 10;
@@ -47,5 +57,17 @@ void Watch::ExpectSoundHome() {
     EXPECT_EQ(FrameClock::TimeScale(), 1);
     EXPECT_FALSE(TimerMgr::IsPaused());
     ExpectSoundBoard();
+}
+
+Facts Watch::WhatMustBeKept() {
+    Facts facts = Kept::ReadAll();
+    std::erase_if(facts, [](const auto& fact) {
+        return std::ranges::any_of(kLooseFacts, [&](std::string_view start) { return fact.first.starts_with(start); });
+    });
+    return facts;
+}
+
+void Watch::ExpectServerAgrees() {
+    LocalCache::SaveAllMapObject();  // till then the store lacks the last second before a kill, or knows lost changes
     Game::ExpectAgreement();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include "game/kept.h"
 
 /// What must hold however the hand plays. A breach fails the test.
 class Watch {
@@ -9,6 +9,10 @@ public:
     static void ExpectNoErrors();
     /// Plays until some touch works again, which must be soon.
     static void ExpectTouchesWork();
-    /// At home: time runs as it should, and the board is as the server has it.
+    /// At home: time runs as it should, and cells and objects agree.
     static void ExpectSoundHome();
+    /// At home: board, balls, creatures and purse are as the server has them.
+    static void ExpectServerAgrees();
+    /// At home: all that a restart must show again, even after a kill.
+    static Facts WhatMustBeKept();
 };

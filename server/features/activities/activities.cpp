@@ -1,6 +1,7 @@
 #include "server/features/activities/activities.h"
 
 #include "server/features/activities/activities.pb.h"
+#include "server/frame/reward_reply.h"
 
 // The small activities: daily chest, chain gift, easter egg and link.
 
@@ -60,17 +61,7 @@ Game_common_reward_response TakeFreeStep(Call& call, const Get_reward_chain_gift
         return reply;
     }
     taken[event.id()] = call.Now();
-    const Items reward = step.Goods("reward");
-    Grant(call, reward);
-    for (const auto& [id, count] : reward) {
-        if (!IsCurrency(id)) continue;
-        Update_material& amount = *reply.mutable_reward()->add_material();
-        amount.set_data_type(static_cast<MATERIAL_TYPE>(id));
-        amount.set_count(static_cast<int>(count));
-    }
-    const Map_object_data ball = MakeBall(call.tables, reward);
-    if (ball.include_objects_size() > 0) *reply.mutable_reward()->mutable_floating() = ball;
-    return reply;
+    return Granted(call, step.Goods("reward"));
 }
 
 void DeliverStep(Call& call, Purchase& purchase) {

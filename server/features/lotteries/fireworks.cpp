@@ -1,5 +1,6 @@
 #include "server/features/lotteries/lotteries.h"
 #include "server/features/lotteries/lotteries.pb.h"
+#include "server/frame/reward_reply.h"
 
 // The firework lottery. A pool's id is its place, from 1. Free draws have the odds of paid ones: those that are shown.
 
@@ -57,20 +58,6 @@ Get_fireworks_activity_data_response List(Call& call) {
 Game_common_reward_response Refused(Game_common_status status) {
     Game_common_reward_response reply;
     reply.set_status(status);
-    return reply;
-}
-
-Game_common_reward_response Granted(Call& call, const Items& reward) {
-    Grant(call, reward);
-    Game_common_reward_response reply;
-    for (const auto& [id, count] : reward) {
-        if (!IsCurrency(id)) continue;
-        Update_material& amount = *reply.mutable_reward()->add_material();
-        amount.set_data_type(static_cast<MATERIAL_TYPE>(id));
-        amount.set_count(static_cast<int>(count));
-    }
-    const Map_object_data ball = MakeBall(call.tables, reward);
-    if (ball.include_objects_size() > 0) *reply.mutable_reward()->mutable_floating() = ball;
     return reply;
 }
 

@@ -5,8 +5,8 @@
 #include <stdexcept>
 
 #include "account/analytics/tdga_model.h"
+#include "config/const_value_mgr.h"
 #include "config/player_rows.h"
-#include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/currency.h"
@@ -113,10 +113,6 @@ const RegisterCurrency currencies[] = {
     {DMDataID::Lingshi, {.icon = "icon_lingshi", .count = Held<&Data::LingShi>, .change = Add<LingShi>}},
 };
 
-int Constant(int id) {
-    const auto row = TableDataMgr::GetSingleConstValue(id);
-    return row ? row->value : 0;
-}
 }  // namespace
 
 void PlayerModel::ChangePlayerData(PlayerDataType type, int count) {
@@ -201,9 +197,9 @@ std::shared_ptr<Picture> PlayerModel::GetSpriteByCurrencyType(int type, std::str
 }
 
 void PlayerModel::InitializeTableData() {
-    monsterLimit = Constant(Active_Monster_Limit);
-    physicalDiamond = Constant(Physical_Diamond_Deal);
-    modifyNameExpand = Constant(ModifyName_Expend);
+    monsterLimit = ConstValueMgr::ValueOf(Active_Monster_Limit);
+    physicalDiamond = ConstValueMgr::ValueOf(Physical_Diamond_Deal);
+    modifyNameExpand = ConstValueMgr::ValueOf(ModifyName_Expend);
     totalTaskStar = TaskModel::TaskTotalStarCount() + ChapterModel::ChapterTotalStartCount();
 }
 

@@ -17,7 +17,3 @@ SceneObject* PlaceActivityPage(std::string_view layout, SceneObject& room) {
     page.SetActive(false);
     return &page;
 }
-
-int SecondsLeftOn(int timer) {
-    return TimerMgr::IsTimerOpen(timer) ? std::max(TimerMgr::GetRemainTimeToInt(timer), 0) : 0;
-}

@@ -13,6 +13,3 @@ Page* PlaceActivityPage(std::string_view layout, SceneObject& room) {
     SceneObject* page = PlaceActivityPage(layout, room);
     return page ? page->Get<Page>() : nullptr;
 }
-
-/// For a countdown that may be drawn once more after its timer has ended.
-int SecondsLeftOn(int timer);

@@ -26,11 +26,6 @@ constexpr int initAddTimeNeedDiamond = 1003, maxAddTimeNeedDiamond = 1004, addTi
 
 constinit int chapterScore = 0, timerCount = 0;
 
-int Constant(int id) {
-    const auto row = TableDataMgr::GetSingleConstValue(id);
-    return row ? row->value : 0;
-}
-
 /// The first chapter that the player must pass and has not; 0 when there is none.
 int FirstUnpassed() {
     for (const auto& [index, info] : ChapterModel::ChapterDBDataDict()) {
@@ -177,11 +172,12 @@ int ChapterModel::CurrentChapterStartAp() {
 
 int ChapterModel::CurrentChapterAddTimePrice() {
     const int purchase = CurrentChapterInfo().add_time_count + 1;
-    return std::min(Constant(initAddTimeNeedDiamond) * purchase, Constant(maxAddTimeNeedDiamond));
+    return std::min(ConstValueMgr::ValueOf(initAddTimeNeedDiamond) * purchase,
+                    ConstValueMgr::ValueOf(maxAddTimeNeedDiamond));
 }
 
 int ChapterModel::AddTimeValue() {
-    return Constant(addTimeValue);
+    return ConstValueMgr::ValueOf(addTimeValue);
 }
 
 int ChapterModel::RemainingDiamondAcquisitions() {

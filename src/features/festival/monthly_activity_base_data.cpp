@@ -1,5 +1,6 @@
 #include "features/festival/monthly_activity_base_data.h"
 
+#include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "features/festival/monthly_activity_model.h"
 
@@ -9,10 +10,6 @@ constexpr std::int64_t kStartMargin = 70;
 
 void Close(int& timer) {
     TimerMgr::CloseOneTimer(std::exchange(timer, -1));
-}
-
-int SecondsLeft(int timer) {
-    return TimerMgr::IsTimerOpen(timer) ? TimerMgr::GetRemainTimeToInt(timer) : 0;
 }
 
 /// In milliseconds, since a float cannot hold every second of a month.
@@ -50,11 +47,11 @@ void MonthlyActivityBaseData::OpenTimer(std::int64_t overTime, TimerCallBack Maj
 }
 
 int MonthlyActivityBaseData::GetRemainTime() const {
-    return SecondsLeft(MonthlyActivityTimerIndex);
+    return SecondsLeftOn(MonthlyActivityTimerIndex);
 }
 
 int MonthlyActivityBaseData::GetWaitRemainTime() const {
-    return SecondsLeft(waitMonthlyActivityTimerIndex);
+    return SecondsLeftOn(waitMonthlyActivityTimerIndex);
 }
 
 bool MonthlyActivityBaseData::IsWaiting() const {

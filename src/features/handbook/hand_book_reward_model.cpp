@@ -17,6 +17,7 @@
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
+#include "ui/rewards/reward_pairs.h"
 #include "ui/windows/common_object_mgr.h"
 
 namespace {
@@ -35,10 +36,7 @@ bool IsReceived(const ChainRewardData& tier) {
 }
 
 std::vector<CommonRewardData> RewardsOf(const ChainRewardData& tier) {
-    std::vector<CommonRewardData> rewards;
-    for (std::size_t i = 0; i + 1 < tier.reward.size(); i += 2)
-        rewards.emplace_back(tier.reward[i], tier.reward[i + 1]);
-    return rewards;
+    return RewardsOfPairs(tier.reward);
 }
 
 void Grant(const ChainRewardData& tier, std::function<void()> whenSeen) {

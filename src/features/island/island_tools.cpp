@@ -4,6 +4,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/const_value_mgr.h"
 #include "config/island_rows.h"
 #include "config/map_rows.h"
 #include "config/player_rows.h"
@@ -48,8 +49,7 @@ void ReloadAfterReconnect() {
 }  // namespace
 
 int Constant(ConstantId id) {
-    const auto row = TableDataMgr::GetSingleConstValue(id);
-    return row ? row->value : 0;
+    return ConstValueMgr::ValueOf(id);
 }
 
 // --- the server

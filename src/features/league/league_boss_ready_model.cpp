@@ -1,7 +1,7 @@
 #include "features/league/league_boss_ready_model.h"
 
+#include "config/const_value_mgr.h"
 #include "config/player_rows.h"
-#include "config/table_data_mgr.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
@@ -99,7 +99,7 @@ int LeagueBossReadyModel::GetCostDiamondCount() {
     constexpr int kFirstPrice = 304, kDearestAttack = 6;
     if (attackCount <= 0) return 0;
     attackCount = std::min(attackCount, kDearestAttack);
-    return TableDataMgr::GetSingleConstValue(kFirstPrice)->value * (1 << (attackCount - 1));
+    return ConstValueMgr::ValueOf(kFirstPrice) * (1 << (attackCount - 1));
 }
 
 // --- the slots

@@ -1,16 +1,19 @@
 #include "features/league/league_shop_model.h"
 
+#include "config/const_value_mgr.h"
 #include "config/league_rows.h"
 #include "config/player_rows.h"
 #include "config/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/seconds_left.h"
 #include "engine/base/random.h"
 #include "features/handbook/handbook_model.h"
 #include "features/league/league_records.h"
 #include "features/league/league_shop_item_data.h"
 #include "features/league/league_timers.h"
+#include "map/board/is_in.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -98,17 +101,20 @@ void LeagueShopModel::BuyLeagueShopObject(const LeagueShopData& row, int positio
     GameProto::Alliance_shop_event event;
     event.set_type(GameProto::ACT_ALLIANCE_SHOP_TYPE_BUY);
     event.set_index(static_cast<std::uint32_t>(position));
-    if (const MapObject* ball = TrophyBallMgr::AddTrophyBall(TrophyBallMgr::BASECAMP_INIT_POS, objects)) {
+    if (!IsIn(GameState::MainSceneMode)) {  // the chat leads here from other screens
+        const auto record = TrophyBallMgr::AddTrophyBallDataToBasecamp(objects);
+        if (record) *event.mutable_data() = DataConvert::GetMapObjectData(*record);
+    } else if (const MapObject* ball = TrophyBallMgr::AddTrophyBall(TrophyBallMgr::BASECAMP_INIT_POS, objects)) {
         *event.mutable_data() = DataConvert::GetMapObjectData(*ball);
     }
     NetMgr::CacheSend(CmdProto::ActAllianceShop, event, MapMode::Normol);
 }
 
 int LeagueShopModel::CurrentTime() {
-    return LeagueTimers::SecondsLeft(leagueShopRefreshTimer);
+    return SecondsLeftOn(leagueShopRefreshTimer);
 }
 
 int LeagueShopModel::CostCount() {
     constexpr int CONST_VALUE_TYPE_REFRESH_ALLIANCE_SHOP_SPEND = 303;
-    return TableDataMgr::GetSingleConstValue(CONST_VALUE_TYPE_REFRESH_ALLIANCE_SHOP_SPEND)->value;
+    return ConstValueMgr::ValueOf(CONST_VALUE_TYPE_REFRESH_ALLIANCE_SHOP_SPEND);
 }

@@ -1,5 +1,6 @@
 #include "features/league/league_state.h"
 
+#include "config/const_value_mgr.h"
 #include "config/island_rows.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
@@ -14,6 +15,7 @@
 #include "features/league/league_view.h"
 #include "net/request.h"
 #include "protocol/messages.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -98,7 +100,7 @@ void LeagueState::LoadGameDataFromServer() {
 void LeagueState::InitializeTableData() {
     constexpr int kPriceOfFounding = 302, kOpenToAll = 25800001, kClosed = 25800002;
     constexpr std::size_t kTiersBetweenConditions = 5;
-    CreateExpend = TableDataMgr::GetSingleConstValue(kPriceOfFounding)->value;
+    CreateExpend = ConstValueMgr::ValueOf(kPriceOfFounding);
     LeagueModel::IndexTechnologyRows();
 
     ConditionList() = {{GameProto::CONDITION_TYPE_NIL, 0, L10NMgr::GetText(kOpenToAll)},
@@ -188,7 +190,7 @@ void LeagueState::ClientRequest_OtherLeagueData(const LeagueBaseData& league) {
     otherLeague.Send(CmdProto::AllianceCmdGetData, QuestionAbout(league.ID), [](const auto& answer) {
         if (!answer) return;
         if (answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) UIMgr::ShowUI("LeagueDetailUI", *answer);
-        if (answer->status() == GameProto::GAME_COMMON_STATUS_NOT_EXIST) LeagueView::Tip(kNoSuchLeague);
+        if (answer->status() == GameProto::GAME_COMMON_STATUS_NOT_EXIST) ShowToast(kNoSuchLeague);
     });
 }
 

@@ -18,10 +18,6 @@ void LeagueTimers::Close(int& timer) {
     TimerMgr::CloseOneTimer(std::exchange(timer, 0));
 }
 
-int LeagueTimers::SecondsLeft(int timer) {
-    return TimerMgr::IsTimerOpen(timer) ? std::max(TimerMgr::GetRemainTimeToInt(timer), 0) : 0;
-}
-
 std::int64_t LeagueTimers::SecondsUntil(std::int64_t serverSecond) {
     return std::max<std::int64_t>(serverSecond, 0) - TimerMgr::GetSeconds();
 }

@@ -1,6 +1,5 @@
 #include "features/league/league_view.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/resources/atlas_def.h"
@@ -18,10 +17,6 @@
 std::string LeagueView::LevelText(int level) {
     constexpr int kLevel = 26100001;
     return Text(kLevel, level);
-}
-
-void LeagueView::Tip(int textId) {
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(textId));
 }
 
 void LeagueView::Explain(int titleId, int contentId) {

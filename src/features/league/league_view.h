@@ -22,7 +22,6 @@ std::string Text(int textId, const Values&... values) {
     return Format(L10NMgr::GetText(textId), values...);
 }
 std::string LevelText(int level);
-void Tip(int textId);
 void Explain(int titleId, int contentId);
 
 std::shared_ptr<Picture> Sprite(std::string_view name);

@@ -25,6 +25,7 @@
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 using namespace RechargeProto;
@@ -79,11 +80,7 @@ void Log(const std::string& line) {
     Debug::Log("", "PurchaseMgr", line);
 }
 
-void Tip(int textId) {
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(textId));
-}
-
-void Tip(int textId, std::string_view detail) {
+void ShowToastWithReason(int textId, std::string_view detail) {
     AnimMgr::PlayThirdLevelTip(Format("{0} : {1}", L10NMgr::GetText(textId), detail));
 }
 
@@ -162,8 +159,8 @@ void BeginPayment(const Create_ticket_response& ticket) {
 
 void TellWhyItFailed(std::string_view reason) {
     const std::string_view text = reason.substr(std::min<std::size_t>(reason.size(), 2));
-    if (reason.starts_with('1')) Tip(kCancelled);
-    if (reason.starts_with('2')) Tip(kFailed, text);
+    if (reason.starts_with('1')) ShowToast(kCancelled);
+    if (reason.starts_with('2')) ShowToastWithReason(kFailed, text);
     if (reason.starts_with('3') || reason.starts_with('4')) AnimMgr::PlayThirdLevelTip(std::string(text));
 }
 
@@ -237,16 +234,16 @@ void PurchaseMgr::StartPurchase(Recharge_type purchaseType, int purchaseTypeValu
     const auto product = TableDataMgr::GetSingleProductIdData(productIdentifier);
     if (!product) {
         Debug::LogErrorFormat("no such product: {0}", productIdentifier);
-        return Tip(kNotPossible);
+        return ShowToast(kNotPossible);
     }
     const bool mayPay = CheckPurchaseAmount(static_cast<int>(product->priceCN));
     if (IsPurchasing()) {
         Log("无法开始内购：上一次内网进行中");
-        return Tip(kStillPurchasing);
+        return ShowToast(kStillPurchasing);
     }
     if (IsRestoring()) {
         Log("无法开始内购：正在恢复购买");
-        return Tip(kStillRestoring);
+        return ShowToast(kStillRestoring);
     }
     if (!mayPay) return;
 
@@ -282,7 +279,7 @@ void PurchaseMgr::CreateTicket() {
     const PurchaseItem& item = currentItem();
     const auto platform = PlatformOf(item.weChatOrAliPay);
     if (!platform) {
-        Tip(kNotPossible);
+        ShowToast(kNotPossible);
         return EndPurchase();
     }
     Create_ticket_request request;
@@ -309,7 +306,7 @@ void PurchaseMgr::RequestCreateTicketFinish(int, const Reply& response, bool isS
             return BeginPayment(ticket);
         case CREATE_TICKET_STATUS_LIMIT_COUNT:
             Log("创建订单失败：禁止内购");
-            Tip(kNotPossible);
+            ShowToast(kNotPossible);
             break;
         case CREATE_TICKET_STATUS_TIME_OUT:
             Log("创建订单失败：TimeOut");
@@ -358,7 +355,7 @@ void PurchaseMgr::CancelPurchase() {
     State().isRestoring = State().isPurchasing = false;
     GlobalVariable::HideLinkServer();
     HideRestoreWindow();
-    if (std::exchange(State().isManuallyRestore, false)) Tip(kRestoreCancelled);
+    if (std::exchange(State().isManuallyRestore, false)) ShowToast(kRestoreCancelled);
 }
 
 void PurchaseMgr::SendReceiptFinish(bool isSucceed, std::string_view info) {
@@ -367,7 +364,7 @@ void PurchaseMgr::SendReceiptFinish(bool isSucceed, std::string_view info) {
         if (!IsPayBegin()) return;  // about an older ticket: this order has not reached the store yet
         State().isPayBegin = false;
         EndPurchase();
-        if (!isSucceed || info != kReceiptReceived) Tip(kReceiptFailed, info);
+        if (!isSucceed || info != kReceiptReceived) ShowToastWithReason(kReceiptFailed, info);
     } else if (IsRestoring()) {
         EndRestore(isSucceed, info);
     }
@@ -445,7 +442,7 @@ void PurchaseMgr::EndRestore(bool isSucceed, std::string_view info) {
     GlobalVariable::HideLinkServer();
     if (isSucceed) {
         HideRestoreWindow();
-        return Tip(kRestored);
+        return ShowToast(kRestored);
     }
     if (auto* window = UIMgr::GetUI<RestorePurchaseUICtrl>("RestorePurchaseUI")) window->RestoreFailed(info);
     AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kRestoreFailed), info));

@@ -122,9 +122,12 @@ void GuideLogUpLoad::SaveFile() {
         AppendFile(file, std::exchange(guideLogSB, {}));
         isWriteing = true;
         try {
+            // The next upload deletes this one's archive, so it waits until that is being read.
             UploadLog::DoUpload(
                 file, "GuideLog", [](const WebAnswer*) { isWriteing = false; },
-                [](std::int64_t, std::int64_t) { isWriteing = false; });
+                [](std::int64_t sent, std::int64_t) {
+                    if (sent > 0) isWriteing = false;
+                });
         } catch (...) {
             isWriteing = false;
             throw;

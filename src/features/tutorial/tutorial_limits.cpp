@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "features/anniversary/anniversary_model.h"
+#include "features/island/ms_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
@@ -66,6 +67,12 @@ bool IsDone(TutorialSection section) {
     return TutorialModel::IsTutorialComplete(section);
 }
 
+/// A guide that leads to a map where nobody can go must not hold the camera.
+bool CanGoOn(TutorialSection section) {
+    if (section == Anniversary) return AnniversaryModel::ExitMonsterForAnniversary();
+    return section != MSEntranceGuide || MSModel::IsIslandOpen();
+}
+
 }  // namespace
 
 bool TutorialMgr::CanDrag(Point start, Point end) {
@@ -82,7 +89,6 @@ bool TutorialMgr::CheckShowTutorialOver() {
     if (IsIn(MountainsSeas) && TutorialModel::GetSectionIndex(MSNpcOrderGuide) == kOpensSecondIslandArea &&
         !IsDone(MSNpcOrderGuide))
         return false;
-    return std::ranges::none_of(kCameraRules, [](const CameraRule& rule) {
-        return Applies(rule) && (rule.section != Anniversary || AnniversaryModel::ExitMonsterForAnniversary());
-    });
+    return std::ranges::none_of(kCameraRules,
+                                [](const CameraRule& rule) { return Applies(rule) && CanGoOn(rule.section); });
 }

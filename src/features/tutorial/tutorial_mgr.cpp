@@ -126,6 +126,7 @@ void TutorialMgr::CheckToShowTutorialUI() {
     if (TutorialModel::TutorialCurrentIndexDict().empty()) return;  // a map without a player
     isInit = true;
     instance->guildMask->SetActive(false);
+    RecycleBoardArrows();
     RuntimeAdjustIndex();
     CheckTutorialState();
     TutorialModel::CheckToShowTutorial();

@@ -13,8 +13,8 @@
 #include "engine/ui/rectangle.h"
 #include "features/tutorial/event_trigger_listener.h"
 #include "features/tutorial/steps/guide_masks.h"
-#include "features/tutorial/steps/guide_spot.h"
 #include "features/tutorial/steps/tutorial_response.h"
+#include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/finger_animation.h"
@@ -92,7 +92,6 @@ void TutorialUIDataEditor::RefreshUI(const TutorialUIData& data) {
     movePostion.clear();
     for (const std::string& point : data.movePostion) movePostion.push_back(ConversionType::StrToVector2(point));
     moveTime = data.moveTime;
-    target = data.target;
 
     SwitchElements();
     const std::array layouts{&data.click, &data.indicating, &data.move, &data.dialogue};
@@ -105,7 +104,8 @@ void TutorialUIDataEditor::RefreshUI(const TutorialUIData& data) {
     const Vec2 size = ConversionType::StrToVector2(data.click.sizeDelta);
     RangeLimit().SetBoxColliderBoundary(size.x, size.y);
     LimitInput();
-    FollowTarget();
+    aim = GuideAim(data.target, Element(CLICK).Object().IsActive());
+    FollowTarget(0);
 }
 
 void TutorialUIDataEditor::SwitchElements() {
@@ -146,7 +146,7 @@ void TutorialUIDataEditor::Step(float seconds) {
         if (startWaitTime <= 0) RefreshUI(*std::exchange(waitLoadData, std::nullopt));
         return;
     }
-    FollowTarget();
+    FollowTarget(seconds);
     if (!automaticallyShutDown) return;
     endTimeOver -= seconds;
     if (endTimeOver > 0) return;
@@ -160,20 +160,20 @@ void TutorialUIDataEditor::FinishStep() {
 
 // --- pointing
 
-void TutorialUIDataEditor::FollowTarget() {
+void TutorialUIDataEditor::FollowTarget(float seconds) {
     const Rectangle& canvas = *Object().GetRectangle();
-    const auto spot = GuideSpot::Find(target, canvas);
-    const bool hasFrame = Element(CLICK).Object().IsActive();
+    const auto spot = aim.Follow(canvas, seconds);
     // A forced step would otherwise shut the player out of the very window that is in its way.
-    const bool isAtHand = spot && !(hasFrame && spot->IsCovered(canvas));
-    stage->SetActive(isAtHand);
-    ListenTo(isAtHand && target.endsOnTap && spot->element ? spot->element->Get<Button>() : nullptr);
+    stage->SetActive(spot && !aim.IsCovered());
+    const SceneObject* ending = spot ? aim.EndingElement() : nullptr;
+    ListenTo(ending ? ending->Get<Button>() : nullptr);
     if (!spot || spot->size == Vec2()) return;
     PointAt(*spot);
 
+    // The player cannot fetch the target himself while a mask or a guide holds the map.
     auto* camera = CameraGestureMgr::Instance();
-    const bool isForced = tutorialUiType == TutorialUIType::Mandatory;
-    if (!isForced || !spot->onBoard || spot->IsOnScreen(canvas) || camera->isCameraMoving) return;
+    if (!spot->onBoard || spot->IsOnScreen(canvas) || camera->isCameraMoving) return;
+    if (tutorialUiType != TutorialUIType::Mandatory && TutorialMgr::CheckShowTutorialOver()) return;
     camera->ScaleCameraInstant(CameraGestureMgr::ENTER_GAME_ORTHOGRAPHIC_SIZE);
     camera->MoveCameraInstant(*spot->onBoard);
 }
@@ -184,8 +184,9 @@ void TutorialUIDataEditor::PointAt(const GuideSpot& spot) {
     Element(CLICK).SetSizeDelta(spot.size);
     RangeLimit().FitTo(spot.size.x, spot.size.y);
     if (tutorialType != Move) return;
-    movePostion = {spot.from, spot.to};
-    const Vec2 way = spot.to - spot.from;
+    const Vec2 end = spot.element && !movePostion.empty() ? movePostion.back() : spot.to;
+    movePostion = {spot.from, end};
+    const Vec2 way = end - spot.from;
     TurnGuideLine(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
+#include "features/tutorial/steps/guide_spot.h"
 #include "features/tutorial/steps/tutorial_ui_data.h"
 
 class AlphaGroup;
@@ -18,7 +19,6 @@ class TutorialRangeLimitInteractionColliderSync;
 class TutorialResponse;
 class TutorialUIItemData;
 enum class TutorialSection : int;
-struct GuideSpot;
 
 /// One of the four elements of a step's window.
 struct TutorialFormation {
@@ -91,12 +91,12 @@ private:
     void LoadContent(int index, const TransFormMessage& layout);
     void ApplySetting(TutorialUIItemData& item, const RefreshUIData& setting);
     void ShowSchedule(SceneObject& item, const std::string& text);
-    void FollowTarget();
+    void FollowTarget(float seconds);
     void PointAt(const GuideSpot& spot);
     void ListenTo(Button* button);
     void FinishStep();
 
-    GuideTarget target;
+    GuideAim aim;
     Ref<Button> targetButton;
     std::optional<TutorialUIData> waitLoadData;
     float startWaitTime = 0, endTimeOver = 0;

@@ -6,6 +6,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/const_value_mgr.h"
 #include "config/map_rows.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
@@ -251,7 +252,7 @@ void MapObjectDetail::OnFocusCollectButtonClick() {
     ShowFocusCollect(switchesOn);
     if (!switchesOn || goesOn) return;
 
-    const auto seconds = static_cast<float>(TableDataMgr::GetSingleConstValue(kFocusSecondsRow)->value);
+    const auto seconds = static_cast<float>(ConstValueMgr::ValueOf(kFocusSecondsRow));
     FocusCollect::canCollectTimer = TimerMgr::OpenOneTimerWithSecond(seconds, [id] {
         FocusCollect::DeleteAllCollectingSprite();
         FocusCollect::isCollectingDict()[id] = false;

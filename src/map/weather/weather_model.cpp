@@ -12,6 +12,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/resources/res_mgr.h"
+#include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/random.h"
 #include "features/chapters/chapter_model.h"
@@ -135,7 +136,7 @@ void WeatherModel::NoticeTimer(float remianTime) {
 }
 
 float WeatherModel::LastTime() {
-    return TimerMgr::IsTimerOpen(lastTimer) ? static_cast<float>(TimerMgr::GetRemainTimeToInt(lastTimer)) : 0;
+    return static_cast<float>(SecondsLeftOn(lastTimer));
 }
 
 // --- server

@@ -3,6 +3,7 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
+#include "config/const_value_mgr.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
@@ -46,8 +47,7 @@ constexpr int kTooManyTitle = 23500054, kTooManyExplained = 23500055, kOpensAtLe
 
 int SkinPiecesLevel() {
     constexpr int kRow = 2002;
-    const auto row = TableDataMgr::GetSingleConstValue(kRow);
-    return row ? row->value : 0;
+    return ConstValueMgr::ValueOf(kRow);
 }
 
 int CreatureLimit() {

@@ -16,6 +16,7 @@
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
 #include "ui/motion/ui_animation.h"
+#include "ui/notices/toast.h"
 
 static const RegisterClass<MonsterRenamePanel> registration;
 

@@ -2,7 +2,6 @@
 
 #include <array>
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
@@ -14,10 +13,6 @@
 #include "engine/scene/object.h"
 #include "engine/ui/image.h"
 #include "monsters/skins/monster_skin_model.h"
-
-void ShowToast(int textId) {
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(textId));
-}
 
 void SetShown(const Component& part, bool shown) {
     part.Object().SetActive(shown);

@@ -11,7 +11,6 @@ class Picture;
 
 // What the windows of this room show alike.
 
-void ShowToast(int textId);
 void SetShown(const Component& part, bool shown);
 void SetGrey(Image& image, bool grey);
 std::shared_ptr<Picture> PictureNamed(std::string_view name, std::string_view atlas = "");

@@ -16,6 +16,7 @@
 #include "engine/ui/rectangle.h"
 #include "monsters/looks/creature_display.h"
 #include "monsters/merge_activity/monster_merge_activity_model.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/rewards/item_cell.h"
 #include "ui/widgets/progress_bar.h"

@@ -7,6 +7,7 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "config/activity_rows.h"
+#include "config/const_value_mgr.h"
 #include "config/player_rows.h"
 #include "config/row.h"
 #include "config/table_data_mgr.h"
@@ -159,7 +160,7 @@ bool SkinLottery::isLottering() {
 }
 int SkinLottery::GemsForOneCoin() {
     constexpr int kPriceRow = 2001;
-    return TableDataMgr::GetSingleConstValue(kPriceRow)->value;
+    return ConstValueMgr::ValueOf(kPriceRow);
 }
 
 void SkinLottery::Server_GetRouletteLotteryActivityData() {

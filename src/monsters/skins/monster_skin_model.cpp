@@ -29,6 +29,7 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
+#include "ui/notices/toast.h"
 
 namespace {
 constexpr int kSkinChanged = 34901008;

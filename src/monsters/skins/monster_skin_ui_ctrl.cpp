@@ -16,6 +16,7 @@
 #include "monsters/looks/creature_display.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/common_item_frame.h"
 
 static const RegisterClass<MonsterSkinItem> cellRegistration;

@@ -66,6 +66,8 @@ void Invitation::OnShow() {
     } else if (festival == MonthlyActivityType::Task) {
         ShowActivity(false, false, true, false);
         SetTexts({{mergeTitle, 31800015}, {mergeDescribe, 31800016}, {mergeConfirmText, 31800017}});
+    } else {
+        Hide();  // a festival without a panel would leave the shade alone, with nothing to close it
     }
 }
 

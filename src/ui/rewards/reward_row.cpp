@@ -6,6 +6,7 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/rectangle.h"
 #include "ui/lists/copies.h"
+#include "ui/rewards/reward_pairs.h"
 
 static const RegisterClass<RewardRow> registration;
 
@@ -24,11 +25,7 @@ void RewardRow::Show(const std::vector<CommonRewardData>& rewards) {
 }
 
 void RewardRow::ShowPairs(std::span<const int> idsAndCounts) {
-    std::vector<CommonRewardData> rewards;
-    for (std::size_t i = 0; i + 1 < idsAndCounts.size(); i += 2) {
-        rewards.emplace_back(idsAndCounts[i], idsAndCounts[i + 1]);
-    }
-    Show(rewards);
+    Show(RewardsOfPairs(idsAndCounts));
 }
 
 void RewardRow::SetReceived(bool isReceived) {

@@ -1,15 +1,15 @@
+#include "engine/draw/camera.h"
 #include "engine/draw/window.h"
 #include "engine/input/keys.h"
 #include "engine/input/simulate.h"
-#include "engine/ui/canvas.h"
-#include "engine/ui/rectangle.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_section.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
-#include "game/game.h"
+#include "guided_game.h"
+#include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "protocol/net_api_def.h"
 #include "ui/windows/ui_mgr.h"
@@ -19,9 +19,9 @@ using enum TutorialSection;
 namespace {
 
 /// A player who cannot read: he knows no cell, only the bright button and where the guide points.
-class ForcedChain : public Game {
+class ForcedChain : public GuidedGame {
 protected:
-    ForcedChain() : Game({.hasGuides = true}) {}
+    ForcedChain() : GuidedGame({.hasGuides = true}) {}
 
     struct Lesson {
         TutorialSection section;
@@ -35,8 +35,6 @@ protected:
                                           {NewMandatory_DoubleCollect, 2},
                                           {NewMandatory_ClickCrystal, 1},
                                           {NewMandatory_FiveNerge, 0}};
-
-    static Vec2 PixelsOf(Vec2 onCanvas) { return GameWindow::Size() / 2 + onCanvas * Canvas::PixelsPerUnit(); }
 
     static TutorialUIDataEditor& WaitForPointer(TutorialSection section) {
         WaitFor("the guide's hand", [section] {
@@ -62,13 +60,18 @@ protected:
         Picture("guide_step_" + std::string(NameOf(lesson.section)));
         // A creature may stroll into the finger's way, and rest there for a while.
         for (int tries = 0; tries < 12 && window.stage->IsActiveInTree(); ++tries) {
-            const auto& hand = *window.formationList[TutorialUIDataEditor::INDICATING].basicSceneObject;
-            if (lesson.taps == 0) Pan(PixelsOf(window.movePostion.at(0)), PixelsOf(window.movePostion.at(1)));
-            for (int tap = 0; tap < lesson.taps; ++tap) Tap(PixelsOf(hand.GetRectangle()->AnchoredPosition()));
+            if (lesson.taps == 0) Pan(HandOf(window), PixelsOf(window.movePostion.at(1)));
+            for (int tap = 0; tap < lesson.taps; ++tap) Tap(HandOf(window));
             for (int waits = 0; waits < 30 && !TutorialModel::IsTutorialComplete(lesson.section); ++waits) Wait(0.1f);
             if (TutorialModel::IsTutorialComplete(lesson.section)) break;
         }
         WaitFor("the lesson's end", [&] { return TutorialModel::IsTutorialComplete(lesson.section); });
+    }
+
+    static Point CellUnderHand(const Lesson& lesson) {
+        const Vec2 hand = HandOf(WaitForPointer(lesson.section));
+        EXPECT_TRUE(IsOnScreen(hand));
+        return MapMgr::GetPointByWorldPos(CameraGestureMgr::Instance()->gameCamera->ScreenToWorld(hand));
     }
 
     static void TouchElsewhere() {
@@ -96,6 +99,7 @@ TEST_F(ForcedChain, LeadsThroughAllLessonsAndAllowsNothingElse) {
         DoAsShown(lesson);
     }
     WaitForRest();
+    EXPECT_THAT(BodiesSent(CmdProto::SaveTutorial).back(), testing::HasSubstr(R"({"VERSION":"2","Save":30,)"));
     EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver());
     EXPECT_FALSE(TutorialModel::HasAnyNotCompletedTutorial());
     Press("shopButton");
@@ -105,15 +109,21 @@ TEST_F(ForcedChain, LeadsThroughAllLessonsAndAllowsNothingElse) {
 }
 
 TEST_F(ForcedChain, GoesOnAfterRestartsAndLostConnectionsOnAnyScreen) {
+    bool isLastWide = false;
     for (const Lesson& lesson : kLessons) {
         SCOPED_TRACE(NameOf(lesson.section));
         Go(lesson);
-        if (lesson.section == NewMandatory_UnLockForest || lesson.section == NewMandatory_DoubleCollect) {
-            Restart();
-            Go(lesson);
+        Restart();
+        Go(lesson);
+        // Each lesson ends on the other shape of screen than the one before it.
+        const Point cell = CellUnderHand(lesson);
+        for (const bool isWide : {isLastWide, !isLastWide}) {
+            GameWindow::Resize(isWide ? 1680 : 1024, isWide ? 720 : 768);
+            Wait(0.3);
+            // The lesson in moving the map belongs to no cell.
+            EXPECT_TRUE(CellUnderHand(lesson) == cell || lesson.section == NewMandatory_MoveMap);
         }
-        const bool isWide = static_cast<int>(lesson.section) % 2 == 0;
-        GameWindow::Resize(isWide ? 1680 : 1024, isWide ? 720 : 768);
+        isLastWide = !isLastWide;
         CutConnection();
         Reconnect();
         if (IsOpen("NewMandatoryGuideUI")) Go(lesson);

@@ -1,18 +1,21 @@
-
 #include "account/login/login_ui_model.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "engine/draw/window.h"
-#include "engine/ui/canvas.h"
-#include "features/island/ms_model.h"
+#include "features/chapters/chapter_model.h"
+#include "features/chapters/select/chapter_select_ui_ctrl.h"
+#include "features/plunder/settlement/plunder_settlement_ui.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_progress.h"
-#include "features/tutorial/tutorial_section.h"
-#include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
-#include "game/game.h"
+#include "guided_game.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "protocol/messages.h"
 #include "protocol/net_api_def.h"
+#include "server/feature.h"
+#include "server/frame/board.h"
+#include "server/game_server.h"
+#include "storage/player_profile.h"
 #include "ui/windows/ui_mgr.h"
 
 using enum TutorialSection;
@@ -31,37 +34,54 @@ TEST(TutorialProgress, BeginsWithItsVersionAndRefusesWhatIsNoNumber) {
 }
 
 /// A veteran, for whom a test opens single guides again.
-class Guides : public VeteranGame {
+class Guides : public GuidedGame {
 protected:
-    static void Reopen(std::initializer_list<TutorialSection> sections) {
-        for (const TutorialSection section : sections) {
-            TutorialModel::TutorialCurrentIndexDict()[section] = TutorialModel::GetTutorialStartIndex(section);
-            TutorialModel::LockTutorial(section);
-        }
-    }
-    static void WaitForStep(TutorialSection section, int step) {
-        WaitFor("the guide's step", [=] {
-            const auto* window = TutorialUIModel::WindowOf(section);
-            return window && window->tutorialId == step && window->stage->IsActiveInTree();
-        });
+    Guides() : GuidedGame({.isVeteran = true}) {}
+
+    static void StartFirstChapter() {
+        Press("chapterButton");
+        WaitFor("the gallery", [] { return CanPress("goLastChapterButton"); });
+        Press(Row(ChapterSelectUICtrl::CHAPTER_START_INDEX), "itemButton");
+        Press("startButton");
     }
 };
 
-TEST_F(Guides, LeadToTheStoresThroughADialogueAndToTheFirstRaid) {
+TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     for (const auto& [section, name] : AllTutorialSections()) {
         EXPECT_NE(TutorialModel::GetTutorialStartIndex(section), -1) << name;
     }
 
-    Reopen({CoinBlowUP});
-    TutorialMgr::OpenGoldBlowUPTutorial(1, true);
-    EXPECT_TRUE(TutorialModel::IsTutorialLockAndNotComplete(CoinBlowUP)) << "the gold fits";
-    TutorialMgr::OpenGoldBlowUPTutorial(PlayerModel::Data().GoldCeiling(), true);
-    WaitForStep(CoinBlowUP, 24010);
-    Wait(2);
-    Picture("guide_hint");
-    Press("shopButton");
-    Press("ShopUI/closeButton");
-    WaitFor("the guide's end", [] { return TutorialModel::IsTutorialComplete(CoinBlowUP); });
+    const struct {
+        TutorialSection section;
+        int step, ceiling;
+        void (*gain)(int amount, bool checkMount);
+    } stores[] = {{CoinBlowUP, 24010, PlayerModel::Data().GoldCeiling(), TutorialMgr::OpenGoldBlowUPTutorial},
+                  {StoneBlowUP, 25010, PlayerModel::Data().StoneCeiling(), TutorialMgr::OpenStoneBlowUPTutorial}};
+    for (const auto& store : stores) {
+        Reopen({store.section});
+        store.gain(0, true);
+        EXPECT_TRUE(TutorialModel::IsTutorialLockAndNotComplete(store.section)) << "it fits";
+        store.gain(store.ceiling + 1, true);
+        Follow(store.section, store.step);
+        Press("ShopUI/closeButton");
+        WaitFor("the guide's end", [&] { return IsDone(store.section); });
+    }
+
+    Reopen({PurificationHouse});
+    PlayerProfile::SaveEvolutionarySystemStart(0);
+    MapMgr::PlayerLevelChanged();
+    Wait(1.2);
+    Picture("guide_evolution_hand");
+    ASSERT_TRUE(MapMgr::Instance()->evolutionaryHand->IsActiveInTree());
+    Tap(OnScreen(MapMgr::Instance()->evolutionaryEntrance->Position()));
+    Follow(PurificationHouse, 20000);
+    WaitForStep(PurificationHouse, 20010);
+    Press("speech/backButton");
+    Follow(PurificationHouse, 20000);
+    Follow(PurificationHouse, 20010);
+    Press("EvolutionGuideUI/closeButton");
+    Press("EvolutionUI/closeButton");
+    EXPECT_TRUE(IsDone(PurificationHouse));
 
     Reopen({PlunderWin, PlunderFail});
     TutorialMgr::PlunderFightingValue = 0;
@@ -69,51 +89,67 @@ TEST_F(Guides, LeadToTheStoresThroughADialogueAndToTheFirstRaid) {
     TutorialMgr::CheckToShowTutorialUI();
     WaitForStep(PlunderFail, 23010);
     EXPECT_FALSE(CanPress("shopButton"));
-    Wait(3);
-    Picture("guide_dialogue");
-    Press("speech/endButton");
-    EXPECT_TRUE(TutorialModel::IsTutorialComplete(PlunderFail));
-    EXPECT_FALSE(TutorialModel::IsTutorialComplete(PlunderWin));
-
-    Reopen({UnlockingPlunder});
-    Press("plunderUIButton");
-    WaitForStep(UnlockingPlunder, 14050);
-    Press("battleUIButton");
-    WaitFor("the hint at the team", [] { return TutorialModel::GetSectionIndex(UnlockingPlunder) >= 14060; });
-    WaitForStep(UnlockingPlunder, TutorialModel::GetSectionIndex(UnlockingPlunder));
-    Wait(2);
-    Picture("guide_team");
+    Follow(PlunderFail, 23010);
+    EXPECT_TRUE(IsDone(PlunderFail));
+    EXPECT_FALSE(IsDone(PlunderWin));
 }
 
-TEST_F(Guides, LeadFromTheFirstIslanderToTheFirstLand) {
-    const auto readPage = [] {
-        WaitForWindow("MSGuideUI");
-        Wait(4);
-        Tap(GameWindow::Size() * Vec2{0.5f, 0.97f});
-    };
-    Reopen({MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide, MSWorkerGuide, MSCollectTipGuide,
-            MSCollectTipFinishGuide, MSOpenTreasureChestGuide, MSSecondaryMiracleGuide});
-    WaitFor("the island's data", [] { return MSModel::Initialized; });
-    Press("activityEntranceButton");
-    WaitForWindow("DuplicateEnranceUI");
-    Press(Row(0), "entranceButton");
-    readPage();
+TEST_F(Guides, LeadHomeWithoutEnergyAndToTheGodOfTheFirstChapter) {
+    constexpr int kGod = 70022;
+    Reopen({RescueAncientGod, APNotEnough});
+    const int energy = PlayerModel::Data().CurrentAP();
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, -energy);
+    StartFirstChapter();
+    Press("APNotEnoughTutorialUI/confirmButton");
+    Follow(APNotEnough, TutorialMgr::APNotEnough_Tip);
+    UntilPlaying();
+    EXPECT_TRUE(IsDone(APNotEnough));
 
-    WaitForStep(MSMergeNpcGuide, 32010);
-    Wait(1.5f);
-    const auto way = TutorialUIModel::WindowOf(MSMergeNpcGuide)->movePostion;
-    const auto pixels = [](Vec2 point) { return GameWindow::Size() / 2 + point * Canvas::PixelsPerUnit(); };
-    Pan(pixels(way.at(0)), pixels(way.at(1)));
-    WaitForRest();
-    // Who closes the greeting in another way finds the step again at his next visit.
-    UIMgr::HideUI("MSNewNpcAppearUI");
-    TutorialMgr::CheckToShowTutorialUI();
-    WaitForStep(MSMergeNpcGuide, 32020);
-    Wait(1.5f);
-    Tap(Usable(TutorialMgr::MS_MERGE_TagertNPC_ID));
-    readPage();
-    WaitForStep(MSMergeNpcGuide, 32040);
-    EXPECT_TRUE(CanPress("backBaseCampButton"));
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, energy);
+    StartFirstChapter();
+    Follow(RescueAncientGod, 9010);
+    EXPECT_TRUE(IsDone(RescueAncientGod));
+    Wait(1);
+    Picture("guide_god");
+    const MapObject& god = *MapMgr::GetMapObjectEntityByID(kGod);
+    ASSERT_TRUE(god.godTip && god.godTip->IsActiveInTree());
+    EXPECT_TRUE(IsOnScreen(OnScreen(god.godTip->Position())));
+    Tap(god);
+    WaitForWindow("AncientGodGuideUI");
+}
+
+/// The weakest player who is led to a raid.
+class FirstRaid : public GuidedGame {
+protected:
+    void SetUp() override {
+        GuidedGame::SetUp();
+        Reopen({UnlockingPlunder, PlunderFighting, PlunderWin, PlunderFail});
+        CatchUp();
+        Order("level 10");
+        Server().Visit([](Server::Call& call) {
+            for (int creatures = 1; creatures < 3; ++creatures) Server::AddNewMonster(call, TutorialMgr::DRAGON_ID);
+        });
+        Restart();
+    }
+};
+
+TEST_F(FirstRaid, IsWonByThreeFirstCreaturesThatGoWhereTheHandPoints) {
+    Press("plunderUIButton");
+    Follow(UnlockingPlunder, 14050);
+    Follow(UnlockingPlunder, 14060);
+    Press("closeLineUp");
+    // The first tap leads back into the editor.
+    for (const int step : {14070, 14070, 14080, 14110, 14120}) Follow(UnlockingPlunder, step);
+    EXPECT_TRUE(IsDone(UnlockingPlunder));
+
+    for (const int step : {21029, 21060, 21070, 21080, 21090, 21080}) Follow(PlunderFighting, step);
+    EXPECT_TRUE(IsDone(PlunderFighting));
+    WaitFor(
+        "the settlement", [] { return CanPress("returnPlunderButton") && !PlunderSettlementUI::prohibitTip; }, 200);
+    Press("returnPlunderButton");
+    Follow(PlunderWin, 22010);
+    EXPECT_TRUE(IsDone(PlunderWin));
+    EXPECT_FALSE(TutorialModel::HasAnyNotCompletedTutorial());
 }
 
 TEST_F(Guides, StoredProgressIsTakenUpOrSkipped) {
@@ -122,7 +158,9 @@ TEST_F(Guides, StoredProgressIsTakenUpOrSkipped) {
         return TutorialModel::CheckAllTutorial();
     };
     const auto rows = TutorialModel::TutorialDataList().size();
-    EXPECT_FALSE(load(R"({"VERSION":"2","Save":30,"PlunderWin":99999,"UnlockingPlunder":14080})"));
+    EXPECT_FALSE(
+        load(R"({"VERSION":"2","Save":30,"PlunderWin":99999,"UnlockingPlunder":14080,"PlunderFighting":21080})"));
+    EXPECT_EQ(TutorialModel::GetSectionIndex(PlunderFighting), 21029) << "the next raid begins anew";
     EXPECT_EQ(TutorialModel::TutorialDataList().size(), rows);
     EXPECT_TRUE(TutorialModel::IsTutorialComplete(PlunderWin));
     TutorialModel::NextStep(UnlockingPlunder, 14070);

@@ -6,6 +6,7 @@
 #include "core/log/debug.h"
 #include "core/scene/show_object_data.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
@@ -21,6 +22,7 @@
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/widgets/qel_slider.h"
@@ -38,10 +40,6 @@ constexpr int kSupplementText = 29000001, kCheckedTip = 29000012, kNoMissedDayTi
               kNoSupplementTip = 29000014, kCumulativeText = 93200002;
 constexpr Color kBarFlash = HexColor(0xffff93), kBarColor = HexColor(0xEFC442);
 constexpr float kBarSeconds = 0.25f, kBarReturnSeconds = 0.6f, kOvershoot = 0.15f;
-
-void ShowTip(int textId) {
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(textId));
-}
 
 void ShowPopup(const Model::Rewards& rewards, std::function<void()> closed) {
     CommonObjectMgr::GetObjectCtrl()->ShowUI(ShowObjectData::ConverFromCommonRewardData(rewards), std::move(closed),
@@ -136,14 +134,14 @@ void CheckActivityPanel::RefreshButtons() {
 
 void CheckActivityPanel::OnCheckButtonClick() {
     if (receivingCheck.IsWaiting()) return;
-    if (!Model::JudgeCanCheck()) return ShowTip(kCheckedTip);
+    if (!Model::JudgeCanCheck()) return ShowToast(kCheckedTip);
     ClaimDay(Model::CurrentCheckIndex(), false);
 }
 
 void CheckActivityPanel::OnSupplementButtonClick() {
     if (receivingCheck.IsWaiting()) return;
-    if (!Model::JudgeCanSupplement()) return ShowTip(kNoSupplementTip);
-    if (!Model::JudgeHaveSupplementDay()) return ShowTip(kNoMissedDayTip);
+    if (!Model::JudgeCanSupplement()) return ShowToast(kNoSupplementTip);
+    if (!Model::JudgeHaveSupplementDay()) return ShowToast(kNoMissedDayTip);
     ClaimDay(Model::GetSupplementDay(), true);
 }
 

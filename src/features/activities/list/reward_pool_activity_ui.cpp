@@ -5,6 +5,7 @@
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "engine/input/pointer.h"
 #include "engine/motion/tween.h"

@@ -5,6 +5,7 @@
 #include "account/login/account_data.h"
 #include "account/login/login_ui_model.h"
 #include "account/platform/zorv_game_call_native.h"
+#include "config/const_value_mgr.h"
 #include "config/monster_rows.h"
 #include "config/player_rows.h"
 #include "config/shop_rows.h"
@@ -14,14 +15,12 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "engine/draw/camera.h"
 #include "engine/scene/object.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/anniversary/activity_timers.h"
+#include "features/festival/festival_prizes.h"
 #include "features/shop/purchase_mgr.h"
-#include "map/camera/camera_gesture_mgr.h"
-#include "map/merge/trophy_ball_mgr.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "net/request.h"
@@ -92,17 +91,6 @@ GetObjectUICtrl* ClaimDay(int dayIndex) {
     return ComUtil::AddPlayerData(ActivityGoods::From(day->normolReward->purchaseData->rewards()), true, false);
 }
 
-void PutIntoBall(std::vector<int>& objects) {
-    if (objects.empty()) return;
-    if (GlobalVariable::GetGameState() != GameState::MainSceneMode) {
-        TrophyBallMgr::AddTrophyBallDataToBasecamp(objects);
-        return;
-    }
-    const auto* gestures = CameraGestureMgr::Instance();
-    const Camera* camera = gestures ? gestures->gameCamera.Get() : nullptr;
-    TrophyBallMgr::AddTrophyBall(camera ? camera->Object().Position() : Vec3(), objects);
-}
-
 /// Returns what a popup would show of them.
 std::vector<ShowObjectData> GrantProgressRewards() {
     std::vector<ShowObjectData> dataList;
@@ -116,13 +104,13 @@ std::vector<ShowObjectData> GrantProgressRewards() {
         } else if (IsDMDataID(id) || SkinPiecesModel::IsSkinPiece(id)) {
             ComUtil::ChangeDirectModificationData(id, count);  // no ball takes these
         } else {
-            for (int unit = 0; unit < count; ++unit) {
-                objects.push_back(id);
+            const std::size_t before = objects.size();
+            FestivalPrizes::Append(objects, id, count);
+            for (std::size_t unit = before; unit < objects.size(); ++unit)
                 TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_LOTTERY_REWARD_ID, TextOf(id));
-            }
         }
     }
-    PutIntoBall(objects);
+    FestivalPrizes::SendHome(std::move(objects));
     return dataList;
 }
 
@@ -232,8 +220,7 @@ std::pair<int, int> YearAttendanceModel::RewardReceiveProgress() {
 }
 
 int YearAttendanceModel::FillSignInCost() {
-    const auto row = TableDataMgr::GetSingleConstValue(kMakeUpPrice);
-    return row ? row->value : 0;
+    return ConstValueMgr::ValueOf(kMakeUpPrice);
 }
 
 // --- signing

@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "assets/animations/anim_mgr.h"
+#include "config/const_value_mgr.h"
 #include "config/player_rows.h"
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
@@ -51,11 +52,6 @@ const RegisterCurrency tickets{DMDataID::FireWorkTicket,
                                {.icon = "fire_icon_big", .count = Model::FireworkIcon, .change = [](int n) {
                                     Model::SetFireworkIcon(Model::FireworkIcon() + n);
                                 }}};
-
-int Constant(int id) {
-    const auto row = TableDataMgr::GetSingleConstValue(id);
-    return row ? row->value : 0;
-}
 
 /// The server's numbers have no sign, and may be larger than ours.
 int Narrowed(std::int64_t number) {
@@ -160,10 +156,10 @@ Fireworks_activity_config& FireworkActivityModel::serverTimeConfig() {
 }
 
 int FireworkActivityModel::TicketPrice() {
-    return Constant(kTicketPrice);
+    return ConstValueMgr::ValueOf(kTicketPrice);
 }
 int FireworkActivityModel::ActivationProductId() {
-    return Constant(kActivationProduct);
+    return ConstValueMgr::ValueOf(kActivationProduct);
 }
 
 int FireworkActivityModel::FireworkIcon() {

@@ -10,6 +10,7 @@
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/random.h"
 #include "engine/scene/register.h"
@@ -128,8 +129,7 @@ void LotteryActivityPanel::RefreshPrice() {
 }
 
 int LotteryActivityPanel::SecondsToRefresh() const {
-    const bool runs = activityData && TimerMgr::IsTimerOpen(activityData->activtyLifeTimer);
-    return runs ? TimerMgr::GetRemainTimeToInt(activityData->activtyLifeTimer) : 0;
+    return activityData ? SecondsLeftOn(activityData->activtyLifeTimer) : 0;
 }
 
 void LotteryActivityPanel::Step(float) {

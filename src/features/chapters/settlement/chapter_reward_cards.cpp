@@ -2,10 +2,10 @@
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/chapter_rows.h"
+#include "config/const_value_mgr.h"
 #include "config/loot_rows.h"
 #include "config/map_rows.h"
 #include "config/player_rows.h"
-#include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
@@ -89,8 +89,7 @@ void Card::InitData() {
 }
 
 int Card::Price() const {
-    const auto constValue = TableDataMgr::GetSingleConstValue(constValueTableIndex);
-    return constValue ? constValue->value : 0;
+    return ConstValueMgr::ValueOf(constValueTableIndex);
 }
 
 void Card::RefreshDiamondText(int value) {

@@ -3,8 +3,8 @@
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/const_value_mgr.h"
 #include "config/player_rows.h"
-#include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/resources/atlas_def.h"
@@ -110,8 +110,7 @@ void DuplicateEnranceItem::ShowTips() {
 void DuplicateEnranceItem::ShowAnniversary() {
     ShowCard("hgd_bg", kAnniversaryName);
     if (PlayerLevel() >= AnniversaryModel::ENTRANCE_UNLOCK_LEVEL()) return hGNeed->SetActive(true);
-    const auto level = TableDataMgr::GetSingleConstValue(kAnniversaryLevelRow);
-    ShowLock(level ? level->value : 0, true);
+    ShowLock(ConstValueMgr::ValueOf(kAnniversaryLevelRow), true);
 }
 
 // --- going there

@@ -321,7 +321,7 @@ void IslandEntry::SaveSceneData() {
 }
 
 std::shared_ptr<Material> IslandEntry::spriteRuinShader() {
-    return ResMgr::Load<Material>("SpriteRuinMaterial");
+    return ResMgr::Load<Material>("Sprite_ShiftHSLMaterial");
 }
 
 std::shared_ptr<Material> IslandEntry::spriteNormolShader() {

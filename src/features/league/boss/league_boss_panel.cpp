@@ -9,6 +9,7 @@
 #include "core/player/com_util.h"
 #include "core/text/hex_color.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/seconds_left.h"
 #include "engine/base/format.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/object.h"
@@ -181,7 +182,7 @@ void LeagueBossPanel::ReleaseScreen() {
 
 void LeagueBossPanel::Redraw() {
     bosses.Show(LeagueBossUIModel::allLeagueBossItemDataList);
-    timeLeft->Follow([] { return LeagueTimers::SecondsLeft(LeagueBossUIModel::refreshTime); });
+    timeLeft->Follow([] { return SecondsLeftOn(LeagueBossUIModel::refreshTime); });
 }
 
 void LeagueBossPanel::OnNewData() {

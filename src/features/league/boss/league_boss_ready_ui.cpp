@@ -9,6 +9,7 @@
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -34,6 +35,7 @@
 #include "storage/player_profile.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/motion/ui_animation.h"
+#include "ui/notices/toast.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
@@ -105,7 +107,7 @@ void LeagueBossReadyUI::Step(float) {
 
 void LeagueBossReadyUI::RefreshPrice() {
     paidAttackButton->Show(DMDataID::Gem, Model::GetCostDiamondCount());
-    freeAgain->Follow([] { return LeagueTimers::SecondsLeft(Model::attackRefreshTime); });
+    freeAgain->Follow([] { return SecondsLeftOn(Model::attackRefreshTime); });
     Step(0);
 }
 
@@ -141,7 +143,7 @@ void LeagueBossReadyUI::RebuildList() {
 void LeagueBossReadyUI::Event_ClickItem(PlunderLineUpData& creature) {
     constexpr int kLineUpIsFull = 29900012;
     const int slot = Model::FindLineUpPostion();
-    if (slot < 0) return LeagueView::Tip(kLineUpIsFull);
+    if (slot < 0) return ShowToast(kLineUpIsFull);
     creature.SetState(BiologicalState::LeagueBossAttack, true);
     Model::battleLineUpList[static_cast<std::size_t>(slot)] = &creature;
     RefreshLineUpPanel();
@@ -185,7 +187,7 @@ void LeagueBossReadyUI::ClientRequest_LeagueAttackBoss(int diamonds) {
     if (attack.IsWaiting()) return;
     Model::RefreshLineUpList();
     LocalCache::SaveLeagueData();
-    if (Model::GetCurrentBattleLineUpMount() == 0) return LeagueView::Tip(kLineUpIsEmpty);
+    if (Model::GetCurrentBattleLineUpMount() == 0) return ShowToast(kLineUpIsEmpty);
 
     Model::diamondsOfAttack = diamonds;
     GameProto::Alliance_boss_level_event event;

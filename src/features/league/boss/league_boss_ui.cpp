@@ -20,6 +20,7 @@
 #include "map/tilemap/tile_tools.h"
 #include "monsters/bonds/yoke_helper.h"
 #include "monsters/bonds/yoke_widgets.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -77,7 +78,7 @@ void LeagueBossUI::RefreshYoke() {
 void LeagueBossUI::OnSpeedButtonClick() {
     constexpr int kVipLevelNeeded = 4, kLevelNeeded = 40, kNotYet = 25500063;
     const PlayerData& player = PlayerModel::Data();
-    if (player.VipLevel() < kVipLevelNeeded && player.Level() < kLevelNeeded) return LeagueView::Tip(kNotYet);
+    if (player.VipLevel() < kVipLevelNeeded && player.Level() < kLevelNeeded) return ShowToast(kNotYet);
     LeagueWarModel::Instance()->AddSpeed();
     RefreshSpeed();
     TDGAModel::UserDefineEvent(SelfEvent::League_Boss_Use_Speed_X2, "");

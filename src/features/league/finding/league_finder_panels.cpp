@@ -7,6 +7,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/seconds_left.h"
 #include "core/time/timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/format.h"
@@ -27,6 +28,7 @@
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/notices/abnormal_info_ui.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<LeagueFinderPanel> finderPanelClass;
@@ -41,7 +43,7 @@ bool MeetsCondition(const LeagueBaseData& league) {
     if (league.ConditionType != GameProto::CONDITION_TYPE_TROPHY)
         return league.ConditionType == GameProto::CONDITION_TYPE_NIL;
     if (PlayerModel::Data().TrophyCount() >= league.ConditionValue) return true;
-    LeagueView::Tip(kTooFewTrophies);
+    ShowToast(kTooFewTrophies);
     return false;
 }
 
@@ -68,7 +70,7 @@ void LeagueFinderPanel::Response_OnJionButtonClick(const LeagueBaseData& league)
 
 void LeagueFinderPanel::Response_OnApplyButtonClick(const LeagueBaseData& league) {
     constexpr int kAppliedAlready = 26400010;
-    if (LeagueModel::HasBeenSent(league.ID)) return LeagueView::Tip(kAppliedAlready);
+    if (LeagueModel::HasBeenSent(league.ID)) return ShowToast(kAppliedAlready);
     if (!MeetsCondition(league) || !cacheSendApply.insert(league.ID).second) return;
     GameProto::Apply_alliance_event event;
     event.set_alliance_id(static_cast<std::uint32_t>(league.ID));
@@ -95,7 +97,7 @@ bool LeagueFinderPanel::IsResting() const {
 }
 
 void LeagueFinderPanel::ShowRest(Label& caption, std::string (*words)()) {
-    const int seconds = IsResting() ? LeagueTimers::SecondsLeft(restTimer) : -1;
+    const int seconds = IsResting() ? SecondsLeftOn(restTimer) : -1;
     if (std::exchange(shownRest, seconds) != seconds) caption.SetText(seconds < 0 ? words() : Format("{0}S", seconds));
 }
 
@@ -133,7 +135,7 @@ void RecommendLeaguePanel::Step(float) {
 
 void RecommendLeaguePanel::OnRefreshButtonClick() {
     constexpr int kNotSoFast = 26300005;
-    if (IsResting()) return LeagueView::Tip(kNotSoFast);
+    if (IsResting()) return ShowToast(kNotSoFast);
     RefreshRecommendList();
 }
 
@@ -188,8 +190,8 @@ void SearchLeaguePanel::Step(float) {
 
 void SearchLeaguePanel::OnSearchButtonClick() {
     constexpr int kNotSoFast = 26400009, kNameIsMissing = 26400003;
-    if (IsResting()) return LeagueView::Tip(kNotSoFast);
-    if (searchInput->Text().empty()) return LeagueView::Tip(kNameIsMissing);
+    if (IsResting()) return ShowToast(kNotSoFast);
+    if (searchInput->Text().empty()) return ShowToast(kNameIsMissing);
     if (canSearch) ClientRequest_SearchLeague();
 }
 
@@ -220,6 +222,6 @@ void SearchLeaguePanel::EndSearch() {
 void SearchLeaguePanel::ShowResults() {
     constexpr int kNoSuchLeague = 26400004;
     EndSearch();
-    if (searchList.empty()) return LeagueView::Tip(kNoSuchLeague);
+    if (searchList.empty()) return ShowToast(kNoSuchLeague);
     results.Show(searchList);
 }

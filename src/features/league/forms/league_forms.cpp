@@ -23,6 +23,7 @@
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "ui/widgets/price_button.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<LeagueForm> formClass;
@@ -116,7 +117,7 @@ void CreateLeaguePanel::OnCreateButtonClick() {
     if (interacting.IsWaiting()) return;
     LeagueBaseData& record = form->Filled();
     record.LeagueName = nameInput->Text();
-    if (record.LeagueName.empty()) return LeagueView::Tip(kNameIsMissing);
+    if (record.LeagueName.empty()) return ShowToast(kNameIsMissing);
     if (!TextFilter::IsValidMessage(record.LeagueName)) return AnimMgr::PlayThirdLevelTip("名称不符合规定");
     if (PlayerModel::Data().CurrentGem() < LeagueModel::CreateExpend) {
         UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(DMDataID::Gem));
@@ -127,7 +128,7 @@ void CreateLeaguePanel::OnCreateButtonClick() {
     interacting.Send(CmdProto::AllianceCmdCreate, event, [](const auto& answer) {
         if (!answer) return;
         if (answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) LeagueModel::CreateLeague(*answer);
-        if (answer->status() == GameProto::GAME_COMMON_STATUS_ALLIANCE_NAME_EXIST) LeagueView::Tip(kNameIsTaken);
+        if (answer->status() == GameProto::GAME_COMMON_STATUS_ALLIANCE_NAME_EXIST) ShowToast(kNameIsTaken);
     });
 }
 
@@ -155,10 +156,10 @@ void EditLeaguePanel::OnModifyButtonClick() {
     *event.mutable_base_data() = form->Filled().ConverClientDataToServer();
     Ask<GameProto::Alliance_update_response>(CmdProto::AllianceCmdUpdate, event, [](const auto& answer) {
         if (!answer) return;
-        if (answer->status() == GameProto::GAME_COMMON_STATUS_ALLIANCE_NAME_EXIST) LeagueView::Tip(kNameIsTaken);
+        if (answer->status() == GameProto::GAME_COMMON_STATUS_ALLIANCE_NAME_EXIST) ShowToast(kNameIsTaken);
         if (answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
         LeagueModel::ModifyLeagueInfo(answer->base_data());
-        LeagueView::Tip(kChanged);
+        ShowToast(kChanged);
     });
 }
 

@@ -17,6 +17,7 @@
 #include "protocol/messages.h"
 #include "ui/dialogs/tip_info_ui_ctrl.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<LeagueApplyItem> applyItemClass;
@@ -54,7 +55,7 @@ void LeagueApplyListPanel::RefreshContent() {
 
 void LeagueApplyListPanel::Agree(int userId) {
     constexpr int kLeagueIsFull = 25700002, kJoinedAnother = 25700003, kLetIn = 25700011;
-    if (std::ssize(LeagueModel::MemberList()) >= LeagueModel::MaxMember()) return LeagueView::Tip(kLeagueIsFull);
+    if (std::ssize(LeagueModel::MemberList()) >= LeagueModel::MaxMember()) return ShowToast(kLeagueIsFull);
     if (!interacting.insert(userId).second) return;
     GameProto::Alliance_agree_apply_event event;
     event.set_user_id(static_cast<std::uint32_t>(userId));
@@ -64,8 +65,8 @@ void LeagueApplyListPanel::Agree(int userId) {
             if (!answer) return;
             LeagueModel::AgreeApply(userId, *answer);
             RefreshContent();
-            if (answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) LeagueView::Tip(kLetIn);
-            if (answer->status() == GameProto::GAME_COMMON_STATUS_ALREADY_IN_ALLIANCE) LeagueView::Tip(kJoinedAnother);
+            if (answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) ShowToast(kLetIn);
+            if (answer->status() == GameProto::GAME_COMMON_STATUS_ALREADY_IN_ALLIANCE) ShowToast(kJoinedAnother);
         });
 }
 
@@ -82,7 +83,7 @@ void LeagueApplyListPanel::Refuse(int userId) {
             LeagueModel::RefuseApply(*answer);
             RefreshContent();
             if (userId != kEverybody) TDGAModel::UserDefineEvent(SelfEvent::LEAGUE_APPLY_REFUSE_COUNT, "");
-            LeagueView::Tip(kRefused);
+            ShowToast(kRefused);
         });
 }
 

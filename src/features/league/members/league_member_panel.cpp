@@ -22,6 +22,7 @@
 #include "ui/dialogs/confirm_ui.h"
 #include "ui/dialogs/tip_info_ui_ctrl.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/notices/toast.h"
 #include "ui/widgets/red_dot_component.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -140,12 +141,12 @@ void LeagueMemberPanel::OnAvatarClick(const LeaguePlayerItem& row) {
 }
 
 void LeagueMemberPanel::OnEditButtonClick() {
-    if (!LeagueModel::IsLeader(OwnId())) return LeagueView::Tip(kNotAllowed);
+    if (!LeagueModel::IsLeader(OwnId())) return ShowToast(kNotAllowed);
     editPanel->ShowUI();
 }
 
 void LeagueMemberPanel::OnApplyListButtonClick() {
-    if (!LeagueModel::IsLeader(OwnId()) && !LeagueModel::IsViceLeader(OwnId())) return LeagueView::Tip(kNotAllowed);
+    if (!LeagueModel::IsLeader(OwnId()) && !LeagueModel::IsViceLeader(OwnId())) return ShowToast(kNotAllowed);
     applyListPanel->ShowUI();
 }
 
@@ -187,7 +188,7 @@ void LeagueMemberPanel::ChangeLeader(const GameProto::Alliance_base_data& base, 
     LeagueModel::UpdateLeagueBaseData(base);
     LeagueModel::ViceLeaderSet().erase(static_cast<int>(base.leader_id()));
     RefreshMemberList();
-    LeagueView::Tip(tipId);
+    ShowToast(tipId);
     PlayerProfile::SaveInheritLeaderTip(kNeverHinted);
 }
 
@@ -196,7 +197,7 @@ void LeagueMemberPanel::ChangeLeader(const GameProto::Alliance_base_data& base, 
 void LeagueMemberPanel::Response_OnAppointViceLeaderButtonClick(int userId) {
     constexpr int kEnoughOfThem = 25500088, kAppointed = 25500090;
     if (std::ssize(LeagueModel::ViceLeaderSet()) >= GlobalVariable::MAX_VICE_LEADER_COUNT)
-        return LeagueView::Tip(kEnoughOfThem);
+        return ShowToast(kEnoughOfThem);
     const auto event = About<GameProto::Alliance_appoint_vice_leader_event>(userId);
     Ask<GameProto::Alliance_appoint_vice_leader_response>(
         CmdProto::AllianceCmdAppointViceLeader, event, [this](const auto& answer) {
@@ -216,5 +217,5 @@ void LeagueMemberPanel::Response_OnRemoveViceLeaderButtonClick(int userId) {
 void LeagueMemberPanel::ChangeViceLeaders(const google::protobuf::RepeatedField<std::uint32_t>& ids, int tipId) {
     LeagueModel::ViceLeaderSet() = {ids.begin(), ids.end()};
     RefreshMemberList();
-    LeagueView::Tip(tipId);
+    ShowToast(tipId);
 }

@@ -11,6 +11,7 @@
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "ui/rewards/common_reward_data.h"
+#include "ui/rewards/reward_pairs.h"
 
 namespace {
 
@@ -30,8 +31,7 @@ State& TheState() {
 
 void AddPlaces(RewardsByPlace& places, const auto& row) {
     if (row.range.size() < 2) return;
-    std::vector<CommonRewardData> reward;
-    for (std::size_t i = 0; i + 1 < row.reward1.size(); i += 2) reward.emplace_back(row.reward1[i], row.reward1[i + 1]);
+    const auto reward = RewardsOfPairs(row.reward1);
     for (int place = row.range[0]; place <= row.range[1]; ++place) places.push_back(reward);
 }
 

@@ -6,6 +6,7 @@
 #include "core/resources/atlas_def.h"
 #include "core/text/hex_color.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/seconds_left.h"
 #include "engine/scene/object.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -72,7 +73,7 @@ void AllianceDamageRankingUICtrl::RefreshUI(int bossLevelId) {
 }
 
 void AllianceDamageRankingUICtrl::Step(float) {
-    const int seconds = LeagueTimers::SecondsLeft(Model::AllianceRankEndTimer());
+    const int seconds = SecondsLeftOn(Model::AllianceRankEndTimer());
     if (std::exchange(shownSeconds, seconds) != seconds)
         timeText->SetText(seconds > 0 ? GlobalVariable::GetBlackTimeStr(seconds) : "--:--");
 }

@@ -19,6 +19,7 @@
 #include "features/league/league_view.h"
 #include "features/main/backpack_model.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/item_cell.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_mgr.h"
@@ -83,7 +84,7 @@ void LeagueShopPanel::InitTextColor() {
 
 void LeagueShopPanel::OnRefreshButtonClick() {
     constexpr int kTooFewCoins = 25500074;
-    if (!CanPayRefresh()) return LeagueView::Tip(kTooFewCoins);
+    if (!CanPayRefresh()) return ShowToast(kTooFewCoins);
     TDGAModel::UserDefineEvent(SelfEvent::League_Shop_UnionCurrency_Refresh, "");
     LeagueShopModel::RefreshShopData(LeagueShopModel::CostCount());
     ComUtil::ChangeDirectModificationData(kLeagueCoins, -LeagueShopModel::CostCount());

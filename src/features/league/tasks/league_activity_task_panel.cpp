@@ -5,6 +5,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "config/league_rows.h"
 #include "core/log/debug.h"
+#include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/format.h"
 #include "engine/motion/tween.h"
@@ -47,7 +48,7 @@ void ExplainActivity() {
 
 void FollowTimer(CountdownLabel& label, const int* timer) {
     label.SetWording(&LeagueModel::GetTimerText);
-    label.Follow([timer] { return LeagueTimers::SecondsLeft(*timer); });
+    label.Follow([timer] { return SecondsLeftOn(*timer); });
 }
 
 void OpenOffer(const LeagueTaskPtr& task) {

@@ -3,6 +3,7 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "account/login/link_server_data.h"
+#include "config/const_value_mgr.h"
 #include "config/league_rows.h"
 #include "config/map_rows.h"
 #include "config/player_rows.h"
@@ -24,7 +25,9 @@
 #include "map/objects/map_object.h"
 #include "net/request.h"
 #include "protocol/messages.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/common_reward_data.h"
+#include "ui/rewards/reward_pairs.h"
 
 using GameProto::Alliance_task_event, GameProto::Alliance_task_response;
 
@@ -35,12 +38,6 @@ constexpr std::string_view kTaskKey = "任务编号", kStageKey = "阶段编号"
 constinit Request<Alliance_task_response> acceptance;
 constinit int resets = 0;   // an answer to a request from before a reset is about another alliance or player
 constinit int reports = 0;  // data that was asked for before a report would undo it
-
-std::vector<CommonRewardData> RewardsOf(const RowList<int>& pairs) {
-    std::vector<CommonRewardData> rewards;
-    for (std::size_t i = 0; i + 1 < pairs.size(); i += 2) rewards.emplace_back(pairs[i], pairs[i + 1]);
-    return rewards;
-}
 
 /// Gives the player the rewards, and writes into the report what the server must book.
 void Pay(const std::vector<CommonRewardData>& rewards, Alliance_task_event& report) {
@@ -78,7 +75,7 @@ void LeagueActivityTasks::SetCurTask(LeagueTaskPtr task) {
 
 int LeagueActivityTasks::ActivityTaskCancelCD() {
     constexpr int kCooldown = 306;
-    return TableDataMgr::GetSingleConstValue(kCooldown)->value;
+    return ConstValueMgr::ValueOf(kCooldown);
 }
 
 RowPtr<LeagueIndividualRewardData> LeagueActivityTasks::CurActivityTaskStageTableData() {
@@ -240,7 +237,7 @@ void LeagueActivityTasks::ReqeustServerReceiveTaskCallback(const Alliance_task_r
         SetCurTask(selectData);
         StartTimeLimit(selectData->tableData->limitTime);
     } else {
-        LeagueView::Tip(kTakenByAnother);
+        ShowToast(kTakenByAnother);
     }
     ReadOffers(reply.data());
     Event_OnAllTaskRefresh();
@@ -249,7 +246,7 @@ void LeagueActivityTasks::ReqeustServerReceiveTaskCallback(const Alliance_task_r
 void LeagueActivityTasks::RequestServerTaskTimeOut() {
     constexpr int kTimeIsUp = 33000081;
     if (!curTask) return;
-    LeagueView::Tip(kTimeIsUp);
+    ShowToast(kTimeIsUp);
     const Alliance_task_event event = EventOfCurTask(GameProto::ACT_TASK_TYPE_TIMER_OUT);
     TDGAModel::UserRightEvent(SelfEvent::LeagueTask_TaskOutTime, kTaskKey, event.task_id());
     SetCurTask(nullptr);
@@ -280,7 +277,7 @@ void LeagueActivityTasks::RequestServerReceiveReward() {
 
     const auto stage = CurActivityTaskStageTableData();
     if (ActivityTaskRewardStage <= StageMaxCount && ActivityTaskScore >= stage->achievePoint) {
-        Pay(RewardsOf(stage->ItemList), event);
+        Pay(RewardsOfPairs(stage->ItemList), event);
         TDGAModel::UserRightEvent(SelfEvent::LeagueTask_ReceiveSingleReward, kStageKey, ActivityTaskRewardStage);
         ++ActivityTaskRewardStage;
     }
@@ -294,7 +291,7 @@ void LeagueActivityTasks::RequestReceiveLeagueStageReward() {
     std::vector<CommonRewardData> merged;
     for (const auto& stage : TableDataMgr::GetAllLeagueGroupRewardDatas()) {
         if (stage->id < ActivityTaskLeagueRewardStage || stage->achievePoint > LeagueTotalScore) continue;
-        for (const CommonRewardData& reward : RewardsOf(stage->ItemList)) {
+        for (const CommonRewardData& reward : RewardsOfPairs(stage->ItemList)) {
             const auto same = std::ranges::find(merged, reward.rewardID, &CommonRewardData::rewardID);
             if (same == merged.end()) {
                 merged.push_back(reward);

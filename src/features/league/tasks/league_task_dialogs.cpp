@@ -3,6 +3,7 @@
 #include "config/league_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/format.h"
 #include "engine/scene/object.h"
@@ -78,7 +79,7 @@ void LeagueActivityReceiveTaskUICtrl::RefreshUI() {
     haveTaskLabel->SetActive(!mustWait && LeagueModel::CurTask());
     acceptButton->Object().SetActive(!mustWait && !LeagueModel::CurTask());
     cooldownLabel->Object().SetActive(mustWait);
-    cooldownLabel->Follow([] { return LeagueTimers::SecondsLeft(LeagueModel::ActivityTaskCancelTimer); });
+    cooldownLabel->Follow([] { return SecondsLeftOn(LeagueModel::ActivityTaskCancelTimer); });
 }
 
 void LeagueActivityReceiveTaskUICtrl::OnAcceptButtonClick() {
@@ -106,8 +107,7 @@ void LeagueActivityTaskRuningUICtrl::OnShow(const std::any& param) {
     Follow(std::any_cast<LeagueTaskPtr>(param));
     ShowTask(task->CurrentCount());
     if (!TimerMgr::IsTimerOpen(LeagueModel::ActivityCurTaskTimer)) return;
-    timeText->Object().Get<CountdownLabel>()->Follow(
-        [] { return LeagueTimers::SecondsLeft(LeagueModel::ActivityCurTaskTimer); });
+    timeText->Object().Get<CountdownLabel>()->Follow([] { return SecondsLeftOn(LeagueModel::ActivityCurTaskTimer); });
 }
 
 void LeagueActivityTaskRuningUICtrl::OnHide() {

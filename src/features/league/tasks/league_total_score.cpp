@@ -18,6 +18,7 @@
 #include "features/league/tasks/league_task_dialogs.h"
 #include "features/plunder/daily_stages/plunder_daily_reward_item.h"
 #include "map/tilemap/tile_tools.h"
+#include "ui/notices/toast.h"
 #include "ui/widgets/qel_slider.h"
 
 static const RegisterClass<LeagueActivityTaskLeageStageRewardItem> taskLeageStageRewardItemClass;
@@ -44,8 +45,8 @@ void OnChestClick(int stage, PlunderRewardState state) {
         return LeagueActivityStageRewardShowUICtrl::Open(LeagueActivityStageRewardShowUIType::LeagueScore, stage);
     }
     if (state != PlunderRewardState::WAIT_RECEIVE) return;
-    if (LeagueModel::CanNotGetCurActivityReward) return LeagueView::Tip(kCameTooLate);
-    if (LeagueModel::ActivityTaskScore <= 0) return LeagueView::Tip(kHasNotHelped);
+    if (LeagueModel::CanNotGetCurActivityReward) return ShowToast(kCameTooLate);
+    if (LeagueModel::ActivityTaskScore <= 0) return ShowToast(kHasNotHelped);
     LeagueModel::RequestReceiveLeagueStageReward();
 }
 

@@ -11,6 +11,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text_input.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<ModifyNameIntroduceUI> introductionRegistration;
@@ -21,10 +22,6 @@ namespace {
 constexpr int kOnlyFirstIsFree = 27700002, kChange = 27700006, kEmpty = 27700007, kTooLong = 27700008,
               kBlockedWord = 20200006, kChanged = 23700005;
 constexpr std::size_t kLongestName = 21;  // bytes
-
-void Say(int textId) {
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(textId));
-}
 
 }  // namespace
 
@@ -55,9 +52,9 @@ void ModifyNameUICtrl::OnShow() {
 void ModifyNameUICtrl::Submit(bool isPaid) {
     const std::string name = inputFiled->Text();
     if (!GlobalVariable::CheckWordBlock(name).empty()) {
-        Say(kBlockedWord);
+        ShowToast(kBlockedWord);
     } else if (name.size() > kLongestName) {
-        Say(kTooLong);
+        ShowToast(kTooLong);
     } else if (isPaid && PlayerModel::Data().CurrentGem() < PlayerModel::ModifyNameExpand()) {
         Hide();
         UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
@@ -68,12 +65,12 @@ void ModifyNameUICtrl::Submit(bool isPaid) {
 
 void ModifyNameUICtrl::ModifyName(const std::string& name) {
     if (name.empty()) {
-        Say(kEmpty);
+        ShowToast(kEmpty);
     } else if (!TextFilter::IsValidMessage(name)) {
         AnimMgr::PlayThirdLevelTip("名称不符合规定");
     } else {
         PlayerModel::ModifyName(name, true);
-        Say(kChanged);
+        ShowToast(kChanged);
         Hide();
     }
 }

@@ -92,6 +92,10 @@ void MainScreenDoors::BindDoors() {
     screen.On(leagueButton->clicked, &MainScreenDoors::OnLeagueButtonClick);
 
     screen.On(ChatUIModel::Event_ChatSwitchStatus, &MainScreenDoors::RefreshChatButton);
+    TutorialModel::Event_ShowTutorial.Add({&screen, [this](int, TutorialSection section) {
+                                               if (section == TutorialSection::Save)
+                                                   HelpPanel().Get<Canvas>()->SetSortingOrder(kHelpAboveGuide);
+                                           }});
     TutorialUIModel::Event_OneTutorialClose.Add({&screen, [this](TutorialSection section, int step) {
                                                      if (section != TutorialSection::Save || step != kLastStepWithHelp)
                                                          return;
@@ -105,7 +109,8 @@ void MainScreenDoors::BindDoors() {
 
 void MainScreenDoors::TurorialControlButton() {
     const bool isBeginner = Level() < OpenRightButtonLevel;
-    const bool isGuided = !TutorialModel::IsTutorialComplete(TutorialSection::Save);
+    // Not before the guide's step: the line would lie across the window that announces it.
+    const bool isGuided = TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::Save);
     HelpPanel().Get<Canvas>()->SetSortingOrder(isGuided ? kHelpAboveGuide : kHelpAboveScreen);
     HelpPanel().SetActive(isBeginner);
     if (Level() == OpenRightButtonLevel) LeaderboardModel::RequestAllRankData();

@@ -6,6 +6,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "engine/motion/tween.h"
 #include "engine/text/label.h"
@@ -52,10 +53,6 @@ void BindDoor(Button& door, CountdownLabel& timeLeft, void (*enter)()) {
             SayNotStarted();
         }
     });
-}
-
-int SecondsLeftOn(int timer) {
-    return TimerMgr::IsTimerOpen(timer) ? TimerMgr::GetRemainTimeToInt(timer) : 0;
 }
 
 /// To the start of the activity, then to its end.

@@ -10,6 +10,7 @@
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/random.h"
 #include "features/handbook/handbook_model.h"
@@ -91,8 +92,7 @@ const VIPShop::Articles& VIPShop::refreshList() {
 }
 
 int VIPShop::CurrentTime() {
-    const int timer = Shop().vipShopRefreshTimer;
-    return TimerMgr::IsTimerOpen(timer) ? std::max(TimerMgr::GetRemainTimeToInt(timer), 0) : 0;
+    return SecondsLeftOn(Shop().vipShopRefreshTimer);
 }
 
 int VIPShop::RefreshNeedDiamond() {

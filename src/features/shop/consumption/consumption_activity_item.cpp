@@ -1,6 +1,7 @@
 #include "features/shop/consumption/consumption_activity_item.h"
 
 #include "core/app/global_variable.h"
+#include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/register.h"
@@ -54,8 +55,7 @@ void ConsumptionActivityItem::SetData(std::shared_ptr<ActivityTaskData> activity
 }
 
 int ConsumptionActivityItem::ActivityTime() const {
-    return data && TimerMgr::IsTimerOpen(data->activtyLifeTimer) ? TimerMgr::GetRemainTimeToInt(data->activtyLifeTimer)
-                                                                 : 0;
+    return data ? SecondsLeftOn(data->activtyLifeTimer) : 0;
 }
 
 void ConsumptionActivityItem::Step(float) {

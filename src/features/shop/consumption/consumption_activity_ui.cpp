@@ -77,9 +77,11 @@ void ConsumptionActivityUI::InitAnimation() {
 
 void ConsumptionActivityUI::Event_OneActivityDataChange(int onlyId, ActivityUIType kind) {
     if (kind != ActivityUIType::RESIDENT) return;
-    if (animationOver) cards.Show(ActivityTaskUIModel::residentActivityData);
-    if (currentChoiceData && static_cast<int>(currentChoiceData->Data().only_id()) == onlyId)
+    if (animationOver) {
+        cards.Show(ActivityTaskUIModel::residentActivityData);  // no panel is unfolded, or has even been made
+    } else if (currentChoiceData && static_cast<int>(currentChoiceData->Data().only_id()) == onlyId) {
         ShowPanelOf(currentChoiceData);
+    }
 }
 
 void ConsumptionActivityUI::OnCardClick(ConsumptionActivityItem& card) {

@@ -1,6 +1,7 @@
 #include "features/shop/popups/coins_not_enough_ui_ctrl.h"
 
 #include "config/activity_rows.h"
+#include "config/const_value_mgr.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
@@ -37,7 +38,7 @@ void CoinsNotEnoughUICtrl::OnShow(const std::any& param1) {
     tip->SetText(Format(L10NMgr::GetText(kTip), L10NMgr::GetText(coin->name)));
     confirmButtonCallBack = nullptr;
     count = std::any_cast<bool>(param1) ? 1 : CoinsMissingForTen();
-    cost = count * TableDataMgr::GetSingleConstValue(kCoinPrice)->value;
+    cost = count * ConstValueMgr::ValueOf(kCoinPrice);
     coinCount->SetText(Format("x{0}", count));
     costText->SetText(TextOf(cost));
     ComUtil::SetCurrencyCount(DMDataID::Gem, cost, *costText);

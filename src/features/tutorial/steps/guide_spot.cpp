@@ -1,19 +1,21 @@
 #include "features/tutorial/steps/guide_spot.h"
 
 #include <algorithm>
+#include <span>
 
 #include "core/app/global_variable.h"
+#include "core/log/debug.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/window.h"
-#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/hit.h"
 #include "engine/ui/rectangle.h"
+#include "features/tutorial/steps/guide_places.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
+#include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
-#include "map/panels/map_unlock_slider.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
@@ -22,34 +24,47 @@ namespace {
 // What is lit around the middle of a cell, in world units: what stands on it is taller than the cell.
 constexpr Vec2 kBelowCell{1.2f, 0.9f}, kAboveCell{1.2f, 1.5f};
 constexpr Vec2 kAroundElement{20, 20};
+constexpr float kSecondsBetweenSearches = 0.25f;
 
 constexpr std::pair<std::string_view, GameState> kMaps[] = {{"home", GameState::MainSceneMode},
                                                             {"island", GameState::MountainsSeas},
                                                             {"anniversary", GameState::AnniversaryScene},
                                                             {"raid", GameState::PlunderMode}};
 
-bool IsOnMap(std::string_view map) {
-    return map.empty() || std::ranges::count(kMaps, std::pair(map, GlobalVariable::GetGameState())) > 0;
+Vec2 OnCanvas(Vec2 inWorld, const Rectangle& canvas) {
+    return UIUtil::WorldToCanvasPosition(canvas, *CameraGestureMgr::Instance()->gameCamera, Vec3(inWorld));
 }
 
-SceneObject* FindBelow(SceneObject& object, std::string_view name) {
-    if (!object.IsActiveInTree()) return nullptr;
-    if (object.Name() == name) return &object;
-    for (SceneObject* child : object.Children()) {
-        if (SceneObject* found = FindBelow(*child, name)) return found;
+/// All four are places in the world.
+GuideSpot OfBoard(Vec2 low, Vec2 high, Vec2 from, Vec2 to, const Rectangle& canvas) {
+    low = low - kBelowCell;
+    high = high + kAboveCell;
+    return {.middle = OnCanvas((low + high) / 2, canvas),
+            .size = OnCanvas(high, canvas) - OnCanvas(low, canvas),
+            .from = OnCanvas(from, canvas),
+            .to = OnCanvas(to, canvas),
+            .onBoard = Vec3((low + high) / 2)};
+}
+
+GuideSpot OfCells(std::span<const Point> cells, const Rectangle& canvas) {
+    const auto inWorld = [](Point cell) { return MapMgr::GetWorldPosByPointCenter(cell).XY(); };
+    Vec2 low = inWorld(cells.front()), high = low;
+    for (const Point cell : cells) {
+        const Vec2 place = inWorld(cell);
+        low = {std::min(low.x, place.x), std::min(low.y, place.y)};
+        high = {std::max(high.x, place.x), std::max(high.y, place.y)};
     }
-    return nullptr;
-}
-
-SceneObject* FindElement(std::string_view path) {
-    const auto slash = path.find('/');
-    UIBase* window = UIMgr::GetUI(path.substr(0, slash));
-    return window ? FindBelow(window->Object(), path.substr(slash + 1)) : nullptr;
+    return OfBoard(low, high, inWorld(cells.front()), inWorld(cells[cells.size() > 1 ? 1 : 0]), canvas);
 }
 
 std::optional<GuideSpot> OfElement(SceneObject* element, const Rectangle& canvas) {
-    const Rectangle* area = element && element->IsActiveInTree() ? element->GetRectangle() : nullptr;
-    const Camera* camera = area && area->GetCanvas() ? area->GetCanvas()->GetCamera() : nullptr;
+    if (!element || !element->IsActiveInTree()) return std::nullopt;
+    const Rectangle* area = element->GetRectangle();
+    if (!area) {
+        const Vec2 place = element->Position().XY();
+        return OfBoard(place, place, place, place, canvas);
+    }
+    const Camera* camera = area->GetCanvas() ? area->GetCanvas()->GetCamera() : nullptr;
     if (!camera) return std::nullopt;
     const auto corners = area->WorldCorners();
     const Vec2 low = UIUtil::WorldToCanvasPosition(canvas, *camera, corners[0]);
@@ -60,50 +75,14 @@ std::optional<GuideSpot> OfElement(SceneObject* element, const Rectangle& canvas
     return spot;
 }
 
-GuideSpot OfCells(const std::vector<Point>& cells, const Rectangle& canvas) {
-    const auto inWorld = [](Point cell) { return MapMgr::GetWorldPosByPointCenter(cell).XY(); };
-    const auto onCanvas = [&](Vec2 place) {
-        return UIUtil::WorldToCanvasPosition(canvas, *CameraGestureMgr::Instance()->gameCamera, Vec3(place));
-    };
-    Vec2 low = inWorld(cells.front()), high = low;
-    for (const Point cell : cells) {
-        const Vec2 place = inWorld(cell);
-        low = {std::min(low.x, place.x), std::min(low.y, place.y)};
-        high = {std::max(high.x, place.x), std::max(high.y, place.y)};
-    }
-    low = low - kBelowCell;
-    high = high + kAboveCell;
-    return {onCanvas((low + high) / 2),
-            onCanvas(high) - onCanvas(low),
-            onCanvas(inWorld(cells.front())),
-            onCanvas(inWorld(cells[cells.size() > 1 ? 1 : 0])),
-            nullptr,
-            Vec3((low + high) / 2)};
-}
-
-SceneObject* UnlockButtonOf(int areaId) {
-    for (const auto& [id, area] : MapMgr::mapUnlockCacheDict()) {
-        if (id == areaId && area.slider) return &area.slider->unlockButton->Object();
-    }
-    return nullptr;
+bool AllHold(std::span<const Point> cells, int objectId) {
+    return std::ranges::all_of(cells, [objectId](Point point) {
+        const MapGrid* cell = MapMgr::GetMapGridData(point);
+        return cell && cell->Entity() && cell->Entity()->Id() == objectId;
+    });
 }
 
 }  // namespace
-
-std::optional<GuideSpot> GuideSpot::Find(const GuideTarget& target, const Rectangle& canvas) {
-    if (!IsOnMap(target.map)) return std::nullopt;
-    if (!target.element.empty()) return OfElement(FindElement(target.element), canvas);
-    if (target.areaId != 0) return OfElement(UnlockButtonOf(target.areaId), canvas);
-    if (target.objectId != 0) {
-        const MapObject* object = MapMgr::GetMapObjectEntityByIDForUnlock(target.objectId);
-        if (!object) return std::nullopt;
-        return OfCells({object->StaticPos()}, canvas);
-    }
-    if (target.cells.empty()) return GuideSpot();
-    std::vector<Point> cells;
-    for (const std::string& cell : target.cells) cells.push_back(Point::Floor(ConversionType::StrToVector2(cell)));
-    return OfCells(cells, canvas);
-}
 
 bool GuideSpot::IsOnScreen(const Rectangle& canvas) const {
     return canvas.Local().Contains(from) && canvas.Local().Contains(to);
@@ -118,4 +97,51 @@ bool GuideSpot::IsCovered(const Rectangle& canvas) const {
         return hit.canvas->Kind() != CanvasKind::World;
     }
     return false;
+}
+
+GuideAim::GuideAim(GuideTarget newTarget, bool withFrame) : target(std::move(newTarget)), hasFrame(withFrame) {
+    for (const auto& [name, state] : kMaps) {
+        if (name == target.map) map = state;
+    }
+    if (!map && !target.map.empty()) Debug::LogError("A guide's step names the unknown map " + target.map);
+    for (const std::string& cell : target.cells) cells.push_back(Point::Floor(ConversionType::StrToVector2(cell)));
+}
+
+std::optional<GuideSpot> GuideAim::Follow(const Rectangle& canvas, float seconds) {
+    if (map && map != GlobalVariable::GetGameState()) return std::nullopt;
+    secondsToSearch -= seconds;
+    if (secondsToSearch <= 0 || topWindow != UIMgr::CurrentUI()) Search(canvas);
+    return Measure(canvas);
+}
+
+void GuideAim::Search(const Rectangle& canvas) {
+    secondsToSearch = kSecondsBetweenSearches;
+    topWindow = UIMgr::CurrentUI();
+    const auto isAtHand = [&] {
+        const auto spot = Measure(canvas);
+        isCovered = spot && (hasFrame || spot->size != Vec2()) && spot->IsCovered(canvas);
+        return spot && !isCovered;
+    };
+    if (target.areaId != 0) element = FindUnlockButton(target.areaId);
+    if (!target.element.empty()) element = FindGuidePlace(target.element);
+    isOnTheWay = !isAtHand() && !target.via.empty();
+    if (!isOnTheWay) return;
+    element = FindGuidePlace(target.via);
+    isAtHand();
+}
+
+std::optional<GuideSpot> GuideAim::Measure(const Rectangle& canvas) const {
+    if (target.areaId != 0 || !target.element.empty()) return OfElement(element.Get(), canvas);
+    if (!cells.empty()) {
+        if (target.objectId != 0 && !AllHold(cells, target.objectId)) return std::nullopt;
+        return OfCells(cells, canvas);
+    }
+    if (target.objectId == 0) return GuideSpot();
+    const MapObject* object = MapMgr::GetMapObjectEntityByIDForUnlock(target.objectId);
+    if (!object) return std::nullopt;
+    return OfCells(std::array{object->StaticPos()}, canvas);
+}
+
+SceneObject* GuideAim::EndingElement() const {
+    return target.endsOnTap && !isOnTheWay && !isCovered ? element.Get() : nullptr;
 }

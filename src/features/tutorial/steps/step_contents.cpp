@@ -120,7 +120,7 @@ TutorialUIData TutorialUIDataEditor::MergerTutorialUIData() const {
     data.indicating = ConversionToTransFormMessage(formationList.at(INDICATING));
     data.move = ConversionToTransFormMessage(formationList.at(MOVE));
     data.dialogue = ConversionToTransFormMessage(formationList.at(DIALOGUE));
-    data.target = target;
+    data.target = aim.Target();
     return data;
 }
 

@@ -118,13 +118,11 @@ void FeatureGuides::OnDragEnd() {
 }
 
 void FeatureGuides::PutMonsterIntoScene() {
-    if (IsBattleGuided() && StepOf(UnlockingPlunder) <= kLineUpFull)
-        TutorialModel::SetStep(PlunderFighting, kRaidPlaced);
+    if (IsBattleGuided()) TutorialModel::SetStep(PlunderFighting, kRaidPlaced);
 }
 
 void FeatureGuides::StopPlunderFightingTutorial() {
-    if (IsBattleGuided() && StepOf(UnlockingPlunder) <= kLineUpFull)
-        TutorialModel::NextStep(PlunderFighting, kRaidAllSent);
+    if (IsBattleGuided()) TutorialModel::NextStep(PlunderFighting, kRaidAllSent);
 }
 
 void FeatureGuides::StopFinghtTutorial() {

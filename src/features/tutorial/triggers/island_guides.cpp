@@ -117,6 +117,12 @@ void IslandGuides::SetMSShopUnLockGuideArrow(std::nullptr_t) {
     if (mSShopUnLockGuideArrow) Arrows::RecycleOneMSGuideArrowTip(std::exchange(mSShopUnLockGuideArrow, nullptr));
 }
 
+void IslandGuides::RecycleBoardArrows() {
+    SetMSGuideArrow(nullptr);
+    Arrows::RecycleAllCropOutputTip();
+    Arrows::RecycleAllTreasureTip();
+}
+
 int IslandGuides::GetMSMapUnlockSliderMinIndex() {
     int lowest = kNoArea;
     for (const auto& [id, area] : MapMgr::msmapUnlockCacheDict()) lowest = std::min(lowest, id);
@@ -153,7 +159,12 @@ void IslandGuides::MSCheckMergeItem(int id) {
 
 void IslandGuides::CheckMSCropGuide() {
     if (!IsOnIsland() || !IsWaiting(MSCropGuide)) return;
-    if (MapObject* crop = OnBoard(MS_CROP_ID)) MSGuideArrow().PointAt(crop->Object(), {0, 4.25f});
+    if (MapObject* crop = OnBoard(MS_CROP_ID)) {
+        TutorialModel::HideCurrentStep(MSCropGuide);
+        MSGuideArrow().PointAt(crop->Object(), {0, 4.25f});
+    } else if (IsDone(MSMergeNpcGuide)) {
+        TutorialModel::ShowCurrentStep(MSCropGuide);  // the merge that makes the crop
+    }
 }
 
 void IslandGuides::ClickMSCropMapObject() {
@@ -175,6 +186,9 @@ void IslandGuides::ClickMSCropOutputMapObject() {
         CheckMSNpcOrderGuide();
     }
     Arrows::RecycleAllCropOutputTip();
+    // Their markers come from the same list, and nothing else would bring them back.
+    CheckMSWorkerGuide();
+    CheckMSCollectTipGuide();
 }
 
 // --- orders
@@ -189,7 +203,9 @@ void IslandGuides::CheckMSNpcOrderGuide() {
     }
     if (TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= kFillOrder) return MSNpcFinishOrder();
     TutorialModel::UnLockTutorial(MSNpcOrderGuide);
-    PointAtIslander(OnBoard(MS_MERGE_TagertNPC_ID));
+    MapObject* islander = OnBoard(MS_MERGE_TagertNPC_ID);
+    if (islander) island::LookAt(islander->Object().Position());  // the first crop grows a screen away
+    PointAtIslander(islander);
 }
 
 void IslandGuides::MSNpcFinishOrder() {

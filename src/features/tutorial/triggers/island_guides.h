@@ -21,6 +21,8 @@ public:
     static void SetMSGuideArrow(std::nullptr_t);
     static MSGuideArrowTip& MSShopUnLockGuideArrow();
     static void SetMSShopUnLockGuideArrow(std::nullptr_t);
+    /// After a map load: the objects that carried arrows have gone to their pool, and may be anything now.
+    static void RecycleBoardArrows();
     static int GetMSMapUnlockSliderMinIndex();  ///< the lowest sealed area, or 9999
 
     /// On the island it runs all checks below.

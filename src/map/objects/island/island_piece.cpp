@@ -86,7 +86,7 @@ void IslandPiece::InitializeMSGameData(const MapObjectGameData& data, bool) {
     }
     if (IsRuinedFactory()) InitRuinFactoryFormServer(data.MSAvailableCollected);
     if (IsMSPlayer()) InitMSPlayer(true);
-    if (IsMSGuidWorker()) WorkerTimeInit();
+    if (IsMSGuidWorker() || IsMSWorker()) WorkerTimeInit();
     if (isSecondMiracle) InitSecondaryMiracle();
     ShowParticles(self);
 }

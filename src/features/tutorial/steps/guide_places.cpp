@@ -1,0 +1,79 @@
+#include "features/tutorial/steps/guide_places.h"
+
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/island/areas/ms_map_unlock_slider.h"
+#include "features/plunder/plunder_line_up_data.h"
+#include "features/plunder/raid/screen/plunder_in_progress_item.h"
+#include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
+#include "features/plunder/window/line_up_item.h"
+#include "map/board/is_in.h"
+#include "map/board/map_mgr.h"
+#include "map/panels/map_unlock_slider.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+
+SceneObject* FindBelow(SceneObject& object, std::string_view name) {
+    if (!object.IsActiveInTree()) return nullptr;
+    if (object.Name() == name) return &object;
+    for (SceneObject* child : object.Children()) {
+        if (SceneObject* found = FindBelow(*child, name)) return found;
+    }
+    return nullptr;
+}
+
+/// The first creature in reading order that is not in the team yet; the list does not scroll during the guide.
+SceneObject* FreeCandidate() {
+    UIBase* window = UIMgr::GetUI("PlunderUI");
+    if (!window) return nullptr;
+    const auto order = [](const SceneObject& cell) {
+        return std::pair(-cell.LocalPosition().y, cell.LocalPosition().x);
+    };
+    SceneObject* first = nullptr;
+    for (PlunderLineUpItem* cell : window->Object().GetAllBelow<PlunderLineUpItem>()) {
+        if (!cell->Data() || cell->maskImage->Object().IsActive()) continue;
+        if (!first || order(cell->Object()) < order(*first)) first = &cell->Object();
+    }
+    return first;
+}
+
+SceneObject* NextRaider() {
+    const auto* window = PlunderInProgressUICtrl::Instance();
+    if (!window) return nullptr;
+    for (const auto& card : window->allPlunderList) {
+        if (card->Data() && !card->Data()->GoToBattle()) return &card->Object();
+    }
+    return nullptr;
+}
+
+SceneObject* GateToSideMaps() {
+    return MapMgr::Instance() ? MapMgr::Instance()->anniversaryEntrance.Get() : nullptr;
+}
+
+constexpr std::pair<std::string_view, SceneObject* (*)()> kRoles[] = {
+    {"freeCandidate", FreeCandidate}, {"nextRaider", NextRaider}, {"gateToSideMaps", GateToSideMaps}};
+
+template <class Areas>
+SceneObject* UnlockButtonIn(const Areas& areas, int areaId) {
+    for (const auto& [id, area] : areas) {
+        if (id == areaId && area.slider) return &area.slider->unlockButton->Object();
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+SceneObject* FindGuidePlace(std::string_view name) {
+    for (const auto& [role, find] : kRoles) {
+        if (role == name) return find();
+    }
+    const auto slash = name.find('/');
+    UIBase* window = UIMgr::GetUI(name.substr(0, slash));
+    return window ? FindBelow(window->Object(), name.substr(slash + 1)) : nullptr;
+}
+
+SceneObject* FindUnlockButton(int areaId) {
+    if (IsIn(GameState::MountainsSeas)) return UnlockButtonIn(MapMgr::msmapUnlockCacheDict(), areaId);
+    return UnlockButtonIn(MapMgr::mapUnlockCacheDict(), areaId);
+}

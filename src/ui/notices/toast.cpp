@@ -1,0 +1,8 @@
+#include "ui/notices/toast.h"
+
+#include "assets/animations/anim_mgr.h"
+#include "core/text/l10n_mgr.h"
+
+void ShowToast(int textId) {
+    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(textId));
+}

@@ -1,0 +1,62 @@
+#include "guided_game.h"
+
+#include "engine/base/format.h"
+#include "engine/draw/window.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/rectangle.h"
+#include "features/tutorial/tutorial_ui_data_editor.h"
+#include "features/tutorial/tutorial_ui_model.h"
+#include "map/camera/camera_gesture_mgr.h"
+
+void GuidedGame::Reopen(std::initializer_list<TutorialSection> sections) {
+    for (const TutorialSection section : sections) {
+        TutorialModel::TutorialCurrentIndexDict()[section] = TutorialModel::GetTutorialStartIndex(section);
+        TutorialModel::LockTutorial(section);
+    }
+    TutorialModel::RequestSaveTutorialData();
+}
+
+Vec2 GuidedGame::PixelsOf(Vec2 onCanvas) {
+    return GameWindow::Size() / 2 + onCanvas * Canvas::PixelsPerUnit();
+}
+
+bool GuidedGame::IsOnScreen(Vec2 pixels) {
+    return Rect(0, 0, GameWindow::Size().x, GameWindow::Size().y).Contains(pixels);
+}
+
+Vec2 GuidedGame::HandOf(const TutorialUIDataEditor& window) {
+    if (window.tutorialType == TutorialType::Move) return PixelsOf(window.movePostion.at(0));
+    const SceneObject& hand = *window.formationList[TutorialUIDataEditor::INDICATING].basicSceneObject;
+    return PixelsOf(hand.GetRectangle()->AnchoredPosition());
+}
+
+TutorialUIDataEditor& GuidedGame::WaitForStep(TutorialSection section, int step) {
+    const auto isShown = [=] {
+        const auto* window = TutorialUIModel::WindowOf(section);
+        return window && window->tutorialId == step && window->stage->IsActiveInTree() &&
+               !CameraGestureMgr::Instance()->isCameraMoving;
+    };
+    WaitFor(Format("step {0}", step), isShown, 20);
+    Wait(0.6);
+    WaitFor(Format("step {0} again", step), isShown, 20);
+    if (GameWindow::IsOpen()) {
+        Wait(1.2);  // the text is being typed
+        Picture(Format("guide_{0}", step));
+    }
+    return *TutorialUIModel::WindowOf(section);
+}
+
+void GuidedGame::Follow(TutorialSection section, int step) {
+    const TutorialUIDataEditor& window = WaitForStep(section, step);
+    if (window.tutorialType == TutorialType::Dialogue) {
+        Tap(GameWindow::Size() / 2);  // the whole text at once
+        return Press(IsShown("speech/endButton") ? "speech/endButton" : "speech/nextButton");
+    }
+    ASSERT_TRUE(IsOnScreen(HandOf(window))) << step;
+    if (window.tutorialType == TutorialType::Move) {
+        Pan(HandOf(window), PixelsOf(window.movePostion.at(1)));
+    } else {
+        Tap(HandOf(window));
+    }
+    CatchUp();
+}

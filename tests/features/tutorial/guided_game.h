@@ -1,0 +1,29 @@
+#pragma once
+
+#include <initializer_list>
+#include <vector>
+
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "game/game.h"
+
+class TutorialUIDataEditor;
+
+/// A player who cannot read, and touches what a guide points at.
+class GuidedGame : public Game {
+protected:
+    using Game::Game;
+
+    /// For a player whose guides are complete.
+    static void Reopen(std::initializer_list<TutorialSection> sections);
+    static bool IsDone(TutorialSection section) { return TutorialModel::IsTutorialComplete(section); }
+
+    static Vec2 PixelsOf(Vec2 onCanvas);
+    static bool IsOnScreen(Vec2 pixels);
+    /// Where the hand taps, or where its drag begins.
+    static Vec2 HandOf(const TutorialUIDataEditor& window);
+    /// Until the step is on the screen, and what it points at has come to rest.
+    static TutorialUIDataEditor& WaitForStep(TutorialSection section, int step);
+    /// Taps or drags as the step shows, or turns its page.
+    static void Follow(TutorialSection section, int step);
+};

@@ -1,0 +1,207 @@
+#include "engine/draw/window.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/button.h"
+#include "features/island/areas/ms_map_unlock_slider.h"
+#include "features/island/guide/ms_guide_arrow_tip.h"
+#include "features/island/guide/ms_guide_ui.h"
+#include "features/island/island_tools.h"
+#include "features/island/ms_model.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "guided_game.h"
+#include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/objects/map_object.h"
+#include "ui/windows/ui_mgr.h"
+
+using enum TutorialSection;
+using testing::IsEmpty;
+
+namespace {
+
+class IslandGuide : public GuidedGame {
+protected:
+    static constexpr int kIslander = 92701, kSheaf = 96101;
+
+    IslandGuide() : GuidedGame({.isVeteran = true}) {}
+
+    static std::vector<MSGuideArrowTip*> Arrows() {
+        std::vector<MSGuideArrowTip*> arrows;
+        for (const SceneObject* root : Scene::Roots()) {
+            std::ranges::copy(root->GetAllBelow<MSGuideArrowTip>(), std::back_inserter(arrows));
+        }
+        return arrows;
+    }
+    /// An object of this id under an arrow; a built one if there is any.
+    static MapObject* Marked(int id) {
+        MapObject* marked = nullptr;
+        for (const auto* arrow : Arrows()) {
+            auto* object = arrow->Object().GetAbove<MapObject>();
+            if (object && object->Id() == id && (!marked || !marked->IsBuilt())) marked = object;
+        }
+        return marked;
+    }
+    static void WaitForCamera() {
+        Wait(0.2);
+        WaitFor("the camera", [] { return !CameraGestureMgr::Instance()->isCameraMoving; });
+    }
+
+    /// Taps what stands under an arrow. Without `maySearch` it must be in view.
+    static MapObject& FollowArrow(int id, bool maySearch = false) {
+        WaitFor(
+            Format("an arrow over {0}", id), [id] { return Marked(id) != nullptr; }, 10);
+        WaitForCamera();
+        MapObject& object = *Marked(id);
+        EXPECT_TRUE(maySearch || IsOnScreen(OnScreen(object.Object().Position()))) << id;
+        if (maySearch) Aim(object);
+        Picture(Format("guide_arrow_{0}", id));
+        EXPECT_TRUE(Tap(object)) << id;
+        Wait(1);
+        return object;
+    }
+    static void FollowArrowToArea(int area) {
+        WaitForCamera();
+        const auto sign = MapMgr::msmapUnlockCacheDict().at(area).slider;
+        EXPECT_TRUE(sign->Object().GetBelow<MSGuideArrowTip>()) << area;
+        Picture(Format("guide_area_{0}", area));
+        Press(sign->unlockButton->Object());
+        WaitFor("the new land", [area] { return !MapMgr::msmapUnlockCacheDict().contains(area); });
+    }
+    static void ReadPage() {
+        WaitForWindow("MSGuideUI");
+        WaitFor("the page's end", [] { return IsShown("des2Text"); });
+        Picture(Format("guide_island_page_{0}", static_cast<int>(UIMgr::GetUI<MSGuideUI>("MSGuideUI")->mSGuideEnum)));
+        Tap(GameWindow::Size() * Vec2{0.5f, 0.97f});
+    }
+    /// Through the popup that a tap on it has opened.
+    static void SendFox(const MapObject& object) {
+        LookAt(object.TipMountPosition(), object.TipMountPosition() + Vec3(0, 3));
+        Press(object.Object(), "button");
+        Skip(10min);
+        Wait(2);
+    }
+    static void Deliver() {
+        WaitForWindow("RoleLevelUpUI");
+        Press("RoleLevelUpUI/okButton");
+    }
+
+    static void GoHome() {
+        Press("backBaseCampButton");
+        WaitFor("home", [] { return !MapMgr::isMapInitializeLoading && CanPress("activityEntranceButton"); });
+    }
+    static void GoToIsland() {
+        WaitFor("the island's data", [] { return MSModel::Initialized; });
+        Press("activityEntranceButton");
+        WaitForWindow("DuplicateEnranceUI");
+        Press(Row(0), "entranceButton");
+        WaitFor("the island", [] { return island::IsPlayed() && !MapMgr::isMapInitializeLoading; });
+        WaitFor("the curtain", [] { return !IsOpen("MainAndChapterSwichUI"); });
+    }
+};
+
+TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
+    Reopen({MSEntranceGuide, MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide, MSWorkerGuide,
+            MSCollectTipGuide, MSCollectTipFinishGuide, MSOpenTreasureChestGuide, MSMiracleSeatGuide, MSShopUnLockGuide,
+            MSGetWorkerGuide, MSMiracleGuide, MSSecondaryMiracleGuide, MSBigRuinGuide, MSBigRuinRepairGuide,
+            MSGetOnceCollectChest});
+    CatchUp();
+    MSModel::Initialize(false);
+    Wait(1);
+    Picture("guide_island_gate");
+    Press("MSGuideUI/entranceButton");
+    Follow(MSEntranceGuide, 31010);
+    Follow(MSEntranceGuide, 31020);
+    ReadPage();
+    EXPECT_TRUE(IsDone(MSEntranceGuide));
+
+    Follow(MSMergeNpcGuide, 32010);
+    Press("MSNewNpcAppearUI/okButton");
+    WaitForStep(MSMergeNpcGuide, 32020);
+    GoHome();
+    EXPECT_THAT(Arrows(), IsEmpty()) << "arrows stay on the island";
+    EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver());
+    GoToIsland();
+    FollowArrow(kIslander);
+    ReadPage();
+    WaitForStep(MSMergeNpcGuide, 32040);
+    FollowArrowToArea(100);
+    ReadPage();
+    EXPECT_TRUE(IsDone(MSMergeNpcGuide));
+
+    Follow(MSCropGuide, 33000);
+    FollowArrow(TutorialMgr::MS_CROP_ID);
+    FollowArrow(kSheaf);
+    WaitForStep(MSNpcOrderGuide, 35000);
+    FollowArrow(kIslander);
+    WaitForStep(MSNpcOrderGuide, 35010);
+    Press("MSOrderUI/closeButton");
+    Follow(MSNpcOrderGuide, 35010);  // back to the order
+    Follow(MSNpcOrderGuide, 35010);
+    Deliver();
+    WaitForStep(MSNpcOrderGuide, 35020);
+    Restart();
+    GoToIsland();
+    FollowArrowToArea(101);
+
+    TutorialMgr::ClickMSCropOutputMapObject();  // a harvest in between takes no marker away
+    FollowArrow(TutorialMgr::MS_Worker_ID);
+    ReadPage();
+    for (const int ruin :
+         {TutorialMgr::MS_WorkerCollect_ID1, TutorialMgr::MS_WorkerCollect_ID2, TutorialMgr::MS_WorkerCollect_ID2}) {
+        SendFox(FollowArrow(ruin));
+        FollowArrow(ruin);
+    }
+    FollowArrow(kIslander + 1);
+    Picture("guide_second_order");
+    Press(Row(1), "completeButton");
+    Deliver();
+    FollowArrowToArea(102);
+    for (const auto section : {MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide, MSWorkerGuide, MSCollectTipGuide,
+                               MSCollectTipFinishGuide, MSGetOnceCollectChest}) {
+        EXPECT_TRUE(IsDone(section)) << static_cast<int>(section);
+    }
+    EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver());
+}
+
+TEST_F(IslandGuide, PointsAtEachNewThingUntilItHasBeenTried) {
+    constexpr int kChest = 97101, kSeat = 97701, kMirror = 93307, kPalace = 93308, kMill = 94401;
+    Reopen({MSOpenTreasureChestGuide, MSMiracleSeatGuide, MSShopUnLockGuide, MSGetWorkerGuide, MSMiracleGuide,
+            MSSecondaryMiracleGuide, MSBigRuinGuide, MSBigRuinRepairGuide});
+    for (const int area : {100, 101, 102, 103}) Order(Format("island-area {0}", area));
+    for (const char* cell : {"6 3", "4 8", "6 8", "8 6"}) Order(Format("island-put {0} {1}", kMirror, cell));
+    MSModel::Initialize(false);
+    GoToIsland();
+
+    FollowArrow(kSeat, true);
+    EXPECT_TRUE(IsDone(MSMiracleSeatGuide));
+    for (int mirrors = 0; mirrors < 4; ++mirrors) {
+        FollowArrow(kMirror, true);
+        Wait(1);
+    }
+    EXPECT_TRUE(IsDone(MSSecondaryMiracleGuide));
+    WaitFor("the miracle", [] { return MapMgr::GetMapObjectEntityByID(kPalace) != nullptr; });
+    Wait(2);
+    Tap(Usable(kPalace));
+    SendFox(Usable(kPalace));
+    FollowArrow(kPalace);
+    EXPECT_TRUE(IsDone(MSMiracleGuide));
+
+    FollowArrow(kChest, true);
+    EXPECT_TRUE(Find("openButton").GetBelow<MSGuideArrowTip>());
+    Picture("guide_chest");
+    Press("openButton");
+    EXPECT_TRUE(IsDone(MSOpenTreasureChestGuide));
+    Wait(1);
+
+    FollowArrow(TutorialMgr::MS_ExtraWorker_ID, true);
+    ReadPage();
+    EXPECT_TRUE(IsDone(MSGetWorkerGuide));
+
+    SendFox(FollowArrow(kMill, true));
+    EXPECT_TRUE(IsDone(MSBigRuinGuide));
+    FollowArrow(kMill, true);
+    EXPECT_TRUE(IsDone(MSBigRuinRepairGuide));
+
+    EXPECT_TRUE(Find("MSUI/shopButton").GetBelow<MSGuideArrowTip>());
+}
+
+}  // namespace
