@@ -79,7 +79,9 @@ TEST_F(Areas, TheFirstOpensCellByCellAndTheNextGetsItsSign) {
     EXPECT_THAT(Reported(), ElementsAre(100));
     EXPECT_EQ(Cell(7, 7).Status(), UnlockAndCured);
     EXPECT_EQ(Cell(7, 9).Status(), UnlockButDead);
-    RunSeconds(1.3);
+    RunSeconds(2.6);
+    EXPECT_EQ(Seals(Row(100)->area), std::ssize(Row(100)->area)) << "a seal takes 2.65 s to open";
+    RunSeconds(1.1);
     EXPECT_THAT(Seals(Row(100)->area), testing::AllOf(testing::Gt(0), testing::Lt(std::ssize(Row(100)->area) / 2)));
     RunSeconds(3);
     EXPECT_EQ(Seals(Row(100)->area), 0);
@@ -201,7 +203,7 @@ TEST_F(Areas, TheAnniversaryMarksOneAreaAfterTheOther) {
         EXPECT_EQ(MapMgr::anniversaryUnlockMapObject->StaticPos(), Point(row->itemsPlace[0], row->itemsPlace[1]));
         EXPECT_EQ(At(row->itemsPlace[0], row->itemsPlace[1]), nullptr);
         MapMgr::UnlockTerrain(row);
-        RunSeconds(4.5);
+        RunSeconds(6.9);
         EXPECT_EQ(Seals(row->area), 0);
     }
     MapMgr::UnlockTerrain(TableDataMgr::GetSingleExpansionMapUnlockData(102));
