@@ -5,7 +5,7 @@
 #include "account/login/login_ui_model.h"
 #include "core/log/debug.h"
 #include "engine/base/files.h"
-#include "features/festival/happy_forward_model.h"
+#include "features/festival/happiness/happy_forward_model.h"
 #include "net/cache_send_data.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"

@@ -6,7 +6,7 @@
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/device/preferences.h"
-#include "features/festival/happy_forward_cache_data.h"
+#include "features/festival/happiness/happy_forward_cache_data.h"
 #include "features/plunder/into_battle_sort.h"
 #include "features/plunder/plunder_battle_player_cache_data.h"
 #include "monsters/handbook/monster_hand_book_sort.h"

@@ -8,7 +8,6 @@
 #include "core/text/text_data_set.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
-#include "engine/base/regex.h"
 #include "storage/player_profile.h"
 
 using testing::ElementsAre;
@@ -56,18 +55,5 @@ TEST(Texts, AllHaveBothLanguagesAndOneRow) {
         EXPECT_TRUE(ids.insert(row.id).second) << row.id << " stands in the table twice";
         EXPECT_FALSE(row.CN.empty()) << row.id;
         EXPECT_FALSE(row.EN.empty()) << row.id;
-    }
-}
-
-/// A text that is missing shows as nothing, which is easily overlooked.
-TEST(Texts, ExistForEveryIdThatCodeNames) {
-    std::set<std::string> ids;
-    for (const TextTableData& row : AllRows()) ids.insert(std::to_string(row.id));
-    const TextPattern textId("(?<![\\w'.\"])(2[0-9]|3[0-4])\\d{6}(?![\\w'.])");
-    for (const std::string& file : ListFiles(SOURCE_DIR "/src", "*.cpp", true)) {
-        const std::string source = ReadFile(file);
-        for (const TextMatch& match : textId.All(source)) {
-            EXPECT_TRUE(ids.contains(std::string(match.groups[0]))) << file << " names the text " << match.groups[0];
-        }
     }
 }

@@ -131,3 +131,10 @@ TEST_F(BootScene, RepairsWhatIsDamaged) {
     EXPECT_FALSE(Boot());
     EXPECT_THAT(error, HasSubstr("login.zip 出错"));
 }
+
+TEST_F(BootScene, SaysThatItCannotReadTheListOfFiles) {
+    std::filesystem::create_directories(ResMgr::GetAssetPackFullName("versionInfo.txt"));
+    Boot();
+    EXPECT_THAT(log, HasSubstr("解析versionInfo.txt出错："));
+    EXPECT_THAT(log, Not(HasSubstr("对比必需资源MD5")));
+}

@@ -100,6 +100,8 @@ TEST_F(Servers, AreThoseOfTheCountry) {
     Choose(R"({"addr":["other:1"]})");
     EXPECT_EQ(Game(), "us:1") << "a reconnect goes back to its server";
     ServerChoice::UseCachedGameServer = false;
+    Choose(R"({"addr":[":host::7"]})");
+    EXPECT_EQ(Game(), "host:7");
     for (const char* bad : {R"({"addr":[]})", R"({"addr":["host"]})", R"({"addr":["host:x"]})",
                             R"({"new_addr":[{"country":["FR"],"addr_list":["fr:1"]}]})"}) {
         EXPECT_THROW(Choose(bad), std::exception) << bad;

@@ -18,6 +18,7 @@
 #include "game/relay.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "missing_pictures.h"
 #include "net/net_mgr.h"
 #include "server/game_server.h"
 #include "storage/player_profile.h"
@@ -125,6 +126,7 @@ Game::Game(const GameStart& wanted) {
     ClockControl::UseFixedStep(0, start.date);
     ClockControl::SetLocalOffset(std::chrono::milliseconds(8h).count());
     Seed(1);
+    FailOnMissingPictures();
     RenderLayers().Set(GameInfo().renderLayers);
     SortingLayers().Set(GameInfo().sortingLayers);
     UIMgr::Event_UIShow.Add([](UIBase& window) { openedWindows.insert(window.Name()); });

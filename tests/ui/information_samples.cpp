@@ -7,12 +7,12 @@
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/text/label.h"
+#include "features/festival/monthly_activity_base_data.h"
+#include "features/festival/monthly_activity_model.h"
 #include "map/objects/map_object.h"
 #include "ui/dialogs/describe_ui.h"
 #include "ui/dialogs/tip_info_ui_ctrl.h"
 #include "ui/notices/in_game_announcement_ui_ctrl.h"
-#include "ui/notices/in_game_major_festivals_accouncement_ui_ctrl.h"
-#include "ui/widgets/rich_text_curve.h"
 #include "ui/windows/ui_mgr.h"
 #include "windows/window_sample.h"
 
@@ -87,14 +87,12 @@ const WindowSample news{
         UIMgr::ShowUI("InGameAnnouncementUI");
     }};
 
-const WindowSample festival{
-    "InGameMajorFestivalsAccouncementUI", [] {
-        auto& window = *UIMgr::ShowUI<InGameMajorFestivalsAccouncementUICtrl>("InGameMajorFestivalsAccouncementUI");
-        window.gloryActivity->SetActive(true);
-        window.gloryTitle->SetText(L10NMgr::GetText(31200101));
-        window.gloryDes_1->SetText(L10NMgr::GetText(31200102));
-        window.gloryDes_2->SetText(L10NMgr::GetText(31200103));
-        window.gloryConfirmText->SetText(L10NMgr::GetText(31200004));
-        window.gloryTitle->Object().Get<RichTextCurve>()->RefreshWrapText();
-    }};
+const WindowSample festival{"InGameMajorFestivalsAccouncementUI", [] {
+                                constexpr auto kType = MonthlyActivityType::MaojorFestival;
+                                auto& record = MonthlyActivityModel::allMonthActivityDic()[kType];
+                                record = std::make_shared<MonthlyActivityBaseData>();
+                                record->Init(kType);
+                                record->SetIsHaveFestivals(true);
+                                UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
+                            }};
 }  // namespace

@@ -131,6 +131,7 @@ TEST_F(Notices, BadgesAddUpTheirSlaves) {
 TEST_F(Notices, BentTitlesStandOnTheirCurve) {
     auto& window = *UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
     auto& curve = *window.Object().GetBelow<RichTextCurve>(true);
+    window.Object().SetActive(true);  // without a festival it hides itself
     for (SceneObject* at = &curve.Object(); at != &window.Object(); at = at->Parent()) at->SetActive(true);
     curve.CurveScale = 1;
     curve.VertexCurve = {{{0, 0, 0, 10}, {1, 10, 10}}};

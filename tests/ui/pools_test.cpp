@@ -5,7 +5,7 @@
 #include "core/time/timer_mgr.h"
 #include "engine/motion/skeleton_plan.h"
 #include "engine/scene/register.h"
-#include "features/festival/happy_score_item.h"
+#include "features/festival/happiness/happy_score_item.h"
 #include "features/island/areas/ms_map_unlock_skeleton.h"
 #include "features/island/guide/ms_guide_arrow_tip.h"
 #include "ui/pools/pool_mgr.h"
@@ -33,12 +33,13 @@ protected:
             {"name": "arrow", "Sprite": {}}]})");
         kit.content.Add("windows/MSMapUnlockSkeleton.json", R"({"MSMapUnlockSkeleton": {}, "children": [
             {"name": "gemSkeleton", "Skeleton": {"plan": "mark"}}, {"name": "glorySkeleton", "Skeleton": {"plan": "mark"}}]})");
-        kit.content.Add("skeletons/mark.skeleton.json",
-                        R"({"parts": [{"name": "body"}], "animations": {"idle": {"length": 1}}})");
-        kit.content.Add("windows/HappyScoreItem.json", R"({"HappyScoreItem": {}})");
+        kit.content.Add(
+            "skeletons/mark.skeleton.json",
+            R"({"parts": [{"name": "body"}], "animations": {"idle": {"length": 1}, "appear": {"length": 1}}})");
+        kit.content.Add("windows/HappyScoreItem.json", R"({"HappyScoreItem": {}, "children": [
+            {"name": "receiveButton", "Button": {}}, {"name": "star", "Skeleton": {"plan": "mark"}}]})");
         kit.content.Add("windows/MainUI.json", R"({"UIBase": {}})");
-        kit.content.Add("windows/HappyForwardUI.json", R"({"HappyForwardUICtrl": {}, "children": [
-            {"name": "scoreText", "Label": "0"}, {"name": "scoreImage", "Image": {}}]})");
+        kit.content.Add("windows/HappyForwardUI.json", R"({"UIBase": {}})");
         ResMgr::Init();
     }
     static std::shared_ptr<Template> Layout() { return ResMgr::Load<Template>("PooledPlant"); }

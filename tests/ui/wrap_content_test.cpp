@@ -134,7 +134,7 @@ TEST_F(Lists, RowsMayHaveTheirOwnLength) {
     Make(R"(, "direction": "TopToBottom", "spacing": [0, 10])");
     list->Event_OnCalculateItemSize.Add([](int index) { return Vec2{100, index == 0 ? 120.0f : 50.0f}; });
     list->Event_OnRefreshWrapContentItem.Add([](SceneObject& row, int index) {
-        if (index == 1) row.Get<QelWrapContentItem>()->SetSize({100, 90});  // its text turned out longer
+        if (index == 1) row.Get<QelWrapContentItem>()->ChangeSize({100, 90});  // its text turned out longer
     });
     list->RefreshWrapContent(20, true);
     RunFrame();

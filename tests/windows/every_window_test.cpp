@@ -11,6 +11,7 @@
 #include "engine/draw/window.h"
 #include "engine/text/label.h"
 #include "engine/ui/rectangle.h"
+#include "missing_pictures.h"
 #include "ui/widgets/text_id.h"
 #include "windows/window_sample.h"
 #include "windows/window_scene.h"
@@ -75,11 +76,12 @@ TEST_P(EveryWindow, OpensAndFits) {
     GameWindow::Open({.offscreen = true});
     std::optional<UnseenFrames> unseen(std::in_place);  // painting in software is most of this test's time
     WindowScene scene;
+    FailOnMissingPictures();
     const std::string& name = GetParam();
     const auto layout = LoadResource<Template>(name);
     ASSERT_TRUE(layout);
     const bool isWindow = layout->Get<UIBase>() != nullptr;
-    if (!isWindow && !WindowSample::Has(name)) GTEST_SKIP() << "a part of other windows";
+    ASSERT_TRUE(isWindow || WindowSample::Has(name)) << "it is no window, so only a sample can show it";
 
     for (int time = 0; isWindow && time < 2; ++time) {
         ASSERT_TRUE(UIMgr::ShowUI(name)) << "without data";

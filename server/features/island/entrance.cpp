@@ -34,6 +34,7 @@ Get_davidiv_save_index_response SaveIndex(Call& call) {
 Get_davidiv_game_data_response GameData(Call& call) {
     Island island(call);
     island.RecoverStamina(call.world.NowMs());
+    island.RestockShop(call.world.NowMs());
     Get_davidiv_game_data_response reply;
     *reply.mutable_game_data() = island.data;
     return reply;
@@ -67,6 +68,8 @@ void AddControls(Registry& on) {
                [](Call& call, Words&) { call.world.Saved<ServerSave::IslandClosure>().Clear(); });
     on.Control("island-area AREA", "lifts the seal of an area of the island",
                [](Call& call, Words& words) { Island(call).OpenArea(words.Number()); });
+    on.Control("island-glory LEVEL", "sets the glory level",
+               [](Call& call, Words& words) { Island(call).data.mutable_player_data()->set_level(words.Number()); });
     on.Control("island-put ID X Y", "puts an object on the island; 0 clears the cell", [](Call& call, Words& words) {
         Coord_data place;
         place.set_id(words.Number());

@@ -7,7 +7,7 @@ using namespace GameProto;
 namespace Server {
 
 namespace {
-constexpr int kFirstStones = 1802, kSecondsForStamina = 1803, kFirstLevel = 1814;
+constexpr int kFirstStones = 1802, kSecondsForStamina = 1803, kShopPeriod = 1807, kFirstLevel = 1814;
 constexpr int kResidentFoxes = 2;
 
 unsigned KeyOf(const Coord& coord) {
@@ -146,9 +146,10 @@ void Island::Gain(const Rewards& rewards) {
 void Island::SetGlory(std::int64_t exp) {
     Davidiv_player_data& player = *data.mutable_player_data();
     const unsigned highest = call.tables.Rows("RenownDataTable").back().Id();
-    while (player.level() < highest) {
+    while (true) {
         const int needed = call.tables.Find("RenownDataTable", player.level()).Number("exp");
         if (exp < needed) break;
+        if (player.level() >= highest) return player.set_exp(0);
         exp -= needed;
         RecoverStamina(call.world.NowMs());
         const std::int64_t capBefore = StaminaCap();
@@ -188,6 +189,15 @@ void Island::ExtendExtraFox(std::int64_t seconds, std::int64_t nowMs) {
     if (!extra) extra = foxes.Add();
     extra->set_fox_type(FOX_TYPE_EXTRA);
     extra->set_expire_time(std::max<std::int64_t>(extra->expire_time(), nowMs) + seconds * 1000);
+}
+
+void Island::RestockShop(std::int64_t nowMs) {
+    Davidiv_shop_data& shop = *data.mutable_shop_data();
+    if (nowMs < shop.refresh_time()) return;
+    const std::int64_t period = std::int64_t{call.tables.Constant(kShopPeriod)} * 1000;
+    const std::int64_t lastEnd = shop.refresh_time() != 0 ? shop.refresh_time() : nowMs;
+    shop.set_refresh_time(nowMs + period - (nowMs - lastEnd) % period);
+    shop.clear_buy_record();
 }
 
 void Island::Discover(const Object& object) {

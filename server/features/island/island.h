@@ -52,6 +52,7 @@ public:
     void RecoverStamina(std::int64_t nowMs);
     void ChangeStamina(std::int64_t change, std::int64_t nowMs);
     void ExtendExtraFox(std::int64_t seconds, std::int64_t nowMs);
+    void RestockShop(std::int64_t nowMs);  ///< if its period is over
     /// Unlocks the handbook's entry, unless the object is still to be built.
     void Discover(const Object& object);
     /// A piece of an islander who lives here already.

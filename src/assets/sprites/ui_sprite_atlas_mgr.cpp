@@ -73,30 +73,39 @@ UISpriteAtlas* FindAtlas(std::string_view name) {
     return found->second.atlas;
 }
 
-std::shared_ptr<Picture> FindIn(const UISpriteAtlas& atlas, std::string_view atlasName, std::string_view spriteName) {
-    auto sprite = atlas.Find(spriteName);
-    if (!sprite) Debug::LogFormat("无法在Atlas: {0}中找到 Sprite: {1}", atlasName, spriteName);
-    return sprite;
+/// The atlas that the caller names, or else the index; null for a picture that stands in none.
+const UISpriteAtlas* AtlasOf(std::string_view spriteName, std::string_view atlasName) {
+    if (const UISpriteAtlas* atlas = atlasName.empty() ? nullptr : FindAtlas(atlasName)) return atlas;
+    if (!All().isIndexLoaded) LoadIndex();
+    const auto atlases = All().spriteAtlasDict.find(spriteName);
+    if (atlases == All().spriteAtlasDict.end() || atlases->second.empty()) return nullptr;
+    return FindAtlas(atlases->second.front());
 }
 
 std::shared_ptr<Picture> FindByNameAlone(std::string_view spriteName) {
-    if (!All().isIndexLoaded) LoadIndex();
-    const auto atlases = All().spriteAtlasDict.find(spriteName);
-    if (atlases != All().spriteAtlasDict.end() && !atlases->second.empty()) {
-        const std::string& atlasName = atlases->second.front();
-        if (const UISpriteAtlas* atlas = FindAtlas(atlasName)) return FindIn(*atlas, atlasName, spriteName);
-    }
+    if (const UISpriteAtlas* atlas = AtlasOf(spriteName, {})) return atlas->Find(spriteName);
     if (auto look = ObjectLooks::Draw(spriteName)) return look;
-    if (HasAsset(spriteName, typeid(Picture))) return ResMgr::Load<Picture>(spriteName);
-    Debug::LogWarningFormat("未找到Sprite:{0}对应的Atlas（忘了生成SpriteAtlasIni ?)", spriteName);
-    return nullptr;
+    return HasAsset(spriteName, typeid(Picture)) ? ResMgr::Load<Picture>(spriteName) : nullptr;
 }
 
 }  // namespace
 
+constinit Event<void(std::string_view)> UISpriteAtlasMgr::Event_SpriteMissing;
+
 std::shared_ptr<Picture> UISpriteAtlasMgr::LoadSprite(std::string_view spriteName, std::string_view atlasName) {
+    if (auto sprite = FindSprite(spriteName, atlasName)) return sprite;
+    if (const UISpriteAtlas* atlas = AtlasOf(spriteName, atlasName)) {
+        Debug::LogFormat("无法在Atlas: {0}中找到 Sprite: {1}", atlas->Object().Name(), spriteName);
+    } else {
+        Debug::LogWarningFormat("未找到Sprite:{0}对应的Atlas（忘了生成SpriteAtlasIni ?)", spriteName);
+    }
+    Event_SpriteMissing(spriteName);
+    return nullptr;
+}
+
+std::shared_ptr<Picture> UISpriteAtlasMgr::FindSprite(std::string_view spriteName, std::string_view atlasName) {
     const UISpriteAtlas* atlas = atlasName.empty() ? nullptr : FindAtlas(atlasName);
-    if (atlas) return FindIn(*atlas, atlasName, spriteName);
+    if (atlas) return atlas->Find(spriteName);
     auto& known = All().byNameAlone;
     const auto found = known.find(spriteName);
     if (found != known.end()) return found->second;

@@ -14,7 +14,7 @@ static void Renew(SceneObject& object) {
     for (T* shown : object.GetAllBelow<T>(true)) {
         const auto old = shown->GetPicture();
         if (!old) continue;
-        if (auto sprite = UISpriteAtlasMgr::LoadSprite(old->Name(), old->Atlas())) shown->SetPicture(std::move(sprite));
+        if (auto sprite = UISpriteAtlasMgr::FindSprite(old->Name(), old->Atlas())) shown->SetPicture(std::move(sprite));
     }
 }
 

@@ -34,7 +34,7 @@
 #include "engine/ui/button.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/activities/qitianle_model.h"
-#include "features/festival/happy_forward_model.h"
+#include "features/festival/happiness/happy_forward_model.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_shop_ui_model.h"

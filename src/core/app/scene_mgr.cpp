@@ -72,6 +72,18 @@ bool IsLocalInitRequiredAssets(std::string_view name) {
     return std::find(required.begin(), required.end(), name) != required.end();
 }
 
+std::optional<VersionInfo> ReadVersionFile() {
+    std::string fault = "格式错误";
+    try {
+        auto info = ResUpdateMgr::ParseVersionInfoByContent(ReadFile(ResMgr::GetAssetPackFullName(kVersionFile)));
+        if (info) return info;
+    } catch (const std::exception& error) {
+        fault = error.what();
+    }
+    Debug::LogFormat("解析versionInfo.txt出错：{0}", fault);
+    return std::nullopt;
+}
+
 /// Whether the packs that were shipped, if any were, lie in the pack folder.
 bool HasShippedPacks() {
     return Exists(kVersionFile) || ResMgr::ShippedPackIndex().empty();
@@ -172,12 +184,9 @@ bool SceneMgr::VerifyLocalInitRes() {
         ResMgr::noLocalHotAssets = true;
         return true;
     }
+    const auto info = ReadVersionFile();
+    if (!info) return false;
     try {
-        const auto info = ResUpdateMgr::ParseVersionInfoByContent(ReadFile(ResMgr::GetAssetPackFullName(kVersionFile)));
-        if (!info) {
-            Debug::LogFormat("解析versionInfo.txt出错：{0}", "格式错误");
-            return false;
-        }
         float looked = 0;
         for (const auto& [path, file] : info->files) {
             const std::string name = std::filesystem::path(path).filename();
@@ -209,20 +218,25 @@ Task SceneMgr::CopyAssetPacksFromInstallPackage() {
     }
     for (const std::string_view name : {kManifest, kVersionFile, kPackIndex}) names.emplace_back(name);
     Debug::LogFormat("共有{0}个资源需要复制", names.size());
-    co_await CopyAssets(std::move(names), [](const Copying& file) { return "复制失败：" + file.name; });
+    co_await CopyAssets(
+        std::move(names), [](const Copying& file) { return "复制失败：" + file.name; }, false);
 }
 
 Task SceneMgr::FixLocalInitRequiredAssets() {
     Debug::Log("FixLocalInitRequiredAssets");
     const auto& required = ResMgr::LOCAL_ASSET_PACK_NAMES;
-    co_await CopyAssets({required.begin(), required.end()}, [](const Copying& file) {
-        return Format("初始化本地资源：{0} 出错\n{1}",
-                      FileUtilAddon::GetPlatformInstallAssetUrl(PackagePath(file.name)), file.error);
-    });
+    co_await CopyAssets(
+        {required.begin(), required.end()},
+        [](const Copying& file) {
+            return Format("初始化本地资源：{0} 出错\n{1}",
+                          FileUtilAddon::GetPlatformInstallAssetUrl(PackagePath(file.name)), file.error);
+        },
+        true);
 }
 
 /// Copies what it can, and then enters the game unless something was missing.
-Task SceneMgr::CopyAssets(std::vector<std::string> names, std::string (*describeFailure)(const Copying&)) {
+Task SceneMgr::CopyAssets(std::vector<std::string> names, std::string (*describeFailure)(const Copying&),
+                          bool isRepair) {
     bool isSucceed = true;
     for (std::size_t i = 0; i < names.size(); ++i) {
         const float share = static_cast<float>(i + 1) / static_cast<float>(names.size());
@@ -235,6 +249,7 @@ Task SceneMgr::CopyAssets(std::vector<std::string> names, std::string (*describe
         } catch (const std::exception& error) {
             file.error = error.what();
         }
+        if (file.error.empty() && isRepair && !IsPlain(file.name)) Debug::Log("预热资源：" + file.name);
         if (file.error.empty()) continue;
         isSucceed = false;
         errorText->SetText(describeFailure(file));

@@ -38,7 +38,7 @@ private:
     bool VerifyLocalInitRes();
     Task CopyAssetPacksFromInstallPackage();
     Task FixLocalInitRequiredAssets();
-    Task CopyAssets(std::vector<std::string> names, std::string (*describeFailure)(const Copying&));
+    Task CopyAssets(std::vector<std::string> names, std::string (*describeFailure)(const Copying&), bool isRepair);
     void EnterMainScene();
     void SetLoadingSliderValue(float progress);
 

@@ -36,10 +36,18 @@ constexpr std::array<ServerPreset, N> Presets(std::array<std::string_view, N> na
     return presets;
 }
 
+std::vector<std::string_view> FilledPieces(std::string_view text, std::string_view marks) {
+    std::vector<std::string_view> pieces;
+    while (!text.empty()) pieces.push_back(TakePart(text, marks));
+    std::erase(pieces, "");
+    return pieces;
+}
+
 ServerConfig ReadServer(const std::string& text) {
-    std::string_view rest = text;
-    const std::string_view host = TakePart(rest, ":");
-    if (const auto port = ReadNumber<int>(TakePart(rest, ":"))) return {std::string(host), *port};
+    const auto pieces = FilledPieces(text, ":");
+    if (const auto port = pieces.size() < 2 ? std::nullopt : ReadNumber<int>(pieces[1])) {
+        return {std::string(pieces[0]), *port};
+    }
     throw std::runtime_error("bad server address \"" + text + "\"");
 }
 
@@ -143,13 +151,6 @@ void ServerChoice::ParseServerInfo(const ServerAddresses& address, std::string_v
     ChoosePushTokenServer(address);
 }
 
-static std::vector<std::string_view> SplitVersion(std::string_view version) {
-    std::vector<std::string_view> pieces;
-    while (!version.empty()) pieces.push_back(TakePart(version, ServerChoice::VERSION_SPLIT_CHAR));
-    std::erase(pieces, "");
-    return pieces;
-}
-
 bool ServerChoice::VersionCompare(std::string_view current, std::string_view compare) {
     const auto refuse = [](std::string_view why, std::string_view version = {}, std::string_view form = {}) {
         Debug::LogErrorFormat("{0}{1}{2}", why, version, form);
@@ -162,7 +163,7 @@ bool ServerChoice::VersionCompare(std::string_view current, std::string_view com
     if (current.empty() || compare.empty()) return refuse("后台未设置版本号");
     if (!version.IsIn(current)) return refuseCurrent();
     if (!version.IsIn(compare)) return refuseCompare();
-    const auto mine = SplitVersion(current), other = SplitVersion(compare);
+    const auto mine = FilledPieces(current, VERSION_SPLIT_CHAR), other = FilledPieces(compare, VERSION_SPLIT_CHAR);
     if (mine.size() != other.size()) return refuse("版本号必须格式必须相同");
     for (std::size_t i = 0; i < 3; ++i) {
         const auto my = ReadNumber<int>(mine[i]), its = ReadNumber<int>(other[i]);

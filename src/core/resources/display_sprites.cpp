@@ -95,7 +95,8 @@ PicturePtr DisplaySprites::GetMapObejctSprite(std::string_view name) {
 PicturePtr DisplaySprites::GetMonsterAvatar(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
     const int skin = row ? ChosenSkin(*row) : 0;
-    auto avatar = skin == 0 ? Load("CreatureAvatar", "{0}_01", id) : Load("CreatureSkinAvatar", "{0}_01_{1}", id, skin);
+    auto avatar = skin == 0 ? UISpriteAtlasMgr::FindSprite(Format("{0}_01", id), "CreatureAvatar")
+                            : UISpriteAtlasMgr::FindSprite(Format("{0}_01_{1}", id, skin), "CreatureSkinAvatar");
     if (!avatar) avatar = GetMapObejctSprite(TextOf(id));
     return avatar ? avatar : Load("", "tempObject");
 }

@@ -1,5 +1,6 @@
 #include "core/app/feature_reset.h"
 #include "features/festival/exchange/exchange_activity_model.h"
+#include "features/festival/happiness/happy_forward_model.h"
 #include "features/festival/major_festival_glory_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_lottery_model.h"
@@ -9,6 +10,7 @@
 void FeatureReset::Festival(ResetMoment moment) {
     if (moment != ResetMoment::SignOut) return;
     ExchangeActivityModel::Forget();
+    HappyForwardModel::Forget();
     MonthlyActivityModel::Forget();
     MajorFestivalsModel::Forget();
     MajorFestivalsChapterModel::Forget();

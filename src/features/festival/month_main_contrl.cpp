@@ -8,7 +8,7 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "features/festival/happy_forward_model.h"
+#include "features/festival/happiness/happy_forward_model.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
 #include "ui/windows/ui_mgr.h"

@@ -19,6 +19,7 @@ public:
     void FirstStep() override;
     void TurnedOn() override;
     void Step(float seconds) override;
+    void RefreshIcon();
 
     /// Works also before the door was ever active.
     void Event_MonthlyActivityStatueChange(MonthlyActivityType changed, bool runs);
@@ -31,7 +32,6 @@ public:
     Ref<AlphaGroup> canvasGroup;
 
 private:
-    void RefreshIcon();
     void RefreshTime(const MonthlyActivityBaseData* record);
     void RefreshBadge(int count);
     void SetShown(bool isShown);

@@ -6,7 +6,7 @@
 #include "core/text/l10n_mgr.h"
 #include "features/festival/exchange/exchange_activity_model.h"
 #include "features/festival/festival_prizes.h"
-#include "features/festival/happy_forward_model.h"
+#include "features/festival/happiness/happy_forward_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/month_activity_over_ui.h"
 #include "features/festival/monthly_activity_base_data.h"

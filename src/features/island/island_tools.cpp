@@ -1,6 +1,6 @@
 #include "features/island/island_tools.h"
 
-#include "account/login/login_ui_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
@@ -16,8 +16,8 @@
 #include "core/time/time_form_data.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/pooled_ref.h"
-#include "features/island/ms_shop_ui_ctrl.h"
 #include "features/island/screen/ms_ui_ctrl.h"
+#include "features/island/shop/ms_shop_ui_ctrl.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
@@ -29,7 +29,6 @@
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
-#include "ui/notices/re_connect_ui.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -37,15 +36,6 @@ namespace island {
 
 namespace {
 constexpr int kNoFreeCell = 33300013;
-
-/// In these two states the game would go on with the board that it has.
-void ReloadAfterReconnect() {
-    using enum DisconnectStatus;
-    for (auto status : {NormalPlayGaming, AppStayTooLongInBackground}) {
-        if (LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, SocketClosedWhenSending))
-            ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
-    }
-}
 }  // namespace
 
 int Constant(ConstantId id) {

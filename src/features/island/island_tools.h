@@ -36,12 +36,15 @@ enum ConstantId : int {
     DavidivApRestoreCd = 1803,          ///< seconds for a point of stamina
     DavidivBuyWorkerDuration = 1805,    ///< seconds
     DavidivExtraWorkerDuration = 1806,  ///< seconds
+    DavidivShopRefreshCd = 1807,        ///< seconds
     DavidivStonesForHundredGems = 1809,
     DavidivGemsForMaterial = 1810,
     DavidivGemsForHour = 1811,
     DavidivDynamicOutputList = 1813,
     DavidivFactoryHarvestExp = 1816,
+    DavidivPassPreview = 1817,           ///< pairs of object and count
     DavidivSpecialOfferDuration = 1818,  ///< seconds
+    DavidivPassWorthInGems = 1819,
 };
 int Constant(ConstantId id);  ///< 0 without its row
 

@@ -1,24 +1,54 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
+#include "config/row.h"
 #include "engine/base/event.h"
 #include "protocol/forward.h"
+#include "ui/rewards/common_reward_data.h"
 
-/// Levels of the island and their rewards.
+struct RenownData;
+
+/// The two rewards of a glory level, and whether they have been claimed.
+struct MountainsGloryRewardData : CommonRewardData {
+    explicit MountainsGloryRewardData(RowPtr<RenownData> row) : renownData(std::move(row)) {}
+
+    RowPtr<RenownData> renownData;
+    bool receive = false, receiveAdvanced = false;
+};
+
+/// Levels of the island and their rewards, which go to the home map. The advanced track needs the pass.
 class MSGloryModel {
 public:
+    using Reward = std::shared_ptr<MountainsGloryRewardData>;
+    static constexpr int kPassProduct = 501;
+
     static int GloryLevel() { return gloryLevel; }
     static void SetGloryLevel(int level) { gloryLevel = level; }
     static int MaxLevel();
     static int Exp() { return exp; }  ///< inside the present level
     static void SetExp(int count) { exp = count; }
-    static int MaxExp();  ///< that completes it
-    static void AddExp(int count);
+    static int MaxExp();            ///< that completes it
+    static void AddExp(int count);  ///< the last level's bar empties each time it is full
 
-    static void LoadGameDataFromServer(const GameProto::Davidiv_glory_data*) {}  // STUB
-    static int GetRedCountPoint() { return 0; }                                  // STUB
+    static void InitializeTableData();
+    static void LoadGameDataFromServer(const GameProto::Davidiv_glory_data* data);
+    static void Forget();
+
+    static bool AllRewardGet();
+    static int GetRedCountPoint();  ///< rewards that can be claimed
+    static void ReceiveReward();    ///< all of them
+    static void MSGetGloryReward(const std::vector<int>& objects);
+    static void ActivateGlory();
+    /// The first special reward that is still to be claimed, from this level on; or null.
+    static Reward GetShowSpeciaLReward(int level);
 
     static constinit inline bool GloryPlayer = false;  ///< owns the advanced pass
-    static constinit int SeallockId;                   ///< the lowest sealed area that only the layout knows; 0: none
+    static constinit inline bool AllGet = false;
+    static constinit int SeallockId;  ///< the lowest sealed area that only the layout knows; 0: none
+    static constinit inline std::vector<RowPtr<RenownData>> currentMonthPassportDataList;
+    static constinit inline std::vector<Reward> refreshList;  ///< from the fifth level on
 
     static constinit inline Event<void(int from, int to)> Event_LevelChange;
     static constinit inline Event<void()> Event_ExpChange, Event_DataChange, Event_ActivateGlorySucceed;

@@ -1,13 +1,17 @@
 #include "features/island/ms_hand_book_model.h"
 
+#include <span>
+
 #include "config/island_rows.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/player/com_util.h"
 #include "engine/base/random.h"
 #include "features/island/island_tools.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
+#include "protocol/net_api_def.h"
 
 constinit std::vector<int> MSHandBookModel::changeNpcList;
 
@@ -21,6 +25,26 @@ bool IsStage(const MSHandBookSubData& entry, const MSHandBookData& chain) {
 bool HasIslander(const MSHandBookData& chain) {
     return std::ranges::any_of(chain.subList,
                                [&](const auto& entry) { return !IsStage(entry, chain) && !entry.lockState; });
+}
+
+MSHandBookData LockedChain(const RowPtr<GreenHillChainTypeData>& row) {
+    MSHandBookData chain{row, {}};
+    for (const int id : row->illustrationList) {
+        const std::size_t number = chain.subList.size() + 1;
+        const bool isLast = number == row->illustrationList.size();
+        chain.subList.push_back({.id = id,
+                                 .hideArrow = isLast || number % MSHandBookData::kPerLine == 0,
+                                 .end = isLast,
+                                 .isCrop = isLast && MSHandBookEnum{row->illustrationID} == MSHandBookEnum::Plant});
+    }
+    return chain;
+}
+
+int FirstChainWithReward(const std::vector<MSHandBookData>& chains) {
+    const auto found = std::ranges::find_if(chains, [](const MSHandBookData& chain) {
+        return std::ranges::any_of(chain.subList, &MSHandBookSubData::IsClaimable);
+    });
+    return found == chains.end() ? -1 : static_cast<int>(found - chains.begin());
 }
 
 /// One entry of each plant that the player has met.
@@ -44,7 +68,15 @@ bool MSHandBookData::AllLock() const {
     return std::ranges::all_of(subList, &MSHandBookSubData::lockState);
 }
 
-void MSHandBookModel::Initialize() {}  // STUB
+int MSHandBookSubData::Reward() const {
+    const auto row = TableDataMgr::GetSingleGreenHillData(id);
+    return row ? row->handbookReward : 0;
+}
+
+void MSHandBookModel::Forget() {
+    dataDic().clear();
+    changeNpcList.clear();
+}
 
 OrderedMap<MSHandBookEnum, std::vector<MSHandBookData>>& MSHandBookModel::dataDic() {
     static auto* chains = new OrderedMap<MSHandBookEnum, std::vector<MSHandBookData>>;
@@ -56,15 +88,16 @@ const std::vector<MSHandBookData>& MSHandBookModel::ChainsOf(MSHandBookEnum cate
     return dataDic().contains(category) ? dataDic().at(category) : none;
 }
 
-// STUB: without the rewards of the entries
 void MSHandBookModel::InitDataForServer(const GameProto::Davidiv_sign_data& signs) {
-    dataDic().clear();
-    changeNpcList.clear();
+    Forget();
     for (const auto& row : TableDataMgr::GetAllGreenHillChainTypeDatas()) {
-        if (row->illustrationList.empty()) continue;
-        MSHandBookData& chain = dataDic()[static_cast<MSHandBookEnum>(row->illustrationID)].emplace_back();
-        chain.data = row;
-        for (const int id : row->illustrationList) chain.subList.push_back({id, !signs.data().contains(id)});
+        if (!row->illustrationList.empty()) dataDic()[MSHandBookEnum{row->illustrationID}].push_back(LockedChain(row));
+    }
+    for (const auto& [id, isClaimed] : signs.data()) {
+        MSHandBookSubData* entry = Find(static_cast<int>(id));
+        if (!entry) continue;
+        entry->lockState = false;
+        entry->acceptReward = isClaimed;
     }
 }
 
@@ -79,6 +112,77 @@ void MSHandBookModel::UnlockOneHandBook(const MapObjectData& data) {
             Event_MSHandBookRedDotChange();
         }
     }
+}
+
+// --- entries
+
+MSHandBookSubData* MSHandBookModel::Find(int id) {
+    for (auto& [category, chains] : dataDic()) {
+        for (MSHandBookData& chain : chains) {
+            const auto entry = std::ranges::find(chain.subList, id, &MSHandBookSubData::id);
+            if (entry != chain.subList.end()) return &*entry;
+        }
+    }
+    return nullptr;
+}
+
+bool MSHandBookModel::GetHandBookUnLockState(int id) {
+    const MSHandBookSubData* entry = Find(id);
+    return !entry || entry->lockState;
+}
+
+std::pair<MSHandBookEnum, int> MSHandBookModel::GetTagertPostion(int id) {
+    for (const auto& [category, chains] : dataDic()) {
+        for (int place = 0; place < std::ssize(chains); ++place) {
+            if (std::ranges::count(chains[place].subList, id, &MSHandBookSubData::id) > 0) return {category, place};
+        }
+    }
+    return {MSHandBookEnum::Box, 0};
+}
+
+std::pair<std::vector<int>, std::vector<int>> MSHandBookModel::GetEndListID(int id) {
+    if (!ExitHandBook(id)) return {};
+    const auto [category, first] = GetTagertPostion(id);
+    std::vector<int> ends, numbers;
+    for (const MSHandBookData& chain : std::span(ChainsOf(category)).subspan(first)) {
+        const auto& entries = chain.subList;
+        if (entries.size() < 2) continue;
+        ends.push_back(entries.back().id);
+        numbers.push_back(entries[entries.size() - 2].id / 100);
+    }
+    return {ends, numbers};
+}
+
+// --- rewards
+
+void MSHandBookModel::ReceiveHandBookReward(MSHandBookSubData& entry) {
+    const int stones = entry.Reward();
+    ComUtil::ChangeDirectModificationData(DMDataID::Lingshi, stones);
+    entry.acceptReward = true;
+    AchieveSignReward_Server(entry.id, stones);
+    Event_MSHandBookRedDotChange();
+}
+
+void MSHandBookModel::AchieveSignReward_Server(int id, int addCount) {
+    GameProto::Davidiv_get_sign_reward_event event;
+    event.set_id(id);
+    event.set_stone(addCount);
+    island::Report(NetAPIDef::MS_AchieveSignReward_S, event, "");
+}
+
+std::pair<int, OrderedMap<MSHandBookEnum, int>> MSHandBookModel::GetAllRedDotCount() {
+    int total = 0;
+    OrderedMap<MSHandBookEnum, int> firstChains;
+    for (const auto& [category, chains] : dataDic()) {
+        firstChains[category] = FirstChainWithReward(chains);
+        for (const MSHandBookData& chain : chains)
+            total += static_cast<int>(std::ranges::count_if(chain.subList, &MSHandBookSubData::IsClaimable));
+    }
+    return {total, std::move(firstChains)};
+}
+
+int MSHandBookModel::GetTagertPostion(MSHandBookEnum category) {
+    return std::max(FirstChainWithReward(ChainsOf(category)), 0);
 }
 
 // --- plants

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <utility>
 #include <vector>
 
@@ -19,21 +18,32 @@ enum class MSHandBookEnum : int { Home = 1, Ruin, Plant, Box, Currency, Player }
 struct MSHandBookSubData {
     int id = 0;
     bool lockState = true;
+    bool acceptReward = false;
+    bool hideArrow = false;  ///< it ends a line of the window
+    bool end = false;
+    bool isCrop = false;  ///< the fruit of a plant
+
+    bool IsClaimable() const { return !lockState && !acceptReward; }
+    int Reward() const;  ///< in spirit stones
 };
 
 /// A chain in the island's handbook.
 struct MSHandBookData {
+    static constexpr std::size_t kPerLine = 6;
+
     RowPtr<GreenHillChainTypeData> data;
     std::vector<MSHandBookSubData> subList;
 
     bool AllLock() const;
 };
 
-/// The island's handbook.
+/// The island's handbook: what the player has discovered, with a reward for each. Loot, orders and shop ask it about
+/// chains. The server works the discoveries out by itself.
 class MSHandBookModel {
 public:
-    /// Once, when the application starts.
-    static void Initialize();
+    /// Once, when the application starts; it has nothing to listen to at present.
+    static void Initialize() {}
+    static void Forget();
 
     static void UnlockOneHandBook(const MapObjectData& data);
     static bool IsExitPlayer(int id);                           ///< it is an islander
@@ -57,5 +67,20 @@ public:
     static std::vector<int> GetCanOutPutCropFruit();
     static std::vector<int> RandOneCrop(int count);
     static std::vector<int> RandOneCropFruit(int count);
-    static std::pair<int, std::map<MSHandBookEnum, int>> GetAllRedDotCount() { return {}; }  // STUB
+
+    // --- entries; one lives until the next load
+    static MSHandBookSubData* Find(int id);
+    static bool ExitHandBook(int id) { return Find(id) != nullptr; }
+    static bool GetHandBookUnLockState(int id);  ///< true while it is locked, and for an id without entry
+    /// Its category and the place of its chain there.
+    static std::pair<MSHandBookEnum, int> GetTagertPostion(int id);
+    /// For its chain and those after it in the category: their last objects, and their numbers.
+    static std::pair<std::vector<int>, std::vector<int>> GetEndListID(int id);
+
+    // --- rewards
+    static void ReceiveHandBookReward(MSHandBookSubData& entry);
+    static void AchieveSignReward_Server(int id, int addCount);
+    /// How many wait, and for each category the first chain with one, or -1.
+    static std::pair<int, OrderedMap<MSHandBookEnum, int>> GetAllRedDotCount();
+    static int GetTagertPostion(MSHandBookEnum category);  ///< that chain, or 0
 };

@@ -79,6 +79,7 @@ void RoleLevelUpUICtrl::ShowLook(int npcId) {
     }
 }
 
+/// The island grants those of the level reached, so the table gives all levels of an islander the same.
 void RoleLevelUpUICtrl::ShowRewards() {
     const auto levelLeft = TableDataMgr::GetSingleCharacterDate(npcData->npcId - 1);
     const std::size_t pairs = levelLeft ? levelLeft->reward.size() / 2 : 0;

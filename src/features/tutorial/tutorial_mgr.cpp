@@ -205,6 +205,8 @@ void TutorialMgr::ResponseUIHide(UIBase& hidden) {
     CloseBlowUPTutorial(&hidden);
     OnUIMSNpcOrderGuideHide(hidden);
     if (hidden.Name() == "MSGuideUI") CheckMSCollectTipGuide();
+    // A new connection shows only unlocked guides again, and the crop's never is.
+    if (hidden.Name() == "AutoReconnectUI") CheckMSCropGuide();
 }
 
 void TutorialMgr::OpenGuidMask(float seconds, std::function<void()> callback) {

@@ -53,7 +53,7 @@ void AdvancedAreaUnlockTipUICtrl::InitData(RowPtr<MapUnlockData> row) {
 void AdvancedAreaUnlockTipUICtrl::ShowPictures() {
     // An area without a picture of its own shows the common one.
     const auto picture = [id = area->id](std::string_view kind) {
-        auto own = UISpriteAtlasMgr::LoadSprite(Format("{0}_{1}", kind, id), "");
+        auto own = UISpriteAtlasMgr::FindSprite(Format("{0}_{1}", kind, id), "");
         return own ? own : UISpriteAtlasMgr::LoadSprite(kind, "");
     };
     terrainPreviewImage->SetPicture(picture("terrain_preview"));

@@ -5,7 +5,7 @@
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
-#include "features/festival/happy_forward_model.h"
+#include "features/festival/happiness/happy_forward_model.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
 #include "map/board/map_grid.h"

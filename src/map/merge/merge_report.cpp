@@ -9,7 +9,7 @@
 #include "features/activities/activity_task_ui_model.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/festival/exchange/exchange_activity_model.h"
-#include "features/festival/happy_forward_model.h"
+#include "features/festival/happiness/happy_forward_model.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
 #include "features/league/league_model.h"

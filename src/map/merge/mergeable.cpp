@@ -75,8 +75,10 @@ void Mergeable::Merge(MapGrid& grid) {
     EndPreviewOf(Self(this));
     ++ContinuousMergCount;
     const auto finish = [](MergeGathering& run) {
-        MergePass& pass = MergePass::Last();
-        pass.MergeOnCells(run.group, run.pushed, run.cell, false);
+        Mergeable& merging = *run.merging;
+        merging.resetPosList = run.pushed;
+        merging.GenerateObject(run.group, run.cell);
+        const MergePass& pass = MergePass::Last();
         QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0);
         if (pass.firstResultCell) MergeCallback(*pass.firstResultCell);
     };

@@ -65,6 +65,7 @@ void SpecialBubble::ShowOffer(int itemId) {
     FindBubbleParts();
     ShowSpecialIcon(itemId);
     ShowItem();
+    clickToCollectUI->SetActive(false);  // until it is bought
     RefreshSlider();
 }
 
@@ -128,10 +129,6 @@ void SpecialBubble::RefreshSlider() {
     const bool runsOut = TimerMgr::IsTimerOpen(self.SurvivalTimer());
     shownSeconds = -1;
     specialCountdownUI->SetActive(runsOut);
-    if (auto* tip = clickToCollectUI->GetBelow<ClickToCollectTip>(true)) {
-        tip->ShowSpecialOfferTip(clickToCollectUI->Position(), L10NMgr::GetText(kOfferText), SenceTipEnum::TextAndIcon);
-    }
-    clickToCollectUI->SetActive(self.MapObjectStatus() != GameProto::MAP_OBJECT_STATUS_LOCK);
     if (!runsOut) {
         countdownText->SetText("");
         return timeText->SetText("");
@@ -141,6 +138,9 @@ void SpecialBubble::RefreshSlider() {
     slider->SetTotalTime(total);
     slider->SetValueWithOutAnimation(total > 0 ? Clamp01(1 - self.SurvivalTime() / total) : 1);
     slider->SetValue(1);
+    if (auto* tip = clickToCollectUI->GetBelow<ClickToCollectTip>(true)) {
+        tip->ShowSpecialOfferTip(clickToCollectUI->Position(), L10NMgr::GetText(kOfferText), SenceTipEnum::TextAndIcon);
+    }
 }
 
 void SpecialBubble::ShowSpecialTime() {

@@ -141,11 +141,11 @@ void MapObjectDetail::Event_MapObjectRemove(MapObject& obj) {
     if (selectedMapObject == &obj) ShowItemDetailInformation(nullptr);
 }
 
-void MapObjectDetail::OnToggleButtonClick() {
+bool MapObjectDetail::Fold(const Ref<AlphaGroup>& content, SceneObject& arrow) {
     SceneObject& body = content->Object();
-    if (IsTweening(body) || IsTweening(*directionIcon)) return;
+    if (IsTweening(body) || IsTweening(arrow)) return false;
     const bool opens = !body.IsActive();
-    TweenAngles(*directionIcon, {0, 0, opens ? -180.f : 0}, kTurnSeconds).OnComplete([content = content, opens] {
+    TweenAngles(arrow, {0, 0, opens ? -180.f : 0}, kTurnSeconds).OnComplete([content, opens] {
         const float to = opens ? 1 : 0;
         const Ease ease = opens ? Ease::OutBack : Ease::InBack;
         content->Object().SetActive(true);
@@ -154,7 +154,12 @@ void MapObjectDetail::OnToggleButtonClick() {
             content->Object().SetActive(opens);
         });
     });
-    if (IsIn(AnniversaryScene)) {
+    return true;
+}
+
+void MapObjectDetail::OnToggleButtonClick() {
+    const bool opens = !content->Object().IsActive();
+    if (Fold(content, *directionIcon) && IsIn(AnniversaryScene)) {
         TDGAModel::UserRightEvent(SelfEvent::Anniversary_Tap_MapObject_Detail, "open_or_close", opens ? 1 : 0);
     }
 }

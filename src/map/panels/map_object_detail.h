@@ -28,6 +28,8 @@ public:
     void OnHandbookButtonClick();
     void OnFocusCollectButtonClick();
 
+    /// Folds a panel away or out again, and turns its arrow. False while that is under way.
+    static bool Fold(const Ref<AlphaGroup>& content, SceneObject& arrow);
     static void SendRemoveMapObjectInfoToServer(const MapObject& mapObject);
 
     void Created() override;

@@ -20,6 +20,7 @@ SceneObject& SeallockUnlockEffect::Seal() const {
 }
 
 void SeallockUnlockEffect::Created() {
+    Reset();
     if (!seallockUnlockAnimation) return;
     seallockUnlockAnimation->completed.Add({this, [this](const std::string&) {
                                                 if (seallockUnlockAnimation->IsLooping(0)) return;
@@ -72,10 +73,12 @@ void SeallockUnlockEffect::Reset() {
     if (!seallockUnlockAnimation) return;
     seallockUnlockAnimation->ClearTrack(0);
     seallockUnlockAnimation->SetToSetupPose();
-    seallockUnlockAnimation->Object().SetActive(false);
-    if (seallock) seallock->SetActive(true);
 }
 
 void SeallockUnlockEffect::TurnedOff() {
     Reset();
+    if (!OnIsland()) return;
+    // There the animation stood in for the seal.
+    if (seallock) seallock->SetActive(true);
+    if (seallockUnlockAnimation) seallockUnlockAnimation->Object().SetActive(false);
 }

@@ -6,7 +6,7 @@
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "features/anniversary/anniversary_model.h"
-#include "features/festival/happy_forward_model.h"
+#include "features/festival/happiness/happy_forward_model.h"
 #include "features/tutorial/guide_log_up_load.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string_view>
 
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/chapter_rows.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
@@ -254,9 +255,9 @@ std::pair<std::shared_ptr<Picture>, std::shared_ptr<Picture>> MonsterSkinModel::
     const bool isDressed = skin && skin->monsterType == monsterId / 100;
     const auto picture = isDressed ? PictureNamed(Format("{0}_{1}", monsterId, skin->id), AtlasDef::CreatureSkin)
                                    : PictureNamed(TextOf(monsterId));
-    const auto avatar = isDressed
-                            ? PictureNamed(Format("{0}_01_{1}", monsterId, skin->id), AtlasDef::CreatureSkinAvatar)
-                            : PictureNamed(Format("{0}_01", monsterId));
+    const auto avatar = isDressed ? UISpriteAtlasMgr::FindSprite(Format("{0}_01_{1}", monsterId, skin->id),
+                                                                 AtlasDef::CreatureSkinAvatar)
+                                  : UISpriteAtlasMgr::FindSprite(Format("{0}_01", monsterId), "");
     return {picture, avatar ? avatar : picture};
 }
 

@@ -12,7 +12,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "features/festival/happy_forward_model.h"
+#include "features/festival/happiness/happy_forward_model.h"
 
 static const RegisterClass<DoubleMaterialsCostConfirmUI> registration;
 

@@ -307,7 +307,7 @@ void QelWrapContent::UpdateItemsWithIndex(int first, int last, bool force) {
 
 void QelWrapContent::UpdateOneItemData(QelWrapContentItem& shown, int index) {
     shown.SetIndex(index);
-    if (useGalleryMode) shown.ScaleToSize(sizes[static_cast<std::size_t>(index)]);
+    if (useGalleryMode) shown.SetSize(sizes[static_cast<std::size_t>(index)]);
     Event_OnRefreshWrapContentItem(shown.Object(), index);
 }
 

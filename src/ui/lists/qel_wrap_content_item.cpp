@@ -21,7 +21,7 @@ Vec2 QelWrapContentItem::Size() {
     return size;
 }
 
-void QelWrapContentItem::SetSize(Vec2 newSize) {
+void QelWrapContentItem::ChangeSize(Vec2 newSize) {
     size = newSize;
     Event_OnWrapContentItemSizeChanged(Index(), size);
 }
@@ -36,7 +36,7 @@ void QelWrapContentItem::Scale(float scale) {
     size = originSize * scale;
 }
 
-void QelWrapContentItem::ScaleToSize(Vec2 newSize) {
+void QelWrapContentItem::SetSize(Vec2 newSize) {
     CheckSize();
     const float scale = originSize.x > 0 ? newSize.x / originSize.x : 1;
     Object().SetLocalScale({scale, scale, 1});

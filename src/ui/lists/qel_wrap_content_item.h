@@ -22,7 +22,8 @@ public:
     virtual void ComputeItemSize();
 
     Vec2 Size();
-    void SetSize(Vec2 newSize);
+    /// For a row whose content decides its length: the list makes room.
+    void ChangeSize(Vec2 newSize);
     void CheckSize();
     Vec2 Position() const;
 
@@ -30,8 +31,8 @@ public:
     float RelativePosToCenter() const { return relativePosToCenter; }
     void SetRelativePosToCenter(float distance) { relativePosToCenter = distance; }
     void Scale(float scale);
-    /// Scales the row so that it is this wide.
-    void ScaleToSize(Vec2 newSize);
+    /// Scales the row of a gallery so that it is this wide.
+    void SetSize(Vec2 newSize);
 
 protected:
     /// For a row that measures itself.

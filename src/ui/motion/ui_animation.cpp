@@ -51,7 +51,7 @@ SceneObject& MakeMask(SceneObject& target) {
 UIAnimation& TransformExpansion::GetUIAnimation(SceneObject& target) {
     if (auto* animation = target.Get<UIAnimation>()) return *animation;
     auto& animation = target.Add<UIAnimation>();
-    animation.SetHasMask(true);
+    animation.InitAnimation();
     return animation;
 }
 
@@ -92,7 +92,61 @@ UIAnimation& TransformExpansion::SetUIEase(SceneObject& target, Curve curve) {
     return GetUIAnimation(target).SetCurve(std::move(curve));
 }
 
+UIAnimation& TransformExpansion::SetAnimationAttribute(SceneObject& target, ChangeEnum part, float start, float end,
+                                                       float seconds) {
+    return GetUIAnimation(target).SetAnimationAttribute(part, start, end, seconds);
+}
+
+UIAnimation& TransformExpansion::SetMaskEnable(SceneObject& target, bool enable) {
+    return GetUIAnimation(target).SetMaskEnable(enable);
+}
+
+UIAnimation& TransformExpansion::SetMaskSprite(SceneObject& target, std::shared_ptr<Picture> sprite) {
+    return GetUIAnimation(target).SetMaskSprite(std::move(sprite));
+}
+
+UIAnimation& TransformExpansion::SetMaskColor(SceneObject& target, Color color) {
+    return GetUIAnimation(target).SetMaskColor(color);
+}
+
+UIAnimation& TransformExpansion::SetMaskAlphaIntervalValue(SceneObject& target, float start, float end) {
+    return GetUIAnimation(target).SetMaskAlphaIntervalValue(start, end);
+}
+
+UIAnimation& TransformExpansion::SetMaskAnimationTime(SceneObject& target, float seconds) {
+    return GetUIAnimation(target).SetMaskAnimationTime(seconds);
+}
+
+UIAnimation& TransformExpansion::SetScaleIntervalValue(SceneObject& target, float start, float end) {
+    return GetUIAnimation(target).SetScaleIntervalValue(start, end);
+}
+
+UIAnimation& TransformExpansion::SetScaleAnimtionTime(SceneObject& target, float seconds) {
+    return GetUIAnimation(target).SetScaleAnimtionTime(seconds);
+}
+
+UIAnimation& TransformExpansion::SetRotationIntervalValue(SceneObject& target, float start, float end) {
+    return GetUIAnimation(target).SetRotationIntervalValue(start, end);
+}
+
+UIAnimation& TransformExpansion::SetRotationAnimtionTime(SceneObject& target, float seconds) {
+    return GetUIAnimation(target).SetRotationAnimtionTime(seconds);
+}
+
+UIAnimation& TransformExpansion::SetAlphaIntervalValue(SceneObject& target, float start, float end) {
+    return GetUIAnimation(target).SetAlphaIntervalValue(start, end);
+}
+
+UIAnimation& TransformExpansion::SetAlphaAnimtionTime(SceneObject& target, float seconds) {
+    return GetUIAnimation(target).SetAlphaAnimtionTime(seconds);
+}
+
 // --- settings
+
+/// The other settings begin as the class declares them.
+void UIAnimation::InitAnimation() {
+    SetHasMask(true);
+}
 
 void UIAnimation::SetHasMask(bool mask) {
     hasMask = mask;

@@ -139,4 +139,17 @@ public:
     static UIAnimation& SetUIDelay(SceneObject& target, float seconds);
     static UIAnimation& SetUIEase(SceneObject& target, Ease ease);
     static UIAnimation& SetUIEase(SceneObject& target, Curve curve);
+    static UIAnimation& SetAnimationAttribute(SceneObject& target, ChangeEnum part, float start, float end,
+                                              float seconds);
+    static UIAnimation& SetMaskEnable(SceneObject& target, bool enable);
+    static UIAnimation& SetMaskSprite(SceneObject& target, std::shared_ptr<Picture> sprite);
+    static UIAnimation& SetMaskColor(SceneObject& target, Color color);
+    static UIAnimation& SetMaskAlphaIntervalValue(SceneObject& target, float start, float end);
+    static UIAnimation& SetMaskAnimationTime(SceneObject& target, float seconds);
+    static UIAnimation& SetScaleIntervalValue(SceneObject& target, float start, float end);
+    static UIAnimation& SetScaleAnimtionTime(SceneObject& target, float seconds);
+    static UIAnimation& SetRotationIntervalValue(SceneObject& target, float start, float end);
+    static UIAnimation& SetRotationAnimtionTime(SceneObject& target, float seconds);
+    static UIAnimation& SetAlphaIntervalValue(SceneObject& target, float start, float end);
+    static UIAnimation& SetAlphaAnimtionTime(SceneObject& target, float seconds);
 };

@@ -19,10 +19,19 @@ using Invitation = InGameMajorFestivalsAccouncementUICtrl;
 static const RegisterClass<Invitation> registration;
 
 namespace {
+constexpr int kHappinessTitle = 93100102, kHappinessInvites = 93100103, kHappinessGo = 93100104;
+
+std::string_view WindowOf(MonthlyActivityType festival) {
+    if (festival == MonthlyActivityType::MaojorFestival) return "MajorFestivalsSceneUI";
+    if (festival == MonthlyActivityType::Exchange) return "ExchangeActivityRewardUI";
+    if (festival == MonthlyActivityType::HappyForward) return "HappyForwardUI";
+    return "MergeMonsterActivityUI";
+}
+
 /// The first one that is open counts.
 std::optional<MonthlyActivityType> OpenFestival() {
-    for (const auto type :
-         {MonthlyActivityType::MaojorFestival, MonthlyActivityType::Exchange, MonthlyActivityType::Task}) {
+    for (const auto type : {MonthlyActivityType::MaojorFestival, MonthlyActivityType::Exchange,
+                            MonthlyActivityType::Task, MonthlyActivityType::HappyForward}) {
         if (MonthlyActivityModel::GetState(type)) return type;
     }
     return std::nullopt;
@@ -66,6 +75,9 @@ void Invitation::OnShow() {
     } else if (festival == MonthlyActivityType::Task) {
         ShowActivity(false, false, true, false);
         SetTexts({{mergeTitle, 31800015}, {mergeDescribe, 31800016}, {mergeConfirmText, 31800017}});
+    } else if (festival == MonthlyActivityType::HappyForward) {
+        ShowActivity(false, true, false, false);  // the spare panel
+        SetTexts({{mdTitle, kHappinessTitle}, {mdDescribe, kHappinessInvites}, {mdConfirmText, kHappinessGo}});
     } else {
         Hide();  // a festival without a panel would leave the shade alone, with nothing to close it
     }
@@ -82,9 +94,7 @@ void Invitation::OnConfirmButtonClick() {
     }
     UIMgr::BackwardToUI("MainUI");
     if (isMajor) UIMgr::HideUI("MainUI");
-    UIMgr::ShowUI(isMajor                                     ? "MajorFestivalsSceneUI"
-                  : festival == MonthlyActivityType::Exchange ? "ExchangeActivityRewardUI"
-                                                              : "MergeMonsterActivityUI");
+    UIMgr::ShowUI(WindowOf(*festival));
 }
 
 void Invitation::OnCloseButtonClick() {

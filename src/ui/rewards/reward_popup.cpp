@@ -14,7 +14,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
-#include "features/festival/prize_draw_ui_ctrl.h"
+#include "features/festival/happiness/prize_draw_ui_ctrl.h"
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "features/main/gem_bar.h"
 #include "features/main/gold_bar.h"

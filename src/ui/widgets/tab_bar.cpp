@@ -38,7 +38,11 @@ void TabBar::Select(int index) {
 
 void TabBar::Touched(int index) {
     if (isSwitching) return;
-    if (index == chosen || (mayOpen && !mayOpen(index))) return ShowChosen();
+    if (index == chosen) {
+        ShowChosen();
+        return touchedAgain(index);
+    }
+    if (mayOpen && !mayOpen(index)) return ShowChosen();
     Select(index);
 }
 

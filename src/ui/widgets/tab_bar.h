@@ -13,6 +13,7 @@ class TabBar : public Component {
 public:
     /// After each `Select`, and after a touch on another tab than the chosen one.
     Event<void(int)> selected;
+    Event<void(int)> touchedAgain;  ///< the chosen tab
     /// Asked before a touch changes the page; a locked tab answers false and says why.
     Delegate<bool(int)> mayOpen;
 

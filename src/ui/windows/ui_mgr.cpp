@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "account/platform/zorv_game_call_native.h"
+#include "assets/sprites/ui_sprite_loader.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
@@ -132,6 +133,7 @@ UIBase* UIMgr::CreateUI(std::string_view name) {
     }
     SceneObject& object = layout->Create(instance->UIRoot.Get());
     object.SetName(name);
+    object.GetOrAdd<UISpriteLoader>();
     object.SetActive(false);
     UIBase& ui = *object.Get<UIBase>();
     ui.SetName(name);

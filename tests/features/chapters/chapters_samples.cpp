@@ -1,9 +1,8 @@
 #include "core/time/timer_mgr.h"
-#include "engine/assets/template.h"
-#include "engine/base/json.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/chests/chapter_chest_ui.h"
+#include "windows/sample_sheet.h"
 #include "windows/window_sample.h"
 #include "windows/window_scene.h"
 
@@ -53,15 +52,9 @@ const WindowSample settlement{"ChapterBillingPageUI", [] {
                                   WindowScene::Run(20);
                               }};
 
-/// The page has no window of its own, so it lies on a plain one.
 void ShowChests() {
-    static Ref<SceneObject> sheet;
-    if (sheet) sheet->DestroyNow();
     PlayAWhile(0);
-    const auto layout = ParseJson(R"({"dock": "fill", "Canvas": {}, "Image": {"color": "paper"},
-                                      "children": [{"use": "ChapterChestUI"}]})");
-    sheet = &Template(std::make_shared<const boost::json::value>(layout)).Create(UIMgr::Instance()->UIRoot.Get());
-    sheet->GetBelow<ChapterChestUI>()->ShowUI();
+    PlaceOnSheet<ChapterChestUI>("ChapterChestUI").ShowUI();
 }
 const WindowSample chests{"ChapterChestUI", &ShowChests};
 

@@ -119,7 +119,6 @@ TEST_F(ExchangeFestival, AClaimBooksTheStagesThatItAskedFor) {
     Begin(59);  // two stages; any task reaches the third
     Model::CreateExchangeActivityTask(Clearing());
     Wait(0.5);
-    MapObject& board = NoticeBoard();
     EXPECT_EQ(Badge(), 2);
     Press("exchangeFestival/festivalButton");
     WaitForWindow("ExchangeActivityRewardUI");
@@ -131,11 +130,14 @@ TEST_F(ExchangeFestival, AClaimBooksTheStagesThatItAskedFor) {
     Reconnect();
     Wait(0.5);
     EXPECT_EQ(Model::ReceivedID(), 0);
+    UIMgr::BackwardToUI("MainUI");
+    Press("exchangeFestival/festivalButton");
 
     const int gems = Gems();
     HoldReplies(CmdProto::FestivalGetExchangeReward);
     PressTwice("receiveButton");
     Wait(0.2);
+    MapObject& board = *MapMgr::GetMapObjectEntityByID(Model::ExchangeActivityItem_ID);
     const int price = TaskOf(board).TableData->needGem * TaskOf(board).NeedItem.rewardCount;
     Model::CompleteExchangeActivityTask(board, {}, true);
     ReleaseReplies();

@@ -13,7 +13,9 @@
 #include "features/tasks/task_model.h"
 #include "game/game.h"
 #include "map/board/is_in.h"
+#include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/merge_data.h"
 #include "map/objects/map_object.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "protocol/messages.h"
@@ -192,6 +194,9 @@ TEST_F(Glory, TicketsAreBoughtAndDrawn) {
     Reconnect();
     WaitFor("the festival", Festival::IsActivityOpen);
     EXPECT_EQ(Lottery::TicketMount(), 18);
+    UIMgr::BackwardToUI("MainUI");
+    Press("majorFestival/festivalButton");
+    Press("luckyChallengeEnterButton");
 
     Press("lotteryTenButton");
     Wait(2.5, 0.02);

@@ -4,7 +4,7 @@
 #include "config/shop_rows.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "features/festival/happy_forward_data.h"
+#include "features/festival/happiness/happy_forward_data.h"
 #include "features/handbook/item_sheet/map_object_msg_ui.h"
 #include "features/island/ms_shop_data.h"
 #include "features/league/league_shop_item_data.h"

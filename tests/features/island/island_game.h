@@ -22,6 +22,7 @@ public:
 
     /// Board, balls, foxes and supplies of the island that is being played.
     static Facts IslandFacts();
+    static void ExpectIslandAgreement();  ///< with what the server has booked
     /// Closes the game and comes back to an island that is loaded from the server.
     static void ExpectSameIslandAfterRestart();
 };

@@ -2,10 +2,16 @@
 #include "config/table_data_mgr.h"
 #include "core/time/time_form_data.h"
 #include "core/time/timer_mgr.h"
+#include "features/activities/activity_task_data.h"
 #include "features/island/board/ms_universal_stone_confirm_ui.h"
 #include "features/island/guide/ms_guide_ui.h"
+#include "features/island/island_tools.h"
+#include "features/island/ms_glory_model.h"
+#include "features/island/ms_hand_book_model.h"
+#include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
 #include "features/island/ms_resource_not_enough_ui.h"
+#include "features/island/ms_shop_ui_model.h"
 #include "features/island/orders/ms_order_ui.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
@@ -47,6 +53,72 @@ void OpenOrders() {
     UIMgr::ShowUI("MSOrderUI", MountainsSeasOrderEnum::Order);
 }
 
+Ref<MapObject> Miracle() {
+    MapObject& miracle = SceneObject::Create("miracle").Add<MapObject>();
+    miracle.RefreshTableData(93308);
+    miracle.InitializeIslandKind(*miracle.BasicData());
+    miracle.mSUpgradeData = MSModel::GetUpgradeData(93308, 2);
+    miracle.upgradeSmallLevelList = MSModel::GetUpGradeProgress(93308).second;
+    miracle.SetServerMapObjectExp(30);
+    miracle.SetMiracleRemainTime(420);
+    miracle.MiracleTimeFormData().StartTiming([] {});
+    return &miracle;
+}
+
+void OpenShop() {
+    GameProto::Davidiv_shop_data shop;
+    shop.set_refresh_time(TimerMgr::MServerTimestampLong() + 9'000'000);
+    (*shop.mutable_buy_record())[102] = 2;
+    MSShopUIModel::LoadDataFromServer(shop);
+    island::ShowShop(MountainsShopTag::Strength);
+}
+
+void OpenGlory() {
+    GameProto::Davidiv_glory_data glory;
+    glory.set_normal_index(5);
+    MSGloryModel::SetGloryLevel(7);
+    MSGloryModel::SetExp(180);
+    MSGloryModel::LoadGameDataFromServer(&glory);
+    UIMgr::ShowUI("MSGloryUI");
+}
+
+void OpenHandbook() {
+    GameProto::Davidiv_sign_data signs;
+    for (const int id : {95301, 95302, 95303, 96101}) (*signs.mutable_data())[id] = id != 95303;
+    MSHandBookModel::InitDataForServer(signs);
+    UIMgr::ShowUI("MSHandBookUI");
+}
+
+/// The last one is a package.
+std::shared_ptr<ActivityTaskData> Offers() {
+    const std::pair<int, std::vector<int>> offers[] = {{590, {19, 17}}, {512, {3, 50501, 40401, 30102, 20601}}};
+    for (const auto& [id, goods] : offers) {
+        GameProto::Activity_base_data record;
+        record.set_only_id(id);
+        record.set_activity_type(GameProto::ACTIVITY_DAVIDIV);
+        record.set_name_cn("狐狸的干粮");
+        record.set_name_en("Fox Provisions");
+        record.set_end_time(TimerMgr::GetSeconds() + 80'000);
+        record.set_max_count(1);
+        for (const int item : goods) {
+            GameProto::Common_item& line = *record.add_reward_data_list();
+            line.set_id(item);
+            line.set_count(item < 100 ? 300 : 1);
+        }
+        MSModel::allMSActivityData.emplace_back(std::make_shared<ActivityTaskData>())->Init(record);
+    }
+    return MSModel::allMSActivityData.back();
+}
+
+const WindowSample shop{"MSShopUI", &OpenShop};
+const WindowSample glory{"MSGloryUI", &OpenGlory};
+const WindowSample pass{"MSAdvancedGloryUI", [] { UIMgr::ShowUI("MSAdvancedGloryUI", false); }};
+const WindowSample handbook{"MSHandBookUI", &OpenHandbook};
+const WindowSample offers{"MSAllActivityUI", [] { UIMgr::ShowUI("MSAllActivityUI", Offers()); }};
+const WindowSample newOffer{"MSActivityAppearUI", [] { UIMgr::ShowUI("MSActivityAppearUI", Offers()); }};
+const WindowSample miracle{"MiracleMsgUI", [] { UIMgr::ShowUI("MiracleMsgUI", Miracle()); }};
+const WindowSample food{"MiracleDesUI", [] { UIMgr::ShowUI("MiracleDesUI", Miracle()); }};
+const WindowSample seat{"MiracleRuinUI", [] { UIMgr::ShowUI("MiracleRuinUI", 97701); }};
 const WindowSample orders{"MSOrderUI", &OpenOrders};
 const WindowSample newIslander{"MSNewNpcAppearUI", [] { UIMgr::ShowUI("MSNewNpcAppearUI", 92701); }};
 const WindowSample shortfall{"MSResourceNotEnoughUI", [] { MSResourceNotEnoughUI::Tell(DMDataID::Lingshi, 100); }};

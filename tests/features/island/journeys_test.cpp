@@ -154,6 +154,21 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     Touch(At(seat));
     EXPECT_TRUE(At(seat).MiracleTimeFormData().IsOpen());
     EXPECT_GT(MSGloryModel::GloryLevel(), 1);
+
+    // Its window hurries it, and closes with the question.
+    const int gems = Gems();
+    Touch(At(seat));
+    Press("helpButton");
+    Press("MiracleDesUI/closeButton");
+    Press("skipButton");
+    Press("gemButton");
+    EXPECT_EQ(Top(), "MSUI");
+    EXPECT_EQ(Gems(), gems - 5);
+    Wait(1);
+    Picture("island_miracle_ready");
+    Press("harvestButton");
+    EXPECT_FALSE(IsShown("harvestButton"));
+    EXPECT_TRUE(IsShown("mSSlider"));
     ExpectSameIslandAfterRestart();
 }
 

@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "config/island_rows.h"
 #include "core/time/timer_mgr.h"
+#include "features/island/ms_glory_model.h"
+#include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
 #include "island_game.h"
 #include "protocol/messages.h"
@@ -36,4 +39,37 @@ TEST_F(IslandRules, PricesStaminaAndBackpack) {
     EXPECT_EQ(coverage.missing.at(0).count, 2);
     MSModel::DelBackPackData({{kSheaf, 5}});
     EXPECT_EQ(MSModel::GetBackPackMaterialsCount(kSheaf), 0);
+}
+
+TEST_F(IslandRules, GloryAndHandbook) {
+    WaitFor("the island's data", [] { return MSModel::Initialized; });
+    std::vector<std::pair<int, int>> changes;
+    MSGloryModel::Event_LevelChange.Add([&changes](int from, int to) { changes.emplace_back(from, to); });
+    const struct {
+        int level, gain, newLevel, exp;
+    } gains[] = {{1, 29, 1, 29}, {1, 95, 3, 5}, {19, 1'000'000, 20, 0}, {20, 1'000'000, 20, 0}};
+    for (const auto& each : gains) {
+        MSGloryModel::SetGloryLevel(each.level);
+        MSGloryModel::SetExp(0);
+        MSGloryModel::AddExp(each.gain);
+        EXPECT_EQ(std::pair(MSGloryModel::GloryLevel(), MSGloryModel::Exp()), std::pair(each.newLevel, each.exp));
+    }
+    EXPECT_EQ(changes, (std::vector<std::pair<int, int>>{{1, 3}, {19, 20}, {20, 20}}));
+    MSGloryModel::Event_LevelChange.Clear();
+
+    for (const auto& [claimedUpTo, due] : {std::pair{0u, 16}, {3, 16}, {10, 10}, {4'000'000'000, 0}}) {
+        GameProto::Davidiv_glory_data glory;
+        glory.set_normal_index(claimedUpTo);
+        MSGloryModel::LoadGameDataFromServer(&glory);
+        EXPECT_EQ(MSGloryModel::GetRedCountPoint(), due) << claimedUpTo;
+    }
+    MSGloryModel::LoadGameDataFromServer(nullptr);
+    EXPECT_EQ(MSGloryModel::GetShowSpeciaLReward(6)->renownData->id, 10);
+    EXPECT_FALSE(MSGloryModel::GetShowSpeciaLReward(2));
+
+    using Ids = std::vector<int>;
+    EXPECT_EQ(MSHandBookModel::GetEndListID(93201), std::pair(Ids{93202, 93309}, Ids{932, 933}));
+    EXPECT_EQ(MSHandBookModel::GetTagertPostion(95402), std::pair(MSHandBookEnum::Plant, 1));
+    EXPECT_EQ(MSHandBookModel::GetTagertPostion(12345), std::pair(MSHandBookEnum::Box, 0));
+    EXPECT_TRUE(MSHandBookModel::GetHandBookUnLockState(12345));
 }

@@ -118,10 +118,12 @@ TEST_F(GuideHelpers, ALayoutCanMoveAGuideAndADesignerCanSaveAStep) {
     buttons.GoNextStepTutorial();
     EXPECT_EQ(step(), 20000) << "the button belongs to the other step";
 
+    window.OpenTip();
+    Picture("guide_designer");
+    Press("GuidanCanvasUI/cancelButton");
     const std::string content = std::exchange(Folders::content, Folder());
     window.moveTime = 3;
-    window.OnReplaceButtonClick();
-    window.OnReplaceButtonClick();
+    for (int saves = 0; saves < 2; ++saves) window.OnReplaceButtonClick();
     Folders::content = content;
     const auto saved = FromJson<std::vector<TutorialUIData>>(ReadFile(Folder() + "/Guide/PurificationHouse.json"));
     ASSERT_THAT(saved, SizeIs(1));

@@ -127,6 +127,8 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     ReadPage();
     EXPECT_TRUE(IsDone(MSMergeNpcGuide));
 
+    CutConnection();
+    Reconnect();
     Follow(MSCropGuide, 33000);
     FollowArrow(TutorialMgr::MS_CROP_ID);
     FollowArrow(kSheaf);

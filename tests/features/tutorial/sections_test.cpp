@@ -142,7 +142,11 @@ TEST_F(FirstRaid, IsWonByThreeFirstCreaturesThatGoWhereTheHandPoints) {
     for (const int step : {14070, 14070, 14080, 14110, 14120}) Follow(UnlockingPlunder, step);
     EXPECT_TRUE(IsDone(UnlockingPlunder));
 
-    for (const int step : {21029, 21060, 21070, 21080, 21090, 21080}) Follow(PlunderFighting, step);
+    for (const int step : {21029, 21060, 21070, 21080}) Follow(PlunderFighting, step);
+    // A card that is dropped among the others is not chosen, so the hand stays on it.
+    const Vec2 card = HandOf(WaitForStep(PlunderFighting, 21090));
+    Pan(card, card + Vec2(90, 0));
+    for (const int step : {21080, 21080}) Follow(PlunderFighting, step);
     EXPECT_TRUE(IsDone(PlunderFighting));
     WaitFor(
         "the settlement", [] { return CanPress("returnPlunderButton") && !PlunderSettlementUI::prohibitTip; }, 200);

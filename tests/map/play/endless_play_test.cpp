@@ -2,8 +2,6 @@
 // each step; scripts/soak tries many.
 
 #include <iostream>
-#include <random>
-#include <sstream>
 
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
@@ -13,8 +11,7 @@
 #include "engine/input/simulate.h"
 #include "engine/scene/life.h"
 #include "engine/ui/button.h"
-#include "game/board_rules.h"
-#include "game/game.h"
+#include "game/board_hand.h"
 #include "ledger.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -30,8 +27,6 @@
 
 namespace {
 
-using Objects = std::vector<MapObject*>;
-
 /// The ledger knows what their buttons do. Other windows, such as the shop, are closed untouched.
 constexpr std::string_view kBoardWindows[] = {"BuySpecialUI",
                                               "NotEnoughDiamondBuyTreasureChestUI",
@@ -40,52 +35,15 @@ constexpr std::string_view kBoardWindows[] = {"BuySpecialUI",
                                               "MonsterPowerUnlockTipUI",
                                               "CurrencyNotEnoughUI"};
 
-bool IsMovable(const MapObject& object) {
-    return object.IsGroundObject() && object.IsPurified() && object.BasicData()->canDrag;
-}
-bool IsUnsealed(const MapObject& object) {
-    const MapGridList& cells = object.StaticMapGridList();
-    return !cells.empty() && cells.front()->Status() != MapGridState::Locked;
-}
-
-template <class Test>
-Objects AllThat(Test test) {
-    Objects found = AllObjects();
-    std::erase_if(found, [&](const MapObject* object) { return !test(*object); });
-    return found;
-}
-
-/// The cells that touch its sides.
-std::vector<MapGrid*> CellsAround(const MapObject& object) {
-    std::vector<MapGrid*> around;
-    for (const auto& covered : object.StaticMapGridList()) {
-        for (const Point side : {Point::west, Point::north, Point::east, Point::south}) {
-            MapGrid* cell = MapMgr::GetMapGridData(covered->point + side);
-            if (cell && cell->Status() != MapGridState::Locked && cell->Entity() != &object) around.push_back(cell);
-        }
-    }
-    return around;
-}
-
-/// It and the equals that hang together with it.
-Objects GroupOf(MapObject& first) {
-    Objects group{&first};
-    for (std::size_t i = 0; i < group.size(); ++i) {
-        for (const MapGrid* cell : CellsAround(*group[i])) {
-            MapObject* next = cell->Entity();
-            if (next && next->Id() == first.Id() && std::ranges::count(group, next) == 0) group.push_back(next);
-        }
-    }
-    return group;
-}
-
-class EndlessPlay : public Game, public testing::WithParamInterface<unsigned> {
+class EndlessPlay : public Game, public BoardHand, public testing::WithParamInterface<unsigned> {
 protected:
     struct Move {
         const char* name;
         int weight;
         bool (EndlessPlay::*make)();  ///< false when the board offers no chance for it
     };
+
+    EndlessPlay() : BoardHand(GetParam()) {}
 
     void SetUp() override {
         Game::SetUp();
@@ -153,64 +111,7 @@ private:
     /// Whatever lies on the button gets the tap.
     static void Click(const Button& button) { Tap(Simulated::ScreenPointOf(button.Object()).value()); }
 
-    // --- chance
-
-    int Below(int bound) { return static_cast<int>(dice() % static_cast<unsigned>(bound)); }
-    bool OneIn(int count) { return Below(count) == 0; }
-    template <class T>
-    T* AnyOf(const std::vector<T*>& all) {
-        return all.empty() ? nullptr : all[Below(static_cast<int>(all.size()))];
-    }
-    template <class Test>
-    MapObject* AnyThat(Test test) {
-        return AnyOf(AllThat(test));
-    }
-    Vec3 AnywhereNear(const MapObject& object) {
-        const Point cell = MapMgr::GetPointByWorldPos(object.Object().Position());
-        return MiddleOf(cell + Point{Below(11) - 5, Below(11) - 5});
-    }
-    Vec2 AnywhereOnScreen() {
-        return {GameWindow::Size().x * Below(100) / 100, GameWindow::Size().y * Below(100) / 100};
-    }
-
     // --- with a purpose
-
-    /// Holds an object over its equals, or beside one.
-    bool HoldToEquals(int onlyId = 0) {
-        MapObject* mover = AnyThat([=](const MapObject& object) {
-            return IsMovable(object) && (onlyId == 0 || object.Id() == onlyId) &&
-                   TableDataMgr::GetSingleMergeEventData(object.Id()) &&
-                   std::ranges::count_if(*MapMgr::GetMapObjectEntityListByID(object.Id()),
-                                         [](const MapObject* equal) { return IsUnsealed(*equal); }) >= 3;
-        });
-        if (!mover) return false;
-        gatheredId = mover->Id();
-        Objects best;
-        for (MapObject* equal : *MapMgr::GetMapObjectEntityListByID(mover->Id())) {
-            if (equal == mover || !IsUnsealed(*equal)) continue;
-            Objects group = GroupOf(*equal);
-            std::erase(group, mover);
-            if (group.size() > best.size() || (group.size() == best.size() && equal->IsPurified())) best = group;
-        }
-        const MapObject& partner = *AnyOf(best);
-        std::vector<MapGrid*> beside = CellsAround(partner);
-        std::erase_if(beside, [](const MapGrid* cell) { return !cell->IsCured(); });
-        const bool goesOnTop = best.size() >= 2 && (beside.empty() || OneIn(2));
-        if (!goesOnTop && beside.empty()) return false;
-        return Hold(*mover, MiddleOf(goesOnTop ? partner.StaticPos() : AnyOf(beside)->point));
-    }
-
-    /// Up to the drop that merges.
-    bool Gather() {
-        int drops = 0;
-        while (drops < 3 && HoldToEquals(drops == 0 ? 0 : gatheredId)) {
-            Release();
-            ++drops;
-            if (AnyThat([](const MapObject& each) { return each.CurrentMergeState() == MergeState::MergeAnimation; }))
-                break;
-        }
-        return drops > 0;
-    }
 
     bool TapProducer() {
         const MapObject* producer = AnyThat([](const MapObject& object) {
@@ -267,56 +168,6 @@ private:
         const Vec3 place = AnywhereNear(*AnyThat(IsUnsealed));
         DataConvert::addTrophyBallList().push_back(TrophyBallMgr::AddTrophyBall(place, ids));
         DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_ADD);
-        return true;
-    }
-
-    // --- without one
-
-    bool HoldAnywhere() {
-        const MapObject* object = AnyThat([](const MapObject& each) { return each.IsUnLocked(); });
-        return object && Hold(*object, AnywhereNear(*object));
-    }
-
-    bool DropAnywhere() { return HoldAnywhere() && (Release(), true); }
-
-    bool MoveByTwoTaps() {
-        const MapObject* object = AnyThat(IsMovable);
-        if (!object || !Tap(*object)) return false;
-        Tap(OnScreen(AnywhereNear(*object)));
-        return true;
-    }
-
-    bool TapAnything() {
-        if (OneIn(3)) return Tap(AnywhereOnScreen()), true;
-        return Tap(*AnyThat([](const MapObject& each) { return each.IsFloatingObject() || IsUnsealed(each); }));
-    }
-
-    /// Meanwhile the board goes on: things are harvested, laid down, and die.
-    bool Dither() {
-        if (!HoldToEquals()) return false;
-        WaitUnheard(1 + Below(12), kIdleFrameSeconds);
-        for (int turns = Below(3); turns > 0; --turns) Simulated::Move(AnywhereOnScreen()), Frame();
-        Release();
-        return true;
-    }
-
-    bool LookAround() {
-        const Vec2 point = AnywhereOnScreen();
-        OneIn(2) ? Pan(point, AnywhereOnScreen()) : Pinch(point, 200, OneIn(2) ? 60 : 400);
-        return true;
-    }
-
-    bool UseTwoFingers() {
-        if (!(OneIn(2) ? HoldToEquals() : HoldAnywhere())) return false;
-        const MapObject* other = AnyThat(IsMovable);
-        Simulated::Press(other && OneIn(2) ? OnScreen(MiddleOf(other->StaticPos())) : AnywhereOnScreen(), 1);
-        Frame();
-        const int first = Below(2);
-        for (const int finger : {first, 1 - first}) {
-            if (OneIn(2)) Simulated::Move(AnywhereOnScreen(), finger), Frame();
-            Simulated::Release(finger);
-            Frame();
-        }
         return true;
     }
 
@@ -446,8 +297,7 @@ private:
     }
 
     const bool isTraced = std::getenv("PLAY_TRACE");
-    std::mt19937 dice{GetParam()};
-    int steps = 0, gatheredId = 0;
+    int steps = 0;
     struct {
         UseRef use;
         int id = 0, price = 0, offerId = 0;
@@ -466,12 +316,6 @@ TEST_P(EndlessPlay, NothingIsLostInAnHour) {
     for (const auto& [what, count] : least) EXPECT_GE(ledger->tally[what], count) << what;
 }
 
-std::vector<unsigned> Seeds() {
-    const char* chosen = std::getenv("PLAY_SEEDS");
-    std::istringstream words(chosen ? chosen : "1 2 3");
-    return {std::istream_iterator<unsigned>(words), {}};
-}
-
-INSTANTIATE_TEST_SUITE_P(Seed, EndlessPlay, testing::ValuesIn(Seeds()), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Seed, EndlessPlay, testing::ValuesIn(PlaySeeds("1 2 3")), testing::PrintToStringParamName());
 
 }  // namespace

@@ -17,7 +17,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
-#include "features/festival/happy_forward_data.h"
+#include "features/festival/happiness/happy_forward_data.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/handbook/item_sheet/creature_sheet.h"
 #include "features/island/ms_shop_data.h"
@@ -48,16 +48,6 @@ Entry* Shared(const std::any& data) {
     return entry ? entry->get() : nullptr;
 }
 
-Offer IslandOffer(const MSShopData& entry) {
-    constexpr int kByTag = 3;
-    const GreenHillShopData& row = *entry.data;
-    Offer offer{row.indexType == kByTag ? entry.id : row.index, row.price, row.currency};
-    if (const auto goods = row.dynamicPrice ? TableDataMgr::GetSingleGreenHillData(entry.id) : nullptr) {
-        offer.price = static_cast<DMDataID>(row.currency) == DMDataID::Lingshi ? goods->price : goods->value;
-    }
-    return offer;
-}
-
 /// Throws for a parameter of an unknown kind, which keeps the window closed.
 Offer ReadOffer(const std::any& data) {
     if (const auto* entry = Shared<CommonShopGameData>(data)) {
@@ -68,7 +58,7 @@ Offer ReadOffer(const std::any& data) {
     if (const auto* entry = Shared<LeagueShopItemData>(data)) {
         return {entry->data->index, entry->data->basePrice, entry->data->currency};
     }
-    if (const auto* entry = Shared<MSShopData>(data)) return IslandOffer(*entry);
+    if (const auto* entry = Shared<MSShopData>(data)) return {entry->GoodsId(), entry->Price(), entry->data->currency};
     if (const auto* node = Shared<HappyForwardData>(data)) {
         return {node->data->reward[0], node->data->consumeScore, static_cast<int>(DMDataID::HappyLottery)};
     }

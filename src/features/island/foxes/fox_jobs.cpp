@@ -111,6 +111,7 @@ void FinishMiracle(MapObject& miracle, FoxType foxType, int costGem) {
     TDGAModel::UserRightEvent(SelfEvent::MS_MiracleUnLock, "拥有该奇迹的玩家数量", miracle.Id());
     miracle.MiracleTimeInit();
     MSModel::MS_SendRepairBuildingEnd_Server(miracle, foxType, nullptr, costGem);
+    MSHandBookModel::UnlockOneHandBook(*miracle.BasicData());
     MSModel::Event_FoxBuildMiracleOver();
     TDGAModel::UserRightEvent(SelfEvent::MS_HasMiracleCount, "拥有奇迹数量统计",
                               static_cast<int>(MapMgr::GetMsMapObjectEntityListType(MapObject::kMiracle).size()));

@@ -5,11 +5,12 @@
 class ItemCell;
 class Label;
 
-/// One reward of the island. Layout "MSGloryRewardSubItem".
+/// One reward of the island; a tap describes it. Layout "MSGloryRewardSubItem".
 class MSGloryRewardSubItem : public Component {
 public:
     /// The count is hidden until the caller shows it.
     void RefreshUI(int id, int count, bool playAnimation);
+    void ShowWithCount(int id, int count);
 
     Ref<ItemCell> cell;
     Ref<Label> itemCount;

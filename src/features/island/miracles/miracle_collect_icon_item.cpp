@@ -1,7 +1,34 @@
 #include "features/island/miracles/miracle_collect_icon_item.h"
 
 #include "engine/scene/register.h"
+#include "engine/ui/button.h"
+#include "features/island/foxes/fox_data.h"
+#include "features/island/island_tools.h"
+#include "features/island/ms_model.h"
+#include "features/island/skip/ms_skip_time_ui.h"
+#include "map/objects/map_object.h"
+#include "map/objects/producers/collect_ruin_item.h"
+#include "ui/pools/pool_mgr.h"
 
 static const RegisterClass<MiracleCollectIconItem> registration;
 
-void MiracleCollectIconItem::Init(MapObject&) {}  // STUB
+void MiracleCollectIconItem::Created() {
+    button->clicked.Add(this, &MiracleCollectIconItem::OnButtonClick);
+}
+
+void MiracleCollectIconItem::Init(MapObject& miracle) {
+    mapobject = &miracle;
+}
+
+void MiracleCollectIconItem::OnButtonClick() {
+    if (!mapobject || !mapobject->IsCanBeSelected()) return;
+    MapObject& miracle = *mapobject;
+    if (miracle.MiracleRemainTime() > 0) {
+        island::ShowOverChat("MiracleMsgUI", mapobject);
+    } else if (const FoxData* fox = MSModel::FoxIsWorking(miracle)) {
+        MSSkipTimeUI::Offer(fox->timer, miracle, SkipTimeType::CollectRuinAddSpeed);
+    } else {
+        PoolMgr_CollectRuinItem::GetCollectRuinItem()->Init(miracle);
+        miracle.SetMiracleCollectItem(nullptr);
+    }
+}

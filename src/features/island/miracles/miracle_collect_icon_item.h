@@ -2,12 +2,21 @@
 
 #include "engine/scene/component.h"
 
+class Button;
 class MapObject;
 
 /// Floats over a miracle that has something to collect.
 class MiracleCollectIconItem : public Component {
 public:
-    void Init(MapObject& mapObject);
+    void Init(MapObject& miracle);
+    void Created() override;
 
-    BOOST_DESCRIBE_CLASS(MiracleCollectIconItem, (Component), (), (), ())
+    Ref<Button> button;
+
+private:
+    void OnButtonClick();
+
+    Ref<MapObject> mapobject;
+
+    BOOST_DESCRIBE_CLASS(MiracleCollectIconItem, (Component), (button), (), ())
 };

@@ -16,7 +16,7 @@
 #include "features/activities/link_activity_model.h"
 #include "features/anniversary/calendar/year_attendance_model.h"
 #include "features/anniversary/firework/firework_activity_model.h"
-#include "features/festival/happy_forward_model.h"
+#include "features/festival/happiness/happy_forward_model.h"
 #include "features/festival/month_main_contrl.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/main/main_ui_ctrl.h"

@@ -40,7 +40,7 @@ void PlunderRewardItem::Init(int rarity, const ItemCounts& rewardDic) {
     const float height = Height + (AddHeight + kGap) * furtherLines;
     panel->SetSize({567, AddHeight * furtherLines + 113});
     panel->Object().Parent()->GetRectangle()->SetSize({628, height});
-    SetSize({567, height});
+    ChangeSize({567, height});
 }
 
 void PlunderRewardUI::ShowLootOfRaid() {

@@ -10,7 +10,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
-#include "features/festival/happy_forward_model.h"
+#include "features/festival/happiness/happy_forward_model.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<CoinsNotEnoughUICtrl> registration;

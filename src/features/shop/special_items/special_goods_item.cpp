@@ -16,7 +16,7 @@ static const RegisterClass<SpecialGoodsItem> registration;
 
 /// An item needs no pictures of its own to be sold here.
 static void ShowPicture(Image& image, const std::string& name, const std::string& otherwise) {
-    const auto own = UISpriteAtlasMgr::LoadSprite(name, AtlasDef::PurchaseSpecialItem);
+    const auto own = UISpriteAtlasMgr::FindSprite(name, AtlasDef::PurchaseSpecialItem);
     image.SetPicture(own ? own : ComUtil::GetSprite(otherwise));
     image.SetNativeSize();
 }

@@ -76,7 +76,7 @@ void ChatItem::SetData(std::shared_ptr<PlayerChatData> line) {
     if (!isEmoji) return ShowText(side);
     side.emoji.SetPicture(ChatExpressionItem::PictureOf(data->CurrentString()));
     BoxOf(*chatBgImage_L).SetSize(kEmojiBubble);
-    SetSize(SizeFor(ChatUIModel::Expression_Image_Height));
+    ChangeSize(SizeFor(ChatUIModel::Expression_Image_Height));
 }
 
 void ChatItem::ShowWriter(const Side& side) {
@@ -119,5 +119,5 @@ void ChatItem::ShowText(const Side& side) {
     if (side.isOwn) text.SetAlign(isWrapped ? TextAlign::UpperLeft : TextAlign::UpperRight);
     const float width = isWrapped ? BoxOf(text).Width() : text.PreferredWidth();
     BoxOf(side.bubble).SetSize({width + textDeviation, height + textDeviationH});
-    SetSize(SizeFor(height));
+    ChangeSize(SizeFor(height));
 }

@@ -3,6 +3,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/island/areas/ms_map_unlock_slider.h"
+#include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/plunder/raid/screen/plunder_in_progress_item.h"
 #include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
@@ -47,12 +48,18 @@ SceneObject* NextRaider() {
     return nullptr;
 }
 
+/// The middle of the screen, while a creature waits to be put down.
+SceneObject* RaidGround() {
+    const auto* window = PlunderInProgressUICtrl::Instance();
+    return window && PlunderInProgressModel::readyEnterSence ? &window->Object() : nullptr;
+}
+
 SceneObject* GateToSideMaps() {
     return MapMgr::Instance() ? MapMgr::Instance()->anniversaryEntrance.Get() : nullptr;
 }
 
 constexpr std::pair<std::string_view, SceneObject* (*)()> kRoles[] = {
-    {"freeCandidate", FreeCandidate}, {"nextRaider", NextRaider}, {"gateToSideMaps", GateToSideMaps}};
+    {"freeCandidate", FreeCandidate}, {"nextRaider", NextRaider}, {"raidGround", RaidGround}, {"gateToSideMaps", GateToSideMaps}};
 
 template <class Areas>
 SceneObject* UnlockButtonIn(const Areas& areas, int areaId) {

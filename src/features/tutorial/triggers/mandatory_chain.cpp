@@ -94,7 +94,9 @@ MapObject* Crystal() {
 bool FetchTo(Point target, int id, std::span<const Point> cells, std::string_view complaint) {
     MapGrid* home = MapMgr::GetMapGridData(target);
     for (const Point cell : cells) {
-        if (!home || cell == target || !Holds(cell, id)) continue;
+        if (!home || cell == target) continue;
+        Debug::LogFormat("Find{0}", cell.ToString());
+        if (!Holds(cell, id)) continue;
         ObjectAt(cell)->MoveEnd_NoMergeForGuid(*home);
         Debug::LogError(complaint);
         return true;

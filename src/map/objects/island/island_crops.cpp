@@ -1,10 +1,13 @@
 // A crop is ripe, with its harvest in store, or it grows.
 
+#include "assets/sprites/object_looks.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/island_rows.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "engine/base/random.h"
+#include "engine/draw/sprite.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
@@ -24,6 +27,13 @@ RowPtr<CropData> CropOf(int id) {
 int DrawFruit(const CropData& crop) {
     const auto fruit = crop.output->GetOutputResult();
     return fruit ? fruit->id : 0;
+}
+
+/// A crop without a skeleton has a second look for the time in which it grows.
+void ShowCropRipe(const MapObject& crop, bool isRipe) {
+    const std::string growing = Format("{0}_growing", crop.Id());
+    if (!crop.entitySprite || !ObjectLooks::Find(growing)) return;
+    crop.entitySprite->SetPicture(UISpriteAtlasMgr::LoadSprite(isRipe ? TextOf(crop.Id()) : growing, ""));
 }
 }  // namespace
 
@@ -92,6 +102,7 @@ void IslandPiece::OnHarvestTaken() {
 
 void IslandPiece::RefreshPlantSkeletonAnimation() {
     LoopFigure(HasStore());
+    ShowCropRipe(Self(this), HasStore());
 }
 
 void IslandPiece::SetPlantRemainTime(float seconds) {

@@ -212,9 +212,9 @@ void TapProducer::RecordEvolutionMaterial(int amount) const {
 }
 
 void TapProducer::GiveFestivalScore(const TapEventData& row, const TapPlace& place) {
-    if (std::exchange(isBeClick, true)) return;
+    // While the festival's data is fetched anew nobody would take the score, so the item stays.
+    if (!MajorFestivalsModel::IsActivityOpen() || std::exchange(isBeClick, true)) return;
     Self(this).Object().SetActive(false);
-    if (!MajorFestivalsModel::IsActivityOpen()) return;
     MajorFestivalsModel::RequestAddMajorIntegral(
         row, [use = place.use, score = row.outputCount[1]](int msgID, const Reply& response, bool isSucceed) {
             if (use) {

@@ -1,0 +1,198 @@
+#include "server/feature.h"
+#include "server/features/festival/happiness.pb.h"
+#include "server/features/festival/schedule.h"
+
+// The happiness festival: points, the chain of rewards, the shop and the draw. Its editions take turns by the month.
+
+namespace Server {
+namespace {
+
+using namespace GameProto;
+using Status = Large_festival_event_status;
+using Saved = ServerSave::HappinessFestival;
+
+constexpr unsigned kScore = 20, kCoin = 21, kCoinsForTen = 9;
+constexpr int kRefreshPrice = 1901, kCoinPrice = 1902;  // constants
+constexpr Status kSuccess = LARGE_FESTIVAL_EVENT_STATUS_SUCCESS;
+
+bool IsOn(Call& call) {
+    return IsFestivalOn(call, FESTIVAL_HAPPINESS);
+}
+
+Row Settings(Call& call) {
+    return call.tables.File("activities/happiness_festival.json");
+}
+
+Row Edition(Call& call) {
+    const std::vector<Row> editions = Settings(call).Children("editions");
+    return editions.at(FestivalOf(call.world).month % editions.size());
+}
+
+Festival_happiness_config ConfigOf(Call& call) {
+    const Row edition = Edition(call);
+    Festival_happiness_config config;
+    config.set_title(edition.Text("title"));
+    config.set_describe(edition.Text("describe"));
+    config.set_type(static_cast<ConfProto::Happiness_Behavior_Type>(edition.Number("behavior")));
+    config.set_reward_group(edition.Number("group"));
+    for (const auto& [id, score] : edition.Goods("scores")) {
+        auto& item = *config.add_items();
+        item.set_id(id);
+        item.set_score(score);
+    }
+    return config;
+}
+
+/// One prize from each group that the lottery's row names.
+void FillPool(Call& call, Saved& saved) {
+    saved.mutable_pool()->clear_list();
+    const Row lottery = call.tables.Find("HappinessLotteryTable", Edition(call).Number("group"));
+    for (const int group : lottery.Numbers("group")) {
+        const auto items =
+            call.tables.Find("HappinessLotteryGroupTable", group).Child("output").Children("lotteryItemDatas");
+        const Row& item = items.at(call.world.Random(0, static_cast<int>(items.size()) - 1));
+        auto& prize = *saved.mutable_pool()->add_list();
+        prize.set_id(item.Number("itemId"));
+        prize.set_count(item.Number("count"));
+        prize.set_weight(item.Number("rate"));
+        prize.set_quality(IsCurrency(prize.id()) ? call.tables.Find("VariableDataTable", prize.id()).Number("quality")
+                                                 : call.tables.Find("MapObjectDataTable", prize.id()).Number("rarity"));
+    }
+}
+
+Saved& SavedOf(Call& call) {
+    Saved& saved = SavedForFestival<Saved>(call);
+    if (saved.pool().list().empty()) FillPool(call, saved);
+    return saved;
+}
+
+/// Makes a command of a rule that is asked only while the festival runs.
+template <class Event, class Reply>
+auto WhileOn(Status (*rule)(Call&, const Event&, Reply&)) {
+    return [rule](Call& call, const Event& event) {
+        Reply reply;
+        reply.set_status(IsOn(call) ? rule(call, event, reply) : LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN);
+        return reply;
+    };
+}
+
+Status PayDiamonds(Call& call, unsigned price, unsigned named) {
+    if (price != named) return LARGE_FESTIVAL_EVENT_STATUS_DIAMOND_NOT_MATCH;
+    if (Amount(call, kDiamond) < price) return LARGE_FESTIVAL_EVENT_STATUS_LESS_DIAMOND;
+    if (price > 0) Pay(call, kDiamond, price);
+    return kSuccess;
+}
+
+Status AddScore(Call& call, const Happiness_update_score_event& event, Happiness_lottery_response&) {
+    const Items scores = Edition(call).Goods("scores");
+    const auto unit = std::ranges::find(scores, event.id(), &Item::id);
+    if (unit == scores.end() || unit->count * (event.count() / 5) != event.score())
+        return LARGE_FESTIVAL_EVENT_STATUS_SCORE_NOT_MATCH;
+    Grant(call, kScore, event.score());
+    return kSuccess;
+}
+
+Status TakeReward(Call& call, const Happiness_select_reward_event& event, Happiness_lottery_response&) {
+    const Row row = call.tables.Find("HappinessRewardTable", event.id());
+    if (row.Number("group") != Edition(call).Number("group")) return LARGE_FESTIVAL_EVENT_STATUS_CONFIG_NOT_FOUND;
+    Saved& saved = SavedOf(call);
+    const auto isTaken = [&](unsigned id) { return std::ranges::count(saved.taken(), id) > 0; };
+    const std::vector<int> before = row.Numbers("previousIds");
+    if (isTaken(event.id()) || (!before.empty() && std::ranges::none_of(before, isTaken)))
+        return LARGE_FESTIVAL_EVENT_STATUS_REWARD_ERROR;
+    if (Amount(call, kScore) < row.Number("consumeScore")) return LARGE_FESTIVAL_EVENT_STATUS_SCORE_ERROR;
+    Pay(call, kScore, row.Number("consumeScore"));
+    saved.add_taken(event.id());
+    Grant(call, row.Goods("reward"));
+    return kSuccess;
+}
+
+Status Buy(Call& call, const Happiness_buy_shop_item_event& event, Large_festival_event_common_response&) {
+    const Row offer = call.tables.Find("HappinessShopTable", event.id());
+    if (offer.Number("group") != Edition(call).Number("group")) return LARGE_FESTIVAL_EVENT_STATUS_CONFIG_NOT_FOUND;
+    if (!CanPay(call, offer.Goods("price"))) return LARGE_FESTIVAL_EVENT_STATUS_SCORE_ERROR;
+    Pay(call, offer.Goods("price"));
+    Grant(call, offer.Number("index"), 1);
+    return kSuccess;
+}
+
+Status Refresh(Call& call, const Happiness_refresh_prize_pool_event& event,
+               Happiness_refresh_prize_pool_response& reply) {
+    Saved& saved = SavedOf(call);
+    if (event.free()) {
+        if (call.Now() < saved.pool().free_refresh_time()) return LARGE_FESTIVAL_EVENT_STATUS_CANT_FREE_REFRESH;
+        saved.mutable_pool()->set_free_refresh_time(call.Now() + Settings(call).Number("freeRefreshHours") * 3600LL);
+    } else if (const Status paid = PayDiamonds(call, call.tables.Constant(kRefreshPrice), event.diamond());
+               paid != kSuccess) {
+        return paid;
+    }
+    FillPool(call, saved);
+    *reply.mutable_prize_pool() = saved.pool();
+    return kSuccess;
+}
+
+Status Draw(Call& call, const Happiness_lottery_event& event, Happiness_lottery_response& reply) {
+    Saved& saved = SavedOf(call);
+    const bool isSingle = event.type() == LOTTERY_NORMAL_TYPE;
+    const unsigned price = isSingle ? 1 : kCoinsForTen, coins = std::min(saved.coins(), price);
+    const Status paid = PayDiamonds(call, (price - coins) * call.tables.Constant(kCoinPrice), event.diamond());
+    if (paid != kSuccess) return paid;
+    Pay(call, kCoin, coins);
+
+    std::vector<int> weights;
+    for (const auto& prize : saved.pool().list()) weights.push_back(static_cast<int>(prize.weight()));
+    Items prizes;
+    for (int left = isSingle ? 1 : 10; left > 0; --left) {
+        const int index = call.world.Draw(weights);
+        reply.add_index(index);
+        prizes.push_back({saved.pool().list(index).id(), saved.pool().list(index).count()});
+    }
+    const int kind =
+        isSingle ? ConfProto::Happiness_Behavior_TYPE_SINGLE_DRAW : ConfProto::Happiness_Behavior_TYPE_CONTINUOUS_DRAW;
+    prizes.push_back({kScore, call.tables.Find("HappinessBehaviorScoreTable", kind).Numbers("scores").at(0)});
+    Grant(call, prizes);
+    return kSuccess;
+}
+
+void AddRules(Call& call, Get_festival_open_data_response& reply) {
+    if (FestivalOf(call.world).kind != FESTIVAL_HAPPINESS) return;
+    *reply.mutable_data()->mutable_happiness()->mutable_config() = ConfigOf(call);
+}
+
+void AddData(Call& call, Response_large_festival_event_data& reply) {
+    if (!IsOn(call)) return;
+    const Saved& saved = SavedOf(call);
+    Large_festival_event_data& data = *reply.mutable_data();
+    data.set_score(saved.score());
+    data.set_lottery_ticket_count(saved.coins());
+    *data.mutable_happiness()->mutable_config() = ConfigOf(call);
+    *data.mutable_happiness()->mutable_prize_pool() = saved.pool();
+    *data.mutable_happiness()->mutable_received_reward_ids() = saved.taken();
+}
+
+void Register(Registry& on) {
+    on.After(CmdProto::FestivalGetOpenData, AddRules);
+    on.After(CmdProto::FestivalGetEventData, AddData);
+    on.Command(CmdProto::FestivalHappinessUpdateScore, WhileOn(AddScore));
+    on.Command(CmdProto::FestivalHappinessCacheUpdateScore, WhileOn(AddScore));
+    on.Command(CmdProto::FestivalHappinessSelectReward, WhileOn(TakeReward));
+    on.Command(CmdProto::FestivalHappinessBuyShopItem, WhileOn(Buy));
+    on.Command(CmdProto::FestivalHappinessRefreshPrizePool, WhileOn(Refresh));
+    on.Command(CmdProto::FestivalHappinessLottery, WhileOn(Draw));
+
+    // Outside the festival there are none of these, and what is granted is lost.
+    on.Currency(
+        kScore, [](Call& call) { return IsOn(call) ? SavedOf(call).score() : 0; },
+        [](Call& call, std::int64_t score) {
+            if (IsOn(call)) SavedOf(call).set_score(score);
+        });
+    on.Currency(
+        kCoin, [](Call& call) { return IsOn(call) ? SavedOf(call).coins() : 0; },
+        [](Call& call, std::int64_t coins) {
+            if (IsOn(call)) SavedOf(call).set_coins(coins);
+        });
+}
+const Feature feature("happiness festival", Register);
+
+}  // namespace
+}  // namespace Server

@@ -1,0 +1,111 @@
+#include "server/features/island/island.h"
+#include "server/features/island/island.pb.h"
+
+// What the island sells for money: the pass, an area and a fox, and the offers that an islander's level brings.
+
+using namespace GameProto;
+
+namespace Server {
+namespace {
+
+constexpr unsigned kPass = 501;
+constexpr int kStayOfBoughtFox = 1805;
+
+void DeliverProduct(Call& call, Purchase& purchase) {
+    Island island(call);
+    bool opensArea = false;
+    for (const Row& area : call.tables.Rows("GreenHillMapUnlockDataTable")) {
+        if (std::cmp_not_equal(area.Number("purchaseID"), purchase.value)) continue;
+        island.OpenArea(area.Id());
+        opensArea = true;
+    }
+    if (opensArea) {
+        Grant(call, kVipPoints, call.tables.Find("PurchaseDataTable", purchase.value).Number("vipExp"));
+    } else {
+        island.ExtendExtraFox(call.tables.Constant(kStayOfBoughtFox), call.world.NowMs());
+    }
+    if (purchase.value == kPass) island.data.mutable_glory_data()->set_active(true);
+
+    Davidiv_recharge_notify_data notice;
+    notice.set_recharge_code(purchase.value);
+    call.Push(CmdProto::NotifyPurchase, notice);
+    // That push names no ticket. For this type the client closes the ticket and grants nothing.
+    purchase.noticeType = RechargeProto::RECHARGE_TYPE_DAVIDIV_AP_STONE;
+}
+
+// --- offers
+
+std::vector<Row> Offers(Call& call) {
+    return call.tables.File("calendar/island_offers.json").Children("offers");
+}
+
+/// With the time that it has for this player; null before it has begun.
+ServerSave::IslandOffer* ProgressOf(Call& call, unsigned id) {
+    auto& begun = *call.Saved<ServerSave::PlayerIsland>().mutable_offers();
+    return begun.contains(id) ? &begun[id] : nullptr;
+}
+
+bool HasIslanderOfLevel(Call& call, unsigned id) {
+    return std::ranges::any_of(call.Saved<ServerSave::PlayerIsland>().data().role_data().list(),
+                               [id](const Role_item& role) { return role.id() / 100 == id / 100 && role.id() >= id; });
+}
+
+Activity_base_data RecordOf(Call& call, const Row& offer, const ServerSave::IslandOffer& progress) {
+    const Row product = call.tables.Find("ProductIdDataTable", offer.Number("product"));
+    Activity_base_data record;
+    record.set_only_id(offer.Id());
+    record.set_activity_type(ACTIVITY_DAVIDIV);
+    record.set_status(true);
+    record.set_name_cn(offer.Child("name").Text("CN"));
+    record.set_name_en(offer.Child("name").Text("EN"));
+    record.set_des_cn(offer.Child("text").Text("CN"));
+    record.set_des_en(offer.Child("text").Text("EN"));
+    record.set_end_time(progress.end());
+    record.set_count(progress.bought());
+    record.set_max_count(offer.Number("limit"));
+    record.set_vip_exp(offer.Number("vipExp"));
+    record.set_discount(static_cast<float>(offer.Real("discount")));
+    *record.mutable_reward_data_list() = ToMessages(offer.Goods("reward"));
+    record.set_recharge_code(std::to_string(product.Id()));
+    record.set_price_cn(static_cast<float>(product.Real("priceCN")));
+    record.set_price_en(static_cast<float>(product.Real("priceUS")));
+    return record;
+}
+
+void ListOffers(Call& call, Get_all_activity_data_response& reply) {
+    for (const Row& offer : Offers(call)) {
+        if (!HasIslanderOfLevel(call, offer.Number("islander"))) continue;
+        ServerSave::IslandOffer& progress = (*call.Saved<ServerSave::PlayerIsland>().mutable_offers())[offer.Id()];
+        if (progress.end() == 0) progress.set_end(call.Now() + offer.Number("hours") * kHour);
+        if (call.Now() < progress.end()) *reply.add_data() = RecordOf(call, offer, progress);
+    }
+}
+
+void GetOffer(Call& call, const Get_single_activity_data_event& event, Get_single_activity_data_response& reply) {
+    for (const Row& offer : Offers(call)) {
+        const auto* progress = offer.Id() == event.only_id() ? ProgressOf(call, offer.Id()) : nullptr;
+        if (progress) *reply.mutable_data() = RecordOf(call, offer, *progress);
+    }
+}
+
+void DeliverOffer(Call& call, Purchase& purchase) {
+    for (const Row& offer : Offers(call)) {
+        auto* progress = offer.Id() == purchase.value ? ProgressOf(call, offer.Id()) : nullptr;
+        if (!progress) continue;
+        progress->set_bought(progress->bought() + 1);
+        Grant(call, offer.Goods("reward"));
+        Grant(call, kVipPoints, offer.Number("vipExp"));
+        purchase.noticeType = RechargeProto::RECHARGE_TYPE_DAVIDIV;  // the client grants nothing for its own type
+    }
+}
+
+void Register(Registry& on) {
+    on.Delivery(RechargeProto::RECHARGE_TYPE_DAVIDIV, DeliverProduct);
+    on.Delivery(RechargeProto::RECHARGE_TYPE_DAVIDIV_AP_STONE, DeliverOffer);
+    on.After(CmdProto::ActivityCmdGetActivityInfo, ListOffers);
+    on.After(CmdProto::ActivityCmdGetSingleActivity, GetOffer);
+}
+const Feature feature("island paid goods", Register);
+
+}  // namespace
+}  // namespace Server

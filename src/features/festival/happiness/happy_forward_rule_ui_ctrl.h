@@ -1,0 +1,15 @@
+#pragma once
+
+#include "ui/windows/ui_base.h"
+
+class Label;
+
+/// How happiness is earned in this festival, and what it is good for.
+class HappyForwardRuleUICtrl : public UIBase {
+public:
+    void OnShow() override;
+
+    Ref<Label> littleTitleText, contentText, contentText2;
+
+    BOOST_DESCRIBE_CLASS(HappyForwardRuleUICtrl, (UIBase), (littleTitleText, contentText, contentText2), (), ())
+};

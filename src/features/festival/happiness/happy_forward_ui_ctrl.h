@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "engine/base/math.h"
+#include "ui/windows/ui_base.h"
+
+class Button;
+class Image;
+class Label;
+class Skeleton;
+struct HappyForwardData;
+
+/// The happiness board: the chain of rewards as a tree from left to right, and the ways to rules, shop and draw.
+class HappyForwardUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+    void Step(float seconds) override;
+
+    Ref<Label> titleText, remainTimeText, scoreText;
+    Ref<Image> scoreImage, shopRewardButtonImage;
+    Ref<Button> readRuleButton, luckyDrawButton, shopRewardButton;
+    Ref<SceneObject> coinIcon, lotteryTipBg, cells, startPostion;
+    Ref<Skeleton> luckyDrawSkeleton;
+    float Width = 170;   ///< from a cell to its successors
+    float Height = 99;   ///< between the root's three branches
+    float Height2 = 51;  ///< of forks and joins
+    float oneFrameTime = 1.0f / 30;
+
+private:
+    void RefreshUI();
+    void BuildCells();
+    void Place(HappyForwardData& node, Vec2 place);
+    void PlaceSuccessors(const HappyForwardData& node, Vec2 from);
+    void OnRewardTaken(const std::shared_ptr<HappyForwardData>& node);
+    void OnShopButtonClick();
+
+    std::shared_ptr<HappyForwardData> builtFrom;  ///< the root of the chain that has the cells
+    std::optional<int> shownSeconds;
+
+    BOOST_DESCRIBE_CLASS(HappyForwardUICtrl, (UIBase),
+                         (titleText, remainTimeText, scoreText, scoreImage, shopRewardButtonImage, readRuleButton,
+                          luckyDrawButton, shopRewardButton, coinIcon, lotteryTipBg, cells, startPostion,
+                          luckyDrawSkeleton, Width, Height, Height2, oneFrameTime),
+                         (), ())
+};

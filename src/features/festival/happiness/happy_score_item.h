@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+class Button;
+class Skeleton;
+
+/// Happiness points that lie on the home map until the player takes them.
+class HappyScoreItem : public Component {
+public:
+    void Created() override;
+    void Init(int newScore);
+
+    Ref<Button> receiveButton;
+    Ref<Skeleton> star;
+    int score = 0;
+
+private:
+    int timer = -1;  ///< runs while it appears
+
+    BOOST_DESCRIBE_CLASS(HappyScoreItem, (Component), (receiveButton, star), (), ())
+};

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/motion/tween.h"
+#include "ui/windows/ui_base.h"
+
+class Button;
+class GemBar;
+class PrizeLight;
+
+/// The happiness festival's draw: a ring of prizes with a running light, paid with coins or, for those that are
+/// missing, with gems. The model has granted the prizes when the light starts.
+class PrizeDrawUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+    void OnHide() override;
+    void Step(float seconds) override;
+    void PlayFlyInAnimationFromUIElement_Score(SceneObject& uiElement, int changeCount);
+
+    Ref<PrizeLight> ring;
+    Ref<AlphaGroup> controls;
+    Ref<SceneObject> drawPrizeMask;
+    Ref<Image> scoreIconImage;
+    Ref<Label> scoreText, coinCount, refreshText, refreshTimeText, refreshButtonFreeText, refreshButtonCostText;
+    Ref<Label> singleLotteryButtonText, tenLotteryButtonText;
+    Ref<GemBar> gemBar;
+    Ref<Button> allPrizesButton, personalPrizesButton, refreshButton, skipLotteryButton;
+    Ref<Button> singleLotteryButton, singleLotteryInsufficientEnButton;
+    Ref<Button> tenLotteryButton, tenLotteryInsufficientEnButton;
+
+private:
+    void RefreshUI();
+    void HandOutPrizes();
+    void ShowCountdown();
+    void Draw(bool isSingle);
+    void OnRefreshButtonClick();
+    void OnPoolRefreshed();
+    void OnDrawAnswered(const std::vector<unsigned>& won);
+    void LotteryAnimeCompleteCallBack(bool isSkip);
+    void ShowPrizes() const;
+
+    std::vector<unsigned> lotteryList;  ///< of the last draw, in the server's order
+    bool isSingleLottery = true;
+    Sequence skipDelay;
+    Ref<GemBar> mainGemBar;  ///< gets its place back when this window goes
+    std::optional<int> shownSeconds;
+
+    BOOST_DESCRIBE_CLASS(PrizeDrawUICtrl, (UIBase),
+                         (ring, controls, drawPrizeMask, scoreIconImage, scoreText, coinCount, refreshText,
+                          refreshTimeText, refreshButtonFreeText, refreshButtonCostText, singleLotteryButtonText,
+                          tenLotteryButtonText, gemBar, allPrizesButton, personalPrizesButton, refreshButton,
+                          skipLotteryButton, singleLotteryButton, singleLotteryInsufficientEnButton, tenLotteryButton,
+                          tenLotteryInsufficientEnButton),
+                         (), ())
+};

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <deque>
+#include <vector>
+
+#include "engine/base/event.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+
+class PrizeItem;
+class Skeleton;
+
+/// The light that runs round the ring of prizes. Nothing steers it: a single run starts behind the won cell and lasts
+/// a fixed number of steps, so the layout's times must fit its number of cells. The times without a unit are those of
+/// the run's own clock, `timeSum`.
+class PrizeLight : public Component {
+public:
+    Event<void()> ended;  ///< by itself, not by `Stop`
+
+    void Created() override;
+    /// `won` holds the `index` of each prize.
+    void Run(const std::vector<unsigned>& won, bool isSingle);
+    void Stop();
+    bool IsRunning() const { return isRunning; }
+
+    std::vector<Ref<PrizeItem>> prizePoolList;  ///< in the order of the run
+    Ref<Skeleton> aroundLight;
+
+    // --- both runs; a speed is the seconds from one step to the next
+    float startSpeed = 0.2f, fastSpeed = 0.024f, timeDelta2 = 0;
+    // --- a single draw
+    int indexPre = 1;
+    float slowSpeed = 0.05f, timeDelta = 0;
+    float speedUpTime = 2, speedSlowTime = 2, endTime = 3.05f;
+    float loops = 6, bgnTimeSingle = 5.5f;  ///< so many laps take so long
+    // --- ten draws
+    float slowSpeedTen = 0.1f, timeDeltaTen = 0.05f, fastSpeenTen = 0;
+    float speedUpTimeTen = 2, speedSlowTimeTen = 2, lotteryTimeTen = 3, endTimeTen = 5.5f;
+    float loopTens = 6.5f, bgnTime = 0;
+    int indexTemp = 0;     ///< from `lotteryTimeTen` on, a won cell is marked at every so many steps
+    float interal = 0.2f;  ///< seconds later
+
+private:
+    void SingleStep();
+    void TenStep();
+    void StepAfter(float seconds, void (PrizeLight::*step)());
+    void MarkNextPrize();
+    void Finish();
+    int CellCount() const { return static_cast<int>(prizePoolList.size()); }
+    int CellOf(unsigned index) const;
+    PrizeItem& CellUnderLight() const;
+
+    std::deque<unsigned> rewardIndexList;  ///< not marked yet
+    Sequence moveSeq;
+    int nextIndex = 0;
+    float speed = 0, timeSum = 0;
+    bool isRunning = false;
+
+    BOOST_DESCRIBE_CLASS(PrizeLight, (Component),
+                         (prizePoolList, aroundLight, startSpeed, fastSpeed, timeDelta2, indexPre, slowSpeed, timeDelta,
+                          speedUpTime, speedSlowTime, endTime, loops, bgnTimeSingle, slowSpeedTen, timeDeltaTen,
+                          fastSpeenTen, speedUpTimeTen, speedSlowTimeTen, lotteryTimeTen, endTimeTen, loopTens, bgnTime,
+                          indexTemp, interal),
+                         (), ())
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "ui/windows/ui_base.h"
+
+class Skeleton;
+
+/// Celebrates the advanced pass for a few seconds. The parameter says whether a new VIP level is shown afterwards.
+class MSAdvancedGloryUI : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow(const std::any& param1) override;
+    void OnHide() override;
+    void TimerOver();
+
+    Ref<SceneObject> panel;
+    Ref<Skeleton> advancedGlorySkeleton;
+
+private:
+    void PlayMedal();
+
+    float duration = 0;  ///< of the medal's entrance
+    int timer = -1, closeTimer = -1;
+    bool showVIPLevelUp = false;
+
+    BOOST_DESCRIBE_CLASS(MSAdvancedGloryUI, (UIBase), (panel, advancedGlorySkeleton), (), ())
+};

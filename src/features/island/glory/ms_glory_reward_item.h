@@ -1,0 +1,33 @@
+#pragma once
+
+#include "features/island/ms_glory_model.h"
+#include "ui/lists/qel_wrap_content_item.h"
+
+class Image;
+class MSGloryRewardSubItem;
+
+/// A level of the glory pass: its free reward, and one or two for owners of the pass.
+class MSGloryRewardItem : public QelWrapContentItem {
+public:
+    const MSGloryModel::Reward& Data() const { return data; }
+    void SetData(MSGloryModel::Reward reward);
+    void RefreshUI();
+
+    std::vector<Ref<MSGloryRewardSubItem>> subItemList;  ///< the free reward, then the advanced ones
+    Ref<Image> receivedRoot;                             ///< veils what cannot be claimed
+    Ref<SceneObject> receiveIcon1, receiveIcon2, receiveIcon3, skeleton1, skeleton2, skeleton3;
+    Ref<Image> dayParentImage;
+    Ref<Label> dayText;
+    Ref<SceneObject> line;
+
+private:
+    void ShowRewards();
+    void ShowState();
+
+    MSGloryModel::Reward data;
+
+    BOOST_DESCRIBE_CLASS(MSGloryRewardItem, (QelWrapContentItem),
+                         (subItemList, receivedRoot, receiveIcon1, receiveIcon2, receiveIcon3, skeleton1, skeleton2,
+                          skeleton3, dayParentImage, dayText, line),
+                         (), ())
+};

@@ -1,0 +1,118 @@
+#include "features/island/island_purchases.h"
+
+#include "account/analytics/adjust_model.h"
+#include "account/analytics/tdga_model.h"
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
+#include "config/island_rows.h"
+#include "config/shop_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/base/random.h"
+#include "features/activities/activity_task_data.h"
+#include "features/island/island_tools.h"
+#include "features/island/ms_glory_model.h"
+#include "features/island/ms_model.h"
+#include "features/shop/purchase_mgr.h"
+#include "map/board/map_mgr.h"
+#include "net/callback.h"
+#include "protocol/messages.h"
+#include "ui/windows/common_object_mgr.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+constexpr int kCapeProduct = 503;
+constexpr Vec3 kAreaOfPass{21.79453f, 18.89019f, -10}, kCape{-16.26174f, 13.57225f, -10};
+
+std::vector<RowPtr<GreenHillMapUnlockData>> AreasOf(const PurchaseData& product) {
+    std::vector<RowPtr<GreenHillMapUnlockData>> areas;
+    for (const auto& area : TableDataMgr::GetAllGreenHillMapUnlockDatas()) {
+        if (area->purchaseID == product.id) areas.push_back(area);
+    }
+    return areas;
+}
+
+bool IsFox(const PurchaseData& product) {
+    return product.id != MSGloryModel::kPassProduct && product.id != kCapeProduct && AreasOf(product).empty();
+}
+
+/// True if they raise the VIP level.
+bool GrantVipPoints(const PurchaseData& product) {
+    const int before = PlayerModel::Data().VipLevel();
+    ComUtil::ChangeDirectModificationData(DMDataID::VIPExp, product.vipExp);
+    return PlayerModel::Data().VipLevel() > before;
+}
+
+void LeaveOfferFor(std::string_view window, Vec3 area) {
+    if (!UIMgr::IsOpen(window)) return;
+    UIMgr::HideUI(window);
+    island::LookAt(area);
+}
+
+void StartPass(bool hasNewVipLevel) {
+    LeaveOfferFor("MSActivateGloryUI", kAreaOfPass);
+    if (hasNewVipLevel) CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");  // the celebration shows it
+    UIMgr::ShowUI("MSAdvancedGloryUI", hasNewVipLevel);
+    MSGloryModel::ActivateGlory();
+    TDGAModel::UserRightEvent(SelfEvent::MS_AdvanceGloryOpenLevel, "高级荣耀开通时的荣耀等级",
+                              MSGloryModel::GloryLevel());
+    TDGAModel::UserDefineEvent(SelfEvent::MS_AdvanceGloryOpen, "高级荣耀开通数");
+}
+
+void CountSpending(const PurchaseData& product) {
+    const unsigned ticket = PurchaseMgr::CurrentItem().ticketId;
+    const std::string ticketId = ticket != 0 ? TextOf(ticket) : TextOf(RandomInt(50'000'000, 90'000'000));
+    AdjustModel::SendPurchaseEvent(static_cast<float>(product.priceCN), ticketId, TextOf(PlayerModel::Data().UserID()),
+                                   TextOf(product.id));
+    if (const auto& account = LoginUIModel::UserAccount()) account->MothlyRecharge += product.priceCN;
+}
+}  // namespace
+
+// --- products
+
+void IslandPurchases::MS_StartPur(const RowPtr<PurchaseData>& product) {
+    if (!product) return Debug::LogError("The island offers a product that has no row");
+    PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_DAVIDIV, product->id, product->productId, "青丘付费");
+}
+
+void IslandPurchases::MS_Purchase_CallBack(int, const Reply& response, bool) {
+    const auto code = static_cast<int>(response.As<GameProto::Davidiv_recharge_notify_data>().recharge_code());
+    const auto product = TableDataMgr::GetSinglePurchaseData(code);
+    if (!product) return Debug::LogErrorFormat("The island has no product {0}", code);
+    CountSpending(*product);
+    if (island::IsPlayed()) return MS_PurChaseResultHandle(*product);
+    if (!IsFox(*product)) GrantVipPoints(*product);  // they are no part of the island's data
+    MSModel::Initialize(false);
+}
+
+void IslandPurchases::MS_PurChaseResultHandle(const PurchaseData& product) {
+    if (IsFox(product)) return MSModel::AddOneFox(BuyFoxType::Recharge);
+    const bool hasNewVipLevel = GrantVipPoints(product);
+    for (const auto& area : AreasOf(product)) {
+        MapMgr::MSUnlockTerrain(area, false);
+        if (product.id == MSGloryModel::kPassProduct) {
+            StartPass(hasNewVipLevel);
+        } else {
+            LeaveOfferFor("MSUnlockHighAreaUI", kCape);
+        }
+        TDGAModel::UserRightEvent(SelfEvent::MS_BuyAdvanceTerrainOpenButton, "高端地购买情况", product.id);
+    }
+}
+
+// --- offers
+
+bool IslandPurchases::CheckIsMsStrenghtAndLingShiActivity(const GameProto::Activity_base_data& offer) {
+    return std::ranges::any_of(offer.reward_data_list(), [](const auto& item) {
+        const auto currency = static_cast<DMDataID>(item.id());
+        return currency == DMDataID::Lingshi || currency == DMDataID::MSStrenght;
+    });
+}
+
+void IslandPurchases::ShowMSActivityAppearUI() {
+    if (!std::exchange(showActivityAppearUI, false) || allMSActivityData.empty()) return;
+    const auto newest = allMSActivityData.back();
+    if (!CheckIsMsStrenghtAndLingShiActivity(newest->Data())) UIMgr::ShowUI("MSActivityAppearUI", newest);
+}

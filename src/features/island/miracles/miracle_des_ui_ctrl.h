@@ -1,0 +1,35 @@
+#pragma once
+
+#include "config/loot_rows.h"
+#include "ui/lists/list_of.h"
+#include "ui/windows/ui_base.h"
+
+class Image;
+class Label;
+class MSGloryRewardSubItem;
+
+/// A food of a miracle, and the experience that it gives.
+class MiracleAddExpItem : public Component {
+public:
+    void Show(const Article& data);
+
+    Ref<MSGloryRewardSubItem> item;
+    Ref<Label> foodName, mountText;
+
+    BOOST_DESCRIBE_CLASS(MiracleAddExpItem, (Component), (item, foodName, mountText), (), ())
+};
+
+/// Says what the miracle, which is the parameter, eats.
+class MiracleDesUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow(const std::any& param1) override;
+
+    Ref<Image> miracleImage, levelImage;
+    Ref<QelWrapContent> wrapContent;
+
+private:
+    ListOf<MiracleAddExpItem, Article> rewardList;
+
+    BOOST_DESCRIBE_CLASS(MiracleDesUICtrl, (UIBase), (miracleImage, levelImage, wrapContent), (), ())
+};

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "config/loot_rows.h"
+#include "engine/scene/pooled_ref.h"
+#include "ui/lists/list_of.h"
+#include "ui/windows/ui_base.h"
+
+class Label;
+class MapObject;
+class MSGloryRewardSubItem;
+class ObjectGradeStar;
+class PriceButton;
+class ProgressBar;
+
+/// One thing of a miracle's harvest.
+class MiracleRewardItem : public Component {
+public:
+    void Show(const Article& data);
+
+    Ref<MSGloryRewardSubItem> item;
+    bool showCount = true;
+
+    BOOST_DESCRIBE_CLASS(MiracleRewardItem, (Component), (item, showCount), (), ())
+};
+
+/// A miracle's stars, its harvest now and at the next star, and the wait for it. The miracle is the parameter.
+class MiracleMsgUI : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow(const std::any& param1) override;
+    void Step(float seconds) override;
+
+    Ref<Label> nameText, levelText, currentText, nextText, timeText, progressText, collectButtonText;
+    Ref<QelWrapContent> currentList, nextList;
+    Ref<ObjectGradeStar> objectGradeStar;
+    Ref<ProgressBar> expSlider;
+    Ref<PriceButton> skipButton;
+    Ref<Button> collectButton, helpButton;
+
+private:
+    void ShowHarvests();
+    void ShowStars();
+    void ShowWait();
+    int SkipPrice() const;
+    void OnCollectButtonClick();
+    void OnSkipButtonClick();
+
+    PooledRef<MapObject> miracleMapObejct;
+    ListOf<MiracleRewardItem, Article> currentRewardList, nextRewardTextList;
+    int shownSeconds = 0;
+
+    BOOST_DESCRIBE_CLASS(MiracleMsgUI, (UIBase),
+                         (nameText, levelText, currentText, nextText, timeText, progressText, collectButtonText,
+                          currentList, nextList, objectGradeStar, expSlider, skipButton, collectButton, helpButton),
+                         (), ())
+};

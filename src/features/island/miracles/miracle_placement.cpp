@@ -1,0 +1,21 @@
+#include "features/island/miracles/miracle_placement.h"
+
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "features/island/crops/ms_slider.h"
+#include "ui/pools/pool_mgr.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<MiraclePlacementItem> promptRegistration;
+static const RegisterClass<MiraclePlacementUI> windowRegistration;
+static const RegisterClass<MiraclePlacementUIEntrance> entranceRegistration;
+
+void MiraclePlacementItem::Close() {
+    PoolMgr_MiraclePlacementItem::RecycleOneMiraclePlacementItem(this);
+}
+
+void MiraclePlacementUIEntrance::Created() {
+    button->clicked.Add([] { UIMgr::ShowUI("MiraclePlacementUI"); });
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "ui/rewards/common_reward_data.h"
+
+class ActivityTaskData;
+class CountdownLabel;
+
+/// An offer of the island as its windows show it.
+struct IslandOffer {
+    explicit IslandOffer(const ActivityTaskData& activity);
+
+    static void Buy(const ActivityTaskData& activity);
+    static void ShowTimeLeft(CountdownLabel& label, const ActivityTaskData& activity);
+
+    std::string title, description, price, oldPrice;
+    std::string icon = "ms_activity_bg_17";
+    std::vector<CommonRewardData> rewards;  ///< the VIP points last
+};

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <memory>
+
+#include "ui/windows/ui_base.h"
+
+class ActivityTaskData;
+class Button;
+class CountdownLabel;
+class Image;
+class Label;
+class MSGloryRewardSubItem;
+
+/// Announces a new package, which is the parameter. It closes when the offer ends or is sold out.
+class MSActivityAppearUI : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow(const std::any& param1) override;
+    void Step(float seconds) override;
+
+    Ref<Label> titleText, desText, priceText, oldPriceText;
+    Ref<CountdownLabel> timeText;
+    Ref<Image> playerIconImage;
+    Ref<MSGloryRewardSubItem> itemUpList, itemDownList;  ///< the pattern of each row
+    Ref<SceneObject> layOutDownTransform;
+    Ref<Button> buyButton;
+
+private:
+    void RefreshUI();
+    void FindOfferAgain();
+
+    std::shared_ptr<ActivityTaskData> data;
+
+    BOOST_DESCRIBE_CLASS(MSActivityAppearUI, (UIBase),
+                         (titleText, desText, priceText, oldPriceText, timeText, playerIconImage, itemUpList,
+                          itemDownList, layOutDownTransform, buyButton),
+                         (), ())
+};

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+
+class ActivityTaskData;
+class Button;
+class CountdownLabel;
+class Image;
+class MSActivitySlider;
+class Rectangle;
+struct PointerEvent;
+
+/// The small card of an offer; it opens the window of offers.
+class MSActivityItem : public Component {
+public:
+    void Init(const std::shared_ptr<ActivityTaskData>& activity);
+    void Created() override;
+
+    Ref<Button> button;
+    Ref<Image> iconImage;
+    Ref<CountdownLabel> timeText;
+
+private:
+    std::shared_ptr<ActivityTaskData> data;
+
+    BOOST_DESCRIBE_CLASS(MSActivityItem, (Component), (button, iconImage, timeText), (), ())
+};
+
+/// The island's offers, one at a time, on its screen. A drag brings the next.
+class MSActivityPanel : public Component {
+public:
+    void Init();
+    void Created() override;
+
+    Ref<MSActivityItem> leftItem, middleItem, rightItem;
+    Ref<Rectangle> strip;  ///< carries the three
+    Ref<SceneObject> referencePoint;
+    Ref<MSActivitySlider> slider;
+
+private:
+    void ShowOffer(int index);
+    void OnOffersChanged();
+    void OnBeginDrag();
+    void OnDrag(const PointerEvent& drag);
+    void OnEndDrag();
+
+    int currentTagertIndex = 0, count = 0;
+    bool startCheck = false;  ///< a drag has begun
+    Tween slide;
+
+    BOOST_DESCRIBE_CLASS(MSActivityPanel, (Component), (leftItem, middleItem, rightItem, strip, referencePoint, slider),
+                         (), ())
+};

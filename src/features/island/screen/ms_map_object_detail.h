@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/scene/bindable_component.h"
+#include "engine/scene/object.h"
+
+class AlphaGroup;
+class Button;
+class Image;
+class Label;
+class MapObject;
+
+/// Says what the tapped object of the island is, looks it up in the handbook, and destroys it.
+class MSMapObjectDetail : public BindableComponent {
+public:
+    static constexpr int OpenChapterLevel = 5;  ///< at home, from which things may be destroyed
+
+    void ShowItemDetailInformation(MapObject* mapObject);  ///< null: nothing is selected
+    void Event_MapObjectRemove(MapObject& removed);
+    void OnToggleButtonClick();
+    void OnHandbookButtonClick();
+    void OnDestroyButtonClick();
+    void Created() override;
+
+    Ref<Button> backButton, destroyButton, handbookButton;
+    Ref<SceneObject> directionIcon, haveObject, noObject;
+    Ref<AlphaGroup> content;
+    Ref<Label> objectName, objectDes, objectRariryText, noObjectText;
+    Ref<Image> objectRarityIcon;
+
+private:
+    void DisappearAnimationFinish(MapObject& gone);
+
+    Ref<MapObject> selectedMapObject;
+
+    BOOST_DESCRIBE_CLASS(MSMapObjectDetail, (BindableComponent),
+                         (backButton, destroyButton, handbookButton, directionIcon, haveObject, noObject, content,
+                          objectName, objectDes, objectRariryText, noObjectText, objectRarityIcon),
+                         (), ())
+};

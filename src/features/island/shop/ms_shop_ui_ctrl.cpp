@@ -1,0 +1,94 @@
+#include "features/island/shop/ms_shop_ui_ctrl.h"
+
+#include "account/analytics/tdga_model.h"
+#include "core/app/global_variable.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/scene/register.h"
+#include "features/island/island_tools.h"
+#include "features/shop/tabs/pay_tag_component.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_section.h"
+#include "ui/lists/qel_wrap_content.h"
+#include "ui/widgets/countdown_label.h"
+#include "ui/widgets/tab_bar.h"
+
+static const RegisterClass<MSShopUICtrl> registration;
+
+using enum MountainsShopTag;
+
+namespace {
+constexpr int kNewGoodsIn = 33900003;
+
+int PlaceOf(MountainsShopTag tab) {
+    return static_cast<int>(tab) - 1;
+}
+
+std::string WordsFor(int seconds) {
+    return Format("{0}<color=#8F4275>{1}</color>", L10NMgr::GetText(kNewGoodsIn),
+                  GlobalVariable::GetTimeStr(static_cast<float>(seconds)));
+}
+}  // namespace
+
+void MSShopUICtrl::OnCreate() {
+    goods.Bind(*wrapContent, [](MSShopItem& card, const MSShopUIModel::Entry& entry) { card.SetData(entry); });
+    payShopTagComponent->Init();
+    refreshTimeText->SetWording(&WordsFor);
+    tabs->selected.Add(this, &MSShopUICtrl::ShowTab);
+    tabs->touchedAgain.Add([this](int) {
+        if (currentTag == Materials || currentTag == BuildingMaterials || currentTag == Other) RefreshUI();
+    });
+    MSShopUIModel::Event_ShopTimeOver.Add(this, [this] {
+        if (Object().IsActiveInTree()) RefreshUI();
+        RefreshRedPoint(false);
+    });
+    MSShopUIModel::Event_ShopBuyOver.Add(this, [this] { RefreshRedPoint(false); });
+}
+
+void MSShopUICtrl::OnShow() {
+    UIBase::OnShow();
+    RefreshRedPoint(true);
+    const bool needsNoBuildings = MSShopUIModel::CheckBuildShopDataFullStar();
+    tabs->Tab(PlaceOf(BuildingMaterials)).SetActive(!needsNoBuildings);
+    if (needsNoBuildings && currentTag == BuildingMaterials) currentTag = Lingshi;
+    RefreshUI();
+    refreshTimeText->Follow([] { return static_cast<int>(MSShopUIModel::timeFormData.RemainTime()); });
+    island::CompleteGuide(TutorialSection::MSShopUnLockGuide);
+    TDGAModel::UserDefineEvent(SelfEvent::MS_OpenShop, "打开商店玩家数");
+    TutorialMgr::SetMSShopUnLockGuideArrow(nullptr);
+}
+
+void MSShopUICtrl::RefreshRedPoint(bool choosesTab) {
+    const auto [total, byTab] = MSShopUIModel::GetAllRedDotCount();
+    for (int place = 0; place < tabs->Count(); ++place) tabs->SetDot(place, false);
+    for (const auto& [tab, freeLessOne] : byTab) {
+        if (freeLessOne == -1 || (tab != Strength && tab != Materials && tab != Other)) continue;
+        tabs->SetDot(PlaceOf(tab), true);
+        if (choosesTab) currentTag = tab;
+    }
+}
+
+void MSShopUICtrl::RefreshUI() {
+    tabs->Select(PlaceOf(currentTag));
+}
+
+void MSShopUICtrl::RefrshUI(MountainsShopTag tab) {
+    currentTag = tab;
+    RefreshUI();
+}
+
+void MSShopUICtrl::ShowTab(int index) {
+    currentTag = MountainsShopTag{index + 1};
+    const bool sellsForMoney = currentTag == Pay;
+    refreshTimeText->Object().SetActive(!sellsForMoney);
+    wrapContent->Object().SetActive(!sellsForMoney);
+    payShopTagComponent->Object().SetActive(sellsForMoney);
+    if (sellsForMoney) return payShopTagComponent->RefreshContent();
+    RefreshContent();
+}
+
+void MSShopUICtrl::RefreshContent() {
+    MSShopUIModel::FollowSchedule(currentTag);
+    goods.Show(MSShopUIModel::EntriesOf(currentTag));
+    goods.ScrollTo(0);
+    if (const int firstFree = MSShopUIModel::GetTypeRedDotIndex(currentTag)) wrapContent->MoveTargetToCenter(firstFree);
+}

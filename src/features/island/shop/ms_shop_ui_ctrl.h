@@ -1,0 +1,35 @@
+#pragma once
+
+#include "features/island/shop/ms_shop_item.h"
+#include "ui/lists/list_of.h"
+#include "ui/windows/ui_base.h"
+
+class CountdownLabel;
+class PayTagComponent;
+class TabBar;
+
+/// The window of the island's shop. Its five tabs of goods share one list; free goods choose the tab at each show.
+class MSShopUICtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+
+    void RefreshUI();
+    void RefrshUI(MountainsShopTag tab);
+    void RefreshRedPoint(bool choosesTab);
+
+    MountainsShopTag currentTag = MountainsShopTag::Strength;
+
+    Ref<TabBar> tabs;  ///< in the order of `MountainsShopTag`
+    Ref<QelWrapContent> wrapContent;
+    Ref<PayTagComponent> payShopTagComponent;
+    Ref<CountdownLabel> refreshTimeText;
+
+private:
+    void ShowTab(int index);
+    void RefreshContent();
+
+    ListOf<MSShopItem, MSShopUIModel::Entry> goods;
+
+    BOOST_DESCRIBE_CLASS(MSShopUICtrl, (UIBase), (tabs, wrapContent, payShopTagComponent, refreshTimeText), (), ())
+};

@@ -1,0 +1,18 @@
+#include "config/activity_rows.h"
+#include "core/time/time_form_data.h"
+#include "features/festival/happiness/happy_forward_data.h"
+#include "features/festival/happiness/happy_forward_model.h"
+#include "game/kept.h"
+
+static const Kept happinessFestival{[](Facts& facts) {
+    using Model = HappyForwardModel;
+    if (!Model::IsOpen()) return;
+    facts["happiness"] = TextOf(Model::totalScore);
+    facts["happiness coins"] = TextOf(Model::lotteryCoin);
+    facts["happiness refresh costs"] = TextOf(Model::lotteryTimeForm().IsOpen());
+    for (const auto& node : Model::scoreRewardDic()) {
+        if (node->get) facts["happiness rewards"] += Format("{0} ", node->data->id);
+    }
+    for (const auto& prize : Model::lotteryIndexDataList())
+        facts["happiness ring"] += Format("{0}:{1}x{2} ", prize.index, prize.id, prize.count);
+}};

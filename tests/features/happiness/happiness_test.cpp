@@ -1,0 +1,292 @@
+#include "config/activity_rows.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/motion/skeleton.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/rectangle.h"
+#include "features/festival/happiness/happy_forward_data.h"
+#include "features/festival/happiness/happy_forward_model.h"
+#include "features/festival/happiness/happy_score_item.h"
+#include "features/festival/happiness/prize_item.h"
+#include "features/festival/happiness/prize_item_line.h"
+#include "features/festival/happiness/prize_light.h"
+#include "features/festival/monthly_activity_base_data.h"
+#include "features/festival/monthly_activity_model.h"
+#include "game/game.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "net/msg_data.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
+#include "ui/pools/pool_mgr_happy_score_item.h"
+#include "ui/rewards/get_object_item.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+
+using Model = HappyForwardModel;
+using testing::Contains;
+
+constexpr const char* kInvitation = "InGameMajorFestivalsAccouncementUI";
+
+class Happiness : public VeteranGame {
+protected:
+    static void Begin(std::initializer_list<const char*> orders = {}) {
+        Order("festival 5");
+        for (const char* order : orders) Order(order);
+        MonthlyActivityModel::RequestMajorDestivalsBaseData();
+        WaitFor("the festival", Model::IsOpen);
+    }
+    static void OpenNewBoard() {
+        Press("happyFestival/festivalButton");
+        Press("HappyForwardRuleUI/confirmButton");
+        WaitForWindow("HappyForwardUI");
+    }
+    static void TakePrizes() {
+        WaitFor("the prizes", [] { return IsShown("GetObjectUI"); });
+        Press("GetObjectUI/confirmButton");
+        Wait(0.5);
+    }
+    static PrizeItemLine& Cell(int id) { return *Model::FindReward(id)->prizeItem; }
+    static Vec2 PlaceOf(int id) { return Cell(id).Object().GetRectangle()->AnchoredPosition(); }
+    static void Take(int id) {
+        Press(Cell(id).Object(), "itemButton");
+        Press("MapObjectMsgUI/buyButton");
+        TakePrizes();
+    }
+    static int Gems() { return PlayerModel::Data().CurrentGem(); }
+
+    static PrizeLight& Ring() { return *Find("PrizeDrawUI/ring").Get<PrizeLight>(); }
+    static PrizeItem* Marked() {
+        for (const auto& cell : Ring().prizePoolList) {
+            if (cell->lotterySelect->Object().IsActive()) return cell.Get();
+        }
+        return nullptr;
+    }
+
+    /// Lays five equal things side by side, of which the server hears, and drags one onto another.
+    static void MergeFive() {
+        constexpr int kStone = 10401;
+        GameProto::Update_object_event addition;
+        addition.set_type(GameProto::OBJECT_ACT_TYPE_ADD);
+        std::vector<MapObject*> five;
+        while (five.size() < 5) {
+            MapGridList room;
+            MapMgr::GetPlacableGrids(TrophyBallPlaces::BASECAMP_INIT_POS + Vec3{4, -7, 0},
+                                     *TableDataMgr::GetSingleMapObjectData(kStone), nullptr, room);
+            five.push_back(MapMgr::AddMapObjectOnGrid(room.at(0)->point, kStone));
+            *addition.add_add_object() = DataConvert::GetAddObjData(*five.back());
+        }
+        NetMgr::CacheSend(CmdProto::UpdateObject, addition, MapMode::Normol);
+        Wait(0.5);
+        ASSERT_TRUE(Drag(*five[4], five[0]->StaticPos()));
+        WaitForRest();
+        Wait(0.5);
+    }
+};
+
+TEST_F(Happiness, FromItsAnnouncementToItsEnd) {
+    Order("festival 3");
+    Order("clock 586800");  // to 23:00 of the day before the next festival
+    Restart();
+    Wait(0.5);
+    Picture("happy_waiting");
+    Skip(3665s);
+    WaitForWindow(kInvitation);
+    Wait(0.5);
+    Picture("happy_invitation");
+    Press("mdConfirmButton");
+    WaitForWindow("HappyForwardRuleUI");
+    Press("HappyForwardRuleUI/confirmButton");
+    Press(Cell(1).Object(), "itemButton");
+    EXPECT_THAT(Tip(), testing::HasSubstr(ComUtil::GetNameForId(20)));
+    Press("shopRewardButton");
+    EXPECT_EQ(Top(), "HappyForwardUI");
+    EXPECT_EQ(PlaceOf(5) - PlaceOf(2), Vec2(0, 140)) << "a dead end stands above its fork";
+    EXPECT_EQ(PlaceOf(10) - PlaceOf(7), Vec2(170, -70)) << "a join lies between its two branches";
+    EXPECT_TRUE(Cell(8).image2_1_Up->IsActive());
+    Press("HappyForwardUI/closeButton");
+
+    MergeFive();
+    EXPECT_EQ(Model::totalScore, 10);
+    Picture("happy_pickup");
+    Press("HappyScoreItem/receiveButton");
+    EXPECT_TRUE(PoolMgr_HappyScoreItem::HappyScoreItemPool().GetOutPoolList().empty());
+
+    Press("happyFestival/festivalButton");
+    EXPECT_EQ(Top(), "HappyForwardUI") << "the rules open by themselves once";
+    Take(1);
+    Wait(1);
+    EXPECT_EQ(Model::totalScore, 0);
+    EXPECT_EQ(Model::lotteryCoin, 2);
+    EXPECT_EQ(Cell(1).fillImage1_3->FillAmount(), 1);
+
+    Order("give 20 460");
+    MonthlyActivityModel::RequestMajorDestivalsBaseData();
+    Wait(0.5);
+    for (const int id : {4, 8, 10, 13, 15, 17}) Take(id);  // one way into the join is enough
+    Picture("happy_board");
+    Press("shopRewardButton");
+    const int gems = Gems();
+    Press(Row(2), "buyButton");
+    EXPECT_EQ(Top(), "HappyForwardShopUI") << "40 points are left";
+    Press(Row(0), "buyButton");
+    Press("DoubleMaterialsCostConfirmUI/buyButton");
+    TakePrizes();
+    EXPECT_EQ(Gems(), gems - 20);
+    EXPECT_EQ(Model::totalScore, 10);
+    EXPECT_THAT(InBalls(), Contains(50302));
+    ExpectSameAfterRestart();
+
+    Skip(6 * 24h);
+    WaitForWindow("MonthActivityOverUI");
+    Wait(0.5);
+    Picture("happy_over");
+    EXPECT_FALSE(IsOpen("HappyForwardUI"));
+    Press("MonthActivityOverUI/closeButton");
+
+    // The client runs on into July's festival, which has another board.
+    Skip(25 * 24h);
+    Begin();
+    OpenNewBoard();
+    Wait(0.5);
+    Picture("happy_second_board");
+    EXPECT_EQ(Model::totalScore, 0);
+    EXPECT_EQ(Model::fastRewardData()->data->group, 2);
+    EXPECT_EQ(FindAll("itemButton").size(), Model::scoreRewardDic().size());
+
+    Order("give 20 30");
+    MonthlyActivityModel::RequestMajorDestivalsBaseData();
+    Wait(0.5);
+    SignOut();
+    EXPECT_TRUE(Model::scoreRewardDic().empty());
+    EXPECT_EQ(Model::totalScore, 0);
+}
+
+TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
+    Begin({"give 21 5"});
+    const auto mainGemBar = GlobalVariable::gemBarInMainUI;
+    OpenNewBoard();
+    Press("luckyDrawButton");
+
+    HoldReplies(CmdProto::FestivalHappinessLottery);
+    PressTwice("singleLotteryButton");
+    Press("refreshButton");
+    ReleaseReplies();
+    EXPECT_EQ(CountSent(CmdProto::FestivalHappinessLottery), 1);
+    EXPECT_EQ(CountSent(CmdProto::FestivalHappinessRefreshPrizePool), 0);
+    WaitFor("the mark", [] { return Marked() != nullptr; });
+    const int prize = Marked()->id;
+    Wait(0.3);
+    Picture("happy_draw_marked");
+    WaitFor("the prize", [] { return IsShown("GetObjectUI"); });
+    Wait(1.5);
+    Picture("happy_draw_prize");
+    EXPECT_EQ(Find("GetObjectUI").GetAllBelow<GetObjectItem>(false).at(0)->Data().id, prize);
+    TakePrizes();
+    Wait(3);
+    EXPECT_EQ(Text("PrizeDrawUI/scoreText"), "5");
+
+    int gems = Gems();
+    PressTwice("refreshButton");
+    Wait(1);  // the cells turn round
+    Press("refreshButton");
+    Wait(1);
+    EXPECT_EQ(CountSent(CmdProto::FestivalHappinessRefreshPrizePool), 2);
+    EXPECT_EQ(Gems(), gems - Model::RefreshPrice()) << "only the first is free";
+
+    gems = Gems();
+    const int missing = 9 - Model::lotteryCoin;
+    Press("tenLotteryInsufficientEnButton");
+    CutAtNext(CmdProto::FestivalHappinessLottery);
+    Press("CoinsNotEnoughUI/confirmButton");
+    EXPECT_TRUE(Reconnect()) << "only the server knows whether the gems are spent";
+    WaitFor("the festival", Model::IsOpen);
+    EXPECT_EQ(Gems(), gems);
+    UIMgr::BackwardToUI("MainUI");
+    Press("happyFestival/festivalButton");
+    Press("luckyDrawButton");
+    Press("tenLotteryInsufficientEnButton");
+    Press("CoinsNotEnoughUI/confirmButton");
+    EXPECT_EQ(Gems(), gems - missing * 30);
+    WaitFor("the prizes", [] { return IsShown("GetObjectUI"); });
+    Wait(3);
+    Picture("happy_draw_ten");
+    TakePrizes();
+    EXPECT_EQ(Model::totalScore, 55);
+    ExpectSameAfterRestart();
+
+    for (const auto& cell : Ring().prizePoolList) {
+        for (const auto& other : Ring().prizePoolList) other->EndEffects();
+        Ring().Run({static_cast<unsigned>(cell->lotteryIndexData->index)}, true);
+        for (int step = 0; step < 200 && !Marked(); ++step) StepTweens(1, 1);
+        EXPECT_EQ(Marked(), cell.Get());
+    }
+    Ring().Stop();
+
+    // A prize outside the pool is left out, and a draw can be skipped.
+    GameProto::Happiness_lottery_response reply;
+    reply.set_status(GameProto::LARGE_FESTIVAL_EVENT_STATUS_SUCCESS);
+    reply.add_index(16);
+    AnswerNext(CmdProto::FestivalHappinessLottery, reply);
+    Model::SingleLottery();
+    Press("skipLotteryButton");
+    EXPECT_EQ(TakeLoggedFailures().size(), 1u);
+    TakePrizes();
+    Press("PrizeDrawUI/closeButton");
+    EXPECT_EQ(GlobalVariable::gemBarInMainUI, mainGemBar);
+}
+
+TEST_F(Happiness, EachRuleScoresItsOwnMerges) {
+    Begin();
+    using Action = HappyForwardActionEnum;
+    const struct {
+        Action action;
+        int target;  // of the rule, which gives 10
+        int inputs, output;
+        int score;
+    } cases[] = {
+        {Action::FiveMerge, 0, 3, 20102, 0},
+        {Action::FiveMerge, 0, 6, 20102, 0},
+        {Action::FiveMerge, 0, 10, 20102, 20},
+        {Action::FiveMerge, 0, 6, 20101, 10},  // one of the six has stayed
+        {Action::SpecifiedFiveMerge, 201, 5, 20102, 10},
+        {Action::SpecifiedFiveMerge, 202, 5, 20102, 0},
+        {Action::SpecifiedFiveMerge, 0, 5, 0, 0},
+        {Action::SpecifiedMerge, 20102, 10, 20102, 10},
+        {Action::SpecifiedMerge, 20103, 3, 20102, 0},
+        {Action::Collect, 0, 5, 20102, 0},
+    };
+    for (int row = 0; const auto& [action, target, inputs, output, score] : cases) {
+        SCOPED_TRACE(row++);
+        GameProto::Festival_happiness_config config;
+        config.set_type(static_cast<ConfProto::Happiness_Behavior_Type>(action));
+        config.add_items()->set_id(target);
+        config.mutable_items(0)->set_score(10);
+        Model::LoadActionType(config);
+        GameProto::Update_object_event merge;
+        for (int i = 0; i < inputs; ++i) merge.add_remove_coord()->set_id(20101);
+        if (output != 0) merge.add_add_object()->mutable_object()->set_id(output);
+        Model::totalScore = 0;
+        EXPECT_EQ(Model::MergeObjectAdjust(merge, true), score);
+        EXPECT_EQ(Model::totalScore, score);
+    }
+
+    // A report that is sent again counts only with a rule that was there when the game started.
+    const MsgData harvest{.cmd = CmdProto::MonsterCollect, .data = ""};
+    Model::CheckServerCacheMsg(harvest);
+    EXPECT_EQ(Model::totalScore, 0);
+    Model::Initialize();
+    Model::CheckServerCacheMsg(harvest);
+    EXPECT_EQ(Model::totalScore, 10);
+}
+
+}  // namespace

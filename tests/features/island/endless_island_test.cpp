@@ -1,0 +1,361 @@
+// The random hand on the island. HAND_MINUTES says how long it plays, PLAY_SEEDS="4 5" picks other hands, PLAY_TRACE=1
+// prints each step; `scripts/soak --island` tries many.
+
+#include <iostream>
+
+#include "config/island_rows.h"
+#include "config/map_rows.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/input/simulate.h"
+#include "engine/scene/clock.h"
+#include "engine/ui/button.h"
+#include "features/island/areas/ms_map_unlock_slider.h"
+#include "features/island/island_tools.h"
+#include "features/island/ms_glory_model.h"
+#include "features/island/ms_hand_book_model.h"
+#include "features/island/ms_model.h"
+#include "features/island/ms_npc_model.h"
+#include "game/board_hand.h"
+#include "island_game.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/objects/widgets/board_canvas.h"
+#include "server/game_server.h"
+#include "ui/rewards/get_object_ui_ctrl.h"
+#include "ui/windows/common_object_mgr.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+
+int Minutes() {
+    const char* chosen = std::getenv("HAND_MINUTES");
+    return chosen ? std::atoi(chosen) : 3;
+}
+
+bool WaitsForFox(const MapObject& object) {
+    if (!object.IsUnLocked() || object.HasStore() || MSModel::FoxIsWorking(object)) return false;
+    if (object.IsBuilding()) return !object.IsBuilt();
+    if (object.IsMiracle()) return object.MiracleRemainTime() <= 0;
+    return object.IsRuin() || object.IsRuinedFactory();
+}
+
+bool GivesAtATap(const MapObject& object) {
+    if (!object.IsUnLocked() || object.IsMSSpecialBall()) return false;
+    const bool isWantedOnSeat = object.IsSecondMiracle() && object.IsBuilt();
+    return object.HasStore() || object.IsMSmaterials() || object.IsLingshi() || object.IsTreasureChest() ||
+           object.IsMSBall() || object.IsMSWorker() || object.IsMSGuidWorker() || isWantedOnSeat;
+}
+
+class IslandHand : public IslandGame, public BoardHand, public testing::WithParamInterface<unsigned> {
+protected:
+    struct Move {
+        const char* name;
+        int weight;
+        bool (IslandHand::*make)();
+    };
+
+    IslandHand() : BoardHand(GetParam()) {}
+
+    static std::vector<Move> MovesWithPurpose() {
+        using H = IslandHand;
+        return {{"gather", 100, &H::Gather},
+                {"collect", 100, &H::Collect},
+                {"send a fox", 80, &H::SendFox},
+                {"deliver", 80, &H::Deliver},
+                {"unlock", 80, &H::Unlock},
+                {"feed", 10, &H::Feed},
+                {"read the handbook", 8, &H::ReadHandbook}};
+    }
+    static std::vector<Move> AllMoves() {
+        using H = IslandHand;
+        std::vector<Move> moves = MovesWithPurpose();
+        moves.insert(moves.end(), {{"hurry", 30, &H::Hurry},
+                                   {"browse", 25, &H::Browse},
+                                   {"destroy", 8, &H::Destroy},
+                                   {"drop anywhere", 30, &H::DropAnywhere},
+                                   {"move by two taps", 10, &H::MoveByTwoTaps},
+                                   {"tap anything", 25, &H::TapAnything},
+                                   {"dither", 8, &H::Dither},
+                                   {"look around", 5, &H::LookAround},
+                                   {"use two fingers", 8, &H::UseTwoFingers},
+                                   {"go home", 4, &H::GoHome},
+                                   {"lose the connection", 6, &H::LoseConnection},
+                                   {"restart", 2, &H::CloseAndOpen}});
+        return moves;
+    }
+
+    /// Gives the number of moves that it made.
+    int PlayAMinute(const std::vector<Move>& moves) {
+        std::vector<int> weights;
+        for (const Move& move : moves) weights.push_back(move.weight);
+        std::discrete_distribution<std::size_t> choose(weights.begin(), weights.end());
+        int made = 0;
+        for (const float end = FrameClock::RealTime() + 60; FrameClock::RealTime() < end && !HasFailure();) {
+            if (Step(moves[choose(dice)])) {
+                ++made;
+            } else if (OneIn(8)) {
+                Wait(1, kIdleFrameSeconds);
+            }
+        }
+        if (!HasFailure()) ExpectAgreementAtRest();
+        return made;
+    }
+
+    void PrintTally() const {
+        std::cout << "played:";
+        for (const auto& [what, count] : tally) std::cout << " " << what << " " << count << ",";
+        std::cout << " glory " << MSGloryModel::GloryLevel() << std::endl;
+    }
+
+    std::map<std::string, int> tally;
+    bool isThrifty = false;  ///< it only says yes to what is free
+
+private:
+    bool Step(const Move& move) {
+        const std::string name = Format("step {0} at {1} s: {2}", ++steps, FrameClock::RealTime(), move.name);
+        SCOPED_TRACE(name);
+        Seed(dice());
+        if (!(this->*move.make)()) return false;
+        if (trace) std::cout << name << std::endl;
+        ++tally[move.name];
+        if (!OneIn(3)) WaitUnheard(0.7);  // else the next move meets this one's merge or flight
+        AnswerWindows();
+        if (OneIn(3)) Wait(1 + Below(5), kIdleFrameSeconds);
+        CatchUp();
+        ExpectSoundBoard();
+        // The one error that a player can cause: he sends a large object to a place across the edge of the map.
+        EXPECT_THAT(TakeLoggedFailures(), testing::Each(testing::EndsWith("寻找到的格子信息为NUll")));
+        if (trace && trace[0] == '2') ExpectAgreementAtRest();
+        return true;
+    }
+
+    void ExpectAgreementAtRest() {
+        Wait(3, kIdleFrameSeconds);  // the server never hears of a fox's short job at a factory or miracle
+        AnswerWindows();
+        WaitForRest();
+        ExpectIslandAgreement();
+        ExpectNoStrays();
+    }
+
+    /// Whatever lies on the button gets the tap.
+    static void Click(const SceneObject& button) {
+        if (const auto point = Simulated::ScreenPointOf(button)) Tap(*point);
+    }
+    static bool ClickIfThere(const std::string& name) {
+        if (!CanPress(name)) return false;
+        Press(name);
+        return true;
+    }
+    static void ClickPopupOver(const MapObject& object) {
+        WaitUnheard(0.5);
+        const auto* popup = object.Object().GetBelow<ObjectPopup>();
+        if (!popup) return;
+        LookAt(object.TipMountPosition(), object.TipMountPosition() + Vec3(0, 3));
+        Click(popup->Object().GetBelow<Button>()->Object());
+    }
+
+    // --- the island's own moves
+
+    bool Collect() {
+        const MapObject* source = AnyThat(GivesAtATap);
+        if (!source || !Tap(*source)) return false;
+        if (!source->IsTreasureChest()) return true;
+        WaitUnheard(0.7);
+        ClickIfThere("openButton");
+        return true;
+    }
+
+    bool SendFox() {
+        const bool canWork = MSModel::GetAtWorkFoxCount() < MSModel::GetFoxCount();
+        if (!canWork && (isThrifty || !OneIn(10))) return false;
+        const MapObject* site = AnyThat(
+            [](const MapObject& each) { return WaitsForFox(each) && (!each.IsBuilt() || MSModel::CheckStrength(6)); });
+        if (!site || !Tap(*site)) return false;
+        ClickPopupOver(*site);
+        return true;
+    }
+
+    bool Hurry() {
+        const MapObject* slow = AnyThat([](const MapObject& each) {
+            return MSModel::FoxIsWorking(each) || each.PlantRemainTime() > 0 || each.MiracleRemainTime() > 0;
+        });
+        if (!slow || !Tap(*slow)) return false;
+        ClickPopupOver(*slow);
+        WaitUnheard(0.5);
+        if (ClickIfThere("MiracleMsgUI/skipButton")) WaitUnheard(0.5);
+        ClickIfThere("MSSkipTimeUI/gemButton");
+        return true;
+    }
+
+    bool Feed() {
+        const MapObject* food = AnyThat([](const MapObject& each) {
+            const MapObject* miracle = IsMovable(each) ? MSModel::GetTagertMiracleForDrag(each.Id()) : nullptr;
+            return miracle && miracle->IsBuilt();
+        });
+        return food && Drag(*food, MSModel::GetTagertMiracleForDrag(food->Id())->StaticPos());
+    }
+
+    bool Deliver() {
+        auto slots = MSNpcModel::GetOrderList();
+        const auto isReady = [](const auto& slot) {
+            return slot->State() != OrderState::RefreshOrder && MSNpcModel::OrderCanFinish(*slot);
+        };
+        if (std::ranges::none_of(slots, isReady) || !ClickIfThere("orderButton")) return false;
+        Wait(0.5);
+        if (Top() != "MSOrderUI") return true;
+        // As the window lists them.
+        std::ranges::stable_partition(slots,
+                                      [](const auto& slot) { return MSNpcModel::GetPlayerData(*slot)->priorityShow; });
+        const auto ready = std::ranges::find_if(slots, isReady);
+        if (ready != slots.end()) Press(Row(static_cast<int>(ready - slots.begin())), "completeButton");
+        Wait(3, kIdleFrameSeconds);
+        return true;
+    }
+
+    bool Unlock() {
+        for (const auto& [id, area] : MapMgr::msmapUnlockCacheDict()) {
+            if (!area.slider || !area.slider->unlockSceneObject->IsActiveInTree()) continue;
+            const Vec3 sign = area.slider->Object().Position();
+            LookAt(sign, sign + Vec3(0, 3));
+            Click(area.slider->unlockButton->Object());
+            return true;
+        }
+        return false;
+    }
+
+    bool ReadHandbook() {
+        if (MSHandBookModel::GetAllRedDotCount().first == 0 || !ClickIfThere("handBookButton")) return false;
+        Wait(0.5);
+        for (const SceneObject* box : FindAll("MSHandBookUI/openBoxSkeleton")) Click(*box->Parent());
+        return true;
+    }
+
+    bool Browse() {
+        constexpr const char* kDoors[] = {"shopButton", "shopButton", "prestigeButton", "orderButton",
+                                          "handBookButton"};
+        return ClickIfThere(kDoors[Below(std::size(kDoors))]);
+    }
+
+    bool Destroy() {
+        const MapObject* victim =
+            AnyThat([](const MapObject& each) { return IsMovable(each) && each.BasicData()->canSell; });
+        return victim && Tap(*victim) && ClickIfThere("destroyButton");
+    }
+
+    // --- windows
+
+    /// With any of their buttons. Nothing is bought for money: a store takes real time.
+    void AnswerWindows() {
+        constexpr std::string_view kForMoney[] = {"ChoicePaymentUI", "ConfirmUI", "ShopUI", "ChatUI"};
+        for (int presses = isThrifty ? 0 : Below(8);; --presses) {
+            CommonObjectMgr::GetObjectCtrl()->Clear();
+            if (Top() == "MainUI") Enter();
+            if (Top() == "MSUI") return;
+            Wait(0.5, kIdleFrameSeconds);
+            if (Top() == "MSUI" || Top() == "MainUI") continue;
+            const Button* button = AnyOf(UIMgr::CurrentUI()->Object().GetAllBelow<Button>());
+            if (trace) std::cout << "  " << Top() << ": " << (button ? button->Object().Name() : "") << std::endl;
+            if (button && presses > 0 && std::ranges::count(kForMoney, Top()) == 0) {
+                Click(button->Object());
+            } else if (!ClickIfThere(Top() + "/closeButton")) {
+                if (Top() != "MSUI") UIMgr::HideUI(*UIMgr::CurrentUI());
+            }
+            const auto tabs = FindAll("MSShopUI/tabs/caption");
+            if (!tabs.empty() && OneIn(2)) Click(*AnyOf(tabs));
+        }
+    }
+
+    // --- interruptions
+
+    /// Leaves a merge gathering, a fox setting out, or things flying.
+    void BeginSomething() {
+        const int what = Below(4);
+        if (what == 0) Gather();
+        if (what == 1) SendFox();
+        if (what == 2) Collect();
+        WaitUnheard(kFrameSeconds * Below(6));
+    }
+
+    bool GoHome() {
+        BeginSomething();
+        if (Top() != "MSUI" || !CanPress("backBaseCampButton")) return true;
+        Leave();
+        ExpectAgreement();
+        Skip(std::chrono::seconds(Below(200)));
+        Enter();
+        ExpectAgreementAtRest();
+        return true;
+    }
+
+    bool LoseConnection() {
+        // What the hand does last is not heard, or heard and not answered.
+        const std::string trouble = OneIn(2) ? "deaf" : "swallow";
+        const MapObject* source = AnyThat([](const MapObject& each) { return GivesAtATap(each) && each.HasStore(); });
+        Server().Control(trouble + " 1000");
+        if (source) Tap(*source);
+        Gather();
+        WaitUnheard(kFrameSeconds * Below(10));
+        if (trouble == "swallow") CatchUp();
+        CutConnection();
+        Server().Control(trouble + " 0");
+        Frame();
+        Frame(0);
+        if (Reconnect()) ++tally["islands fetched anew"];
+        if (!IsOpen("MSUI")) Enter();
+        return true;
+    }
+
+    bool CloseAndOpen() {
+        BeginSomething();
+        Restart(std::chrono::seconds(Below(300)));
+        Enter();
+        ExpectAgreementAtRest();
+        return true;
+    }
+
+    const char* const trace = std::getenv("PLAY_TRACE");
+    int steps = 0;
+};
+
+TEST_P(IslandHand, AgreesWithTheServerEachMinute) {
+    Enter();
+    for (int minute = 1; minute <= Minutes() && !HasFailure(); ++minute) {
+        SCOPED_TRACE(Format("minute {0}", minute));
+        PlayAMinute(AllMoves());
+    }
+    PrintTally();
+    if (HasFailure()) return;
+    EXPECT_GE(tally["gather"], 1);
+    Restart();
+    Enter();
+    ExpectIslandAgreement();
+}
+
+TEST_P(IslandHand, ANewcomerIsBusyForHalfAnHourAndRaisesAMiracle) {
+    constexpr int kHalfAnHour = 30, kLongestLull = 2;
+    if (Minutes() < kHalfAnHour) GTEST_SKIP() << "only in the soak";
+    isThrifty = true;
+    Enter();
+    const int gems = PlayerModel::Data().CurrentGem();
+    int idleMinutes = 0, minuteOfMiracle = 0;
+    for (int minute = 1; minute <= kHalfAnHour && !HasFailure(); ++minute) {
+        const int moves = PlayAMinute(MovesWithPurpose());
+        idleMinutes = moves == 0 ? idleMinutes + 1 : 0;
+        EXPECT_LE(idleMinutes, kLongestLull) << "minute " << minute;
+        const bool hasMiracle = AnyThat([](const MapObject& each) { return each.IsMiracle() && each.IsBuilt(); });
+        if (hasMiracle && minuteOfMiracle == 0) tally["minute of the miracle"] = minuteOfMiracle = minute;
+        std::cout << Format("minute {0}: {1} moves, stamina {2}, glory {3}", minute, moves, MSModel::strengthCount,
+                            MSGloryModel::GloryLevel())
+                  << std::endl;
+    }
+    Picture("island_after_half_an_hour");
+    PrintTally();
+    EXPECT_NE(minuteOfMiracle, 0);
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems);
+}
+
+INSTANTIATE_TEST_SUITE_P(Seed, IslandHand, testing::ValuesIn(PlaySeeds("1")), testing::PrintToStringParamName());
+
+}  // namespace

@@ -1,0 +1,181 @@
+#include "account/platform/desktop_platform.h"
+#include "config/island_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/input/simulate.h"
+#include "features/activities/activity_task_data.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "features/island/ms_glory_model.h"
+#include "features/island/ms_hand_book_model.h"
+#include "features/island/ms_model.h"
+#include "features/island/ms_shop_ui_model.h"
+#include "features/shop/purchase_mgr.h"
+#include "island_game.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "protocol/messages.h"
+#include "server/features/island/island.h"
+#include "server/game_server.h"
+#include "ui/rewards/get_object_ui_ctrl.h"
+#include "ui/windows/common_object_mgr.h"
+#include "ui/windows/ui_mgr.h"
+
+class IslandRewards : public IslandGame {
+protected:
+    static int Gems() { return PlayerModel::Data().CurrentGem(); }
+    static int Stones() { return PlayerModel::Data().LingShi(); }
+    static void TakeGoods() { Press(CommonObjectMgr::GetObjectCtrl()->Object(), "confirmButton"); }
+    static void Choose(int card) {
+        Press(Row(card), "sellButton");
+        Press("MapObjectMsgUI/buyButton");
+    }
+    static void PayWith(const std::string& button) {
+        static_cast<DesktopPlatform&>(*NativePlatform::Current()).settings.payment = PretendPayment::Succeed;
+        Press(button);
+        if (IsOpen("ChoicePaymentUI")) Press("ChoicePaymentUI/confirmButton");
+        Until("the end of the order", [] { return !PurchaseMgr::IsPurchasing(); });
+        CatchUp();
+    }
+    static void CloseVipLevel() {
+        Wait(2);
+        if (IsOpen("VIPLevelUpUI")) UIMgr::HideUI("VIPLevelUpUI");
+    }
+};
+
+TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
+    Order("island-glory 4");
+    Put(kHut, {7, 6});
+    Enter();
+    const int stamina = MSModel::strengthCount, gems = Gems();
+    Press("strenghtBarButton");
+    Press(Row(0), "freeButton");
+    TakeGoods();
+    MSShopUIModel::BuyMSShopData(MSShopUIModel::Find(101));
+    MSShopUIModel::BuyMSShopData(MSShopUIModel::Find(104));
+    EXPECT_EQ(MSModel::strengthCount, stamina + 10) << "the one is sold out, the other locked";
+
+    Choose(1);
+    TakeGoods();
+    ASSERT_EQ(Stones(), 0);
+    Choose(1);
+    Press("costGemReplaceButton");
+    TakeGoods();
+    Picture("island_shop");
+    EXPECT_EQ(Gems(), gems - 5);
+    EXPECT_EQ(MSModel::strengthCount, stamina + 50);
+
+    Press("otherShopBtn");
+    Picture("island_shop_other");
+    Press("purchaseShopBtn");
+    Picture("island_shop_gems");
+    Press("materialsShopBtn");
+    const int seeds = CountOf(95301);
+    Press(Row(0), "freeButton");
+    TakeGoods();
+    EXPECT_EQ(CountOf(95301), seeds + 3);
+    Press("MSShopUI/closeButton");
+    EXPECT_FALSE(IsShown("shopRedDot"));
+
+    Touch(At({7, 6}));
+    Picture("island_detail");
+    Press("mapObjectDetail/handbookButton");
+    const int waiting = MSHandBookModel::GetAllRedDotCount().first;
+    PressTwice("entry/button");
+    Picture("island_handbook");
+    EXPECT_EQ(Stones(), 5);
+    EXPECT_EQ(MSHandBookModel::GetAllRedDotCount().first, waiting - 1);
+    Press("MSHandBookUI/closeButton");
+    Press("destroyButton");
+    Wait(1);
+    EXPECT_FALSE(MapMgr::GetMapGridData(7, 6)->Entity());
+    ExpectSameIslandAfterRestart();
+
+    Skip(8h);
+    EXPECT_TRUE(IsShown("shopRedDot"));
+    ExpectIslandAgreement();
+}
+
+TEST_F(IslandRewards, ThePassPaysBothTracksOnceAndProductsOutliveARestart) {
+    Order("island-glory 6");
+    Enter();
+    const std::size_t inBalls = InBalls().size();
+    Press("prestigeButton");
+    PressTwice("receiveButton");
+    TakeGoods();
+    EXPECT_EQ(InBalls().size(), inBalls + 2);
+    EXPECT_FALSE(CanPress("receiveButton"));
+
+    Press("activateButton");
+    PayWith("MSActivateGloryUI/buyButton");
+    Wait(1.5);
+    EXPECT_EQ(Top(), "MSAdvancedGloryUI");
+    Picture("island_pass");
+    Wait(5);
+    CloseVipLevel();
+    Picture("island_glory");
+    EXPECT_EQ(MSGloryModel::GetRedCountPoint(), 4);
+    EXPECT_EQ(MapMgr::GetMapGridData(18, 4)->sealLockId, 0);
+    Press("receiveButton");
+    TakeGoods();
+    Press("MSGloryUI/closeButton");
+
+    Order("buy 4 502");
+    EXPECT_EQ(MSModel::GetFoxCount(), 3);
+    ExpectIslandAgreement();
+
+    Leave();
+    Order("buy 4 503");
+    CloseVipLevel();
+    ExpectSameAfterRestart();
+    Enter();
+    EXPECT_EQ(MapMgr::GetMapGridData(4, 14)->sealLockId, 0);
+    ExpectIslandAgreement();
+}
+
+TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {
+    Enter();
+    Merge({6, 5}, {5, 6});
+    Press("okButton");
+    Server().Visit(
+        [](Server::Call& call) { Server::Island(call).data.mutable_role_data()->mutable_list(0)->set_id(92703); });
+    MSModel::sendOldCount = 0;
+    ActivityTaskUIModel::SendServerToGetAllActivityData();
+    Wait(1);
+    Picture("island_offer_card");
+
+    const Vec2 card = Simulated::ScreenPointOf(Find("middleItem")).value();
+    Pan(card + Vec2(50, 0), card - Vec2(70, 0));
+    Wait(1);
+    Press("middleItem");
+    EXPECT_EQ(Text("MSAllActivityUI/titleText"), "小荷的礼篮");
+    Wait(1);
+    Press(Row(0), "choiceButton");
+    Wait(1);
+    Picture("island_supplies");
+    EXPECT_EQ(Text("oldPriceText"), "￥12");
+    EXPECT_EQ(Text("MSAllActivityUI/priceText"), "￥6");
+    const int stones = Stones(), gems = Gems();
+    PayWith("MSAllActivityUI/buyButton");
+    TakeGoods();
+    CloseVipLevel();
+    EXPECT_EQ(Stones(), stones + 300);
+    EXPECT_EQ(Text("surplusCountText"), "1/3");
+    Press("MSAllActivityUI/closeButton");
+
+    MSModel::ShowMSActivityAppearUI();
+    PayWith("MSActivityAppearUI/buyButton");
+    TakeGoods();
+    CloseVipLevel();
+    EXPECT_EQ(Gems(), gems + 120);
+    EXPECT_FALSE(IsOpen("MSActivityAppearUI"));
+
+    Skip(49h);
+    EXPECT_FALSE(IsShown("mSActivityPanel"));
+    Leave();
+    Wait(5, kIdleFrameSeconds);  // the land that a first payment brings opens now
+    ExpectAgreement();
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <set>
+#include <string>
+
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "engine/base/log.h"
+
+/// A picture that the content lacks is only a warning to the game. This makes it a logged error, which fails the test,
+/// as a missing text, sound or template is.
+inline void FailOnMissingPictures() {
+    UISpriteAtlasMgr::Event_SpriteMissing.Set([](std::string_view name) {
+        static std::set<std::string> named;
+        if (named.emplace(name).second) LogError("There is no picture \"" + std::string(name) + "\"");
+    });
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <boost/json.hpp>
+
+#include "engine/assets/template.h"
+#include "engine/base/json.h"
+#include "ui/windows/ui_mgr.h"
+
+/// For the sample of a page that has no window of its own: places its layout on a plain sheet, in place of the last.
+template <class Page>
+Page& PlaceOnSheet(std::string_view layout) {
+    static Ref<SceneObject> sheet;
+    if (sheet) sheet->DestroyNow();
+    const auto plan =
+        ParseJson(R"({"dock": "fill", "Canvas": {}, "Image": {"color": "paper"}, "children": [{"use": ")" +
+                  std::string(layout) + R"("}]})");
+    sheet = &Template(std::make_shared<const boost::json::value>(plan)).Create(UIMgr::Instance()->UIRoot.Get());
+    return *sheet->GetBelow<Page>();
+}
