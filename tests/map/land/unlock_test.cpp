@@ -196,18 +196,18 @@ TEST_F(Areas, ForestEffectsWanderAndLeaveOpenedAreas) {
 TEST_F(Areas, TheAnniversaryMarksOneAreaAfterTheOther) {
     AnniversaryModel::SeallockId = 100;
     Load(TestMap::Named("Map_ExpansionData"), GameState::AnniversaryScene);
-    for (int id = 100; id <= 102; ++id) {
+    for (int id = 100; id <= 103; ++id) {
         const auto row = TableDataMgr::GetSingleExpansionMapUnlockData(id);
         ASSERT_TRUE(AnniversaryModel::IsSeallockEffective);
         EXPECT_EQ(MapMgr::anniversaryUnlockMapObject->Id(), row->needItems);
         EXPECT_EQ(MapMgr::anniversaryUnlockMapObject->StaticPos(), Point(row->itemsPlace[0], row->itemsPlace[1]));
         EXPECT_EQ(At(row->itemsPlace[0], row->itemsPlace[1]), nullptr);
         MapMgr::UnlockTerrain(row);
-        RunSeconds(6.9);
+        RunSeconds(7);
         EXPECT_EQ(Seals(row->area), 0);
     }
-    MapMgr::UnlockTerrain(TableDataMgr::GetSingleExpansionMapUnlockData(102));
-    EXPECT_EQ(AnniversaryModel::SeallockId, 103);
+    MapMgr::UnlockTerrain(TableDataMgr::GetSingleExpansionMapUnlockData(103));
+    EXPECT_EQ(AnniversaryModel::SeallockId, 104);
     EXPECT_FALSE(AnniversaryModel::IsSeallockEffective);
 }
 
