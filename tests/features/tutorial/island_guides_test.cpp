@@ -60,6 +60,7 @@ protected:
     }
     static void FollowArrowToArea(int area) {
         WaitForCamera();
+        if (IsOpen("MSActivityAppearUI")) Press("MSActivityAppearUI/closeButton");  // a new level brings an offer
         const auto sign = MapMgr::msmapUnlockCacheDict().at(area).slider;
         EXPECT_TRUE(sign->Object().GetBelow<MSGuideArrowTip>()) << area;
         Picture(Format("guide_area_{0}", area));
@@ -162,6 +163,7 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
         EXPECT_TRUE(IsDone(section)) << static_cast<int>(section);
     }
     EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver());
+    EXPECT_TRUE(CanPress("MSUI/handBookButton")) << "the first cleared ruin opens it";
 }
 
 TEST_F(IslandGuide, PointsAtEachNewThingUntilItHasBeenTried) {
@@ -203,7 +205,12 @@ TEST_F(IslandGuide, PointsAtEachNewThingUntilItHasBeenTried) {
     FollowArrow(kMill, true);
     EXPECT_TRUE(IsDone(MSBigRuinRepairGuide));
 
-    EXPECT_TRUE(Find("MSUI/shopButton").GetBelow<MSGuideArrowTip>());
+    const SceneObject& shop = Find("MSUI/shopButton");
+    EXPECT_TRUE(shop.GetBelow<MSGuideArrowTip>());
+    Press(shop);
+    WaitForWindow("MSShopUI");
+    EXPECT_TRUE(IsDone(MSShopUnLockGuide));
+    EXPECT_FALSE(shop.GetBelow<MSGuideArrowTip>());
 }
 
 }  // namespace
