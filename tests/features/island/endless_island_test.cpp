@@ -276,7 +276,9 @@ private:
 
     /// Past the window, in which a random finger seldom gets so far.
     bool Buy() {
-        const auto& entries = MSShopUIModel::EntriesOf(MountainsShopTag{1 + Below(5)});
+        const MountainsShopTag tab{1 + Below(5)};
+        MSShopUIModel::FollowSchedule(tab);
+        const auto& entries = MSShopUIModel::EntriesOf(tab);
         if (entries.empty()) return false;
         MSShopUIModel::BuyMSShopData(MSShopUIModel::Entry(entries[Below(static_cast<int>(entries.size()))]));
         return true;
@@ -286,6 +288,9 @@ private:
     bool ReceivePresent() {
         constexpr int kPresents[] = {92101, 92201, 93101, 93306, 95303, 95403, 97004, 97101, 97401};
         const int id = kPresents[Below(std::size(kPresents))];
+        // The game never gives tokens of somebody who lives here already.
+        if ((id == kToken && MSNpcModel::GetPlayerData(927)) || (id == 92201 && MSNpcModel::GetPlayerData(928)))
+            return false;
         for (int left = 1 + Below(id == 97004 || id == 97401 ? 2 : 20); left > 0; --left) {
             if (const MapObject* added = island::PutOut(AnywhereNear(*AnyThat(IsUnsealed)), id))
                 MSModel::MS_DebugAddObject_Server(*added);
