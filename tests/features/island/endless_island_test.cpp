@@ -199,6 +199,10 @@ private:
             [](const MapObject& each) { return WaitsForFox(each) && (!each.IsBuilt() || MSModel::CheckStrength(6)); });
         const auto leadsToMiracle = [](const MapObject* each) { return each->IsSecondMiracle() || each->IsMiracle(); };
         if (OneIn(2) && std::ranges::any_of(sites, leadsToMiracle)) std::erase_if(sites, std::not_fn(leadsToMiracle));
+        // The guide keeps the orders shut until the two heaps that it points at are gone.
+        const auto isPointedAt = [](const MapObject* each) { return each->Id() == 94513 || each->Id() == 94514; };
+        if (!island::AreOrdersOpen() && std::ranges::any_of(sites, isPointedAt))
+            std::erase_if(sites, std::not_fn(isPointedAt));
         const MapObject* site = AnyOf(sites);
         if (!site || !Tap(*site)) return false;
         ClickPopupOver(*site);
@@ -228,6 +232,7 @@ private:
     bool Deliver() {
         constexpr int kTapIslander = 32020;
         if (island::IsGuideAt(TutorialSection::MSMergeNpcGuide, kTapIslander)) return Tap(Usable(kIslander));
+        if (!island::AreOrdersOpen()) return false;
         auto slots = MSNpcModel::GetOrderList();
         const auto isReady = [](const auto& slot) {
             return slot->State() != OrderState::RefreshOrder && MSNpcModel::OrderCanFinish(*slot);
