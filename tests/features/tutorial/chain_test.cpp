@@ -140,6 +140,19 @@ TEST_F(ForcedChain, AStepMakesWayForAWindowAndFindsItsCellsAtAnyZoom) {
     DoAsShown(kLessons[0]);
 }
 
+TEST_F(GuidedGame, ALessonIsGivenUpWhenABuildingHidesItsObject) {
+    constexpr int kFoundation = 73201;
+    Reopen({NewMandatory_FiveNerge});
+    TutorialMgr::CheckToShowTutorialUI();
+    Press("goButton");
+    WaitForStep(NewMandatory_FiveNerge, 55010);
+    for (const Point cell : {Point(6, 0), Point(7, 0)})
+        MapMgr::RemoveMapObjectEntity(*MapMgr::GetMapGridData(cell)->Entity());
+    MapMgr::AddMapObjectOnGrid({6, 0}, kFoundation);
+    Wait(0.5);
+    EXPECT_TRUE(IsDone(NewMandatory_FiveNerge));
+}
+
 TEST_F(GuidedGame, TheMergeOfFiveIsGivenUpWhenABoxTakesItsGap) {
     constexpr int kDriftingBox = 70030;
     Reopen({NewMandatory_FiveNerge});

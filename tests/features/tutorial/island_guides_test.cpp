@@ -110,6 +110,9 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     Picture("guide_island_gate");
     Press("MSGuideUI/entranceButton");
     Follow(MSEntranceGuide, 31010);
+    Press("DuplicateEnranceUI/closeButton");
+    Wait(0.5);
+    Follow(MSEntranceGuide, 31020);  // to the gate again
     Follow(MSEntranceGuide, 31020);
     ReadPage();
     EXPECT_TRUE(IsDone(MSEntranceGuide));
