@@ -16,9 +16,6 @@ Reply Blank(Call&) {
 void Acknowledge(Call&) {}
 
 void Register(Registry& on) {
-    on.Command(CmdProto::AnniversaryCmdEnter, Acknowledge);
-    on.Command(CmdProto::AnniversaryCmdLeave, Acknowledge);
-    on.Command(CmdProto::AnniversaryCmdMonsterRestoreAp, Acknowledge);
     on.Command(CmdProto::Enter, Acknowledge);
     on.Command(CmdProto::Leave, Acknowledge);
     on.Command(CmdProto::DebugGetObject, Acknowledge);

@@ -50,10 +50,6 @@ void BeginGame(Call& call) {
     game.set_limit_stone(kFirstCeiling);
     AddFirstTasks(call);
     AddNewMonster(call, kFirstCreature);
-
-    const GameProto::Camp_data anniversary = ReadMap(call.tables, "Map_ExpansionData");
-    *player.Anniversary().mutable_map_size() = anniversary.map_size();
-    *player.Anniversary().mutable_grid() = anniversary.grid();
 }
 
 void MakeVeteran(Call& call) {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "assets/effects/vfx_mgr.h"
 #include "config/map_rows.h"
 #include "config/player_rows.h"
@@ -12,6 +13,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
+#include "engine/scene/pooled_ref.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
@@ -22,6 +24,7 @@
 #include "monsters/creature_support.h"
 #include "monsters/monster_mgr.h"
 #include "net/net_mgr.h"
+#include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
 #include "storage/map_object_game_data.h"
@@ -321,25 +324,28 @@ void SleepHouse::ReportOnAnniversaryMap(int diamonds) {
         GameProto::Anniversary_skip_rest_time_event skip;
         *skip.mutable_coord() = cell;
         skip.set_diamond(static_cast<unsigned>(diamonds));
-        NetMgr::Send(CmdProto::AnniversaryCmdSkipRestTime, skip, &RequestSkipAnniversaryMonsterAPFinish);
+        Ask(CmdProto::AnniversaryCmdSkipRestTime, skip, [](const auto& answer) {
+            if (answer.IsLost()) ReloadAfterReconnect();
+            RequestSkipAnniversaryMonsterAPFinish(answer.msgID, answer.reply, answer.isSucceed);
+        });
         return;
     }
     GameProto::Anniversary_monster_restore_ap_event rested;
     *rested.mutable_building_coord() = cell;
     for (const WakeUp& each : requestList)
         rested.add_only_id_list(static_cast<unsigned>(each.creature->MonsterOnlyId()));
-    NetMgr::Send(CmdProto::AnniversaryCmdMonsterRestoreAp, rested,
-                 [outpost = UseRef(&Self(this).Object())](int msgID, const Reply& response, bool isSucceed) {
-                     if (outpost)
-                         outpost->Get<MapObject>()->RequestRestoreAnniversaryMonsterAPFinish(msgID, response,
-                                                                                             isSucceed);
-                 });
+    Ask(CmdProto::AnniversaryCmdMonsterRestoreAp, rested, [outpost = PooledRef(&Self(this))](const auto& answer) {
+        if (answer.IsLost()) ReloadAfterReconnect();
+        if (outpost) outpost->RequestRestoreAnniversaryMonsterAPFinish(answer.msgID, answer.reply, answer.isSucceed);
+    });
 }
 
 void SleepHouse::RequestRestoreAnniversaryMonsterAPFinish(int, const Reply& response, bool isSucceed) {
     if (!isSucceed) return;
     const auto seconds = response.As<GameProto::Anniversary_monster_restore_ap_response>().building_finish_time();
     sleepTimeMillisecond = static_cast<std::int64_t>(seconds * 1000);
+    // One who was still on the way in when the last rest ended would wait for ever.
+    if (seconds != 0 && GetNeedSleepCount() > 0) CheckOpenSleepTimer(sleepTimeMillisecond);
 }
 
 // --- after a load

@@ -9,6 +9,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/assets/template.h"
 #include "engine/device/device.h"
 #include "engine/text/label.h"
 #include "engine/ui/text_input.h"
@@ -16,7 +17,6 @@
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 #include "ui/dialogs/confirm_ui.h"
-#include "ui/windows/closed_windows.h"
 
 using testing::HasSubstr;
 using Purpose = ThirdPartyAuthorizationPurpose;
@@ -152,7 +152,7 @@ TEST_F(Login, EveryWindowOnTheWayInExists) {
          {"UserAgreementUI", "UrgentAnnouncementUI", "UpdateVersionUI", "InGameAnnouncementUI", "AgeGradeUI",
           "InformUI", "ConfirmUI", "LinkServerUI", "DeleteAccountUI", "RealNameUI", "UnderageTipUI", "AntiAddictionUI",
           "AutoReconnectUI", "ReConnectUI", "NetErrorUI", "QuitGameUI", "MainUI"}) {
-        EXPECT_FALSE(ClosedWindows::TurnAway(window)) << window;
+        EXPECT_TRUE(HasAsset(window, typeid(Template))) << window;
     }
 }
 

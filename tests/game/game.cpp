@@ -166,7 +166,7 @@ std::string Game::Folder() {
 void Game::UntilPlaying() {
     Until("the game", [] {
         const bool hasScreen = IsOpen("MainUI") || IsOpen("ChapterSelectUI") || IsOpen("ChapterSceneUI") ||
-                               IsOpen("MSUI") || IsOpen("PlunderInProgressUI");
+                               IsOpen("MSUI") || IsOpen("AnniversaryUI") || IsOpen("PlunderInProgressUI");
         return hasScreen && !IsOpen("LoginUI") && !GameMgr::IsAutoReconnecting && !MapMgr::isMapInitializeLoading &&
                NetMgr::GetClientState() == SocketState::Connected &&
                LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;

@@ -12,6 +12,7 @@
 #include "features/activities/check_activity_model.h"
 #include "features/activities/daily_chest/daily_reward_model.h"
 #include "features/activities/exchange_activity_ui_model.h"
+#include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/monthly_activity_model.h"
@@ -80,6 +81,7 @@ constexpr void (*kLoads[])(Data) = {
     [](Data data) { HandbookModel::LoadGameDataFromServer(data.game_data().sign_data(), data); },
     [](Data data) { PlunderUIModel::LoadDataFromServer(data.has_army_data() ? &data.army_data() : nullptr); },
     [](Data data) { BaseCampModel::LoadDataFromServer(data.game_data()); },
+    [](Data) { AnniversaryModel::DropData(); },  // it was joined with the creatures of the last load
     [](Data data) {
         const auto& game = data.game_data();
         PlunderBattleCombatRecordModel::LoadDataFromServer(game.has_attack_data() ? &game.attack_data() : nullptr);

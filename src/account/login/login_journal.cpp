@@ -11,12 +11,15 @@
 #include "account/web/bind_mobile_activity_ui.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/dm_data_id.h"
 #include "core/app/game_config.h"
 #include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/player_model.h"
+#include "features/anniversary/anniversary_model.h"
 #include "features/island/ms_model.h"
+#include "features/main/backpack_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -56,14 +59,41 @@ void UndoLostHarvests(const GameProto::Anniversary_data& data) {
     }
 }
 
-/// Nor that these were collected.
+/// A harvest that was lost and has been laid down since cost nothing. Its creature would wait for a rest that the
+/// server never begins.
+void GiveBackLostPoints(const GameProto::Anniversary_data& data) {
+    for (const auto& [onlyId, known] : data.monster_map()) {
+        MapObject* creature = MonsterMgr::GetMonster(static_cast<int>(onlyId));
+        const int points = static_cast<int>(known.ap());
+        if (!creature || creature->AnniversaryAP() >= points) continue;
+        if (creature->IsTired()) creature->SleepSucceed(MapObject::QuitBuildingReason::OnTheLine, true, false);
+        creature->anniversaryAP = points;
+    }
+}
+
+/// The server never heard that these were collected.
 void PutBackLostCurrency(const GameProto::Anniversary_data& data) {
+    int credited = std::exchange(AnniversaryModel::unconfirmedCurrency, 0);
     for (const GameProto::Grid_data& grid : data.grid()) {
         const auto object = TableDataMgr::GetSingleMapObjectData(static_cast<int>(grid.entity().id()));
         if (!object || object->objectType != MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY) continue;
         const Point point(static_cast<int>(grid.coord().x()), static_cast<int>(grid.coord().y()));
         const MapGrid* cell = MapMgr::GetMapGridData(point);
-        if (cell && !cell->Entity()) MapMgr::AddMapObjectOnGrid(point, object->id);
+        if (!cell || cell->Entity()) continue;
+        MapMgr::AddMapObjectOnGrid(point, object->id);
+        if (credited > 0)
+            BackpackModel::ChangeCount(static_cast<int>(DMDataID::AnniversaryCurrency), -std::exchange(credited, 0));
+    }
+}
+
+/// A rest begins with the reply to a last harvest, and that reply may have been lost.
+void BeginMissedRests(const GameProto::Anniversary_data& data) {
+    for (const GameProto::Grid_data& grid : data.grid()) {
+        const std::int64_t end = grid.entity().outpost_building().finish_time();
+        const MapGrid* cell =
+            MapMgr::GetMapGridData(Point(static_cast<int>(grid.coord().x()), static_cast<int>(grid.coord().y())));
+        MapObject* outpost = end > 0 && cell ? cell->Entity() : nullptr;
+        if (outpost && outpost->GetNeedSleepCount() > 0) outpost->CheckOpenSleepTimer(end * 1000);
     }
 }
 
@@ -72,7 +102,9 @@ void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
     if (GlobalVariable::GetGameState() != GameState::AnniversaryScene) return;
     const GameProto::Anniversary_data& data = reply.As<GameProto::Get_anniversary_data_response>().data();
     UndoLostHarvests(data);
+    GiveBackLostPoints(data);
     PutBackLostCurrency(data);
+    BeginMissedRests(data);
 }
 
 void RequestAnniversaryData() {

@@ -15,7 +15,6 @@
 #include "features/social/rankings/leaderboard_ui.h"
 #include "map/board/map_mgr.h"
 #include "map/land/advanced_area_unlock_tip_ui_ctrl.h"
-#include "ui/windows/closed_windows.h"
 #include "ui/windows/ui_mgr.h"
 
 constinit bool ZorvNativeCallGame::blockDeepLink = false;
@@ -31,7 +30,6 @@ void OpenLeaderboard(int ranking) {
 }
 
 void OpenChapters(int) {
-    if (ClosedWindows::TurnAway("ChapterSelectUI")) return;  // before the main screen goes
     UIMgr::HideUI("MainUI");
     UIMgr::ShowUI("ChapterSelectUI");
 }

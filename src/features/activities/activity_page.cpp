@@ -6,8 +6,7 @@
 #include "engine/ui/rectangle.h"
 
 SceneObject* PlaceActivityPage(std::string_view layout, SceneObject& room) {
-    auto plan = ResMgr::LoadAssetPackOnly<Template>(layout);
-    if (!plan) plan = ResMgr::LoadResourcesOnly<Template>(layout);
+    const auto plan = ResMgr::Load<Template>(layout);
     if (!plan) return nullptr;
     SceneObject& page = plan->Root().Clone(&room);
     page.GetRectangle()->SetAnchoredPosition({0, 0});

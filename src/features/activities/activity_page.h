@@ -4,7 +4,8 @@
 
 #include "engine/scene/object.h"
 
-/// Places the layout of this name in the room, shrunk if it is too large for it. Null when there is no such layout.
+/// Places the layout of this name in the room, shrunk if it is too large for it. A missing layout is logged and gives
+/// null.
 SceneObject* PlaceActivityPage(std::string_view layout, SceneObject& room);
 
 /// The same for a page whose class is known; it begins hidden.

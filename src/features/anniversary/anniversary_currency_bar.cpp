@@ -1,7 +1,37 @@
 #include "features/anniversary/anniversary_currency_bar.h"
 
+#include "assets/animations/anim_mgr.h"
+#include "assets/sound/sound_mgr.h"
+#include "core/app/dm_data_id.h"
 #include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "features/main/backpack_model.h"
 
 static const RegisterClass<AnniversaryCurrencyBar> registration;
 
-void AnniversaryCurrencyBar::PlayFlyInAnimationFromMap(const MapObject&, int) {}  // STUB
+static constexpr int kCurrency = static_cast<int>(DMDataID::AnniversaryCurrency);
+
+void AnniversaryCurrencyBar::FirstStep() {
+    button->clicked.Add(this, [this] { Event_OnClick(); });
+    RefreshValueWithoutAnimation();
+    BackpackModel::Event_OneBackpackItemChanged.Add(this, [this](int id, int change) {
+        if (id == kCurrency && change < 0) RefreshValueWithAnimation();
+    });
+}
+
+void AnniversaryCurrencyBar::RefreshValueWithoutAnimation() {
+    text->SetText(TextOf(BackpackModel::GetCount(kCurrency)));
+}
+
+void AnniversaryCurrencyBar::RefreshValueWithAnimation() {
+    AnimMgr::PlayNumberAnimation(*text, AnimMgr::ShownNumber(*text), BackpackModel::GetCount(kCurrency), 0.3f);
+}
+
+void AnniversaryCurrencyBar::PlayArrivalSound() {
+    SoundMgr::PlayGetResource();
+}
+
+Label& AnniversaryCurrencyBar::Number() {
+    return *text;
+}

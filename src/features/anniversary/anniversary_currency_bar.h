@@ -1,13 +1,25 @@
 #pragma once
 
-#include "engine/scene/component.h"
+#include "engine/base/event.h"
+#include "ui/motion/fly_in_bar.h"
 
-class MapObject;
+class Button;
 
-/// Shows how much anniversary currency the player has.
-class AnniversaryCurrencyBar : public Component {
+/// Shows how much anniversary currency the player has. A gain shows when its icon lands.
+class AnniversaryCurrencyBar : public FlyInBar {
 public:
-    void PlayFlyInAnimationFromMap(const MapObject& mapObject, int changeCount);
+    Event<void()> Event_OnClick;
 
-    BOOST_DESCRIBE_CLASS(AnniversaryCurrencyBar, (Component), (), (), ())
+    void RefreshValueWithoutAnimation() override;
+    void RefreshValueWithAnimation() override;
+    void FirstStep() override;
+
+    Ref<Button> button;
+    Ref<Label> text;
+
+private:
+    Label& Number() override;
+    void PlayArrivalSound() override;
+
+    BOOST_DESCRIBE_CLASS(AnniversaryCurrencyBar, (FlyInBar), (button, text), (), ())
 };

@@ -1,16 +1,35 @@
 #include "features/anniversary/anniversary_model.h"
 
-#include "config/player_rows.h"
+#include <algorithm>
+
+#include "config/const_value_mgr.h"
+#include "config/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "features/chapters/chapter_model.h"
+#include "features/plunder/plunder_line_up_data.h"
+#include "map/board/is_in.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/monster_mgr.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
 #include "storage/game_scene_data.h"
 #include "storage/game_scene_model_util.h"
+#include "ui/windows/ui_mgr.h"
 
-constinit int AnniversaryModel::SeallockId = 0;
+constinit int AnniversaryModel::SeallockId = 0, AnniversaryModel::unconfirmedCurrency = 0;
+constinit bool AnniversaryModel::IsSeallockEffective = false;
+
+int AnniversaryModel::ENTRANCE_UNLOCK_LEVEL() {
+    return ConstValueMgr::ValueOf(1605);
+}
 
 GameSceneData& AnniversaryModel::SceneData() {
     static auto* scene = [] {
         auto* made = new GameSceneData;
-        made->chapterIndex = 4000;
+        made->chapterIndex = GlobalVariable::ChapterIndexForAnniversary;
         return made;
     }();
     return *scene;
@@ -20,20 +39,58 @@ void AnniversaryModel::SaveSceneData() {
     GameSceneModelUtil::SaveSceneData(SceneData());
 }
 
-constinit bool AnniversaryModel::Initializing = false, AnniversaryModel::Initialized = false;
+// --- there and back
 
-int AnniversaryModel::ENTRANCE_UNLOCK_LEVEL() {
-    static const int level = [] {
-        const auto row = TableDataMgr::GetSingleConstValue(1605);
-        return row ? row->value : 0;
-    }();
-    return level;
+bool AnniversaryModel::ExitMonsterForAnniversary() {
+    return std::ranges::any_of(MonsterMgr::AllMonsterLineUpList(), [](const PlunderLineUpData* creature) {
+        return !creature->HasState(BiologicalState::InBaseCampHome);
+    });
 }
 
-constinit bool AnniversaryModel::IsSeallockEffective = false;
+void AnniversaryModel::GoToMap() {
+    AbandonLoad();  // what it would bring is older than what is played from now on
+    MapMgr::isLoginLoading = false;
+    UIMgr::BackwardToUI("MainUI");
+    UIMgr::HideUI("MainUI");
+    UIMgr::ShowUI("AnniversaryUI");
+}
 
-void AnniversaryModel::CheckLocalDataTable() {}  // STUB
+void AnniversaryModel::GoHome() {
+    NetMgr::Send(CmdProto::AnniversaryCmdLeave);
+    ChapterModel::SetChapterStatus(ChapterState::None);
+    Debug::Log("返回大本营!!!");
+    UIMgr::HideUI("AnniversaryUI");
+    MapMgr::isLoginLoading = false;
+    UIMgr::ShowUI("MainUI");
+}
 
-MapObject* AnniversaryModel::GetMonsterOutpost(const MapObject&) {
-    return nullptr;  // STUB
+// --- creatures
+
+MapObject* AnniversaryModel::GetMonsterOutpost(const MapObject& creature) {
+    for (MapObject* outpost : MapMgr::sleepBuildingList()) {
+        if (outpost->ContainsMonster(creature.MonsterOnlyId())) return outpost;
+    }
+    return nullptr;
+}
+
+MapObject* AnniversaryModel::GetAP0Monster() {
+    for (MapObject* creature : MapMgr::activeMonsterList()) {
+        if (creature->AnniversaryAP() == 0) return creature;
+    }
+    return nullptr;
+}
+
+// --- sealed areas
+
+int AnniversaryModel::NextSeallockId() {
+    return TableDataMgr::GetSingleExpansionMapUnlockData(SeallockId + 1) ? SeallockId + 1 : -1;
+}
+
+AnniversaryModel::KeyPlace AnniversaryModel::CurrentKeyPlace() {
+    if (!IsIn(GameState::AnniversaryScene) || !IsSeallockEffective) return {};
+    const auto seal = TableDataMgr::GetSingleExpansionMapUnlockData(SeallockId);
+    const auto key = seal ? TableDataMgr::GetSingleMapObjectData(seal->needItems) : nullptr;
+    if (!key || seal->itemsPlace.size() < 2) return {};
+    const Point anchor(seal->itemsPlace[0], seal->itemsPlace[1]);
+    return {key->id, anchor, anchor + MapMgr::AreaOf(*key)};
 }

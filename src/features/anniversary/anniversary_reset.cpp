@@ -9,13 +9,13 @@ void FeatureReset::Anniversary(ResetMoment moment) {
     if (moment == ResetMoment::SignOut) {
         YearAttendanceModel::Forget();
         FireworkActivityModel::Forget();
+        AnniversaryModel::Forget();
     }
     if (moment == ResetMoment::ConnectionLost) {
-        AnniversaryModel::Initializing = false;
         OutpostModel::RevertUpDataToMapObject();
         OutpostModel::ResetSaveTimeout();
         if (UIMgr::IsOpen("OutpostUI")) UIMgr::HideUI("OutpostUI");
     }
-    if (moment == ResetMoment::RollBack || moment == ResetMoment::SignOut) AnniversaryModel::Initialized = false;
-    // STUB: forget the player at ResetMoment::SignOut
+    // The map's journal closes with the connection, and at home only a new load opens it again.
+    if (moment == ResetMoment::ConnectionLost || moment == ResetMoment::RollBack) AnniversaryModel::DropData();
 }

@@ -1,6 +1,158 @@
 #include "features/anniversary/outpost_model.h"
 
-void OutpostModel::RevertUpDataToMapObject() {}  // STUB
-void OutpostModel::ResetSaveTimeout() {}         // STUB
+#include <algorithm>
 
-void OutpostModel::SetOutpostMapObject(MapObject*) {}  // STUB
+#include "account/login/login_ui_model.h"
+#include "config/monster_rows.h"
+#include "config/row_values.h"
+#include "config/const_value_mgr.h"
+#include "core/time/timer_mgr.h"
+#include "engine/scene/pooled_ref.h"
+#include "features/plunder/plunder_line_up_data.h"
+#include "map/objects/map_object.h"
+#include "map/panels/base_camp_model.h"
+#include "monsters/monster_mgr.h"
+#include "net/net_mgr.h"
+
+constinit MonsterType OutpostModel::choiceType = MonsterType::None;
+constinit std::array<PlunderLineUpData*, OutpostModel::kSeats> OutpostModel::lineUpList{};
+constinit std::array<bool, OutpostModel::kSeats> OutpostModel::unlockList{};
+
+namespace {
+
+struct Editing {
+    PooledRef<MapObject> outpostMapObject;
+    std::vector<PlunderLineUpData*> operateMonsterList;
+    int changeLineUpDataTimer = -1;
+    Ref<SceneObject> fullScreenMask;
+};
+
+Editing& State() {
+    static auto* state = new Editing;
+    return *state;
+}
+
+void MarkAsStationed(const PlunderLineUp& seats, bool isStationed) {
+    for (PlunderLineUpData* creature : seats) {
+        if (creature) creature->SetState(BiologicalState::InOutpost, isStationed);
+    }
+}
+
+bool MustRestAtHome(const PlunderLineUpData* creature) {
+    return creature->HasState(BiologicalState::InBaseCampHome) &&
+           BaseCampModel::GetMonsterAP(creature->monsterOnlyId) == 0;
+}
+
+void GiveUpSaving(const std::any&) {
+    OutpostModel::ResetSaveTimeout();
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
+    NetMgr::CloseConnect(Format("周年庆派遣超时{0}秒", OutpostModel::CHANGE_LINE_UP_TIME_OUT));
+}
+
+}  // namespace
+
+int OutpostModel::UNLOCK_PRICE(int seat) {
+    constexpr int kPriceRows[kSeats] = {0, 0, 0, 1602, 1603};
+    if (seat < MapObject::STATION_INIT_UNLOCK_COUNT || seat >= kSeats) return 0;
+    return ConstValueMgr::ValueOf(kPriceRows[seat]);
+}
+
+void OutpostModel::SetOutpostMapObject(MapObject* outpost) {
+    State().outpostMapObject = outpost;
+    lineUpList = outpost ? outpost->lineUpList : PlunderLineUp{};
+    if (outpost) unlockList = outpost->unlockList;
+}
+
+MapObject* OutpostModel::OutpostMapObject() {
+    return State().outpostMapObject.Get();
+}
+
+Point OutpostModel::Coord() {
+    return State().outpostMapObject->StaticPos();
+}
+
+// --- the candidates
+
+const std::vector<PlunderLineUpData*>& OutpostModel::GetMonsterTypeData(MonsterType type) {
+    choiceType = type;
+    auto& list = OperateMonsterList() = MonsterMgr::AllMonsterLineUpList();
+    std::erase_if(list, [type](const PlunderLineUpData* creature) {
+        return type != MonsterType::None && creature->MonsterType() != type &&
+               std::ranges::count(lineUpList, creature) == 0;
+    });
+    std::erase_if(list, MustRestAtHome);
+    std::ranges::stable_sort(list, [](const auto* a, const auto* b) { return SortAttackMonster(*a, *b) < 0; });
+    return list;
+}
+
+std::vector<PlunderLineUpData*>& OutpostModel::OperateMonsterList() {
+    return State().operateMonsterList;
+}
+
+int OutpostModel::SortAttackMonster(const PlunderLineUpData& a, const PlunderLineUpData& b) {
+    const auto rank = [](const PlunderLineUpData& creature) {
+        const int key = creature.HasState(BiologicalState::InOutpost) ? static_cast<int>(creature.lineUpState) : 0;
+        return std::pair(key, creature.monsterData ? creature.monsterData->fightingValue : 0);
+    };
+    if (rank(a) == rank(b)) return 0;
+    return rank(a) > rank(b) ? -1 : 1;
+}
+
+// --- the seats
+
+int OutpostModel::GetLineUpMount() {
+    return kSeats - static_cast<int>(std::ranges::count(lineUpList, nullptr));
+}
+
+int OutpostModel::FindLineUpPostion() {
+    for (int seat = 0; seat < kSeats; ++seat) {
+        if (unlockList[seat] && !lineUpList[seat]) return seat;
+    }
+    return -1;
+}
+
+void OutpostModel::SetLineUpMonster(int seat, PlunderLineUpData& creature) {
+    lineUpList.at(seat) = &creature;
+}
+
+void OutpostModel::OnCancelLineUp(PlunderLineUpData& creature) {
+    creature.SetState(BiologicalState::InOutpost, false);
+    std::ranges::replace(lineUpList, &creature, nullptr);
+}
+
+void OutpostModel::UnlockSlot(int seat) {
+    unlockList.at(seat) = true;
+    if (MapObject* outpost = OutpostMapObject()) outpost->unlockList.at(seat) = true;
+}
+
+// --- saving
+
+void OutpostModel::SaveLineUpDataToMapObject(std::function<void()> callback, SceneObject& mask) {
+    MapObject* outpost = OutpostMapObject();
+    if (!outpost) return callback();
+    ResetSaveTimeout();
+    State().fullScreenMask = &mask;
+    mask.SetActive(true);
+    State().changeLineUpDataTimer = TimerMgr::OpenOneTimerWithSecond(CHANGE_LINE_UP_TIME_OUT, &GiveUpSaving);
+    outpost->UpdateLineUpData(lineUpList, [callback] {
+        RevertUpDataToMapObject();  // after a refusal the outpost holds its old creatures
+        callback();
+        ResetSaveTimeout();
+    });
+}
+
+bool OutpostModel::IsSaving() {
+    return TimerMgr::IsTimerOpen(State().changeLineUpDataTimer);
+}
+
+void OutpostModel::RevertUpDataToMapObject() {
+    const MapObject* outpost = OutpostMapObject();
+    if (!outpost) return;
+    MarkAsStationed(lineUpList, false);
+    MarkAsStationed(outpost->lineUpList, true);
+}
+
+void OutpostModel::ResetSaveTimeout() {
+    if (State().fullScreenMask) State().fullScreenMask->SetActive(false);
+    TimerMgr::CloseOneTimer(std::exchange(State().changeLineUpDataTimer, -1));
+}

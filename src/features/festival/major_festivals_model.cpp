@@ -12,6 +12,7 @@
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/festival/pass/major_festival_pop_ups_ui_ctrl.h"
+#include "features/shop/shop_ui_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -72,6 +73,10 @@ void Model::RequestCallBack(const GameProto::Response_large_festival_event_data&
     integral = AtMost(data.score(), std::numeric_limits<int>::max());
     SetGloryMonth(AtMost(data.glory_activity_month(), kMonths));
     MajorFestivalsLotteryModel::InitData(data);
+    // The shop keeps its counts of purchases, and the next chapter or festival sells the same goods.
+    const int chapterBefore = MajorFestivalsChapterModel::CurrentChapterIndex();
+    if (isNew || std::cmp_not_equal(chapterBefore, data.current_level()))
+        ShopUIModel::ClearMajorFestivalsShop(chapterBefore);
     MajorFestivalsChapterModel::LoadGameDataFromLocaCache();
     MajorFestivalsChapterModel::LoadGameDataFromServer(static_cast<int>(data.current_level()),
                                                        {data.task_record().begin(), data.task_record().end()},

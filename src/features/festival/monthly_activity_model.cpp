@@ -27,6 +27,7 @@ namespace {
 
 constinit Type monthlyActivityType = Type::MaojorFestival;  ///< what the last schedule named
 constinit bool waitTimeOver = false;                        ///< a festival has begun during play
+constinit bool invitesOnArrival = false;  ///< the player has entered the game before the festival's data came
 
 struct Farewell {
     Type type;
@@ -82,6 +83,7 @@ void HandToModel(MonthlyActivityType type, GameProto::Response_large_festival_ev
 
 void RequestCallBack(const Answer<GameProto::Response_large_festival_event_data>& answer) {
     for (const auto& [type, record] : Model::allMonthActivityDic()) record->requesting = false;
+    const bool hasJustEntered = std::exchange(invitesOnArrival, false);
     if (!answer) {
         Model::CurrentStatus = InteractingStatus::RequestBaseDataFailed;
         return;
@@ -92,11 +94,12 @@ void RequestCallBack(const Answer<GameProto::Response_large_festival_event_data>
         return Debug::LogError("请求活动消息头 type:" + NameOf(monthlyActivityType) +
                                "与获取的单个活动消息类型不匹配 type：" + NameOf(key));
     }
-    const bool hasJustBegun = std::exchange(waitTimeOver, false);
     Model::OpenTime(key, static_cast<std::int64_t>(schedule.end_time()));
     HandToModel(key, *answer);
-    // The invitation reads the festival's month, so it follows the data.
-    if (hasJustBegun) UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
+    // The invitation reads the festival's month, so it follows the data. Its button leads on from the home map only;
+    // a player who is elsewhere gets it with the data that his way home asks for.
+    if (IsIn(GameState::MainSceneMode) && (std::exchange(waitTimeOver, false) || hasJustEntered))
+        UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
     Model::CurrentStatus = InteractingStatus::RequestBaseDataSuccess;
     RefreshBoard();
 }
@@ -189,7 +192,19 @@ void Model::LoadGameDataFromServer() {
 void Model::RequestMajorDestivalsBaseData() {
     InitAll();
     CurrentStatus = InteractingStatus::RequestingOpenData;
-    Ask<GameProto::Get_festival_open_data_response>(CmdProto::FestivalGetOpenData, RequestBaseCallBack);
+    Ask<GameProto::Get_festival_open_data_response>(CmdProto::FestivalGetOpenData, [](const auto& answer) {
+        RequestBaseCallBack(answer);
+        if (CurrentStatus != InteractingStatus::RequestingBaseData) invitesOnArrival = false;
+    });
+}
+
+void Model::InviteOnEntry() {
+    if (HaveActivityIsOpen()) {
+        UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
+        return;
+    }
+    invitesOnArrival = CurrentStatus == InteractingStatus::RequestingOpenData ||
+                       CurrentStatus == InteractingStatus::RequestingBaseData;
 }
 
 void Model::AgainRequestServerGameData() {
@@ -207,7 +222,7 @@ void Model::Forget() {
     allMonthActivityDic().clear();
     PlayerModel::Data().Event_LevelChanged.Remove(&Event_LevelChanged);
     CurrentStatus = InteractingStatus::RequestingOpenData;
-    waitTimeOver = IsGetStageReward = false;
+    waitTimeOver = invitesOnArrival = IsGetStageReward = false;
     showObjectDatas().clear();
 }
 

@@ -37,6 +37,8 @@ public:
     static void RequestMajorDestivalsBaseData();
     static void AgainRequestServerGameData();
     static void Event_LevelChanged();
+    /// Invites to the running festival; the home map may be there before the answers, and then it waits for them.
+    static void InviteOnEntry();
     static void Forget();
 
     /// Whether a festival of this kind is running.

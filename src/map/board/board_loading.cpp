@@ -449,7 +449,7 @@ void BoardLoading::ContinueEnterGame() {
     if (State() == LevelModel) TDGAModel::ChapterAutoGuideEvent("GUIDE_Player_Load_Chapter_{0}_Finish");
     if (State() == MainSceneMode && TutorialModel::IsTutorialComplete(TutorialSection::Save)) {
         if (CheckActivityModel::IsNovice()) CheckActivityModel::JudgeCanReceiveNoviceWelfare();
-        if (MonthlyActivityModel::HaveActivityIsOpen()) UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
+        MonthlyActivityModel::InviteOnEntry();
         if (PlunderInitialPromptUIModel::showPlunderInitialPromptUI) UIMgr::ShowUI("PlunderInitialPromptUI");
     }
     EnterGame();

@@ -52,32 +52,17 @@ bool Lists(const MapGridList* list, const MapGrid& cell) {
     return list && std::ranges::any_of(*list, [&](const auto& other) { return other && other->point == cell.point; });
 }
 
-/// Cells that are kept free for what opens the next area of the anniversary map.
-struct ReservedCells {
-    ReservedCells() {
-        if (GlobalVariable::GetGameState() != GameState::AnniversaryScene) return;
-        if (!AnniversaryModel::IsSeallockEffective) return;
-        const auto seal = TableDataMgr::GetSingleExpansionMapUnlockData(AnniversaryModel::SeallockId);
-        const auto key = seal ? TableDataMgr::GetSingleMapObjectData(seal->needItems) : nullptr;
-        if (!key || seal->itemsPlace.size() < 2) return;
-        first = {seal->itemsPlace[0], seal->itemsPlace[1]};
-        end = first + MapMgr::AreaOf(*key);
-    }
-    bool Contains(Point cell) const {
-        return cell.x >= first.x && cell.y >= first.y && cell.x < end.x && cell.y < end.y;
-    }
-    Point first, end;
-};
+using KeyPlace = AnniversaryModel::KeyPlace;
 
 /// Lists the cells of an area if all are cured ground that `isFree` accepts.
 template <class IsFree>
-bool Fits(Point anchor, Point area, const ReservedCells& reserved, MapGridList& cells, IsFree isFree) {
+bool Fits(Point anchor, Point area, const KeyPlace& reserved, MapGridList& cells, IsFree isFree) {
     cells.clear();
     for (int i = 0; i < area.x; ++i) {
         for (int j = 0; j < area.y; ++j) {
             MapGrid* cell = MapMgr::GetMapGridData(anchor + Point(i, j));
             if (!cell || !cell->vegetation || !cell->IsCured()) return false;
-            if (reserved.Contains(cell->point) || !isFree(*cell)) return false;
+            if (reserved.Overlaps(cell->point, {1, 1}) || !isFree(*cell)) return false;
             cells.push_back(cell->shared_from_this());
         }
     }
@@ -152,7 +137,7 @@ bool BoardPlacement::GetPlacableGrids(Point point, const MapObjectData& mapObjec
     if (!MapMgr::IsInBouds(point)) point = Point::zero;
     if (toTheSame) point = StartAtEqual(point, mapObjectData);
     const Point area = MapMgr::AreaOf(mapObjectData);
-    const ReservedCells reserved;
+    const KeyPlace reserved = AnniversaryModel::CurrentKeyPlace();
     const auto isFree = [&](const MapGrid& cell) {
         return (!cell.entity || Lists(_mapGridList, cell)) && !Lists(ignoreList, cell);
     };
@@ -169,7 +154,7 @@ bool BoardPlacement::GetDerivativedArea(Point point, Point selfArea, Point area,
     MapGridList& inReach = placedGridList();
     inReach.clear();
     SpiralOrder(MapMgr::MapGrids(), point, selfArea, MapMgr::mapWidth, MapMgr::mapHeight, radius);
-    const ReservedCells reserved;
+    const KeyPlace reserved = AnniversaryModel::CurrentKeyPlace();
     const auto isFree = [&](const MapGrid& cell) { return !cell.entity && Lists(&inReach, cell); };
     return std::ranges::any_of(
         inReach, [&](const auto& anchor) { return Fits(anchor->point, area, reserved, mapList, isFree); });

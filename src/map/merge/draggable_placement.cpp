@@ -79,19 +79,10 @@ bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& o
 
 /// The anniversary map keeps one place for the item that opens its next area, and opens it when that is put there.
 bool PassesSeal(const MapObject& self, Point anchor) {
-    if (GlobalVariable::GetGameState() != GameState::AnniversaryScene || !AnniversaryModel::IsSeallockEffective) {
-        return true;
-    }
-    const auto seal = TableDataMgr::GetSingleExpansionMapUnlockData(AnniversaryModel::SeallockId);
-    const auto key = seal ? TableDataMgr::GetSingleMapObjectData(seal->needItems) : nullptr;
-    if (!key || seal->itemsPlace.size() < 2) return true;
-    const Point place(seal->itemsPlace[0], seal->itemsPlace[1]);
-    if (anchor == place && self.Id() == key->id) {
-        MapMgr::UnlockTerrain(seal);
-        return true;
-    }
-    const Point end = anchor + self.Area(), placeEnd = place + MapMgr::AreaOf(*key);
-    return end.x <= place.x || placeEnd.x <= anchor.x || end.y <= place.y || placeEnd.y <= anchor.y;
+    const auto place = AnniversaryModel::CurrentKeyPlace();
+    if (!place.Takes(self.Id(), anchor)) return !place.Overlaps(anchor, self.Area());
+    MapMgr::UnlockTerrain(TableDataMgr::GetSingleExpansionMapUnlockData(AnniversaryModel::SeallockId));
+    return true;
 }
 
 // --- one move and its report

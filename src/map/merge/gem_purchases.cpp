@@ -130,6 +130,7 @@ void SpecialBubble::SpecialOfferEventCallback(bool isSucceed) {
 
 void SpecialBubble::MajorFestivalsUnlockCallback() {
     ShowAsBought();
+    RefreshSlider();  // its time has stopped
 }
 
 void SpecialBubble::DisplaySpecialBall() {

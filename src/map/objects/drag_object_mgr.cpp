@@ -71,10 +71,8 @@ void Lift(MapObject& object, bool isLifted) {
 
 /// The place of the anniversary map's key takes nothing but the key.
 bool IsKeptForSealItem(Point anchor, const MapObject& object) {
-    if (!IsIn(GameState::AnniversaryScene) || !AnniversaryModel::IsSeallockEffective) return false;
-    const auto seal = TableDataMgr::GetSingleExpansionMapUnlockData(AnniversaryModel::SeallockId);
-    if (!seal || seal->itemsPlace.size() < 2) return false;
-    return anchor == Point(seal->itemsPlace[0], seal->itemsPlace[1]) && object.Id() != seal->needItems;
+    const auto place = AnniversaryModel::CurrentKeyPlace();
+    return place.keyId != 0 && anchor == place.anchor && object.Id() != place.keyId;
 }
 
 /// Text id of what a creature that is dropped on it would do; 0 for nothing.

@@ -4,6 +4,7 @@
 #include <functional>
 #include <vector>
 
+#include "account/login/reload_after_reconnect.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
@@ -88,12 +89,9 @@ void MarkAsStationed(int onlyId, bool isStationed) {
 
 void MoveIn(MapObject& outpost, const MonsterIDData& newcomer) {
     MapObject& creature = MapMgr::CreateMapObject(newcomer.id, newcomer.only_id);
-    creature.Object().SetPosition(outpost.Object().Position());
-    creature.Object().SetActive(false);
-    creature.SetTargetObject(&outpost);
-    creature.SetCurrentStatus(StatusName::Sleeping);
-    MapMgr::MonsterEnterSleepBuilding(creature);
-    outpost.AddSleeper(creature);
+    if (const MapObjectGameData* saved = SavedCreature(newcomer.only_id)) creature.SetMonsterName(saved->name);
+    creature.anniversaryAP = 0;  // newcomers rest first
+    creature.PutInside(outpost);
 }
 
 void Exchange(MapObject& outpost, const Replacement& replacement) {
@@ -164,6 +162,7 @@ void Outpost::UpdateLineUpData(const Seats& newLineUp, std::function<void()> cal
     for (const MonsterIDData& newcomer : replacement.outpostAddList) TakeOutOfHouse(newcomer.only_id);
     replacing.Send(CmdProto::AnniversaryCmdReplaceMonster, event,
                    [outpost = PooledRef(&Self(this)), replacement, callback](const auto& answer) {
+                       if (answer.IsLost()) ReloadAfterReconnect();
                        if (outpost) RequestReplaceMonsterCallback(*outpost, replacement, answer);
                        if (callback) callback();
                    });

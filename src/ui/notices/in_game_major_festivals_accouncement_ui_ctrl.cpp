@@ -11,7 +11,6 @@
 #include "features/festival/monthly_activity_model.h"
 #include "map/board/map_mgr.h"
 #include "ui/widgets/rich_text_curve.h"
-#include "ui/windows/closed_windows.h"
 #include "ui/windows/ui_mgr.h"
 
 using Invitation = InGameMajorFestivalsAccouncementUICtrl;
@@ -88,7 +87,6 @@ void Invitation::OnConfirmButtonClick() {
     if (!festival) return;
     const bool isMajor = festival == MonthlyActivityType::MaojorFestival;
     if (isMajor) {
-        if (ClosedWindows::TurnAway("MajorFestivalsSceneUI")) return;  // before the main screen goes
         TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_CLICK_INGAMEANNOUNCEMENT_IN_NOW, "");
         MapMgr::isLoginLoading = false;
     }

@@ -13,7 +13,6 @@
 #include "engine/input/keys.h"
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
-#include "ui/windows/closed_windows.h"
 #include "ui/windows/ui_def.h"
 
 static const RegisterClass<UIMgr> registration;
@@ -82,7 +81,7 @@ UIBase* ShowByName(std::string_view name, const Param&... param) {
     UIBase* top = UIMgr::CurrentUI();
     if (top && top->Name() == name) return top;
     UIBase* ui = FindMade(name);
-    if (!ui && !ClosedWindows::TurnAway(name)) ui = UIMgr::CreateUI(name);
+    if (!ui) ui = UIMgr::CreateUI(name);
     if (!ui) return nullptr;
     try {
         UIMgr::ShowUI(*ui, param...);

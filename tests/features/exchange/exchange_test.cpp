@@ -111,6 +111,7 @@ TEST_F(ExchangeFestival, TasksAreTurnedInPaidForAndDeleted) {
     Open(NoticeBoard());
     Skip(6 * 24h);
     WaitForWindow("MonthActivityOverUI");
+    Picture("exchange_over");
     EXPECT_FALSE(IsOpen("ExchangeActivityUI"));
     EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(Model::ExchangeActivityItem_ID), 0);
 }
@@ -120,7 +121,10 @@ TEST_F(ExchangeFestival, AClaimBooksTheStagesThatItAskedFor) {
     Model::CreateExchangeActivityTask(Clearing());
     Wait(0.5);
     EXPECT_EQ(Badge(), 2);
-    Press("exchangeFestival/festivalButton");
+    MonthlyActivityModel::InviteOnEntry();
+    Wait(0.5);
+    Picture("exchange_invitation");
+    Press("exchangeConfirmButton");
     WaitForWindow("ExchangeActivityRewardUI");
     Wait(0.5);
     Picture("exchange_stages");

@@ -9,6 +9,7 @@
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/monthly_activity_model.h"
+#include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/tasks/task_model.h"
 #include "game/game.h"
@@ -28,7 +29,7 @@ using Pass = MajorFestivalGloryModel;
 using Lottery = MajorFestivalsLotteryModel;
 using Chapters = MajorFestivalsChapterModel;
 
-constexpr int kBouquet = 80002, kPortal = 80401, kFirstChapter = 10601, kButlerOffer = 1004;
+constexpr int kBouquet = 80002, kPortal = 80401, kFirstChapter = 10601, kButlerOffer = 1004, kCrystalPillar = 10104;
 constexpr const char* kScreen = "MajorFestivalsSceneUI";
 
 class Glory : public VeteranGame {
@@ -172,6 +173,82 @@ TEST_F(Glory, ThePortalLeadsOnAlsoWhenItsAnswerIsLost) {
     WaitFor("the festival", Festival::IsActivityOpen);
     EXPECT_TRUE(Chapters::IsCache());
     EXPECT_FALSE(IsOpen(kScreen));
+}
+
+TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
+    Order("festival 1");
+    SignOut();
+    MapMgr::isInitialzeLoad = true;  // only the first login of a run invites
+    SignInAgain();
+    WaitForWindow("InGameMajorFestivalsAccouncementUI");
+    Picture("festival_first_invitation");
+    Press("gloryConfirmButton");
+    WaitForMap(kFirstChapter);
+
+    // A bubble is paid for on the server, and not before its answer.
+    MapGridList room;
+    MapMgr::GetPlacableGrids(Usable(kBouquet).Object().Position(),
+                             *TableDataMgr::GetSingleMapObjectData(MapObject::OBJECT_ID_SPECIAL_BALL), nullptr, room);
+    MapObject& bubble = *MapMgr::AddMapObjectOnGrid(room.at(0)->point, MapObject::OBJECT_ID_SPECIAL_BALL);
+    bubble.SpecialBallInit(MergeData(kCrystalPillar, GameProto::RANDOM_ACTION_MERGE_SPECIAL, 15));
+    const int gems = Gems();
+    const std::size_t pillars = OnBoard(kCrystalPillar);
+    Wait(0.5);
+    ASSERT_TRUE(Tap(bubble));
+    WaitForWindow("BuySpecialUI");
+    HoldReplies(CmdProto::FestivalBuySpecialOffer);
+    Press("buyBtn");
+    EXPECT_EQ(Gems(), gems);
+    ReleaseReplies();
+    EXPECT_EQ(Gems(), gems - 15);
+    Wait(1);
+    Picture("festival_bubble");
+    ASSERT_TRUE(Tap(bubble));
+    Wait(0.5);
+    EXPECT_EQ(OnBoard(kCrystalPillar), pillars + 1);
+
+    const auto butlerInShop = [] {
+        Press("shopButton");
+        Press("ShopUI/closeButton");
+        return ShopUIModel::CommonShopDic().at(kButlerOffer);
+    };
+    ShopUIModel::BuyGoods(*butlerInShop());
+    Wait(1);
+    ASSERT_TRUE(Tap(Usable(MapObject::catButlerID)));
+    Press("CatButlerTriggerUI/activationButton");
+    EXPECT_TRUE(Festival::CatButlerSwitch);
+    const int gemsLeft = Gems();
+
+    EXPECT_EQ(Preferences::GetText(Chapters::StorageKey()), "");
+    Wait(60, 2);
+    EXPECT_THAT(Preferences::GetText(Chapters::StorageKey()), testing::HasSubstr(TextOf(kCrystalPillar)));
+
+    SignOut();
+    EXPECT_FALSE(Festival::CatButlerSwitch);
+    EXPECT_FALSE(Festival::IsActivityOpen());
+    SignInAgain();
+    EXPECT_EQ(Gems(), gemsLeft);
+    Press("majorFestival/festivalButton");
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    EXPECT_EQ(OnBoard(kCrystalPillar), pillars + 1);
+    EXPECT_EQ(butlerInShop()->buyCount, 1) << "he is not saved, but comes again for nothing";
+
+    // The game is left running into July.
+    Skip(31 * 24h);
+    Press("MonthActivityOverUI/closeButton");
+    WaitForHome();
+    Begin();
+    Wait(0.5);
+    Picture("festival_july_entrance");
+    Press("luckyChallengeEnterButton");
+    Wait(0.5);
+    Picture("festival_july_lottery");
+    Press("MajorFestivalsLotteryUI/closeButton");
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter + 100);
+    EXPECT_EQ(OnBoard(kCrystalPillar), pillars) << "June's board is gone";
+    EXPECT_EQ(butlerInShop()->buyCount, 0);
 }
 
 TEST_F(Glory, TicketsAreBoughtAndDrawn) {

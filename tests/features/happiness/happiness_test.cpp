@@ -89,7 +89,7 @@ protected:
         Wait(0.5);
         ASSERT_TRUE(Drag(*five[4], five[0]->StaticPos()));
         WaitForRest();
-        Wait(0.5);
+        Wait(1.5);
     }
 };
 

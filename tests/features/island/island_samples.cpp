@@ -12,9 +12,11 @@
 #include "features/island/ms_npc_model.h"
 #include "features/island/ms_resource_not_enough_ui.h"
 #include "features/island/ms_shop_ui_model.h"
+#include "features/island/offers/ms_activity_ui.h"
 #include "features/island/orders/ms_order_ui.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
+#include "windows/sample_sheet.h"
 #include "windows/window_sample.h"
 
 namespace {
@@ -116,6 +118,7 @@ const WindowSample pass{"MSAdvancedGloryUI", [] { UIMgr::ShowUI("MSAdvancedGlory
 const WindowSample handbook{"MSHandBookUI", &OpenHandbook};
 const WindowSample offers{"MSAllActivityUI", [] { UIMgr::ShowUI("MSAllActivityUI", Offers()); }};
 const WindowSample newOffer{"MSActivityAppearUI", [] { UIMgr::ShowUI("MSActivityAppearUI", Offers()); }};
+const WindowSample offerPage{"MSActivityUI", [] { PlaceOnSheet<MSActivityUI>("MSActivityUI").Init(Offers()); }};
 const WindowSample miracle{"MiracleMsgUI", [] { UIMgr::ShowUI("MiracleMsgUI", Miracle()); }};
 const WindowSample food{"MiracleDesUI", [] { UIMgr::ShowUI("MiracleDesUI", Miracle()); }};
 const WindowSample seat{"MiracleRuinUI", [] { UIMgr::ShowUI("MiracleRuinUI", 97701); }};

@@ -79,7 +79,9 @@ TEST_F(Areas, TheFirstOpensCellByCellAndTheNextGetsItsSign) {
     EXPECT_THAT(Reported(), ElementsAre(100));
     EXPECT_EQ(Cell(7, 7).Status(), UnlockAndCured);
     EXPECT_EQ(Cell(7, 9).Status(), UnlockButDead);
-    RunSeconds(1.3);
+    RunSeconds(2.2);
+    EXPECT_EQ(Seals(Row(100)->area), std::ssize(Row(100)->area) / 2) << "a seal takes 2.65 s to open";
+    RunSeconds(1.5);
     EXPECT_THAT(Seals(Row(100)->area), testing::AllOf(testing::Gt(0), testing::Lt(std::ssize(Row(100)->area) / 2)));
     RunSeconds(3);
     EXPECT_EQ(Seals(Row(100)->area), 0);
@@ -194,18 +196,18 @@ TEST_F(Areas, ForestEffectsWanderAndLeaveOpenedAreas) {
 TEST_F(Areas, TheAnniversaryMarksOneAreaAfterTheOther) {
     AnniversaryModel::SeallockId = 100;
     Load(TestMap::Named("Map_ExpansionData"), GameState::AnniversaryScene);
-    for (int id = 100; id <= 102; ++id) {
+    for (int id = 100; id <= 103; ++id) {
         const auto row = TableDataMgr::GetSingleExpansionMapUnlockData(id);
         ASSERT_TRUE(AnniversaryModel::IsSeallockEffective);
         EXPECT_EQ(MapMgr::anniversaryUnlockMapObject->Id(), row->needItems);
         EXPECT_EQ(MapMgr::anniversaryUnlockMapObject->StaticPos(), Point(row->itemsPlace[0], row->itemsPlace[1]));
         EXPECT_EQ(At(row->itemsPlace[0], row->itemsPlace[1]), nullptr);
         MapMgr::UnlockTerrain(row);
-        RunSeconds(4.5);
+        RunSeconds(7);
         EXPECT_EQ(Seals(row->area), 0);
     }
-    MapMgr::UnlockTerrain(TableDataMgr::GetSingleExpansionMapUnlockData(102));
-    EXPECT_EQ(AnniversaryModel::SeallockId, 103);
+    MapMgr::UnlockTerrain(TableDataMgr::GetSingleExpansionMapUnlockData(103));
+    EXPECT_EQ(AnniversaryModel::SeallockId, 104);
     EXPECT_FALSE(AnniversaryModel::IsSeallockEffective);
 }
 

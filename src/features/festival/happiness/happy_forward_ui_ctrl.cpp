@@ -90,6 +90,7 @@ void Board::RefreshUI() {
 
 void Board::BuildCells() {
     PoolMgr_PrizeItemLine::RecycleAllPrizeItemLine();
+    for (const Model::Node& node : Model::scoreRewardDic()) node->prizeItem = nullptr;
     builtFrom = Model::fastRewardData();
     if (!builtFrom) return;
     const Vec2 start = startPostion->GetRectangle()->AnchoredPosition();

@@ -1,9 +1,11 @@
 #include "features/festival/happiness/prize_detail_ui_ctrl.h"
 
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/activity_rows.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/dm_data_id.h"
+#include "core/resources/atlas_def.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
@@ -52,7 +54,8 @@ Vec2 PrizeDetailItem::SizeFor(const HappyRewardQualityData& row) {
 
 void PrizeDetailItem::Show(const HappyRewardQualityData& row) {
     const bool isMystery = row.quality == HappyRewardQualityData::kMystery;
-    if (const auto badge = isMystery ? nullptr : HappinessLooks::Sprite(Format("icon_quality_{0}", row.quality))) {
+    const std::string badgeName = Format("icon_quality_{0}", row.quality);
+    if (const auto badge = isMystery ? nullptr : UISpriteAtlasMgr::FindSprite(badgeName, AtlasDef::Happyforward)) {
         UIUtil::SetSpritePreserveAspectAndSize(*qualityIcon, badge, {68, 68});
     } else {
         UIUtil::SetSpritePreserveAspectAndSize(*qualityIcon, HappinessLooks::Sprite("icon_quality_mystery"), {45, 45});

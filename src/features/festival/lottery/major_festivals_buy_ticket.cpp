@@ -61,6 +61,7 @@ void TicketShop::Created() {
         bundle->countText->SetText(Format("x{0}", row->num));
         bundle->diamondText->SetText(TextOf(row->costGem));
         bundle->discountDiamondText->SetText(TextOf(row->originalPrice));
+        bundle->discountDiamondText->Object().Parent()->SetActive(row->originalPrice > row->costGem);
         bundle->buyButton->clicked.Add([this, row] { Buy(row); });
         bundle->ticketButton->clicked.Add([] { UIMgr::ShowUI("MapObjectMsgUI", kTicket); });
     }

@@ -17,11 +17,9 @@
 #include "features/island/entry/ms_entrance_guide_tip.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
-#include "features/plunder/plunder_line_up_data.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
-#include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 #include "ui/dialogs/confirm_ui.h"
@@ -145,12 +143,7 @@ void DuplicateEnranceItem::EnterAnniversaryEntranceCtrl() {
         TutorialModel::NextStep(TutorialSection::Anniversary, 29049);
         TutorialModel::HideCurrentStep(TutorialSection::Anniversary);
     }
-    const auto isAtHome = [](const PlunderLineUpData* creature) {
-        return creature->HasState(BiologicalState::InBaseCampHome);
-    };
-    if (std::ranges::all_of(MonsterMgr::AllMonsterLineUpList(), isAtHome)) return SayThatNobodyCanGo();
+    if (!AnniversaryModel::ExitMonsterForAnniversary()) return SayThatNobodyCanGo();
     if (!AnniversaryModel::Initialized) return AnniversaryModel::Initialize(true);
-    UIMgr::BackwardToUI("MainUI");
-    UIMgr::HideUI("MainUI");
-    UIMgr::ShowUI("AnniversaryUI");
+    AnniversaryModel::GoToMap();
 }

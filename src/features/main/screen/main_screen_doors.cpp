@@ -23,7 +23,6 @@
 #include "features/tutorial/tutorial_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "monsters/monster_mgr.h"
-#include "ui/windows/closed_windows.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -144,7 +143,7 @@ void MainScreenDoors::OnChapterButtonClick() {
         AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kOpensAtLevel), OpenChapterLevel));
         return;
     }
-    if (MapMgr::IsPurifying() || ClosedWindows::TurnAway("ChapterSelectUI")) return;
+    if (MapMgr::IsPurifying()) return;
     static_cast<MainUICtrl&>(*this).chapterRedDot->SetActive(false);
     UIMgr::HideUI("MainUI");
     UIMgr::ShowUI("ChapterSelectUI");

@@ -11,6 +11,8 @@
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/panels/map_unlock_slider.h"
+#include "map/objects/widgets/sleep_slider.h"
+#include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -25,18 +27,31 @@ SceneObject* FindBelow(SceneObject& object, std::string_view name) {
 }
 
 /// The first creature in reading order that is not in the team yet; the list does not scroll during the guide.
-SceneObject* FreeCandidate() {
-    UIBase* window = UIMgr::GetUI("PlunderUI");
+SceneObject* FreeCandidateIn(std::string_view windowName) {
+    UIBase* window = UIMgr::GetUI(windowName);
     if (!window) return nullptr;
     const auto order = [](const SceneObject& cell) {
         return std::pair(-cell.LocalPosition().y, cell.LocalPosition().x);
     };
     SceneObject* first = nullptr;
-    for (PlunderLineUpItem* cell : window->Object().GetAllBelow<PlunderLineUpItem>()) {
+    for (LineUpItem* cell : window->Object().GetAllBelow<LineUpItem>()) {
         if (!cell->Data() || cell->maskImage->Object().IsActive()) continue;
         if (!first || order(cell->Object()) < order(*first)) first = &cell->Object();
     }
     return first;
+}
+
+SceneObject* FreeCandidate() {
+    return FreeCandidateIn("PlunderUI");
+}
+
+SceneObject* FreeOutpostCandidate() {
+    return FreeCandidateIn("OutpostUI");
+}
+
+SceneObject* SkipRestButton() {
+    const auto* rest = CommonObjectMgr::SleepSliderParent()->GetBelow<SleepSlider>();
+    return rest ? &rest->skipButton->Object() : nullptr;
 }
 
 SceneObject* NextRaider() {
@@ -59,7 +74,7 @@ SceneObject* GateToSideMaps() {
 }
 
 constexpr std::pair<std::string_view, SceneObject* (*)()> kRoles[] = {
-    {"freeCandidate", FreeCandidate}, {"nextRaider", NextRaider}, {"raidGround", RaidGround}, {"gateToSideMaps", GateToSideMaps}};
+    {"freeCandidate", FreeCandidate}, {"freeOutpostCandidate", FreeOutpostCandidate}, {"skipRestButton", SkipRestButton}, {"nextRaider", NextRaider}, {"raidGround", RaidGround}, {"gateToSideMaps", GateToSideMaps}};
 
 template <class Areas>
 SceneObject* UnlockButtonIn(const Areas& areas, int areaId) {

@@ -9,6 +9,7 @@
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "features/anniversary/anniversary_currency_bar.h"
+#include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/main/backpack_model.h"
@@ -243,7 +244,9 @@ void TapProducer::GiveAnniversaryCurrency(int amount, const TapPlace& place) {
     GameProto::Anniversary_collect_currency_event event;
     *event.mutable_coord() = DataConvert::GetCoord(place.cell);
     event.set_count(amount);
-    currencyReport.Send(CmdProto::AnniversaryCmdCollectCurrency, event);
+    currencyReport.Send(CmdProto::AnniversaryCmdCollectCurrency, event, [amount](const auto& answer) {
+        AnniversaryModel::unconfirmedCurrency = answer.IsLost() ? amount : 0;
+    });
     BackpackModel::ChangeCount(kAnniversaryCurrency, amount);
     FlyInto(GlobalVariable::anniversaryCurrencyBar, self, amount);
     ShowGain(amount, place.tip);

@@ -1,0 +1,88 @@
+#include "server/features/anniversary/anniversary.h"
+
+#include "server/features/anniversary/anniversary.pb.h"
+#include "server/frame/save.pb.h"
+
+// The anniversary map. Its objects, land and balls are booked by the basics, like those of the home map.
+
+namespace Server::Anniversary {
+namespace {
+
+using namespace GameProto;
+
+constexpr unsigned kCurrency = 16, kVeteranCurrency = 200;
+constexpr int kGiftRow = 1604;
+
+void LayOutMap(Call& call) {
+    const Camp_data layout = ReadMap(call.tables, "Map_ExpansionData");
+    Anniversary_data& map = call.player.Anniversary();
+    *map.mutable_map_size() = layout.map_size();
+    *map.mutable_grid() = layout.grid();
+    OpenFirstSeats(map);
+}
+
+Get_anniversary_flow_response Flow(Call& call) {
+    Get_anniversary_flow_response reply;
+    reply.set_flow(call.player.Record().anniversary_index());
+    return reply;
+}
+
+Get_anniversary_data_response Map(Call& call) {
+    Get_anniversary_data_response reply;
+    *reply.mutable_data() = call.player.Anniversary();
+    return reply;
+}
+
+void CollectCurrency(Call& call, const Anniversary_collect_currency_event& event) {
+    Board(call.player.Anniversary()).Clear(event.coord());
+    Grant(call, kCurrency, event.count());
+}
+
+/// A key that is put on its place without merging is reported as a plain move.
+void OpenAreaByKey(Call& call, const Update_object_event&) {
+    const Board board(call.player.Anniversary());
+    unsigned next = 0;
+    for (const auto& cell : board.cells) {
+        if (cell.seallock_id() != 0 && (next == 0 || cell.seallock_id() < next)) next = cell.seallock_id();
+    }
+    const Row area = call.tables.Find("ExpansionMapUnlockDataTable", next);
+    const std::vector<int> place = area.Numbers("itemsPlace");
+    if (place.size() < 2) return;
+    Coord coord;
+    coord.set_x(place[0]);
+    coord.set_y(place[1]);
+    const Grid_data* keyCell = board.Cell(coord);
+    if (!keyCell || std::cmp_not_equal(keyCell->entity().id(), area.Number("needItems"))) return;
+    for (auto& cell : board.cells) {
+        if (cell.seallock_id() == next) cell.set_seallock_id(0);
+    }
+}
+
+/// The client never reports the gift; it hands it out while the map's guide stands at this step.
+void GiveGiftWithGuide(Call& call, Game_common_response&) {
+    constexpr int kAfterAnnouncement = 29010;
+    boost::system::error_code error;
+    const boost::json::value progress = boost::json::parse(call.player.Game().tutorial_data(), error);
+    if (error || Row(&progress).Number("Anniversary") != kAfterAnnouncement) return;
+    auto& gift = call.Saved<ServerSave::AnniversaryGift>();
+    if (gift.is_given()) return;
+    gift.set_is_given(true);
+    Grant(call, kDiamond, call.tables.Constant(kGiftRow));
+}
+
+void Register(Registry& on) {
+    on.NewPlayer(LayOutMap);
+    on.Veteran([](Call& call) { Grant(call, kCurrency, kVeteranCurrency); });
+    on.Command(CmdProto::AnniversaryCmdGetFlow, Flow);
+    on.Command(CmdProto::AnniversaryCmdGetData, Map);
+    on.Command(CmdProto::AnniversaryCmdEnter, [](Call&) {});
+    on.Command(CmdProto::AnniversaryCmdLeave, [](Call&) {});
+    on.Command(CmdProto::AnniversaryCmdCollectCurrency, CollectCurrency);
+    on.After(CmdProto::AnniversaryCmdUpdateObject, OpenAreaByKey);
+    on.After(CmdProto::SaveTutorial, GiveGiftWithGuide);
+    RegisterOutposts(on);
+}
+const Feature feature("anniversary", Register);
+
+}  // namespace
+}  // namespace Server::Anniversary

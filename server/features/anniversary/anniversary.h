@@ -1,0 +1,11 @@
+#pragma once
+
+#include "server/feature.h"
+
+namespace Server::Anniversary {
+
+/// Gives every outpost of a new map its first seats.
+void OpenFirstSeats(GameProto::Anniversary_data& map);
+void RegisterOutposts(Registry& on);
+
+}  // namespace Server::Anniversary

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/scene/pooled_ref.h"
+#include "ui/windows/ui_base.h"
+
+class AnniversaryCurrencyBar;
+class AvatarComponent;
+class Button;
+class GemBar;
+class Image;
+class Label;
+class MapObject;
+class MapObjectDetail;
+
+/// The screen of the anniversary map, "AnniversaryUI". Showing it makes the board load that map, hiding it clears the
+/// board.
+class AnniversaryCtrl : public UIBase {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+    void OnHide() override;
+
+    Ref<AvatarComponent> avatarComponent;
+    Ref<Button> handbookButton, chatButton, backBaseCampButton;
+    Ref<Image> handbookIcon;
+    Ref<SceneObject> handbookIconAnim;
+    Ref<Label> handbookText, chatUnReadCountText;  ///< each stands on its badge
+    Ref<MapObjectDetail> mapObjectDetail;
+    Ref<GemBar> gemBar;
+    Ref<AnniversaryCurrencyBar> currencyBar;
+    PooledRef<MapObject> currentSelectObject;
+
+private:
+    void BindButtons();
+    void BindEvents();
+    void EventSelectItem(Vec3 position, MapObject* mapObject);
+    void RefreshAvatar();
+    void RefreshHandbookButton();
+    void RefreshChatButton();
+    void RefreshChatBadge();
+
+    BOOST_DESCRIBE_CLASS(AnniversaryCtrl, (UIBase),
+                         (avatarComponent, handbookButton, chatButton, backBaseCampButton, handbookIcon,
+                          handbookIconAnim, handbookText, chatUnReadCountText, mapObjectDetail, gemBar, currencyBar),
+                         (), ())
+};
+
+/// Says what the grey item on the board waits for: "AnniversaryTipUI". Its layout does all.
+class AnniversaryTipCtrl : public UIBase {
+    BOOST_DESCRIBE_CLASS(AnniversaryTipCtrl, (UIBase), (), (), ())
+};

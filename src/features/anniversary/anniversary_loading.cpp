@@ -1,0 +1,218 @@
+// How `AnniversaryModel` comes by its data, and how the player first hears of the map.
+#include <map>
+
+#include "account/analytics/tdga_model.h"
+#include "assets/animations/anim_mgr.h"
+#include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/log/debug.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/resources/res_mgr.h"
+#include "engine/base/describe.h"
+#include "engine/base/json.h"
+#include "features/anniversary/anniversary_model.h"
+#include "features/island/entry/duplicate_entry_unlock_tip_ui_ctrl.h"
+#include "features/island/ms_model.h"
+#include "features/plunder/plunder_line_up_data.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/board/is_in.h"
+#include "map/board/map_data_cache.h"
+#include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/panels/base_camp_model.h"
+#include "monsters/monster_mgr.h"
+#include "net/net_mgr.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+#include "storage/entity_and_monster_data_cache.h"
+#include "storage/game_scene_data.h"
+#include "storage/game_scene_model_util.h"
+#include "storage/local_cache.h"
+#include "storage/map_mode.h"
+#include "storage/map_object_game_data.h"
+#include "ui/windows/ui_mgr.h"
+
+constinit bool AnniversaryModel::Initializing = false, AnniversaryModel::Initialized = false;
+
+namespace {
+
+using Model = AnniversaryModel;
+using Record = std::shared_ptr<MapObjectGameData>;
+
+constinit bool shouldCreateLocalDataTable = false, enterAnniversaryAfterInitialized = false;
+constinit bool waitsForJournal = false;
+constinit int loadNumber = 0;  ///< tells the replies of the present load from those of one that was abandoned
+
+// --- the first time
+
+constexpr TutorialSection kGuide = TutorialSection::Anniversary;
+constexpr int kAnnouncementStep = 29000;
+
+bool CanPresentMap() {
+    const bool islandComesFirst =
+        TutorialModel::IsTutorialNotComplete(TutorialSection::MSEntranceGuide) && MSModel::IsIslandOpen();
+    return IsIn(GameState::MainSceneMode) && Model::ExitMonsterForAnniversary() &&
+           TutorialModel::IsTutorialLockAndNotComplete(kGuide) && !islandComesFirst;
+}
+
+/// A guide that was begun in an earlier session goes on where it stood, without a second gift.
+void PresentMap() {
+    if (!CanPresentMap()) return;
+    UIMgr::BackwardToUI("MainUI");
+    CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+    camera.ScaleCameraInstant(ComUtil::Camera_InitSize);
+    camera.MoveCamera(MapMgr::Instance()->anniversaryEntrance->Position() + Model::ENTRANCE_POSITION_OFFSET, 0.25f);
+    TutorialModel::UnLockTutorial(kGuide);
+    if (TutorialModel::GetSectionIndex(kGuide) == kAnnouncementStep) {
+        TutorialModel::NextStep(kGuide, kAnnouncementStep);
+        TutorialModel::HideCurrentStep(kGuide);
+        UIMgr::ShowUI("DuplicateEntryUnlockTipUI", EntryUnlockTipType::AnniversaryUnLock);
+    }
+    TDGAModel::UserRightEvent(SelfEvent::Anniversary_Unlock_Level, "level", PlayerModel::Data().Level());
+}
+
+void OnLevelChanged() {
+    if (PlayerModel::Data().Level() < Model::ENTRANCE_UNLOCK_LEVEL()) return;
+    PlayerModel::Data().Event_LevelChanged.Remove(&OnLevelChanged);
+    PresentMap();
+}
+
+// --- the steps of a load
+
+void TakeData(const GameProto::Get_anniversary_data_response* reply) {
+    const bool enters = enterAnniversaryAfterInitialized;
+    Model::AbandonLoad();
+    if (!reply || UIMgr::IsOpen("AnniversaryUI")) return;
+    if (!reply->has_data()) {
+        Debug::LogError("从服务器收到的周年庆地图数据为空");
+        return AnimMgr::PlayThirdLevelTip("周年庆地图数据为空 请联系客服进行纠正");
+    }
+    Model::LoadDataFromServer(reply->data());
+    Model::Initialized = true;
+    if (enters && IsIn(GameState::MainSceneMode) && !MapMgr::isMapInitializeLoading) Model::GoToMap();
+}
+
+void RequestData() {
+    waitsForJournal = false;
+    Ask<GameProto::Get_anniversary_data_response>(CmdProto::AnniversaryCmdGetData,
+                                                  [load = loadNumber](const auto& answer) {
+                                                      if (load == loadNumber) TakeData(answer.Message());
+                                                  });
+}
+
+void OpenJournal(const GameProto::Get_anniversary_flow_response* reply) {
+    if (!reply) return Model::AbandonLoad();
+    const int flow = static_cast<int>(reply->flow());
+    Debug::LogFormat("AnniversaryFlow:{0}", flow);
+    NetMgr::InitCache(flow, MapMode::Anniversary);
+    waitsForJournal = true;
+    if (NetMgr::IsAllCachedDataSended(MapMode::Anniversary)) RequestData();
+}
+
+void OnAllCacheDataSended(MapMode mapMode) {
+    if (mapMode == MapMode::Anniversary && waitsForJournal) RequestData();
+}
+
+// --- what the data holds
+
+MapDataCache ReadLayout() {
+    const auto file = ResMgr::Load<TextFile>("Map_ExpansionData");
+    auto layout = file ? FromJson<MapDataCache>(file->text) : MapDataCache{};
+    layout.Init();
+    return layout;
+}
+
+/// The creatures of the home map by their only ids, with what the server knows of their life on this map.
+std::map<int, Record> BaseCampMonsterDict(const GameProto::Anniversary_data& data) {
+    std::map<int, Record> creatures;
+    for (const Record& record : BaseCampModel::SceneData().entityAndMonsterData->entityList) {
+        if (!TableDataMgr::GetSingleMonsterAttributesData(record->id)) continue;
+        const auto known = data.monster_map().find(static_cast<std::uint32_t>(record->only_id));
+        if (known != data.monster_map().end()) {
+            record->anniversaryAP = static_cast<int>(known->second.ap());
+            record->anniversaryMountId = static_cast<int>(known->second.mount_id());
+        }
+        creatures[record->only_id] = record;
+    }
+    return creatures;
+}
+
+void MergeMonsterData(const GameProto::Anniversary_data& data) {
+    // Line-up records outlive a reload of the game, after which the outposts may hold others.
+    for (PlunderLineUpData* creature : MonsterMgr::AllMonsterLineUpList())
+        creature->SetState(BiologicalState::InOutpost, false);
+
+    std::map<int, Record> baseCampMonsterDict = BaseCampMonsterDict(data);
+    auto& entityList = Model::SceneData().entityAndMonsterData->entityList;
+    std::vector<Record> stationed;
+    for (const Record& outpost : entityList) {
+        for (const int onlyId : outpost->stationed_List) {
+            PlunderLineUpData* creature = onlyId > 0 ? MonsterMgr::GetMonsterLineUp(onlyId) : nullptr;
+            if (!creature) continue;
+            creature->SetState(BiologicalState::InOutpost, true);
+            if (const auto found = baseCampMonsterDict.extract(onlyId)) stationed.push_back(found.mapped());
+        }
+    }
+    entityList.insert(entityList.end(), stationed.begin(), stationed.end());
+}
+
+}  // namespace
+
+void AnniversaryModel::Initialize(bool enterAnniversary) {
+    PlayerData& player = PlayerModel::Data();
+    player.Event_LevelChanged.Remove(&OnLevelChanged);
+    if (player.Level() < ENTRANCE_UNLOCK_LEVEL()) {
+        player.Event_LevelChanged.Add(&OnLevelChanged);
+        return;
+    }
+    if (Initializing || UIMgr::IsOpen("AnniversaryUI")) return;
+    enterAnniversaryAfterInitialized = enterAnniversary;
+    Initializing = true;
+    NetMgr::Event_AllCacheDataSended.Remove(&OnAllCacheDataSended);
+    NetMgr::Event_AllCacheDataSended.Add(&OnAllCacheDataSended);
+    Ask<GameProto::Get_anniversary_flow_response>(CmdProto::AnniversaryCmdGetFlow,
+                                                  [load = loadNumber](const auto& answer) {
+                                                      if (load == loadNumber) OpenJournal(answer.Message());
+                                                  });
+    PresentMap();
+}
+
+void AnniversaryModel::LoadDataFromServer(const GameProto::Anniversary_data& data) {
+    const MapDataCache layout = ReadLayout();
+    const int width = data.has_map_size() ? static_cast<int>(data.map_size().width()) : layout.width;
+    const int height = data.has_map_size() ? static_cast<int>(data.map_size().height()) : layout.height;
+    GameSceneData& scene = SceneData();
+    scene.chapterIndex = GlobalVariable::ChapterIndexForAnniversary;
+    SeallockId = 0;  // the cells only lower it
+    GameSceneModelUtil::LoadDataFromServer(scene, width, height, layout,
+                                           {data.grid().data(), static_cast<std::size_t>(data.grid_size())},
+                                           MapMode::Anniversary);
+    shouldCreateLocalDataTable = GameSceneModelUtil::MergeLocalData(scene, LocalDataTableName);
+    MergeMonsterData(data);
+    TrophyBallMgr::InitAnniversaryDataFromServer(data.floating());
+}
+
+void AnniversaryModel::AbandonLoad() {
+    ++loadNumber;
+    Initializing = enterAnniversaryAfterInitialized = waitsForJournal = false;
+}
+
+void AnniversaryModel::DropData() {
+    AbandonLoad();
+    Initialized = false;
+}
+
+void AnniversaryModel::Forget() {
+    DropData();
+    PlayerModel::Data().Event_LevelChanged.Remove(&OnLevelChanged);
+    SeallockId = unconfirmedCurrency = 0;
+}
+
+void AnniversaryModel::CheckLocalDataTable() {
+    if (shouldCreateLocalDataTable) LocalCache::CreateMapObjectLocalDataTable(LocalDataTableName);
+}

@@ -1,0 +1,204 @@
+#include "features/anniversary/outpost_ctrl.h"
+
+#include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
+#include "config/row_values.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/hex_color.h"
+#include "engine/scene/pooled_ref.h"
+#include "engine/scene/register.h"
+#include "engine/text/label.h"
+#include "engine/ui/image.h"
+#include "features/anniversary/outpost_model.h"
+#include "features/plunder/creature_portrait.h"
+#include "features/plunder/plunder_line_up_data.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "monsters/line_up/monster_filter.h"
+#include "protocol/messages.h"
+#include "ui/lists/qel_wrap_content.h"
+#include "ui/notices/toast.h"
+#include "ui/windows/ui_mgr.h"
+
+static const RegisterClass<OutpostLineItem> seatRegistration;
+static const RegisterClass<OutpostLineUpItem> candidateRegistration;
+static const RegisterClass<OutpostCtrl> registration;
+
+namespace {
+
+constexpr int kLineUpIsFullText = 29900012;
+constexpr int kOpenOutpostStep = 29050, kFirstSeatStep = 29070, kSaveStep = 29100;
+constexpr Color kTooDear = HexColor(0xEA4583), kAffordable = HexColor(0xF2F3E4);
+
+bool CanPayForSeat(int seat) {
+    return PlayerModel::Data().CurrentGem() >= OutpostModel::UNLOCK_PRICE(seat);
+}
+
+/// Both guides keep the player from dragging, so the first ends with any line-up, and the second begins only where a
+/// rest will.
+void AdvanceGuides(bool hasCreatures) {
+    using enum TutorialSection;
+    if (TutorialModel::IsTutorialComplete(Anniversary) || !hasCreatures) return;
+    if (TutorialModel::GetSectionIndex(Anniversary) < kSaveStep) TutorialModel::SetStep(Anniversary, kSaveStep);
+    TutorialModel::NextStep(Anniversary, kSaveStep);
+    if (!OutpostModel::IsSaving()) return;
+    TutorialModel::UnLockTutorial(AnniversarySkip);
+    TutorialModel::HideCurrentStep(AnniversarySkip);
+}
+
+/// A guide whose window was closed under it leads to the outpost again.
+void TakeGuideBack() {
+    constexpr auto kGuide = TutorialSection::Anniversary;
+    const int step = TutorialModel::GetSectionIndex(kGuide);
+    if (TutorialModel::IsTutorialUnlockAndNotComplete(kGuide) && step >= kFirstSeatStep && step <= kSaveStep)
+        TutorialModel::SetStep(kGuide, kOpenOutpostStep);
+}
+
+}  // namespace
+
+// --- a seat
+
+void OutpostLineItem::SetIndex(int seat) {
+    index = seat;
+    const int price = OutpostModel::UNLOCK_PRICE(seat);
+    unlockPriceText->SetText(price > 0 ? TextOf(price) : "");
+    RefreshPriceColor();
+}
+
+void OutpostLineItem::SetUnlocked(bool isOpen) {
+    unlocked = isOpen;
+    lockView->SetActive(!unlocked);
+    auto& gemsChanged = PlayerModel::Data().Event_DiamondChange;
+    gemsChanged.RemoveOwner(this);
+    if (!unlocked) gemsChanged.Add(this, [this](int) { RefreshPriceColor(); });
+    RefreshPriceColor();
+}
+
+void OutpostLineItem::SetShowUnlockPrice(bool shows) {
+    showUnlockPrice = shows;
+    unlockPriceText->Object().SetActive(shows);
+    priceIcon->SetActive(shows);
+    unlockTipText->SetActive(!shows);
+}
+
+void OutpostLineItem::RefreshPriceColor() {
+    unlockPriceText->SetColor(CanPayForSeat(index) ? kAffordable : kTooDear);
+}
+
+// --- a candidate
+
+void OutpostLineUpItem::RefreshMask() {
+    maskImage->Object().SetActive(data && data->HasState(BiologicalState::InOutpost));
+}
+
+void OutpostLineUpItem::OnItemButtonClick() {
+    if (data && !data->HasState(BiologicalState::InOutpost)) Event_ClickItem(*data);
+}
+
+// --- the window
+
+void OutpostCtrl::OnCreate() {
+    confirmButton->clicked.Add(this, &OutpostCtrl::Confirm);
+    monsterFilter->OnFilterTypeChanged.Add(this, &OutpostCtrl::ListCandidates);
+    candidates.rowCreated.Add([this](OutpostLineUpItem& row) { row.Event_ClickItem.Add(this, &OutpostCtrl::Seat); });
+    candidates.Bind(*monsterWrapContent,
+                    [](OutpostLineUpItem& row, PlunderLineUpData* creature) { row.SetData(creature); });
+    for (OutpostLineItem* seat : seats->GetAllBelow<OutpostLineItem>(true)) {
+        seat->SetIndex(static_cast<int>(allSlotItems.size()));
+        seat->Event_CancelLineUp.Add(this, [this, seat = Ref(seat)](PlunderLineItem&) { OnSeatClick(*seat); });
+        allSlotItems.emplace_back(seat);
+    }
+    fullScreenMask->SetActive(false);
+}
+
+void OutpostCtrl::OnShow() {
+    UIBase::OnShow();
+    monsterFilter->Init(MonsterType::None);
+    ListCandidates(MonsterType::None);
+    RefreshSeats();
+    TutorialMgr::AdjustOutpostTutorialIndex();
+}
+
+/// However it is closed, what was not saved is taken back.
+void OutpostCtrl::OnHide() {
+    UIBase::OnHide();
+    OutpostModel::RevertUpDataToMapObject();
+    OutpostModel::SetOutpostMapObject(nullptr);
+    candidates.Show({});  // the records may be gone before the next show
+    TakeGuideBack();
+}
+
+void OutpostCtrl::ListCandidates(MonsterType type) {
+    candidates.Show(OutpostModel::GetMonsterTypeData(type));
+}
+
+void OutpostCtrl::RefreshSeats() {
+    const auto& isOpen = OutpostModel::unlockList;
+    const auto firstLocked = std::ranges::find(isOpen, false) - isOpen.begin();
+    for (const auto& seat : allSlotItems) {
+        seat->SetData(OutpostModel::lineUpList.at(seat->Index()));
+        seat->SetUnlocked(isOpen.at(seat->Index()));
+        seat->SetShowUnlockPrice(seat->Index() == firstLocked);
+    }
+}
+
+void OutpostCtrl::Seat(PlunderLineUpData& creature) {
+    const int seat = OutpostModel::FindLineUpPostion();
+    if (seat < 0) return ShowToast(kLineUpIsFullText);
+    creature.SetState(BiologicalState::InOutpost, true);
+    OutpostModel::SetLineUpMonster(seat, creature);
+    RefreshSeats();
+    candidates.Refresh();
+    TutorialMgr::AdjustOutpostTutorialIndex();
+}
+
+void OutpostCtrl::OnSeatClick(OutpostLineItem& seat) {
+    if (!seat.Unlocked() && seat.ShowUnlockPrice()) return BuySeat(seat.Index());
+    if (!seat.Data()) return;
+    OutpostModel::OnCancelLineUp(*seat.Data());
+    ListCandidates(OutpostModel::choiceType);
+    RefreshSeats();
+}
+
+void OutpostCtrl::BuySeat(int seat) {
+    const PooledRef outpost(OutpostModel::OutpostMapObject());
+    if (expansion.IsWaiting() || !outpost) return;
+    if (!CanPayForSeat(seat)) {
+        UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
+        return;
+    }
+    const int price = OutpostModel::UNLOCK_PRICE(seat);
+    GameProto::Anniversary_expand_outpost_event event;
+    *event.mutable_coord() = DataConvert::GetCoord(OutpostModel::Coord());
+    event.set_diamond(static_cast<unsigned>(price));
+
+    const auto isPaid = std::make_shared<bool>(false);
+    *isPaid = expansion.Send(CmdProto::AnniversaryCmdExpandOutpost, event, [=, this](const auto& answer) {
+        if (!*isPaid) return;
+        if (answer.IsLost()) ReloadAfterReconnect();
+        if (!answer) return PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, price);
+        if (!outpost) return;
+        outpost->unlockList.at(seat) = true;  // the window may have been closed, or may show another one
+        if (outpost != OutpostModel::OutpostMapObject()) return;
+        OutpostModel::UnlockSlot(seat);
+        RefreshSeats();
+    });
+    if (!*isPaid) return;
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
+    TDGAModel::UserRightEvent(SelfEvent::Anniversary_Expand_Outpost_Slot, "unlock_slot", seat);
+}
+
+void OutpostCtrl::Confirm() {
+    if (OutpostModel::IsSaving()) return;
+    const bool hasCreatures = OutpostModel::GetLineUpMount() > 0;
+    OutpostModel::SaveLineUpDataToMapObject(
+        [] {
+            if (UIMgr::IsOpen("OutpostUI")) UIMgr::HideUI("OutpostUI");
+        },
+        *fullScreenMask);
+    AdvanceGuides(hasCreatures);
+}

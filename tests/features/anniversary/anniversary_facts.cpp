@@ -1,0 +1,10 @@
+#include "game/board_rules.h"
+#include "game/kept.h"
+#include "map/objects/map_object.h"
+
+static const Kept stationed{[](Facts& facts) {
+    for (const MapObject* each : AllObjects()) {
+        if (each->IsMonster() && each->IsInAnniversary())
+            facts[Format("place of creature {0}", each->MonsterOnlyId())] = "an outpost";
+    }
+}};

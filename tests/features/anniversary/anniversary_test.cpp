@@ -1,0 +1,246 @@
+#include "account/login/login_ui_model.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/text/label.h"
+#include "features/anniversary/anniversary_model.h"
+#include "features/anniversary/outpost_model.h"
+#include "features/main/backpack_model.h"
+#include "features/plunder/plunder_line_up_data.h"
+#include "features/shop/shop_ui_model.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "features/tutorial/tutorial_ui_data_editor.h"
+#include "features/tutorial/tutorial_ui_model.h"
+#include "game/anniversary_trip.h"
+#include "game/board_rules.h"
+#include "game/game.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/monster_mgr.h"
+#include "protocol/messages.h"
+#include "server/game_server.h"
+#include "ui/windows/ui_mgr.h"
+
+using namespace AnniversaryTrip;
+using namespace CmdProto;
+
+namespace {
+
+using Model = AnniversaryModel;
+
+class Anniversary : public VeteranGame {
+protected:
+    static int Gems() { return PlayerModel::Data().CurrentGem(); }
+    static int Coins() { return BackpackModel::GetCount(kCurrency); }
+    static MapObject& Tent() { return Usable(kOutpost); }
+    static MapObject& At(Point cell) { return *Ref(MapMgr::GetMapGridData(cell)->Entity()); }
+    static void Choose(int candidate) { Press(Row(candidate, "monsterWrapContent"), "itemButton"); }
+    static void Station(int count) {
+        OpenOutpost(Tent());
+        for (int i = 0; i < count; ++i) Choose(i);
+        Press("confirmButton");
+        WaitForWindow("AnniversaryUI");
+    }
+    static void WaitForStep(TutorialSection section, int step) {
+        WaitFor(Format("step {0}", step), [=] {
+            const auto* window = TutorialUIModel::WindowOf(section);
+            return window && window->tutorialId == step && window->stage->IsActiveInTree();
+        });
+    }
+};
+
+TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
+    GoThere();
+    Picture("anniversary_map");
+    OpenOutpost(Tent());
+    ASSERT_THAT(OutpostModel::OperateMonsterList(), testing::SizeIs(6));
+    for (int i = 0; i < 4; ++i) Choose(i);
+    EXPECT_EQ(Tip(), L10NMgr::GetText(29900012));
+    Picture("anniversary_outpost");
+    Press("closeButton");
+    for (const auto* creature : MonsterMgr::AllMonsterLineUpList())
+        EXPECT_FALSE(creature->HasState(BiologicalState::InOutpost));
+
+    OpenOutpost(Tent());
+    const int gems = Gems();
+    Press("seat5");
+    FailNext(AnniversaryCmdExpandOutpost, GameProto::GAME_COMMON_STATUS_NIL);
+    Press("seat4");
+    EXPECT_EQ(Gems(), gems) << "the last seat must wait, and a refused one costs nothing";
+    HoldReplies(AnniversaryCmdExpandOutpost);
+    PressTwice("seat4");
+    ReleaseReplies();
+    EXPECT_EQ(Gems(), gems - OutpostModel::UNLOCK_PRICE(3));
+    EXPECT_EQ(Text("seat5/unlockPriceText"), "200");
+    Press("confirmButton");
+    EXPECT_EQ(CountSent(AnniversaryCmdReplaceMonster), 0);
+    TakeLoggedFailures();
+
+    Station(4);
+    EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(4));
+    Skip(1h + 1s);
+    Wait(2);
+    EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(3)) << "they rest one after another";
+    WaitFor("a harvest", [] { return CountSent(AnniversaryCmdMonsterLayDown) > 0; });
+    Picture("anniversary_work");
+    ExpectMapAgrees();
+
+    OpenOutpost(Tent());  // one who works and one who rests go home
+    Press("seat1");
+    Press("seat4");
+    Press("confirmButton");
+    EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(2));
+    ExpectMapAgrees();
+    GoHome();
+    ExpectCreaturesInOnePlace();
+    EXPECT_THAT(MapMgr::activeMonsterList(), testing::SizeIs(4));
+
+    Skip(90min);
+    GoThere();
+    EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(1)) << "the rest has gone on meanwhile";
+    SkipRest(Tent());
+    EXPECT_THAT(Tent().SleeperList(), testing::IsEmpty());
+    ExpectMapAgrees();
+    GoHome();
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Anniversary, TheBoardSurvivesLostConnections) {
+    const Facts home = FactsOfClient();
+    GoThere();
+    Station(1);
+    ASSERT_TRUE(Tap(*MapMgr::anniversaryUnlockMapObject));
+    WaitForWindow("AnniversaryTipUI");
+    Press("confirmButton");
+    Wait(1);
+
+    Server().Control("deaf 1000");
+    ASSERT_TRUE(Drag(At({3, 3}), Model::CurrentKeyPlace().anchor));
+    WaitUnheard(1);
+    const int coins = Coins();
+    ASSERT_TRUE(Tap(Usable(kCoin)));
+    WaitUnheard(1);
+    EXPECT_EQ(Coins(), coins + 1);
+    CutConnection();
+    Server().Control("deaf 0");
+    ForgetSent();
+    EXPECT_FALSE(Reconnect());
+    EXPECT_EQ(CountSent(AnniversaryCmdGetData), 1);
+    EXPECT_EQ(Model::SeallockId, 101);
+    EXPECT_EQ(Coins(), coins) << "the coin is back on the board";
+    Wait(5);
+    Picture("anniversary_opened");
+    ExpectMapAgrees();
+
+    // The server stations a second creature, and the player never hears of it.
+    HoldReplies(AnniversaryCmdReplaceMonster);
+    OpenOutpost(Tent());
+    Choose(1);
+    Press("confirmButton");
+    EXPECT_FALSE(CanPress("OutpostUI/closeButton"));
+    WaitFor(
+        "the time-out", [] { return IsOpen("ReConnectUI"); }, 12);
+    ReleaseReplies();
+    EXPECT_TRUE(Reconnect());
+    Wait(3);
+    ExpectCreaturesInOnePlace();
+    EXPECT_THAT(MonsterMgr::AllAnniversaryMonsterList(), testing::SizeIs(2));
+    for (const auto& [place, fact] : FactsOfClient()) {
+        if (place.starts_with("land")) EXPECT_EQ(fact, home.at(place));
+    }
+
+    SignOut();
+    SignInAsNewPlayer();
+    EXPECT_EQ(Model::SeallockId, 100);
+    GoThere();
+    ExpectMapAgrees();
+}
+
+TEST_F(Anniversary, DataThatComesLateOrEmptyOpensNothing) {
+    const auto tapEntrance = [] {
+        Press("activityEntranceButton");
+        Press(Row(1), "entranceButton");
+    };
+    Model::DropData();
+    AnswerNext(AnniversaryCmdGetData, GameProto::Get_anniversary_data_response());
+    tapEntrance();
+    CatchUp();
+    EXPECT_THAT(TakeLoggedFailures(), testing::SizeIs(1));
+    EXPECT_FALSE(Model::Initialized || Model::Initializing || IsOpen("AnniversaryUI"));
+    Press("closeButton");
+
+    HoldReplies(AnniversaryCmdGetData);
+    tapEntrance();
+    LeaveForChapter(1);
+    ReleaseReplies();
+    EXPECT_FALSE(IsOpen("AnniversaryUI")) << "the player has gone elsewhere";
+
+    HoldReplies(AnniversaryCmdGetData);
+    ComeHome();
+    Wait(3);
+    ASSERT_TRUE(Model::Initializing);
+    GoThere();
+    ASSERT_TRUE(Drag(At({3, 3}), Model::CurrentKeyPlace().anchor));
+    Wait(1);
+    ReleaseReplies();
+    EXPECT_EQ(Model::SeallockId, 101) << "the old data is not laid over the map that is played";
+}
+
+TEST_F(Anniversary, TheShopSellsWhileCoinsAndStockLast) {
+    Press("activityEntranceButton");
+    Press("anniversaryShopButton");
+    const auto offers = FindAll("offer");
+    ASSERT_EQ(offers.size(), ShopUIModel::AnniversaryShopList().size());
+    for (int i = 0; i < 3; ++i) Press(*offers[4]);
+    EXPECT_EQ(Text("currencyCountText"), "40") << "there are two of them";
+    Press(*offers[5]);
+    EXPECT_EQ(Tip(), L10NMgr::GetText(32500006));
+    Picture("anniversary_shop");
+    Press(*offers[2]);
+    EXPECT_EQ(Coins(), 0);
+    EXPECT_EQ(CountSent(ActShop), 3);
+    Press("closeButton");
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
+    constexpr auto kGuide = TutorialSection::Anniversary, kSkipGuide = TutorialSection::AnniversarySkip;
+    for (const TutorialSection section : {kGuide, kSkipGuide}) {
+        TutorialModel::TutorialCurrentIndexDict()[section] = TutorialModel::GetTutorialStartIndex(section);
+        TutorialModel::LockTutorial(section);
+    }
+    const int gems = Gems();
+    Model::Initialize(false);
+    Press("DuplicateEntryUnlockTipUI/confirmButton");
+    Wait(2);
+    Press("confirmButton");
+    EXPECT_EQ(Gems(), gems + 50);
+    WaitForStep(kGuide, 29010);
+    Picture("guide_29010");
+    GoThere();
+    WaitForStep(kGuide, 29050);
+    Picture("guide_29050");
+    OpenOutpost(Tent());
+    Press("OutpostUI/closeButton");
+    WaitForStep(kGuide, 29050);
+    OpenOutpost(Tent());
+    for (int i = 0; i < 3; ++i) {
+        WaitForStep(kGuide, 29070 + 10 * i);
+        Choose(i);
+    }
+    WaitForStep(kGuide, 29100);
+    Wait(4);
+    Picture("guide_29100");
+    Press("confirmButton");
+    WaitForStep(kSkipGuide, 30010);
+    Wait(4);
+    Picture("guide_30010");
+    SkipRest(Tent());
+    EXPECT_TRUE(TutorialModel::IsTutorialComplete(kGuide));
+    EXPECT_TRUE(TutorialModel::IsTutorialComplete(kSkipGuide));
+    ExpectMapAgrees();
+}
+
+}  // namespace
