@@ -37,13 +37,13 @@ protected:
 
     /// What the device has kept of the nonsense before the kill must not keep the player out.
     void Begin() {
-        if (run.number == 0 && GetParam() % 2 == 0) {  // he knows nothing but nonsense
+        if (IsFirstRun() && GetParam() % 2 == 0) {  // he knows nothing but nonsense
             BeginNonsense();
             hand.StartGame();
             return PlayUntilSane();
         }
         ASSERT_TRUE(hand.StartGame() && hand.GoHome()) << "the player does not get in: " << Sight::Describe();
-        for (int steps = run.number > 0 ? kStepsAfterKill : 0; steps > 0; --steps) hand.Step();
+        for (int steps = IsFirstRun() ? 0 : kStepsAfterKill; steps > 0; --steps) hand.Step();
     }
 
     /// A login, which brings most kinds of replies, and some play with what they have told.
@@ -61,6 +61,7 @@ protected:
         run.KillAndStartNext();
     }
 
+    bool IsFirstRun() const { return run.number == 0; }
     int Spoiled() { return hand.counts[kSpoiled]; }
 
 private:
@@ -108,7 +109,7 @@ private:
 
 TEST_P(Nonsense, NeverKeepsThePlayerOut) {
     Begin();
-    if (!HasFailure() && (run.number == 0 || Spoiled() < MessagesToSpoil())) {
+    if (!HasFailure() && (IsFirstRun() || Spoiled() < MessagesToSpoil())) {
         while (!HasFailure() && Spoiled() < MessagesToSpoil() && !SystemEvents::WantsToQuit()) PlayRound();
         if (!HasFailure()) Kill();
     }
