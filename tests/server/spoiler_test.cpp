@@ -16,7 +16,7 @@ namespace {
 std::string SpoilGameData(Server::Spoiler& spoiler) {
     GameProto::Login_data sound;
     sound.set_data_save_index(4);
-    sound.mutable_essential_data()->set_name("Ann");
+    sound.mutable_game_data()->set_tutorial_data("{}");
     sound.mutable_game_data()->mutable_camp_data()->add_grid()->mutable_entity()->set_id(10101);
     for (int count = 0; count < 1000; ++count) {
         const std::string body = spoiler.Pass(NetAPIDef::eSTC_GAMESER_GET_GAME_INFO, sound.SerializeAsString());
@@ -36,7 +36,7 @@ TEST(Spoiler, TriesEveryWayAsItsSeedSays) {
     EXPECT_EQ(SpoilGameData(twin), report);
     for (const char* done :
          {".entity.id=0", ".entity.id=-1", ".entity.id=largest", ".entity.id=unknown", ".entity=missing",
-          ".grid[]=missing", ".grid=empty", ".grid=doubled", ".name=huge", ".data_save_index="}) {
+          ".grid[]=missing", ".grid=empty", ".grid=doubled", ".tutorial_data=huge", ".data_save_index="}) {
         EXPECT_THAT(report, HasSubstr(done));
     }
 }

@@ -6,10 +6,13 @@
 #include <iostream>
 #include <sstream>
 
+#include "core/app/game_state.h"
+#include "core/app/global_variable.h"
 #include "engine/input/devices.h"
 #include "game/game.h"
 #include "hand.h"
 #include "lockstep.h"
+#include "net/net_mgr.h"
 #include "run.h"
 #include "server/game_server.h"
 #include "watchdog.h"
@@ -31,6 +34,12 @@ int MessagesToSpoil() {
     return isSoak ? std::stoi(std::getenv("NONSENSE_MESSAGES")) : 200;
 }
 
+/// At home, but guides may go on: a player who was told that he has seen none cannot follow them all.
+bool IsIn() {
+    return Game::Top() == "MainUI" && GlobalVariable::GetGameState() == GameState::MainSceneMode &&
+           NetMgr::GetClientState() == SocketState::Connected && Sight::IsBoardInReach();
+}
+
 class Nonsense : public Game, public testing::WithParamInterface<unsigned> {
 protected:
     Nonsense() : Nonsense(GameRun::Current()) {}
@@ -42,7 +51,8 @@ protected:
             hand.StartGame();
             return PlayUntilSane();
         }
-        ASSERT_TRUE(hand.StartGame() && hand.GoHome()) << "the player does not get in: " << Sight::Describe();
+        hand.StartGame();
+        ASSERT_TRUE(hand.GoHome(&IsIn)) << "the player does not get in: " << Sight::Describe();
         for (int steps = IsFirstRun() ? 0 : kStepsAfterKill; steps > 0; --steps) hand.Step();
     }
 
@@ -96,7 +106,7 @@ private:
         hand.counts[kSpoiled] += static_cast<int>(std::ranges::count(Server().Control("spoiled"), '\n'));
         Tell("the server is sane");
         if (SystemEvents::WantsToQuit()) return;
-        EXPECT_TRUE(hand.GoHome() || SystemEvents::WantsToQuit()) << "no way leads home: " << Sight::Describe();
+        EXPECT_TRUE(hand.GoHome(&IsIn) || SystemEvents::WantsToQuit()) << "no way leads home: " << Sight::Describe();
     }
 
     static void Tell(const std::string& move) { std::cerr << Format("hand {0}: {1}\n", Top(), move); }

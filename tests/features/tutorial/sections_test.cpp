@@ -175,6 +175,10 @@ TEST_F(Guides, StoredProgressIsTakenUpOrSkipped) {
     EXPECT_TRUE(load("{broken"));
     EXPECT_THAT(TakeLoggedFailures(), testing::SizeIs(1));
 
+    PlayerModel::Data().SetLevel(2);
+    EXPECT_TRUE(load("")) << "he is no new player";
+
+    PlayerModel::Data().SetLevel(1);
     LoginUIModel::registerVersion = "2.2.3";
     EXPECT_FALSE(load(""));
     EXPECT_TRUE(TutorialModel::IsTutorialComplete(NewMandatory_FiveNerge));
