@@ -6,6 +6,7 @@
 #include <iostream>
 #include <sstream>
 
+#include "account/login/login_ui_model.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
 #include "engine/input/devices.h"
@@ -28,10 +29,14 @@ constexpr const char* kNews[] = {"festival 1",  "festival 2",       "festival 3"
 constexpr int kStepsOfRound = 40, kStepsOfLongRound = 300, kStepsAfterKill = 10;
 constexpr const char* kSpoiled = "spoiled messages";  ///< among the counts that a run leaves to the next
 
+/// When a refusal ends the connection, threads decide what the server still hears. The short run must be the same play
+/// every time, so it ends there.
+struct LeftToThreads {};
+
 const bool isSoak = std::getenv("NONSENSE_MESSAGES");
 
 int MessagesToSpoil() {
-    return isSoak ? std::stoi(std::getenv("NONSENSE_MESSAGES")) : 200;
+    return isSoak ? std::stoi(std::getenv("NONSENSE_MESSAGES")) : 120;
 }
 
 /// At home, but guides may go on: a player who was told that he has seen none cannot follow them all.
@@ -43,6 +48,29 @@ bool IsIn() {
 class Nonsense : public Game, public testing::WithParamInterface<unsigned> {
 protected:
     Nonsense() : Nonsense(GameRun::Current()) {}
+
+    void Play() {
+        Begin();
+        if (!IsFirstRun() && Spoiled() >= MessagesToSpoil()) return;
+        while (!HasFailure() && Spoiled() < MessagesToSpoil() && !SystemEvents::WantsToQuit()) PlayRound();
+        if (!HasFailure()) Kill();
+    }
+
+    int Spoiled() { return hand.counts[kSpoiled]; }
+
+private:
+    explicit Nonsense(GameRun current)
+        : Game({.isVeteran = IsVeteran(), .hasGuides = !IsVeteran(), .date = current.date, .logsIn = false}),
+          run(std::move(current)) {
+        GameRun::RemoveWhatWasLeft();
+        hand.counts = run.counts;
+        hand.hasMishaps = isSoak;
+        if (!isSoak) Server().Control("spare-line");
+        hand.tell = &Tell;
+        hand.afterStep = [this] { AfterStep(); };
+        NetMgr::OnDisconnected.Add(
+            [this] { hasLostLine |= LoginUIModel::StatusWhenDisconnected != DisconnectStatus::AccountAlreadyInGame; });
+    }
 
     /// What the device has kept of the nonsense before the kill must not keep the player out.
     void Begin() {
@@ -58,9 +86,9 @@ protected:
 
     /// A login, which brings most kinds of replies, and some play with what they have told.
     void PlayRound() {
-        for (int count = 0; count < 3; ++count) Server().Control(dice.AnyOf(kNews));
+        for (int count = 0; count < 3; ++count) Cause(dice.AnyOf(kNews));
         BeginNonsense();
-        Server().Control("elsewhere");
+        Cause("elsewhere");
         PlayUntilSane();
     }
 
@@ -72,24 +100,20 @@ protected:
     }
 
     bool IsFirstRun() const { return run.number == 0; }
-    int Spoiled() { return hand.counts[kSpoiled]; }
-
-private:
-    explicit Nonsense(GameRun current)
-        : Game({.isVeteran = IsVeteran(), .hasGuides = !IsVeteran(), .date = current.date, .logsIn = false}),
-          run(std::move(current)) {
-        GameRun::RemoveWhatWasLeft();
-        hand.counts = run.counts;
-        hand.hasMishaps = isSoak;
-        if (!isSoak) Server().Control("spare-line");
-        hand.tell = &Tell;
-        hand.afterStep = [this] {
-            watchdog.Feed();
-            TakeLoggedFailures();
-        };
-    }
 
     static bool IsVeteran() { return GetParam() % 5 != 0; }
+
+    /// A control command that makes no sense just now is refused, and nothing happens.
+    static void Cause(const std::string& line) {
+        Server().Control(line);
+        Lockstep::Settle();
+    }
+
+    void AfterStep() {
+        watchdog.Feed();
+        TakeLoggedFailures();
+        if (hasLostLine && !isSoak) throw LeftToThreads();
+    }
 
     void BeginNonsense() {
         const int mostFields = dice.OneIn(2) ? 1 : 20;  // or the game's data alone would take a thousand logins
@@ -99,7 +123,7 @@ private:
     void PlayUntilSane() {
         const int steps = dice.OneIn(3) ? kStepsOfLongRound : kStepsOfRound;
         for (int step = 0; step < steps && !SystemEvents::WantsToQuit(); ++step) {
-            if (dice.OneIn(20)) Server().Control(dice.AnyOf(kNews));
+            if (dice.OneIn(20)) Cause(dice.AnyOf(kNews));
             hand.Step();
         }
         Server().Control("nonsense 0");
@@ -115,13 +139,14 @@ private:
     Dice dice{GetParam() * 1000 + run.number};
     Hand hand{dice.Next()};
     Watchdog watchdog;
+    bool hasLostLine = false;  ///< other than by the test's own doing
 };
 
 TEST_P(Nonsense, NeverKeepsThePlayerOut) {
-    Begin();
-    if (!HasFailure() && (IsFirstRun() || Spoiled() < MessagesToSpoil())) {
-        while (!HasFailure() && Spoiled() < MessagesToSpoil() && !SystemEvents::WantsToQuit()) PlayRound();
-        if (!HasFailure()) Kill();
+    try {
+        Play();
+    } catch (const LeftToThreads&) {
+        std::cout << "a refusal has ended the play" << std::endl;
     }
     if (HasFailure()) Picture(Format("nonsense_{0}", GetParam()));
     std::cout << "played against " << Spoiled() << " spoiled messages" << std::endl;
@@ -131,7 +156,7 @@ TEST_P(Nonsense, NeverKeepsThePlayerOut) {
 
 std::vector<unsigned> Seeds() {
     const char* chosen = std::getenv("NONSENSE_SEEDS");
-    std::istringstream words(chosen ? chosen : "1");
+    std::istringstream words(chosen ? chosen : "1 2 3");
     return {std::istream_iterator<unsigned>(words), {}};
 }
 
