@@ -6,6 +6,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/text_input.h"
 #include "game/game.h"
+#include "game/opened_windows.h"
 #include "lockstep.h"
 
 namespace {
@@ -35,7 +36,9 @@ bool LooksLikeWayOut(const Control& control) {
 
 }  // namespace
 
-Hand::Hand(unsigned seed) : dice(seed), loveOfBoard(0.3f + 1.5f * dice.Part()) {}
+Hand::Hand(unsigned seed) : dice(seed), loveOfBoard(0.3f + 1.5f * dice.Part()) {
+    OpenedWindows::LeaveToChance();
+}
 
 bool Hand::StartGame() {
     Lockstep::Begin();

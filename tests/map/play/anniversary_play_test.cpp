@@ -15,6 +15,7 @@
 #include "game/anniversary_trip.h"
 #include "game/board_rules.h"
 #include "game/game.h"
+#include "game/opened_windows.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -34,7 +35,8 @@ bool IsOnPage(const MapObject& object, Handbook page) {
 /// Eggs stay where they are, so that the creatures remain the same ones.
 bool IsMovable(const MapObject& object) {
     return object.IsGroundObject() && object.IsUnLocked() && object.BasicData()->canDrag &&
-           !IsOnPage(object, Handbook::Monster) && IsOnPage(object, Handbook::Anniversary) == Game::IsOpen("AnniversaryUI");
+           !IsOnPage(object, Handbook::Monster) &&
+           IsOnPage(object, Handbook::Anniversary) == Game::IsOpen("AnniversaryUI");
 }
 
 class AnniversaryPlay : public VeteranGame, public testing::WithParamInterface<unsigned> {
@@ -94,7 +96,8 @@ private:
         EXPECT_EQ(Point(MapMgr::mapWidth, MapMgr::mapHeight) == homeSize, !IsThere());
         for (const MapObject* object : AllObjects()) {
             const bool isOfHome = IsOnPage(*object, Handbook::Building);
-            EXPECT_FALSE(IsThere() ? isOfHome : IsOnPage(*object, Handbook::Anniversary)) << object->Id() << " has strayed";
+            EXPECT_FALSE(IsThere() ? isOfHome : IsOnPage(*object, Handbook::Anniversary))
+                << object->Id() << " has strayed";
         }
         EXPECT_EQ(MonsterMgr::AllMonsterLineUpList().size(), creatures);
         if (IsThere()) {
@@ -148,7 +151,8 @@ private:
 
     bool BringKey() {
         const auto place = AnniversaryModel::CurrentKeyPlace();
-        const MapObject* key = AnyThat([&](const MapObject& each) { return each.Id() == place.keyId && IsMovable(each); });
+        const MapObject* key =
+            AnyThat([&](const MapObject& each) { return each.Id() == place.keyId && IsMovable(each); });
         return key && Drag(*key, place.anchor);
     }
 
@@ -275,6 +279,7 @@ private:
 };
 
 TEST_P(AnniversaryPlay, NoCreatureIsLostAndTheBoardsStayApart) {
+    OpenedWindows::LeaveToChance();
     const char* minutes = std::getenv("HAND_MINUTES");
     PlayFor(minutes ? std::stoi(minutes) : 4);
     std::cout << "played:";
