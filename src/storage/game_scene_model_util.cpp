@@ -157,9 +157,13 @@ void GameSceneModelUtil::MSLoadDataFromServer(GameSceneData& scene, const MapDat
                                               const GameProto::Davidiv_island_data& island) {
     const auto& size = island.map_size();
     SceneFill fill(scene, size.width(), size.height(), layout);
-    for (const auto& [key, from] : island.grid()) {
-        const bool isDead = from.cure_count() > 0;
-        const auto cell = fill.Add(from, isDead ? 0 : 1);
+    // A message's map has another order in each run, and so would the board's lists.
+    std::vector<const GameProto::Davidiv_grid_data*> cells;
+    for (const auto& [key, from] : island.grid()) cells.push_back(&from);
+    std::ranges::sort(cells, {}, [](const auto* from) { return std::pair(from->coord().x(), from->coord().y()); });
+    for (const auto* from : cells) {
+        const bool isDead = from->cure_count() > 0;
+        const auto cell = fill.Add(*from, isDead ? 0 : 1);
         if (!cell) continue;
         cell->purificationLevel = isDead ? 1 : 0;
         TakeLower(MSModel::SeallockId, cell->sealLockId);

@@ -85,7 +85,8 @@ vec3 Shift(vec3 c) {
     vec3 h = HueChromaMax(c);
     float light = h.z - 0.5 * h.y, room = 1.0 - abs(2.0 * light - 1.0);
     float saturation = h.y == 0.0 ? 0.0 : clamp(h.y / max(room, 1e-5) + extra.y / 100.0, 0.0, 1.0);
-    light = clamp(light + extra.z / 100.0, 0.0, 1.0);
+    // Lighter is a share of the way to white, so that bright pictures keep their lines.
+    light = clamp(light + extra.z / 100.0 * (extra.z > 0.0 ? 1.0 - light : 1.0), 0.0, 1.0);
     return light + saturation * (1.0 - abs(2.0 * light - 1.0)) * (HueOf(h.x + extra.x / 360.0) - 0.5);
 }
 

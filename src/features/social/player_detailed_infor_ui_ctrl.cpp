@@ -22,6 +22,7 @@
 #include "monsters/bonds/yoke_widgets.h"
 #include "monsters/line_up/monster_info.h"
 #include "ui/dialogs/describe_ui.h"
+#include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<PlayerDetailedInforUICtrl> registration;
@@ -176,6 +177,7 @@ void PlayerDetailedInforUICtrl::RefreshButtonShow(bool confirm, bool plunderBatt
     if (!plunderBattle) return;
     const std::string text = L10NMgr::GetText(kChallengeText) + std::string(CanPayChallenge() ? kPrice : kPriceTooHigh);
     plunderBattleText->SetText(Format(text, PlunderArenaUIModel::PLUNDER_COST_COUNT));
+    PriceButton::ShowFace(*plunderBattleButton, CanPayChallenge());
 }
 
 void PlayerDetailedInforUICtrl::OnPlunderBattleButtonClick() {

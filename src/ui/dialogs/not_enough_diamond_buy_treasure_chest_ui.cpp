@@ -19,6 +19,7 @@
 #include "map/objects/map_object.h"
 #include "ui/dialogs/object_removal.h"
 #include "ui/motion/ui_animation.h"
+#include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
@@ -58,7 +59,7 @@ void Chest::OnShow(const std::any& param1) {
     const auto row = std::any_cast<RowPtr<TapEventData>>(param1);
     needMount = row->needDiamond;
     discountMountText->SetText(ComUtil::GetStringAdd(TextOf(0 - row->discount * 100), "%"));
-    needDiamondMountText->SetText(TextOf(needMount));
+    buyTreasureButton->Show(DMDataID::Gem, needMount);
     needDiamondMountText->SetColor(PlayerModel::Data().CurrentGem() < needMount ? kTooExpensive : kAffordable);
     const auto reward = TableDataMgr::GetSingleMapObjectData(row->showReward);
     NotEnoughDesText->SetText(Format(L10NMgr::GetText(22800002), reward ? L10NMgr::GetText(reward->name) : ""));

@@ -8,6 +8,7 @@ class Button;
 class Image;
 class Label;
 class MapObject;
+class PriceButton;
 
 /// Offers to open a locked chest for gems or to sell it. Its `TapEventData` row is the parameter. Whoever shows the
 /// window then sets the chest and adds to the events, which hold for one show.
@@ -26,7 +27,7 @@ public:
     Ref<Label> titleText;
     Ref<Image> treasureIconImage;
     Ref<Label> NotEnoughDesText;
-    Ref<Button> buyTreasureButton;
+    Ref<PriceButton> buyTreasureButton;
     Ref<Label> needDiamondMountText;
     Ref<Button> closeButton, sellButton;
     Ref<Label> sellButtonText, discountMountText;

@@ -1,5 +1,6 @@
 #include "ui/widgets/price_button.h"
 
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/price_outline.h"
 #include "engine/draw/picture.h"
@@ -23,6 +24,10 @@ void PriceButton::ShowText(std::string_view text) {
     icon->Object().SetActive(false);
     price->SetText(text);
     Dress();
+}
+
+void PriceButton::ShowFace(const Button& button, bool canPay) {
+    button.Object().Get<Image>()->SetPicture(UISpriteAtlasMgr::LoadSprite(canPay ? "button_M" : "button_plain", ""));
 }
 
 bool PriceButton::CanPay() const {

@@ -21,6 +21,9 @@ public:
     /// For what is free or costs real money.
     void ShowText(std::string_view text);
 
+    /// The same two faces for a bright button whose price is a part of its caption.
+    static void ShowFace(const Button& button, bool canPay);
+
     int Currency() const { return currency; }  ///< 0 beside a text
     int Amount() const { return cost; }
     bool CanPay() const;

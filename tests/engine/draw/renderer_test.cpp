@@ -188,7 +188,7 @@ TEST_F(Drawing, MaterialsColourWithoutTouchingEachOther) {
     EXPECT_THAT(shown(Shade::Recolour, {{"_Saturation", 0}, {"_Value", 0.5f}}), near({100, 100, 100, 255}));
     EXPECT_THAT(shown(Shade::Shift, {}), near({200, 50, 50, 255}));
     EXPECT_THAT(shown(Shade::Shift, {{"_Hue", -120}}), near({50, 50, 200, 255}));
-    EXPECT_THAT(shown(Shade::Shift, {{"_Saturation", -100}, {"_Lightness", 10}}), near({150, 150, 150, 255}));
+    EXPECT_THAT(shown(Shade::Shift, {{"_Saturation", -100}, {"_Lightness", 10}}), near({138, 138, 138, 255}));
 
     auto &one = AddSprite({1, 0, 0}), &two = AddSprite({-1, 0, 0});
     const auto shared = std::make_shared<Material>(Shade::Recolour);

@@ -7,6 +7,7 @@
 #include "config/map_rows.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/draw/window.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/clock.h"
 #include "engine/ui/button.h"
@@ -16,6 +17,10 @@
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
+#include "features/island/ms_shop_ui_model.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_progress.h"
+#include "features/tutorial/tutorial_section.h"
 #include "game/board_hand.h"
 #include "island_game.h"
 #include "map/board/map_mgr.h"
@@ -32,6 +37,15 @@ namespace {
 int Minutes() {
     const char* chosen = std::getenv("HAND_MINUTES");
     return chosen ? std::atoi(chosen) : 3;
+}
+
+std::vector<TutorialSection> GuidesOfIsland() {
+    std::vector<TutorialSection> guides;
+    for (const auto& [section, name] : AllTutorialSections()) {
+        if (section >= TutorialSection::MSMergeNpcGuide && section <= TutorialSection::MSGetOnceCollectChest)
+            guides.push_back(section);
+    }
+    return guides;
 }
 
 bool WaitsForFox(const MapObject& object) {
@@ -74,6 +88,10 @@ protected:
         moves.insert(moves.end(), {{"hurry", 30, &H::Hurry},
                                    {"browse", 25, &H::Browse},
                                    {"destroy", 8, &H::Destroy},
+                                   {"buy", 15, &H::Buy},
+                                   {"receive a present", 8, &H::ReceivePresent},
+                                   {"use the stone", 15, &H::UseUniversalStone},
+                                   {"handle a ball", 10, &H::HandleBall},
                                    {"drop anywhere", 30, &H::DropAnywhere},
                                    {"move by two taps", 10, &H::MoveByTwoTaps},
                                    {"tap anything", 25, &H::TapAnything},
@@ -101,6 +119,13 @@ protected:
         }
         if (!HasFailure()) ExpectAgreementAtRest();
         return made;
+    }
+
+    static void ReadGuide() {
+        WaitForWindow("MSGuideUI");
+        Wait(4, kIdleFrameSeconds);
+        Tap(GameWindow::Size() * Vec2{0.5f, 0.97f});
+        Wait(1, kIdleFrameSeconds);
     }
 
     void PrintTally() const {
@@ -170,8 +195,11 @@ private:
     bool SendFox() {
         const bool canWork = MSModel::GetAtWorkFoxCount() < MSModel::GetFoxCount();
         if (!canWork && (isThrifty || !OneIn(10))) return false;
-        const MapObject* site = AnyThat(
+        Objects sites = AllThat(
             [](const MapObject& each) { return WaitsForFox(each) && (!each.IsBuilt() || MSModel::CheckStrength(6)); });
+        const auto leadsToMiracle = [](const MapObject* each) { return each->IsSecondMiracle() || each->IsMiracle(); };
+        if (OneIn(2) && std::ranges::any_of(sites, leadsToMiracle)) std::erase_if(sites, std::not_fn(leadsToMiracle));
+        const MapObject* site = AnyOf(sites);
         if (!site || !Tap(*site)) return false;
         ClickPopupOver(*site);
         return true;
@@ -198,6 +226,8 @@ private:
     }
 
     bool Deliver() {
+        constexpr int kTapIslander = 32020;
+        if (island::IsGuideAt(TutorialSection::MSMergeNpcGuide, kTapIslander)) return Tap(Usable(kIslander));
         auto slots = MSNpcModel::GetOrderList();
         const auto isReady = [](const auto& slot) {
             return slot->State() != OrderState::RefreshOrder && MSNpcModel::OrderCanFinish(*slot);
@@ -244,6 +274,44 @@ private:
         return victim && Tap(*victim) && ClickIfThere("destroyButton");
     }
 
+    /// Past the window, in which a random finger seldom gets so far.
+    bool Buy() {
+        const auto& entries = MSShopUIModel::EntriesOf(MountainsShopTag{1 + Below(5)});
+        if (entries.empty()) return false;
+        MSShopUIModel::BuyMSShopData(MSShopUIModel::Entry(entries[Below(static_cast<int>(entries.size()))]));
+        return true;
+    }
+
+    /// Enough of them fill the board, so that stores and balls must hold the rest.
+    bool ReceivePresent() {
+        constexpr int kPresents[] = {92101, 92201, 93101, 93306, 95303, 95403, 97004, 97101, 97401};
+        const int id = kPresents[Below(std::size(kPresents))];
+        for (int left = 1 + Below(id == 97004 || id == 97401 ? 2 : 20); left > 0; --left) {
+            if (const MapObject* added = island::PutOut(AnywhereNear(*AnyThat(IsUnsealed)), id))
+                MSModel::MS_DebugAddObject_Server(*added);
+        }
+        return true;
+    }
+
+    bool UseUniversalStone() {
+        const MapObject* stone =
+            AnyThat([](const MapObject& each) { return IsMovable(each) && each.IsSyntheticStone(); });
+        const MapObject* partner =
+            AnyThat([](const MapObject& each) { return IsMovable(each) && each.BasicData()->canMerge; });
+        if (!stone || !Drag(*stone, partner->StaticPos())) return false;
+        WaitUnheard(0.5);
+        if (!OneIn(4)) ClickIfThere("MSUniversalStoneConfirmUI/okButton");
+        return true;
+    }
+
+    bool HandleBall() {
+        const MapObject* ball = AnyThat(std::mem_fn(&MapObject::IsFloatingObject));
+        if (!ball || OneIn(2)) return ball && Tap(*ball);
+        if (!Hold(*ball, AnywhereNear(*ball))) return false;
+        Release();
+        return true;
+    }
+
     // --- windows
 
     /// With any of their buttons. Nothing is bought for money: a store takes real time.
@@ -252,14 +320,18 @@ private:
         for (int presses = isThrifty ? 0 : Below(8);; --presses) {
             CommonObjectMgr::GetObjectCtrl()->Clear();
             if (Top() == "MainUI") Enter();
-            if (Top() == "MSUI") return;
+            if (Top() == "MSUI" || Top().starts_with("Tutorial")) return;
+            if (Top() == "MSGuideUI") {
+                ReadGuide();
+                continue;
+            }
             Wait(0.5, kIdleFrameSeconds);
             if (Top() == "MSUI" || Top() == "MainUI") continue;
             const Button* button = AnyOf(UIMgr::CurrentUI()->Object().GetAllBelow<Button>());
             if (trace) std::cout << "  " << Top() << ": " << (button ? button->Object().Name() : "") << std::endl;
             if (button && presses > 0 && std::ranges::count(kForMoney, Top()) == 0) {
                 Click(button->Object());
-            } else if (!ClickIfThere(Top() + "/closeButton")) {
+            } else if (!ClickIfThere(Top() + "/closeButton") && !(isThrifty && ClickIfThere(Top() + "/okButton"))) {
                 if (Top() != "MSUI") UIMgr::HideUI(*UIMgr::CurrentUI());
             }
             const auto tabs = FindAll("MSShopUI/tabs/caption");
@@ -333,11 +405,28 @@ TEST_P(IslandHand, AgreesWithTheServerEachMinute) {
     ExpectIslandAgreement();
 }
 
-TEST_P(IslandHand, ANewcomerIsBusyForHalfAnHourAndRaisesAMiracle) {
-    constexpr int kHalfAnHour = 30, kLongestLull = 2;
-    if (Minutes() < kHalfAnHour) GTEST_SKIP() << "only in the soak";
+/// He follows the island's guides and spends no gems.
+class IslandNewcomer : public IslandHand {
+protected:
+    static constexpr int kHalfAnHour = 30;
+
+    void SetUp() override {
+        if (Minutes() < kHalfAnHour) GTEST_SKIP() << "only in the soak";
+        IslandHand::SetUp();
+    }
+};
+
+TEST_P(IslandNewcomer, IsBusyForHalfAnHourAndRaisesAMiracle) {
+    constexpr int kLongestLull = 2;
     isThrifty = true;
-    Enter();
+    for (const TutorialSection guide : GuidesOfIsland()) {
+        TutorialModel::TutorialCurrentIndexDict()[guide] = TutorialModel::GetTutorialStartIndex(guide);
+        TutorialModel::LockTutorial(guide);
+    }
+    SetOut();
+    ReadGuide();
+    Merge({6, 5}, {5, 6});  // the one step that allows nothing else
+    Press("okButton");
     const int gems = PlayerModel::Data().CurrentGem();
     int idleMinutes = 0, minuteOfMiracle = 0;
     for (int minute = 1; minute <= kHalfAnHour && !HasFailure(); ++minute) {
@@ -346,16 +435,16 @@ TEST_P(IslandHand, ANewcomerIsBusyForHalfAnHourAndRaisesAMiracle) {
         EXPECT_LE(idleMinutes, kLongestLull) << "minute " << minute;
         const bool hasMiracle = AnyThat([](const MapObject& each) { return each.IsMiracle() && each.IsBuilt(); });
         if (hasMiracle && minuteOfMiracle == 0) tally["minute of the miracle"] = minuteOfMiracle = minute;
-        std::cout << Format("minute {0}: {1} moves, stamina {2}, glory {3}", minute, moves, MSModel::strengthCount,
-                            MSGloryModel::GloryLevel())
-                  << std::endl;
     }
     Picture("island_after_half_an_hour");
     PrintTally();
     EXPECT_NE(minuteOfMiracle, 0);
+    EXPECT_TRUE(TutorialModel::IsTutorialComplete(TutorialSection::MSNpcOrderGuide));
+    EXPECT_TRUE(IsShown("shopButton") && IsShown("handBookButton")) << "the guides have opened all doors";
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems);
 }
 
 INSTANTIATE_TEST_SUITE_P(Seed, IslandHand, testing::ValuesIn(PlaySeeds("1")), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Seed, IslandNewcomer, testing::ValuesIn(PlaySeeds("1")), testing::PrintToStringParamName());
 
 }  // namespace

@@ -7,13 +7,17 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 
-void IslandGame::Enter() {
+void IslandGame::SetOut() {
     CatchUp();
     MSModel::Initialize(false);
     WaitFor("the island's data", [] { return MSModel::Initialized; });
     Press("activityEntranceButton");
     WaitForWindow("DuplicateEnranceUI");
     Press(Row(0), "entranceButton");
+}
+
+void IslandGame::Enter() {
+    SetOut();
     WaitFor("the island",
             [] { return island::IsPlayed() && !MapMgr::isMapInitializeLoading && CanPress("backBaseCampButton"); });
     StopCamera();

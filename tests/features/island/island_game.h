@@ -11,6 +11,7 @@ public:
 
     /// Through the window of side maps, on what the server has now.
     static void Enter();
+    static void SetOut();  ///< the same without waiting for the arrival
     static void Leave();
     /// Before `Enter`.
     static void Put(int id, Point cell);

@@ -12,13 +12,14 @@ using namespace std::chrono_literals;
 
 class IslandRules : public IslandGame {};
 
-TEST_F(IslandRules, PricesStaminaAndBackpack) {
+namespace {
+
+void ExpectPricesStaminaAndBackpack() {
     for (const auto& [seconds, gems] : {std::pair{0.f, 0}, {30, 0}, {30.5f, 1}, {60, 1}, {61, 2}, {3600, 21}})
         EXPECT_EQ(MSModel::TimeToGem(seconds), gems) << seconds;
     for (const auto& [stones, gems] : {std::pair{0, 0}, {1, 1}, {25, 3}, {1000, 100}})
         EXPECT_EQ(MSModel::LingShiToGem(stones), gems) << stones;
 
-    WaitFor("the island's data", [] { return MSModel::Initialized; });
     const struct {
         int saved, secondsAgo, loaded, afterAMinute;
     } cases[] = {{10, 130, 10, 11}, {10, 370, 12, 12}, {54, 170, 54, 55}, {70, 0, 70, 70}};
@@ -28,21 +29,20 @@ TEST_F(IslandRules, PricesStaminaAndBackpack) {
         if (each.secondsAgo > 0) data.set_start_restore_time(TimerMgr::MServerTimestampLong() - each.secondsAgo * 1000);
         MSModel::InitStrengthDataFromServer(data);
         EXPECT_EQ(MSModel::strengthCount, each.loaded);
-        Skip(1min);
+        Game::Skip(1min);
         EXPECT_EQ(MSModel::strengthCount, each.afterAMinute);
         EXPECT_EQ(MSModel::strengthTimer.IsOpen(), each.afterAMinute < 55);
     }
 
-    MSModel::ChangeBackPackMaterials(kSheaf, 3);
-    const auto coverage = MSModel::CheckBackPackData({{kSheaf, 5}});
+    MSModel::ChangeBackPackMaterials(IslandGame::kSheaf, 3);
+    const auto coverage = MSModel::CheckBackPackData({{IslandGame::kSheaf, 5}});
     EXPECT_FALSE(coverage.enough);
     EXPECT_EQ(coverage.missing.at(0).count, 2);
-    MSModel::DelBackPackData({{kSheaf, 5}});
-    EXPECT_EQ(MSModel::GetBackPackMaterialsCount(kSheaf), 0);
+    MSModel::DelBackPackData({{IslandGame::kSheaf, 5}});
+    EXPECT_EQ(MSModel::GetBackPackMaterialsCount(IslandGame::kSheaf), 0);
 }
 
-TEST_F(IslandRules, GloryAndHandbook) {
-    WaitFor("the island's data", [] { return MSModel::Initialized; });
+void ExpectGloryAndHandbook() {
     std::vector<std::pair<int, int>> changes;
     MSGloryModel::Event_LevelChange.Add([&changes](int from, int to) { changes.emplace_back(from, to); });
     const struct {
@@ -72,4 +72,12 @@ TEST_F(IslandRules, GloryAndHandbook) {
     EXPECT_EQ(MSHandBookModel::GetTagertPostion(95402), std::pair(MSHandBookEnum::Plant, 1));
     EXPECT_EQ(MSHandBookModel::GetTagertPostion(12345), std::pair(MSHandBookEnum::Box, 0));
     EXPECT_TRUE(MSHandBookModel::GetHandBookUnLockState(12345));
+}
+
+}  // namespace
+
+TEST_F(IslandRules, HoldForTablesOfCases) {
+    WaitFor("the island's data", [] { return MSModel::Initialized; });
+    ExpectPricesStaminaAndBackpack();
+    ExpectGloryAndHandbook();
 }

@@ -58,8 +58,8 @@ protected:
         Wait(0.7f);
         if (lesson.taps == 0) WaitFor("the sliding hand", [] { return IsShown("fingerSkeleton"); });
         Picture("guide_step_" + std::string(NameOf(lesson.section)));
-        // A creature may stroll into the finger's way.
-        for (int tries = 0; tries < 4 && window.stage->IsActiveInTree(); ++tries) {
+        // A creature may stroll into the finger's way, and rest there for a while.
+        for (int tries = 0; tries < 12 && window.stage->IsActiveInTree(); ++tries) {
             if (lesson.taps == 0) Pan(HandOf(window), PixelsOf(window.movePostion.at(1)));
             for (int tap = 0; tap < lesson.taps; ++tap) Tap(HandOf(window));
             for (int waits = 0; waits < 30 && !TutorialModel::IsTutorialComplete(lesson.section); ++waits) Wait(0.1f);

@@ -79,7 +79,9 @@ TEST_F(Areas, TheFirstOpensCellByCellAndTheNextGetsItsSign) {
     EXPECT_THAT(Reported(), ElementsAre(100));
     EXPECT_EQ(Cell(7, 7).Status(), UnlockAndCured);
     EXPECT_EQ(Cell(7, 9).Status(), UnlockButDead);
-    RunSeconds(1.3);
+    RunSeconds(2.2);
+    EXPECT_EQ(Seals(Row(100)->area), std::ssize(Row(100)->area) / 2) << "a seal takes 2.65 s to open";
+    RunSeconds(1.5);
     EXPECT_THAT(Seals(Row(100)->area), testing::AllOf(testing::Gt(0), testing::Lt(std::ssize(Row(100)->area) / 2)));
     RunSeconds(3);
     EXPECT_EQ(Seals(Row(100)->area), 0);

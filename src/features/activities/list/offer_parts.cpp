@@ -3,6 +3,7 @@
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
+#include "core/text/price_outline.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -53,4 +54,5 @@ void ExchangeBundle::Show(const GameProto::Activity_basic_exchange_data& bundle)
 void ExchangeBundle::RefreshPriceColor() {
     const bool canPay = currency != 0 && ComUtil::JugeDirectModificationEnough(currency, price);
     buyButton->caption->SetColor(canPay ? ExchangeActivityUIModel::NORMOL_COLOR : ExchangeActivityUIModel::RED_COLOR);
+    SetPriceOutline(*buyButton->caption, !canPay);
 }

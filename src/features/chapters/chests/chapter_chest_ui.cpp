@@ -8,6 +8,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "core/text/price_outline.h"
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/register.h"
@@ -37,8 +38,9 @@ const ChapterChestData* SlotAt(int pos) {
     return found == ChapterChestModel::ChapterChestDic().end() ? nullptr : &found->second;
 }
 
-Color PriceColor(int price) {
-    return HasGems(price) ? ComUtil::Currency_Enough_Color : HexColor(0xED4685);
+void ColourPrice(Label& text, int price) {
+    text.SetColor(HasGems(price) ? ComUtil::Currency_Enough_Color : HexColor(0xED4685));
+    SetPriceOutline(text, !HasGems(price));
 }
 
 std::string Duration(int seconds) {
@@ -104,7 +106,7 @@ void ChapterChestItem::ShowChest(const ChapterChestData& slot) {
 
 void ChapterChestItem::RefreshPriceColor() {
     const ChapterChestData* slot = Data();
-    if (slot && slot->state != Empty) gemText->SetColor(PriceColor(slot->Data()->skipNeedDiamond));
+    if (slot && slot->state != Empty) ColourPrice(*gemText, slot->Data()->skipNeedDiamond);
 }
 
 void ChapterChestItem::Step(float) {
@@ -128,7 +130,7 @@ void ChapterChestItem::BtnFunction() {
 void ChestEnsurePanel::Created() {
     buyBtn->clicked.Add(this, &ChestEnsurePanel::Buy);
     closeBtn->clicked.Add([this] { Hide(); });
-    PlayerModel::Data().Event_DiamondChange.Add({this, [this](int) { needGemCount->SetColor(PriceColor(price)); }});
+    PlayerModel::Data().Event_DiamondChange.Add({this, [this](int) { ColourPrice(*needGemCount, price); }});
 }
 
 void ChestEnsurePanel::OnShow(const ChapterChestData& slot) {
@@ -138,7 +140,7 @@ void ChestEnsurePanel::OnShow(const ChapterChestData& slot) {
     Appear();
     time->SetText(Duration(row->unlockTime));
     needGemCount->SetText(TextOf(price));
-    needGemCount->SetColor(PriceColor(price));
+    ColourPrice(*needGemCount, price);
     ShowObjectPicture(*chestImage, row->outputIndex);
     title->SetText(NameOfObject(row->outputIndex));
 }

@@ -59,7 +59,7 @@ void MSHandBookItem::Init(const MSHandBookData& chain) {
                       lines = (count + MSHandBookData::kPerLine - 1) / MSHandBookData::kPerLine;
     Rectangle& sheet = *Object().GetRectangle();
     sheet.SetHeight(kHeadHeight + kLineHeight * static_cast<float>(lines));
-    SetSize(sheet.Size());
+    ChangeSize(sheet.Size());
 
     const auto cells = ShowCopies(*entry, count);
     for (std::size_t i = 0; i < count; ++i) cells[i]->Init(chain.subList[i].id);

@@ -22,6 +22,7 @@
 #include "features/plunder/creature_portrait.h"
 #include "net/request.h"
 #include "protocol/messages.h"
+#include "ui/widgets/price_button.h"
 #include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -108,6 +109,7 @@ void CreateLeaguePanel::RefreshCreateButton() {
     const bool canPay = PlayerModel::Data().CurrentGem() >= LeagueModel::CreateExpend;
     createText->SetText(Format(canPay ? "{0}{1}{2}" : "{0}{1}<color=#ED4671FF>{2}</color>", L10NMgr::GetText(kFound),
                                ComUtil::Expression_Gem, LeagueModel::CreateExpend));
+    PriceButton::ShowFace(*createButton, canPay);
 }
 
 void CreateLeaguePanel::OnCreateButtonClick() {

@@ -4,6 +4,7 @@
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/text/hex_color.h"
+#include "core/text/price_outline.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -53,6 +54,7 @@ void PlunderInitialPromptUICtrl::OnShow() {
     winImage->Object().SetActive(sum >= 0);
     torPhyMountText->SetText(Format(sum < 0 ? "{0}" : "+{0}", sum));
     torPhyMountText->SetColor(sum < 0 ? kLoss : kGain);
+    SetPriceOutline(*torPhyMountText, sum < 0);
     Ask(CmdProto::ResetPlunderFlag, nullptr);
 }
 

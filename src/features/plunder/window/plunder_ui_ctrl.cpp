@@ -5,6 +5,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/hex_color.h"
+#include "core/text/price_outline.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -89,7 +90,9 @@ void PlunderUICtrl::OnCloseButtonClick() {
 
 void PlunderUICtrl::ShowRaidButton() {
     constexpr Color kTooDear = HexColor(0xED4671), kAffordable = HexColor(0xF2F3F8);
-    plunderButtonMountText->SetColor(PlayerModel::Data().CurrentGold() < PLUNDER_COST_COUNT ? kTooDear : kAffordable);
+    const bool isTooDear = PlayerModel::Data().CurrentGold() < PLUNDER_COST_COUNT;
+    plunderButtonMountText->SetColor(isTooDear ? kTooDear : kAffordable);
+    SetPriceOutline(*plunderButtonMountText, isTooDear);
     const bool costsGold = TutorialModel::IsTutorialComplete(TutorialSection::PlunderFighting) &&
                            PlunderInitialPromptUIModel::PlunderFreeTimes() < 1;
     normol->SetActive(costsGold);

@@ -212,7 +212,7 @@ void IslandGuides::MSNpcFinishOrder() {
     if (!IsOnIsland()) return;
     if (IsDone(MSCollectCropGuide) && !IsDone(MSNpcOrderGuide) &&
         TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= kFillOrder) {
-        if (IslanderLevel() != 2) {
+        if (IslanderLevel() < 2) {  // a quick player fills the next order before he opens the area
             TutorialModel::SetStep(MSNpcOrderGuide, kOpenOrders);
             return PointAtIslander(OnBoard(MS_MERGE_TagertNPC_ID));
         }

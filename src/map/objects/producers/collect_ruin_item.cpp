@@ -13,6 +13,7 @@
 #include "features/island/ms_resource_not_enough_ui.h"
 #include "map/objects/map_object.h"
 #include "ui/pools/pool_mgr.h"
+#include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<CollectRuinItem> registration;
@@ -38,6 +39,7 @@ void CollectRuinItem::Init(MapObject& owner) {
     const bool isShort = ComUtil::GetDirectModificationDataCount(DMDataID::MSStrenght) < need;
     buttonText->SetText(Format(isShort ? "{0}    <color=#ED4671>{1}</color>" : "{0}    <color=#F2F3E4>{1}</color>",
                                L10NMgr::GetText(33300009), need));
+    PriceButton::ShowFace(*button, !isShort);
 }
 
 void CollectRuinItem::Close() {

@@ -12,6 +12,7 @@
 #include "core/player/player_model.h"
 #include "core/text/hex_color.h"
 #include "core/text/l10n_mgr.h"
+#include "core/text/price_outline.h"
 #include "engine/device/preferences.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -71,6 +72,7 @@ void NextOpponent::InitNextPlayerButton() {
     costIcon->SetPicture(ComUtil::GetSprite(TextOf(CurrencyId())));
     costMountText->SetText(TextOf(Price()));
     costMountText->SetColor(CanPay() ? kAffordable : kTooDear);
+    SetPriceOutline(*costMountText, !CanPay());
 }
 
 void NextOpponent::ShowPurse(bool show) {
