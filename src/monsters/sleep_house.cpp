@@ -233,6 +233,8 @@ void SleepHouse::Response_SleepTimeOver(const std::any&) {
     } else {
         for (MapObject* creature : TiredStationedOutside()) requestList.push_back({creature});
     }
+    // An outpost's timer follows the server's replies, which may name a rest that has just been ended here.
+    if (requestList.empty() && IsOnAnniversaryMap()) return;
     if (requestList.empty()) return LogInconsistency("A rest has ended and nobody is tired");
 
     for (const WakeUp& each : requestList) each.creature->SleepSucceed(Reason::TimeOver, true, false);

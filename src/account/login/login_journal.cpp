@@ -11,7 +11,6 @@
 #include "account/web/bind_mobile_activity_ui.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/dm_data_id.h"
 #include "core/app/game_config.h"
 #include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
@@ -19,7 +18,6 @@
 #include "core/player/player_model.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/island/ms_model.h"
-#include "features/main/backpack_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -73,16 +71,12 @@ void GiveBackLostPoints(const GameProto::Anniversary_data& data) {
 
 /// The server never heard that these were collected.
 void PutBackLostCurrency(const GameProto::Anniversary_data& data) {
-    int credited = std::exchange(AnniversaryModel::unconfirmedCurrency, 0);
     for (const GameProto::Grid_data& grid : data.grid()) {
         const auto object = TableDataMgr::GetSingleMapObjectData(static_cast<int>(grid.entity().id()));
         if (!object || object->objectType != MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY) continue;
         const Point point(static_cast<int>(grid.coord().x()), static_cast<int>(grid.coord().y()));
         const MapGrid* cell = MapMgr::GetMapGridData(point);
-        if (!cell || cell->Entity()) continue;
-        MapMgr::AddMapObjectOnGrid(point, object->id);
-        if (credited > 0)
-            BackpackModel::ChangeCount(static_cast<int>(DMDataID::AnniversaryCurrency), -std::exchange(credited, 0));
+        if (cell && !cell->Entity()) MapMgr::AddMapObjectOnGrid(point, object->id);
     }
 }
 
@@ -104,6 +98,7 @@ void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
     UndoLostHarvests(data);
     GiveBackLostPoints(data);
     PutBackLostCurrency(data);
+    AnniversaryModel::SettleCurrency();
     BeginMissedRests(data);
 }
 

@@ -210,7 +210,8 @@ void AnniversaryModel::DropData() {
 void AnniversaryModel::Forget() {
     DropData();
     PlayerModel::Data().Event_LevelChanged.Remove(&OnLevelChanged);
-    SeallockId = unconfirmedCurrency = 0;
+    SeallockId = 0;
+    isCurrencyInDoubt = false;
 }
 
 void AnniversaryModel::CheckLocalDataTable() {

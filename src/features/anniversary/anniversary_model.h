@@ -48,7 +48,9 @@ public:
     static MapObject* GetAP0Monster();
 
     // --- currency
-    static constinit int unconfirmedCurrency;  ///< collected by a tap that the server may not have heard
+    static constinit bool isCurrencyInDoubt;  ///< the server may not have heard of a coin that was credited
+    /// After a reconnect: asks for the amount if it is in doubt.
+    static void SettleCurrency();
 
     // --- sealed areas
     static constinit int SeallockId;            ///< the lowest one; 0: none

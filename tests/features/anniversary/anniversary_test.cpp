@@ -1,4 +1,6 @@
 #include "account/login/login_ui_model.h"
+#include "core/app/dm_data_id.h"
+#include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -241,6 +243,26 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     EXPECT_TRUE(TutorialModel::IsTutorialComplete(kGuide));
     EXPECT_TRUE(TutorialModel::IsTutorialComplete(kSkipGuide));
     ExpectMapAgrees();
+}
+
+using AnniversaryGate = Game;
+
+TEST_F(AnniversaryGate, OpensWithTheLevelThatReachesIt) {
+    constexpr auto kGuide = TutorialSection::Anniversary;
+    TutorialModel::TutorialCurrentIndexDict()[kGuide] = TutorialModel::GetTutorialStartIndex(kGuide);
+    TutorialModel::LockTutorial(kGuide);
+    UIMgr::ShowUI("DuplicateEnranceUI");
+    Press("anniversaryShopButton");
+    EXPECT_EQ(Text("shopLockText"), "将在5级开放");
+    EXPECT_FALSE(IsShown("offer"));
+
+    while (PlayerModel::Data().Level() < Model::ENTRANCE_UNLOCK_LEVEL()) {
+        EXPECT_FALSE(IsOpen("DuplicateEntryUnlockTipUI"));
+        ComUtil::ChangeDirectModificationData(DMDataID::Exp, 20);
+    }
+    EXPECT_TRUE(IsOpen("DuplicateEntryUnlockTipUI"));
+    EXPECT_FALSE(IsOpen("DuplicateEnranceUI"));
+    EXPECT_EQ(CountSent(AnniversaryCmdGetFlow), 0) << "its data waits for the first entry";
 }
 
 }  // namespace

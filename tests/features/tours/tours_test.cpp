@@ -1,6 +1,7 @@
 // Walks to the windows that lie beside the way of the features' own journeys, and out again: scripts/check-reached.
 
 #include "account/platform/desktop_platform.h"
+#include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "features/activities/activities_game.h"
 #include "features/chapters/select/chapter_select_ui_ctrl.h"

@@ -3,7 +3,6 @@
 
 #include <iostream>
 #include <random>
-#include <sstream>
 
 #include "config/map_rows.h"
 #include "config/row_values.h"
@@ -13,14 +12,16 @@
 #include "features/anniversary/anniversary_model.h"
 #include "features/anniversary/outpost_model.h"
 #include "game/anniversary_trip.h"
+#include "game/board_hand.h"
 #include "game/board_rules.h"
 #include "game/game.h"
-#include "game/opened_windows.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
 #include "monsters/monster_mgr.h"
+#include "protocol/messages.h"
 #include "server/game_server.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -32,15 +33,10 @@ bool IsOnPage(const MapObject& object, Handbook page) {
     return object.BasicData()->illustration == static_cast<int>(page);
 }
 
-/// Eggs stay where they are, so that the creatures remain the same ones.
-bool IsMovable(const MapObject& object) {
-    return object.IsGroundObject() && object.IsUnLocked() && object.BasicData()->canDrag &&
-           !IsOnPage(object, Handbook::Monster) &&
-           IsOnPage(object, Handbook::Anniversary) == Game::IsOpen("AnniversaryUI");
-}
-
-class AnniversaryPlay : public VeteranGame, public testing::WithParamInterface<unsigned> {
+class AnniversaryPlay : public VeteranGame, public testing::WithParamInterface<unsigned>, protected BoardHand {
 protected:
+    AnniversaryPlay() : BoardHand(GetParam()) {}
+
     struct Move {
         const char* name;
         int weightThere, weightAtHome;
@@ -53,7 +49,10 @@ protected:
             {"gather", 30, 10, &P::Gather},
             {"bring the key", 6, 0, &P::BringKey},
             {"tap a light or a coin", 12, 0, &P::TapProducer},
-            {"open a ball", 5, 0, &P::OpenBall},
+            {"receive a present", 4, 0, &P::ReceivePresent},
+            {"open a ball", 8, 0, &P::OpenBall},
+            {"tap anything", 4, 0, &P::TapAnything},
+            {"dither", 2, 0, &P::Dither},
             {"drop anywhere", 8, 3, &P::DropAnywhere},
             {"send to harvest", 8, 5, &P::SendToHarvest},
             {"change a line-up", 8, 0, &P::ChangeLineUp},
@@ -64,7 +63,8 @@ protected:
             {"restart", 1, 1, &P::CloseAndOpen},
         };
         homeSize = {MapMgr::mapWidth, MapMgr::mapHeight};
-        creatures = MonsterMgr::AllMonsterLineUpList().size();
+        Step({"travel", 0, 0, &P::Travel});
+        Step({"change a line-up", 0, 0, &P::ChangeLineUp});
         while (played < 60.0 * minutes && !HasFailure()) {
             std::vector<int> weights;
             for (const Move& move : moves) weights.push_back(IsThere() ? move.weightThere : move.weightAtHome);
@@ -81,14 +81,18 @@ private:
     void Step(const Move& move) {
         const std::string name = Format("step {0} on {1}: {2}", ++steps, Screen(), move.name);
         SCOPED_TRACE(name);
-        if (isTraced) std::cout << name << std::endl;
+        if (isTraced) std::cout << name << ", next area " << AnniversaryModel::SeallockId << std::endl;
         Seed(dice());
         const double start = FrameClock::RealTime(), skippedBefore = skipped;
+        const std::size_t creatures = MonsterMgr::AllMonsterLineUpList().size();
+        const bool wasThere = IsThere();
         if (!(this->*move.make)()) return;
         ++tally[move.name];
         Wait(OneIn(3) ? 1 + Below(10) : 1, kIdleFrameSeconds);
         CloseWindows();
         ExpectNothingLost();
+        if (wasThere)
+            EXPECT_EQ(MonsterMgr::AllMonsterLineUpList().size(), creatures) << "they hatch and merge only at home";
         played += std::max(FrameClock::RealTime() - start - (skipped - skippedBefore), 1.0);
     }
 
@@ -99,30 +103,20 @@ private:
             EXPECT_FALSE(IsThere() ? isOfHome : IsOnPage(*object, Handbook::Anniversary))
                 << object->Id() << " has strayed";
         }
-        EXPECT_EQ(MonsterMgr::AllMonsterLineUpList().size(), creatures);
         if (IsThere()) {
             ExpectMapAgrees();
         } else {
             ExpectAgreement();
             ExpectCreaturesInOnePlace();
         }
-        EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty());
+        // The one error that a player can cause: he sends a large object to a place across the edge of the map.
+        EXPECT_THAT(TakeLoggedFailures(), testing::Each(testing::EndsWith("寻找到的格子信息为NUll")));
     }
 
     static void CloseWindows() {
         while (Top() != Screen()) UIMgr::HideUI(*UIMgr::CurrentUI());
     }
 
-    // --- chance
-
-    int Below(int bound) { return static_cast<int>(dice() % static_cast<unsigned>(bound)); }
-    bool OneIn(int count) { return Below(count) == 0; }
-    template <class Test>
-    MapObject* AnyThat(Test test) {
-        std::vector<MapObject*> found = AllObjects();
-        std::erase_if(found, [&](const MapObject* object) { return !test(*object); });
-        return found.empty() ? nullptr : found[Below(static_cast<int>(found.size()))];
-    }
     MapObject* AnyOutpost(bool mustRest) {
         return AnyThat([=](const MapObject& each) {
             return each.Id() == kOutpost && each.IsUnLocked() && (!mustRest || each.HaveSleepTimer());
@@ -130,24 +124,6 @@ private:
     }
 
     // --- on a board
-
-    /// One equal beside another, and a third on top.
-    bool Gather() {
-        const MapObject* goal = AnyThat([](const MapObject& each) {
-            return IsMovable(each) && TableDataMgr::GetSingleMergeEventData(each.Id()) &&
-                   std::ranges::count_if(*MapMgr::GetMapObjectEntityListByID(each.Id()), &MapObject::IsUnLocked) >= 3;
-        });
-        if (!goal) return false;
-        const int id = goal->Id();
-        const Point place = goal->StaticPos(), beside = place + (OneIn(2) ? Point::east : Point::north);
-        for (const Point to : {beside, place}) {
-            const MapObject* mover = AnyThat([=](const MapObject& each) {
-                return each.Id() == id && IsMovable(each) && each.StaticPos() != place && each.StaticPos() != beside;
-            });
-            if (mover) Drag(*mover, to);
-        }
-        return true;
-    }
 
     bool BringKey() {
         const auto place = AnniversaryModel::CurrentKeyPlace();
@@ -167,9 +143,15 @@ private:
         return !balls.empty() && Tap(*balls.front());
     }
 
-    bool DropAnywhere() {
-        const MapObject* object = AnyThat(IsMovable);
-        return object && Drag(*object, object->StaticPos() + Point(Below(7) - 3, Below(7) - 3));
+    /// More than the creatures gather, so that the later areas open and the land fills up.
+    bool ReceivePresent() {
+        constexpr int kPresents[] = {kLight, kLight + 1, kLight + 2, kCoin, kWishingTree};
+        std::vector<int> ids(2 + Below(6), kPresents[Below(std::size(kPresents))]);
+        DataConvert::ClearAllList();
+        DataConvert::addTrophyBallList().push_back(
+            TrophyBallMgr::AddTrophyBall(AnywhereNear(*AnyThat(IsUnsealed)), ids));
+        DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_ADD);
+        return true;
     }
 
     bool SendToHarvest() {
@@ -185,8 +167,8 @@ private:
         const MapObject* outpost = AnyOutpost(false);
         if (!outpost || !Tap(*outpost)) return false;
         Wait(0.6);
-        if (!CanPress("confirmButton")) return false;
-        Press("confirmButton");
+        if (!CanPress("clickConfirmButton")) return false;
+        Press("clickConfirmButton");
         for (int taps = 1 + Below(5); taps > 0 && Top() == "OutpostUI"; --taps) {
             const int candidates = static_cast<int>(OutpostModel::OperateMonsterList().size());
             if (OneIn(3) || candidates == 0) {
@@ -271,29 +253,21 @@ private:
     }
 
     const bool isTraced = std::getenv("PLAY_TRACE");
-    std::mt19937 dice{GetParam()};
     int steps = 0;
     double played = 0, skipped = 0;  ///< seconds
     Point homeSize;
-    std::size_t creatures = 0;
 };
 
 TEST_P(AnniversaryPlay, NoCreatureIsLostAndTheBoardsStayApart) {
-    OpenedWindows::LeaveToChance();
     const char* minutes = std::getenv("HAND_MINUTES");
     PlayFor(minutes ? std::stoi(minutes) : 4);
     std::cout << "played:";
     for (const auto& [what, count] : tally) std::cout << " " << what << " " << count << ",";
     std::cout << " next area " << AnniversaryModel::SeallockId << std::endl;
-    EXPECT_GE(tally["travel"], 1);
+    if (HasFailure()) return;
+    for (const char* move : {"travel", "change a line-up"}) EXPECT_GE(tally[move], 1) << move;
 }
 
-std::vector<unsigned> Seeds() {
-    const char* chosen = std::getenv("PLAY_SEEDS");
-    std::istringstream words(chosen ? chosen : "1");
-    return {std::istream_iterator<unsigned>(words), {}};
-}
-
-INSTANTIATE_TEST_SUITE_P(Trip, AnniversaryPlay, testing::ValuesIn(Seeds()), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Trip, AnniversaryPlay, testing::ValuesIn(PlaySeeds("1")), testing::PrintToStringParamName());
 
 }  // namespace

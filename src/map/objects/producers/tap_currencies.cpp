@@ -244,8 +244,8 @@ void TapProducer::GiveAnniversaryCurrency(int amount, const TapPlace& place) {
     GameProto::Anniversary_collect_currency_event event;
     *event.mutable_coord() = DataConvert::GetCoord(place.cell);
     event.set_count(amount);
-    currencyReport.Send(CmdProto::AnniversaryCmdCollectCurrency, event, [amount](const auto& answer) {
-        AnniversaryModel::unconfirmedCurrency = answer.IsLost() ? amount : 0;
+    currencyReport.Send(CmdProto::AnniversaryCmdCollectCurrency, event, [](const auto& answer) {
+        if (answer.IsLost()) AnniversaryModel::isCurrencyInDoubt = true;
     });
     BackpackModel::ChangeCount(kAnniversaryCurrency, amount);
     FlyInto(GlobalVariable::anniversaryCurrencyBar, self, amount);
