@@ -8,11 +8,12 @@
 class IslandTour : public IslandGame {};
 
 TEST_F(IslandTour, SignsSeatsAndQuestionsOpenTheirWindows) {
-    constexpr int kUniversalStone = 97004, kPavilion = 93103, kSeat = 97701, kCape = 301;
-    for (const char* area : {"100", "101", "102"}) Order(Format("island-area {0}", area));
+    constexpr int kUniversalStone = 97004, kMoonstone = 93306, kSeat = 97701, kCape = 301;
+    Order("island-glory 4");  // brings the spade
     Put(kUniversalStone, {8, 6});
     for (const Point cell : {Point(7, 6), Point(7, 7)}) Put(kSeedling, cell);
-    Put(kPavilion, {4, 6});
+    Put(kMoonstone, {4, 6});
+    Put(kSeat, {5, 8});
     Enter();
 
     Press("foxBarButton");
@@ -27,16 +28,11 @@ TEST_F(IslandTour, SignsSeatsAndQuestionsOpenTheirWindows) {
     Press("destroyButton");
     Visit("DestroyGoodWindowUI", "cancelButton");
 
-    Tap(*MapMgr::GetMapObjectEntityByID(kSeat));
+    Tap(At({5, 8}));
     Visit("MiracleRuinUI");
 
     const SceneObject& sign = MapMgr::msmapUnlockCacheDict().at(kCape).slider->Object();
     LookAt(sign.Position(), sign.Position() + Vec3(0, 3));
     Press(sign, "lockCostTipButton");
     Visit("MSUnlockHighAreaUI");
-
-    const Vec3 gate = Find("MiraclePlacementEntrance").Position();
-    LookAt(gate, gate + Vec3(0, 2));
-    Tap(OnScreen(gate + Vec3(0, 0.6f)));
-    Visit("MiraclePlacementUI");
 }

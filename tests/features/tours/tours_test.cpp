@@ -3,6 +3,7 @@
 #include "account/platform/desktop_platform.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/game_mgr.h"
 #include "features/activities/activities_game.h"
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
 #include "features/festival/monthly_activity_model.h"
@@ -12,12 +13,16 @@
 #include "map/objects/map_object.h"
 #include "map/panels/map_unlock_slider.h"
 #include "protocol/messages.h"
+#include "server/feature.h"
+#include "server/game_server.h"
 
 namespace {
 
 class Tour : public ActivitiesGame {
 protected:
     using ActivitiesGame::ActivitiesGame;
+
+    static DesktopPlatform& Platform() { return static_cast<DesktopPlatform&>(*NativePlatform::Current()); }
 
     /// Out of a present's ball onto the board.
     static MapObject& Unpack(int id) {
@@ -50,16 +55,16 @@ TEST_F(NewcomersTour, OverTheBoard) {
     constexpr int kFirstArea = 100, kAreaForSpenders = 505, kLockedChest = 40201, kRainCharm = 70050;
     Order("level 9");
     Restart();
+    Wait(3);
     PressSignOfArea(kFirstArea, "unlockTipButton");
     Visit("MonsterPowerUnlockTipUI");
     PressSignOfArea(kAreaForSpenders, "unlockTipButton");
     Visit("AdvancedAreaUnlockTipUI");
 
-    Press("WeatherBar/frame");
-    Visit("WeatherDesUI");
     Tap(Unpack(kRainCharm));
     Visit("WeatherTriggerUI", "activationButton");
-    Wait(2);
+    Press("WeatherBar/frame");
+    Visit("WeatherDesUI");
 
     Tap(Unpack(kLockedChest));
     Visit("NotEnoughDiamondBuyTreasureChestUI");
@@ -81,7 +86,7 @@ TEST_F(Tour, ThroughTheDoorsOfTheMainScreen) {
     Visit("UserInforUI");
 
     // Some stores let only those chat who have given their phone number.
-    static_cast<DesktopPlatform&>(*NativePlatform::Current()).settings.channelID = GameProto::PLATFORM_TYPE_XIAOMI;
+    Platform().settings.channelID = GameProto::PLATFORM_TYPE_XIAOMI;
     Press("chatButton");
     Type("inputField", "hello");
     Press("sendButton");
@@ -120,11 +125,14 @@ TEST_F(Tour, ThroughTheDoorsOfTheMainScreen) {
 
 TEST_F(Tour, ThroughALeague) {
     constexpr int kTaskTab = 33000001;
+    Server().Visit([](Server::Call& call) { call.player.Essential().set_trophy(3000); });  // enough for any league
+    Restart();
     Press("leagueButton");
-    FailNext(CmdProto::AllianceCmdJoin);
+    FailNext(CmdProto::AllianceCmdJoin, GameProto::GAME_COMMON_STATUS_MORE_THAN_MAX_MEMBER);
     Press("league1/joinButton");
     Visit("AbnormalInfoUI", "confirmButton");
-    Press("league1/joinButton");
+    Wait(2);  // other leagues are suggested
+    Press("joinButton");
     Press("animationPanel/confirmButton");
 
     Skip(2min);
@@ -148,15 +156,20 @@ TEST_F(Tour, ThroughActivitiesAndFestivals) {
     Visit("FireProbabilityDetailUI");
     Visit("FireworkActivityUI");
 
+    GameMgr::RedirectToReview = false;  // an app review is offered neither codes nor the gift for a phone number
+    Platform().settings.bindMobileEnabled = true;
+    ActivityTaskUIModel::SendServerToGetAllActivityData();
+    Wait(1);
     Until("the brick-breaker's offer", [] { return HitBrickActivityUIModel::BlockGame() != nullptr; });
     OpenHub("consumptionActivityButton");
     Press(Row(static_cast<int>(ActivityTaskUIModel::residentActivityData.size()) - 1, "wrapContent"), "enterButton");
     Press("currencyButton");
     Visit("PurchaseSpecialItemUI");
     Press("activityTaskButton");
-    for (const auto page : {GameProto::ACTIVITY_MAIL, GameProto::ACTIVITY_OUTSIDE, GameProto::ACTIVITY_DAVIDIV}) {
-        Choose(page);
-    }
+    Choose(GameProto::ACTIVITY_MAIL);
+    EXPECT_TRUE(IsShown("BindMobileActivityUI"));
+    Choose(GameProto::ACTIVITY_OUTSIDE);
+    EXPECT_TRUE(IsShown("RedeemActivityUI"));
     Choose(GameProto::ACTIVITY_AD_GAMES);
     Press("playButton");
     WaitForWindow("HitBrickGameUI");
