@@ -64,11 +64,19 @@ TEST_F(Login, AGuestGivesANameAndComesBackToHisAccount) {
 
 TEST_F(Login, GoingBackFromTheNameLeadsInAgain) {
     Scene::Load("Main");
-    Press("guestButton");
-    Press("backButton");
+    Shown<Toggle>("privacyToggle").SetChecked(true);
+    for (const char* way : {"guestButton", "ThirdpartyBtn"}) {
+        Press(way);
+        Press("backButton");
+    }
     Press("guestButton");
     Press("startButton");
     UntilPlaying();
+    const int guest = LoginUIModel::UserID();
+
+    StartAgain();
+    UntilPlaying();
+    EXPECT_EQ(LoginUIModel::UserID(), guest) << "an account that was left at its name has taken his place";
 }
 
 TEST_F(StoreLogin, NeedsTheTickAndThenSignsInByItself) {

@@ -29,9 +29,13 @@ constexpr const char* kTexts[] = {"Ann",
 
 /// As a player knows a cross or an arrow when he sees one.
 bool LooksLikeWayOut(const Control& control) {
-    static const TextPattern wayOut(
-        "(?i)/.*(close|backB|exit|return|leave|retreat|giveUp|guest|start|goButton|okButton|confirm|yes)[^/]*$");
-    return !control.name.starts_with("QuitGameUI/yes") && wayOut.IsIn(control.name);
+    static const TextPattern wayOut("(?i)/.*(close|backB|exit|return|leave|retreat|giveUp)");
+    return wayOut.IsIn(control.name);
+}
+
+bool LooksLikeWayOn(const Control& control) {
+    static const TextPattern wayOn("(?i)/.*(guest|start|goButton|okButton|confirm|yes)");
+    return !control.name.starts_with("QuitGameUI/") && wayOn.IsIn(control.name);
 }
 
 }  // namespace
@@ -72,19 +76,19 @@ void Hand::Step() {
 
 void Hand::Touch() {
     if (Sight::Guide() && !dice.OneIn(3) && FollowGuide()) return;
-    const float board = Sight::IsBoardInReach() ? loveOfBoard : 0;
+    const float onMap = Sight::IsBoardInReach() ? loveOfBoard : 0;
     MakeOneOf({
         {"use a control", 100, &Hand::UseControl},
         {"tap anywhere", 4, &Hand::TapAnywhere},
         {"swipe anywhere", 4, &Hand::SwipeAnywhere},
         {"press back", 0.5f, &Hand::PressBack},
         {"idle", 3, &Hand::Idle},
-        {"bring to equals", 110 * board, &Hand::BringToEquals},
-        {"tap a producer", 60 * board, &Hand::TapProducer},
-        {"tap an object", 50 * board, &Hand::TapObject},
-        {"drop anywhere", 15 * board, &Hand::DropAnywhere},
-        {"press a sign", 15 * board, &Hand::PressSign},
-        {"pinch", 3 * board, &Hand::Pinch},
+        {"bring to equals", 110 * onMap, &Hand::BringToEquals},
+        {"tap a producer", 60 * onMap, &Hand::TapProducer},
+        {"tap an object", 50 * onMap, &Hand::TapObject},
+        {"fumble", 20 * onMap, &Hand::Fumble},
+        {"press a sign", 15 * onMap, &Hand::PressSign},
+        {"look around", 3 * onMap, &Hand::LookAround},
     });
 }
 
@@ -101,8 +105,8 @@ bool Hand::GoHome() {
     std::map<std::string, int> before = counts;
     const auto liking = [&](const Control& control) {
         const auto used = counts.find(control.name);
-        const int tries = used == counts.end() ? 0 : used->second - before[control.name];
-        return (LooksLikeWayOut(control) ? 200.0f : 1.0f) / static_cast<float>(1 + tries);
+        const int tries = used == counts.end() ? 0 : std::max(0, used->second - before[control.name]);
+        return (LooksLikeWayOut(control) || LooksLikeWayOn(control) ? 200.0f : 1.0f) / static_cast<float>(1 + tries);
     };
     for (const double end = Lockstep::Now() + kLongestWayHome; !Sight::IsAtHome(); afterStep()) {
         if (Lockstep::Now() > end) return false;
@@ -115,13 +119,17 @@ bool Hand::GoHome() {
 
 // --- windows
 
+/// He lingers on a map, and tires of a window in which he has spent many steps.
 bool Hand::UseControl() {
-    return UseOneOf(
-        [this](const Control& control) {
-            const auto used = counts.find(control.name);
-            return 1 / static_cast<float>(used == counts.end() ? 1 : 2 + used->second);
-        },
-        true);
+    constexpr float kStepsToTire = 25;
+    const float steps = static_cast<float>(++counts["in " + Game::Top()]);
+    const float wishToLeave = Sight::IsBoardInReach() ? 0.1f : 1 + std::pow(steps / kStepsToTire, 2.0f);
+    const auto liking = [&](const Control& control) {
+        const auto used = counts.find(control.name);
+        const float novelty = std::pow(used == counts.end() ? 1.0f : 1.5f + static_cast<float>(used->second), -1.5f);
+        return LooksLikeWayOut(control) ? novelty * wishToLeave : novelty;
+    };
+    return UseOneOf(liking, true);
 }
 
 /// Whether a control can be reached costs a search of all windows, so only the chosen ones are tried.
@@ -143,8 +151,20 @@ bool Hand::UseOneOf(const Liking& liking, bool isPlayful) {
     return false;
 }
 
-void Hand::Use(const Control& control, Vec2 point, bool isPlayful) {
+/// The way to a control that he never used before is worth going again.
+void Hand::Remember(const Control& control) {
+    constexpr std::size_t kTrail = 8;
+    if (!counts.contains(control.name)) {
+        for (const std::string& earlier : trail) counts[earlier] = (counts[earlier] + 1) / 2;
+    }
     ++counts[control.name];
+    if (LooksLikeWayOut(control)) return;
+    trail.push_back(control.name);
+    if (trail.size() > kTrail) trail.pop_front();
+}
+
+void Hand::Use(const Control& control, Vec2 point, bool isPlayful) {
+    Remember(control);
     const bool isDragged = (control.uses & TakesDrag) && (!(control.uses & TakesClick) || dice.OneIn(2));
     if (isDragged) {
         tell("drag " + control.name);
@@ -175,6 +195,8 @@ bool Hand::FollowGuide() {
     tell("follow the guide");
     if (pointer->dragsTo) {
         Game::Pan(pointer->from, *pointer->dragsTo);
+    } else if (dice.OneIn(10)) {
+        Game::Pan(pointer->from, Anywhere());  // a ball may float over it
     } else {
         const Vec2 above(0, dice.OneIn(3) ? 60 * dice.Part() : 0);  // a creature may stand in the way
         for (int taps = 1 + dice.Below(2); taps > 0; --taps) Game::Tap(pointer->from + above);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <map>
 #include <optional>
@@ -7,6 +8,7 @@
 
 #include "account/login/account_data.h"
 #include "dice.h"
+#include "game/board_hand.h"
 #include "sight.h"
 
 /// A player who never stops and was taught nothing: he touches whatever `Sight` shows him, rather what he has seldom
@@ -27,7 +29,7 @@ public:
     /// By touches, from wherever he is, also from the login screen. False when he is not there after ten minutes.
     bool GoHome();
 
-    /// How often each control has been used, and each move made.
+    /// How often each move was made, and each control used since it last led to something new.
     std::map<std::string, int> counts;
     /// Hears what he is about to do.
     std::function<void(const std::string&)> tell = [](const std::string&) {};
@@ -43,6 +45,11 @@ private:
         float weight;
         bool (Hand::*make)();  ///< false when there is no chance for it
     };
+    struct BoardMoves : BoardHand {
+        explicit BoardMoves(unsigned seed) : BoardHand(seed) {}
+        using BoardHand::Dither, BoardHand::DropAnywhere, BoardHand::Gather, BoardHand::LookAround,
+            BoardHand::MoveByTwoTaps, BoardHand::UseTwoFingers;
+    };
     using Liking = std::function<float(const Control&)>;
 
     void MakeOneOf(const std::vector<Move>& moves);
@@ -53,6 +60,7 @@ private:
     bool UseControl();
     bool UseOneOf(const Liking& liking, bool isPlayful);
     void Use(const Control& control, Vec2 point, bool isPlayful);
+    void Remember(const Control& control);
     void TypeSomething();
     bool FollowGuide();
     bool TapAnywhere();
@@ -64,9 +72,9 @@ private:
     bool BringToEquals();
     bool TapProducer();
     bool TapObject();
-    bool DropAnywhere();
+    bool Fumble();
     bool PressSign();
-    bool Pinch();
+    bool LookAround();
 
     // --- hand_mishaps.cpp
     bool TouchOnSlowLine();
@@ -77,6 +85,8 @@ private:
     bool ChangePlayer();
 
     Dice dice;
-    float loveOfBoard;  ///< one hand lives on the maps, another in the windows
+    BoardMoves board{dice.Next()};
+    std::deque<std::string> trail;  ///< the controls that were used last
+    float loveOfBoard;              ///< one hand lives on the maps, another in the windows
     std::optional<AccountData> formerPlayer;
 };

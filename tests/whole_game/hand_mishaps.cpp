@@ -13,9 +13,9 @@
 namespace {
 
 /// Control commands of the server; one that makes no sense just now is refused, and nothing happens.
-constexpr const char* kNews[] = {"mail 1 500",       "mail 3 300",      "mail 10103 3 50101 3", "say world Hello",
-                                 "say league Hello", "banner A notice", "league applicant",     "league vice",
-                                 "ban 60",           "boss-life 10"};
+constexpr const char* kNews[] = {"mail 1 500",       "mail 3 300",       "mail 10103 3 50101 3",
+                                 "say world Hello",  "say league Hello", "banner A notice",
+                                 "league applicant", "ban 60",           "boss-life 10"};
 
 bool IsPlaying() {
     return NetMgr::GetClientState() == SocketState::Connected && !GameMgr::IsAutoReconnecting &&

@@ -1,12 +1,9 @@
 // What the hand does on any map.
-#include "config/map_rows.h"
-#include "engine/input/simulate.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "game/board_rules.h"
 #include "game/game.h"
 #include "hand.h"
 #include "map/board/map_grid.h"
-#include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 
 namespace {
@@ -28,32 +25,10 @@ MapObject* AnyObject(Dice& dice, const std::function<bool(const MapObject&)>& fi
     return objects.empty() ? nullptr : dice.AnyOf(objects);
 }
 
-Point CellOf(const MapObject& object) {
-    return MapMgr::GetPointByWorldPos(object.Object().Position() + Vec3(0, 0.5f, 0));
-}
-
 }  // namespace
 
-/// Two of a kind to a third one, which is a merge more often than not.
 bool Hand::BringToEquals() {
-    std::map<int, int> kinds;
-    for (const MapObject* object : AllObjects()) kinds[object->Id()] += IsInSight(*object);
-    const auto isMovable = [&](const MapObject& object) {
-        return kinds[object.Id()] >= 3 && object.IsPurified() && object.BasicData()->canDrag;
-    };
-    const MapObject* first = AnyObject(dice, isMovable);
-    if (!first) return false;
-    const int id = first->Id();
-    const MapObject* goal = AnyObject(dice, [&](const MapObject& each) { return each.Id() == id && &each != first; });
-    const Point cell = CellOf(*goal);
-    const Point sides[] = {Point::west, Point::north, Point::east, Point::south};
-    tell(Format("{0} to {1}", id, cell.ToString()));
-    if (!Game::Drag(*first, cell + dice.AnyOf(sides))) return false;
-    const MapObject* second = AnyObject(dice, [&](const MapObject& each) {
-        return each.Id() == id && &each != first && &each != goal && isMovable(each);
-    });
-    if (second && Sight::IsBoardInReach()) Game::Drag(*second, cell);
-    return true;
+    return MayLookAround() && board.Gather();
 }
 
 bool Hand::TapProducer() {
@@ -78,12 +53,10 @@ bool Hand::TapObject() {
     return dice.OneIn(3) ? Game::DoubleTap(*object) : Game::Tap(*object);
 }
 
-bool Hand::DropAnywhere() {
-    const MapObject* object = AnyObject(dice, std::mem_fn(&MapObject::IsUnLocked));
-    if (!object) return false;
-    const int x = dice.Below(11) - 5, y = dice.Below(11) - 5;
-    tell(TextOf(object->Id()));
-    return Game::Drag(*object, CellOf(*object) + Point(x, y));
+bool Hand::Fumble() {
+    constexpr bool (BoardMoves::*kWays[])() = {&BoardMoves::DropAnywhere, &BoardMoves::MoveByTwoTaps,
+                                               &BoardMoves::Dither, &BoardMoves::UseTwoFingers};
+    return MayLookAround() && (board.*dice.AnyOf(kWays))();
 }
 
 bool Hand::PressSign() {
@@ -97,8 +70,6 @@ bool Hand::PressSign() {
     return point.has_value();
 }
 
-bool Hand::Pinch() {
-    const Vec2 middle = Anywhere();
-    Game::Pinch(middle, 200, dice.OneIn(2) ? 60 : 400);
-    return true;
+bool Hand::LookAround() {
+    return board.LookAround();
 }

@@ -1,6 +1,5 @@
 // The hand plays the whole game, through kills and restarts. Odd seeds are veterans, even ones newcomers with guides.
-// HAND_SEEDS="4 5" and HAND_MINUTES=60 choose another play, HAND_CHECKS=1 compares with the server after each step at
-// home; scripts/soak tries many. Each move stands in the log, on a line that begins with "hand".
+// HAND_SEEDS="4 5" and HAND_MINUTES=60 choose another play; docs/tests.md tells how to follow up a fault.
 
 #include <iostream>
 #include <sstream>
@@ -19,9 +18,11 @@
 namespace {
 
 /// What may have happened on the server while the game was closed.
-constexpr const char* kWhileAway[] = {"festival 1", "festival 2",     "festival 3",     "festival 5",
-                                      "raided 2",   "give 3 2000",    "give 1 5000",    "open hit_brick",
-                                      "announce 1", "open evolution", "open skin_wheel"};
+constexpr const char* kWhileAway[] = {
+    "league vice",    "festival 1",  "festival 2",     "festival 3",     "festival 5",      "raided 2",
+    "wins 3",         "announce 1",  "open hit_brick", "open evolution", "open skin_wheel", "open easter_eggs",
+    "open fireworks", "give 1 5000", "give 3 2000",    "give 1 -45000",  "give 2 -45000",   "give 3 -4500",
+    "give 8 30",      "give 9 500",  "give 13 2000",   "give 16 2000",   "give 22 30",      "give 24 30"};
 
 struct Stopped {};  ///< at the first fault, for what follows would only be its echo
 
@@ -59,6 +60,7 @@ private:
         : Game({.isVeteran = IsVeteran(), .hasGuides = !IsVeteran(), .date = current.date, .logsIn = false}),
           run(std::move(current)) {
         GameRun::RemoveWhatWasLeft();
+        if (run.number > 0) OpenScreenForPictures();
         UIMgr::Event_UIShow.Add([this](UIBase& window) { ++run.openedWindows[window.Name()]; });
         LoadGameDataMgr::Event_LoadGameDataOver.Add([this] { hand.hasMissedReply = false; });
         hand.counts = run.counts;
@@ -74,7 +76,8 @@ private:
     void Begin() {
         Tell(Format("run {0}", run.number));
         if (run.number > 0 && run.lastShown.empty()) {
-            for (int count = 0; count < 3; ++count) Server().Control(dice.AnyOf(kWhileAway));
+            for (int count = 0; count < 6; ++count) Server().Control(dice.AnyOf(kWhileAway));
+            if (!IsVeteran()) Server().Control(Format("level {0}", 5 + 3 * run.number));  // for the later guides
         }
         EXPECT_TRUE(hand.StartGame()) << "the player does not get in: " << Sight::Describe();
         if (!run.lastShown.empty()) ExpectSameFacts(Watch::WhatMustBeKept(), run.lastShown, "before the restart");
@@ -87,7 +90,8 @@ private:
     void Check() {
         Watch::ExpectTouchesWork();
         Watch::ExpectNoErrors();
-        if (checksOften && Sight::IsAtHome()) CheckHome();
+        if (tracesServer && !IsOpen("LoginUI") && std::exchange(gap, Watch::GapToServer()) != gap)
+            Tell("the server is ahead by " + gap);
         // Days that are skipped do not count as play.
         const double now = Lockstep::Now(), passed = now - std::exchange(lastStepAt, now);
         playedNow += passed < 100 ? passed : 1;
@@ -138,7 +142,8 @@ private:
     Hand hand{dice.Next()};
     double playedNow = 0;
     double lastStepAt = Lockstep::Now();
-    const bool checksOften = std::getenv("HAND_CHECKS");
+    const bool tracesServer = std::getenv("HAND_GAPS");
+    std::string gap;
 };
 
 TEST_P(NeverStops, AndFindsNoFault) {

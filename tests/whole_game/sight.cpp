@@ -39,7 +39,8 @@ unsigned UsesOf(const SceneObject& object) {
 void Collect(SceneObject& object, const std::string& window, bool isSign, std::vector<Control>& found) {
     if (const unsigned uses = UsesOf(object)) {
         const auto* button = object.Get<Button>();
-        if (!button || button->IsInteractable()) found.push_back({&object, uses, window + "/" + object.Name(), isSign});
+        const std::string name = object.Name().substr(0, object.Name().rfind('_'));  // without the number of a row
+        if (!button || button->IsInteractable()) found.push_back({&object, uses, window + "/" + name, isSign});
     }
     for (SceneObject* child : object.Children()) {
         if (child->IsActive() && !FindRole<Canvas>(*child, WindowRole::Canvas)) Collect(*child, window, isSign, found);

@@ -1,9 +1,14 @@
 #include "watch.h"
 
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
 #include "game/board_rules.h"
 #include "game/game.h"
 #include "lockstep.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "server/feature.h"
+#include "server/game_server.h"
 #include "sight.h"
 #include "storage/local_cache.h"
 
@@ -15,6 +20,7 @@ constexpr std::string_view kExpectedErrors[] = {
     "异常情况:活动异常关闭",      // a task of the exchange festival stands on the map after its end
     "异常情况:强行关闭兑换活动",  // or when the next one has begun
     "第三方头像链接为空",         // the platform has no picture of the player
+    "此高端区已经解锁",           // an area that was paid for is delivered after the board has come with it open
 };
 
 /// What a restart may change after a long play, by the beginning of its name.
@@ -57,6 +63,20 @@ void Watch::ExpectSoundHome() {
     EXPECT_EQ(FrameClock::TimeScale(), 1);
     EXPECT_FALSE(TimerMgr::IsPaused());
     ExpectSoundBoard();
+}
+
+std::string Watch::GapToServer() {
+    const PlayerData& shown = PlayerModel::Data();
+    std::string gap;
+    Game::Server().Visit([&](Server::Call& call) {
+        const GameProto::Essential_data& purse = call.player.Essential();
+        const auto ahead = [](std::int64_t booked, std::int64_t seen) { return booked - seen; };
+        gap = Format("gold {0}, stone {1}, diamonds {2}, experience {3}, balls {4}",
+                     ahead(purse.coin(), shown.CurrentGold()), ahead(purse.stone(), shown.CurrentStone()),
+                     ahead(purse.diamond(), shown.CurrentGem()), ahead(purse.exp(), shown.CurrentExp()),
+                     call.player.Camp().floating_size() - std::ssize(TrophyBallMgr::BaseCampTrophyBallList()));
+    });
+    return gap;
 }
 
 Facts Watch::WhatMustBeKept() {

@@ -13,6 +13,8 @@ public:
     static void ExpectSoundHome();
     /// At home: board, balls, creatures and purse are as the server has them.
     static void ExpectServerAgrees();
+    /// To find the step at which the two have parted. It changes nothing in the play.
+    static std::string GapToServer();
     /// At home: all that a restart must show again, even after a kill.
     static Facts WhatMustBeKept();
 };

@@ -204,6 +204,7 @@ void Interruptions::PrepareBeforeReloadGameData() {
     MapSceneMgr::CloseFullSceneMask();
     KillAllTweens();
     AnimMgr::RecycleAllFightingTipList();
+    MapMgr::pendingUnlockAdvancedAreaId().clear();  // the next board has them open, or is another player's
 }
 
 // --- the end

@@ -168,6 +168,7 @@ void TutorialMgr::Step(float) {
         TutorialModel::SkipChooseTutorial(Save);
         CheckToShowTutorialUI();
     }
+    GiveUpBlockedLink();
     PlaceEnergyHint();
 }
 

@@ -31,7 +31,6 @@ TEST_F(Evolution, TakesItsPriceAndLeavesExactlyOneResult) {
     Picture("evolution");
     CutAtNext(CmdProto::EvolveMonster);
     Press("EnvloveButton");
-    Wait(1);
     Reconnect();
     EXPECT_EQ(Material(), material);
     EXPECT_EQ(All(50402).size(), 1u);

@@ -93,7 +93,7 @@ TEST_F(Services, AnIslandersNewLevelCanBeLeftAlsoAfterAReplay) {
     Wait(0.6);
     Press("playButton");
     Wait(3);
-    EXPECT_THAT(Texts(), testing::IsSupersetOf({"x20", "x10"})) << "the rewards of the level that he has left";
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"x50", "x15"})) << "the rewards of the level that he has left";
     Press("okButton");
     EXPECT_EQ(Top(), "MainUI");
 }

@@ -140,4 +140,16 @@ TEST_F(ForcedChain, AStepMakesWayForAWindowAndFindsItsCellsAtAnyZoom) {
     DoAsShown(kLessons[0]);
 }
 
+TEST_F(GuidedGame, TheMergeOfFiveIsGivenUpWhenABoxTakesItsGap) {
+    constexpr int kDriftingBox = 70030;
+    Reopen({NewMandatory_FiveNerge});
+    TutorialMgr::CheckToShowTutorialUI();
+    Press("goButton");
+    WaitForStep(NewMandatory_FiveNerge, 55010);
+    MapMgr::AddMapObjectOnGrid({8, 0}, kDriftingBox);
+    Wait(0.5);
+    Press("shopButton");
+    WaitForWindow("ShopUI");
+}
+
 }  // namespace

@@ -4,6 +4,7 @@
 #include <span>
 
 #include "account/analytics/tdga_model.h"
+#include "config/map_rows.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "features/tutorial/steps/guide_masks.h"
@@ -24,7 +25,7 @@ using enum TutorialSection;
 
 namespace {
 
-constexpr int kSprout = 20101, kPartnerEgg = 50101, kBeforeMergeFlame = 52000;
+constexpr int kSprout = 20101, kPartnerEgg = 50101, kBeforeMergeFlame = 52000, kFiveMergeStep = 55010;
 constexpr Point kFirstAreaCell{7, 6}, kPartnerCell{5, 0}, kDeadSproutCell{5, 4}, kHarvestCell{5, 2};
 constexpr Point kMergeFlameFindList[] = {{7, 4}, {6, 3}, {7, 3}, {8, 3}, {5, 2}, {7, 2}, {8, 2}, {5, 1},
                                          {6, 1}, {7, 1}, {8, 1}, {5, 0}, {6, 0}, {7, 0}, {8, 0}};
@@ -46,7 +47,7 @@ constexpr Lesson kLessons[] = {
     {NewMandatory_MergeFlame, 52010, {2.8f, 6.9f}, 1, -152},
     {NewMandatory_DoubleCollect, 53010, {4.52f, 6.19f}, 1, {}},
     {NewMandatory_ClickCrystal, 54010, {0, 1.3f}, 1, {}},  // from the crystal
-    {NewMandatory_FiveNerge, 55010, {12, 6.65f}, 1, -28.3f},
+    {NewMandatory_FiveNerge, kFiveMergeStep, {12, 6.65f}, 1, -28.3f},
 };
 
 bool IsDone(TutorialSection section) {
@@ -85,6 +86,11 @@ bool Holds(Point point, int id) {
 bool IsCured(Point point) {
     const MapGrid* cell = MapMgr::GetMapGridData(point);
     return cell && cell->IsCured();
+}
+/// By something that makes no way for the fifth sprout, such as the box of an activity.
+bool IsGapOfFiveTaken() {
+    const MapObject* object = IsIn(GameState::MainSceneMode) ? ObjectAt({8, 0}) : nullptr;
+    return object && object->BasicData() && !object->BasicData()->canDrag;
 }
 MapObject* Crystal() {
     return MapMgr::GetMapObjectEntityByIDForUnlock(MandatoryChain::clickCrystalId);
@@ -186,8 +192,14 @@ void MandatoryChain::CheckNewMandatory_ClickCrystal() {
 void MandatoryChain::CheckNewMandatory_FiveNerge() {
     if (!IsIn(GameState::MainSceneMode)) return;
     const bool isLaidOut = Holds({8, 1}, kSprout) && Holds({7, 0}, kSprout) && Holds({6, 0}, kSprout);
-    if (IsCured({9, 0}) || IsCured({10, 0}) || !isLaidOut) Complete(NewMandatory_FiveNerge);
+    if (IsCured({9, 0}) || IsCured({10, 0}) || !isLaidOut || IsGapOfFiveTaken()) Complete(NewMandatory_FiveNerge);
     if (IsDue(NewMandatory_FiveNerge)) Announce(NewMandatory_FiveNerge);
+}
+
+void MandatoryChain::GiveUpBlockedLink() {
+    if (!TutorialModel::IsRunningAt(NewMandatory_FiveNerge, kFiveMergeStep) || !IsGapOfFiveTaken()) return;
+    TutorialModel::HideCurrentStep(NewMandatory_FiveNerge);
+    Complete(NewMandatory_FiveNerge);
 }
 
 // --- the window's button
