@@ -64,8 +64,8 @@ TEST_F(Login, AGuestGivesANameAndComesBackToHisAccount) {
 
 TEST_F(Login, GoingBackFromTheNameLeadsInAgain) {
     Scene::Load("Main");
-    Shown<Toggle>("privacyToggle").SetChecked(true);
     for (const char* way : {"guestButton", "ThirdpartyBtn"}) {
+        Shown<Toggle>("privacyToggle").SetChecked(true);
         Press(way);
         Press("backButton");
     }

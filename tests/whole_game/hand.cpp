@@ -34,7 +34,7 @@ bool LooksLikeWayOut(const Control& control) {
 }
 
 bool LooksLikeWayOn(const Control& control) {
-    static const TextPattern wayOn("(?i)/.*(guest|start|goButton|okButton|confirm|yes)");
+    static const TextPattern wayOn("(?i)/(ok|go|.*(guest|start|confirm|yes))");
     return !control.name.starts_with("QuitGameUI/") && wayOn.IsIn(control.name);
 }
 
