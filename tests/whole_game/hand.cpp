@@ -6,6 +6,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/text_input.h"
 #include "game/game.h"
+#include "game/opened_windows.h"
 #include "lockstep.h"
 
 namespace {
@@ -33,13 +34,15 @@ bool LooksLikeWayOut(const Control& control) {
 }
 
 bool LooksLikeWayOn(const Control& control) {
-    static const TextPattern wayOn("(?i)/.*(guest|start|goButton|okButton|confirm|yes)");
+    static const TextPattern wayOn("(?i)/(ok|go|.*(guest|start|confirm|yes))");
     return !control.name.starts_with("QuitGameUI/") && wayOn.IsIn(control.name);
 }
 
 }  // namespace
 
-Hand::Hand(unsigned seed) : dice(seed), loveOfBoard(0.3f + 1.5f * dice.Part()) {}
+Hand::Hand(unsigned seed) : dice(seed), loveOfBoard(0.3f + 1.5f * dice.Part()) {
+    OpenedWindows::LeaveToChance();
+}
 
 bool Hand::StartGame() {
     Lockstep::Begin();

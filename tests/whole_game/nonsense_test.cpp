@@ -29,9 +29,10 @@ constexpr const char* kNews[] = {"festival 1",  "festival 2",       "festival 3"
 constexpr int kStepsOfRound = 40, kStepsOfLongRound = 300, kStepsAfterKill = 10;
 constexpr const char* kSpoiled = "spoiled messages";  ///< among the counts that a run leaves to the next
 
-/// When a refusal ends the connection, threads decide what the server still hears. The short run must be the same play
-/// every time, so it ends there.
-struct LeftToThreads {};
+/// The play ends early, without a fault.
+struct Ended {
+    const char* why;
+};
 
 const bool isSoak = std::getenv("NONSENSE_MESSAGES");
 
@@ -80,6 +81,7 @@ private:
             return PlayUntilSane();
         }
         hand.StartGame();
+        if (IsOpen("DeleteAccountUI")) throw Ended{"the player has had his account deleted"};
         ASSERT_TRUE(hand.GoHome(&IsIn)) << "the player does not get in: " << Sight::Describe();
         for (int steps = IsFirstRun() ? 0 : kStepsAfterKill; steps > 0; --steps) hand.Step();
     }
@@ -112,7 +114,8 @@ private:
     void AfterStep() {
         watchdog.Feed();
         TakeLoggedFailures();
-        if (hasLostLine && !isSoak) throw LeftToThreads();
+        // Threads decide what the server has still heard, and the short run must be the same play every time.
+        if (hasLostLine && !isSoak) throw Ended{"a refusal has ended the connection"};
     }
 
     void BeginNonsense() {
@@ -145,8 +148,8 @@ private:
 TEST_P(Nonsense, NeverKeepsThePlayerOut) {
     try {
         Play();
-    } catch (const LeftToThreads&) {
-        std::cout << "a refusal has ended the play" << std::endl;
+    } catch (const Ended& ended) {
+        std::cout << ended.why << std::endl;
     }
     if (HasFailure()) Picture(Format("nonsense_{0}", GetParam()));
     std::cout << "played against " << Spoiled() << " spoiled messages" << std::endl;

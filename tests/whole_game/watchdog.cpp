@@ -12,7 +12,7 @@ using namespace std::chrono_literals;
 namespace {
 
 constexpr std::clock_t kLongestStep = 60 * CLOCKS_PER_SEC;  ///< the first login takes a tenth of it
-constexpr long kMostKilobytes = 1'500'000;                  ///< an hour of play takes a third of it
+constexpr long kMostKilobytes = 1'500'000;                  ///< a long play takes a third of it
 
 long KilobytesAtMost() {
     rusage usage;
