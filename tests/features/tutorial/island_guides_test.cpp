@@ -110,8 +110,8 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     Picture("guide_island_gate");
     Press("MSGuideUI/entranceButton");
     Follow(MSEntranceGuide, 31010);
-    Press("DuplicateEnranceUI/closeButton");
-    Wait(0.5);
+    Press("DuplicateEnranceUI/closeButton");  // the next time its cards stand in another order
+    Wait(1);
     Follow(MSEntranceGuide, 31020);  // to the gate again
     Follow(MSEntranceGuide, 31020);
     ReadPage();
