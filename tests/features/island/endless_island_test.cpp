@@ -199,6 +199,10 @@ private:
             [](const MapObject& each) { return WaitsForFox(each) && (!each.IsBuilt() || MSModel::CheckStrength(6)); });
         const auto leadsToMiracle = [](const MapObject* each) { return each->IsSecondMiracle() || each->IsMiracle(); };
         if (OneIn(2) && std::ranges::any_of(sites, leadsToMiracle)) std::erase_if(sites, std::not_fn(leadsToMiracle));
+        // The guide keeps the orders shut until the two heaps that it points at are gone.
+        const auto isPointedAt = [](const MapObject* each) { return each->Id() == 94513 || each->Id() == 94514; };
+        if (!island::AreOrdersOpen() && std::ranges::any_of(sites, isPointedAt))
+            std::erase_if(sites, std::not_fn(isPointedAt));
         const MapObject* site = AnyOf(sites);
         if (!site || !Tap(*site)) return false;
         ClickPopupOver(*site);
@@ -228,6 +232,7 @@ private:
     bool Deliver() {
         constexpr int kTapIslander = 32020;
         if (island::IsGuideAt(TutorialSection::MSMergeNpcGuide, kTapIslander)) return Tap(Usable(kIslander));
+        if (!island::AreOrdersOpen()) return false;
         auto slots = MSNpcModel::GetOrderList();
         const auto isReady = [](const auto& slot) {
             return slot->State() != OrderState::RefreshOrder && MSNpcModel::OrderCanFinish(*slot);
@@ -276,7 +281,9 @@ private:
 
     /// Past the window, in which a random finger seldom gets so far.
     bool Buy() {
-        const auto& entries = MSShopUIModel::EntriesOf(MountainsShopTag{1 + Below(5)});
+        const MountainsShopTag tab{1 + Below(5)};
+        MSShopUIModel::FollowSchedule(tab);
+        const auto& entries = MSShopUIModel::EntriesOf(tab);
         if (entries.empty()) return false;
         MSShopUIModel::BuyMSShopData(MSShopUIModel::Entry(entries[Below(static_cast<int>(entries.size()))]));
         return true;
@@ -286,6 +293,9 @@ private:
     bool ReceivePresent() {
         constexpr int kPresents[] = {92101, 92201, 93101, 93306, 95303, 95403, 97004, 97101, 97401};
         const int id = kPresents[Below(std::size(kPresents))];
+        // The game never gives tokens of somebody who lives here already.
+        if ((id == kToken && MSNpcModel::GetPlayerData(927)) || (id == 92201 && MSNpcModel::GetPlayerData(928)))
+            return false;
         for (int left = 1 + Below(id == 97004 || id == 97401 ? 2 : 20); left > 0; --left) {
             if (const MapObject* added = island::PutOut(AnywhereNear(*AnyThat(IsUnsealed)), id))
                 MSModel::MS_DebugAddObject_Server(*added);

@@ -93,6 +93,7 @@ void OpenHandbook() {
 
 /// The last one is a package.
 std::shared_ptr<ActivityTaskData> Offers() {
+    MSModel::allMSActivityData.clear();
     const std::pair<int, std::vector<int>> offers[] = {{590, {19, 17}}, {512, {3, 50501, 40401, 30102, 20601}}};
     for (const auto& [id, goods] : offers) {
         GameProto::Activity_base_data record;

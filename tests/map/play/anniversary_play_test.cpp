@@ -9,6 +9,9 @@
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/draw/camera.h"
+#include "engine/input/picking.h"
+#include "engine/ui/hit.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/anniversary/outpost_model.h"
 #include "game/anniversary_trip.h"
@@ -17,6 +20,7 @@
 #include "game/game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -162,10 +166,26 @@ private:
 
     // --- outposts
 
+    /// Trees may hide its foot, where other objects are tapped.
+    static std::optional<Vec2> AimAtTent(const MapObject& outpost) {
+        if (const auto point = Aim(outpost)) return point;
+        for (const float height : {2.0f, 2.6f, 3.2f}) {
+            for (const float side : {0.0f, -1.0f, 1.0f}) {
+                const Vec2 point = OnScreen(outpost.Object().Position() + Vec3{side, height, 0});
+                const bool isHit = PickAt(*CameraGestureMgr::Instance()->gameCamera, point) == &outpost.Object();
+                if (isHit && !FirstWindowHit(point).object) return point;
+            }
+        }
+        return {};
+    }
+
     /// False when something else has got the tap.
     bool EditOutpost() {
         const MapObject* outpost = AnyOutpost(false);
-        if (!outpost || !Tap(*outpost)) return false;
+        const auto point = outpost ? AimAtTent(*outpost) : std::nullopt;
+        if (outpost && !point) ++tally["outposts out of reach"];
+        if (!point) return false;
+        Tap(*point);
         Wait(0.6);
         if (!CanPress("clickConfirmButton")) return false;
         Press("clickConfirmButton");
