@@ -30,13 +30,18 @@
 
 namespace {
 
-constexpr int kRounds = 10, kRoundsToFillPools = 2, kEnergyForAChapter = 7;
+constexpr int kRounds = 10, kRoundsToFillPools = 2, kEnergyForAChapter = 50;
 
-/// These come with the login and with the maps. Their samples would sign in as somebody else, or load a map that is not
-/// there.
-const std::set<std::string> kScreensOfTheWay = {
-    "LoginUI",       "MainUI", "ChapterSelectUI", "ChapterSceneUI", "PlunderInProgressUI", "MajorFestivalsSceneUI",
-    "AnniversaryUI", "MSUI"};
+/// Their samples would sign in as somebody else, load a map that is not there, or begin a battle.
+const std::set<std::string> kScreensOfTheWay = {"LoginUI",
+                                                "MainUI",
+                                                "ChapterSelectUI",
+                                                "ChapterSceneUI",
+                                                "PlunderInProgressUI",
+                                                "PlunderBattleUI",
+                                                "MajorFestivalsSceneUI",
+                                                "AnniversaryUI",
+                                                "MSUI"};
 
 /// Nothing is painted, but new pictures go to their texture as always.
 const FrameSystem uploads{Phase::Show, &Pages::Bind};

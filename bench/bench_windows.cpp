@@ -77,8 +77,7 @@ void Measure(const std::vector<std::string>& names, std::size_t atOnce) {
         }
         const Times times = running[i].get();
         if (!times.isWindow) continue;
-        std::printf("%-36s first %6.1f ms, again %5.2f ms
-", names[i].c_str(), times.first, times.again);
+        std::printf("%-36s first %6.1f ms, again %5.2f ms\n", names[i].c_str(), times.first, times.again);
         Times& least = windows.try_emplace(names[i], times).first->second;
         least.first = std::min(least.first, times.first);
         least.again = std::min(least.again, times.again);
