@@ -128,16 +128,19 @@ BENCHMARK(Board)->Arg(35)->Name("FullBoard")->Iterations(1);
 BENCHMARK(Board)->Arg(0)->Name("HomeMap")->Iterations(1);
 
 void LargeToUsualBoard(benchmark::State& state) {
+    const auto calmest = [](int side) {
+        return std::ranges::min({MeasureApart(side), MeasureApart(side), MeasureApart(side)}, {}, &Figures::load);
+    };
     Figures usual{}, large{};
     for (auto _ : state) {
-        usual = MeasureApart(35);
-        large = MeasureApart(100);
+        usual = calmest(35);
+        large = calmest(100);
     }
     state.counters = {{"load", large.load / usual.load},
                       {"memory", large.megabytes / usual.megabytes},
                       {"idleFrame", large.frame / usual.frame}};
 }
-BENCHMARK(LargeToUsualBoard)->Iterations(1);
+BENCHMARK(LargeToUsualBoard)->Iterations(1)->Repetitions(1);
 
 void DrawCalls(benchmark::State& state) {
     for (auto _ : state) state.counters["calls"] = InOwnProcess(&CountDrawCalls).get().drawCalls;

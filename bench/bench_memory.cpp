@@ -55,7 +55,7 @@ using Census = std::map<std::string, int>;
 
 void CountBelow(const SceneObject& parent, Census& census) {
     for (const SceneObject* child : parent.Children()) {
-        ++census[parent.Name() + "/" + child->Name()];
+        ++census[parent.Name()];
         CountBelow(*child, census);
     }
 }
@@ -63,7 +63,7 @@ void CountBelow(const SceneObject& parent, Census& census) {
 Census CountObjects() {
     Census census;
     for (const SceneObject* root : Scene::Roots()) {
-        ++census[root->Name()];
+        ++census["the scene"];
         CountBelow(*root, census);
     }
     return census;
@@ -72,7 +72,7 @@ Census CountObjects() {
 /// For the log, where somebody looks who hunts a leak.
 void PrintGrowth(Census before) {
     for (const auto& [name, count] : CountObjects()) {
-        if (count > before[name]) std::printf("grown: %s from %d to %d\n", name.c_str(), before[name], count);
+        if (count > before[name]) std::printf("grown: below %s, from %d to %d\n", name.c_str(), before[name], count);
     }
 }
 
