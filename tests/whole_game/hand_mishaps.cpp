@@ -96,7 +96,11 @@ bool Hand::ChangePlayer() {
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
     NetMgr::CloseConnect("SignOut");
     Lockstep::Play(1);
-    if (next) PlayerProfile::SaveGuestAccountData(*next);
+    if (next && next->platformUID.empty()) {
+        PlayerProfile::SaveGuestAccountData(*next);
+    } else if (next) {
+        PlayerProfile::SaveThirdpartyAccount(*next);
+    }
     LoginUIModel::SetUserAccount(nullptr);
     GameMgr::RequestGameControl();
     return true;

@@ -13,6 +13,7 @@
 #include "hand.h"
 #include "lockstep.h"
 #include "run.h"
+#include "server/feature.h"
 #include "server/game_server.h"
 #include "ui/windows/ui_mgr.h"
 #include "watch.h"
@@ -75,6 +76,14 @@ private:
 
     void Tell(const std::string& move) const { std::cerr << Format("hand {0:F1} {1}: {2}\n", Played(), Top(), move); }
 
+    /// A server that has just started gives its orders to the youngest account.
+    static bool MayRiseInLevel() {
+        bool isYoungest = false;
+        Server().Visit([&](Server::Call& call) { isYoungest = call.player.Id() == call.world.People().back()->Id(); });
+        return !IsVeteran() && isYoungest && !IsOpen("LoginUI") &&
+               TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_FiveNerge);
+    }
+
     void Begin() {
         Tell(Format("run {0}", run.number));
         if (run.number > 0 && run.lastShown.empty()) {
@@ -134,7 +143,7 @@ private:
         StopAtFault();
         const std::chrono::milliseconds away = run.lastShown.empty() ? 1min * dice.Below(2000) : 0min;
         run.date = WallClock::Utc() + away.count();
-        run.mayRiseInLevel = !IsVeteran() && TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_FiveNerge);
+        run.mayRiseInLevel = MayRiseInLevel();
         run.secondsPlayed = Played();
         run.counts = hand.counts;
         run.KillAndStartNext();

@@ -11,8 +11,8 @@
 #include "core/player/player_model.h"
 #include "core/scene/show_object_data.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/seconds_left.h"
 #include "core/time/time_util.h"
-#include "core/time/timer_mgr.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -80,8 +80,7 @@ void LimitedTimePackageUICtrl::RefreshUI() {
     }
     if (rewards.size() > 1) RefreshObject(rewards[1]);
     RefreshPrice();
-    remainingTime->Follow(
-        [] { return Model::CurrentData() ? TimerMgr::GetRemainTimeToInt(Model::CurrentData()->TimerID()) : 0; });
+    remainingTime->Follow([] { return Model::CurrentData() ? SecondsLeftOn(Model::CurrentData()->TimerID()) : 0; });
     StartMotions();
     VFXMgr::PlayShowLimtedPackageVFX({0, -2.1f, 0});
 }
