@@ -52,7 +52,8 @@ protected:
 };
 
 TEST_F(NewcomersTour, OverTheBoard) {
-    constexpr int kFirstArea = 100, kAreaForSpenders = 505, kLockedChest = 40201, kRainCharm = 70050;
+    constexpr int kFirstArea = 100, kAreaForSpenders = 505, kLockedChest = 40201, kRainCharm = 70050, kCrystal = 10103,
+                  kCreature = 55002;
     Order("level 9");
     Restart();
     Wait(3);
@@ -71,8 +72,12 @@ TEST_F(NewcomersTour, OverTheBoard) {
     Press("goldBar");
     Visit("ItemInfoUI", "closeBtn");
 
-    PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(9)->exp);
+    PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(9)->exp - 1);
+    Tap(Unpack(kCrystal));  // cured land brings the last point for level 10
     Visit("NoviceWelfareUI");
+
+    Usable(kCreature).currentAP = 0;
+    WaitFor("the word that all creatures sleep", [] { return IsShown("SecondLevelTipUI"); });
 }
 
 TEST_F(Tour, ThroughTheDoorsOfTheMainScreen) {
@@ -92,6 +97,15 @@ TEST_F(Tour, ThroughTheDoorsOfTheMainScreen) {
     Press("sendButton");
     Visit("PhoneChatActivityUI");
     Visit("ChatUI");
+
+    constexpr int kSkin = 5011;
+    Order(Format("mail {0} 1", kSkin));
+    Press("expandButton");
+    Press("mailButton");
+    Press("recieveCurrentMailButton");
+    Press("GetObjectUI/confirmButton");
+    Visit("GetNewMonsterSkinUI", "okButton");
+    Visit("MailUI");
 
     Press("monsterButton");
     Press(Row(0, "creatureList"), "itemButton");
