@@ -9,6 +9,7 @@
 #include "features/festival/monthly_activity_model.h"
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/league/league_model.h"
+#include "features/social/mail_model.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/panels/map_unlock_slider.h"
@@ -100,9 +101,10 @@ TEST_F(Tour, ThroughTheDoorsOfTheMainScreen) {
 
     constexpr int kSkin = 5011;
     Order(Format("mail {0} 1", kSkin));
+    MailModel::RequestMailList();
     Press("expandButton");
     Press("mailButton");
-    Press("recieveCurrentMailButton");
+    Press("recieveAllMaillButton");
     Press("GetObjectUI/confirmButton");
     Visit("GetNewMonsterSkinUI", "okButton");
     Visit("MailUI");
@@ -116,6 +118,8 @@ TEST_F(Tour, ThroughTheDoorsOfTheMainScreen) {
 
     Press("plunderUIButton");
     Press("battleUIButton");
+    Press("PlunderUI/helpButton");
+    Visit("DescribeUI");
     Press("attributeButton");
     Visit("PlunderAttributeInterUI");
     for (int creature = 0; creature < 5; ++creature) Press(Row(creature, "creatureList"), "itemButton");
@@ -135,6 +139,10 @@ TEST_F(Tour, ThroughTheDoorsOfTheMainScreen) {
     Press("worldMapButton");
     Press("ChapterSelectUI/checkStaminaButton");
     Visit("APNotFullUI");
+
+    SignOut();
+    Press("ageGradeButton");
+    Visit("AgeGradeUI", "confirmButton");
 }
 
 TEST_F(Tour, ThroughALeague) {
