@@ -9,7 +9,6 @@
 #include "features/festival/monthly_activity_model.h"
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/league/league_model.h"
-#include "features/social/mail_model.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/panels/map_unlock_slider.h"
@@ -99,16 +98,6 @@ TEST_F(Tour, ThroughTheDoorsOfTheMainScreen) {
     Visit("PhoneChatActivityUI");
     Visit("ChatUI");
 
-    constexpr int kSkin = 5011;
-    Order(Format("mail {0} 1", kSkin));
-    MailModel::RequestMailList();
-    Press("expandButton");
-    Press("mailButton");
-    Press("recieveAllMaillButton");
-    Press("GetObjectUI/confirmButton");
-    Visit("GetNewMonsterSkinUI", "okButton");
-    Visit("MailUI");
-
     Press("monsterButton");
     Press(Row(0, "creatureList"), "itemButton");
     Press("sellButton");
@@ -145,7 +134,7 @@ TEST_F(Tour, ThroughTheDoorsOfTheMainScreen) {
     Visit("AgeGradeUI", "confirmButton");
 }
 
-TEST_F(Tour, ThroughALeague) {
+TEST_F(Tour, ThroughALeagueAndTheGloryFestival) {
     constexpr int kTaskTab = 33000001;
     Server().Visit([](Server::Call& call) { call.player.Essential().set_trophy(3000); });  // enough for any league
     Restart();
@@ -168,6 +157,13 @@ TEST_F(Tour, ThroughALeague) {
     Press("LeaguePointsRankingUI/helpButton");
     Visit("LeaguePointsRankingHelpUI");
     Visit("LeaguePointsRankingUI");
+    Visit("LeagueUI");
+
+    BeginFestival(1);
+    Press("majorFestival/festivalButton");
+    Press("luckyChallengeEnterButton");
+    Press("mindSlot/mapObjectIconButton");
+    Visit("GetNewMonsterSkinUI", "okButton");
 }
 
 TEST_F(Tour, ThroughActivitiesAndFestivals) {
