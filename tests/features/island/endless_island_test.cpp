@@ -168,10 +168,20 @@ private:
     static void Click(const SceneObject& button) {
         if (const auto point = Simulated::ScreenPointOf(button)) Tap(*point);
     }
+    /// An islander's new level is announced seconds after the order, over whatever button the finger is on its way to.
+    /// False when that has happened; a button that is out of reach for another reason fails the test.
+    static bool UnlessLevelUpComes(const std::function<void()>& press) {
+        const bool wasAnnounced = Top() == "RoleLevelUpUI";
+        try {
+            press();
+            return true;
+        } catch (const std::runtime_error&) {
+            if (wasAnnounced || Top() != "RoleLevelUpUI") throw;
+            return false;
+        }
+    }
     static bool ClickIfThere(const std::string& name) {
-        if (!CanPress(name)) return false;
-        Press(name);
-        return true;
+        return CanPress(name) && UnlessLevelUpComes([&] { Press(name); });
     }
     static void ClickPopupOver(const MapObject& object) {
         WaitUnheard(0.5);
@@ -244,7 +254,8 @@ private:
         std::ranges::stable_partition(slots,
                                       [](const auto& slot) { return MSNpcModel::GetPlayerData(*slot)->priorityShow; });
         const auto ready = std::ranges::find_if(slots, isReady);
-        if (ready != slots.end()) Press(Row(static_cast<int>(ready - slots.begin())), "completeButton");
+        if (ready != slots.end())
+            UnlessLevelUpComes([&] { Press(Row(static_cast<int>(ready - slots.begin())), "completeButton"); });
         Wait(3, kIdleFrameSeconds);
         return true;
     }
@@ -329,6 +340,8 @@ private:
         constexpr std::string_view kForMoney[] = {"ChoicePaymentUI", "ConfirmUI", "ShopUI", "ChatUI"};
         for (int presses = isThrifty ? 0 : Below(8);; --presses) {
             CommonObjectMgr::GetObjectCtrl()->Clear();
+            // A stray finger has hit the way home. No player can take the curtain away before the map is loaded.
+            WaitFor("the curtain", [] { return !IsOpen("MainAndChapterSwichUI"); });
             if (Top() == "MainUI") Enter();
             if (Top() == "MSUI" || Top().starts_with("Tutorial")) return;
             if (Top() == "MSGuideUI") {
@@ -336,7 +349,7 @@ private:
                 continue;
             }
             Wait(0.5, kIdleFrameSeconds);
-            if (Top() == "MSUI" || Top() == "MainUI") continue;
+            if (Top() == "MSUI" || Top() == "MainUI" || Top() == "MainAndChapterSwichUI") continue;
             const Button* button = AnyOf(UIMgr::CurrentUI()->Object().GetAllBelow<Button>());
             if (trace) std::cout << "  " << Top() << ": " << (button ? button->Object().Name() : "") << std::endl;
             if (button && presses > 0 && std::ranges::count(kForMoney, Top()) == 0) {
@@ -362,8 +375,7 @@ private:
 
     bool GoHome() {
         BeginSomething();
-        if (Top() != "MSUI" || !CanPress("backBaseCampButton")) return true;
-        Leave();
+        if (Top() != "MSUI" || !CanPress("backBaseCampButton") || !UnlessLevelUpComes(Leave)) return true;
         ExpectAgreement();
         Skip(std::chrono::seconds(Below(200)));
         Enter();
