@@ -1,6 +1,5 @@
 #include "server/game_server.h"
 
-#include <google/protobuf/descriptor.h>
 #include <google/protobuf/text_format.h>
 
 #include <algorithm>
@@ -14,6 +13,7 @@
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "protocol/messages.h"
+#include "protocol/parse.h"
 #include "server/accounts/accounts.h"
 #include "server/basics/fixed_pages.h"
 #include "server/frame/dispatch.h"
@@ -35,6 +35,7 @@ public:
           world(options.data, options.content),
           accounts(world, this->options),
           host{world, accounts, switches, [this] { SendPushes(); }} {
+        switches.spoiler.Begin(options.nonsenseSeed);
         AcceptGame();
         AcceptWeb();
         thread = std::thread([this] { context.run(); });
@@ -125,6 +126,9 @@ constexpr const char* kHelp =
     "refuse-identity N  answer the next identity check with this status\n"
     "age N           say at each login that the player is N years old; 0 ends it\n"
     "log-user ID     have this player's game keep its log on after the login\n"
+    "nonsense SEED [N]  spoil one field of most replies and pushes, or up to N of a large one; seed 0 ends it\n"
+    "spare-line      spoil no status, nor anything else that ends the connection\n"
+    "spoiled         list what was spoiled since the last time\n"
     "heard           list the commands that came since the last time\n"
     "drop            end every connection\n"
     "elsewhere       say that the account is played elsewhere\n"
@@ -211,6 +215,7 @@ std::string GameServer::Loop::Obey(const std::string& line) {
     const std::string command = words.Word();
     if (command == "help") return Help();
     if (command == "heard") return TakeList(switches.heard);
+    if (command == "spoiled") return switches.spoiler.TakeReport();
     if (command == "unknown") return TakeList(world.unknownCommands);
     for (const auto& [name, flag] : kFlags) {
         if (name != command) continue;
@@ -224,6 +229,11 @@ std::string GameServer::Loop::Obey(const std::string& line) {
     }
     if (command == "status") {
         switches.status = words.Number();
+    } else if (command == "nonsense") {
+        const auto seed = static_cast<unsigned>(words.Number());
+        switches.spoiler.Begin(seed, words.IsEmpty() ? 1 : static_cast<int>(words.Number()));
+    } else if (command == "spare-line") {
+        switches.spoiler.SpareLine();
     } else if (command == "drop") {
         for (const auto& session : sessions) session->Close();
     } else if (command == "elsewhere") {
@@ -253,11 +263,8 @@ void GameServer::Loop::MoveClock(std::int64_t seconds) {
 void GameServer::Loop::Push(unsigned userId, Words& words) {
     const auto cmd = static_cast<int>(words.Number());
     const std::string type = words.Word(), text = words.Rest();
-    const auto* descriptor =
-        google::protobuf::DescriptorPool::generated_pool()->FindMessageTypeByName("GameProto." + type);
-    if (!descriptor) throw std::invalid_argument("no message " + type);
-    const std::unique_ptr<google::protobuf::Message> message(
-        google::protobuf::MessageFactory::generated_factory()->GetPrototype(descriptor)->New());
+    const auto message = NewMessage(type);
+    if (!message) throw std::invalid_argument("no message " + type);
     if (!google::protobuf::TextFormat::ParseFromString(text, message.get())) {
         throw std::invalid_argument("no " + type + ": " + text);
     }

@@ -14,10 +14,11 @@ struct ServerOptions {
     std::string content;             ///< the game's content, for new players
     bool isReview = true;            ///< clients take the way of app reviews: no resource update, guest accounts
     bool obeysWeb = false;           ///< the page "/control/swallow+2" does what `Control("swallow 2")` does
-    bool isVeteran = false;    ///< a new player begins at level 20, past all guides, with creatures and currencies
-    bool skipsGuides = false;  ///< a new player meets no guide
-    int vipPoints = 0;         ///< that a new player begins with
-    bool hasFestivals = true;  ///< else a new world has none until the control command "festival"
+    bool isVeteran = false;     ///< a new player begins at level 20, past all guides, with creatures and currencies
+    bool skipsGuides = false;   ///< a new player meets no guide
+    int vipPoints = 0;          ///< that a new player begins with
+    bool hasFestivals = true;   ///< else a new world has none until the control command "festival"
+    unsigned nonsenseSeed = 0;  ///< unless it is 0, replies and pushes are spoiled: see `Spoiler`
 };
 
 /// The stand-in game server: what a client needs to be played alone, and what tests need to trouble it. It listens on

@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <iostream>
 
+#include "engine/scene/clock.h"
 #include "server/game_server.h"
 
 namespace {
@@ -12,6 +13,8 @@ constexpr const char* kUsage =
     "  --normal   clients take the players' way in place of that of app reviews\n"
     "  --veteran  a new player begins at level 20, past all guides, with creatures and currencies\n"
     "  --no-guides  a new player meets no guide\n"
+    "  --nonsense SEED  spoil one field of most replies and pushes\n"
+    "  --date MS  its clock begins at so many milliseconds since 1970\n"
     "  --control  obey lines from the standard input until it ends; \"help\" lists them\n"
     "  --web-control  obey the same as pages: /control/swallow+2\n";
 }
@@ -37,6 +40,10 @@ int main(int count, char** words) {
             options.vipPoints = 1360;  // VIP 3, which opens the arena's challenges
         } else if (word == "--no-guides") {
             options.skipsGuides = true;
+        } else if (word == "--nonsense") {
+            options.nonsenseSeed = std::atoi(next().c_str());
+        } else if (word == "--date") {
+            ClockControl::SetDate(std::atoll(next().c_str()));
         } else if (word == "--web-control") {
             options.obeysWeb = true;
         } else if (word == "--control") {

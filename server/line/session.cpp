@@ -54,7 +54,8 @@ Session::Session(boost::asio::ip::tcp::socket socket, Host& host)
       host(host),
       world(host.world),
       switches(host.switches),
-      patience(this->socket.get_executor()) {
+      patience(this->socket.get_executor()),
+      wrongTime(switches.spoiler.WrongTime()) {
     this->socket.set_option(boost::asio::ip::tcp::no_delay(true));
 }
 
@@ -89,7 +90,7 @@ void Session::Handle(const MsgData& frame) {
         if (player) CatchUp(world, *player);
         if (!switches.isSilent) Say(CmdProto::AccessCmdHeartResponse, frame.flow, {});
     } else if (frame.cmd == CmdProto::AccessCmdGetServerTime) {
-        Say(CmdProto::AccessCmdGetServerTimeResponse, frame.flow, std::to_string(world.NowMs()));
+        Say(CmdProto::AccessCmdGetServerTimeResponse, frame.flow, TimeToTell());
     } else if (HandleLogin(frame)) {
         return;
     } else if (std::ranges::count(kNoReply, frame.cmd) > 0) {
@@ -107,6 +108,10 @@ void Session::Handle(const MsgData& frame) {
     } else {
         HandleRequest(frame);
     }
+}
+
+std::string Session::TimeToTell() const {
+    return wrongTime && switches.spoiler.IsOn() ? *wrongTime : std::to_string(world.NowMs());
 }
 
 void Session::HandleRequest(const MsgData& request) {
@@ -194,7 +199,7 @@ void Session::HandleReport(const MsgData& report) {
 
 void Session::Acknowledge(int cmd, int flow, const std::string& reply) {
     const int answer = cmd == CmdProto::BuyProtectTime ? cmd - 1 : cmd + 1;  // the client does not know the next one
-    held += MsgTool::Encode(MsgHeader(answer, flow), reply, true);
+    held += MsgTool::Encode(MsgHeader(answer, flow), switches.spoiler.Pass(answer, reply), true);
     if (++heldCount >= switches.joins) return Write({});
     patience.expires_after(std::chrono::milliseconds(20));
     patience.async_wait([self = shared_from_this()](error_code stopped) {
@@ -203,7 +208,7 @@ void Session::Acknowledge(int cmd, int flow, const std::string& reply) {
 }
 
 void Session::Say(int cmd, int flow, const std::optional<std::string>& body) {
-    Write(MsgTool::Encode(MsgHeader(cmd, flow), body, true));
+    Write(MsgTool::Encode(MsgHeader(cmd, flow), body ? switches.spoiler.Pass(cmd, *body) : body, true));
 }
 
 void Session::Write(const std::string& last) {

@@ -46,6 +46,7 @@ private:
     void HandleIdentity(const MsgData& frame);
     void HandleRequest(const MsgData& request);
     void HandleReport(const MsgData& report);
+    std::string TimeToTell() const;
     void Say(int cmd, int flow, const std::optional<std::string>& body);
     void Acknowledge(int cmd, int flow, const std::string& reply);
     void Write(const std::string& last);
@@ -59,6 +60,7 @@ private:
     std::string held;  ///< answers to reports that are to leave together
     int heldCount = 0;
     boost::asio::steady_timer patience;  ///< after which they leave in any case
+    const std::optional<std::string> wrongTime;
     Player* player = nullptr;
 };
 

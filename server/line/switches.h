@@ -3,6 +3,8 @@
 #include <optional>
 #include <vector>
 
+#include "server/line/spoiler.h"
+
 /// What the server does wrong on purpose, so that tests can see what clients make of it.
 struct Switches {
     std::optional<int> status;  ///< refuses the next report with this status
@@ -30,6 +32,8 @@ struct Switches {
     bool asksIdentity = false;  ///< knows no birthdate of those who have not passed the identity check
     int age = 0;                ///< says at each login that the player is so old
     int identityStatus = 0;     ///< answers the next identity check with this status
+
+    Server::Spoiler spoiler;
 
     std::vector<int> heard;  ///< the last commands that came
 };

@@ -5,6 +5,7 @@
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "features/handbook/handbook_model.h"
 #include "features/league/league_model.h"
@@ -105,12 +106,12 @@ void CombatValues::SetOwnerHpAddon() {
     const float bond = YokeHelper::GetYokeBonus_Attacker(Self(this).Id()).health;
     const auto technology = static_cast<float>(LeagueModel::GetOwnerTechnologyAddon(GameProto::BLACK_TECH_TYPE_HP));
     const float raised = (bond + 1) * static_cast<float>(baseHP) * (HandbookModel::HandbookBonus() + 1);
-    SetFullHP(static_cast<std::int64_t>(std::ceil(raised + technology)));
+    SetFullHP(Saturated<std::int64_t>(std::ceil(raised + technology)));
 }
 
 void CombatValues::SetEnemyHpAddon(const MonsterAttributesData*, float handbook) {
     const float bond = YokeHelper::GetYokeBonus_Defender(Self(this).Id()).health;
     const auto technology = static_cast<float>(PlunderInProgressModel::GetTheTechnologyAddonOfLooted().second);
     const float raised = (handbook + 1) * ((bond + 1) * static_cast<float>(baseHP));
-    SetFullHP(static_cast<std::int64_t>(std::ceil(raised + technology)));
+    SetFullHP(Saturated<std::int64_t>(std::ceil(raised + technology)));
 }

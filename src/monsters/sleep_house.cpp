@@ -8,6 +8,7 @@
 #include "config/map_rows.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -71,7 +72,7 @@ int SleepHouse::GetSleepTimeSecond() const {
     if (!IsOnHomeMap()) return Outpost::OUTPOST_RESET_TIME;
     const int seconds = buildingData ? buildingData->time : 0;
     const auto vip = TableDataMgr::GetSingleVIPData(PlayerModel::Data().VipLevel());
-    return seconds - (vip ? static_cast<int>(vip->sleepTimeReduceRate * static_cast<float>(seconds)) : 0);
+    return seconds - (vip ? Saturated(vip->sleepTimeReduceRate * static_cast<float>(seconds)) : 0);
 }
 
 bool SleepHouse::HasSleepingMonster() const {
@@ -270,7 +271,7 @@ int SleepHouse::CalculateSkipSleepTimeGem(int count) const {
     if (!HaveSleepTimer() || count < 1) return 0;
     const float seconds =
         TimerMgr::GetRemainTimeToFloat(sleepTimerID) + static_cast<float>(GetSleepTimeSecond() * (count - 1));
-    return std::max(static_cast<int>(std::ceil(seconds / kSecondsPerGem)), 0);
+    return std::max(Saturated(std::ceil(seconds / kSecondsPerGem)), 0);
 }
 
 void SleepHouse::RequestServer_SkipSleepTime() {

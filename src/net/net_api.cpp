@@ -1,7 +1,5 @@
 #include "net/net_api.h"
 
-#include <google/protobuf/descriptor.h>
-
 #include <algorithm>
 #include <mutex>
 
@@ -23,9 +21,7 @@
 #include "ui/notices/net_error_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 
-using google::protobuf::DescriptorPool;
 using google::protobuf::Message;
-using google::protobuf::MessageFactory;
 
 Event<void(const std::string&)> NetAPI::Event_GetServerTime;
 
@@ -39,13 +35,6 @@ std::string& LastErrorText() {
 void SetErrorText(std::string text) {
     std::lock_guard guard(errorTextLock);
     LastErrorText().swap(text);
-}
-
-std::shared_ptr<Message> NewMessage(std::string_view type) {
-    std::string name(type);
-    if (name.find('.') == std::string::npos) name.insert(0, "GameProto.");
-    const auto* descriptor = DescriptorPool::generated_pool()->FindMessageTypeByName(name);
-    return std::shared_ptr<Message>(MessageFactory::generated_factory()->GetPrototype(descriptor)->New());
 }
 
 std::shared_ptr<Message> ReadMessage(const ReplyRow& row, const MsgData& frame) {

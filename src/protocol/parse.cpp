@@ -47,3 +47,12 @@ bool ParseMessage(std::string_view bytes, google::protobuf::Message& message) {
     MendTexts(mended, *message.GetDescriptor(), kDeepestMessage);
     return mended != bytes && message.ParseFromString(mended);
 }
+
+std::unique_ptr<google::protobuf::Message> NewMessage(std::string_view type) {
+    using namespace google::protobuf;
+    std::string name(type);
+    if (name.find('.') == std::string::npos) name.insert(0, "GameProto.");
+    const Descriptor* descriptor = DescriptorPool::generated_pool()->FindMessageTypeByName(name);
+    if (!descriptor) return nullptr;
+    return std::unique_ptr<Message>(MessageFactory::generated_factory()->GetPrototype(descriptor)->New());
+}

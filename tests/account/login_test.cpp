@@ -62,10 +62,34 @@ TEST_F(Login, AGuestGivesANameAndComesBackToHisAccount) {
     for (const std::string& file : written) EXPECT_EQ(ReadFile(file).find(account.password), std::string::npos) << file;
 }
 
+TEST_F(Login, NoReplyLeavesAGuestWithoutAWorkingPassword) {
+    Scene::Load("Main");
+    GameProto::Login_response reply;
+    reply.set_user_id(10001);
+    reply.set_status(GameProto::LOGIN_STATUS_REGISTER_SUCCESS);
+    AnswerNext(CmdProto::LoginCmdGuestRegister, reply);
+    Press("guestButton");
+    UntilWindow("InformUI");
+    EXPECT_FALSE(PlayerProfile::LoadGuestAccountData());
+    Press("closeBtn");
+    Press("guestButton");
+    Press("startButton");
+    UntilPlaying();
+    const AccountData account = *LoginUIModel::UserAccount();
+
+    reply.set_status(GameProto::LOGIN_STATUS_LOGIN_SUCCESS);
+    reply.set_password(std::string(50'000, 'x'));
+    AnswerNext(CmdProto::LoginCmdAccountPasswordLogin, reply);
+    StartAgain();
+    UntilWindow("ReConnectUI");  // the server has not heard of this login
+    EXPECT_EQ(PlayerProfile::LoadGuestAccountData()->account, account.account);
+    EXPECT_EQ(PlayerProfile::LoadGuestAccountData()->password, account.password);
+}
+
 TEST_F(Login, GoingBackFromTheNameLeadsInAgain) {
     Scene::Load("Main");
-    Shown<Toggle>("privacyToggle").SetChecked(true);
     for (const char* way : {"guestButton", "ThirdpartyBtn"}) {
+        Shown<Toggle>("privacyToggle").SetChecked(true);
         Press(way);
         Press("backButton");
     }

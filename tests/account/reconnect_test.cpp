@@ -50,6 +50,17 @@ TEST_F(Reconnect, ASilentOneLosesNothingAndCountsNothingTwice) {
     EXPECT_EQ(Gold(), gold);
 }
 
+TEST_F(Reconnect, ALoginThatBeginsWhileTheMapLoadsLoadsItAgain) {
+    PlayAsGuest();
+    StartAgain();
+    Until("the map to load", [] { return MapMgr::isMapInitializeLoading && IsOpen("MainUI"); });
+    MapMgr::ClearAllMapData();  // as a rollback does
+    StartAgain();
+    UntilPlaying();
+    ExpectRunningGame();
+    EXPECT_FALSE(MapMgr::MapGrids().IsEmpty());
+}
+
 TEST_F(Reconnect, ReportsOfAnEarlierRunArriveBeforeTheGameIsFetched) {
     PlayAsGuest();
     const int gold = Gold();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <fstream>
+
 #include "account/road.h"
 #include "assets/effects/third_level_tip_ui.h"
 #include "engine/text/label.h"
@@ -23,7 +25,10 @@ protected:
     /// Every file of the client and of the server, the log among them.
     std::string Written() const {
         std::string all;
-        for (const std::string& file : ListFiles(folder, "*", true)) all += ReadFile(file);
+        for (const std::string& file : ListFiles(folder, "*", true)) {
+            std::ifstream stream(file, std::ios::binary);  // the server may have renamed it meanwhile
+            all.append(std::istreambuf_iterator<char>(stream), {});
+        }
         return all;
     }
 };

@@ -47,6 +47,11 @@ TEST_F(Timers, CallBackOnceWithTheirDataAtTheDeadline) {
     EXPECT_FALSE(TimerMgr::IsTimerOpen(id));
 }
 
+TEST_F(Timers, TellTheLargestNumberForATimeThatNoNumberHolds) {
+    const int id = TimerMgr::OpenOneTimerWithSecond(9e18f, count);
+    EXPECT_EQ(TimerMgr::GetRemainTimeToInt(id), std::numeric_limits<int>::max());
+}
+
 TEST_F(Timers, RefuseATimeThatIsNotAboveZero) {
     const int before = Open(1);
     EXPECT_EQ(TimerMgr::OpenOneTimerWithSecond(0, count), 0);

@@ -5,13 +5,14 @@
 
 #include "game/board_rules.h"
 #include "game/game.h"
+#include "game/opened_windows.h"
 
 /// The moves of a random hand that are the same on every board. A move is false when the board offers no chance for it.
 class BoardHand {
 protected:
     using Objects = std::vector<MapObject*>;
 
-    explicit BoardHand(unsigned seed) : dice(seed) {}
+    explicit BoardHand(unsigned seed) : dice(seed) { OpenedWindows::LeaveToChance(); }
 
     static bool IsMovable(const MapObject& object);
     static bool IsUnsealed(const MapObject& object);

@@ -15,6 +15,7 @@
 #include "engine/ui/button.h"
 #include "game/board_rules.h"
 #include "game/kept.h"
+#include "game/opened_windows.h"
 #include "game/relay.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -36,7 +37,6 @@ GameStart start;
 std::unique_ptr<GameServer> server;
 std::unique_ptr<Relay> relay;
 std::optional<AccountData> signedOut;
-std::set<std::string> openedWindows;
 
 void StartServer() {
     server.reset();
@@ -54,6 +54,7 @@ void StartServer() {
 /// No time passes during a login, so its panels never open far enough for a finger.
 void ClickWhenShown(const std::string& button) {
     Game::Until(button, [&] { return Game::IsShown(button); });
+    const OpenedWindows::GamesTurn asIfTapped;
     Game::Find(button).Get<Button>()->clicked();
 }
 
@@ -72,15 +73,6 @@ void SaveEverything() {
     Life::AppPaused(true);
     Life::AppPaused(false);
     Game::CatchUp();
-}
-
-/// The lists in the build's folder "windows/opened" show which windows no journey reaches.
-void WriteOpenedWindows() {
-    const testing::TestInfo* test = testing::UnitTest::GetInstance()->current_test_info();
-    std::string name = std::string(test->test_suite_name()) + "." + test->name(), list;
-    std::ranges::replace(name, '/', '_');
-    for (const std::string& window : openedWindows) list += window + "\n";
-    WriteFile(BUILD_DIR "/windows/opened/" + name + ".txt", list);
 }
 
 /// Runs the test below; true when it has passed.
@@ -129,7 +121,7 @@ Game::Game(const GameStart& wanted) {
     FailOnMissingPictures();
     RenderLayers().Set(GameInfo().renderLayers);
     SortingLayers().Set(GameInfo().sortingLayers);
-    UIMgr::Event_UIShow.Add([](UIBase& window) { openedWindows.insert(window.Name()); });
+    OpenedWindows::Listen();
     relay = std::make_unique<Relay>();
     StartServer();
 }
@@ -138,7 +130,7 @@ Game::~Game() {
     ResumeNetwork();
     NetMgr::CloseSocketSliently();
     SetLogCallback(nullptr);
-    WriteOpenedWindows();
+    OpenedWindows::Write();
     relay.reset();
     if (server) EXPECT_EQ(server->Control("unknown"), "") << "commands that no feature of the server handles";
     server.reset();

@@ -239,6 +239,16 @@ void GameScreen::WaitForWindow(const std::string& window) {
         window, [&] { return Top() == window; }, 20);
 }
 
+void GameScreen::Visit(const std::string& window, const std::string& wayOut) {
+    GameTime::WaitFor(
+        window, [&] { return IsOpen(window); }, 20);
+    GameTime::Wait(0.5);
+    Picture("visit_" + window);
+    Press(window + "/" + wayOut);
+    GameTime::WaitFor(
+        "the end of " + window, [&] { return !IsOpen(window); }, kSecondsToAppear);
+}
+
 bool GameScreen::CanPress(const std::string& name) {
     return std::ranges::any_of(FindAll(name), [](const SceneObject* object) {
         ScrollIntoView(*object);

@@ -34,6 +34,8 @@ public:
     static std::string Top();
     static bool IsOpen(const std::string& window);
     static void WaitForWindow(const std::string& window);
+    /// Waits for the window, leaves its picture, and gets out again by one of its buttons.
+    static void Visit(const std::string& window, const std::string& wayOut = "closeButton");
 
     static bool IsShown(const std::string& name) { return !FindAll(name).empty(); }
     /// Now, a tap reaches it, and it is no button that is switched off.

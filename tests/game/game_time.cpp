@@ -8,6 +8,7 @@
 #include "core/basics/random_mgr.h"
 #include "core/time/real_time.h"
 #include "game/game.h"
+#include "game/opened_windows.h"
 #include "game/relay.h"
 #include "net/net_mgr.h"
 #include "net/open_socket.h"
@@ -42,6 +43,7 @@ bool IsConnected() {
 
 /// Runs the handlers of all that the server has sent so far. No frame passes.
 void Probe() {
+    const OpenedWindows::GamesTurn turn;
     const auto isAnswered = std::make_shared<bool>(false);
     const bool isRelayed = ServerChoice::GameServerPort == Game::TheRelay().Port();  // not in a store's build
     NetMgr::Send(isRelayed ? Relay::kProbe : CmdProto::GetExtendData,
@@ -125,6 +127,7 @@ void GameTime::Until(const std::string& what, const std::function<bool()>& holds
 }
 
 void GameTime::CatchUp() {
+    OpenedWindows::LookAround();
     ResumeNetwork();
     for (int rounds = 0; IsConnected(); ++rounds) {
         if (rounds == kMostRounds) throw std::runtime_error("client and server never stop talking");

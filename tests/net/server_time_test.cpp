@@ -17,7 +17,8 @@ TEST_F(Connection, AsksForTheServersTime) {
 TEST_F(Connection, IsClosedWhenTheLoginCannotReadWhatItWaitsFor) {
     SceneObject::Create("timers").Add<TimerMgr>();
     TimerMgr::RequestTimeStamp([] { ADD_FAILURE() << "the login went on without the time"; });
-    const std::pair<int, std::string> replies[] = {{4100, "noon"}, {16386, "\xff"}, {16394, "\xff"}, {12292, "\xff"}};
+    const std::pair<int, std::string> replies[] = {{4100, "noon"},  {4100, "-1"},    {4100, "9223372036854775807"},
+                                                   {16386, "\xff"}, {16394, "\xff"}, {12292, "\xff"}};
     for (const auto& [cmd, garbage] : replies) {
         for (const std::string& frame :
              {Peer::Frame(cmd, 1, garbage), MsgTool::Encode(MsgHeader(cmd, 1), std::nullopt, true)}) {

@@ -6,6 +6,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/text_input.h"
 #include "game/game.h"
+#include "game/opened_windows.h"
 #include "lockstep.h"
 
 namespace {
@@ -33,13 +34,15 @@ bool LooksLikeWayOut(const Control& control) {
 }
 
 bool LooksLikeWayOn(const Control& control) {
-    static const TextPattern wayOn("(?i)/.*(guest|start|goButton|okButton|confirm|yes)");
+    static const TextPattern wayOn("(?i)/(ok|go|.*(guest|start|confirm|yes))");
     return !control.name.starts_with("QuitGameUI/") && wayOn.IsIn(control.name);
 }
 
 }  // namespace
 
-Hand::Hand(unsigned seed) : dice(seed), loveOfBoard(0.3f + 1.5f * dice.Part()) {}
+Hand::Hand(unsigned seed) : dice(seed), loveOfBoard(0.3f + 1.5f * dice.Part()) {
+    OpenedWindows::LeaveToChance();
+}
 
 bool Hand::StartGame() {
     Lockstep::Begin();
@@ -97,7 +100,7 @@ void Hand::MakeOneOf(const std::vector<Move>& moves) {
     if ((this->*move.make)()) ++counts[move.name];
 }
 
-bool Hand::GoHome() {
+bool Hand::GoHome(bool (*isThere)()) {
     tell("go home");
     std::map<std::string, int> before = counts;
     const auto liking = [&](const Control& control) {
@@ -105,7 +108,7 @@ bool Hand::GoHome() {
         const int tries = used == counts.end() ? 0 : std::max(0, used->second - before[control.name]);
         return (LooksLikeWayOut(control) || LooksLikeWayOn(control) ? 200.0f : 1.0f) / static_cast<float>(1 + tries);
     };
-    for (const double end = Lockstep::Now() + kLongestWayHome; !Sight::IsAtHome(); afterStep()) {
+    for (const double end = Lockstep::Now() + kLongestWayHome; !isThere(); afterStep()) {
         if (Lockstep::Now() > end) return false;
         const bool isLed = Sight::Guide() && !dice.OneIn(5) && FollowGuide();
         if (!isLed && !UseOneOf(liking, false) && dice.OneIn(2)) SwipeAnywhere();

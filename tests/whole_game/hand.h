@@ -27,7 +27,7 @@ public:
     /// One move and a short wait, after which all messages have arrived. About a second of game time.
     void Step();
     /// By touches, from wherever he is, also from the login screen. False when he is not there after ten minutes.
-    bool GoHome();
+    bool GoHome(bool (*isThere)() = &Sight::IsAtHome);
 
     /// How often each move was made, and each control used since it last led to something new.
     std::map<std::string, int> counts;

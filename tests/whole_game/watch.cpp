@@ -26,6 +26,7 @@ constexpr std::string_view kExpectedErrors[] = {
 /// What a restart may change after a long play, by the beginning of its name.
 constexpr std::string_view kLooseFacts[] = {
     "dot of activity",      // is saved when the game leaves the screen, so a kill brings it back
+    "chat switches",        // the same
     "league technologies",  // the other members donate meanwhile
 };
 

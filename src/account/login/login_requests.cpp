@@ -112,15 +112,25 @@ void ReportMissingUserID(Login_response response) {
     TDGAModel::UserErrorEvent(SelfEvent::GAME_CLICENT_RUN_EX, text);
 }
 
+bool CanLogInWith(const std::string& credential) {
+    constexpr std::size_t kLongest = 1024;
+    return !credential.empty() && credential.size() <= kLongest;
+}
+
+/// The device holds the only key to a guest's game, so a reply without a usable one leaves it the one that has worked.
+void TakeCredentials(const Login_response& response, AccountData& account) {
+    if (Platform_type_IsValid(response.type())) account.type = response.type();
+    if (CanLogInWith(response.account())) account.account = response.account();
+    if (CanLogInWith(response.password())) account.password = response.password();
+    if (CanLogInWith(response.platform_uid())) account.platformUID = response.platform_uid();
+}
+
 void UpdateUserAccountInfoExceptName(const Login_response& response, AccountKind kind) {
     HitBrickActivityUIModel::LoadDataForServer(response.token());
     LoginUIModel::SetUserID(static_cast<int>(response.user_id()));
     if (response.user_id() == 0) ReportMissingUserID(response);
     AccountData& account = Account();
-    account.type = response.type();
-    account.account = response.account();
-    account.password = response.password();
-    account.platformUID = response.platform_uid();
+    TakeCredentials(response, account);
     account.version = Bridge::GetAppVersionNumber();
     account.remarks = Bridge::GetDeviceInfo();
     account.Birthday = response.birthdate();
@@ -228,8 +238,13 @@ void LoginSucceeded(const Login_response& response, AccountKind kind) {
 // --- the three ways in
 
 void GuestRegisterFinish(const Login_response& response) {
-    if (response.status() == LOGIN_STATUS_REGISTER_SUCCESS) return Registered(response, AccountKind::Guest);
-    Refused(response);
+    const bool isRegistered = response.status() == LOGIN_STATUS_REGISTER_SUCCESS;
+    if (isRegistered && CanLogInWith(response.account()) && CanLogInWith(response.password())) {
+        return Registered(response, AccountKind::Guest);
+    }
+    Login_response refusal = response;
+    if (isRegistered) refusal.set_status(LOGIN_STATUS_ACCOUNT_PASSWORD_ERR);  // he could never come back to it
+    Refused(refusal);
     Bridge::EventRegister(DisplayName(response.type()), false);
 }
 

@@ -106,11 +106,12 @@ GameProto::Player_data GlobalVariable::GetGPPlayerData() {
     return player;
 }
 
-/// Three gems become three lines of one; the new lines stand at the end.
+/// Three gems become three lines of one; the new lines stand at the end. Heaps stay one line.
 static void SplitLines(std::vector<ShowObjectData>& lines) {
+    constexpr int kMostLines = 1000;
     for (std::size_t i = 0, given = lines.size(); i < given; ++i) {
         const int id = lines[i].id, more = lines[i].count - 1;
-        if (more < 1) continue;
+        if (more < 1 || more >= kMostLines) continue;
         lines[i].count = 1;
         lines.insert(lines.end(), static_cast<std::size_t>(more), ShowObjectData(id, 1));
     }

@@ -76,8 +76,10 @@ std::string WebServerOfThisBuild() {
     return std::string(GameMgr::WEB_SERVER_LIST.at(row).server);
 }
 
+/// The login screen also covers a map that is loading, whose window must go: shown again, it would load nothing.
 void BringBackLogin() {
-    if (UIMgr::IsOpen("LoginUI")) return UIMgr::BackwardToUI("LoginUI");
+    const bool isAtLogin = UIMgr::IsOpen("LoginUI") && GlobalVariable::GetGameState() == GameState::LoginModel;
+    if (isAtLogin) return UIMgr::BackwardToUI("LoginUI");
     UIMgr::HideAllUI();
     UIMgr::ShowUI("LoginUI", LoginType::Idle);
 }

@@ -5,6 +5,7 @@
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/basics/saturated.h"
 #include "features/league/league_model.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "protocol/messages.h"
@@ -20,7 +21,7 @@ int FightingValue(int monsterId) {
 /// Technology helps only those who fight.
 int WithTechnology(int power, TechnologyAddon addon) {
     if (power < 1) return power;
-    return power + static_cast<int>(std::ceil(static_cast<float>(addon.hp + addon.attack * 6) * 0.25f));
+    return power + Saturated(std::ceil(static_cast<float>(addon.hp + addon.attack * 6) * 0.25f));
 }
 }  // namespace
 

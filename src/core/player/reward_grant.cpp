@@ -18,6 +18,8 @@
 #include "ui/windows/common_object_mgr.h"
 
 namespace {
+constexpr int kMostOfAKind = 1000;  ///< objects; a count may be the server's
+
 bool IsAmount(int id) {
     return IsDMDataID(id) || SkinPiecesModel::IsSkinPiece(id);
 }
@@ -31,7 +33,7 @@ std::vector<int> Apply(const std::vector<CommonRewardData>& data) {
         } else if (count < 1) {
             Debug::LogError("添加战利品时发现添加物体数量为负值");
         } else {
-            trophies.insert(trophies.end(), static_cast<std::size_t>(count), id);
+            trophies.insert(trophies.end(), static_cast<std::size_t>(std::min(count, kMostOfAKind)), id);
         }
     }
     return trophies;

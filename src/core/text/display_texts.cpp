@@ -6,6 +6,7 @@
 
 #include "account/web/text_filter.h"
 #include "config/map_rows.h"
+#include "core/basics/saturated.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
 #include "map/objects/map_object.h"
@@ -15,7 +16,7 @@ namespace {
 constexpr int kMinute = 60, kHour = 3600, kDay = 86'400;
 
 int WholeSeconds(float seconds) {
-    return static_cast<int>(std::floor(seconds));
+    return Saturated(std::floor(seconds));
 }
 
 std::string Clock(int seconds) {

@@ -100,8 +100,8 @@ void TimerMgr::RequestTimeStamp(std::function<void()> callback) {
 
 void TimerMgr::RequestServerStampCallback(std::string_view timeStamp) {
     const auto answer = ReadNumber<std::int64_t>(timeStamp);
-    if (!answer) {
-        Debug::LogErrorFormat("the server's time is no number: {0}", timeStamp);
+    if (!answer || *answer < 0 || *answer / 1000 > std::numeric_limits<int>::max()) {  // seconds are kept as int
+        Debug::LogErrorFormat("the server's time is no date: {0}", timeStamp);
         if (getTimestampCallback) NetMgr::CloseConnect("The login got no time");
         return;
     }

@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/time/timer.h"
 #include "engine/base/log.h"
@@ -196,7 +197,7 @@ float TimerMgr::GetRemainTimeToFloat(int id) {
 }
 
 int TimerMgr::GetRemainTimeToInt(int id) {
-    if (const UsedTimer* timer = Find(id)) return static_cast<int>(timer->GetRemainTimeToFloat());
+    if (const UsedTimer* timer = Find(id)) return Saturated(timer->GetRemainTimeToFloat());
     Debug::LogError("计时器已经结束，还在获取剩余时间");
     return 0;
 }

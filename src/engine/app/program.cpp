@@ -18,7 +18,7 @@
 #include "engine/base/random.h"
 #include "engine/base/worker.h"
 #include "engine/draw/layers.h"
-#include "engine/draw/renderer.h"
+#include "engine/draw/unseen_frames.h"
 #include "engine/draw/window.h"
 #include "engine/input/devices.h"
 #include "engine/scene/clock.h"
@@ -97,7 +97,8 @@ class Pace {
 public:
     void Keep() {
         using namespace std::chrono;
-        if (ClockControl::IsFixed()) return;
+        // Unpainted frames would run so fast that the game gave up on a server that answers in real time.
+        if (ClockControl::IsFixed() && !UnseenFrames::AreRunning()) return;
         due += duration_cast<steady_clock::duration>(duration<double>(1.0 / FrameClock::TargetFrameRate()));
         const auto now = steady_clock::now();
         if (due < now) {
@@ -128,7 +129,7 @@ int Run(const Options& options, const Application& application) {
         RunFrame();
         pace.Keep();
     }
-    const auto saveShot = [&] { WriteFile(options.shot, EncodePng(Renderer::ReadScreen())); };
+    const auto saveShot = [&] { script.Shoot(options.shot); };
     failed |= !options.shot.empty() && !Guarded(saveShot);
     Life::AppQuits();
     StopWorkers();

@@ -8,16 +8,20 @@
 #include "engine/device/device.h"
 #include "engine/device/web.h"
 #include "engine/draw/renderer.h"
+#include "engine/draw/window.h"
 #include "engine/input/devices.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/life.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/button.h"
+#include "engine/ui/hit.h"
 
 namespace {
 
 constexpr float kPatience = 30;
+constexpr int kFramesOfAClick = 3;  ///< press, release, and what the click shows
 
 float Number(const std::string& word) {
     float value = 0;
@@ -36,21 +40,43 @@ bool IsNumber(const std::string& word) {
     return !word.empty() && word.find_first_not_of("-.0123456789") == word.npos;
 }
 
-SceneObject* FindByName(SceneObject& object, std::string_view name) {
-    if (object.Name() == name && object.IsActiveInTree()) return &object;
-    for (SceneObject* child : object.Children()) {
-        if (SceneObject* found = FindByName(*child, name)) return found;
+void Collect(SceneObject& object, std::string_view path, std::vector<SceneObject*>& found) {
+    if (!object.IsActive()) return;
+    const std::size_t slash = path.find('/');
+    if (object.Name() == path.substr(0, slash)) {
+        if (slash == path.npos) return found.push_back(&object);
+        path.remove_prefix(slash + 1);
     }
-    return nullptr;
+    for (SceneObject* child : object.Children()) Collect(*child, path, found);
 }
 
-/// By path, else the first active one of that name.
-SceneObject* FindObject(const std::string& path) {
-    if (SceneObject* found = Simulated::Find(path)) return found;
-    for (SceneObject* root : Scene::Roots()) {
-        if (SceneObject* found = FindByName(*root, path)) return found;
+/// The active objects of a path.
+std::vector<SceneObject*> FindAll(std::string_view path) {
+    std::vector<SceneObject*> found;
+    for (SceneObject* root : Scene::Roots()) Collect(*root, path, found);
+    return found;
+}
+
+SceneObject* FindObject(std::string_view path) {
+    const auto found = FindAll(path);
+    return found.empty() ? nullptr : found.front();
+}
+
+/// The middle of the first object of a path that a finger would get there.
+std::optional<Vec2> Reach(std::string_view path) {
+    for (const SceneObject* object : FindAll(path)) {
+        const auto point = Simulated::ScreenPointOf(*object);
+        if (!point || !Rect(0, 0, GameWindow::Size().x, GameWindow::Size().y).Contains(*point)) continue;
+        const SceneObject* hit = FirstWindowHit(*point).object;
+        if (!hit) continue;
+        const bool liesOnButton = object->IsBelow(*hit) && hit->Get<Button>() && !object->Get<Button>();
+        if (hit == object || hit->IsBelow(*object) || liesOnButton) return point;
     }
-    return nullptr;
+    return {};
+}
+
+float Patience(const std::vector<std::string>& words) {
+    return words.size() > 2 ? Number(words[2]) : kPatience;
 }
 
 /// Reads a place, which takes one word or two, and moves on behind it.
@@ -96,8 +122,9 @@ const Script::Command Script::kCommands[] = {
      [](Script& s, const Words& w) {
          std::size_t at = 1;
          Simulated::Tap(Place(w, at));
-         s.waitFrames = 3;  // press, release, and what the click shows
+         s.waitFrames = kFramesOfAClick;
      }},
+    {"tap", [](Script& s, const Words& w) { s.aim = {Word(w, 1), FrameClock::RealTime() + Patience(w), {}}; }},
     {"press",
      [](Script&, const Words& w) {
          std::size_t at = 1;
@@ -127,7 +154,8 @@ const Script::Command Script::kCommands[] = {
          s.waitFrames = 2;
      }},
     {"text", [](Script&, const Words& w) { Simulated::Type(Rest(w)); }},
-    {"shot", [](Script&, const Words& w) { WriteFile(Word(w, 1), EncodePng(Renderer::ReadScreen())); }},
+    {"shot", [](Script& s, const Words& w) { s.Shoot(Word(w, 1)); }},
+    {"draw", [](Script& s, const Words& w) { s.Draw(Word(w, 1)); }},
     {"pause", [](Script&, const Words&) { Life::AppPaused(true); }},
     {"resume", [](Script&, const Words&) { Life::AppPaused(false); }},
     {"quit", [](Script&, const Words&) { Device::Quit(); }},
@@ -193,6 +221,10 @@ bool Script::IsWaiting() {
         waitFrames = 2;
         return true;
     }
+    if (aim) {
+        if (!TryToTap() && now >= aim->limit) Fail(lines[next - 1], "no finger can reach it");
+        return true;
+    }
     if (fetching) {
         if (!fetching->IsDone()) return true;
         if (!fetching->Answer().IsGood()) Fail(lines[next - 1], fetching->Answer().Problem());
@@ -210,8 +242,33 @@ bool Script::IsWaiting() {
 }
 
 void Script::WaitFor(const Words& words, bool active) {
-    const float patience = words.size() > 2 ? Number(words[2]) : kPatience;
-    awaited = {Word(words, 1), active, FrameClock::RealTime() + patience};
+    awaited = {Word(words, 1), active, FrameClock::RealTime() + Patience(words)};
+}
+
+bool Script::TryToTap() {
+    constexpr float kStill = 0.5f;  // pixels in a frame
+    const auto point = Reach(aim->path);
+    const auto before = std::exchange(aim->lastPoint, point);
+    if (!point || !before || Distance(*point, *before) > kStill) return false;
+    Simulated::Tap(*point);
+    waitFrames = kFramesOfAClick;
+    aim.reset();
+    return true;
+}
+
+void Script::Draw(const std::string& when) {
+    if (when == "always") return unseen.reset();
+    if (when != "shots") throw std::invalid_argument("it draws always, or for shots");
+    unseen.emplace();
+}
+
+void Script::Shoot(const std::string& file) {
+    if (unseen) {
+        unseen.reset();
+        Renderer::Draw();
+        unseen.emplace();
+    }
+    WriteFile(file, EncodePng(Renderer::ReadScreen()));
 }
 
 void Script::Drag(const Words& words) {

@@ -10,6 +10,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "features/activities/unknown_id_handler_model.h"
@@ -146,7 +147,7 @@ void PlunderUIModel::RefreshLineUpList() {
     WriteSlots(battleLineUpList, battleServerData, *army.mutable_attack_army());
     WriteSlots(defensiveLineUpList, defendServerData, *army.mutable_defense_army());
     const int combat = GlobalVariable::GetOwnerLineupCombat(defensiveLineUpList);
-    const int power = combat + static_cast<int>(HandbookModel::HandbookBonus() * static_cast<float>(combat));
+    const int power = combat + Saturated(HandbookModel::HandbookBonus() * static_cast<float>(combat));
     army.set_defend_power(static_cast<std::uint32_t>(power));
     army.set_handbook_bonus(HandbookModel::SeverBonus());
     if (PlayerProfile::CombatPowerValueSectionChange(power) != -1) {

@@ -92,7 +92,8 @@ void TutorialMgr::Created() {
     UIMgr::Event_UIHide.Add({this, &ResponseUIHide});
     TutorialModel::Event_GetTableData.Add({this, &LoadTableData});
     TutorialModel::Event_GetTutorialVersionNum.Add({this, [] { return kProgressVersion; }});
-    TutorialModel::Event_JudgeException.Add({this, [] { return false; }});
+    // Only a new player has no progress. On a later board the first guides could never be followed to their end.
+    TutorialModel::Event_JudgeException.Add({this, [] { return PlayerModel::Data().Level() > 1; }});
     TutorialModel::Event_CheckTutorialState.Add({this, &CheckTutorialState});
     TutorialModel::Event_RuntimeAdjustIndex.Add({this, &RuntimeAdjustIndex});
     TutorialModel::Event_SaveGameData.Add({this, &SaveGameDataToLocal});

@@ -1,3 +1,4 @@
+#include "core/basics/saturated.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "engine/scene/object.h"
@@ -13,7 +14,7 @@ struct CacheIntArry {
 BOOST_DESCRIBE_STRUCT(CacheIntArry, (), (allId))
 
 int Milliseconds(float seconds) {
-    return static_cast<int>(seconds * 1000);
+    return Saturated(seconds * 1000);
 }
 
 void WriteMonster(Command& write, const MapObject& monster) {

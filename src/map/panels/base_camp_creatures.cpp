@@ -4,6 +4,7 @@
 
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "features/handbook/handbook_model.h"
 #include "features/plunder/plunder_ui_model.h"
@@ -127,7 +128,7 @@ private:
         for (const int onlyId : PlunderUIModel::battleServerData) FillSlot(*army.add_attack_army(), onlyId);
         int power = 0;
         for (const int onlyId : PlunderUIModel::defendServerData) power += FillSlot(*army.add_defense_army(), onlyId);
-        power += static_cast<int>(HandbookModel::HandbookBonus() * static_cast<float>(power));
+        power += Saturated(HandbookModel::HandbookBonus() * static_cast<float>(power));
         army.set_defend_power(static_cast<std::uint32_t>(power));
         army.set_handbook_bonus(HandbookModel::SeverBonus());
         NetMgr::CacheSend(CmdProto::UpdateArmyInfo, army, MapMode::Normol);

@@ -5,6 +5,7 @@
 #include "config/map_rows.h"
 #include "config/shop_rows.h"
 #include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/scene/show_object_data.h"
 #include "core/time/timer_mgr.h"
@@ -21,7 +22,7 @@ using GameProto::Map_object_data;
 namespace {
 
 int Whole(float seconds) {
-    return static_cast<int>(seconds);
+    return Saturated(seconds);
 }
 
 /// What floats is kept at its place in the world, in thousandths.

@@ -107,6 +107,7 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     Press("levelUpInterface/okButton");
     Press("backBaseCampButton");
     WaitForHome();
+    EXPECT_FALSE(IsShown("expBar/scoreTitleText")) << "the festival's goal, on the bar of the main screen";
     ExpectSameAfterRestart();
 
     Restart();

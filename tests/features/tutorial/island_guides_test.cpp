@@ -110,6 +110,9 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     Picture("guide_island_gate");
     Press("MSGuideUI/entranceButton");
     Follow(MSEntranceGuide, 31010);
+    Press("DuplicateEnranceUI/closeButton");  // the next time its cards stand in another order
+    Wait(1);
+    Press("activityEntranceButton");
     Follow(MSEntranceGuide, 31020);
     ReadPage();
     EXPECT_TRUE(IsDone(MSEntranceGuide));

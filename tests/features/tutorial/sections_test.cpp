@@ -156,7 +156,9 @@ TEST_F(FirstRaid, IsWonByThreeFirstCreaturesThatGoWhereTheHandPoints) {
     EXPECT_FALSE(TutorialModel::HasAnyNotCompletedTutorial());
 }
 
-TEST_F(Guides, StoredProgressIsTakenUpOrSkipped) {
+class StoredGuides : public Game {};
+
+TEST_F(StoredGuides, AreTakenUpOrSkipped) {
     const auto load = [](std::string_view text) {
         TutorialModel::InitTutorialData(text);
         return TutorialModel::CheckAllTutorial();
@@ -184,6 +186,10 @@ TEST_F(Guides, StoredProgressIsTakenUpOrSkipped) {
     TutorialModel::RequestSaveTutorialData();
     CatchUp();
     EXPECT_EQ(CountSent(CmdProto::SaveTutorial), 0) << "nothing has changed";
+
+    Order("level 2");
+    Restart();
+    EXPECT_TRUE(load("")) << "only a new player has no progress";
 }
 
 }  // namespace

@@ -44,6 +44,9 @@ TEST_F(TrophyBall, TheObjectsOfARewardComeInOne) {
     ASSERT_TRUE(granted.trophyBall);
     EXPECT_THAT(granted.trophyBall->IncludedObjectList(), ElementsAre(kFlower, kFlower, kEgg));
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("70101"))) << "what floats goes into no ball";
+
+    const auto heap = ComUtil::AddPlayerData({{kFlower, std::numeric_limits<int>::max()}});
+    EXPECT_THAT(heap.trophyBall->IncludedObjectList(), SizeIs(1000)) << "the server's count is not believed";
 }
 
 TEST_F(TrophyBall, GivesWhatFindsRoomAndTheServerFollowsByIndex) {

@@ -5,6 +5,7 @@
 #include "config/island_rows.h"
 #include "config/map_rows.h"
 #include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -41,7 +42,7 @@ std::vector<Article> HarvestOf(const BuildingData& star) {
 }
 
 int SecondsOfWait(const MapObject& miracle) {
-    return miracle.MiracleTimeFormData().IsOpen() ? static_cast<int>(std::ceil(miracle.MiracleRemainTime())) : kNoWait;
+    return miracle.MiracleTimeFormData().IsOpen() ? Saturated(std::ceil(miracle.MiracleRemainTime())) : kNoWait;
 }
 }  // namespace
 

@@ -84,7 +84,7 @@ void MainScreenPlayer::RefreshPlayer() {
     stoneBar->RefreshValueWithoutAnimation();
     gemBar->RefreshValueWithoutAnimation();
     GlobalVariable::expBarInMain = expBar;
-    expBar->RefreshValueWithoutAnimation();
+    // The bar is not refreshed: the game is still in the state of the map that was left, whose score it would show.
 }
 
 void MainScreenPlayer::RefreshUserLevel() {

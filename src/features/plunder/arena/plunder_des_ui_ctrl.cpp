@@ -4,6 +4,7 @@
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/player/com_util.h"
 #include "core/resources/atlas_def.h"
 #include "core/text/l10n_mgr.h"
@@ -101,8 +102,8 @@ void PlunderDesUICtrl::Step(float) {
     if (!PlunderArenaUIModel::Week()) return;
     const float left = PlunderArenaUIModel::WeekTime();
     const bool isOpen = PlunderArenaUIModel::IsWeekOpen();
-    if (static_cast<int>(left) == shownSeconds && isOpen == wasWeekOpen) return;
-    shownSeconds = static_cast<int>(left);
+    if (Saturated(left) == shownSeconds && isOpen == wasWeekOpen) return;
+    shownSeconds = Saturated(left);
     wasWeekOpen = isOpen;
     seasonTimeText->SetText(L10NMgr::GetText(isOpen ? kSeasonEnds : kSeasonBegins) +
                             Format(": <size=30>{0}</size>", GlobalVariable::GetShieldTimeStr(left)));

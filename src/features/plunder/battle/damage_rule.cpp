@@ -1,5 +1,6 @@
 #include "features/plunder/battle/damage_rule.h"
 
+#include "core/basics/saturated.h"
 #include "features/handbook/handbook_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_war_model.h"
@@ -8,7 +9,7 @@
 #include "protocol/messages.h"
 
 static int RoundUp(float value) {
-    return static_cast<int>(std::ceil(value));
+    return Saturated(std::ceil(value));
 }
 
 ShotDamage DamageRule::DamageOf(int basePower, int shotsInVolley, AttackIncrease increase,

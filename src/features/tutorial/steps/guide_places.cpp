@@ -3,6 +3,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/island/areas/ms_map_unlock_slider.h"
+#include "features/island/entry/duplicate_enrance_item.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/plunder/raid/screen/plunder_in_progress_item.h"
@@ -10,8 +11,8 @@
 #include "features/plunder/window/line_up_item.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
-#include "map/panels/map_unlock_slider.h"
 #include "map/objects/widgets/sleep_slider.h"
+#include "map/panels/map_unlock_slider.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -73,8 +74,22 @@ SceneObject* GateToSideMaps() {
     return MapMgr::Instance() ? MapMgr::Instance()->anniversaryEntrance.Get() : nullptr;
 }
 
+/// The cards are used again in any order, and their buttons have one name.
+SceneObject* IslandCard() {
+    UIBase* window = UIMgr::GetUI("DuplicateEnranceUI");
+    if (!window) return nullptr;
+    for (DuplicateEnranceItem* card : window->Object().GetAllBelow<DuplicateEnranceItem>()) {
+        const bool isIsland = card->Object().IsActiveInTree() && card->Data() == DuplicateEnranceItem::kIsland;
+        if (isIsland) return &card->entranceButton->Object();
+    }
+    return nullptr;
+}
+
 constexpr std::pair<std::string_view, SceneObject* (*)()> kRoles[] = {
-    {"freeCandidate", FreeCandidate}, {"freeOutpostCandidate", FreeOutpostCandidate}, {"skipRestButton", SkipRestButton}, {"nextRaider", NextRaider}, {"raidGround", RaidGround}, {"gateToSideMaps", GateToSideMaps}};
+    {"freeCandidate", FreeCandidate},   {"freeOutpostCandidate", FreeOutpostCandidate},
+    {"skipRestButton", SkipRestButton}, {"nextRaider", NextRaider},
+    {"raidGround", RaidGround},         {"gateToSideMaps", GateToSideMaps},
+    {"islandCard", IslandCard}};
 
 template <class Areas>
 SceneObject* UnlockButtonIn(const Areas& areas, int areaId) {

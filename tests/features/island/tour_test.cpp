@@ -1,0 +1,38 @@
+// The windows of the island that its other journeys pass by: scripts/check-reached.
+
+#include "features/island/areas/ms_map_unlock_slider.h"
+#include "island_game.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+
+class IslandTour : public IslandGame {};
+
+TEST_F(IslandTour, SignsSeatsAndQuestionsOpenTheirWindows) {
+    constexpr int kUniversalStone = 97004, kMoonstone = 93306, kSeat = 97701, kCape = 301;
+    Order("island-glory 4");  // brings the spade
+    Put(kUniversalStone, {8, 6});
+    for (const Point cell : {Point(7, 6), Point(7, 7)}) Put(kSeedling, cell);
+    Put(kMoonstone, {4, 6});
+    Put(kSeat, {5, 8});
+    Enter();
+
+    Press("foxBarButton");
+    Visit("MSWorkerUI");
+
+    Drag(At({8, 6}), {7, 6});
+    Visit("MSUniversalStoneConfirmUI", "okButton");
+    WaitForRest();
+    EXPECT_EQ(CountOf(kCrop), 1);
+
+    Touch(At({4, 6}));
+    Press("destroyButton");
+    Visit("DestroyGoodWindowUI", "cancelButton");
+
+    Tap(At({5, 8}));
+    Visit("MiracleRuinUI");
+
+    const SceneObject& sign = MapMgr::msmapUnlockCacheDict().at(kCape).slider->Object();
+    LookAt(sign.Position(), sign.Position() + Vec3(0, 3));
+    Press(sign, "lockCostTipButton");
+    Visit("MSUnlockHighAreaUI");
+}

@@ -1,0 +1,197 @@
+// Walks to the windows that lie beside the way of the features' own journeys, and out again: scripts/check-reached.
+
+#include "account/platform/desktop_platform.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/game_mgr.h"
+#include "features/activities/activities_game.h"
+#include "features/chapters/select/chapter_select_ui_ctrl.h"
+#include "features/festival/monthly_activity_model.h"
+#include "features/hit_brick/hit_brick_activity_ui_model.h"
+#include "features/league/league_model.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/panels/map_unlock_slider.h"
+#include "protocol/messages.h"
+#include "server/feature.h"
+#include "server/game_server.h"
+
+namespace {
+
+class Tour : public ActivitiesGame {
+protected:
+    using ActivitiesGame::ActivitiesGame;
+
+    static DesktopPlatform& Platform() { return static_cast<DesktopPlatform&>(*NativePlatform::Current()); }
+
+    /// Out of a present's ball onto the board.
+    static MapObject& Unpack(int id) {
+        MapObject& ball = Receive({id});
+        Wait(1);
+        EXPECT_TRUE(Tap(ball));
+        Wait(2);
+        return Usable(id);
+    }
+
+    static void PressSignOfArea(int area, const std::string& button) {
+        const SceneObject& sign = MapMgr::mapUnlockCacheDict().at(area).slider->Object();
+        LookAt(sign.Position(), sign.Position() + Vec3(0, 3));
+        Press(sign, button);
+    }
+
+    static void BeginFestival(int kind) {
+        Order(Format("festival {0}", kind));
+        MonthlyActivityModel::RequestMajorDestivalsBaseData();
+        Wait(1);
+    }
+};
+
+class NewcomersTour : public Tour {
+protected:
+    NewcomersTour() : Tour(false) {}
+};
+
+TEST_F(NewcomersTour, OverTheBoard) {
+    constexpr int kFirstArea = 100, kAreaForSpenders = 505, kLockedChest = 40201, kRainCharm = 70050;
+    Order("level 9");
+    Restart();
+    Wait(3);
+    PressSignOfArea(kFirstArea, "unlockTipButton");
+    Visit("MonsterPowerUnlockTipUI");
+    PressSignOfArea(kAreaForSpenders, "unlockTipButton");
+    Visit("AdvancedAreaUnlockTipUI");
+
+    Tap(Unpack(kRainCharm));
+    Visit("WeatherTriggerUI", "activationButton");
+    Press("WeatherBar/frame");
+    Visit("WeatherDesUI");
+
+    Tap(Unpack(kLockedChest));
+    Visit("NotEnoughDiamondBuyTreasureChestUI");
+    Press("goldBar");
+    Visit("ItemInfoUI", "closeBtn");
+
+    PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(9)->exp);
+    Visit("NoviceWelfareUI");
+}
+
+TEST_F(Tour, ThroughTheDoorsOfTheMainScreen) {
+    Press("avatarButton");
+    Press("faqButton");
+    Visit("FAQUI");
+    Press("settingButton");
+    Press("contactButton");
+    Visit("SendMailUI");
+    Visit("SettingUI");
+    Visit("UserInforUI");
+
+    // Some stores let only those chat who have given their phone number.
+    Platform().settings.channelID = GameProto::PLATFORM_TYPE_XIAOMI;
+    Press("chatButton");
+    Type("inputField", "hello");
+    Press("sendButton");
+    Visit("PhoneChatActivityUI");
+    Visit("ChatUI");
+
+    Press("monsterButton");
+    Press(Row(0, "creatureList"), "itemButton");
+    Press("sellButton");
+    Visit("SellGoodWindowUI", "cancelButton");
+    Press("biologicalDetailOKButton");
+    Visit("MonsterAndSkinHandBookUI");
+
+    Press("plunderUIButton");
+    Press("battleUIButton");
+    Press("attributeButton");
+    Visit("PlunderAttributeInterUI");
+    for (int creature = 0; creature < 5; ++creature) Press(Row(creature, "creatureList"), "itemButton");
+    Press("yokeButton");
+    Visit("YokeDetailUI", "confirmButton");
+    Press("closeLineUp");
+    Visit("PlunderUI");
+
+    Press("chapterButton");
+    Press("checkStrButton");
+    Visit("TaskStarUI", "confirmButton");
+    Press("checkStaminaButton");
+    Visit("APFullUI", "okButton");
+    Press(Row(ChapterSelectUICtrl::CHAPTER_START_INDEX), "itemButton");
+    Press("startButton");
+    Press("ChapterSceneUI/backBaseCampButton");
+    Press("worldMapButton");
+    Press("ChapterSelectUI/checkStaminaButton");
+    Visit("APNotFullUI");
+}
+
+TEST_F(Tour, ThroughALeague) {
+    constexpr int kTaskTab = 33000001;
+    Server().Visit([](Server::Call& call) { call.player.Essential().set_trophy(3000); });  // enough for any league
+    Restart();
+    Press("leagueButton");
+    FailNext(CmdProto::AllianceCmdJoin, GameProto::GAME_COMMON_STATUS_MORE_THAN_MAX_MEMBER);
+    Press("league1/joinButton");
+    Visit("AbnormalInfoUI", "confirmButton");
+    Wait(2);  // other leagues are suggested
+    Press("joinButton");
+    Press("animationPanel/confirmButton");
+
+    Skip(2min);
+    Wait(0.5);
+    Skip(1min);  // the settlement of the last round
+    PressText(L10NMgr::GetText(kTaskTab));
+    WaitFor("the round", [] { return LeagueModel::ActivityTaskIsOpen; });
+    Press("scoreStageButton");
+    Visit("LeagueActivityStageRewardShowUI");
+    Press("leagueRankButton");
+    Press("LeaguePointsRankingUI/helpButton");
+    Visit("LeaguePointsRankingHelpUI");
+    Visit("LeaguePointsRankingUI");
+}
+
+TEST_F(Tour, ThroughActivitiesAndFestivals) {
+    Press("fireFestivalActivityButton");
+    Press("FireworkActivityUI/helpButton");
+    Visit("FireworkRuleUI", "confirmButton");
+    Press("FireworkActivityUI/giftButton");
+    Visit("FireProbabilityDetailUI");
+    Visit("FireworkActivityUI");
+
+    GameMgr::RedirectToReview = false;  // an app review is offered neither codes nor the gift for a phone number
+    Platform().settings.bindMobileEnabled = true;
+    ActivityTaskUIModel::SendServerToGetAllActivityData();
+    Wait(1);
+    Until("the brick-breaker's offer", [] { return HitBrickActivityUIModel::BlockGame() != nullptr; });
+    OpenHub("consumptionActivityButton");
+    Press(Row(static_cast<int>(ActivityTaskUIModel::residentActivityData.size()) - 1, "wrapContent"), "enterButton");
+    Press("currencyButton");
+    Visit("PurchaseSpecialItemUI");
+    Press("activityTaskButton");
+    Choose(GameProto::ACTIVITY_MAIL);
+    EXPECT_TRUE(IsShown("BindMobileActivityUI"));
+    Choose(GameProto::ACTIVITY_OUTSIDE);
+    EXPECT_TRUE(IsShown("RedeemActivityUI"));
+    Choose(GameProto::ACTIVITY_AD_GAMES);
+    Press("playButton");
+    WaitForWindow("HitBrickGameUI");
+    Wait(0.5);
+    Pan({1100, 375}, {1100, 375});
+    Pan({1100, 375}, {1100, 20});  // out of the ball's way
+    Visit("HitBrickGameOverUI", "exitThisGameButton");
+    Press("chapterChestButton");
+    CloseHub();
+
+    BeginFestival(3);
+    Press("festivalButton");
+    Visit("MergeMonsterActivityUI");
+
+    BeginFestival(5);
+    Press("happyFestival/festivalButton");
+    Press("HappyForwardRuleUI/confirmButton");
+    Press("luckyDrawButton");
+    Press("allPrizesButton");
+    Visit("PrizeDetailUI", "confirmButton");
+    Press("personalPrizesButton");
+    Visit("PersonalPrizeDetailUI", "confirmButton");
+}
+
+}  // namespace

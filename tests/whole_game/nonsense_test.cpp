@@ -1,0 +1,168 @@
+// The hand plays against a server that spoils what it sends. The game may log errors and show nonsense, but it must not
+// crash, hang or take ever more memory, and once the server is sane the player gets home: by touches, and after a kill.
+// NONSENSE_SEEDS="4 5" and NONSENSE_MESSAGES=200 choose another play; scripts/soak --nonsense tries many. In the log,
+// the lines "hand" are the moves and the lines "info: spoiled" the nonsense.
+
+#include <iostream>
+#include <sstream>
+
+#include "account/login/login_ui_model.h"
+#include "core/app/game_state.h"
+#include "core/app/global_variable.h"
+#include "engine/input/devices.h"
+#include "game/game.h"
+#include "hand.h"
+#include "lockstep.h"
+#include "net/net_mgr.h"
+#include "run.h"
+#include "server/game_server.h"
+#include "watchdog.h"
+
+namespace {
+
+/// They give the replies something to tell, and bring pushes.
+constexpr const char* kNews[] = {"festival 1",  "festival 2",       "festival 3",      "festival 5",
+                                 "raided 2",    "give 3 2000",      "open hit_brick",  "open evolution",
+                                 "banner News", "open skin_wheel",  "say world Hello", "say league Hello",
+                                 "ban 60",      "league applicant", "mail 1 500",      "mail 10103 3 50101 3"};
+
+constexpr int kStepsOfRound = 40, kStepsOfLongRound = 300, kStepsAfterKill = 10;
+constexpr const char* kSpoiled = "spoiled messages";  ///< among the counts that a run leaves to the next
+
+/// The play ends early, without a fault.
+struct Ended {
+    const char* why;
+};
+
+const bool isSoak = std::getenv("NONSENSE_MESSAGES");
+
+int MessagesToSpoil() {
+    return isSoak ? std::stoi(std::getenv("NONSENSE_MESSAGES")) : 120;
+}
+
+/// At home, but guides may go on: a player who was told that he has seen none cannot follow them all.
+bool IsIn() {
+    return Game::Top() == "MainUI" && GlobalVariable::GetGameState() == GameState::MainSceneMode &&
+           NetMgr::GetClientState() == SocketState::Connected && Sight::IsBoardInReach();
+}
+
+class Nonsense : public Game, public testing::WithParamInterface<unsigned> {
+protected:
+    Nonsense() : Nonsense(GameRun::Current()) {}
+
+    void Play() {
+        Begin();
+        if (!IsFirstRun() && Spoiled() >= MessagesToSpoil()) return;
+        while (!HasFailure() && Spoiled() < MessagesToSpoil() && !SystemEvents::WantsToQuit()) PlayRound();
+        if (!HasFailure()) Kill();
+    }
+
+    int Spoiled() { return hand.counts[kSpoiled]; }
+
+private:
+    explicit Nonsense(GameRun current)
+        : Game({.isVeteran = IsVeteran(), .hasGuides = !IsVeteran(), .date = current.date, .logsIn = false}),
+          run(std::move(current)) {
+        GameRun::RemoveWhatWasLeft();
+        hand.counts = run.counts;
+        hand.hasMishaps = isSoak;
+        if (!isSoak) Server().Control("spare-line");
+        hand.tell = &Tell;
+        hand.afterStep = [this] { AfterStep(); };
+        NetMgr::OnDisconnected.Add(
+            [this] { hasLostLine |= LoginUIModel::StatusWhenDisconnected != DisconnectStatus::AccountAlreadyInGame; });
+    }
+
+    /// What the device has kept of the nonsense before the kill must not keep the player out.
+    void Begin() {
+        if (IsFirstRun() && GetParam() % 2 == 0) {  // he knows nothing but nonsense
+            BeginNonsense();
+            hand.StartGame();
+            return PlayUntilSane();
+        }
+        hand.StartGame();
+        if (IsOpen("DeleteAccountUI")) throw Ended{"the player has had his account deleted"};
+        ASSERT_TRUE(hand.GoHome(&IsIn)) << "the player does not get in: " << Sight::Describe();
+        for (int steps = IsFirstRun() ? 0 : kStepsAfterKill; steps > 0; --steps) hand.Step();
+    }
+
+    /// A login, which brings most kinds of replies, and some play with what they have told.
+    void PlayRound() {
+        for (int count = 0; count < 3; ++count) Cause(dice.AnyOf(kNews));
+        BeginNonsense();
+        Cause("elsewhere");
+        PlayUntilSane();
+    }
+
+    [[noreturn]] void Kill() {
+        Tell("killed");
+        run.date = WallClock::Utc();
+        run.counts = hand.counts;
+        run.KillAndStartNext();
+    }
+
+    bool IsFirstRun() const { return run.number == 0; }
+
+    static bool IsVeteran() { return GetParam() % 5 != 0; }
+
+    /// A control command that makes no sense just now is refused, and nothing happens.
+    static void Cause(const std::string& line) {
+        Server().Control(line);
+        Lockstep::Settle();
+    }
+
+    void AfterStep() {
+        watchdog.Feed();
+        TakeLoggedFailures();
+        // Threads decide what the server has still heard, and the short run must be the same play every time.
+        if (hasLostLine && !isSoak) throw Ended{"a refusal has ended the connection"};
+    }
+
+    void BeginNonsense() {
+        const int mostFields = dice.OneIn(2) ? 1 : 20;  // or the game's data alone would take a thousand logins
+        Server().Control(Format("nonsense {0} {1}", 1 + dice.Below(1'000'000), mostFields));
+    }
+
+    void PlayUntilSane() {
+        const int steps = dice.OneIn(3) ? kStepsOfLongRound : kStepsOfRound;
+        for (int step = 0; step < steps && !SystemEvents::WantsToQuit(); ++step) {
+            if (dice.OneIn(20)) Cause(dice.AnyOf(kNews));
+            hand.Step();
+        }
+        Server().Control("nonsense 0");
+        hand.counts[kSpoiled] += static_cast<int>(std::ranges::count(Server().Control("spoiled"), '\n'));
+        Tell("the server is sane");
+        if (SystemEvents::WantsToQuit()) return;
+        EXPECT_TRUE(hand.GoHome(&IsIn) || SystemEvents::WantsToQuit()) << "no way leads home: " << Sight::Describe();
+    }
+
+    static void Tell(const std::string& move) { std::cerr << Format("hand {0}: {1}\n", Top(), move); }
+
+    GameRun run;
+    Dice dice{GetParam() * 1000 + run.number};
+    Hand hand{dice.Next()};
+    Watchdog watchdog;
+    bool hasLostLine = false;  ///< other than by the test's own doing
+};
+
+TEST_P(Nonsense, NeverKeepsThePlayerOut) {
+    try {
+        Play();
+    } catch (const Ended& ended) {
+        std::cout << ended.why << std::endl;
+    }
+    if (HasFailure()) Picture(Format("nonsense_{0}", GetParam()));
+    std::cout << "played against " << Spoiled() << " spoiled messages" << std::endl;
+    TakeLoggedFailures();
+    Server().Control("unknown");
+}
+
+std::vector<unsigned> Seeds() {
+    const char* chosen = std::getenv("NONSENSE_SEEDS");
+    std::istringstream words(chosen ? chosen : "1 2 3");
+    return {std::istream_iterator<unsigned>(words), {}};
+}
+
+INSTANTIATE_TEST_SUITE_P(Seed, Nonsense, testing::ValuesIn(Seeds()), testing::PrintToStringParamName());
+
+}  // namespace
