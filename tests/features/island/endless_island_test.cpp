@@ -22,6 +22,7 @@
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_section.h"
 #include "game/board_hand.h"
+#include "game/out_of_reach.h"
 #include "island_game.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -168,20 +169,19 @@ private:
     static void Click(const SceneObject& button) {
         if (const auto point = Simulated::ScreenPointOf(button)) Tap(*point);
     }
-    /// An islander's new level is announced seconds after the order, over whatever button the finger is on its way to.
-    /// False when that has happened; a button that is out of reach for another reason fails the test.
-    static bool UnlessLevelUpComes(const std::function<void()>& press) {
-        const bool wasAnnounced = Top() == "RoleLevelUpUI";
+    /// For a button that was there a moment ago. False when it has gone before the finger came: an islander's new
+    /// level is announced seconds after the order, and a price runs down to "free".
+    static bool IsInTime(const std::function<void()>& press) {
         try {
             press();
             return true;
-        } catch (const std::runtime_error&) {
-            if (wasAnnounced || Top() != "RoleLevelUpUI") throw;
+        } catch (const OutOfReach& why) {
+            std::cout << "too late: " << why.what() << std::endl;
             return false;
         }
     }
     static bool ClickIfThere(const std::string& name) {
-        return CanPress(name) && UnlessLevelUpComes([&] { Press(name); });
+        return CanPress(name) && IsInTime([&] { Press(name); });
     }
     static void ClickPopupOver(const MapObject& object) {
         WaitUnheard(0.5);
@@ -254,8 +254,8 @@ private:
         std::ranges::stable_partition(slots,
                                       [](const auto& slot) { return MSNpcModel::GetPlayerData(*slot)->priorityShow; });
         const auto ready = std::ranges::find_if(slots, isReady);
-        if (ready != slots.end())
-            UnlessLevelUpComes([&] { Press(Row(static_cast<int>(ready - slots.begin())), "completeButton"); });
+        const auto complete = [&] { Press(Row(static_cast<int>(ready - slots.begin())), "completeButton"); };
+        if (ready != slots.end() && !IsInTime(complete)) EXPECT_EQ(Top(), "RoleLevelUpUI") << "nothing else covers it";
         Wait(3, kIdleFrameSeconds);
         return true;
     }
@@ -375,7 +375,7 @@ private:
 
     bool GoHome() {
         BeginSomething();
-        if (Top() != "MSUI" || !CanPress("backBaseCampButton") || !UnlessLevelUpComes(Leave)) return true;
+        if (Top() != "MSUI" || !CanPress("backBaseCampButton") || !IsInTime(Leave)) return true;
         ExpectAgreement();
         Skip(std::chrono::seconds(Below(200)));
         Enter();
