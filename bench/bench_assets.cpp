@@ -14,14 +14,10 @@
 #include "engine/draw/geometry.h"
 #include "engine/draw/picture.h"
 #include "engine/motion/particles.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 #include "net/thread_util.h"
-
-// A sprite is found by its name in at most twice the time of a plain hash table. A particle costs at most three times
-// as much as in a flat loop that moves and writes it. While the game compares 500 files with the server's list, no
-// frame takes longer than 10 ms.
+#include "promises.h"
 
 namespace {
 
@@ -128,22 +124,24 @@ void ComparingFiles(benchmark::State& state) {
     managers.Add<ResUpdateMgr>();
     bool finished = false;
     ResUpdateMgr::Event_DownloadFinish.Add([&] { finished = true; });
-    std::int64_t longest = 0;
+    double longest = 0;
     for (auto _ : state) {
         finished = false;
         ResUpdateMgr::Init("http://localhost/");
-        while (!finished) {
-            Stopwatch frame;
-            frame.Start();
-            RunFrame();
-            longest = std::max(longest, frame.Ticks());
-        }
+        while (!finished) longest = std::max(longest, Milliseconds(&RunFrame));
     }
-    state.counters["longest frame in ms"] = static_cast<double>(longest) / 10'000;
+    state.counters["longestFrameMs"] = longest;
     std::filesystem::remove_all(folder);
 }
-BENCHMARK(ComparingFiles)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(ComparingFiles)->Iterations(1)->Repetitions(1)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    const Results results(count, words);
+    Promise("a sprite by its name, against a plain hash table", results.Ratio("SpriteByName", "HashTable"), 2, "x");
+    Promise("particles of 200 effects, against a flat loop that moves and writes them",
+            results.Ratio("ParticlesOfEffects", "FlatParticles"), 3, "x");
+    Promise("longest frame while 500 files are compared with the server's list",
+            results.Counter("ComparingFiles", "longestFrameMs"), 10, "ms");
+}

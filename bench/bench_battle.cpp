@@ -3,8 +3,7 @@
 #include "../tests/features/plunder/logic_battle.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/files.h"
-
-// A battle of five against five that runs to its last step takes under 5 ms of logic.
+#include "promises.h"
 
 static void FullBattle(benchmark::State& state) {
     TableDataMgr::Event_LoadTable.Set(
@@ -20,4 +19,7 @@ static void FullBattle(benchmark::State& state) {
 }
 BENCHMARK(FullBattle)->Unit(benchmark::kMillisecond);
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    const Results results(count, words);
+    Promise("logic of a battle of five against five, to its last step", results.Milliseconds("FullBattle"), 5, "ms");
+}

@@ -9,9 +9,7 @@
 #include "config/map_rows.h"
 #include "config/record_format.h"
 #include "config/table_data_mgr.h"
-
-// Reading the rows of a table takes no longer than parsing its text into a JSON document.
-// Finding a row by its id takes at most twice as long as a look into a flat hash map.
+#include "promises.h"
 
 namespace {
 constexpr int kRows = 10000;
@@ -101,8 +99,14 @@ void FindInFlatMap(benchmark::State& state) {
 }
 }  // namespace
 
-BENCHMARK(ReadTable)->Unit(benchmark::kMillisecond);
-BENCHMARK(ParseDocument)->Unit(benchmark::kMillisecond);
+BENCHMARK(ReadTable)->Unit(benchmark::kMillisecond)->MinWarmUpTime(0.5)->MinTime(0.3);
+BENCHMARK(ParseDocument)->Unit(benchmark::kMillisecond)->MinWarmUpTime(0.5)->MinTime(0.3);
 BENCHMARK(FindRow);
 BENCHMARK(FindInFlatMap);
-BENCHMARK_MAIN();
+
+int main(int count, char** words) {
+    const Results results(count, words);
+    Promise("reading 10,000 rows, against parsing their text into a JSON document",
+            results.Ratio("ReadTable", "ParseDocument"), 1, "x");
+    Promise("a row by its id, against a flat hash map", results.Ratio("FindRow", "FindInFlatMap"), 2, "x");
+}

@@ -5,9 +5,7 @@
 #include "core/time/timer_mgr.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/object.h"
-
-// Looking after 10,000 open timers of which 10 are due takes at most three times as long as a loop over their
-// deadlines.
+#include "promises.h"
 
 namespace {
 constexpr int kTimers = 10'000, kDue = 10;
@@ -44,4 +42,8 @@ BENCHMARK(SweepTimers);
 BENCHMARK(LoopOverDeadlines);
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    const Results results(count, words);
+    Promise("10,000 open timers of which 10 are due, against a loop over their deadlines",
+            results.Ratio("SweepTimers", "LoopOverDeadlines"), 3, "x");
+}

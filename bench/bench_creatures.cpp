@@ -7,9 +7,9 @@
 #include "map/board/map_mgr.h"
 #include "monsters/handbook/monster_hand_book_sort.h"
 #include "monsters/handbook/monster_illustration_msg_model.h"
+#include "promises.h"
 
-// A pass over a handbook of 1,000 creatures takes under 5 ms, and a card finds its merge group as fast among 1,000
-// as among 50; that is all of a card's cost that could grow with the list.
+// Finding its merge group is all of a card's cost that could grow with the handbook's list.
 
 namespace {
 void GiveCreatures(int count) {
@@ -39,4 +39,9 @@ void FindGroupOfLastCard(benchmark::State& state) {
 BENCHMARK(FindGroupOfLastCard)->Arg(50)->Arg(1000);
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    const Results results(count, words);
+    Promise("sorting and filtering a handbook of 1,000 creatures", results.Milliseconds("SortHandbook"), 5, "ms");
+    Promise("a card finds its merge group among 1,000 creatures, against among 50",
+            results.Ratio("FindGroupOfLastCard/1000", "FindGroupOfLastCard/50"), kSame, "x");
+}

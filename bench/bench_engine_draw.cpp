@@ -3,13 +3,11 @@
 
 #include <algorithm>
 #include <array>
-#include <atomic>
 #include <chrono>
-#include <cstdlib>
-#include <new>
 #include <random>
 #include <stdexcept>
 
+#include "allocations.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/layers.h"
 #include "engine/draw/renderer.h"
@@ -18,25 +16,10 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scene.h"
+#include "promises.h"
 
 // Every number here is a ratio to something plain that is measured in the same run, in turns, because build machines
-// are busy. The promises:
-//   whole frame of 10,000 moving sprites of one pixel: 1.2 times a bare program with one array and one draw call
-//   vertex data of 10,000 moving mixed sprites: 3 times a flat loop that writes the same vertices
-//   3,000 sprites that did not change: a tenth of that
-
-static std::atomic<std::int64_t> allocations{0};
-void* operator new(std::size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept {
-    std::free(memory);
-}
-void operator delete(void* memory, std::size_t) noexcept {
-    std::free(memory);
-}
+// are busy.
 
 namespace {
 constexpr int kSprites = 10'000;
@@ -217,7 +200,7 @@ void WholeFrame(benchmark::State& state) {
     RunFrame();
     state.counters["allocationsWhenStill"] = static_cast<double>(allocations - before);
 }
-BENCHMARK(WholeFrame)->Iterations(300)->Unit(benchmark::kMillisecond);
+BENCHMARK(WholeFrame)->Iterations(300)->Repetitions(1)->Unit(benchmark::kMillisecond);
 
 /// What the flat loop knows of a sprite.
 struct FlatSprite {
@@ -289,4 +272,14 @@ void UnchangedVertexData(benchmark::State& state) {
 BENCHMARK(UnchangedVertexData)->Arg(0)->Iterations(300)->Unit(benchmark::kMillisecond);
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    const Results results(count, words);
+    Promise("a frame of 10,000 moving sprites, against a bare program with one draw call",
+            results.Counter("WholeFrame", "ratio"), 1.2, "x");
+    Promise("draw calls of that frame", results.Counter("WholeFrame", "drawCalls"), 5);
+    Promise("allocations of that frame once nothing moves", results.Counter("WholeFrame", "allocationsWhenStill"), 0);
+    Promise("vertices of 10,000 moving mixed sprites, against a flat loop that writes them",
+            results.Counter("MovingVertexData/1", "ratio"), 3, "x");
+    Promise("vertices of 3,000 sprites that did not change, against the same loop",
+            results.Counter("UnchangedVertexData/0", "ratio"), 0.1, "x");
+}

@@ -4,8 +4,7 @@
 #include "engine/motion/skeleton.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/object.h"
-
-// 10,000 running tweens against a flat loop that computes and stores the same values; the promise is a factor of 4.
+#include "promises.h"
 
 namespace {
 
@@ -93,4 +92,9 @@ BENCHMARK(Skeletons);
 
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    const Results results(count, words);
+    Promise("10,000 running tweens, against a flat loop that computes and stores the same",
+            results.Ratio("Tweens", "FlatLoopIntoArray"), 4, "x");
+    Figure("300 creatures walk, with their triangles", results.Milliseconds("Skeletons"), "ms");
+}

@@ -1,9 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include <atomic>
-#include <cstdlib>
-#include <new>
-
+#include "allocations.h"
 #include "engine/base/event.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/sprite.h"
@@ -15,20 +12,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-
-// Every allocation of the program, so that a frame can prove that it makes none.
-static std::atomic<std::int64_t> allocations{0};
-void* operator new(std::size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept {
-    std::free(memory);
-}
-void operator delete(void* memory, std::size_t) noexcept {
-    std::free(memory);
-}
+#include "promises.h"
 
 namespace {
 int sum = 0;
@@ -68,7 +52,7 @@ constexpr int kComponents = 10;
 constexpr int kInstances = 1000;
 }  // namespace
 
-// --- an event with 10 handlers: at most 3 times the plain calls
+// --- an event with 10 handlers
 
 static void TenFunctions(benchmark::State& state) {
     Listener listener;
@@ -92,7 +76,7 @@ static void EventWithTenHandlers(benchmark::State& state) {
 }
 BENCHMARK(EventWithTenHandlers);
 
-// --- 1,000 copies of 10 objects with 10 components each: at most 3 times the same objects made by hand
+// --- 1,000 copies of 10 objects with 10 components each
 
 static void ObjectsByHand(benchmark::State& state) {
     for (auto _ : state) {
@@ -133,7 +117,7 @@ static void ObjectsFromTemplate(benchmark::State& state) {
 }
 BENCHMARK(ObjectsFromTemplate)->Arg(1)->Arg(kComponents)->Unit(benchmark::kMillisecond);
 
-// --- a frame without changes: no allocation, and nothing for classes without step hooks
+// --- a frame without changes
 
 static void UnchangedFrame(benchmark::State& state) {
     SceneObject& parent = SceneObject::Create("parent");
@@ -149,7 +133,7 @@ BENCHMARK(UnchangedFrame)->Arg(0)->Arg(10'000);
 
 /// The same with a window, a board and texts.
 static void UnchangedPicture(benchmark::State& state) {
-    GameWindow::Open({.width = 200, .height = 100, .offscreen = true, .title = "benchmark"});
+    if (!GameWindow::IsOpen()) GameWindow::Open({.width = 200, .height = 100, .offscreen = true, .title = "benchmark"});
     SceneObject::Create("camera").Add<Camera>();
     SceneObject& canvas = SceneObject::Create("canvas");
     canvas.Add<Rectangle>();
@@ -166,4 +150,14 @@ static void UnchangedPicture(benchmark::State& state) {
 }
 BENCHMARK(UnchangedPicture)->Unit(benchmark::kMicrosecond);
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    const Results results(count, words);
+    Promise("an event with 10 handlers, against 10 plain calls", results.Ratio("EventWithTenHandlers", "TenFunctions"),
+            3, "x");
+    Promise("1,000 copies of a template of 10 objects, against making them by hand",
+            results.Ratio("ObjectsFromTemplate/10", "ObjectsByHand/10"), 3, "x");
+    Promise("allocations of frames with 10,000 objects that do not change",
+            results.Counter("UnchangedFrame/10000", "allocations"), 0);
+    Promise("allocations of frames that draw an unchanged board and window",
+            results.Counter("UnchangedPicture", "allocations"), 0);
+}

@@ -1,10 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include <atomic>
 #include <cmath>
-#include <cstdlib>
-#include <new>
 
+#include "allocations.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/renderer.h"
 #include "engine/scene/frame.h"
@@ -16,20 +14,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/rectangle.h"
-
-// Every allocation of the program, so that a frame can prove that it makes none.
-static std::atomic<std::int64_t> allocations{0};
-void* operator new(std::size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept {
-    std::free(memory);
-}
-void operator delete(void* memory, std::size_t) noexcept {
-    std::free(memory);
-}
+#include "promises.h"
 
 namespace {
 /// Ten open windows, each with a hundred buttons in a grid, an icon on every button.
@@ -118,4 +103,7 @@ void OneWindowIsLaidOut(benchmark::State& state) {
 BENCHMARK(OneWindowIsLaidOut);
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    const Results results(count, words);
+    Promise("allocations of frames with ten idle windows", results.Counter("IdleWindows", "allocations"), 0);
+}

@@ -1,10 +1,10 @@
-// Promise: a frame with 300 balls takes under 2 ms of logic, on a nearly empty field as on a full one.
 #include <benchmark/benchmark.h>
 
 #include "../tests/windows/window_scene.h"
 #include "features/hit_brick/field/ball_move.h"
 #include "features/hit_brick/field/map_load.h"
 #include "features/hit_brick/hit_brick_game_mgr.h"
+#include "promises.h"
 #include "ui/windows/ui_mgr.h"
 
 /// The argument says how many columns are filled, with stone so that they stay.
@@ -27,4 +27,8 @@ static void FrameOf300Balls(benchmark::State& state) {
 }
 BENCHMARK(FrameOf300Balls)->Arg(1)->Arg(50)->Unit(benchmark::kMillisecond);
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    const Results results(count, words);
+    Promise("a frame of 300 balls on a nearly empty field", results.Milliseconds("FrameOf300Balls/1"), 2, "ms");
+    Promise("a frame of 300 balls on a full field", results.Milliseconds("FrameOf300Balls/50"), 2, "ms");
+}

@@ -1,30 +1,15 @@
 #include <benchmark/benchmark.h>
 
 #include "../tests/map/board_scene.h"
+#include "allocations.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/activities/link_activity_model.h"
 #include "features/anniversary/calendar/year_attendance_model.h"
 #include "features/anniversary/firework/firework_activity_model.h"
 #include "features/main/main_ui_ctrl.h"
+#include "promises.h"
 #include "ui/windows/ui_mgr.h"
-
-// With every countdown running, the steps of the main screen and of all its parts take under 0.1 ms a frame, and a
-// frame in which no shown second changes allocates nothing.
-
-static thread_local std::int64_t allocations = 0;
-void* operator new(std::size_t size) {
-    void* memory = std::malloc(size);
-    if (!memory) throw std::bad_alloc();
-    ++allocations;
-    return memory;
-}
-void operator delete(void* memory) noexcept {
-    std::free(memory);
-}
-void operator delete(void* memory, std::size_t) noexcept {
-    std::free(memory);
-}
 
 namespace {
 
@@ -55,4 +40,9 @@ BENCHMARK(MainScreenSteps)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    const Results results(count, words);
+    Promise("steps of the main screen in a frame, with its countdowns running", results.Milliseconds("MainScreenSteps"),
+            0.1, "ms");
+    Promise("their allocations while no shown second changes", results.Counter("MainScreenSteps", "allocations"), 0);
+}

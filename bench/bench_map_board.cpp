@@ -1,34 +1,13 @@
 #include <benchmark/benchmark.h>
-#include <malloc.h>
-#include <sys/wait.h>
-
-#include <ctime>
 
 #include "../tests/map/board_scene.h"
+#include "allocations.h"
 #include "engine/assets/template.h"
+#include "own_process.h"
+#include "promises.h"
 #include "protocol/messages.h"
 
-// - Loading 35 x 35 cells costs at most 3 times as much as copying the same objects from their templates, and no frame
-//   of it takes more than 16 ms.
-// - With nothing happening the game's steps take under 0.5 ms and the frame without rasterising under 2 ms, in tens of
-//   draw calls and without an allocation.
-// - 100 x 100 cells cost at most 9 times as much to load and to keep, and the same in an idle frame.
 // Pools never shrink, so each board is measured in a process of its own. Times are those of the main thread.
-
-static thread_local std::int64_t allocations = 0, bytesHeld = 0;
-void* operator new(std::size_t size) {
-    void* memory = std::malloc(size);
-    if (!memory) throw std::bad_alloc();
-    ++allocations, bytesHeld += static_cast<std::int64_t>(malloc_usable_size(memory));
-    return memory;
-}
-void operator delete(void* memory) noexcept {
-    bytesHeld -= static_cast<std::int64_t>(malloc_usable_size(memory));
-    std::free(memory);
-}
-void operator delete(void* memory, std::size_t) noexcept {
-    operator delete(memory);
-}
 
 namespace {
 
@@ -38,18 +17,6 @@ struct Figures {
     double load, copies, longestFrame, megabytes;
     double steps, frame, allocations, allChanging, drawCalls;
 };
-
-template <class Work>
-double Milliseconds(Work work) {
-    const auto now = [] {
-        timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-    };
-    const double start = now();
-    work();
-    return now() - start;
-}
 
 /// Land all over, an object on every other cell, one third dead.
 TestMap FullBoard(int side) {
@@ -133,7 +100,7 @@ Figures Measure(int side) {
     return figures;
 }
 
-Figures CountDrawCalls(int) {
+Figures CountDrawCalls() {
     BoardScene scene(BoardScene::kWithPictures);
     Debug::Enabled = false;
     scene.Load(TestMap::Named("Map_BaseCamp"));
@@ -141,25 +108,13 @@ Figures CountDrawCalls(int) {
     return {.drawCalls = static_cast<double>(Renderer::LastFrame().drawCalls)};
 }
 
-Figures InOwnProcess(Figures (*measure)(int), int side) {
-    Figures figures{};
-    int ends[2];
-    if (pipe(ends) != 0) throw std::runtime_error("no pipe");
-    if (fork() == 0) {
-        figures = measure(side);
-        _exit(write(ends[1], &figures, sizeof figures) < 0);
-    }
-    close(ends[1]);
-    const bool isWhole = read(ends[0], &figures, sizeof figures) == sizeof figures;
-    close(ends[0]);
-    wait(nullptr);
-    if (!isWhole) throw std::runtime_error("the measurement has failed");
-    return figures;
+Figures MeasureApart(int side) {
+    return InOwnProcess([side] { return Measure(side); }).get();
 }
 
 void Board(benchmark::State& state) {
     Figures f{};
-    for (auto _ : state) f = InOwnProcess(&Measure, static_cast<int>(state.range(0)));
+    for (auto _ : state) f = MeasureApart(static_cast<int>(state.range(0)));
     state.counters = {{"loadMs", f.load},
                       {"loadToCopies", f.load / f.copies},
                       {"longestLoadFrameMs", f.longestFrame},
@@ -174,21 +129,40 @@ BENCHMARK(Board)->Arg(0)->Name("HomeMap")->Iterations(1);
 
 void LargeToUsualBoard(benchmark::State& state) {
     const auto calmest = [](int side) {
-        return std::ranges::min({InOwnProcess(&Measure, side), InOwnProcess(&Measure, side)}, {}, &Figures::load);
+        return std::ranges::min({MeasureApart(side), MeasureApart(side), MeasureApart(side)}, {}, &Figures::load);
     };
     Figures usual{}, large{};
-    for (auto _ : state) usual = calmest(35), large = calmest(100);
+    for (auto _ : state) {
+        usual = calmest(35);
+        large = calmest(100);
+    }
     state.counters = {{"load", large.load / usual.load},
                       {"memory", large.megabytes / usual.megabytes},
                       {"idleFrame", large.frame / usual.frame}};
 }
-BENCHMARK(LargeToUsualBoard)->Iterations(1);
+BENCHMARK(LargeToUsualBoard)->Iterations(1)->Repetitions(1);
 
 void DrawCalls(benchmark::State& state) {
-    for (auto _ : state) state.counters["calls"] = InOwnProcess(&CountDrawCalls, 0).drawCalls;
+    for (auto _ : state) state.counters["calls"] = InOwnProcess(&CountDrawCalls).get().drawCalls;
 }
-BENCHMARK(DrawCalls)->Iterations(1);
+BENCHMARK(DrawCalls)->Iterations(1)->Repetitions(1);
 
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    const Results results(count, words);
+    Promise("loading 35 x 35 full cells, against copying their objects from templates",
+            results.Counter("FullBoard/35", "loadToCopies"), 3, "x");
+    Promise("longest frame of that load", results.Counter("FullBoard/35", "longestLoadFrameMs"), 16, "ms");
+    Promise("longest frame of the home map's first load", results.Counter("HomeMap/0", "longestLoadFrameMs"), 16, "ms");
+    Promise("the game's steps in an idle frame of the full board", results.Counter("FullBoard/35", "idleStepsMs"), 0.5,
+            "ms");
+    Promise("that whole frame, without rasterising", results.Counter("FullBoard/35", "idleFrameMs"), 2, "ms");
+    Promise("allocations of that frame", results.Counter("FullBoard/35", "idleAllocations"), 0);
+    Figure("a frame in which all cells change", results.Counter("FullBoard/35", "allCellsChangingMs"), "ms");
+    Promise("draw calls of the home map", results.Counter("DrawCalls", "calls"), 99);
+    Promise("loading 100 x 100 cells, against 35 x 35", results.Counter("LargeToUsualBoard", "load"), 9, "x");
+    Promise("memory of 100 x 100 cells, against 35 x 35", results.Counter("LargeToUsualBoard", "memory"), 9, "x");
+    Promise("an idle frame of 100 x 100 cells, against 35 x 35", results.Counter("LargeToUsualBoard", "idleFrame"),
+            kSame, "x");
+}

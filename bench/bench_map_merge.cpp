@@ -1,25 +1,13 @@
 #include <benchmark/benchmark.h>
 
 #include "../tests/map/board_scene.h"
+#include "allocations.h"
 #include "core/log/debug.h"
 #include "map/merge/merge_mgr.h"
 #include "map/objects/drag_object_mgr.h"
+#include "promises.h"
 
-// Dragging over a full board of 35 x 35 equal objects costs less than 0.2 ms for each cell that is entered. A merge,
-// from the drop to the new object, should allocate nothing but what its messages need.
-
-static thread_local std::int64_t allocations = 0;
-void* operator new(std::size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept {
-    std::free(memory);
-}
-void operator delete(void* memory, std::size_t) noexcept {
-    std::free(memory);
-}
+// A merge, from the drop to the new object, should allocate nothing but what its messages need.
 
 namespace {
 constexpr int kFlower = 20101, kSide = 35;
@@ -105,4 +93,12 @@ BENCHMARK(DropToNewObject)
 
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    const Results results(count, words);
+    Promise("a drag enters a cell of a board full of equal objects", results.Milliseconds("DragOverAFullBoard"), 0.2,
+            "ms");
+    Figure("that whole group is let go and found anew", results.Milliseconds("PreviewOnAFullBoard"), "ms");
+    Figure("allocations of a merge at home, with its two messages",
+           results.Counter("DropToNewObject/1", "allocations"));
+    Figure("allocations of a merge in a chapter", results.Counter("DropToNewObject/3", "allocations"));
+}

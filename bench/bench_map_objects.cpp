@@ -1,9 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "../tests/map/board_scene.h"
-
-// A frame with 1,000 objects on the board, of which 100 count down, takes at most three times as long as a loop over
-// 100 deadlines and a frame of the empty board together.
+#include "promises.h"
 
 namespace {
 
@@ -54,4 +52,10 @@ BENCHMARK(LoopOverDeadlines);
 
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    const Results results(count, words);
+    Promise("a frame of 1,000 objects, 100 counting down, against the empty board and 100 deadlines",
+            results.Milliseconds("Frames/FullBoard") /
+                (results.Milliseconds("Frames/EmptyBoard") + results.Milliseconds("LoopOverDeadlines")),
+            3, "x");
+}

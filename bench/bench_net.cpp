@@ -2,9 +2,7 @@
 
 #include "net/msg_header.h"
 #include "net/msg_tool.h"
-
-// Frames with bodies of 1 kB are packed and unpacked at least half as fast as their bodies are copied and exchanged
-// byte by byte in a plain loop.
+#include "promises.h"
 
 namespace {
 constexpr int kFrames = 16;
@@ -59,4 +57,10 @@ void DecodeFrames(benchmark::State& state) {
 BENCHMARK(CopyAndExchange);
 BENCHMARK(EncodeFrames);
 BENCHMARK(DecodeFrames);
-BENCHMARK_MAIN();
+
+int main(int count, char** words) {
+    const Results results(count, words);
+    Promise("packing frames of 1 kB, against copying and exchanging their bytes",
+            results.Ratio("EncodeFrames", "CopyAndExchange"), 2, "x");
+    Promise("unpacking them, against the same", results.Ratio("DecodeFrames", "CopyAndExchange"), 2, "x");
+}

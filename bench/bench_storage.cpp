@@ -16,11 +16,11 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/panels/base_camp_model.h"
+#include "promises.h"
 #include "storage/game_scene_data.h"
 #include "storage/local_cache.h"
 
-// The whole save of a full home map takes at most 1.5 times as long as plain inserts of the same rows, and a second's
-// changes well under a millisecond. The files lie in memory, since the disk is not what is measured.
+// The files lie in memory, since the disk is not what is measured.
 
 namespace {
 
@@ -175,4 +175,9 @@ BENCHMARK(BM_FlushTenCells)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    const Results results(count, words);
+    Promise("the whole save of a full home map, against plain inserts of its rows",
+            results.Ratio("BM_SaveAll", "BM_PlainInserts"), 1.5, "x");
+    Promise("saving ten changed cells", results.Milliseconds("BM_FlushTenCells"), 0.5, "ms");
+}

@@ -7,9 +7,8 @@
 #include "core/log/debug.h"
 #include "features/tasks/task_model.h"
 #include "map/merge/merge_mgr.h"
+#include "promises.h"
 #include "protocol/messages.h"
-
-// A merge costs the same with 20 and with 2,000 rows in the task table: the ratio of the two is at most 1.1.
 
 namespace {
 constexpr int kFlower = 20101, kPlants = 3, kColumns = 3;
@@ -57,4 +56,8 @@ BENCHMARK(MergeWithTasks)->Arg(20)->Arg(2000)->Unit(benchmark::kMillisecond)->It
 
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    const Results results(count, words);
+    Promise("a merge with 2,000 rows in the task table, against one with 20",
+            results.Ratio("MergeWithTasks/2000", "MergeWithTasks/20"), 1.1, "x");
+}

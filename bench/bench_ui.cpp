@@ -19,6 +19,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/scroll_view.h"
+#include "promises.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -63,10 +64,6 @@ double Microseconds(auto action) {
     action();
     return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count();
 }
-double Typical(std::vector<double> times) {
-    std::ranges::nth_element(times, times.begin() + static_cast<std::ptrdiff_t>(times.size() / 2));
-    return times[times.size() / 2];
-}
 
 /// A list of cards with a picture and two texts, which a finger moves by a third of a row in each frame.
 class List {
@@ -109,7 +106,6 @@ private:
     float way = 0;
 };
 
-/// The length of a list costs nothing: the ratio is to stay below 1.1, and no row may be made.
 void ScrollingListOf10000ToOneOf100(benchmark::State& state) {
     List few(100), many(10'000);
     std::vector<double> fewTimes, manyTimes;
@@ -119,13 +115,13 @@ void ScrollingListOf10000ToOneOf100(benchmark::State& state) {
         manyTimes.push_back(many.Measure());
     }
     state.counters["madeObjects"] = static_cast<double>(Life::CountObjects() - objects);
-    state.counters["100rows_us"] = Typical(fewTimes);
-    state.counters["10000rows_us"] = Typical(manyTimes);
-    state.counters["ratio"] = Typical(manyTimes) / Typical(fewTimes);
+    state.counters["100rows_us"] = Median(fewTimes);
+    state.counters["10000rows_us"] = Median(manyTimes);
+    state.counters["ratio"] = Median(manyTimes) / Median(fewTimes);
 }
 BENCHMARK(ScrollingListOf10000ToOneOf100)->Iterations(3000);
 
-/// A hundred elements, shown again with new captions: with layout and first frame, below 1 ms.
+/// A hundred elements, shown again with new captions.
 void OpeningACachedWindow(benchmark::State& state) {
     WindowRoot();
     const auto captions = UIMgr::ShowUI("GridUI")->Object().GetAllBelow<Label>();
@@ -147,10 +143,18 @@ void OpeningACachedWindow(benchmark::State& state) {
         }));
     }
     UIMgr::Event_UIShow.Clear();
-    state.counters["open_us"] = Typical(times);
+    state.counters["open_us"] = Median(times);
 }
 BENCHMARK(OpeningACachedWindow)->Iterations(2000);
 
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    const Results results(count, words);
+    Promise("a frame of scrolling 10,000 rows, against 100", results.Counter("ScrollingListOf10000ToOneOf100", "ratio"),
+            1.1, "x");
+    Promise("objects that are made while those lists scroll",
+            results.Counter("ScrollingListOf10000ToOneOf100", "madeObjects"), 0);
+    Promise("a window of 100 elements opens again, with layout and first frame",
+            results.Counter("OpeningACachedWindow", "open_us") / 1000, 1, "ms");
+}

@@ -91,8 +91,8 @@ const TablePtr& Load(TableId id) {
     return table;
 }
 
-/// For the lookups, which cannot answer without a table.
-const TablePtr& LoadOrThrow(TableId id) {
+/// For the lookups, which cannot answer without a table. Kept out of them, since they run far more often.
+[[gnu::noinline]] const TablePtr& LoadOrThrow(TableId id) {
     const TablePtr& table = Load(id);
     if (!table) throw std::logic_error("no loader is bound for the config tables");
     return table;

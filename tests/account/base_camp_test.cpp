@@ -130,7 +130,7 @@ TEST(BaseCamp, SoundDataIsTakenInSilenceAndMissingDataChangesNothing) {
 
 TEST(BaseCamp, APortalYieldsACreatureThatThePlayerHas) {
     BoardScene scene;
-    constexpr int kPortal = 70001, kWhenAllAreAlike = 50302;
+    constexpr int kPortal = 70002, kWhenAllAreAlike = 50302;
     const auto yields = [](int portal) {
         std::set<int> ids;
         for (int draw = 0; draw < 200; ++draw) ids.insert(BaseCampModel::GetRandomMonster(portal));

@@ -59,6 +59,15 @@ TEST(PackedGame, RunsOnWhatAnUpdateBrought) {
     scene.Run(5);
 }
 
+TEST(ObjectTemplate, IsMadeOnceThoughNobodyHoldsIt) {
+    BoardScene scene;
+    const std::weak_ptr<Template> first = ResMgr::Load<Template>("50303");
+    EXPECT_EQ(ResMgr::Load<Template>("50303"), first.lock());
+    EXPECT_FALSE(first.expired());
+    ResMgr::ReInit();
+    EXPECT_TRUE(first.expired()) << "an update may bring another look";
+}
+
 TEST(ThrownItem, LandsBesideItsObjectUnlessTheBoardTakesItBack) {
     BoardScene scene;
     scene.Load(TestMap::Lawn(4, 4));

@@ -16,7 +16,7 @@
 // Of the starter tables.
 constexpr int kSpirit = 55002, kSpiritPoints = 10, kShade = 61101;
 constexpr int kHerb = 20102, kRock = 60501, kFoundation = 73201;
-constexpr int kHouse = 30101, kRestSeconds = 1800;
+constexpr int kHouse = 30101, kRestSeconds = 300;
 
 /// A row of the starter tables, for a test that needs other numbers.
 template <class Row>

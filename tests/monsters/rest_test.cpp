@@ -109,12 +109,12 @@ TEST(Rest, SkippingCostsByTheTimeSavedAndWakesThoseWhoHaveRoom) {
     scene.TakeSent();
     House().RequestServer_SkipSleepTime();
 
-    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 20 - 8);  // (100.5 + 1800) / 240
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 20 - 2);  // (100.5 + 300) / 240
     EXPECT_THAT(Sleepers(), ElementsAre(3));
     EXPECT_EQ(scene.Creature(1).CurrentAP(), kSpiritPoints + 3);
     const auto reports = scene.TakeSent<GameProto::Monster_exit_home_event>(CmdProto::MonsterExitHome);
     ASSERT_EQ(reports.size(), 1u);
-    EXPECT_EQ(reports[0].diamond_count(), 8u);
+    EXPECT_EQ(reports[0].diamond_count(), 2u);
     EXPECT_EQ(reports[0].monster_list_size(), 2);
     EXPECT_EQ(reports[0].timestamp(), TimerMgr::GetMillisecond() + kRest);
     EXPECT_EQ(House().GetSkipTimeRecoverMonsters().size(), 1u);  // although there is no room

@@ -133,7 +133,7 @@ TEST_F(StandIn, KeepsTheGameAsThePlayerLeftIt) {
     EXPECT_EQ(CellOf(game, 1, 3)->cure_count(), 0u);
     EXPECT_EQ(CellOf(game, 7, 7)->seallock_id(), 0u);
     EXPECT_EQ(game.essential_data().level(), 2u);
-    EXPECT_EQ(game.essential_data().exp(), 5u);
+    EXPECT_EQ(game.essential_data().exp(), 10u);
     EXPECT_EQ(game.essential_data().diamond(), 60u);
     EXPECT_EQ(camp.star(), 1u);
     EXPECT_EQ(camp.task_data(0).finish_count(), 2u);

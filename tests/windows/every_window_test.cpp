@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <filesystem>
 #include <optional>
 
 #include "engine/assets/template.h"
@@ -13,18 +12,11 @@
 #include "engine/ui/rectangle.h"
 #include "missing_pictures.h"
 #include "ui/widgets/text_id.h"
+#include "windows/all_windows.h"
 #include "windows/window_sample.h"
 #include "windows/window_scene.h"
 
 namespace {
-
-std::vector<std::string> AllWindows() {
-    std::vector<std::string> names;
-    for (const std::string& file : ListFiles(SOURCE_DIR "/content/windows", "*UI.json", true)) {
-        names.push_back(std::filesystem::path(file).stem());
-    }
-    return names;
-}
 
 /// What the texts of a window need beyond their boxes, one line for each text.
 std::vector<std::string> TextsOutsideTheirBox() {
@@ -78,9 +70,8 @@ TEST_P(EveryWindow, OpensAndFits) {
     WindowScene scene;
     FailOnMissingPictures();
     const std::string& name = GetParam();
-    const auto layout = LoadResource<Template>(name);
-    ASSERT_TRUE(layout);
-    const bool isWindow = layout->Get<UIBase>() != nullptr;
+    ASSERT_TRUE(LoadResource<Template>(name));
+    const bool isWindow = IsWindow(name);
     ASSERT_TRUE(isWindow || WindowSample::Has(name)) << "it is no window, so only a sample can show it";
 
     for (int time = 0; isWindow && time < 2; ++time) {

@@ -24,6 +24,12 @@ CachedAssets& mCachedAssetsDic() {
     static auto* cached = new CachedAssets;
     return *cached;
 }
+
+/// No file or pack holds these. Without this a window would paint its creature anew each time it opens.
+std::map<std::string, AssetPtr>& MadeTemplates() {
+    static auto* made = new std::map<std::string, AssetPtr>;
+    return *made;
+}
 }  // namespace
 
 void ResMgr::Created() {
@@ -52,7 +58,7 @@ AssetPtr ResMgr::Load(std::string_view assetName, const std::type_info& kind) {
     if (const auto id = kind == typeid(Template) ? ReadNumber<int>(assetName) : std::nullopt) {
         const AssetPtr made = MakeObjectTemplate(*id);
         AddCachedAsset(assetName, kind, made);
-        if (made) return made;
+        if (made) return MadeTemplates()[std::string(assetName)] = made;
     }
     Debug::LogErrorFormat("你要加载的资源不存在 资源名称：{0}", assetName);
     return nullptr;
@@ -92,6 +98,7 @@ AssetPtr ResMgr::LoadFromResource(std::string_view assetName, const std::type_in
 
 void ResMgr::ReInit() {
     mCachedAssetsDic().clear();
+    MadeTemplates().clear();
     CloseAll();
     AssetIndexes::ReInit();
 }
@@ -119,6 +126,7 @@ void ResMgr::UnloadAsset(std::string_view assetName) {
     if (named == mCachedAssetsDic().end()) return;
     const auto assets = std::move(named->second);
     mCachedAssetsDic().erase(named);
+    MadeTemplates().erase(std::string(assetName));
     for (const auto& [kind, asset] : assets) UnLoadAsset(asset.lock());
 }
 

@@ -2,9 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
-#include <iterator>
-#include <sstream>
 
+#include "engine/draw/picture_size.h"
 #include "engine/draw/window.h"
 
 Picture::Picture(Pixels given, PictureInfo info)
@@ -57,25 +56,13 @@ float Density() {
     return Clamp(std::ceil(scale * 2 - 0.1f) / 2, 1, 2);
 }
 
-/// Numbers of an attribute in the first element of a drawing; empty when it is not there.
-std::vector<float> ReadNumbers(std::string_view drawing, std::string_view attribute) {
-    const auto start = drawing.find("<svg");
-    if (start == drawing.npos) return {};
-    const std::string_view element = drawing.substr(start, drawing.find('>', start) - start);
-    const auto at = element.find(" " + std::string(attribute) + "=\"");
-    if (at == element.npos) return {};
-    const auto first = at + attribute.size() + 3;
-    std::istringstream text{std::string(element.substr(first, element.find('"', first) - first))};
-    return {std::istream_iterator<float>(text), {}};
-}
-
 PictureInfo ReadInfo(std::string_view drawing) {
     PictureInfo info;
-    if (const auto pivot = ReadNumbers(drawing, "data-pivot"); pivot.size() == 2) info.pivot = {pivot[0], pivot[1]};
-    const auto border = ReadNumbers(drawing, "data-border");
+    if (const auto pivot = SvgNumbers(drawing, "data-pivot"); pivot.size() == 2) info.pivot = {pivot[0], pivot[1]};
+    const auto border = SvgNumbers(drawing, "data-border");
     if (border.size() == 1) info.border = {border[0], border[0], border[0], border[0]};
     if (border.size() == 4) info.border = {border[0], border[1], border[2], border[3]};
-    const auto unit = ReadNumbers(drawing, "data-unit");
+    const auto unit = SvgNumbers(drawing, "data-unit");
     if (unit.size() == 1 && unit[0] > 0) info.pixelsPerUnit = unit[0];
     return info;
 }

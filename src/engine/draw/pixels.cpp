@@ -10,6 +10,7 @@
 #include <fstream>
 #include <iterator>
 #include <memory>
+#include <sstream>
 
 #include "engine/draw/picture_size.h"
 
@@ -22,22 +23,33 @@ constexpr auto kFormat = SDL_PIXELFORMAT_RGBA32;
 
 constexpr int kLongestSide = 8192;
 
+using File = std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)>;
+File FileOf(std::string_view bytes) {
+    return {SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), &SDL_RWclose};
+}
+
+/// A drawing that does not state its size in pixels must be drawn once to learn it.
+std::pair<float, float> SizeOfSvg(std::string_view bytes) {
+    const auto width = SvgNumbers(bytes, "width"), height = SvgNumbers(bytes, "height");
+    if (width.size() == 1 && height.size() == 1) return {std::ceil(width[0]), std::ceil(height[0])};
+    const Surface plain(IMG_Load_RW(FileOf(bytes).get(), 0));
+    return plain ? std::pair<float, float>(plain->w, plain->h) : std::pair(0.f, 0.f);
+}
+
 /// Takes the density back to 1 when the file has its pixels already.
 Surface Load(std::string_view bytes, float& density) {
-    const auto read = [&] { return SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())); };
     if (bytes.empty()) return nullptr;
-    SDL_RWops* file = read();
-    const bool isSvg = density > 0 && IMG_isSVG(file) != 0;
-    const bool isGood = isSvg || ((IMG_isPNG(file) || IMG_isJPG(file)) && HasSidesUpTo(bytes, kLongestSide));
-    Surface surface(isGood ? IMG_Load_RW(file, 0) : nullptr);
-    SDL_RWclose(file);
-    if (!isSvg) density = 1;
-    if (!surface || density == 1) return surface;
-    const auto larger = [&](int length) { return std::max(1, static_cast<int>(std::lround(length * density))); };
-    file = read();
-    surface.reset(IMG_LoadSizedSVG_RW(file, larger(surface->w), larger(surface->h)));
-    SDL_RWclose(file);
-    return surface;
+    const File file = FileOf(bytes);
+    if (density <= 0 || !IMG_isSVG(file.get())) {
+        density = 1;
+        const bool isGood = (IMG_isPNG(file.get()) || IMG_isJPG(file.get())) && HasSidesUpTo(bytes, kLongestSide);
+        return Surface(isGood ? IMG_Load_RW(file.get(), 0) : nullptr);
+    }
+    if (density == 1) return Surface(IMG_Load_RW(file.get(), 0));
+    const auto [width, height] = SizeOfSvg(bytes);
+    if (width <= 0 || height <= 0) return nullptr;
+    const auto larger = [&](float length) { return std::max(1, static_cast<int>(std::lround(length * density))); };
+    return Surface(IMG_LoadSizedSVG_RW(file.get(), larger(width), larger(height)));
 }
 
 /// Surfaces run from the top down.
@@ -99,6 +111,18 @@ Pixels DifferencePicture(const Pixels& a, const Pixels& b) {
 }
 }  // namespace
 
+std::vector<float> SvgNumbers(std::string_view drawing, std::string_view attribute) {
+    const auto start = drawing.find("<svg");
+    if (start == drawing.npos) return {};
+    const std::string_view element = drawing.substr(start, drawing.find('>', start) - start);
+    const auto at = element.find(" " + std::string(attribute) + "=\"");
+    if (at == element.npos) return {};
+    const auto first = at + attribute.size() + 3;
+    std::istringstream text{std::string(element.substr(first, element.find('"', first) - first))};
+    const std::vector<float> numbers{std::istream_iterator<float>(text), {}};
+    return text.eof() ? numbers : std::vector<float>();
+}
+
 bool HasSidesUpTo(std::string_view bytes, unsigned longestSide) {
     const auto number = [&](std::size_t at, int count) {
         unsigned value = 0;
@@ -153,8 +177,9 @@ Pixels Pixels::Shrunk(int newWidth, int newHeight) const {
 }
 
 Pixels DecodePixels(std::string_view bytes, float density) {
-    const Surface loaded = Load(bytes, density);
-    const Surface surface(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), kFormat, 0) : nullptr);
+    Surface surface = Load(bytes, density);
+    if (surface && surface->format->format != kFormat)
+        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), kFormat, 0));
     if (!surface) return {};
     Pixels pixels(surface->w, surface->h);
     pixels.density = density;

@@ -153,6 +153,8 @@ void LeafMgr::MapMgrInitializeLoadFinishHandler() {
 void LeafMgr::WeatherChangeForBasecamp() {
     if (!instance) return;
     instance->BeginMap();
+    // On the way home the chapter that was left is still the present one, and must not keep this wave's wait.
+    instance->chapterIndex = GlobalVariable::ChapterIndexForBaseCamp;
     if (const auto wave = instance->GetNewWindGameData()) instance->Schedule(*wave);
 }
 

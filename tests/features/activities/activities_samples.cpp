@@ -125,7 +125,8 @@ void LoadCheckIn(bool isNovice) {
 /// The calendar in Chinese, the novice days in English.
 void OpenCheckIn() {
     LoadCheckIn(L10NMgr::GetGameLanguageType() != LanguageTypeEnum::Chinese);
-    OpenHub().ShowUIByType(Page::CheckActivity);
+    LoadActivities();
+    UIMgr::ShowUI<AllActivityUICtrl>("AllActivityUI")->ShowUIByType(Page::CheckActivity);
 }
 
 /// In the hub's room, for want of their own windows.

@@ -147,6 +147,15 @@ TEST_F(Wind, AChapterGoesOnWaitingAfterARestartAndThenSendsItsWave) {
     for (const MapObject* leaf : leaves) EXPECT_FALSE(leaf->IsOn());
 }
 
+TEST_F(Wind, TheWeatherAtHomeLeavesAChaptersWaitAlone) {
+    ComeHome(SunnyDay, 1000);
+    LeafMgr::WindGameDataDict()[1] = {1, 2.5f, 4, 3, 7};
+    ChapterModel::CurrentChapterIndex = 1;
+    LeafMgr::WeatherChangeForBasecamp();
+    LeafMgr::SaveWindGameData();
+    EXPECT_EQ(LeafMgr::WindGameDataDict().at(1).windInterval, 7);
+}
+
 TEST_F(Wind, ALeafWaitsWhileItIsHeldAndEndsOnTheFarSide) {
     for (const WeatherEnum weather : {SunnyDay, RainyDay, Night}) {
         ComeHome(weather, 1000);

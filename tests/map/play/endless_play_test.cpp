@@ -193,6 +193,7 @@ private:
         UIMgr::Event_UIShow.Add([this](UIBase& window) {
             const std::string& name = window.Name();
             if (name == "BuySpecialUI") ledger->Expect(chosen.offerId, 0, 1);
+            if (name == "NotEnoughDiamondBuyTreasureChestUI") ledger->Expect(Ledger::kGold, 0, chosen.price);
             if (name == "BuySpecialUI" || name == "NotEnoughDiamondBuyTreasureChestUI" || name == "WeatherTriggerUI") {
                 ledger->Expect(chosen.id, -1, 0);
             }

@@ -161,7 +161,7 @@ void Ledger::Reopen() {
     for (const MapObject* object : AllObjects()) {
         if (object->CarriedArticleId() != 0) carried.push_back(object->CarriedArticleId());
         const int left = object->DerivativeCurrentMount();
-        if (left > 0 && left < MapObject::INFINITE_VALUE) spawners.push_back({&object->Object(), object->Id(), left});
+        if (left > 0) spawners.push_back({&object->Object(), object->Id(), left, object->derivativeChargeTimer});
     }
     TakeBack();
 }
@@ -183,6 +183,7 @@ void Ledger::Came(MapObject& object) {
     object.Event_ValidClick.Add([this](MapObject& tapped) { Tapped(tapped); });
     object.Event_CollectSuccess.Add([this](int target, int produced, int, Point) { Harvested(target, produced); });
     object.Event_NaturalDeath.Add([this, &object](int) { Died(object); });
+    object.Event_SelfDeadBeforAnimation.Add([this](MapObject& broken) { Broke(broken); });
 }
 
 void Ledger::Went(MapObject& object) {
@@ -250,10 +251,22 @@ void Ledger::Died(MapObject& object) {
     ExpectAnyOf(Outcomes(object.BasicData()->deadOutput), 1, 1);
 }
 
-/// A spawner says nothing when it gives, but it has one spawn less. One that is gone may have given all it had.
+void Ledger::Broke(const MapObject& object) {
+    if (!IsPlayedAtHome()) return;
+    Note("broken", object.Id());
+    const DestructEventData& row = *TableDataMgr::GetSingleDestructEventData(object.Id());
+    Expect(object.Id(), -1, -1);
+    ExpectAnyOf(Outcomes(row.outputItems), row.outputCount[0], row.outputCount[1]);
+    ExpectAnyOf(Outcomes(row.extraOutputItems), 0, Most(row.extraOutputCount));
+}
+
+/// A spawner says nothing when it gives, but it has one spawn less, or a new timer where it spawns without end. One
+/// that is gone may have given all it had.
 void Ledger::ExpectSpawns() {
-    for (const auto& [use, id, before] : spawners) {
-        const int spent = before - (use ? use->Get<MapObject>()->DerivativeCurrentMount() : 0);
+    for (const auto& [use, id, before, timer] : spawners) {
+        const MapObject* now = use ? use->Get<MapObject>() : nullptr;
+        int spent = before - (now ? now->DerivativeCurrentMount() : 0);
+        if (before >= MapObject::INFINITE_VALUE) spent = now && now->derivativeChargeTimer == timer ? 0 : 1;
         if (spent <= 0) continue;
         if (use) Note("spawns", id);
         const SpawnEventData& row = *TableDataMgr::GetSingleSpawnEventData(id);

@@ -42,17 +42,18 @@ private:
     void Tapped(MapObject& object);
     void Harvested(int targetId, int producedId);
     void Died(MapObject& object);
+    void Broke(const MapObject& object);
     void ExpectSpawns();
     void CloseMerge();
     void Note(const std::string& kind, int id);
 
     struct Spawner {
         UseRef use;
-        int id, spawnsLeft;
+        int id, spawnsLeft, timer;
     };
 
     std::map<int, int> counts;
-    std::vector<Spawner> spawners;  ///< those whose spawns are numbered
+    std::vector<Spawner> spawners;
     std::map<int, Span> changes;
     Span changeOfAll;  ///< of the ids together
     std::string notes;

@@ -1,0 +1,317 @@
+// The shipped tables as a whole: a player who pays no money can get every object, open every area and do every task.
+
+#include <gmock/gmock.h>
+
+#include <boost/json.hpp>
+#include <filesystem>
+#include <map>
+#include <set>
+
+#include "config/row_values.h"
+#include "engine/base/files.h"
+
+namespace {
+
+namespace json = boost::json;
+using Ids = std::set<int>;
+using Rows = std::map<int, json::object>;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr int kFirstObject = 10'000, kFirstIslandObject = 90'000;  // the island has tables of its own
+constexpr int kGold = 1, kStone = 2, kLootTable = 2, kSoldForGold = 1;
+/// Timers of the board run only while the game is open; two weeks of short visits come to about this.
+constexpr int kSecondsOfPlay = 5 * 3600;
+
+json::value Read(const std::string& path) {
+    return json::parse(ReadFile(SOURCE_DIR "/content/" + path), {}, {.allow_comments = true});
+}
+
+int Number(const json::object& row, const char* key) {
+    const json::value* value = row.if_contains(key);
+    return value ? value->to_number<int>() : 0;
+}
+
+/// The tables and the home map, which a test may spoil before it asks.
+class Economy {
+public:
+    Rows& operator[](const std::string& table) {
+        const auto [found, isNew] = tables.try_emplace(table);
+        if (!isNew) return found->second;
+        const json::value rows = Read("tables/" + table + "Table.json");
+        for (const json::value& row : rows.as_array()) found->second[Number(row.as_object(), "id")] = row.as_object();
+        return found->second;
+    }
+
+    Ids ObjectsThatNothingYields() {
+        Ids known = kMadeByTheGame;
+        for (const char* folder : {"maps", "calendar", "activities"}) {
+            for (const auto& file : std::filesystem::directory_iterator(SOURCE_DIR "/content/" + std::string(folder))) {
+                AddNamed(Read(folder + ("/" + file.path().filename().string())), known);
+            }
+        }
+        for (const auto& [table, keys] : kGivers) AddFrom(table, keys, known);
+        known = WithAllTheyYield(known);
+        Ids missing;
+        for (const auto& [id, row] : (*this)["MapObjectData"]) {
+            if (id < kFirstIslandObject && !known.contains(id)) missing.insert(id);
+        }
+        return missing;
+    }
+
+    Ids WaresWithoutPrice() {
+        Ids wares;
+        for (const auto& [id, row] : (*this)["MapObjectData"]) {
+            const bool isLockedChest = (*this)["TapEventData"].contains(id) && Number(Tap(id), "needDiamond") > 0;
+            if ((Number(row, "canSell") == kSoldForGold || isLockedChest) && Number(row, "price") <= 0)
+                wares.insert(id);
+        }
+        return wares;
+    }
+
+    /// Opens one area after the other, with the eggs that lie and are laid on the land that is open by then.
+    Ids AreasOutOfReach() {
+        Ids open{0}, closed;
+        for (const auto& [id, row] : (*this)["MapUnlockData"]) {
+            if (CostsMoney(id)) continue;
+            (Number(row, "count") <= PowerOf(EggsIn(open)) ? open : closed).insert(id);
+        }
+        return closed;
+    }
+
+    Ids TasksThatCannotBeDone() {
+        const Ids endless = EndlessAtHome();
+        Ids impossible;
+        int curedForTasks = 0;
+        for (const auto& [id, task] : (*this)["TaskData"]) {
+            if (Number(task, "level") != 0) continue;  // the chapters' are played in their recorded solutions
+            const auto type = static_cast<TaskType>(Number(task, "targetType"));
+            const int count = Number(task, "count");
+            const auto serves = [&](int object) { return IsTarget(task, object) && Allows(type, object); };
+            bool isPossible = std::ranges::any_of(endless, serves);
+            if (type == TaskType::HavePurifiedTerrain) isPossible = count <= FreeLand(false);
+            if (type == TaskType::PurifyTerrain) isPossible = (curedForTasks += count) <= FreeLand(true);
+            if (!isPossible) impossible.insert(id);
+        }
+        return impossible;
+    }
+
+private:
+    /// Piles, bubbles, sites and what else the code puts on the board by its id.
+    inline static const Ids kMadeByTheGame{10210, 70017, 70023, 70024, 70027, 70030, 70031, 70052, 71101, 72901,
+                                           72902, 72903, 72904, 72905, 72906, 73001, 73101, 73801, 73802};
+    inline static const std::vector<std::pair<const char*, std::vector<const char*>>> kGivers{
+        {"ShopData", {"index"}},
+        {"BuildShopData", {"buildingID", "buildTerrainID"}},
+        {"RandomShopData", {"index"}},
+        {"TimedShopData", {"items"}},
+        {"LeagueShopData", {"index"}},
+        {"ExpansionShopData", {"index"}},
+        {"TaskData", {"reward"}},
+        {"ChainRewardData", {"reward"}},
+        {"LevelData", {"freeReward1", "payReward1", "challengeReward", "stageReward", "windItems"}},
+        {"EventLevelData", {"windItems"}},
+        {"WeatherData", {"windItems"}},
+        {"TimedChestData", {"outputIndex"}},
+        {"DailyChestsData", {"index"}},
+        {"RankData", {"rankChest", "reward"}},
+        {"MonsterEvolveData", {"target"}},
+    };
+    inline static const std::vector<std::pair<const char*, std::vector<const char*>>> kYields{
+        {"MergeEventData", {"targetID", "extraItems1", "extraItems2"}},
+        {"TapEventData", {"mainOutputList", "otherOutputList", "extraOutputList"}},
+        {"HarvestEventData", {"outputItems"}},
+        {"SpawnEventData", {"outputItems"}},
+        {"DestructEventData", {"outputItems", "extraOutputItems"}},
+        {"MapObjectData", {"deadOutput"}},
+    };
+
+    const json::object& Tap(int id) { return (*this)["TapEventData"].at(id); }
+
+    /// Every object that the value names, through loot tables too.
+    void AddNamed(const json::value& value, Ids& ids) {
+        if (value.is_int64() && value.as_int64() >= kFirstObject) ids.insert(value.to_number<int>());
+        if (const json::array* list = value.if_array()) {
+            for (const json::value& each : *list) AddNamed(each, ids);
+        }
+        const json::object* record = value.if_object();
+        if (!record) return;
+        if (Number(*record, "itemType") == kLootTable) {
+            return AddNamed((*this)["LootData"].at(Number(*record, "itemIndex")).at("outputItems"), ids);
+        }
+        for (const auto& field : *record) {
+            if (field.key() != "target" && field.key() != "rate") AddNamed(field.value(), ids);
+        }
+    }
+    void AddFrom(const json::object& row, const std::vector<const char*>& keys, Ids& ids) {
+        for (const char* key : keys) {
+            if (row.contains(key)) AddNamed(row.at(key), ids);
+        }
+    }
+    void AddFrom(const char* table, const std::vector<const char*>& keys, Ids& ids) {
+        for (const auto& [id, row] : (*this)[table]) AddFrom(row, keys, ids);
+    }
+
+    Ids WithAllTheyYield(Ids ids) {
+        for (std::size_t before = 0; before != ids.size();) {
+            before = ids.size();
+            for (const auto& [table, keys] : kYields) {
+                for (const auto& [id, row] : (*this)[table]) {
+                    if (ids.contains(id)) AddFrom(row, keys, ids);
+                }
+            }
+        }
+        return ids;
+    }
+
+    // --- land and power
+
+    bool CostsMoney(int area) {
+        return area != 0 &&
+               Number((*this)["MapUnlockData"].at(area), "type") == static_cast<int>(MapUnlockDataType::RechargeUnlock);
+    }
+
+    int FreeLand(bool onlyDead) {
+        return static_cast<int>(std::ranges::count_if(cells, [&](const json::value& each) {
+            const json::object& cell = each.as_object();
+            return Number(cell, "hasVegetation") != 0 && !CostsMoney(Number(cell, "sealLockId")) &&
+                   (!onlyDead || Number(cell, "purificationLevel") != 0);
+        }));
+    }
+
+    /// What a spawner lays counts by the shares of its loot rule.
+    void AddShares(const json::object& rule, double count, std::map<int, double>& things) {
+        const auto add = [&](const json::object& entry, double share) {
+            const int index = Number(entry, "itemIndex");
+            if (Number(entry, "itemType") != kLootTable) {
+                things[index] += share;
+                return;
+            }
+            AddShares((*this)["LootData"].at(index).at("outputItems").as_object(), share, things);
+        };
+        for (const json::value& entry :
+             rule.contains("rateLootList") ? rule.at("rateLootList").as_array() : json::array()) {
+            const double share = count * Number(entry.as_object(), "rate") / 10'000;
+            add(entry.as_object(), share);
+            count -= share;
+        }
+        if (rule.contains("defaultLoot")) add(rule.at("defaultLoot").as_object(), count);
+    }
+
+    std::map<int, double> EggsIn(const Ids& areas) {
+        std::map<int, double> things;
+        for (const json::value& cell : cells) {
+            if (!areas.contains(Number(cell.as_object(), "sealLockId"))) continue;
+            const int id = Number(cell.as_object(), "entityId");
+            ++things[id];
+            if (!(*this)["SpawnEventData"].contains(id)) continue;
+            const json::object& spawn = (*this)["SpawnEventData"].at(id);
+            const int times = Number(spawn, "cooldown") >= 0
+                                  ? Number(spawn, "cooldown")
+                                  : kSecondsOfPlay / spawn.at("interval").at(1).to_number<int>();
+            AddShares(spawn.at("outputItems").as_object(), times, things);
+        }
+        return things;
+    }
+
+    /// Merges by fives, then by three, from the lowest step up.
+    int PowerOf(std::map<int, double> things) {
+        int power = 0;
+        for (const auto& [id, share] : things) {
+            int count = static_cast<int>(share);
+            if (const auto merge = (*this)["MergeEventData"].find(id); merge != (*this)["MergeEventData"].end()) {
+                things[Number(merge->second, "targetID")] += count / 5 * 2 + count % 5 / 3;
+                count = count % 5 % 3;
+            }
+            const auto creature = (*this)["MonsterAttributesData"].find(id);
+            if (creature != (*this)["MonsterAttributesData"].end())
+                power += count * Number(creature->second, "dragonPower");
+        }
+        return power;
+    }
+
+    // --- tasks
+
+    /// What never runs out: the shops' goods for gold and stone, and what the producers of the open land give.
+    Ids EndlessAtHome() {
+        Ids ids;
+        for (const auto& [table, key] : {std::pair("ShopData", "index"), {"BuildShopData", "buildingID"}}) {
+            for (const auto& [id, row] : (*this)[table]) {
+                const bool isInChapters = Number(row, "type") == 1;
+                const int currency = Number(row, "currency");
+                if (!isInChapters && (currency == kGold || currency == kStone)) ids.insert(Number(row, key));
+            }
+        }
+        for (const json::value& cell : cells) {
+            if (CostsMoney(Number(cell.as_object(), "sealLockId"))) continue;
+            const int id = Number(cell.as_object(), "entityId");
+            for (const auto& [table, key] : {std::pair("HarvestEventData", "outputItems"),
+                                             {"TapEventData", "mainOutputList"},
+                                             {"SpawnEventData", "outputItems"}}) {
+                const auto row = (*this)[table].find(id);
+                if (row == (*this)[table].end()) continue;
+                const int cooldown = Number(row->second, "cooldown");
+                if (table == std::string_view("SpawnEventData") ? cooldown < 0 : cooldown > 0)
+                    AddFrom(row->second, {key}, ids);
+            }
+        }
+        return WithAllTheyYield(ids);
+    }
+
+    bool IsTarget(const json::object& task, int object) {
+        const json::value* tags = (*this)["MapObjectData"].at(object).if_contains("targetTag");
+        return object == Number(task, "tragetIndex") ||
+               (tags && std::ranges::count(tags->as_array(), json::value(Number(task, "targetTag"))) > 0);
+    }
+
+    bool Allows(TaskType type, int object) {
+        using enum TaskType;
+        if (type == Merge || type == FiveMerge || type == MergeOnDeathTrap)
+            return (*this)["MergeEventData"].contains(object);
+        if (type == Collect) return (*this)["HarvestEventData"].contains(object);
+        if (type == Click) return (*this)["TapEventData"].contains(object);
+        return type == Get || type == Have;
+    }
+
+    std::map<std::string, Rows> tables;
+    const json::array cells = Read("maps/Map_BaseCamp.json").at("playerDataList").as_array();
+};
+
+TEST(Economy, SomethingYieldsEveryObject) {
+    Economy economy;
+    EXPECT_THAT(economy.ObjectsThatNothingYields(), IsEmpty());
+    economy["MergeEventData"].erase(10405);
+    EXPECT_THAT(economy.ObjectsThatNothingYields(), ElementsAre(10406));
+}
+
+TEST(Economy, WhatCanBeSoldHasAPrice) {
+    EXPECT_THAT(Economy().WaresWithoutPrice(), IsEmpty());
+}
+
+TEST(Economy, TheEggsOfTheOpenLandOpenTheNextArea) {
+    Economy economy;
+    EXPECT_THAT(economy.AreasOutOfReach(), IsEmpty());
+    economy["SpawnEventData"][70001]["cooldown"] = 3;
+    EXPECT_THAT(economy.AreasOutOfReach(), testing::Contains(108));
+}
+
+TEST(Economy, EveryTaskAtHomeCanBeDone) {
+    Economy economy;
+    EXPECT_THAT(economy.TasksThatCannotBeDone(), IsEmpty());
+    economy["TaskData"][1501]["tragetIndex"] = 60603;  // met in chapters only
+    economy["TaskData"][2507]["count"] = 5000;
+    EXPECT_THAT(economy.TasksThatCannotBeDone(), ElementsAre(1501, 2507));
+}
+
+TEST(Economy, MergingCreaturesRaisesTheirPower) {
+    Economy economy;
+    const Rows& creatures = economy["MonsterAttributesData"];
+    for (const auto& [id, merge] : economy["MergeEventData"]) {
+        if (!creatures.contains(id)) continue;
+        EXPECT_GT(Number(creatures.at(Number(merge, "targetID")), "dragonPower"),
+                  3 * Number(creatures.at(id), "dragonPower"))
+            << id;
+    }
+}
+
+}  // namespace

@@ -1,0 +1,249 @@
+// What the gardener does in windows.
+
+#include "config/chapter_rows.h"
+#include "config/map_rows.h"
+#include "config/row_values.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/draw/window.h"
+#include "engine/input/simulate.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/rectangle.h"
+#include "features/chapters/chapter_game.h"
+#include "features/chapters/solution.h"
+#include "features/main/screen/main_screen_doors.h"
+#include "features/shop/common_shop_game_data.h"
+#include "features/shop/shop_ui_model.h"
+#include "features/shop/tabs/common_shop_item.h"
+#include "features/tasks/task_game_data.h"
+#include "features/tasks/task_model.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
+#include "features/tutorial/tutorial_ui_data_editor.h"
+#include "features/tutorial/tutorial_ui_model.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/creature_support.h"
+#include "monsters/handbook/monster_handbook_item.h"
+#include "monsters/handbook/monster_illustration_msg_model.h"
+#include "pace/garden.h"
+#include "pace/moves.h"
+
+using namespace garden;
+
+namespace {
+
+constexpr double kGlance = 1;                    // seconds
+constexpr int kDen = 101, kSacredSapling = 104;  // rows of the building shop
+constexpr int kRoomToBuild = 16;                 // free cells
+
+void Glance() {
+    Game::Wait(kGlance, Game::kIdleFrameSeconds);
+}
+
+// --- the first lessons
+
+Vec2 PixelsOf(Vec2 onCanvas) {
+    return GameWindow::Size() / 2 + onCanvas * Canvas::PixelsPerUnit();
+}
+
+/// No taps mean a drag.
+void DoAsTheHandShows(TutorialSection lesson, int taps) {
+    Game::WaitForWindow("NewMandatoryGuideUI");
+    Game::Wait(4, Game::kIdleFrameSeconds);  // he reads the page
+    Game::Press("goButton");
+    Game::WaitFor("the guide's hand", [=] {
+        const auto* window = TutorialUIModel::WindowOf(lesson);
+        return window && window->stage->IsActiveInTree() && !TutorialMgr::Instance()->guildMask->IsActive() &&
+               (taps > 0 || Game::IsShown("fingerSkeleton"));
+    });
+    const auto& window = *TutorialUIModel::WindowOf(lesson);
+    const auto isDone = [=] { return TutorialModel::IsTutorialComplete(lesson); };
+    for (int tries = 0; tries < 4 && !isDone() && window.stage->IsActiveInTree(); ++tries) {
+        Game::Wait(kGlance);
+        const auto& hand = *window.formationList[TutorialUIDataEditor::INDICATING].basicSceneObject;
+        if (taps == 0) Game::Pan(PixelsOf(window.movePostion.at(0)), PixelsOf(window.movePostion.at(1)));
+        for (int tap = 0; tap < taps; ++tap) Game::Tap(PixelsOf(hand.GetRectangle()->AnchoredPosition()));
+        Game::Wait(2);
+    }
+    Game::WaitFor("the lesson's end", isDone);
+}
+
+// --- the shop
+
+bool CanPay(const CommonShopGameData& goods) {
+    const auto currency = static_cast<PlayerDataType>(goods.Currency());
+    if (goods.State() == ShopItemState::Locked || goods.State() == ShopItemState::SoldOut) return false;
+    if (currency == PlayerDataType::CurrentGold) return goods.Price() <= Player().CurrentGold();
+    return currency == PlayerDataType::CurrentStone && goods.Price() <= Player().CurrentStone();
+}
+
+/// Gems are kept for chests.
+bool Buy(const std::string& tab, const ShopUIModel::Entry& goods, int most) {
+    if (!CanPay(*goods)) return false;
+    const int before = goods->BuyCount();
+    Game::Press("shopButton");
+    Game::WaitForWindow("ShopUI");
+    Glance();
+    if (Game::CanPress(tab + "/tabButton")) Game::Press(tab + "/tabButton");
+    const auto card = [](int row) {
+        return Game::Row(row, "commonTagComponent/scrollComponent").Get<CommonShopItem>();
+    };
+    int row = 0;
+    while (card(row)->Data() != goods) ++row;
+    for (int bought = 0; bought < most && CanPay(*goods) && Game::Top() == "ShopUI"; ++bought) {
+        Game::Press(card(row)->Object(), "buyButton");
+        Glance();
+    }
+    return goods->BuyCount() > before;
+}
+
+// --- chapters
+
+struct Traveller : ChapterGame {
+    static void Win(int chapter) {
+        Play(chapter);
+        Glance();
+        if (IsShown("speech")) Press("speech/endButton");
+        const bool isChallenge = ChapterModel::IsChallengeChaper();
+        PlaySolution(chapter);
+        WaitForWindow("ChapterBillingPageUI");
+        if (isChallenge) {
+            Press("challengeInterface/continueButton");
+        } else {
+            GoToCards();
+            for (const char* card : {"card1", "card2"}) Press(Find(card), "bgImage");  // the free ones
+            Glance();
+            Press("selectRewardInterface/continueButton");
+            WaitForWindow("ChapterSelectUI");
+        }
+        GoHome();
+    }
+};
+
+/// The first that he has not won; after that the one that he has won least often.
+RowPtr<LevelData> NextChapter() {
+    RowPtr<LevelData> next;
+    for (const auto& row : ChapterModel::ChapterTableDataList()) {
+        const LocalChapterInfo& record = *ChapterModel::FindChapterInfo(row->id);
+        if (!record.IsUnlocked() || (row->challengeLevel && record.pass_count > 0)) continue;
+        if (!next || record.pass_count < ChapterModel::FindChapterInfo(next->id)->pass_count) next = row;
+    }
+    return next;
+}
+
+}  // namespace
+
+void moves::FollowFirstLessons() {
+    using enum TutorialSection;
+    constexpr std::pair<TutorialSection, int> kLessons[] = {{Save, 0},
+                                                            {NewMandatory_UnLockForest, 1},
+                                                            {NewMandatory_MoveMap, 0},
+                                                            {NewMandatory_MergeNotPurified, 0},
+                                                            {NewMandatory_MergeFlame, 0},
+                                                            {NewMandatory_DoubleCollect, 2},
+                                                            {NewMandatory_ClickCrystal, 1},
+                                                            {NewMandatory_FiveNerge, 0}};
+    for (const auto& [lesson, taps] : kLessons) DoAsTheHandShows(lesson, taps);
+}
+
+bool moves::IsScreenCovered() {
+    return Game::Top() != "MainUI" || !Game::CanPress("MainUI/shopButton");
+}
+
+void moves::CloseWindows() {
+    constexpr int kMostTries = 20;
+    const std::string ways[] = {"speech/endButton", "MSGuideUI/entranceButton",  "closeButton",
+                                "okButton",         "GetObjectUI/confirmButton", "easterEggsCloseButton"};
+    for (int tries = 0; IsScreenCovered(); ++tries) {
+        if (tries == kMostTries) throw std::runtime_error("cannot leave " + Game::Top());
+        Game::Wait(Game::kIdleFrameSeconds, Game::kIdleFrameSeconds);
+        if (const auto* way = std::ranges::find_if(ways, Game::CanPress); way != std::end(ways)) {
+            Game::Press(*way);
+        } else if (tries % 4 == 3) {
+            Game::Tap(GameWindow::Size() * Vec2{0.5f, 0.97f});  // a page without buttons
+        }
+        Game::Wait(Game::kIdleFrameSeconds, Game::kIdleFrameSeconds);
+    }
+}
+
+bool moves::TakeNewTasks() {
+    const auto isWaiting = [] {
+        return std::ranges::any_of(TaskModel::CurrentTaskList(), &TaskGameData::AwaitsSuccessor);
+    };
+    if (!isWaiting()) return false;
+    Game::Press("taskButton");
+    Game::Wait(4, Game::kIdleFrameSeconds);
+    return !isWaiting();
+}
+
+bool moves::MergeCreatures() {
+    constexpr std::size_t kEnoughHands = 10;
+    if (Player().Level() < MainScreenDoors::OpenRightButtonLevel) return false;
+    const Objects all = Creatures();
+    const auto found = std::ranges::find_if(all, [&](const MapObject* each) {
+        const bool isUrgent =
+            all.size() > kEnoughHands + Player().Level() || (all.size() > kEnoughHands && IsSavedForTask(*each));
+        return IsFreeToMerge(*each) && std::ranges::count(all, each->Id(), &MapObject::Id) >= (isUrgent ? 3 : 5);
+    });
+    if (found == all.end()) return false;
+    Game::Press("monsterButton");
+    Glance();
+    const auto& list = MonsterIllustrationMsgModel::currentOperatingMonsterList();
+    const auto row = std::ranges::find(list, *found);
+    if (row == list.end()) return false;
+    const SceneObject& card = Game::Row(static_cast<int>(row - list.begin()), "creatureList");
+    const auto& button = card.Get<MonsterHandbookItem>()->mergeButton->Object();
+    if (!button.IsActive()) return false;  // one of them is just going through a door
+    Game::Tap(Simulated::ScreenPointOf(button).value());
+    Game::Wait(3, Game::kIdleFrameSeconds);
+    return Creatures().size() < all.size();
+}
+
+bool moves::BuyEggs() {
+    constexpr int kClutch = 3;
+    ShopUIModel::Entries eggs = ShopUIModel::EggShopList();
+    std::erase_if(eggs, [](const auto& egg) {
+        return static_cast<PlayerDataType>(egg->Currency()) != PlayerDataType::CurrentGold || !CanPay(*egg);
+    });
+    if (eggs.empty() || FreeCells() < 2 * kClutch) return false;
+    const auto cheapest = *std::ranges::min_element(eggs, {}, &CommonShopGameData::Price);
+    const bool isWorthTheWay =
+        Player().CurrentGold() >= std::min(kClutch * cheapest->Price(), Player().GoldCeiling() / 2);
+    return isWorthTheWay && Buy("eggTab", cheapest, kClutch);
+}
+
+bool moves::BuyHouse() {
+    constexpr int kSleepersInAHouse = 3;
+    const Objects houses = Usable([](const MapObject& each) { return each.ObjectType() == kHouses; });
+    const bool isNeeded = std::ssize(houses) * kSleepersInAHouse < std::ssize(Creatures()) ||
+                          std::ranges::any_of(houses, [](const MapObject* each) { return IsSavedForTask(*each); });
+    if (!isNeeded || FreeCells() < kRoomToBuild || CountOfKind(MapObject::Foundation_ObjectType) > 0) return false;
+    return Buy("buildingTab", ShopUIModel::BuildingShopDic().at(kDen), 1);
+}
+
+bool moves::BuySacredTree() {
+    if (FreeCells() < kRoomToBuild || CountOfKind(MapObject::Foundation_ObjectType) > 0) return false;
+    return Buy("buildingTab", ShopUIModel::BuildingShopDic().at(kSacredSapling), 1);
+}
+
+bool moves::TakeDailyChest() {
+    const SceneObject& tree = *MapMgr::Instance()->dailyReward;
+    if (!tree.IsActiveInTree()) return false;
+    const int before = CountOfKind(MapObject::OBJECT_TYPE_PLUNDER_CHEST);
+    Game::LookAt(tree.Position(), tree.Position());
+    Game::Tap(Game::OnScreen(tree.Position() + Vec3(0, 0.6f, 0)));
+    Glance();
+    if (Game::CanPress("haveNextChest_ReceiveButton")) Game::Press("haveNextChest_ReceiveButton");
+    return CountOfKind(MapObject::OBJECT_TYPE_PLUNDER_CHEST) > before;
+}
+
+bool moves::PlayChapter() {
+    if (Player().Level() < MainScreenDoors::OpenChapterLevel || MapMgr::IsPurifying()) return false;
+    const auto chapter = NextChapter();
+    if (!chapter || Player().CurrentAP() < chapter->needAP) return false;
+    Traveller::Win(chapter->id);
+    return true;
+}

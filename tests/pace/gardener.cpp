@@ -1,0 +1,150 @@
+#include "pace/gardener.h"
+
+#include <iomanip>
+#include <iostream>
+
+#include "core/player/player_data.h"
+#include "features/tasks/task_game_data.h"
+#include "features/tasks/task_model.h"
+#include "game/game.h"
+#include "map/board/is_in.h"
+#include "map/board/map_mgr.h"
+#include "pace/garden.h"
+#include "pace/moves.h"
+
+using namespace std::chrono;
+using garden::Player;
+
+namespace {
+
+constexpr double kSecondsToThink = 2;
+
+struct Move {
+    const char* name;
+    bool (*make)();
+    seconds pause = 0s;  ///< before he makes it again
+};
+
+/// He makes the first that is possible.
+constexpr Move kMoves[] = {
+    {"area", moves::OpenArea},
+    {"tasks", moves::TakeNewTasks},
+    {"creatures", moves::MergeCreatures, 30s},
+    {"build", moves::Build, 20s},
+    {"harvest", moves::Harvest, 8s},
+    {"use", moves::UseUpRipe},
+    {"ball", moves::OpenBall},
+    {"chest", moves::OpenChest},
+    {"gem chest", moves::BuyChest},
+    {"house", moves::BuyHouse, 2min},
+    {"eggs", moves::BuyEggs, 1min},
+    {"sacred tree", moves::BuySacredTree, 5min},
+    {"chapter", moves::PlayChapter, 10min},
+    {"merge", moves::Merge},
+    {"gather", moves::Gather},
+    {"room", moves::MakeRoom},
+    {"tree", moves::ShakeTree},
+    {"harvest more", moves::Harvest},
+    {"use small", moves::UseUpAnything, 10s},
+    {"spare chapter", moves::PlayChapter, 2min},
+};
+
+/// A window that opens by itself may come between his finger and its button.
+bool Try(const Move& move) {
+    try {
+        return move.make();
+    } catch (const std::runtime_error& error) {
+        if (!IsIn(GameState::MainSceneMode) || !moves::IsScreenCovered()) throw;
+        std::cout << "interrupted: " << error.what() << std::endl;
+        return false;
+    }
+}
+
+milliseconds Clock() {
+    return milliseconds(WallClock::Utc());
+}
+
+std::string TextOf(const Gardener::Moment& moment) {
+    const auto played = duration_cast<minutes>(moment.played).count();
+    return Format("day {0:D2}, {1}:{2:D2} h", moment.sinceStart / 24h + 1, played / 60, played % 60);
+}
+
+}  // namespace
+
+Gardener::Gardener() : start(Clock()), lastMove(start) {}
+
+Gardener::Moment Gardener::Now() const {
+    return {duration_cast<seconds>(Clock() - start), duration_cast<seconds>(Clock() - start - away)};
+}
+
+void Gardener::FollowFirstLessons() {
+    moves::FollowFirstLessons();
+    lastMove = Clock();
+}
+
+void Gardener::PlayUntil(seconds total) {
+    while (Now().played < total) {
+        moves::CloseWindows();
+        longestWait = std::max(longestWait, duration_cast<seconds>(Clock() - lastMove));
+        if (MakeMove()) lastMove = Clock();
+        Game::Wait(kSecondsToThink, Game::kIdleFrameSeconds);
+        NoteLevel();
+    }
+    moves::CloseWindows();
+}
+
+bool Gardener::MakeMove() {
+    static const bool isTraced = std::getenv("PACE_TRACE");
+    for (const Move& move : kMoves) {
+        if (Clock() < notBefore[move.name] || Game::Top() != "MainUI" || !Try(move)) continue;
+        notBefore[move.name] = Clock() + move.pause;
+        ++tally[move.name];
+        if (isTraced) std::cout << Now().played.count() << " s: " << move.name << std::endl;
+        return true;
+    }
+    ++tally["nothing"];
+    return false;
+}
+
+void Gardener::StayAway(seconds time) {
+    Game::Restart(time);
+    away += time;
+    Game::Wait(3, Game::kIdleFrameSeconds);
+    moves::CloseWindows();
+    if (moves::TakeDailyChest()) ++tally["daily chest"];
+    lastMove = Clock();
+}
+
+void Gardener::NoteLevel() {
+    for (int level = Player().Level(); level > 1; --level) levels.emplace(level, Now());
+}
+
+void Gardener::PrintState() {
+    const std::pair<const char*, std::int64_t> columns[] = {
+        {"level", Player().Level()},        {"exp", Player().CurrentExp()},
+        {"power", MapMgr::biologicalPower}, {"spirits", std::ssize(garden::Creatures())},
+        {"sealed", garden::SealedAreas()},  {"cured", garden::CuredCells()},
+        {"dead", garden::DeadCells()},      {"free", garden::FreeCells()},
+        {"gold", Player().CurrentGold()},   {"stone", Player().CurrentStone()},
+        {"gems", Player().CurrentGem()},    {"stars", Player().TaskStar()},
+        {"wait", longestWait.count()}};
+    if (!std::exchange(hasHeading, true)) {
+        std::cout << "        played";
+        for (const auto& [name, value] : columns) std::cout << std::setw(8) << name;
+        std::cout << "  tasks\n";
+    }
+    std::cout << TextOf(Now());
+    for (const auto& [name, value] : columns) std::cout << std::setw(8) << value;
+    std::cout << " ";
+    for (const auto& task : TaskModel::CurrentTaskList()) std::cout << " " << task->Id();
+    std::cout << std::endl;
+}
+
+void Gardener::PrintSummary() const {
+    for (const auto& [level, moment] : levels) {
+        if (level % 5 == 0) std::cout << "level " << level << ": " << TextOf(moment) << "\n";
+    }
+    std::cout << "moves:";
+    for (const auto& [name, count] : tally) std::cout << " " << name << " " << count << ",";
+    std::cout << std::endl;
+}

@@ -1,0 +1,90 @@
+// The pace that the tables promise. scripts/pace plays the two weeks; PACE_SEED=2 plays with other luck.
+
+#include "core/player/player_data.h"
+#include "game/game.h"
+#include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/objects/map_object.h"
+#include "pace/garden.h"
+#include "pace/gardener.h"
+
+using garden::Player;
+
+namespace {
+
+constexpr auto kLongestWait = 30s;
+
+class Pace : public Game {
+protected:
+    Pace() : Game({.hasGuides = true}) {}
+
+    void SetUp() override {
+        Game::SetUp();
+        if (const char* seed = std::getenv("PACE_SEED")) Seed(static_cast<unsigned>(std::atoi(seed)) * 1'000'000);
+        gardener.emplace();
+        gardener->FollowFirstLessons();
+        Portray(1);
+    }
+    void TearDown() override {
+        if (gardener) gardener->PrintSummary();
+    }
+
+    void PlayUntil(std::chrono::seconds total, std::chrono::seconds betweenLines) {
+        for (auto next = (gardener->Now().played / betweenLines + 1) * betweenLines; next <= total;
+             next += betweenLines) {
+            gardener->PlayUntil(next);
+            gardener->PrintState();
+            Portray(Player().Level() / 10 * 10);
+        }
+    }
+
+    /// The cured land from as far as a player can look, once for each of these levels.
+    void Portray(int level) {
+        if (level <= portrayedLevel || !std::getenv("PICTURES")) return;
+        portrayedLevel = level;
+        Vec3 sum;
+        for (const MapObject* turf : MapMgr::unlockAndCuredTerrainList()) sum = sum + turf->Object().Position();
+        const Vec3 middle = sum * (1.0f / static_cast<float>(MapMgr::unlockAndCuredTerrainList().size()));
+        CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+        LookAt(middle, middle);
+        camera.ScaleCameraInstant(level == 1 ? camera.OrthographicSize() : camera.maxOrthographicSize);
+        Frame(0);
+        Picture(Format("home-level-{0}", level));
+    }
+
+    std::optional<Gardener> gardener;
+    int portrayedLevel = 0;
+};
+
+TEST_F(Pace, TwentyMinutesBringLevelFiveWithoutWaiting) {
+    PlayUntil(20min, 5min);
+    ASSERT_TRUE(gardener->levels.contains(5));
+    EXPECT_LE(gardener->levels.at(5).played, 20min);
+    EXPECT_LT(Player().Level(), 10) << "the gates of the features should open one after the other";
+    EXPECT_LE(gardener->longestWait, kLongestWait);
+    ExpectAgreement();
+}
+
+TEST_F(Pace, DISABLED_TwoWeeksBringLevelTwentyAndAllLand) {
+    constexpr auto kVisit = 5min;
+    constexpr std::chrono::hours kVisitTimes[] = {0h, 6h, 20h};  // after the time of day at which he began
+    PlayUntil(1h, 10min);
+    EXPECT_LE(gardener->longestWait, kLongestWait);
+    PlayUntil(2h, 20min);
+    EXPECT_GE(Player().Level(), 10);
+
+    for (auto day = 0h; day < 14 * 24h; day += 24h) {
+        for (const auto time : kVisitTimes) {
+            if (day + time == 0h) continue;
+            gardener->StayAway(day + time - gardener->Now().sinceStart);
+            gardener->PlayUntil(gardener->Now().played + kVisit);
+            Portray(Player().Level() / 10 * 10);
+        }
+        gardener->PrintState();
+    }
+    EXPECT_GE(Player().Level(), 20);
+    EXPECT_EQ(garden::SealedAreas(), 0);
+    ExpectAgreement();
+}
+
+}  // namespace

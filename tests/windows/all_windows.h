@@ -1,0 +1,24 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "engine/assets/template.h"
+#include "engine/base/files.h"
+#include "ui/windows/ui_base.h"
+
+/// The layouts that are named like windows.
+inline std::vector<std::string> AllWindows() {
+    std::vector<std::string> names;
+    for (const std::string& file : ListFiles(SOURCE_DIR "/content/windows", "*UI.json", true)) {
+        names.push_back(std::filesystem::path(file).stem());
+    }
+    return names;
+}
+
+/// Some of them are pages of other windows, or lie over the board. Asking reads the layout.
+inline bool IsWindow(const std::string& name) {
+    const auto layout = LoadResource<Template>(name);
+    return layout && layout->Get<UIBase>();
+}
