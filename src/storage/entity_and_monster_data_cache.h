@@ -11,6 +11,7 @@ struct EntityAndMonsterDataCache {
     int chapterIndex = 0;
     std::vector<std::shared_ptr<MapObjectGameData>> entityList;
 };
+BOOST_DESCRIBE_STRUCT(EntityAndMonsterDataCache, (), (chapterIndex, entityList))
 
 /// The same while the board loads, to be found by place and id.
 struct EntityAndMonsterDataTempCache {

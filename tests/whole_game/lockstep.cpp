@@ -32,8 +32,8 @@ WebAnswer FetchAtOnce(const WebCall& call) {
     return answer;
 }
 
-/// Until the network's thread has told all about the state that it has reached.
-void WaitForSocket() {
+/// Waits until the network's thread has told all about the state that it has reached, and lets the game hear it.
+void HearSocket() {
     const auto isChanging = [] {
         return NetMgr::GetClientState() == SocketState::Connecting || NetMgr::GetClientState() == SocketState::Closing;
     };
@@ -41,11 +41,15 @@ void WaitForSocket() {
     std::promise<void> done;
     boost::asio::post(Network(), [&] { done.set_value(); });
     done.get_future().wait();
+    RealTime::StaticUpdate();  // else the last frame's time would count again towards the heartbeat
+    NetMgr::Update();
 }
 
 }  // namespace
 
 void Lockstep::Begin() {
+    Device::Get().language = "en";  // whatever this machine is set to
+    Device::Get().country = "US";
     RunJobsAtOnce();
     AnswerWebCallsAtOnce();
     Device::OpenAddressesWith([](const std::string&) { return true; });
@@ -59,12 +63,9 @@ void Lockstep::Settle() {
     Debug::Enabled = true;  // a login switches the log off for most players, and their errors with it
     if (isLineStalled) return;
     Game::ResumeNetwork();
-    WaitForSocket();
+    HearSocket();  // what a new connection sends first must leave before the question whether all is said
     Game::CatchUp();
-    if (NetMgr::GetClientState() == SocketState::Connected) return;
-    WaitForSocket();
-    RealTime::StaticUpdate();
-    NetMgr::Update();  // the last replies of a connection that has ended, which `CatchUp` may or may not have seen
+    if (NetMgr::GetClientState() != SocketState::Connected) HearSocket();  // `CatchUp` may have missed the last replies
 }
 
 void Lockstep::Play(double seconds) {

@@ -7,6 +7,8 @@
 #include "account/login/load_game_data_mgr.h"
 #include "engine/input/devices.h"
 #include "engine/scene/life.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
 #include "game/game.h"
 #include "hand.h"
 #include "lockstep.h"
@@ -77,7 +79,7 @@ private:
         Tell(Format("run {0}", run.number));
         if (run.number > 0 && run.lastShown.empty()) {
             for (int count = 0; count < 6; ++count) Server().Control(dice.AnyOf(kWhileAway));
-            if (!IsVeteran()) Server().Control(Format("level {0}", 5 + 3 * run.number));  // for the later guides
+            if (run.mayRiseInLevel) Server().Control(Format("level {0}", 5 + 3 * run.number));  // for the later guides
         }
         EXPECT_TRUE(hand.StartGame()) << "the player does not get in: " << Sight::Describe();
         if (!run.lastShown.empty()) ExpectSameFacts(Watch::WhatMustBeKept(), run.lastShown, "before the restart");
@@ -132,6 +134,7 @@ private:
         StopAtFault();
         const std::chrono::milliseconds away = run.lastShown.empty() ? 1min * dice.Below(2000) : 0min;
         run.date = WallClock::Utc() + away.count();
+        run.mayRiseInLevel = !IsVeteran() && TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_FiveNerge);
         run.secondsPlayed = Played();
         run.counts = hand.counts;
         run.KillAndStartNext();
@@ -157,7 +160,7 @@ TEST_P(NeverStops, AndFindsNoFault) {
 
 std::vector<unsigned> Seeds() {
     const char* chosen = std::getenv("HAND_SEEDS");
-    std::istringstream words(chosen ? chosen : "2");
+    std::istringstream words(chosen ? chosen : "1 2");
     return {std::istream_iterator<unsigned>(words), {}};
 }
 

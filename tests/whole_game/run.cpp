@@ -30,6 +30,7 @@ GameRun GameRun::Current() {
     Read(record, "number", run.number);
     Read(record, "date", run.date);
     Read(record, "secondsPlayed", run.secondsPlayed);
+    Read(record, "mayRiseInLevel", run.mayRiseInLevel);
     Read(record, "lastShown", run.lastShown);
     Read(record, "counts", run.counts);
     Read(record, "openedWindows", run.openedWindows);
@@ -45,6 +46,7 @@ void GameRun::KillAndStartNext() {
     const json::value record{{"number", number + 1},
                              {"date", date},
                              {"secondsPlayed", secondsPlayed},
+                             {"mayRiseInLevel", mayRiseInLevel},
                              {"lastShown", json::value_from(lastShown)},
                              {"counts", json::value_from(counts)},
                              {"openedWindows", json::value_from(openedWindows)}};

@@ -10,9 +10,10 @@
 /// nothing but the files of client and server, and this record, is carried over.
 struct GameRun {
     int number = 0;
-    std::int64_t date = 0;     ///< at which it begins
-    double secondsPlayed = 0;  ///< in the runs before
-    Facts lastShown;           ///< what this run must find
+    std::int64_t date = 0;        ///< at which it begins
+    double secondsPlayed = 0;     ///< in the runs before
+    bool mayRiseInLevel = false;  ///< a newcomer who is past his first lessons
+    Facts lastShown;              ///< what this run must find
     std::map<std::string, int> counts, openedWindows;
 
     /// The first one, or what the last one has left. Before the `Game` is made.

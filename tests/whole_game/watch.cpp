@@ -21,6 +21,7 @@ constexpr std::string_view kExpectedErrors[] = {
     "异常情况:强行关闭兑换活动",  // or when the next one has begun
     "第三方头像链接为空",         // the platform has no picture of the player
     "此高端区已经解锁",           // an area that was paid for is delivered after the board has come with it open
+    "数量超出上限",               // a reward meets a full store of gold or stone
 };
 
 /// What a restart may change after a long play, by the beginning of its name.

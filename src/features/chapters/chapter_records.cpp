@@ -22,7 +22,6 @@
 #include "storage/result_table.h"
 #include "ui/windows/ui_mgr.h"
 
-BOOST_DESCRIBE_STRUCT(EntityAndMonsterDataCache, (), (chapterIndex, entityList))
 BOOST_DESCRIBE_STRUCT(LocalChapterInfo, (),
                       (index, pass_count, str_count, fastest_pass_time, maximum_pass_count, chest_stage,
                        chest_stage_count, is_ancient_god, has_cache, map_data, cache_time, cache_score, cache_add_time,

@@ -70,7 +70,8 @@ void EnterSideMaps() {
         PlayerProfile::SaveMS_DuplicateEntrance(true);
     }
     if (!TutorialModel::IsTutorialComplete(MSEntranceGuide)) {
-        TutorialModel::HideCurrentStep(MSEntranceGuide);
+        // At a second visit the next step stays: nothing would show it again, and it holds the camera.
+        if (TutorialModel::GetSectionIndex(MSEntranceGuide) <= 31010) TutorialModel::HideCurrentStep(MSEntranceGuide);
         TutorialModel::NextStep(MSEntranceGuide, 31010);
     } else if (!TutorialModel::IsTutorialComplete(Anniversary)) {
         TutorialModel::NextStep(Anniversary, 29010);

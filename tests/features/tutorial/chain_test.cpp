@@ -9,6 +9,7 @@
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
 #include "guided_game.h"
+#include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "protocol/net_api_def.h"
@@ -138,6 +139,19 @@ TEST_F(ForcedChain, AStepMakesWayForAWindowAndFindsItsCellsAtAnyZoom) {
     CameraGestureMgr::Instance()->ScaleCameraInstant(3);
     CameraGestureMgr::Instance()->MoveCameraInstant({-5, 20, 0});
     DoAsShown(kLessons[0]);
+}
+
+TEST_F(GuidedGame, ALessonIsGivenUpWhenABuildingHidesItsObject) {
+    constexpr int kFoundation = 73201;
+    Reopen({NewMandatory_FiveNerge});
+    TutorialMgr::CheckToShowTutorialUI();
+    Press("goButton");
+    WaitForStep(NewMandatory_FiveNerge, 55010);
+    for (const Point cell : {Point(6, 0), Point(7, 0)})
+        MapMgr::RemoveMapObjectEntity(*MapMgr::GetMapGridData(cell)->Entity());
+    MapMgr::AddMapObjectOnGrid({6, 0}, kFoundation);
+    Wait(0.5);
+    EXPECT_TRUE(IsDone(NewMandatory_FiveNerge));
 }
 
 TEST_F(GuidedGame, TheMergeOfFiveIsGivenUpWhenABoxTakesItsGap) {

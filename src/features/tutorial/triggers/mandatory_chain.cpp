@@ -7,6 +7,8 @@
 #include "config/map_rows.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
+#include "engine/draw/camera.h"
+#include "engine/input/picking.h"
 #include "features/tutorial/steps/guide_masks.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
@@ -94,6 +96,28 @@ bool IsGapOfFiveTaken() {
 }
 MapObject* Crystal() {
     return MapMgr::GetMapObjectEntityByIDForUnlock(MandatoryChain::clickCrystalId);
+}
+
+/// What the finger must get in this link.
+MapObject* TouchedIn(TutorialSection link) {
+    constexpr std::pair<TutorialSection, Point> kCells[] = {{NewMandatory_MergeNotPurified, kPartnerCell},
+                                                            {NewMandatory_MergeFlame, {6, 2}},
+                                                            {NewMandatory_DoubleCollect, kHarvestCell},
+                                                            {NewMandatory_FiveNerge, {8, 1}}};
+    for (const auto& [each, cell] : kCells) {
+        if (each == link) return ObjectAt(cell);
+    }
+    return link == NewMandatory_ClickCrystal ? Crystal() : nullptr;
+}
+
+/// One that was bought meanwhile; a lesson lets the player move nothing else.
+bool IsBehindBuilding(const MapObject* object) {
+    if (!object || object->IsDraged() || object->CurrentMergeState() != MergeState::CanMerge) return false;
+    const Camera& camera = *CameraGestureMgr::Instance()->gameCamera;
+    const Vec2 point = camera.WorldToScreen(MapMgr::GetWorldPosByPointCenter(object->StaticPos())).XY();
+    const SceneObject* picked = PickAt(camera, point);
+    const auto* inFront = picked ? picked->Get<MapObject>() : nullptr;
+    return inFront && inFront != object && inFront->BasicData() && inFront->IsGroundObject() && inFront->Area().x > 1;
 }
 
 /// Puts an object that has strayed to one of these cells back.
@@ -197,9 +221,15 @@ void MandatoryChain::CheckNewMandatory_FiveNerge() {
 }
 
 void MandatoryChain::GiveUpBlockedLink() {
-    if (!TutorialModel::IsRunningAt(NewMandatory_FiveNerge, kFiveMergeStep) || !IsGapOfFiveTaken()) return;
-    TutorialModel::HideCurrentStep(NewMandatory_FiveNerge);
-    Complete(NewMandatory_FiveNerge);
+    if (!IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) return;
+    for (const Lesson& lesson : kLessons) {
+        if (!TutorialModel::IsRunningAt(lesson.link, lesson.step)) continue;
+        const bool isGapTaken = lesson.link == NewMandatory_FiveNerge && IsGapOfFiveTaken();
+        if (!isGapTaken && !IsBehindBuilding(TouchedIn(lesson.link))) continue;
+        TutorialModel::HideCurrentStep(lesson.link);
+        Complete(lesson.link);
+        return GiveUpFromMergeFlame();  // each of them needs what the one before has made
+    }
 }
 
 // --- the window's button
