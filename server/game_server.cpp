@@ -117,6 +117,7 @@ constexpr const char* kHelp =
     "web-down 0|1    have no pages\n"
     "maintenance 0|1 let nobody in, and say why\n"
     "update 0|1      want a version that nobody has\n"
+    "newer 0|1       offer such a version, and let the old one in\n"
     "announce 0|1    have an announcement\n"
     "refuse-login N  refuse the next login with this status\n"
     "other-device    say at the next login that another device has played meanwhile\n"
@@ -145,6 +146,7 @@ constexpr std::pair<std::string_view, bool Switches::*> kFlags[] = {
     {"maintenance", &Switches::isMaintained},  {"update", &Switches::needsUpdate},
     {"announce", &Switches::announces},        {"other-device", &Switches::wasElsewhere},
     {"ask-identity", &Switches::asksIdentity}, {"no-game-data", &Switches::hasNoGameData},
+    {"newer", &Switches::hasUpdate},
 };
 constexpr std::pair<std::string_view, int Switches::*> kNumbers[] = {
     {"swallow", &Switches::swallow},      {"join", &Switches::joins},
@@ -191,11 +193,11 @@ std::string GameServer::Loop::VersionControl() const {
     constexpr const char *kAny = "0.0.1", *kNone = "999.0.0";
     return Format(R"({"connect_addr":{"addr":["127.0.0.1:{0}"],"res_addr":["http://127.0.0.1:{1}/"],)"
                   R"("web_addr":"http://127.0.0.1:{1}/"},"control_status":{2},"limit_num":"{3}","review_num":"{4}",)"
-                  R"("log_user_list":"{5}",)"
+                  R"("log_user_list":"{5}","latest_version":"{6}",)"
                   R"("update_url":"http://127.0.0.1:{1}/update","Cn_announce":"花园正在维护，请稍后再来。",)"
                   R"("En_announce":"The garden is closed for maintenance. Please come back a little later."})",
                   GamePort(), HttpPort(), switches.isMaintained ? 1 : 0, switches.needsUpdate ? kNone : kAny,
-                  options.isReview ? kAny : kNone, switches.loggedUser);
+                  options.isReview ? kAny : kNone, switches.loggedUser, switches.hasUpdate ? kNone : "");
 }
 
 std::string GameServer::Loop::Help() const {

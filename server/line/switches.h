@@ -21,6 +21,7 @@ struct Switches {
     bool isGameDown = false;     ///< ends every new connection at once
     bool isWebDown = false;      ///< has no pages
     bool isMaintained = false;   ///< version control lets nobody in, and says why
+    bool hasUpdate = false;      ///< version control offers a newer version
     bool needsUpdate = false;    ///< version control wants a version that nobody has
     bool announces = false;      ///< has an announcement
     int loggedUser = 0;          ///< version control wants this player's log, so his game keeps writing it

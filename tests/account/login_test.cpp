@@ -123,6 +123,15 @@ TEST_F(StoreLogin, NeedsTheTickAndThenSignsInByItself) {
     }
 }
 
+TEST_F(StoreLogin, ANewerVersionCanBeDeclined) {
+    Order("newer");
+    Scene::Load("Main");
+    UntilWindow("UpdateVersionUI");
+    Press("cancleButton");
+    Shown<Toggle>("privacyToggle");
+    EXPECT_FALSE(UIMgr::IsOpen("UpdateVersionUI"));
+}
+
 TEST_F(StoreLogin, ASignInWithoutAnAccountBringsTheButtonsBack) {
     Platform().refusal = "cancelled";
     Scene::Load("Main");

@@ -13,6 +13,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text_input.h"
 #include "game/game_time.h"
+#include "game/out_of_reach.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/lists/qel_wrap_content_item.h"
 #include "ui/windows/common_object_mgr.h"
@@ -140,8 +141,7 @@ Vec2 WaitToReach(const std::string& what, const std::function<Objects()>& candid
         before = point;
         GameTime::Wait(GameTime::kFrameSeconds);
     }
-    throw std::runtime_error("cannot press " + what + " below " + GameScreen::Top() + ": " +
-                             WhyOutOfReach(candidates()));
+    throw OutOfReach("cannot press " + what + " below " + GameScreen::Top() + ": " + WhyOutOfReach(candidates()));
 }
 
 Vec2 WaitToReach(const SceneObject& object) {

@@ -17,6 +17,7 @@
 #include "game/anniversary_trip.h"
 #include "game/board_rules.h"
 #include "game/game.h"
+#include "game/opened_windows.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -258,6 +259,7 @@ TEST_F(AnniversaryGate, OpensWithTheLevelThatReachesIt) {
 
     while (PlayerModel::Data().Level() < Model::ENTRANCE_UNLOCK_LEVEL()) {
         EXPECT_FALSE(IsOpen("DuplicateEntryUnlockTipUI"));
+        const OpenedWindows::GamesTurn asIfEarned;
         ComUtil::ChangeDirectModificationData(DMDataID::Exp, 20);
     }
     EXPECT_TRUE(IsOpen("DuplicateEntryUnlockTipUI"));

@@ -22,6 +22,7 @@
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_section.h"
 #include "game/board_hand.h"
+#include "game/out_of_reach.h"
 #include "island_game.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -168,10 +169,19 @@ private:
     static void Click(const SceneObject& button) {
         if (const auto point = Simulated::ScreenPointOf(button)) Tap(*point);
     }
+    /// For a button that was there a moment ago. False when it has gone before the finger came: an islander's new
+    /// level is announced seconds after the order, and a price runs down to "free".
+    static bool IsInTime(const std::function<void()>& press) {
+        try {
+            press();
+            return true;
+        } catch (const OutOfReach& why) {
+            std::cout << "too late: " << why.what() << std::endl;
+            return false;
+        }
+    }
     static bool ClickIfThere(const std::string& name) {
-        if (!CanPress(name)) return false;
-        Press(name);
-        return true;
+        return CanPress(name) && IsInTime([&] { Press(name); });
     }
     static void ClickPopupOver(const MapObject& object) {
         WaitUnheard(0.5);
@@ -244,7 +254,8 @@ private:
         std::ranges::stable_partition(slots,
                                       [](const auto& slot) { return MSNpcModel::GetPlayerData(*slot)->priorityShow; });
         const auto ready = std::ranges::find_if(slots, isReady);
-        if (ready != slots.end()) Press(Row(static_cast<int>(ready - slots.begin())), "completeButton");
+        const auto complete = [&] { Press(Row(static_cast<int>(ready - slots.begin())), "completeButton"); };
+        if (ready != slots.end() && !IsInTime(complete)) EXPECT_EQ(Top(), "RoleLevelUpUI") << "nothing else covers it";
         Wait(3, kIdleFrameSeconds);
         return true;
     }
@@ -329,6 +340,8 @@ private:
         constexpr std::string_view kForMoney[] = {"ChoicePaymentUI", "ConfirmUI", "ShopUI", "ChatUI"};
         for (int presses = isThrifty ? 0 : Below(8);; --presses) {
             CommonObjectMgr::GetObjectCtrl()->Clear();
+            // A stray finger has hit the way home. No player can take the curtain away before the map is loaded.
+            WaitFor("the curtain", [] { return !IsOpen("MainAndChapterSwichUI"); });
             if (Top() == "MainUI") Enter();
             if (Top() == "MSUI" || Top().starts_with("Tutorial")) return;
             if (Top() == "MSGuideUI") {
@@ -336,7 +349,7 @@ private:
                 continue;
             }
             Wait(0.5, kIdleFrameSeconds);
-            if (Top() == "MSUI" || Top() == "MainUI") continue;
+            if (Top() == "MSUI" || Top() == "MainUI" || Top() == "MainAndChapterSwichUI") continue;
             const Button* button = AnyOf(UIMgr::CurrentUI()->Object().GetAllBelow<Button>());
             if (trace) std::cout << "  " << Top() << ": " << (button ? button->Object().Name() : "") << std::endl;
             if (button && presses > 0 && std::ranges::count(kForMoney, Top()) == 0) {
@@ -362,8 +375,7 @@ private:
 
     bool GoHome() {
         BeginSomething();
-        if (Top() != "MSUI" || !CanPress("backBaseCampButton")) return true;
-        Leave();
+        if (Top() != "MSUI" || !CanPress("backBaseCampButton") || !IsInTime(Leave)) return true;
         ExpectAgreement();
         Skip(std::chrono::seconds(Below(200)));
         Enter();

@@ -52,7 +52,8 @@ protected:
 };
 
 TEST_F(NewcomersTour, OverTheBoard) {
-    constexpr int kFirstArea = 100, kAreaForSpenders = 505, kLockedChest = 40201, kRainCharm = 70050;
+    constexpr int kFirstArea = 100, kAreaForSpenders = 505, kLockedChest = 40201, kRainCharm = 70050, kCrystal = 10103,
+                  kCreature = 55002;
     Order("level 9");
     Restart();
     Wait(3);
@@ -71,8 +72,12 @@ TEST_F(NewcomersTour, OverTheBoard) {
     Press("goldBar");
     Visit("ItemInfoUI", "closeBtn");
 
-    PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(9)->exp);
+    PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(9)->exp - 1);
+    Tap(Unpack(kCrystal));  // cured land brings the last point for level 10
     Visit("NoviceWelfareUI");
+
+    Usable(kCreature).currentAP = 0;
+    WaitFor("the word that all creatures sleep", [] { return IsShown("SecondLevelTipUI"); });
 }
 
 TEST_F(Tour, ThroughTheDoorsOfTheMainScreen) {
@@ -102,6 +107,8 @@ TEST_F(Tour, ThroughTheDoorsOfTheMainScreen) {
 
     Press("plunderUIButton");
     Press("battleUIButton");
+    Press("PlunderUI/helpButton");
+    Visit("DescribeUI");
     Press("attributeButton");
     Visit("PlunderAttributeInterUI");
     for (int creature = 0; creature < 5; ++creature) Press(Row(creature, "creatureList"), "itemButton");
@@ -121,9 +128,13 @@ TEST_F(Tour, ThroughTheDoorsOfTheMainScreen) {
     Press("worldMapButton");
     Press("ChapterSelectUI/checkStaminaButton");
     Visit("APNotFullUI");
+
+    SignOut();
+    Press("ageGradeButton");
+    Visit("AgeGradeUI", "confirmButton");
 }
 
-TEST_F(Tour, ThroughALeague) {
+TEST_F(Tour, ThroughALeagueAndTheGloryFestival) {
     constexpr int kTaskTab = 33000001;
     Server().Visit([](Server::Call& call) { call.player.Essential().set_trophy(3000); });  // enough for any league
     Restart();
@@ -146,6 +157,13 @@ TEST_F(Tour, ThroughALeague) {
     Press("LeaguePointsRankingUI/helpButton");
     Visit("LeaguePointsRankingHelpUI");
     Visit("LeaguePointsRankingUI");
+    Visit("LeagueUI");
+
+    BeginFestival(1);
+    Press("majorFestival/festivalButton");
+    Press("luckyChallengeEnterButton");
+    Press("mindSlot/mapObjectIconButton");
+    Visit("GetNewMonsterSkinUI", "okButton");
 }
 
 TEST_F(Tour, ThroughActivitiesAndFestivals) {
