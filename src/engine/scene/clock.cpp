@@ -4,6 +4,7 @@
 #include <chrono>
 #include <ctime>
 #include <optional>
+#include <utility>
 
 #include "engine/scene/frame.h"
 
@@ -30,6 +31,7 @@ struct Clocks {
     double seconds = 0, unscaledSeconds = 0, time = 0, realTime = 0;
     float scale = 1, nextScale = 1;
     std::int64_t count = 0;
+    bool standsStill = false;  ///< the last fixed frame had no length
     int targetFrameRate = 60;
 
     std::int64_t Now() const {
@@ -155,9 +157,19 @@ void FrameClock::SetTargetFrameRate(int framesPerSecond) {
     All().targetFrameRate = framesPerSecond;
 }
 
+/// How many frames of no length pass depends on threads, so they must not shift what happens every so many frames.
+static void KeepTheBeat(Clocks& clocks) {
+    constexpr std::int64_t kBar = 480;  // a multiple of the game's beats: 10, 30 and 32 frames
+    const bool stoodStill = std::exchange(clocks.standsStill, clocks.step == 0);
+    if (stoodStill && !clocks.standsStill) clocks.count += kBar - clocks.count % kBar;
+}
+
 static void AdvanceClocks() {
     Clocks& clocks = All();
-    if (clocks.fixed) clocks.fixedNow += clocks.step;
+    if (clocks.fixed) {
+        clocks.fixedNow += clocks.step;
+        KeepTheBeat(clocks);
+    }
     const std::int64_t now = clocks.Now();
     if (!clocks.fixed && clocks.count == 0) clocks.frameStart = now;  // loading before it is no frame time
     clocks.unscaledSeconds = static_cast<double>(now - clocks.frameStart) / kTicksPerSecond;
