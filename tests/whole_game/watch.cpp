@@ -3,6 +3,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "game/board_rules.h"
 #include "game/game.h"
 #include "lockstep.h"
@@ -87,6 +88,8 @@ Facts Watch::WhatMustBeKept() {
     std::erase_if(facts, [](const auto& fact) {
         return std::ranges::any_of(kLooseFacts, [&](std::string_view start) { return fact.first.starts_with(start); });
     });
+    // A raid in hours that were skipped darkens its cell at the next load.
+    for (const Point cell : PlunderInitialPromptUIModel::pointList) facts.erase("land " + cell.ToString());
     return facts;
 }
 
