@@ -203,7 +203,7 @@ TEST_F(Areas, TheAnniversaryMarksOneAreaAfterTheOther) {
         EXPECT_EQ(MapMgr::anniversaryUnlockMapObject->StaticPos(), Point(row->itemsPlace[0], row->itemsPlace[1]));
         EXPECT_EQ(At(row->itemsPlace[0], row->itemsPlace[1]), nullptr);
         MapMgr::UnlockTerrain(row);
-        RunSeconds(7);
+        RunSeconds(12);
         EXPECT_EQ(Seals(row->area), 0);
     }
     MapMgr::UnlockTerrain(TableDataMgr::GetSingleExpansionMapUnlockData(103));

@@ -204,15 +204,15 @@ TEST_F(Dragging, InAChapterItSettlesOnACellThatDiesUnderIt) {
 TEST_F(Dragging, TheAnniversaryKeepsAPlaceForItsKey) {
     AnniversaryModel::SeallockId = 100;
     AnniversaryModel::IsSeallockEffective = true;
-    Play(TestMap::Lawn(8, 6).With({2, 1}, kStore).With({6, 1}, kPlant), GameState::AnniversaryScene);
+    Play(TestMap::Lawn(8, 10).With({2, 5}, kStore).With({6, 5}, kPlant), GameState::AnniversaryScene);
     AnniversaryModel::IsSeallockEffective = true;
-    Hold({6, 1}, {4, 3});
+    Hold({6, 5}, {4, 7});
     EXPECT_EQ(CountOutlines(ObjectOutlines::mapGridOutLine, DragOutline::NO_PLACE), 1);
     Release();
     RunSeconds(0.5);
-    Drag({2, 1}, {3, 2});
-    EXPECT_NE(IdAt(4, 3), kPlant);
-    EXPECT_NE(IdAt(4, 3), kStore);
+    Drag({2, 5}, {3, 6});
+    EXPECT_NE(IdAt(4, 7), kPlant);
+    EXPECT_NE(IdAt(4, 7), kStore);
 }
 
 TEST_F(Dragging, ACreatureIsToldWhatItWouldDoAndDoesIt) {
