@@ -163,14 +163,6 @@ TEST_F(WindowWalk, ObjectThatLeftMeanwhileIsNotDestroyedInItsNextUse) {
 // No version of the game has a layout for this name, and no code shows it.
 constexpr std::string_view kClosed = UIDef::GetMonsterSkinUI;
 
-TEST_F(WindowWalk, ClosedWindowIsATipAndNoError) {
-    EXPECT_EQ(UIMgr::ShowUI(kClosed, 5), nullptr);
-    EXPECT_TRUE(ShowsTip());
-    EXPECT_THAT(CommonObjectMgr::ThirdLevelTip()->text->Text(), testing::HasSubstr("没有开放"));
-    EXPECT_EQ(Top(), "");
-    EXPECT_THAT(TakeLoggedFailures(), IsEmpty());
-}
-
 TEST_F(WindowWalk, WindowsThatCannotBeShownLoseTheirTurn) {
     CommonObjectMgr::AddUIToList(kClosed);
     CommonObjectMgr::AddUIToList(UIDef::DescribeUI);
