@@ -2,7 +2,6 @@
 
 #include "account/web/announcement_model.h"
 #include "account/web/faq_item.h"
-#include "assets/effects/third_level_tip_ui.h"
 #include "config/map_rows.h"
 #include "core/time/timer_mgr.h"
 #include "engine/app/script.h"
@@ -50,7 +49,6 @@ protected:
         return Format("{0} {1}", static_cast<int>(point.x), static_cast<int>(point.y));
     }
     static std::string Top() { return UIMgr::CurrentUI() ? UIMgr::CurrentUI()->Name() : ""; }
-    static bool ShowsTip() { return CommonObjectMgr::ThirdLevelTip()->Object().IsActive(); }
     static void Reward(std::vector<ShowObjectData> items) {
         CommonObjectMgr::GetObjectCtrl()->ShowUI(std::move(items), nullptr, false, GetObjectUIType::None);
     }

@@ -1,7 +1,6 @@
 #include "features/anniversary/anniversary_shop_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "ui/notices/toast.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/hex_color.h"
@@ -14,6 +13,7 @@
 #include "features/main/backpack_model.h"
 #include "features/shop/shop_ui_model.h"
 #include "ui/dialogs/describe_ui.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/item_cell.h"
 #include "ui/windows/ui_mgr.h"
 

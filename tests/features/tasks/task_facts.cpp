@@ -1,3 +1,5 @@
+#include "config/chapter_rows.h"
+#include "config/row_values.h"
 #include "engine/base/format.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
@@ -5,6 +7,8 @@
 
 static void Read(Facts& facts) {
     for (const auto& task : TaskModel::CurrentTaskList()) {
+        // The green cells of an area that was opened in play count from the next load on.
+        if (static_cast<TaskType>(task->TableData()->targetType) == TaskType::HavePurifiedTerrain) continue;
         facts[Format("task {0}", task->Id())] =
             Format("count {0}, done {1}, reward {2}", task->CurrentCount(), task->IsCompleted(), task->RewardID());
     }

@@ -22,8 +22,8 @@
 #include "features/plunder/creature_portrait.h"
 #include "net/request.h"
 #include "protocol/messages.h"
-#include "ui/widgets/price_button.h"
 #include "ui/notices/toast.h"
+#include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<LeagueForm> formClass;
