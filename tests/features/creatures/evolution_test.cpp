@@ -31,6 +31,7 @@ TEST_F(Evolution, TakesItsPriceAndLeavesExactlyOneResult) {
     Picture("evolution");
     CutAtNext(CmdProto::EvolveMonster);
     Press("EnvloveButton");
+    Wait(1);
     Reconnect();
     EXPECT_EQ(Material(), material);
     EXPECT_EQ(All(50402).size(), 1u);

@@ -160,7 +160,11 @@ TEST_F(Lotteries, TheRouletteGivesEachPrizeOnce) {
     }
     Press("lotteryButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(28700025));
-    EXPECT_EQ(ComUtil::GetDirectModificationDataCount(DMDataID::Chip), chips - kAllSpins);
+    int harvested = 0;  // the creatures at home find one now and then
+    for (const auto& find : Sent<GameProto::Update_special_item_event>(UpdateSpecialItem))
+        for (const auto& item : find.data_list())
+            if (static_cast<DMDataID>(item.id()) == DMDataID::Chip) harvested += item.count();
+    EXPECT_EQ(ComUtil::GetDirectModificationDataCount(DMDataID::Chip), chips + harvested - kAllSpins);
     EXPECT_EQ(Gems(), gems + 100);
     EXPECT_EQ(CountInBalls(50302), 1);
 
