@@ -222,11 +222,9 @@ TEST_F(Arena, ALostReportShowsNoGainAndLetsThePlayerOut) {
     Challenge(NextAbove());
     WaitFor(
         "the settlement", [] { return IsOpen("PlunderSettlementUI"); }, 90);
-    Reconnect();
-    WaitForSettlement();
     EXPECT_EQ(PlunderInProgressModel::getSelfTrophyMount, 0);
     EXPECT_FALSE(IsShown("rewardButton"));
-    Press("returnPlunderButton");
+    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
     ExpectBackHome(camera);
     EXPECT_EQ(Trophies(), 95);
 }
