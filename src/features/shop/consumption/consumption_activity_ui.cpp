@@ -80,6 +80,7 @@ void ConsumptionActivityUI::Event_OneActivityDataChange(int onlyId, ActivityUITy
     if (animationOver) {
         cards.Show(ActivityTaskUIModel::residentActivityData);  // no panel is unfolded, or has even been made
     } else if (currentChoiceData && static_cast<int>(currentChoiceData->Data().only_id()) == onlyId) {
+        currentChoiceData = ActivityTaskUIModel::GetOneActivity(onlyId);  // a full refresh may have replaced it
         ShowPanelOf(currentChoiceData);
     }
 }
