@@ -34,6 +34,10 @@ void ConsumptionActivityUI::Created() {
     ActivityTaskUIModel::Event_ActivitiesReplaced.Add({this, [this] {
                                                            if (animationOver) RefreshUI();
                                                        }});
+    marketActivityUI->Event_MarketActivityUIClose.Add({this, [this] {
+                                                           if (currentConsumptionItem->IsExpand())
+                                                               OnCardClick(*currentConsumptionItem);
+                                                       }});
     cards.rowCreated.Add([this](ConsumptionActivityItem& card) {
         card.Event_ActivityConsumptionButtonClick.Add(this, &ConsumptionActivityUI::OnCardClick);
     });
