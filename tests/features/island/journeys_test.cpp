@@ -43,6 +43,7 @@ TEST_F(Island, TheFirstVisitBringsAnIslanderAndLeadsHomeAgain) {
     Press("activityEntranceButton");
     WaitForWindow("DuplicateEnranceUI");
     EXPECT_EQ(Text("closeTipText"), "back soon");
+    EXPECT_TRUE(IsShown("strenghtTip"));
 }
 
 TEST_F(Island, AClearedRuinCuresTheLandBehindIt) {
