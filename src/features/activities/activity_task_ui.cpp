@@ -14,6 +14,7 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "engine/ui/rectangle.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/activity_page.h"
 #include "features/activities/activity_task_ui_model.h"
@@ -37,6 +38,7 @@ namespace {
 
 constexpr int kTimeLeftText = 22600003;
 constexpr float kFadeSeconds = 0.2f;
+constexpr float kBesideArea = 300;  ///< where the VIP points stand, for the picture of an area fills the middle
 constexpr std::string_view kOfferBackground = "activity_small_bg", kPlainBackground = "activity_small_bg2";
 
 bool HoldsItems(ACTIVITY_TYPE type) {
@@ -230,8 +232,9 @@ void ActivityTaskUI::ShowPackage() {
     if (HoldsItems(type)) cells = ActivityGoods::From(record.reward_data_list());
     if (record.vip_exp() != 0)
         cells.emplace_back(static_cast<int>(DMDataID::VIPExp), static_cast<int>(record.vip_exp()));
-    normolPanel->SetActive(HoldsItems(type));
-    if (HoldsItems(type)) rechargeNormolPanel->Show(cells);
+    normolPanel->SetActive(!cells.empty());
+    rechargeNormolPanel->Show(cells);
+    rechargeNormolPanel->Object().GetRectangle()->SetAnchoredX(type == ACTIVITY_BUY_RECHARGE_AREA ? kBesideArea : 0);
 
     rechargeAreaPanel->SetActive(type == ACTIVITY_BUY_RECHARGE_AREA);
     if (type == ACTIVITY_BUY_RECHARGE_AREA) {

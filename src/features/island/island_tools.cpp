@@ -156,8 +156,13 @@ std::vector<GameProto::Davidiv_reward_item> GainPairs(const MapObject& source, c
 
 // --- windows and guides
 
+bool IsChatOnTop() {
+    const UIBase* top = UIMgr::CurrentUI();
+    return top && top->Name() == "ChatUI";
+}
+
 void CloseChat() {
-    if (UIBase* top = UIMgr::CurrentUI(); top && top->Name() == "ChatUI") UIMgr::HideUI(*top);
+    if (IsChatOnTop()) UIMgr::HideUI("ChatUI");
 }
 
 UIBase* ShowOverChat(std::string_view window) {

@@ -80,6 +80,7 @@ std::vector<GameProto::Davidiv_reward_item> GainPairs(const MapObject& source, c
                                                       int times);
 
 // --- windows and guides
+bool IsChatOnTop();
 void CloseChat();  ///< if it is on top
 UIBase* ShowOverChat(std::string_view window);
 UIBase* ShowOverChat(std::string_view window, const WindowParam& param);

@@ -4,9 +4,11 @@
 #include "config/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "features/island/areas/area_lock.h"
 #include "features/island/areas/ms_map_unlock_skeleton.h"
 #include "features/island/areas/ms_map_unlock_slider.h"
 #include "features/island/guide/ms_guide_ui.h"
+#include "features/island/island_tools.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
 #include "features/tutorial/tutorial_mgr.h"
@@ -24,7 +26,6 @@
 
 namespace {
 
-constexpr int kOrdinary = 1, kGloryLock = 2, kGemLock = 3;  // a row's type
 constexpr int kFirstArea = 100, kSecondArea = 101, kThirdArea = 102;
 constexpr int kSpiritStones = 10900;  // plus the stage of the islander
 
@@ -88,7 +89,7 @@ void BoardIslandUnlock::MSUnlockTerrain(RowPtr<GreenHillMapUnlockData> unlockDat
     // A purchase can end when the player has left the island, or for an area that is open.
     if (GlobalVariable::GetGameState() != GameState::MountainsSeas || !sealed_area::IsLocked(unlockData->area)) return;
     SendServerMSUnlockTerrain(*unlockData, sendServer);
-    if (unlockData->type == kOrdinary) ++MSModel::SeallockId;
+    if (unlockData->type == kIslanderLock) ++MSModel::SeallockId;
     for (MapGrid* cell : sealed_area::CellsOf(unlockData->area)) {
         sealed_area::Open(*cell);
         MapObject* entity = cell->Entity();
@@ -96,7 +97,7 @@ void BoardIslandUnlock::MSUnlockTerrain(RowPtr<GreenHillMapUnlockData> unlockDat
         if (cell->IsCured() && entity->IsUnLocked()) entity->InitializeExtraMSGameData();
         if (entity->IsRuinedFactory()) TDGAModel::UserDefineEvent(SelfEvent::MS_GetBigRuin, TextOf(entity->Id()));
     }
-    if (unlockData->type == kOrdinary) return sealed_area::RunAnimation(PlayMSAnimation(std::move(unlockData)));
+    if (unlockData->type == kIslanderLock) return sealed_area::RunAnimation(PlayMSAnimation(std::move(unlockData)));
 
     using Covers = PoolMgr_MSMapUnlockSkeleton;
     const auto cover = unlockData->type == kGemLock     ? Covers::mSMapUnlockGemSkeleton
@@ -150,12 +151,11 @@ void BoardIslandUnlock::MSDoClearJobAfterUnlockTerrain(const GreenHillMapUnlockD
     if (id == kThirdArea) TutorialMgr::ShowMSRuinArrow();
     MapMgr::Event_UnLockHighAreaOver(id + 1);
     TutorialMgr::CheckSecondaryMiracleGuide();
-    if (type != kOrdinary) return;
+    if (type != kIslanderLock) return;
     const auto next = std::ranges::find_if(areas, [](const auto& entry) { return !entry.second.slider; });
     if (next != areas.end()) GiveWidget(next->second);
 }
 
 void BoardIslandUnlock::ShowMSUnlockHighEndArea(const RowPtr<GreenHillMapUnlockData>& data) {
-    if (UIBase* top = UIMgr::CurrentUI(); top && top->Name() == "ChatUI") UIMgr::HideUI(*top);
-    UIMgr::ShowUI("MSUnlockHighAreaUI", data);
+    island::ShowOverChat("MSUnlockHighAreaUI", data);
 }

@@ -43,6 +43,7 @@ TEST_F(Offers, PackagesAndPoolsAreHandedOverOnceAndEndUnderThePlayersEyes) {
 
     const int festive = Choose(ACTIVITY_HAPPINESS)->OnlyId();
     Choose(ACTIVITY_BUY_RECHARGE_AREA);
+    Picture("land_offer");
     const int turtle = Choose(ACTIVITY_BUY_MONSTER)->OnlyId();
     Skip(3 * 24h);
     EXPECT_EQ(ActivityTaskUI::Instance->CurrentChoiceData(), Model::untimedActivityData.front());
@@ -107,6 +108,9 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     EXPECT_TRUE(IsShown("marketList/soldOutImage"));
     SkipTo(20s);
     EXPECT_FALSE(IsShown("marketList/soldOutImage"));
+    Press("returnButton");
+    Wait(1.5);
+    EXPECT_FALSE(CanPress("returnButton"));
 
     CloseHub();
     Press("shopButton");

@@ -62,6 +62,13 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     for (int i = 0; i < 4; ++i) Choose(i);
     EXPECT_EQ(Tip(), L10NMgr::GetText(29900012));
     Picture("anniversary_outpost");
+    Press("filterButton");
+    Press("tagAttackerButton");
+    const auto isSeatedOrAttacker = [](const PlunderLineUpData* creature) {
+        return creature->HasState(BiologicalState::InOutpost) || creature->MonsterType() == MonsterType::Attacker;
+    };
+    EXPECT_THAT(OutpostModel::OperateMonsterList(),
+                testing::AllOf(testing::SizeIs(testing::Ge(3)), testing::Each(testing::Truly(isSeatedOrAttacker))));
     Press("closeButton");
     for (const auto* creature : MonsterMgr::AllMonsterLineUpList())
         EXPECT_FALSE(creature->HasState(BiologicalState::InOutpost));

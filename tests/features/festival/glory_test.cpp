@@ -306,6 +306,39 @@ TEST_F(Glory, TicketsAreBoughtAndDrawn) {
     EXPECT_EQ(InBalls(), balls);
 }
 
+TEST_F(Glory, LevelsEndAtTheHighest) {
+    Begin({"give 7 11972"});  // exactly level 73
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    Press("buyLevelUpButton");
+    EXPECT_THAT(Text("offer2/DesText"), testing::HasSubstr("75"));
+    Press("offer2/BuyButton");
+    WaitForWindow(kScreen);
+    EXPECT_EQ(Festival::FestivalsLevel(), 75);
+    Press("buyLevelUpButton");
+    EXPECT_FALSE(IsOpen("MajorFestivalsLevelUpUI"));
+    EXPECT_FALSE(Tip().empty());
+
+    ASSERT_TRUE(Tap(Usable(kBouquet)));
+    Wait(0.5);
+    EXPECT_EQ(CountSent(CmdProto::FestivalUpdateScore), 0);
+    EXPECT_EQ(Festival::Integral(), 18);
+
+    Press("passportButton");
+    EXPECT_EQ(Text("expProgressText"), "Max");
+    Press("receiveNormalButton");
+    WaitFor("the prizes", [] { return IsShown("GetObjectUI"); });
+    Wait(2);
+    Picture("festival_all_rewards");
+    TakePrizes();
+    EXPECT_EQ(Pass::ReceiveFreeLevel(), 75);
+    Picture("festival_pass_end");
+    Press("MajorFestivalGloryRewardUI/closeButton");
+    Press("backBaseCampButton");
+    WaitForHome();
+    ExpectSameAfterRestart();
+}
+
 TEST_F(Glory, ThePassAndLevelsAreBought) {
     Begin();
     Press("easterEnterButton");

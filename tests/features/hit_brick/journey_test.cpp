@@ -9,6 +9,9 @@
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/hit_brick/hit_brick_game_mgr.h"
 #include "features/hit_brick/hit_brick_game_model.h"
+#include "server/feature.h"
+#include "server/features/hit_brick/hit_brick.pb.h"
+#include "server/game_server.h"
 
 namespace {
 
@@ -56,6 +59,30 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     StartGame();
     EXPECT_EQ(MapLoad::levelNumber, 2);
     EXPECT_EQ(Gems(), gems + 5);
+}
+
+TEST_F(BrickBreaker, TheTenthLevelIsTheLast) {
+    Until("the game's offer", [] { return HitBrickActivityUIModel::BlockGame() != nullptr; });
+    Server().Visit([](Server::Call& call) {
+        call.Saved<ServerSave::HitBrick>().set_round(Server::PeriodOf(call.world, "hit_brick").round);
+        call.Saved<ServerSave::HitBrick>().set_cleared(9);
+    });
+    HitBrickActivityUIModel::RequestActivityConfig();
+    Until("the progress", [] { return HitBrickGameModel::NowPlayerScore == 9; });
+    const int gems = Gems();
+    StartGame();
+    EXPECT_EQ(MapLoad::levelNumber, 10);
+    Win();
+    ClosePopup();
+    EXPECT_EQ(Gems(), gems + 50);
+    Press("ToNextChapterButton");
+    WaitForWindow("AllActivityUI");
+    Wait(0.5);
+    Picture("hit_brick_closed");
+    EXPECT_TRUE(IsShown("hitBrickClosed"));
+    EXPECT_FALSE(IsShown("playButton"));
+    CloseHub();
+    ExpectSameAfterRestart();
 }
 
 TEST_F(BrickBreaker, TheEndOfTheActivityBringsThePlayerHome) {

@@ -43,6 +43,22 @@ TEST_F(Island, TheFirstVisitBringsAnIslanderAndLeadsHomeAgain) {
     Press("activityEntranceButton");
     WaitForWindow("DuplicateEnranceUI");
     EXPECT_EQ(Text("closeTipText"), "back soon");
+    EXPECT_TRUE(IsShown("strenghtTip"));
+}
+
+TEST_F(Island, AnotherPlayerFindsNothingOfTheLastOnes) {
+    Order("island-glory 6");
+    Put(kSheaf, {7, 6});
+    Enter();
+    Merge({6, 5}, {5, 6});
+    Press("okButton");
+    Touch(Usable(kSheaf));
+    Order("buy 4 501");
+    SignOut();
+    SignInAsNewPlayer();
+    Enter();
+    EXPECT_EQ(CountOf(kIslander), 0);
+    ExpectIslandAgreement();
 }
 
 TEST_F(Island, AClearedRuinCuresTheLandBehindIt) {

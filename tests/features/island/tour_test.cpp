@@ -34,5 +34,9 @@ TEST_F(IslandTour, SignsSeatsAndQuestionsOpenTheirWindows) {
     const SceneObject& sign = MapMgr::msmapUnlockCacheDict().at(kCape).slider->Object();
     LookAt(sign.Position(), sign.Position() + Vec3(0, 3));
     Press(sign, "lockCostTipButton");
-    Visit("MSUnlockHighAreaUI");
+    WaitForWindow("MSUnlockHighAreaUI");
+    Order("buy 4 503");
+    WaitFor("the open cape", [&] { return !MapMgr::msmapUnlockCacheDict().contains(kCape); });
+    EXPECT_FALSE(IsOpen("MSUnlockHighAreaUI"));
+    ExpectIslandAgreement();
 }

@@ -171,6 +171,10 @@ TEST_F(Lotteries, TheRouletteGivesEachPrizeOnce) {
     Skip(72h);
     Wait(1);
     EXPECT_EQ(Text("needCount"), "x 1") << "it is filled anew";
+    Order("give 10 1");
+    ComUtil::ChangeDirectModificationData(DMDataID::Chip, 1);
+    Press("lotteryButton");
+    ClosePopups();
     CloseHub();
     ExpectSameAfterRestart();
 }

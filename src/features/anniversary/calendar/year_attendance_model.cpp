@@ -195,6 +195,7 @@ void YearAttendanceModel::InitTime() {
 
 void YearAttendanceModel::Clear() {
     for (const int timer : {waitTimer, overTimer, dayOverTimer}) TimerMgr::CloseOneTimer(timer);
+    Event_RefreshData();  // its door goes
 }
 
 void YearAttendanceModel::Forget() {

@@ -64,7 +64,10 @@ void DuplicateEnranceItem::Init(int newIndex) {
     for (const auto& block : {lock, mSNeed, hGNeed, closed}) block->SetActive(false);
     strenghtTip->Object().SetActive(false);
     gloryTip->Object().SetActive(false);
-    if (index == kIsland) return ShowIsland();
+    if (index == kIsland) {
+        ShowIsland();
+        return ShowTips();
+    }
     if (index == kAnniversary) return ShowAnniversary();
     ShowCard("other_panel", 0);
 }
@@ -94,7 +97,6 @@ void DuplicateEnranceItem::ShowIsland() {
     mSNeed->SetActive(true);
     mSStrenghtText->SetText(
         Format("<color=#B3DD5A>{0}/</color>{1}", MSModel::strengthCount, MSModel::StrengthUpperLimit()));
-    ShowTips();
 }
 
 void DuplicateEnranceItem::ShowTips() {

@@ -32,11 +32,11 @@ void MSPlayerMsgItem::Show(const MSHandBookData& chain) {
     playerIconImage->SetPicture(island::Sprite(Format("role_button_{0}{1}", firstLevel, livesHere ? "" : "_1")));
 }
 
-void PlayerLockItem::Init(const MSHandBookSubData& entry, bool isLast) {
+void PlayerLockItem::Init(const MSHandBookSubData& entry, bool isLast, bool endsLine) {
     subItem->RefreshUI(entry.id, 0, false);
     subItem->cell->SetGray(entry.lockState);
     subItem->cell->SetClaimable(isLast);
-    arrow->SetActive(!isLast);
+    arrow->SetActive(!endsLine);
 }
 
 void PlayerListComponent::Init() {
@@ -70,8 +70,12 @@ void PlayerListComponent::RefreshPlayerMsg(const MSHandBookData& chain) {
 }
 
 void PlayerListComponent::SetPlayerLock(const MSHandBookData& chain) {
+    constexpr std::size_t kPerLine = 4;  // as in the layout
     const MSHandBookSubData* islander = MSHandBookModel::GetNpcLockState(chain).second;
     const std::size_t count = islander ? islander - chain.subList.data() + 1 : chain.subList.size();
     const auto stages = ShowCopies(*playerLockItem, count);
-    for (std::size_t i = 0; i < count; ++i) stages[i]->Init(chain.subList[i], i + 1 == count);
+    for (std::size_t number = 1; number <= count; ++number) {
+        const bool isLast = number == count;
+        stages[number - 1]->Init(chain.subList[number - 1], isLast, isLast || number % kPerLine == 0);
+    }
 }

@@ -22,7 +22,7 @@ public:
 /// One stage on the way to an islander.
 class PlayerLockItem : public Component {
 public:
-    void Init(const MSHandBookSubData& entry, bool isLast);
+    void Init(const MSHandBookSubData& entry, bool isLast, bool endsLine);
 
     Ref<MSGloryRewardSubItem> subItem;
     Ref<SceneObject> arrow;

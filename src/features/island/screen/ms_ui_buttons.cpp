@@ -62,6 +62,10 @@ void OnHandBookButtonClick() {
     island::ShowOverChat("MSHandBookUI");
 }
 
+void OnChatButtonClick() {
+    if (!island::IsChatOnTop()) UIMgr::ShowUI("ChatUI");
+}
+
 void OnFoxBarButtonClick() {
     if (MayShop()) island::ShowOverChat("MSWorkerUI");
 }
@@ -82,7 +86,7 @@ void MSUICtrl::BindButtons() {
     prestigeButton->clicked.Add(&OnPrestigeButtonClick);
     orderButton->clicked.Add(&OnOrderButtonClick);
     shopButton->clicked.Add(&OnShopButtonClick);
-    chatButton->clicked.Add([] { UIMgr::ShowUI("ChatUI"); });
+    chatButton->clicked.Add(&OnChatButtonClick);
     backBaseCampButton->clicked.Add(&OnBackBaseCampButtonClick);
     handBookButton->clicked.Add(&OnHandBookButtonClick);
     foxBarButton->clicked.Add(&OnFoxBarButtonClick);

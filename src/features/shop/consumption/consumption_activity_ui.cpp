@@ -34,6 +34,10 @@ void ConsumptionActivityUI::Created() {
     ActivityTaskUIModel::Event_ActivitiesReplaced.Add({this, [this] {
                                                            if (animationOver) RefreshUI();
                                                        }});
+    marketActivityUI->Event_MarketActivityUIClose.Add({this, [this] {
+                                                           if (currentConsumptionItem->IsExpand())
+                                                               OnCardClick(*currentConsumptionItem);
+                                                       }});
     cards.rowCreated.Add([this](ConsumptionActivityItem& card) {
         card.Event_ActivityConsumptionButtonClick.Add(this, &ConsumptionActivityUI::OnCardClick);
     });
@@ -80,6 +84,7 @@ void ConsumptionActivityUI::Event_OneActivityDataChange(int onlyId, ActivityUITy
     if (animationOver) {
         cards.Show(ActivityTaskUIModel::residentActivityData);  // no panel is unfolded, or has even been made
     } else if (currentChoiceData && static_cast<int>(currentChoiceData->Data().only_id()) == onlyId) {
+        currentChoiceData = ActivityTaskUIModel::GetOneActivity(onlyId);  // a full refresh may have replaced it
         ShowPanelOf(currentChoiceData);
     }
 }
