@@ -1,5 +1,6 @@
 #include "net/net_mgr.h"
 
+#include <algorithm>
 #include <atomic>
 #include <mutex>
 
@@ -45,7 +46,7 @@ struct Link {
     std::atomic<int> attempts = 0;  ///< to connect, still running; what comes of them is told at their end
     std::atomic<int> msgID = 1;
     std::atomic<bool> disconnectFlag = false, isComplete = false, isConnecting = false, wasLostDuringPause = false;
-    std::atomic<bool> isAnnounced = false;  ///< this connection has raised `Event_CompleteConnect`
+    bool isLoggingIn = false;  ///< main thread only
 };
 
 Link& TheLink() {
@@ -67,12 +68,6 @@ void ShowUnknownHost(const std::string& host) {
             });
         }
     });
-}
-
-/// A new connection begins with the login, so nobody else may write to it before `Event_CompleteConnect`.
-bool IsOpen() {
-    return NetMgr::GetClientState() == SocketState::Connected &&
-           (TheLink().isAnnounced || !NetMgr::Event_CompleteConnect.HasHandlers());
 }
 
 /// A chapter that was about to open must not leave its curtain behind.
@@ -163,27 +158,42 @@ void NetMgr::ResetHeartbeat() {
 
 // --- sending
 
+void NetMgr::BeginLogin() {
+    TheLink().isLoggingIn = true;
+}
+void NetMgr::EndLogin() {
+    TheLink().isLoggingIn = false;
+}
+
+bool NetMgr::MaySend(int cmd) {
+    using enum CmdProto::LoginCmd;
+    constexpr int kWaysIn[] = {LoginCmdAccountPasswordLogin, LoginCmdPlatformCheck, LoginCmdGuestRegister,
+                               LoginCmdIOSCheckLogin};
+    if (GetClientState() != SocketState::Connected) return false;
+    return !TheLink().isLoggingIn || cmd < CmdProto::AccessCmdEnd || std::ranges::count(kWaysIn, cmd) > 0;
+}
+
 int NetMgr::Send(int cmd, const Message& message, Callback callback, std::any callbackParam, std::string_view tag) {
-    if (!IsOpen()) return -1;
+    if (!MaySend(cmd)) return -1;
     const int flow = SendRequest(cmd, message.SerializeAsString(), std::move(callback), std::move(callbackParam));
     if (Debug::Enabled) LogRequest(cmd, flow, MessageLogText(message), tag);
     return flow;
 }
 
 int NetMgr::Send(int cmd, Callback callback, std::any callbackParam, std::string_view tag) {
-    if (!IsOpen()) return -1;
+    if (!MaySend(cmd)) return -1;
     const int flow = SendRequest(cmd, {}, std::move(callback), std::move(callbackParam));
     if (Debug::Enabled) LogRequest(cmd, flow, "null", tag);
     return flow;
 }
 
 int NetMgr::SendString(int cmd, std::string_view message, Callback callback, std::any callbackParam) {
-    if (!IsOpen()) return -1;
+    if (!MaySend(cmd)) return -1;
     return SendRequest(cmd, std::string(message), std::move(callback), std::move(callbackParam));
 }
 
 int NetMgr::SendWatched(int cmd, const Message* message, Callback callback) {
-    if (!IsOpen()) return -1;
+    if (!MaySend(cmd)) return -1;
     const int flow = TheLink().msgID.fetch_add(2);
     TheLink().replies.Expect({.msgID = flow, .cmd = cmd, .callback = std::move(callback), .isWatched = true});
     MsgData frame{.cmd = cmd, .flow = flow};
@@ -219,14 +229,12 @@ void NetMgr::RegisterServerPushMessage(int cmd, Callback callback) {
 void NetMgr::Update() {
     Link& link = TheLink();
     const bool isAttempting = link.attempts > 0;
-    // What is left of the last connection comes first, before anybody hears of the new one.
-    link.replies.FailLostRequests();
-    link.replies.ProcessCallback(CurrentCallbackParam);
+    link.replies.FailLostRequests();  // of the last connection, before anybody hears of the new one
     if (!isAttempting && link.isComplete && Event_CompleteConnect.HasHandlers()) {
         link.isComplete = false;
-        link.isAnnounced = true;
         Event_CompleteConnect();
     }
+    link.replies.ProcessCallback(CurrentCallbackParam);
     if (GetClientState() == SocketState::Connected) {
         CheckHeartbeat();
         ProcessCachedUnSendMessages();
@@ -296,7 +304,6 @@ void NetMgr::Client_Disconnected(SocketBase&, const std::string& reason) {
 
 void NetMgr::Client_StateChanged(SocketBase&, SocketState state) {
     Debug::LogFormat("NetMgr SocketClient state change to: {0}", NameOf(state));
-    if (state == SocketState::Connecting) TheLink().isAnnounced = false;
 }
 
 void NetMgr::Client_ErrorReceived(SocketBase&, const std::string& step, const std::string& error) {

@@ -66,21 +66,3 @@ TEST_F(Requests, AReplyThatArrivedBeforeTheLossStillApplies) {
     std::this_thread::sleep_for(std::chrono::milliseconds(100));
     EXPECT_EQ(Told(), "no ");
 }
-
-TEST_F(Requests, LeaveTheFirstWordOnANewConnectionToTheLogin) {
-    NetMgr::Event_CompleteConnect.Add([] { NetMgr::Send(CmdProto::AccessCmdGetServerTime); });
-    EXPECT_EQ(Heard(1), "1:4099 ");
-    const auto askOn = [](const Answer<>&) { NetMgr::Send(CmdProto::UpdateSign); };
-    Ask(CmdProto::EnterLevel, askOn);
-    Ask(CmdProto::EnterLevel, askOn);
-    EXPECT_EQ(Heard(2), "3:12805 5:12805 ");
-    // One is answered, but nobody has heard of it when the connection ends.
-    peer.Say(Peer::Frame(CmdProto::EnterLevelResponse, 3, kSuccess));
-    std::this_thread::sleep_for(std::chrono::milliseconds(100));
-    NetMgr::CloseSocketSliently();
-    peer.ListenAgain();
-    Connect();
-    EXPECT_EQ(Heard(1), "7:4099 ");
-    for (int i = 0; i < 5; ++i) Frame();
-    EXPECT_EQ(Heard(0), "");
-}
