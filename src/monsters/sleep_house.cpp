@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "account/analytics/tdga_model.h"
-#include "account/login/reload_after_reconnect.h"
 #include "assets/effects/vfx_mgr.h"
 #include "config/map_rows.h"
 #include "config/player_rows.h"
@@ -327,7 +326,6 @@ void SleepHouse::ReportOnAnniversaryMap(int diamonds) {
         *skip.mutable_coord() = cell;
         skip.set_diamond(static_cast<unsigned>(diamonds));
         Ask(CmdProto::AnniversaryCmdSkipRestTime, skip, [](const auto& answer) {
-            if (answer.IsLost()) ReloadAfterReconnect();
             RequestSkipAnniversaryMonsterAPFinish(answer.msgID, answer.reply, answer.isSucceed);
         });
         return;
@@ -337,7 +335,6 @@ void SleepHouse::ReportOnAnniversaryMap(int diamonds) {
     for (const WakeUp& each : requestList)
         rested.add_only_id_list(static_cast<unsigned>(each.creature->MonsterOnlyId()));
     Ask(CmdProto::AnniversaryCmdMonsterRestoreAp, rested, [outpost = PooledRef(&Self(this))](const auto& answer) {
-        if (answer.IsLost()) ReloadAfterReconnect();
         if (outpost) outpost->RequestRestoreAnniversaryMonsterAPFinish(answer.msgID, answer.reply, answer.isSucceed);
     });
 }

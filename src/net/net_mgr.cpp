@@ -150,7 +150,11 @@ void NetMgr::SetDisconnectFlag(bool isDisconnected) {
     TheLink().disconnectFlag = isDisconnected;
 }
 bool NetMgr::TakeLossDuringPause() {
-    return TheLink().wasLostDuringPause.exchange(false);
+    Link& link = TheLink();
+    if (!link.wasLostDuringPause.exchange(false)) return false;
+    link.replies.LoseWatchedRequests();
+    link.replies.FailLostRequests();  // as before `OnDisconnected`
+    return true;
 }
 void NetMgr::ResetHeartbeat() {
     TheLink().heartbeat.Reset();

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "account/login/login_ui_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
 #include "engine/base/files.h"
 #include "features/festival/happiness/happy_forward_model.h"
@@ -10,7 +11,6 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
-#include "ui/notices/re_connect_ui.h"
 
 Event<void(MapMode)> SendJournal::Event_AllCacheDataSended;
 constinit std::atomic<int> SendJournal::uid = 0;
@@ -36,11 +36,7 @@ void ReportWithoutConnection(MsgData& report, CacheSendData& journal) {
         journal.Keep(report);
         return;
     }
-    auto status = DisconnectStatus::NormalPlayGaming;
-    if (LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status,
-                                                                     DisconnectStatus::SocketClosedWhenSending)) {
-        ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
-    }
+    ReloadAfterReconnect();
 }
 
 /// Registration ends with the choice of a name, which leads on by itself.

@@ -5,6 +5,7 @@
 #include "core/time/real_time.h"
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
+#include "net/request.h"
 #include "peer.h"
 #include "protocol/messages.h"
 #include "ui/notices/re_connect_ui.h"
@@ -87,8 +88,11 @@ TEST_F(Connection, ForgetsTheRequestsOfTheLastOne) {
 TEST_F(Connection, TellsWhoResumesTheGameThatItWasLostMeanwhile) {
     NetMgr::OnDisconnected.Add([] { FAIL() << "the game is in the background"; });
     GameMgr::IsPaused = true;
+    bool isTold = false;
+    Ask(CmdProto::GetExtendData, [&](const auto& answer) { isTold = answer.IsLost(); });
     peer.Hang();
-    ASSERT_TRUE(RunUntil([] { return NetMgr::TakeLossDuringPause(); }));
+    while (!NetMgr::TakeLossDuringPause()) std::this_thread::yield();
+    EXPECT_TRUE(isTold) << "whoever resumes the game must know what was lost";
     GameMgr::IsPaused = false;
     Frame();
     EXPECT_FALSE(NetMgr::TakeLossDuringPause());

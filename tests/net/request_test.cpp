@@ -1,5 +1,6 @@
 #include "net/request.h"
 
+#include "account/login/login_ui_model.h"
 #include "engine/base/log.h"
 #include "peer.h"
 #include "protocol/messages.h"
@@ -56,6 +57,29 @@ TEST_F(Requests, FailOnceWhenTheConnectionEnds) {
     peer.ListenAgain();
     Connect();
     EXPECT_EQ(Told(), "lost ");
+}
+
+TEST_F(Requests, ALostBookingLoadsTheGameAnew) {
+    const struct {
+        int cmd;
+        GameProto::ACT_TASK_TYPE type;
+        DisconnectStatus status;
+    } cases[] = {
+        {CmdProto::GetExtendData, GameProto::ACT_TASK_TYPE_NIL, DisconnectStatus::NormalPlayGaming},
+        {CmdProto::MergeSkin, GameProto::ACT_TASK_TYPE_NIL, DisconnectStatus::SocketClosedWhenSending},
+        {CmdProto::AllianceCmdActTask, GameProto::ACT_TASK_TYPE_GET_DATA, DisconnectStatus::NormalPlayGaming},
+        {CmdProto::AllianceCmdActTask, GameProto::ACT_TASK_TYPE_FINISH, DisconnectStatus::SocketClosedWhenSending},
+    };
+    for (const auto& [cmd, type, status] : cases) {
+        LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+        GameProto::Alliance_task_event event;
+        event.set_type(type);
+        Ask(cmd, event, [this](const auto& answer) { told += answer.IsLost() ? "lost " : "? "; });
+        peer.ListenAgain();
+        EXPECT_EQ(Told(), "lost ");
+        EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, status) << cmd << " " << type;
+        Connect();
+    }
 }
 
 TEST_F(Requests, AReplyThatArrivedBeforeTheLossStillApplies) {

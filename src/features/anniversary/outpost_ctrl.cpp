@@ -1,7 +1,6 @@
 #include "features/anniversary/outpost_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "account/login/reload_after_reconnect.h"
 #include "config/row_values.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -179,7 +178,6 @@ void OutpostCtrl::BuySeat(int seat) {
     const auto isPaid = std::make_shared<bool>(false);
     *isPaid = expansion.Send(CmdProto::AnniversaryCmdExpandOutpost, event, [=, this](const auto& answer) {
         if (!*isPaid) return;
-        if (answer.IsLost()) ReloadAfterReconnect();
         if (!answer) return PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, price);
         if (!outpost) return;
         outpost->unlockList.at(seat) = true;  // the window may have been closed, or may show another one

@@ -1,6 +1,5 @@
 #include "features/island/island_tools.h"
 
-#include "account/login/reload_after_reconnect.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
@@ -63,7 +62,6 @@ void Report(int cmd, const google::protobuf::Message& message, std::string_view 
 void SendPaid(int cmd, const google::protobuf::Message& message, std::function<void(bool)> ended) {
     if (!IsPlayed()) return ended(false);
     Ask(cmd, message, [ended = std::move(ended)](const auto& answer) {
-        if (answer.IsLost()) ReloadAfterReconnect();
         ended(answer.isSucceed);
     });
 }

@@ -105,7 +105,7 @@ void SpecialBubble::UnlockCallback() {
     TDGAModel::UserDefineEvent(SelfEvent::SPECIAL_OFFER_BUY, std::to_string(item.objectType));
     if (IsIn(GameState::MainSceneMode)) return NetMgr::CacheSend(CmdProto::UnlockPayBox, event, MapMode::Normol);
     TDGAModel::UserRightEvent(SelfEvent::Anniversary_Buy_SpecialItem, "buy_special_item", item.id);
-    NetMgr::Send(CmdProto::AnniversaryCmdUnlockPayBox, event);
+    Ask(CmdProto::AnniversaryCmdUnlockPayBox, event, nullptr);
 }
 
 void SpecialBubble::EventTemplactUnlockCallback() {

@@ -179,8 +179,8 @@ void WeatherModel::Server_UsePropsChangeWeather(MapObject& mapObject) {
     GameProto::Use_item_weather_type_change_event event;
     *event.mutable_object() = DataConvert::GetCoordData(id, mapObject.StaticPos());
     MapMgr::RemoveMapObjectEntity(mapObject);  // the server takes it off its board with this request
-    NetMgr::Send(CmdProto::ChangeWeatherByProp, event,
-                 [](int, const Reply& response, bool isSucceed) { TakeNewWeather(response, isSucceed, true); });
+    Ask(CmdProto::ChangeWeatherByProp, event,
+        [](const auto& answer) { TakeNewWeather(answer.reply, answer.isSucceed, true); });
     LeagueModel::UpdateTask(TaskType::WeatherChanged, id, 1);
 }
 

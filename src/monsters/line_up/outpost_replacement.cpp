@@ -4,7 +4,6 @@
 #include <functional>
 #include <vector>
 
-#include "account/login/reload_after_reconnect.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
@@ -162,7 +161,6 @@ void Outpost::UpdateLineUpData(const Seats& newLineUp, std::function<void()> cal
     for (const MonsterIDData& newcomer : replacement.outpostAddList) TakeOutOfHouse(newcomer.only_id);
     replacing.Send(CmdProto::AnniversaryCmdReplaceMonster, event,
                    [outpost = PooledRef(&Self(this)), replacement, callback](const auto& answer) {
-                       if (answer.IsLost()) ReloadAfterReconnect();
                        if (outpost) RequestReplaceMonsterCallback(*outpost, replacement, answer);
                        if (callback) callback();
                    });

@@ -4,7 +4,6 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "account/login/reload_after_reconnect.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/row.h"
@@ -69,7 +68,6 @@ void Claim(const MonsterMergeData& task) {
     }
     claiming.Send(CmdProto::FestivalGetMergeReward, event,
                   [level = task.rewardLevel, stage = task.receiveIndex, reward](const Answer<>& answer) {
-                      if (answer.IsLost()) ReloadAfterReconnect();
                       if (answer) TakeReward(level, stage, reward);
                   });
 }

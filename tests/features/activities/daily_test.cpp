@@ -57,7 +57,8 @@ TEST_F(NewcomersDays, InFiveWeeksEachDayIsOfferedOnceAndGrantedOnce) {
     OpenHub("checkActivityButton");
     CutAtNext(CmdProto::ActivityCmdGetNoviceReward);
     Press("receiveNoviceButton");
-    Reconnect();
+    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
+    OpenHub("checkActivityButton");
     PressTwice("receiveNoviceButton");
     ClosePopup();
     Wait(3);
@@ -166,7 +167,8 @@ TEST_F(Daily, SevenDaysFromAMergeToTheStageReward) {
     Picture("seven_days");
     CutAtNext(CmdProto::FestivalGetTaskActivityDailyReward);
     Press("marker1/stageButton");
-    Reconnect();
+    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
+    OpenSevenDays();
     PressTwice("marker1/stageButton");
     ClosePopup();
     EXPECT_EQ(Gold(), gold + 100);

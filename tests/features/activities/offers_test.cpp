@@ -68,7 +68,9 @@ TEST_F(Offers, ExchangesChargeOnceAndSurviveALostRequest) {
     const int deal = Choose(ACTIVITY_DIAMOND_EXCHANGE)->OnlyId();
     CutAtNext(CmdProto::ActivityCmdActDiamondExchange);
     Press("bundle/buyButton");
-    Reconnect();
+    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
+    OpenHub();
+    Choose(ACTIVITY_DIAMOND_EXCHANGE);
     ForgetSent();
     for (int times = 0; times < 2; ++times) {
         PressTwice("bundle/buyButton");
@@ -91,23 +93,30 @@ TEST_F(Offers, ExchangesChargeOnceAndSurviveALostRequest) {
 
 TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     const int gems = Gems(), gold = Gold();
-    OpenHub("consumptionActivityButton");
-    Press(Row(0, "ConsumptionActivityUI"));
-    Wait(1.5);
+    const auto openMarket = [] {
+        OpenHub("consumptionActivityButton");
+        Press(Row(0, "ConsumptionActivityUI"));
+        Wait(1.5);
+    };
+    openMarket();
     Picture("market_page");
     const auto buyEgg = [] {
         Press(Row(2, "marketList"));
         Press("MapObjectMsgUI/buyButton");
     };
-    CutAtNext(CmdProto::ActivityCmdDealMarket);
+    HoldReplies(CmdProto::ActivityCmdDealMarket);
     buyEgg();
-    Reconnect();
-    buyEgg();
-    ClosePopup();
-    EXPECT_EQ(Gems(), gems - 30);
+    CutConnection();
+    EXPECT_TRUE(Reconnect());
+    ReleaseReplies();
+    EXPECT_EQ(Gems(), gems - 30) << "the server had sold it, though nobody heard of it";
+    openMarket();
     EXPECT_TRUE(IsShown("marketList/soldOutImage"));
     SkipTo(20s);
     EXPECT_FALSE(IsShown("marketList/soldOutImage"));
+    buyEgg();
+    ClosePopup();
+    EXPECT_EQ(Gems(), gems - 2 * 30);
     Press("returnButton");
     Wait(1.5);
     EXPECT_FALSE(CanPress("returnButton"));

@@ -148,7 +148,7 @@ TEST_F(Chapters, AStartThatGetsNoAnswerCostsNothingAndLeavesNoMask) {
     OpenPanel(1);
     CutAtNext(CmdProto::EnterLevel);
     Press("startButton");
-    Reconnect();
+    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
     EXPECT_EQ(Player().CurrentAP(), energy);
 
     Play(1);

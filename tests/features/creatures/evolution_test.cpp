@@ -32,7 +32,7 @@ TEST_F(Evolution, TakesItsPriceAndLeavesExactlyOneResult) {
     CutAtNext(CmdProto::EvolveMonster);
     Press("EnvloveButton");
     Wait(1);
-    Reconnect();
+    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
     EXPECT_EQ(Material(), material);
     EXPECT_EQ(All(50402).size(), 1u);
 

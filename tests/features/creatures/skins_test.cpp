@@ -96,7 +96,7 @@ TEST_F(Skins, ALostDrawCostsNothingAndAClosedWheelStillPays) {
     Enter(1);
     CutAtNext(CmdProto::PlayRouletteLottery);
     Press("singleButton");
-    Reconnect();
+    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
     EXPECT_EQ(SkinPiecesModel::lotteryCoinCount, 2);
 
     UIMgr::ShowUI("SkinPiecesLotteryUI");

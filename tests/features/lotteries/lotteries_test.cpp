@@ -70,8 +70,10 @@ TEST_F(Lotteries, TheCalendarSellsItsPackagesMovesOnAndLetsADayBeMadeUp) {
     gems = Gems();
     CutAtNext(CheckInSignInActivity);
     Press("retroactiveButton");
-    Reconnect();
+    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
     EXPECT_EQ(Gems(), gems);
+    Press("yearAttendanceActivityButton");
+    PressText("第2天");
     Press("retroactiveButton");
     ClosePopups();
     EXPECT_EQ(Gems(), gems - Calendar::FillSignInCost());
@@ -146,13 +148,17 @@ TEST_F(Lotteries, TheRouletteGivesEachPrizeOnce) {
     Order(Format("give 10 {0}", kAllSpins));
     ComUtil::ChangeDirectModificationData(DMDataID::Chip, kAllSpins);
     const int chips = ComUtil::GetDirectModificationDataCount(DMDataID::Chip), gems = Gems();
-    OpenHub("consumptionActivityButton");
-    Press(Row(static_cast<int>(ActivityTaskUIModel::residentActivityData.size()) - 1, "wrapContent"), "enterButton");
-    Wait(1);
-
+    const auto openRoulette = [] {
+        OpenHub("consumptionActivityButton");
+        Press(Row(static_cast<int>(ActivityTaskUIModel::residentActivityData.size()) - 1, "wrapContent"),
+              "enterButton");
+        Wait(1);
+    };
+    openRoulette();
     CutAtNext(ActivityCmdDealRoulette);
     Press("lotteryButton");
-    Reconnect();
+    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
+    openRoulette();
     for (int spin = 0; spin < 8; ++spin) {
         PressTwice("lotteryButton");
         if (spin == 3) Picture("roulette");

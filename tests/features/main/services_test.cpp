@@ -44,7 +44,7 @@ TEST_F(Services, EnergyCostsWhatWasAskedFor) {
     CutAtNext(CmdProto::ActAp);
     UIMgr::ShowUI("APNotEnoughUI", energy + 3);
     Press("diamondButton");
-    Reconnect();
+    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
     EXPECT_EQ(Player().CurrentGem(), gems);
 
     HoldReplies(CmdProto::ActAp);

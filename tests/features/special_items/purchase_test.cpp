@@ -8,16 +8,20 @@ class SpecialItems : public Game {};
 
 TEST_F(SpecialItems, ABundleIsPaidOnceAndOnlyWhenTheServerAgrees) {
     constexpr int kPotion = 9, kCostOfSecondBundle = 90;
-    PlayerModel::Data().SetCurrentGem(500);
-    UIMgr::ShowUI("PurchaseSpecialItemUI", kPotion);
-    Wait(1);
+    const int booked = PlayerModel::Data().CurrentGem();
+    const auto open = [] {
+        PlayerModel::Data().SetCurrentGem(500);
+        UIMgr::ShowUI("PurchaseSpecialItemUI", kPotion);
+        Wait(1);
+    };
+    open();
     EXPECT_FALSE(IsShown("bundle4"));
 
     CutAtNext(CmdProto::BuySpecialShopItem);
     Press("bundle2/purchaseButton");
-    ASSERT_FALSE(Reconnect());
-    const int gems = PlayerModel::Data().CurrentGem();
-    EXPECT_EQ(gems, 500);
+    EXPECT_TRUE(Reconnect()) << "the server may have sold it";
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), booked);
+    open();
 
     ForgetSent();
     GameProto::Buy_special_item_response agreed;
@@ -26,5 +30,5 @@ TEST_F(SpecialItems, ABundleIsPaidOnceAndOnlyWhenTheServerAgrees) {
     PressTwice("bundle2/purchaseButton");
     Press("confirmButton");
     EXPECT_EQ(CountSent(CmdProto::BuySpecialShopItem), 1);
-    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems - kCostOfSecondBundle);
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 500 - kCostOfSecondBundle);
 }

@@ -1,6 +1,5 @@
 #include "features/festival/exchange/exchange_activity_reward_ui.h"
 
-#include "account/login/reload_after_reconnect.h"
 #include "config/activity_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
@@ -99,7 +98,6 @@ void ExchangeActivityRewardUI::Receive() {
     // The stages travel with the request: the score may have risen when the reply comes.
     Ask(CmdProto::FestivalGetExchangeReward, event, [this, rewards, stages](const Answer<>& answer) {
         Model::Interacting = false;
-        if (answer.IsLost()) ReloadAfterReconnect();
         if (!answer) return;
         ComUtil::AddPlayerData(rewards);
         Model::ReceiveScoreReward(stages);

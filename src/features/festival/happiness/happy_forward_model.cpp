@@ -3,7 +3,6 @@
 #include <random>
 
 #include "account/analytics/tdga_model.h"
-#include "account/login/reload_after_reconnect.h"
 #include "config/activity_rows.h"
 #include "config/const_value_mgr.h"
 #include "config/table_data_mgr.h"
@@ -149,7 +148,6 @@ HappyForwardActionEnum KindOfDraw(std::size_t prizes) {
 }
 
 void FestivalHappinessLotteryCallBack(const Answer<GameProto::Happiness_lottery_response>& answer) {
-    if (answer.IsLost()) ReloadAfterReconnect();
     if (!answer || !Model::happyData) return;
     const std::vector<unsigned> won(answer->index().begin(), answer->index().end());
     Model::totalScore += Model::ScoreOfDraw(won.size());
@@ -276,7 +274,6 @@ void Model::ReceiveActivityReward(int receiveId) {
     event.set_id(static_cast<unsigned>(row.id));
     event.set_consume_score(static_cast<unsigned>(row.consumeScore));
     Ask(CmdProto::FestivalHappinessSelectReward, event, [node](const Answer<>& answer) {
-        if (answer.IsLost()) ReloadAfterReconnect();
         if (!answer) return;
         RefreshRedDot();
         Event_ReceiveActivityRewardOver(node);
@@ -311,7 +308,6 @@ void Model::BuyShop(const HappinessShop& goods) {
         (*event.mutable_consume())[static_cast<unsigned>(currency)] += static_cast<unsigned>(amount);
     }
     Ask(CmdProto::FestivalHappinessBuyShopItem, event, [](const Answer<>& answer) {
-        if (answer.IsLost()) ReloadAfterReconnect();
     });
     Event_ShopBuyOver();
 }
@@ -350,7 +346,6 @@ void Model::RefreshReward(bool free) {
         return;
     }
     State().refresh.Send(CmdProto::FestivalHappinessRefreshPrizePool, event, [free](const auto& answer) {
-        if (answer.IsLost() && !free) ReloadAfterReconnect();
         if (answer && happyData) FestivalHappinessRefreshRewardPoolCallBack(answer->prize_pool(), free);
     });
 }

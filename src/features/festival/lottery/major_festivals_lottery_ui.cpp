@@ -1,7 +1,6 @@
 #include "features/festival/lottery/major_festivals_lottery_ui.h"
 
 #include "account/analytics/tdga_model.h"
-#include "account/login/reload_after_reconnect.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/activity_rows.h"
 #include "config/monster_rows.h"
@@ -194,7 +193,6 @@ void Lottery::Draw(bool tenTimes) {
     event.set_type(tenTimes ? GameProto::LOTTERY_SENIOR_TYPE : GameProto::LOTTERY_NORMAL_TYPE);
     const int luck = tenTimes ? tableData->lcPlayAddCount : tableData->oncePlayAddCount;
     draw.Send(CmdProto::FestivalPlayLottery, event, [this, cost, luck, row = tableData](const auto& answer) {
-        if (answer.IsLost()) ReloadAfterReconnect();
         if (!answer) {
             lotteryStop = false;
             return;

@@ -1,7 +1,6 @@
 #include "features/festival/pass/major_festival_glory_reward_ui.h"
 
 #include "account/analytics/tdga_model.h"
-#include "account/login/reload_after_reconnect.h"
 #include "core/player/currency.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -167,7 +166,6 @@ void PassWindow::Claim(bool glory, int firstLevel) {
     range.set_end_index(lastLevel);
     Request<>& claim = glory ? gloryClaim : freeClaim;
     claim.Send(CmdProto::FestivalGetReward, event, [this, glory, firstLevel, lastLevel](const Answer<>& answer) {
-        if (answer.IsLost()) ReloadAfterReconnect();
         if (!answer) return;
         Grant(Pass::RewardsOf(glory, firstLevel, lastLevel));
         if (glory) {
