@@ -7,7 +7,7 @@
 class SpecialItems : public Game {};
 
 TEST_F(SpecialItems, ABundleIsPaidOnceAndOnlyWhenTheServerAgrees) {
-    constexpr int kPotion = 9, kCostOfSecondBundle = 90;
+    static constexpr int kPotion = 9, kCostOfSecondBundle = 90;
     const int booked = PlayerModel::Data().CurrentGem();
     const auto open = [] {
         PlayerModel::Data().SetCurrentGem(500);
