@@ -36,8 +36,6 @@ public:
     /// Runs after each step, also after those on the way home.
     std::function<void()> afterStep = [] {};
     bool hasMishaps = true;  ///< else he only touches
-    /// The server has carried out a request whose reply was lost. The game learns of it only when it is loaded anew.
-    bool hasMissedReply = false;
 
 private:
     struct Move {

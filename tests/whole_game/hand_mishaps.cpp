@@ -49,11 +49,8 @@ bool Hand::LoseConnection() {
     TouchOnSlowLine();
     const bool isHeard = dice.OneIn(2), isLong = dice.OneIn(6);
     if (isHeard) {
-        Game::TheRelay().ForgetSent();
         Game::TheRelay().Hold(Relay::kEveryCommand);
         Lockstep::Settle();
-        const auto isRequest = [](const MsgData& sent) { return sent.flow % 2 == 1; };  // reports have even numbers
-        hasMissedReply |= std::ranges::any_of(Game::TheRelay().Sent(), isRequest);
     }
     tell(Format("cut{0}{1}", isHeard ? ", heard" : "", isLong ? ", for long" : ""));
     if (isLong) Game::Server().Control("web-down 1");

@@ -4,7 +4,6 @@
 #include <iostream>
 #include <sstream>
 
-#include "account/login/load_game_data_mgr.h"
 #include "engine/input/devices.h"
 #include "engine/scene/life.h"
 #include "features/tutorial/tutorial_model.h"
@@ -65,7 +64,6 @@ private:
         GameRun::RemoveWhatWasLeft();
         if (run.number > 0) OpenScreenForPictures();
         UIMgr::Event_UIShow.Add([this](UIBase& window) { ++run.openedWindows[window.Name()]; });
-        LoadGameDataMgr::Event_LoadGameDataOver.Add([this] { hand.hasMissedReply = false; });
         hand.counts = run.counts;
         hand.tell = [this](const std::string& move) { Tell(move); };
         hand.afterStep = [this] { Check(); };
@@ -126,14 +124,14 @@ private:
 
     void CheckHome() const {
         Watch::ExpectSoundHome();
-        if (!hand.hasMissedReply) Watch::ExpectServerAgrees();
+        Watch::ExpectServerAgrees();
     }
 
     /// In the middle of anything, or at rest, where all must be found again as it was shown.
     [[noreturn]] void EndRun() {
         if (!SystemEvents::WantsToQuit() && dice.OneIn(2)) {
             LookAtHome();
-            if (!hand.hasMissedReply) run.lastShown = Watch::WhatMustBeKept();
+            run.lastShown = Watch::WhatMustBeKept();
         }
         const bool isKilled = !SystemEvents::WantsToQuit() && dice.OneIn(2);
         Tell(Format("{0}{1}", isKilled ? "killed" : "closed", run.lastShown.empty() ? "" : " at rest"));
