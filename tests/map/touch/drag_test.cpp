@@ -250,6 +250,16 @@ TEST_F(Dragging, ACreatureIsToldWhatItWouldDoAndDoesIt) {
     EXPECT_THAT(TakeReports(), IsEmpty()) << "what floats in a chapter is no part of the home map";
 }
 
+TEST_F(Dragging, ATiredCreatureRefusesWork) {
+    Play(TestMap::Lawn(6, 6).With({4, 1}, kTree));
+    MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(2, 2), 50102);
+    for (const int points : {0, 1}) {
+        creature.currentAP = points;
+        creature.DragEnd(MapMgr::GetWorldPosByPointCenter({4, 1}));
+        EXPECT_EQ(creature.TargetObject(), points > 0 ? At(4, 1) : nullptr);
+    }
+}
+
 TEST_F(Dragging, ACreatureStaysInTheHandWhileItsEqualsWaitForIt) {
     constexpr int kSpirit = 55002;
     Play(TestMap::Lawn(6, 6), GameState::LevelModel);
