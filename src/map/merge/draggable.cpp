@@ -80,7 +80,11 @@ void DropCreatureOn(MapObject& creature, MapObject& target) {
     const bool isTired = (IsIn(GameState::MainSceneMode) && creature.CurrentAP() < 1) ||
                          (IsIn(GameState::AnniversaryScene) && creature.AnniversaryAP() < 1);
     if (isTired) return Say(creature, kTired);
-    work == Collect ? SetToHarvest(creature, target) : SetToWork(creature, target);
+    if (work == Collect) {
+        SetToHarvest(creature, target);
+    } else {
+        SetToWork(creature, target);
+    }
 }
 
 void ReportPlaceInTheSky(const MapObject& object) {
