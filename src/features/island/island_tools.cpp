@@ -61,9 +61,7 @@ void Report(int cmd, const google::protobuf::Message& message, std::string_view 
 
 void SendPaid(int cmd, const google::protobuf::Message& message, std::function<void(bool)> ended) {
     if (!IsPlayed()) return ended(false);
-    Ask(cmd, message, [ended = std::move(ended)](const auto& answer) {
-        ended(answer.isSucceed);
-    });
+    Ask(cmd, message, [ended = std::move(ended)](const auto& answer) { ended(answer.isSucceed); });
 }
 
 void ReportOrPay(int cmd, const google::protobuf::Message& message, std::string_view tag, MapObject& object, int gems) {

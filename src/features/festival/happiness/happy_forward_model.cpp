@@ -307,8 +307,7 @@ void Model::BuyShop(const HappinessShop& goods) {
         ComUtil::ChangeDirectModificationData(currency, -amount);
         (*event.mutable_consume())[static_cast<unsigned>(currency)] += static_cast<unsigned>(amount);
     }
-    Ask(CmdProto::FestivalHappinessBuyShopItem, event, [](const Answer<>& answer) {
-    });
+    Ask(CmdProto::FestivalHappinessBuyShopItem, event, nullptr);
     Event_ShopBuyOver();
 }
 
