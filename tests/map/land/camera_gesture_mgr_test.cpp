@@ -3,6 +3,7 @@
 #include "engine/draw/camera.h"
 #include "engine/input/simulate.h"
 #include "engine/motion/skeleton.h"
+#include "engine/motion/tween.h"
 #include "frames.h"
 #include "map/board_scene.h"
 #include "map/land/player_level.h"
@@ -55,8 +56,11 @@ TEST_F(MapCamera, StaysInsideTheMapAndSpringsBackFromItsLimits) {
     EXPECT_EQ(camera.CameraPosition().y, 15) << "the view is higher than the map";
     RunSeconds(1);
     EXPECT_EQ(camera.OrthographicSize(), 15);
+    camera.ScaleCamera(10, 1);
+    KillAllTweens();  // as a lost connection does
     camera.Init(4, {0, 0, 6, 6});
     EXPECT_EQ(camera.CorrectScale(10), 4);
+    EXPECT_FALSE(camera.isCameraScaling);
 }
 
 TEST_F(MapCamera, MovesAndGuidesKeepFingersOut) {
@@ -98,6 +102,22 @@ TEST_F(MapCamera, FindsThePortalOnlyWhereThereIsOne) {
     RunSeconds(0.3);
     EXPECT_EQ(arrivals, 1);
     EXPECT_EQ(camera.CameraPosition().y, 4);
+}
+
+/// On a new device, for one, the level was reached long before the map comes.
+TEST(BoardTips, TheWayToEvolutionIsShownOnceTheHomeMapIsThere) {
+    const BoardScene scene;
+    PlayAtLevel(15);
+    scene.Load({"..."}, GameState::LevelModel);
+    PlayerModel::Data().Event_LevelChanged();
+    EXPECT_EQ(PlayerProfile::LoadEvolutionarySystemStart(), 0) << "it stands on another map";
+
+    scene.Load(TestMap::Named("Map_BaseCamp"));
+    BoardScene::RunSeconds(1.5);
+    const CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+    const Vec3 entrance = MapMgr::Instance()->evolutionaryEntrance->Position();
+    EXPECT_LT(Distance(camera.CameraPosition(), camera.CorrectPosition(entrance)), 1) << "it sways a little";
+    EXPECT_TRUE(MapMgr::Instance()->evolutionaryHand->IsActiveInTree());
 }
 
 TEST(BoardTips, AreRememberedAcrossRuns) {
