@@ -4,8 +4,11 @@
 #include "engine/input/simulate.h"
 #include "engine/motion/skeleton.h"
 #include "engine/motion/tween.h"
+#include "engine/text/label.h"
+#include "engine/ui/slider.h"
 #include "frames.h"
 #include "map/board_scene.h"
+#include "map/camera/camera_gesture_config.h"
 #include "map/land/player_level.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "protocol/messages.h"
@@ -102,6 +105,22 @@ TEST_F(MapCamera, FindsThePortalOnlyWhereThereIsOne) {
     RunSeconds(0.3);
     EXPECT_EQ(arrivals, 1);
     EXPECT_EQ(camera.CameraPosition().y, 4);
+}
+
+TEST_F(MapCamera, CanBeTunedWithSliders) {
+    auto& panel = SceneObject::Create("panel").Add<CameraGestureConfig>();
+    for (const auto slider : {&CameraGestureConfig::orSlider, &CameraGestureConfig::minorSlider,
+                              &CameraGestureConfig::pinchSlider, &CameraGestureConfig::pinchBackSlider,
+                              &CameraGestureConfig::borderSlider, &CameraGestureConfig::moveSlider}) {
+        SceneObject& object = SceneObject::Create("slider", &panel.Object());
+        SceneObject::Create("caption", &object).Add<Label>();
+        panel.*slider = &object.Add<Slider>();
+    }
+    panel.Created();
+    panel.pinchSlider->SetValue(0.75f);
+    EXPECT_EQ(camera.pinchSpeed, 0.75f);
+    EXPECT_EQ(panel.pinchSlider->Object().GetBelow<Label>()->Text(), "设置缩放速度, 越大缩放越快0.75");
+    EXPECT_EQ(camera.maxOrthographicSize, 5) << "half of the small range that it tries on";
 }
 
 /// On a new device, for one, the level was reached long before the map comes.
