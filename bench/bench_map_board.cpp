@@ -83,8 +83,19 @@ void MeasureFrames(Figures& figures) {
     });
 }
 
+/// The system hands out new memory page by page, which on a virtual machine takes several times as long as the load
+/// that asks for it. So the process has it in hand before.
+void TakeMemory() {
+    constexpr std::size_t kPart = 100'000, kParts = 4'000;
+    mallopt(M_TRIM_THRESHOLD, std::numeric_limits<int>::max());
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    std::vector<std::unique_ptr<char[]>> all(kParts);
+    for (auto& part : all) part = std::make_unique<char[]>(kPart);
+}
+
 /// A side of 0 stands for the home map, whose pictures and layouts are then read during the load.
 Figures Measure(int side) {
+    TakeMemory();
     Figures figures{};
     BoardScene scene;
     Debug::Enabled = false;

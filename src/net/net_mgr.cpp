@@ -1,5 +1,6 @@
 #include "net/net_mgr.h"
 
+#include <algorithm>
 #include <atomic>
 #include <mutex>
 
@@ -45,6 +46,7 @@ struct Link {
     std::atomic<int> attempts = 0;  ///< to connect, still running; what comes of them is told at their end
     std::atomic<int> msgID = 1;
     std::atomic<bool> disconnectFlag = false, isComplete = false, isConnecting = false, wasLostDuringPause = false;
+    bool isLoggingIn = false;  ///< main thread only
 };
 
 Link& TheLink() {
@@ -156,27 +158,42 @@ void NetMgr::ResetHeartbeat() {
 
 // --- sending
 
+void NetMgr::BeginLogin() {
+    TheLink().isLoggingIn = true;
+}
+void NetMgr::EndLogin() {
+    TheLink().isLoggingIn = false;
+}
+
+bool NetMgr::MaySend(int cmd) {
+    using enum CmdProto::LoginCmd;
+    constexpr int kWaysIn[] = {LoginCmdAccountPasswordLogin, LoginCmdPlatformCheck, LoginCmdGuestRegister,
+                               LoginCmdIOSCheckLogin};
+    if (GetClientState() != SocketState::Connected) return false;
+    return !TheLink().isLoggingIn || cmd < CmdProto::AccessCmdEnd || std::ranges::count(kWaysIn, cmd) > 0;
+}
+
 int NetMgr::Send(int cmd, const Message& message, Callback callback, std::any callbackParam, std::string_view tag) {
-    if (GetClientState() != SocketState::Connected) return -1;
+    if (!MaySend(cmd)) return -1;
     const int flow = SendRequest(cmd, message.SerializeAsString(), std::move(callback), std::move(callbackParam));
     if (Debug::Enabled) LogRequest(cmd, flow, MessageLogText(message), tag);
     return flow;
 }
 
 int NetMgr::Send(int cmd, Callback callback, std::any callbackParam, std::string_view tag) {
-    if (GetClientState() != SocketState::Connected) return -1;
+    if (!MaySend(cmd)) return -1;
     const int flow = SendRequest(cmd, {}, std::move(callback), std::move(callbackParam));
     if (Debug::Enabled) LogRequest(cmd, flow, "null", tag);
     return flow;
 }
 
 int NetMgr::SendString(int cmd, std::string_view message, Callback callback, std::any callbackParam) {
-    if (GetClientState() != SocketState::Connected) return -1;
+    if (!MaySend(cmd)) return -1;
     return SendRequest(cmd, std::string(message), std::move(callback), std::move(callbackParam));
 }
 
 int NetMgr::SendWatched(int cmd, const Message* message, Callback callback) {
-    if (GetClientState() != SocketState::Connected) return -1;
+    if (!MaySend(cmd)) return -1;
     const int flow = TheLink().msgID.fetch_add(2);
     TheLink().replies.Expect({.msgID = flow, .cmd = cmd, .callback = std::move(callback), .isWatched = true});
     MsgData frame{.cmd = cmd, .flow = flow};

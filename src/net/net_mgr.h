@@ -27,6 +27,10 @@ public:
     static void Init();
     /// Returns at once. Requests of an earlier connection get no reply any more.
     static void StartConnect(const std::string& host, int port);
+    /// From now on only the clock and the login may ask, until the player is logged in: the server ends the connection
+    /// of anybody else. Requests of a feature then count as not sent.
+    static void BeginLogin();
+    static void EndLogin();
     /// Each frame. An error of a handler ends it, and the next frame goes on with the rest.
     static void Update();
 
@@ -54,6 +58,7 @@ public:
 private:
     friend class SendJournal;
     friend class RequestGuard;
+    static bool MaySend(int cmd);
     /// As `Send`, but the handler also runs when the connection ends before the reply.
     static int SendWatched(int cmd, const google::protobuf::Message* message, Callback callback);
     static int SendRequest(int cmd, std::optional<std::string> data, Callback callback, std::any callbackParam);

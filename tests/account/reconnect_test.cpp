@@ -61,6 +61,16 @@ TEST_F(Reconnect, ALoginThatBeginsWhileTheMapLoadsLoadsItAgain) {
     EXPECT_FALSE(MapMgr::MapGrids().IsEmpty());
 }
 
+TEST_F(Reconnect, WhatAFeatureAsksForBeforeTheLoginDoesNotEndIt) {
+    PlayAsGuest();
+    int number = 0;
+    NetMgr::Event_CompleteConnect.Add([&] { number = NetMgr::Send(CmdProto::RankSerCmdRank); });
+    StartAgain();
+    UntilPlaying();
+    EXPECT_EQ(number, -1);
+    ExpectRunningGame();
+}
+
 TEST_F(Reconnect, ReportsOfAnEarlierRunArriveBeforeTheGameIsFetched) {
     PlayAsGuest();
     const int gold = Gold();

@@ -9,7 +9,6 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/hit.h"
 #include "engine/ui/rectangle.h"
-#include "engine/ui/roles.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_progress.h"
@@ -30,8 +29,8 @@ constexpr Vec2 kSpots[] = {{0.5f, 0.5f}, {0.3f, 0.7f}, {0.7f, 0.3f}, {0.03f, 0.4
 unsigned UsesOf(const SceneObject& object) {
     unsigned uses = 0;
     for (const auto& component : object.Components()) {
-        if (!component->IsOn() || !Has(*component, WindowRole::PointerHandler)) continue;
-        uses |= dynamic_cast<const PointerHandler&>(*component).PointerUses();
+        const auto* handler = component->IsOn() ? As<PointerHandler>(*component) : nullptr;
+        if (handler) uses |= handler->PointerUses();
     }
     return uses & kFingers;
 }
@@ -43,7 +42,7 @@ void Collect(SceneObject& object, const std::string& window, bool isSign, std::v
         if (!button || button->IsInteractable()) found.push_back({&object, uses, window + "/" + name, isSign});
     }
     for (SceneObject* child : object.Children()) {
-        if (child->IsActive() && !FindRole<Canvas>(*child, WindowRole::Canvas)) Collect(*child, window, isSign, found);
+        if (child->IsActive() && !child->Get<Canvas>()) Collect(*child, window, isSign, found);
     }
 }
 

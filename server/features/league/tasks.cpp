@@ -67,7 +67,8 @@ struct Turn {
     Game_common_status Accept() const {
         if (call.Now() >= round.event_day_end_time()) return GAME_COMMON_STATUS_TASK_EVENT_DAY_END;
         if (call.Now() < record.punish_end_time()) return GAME_COMMON_STATUS_PUNISH_TIME_NOT_END;
-        if (record.task_id() != 0 && call.Now() < record.end_time()) return GAME_COMMON_STATUS_CUR_TASK_NOT_FINISH;
+        const bool isOver = record.end_time() != 0 && call.Now() >= record.end_time();
+        if (record.task_id() != 0 && !isOver) return GAME_COMMON_STATUS_CUR_TASK_NOT_FINISH;
         const auto offer = std::ranges::find(*round.mutable_task_list(), event.task_id());
         if (offer == round.mutable_task_list()->end()) return GAME_COMMON_STATUS_TASK_ALREADY_ACCEPT;
         round.mutable_task_list()->erase(offer);
@@ -77,10 +78,12 @@ struct Turn {
         return GAME_COMMON_STATUS_SUCCESS;
     }
 
+    /// What the player has completed by playing can no longer run out.
     void Progress() const {
         const std::int64_t before = task.Number("targetType") == kBossSingleDamage ? 0 : record.process();
         const std::int64_t count = before + static_cast<std::int32_t>(event.add_process());
         record.set_process(static_cast<std::uint32_t>(std::clamp<std::int64_t>(count, 0, task.Number("count"))));
+        if (count >= task.Number("count")) record.clear_end_time();
     }
 
     void KeepBall() const {

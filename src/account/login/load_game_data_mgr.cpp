@@ -42,6 +42,7 @@
 #include "map/weather/leaf_mgr.h"
 #include "map/weather/weather_model.h"
 #include "monsters/handbook/monster_illustration_msg_model.h"
+#include "monsters/monster_mgr.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "net/net_mgr.h"
@@ -78,6 +79,7 @@ void ReportEndOfTutorial() {
 /// Each feature takes its share of the game.
 constexpr void (*kLoads[])(Data) = {
     &LoadPlayer,
+    [](Data) { MonsterMgr::ClearMonsterLineUpData(); },  // some of the creatures may be gone
     [](Data data) { HandbookModel::LoadGameDataFromServer(data.game_data().sign_data(), data); },
     [](Data data) { PlunderUIModel::LoadDataFromServer(data.has_army_data() ? &data.army_data() : nullptr); },
     [](Data data) { BaseCampModel::LoadDataFromServer(data.game_data()); },

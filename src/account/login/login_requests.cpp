@@ -88,7 +88,12 @@ Login_event NewEvent(Platform_type type) {
 }
 
 int Send(int cmd, const google::protobuf::Message& request, std::function<void(const Login_response&)> finish) {
-    return NetMgr::Send(cmd, request, [finish](int, const Reply& reply, bool) { finish(reply.As<Login_response>()); });
+    return NetMgr::Send(cmd, request, [finish](int, const Reply& reply, bool) {
+        const auto& response = reply.As<Login_response>();
+        const Login_status status = response.status();
+        if (status == LOGIN_STATUS_LOGIN_SUCCESS || status == LOGIN_STATUS_REGISTER_SUCCESS) NetMgr::EndLogin();
+        finish(response);
+    });
 }
 
 // --- what all answers have in common

@@ -100,6 +100,7 @@ void NativeSwitchAccount(Argument) {
 
 void CheckUnFinishedTickets(Argument list) {
     PurchaseMgr::CompleteEnterGameRestore();
+    Debug::Log("", "PurchaseMgr", "恢复内购，订单列表：" + list);
     std::vector<unsigned> tickets;
     for (std::string_view rest = list; !rest.empty();) {
         const std::string_view part = TakePart(rest, ",");

@@ -256,6 +256,7 @@ void GameMgr::ConnectGameServer() {
         LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::ConnectingGameSever);
         // A refused login and a return from the choice of a name leave their connection open.
         if (NetMgr::GetClientState() == SocketState::Connected) NetMgr::CloseSocketSliently();
+        NetMgr::BeginLogin();
         NetMgr::StartConnect(GameServerHost, GameServerPort);
     });
 }

@@ -10,8 +10,9 @@
 
 static const RegisterClass<HPSlider> registration;
 
+/// A boss may begin with more than its table says; its bar is full, too.
 static float PartOf(float current, float total) {
-    return total > 0 ? current / total : 0;
+    return total > 0 ? std::min(current / total, 1.0f) : 0;
 }
 
 int HPSlider::GetLineCount(float totalCount) {

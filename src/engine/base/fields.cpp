@@ -83,6 +83,7 @@ void AddClass(ClassInfo info) {
     PlanCopy(info);
     info.isRectangle = info.name == "Rectangle";
     auto& registry = Classes();
+    info.number = registry.classes.size();
     const ClassInfo& kept = registry.classes.emplace_back(std::move(info));
     registry.byType[*kept.type] = &kept;
     if (!registry.byName.emplace(kept.name, &kept).second) LogError("Two classes are named " + kept.name);

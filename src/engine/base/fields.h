@@ -105,7 +105,7 @@ struct ClassInfo {
     int order = 0;  ///< of created, first-step, step and late-step hooks; lower runs first
     bool hasFirstStep = false, hasStep = false, hasLateStep = false, hearsPlace = false, hearsTree = false;
     bool isRectangle = false;
-    mutable std::uint8_t windowRoles = 0;  ///< kept by engine/ui/roles.h
+    std::size_t number = 0;  ///< from 0, in the order in which classes became known
 
     const Field* FindField(std::string_view name) const;
     const Method* FindMethod(std::string_view name) const;

@@ -2,11 +2,13 @@
 
 #include <boost/describe/class.hpp>
 #include <cstdint>
+#include <limits>
+#include <vector>
 
+#include "engine/base/fields.h"
 #include "engine/base/ref.h"
 
 class SceneObject;
-struct ClassInfo;
 
 /// Base of everything that gives a scene object behaviour or a look. Its class is registered in its source file
 /// (`static const RegisterClass<T> registration;`), and only hooks that a class overrides cost anything.
@@ -64,3 +66,20 @@ private:
 
     BOOST_DESCRIBE_CLASS(Component, (), (), (), ())
 };
+
+/// The component as one of its classes, base classes or interfaces; null when it is no T. Searches walk thousands of
+/// components, so each class is examined only once. For the main thread.
+template <class T>
+T* As(Component& component) {
+    constexpr auto kUnknown = std::numeric_limits<std::ptrdiff_t>::min(), kNone = kUnknown + 1;
+    static auto& places = *new std::vector<std::ptrdiff_t>;  // of the T within a component, by the class's number
+    const std::size_t number = component.Class().number;
+    if (number >= places.size()) places.resize(number + 1, kUnknown);
+    auto* start = reinterpret_cast<char*>(&component);
+    std::ptrdiff_t& place = places[number];
+    if (place == kUnknown) {
+        auto* found = dynamic_cast<T*>(&component);
+        place = found ? reinterpret_cast<const char*>(found) - start : kNone;
+    }
+    return place == kNone ? nullptr : reinterpret_cast<T*>(start + place);
+}

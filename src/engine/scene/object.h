@@ -14,6 +14,9 @@
 class Component;
 class Rectangle;
 
+template <class T>
+T* As(Component& component);
+
 /// What stays the same when an object gets another parent: its place in the world, or its local values.
 enum class Keep : int { World, Local };
 
@@ -107,7 +110,7 @@ public:
     template <class T>
     T* Get() const {
         for (const auto& component : components) {
-            if (T* found = dynamic_cast<T*>(component.get())) return found;
+            if (T* found = As<T>(*component)) return found;
         }
         return nullptr;
     }
@@ -166,7 +169,7 @@ private:
     void CollectBelow(std::vector<T*>& found, bool withInactive) const {
         if (!withInactive && !IsInUse()) return;
         for (const auto& component : components) {
-            if (T* match = dynamic_cast<T*>(component.get())) found.push_back(match);
+            if (T* match = As<T>(*component)) found.push_back(match);
         }
         for (const SceneObject* child : children) child->CollectBelow(found, withInactive);
     }

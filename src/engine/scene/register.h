@@ -9,7 +9,7 @@ namespace describe_detail {
 template <class T>
 void DescribeComponentRef(ValueType& type) {
     type.find = [](SceneObject& object) -> Component* { return object.Get<T>(); };
-    type.accepts = [](Component& component) { return dynamic_cast<T*>(&component) != nullptr; };
+    type.accepts = [](Component& component) { return As<T>(component) != nullptr; };
 }
 
 /// A hook that a class does not override is still a member of Component.

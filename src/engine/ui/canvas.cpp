@@ -12,7 +12,6 @@
 #include "engine/scene/register.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/rectangle.h"
-#include "engine/ui/roles.h"
 #include "engine/ui/scroll_view.h"
 
 namespace {
@@ -36,10 +35,8 @@ struct Surroundings {
     void Enter(const SceneObject& object, std::vector<ClipArea>& clips) {
         for (const auto& component : object.Components()) {
             if (!component->IsOn()) continue;
-            if (Has(*component, WindowRole::AlphaGroup)) alpha *= static_cast<AlphaGroup&>(*component).Alpha();
-            if (Has(*component, WindowRole::ScrollView)) {
-                viewport = &static_cast<ScrollView&>(*component).Viewport().Object();
-            }
+            if (const auto* group = As<AlphaGroup>(*component)) alpha *= group->Alpha();
+            if (const auto* scroll = As<ScrollView>(*component)) viewport = &scroll->Viewport().Object();
         }
         if (viewport != &object) return;
         clips.push_back({&object, object.GetRectangle()->Local(), clip});
@@ -56,11 +53,10 @@ struct Surroundings {
 void ListBelow(const SceneObject& object, Surroundings around, GroupParts& out) {
     around.Enter(object, out.clips);
     for (const auto& component : object.Components()) {
-        if (!Has(*component, WindowRole::Drawable)) continue;
-        out.parts.push_back({static_cast<Drawable*>(component.get()), around.alpha, around.clip});
+        if (auto* part = As<Drawable>(*component)) out.parts.push_back({part, around.alpha, around.clip});
     }
     for (const SceneObject* child : object.Children()) {
-        if (child->IsActive() && !FindRole<Canvas>(*child, WindowRole::Canvas)) ListBelow(*child, around, out);
+        if (child->IsActive() && !child->Get<Canvas>()) ListBelow(*child, around, out);
     }
 }
 
@@ -109,7 +105,7 @@ void Canvas::TurnedOff() {
 bool Canvas::IsShown() const {
     if (!IsOn()) return false;
     for (const SceneObject* at = Object().Parent(); at; at = at->Parent()) {
-        const auto* outer = FindRole<Canvas>(*at, WindowRole::Canvas);
+        const auto* outer = at->Get<Canvas>();
         if (outer && !outer->IsEnabled()) return false;
     }
     return true;

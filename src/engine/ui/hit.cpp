@@ -8,7 +8,6 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/pointer.h"
 #include "engine/ui/rectangle.h"
-#include "engine/ui/roles.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/touchable.h"
 
@@ -50,9 +49,9 @@ private:
     bool Search(SceneObject& object, const Rectangle* viewport) const {
         for (const auto& component : object.Components()) {
             if (!component->IsOn()) continue;
-            if (Has(*component, WindowRole::AlphaGroup) && !static_cast<AlphaGroup&>(*component).BlocksTouches())
-                return false;
-            if (Has(*component, WindowRole::ScrollView)) viewport = &static_cast<ScrollView&>(*component).Viewport();
+            const auto* group = As<AlphaGroup>(*component);
+            if (group && !group->BlocksTouches()) return false;
+            if (const auto* scroll = As<ScrollView>(*component)) viewport = &scroll->Viewport();
         }
         if (viewport && &viewport->Object() == &object) {
             if (!IsInside(*viewport)) return false;
@@ -61,17 +60,15 @@ private:
         const auto children = object.Children();
         for (std::size_t i = children.size(); i-- > 0;) {
             SceneObject& child = *children[i];
-            if (child.IsActive() && !FindRole<Canvas>(child, WindowRole::Canvas) && Search(child, viewport))
-                return true;
+            if (child.IsActive() && !child.Get<Canvas>() && Search(child, viewport)) return true;
         }
         return IsHit(object) && receive({&object, &canvas, camera, object.Layer()}, context);
     }
 
     static bool CatchesTouch(const SceneObject& object) {
         return std::ranges::any_of(object.Components(), [](const auto& component) {
-            if (!component->IsOn() || !Has(*component, WindowRole::Touchable)) return false;
-            const auto& element = static_cast<const Touchable&>(*component);
-            return element.IsVisible() && element.CatchesTouch();
+            const auto* element = component->IsOn() ? As<Touchable>(*component) : nullptr;
+            return element && element->IsVisible() && element->CatchesTouch();
         });
     }
 
@@ -79,7 +76,7 @@ private:
         if (!CatchesTouch(object)) return false;
         const Rectangle* rectangle = object.GetRectangle();
         if (!rectangle || !IsInside(*rectangle)) return false;
-        const auto* filter = FindRole<TouchFilter>(object, WindowRole::TouchFilter);
+        const auto* filter = object.Get<TouchFilter>();
         return !filter || filter->AcceptsTouch(point, camera);
     }
 

@@ -10,7 +10,6 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 #include "engine/ui/hit.h"
-#include "engine/ui/roles.h"
 
 namespace {
 /// One finger, or the mouse.
@@ -46,8 +45,8 @@ bool Takes(const Component& component, const PointerHandler& handler, unsigned u
 SceneObject* FindTaker(SceneObject* object, unsigned use) {
     for (; object; object = object->Parent()) {
         for (const auto& component : object->Components()) {
-            if (!Has(*component, WindowRole::PointerHandler)) continue;
-            if (Takes(*component, dynamic_cast<const PointerHandler&>(*component), use)) return object;
+            const auto* handler = As<PointerHandler>(*component);
+            if (handler && Takes(*component, *handler, use)) return object;
         }
     }
     return nullptr;
@@ -60,7 +59,7 @@ void Deliver(const Ref<SceneObject>& target, unsigned use, void (PointerHandler:
     const SceneObject* object = target.Get();
     for (std::size_t i = 0; object && i < object->Components().size(); ++i) {
         Component& component = *object->Components()[i];
-        auto* handler = dynamic_cast<PointerHandler*>(&component);
+        auto* handler = As<PointerHandler>(component);
         if (handler && Takes(component, *handler, use)) Guarded([&] { (handler->*method)(args...); }, &component);
     }
 }

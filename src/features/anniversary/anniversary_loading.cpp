@@ -143,7 +143,7 @@ std::map<int, Record> BaseCampMonsterDict(const GameProto::Anniversary_data& dat
 }
 
 void MergeMonsterData(const GameProto::Anniversary_data& data) {
-    // Line-up records outlive a reload of the game, after which the outposts may hold others.
+    // Line-up records outlive a load of this map, after which the outposts may hold others.
     for (PlunderLineUpData* creature : MonsterMgr::AllMonsterLineUpList())
         creature->SetState(BiologicalState::InOutpost, false);
 

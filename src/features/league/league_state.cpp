@@ -125,7 +125,7 @@ void LeagueState::ClientRequest_OwnerLeagueData() {
         if (!answer || IsJustQuit) return;
         if (answer->status() == GameProto::GAME_COMMON_STATUS_NOT_EXIST) {
             LoseLeague();
-        } else if (answer->data().has_base_data()) {
+        } else {
             InitializeLeagueData(answer->data(), answer->display_level_up());
         }
         Event_RefreshLeague();
@@ -135,6 +135,7 @@ void LeagueState::ClientRequest_OwnerLeagueData() {
 }
 
 void LeagueState::InitializeLeagueData(const GameProto::Alliance_response_data& data, bool displayLevelUp) {
+    if (!data.has_base_data()) return;
     baseData = std::make_shared<LeagueBaseData>(data.base_data());
     PlayerModel::Data().SetLeagueId(baseData->ID);
     EditLeaguePanelData = std::make_shared<LeagueBaseData>(*baseData);

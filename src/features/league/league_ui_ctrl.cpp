@@ -2,6 +2,7 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -225,6 +226,7 @@ void LeagueUICtrl::Quit() {
     GameProto::Alliance_quit_event event;
     event.set_alliance_id(static_cast<std::uint32_t>(LeagueModel::BaseData()->ID));
     quitting.Send(CmdProto::AllianceCmdQuit, event, [this](const auto& answer) {
+        if (answer.IsLost()) ReloadAfterReconnect();
         if (!answer) return;
         LeagueModel::ExitLeague();
         if (!LeagueModel::GetRecommendList().front()) LeagueModel::ClientRequest_RecommendList();

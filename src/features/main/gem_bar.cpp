@@ -7,6 +7,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/format.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -27,6 +28,7 @@ void GemBar::FirstStep() {
 }
 
 void GemBar::RefreshValueWithoutAnimation() {
+    KillTweens(*text);  // a number that still rolls would end at what is held no longer
     text->SetText(TextOf(PlayerModel::Data().CurrentGem()));
 }
 

@@ -1,6 +1,7 @@
 #include "features/plunder/raid_result.h"
 
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "config/map_rows.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
@@ -119,6 +120,7 @@ bool RaidResult::CheckAccepted(const Answer<GameProto::Report_plunder_result_res
     const auto* reply = answer.Message();
     if (answer && reply->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) return true;
     Debug::Log("匹配数据失败" + (reply ? GameProto::Game_common_status_Name(reply->status()) : ""));
+    if (answer.IsLost()) ReloadAfterReconnect();
     return false;
 }
 

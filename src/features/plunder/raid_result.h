@@ -24,7 +24,7 @@ public:
     /// Writes the harvests into a report, and whether the home map has no room for them.
     static void AddLoot(const std::vector<PlunderRewardSendData>& harvests,
                         GameProto::Report_plunder_result_event& report);
-    /// Logs why not.
+    /// Logs why not. After a lost answer the game is loaded anew: the server may have booked trophies and loot.
     static bool CheckAccepted(const Answer<GameProto::Report_plunder_result_response>& answer);
     /// Books what the server answered, or that nothing was won; the raid is cleared either way.
     static void ApplyResultAnswer(const Answer<GameProto::Report_plunder_result_response>& answer);

@@ -15,6 +15,7 @@
 #include "features/league/league_model.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -32,10 +33,6 @@ using namespace GameProto;
 namespace {
 
 constexpr int kCreaturePage = 5;
-
-bool IsIn(GameState state) {
-    return GlobalVariable::GetGameState() == state;
-}
 
 Vec3 MiddleOfScreen() {
     const auto* camera = CameraGestureMgr::Instance();

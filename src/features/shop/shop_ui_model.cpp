@@ -130,7 +130,7 @@ std::vector<std::shared_ptr<AnniversaryShopGameData>>& ShopUIModel::AnniversaryS
 
 void ShopUIModel::Forget() {
     All() = {};
-    buyingActivityShop = isOpeningEnsureUI = false;
+    buyingActivityShop = false;
 }
 
 void ShopUIModel::InitializeTableData() {

@@ -92,8 +92,7 @@ public:
     static void RequestServerChangeShopItemState(CommonShopGameData& goods);
 
     // --- the timed shop, which the client rolls itself (timed_shop.cpp)
-    static constinit inline bool isOpeningEnsureUI = false;
-    static bool IsOpeningEnsureUI() { return isOpeningEnsureUI; }
+    static bool IsOpeningEnsureUI();  ///< the player is being asked about an offer
     /// Into an empty `limitDataDic`.
     static void GenerateNewLimitShopData();
     static LimitShopData ReturnLimitShopData(int pos);

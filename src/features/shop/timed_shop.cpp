@@ -22,6 +22,7 @@
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/result_table.h"
+#include "ui/windows/ui_mgr.h"
 
 namespace {
 
@@ -145,6 +146,10 @@ int ShopUIModel::GetSoldOutCount() {
     int count = 0;
     for (const auto& [id, offer] : limitDataDic()) count += offer->CurrentCount() == 0;
     return count;
+}
+
+bool ShopUIModel::IsOpeningEnsureUI() {
+    return UIMgr::IsOpen("MapObjectMsgUI");
 }
 
 bool ShopUIModel::IsMonster(int id, Label& dragonPower, Label& combatPower) {

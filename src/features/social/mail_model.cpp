@@ -1,5 +1,6 @@
 #include "features/social/mail_model.h"
 
+#include "account/login/reload_after_reconnect.h"
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_state.h"
@@ -214,6 +215,7 @@ template <class Response>
 void MailModel::Claim(int cmd, const google::protobuf::Message& event, Failure onFailure) {
     Ask<Response>(cmd, event, [onFailure](const auto& answer) {
         if (answer) return ReciveRewardCallback(answer->list());
+        if (answer.IsLost()) ReloadAfterReconnect();
         if (onFailure) onFailure();
         CountMails();
         SortAllMail();

@@ -17,16 +17,6 @@ void ForEachNode(SceneObject& object, const Visit& visit) {
     visit(object);
     for (SceneObject* child : object.Children()) ForEachNode(*child, visit);
 }
-
-/// For the two marks, which have no derived classes; far cheaper than `Get`.
-template <class Mark>
-Mark* FindMark(const SceneObject& node) {
-    const ClassInfo* wanted = &ClassOf<Mark>();
-    for (const auto& component : node.Components()) {
-        if (&component->Class() == wanted) return static_cast<Mark*>(component.get());
-    }
-    return nullptr;
-}
 }  // namespace
 
 Ref<SceneObject>* TileSceneObjectRenderer::Slot(int x, int y) {
@@ -107,7 +97,7 @@ std::string TileSceneObjectRenderer::NameOfCellObject(Point cell, std::string_vi
 void TileSceneObjectRenderer::CheckSoringOrderTag(SceneObject& object) const {
     if (sortingMethod == SortingMethod::None) return;
     ForEachNode(object, [this](SceneObject& node) {
-        if (FindMark<SortingOrderTag>(node) || FindMark<SortingOrderTagImmune>(node)) return;
+        if (node.Get<SortingOrderTag>() || node.Get<SortingOrderTagImmune>()) return;
         if (node.GetRectangle()) return;  // an order of its own would take it out of its canvas, behind the picture
         const Drawable* part = sortingMethod == SortingMethod::SortingLayer ? node.Get<Drawable>() : nullptr;
         if (!part && sortingMethod == SortingMethod::SortingLayer) return;
@@ -124,7 +114,7 @@ void TileSceneObjectRenderer::ReOrder(float x, float y, SceneObject& object) {
     const int order = orderDelta * (orderInLayer - static_cast<int>(x) - static_cast<int>(y));
     const bool isHeard = OverrideReOrder.HasHandlers();
     ForEachNode(object, [&](SceneObject& node) {
-        auto* tag = FindMark<SortingOrderTag>(node);
+        auto* tag = node.Get<SortingOrderTag>();
         if (!tag) return;
         if (sortingMethod == SortingMethod::ZDepth) return node.SetLocalZ(tag->zOrder + GetSortingOrderValue(x, y));
         auto* part = node.Get<Drawable>();
@@ -137,7 +127,7 @@ void TileSceneObjectRenderer::ReOrder(float x, float y, SceneObject& object) {
 void TileSceneObjectRenderer::SetSortingMethodOrder(SceneObject& object, std::string_view layerName) const {
     if (sortingMethod != SortingMethod::SortingLayer) return;
     ForEachNode(object, [&](SceneObject& node) {
-        if (FindMark<SortingOrderTagImmune>(node)) return;  // no `ReOrder` would bring it back
+        if (node.Get<SortingOrderTagImmune>()) return;  // no `ReOrder` would bring it back
         if (auto* sprite = node.Get<Sprite>()) sprite->SetSortingLayer(layerName);
     });
 }

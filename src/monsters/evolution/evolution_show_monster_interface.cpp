@@ -6,6 +6,7 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/map_rows.h"
@@ -224,6 +225,7 @@ void EvolutionShowMonsterInterface::Send(const Exchange& exchange) {
     }
     CallAway(creatures);
     evolving.Send(exchange.cmdId, RequestFor(exchange.recipe, creatures), [this, exchange](const Answer<>& answer) {
+        if (answer.IsLost()) ReloadAfterReconnect();
         if (answer) Deliver(exchange);
         End();
         if (answer && exchange.callback) exchange.callback();

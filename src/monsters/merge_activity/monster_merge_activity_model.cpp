@@ -4,17 +4,21 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/row.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
+#include "core/scene/show_object_data.h"
 #include "engine/base/format.h"
 #include "engine/base/random.h"
+#include "features/festival/festival_prizes.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "monsters/creature_support.h"
 #include "net/net_mgr.h"
 #include "net/request.h"
 #include "protocol/messages.h"
@@ -31,13 +35,25 @@ int StageValue(const RowList<int>& values, int stage) {
     return values.empty() ? 0 : values[std::min(static_cast<std::size_t>(stage), values.size() - 1)];
 }
 
+/// To the home map, also if the player has left it meanwhile.
+void Grant(const CommonRewardData& reward) {
+    if (IsOnHomeMap() || !TrophyBallMgr::IsMapObjectValid(reward.rewardID)) {
+        ComUtil::AddPlayerData({reward}, true, false);
+        return;
+    }
+    std::vector<int> objects;
+    FestivalPrizes::Append(objects, reward.rewardID, reward.rewardCount);
+    FestivalPrizes::SendHome(std::move(objects));
+    ComUtil::ShowObtained({{reward.rewardID, reward.rewardCount}});
+}
+
 /// The tasks may have been loaded anew while the claim was on its way, with or without it.
 void TakeReward(int level, int stage, const CommonRewardData& reward) {
     const auto task = std::ranges::find(tasks, level, &MonsterMergeData::rewardLevel);
     TDGAModel::UserDefineEvent(SelfEvent::MergeActivity_ProgressAppear,
                                Format("任务:{0}阶段：{1}", task - tasks.begin(), stage));
     if (task != tasks.end() && task->receiveIndex == stage) ++task->receiveIndex;
-    ComUtil::AddPlayerData({reward}, true, false);
+    Grant(reward);
     Model::Event_RefreshData(level);
     Model::ActivityCanReceive();
 }
@@ -53,6 +69,7 @@ void Claim(const MonsterMergeData& task) {
     }
     claiming.Send(CmdProto::FestivalGetMergeReward, event,
                   [level = task.rewardLevel, stage = task.receiveIndex, reward](const Answer<>& answer) {
+                      if (answer.IsLost()) ReloadAfterReconnect();
                       if (answer) TakeReward(level, stage, reward);
                   });
 }

@@ -6,6 +6,7 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "config/activity_rows.h"
 #include "config/const_value_mgr.h"
 #include "config/player_rows.h"
@@ -193,6 +194,7 @@ void SkinLottery::Server_SkinPiecesLottery(int count, int costDiamond) {
     event.set_diamond(static_cast<std::uint32_t>(costDiamond));
     State().drawing.Send(CmdProto::PlayRouletteLottery, event, [costCoins, costDiamond](const auto& answer) {
         if (answer) return TakeDraw(*answer);
+        if (answer.IsLost()) ReloadAfterReconnect();
         ChangePurse(costCoins, costDiamond);
     });
 }

@@ -1,5 +1,7 @@
 #include "monsters/skin_pieces/skin_pieces_lottery_ui_ctrl.h"
 
+#include <utility>
+
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "core/app/global_variable.h"
@@ -57,10 +59,15 @@ void SkinPiecesLotteryUICtrl::OnCreate() {
     openPanel->Event_CloseButtonClick.Add(this, &UIBase::Hide);
     openPanel->Event_RulerButtonClick.Add(this, [this] { rulePanel->Show(); });
     closedPanel->closeButton->clicked.Add(this, &UIBase::Hide);
-    // A wheel that spins is left to finish.
     SkinPiecesModel::Event_RefreshCallBack.Add(this, [this] {
-        if (IsOn() && !openPanel->IsBusy()) Init();
+        hasMissedData = openPanel->IsBusy();
+        if (IsOn() && !hasMissedData) Init();
     });
+}
+
+/// A wheel that spins is left to finish. What has come meanwhile may lack its price or hold its prizes already.
+void SkinPiecesLotteryUICtrl::Step(float) {
+    if (!openPanel->IsBusy() && std::exchange(hasMissedData, false)) SkinPiecesModel::Server_GetSkinPiecesData(true);
 }
 
 void SkinPiecesLotteryUICtrl::OnShow() {

@@ -33,12 +33,16 @@ class SkinPiecesLotteryUICtrl : public UIBase {
 public:
     void OnCreate() override;
     void OnShow() override;
+    void Step(float seconds) override;
     void Init();
 
     Ref<SceneObject> stage;
     Ref<SkinPiecesLotteryOpenUICtrl> openPanel;
     Ref<SkinPiecesLotteryCloseUICtrl> closedPanel;
     Ref<SkinPiecesRuleDetailUICtrl> rulePanel;
+
+private:
+    bool hasMissedData = false;
 
     BOOST_DESCRIBE_CLASS(SkinPiecesLotteryUICtrl, (UIBase), (stage, openPanel, closedPanel, rulePanel), (), ())
 };

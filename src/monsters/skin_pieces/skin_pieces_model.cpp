@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "account/login/reload_after_reconnect.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
@@ -100,6 +101,7 @@ void SkinPiecesModel::MergeMonsterPieces(const SkinPiecesDataClass& data) {
     GameProto::Merge_skin_event event;
     event.set_piece_id(static_cast<std::uint32_t>(data.piecesId));
     merging.Send(CmdProto::MergeSkin, event, [id = data.piecesId](const Answer<>& answer) {
+        if (answer.IsLost()) ReloadAfterReconnect();
         if (!answer) return Debug::Log("皮肤数据为空");
         MakeSkin(id);
         Event_MergeSkinPiecesUICallBack();

@@ -136,9 +136,10 @@ std::vector<MonsterSkinUIData>& MonsterSkinModel::skinUIList() {
 }
 
 void MonsterSkinModel::Initialize(const GameProto::Monster_skin_data& serverData) {
+    dataDic().clear();
     for (const auto& chain : TableDataMgr::GetAllChainTypeDatas()) {
-        if (chain->ilustrationID != static_cast<int>(Handbook::Monster) || dataDic().contains(chain->id)) continue;
-        dataDic().emplace(chain->id, ReadType(chain->id, serverData));
+        if (chain->ilustrationID == static_cast<int>(Handbook::Monster))
+            dataDic().emplace(chain->id, ReadType(chain->id, serverData));
     }
     SortSkinList();
 }

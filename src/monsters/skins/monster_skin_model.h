@@ -55,7 +55,6 @@ class MonsterSkinModel {
 public:
     static constexpr float S_AddPower = 1.1f, SS_AddPower = 1.3f;
 
-    /// Adds the types that it does not hold yet: `Clear` comes before a reload.
     static void Initialize(const GameProto::Monster_skin_data& serverData);
     static void Clear();
     static OrderedMap<int, MonsterSkinTypeData>& dataDic();  ///< by creature type

@@ -16,13 +16,15 @@ void SkinPostionMsg::SetSkinPostionMsg(MapObject& creature) const {
         {hitPosition, creature.hitPosition},
         {hpPostion, creature.hpPosition},
         {progressbarMount, creature.progressbarMountPosition},
-        {articleMount, creature.articleMountPosition},
         {tipMountPosition, creature.tipMountPosition},
     };
     for (const auto& [mark, anchor] : anchors) {
         if (mark && anchor) anchor->SetLocalPosition(mark->LocalPosition());
     }
     if (shadow && creature.shadowNode) creature.shadowNode->SetLocalScale(shadow->LocalScale());
+    // This one hangs on the figure and not on the creature.
+    if (articleMount && creature.articleMountPosition)
+        creature.articleMountPosition->SetPosition(articleMount->Position());
     if (auto* box = creature.Object().Get<TouchBox>(); box && touchBox) {
         box->SetOffset(touchBox->Offset());
         box->SetSize(touchBox->Size());

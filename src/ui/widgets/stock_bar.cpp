@@ -3,6 +3,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "engine/base/format.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/object.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -17,6 +18,7 @@ void StockBar::Follow(Event<void(int)>& amountChanged, Event<void(int)>& ceiling
 
 void StockBar::RefreshValueWithoutAnimation() {
     slider->SetValueWithOutAnimation(StoredShare());
+    KillTweens(*text);
     text->SetText(TextOf(Amount()));
 }
 

@@ -181,6 +181,25 @@ TEST_F(ChapterRules, TheServerHasTheProgressAndTheDeviceTheRun) {
     EXPECT_FALSE(Preferences::Has(Key(3))) << "it was damaged";
 }
 
+TEST_F(ChapterRules, RecordsOfTheOlderTableAreTakenOver) {
+    EnterChapter(2);
+    ChapterModel::SetChapterStatus(ChapterRun);
+    ASSERT_TRUE(ChapterModel::SetLevelInfoForDB());
+    const std::string board = ToJson(*Record(2).map_data);
+    LocalCache::RewriteTable(ChapterModel::Chapter_Table_Nmae, [&](Command& write) {
+        write(2, 4, 3, 80, 500, 1, 2, 1, Cache_InProgress, board, 17, 9, 0, "", 1, 0, "", 0);
+        write(77, 1, 0, 0, 0, 0, 0, 0, Cache_NO, "", 0, 0, 0, "", 0, 0, "", 0);
+    });
+    LogIn({});
+    EXPECT_EQ(ChapterModel::ChapterDBDataDict().size(), 12u);
+    EXPECT_EQ(Record(1).pass_count, 0);
+    EXPECT_EQ(Record(2).pass_count, 4);
+    EXPECT_EQ(Record(2).cache_time, 17);
+    EXPECT_EQ(Record(2).map_data->playerDataList.size(), 9u);
+    EXPECT_EQ(Record(2).entity_data->chapterIndex, 2);
+    EXPECT_TRUE(ChapterModel::PriorityLoadChapter());
+}
+
 TEST_F(ChapterRules, ChestsFromTheServerAreCheckedAndGoOnUnlocking) {
     using namespace GameProto;
     Level_treasure_box_info saved;
@@ -209,6 +228,9 @@ TEST_F(ChapterRules, ChestsFromTheServerAreCheckedAndGoOnUnlocking) {
     EXPECT_EQ(states(), "03300");
     EXPECT_TRUE(ChapterChestModel::CreateNewChest(1));
     EXPECT_FALSE(ChapterChestModel::CreateNewChest(1)) << "the last two slots are for VIPs";
+    LocalCache::SaveChestData();
+    ChapterChestModel::InitDataFromCache();
+    EXPECT_EQ(states(), "13300");
 }
 
 TEST_F(ChapterRules, TheChestIsDrawnByWeightAndRareCardsAreRationed) {

@@ -47,6 +47,19 @@ TEST_F(Evolution, TakesItsPriceAndLeavesExactlyOneResult) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Evolution, ComesOutAsTheServerBookedItWhenTheReplyIsLost) {
+    ChooseTurtle();
+    HoldReplies(CmdProto::EvolveMonster);
+    Press("EnvloveButton");
+    Wait(1);
+    CutConnection();
+    ReleaseReplies();
+    EXPECT_TRUE(Reconnect());
+    EXPECT_EQ(std::ranges::count(InBalls(), 50503), 1);
+    EXPECT_EQ(std::ssize(MonsterMgr::AllMonsterLineUpList()), MonsterMgr::AllMonsterCount());
+    ExpectSameAfterRestart();
+}
+
 TEST_F(Evolution, SparesAStationedCreature) {
     Give({50102});
     MapObject& stationed = *All(50102).front();

@@ -105,9 +105,15 @@ TEST_F(Skins, ALostDrawCostsNothingAndAClosedWheelStillPays) {
     UIMgr::HideUI("SkinPiecesLotteryUI");
     ExpectSameAfterRestart();
 
-    Skip(std::chrono::days(13));
+    // It closes for good while it spins.
     UIMgr::ShowUI("SkinPiecesLotteryUI");
-    Wait(2);
+    Press("singleButton");
+    Wait(1);
+    Skip(std::chrono::days(13));
+    EXPECT_FALSE(IsShown("waitText"));
+    Wait(6);
+    Press("confirmButton");
+    Wait(1);
     Picture("wheel_closed");
     EXPECT_TRUE(IsShown("waitText"));
 }

@@ -5,6 +5,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_shop_model.h"
@@ -125,6 +126,9 @@ TEST_F(League, IsFoundedLedAndLeft) {
     Look("actions");
     Press("appointViceButton");
     EXPECT_TRUE(LeagueModel::IsViceLeader(first));
+    Press(RowOfMember(first), "avatarButton");
+    Press("removeViceButton");
+    EXPECT_FALSE(LeagueModel::IsViceLeader(first));
     Press(RowOfMember(second), "avatarButton");
     Press("kickButton");
     EXPECT_EQ(Text("headerMembers"), "2/22");
@@ -271,12 +275,19 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
 }
 
 TEST_F(League, ALostConnectionEndsAWarWithoutAPrice) {
-    Join();
+    Press("leagueButton");
+    HoldReplies(CmdProto::AllianceCmdJoin);
+    Press("league1/joinButton");
+    CutConnection();
+    EXPECT_TRUE(Reconnect()) << "the server may have let him in";
+    Press("leagueButton");
     Tab(kBossTab);
     Press(Row(0, "bossList"), "bossButton");
     Press(Row(0, "creatureList"), "itemButton");
     Press("freeAttackButton");
     Wait(4);
+    Press("speedButton");
+    EXPECT_EQ(Tip(), Words(25500063));
     CutConnection();
     ASSERT_FALSE(Reconnect());
     EXPECT_THAT(SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT), testing::IsEmpty());
@@ -289,7 +300,7 @@ TEST_F(League, ALostConnectionEndsAWarWithoutAPrice) {
 }
 
 TEST_F(League, TasksPayTheirStagesOnce) {
-    constexpr int kFourMerges = 5, kBossAttack = 8;
+    constexpr int kFourMerges = 5, kThreeBushes = 7, kBossAttack = 8, kBush = 10103;
     Join();
     Tab(kTaskTab);
     Look("pause");
@@ -334,7 +345,14 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Look("contributions");
     Press("SingleContributionRankingUI/closeButton");
 
-    Accept(kBossAttack);
+    // What the board fulfils already must be collected in time.
+    Close();
+    ASSERT_TRUE(Tap(Receive({kBush, kBush, kBush})));
+    WaitForRest();
+    Press("leagueButton");
+    Accept(kThreeBushes);
+    EXPECT_TRUE(LeagueModel::CurTask()->isCompleted);
+    EXPECT_TRUE(TimerMgr::IsTimerOpen(LeagueModel::ActivityCurTaskTimer));
     SignOut();
     SignInAsNewPlayer();
     EXPECT_FALSE(LeagueModel::CurTask());

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "config/row_values.h"
+#include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/device.h"
@@ -147,6 +148,16 @@ TEST_F(MainScreen, ItHearsTapsOnTheBoardOnlyWhileItIsShown) {
     Screen().OnShow();
     ClickObjectMgr::Event_ClickObject({}, &Usable(10101));
     EXPECT_TRUE(IsShown("haveObject"));
+}
+
+TEST_F(MainScreen, APriceThatComesBackAtOnceIsShownAgain) {
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, 100);
+    const std::string held = Text("gemBar/text");
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -60);
+    Wait(0.1);
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, 60);
+    Wait(0.5);
+    EXPECT_EQ(Text("gemBar/text"), held) << "not what the number still rolled to";
 }
 
 TEST_F(MainScreen, ItKeepsOutOfTheNotch) {

@@ -159,6 +159,11 @@ TEST_F(Services, AReportThanksOnlyWhenItArrived) {
     Reconnect();
     EXPECT_FALSE(IsOpen("TipInforUI"));
     UIMgr::ShowUI("ReportPanelUI", PlayerMsgData{.userName = "Rude", .userId = 5001});
+    FailNext(CmdProto::MessageCmdReportEvent, GameProto::GAME_COMMON_STATUS_NIL);
+    Press("okButton");
+    EXPECT_EQ(Top(), "TipInforUI") << "the player is not told what becomes of it";
+    UIMgr::BackwardToUI("MainUI");
+    UIMgr::ShowUI("ReportPanelUI", PlayerMsgData{.userName = "Rude", .userId = 5001});
     Press("okButton");
     EXPECT_EQ(Top(), "TipInforUI");
     EXPECT_EQ(Sent<GameProto::Report_event>(CmdProto::MessageCmdReportEvent).back().type(),

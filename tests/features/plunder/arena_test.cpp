@@ -26,6 +26,7 @@
 #include "server/game_server.h"
 #include "ui/pools/component_pool.h"
 #include "ui/rewards/common_reward_data.h"
+#include "ui/widgets/qel_slider.h"
 
 using namespace std::chrono_literals;
 using testing::Contains;
@@ -180,6 +181,15 @@ TEST_F(Arena, ALostChallengeCostsTrophiesAndASecondFightGetsFreshFighters) {
     Wait(0.5);
     Picture("arena_defeat");
     const std::int64_t damage = HurtInformationModel::TotalOf(HurtInformationModel::enemyList);
+    const auto& enemies = HurtInformationModel::enemyList;
+    const auto best = std::ranges::max_element(enemies, {}, &HurtInformationBaseClass::hurtValue);
+    EXPECT_GT(best->hurtValue, HurtInformationModel::MaxValue);
+    Press("showHurtMsgButton");
+    Wait(2.6);
+    Picture("arena_damage");
+    const SceneObject& row = *Find("enemyLayout").Children()[static_cast<std::size_t>(best - enemies.begin())];
+    EXPECT_EQ(row.GetAllBelow<QelSlider>().at(0)->Value(), 1) << "its bar is full, not begun anew";
+    Press("closeButton");
     Press("returnPlunderButton");
     ExpectBackHome(camera);
 
@@ -222,11 +232,9 @@ TEST_F(Arena, ALostReportShowsNoGainAndLetsThePlayerOut) {
     Challenge(NextAbove());
     WaitFor(
         "the settlement", [] { return IsOpen("PlunderSettlementUI"); }, 90);
-    Reconnect();
-    WaitForSettlement();
     EXPECT_EQ(PlunderInProgressModel::getSelfTrophyMount, 0);
     EXPECT_FALSE(IsShown("rewardButton"));
-    Press("returnPlunderButton");
+    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
     ExpectBackHome(camera);
     EXPECT_EQ(Trophies(), 95);
 }
@@ -305,6 +313,7 @@ TEST_F(Arena, ABossBeginsWithItsRemainingLifeAndIsDestroyedAfterTheWar) {
         EXPECT_EQ(boss->CurrentHP(), life);
         EXPECT_TRUE(boss->skinDic.contains(boss->currentSkinId));
         WaitForShots();
+        EXPECT_LE(boss->hpSlider->slider->Value(), 1) << "also with more life than its table says";
         Picture("boss_war");
         EXPECT_EQ(FrameClock::TimeScale(), LeagueWarModel::AddSpeedIndex);
         WaitFor(

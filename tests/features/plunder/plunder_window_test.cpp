@@ -104,8 +104,9 @@ TEST_F(PlunderWindow, AStageOfTheDayIsGrantedOnce) {
     CutAtNext(kClaim);
     Press(Find("stage2"), "stageButton");
     EXPECT_FALSE(IsShown("plunderDailyRewardShowItem"));
-    Reconnect();
+    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems);
+    Open();
 
     ForgetSent();
     HoldReplies(kClaim);

@@ -388,7 +388,7 @@ TEST_F(Raid, GivingUpABegunRaidIsALossThatKeepsItsHarvest) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Raid, ACutConnectionLetsItGoOnAndALostReportStillEndsIt) {
+TEST_F(Raid, ACutConnectionLetsItGoOnAndALostAnswerLosesNothing) {
     Begin(20);
     OpenWindow();
     Match();
@@ -403,12 +403,15 @@ TEST_F(Raid, ACutConnectionLetsItGoOnAndALostReportStillEndsIt) {
     Reconnect();
     WaitForPhase(BattleOverPeriod);
 
-    CutAtNext(kReport);
+    HoldReplies(kReport);
     Press("retreatButton");
-    Reconnect();
-    WaitForSettlement();
-    LeaveSettlement();
-    EXPECT_EQ(Trophies(), 20);
+    CatchUp();
+    CutConnection();
+    EXPECT_TRUE(Reconnect()) << "only the server knows what was won";
+    EXPECT_GT(Trophies(), 20);
+    EXPECT_THAT(InBalls(), Contains(kMedal));
+    ExpectNothingLeftOfTheFight();
+    ExpectSameAfterRestart();
 }
 
 TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {

@@ -6,6 +6,7 @@
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/device/device.h"
 #include "engine/device/web.h"
 #include "engine/ui/button.h"
 #include "features/shop/common_shop_game_data.h"
@@ -192,6 +193,24 @@ TEST_F(Orders, WhateverInterruptsThemAPaidOneIsDeliveredOnceAndAnUnpaidOneNever)
         ASSERT_FALSE(IsOpen("LinkServerUI"));
     }
     ExpectSameAfterRestart();
+}
+
+TEST_F(Orders, AreLeftToTheWebPageOfAStoreThatHasOne) {
+    std::string opened;
+    Device::OpenAddressesWith([&](const std::string& address) {
+        opened = address;
+        return true;
+    });
+    RechargeProto::Third_party_pay_flag_response store;
+    store.set_is_on(true);
+    store.set_url("https://pay.example.org/?");
+    AnswerNext(LoginCmdGetThirdPayFlag, store);
+    Start();
+    Device::OpenAddressesWith(nullptr);
+    EXPECT_TRUE(opened.starts_with(Format("https://pay.example.org/?user_id={0}&package=", LoginUIModel::UserID())));
+    EXPECT_THAT(opened, testing::HasSubstr(Format("&product_id={0}&", PurchaseMgr::CurrentItem().productIdentifier)));
+    EXPECT_EQ(CountSent(LoginCmdCreateTicket), 0);
+    EXPECT_TRUE(PurchaseMgr::CanStartPurchase());
 }
 
 TEST_F(Orders, TheFailureOfAnOlderTicketCancelsNothing) {

@@ -12,6 +12,8 @@
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "ui/dialogs/object_removal.h"
+#include "ui/rewards/get_object_ui_ctrl.h"
+#include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
 using GameProto::Shop_event;
@@ -133,7 +135,12 @@ TEST_F(Shops, APackageThatRunsOutOnTheWayIsStillDeliveredOnce) {
     PressTwice("exchangeButton");
     Skip(60s);
     EXPECT_FALSE(IsOpen("LimitedTimePackageUI"));
+    Press("chapterButton");
+    WaitFor("the gallery", [] { return CanPress("backBaseCampButton"); });
     ReleaseReplies();
+    CommonObjectMgr::GetObjectCtrl()->Clear();
+    Press("backBaseCampButton");
+    UntilPlaying();
     EXPECT_EQ(CountSent(CmdProto::ActivityCmdBuyLimitedTimePackage), 1);
     EXPECT_EQ(Gems(), gems - 60);
     EXPECT_THAT(InBalls(), testing::Contains(50301).Times(3));

@@ -91,12 +91,16 @@ TEST_F(Mail, AFailedClaimIsUndone) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Mail, AClaimWhoseConnectionEndsCanBeMadeAgain) {
+TEST_F(Mail, AGiftIsNotLostWithTheReply) {
+    const int gems = Gems();
     Open();
-    CutAtNext(CmdProto::MessageCmdReceivedMail);
+    HoldReplies(CmdProto::MessageCmdReceivedMail);
     Press("recieveCurrentMailButton");
-    Reconnect();
-    EXPECT_TRUE(MailModel::MailDataList().front()->HasUnclaimedReward());
+    CutConnection();
+    EXPECT_TRUE(Reconnect());
+    EXPECT_EQ(Gems(), gems + 50);
+    EXPECT_THAT(InBalls(), ElementsAre(kEgg, kEgg));
+    EXPECT_FALSE(MailModel::MailDataList().front()->HasUnclaimedReward());
 }
 
 TEST_F(Mail, TheListIsReadSortedAndCounted) {

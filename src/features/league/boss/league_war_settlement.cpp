@@ -2,6 +2,7 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "assets/animations/anim_mgr.h"
 #include "config/league_rows.h"
 #include "config/map_rows.h"
@@ -124,7 +125,8 @@ void ClientRequest_LeagueAttackBoss(const FinishedWar& war) {
     const std::string magnitude = "1" + std::string(TextOf(war.hurt).size() - 1, '0');
     TDGAModel::UserDefineEvent(SelfEvent::League_Boss_Attack_Boss_Damage, magnitude);
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss, event, [war](const auto& answer) {
-        if (!answer.IsLost()) ServerReply_LeagueAttackBoss(answer.Message(), war);
+        if (answer.IsLost()) return ReloadAfterReconnect();
+        ServerReply_LeagueAttackBoss(answer.Message(), war);
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
@@ -62,6 +63,7 @@ void LeagueFinderPanel::Response_OnJionButtonClick(const LeagueBaseData& league)
     GameProto::Join_alliance_event event;
     event.set_alliance_id(static_cast<std::uint32_t>(league.ID));
     requestingJoinLeague.Send(CmdProto::AllianceCmdJoin, event, [this](const auto& answer) {
+        if (answer.IsLost()) ReloadAfterReconnect();
         if (!answer) return;
         if (answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return TellOfChange();
         LeagueModel::JoinLeague(answer->data());

@@ -1,5 +1,6 @@
 #include "features/league/forms/league_forms.h"
 
+#include "account/login/reload_after_reconnect.h"
 #include "account/web/text_filter.h"
 #include "assets/animations/anim_mgr.h"
 #include "core/app/dm_data_id.h"
@@ -126,6 +127,7 @@ void CreateLeaguePanel::OnCreateButtonClick() {
     GameProto::Create_alliance_event event;
     *event.mutable_base_data() = record.ConverClientDataToServer();
     interacting.Send(CmdProto::AllianceCmdCreate, event, [](const auto& answer) {
+        if (answer.IsLost()) ReloadAfterReconnect();
         if (!answer) return;
         if (answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) LeagueModel::CreateLeague(*answer);
         if (answer->status() == GameProto::GAME_COMMON_STATUS_ALLIANCE_NAME_EXIST) ShowToast(kNameIsTaken);

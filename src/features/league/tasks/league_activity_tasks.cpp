@@ -174,10 +174,9 @@ void LeagueActivityTasks::ReadOwnRecord(const GameProto::Member_task_data& recor
     StartCooldown(LeagueTimers::SecondsUntil(record.punish_end_time()));
 }
 
-/// A complete task waits for the player as long as the activity lasts.
+/// It runs also for a task that the board fulfilled when it was accepted.
 void LeagueActivityTasks::StartTimeLimit(std::int64_t seconds) {
-    const bool isRunning = curTask && !curTask->isCompleted;
-    LeagueTimers::Restart(ActivityCurTaskTimer, isRunning ? seconds : 0, &RequestServerTaskTimeOut);
+    LeagueTimers::Restart(ActivityCurTaskTimer, seconds, &RequestServerTaskTimeOut);
 }
 
 void LeagueActivityTasks::StartCooldown(std::int64_t seconds) {

@@ -2,6 +2,7 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/league_rows.h"
@@ -126,6 +127,7 @@ void LeagueTechnologyPanel::Donate(Black_tech_type type, std::size_t size) {
     event.set_black_type(type);
     event.set_count(static_cast<std::uint64_t>(amount));
     interacting.Send(CmdProto::AllianceCmdDonate, event, [this, type, currency, amount](const auto& answer) {
+        if (answer.IsLost()) ReloadAfterReconnect();
         if (answer) Donated(type, *answer, currency, amount);
     });
 }

@@ -58,7 +58,8 @@ void ReportPanelUI::Report() {
     event.set_type(static_cast<GameProto::Report_type>(reason + 1));
     event.set_send_msg(chatData.sendAddBlackMsg);
     report.Send(CmdProto::MessageCmdReportEvent, event, [this, reason](const Answer<>& answer) {
-        if (!answer) return;
+        if (answer.IsLost()) return;
+        // Whether the support agrees is not for the one who reports to know.
         Thank(kReasons[reason]);
         if (UIMgr::IsOpen(Name())) Hide();
     });

@@ -1,6 +1,7 @@
 #include "features/plunder/daily_stages/daily_stages.h"
 
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "assets/animations/anim_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
@@ -77,7 +78,8 @@ void DailyStages::RequestPlunderReceiveDailyRewardData(int stage) {
         } else {
             AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kClaimFailed));
         }
-        if (!answer.IsLost()) RequestPlunderDailyRewardData();
+        if (answer.IsLost()) return ReloadAfterReconnect();
+        RequestPlunderDailyRewardData();
     });
 }
 

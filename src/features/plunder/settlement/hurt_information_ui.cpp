@@ -45,7 +45,8 @@ void HurtInformationItem::Init(const HurtInformationBaseClass& record) {
     hurtSlider->SetValue(0);
     hurtValueText->SetText("0");
     const std::int64_t most = HurtInformationModel::MaxValue;
-    const float share = most > 0 ? static_cast<float>(record.hurtValue) / static_cast<float>(most) : 0;
+    // An enemy may have dealt more than the player's best, and a bar begins anew beyond its end.
+    const float share = most > 0 ? std::min(static_cast<float>(record.hurtValue) / static_cast<float>(most), 1.0f) : 0;
     const auto fill = [this](float value) { hurtSlider->SetValue(value); };
     const auto count = [this](std::int64_t value) { hurtValueText->SetText(Briefly(value)); };
     Sequence::Start()

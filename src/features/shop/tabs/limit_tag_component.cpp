@@ -56,7 +56,6 @@ void LimitTagComponent::BuyItem(const std::shared_ptr<LimitShopData>& offer) {
 
 void LimitTagComponent::ShowEnsureUI(const std::any& offer) {
     UIMgr::ShowUI("MapObjectMsgUI", offer);
-    ShopUIModel::isOpeningEnsureUI = false;
 }
 
 void LimitTagComponent::Event_BuyOver() {
