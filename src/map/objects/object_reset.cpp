@@ -8,10 +8,10 @@
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
 #include "map/board/map_mgr.h"
-#include "map/merge/click_to_collect_tip.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_ball.h"
 #include "map/objects/producers/collect_mgr.h"
+#include "map/touch/click_to_collect_tip.h"
 #include "ui/pools/component_pool.h"
 
 Event<void()> ObjectReset::Event_DailyChestBackPool;
@@ -68,7 +68,6 @@ void ObjectReset::RecycleCarriedArticle() {
     MapObject& self = Self(this);
     CollectBall* article = self.CollectArticleMapObject();
     if (!article) return;
-    if (self.Object().LocalScale().x != 1) Debug::LogWarning("A mirrored creature goes to its pool with an article");
     MapMgr::CollectBallPool().RecycleInstance(article);
     self.SetCollectArticleMapObject(nullptr);
 }
