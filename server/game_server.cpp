@@ -191,13 +191,14 @@ std::optional<std::string> GameServer::Loop::Page(const std::string& path, const
 
 std::string GameServer::Loop::VersionControl() const {
     constexpr const char *kAny = "0.0.1", *kNone = "999.0.0";
-    return Format(R"({"connect_addr":{"addr":["127.0.0.1:{0}"],"res_addr":["http://127.0.0.1:{1}/"],)"
-                  R"("web_addr":"http://127.0.0.1:{1}/"},"control_status":{2},"limit_num":"{3}","review_num":"{4}",)"
-                  R"("log_user_list":"{5}","latest_version":"{6}",)"
-                  R"("update_url":"http://127.0.0.1:{1}/update","Cn_announce":"花园正在维护，请稍后再来。",)"
-                  R"("En_announce":"The garden is closed for maintenance. Please come back a little later."})",
-                  GamePort(), HttpPort(), switches.isMaintained ? 1 : 0, switches.needsUpdate ? kNone : kAny,
-                  options.isReview ? kAny : kNone, switches.loggedUser, switches.hasUpdate ? kNone : "");
+    return Format(
+        R"({"connect_addr":{"addr":["127.0.0.1:{0}"],"res_addr":["http://127.0.0.1:{1}/"],)"
+        R"("web_addr":"http://127.0.0.1:{1}/"},"control_status":{2},"limit_num":"{3}","review_num":"{4}",)"
+        R"("log_user_list":"{5}","latest_version":"{6}",)"
+        R"("update_url":"http://127.0.0.1:{1}/update","Cn_announce":"花园正在维护，预计[time#{7}]重新开放。",)"
+        R"("En_announce":"The garden is closed for maintenance. It should open again at [time#{7}]."})",
+        GamePort(), HttpPort(), switches.isMaintained ? 1 : 0, switches.needsUpdate ? kNone : kAny,
+        options.isReview ? kAny : kNone, switches.loggedUser, switches.hasUpdate ? kNone : "", world.Now() + 3600);
 }
 
 std::string GameServer::Loop::Help() const {

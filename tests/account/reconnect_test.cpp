@@ -3,6 +3,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
+#include "engine/text/label.h"
 #include "engine/ui/toggle.h"
 #include "features/island/ms_model.h"
 #include "map/board/map_grid.h"
@@ -177,6 +178,8 @@ TEST_F(Reconnect, AServerThatClosesForMaintenanceSaysSoAndLosesNothing) {
     Order("drop-before");
     EarnGold(7);
     UntilWindow("UrgentAnnouncementUI");
+    const std::string& notice = Shown<Label>("contentText").Text();
+    Until("the date of the opening", [&] { return notice.find("预计2025-06-01 ") != notice.npos; });
     Order("maintenance 0");
     Press("closeButton");
     UntilPlaying();

@@ -234,6 +234,12 @@ TEST_F(Widgets, MusicChangesByFading) {
     Run(0.6f);
     EXPECT_FLOAT_EQ(source.Volume(), 1);
     EXPECT_FLOAT_EQ(player.Volume(), 0.2f);
+    player.Play(first, true);
+    Run(0.2f);
+    player.Play(second, true);
+    Run(1.2f);
+    EXPECT_EQ(source.Clip(), second) << "the last call decides, also during a change";
+    EXPECT_FLOAT_EQ(source.Volume(), 1);
     player.Play(first, false);
     EXPECT_FALSE(source.Loops());
 }

@@ -39,10 +39,11 @@ static void Start(SoundSource& source, const std::shared_ptr<SoundClip>& clip) {
 
 void BGMPlayer::Play(const std::shared_ptr<SoundClip>& clip, bool fade) {
     SoundSource& source = *audioSource;
+    fadeOut.Complete();  // or the clip of an earlier call would come after this one
     if (source.Clip() == clip) return;
     source.SetLoop(fade);
     if (!fade || !source.IsPlaying()) return Start(source, clip);
-    TweenVolume(source, 0, BGM_FADE_OUT_TIME).OnComplete([player = Ref(&source), clip] {
+    fadeOut = TweenVolume(source, 0, BGM_FADE_OUT_TIME).OnComplete([player = Ref(&source), clip] {
         if (!player) return;
         Start(*player, clip);
         TweenVolume(*player, 1, BGM_FADE_IN_TIME);

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/motion/tween.h"
 #include "engine/scene/component.h"
 
 class SoundClip;
@@ -47,6 +48,9 @@ public:
     /// Fading music repeats, the other plays once. Music that is already in the player stays as it is.
     void Play(const std::shared_ptr<SoundClip>& clip, bool fade);
     void SetLoop(bool loop);
+
+private:
+    Tween fadeOut;
 
     BOOST_DESCRIBE_CLASS(BGMPlayer, (SinglePlayer), (), (), ())
 };

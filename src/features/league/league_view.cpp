@@ -60,6 +60,11 @@ void LeagueView::ShowPlace(Image& medal, Label& number, int place) {
     number.SetText(TextOf(place));
 }
 
+char32_t LeagueView::FilterInput(const std::string& text, int index, char32_t character) {
+    GlobalVariable::inputTextMaxLimit = 50;
+    return GlobalVariable::OnValidateInput(text, index, character);
+}
+
 float LeagueView::Share(std::int64_t part, std::int64_t whole) {
     if (whole <= 0) return 0;
     return std::clamp(static_cast<float>(part) / static_cast<float>(whole), 0.0f, 1.0f);

@@ -32,6 +32,8 @@ void ShowAnnouncement(Label& label, const LeagueBaseData& league);
 void ShowPost(Label& label, int userId, const LeagueBaseData* league = nullptr);
 /// A medal for the first three places, else the number on a tinted one.
 void ShowPlace(Image& medal, Label& number, int place);
+/// Filter of the alliance's text inputs. They share a limit with other windows, which leave theirs behind.
+char32_t FilterInput(const std::string& text, int index, char32_t character);
 /// From 0 to 1 whatever the numbers are.
 float Share(std::int64_t part, std::int64_t whole);
 

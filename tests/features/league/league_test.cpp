@@ -2,6 +2,7 @@
 
 #include "config/league_rows.h"
 #include "config/row_values.h"
+#include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -159,6 +160,7 @@ TEST_F(League, IsFoundedLedAndLeft) {
 TEST_F(League, AnApplicantIsLetInPromotedAndPutOut) {
     Press("leagueButton");
     Tab(26400002);
+    GlobalVariable::inputTextMaxLimit = 1;  // as another window may have left it
     Type("searchInput", "青山");
     CutAtNext(CmdProto::AllianceCmdSearch);
     Press("searchButton");

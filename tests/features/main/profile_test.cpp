@@ -3,6 +3,9 @@
 #include "account/login/account_data.h"
 #include "account/login/login_ui_model.h"
 #include "assets/sound/sound_mgr.h"
+#include "config/map_rows.h"
+#include "config/row_values.h"
+#include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -167,6 +170,26 @@ TEST_F(Profile, TheBagTakesOnlySoMuchADay) {
     Restart(24h);
     BackpackModel::BackPackArticleAdd(9, 5, {}, 20103, true);
     EXPECT_EQ(BackpackModel::GetCount(9), held + 25);
+}
+
+TEST_F(Profile, HarvestsNowAndThenFindSomethingForTheBag) {
+    using enum NonObjectType;
+    const auto bits = [](auto... types) { return (static_cast<int>(types) | ...); };
+    for (const auto row : TableDataMgr::GetAllNonObjectDatas()) {
+        EXPECT_TRUE(row->way & bits(Collect)) << row->id << " is found by nobody";
+    }
+    MapObject& tree = Receive({20103});
+    NonObjectData row;
+    row.id = 9;
+    row.way = bits(BaseCamp, Click, Collect);
+    row.chance = 10'000;
+    row.num = {2, 2};
+    const std::pair<int, int> finds[] = {{bits(Collect), 2}, {bits(Merge), 0}, {bits(Click, Collect), 0}};
+    for (const auto& [action, count] : finds) {
+        const int held = BackpackModel::GetCount(9);
+        GlobalVariable::ExtraChanceOutputLogic(tree, row, static_cast<NonObjectType>(action));
+        EXPECT_EQ(BackpackModel::GetCount(9), held + count) << action;
+    }
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "account/login/reload_after_reconnect.h"
-#include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -169,7 +168,7 @@ void RecommendLeaguePanel::RefreshRecommendListWithAnimation() {
 // --- the search
 
 void SearchLeaguePanel::Initialize() {
-    searchInput->filter = &GlobalVariable::OnValidateInput;
+    searchInput->filter = &LeagueView::FilterInput;
     searchButton->clicked.Add(this, &SearchLeaguePanel::OnSearchButtonClick);
     clearButton->clicked.Add({this, [this] { searchInput->SetText(""); }});
     results.rowCreated.Add([this](LeagueItem& row) { Listen(row); });

@@ -4,7 +4,6 @@
 #include "account/web/text_filter.h"
 #include "assets/animations/anim_mgr.h"
 #include "core/app/dm_data_id.h"
-#include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -38,7 +37,7 @@ constexpr int kNameIsTaken = 25900047;
 
 void LeagueForm::Initialize(EditLeagueIconPanel& icons, EditLeagueConditionPanel& conditions,
                             void (*copyCondition)(int)) {
-    announcementInput->filter = &GlobalVariable::OnValidateInput;
+    announcementInput->filter = &LeagueView::FilterInput;
     announcementInput->ended.Add({this, [this](const std::string& text) { data->Announcement = text; }});
     approvalButton->clicked.Add(this, &LeagueForm::ToggleApproval);
     iconButton->clicked.Add({this, [this, chooser = Ref(&icons)] {
@@ -90,7 +89,7 @@ void LeagueForm::ToggleApproval() {
 
 void CreateLeaguePanel::Initialize() {
     form->Initialize(*iconPanel, *conditionPanel, &LeagueModel::ModifyCreateLeaguePanelCondition);
-    nameInput->filter = &GlobalVariable::OnValidateInput;
+    nameInput->filter = &LeagueView::FilterInput;
     nameInput->ended.Add({this, [this](const std::string& text) { form->Filled().LeagueName = text; }});
     clearButton->clicked.Add({this, [this] { nameInput->SetText(""); }});
     createButton->clicked.Add(this, &CreateLeaguePanel::OnCreateButtonClick);
