@@ -1,3 +1,4 @@
+#include "account/login/account_data.h"
 #include "account/platform/third_party_avatar_mgr.h"
 #include "account/services_road.h"
 #include "account/web/bind_mobile_activity_ui.h"
@@ -133,6 +134,12 @@ TEST_F(Services, ANumberIsOldAfterNinetyDays) {
         EXPECT_EQ(PlayerModel::IsMobileBinded, isBound) << answer;
         EXPECT_EQ(PlayerModel::IsMobileBindedUpdate, isOld) << answer;
     }
+
+    AnswerWith(boundFor(0));
+    BindMobileActivityUI::CheckIsMobileBinded();
+    LoginUIModel::SetUserAccount(std::make_shared<AccountData>(AccountData{.userID = 7}));
+    Settle();
+    EXPECT_FALSE(PlayerModel::IsMobileBinded) << "the number is the former player's";
 }
 
 TEST_F(Services, AnAvatarIsDownloadedOnceAndNoBadPictureIsKept) {

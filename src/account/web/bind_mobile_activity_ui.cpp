@@ -85,11 +85,14 @@ std::optional<PhoneAnswer> Read(const std::string& result, std::string_view logP
     return {};
 }
 
+/// An answer that comes after another player has signed in is not his.
 void Post(std::string_view path, std::string_view members, std::string_view digits,
           std::function<void(const std::string&)> answered) {
-    WebServiceUtil::HttpWebRequestPostAsync(GameMgr::GetWebServiceURL(path),
-                                            "{" + Format(members, LoginUIModel::UserID(), digits) + "}",
-                                            [answered](bool, const std::string& result) { answered(result); });
+    const int user = LoginUIModel::UserID();
+    WebServiceUtil::HttpWebRequestPostAsync(GameMgr::GetWebServiceURL(path), "{" + Format(members, user, digits) + "}",
+                                            [answered, user](bool, const std::string& result) {
+                                                if (user == LoginUIModel::UserID()) answered(result);
+                                            });
 }
 
 void RequestCheckCallback(const std::string& result) {
