@@ -106,6 +106,11 @@ TEST_F(Services, APhoneIsBoundForAGiftAndItsNumberIsNotWrittenDown) {
     UntilTip(L10NMgr::GetText(27800099));
     Press("bindButton");
     UntilTip(L10NMgr::GetText(27800096));
+    AnswerWith(R"({"status": 1})");
+    for (int tap = 0; tap < 2; ++tap) Press("bindButton");
+    UntilTip(L10NMgr::GetText(27800100));
+    EXPECT_EQ(calls, 2) << "a double tap asks once";
+    WebRequest::AnswerWith(nullptr);
     panel.verifyCodeInputField->SetText("9731");
     Press("bindButton");
     Until("the binding", [] { return PlayerModel::IsMobileBinded; });

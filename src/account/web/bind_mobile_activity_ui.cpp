@@ -148,6 +148,7 @@ void BindMobileActivityUI::Created() {
 }
 
 void BindMobileActivityUI::Init() {
+    isBinding = false;
     StopGiftAnimation();
     const bool isUpdate = PlayerModel::IsMobileBinded && PlayerModel::IsMobileBindedUpdate;
     const Captions& captions = isUpdate ? kUpdateCaptions : kFirstCaptions;
@@ -224,13 +225,15 @@ void BindMobileActivityUI::RequestSendCallback(Ref<BindMobileActivityUI> panel, 
 }
 
 void BindMobileActivityUI::Bind() {
-    if (!sendVerifyCodeSucceed || !IsFormComplete()) return;
+    if (isBinding || !sendVerifyCodeSucceed || !IsFormComplete()) return;
+    isBinding = true;
     const Ref<BindMobileActivityUI> panel(this);
     Post(WEB_SERVICE_BIND_MOBILE_CODE, BIND_POST_DATA_FORMAT, verifyCodeInputField->Text(),
          [panel](const std::string& result) { RequestBindCallback(panel, result); });
 }
 
 void BindMobileActivityUI::RequestBindCallback(Ref<BindMobileActivityUI> panel, const std::string& result) {
+    if (panel) panel->isBinding = false;
     const auto answer = Read(result, "RequestBindCallback : ");
     if (!answer) return;
     if (answer->status != kNowBound) return HandleErrorStatus(*answer);
