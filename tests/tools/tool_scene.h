@@ -5,6 +5,7 @@
 #include "core/app/game_info.h"
 #include "engine/base/files.h"
 #include "engine/draw/layers.h"
+#include "engine/draw/window.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
@@ -18,7 +19,7 @@ struct ToolScene : testing::Test, GameScreen {
         ClockControl::UseFixedStep(0.1, 0);
         RenderLayers().Set(GameInfo().renderLayers);
         SortingLayers().Set(GameInfo().sortingLayers);
-        OpenScreenForPictures();
+        if (!GameWindow::IsOpen()) OpenScreenForPictures();
         Scene::Load(scene);
         Frames(3);
     }

@@ -49,6 +49,22 @@ TEST_F(Dialogs, AnswerArrivesAfterTheQuestionHasClosed) {
     EXPECT_FALSE(UIMgr::IsOpen("ConfirmUI"));
 }
 
+TEST_F(Dialogs, AQuestionThatFollowsTheHidingWaitsForItsOwnAnswer) {
+    std::string heard;
+    ConfirmUI& dialog = Ask([&](bool) { heard += "first "; });
+    bool follows = true;
+    const auto follow = UIMgr::Event_UIHide.Add([&](UIBase&) {
+        if (std::exchange(follows, false))
+            UIMgr::ShowUI<ConfirmUI>("ConfirmUI")->SetCallback([&](bool) { heard += "second "; });
+    });
+    Press(dialog.yesButton);
+    EXPECT_EQ(heard, "first ");
+    scene.Settle();
+    Press(dialog.yesButton);
+    EXPECT_EQ(heard, "first second ");
+    UIMgr::Event_UIHide.Remove(follow);
+}
+
 TEST_F(Dialogs, OneButtonStandsInTheMiddle) {
     int answers = 0;
     ConfirmUI& dialog = Ask([&](bool) { ++answers; });

@@ -210,6 +210,10 @@ TEST_F(Notices, ShortCurrenciesLeadToTheShop) {
         EXPECT_EQ(window.gotoShopBtn->Object().IsActive(), leads);
         UIMgr::HideUI("CurrencyNotEnoughUI");
     }
+    const auto& other = *UIMgr::ShowUI<CurrencyNotEnoughUI>("CurrencyNotEnoughUI", 16);
+    EXPECT_EQ(other.title->Text(), "周年纪念币不足") << "not the text of the last one";
+    UIMgr::HideUI("CurrencyNotEnoughUI");
+
     PlayerModel::Data().SetGoldCeiling(3000);
     PlayerModel::Data().SetCurrentGold(1500);
     const auto& gold = *UIMgr::ShowUI<ItemInfoUI>("ItemInfoUI", 1);

@@ -116,6 +116,22 @@ TEST_F(Popups, RatingCanBeDeclinedOnlyAfterAWhile) {
     EXPECT_FALSE(popup.Object().IsActive());
 }
 
+TEST_F(Popups, ARewardThatGivesWayStillRunsItsAction) {
+    std::string heard;
+    const auto show = [&](char name) {
+        return CommonObjectMgr::GetObjectCtrl()->ShowUI(
+            {{1, 5}}, [&heard, name] { heard += name; }, false, GetObjectUIType::None);
+    };
+    show('a');
+    const GetObjectUICtrl& popup = *show('b');
+    EXPECT_EQ(heard, "a");
+    scene.Settle();
+    Press(popup.confirmButton);
+    EXPECT_EQ(heard, "ab");
+    show('c');
+    EXPECT_EQ(heard, "ab") << "b has had its turn";
+}
+
 TEST_F(Popups, ClearingEndsThemSilently) {
     int closed = 0;
     GetObjectUICtrl& popup = *CommonObjectMgr::GetObjectCtrl()->ShowUI(
@@ -229,6 +245,7 @@ TEST_F(Popups, FramesTellTheRarity) {
     EXPECT_FALSE(shines());
     frame.SetAnimationStatus(true);
     EXPECT_TRUE(shines());
+    EXPECT_EQ(frame.illuminateImage->Alpha(), 0) << "the light pulses, from its beginning";
     frame.ChangeMaterial(true);
     EXPECT_TRUE(frame.frame->GetMaterial());
     frame.ChangeMaterial(false);

@@ -49,7 +49,7 @@ TEST(SharedWidgets, AreShownOnOnePage) {
     page.Add<Canvas>();
 
     // One item of each rarity.
-    constexpr int kItems[] = {1, 5, 8, 3, 5741, 51902, 20611};
+    constexpr int kItems[] = {10101, 10103, 10105, 10106, 5741, 51902, 20611};
     SceneObject &frames = MakeRow(page, {0, 170}), &handbook = MakeRow(page, {0, 40}),
                 &stages = MakeRow(page, {0, -90}), &bars = MakeRow(page, {0, -220});
     for (const int item : kItems) {
@@ -57,7 +57,7 @@ TEST(SharedWidgets, AreShownOnOnePage) {
         Place<CommonItemFrame>(handbook, "ItemFrame").RefreshHandBookItemUI(item, true, false);
         auto& stage = Place<StageRewardItem>(stages, "StageRewardItem");
         stage.SetData({1, item * 10 % 997, item, 1});
-        stage.SetReceived(item < 9);
+        stage.SetReceived(item % 2 == 0);
     }
     PlayerModel::Data().SetStoneCeiling(2000);
     PlayerModel::Data().SetCurrentStone(1250);

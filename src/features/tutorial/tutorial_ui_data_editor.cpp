@@ -17,7 +17,7 @@
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "map/camera/camera_gesture_mgr.h"
-#include "map/merge/finger_animation.h"
+#include "map/touch/finger_animation.h"
 #include "ui/windows/ui_util.h"
 
 static const RegisterClass<TutorialUIDataEditor> registration;

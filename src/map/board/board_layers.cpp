@@ -16,7 +16,7 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/land/decorate_terrain.h"
-#include "map/merge/map_object_tag.h"
+#include "map/land/map_object_tag.h"
 #include "map/objects/map_object.h"
 #include "map/tilemap/scriptable_tile.h"
 #include "map/tilemap/tile_map.h"

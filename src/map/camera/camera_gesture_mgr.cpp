@@ -18,7 +18,7 @@
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
-#include "map/merge/finger_mgr.h"
+#include "map/touch/finger_mgr.h"
 #include "net/net_mgr.h"
 
 static const RegisterClass<CameraGestureMgr> registration;

@@ -157,7 +157,10 @@ bool BallHolder::OnTrophyBallClick() {
     MapObject& self = Self(this);
     const int level = ChapterModel::CurrentChapterIndex;
     const auto ball = trophyBallData;
-    if (!ball || !TrophyBallMgr::CheckDataValid(*ball, level)) return RemoveBall(), true;
+    if (!ball || !TrophyBallMgr::CheckDataValid(*ball, level)) {
+        RemoveBall();
+        return true;
+    }
 
     const bool reports = level == 0 || level == TrophyBallMgr::kAnniversaryMap;
     GameProto::Update_object_event placed;
@@ -179,9 +182,12 @@ bool BallHolder::OnTrophyBallClick() {
     const auto rest = reports ? TrophyBallMgr::UpdateTrophyBallData(*ball, removeObjectIndexList, placed)
                               : TrophyBallMgr::UpdateTrophyBallDataInChapter(*ball, removeObjectIndexList);
     if (reports) DataConvert::SendDelayDataToServer();
-    if (!rest || rest->object_list.empty()) return RemoveBall(), true;
-    TrophyBallInit(*rest);
-    AnimMgr::PlayFirstLevelTipFromUI(L10NMgr::GetText(kNoRoomText), place);
+    if (!rest || rest->object_list.empty()) {
+        RemoveBall();
+    } else {
+        TrophyBallInit(*rest);
+        AnimMgr::PlayFirstLevelTipFromUI(L10NMgr::GetText(kNoRoomText), place);
+    }
     return true;
 }
 

@@ -14,11 +14,11 @@
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/merge/object_outlines.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_mgr.h"
 #include "map/reports/data_convert.h"
+#include "map/touch/object_outlines.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
@@ -80,7 +80,11 @@ void DropCreatureOn(MapObject& creature, MapObject& target) {
     const bool isTired = (IsIn(GameState::MainSceneMode) && creature.CurrentAP() < 1) ||
                          (IsIn(GameState::AnniversaryScene) && creature.AnniversaryAP() < 1);
     if (isTired) return Say(creature, kTired);
-    work == Collect ? SetToHarvest(creature, target) : SetToWork(creature, target);
+    if (work == Collect) {
+        SetToHarvest(creature, target);
+    } else {
+        SetToWork(creature, target);
+    }
 }
 
 void ReportPlaceInTheSky(const MapObject& object) {

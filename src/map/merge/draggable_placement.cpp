@@ -167,7 +167,10 @@ void Draggable::EnterCells(MapGrid& anchor) {
         MapMgr::TakeOutMapObjectEntity(*other);
     }
     if (anchor.point == self.StaticPos()) {
-        if (moveMapObject.empty()) return static_cast<void>(MapMgr::SetMapObjectEntity(anchor.point, self));
+        if (moveMapObject.empty()) {
+            MapMgr::SetMapObjectEntity(anchor.point, self);
+            return;
+        }
         Debug::LogError("向原位一动时，原位置存在物体");
     }
     ListAsLeaving(self);

@@ -74,7 +74,12 @@ void SpecialBubble::OnSpecialBallClick() {
     specialUI->RefreshUI(specialNeedDiamondCount, self.SurvivalTime(), mergeData->originData->id);
     specialUI->SetDetail(Delegate<void()>([use = UseRef(&self.Object())] {
         MapObject* offer = use ? use->Get<MapObject>() : nullptr;
-        if (offer) ReportsTheBoard() ? offer->UnlockCallback() : offer->EventTemplactUnlockCallback();
+        if (!offer) return;
+        if (ReportsTheBoard()) {
+            offer->UnlockCallback();
+        } else {
+            offer->EventTemplactUnlockCallback();
+        }
     }));
 }
 

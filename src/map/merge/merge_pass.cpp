@@ -81,7 +81,8 @@ bool MergePass::HasRoom(Objects group, Objects pushed, Point target) {
     const auto take = [&](Point from, const MapObjectData& what) {
         place.clear();
         if (!MapMgr::GetPlacableGrids(from, what, &taken, place, false, false, &vacated)) return false;
-        return Append(place, taken), true;
+        Append(place, taken);
+        return true;
     };
     for (const MapObject* object : consumed) Append(object->StaticMapGridList(), vacated);
     AppendCells(target, group[0]->Area(), taken);
@@ -132,7 +133,11 @@ void MergePass::MergeOnCells(Objects group, Objects pushed, Point cell, bool isA
         first.Event_MergeInDeadland(merging.id);
         first.Event_PureTerrainByMerge(deadCells);
     }
-    first.ObjectType() == MapObject::OBJECT_TYPE_TOTEM ? SoundMgr::PlayMergeTotem() : SoundMgr::PlayMerge();
+    if (first.ObjectType() == MapObject::OBJECT_TYPE_TOTEM) {
+        SoundMgr::PlayMergeTotem();
+    } else {
+        SoundMgr::PlayMerge();
+    }
     MSModel::Update_Mergeobject_Event_ReadyData();
     if (isIsland) KeepIslandSurvivors(isAutomatic);
 
@@ -148,8 +153,10 @@ void MergePass::MergeOnCells(Objects group, Objects pushed, Point cell, bool isA
 }
 
 void MergePass::MergeFloating(Objects group, Vec3 place) {
-    const bool canMerge = Begin(group, MapMgr::GetPointByWorldPos(place));
-    if (!canMerge) return void(MapMgr::isMergeDrage = false);
+    if (!Begin(group, MapMgr::GetPointByWorldPos(place))) {
+        MapMgr::isMergeDrage = false;
+        return;
+    }
     for (int i = 0; i < counts.leftovers; ++i) {
         MergeGathering::Release(*consumed.back());
         consumed.pop_back();
@@ -194,7 +201,11 @@ void MergePass::KeepIslandSurvivors(bool isAutomatic) {
         KillTweens(survivor->Object());
         survivor->Object().SetLocalScale({1, 1, 1});
         if (survivor->entityNode) survivor->entityNode->SetLocalScale({1, 1, 1});
-        isAutomatic ? MergeGathering::Release(*survivor) : survivor->EntityIdleAnimationEnd();
+        if (isAutomatic) {
+            MergeGathering::Release(*survivor);
+        } else {
+            survivor->EntityIdleAnimationEnd();
+        }
     }
     if (isAutomatic) squeezed.clear();
     MSModel::Update_Mergeobject_Event_AddMaterial(row->targetID, counts.outputs, *consumed[0]);

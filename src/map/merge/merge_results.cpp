@@ -97,7 +97,11 @@ void MergePass::GenerateMapObject(const MergeData& data) {
         if (isIsland) return GenerateIslandOffer(data);
     }
     if (GenerateOnCells(data) || isIsland) return;
-    data.IsSpecialItem() ? PackOffer(data) : unplaced.push_back(made.id);
+    if (data.IsSpecialItem()) {
+        PackOffer(data);
+    } else {
+        unplaced.push_back(made.id);
+    }
 }
 
 void MergePass::TellTutorial(int id) const {

@@ -15,11 +15,11 @@
 #include "engine/base/random.h"
 #include "engine/draw/sprite.h"
 #include "engine/text/label.h"
-#include "map/merge/click_to_collect_tip.h"
 #include "map/merge/content_icon.h"
 #include "map/merge/merge_data.h"
 #include "map/objects/map_object.h"
 #include "map/panels/buy_special_ui.h"
+#include "map/touch/click_to_collect_tip.h"
 #include "protocol/messages.h"
 #include "ui/widgets/qel_slider.h"
 

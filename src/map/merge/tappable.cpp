@@ -79,7 +79,11 @@ void OfferChest(MapObject& chest, const RowPtr<TapEventData>& row) {
     Window::mapObject = &chest;
     // A chain of merges may take the chest while the window is open; then nothing is paid.
     const auto buy = [chest = Ref(&chest), use = UseRef(&chest.Object())] {
-        use ? chest->Event_BuyTreasure() : chest->Event_CloseUIHandler();
+        if (use) {
+            chest->Event_BuyTreasure();
+        } else {
+            chest->Event_CloseUIHandler();
+        }
     };
     Window::Event_BuyTreasure.Set({&chest, buy});
     Window::Event_CloseUI.Set({&chest, &MapObject::Event_CloseUIHandler});
@@ -90,7 +94,11 @@ void TapProducerOrChest(MapObject& object) {
     const int type = object.ObjectType();
     const bool isBubble =
         type == MapObject::OBJECT_TYPE_PURIFY_BALL || type == MapObject::OBJECT_TYPE_ANNIVERSARY_PURIFY_BALL;
-    isBubble ? SoundMgr::PlayClickBubble() : SoundMgr::PlayClickItem();
+    if (isBubble) {
+        SoundMgr::PlayClickBubble();
+    } else {
+        SoundMgr::PlayClickItem();
+    }
     const auto row = TableDataMgr::GetSingleTapEventData(object.Id());
     if (!row) return Debug::Log("", "Plunder", Format("点击事件物品id:{0} 点击事件表中不存在", object.Id()));
     if (object.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_LOCK) {

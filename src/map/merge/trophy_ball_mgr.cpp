@@ -156,7 +156,13 @@ void TrophyBallMgr::ChangeMSTrophyBallToLingShi() {
 void TrophyBallMgr::InitTrophyBalls() {
     allTrophyBallList().clear();
     const int level = ChapterModel::CurrentChapterIndex;
-    const auto goOnOrForget = [&](bool goesOn) { goesOn ? InitChapterTrophyBalls(level) : ClearLevelData(level); };
+    const auto goOnOrForget = [&](bool goesOn) {
+        if (goesOn) {
+            InitChapterTrophyBalls(level);
+        } else {
+            ClearLevelData(level);
+        }
+    };
     switch (GlobalVariable::GetGameState()) {
         case GameState::MainSceneMode:
             return InitBasecampTrophyBalls(BaseCampTrophyBallList());

@@ -15,11 +15,11 @@
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/merge/click_to_collect_tip.h"
 #include "map/merge/merge_preview.h"
-#include "map/merge/object_outlines.h"
 #include "map/objects/map_object.h"
 #include "map/objects/widgets/drag_outline.h"
+#include "map/touch/click_to_collect_tip.h"
+#include "map/touch/object_outlines.h"
 #include "protocol/messages.h"
 #include "ui/pools/component_pool.h"
 

@@ -8,10 +8,10 @@
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
 #include "map/board/map_mgr.h"
-#include "map/merge/click_to_collect_tip.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_ball.h"
 #include "map/objects/producers/collect_mgr.h"
+#include "map/touch/click_to_collect_tip.h"
 #include "ui/pools/component_pool.h"
 
 Event<void()> ObjectReset::Event_DailyChestBackPool;

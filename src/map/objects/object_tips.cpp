@@ -7,8 +7,8 @@
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "map/board/map_mgr.h"
-#include "map/merge/click_to_collect_tip.h"
 #include "map/objects/map_object.h"
+#include "map/touch/click_to_collect_tip.h"
 #include "ui/pools/component_pool.h"
 
 namespace {

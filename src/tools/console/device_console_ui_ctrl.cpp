@@ -12,7 +12,7 @@
 #include "engine/ui/dropdown.h"
 #include "engine/ui/rectangle.h"
 #include "engine/ui/text_input.h"
-#include "map/merge/finger_mgr.h"
+#include "map/touch/finger_mgr.h"
 
 using namespace Universal::QelDevceConsole;
 

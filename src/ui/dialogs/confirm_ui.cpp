@@ -52,6 +52,7 @@ void ConfirmUI::SetNoButtonVisible(bool visible, YesButtonSize yesButtonSize) {
 }
 
 void ConfirmUI::Answer(bool yes) {
+    const auto answer = callback;  // what follows may show the dialog again, for another question
     if (autoHideAfterPressButton) Hide();
-    if (const auto answer = callback) answer(yes);  // a copy: it may show the dialog again, which drops the callback
+    if (answer) answer(yes);
 }

@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -22,6 +25,7 @@ constexpr struct {
     {DMDataID::Stone, 24400004, 24400005},
     {DMDataID::Gem, 24200001, 24200002},
 };
+constexpr int kNotEnough = 34800003;
 }  // namespace
 
 void CurrencyNotEnoughUI::OnCreate() {
@@ -42,6 +46,9 @@ void CurrencyNotEnoughUI::OnShow(const std::any& param1) {
     } else if (currencyType == DMDataID::HappyLottery) {
         title->SetText("积分不足");
         descibe->SetText("参见活动或者去抽奖来获取更多微星");
+    } else if (const auto row = TableDataMgr::GetSingleVariableData(static_cast<int>(currencyType))) {
+        title->SetText(Format(L10NMgr::GetText(kNotEnough), L10NMgr::GetText(row->name)));
+        descibe->SetText(L10NMgr::GetText(row->describe));
     }
 }
 

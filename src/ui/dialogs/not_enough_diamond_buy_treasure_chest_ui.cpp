@@ -73,9 +73,10 @@ void Chest::Leave() {
 
 void Chest::OnBuyTreasureButtonClick() {
     if (PlayerModel::Data().CurrentGem() < needMount) {
+        Event_BuyTreasure.Clear();
         Hide();
-        ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);
-        return Event_BuyTreasure.Clear();
+        RunAndForget(Event_CloseUI);
+        return ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);
     }
     RunAndForget(Event_BuyTreasure);
     Leave();

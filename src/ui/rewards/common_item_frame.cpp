@@ -80,8 +80,7 @@ void CommonItemFrame::Dress(const Look* look, bool monsterAvatar, bool shines) {
     frame->SetPicture(sprite(monsterAvatar ? "item_frame_monster" : "item_frame"));
     illuminateImage->SetPicture(sprite(monsterAvatar ? "item_frame_deraction_light" : "item_frame_deraction_light_1"));
     illuminateImage->SetShape(ImageShape::Sliced);
-    illuminateImage->Object().SetActive(false);
-    StreamerHolder().SetActive(false);
+    Shine(shines ? look : nullptr);
     if (!look) return;
 
     background->SetColor(look->background);
@@ -89,10 +88,15 @@ void CommonItemFrame::Dress(const Look* look, bool monsterAvatar, bool shines) {
     ShowIn(*innerGlow, look->glow);
     const int shown = look->decoration;
     RefreshFrameDeraction(shown == 1, shown == 2, shown == 3, shown == 4);
-    if (!shines || !look->light) return;
-    StreamerHolder().SetActive(true);
+}
+
+void CommonItemFrame::Shine(const Look* look) {
+    const bool isLit = look && look->light;
+    StreamerHolder().SetActive(isLit);
+    illuminateImage->Object().SetActive(isLit);
+    if (!isLit) return;
     StreamerAnimation();
-    ShowIn(*illuminateImage, look->light);
+    illuminateImage->SetColor(*look->light);
     IlluminateAnimation();
 }
 
@@ -132,8 +136,7 @@ void CommonItemFrame::IlluminateAnimation() {
 }
 
 void CommonItemFrame::SetAnimationStatus(bool show) {
-    illuminateImage->Object().SetActive(show && rarity >= 6);
-    StreamerHolder().SetActive(show && rarity >= 7);
+    Shine(show ? Find(kLooks, rarity) : nullptr);
 }
 
 void CommonItemFrame::ChangeMaterial(bool toGray) {

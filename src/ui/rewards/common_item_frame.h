@@ -31,6 +31,8 @@ public:
 
 private:
     void Dress(const Look* look, bool monsterAvatar, bool shines);
+    /// In the light of this look; none, or one without a light, is dark.
+    void Shine(const Look* look);
     SceneObject& StreamerHolder() const;
 
     float streamerTime = 0.25f;

@@ -42,9 +42,9 @@ void GetObjectUICtrl::Created() {
 
 GetObjectUICtrl* GetObjectUICtrl::ShowUI(std::vector<ShowObjectData> dataList, std::function<void()> callback, bool,
                                          GetObjectUIType type) {
+    Open(dataList, std::move(callback), kPulse);
     ShowBlocks(type);
     layOut->SetCellSize({dataList.size() > kMostWideItems ? 60.0f : 100.0f, 100});
-    Open(dataList, std::move(callback), kPulse);
     return this;
 }
 

@@ -1,5 +1,7 @@
 #include "ui/rewards/reward_popup.h"
 
+#include <utility>
+
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/monster_rows.h"
@@ -73,6 +75,10 @@ void RewardPopup::SetUICamera(Camera* camera, std::string_view sortingLayerName,
 }
 
 void RewardPopup::Open(Entries& dataList, std::function<void()> callback, float pulse) {
+    if (Object().IsActive()) {  // the reward that gives way to this one counts as seen
+        SendCurrencies();
+        if (const auto action = std::exchange(Event_CallBack, nullptr)) action();
+    }
     CollectSkins(dataList);
     SoundMgr::PlayGiftRecieve();
     Object().SetActive(true);

@@ -1,10 +1,12 @@
 #include "config/chapter_rows.h"
+#include "config/row_values.h"
 #include "engine/ui/canvas.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_game.h"
 #include "features/chapters/scene/chapter_scene_ui_ctrl.h"
 #include "features/chapters/scene/chapter_tip_hand_object.h"
 #include "features/chapters/solution.h"
+#include "features/tasks/task_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -101,9 +103,11 @@ TEST_F(Chapters, OneIsPaidForWonSettledAndOpensTheNext) {
 }
 
 TEST_F(Chapters, ARunComesBackAsItWas) {
+    constexpr int kFirstTasksObject = 50301;
     PassAllBefore(9);
     Play(9);
     Drag(*MapMgr::GetMapGridData(2, 0)->entity, {1, 1});
+    TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kFirstTasksObject, 1);
     Wait(5);
     ChapterModel::AddChapterScore(7);
     const int energy = Player().CurrentAP(), seconds = ChapterModel::TimerCount(), score = ChapterModel::ChapterScore();
@@ -112,6 +116,7 @@ TEST_F(Chapters, ARunComesBackAsItWas) {
         WaitForStatus(ChapterRun);
         EXPECT_EQ(Board(), board);
         EXPECT_EQ(ChapterModel::ChapterScore(), score);
+        EXPECT_EQ(TaskModel::ChapterGetStarCount(), 1);
         EXPECT_NEAR(ChapterModel::TimerCount(), seconds + 2, 2);
     };
 

@@ -2,6 +2,9 @@
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
+#include "engine/ui/alpha_group.h"
+#include "features/handbook/base_camp_chain_score_dialog.h"
+#include "features/handbook/base_camp_hand_book_ui_ctrl.h"
 #include "features/handbook/cards/handbook_id_item.h"
 #include "features/handbook/hand_book_reward_model.h"
 #include "features/handbook/handbook_model.h"
@@ -81,6 +84,16 @@ TEST(HandbookRules, EachRoleCountersTheNext) {
                       RestraintRelationship::Berestraint);
         }
     }
+}
+
+TEST(HandbookRules, AReloadTakesTheBandOfTheBonusAway) {
+    const WindowScene scene;
+    LoadWith({});
+    auto& band = *UIMgr::ShowUI<BaseCampHandBookUICtrl>("BaseCampHandBookUI")->chainScoreDialog;
+    band.PlayCombatPowerBoostAnimation(0, 0.01f);
+    EXPECT_TRUE(band.combatAnimation->Object().IsActive());
+    KillAllTweens();
+    EXPECT_FALSE(band.combatAnimation->Object().IsActive());
 }
 
 class TheHandbook : public Game {};

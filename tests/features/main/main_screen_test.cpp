@@ -15,7 +15,7 @@
 #include "features/main/main_ui_ctrl.h"
 #include "features/main/screen_adaptation_util.h"
 #include "game/game.h"
-#include "map/merge/click_object_mgr.h"
+#include "map/touch/click_object_mgr.h"
 #include "map/weather/weather_model.h"
 #include "ui/windows/ui_mgr.h"
 

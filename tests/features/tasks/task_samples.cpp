@@ -20,7 +20,7 @@ void OpenTasks() {
     for (const auto& card : cards) card->Object().SetActive(true);
     cards[0]->SetData(std::make_shared<TaskGameData>(1001));
     cards[1]->SetData(std::make_shared<TaskGameData>(2500, false, 3, 10102));
-    cards[2]->SetData(std::make_shared<TaskGameData>(3518, true, 200, 40401));
+    cards[2]->SetData(std::make_shared<TaskGameData>(3528, true));
 }
 
 void OpenStars() {

@@ -6,9 +6,11 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/log.h"
+#include "engine/motion/tween.h"
 #include "features/chapters/chapter_model.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
+#include "features/tasks/task_star_ui_ctrl.h"
 #include "game/game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -17,6 +19,7 @@
 #include "server/frame/call.h"
 #include "server/frame/player.h"
 #include "server/game_server.h"
+#include "ui/windows/ui_mgr.h"
 #include "windows/window_scene.h"
 
 using testing::ElementsAre;
@@ -87,6 +90,16 @@ TEST(TaskRules, EveryRowCanBeShownAndDone) {
         }
         EXPECT_FALSE(target && target->detachGrid && type == TaskType::Have) << "creatures stand on no cured cell";
     }
+}
+
+TEST(TaskRules, TheLightsBehindTheStarTurnAgainAfterAReload) {
+    const WindowScene scene;
+    const auto window = UIMgr::ShowUI<TaskStarUICtrl>("TaskStarUI");
+    window->Hide();
+    KillAllTweens();
+    window->Show();
+    WindowScene::Run(1);
+    EXPECT_TRUE(IsTweening(*window->bgLight1));
 }
 
 TEST_F(Tasks, AMergeFillsAStarAndTheWindowBringsTheSuccessor) {

@@ -1,6 +1,8 @@
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/text/label.h"
+#include "features/tasks/task_game_data.h"
+#include "features/tasks/task_model.h"
 #include "map/merge/merge_scene.h"
 #include "map/merge/merge_tip.h"
 #include "map/objects/producers/batterball_mgr.h"
@@ -48,6 +50,16 @@ TEST_F(Merging, LeftoversComeBackAndDeadLandIsCured) {
     EXPECT_TRUE(Cell(4, 0).IsCured() && Cell(5, 0).IsCured());
     EXPECT_THAT(Reported(), SizeIs(1));
     ExpectAllAtRest();
+}
+
+TEST_F(Merging, TasksCountEachFiveAndTheDeadLand) {
+    constexpr int kFives = 1509, kOnDeadLand = 2502;
+    TaskModel::BindEvent();
+    for (const int id : {kFives, kOnDeadLand}) TaskModel::AllTaskDic()[id] = std::make_shared<TaskGameData>(id);
+    Start({"a.aaaaAAaaa", "..........."});
+    DropAndWait({0, 0}, {1, 0});
+    EXPECT_EQ(TaskModel::AllTaskDic().at(kFives)->CurrentCount(), 2);
+    EXPECT_EQ(TaskModel::AllTaskDic().at(kOnDeadLand)->CurrentCount(), 1);
 }
 
 TEST_F(Merging, ThePreviewLeansAndIsTakenBack) {

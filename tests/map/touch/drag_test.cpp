@@ -2,8 +2,8 @@
 #include "core/player/player_model.h"
 #include "engine/scene/life.h"
 #include "features/plunder/plunder_in_progress_model.h"
-#include "map/merge/click_to_collect_tip.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "map/touch/click_to_collect_tip.h"
 #include "map/touch/hand.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
@@ -248,6 +248,16 @@ TEST_F(Dragging, ACreatureIsToldWhatItWouldDoAndDoesIt) {
     EXPECT_GT(guest.Object().Position().x, 3);
     MapMgr::AddMapObjectOnPosition(Point(2, 2), kFloater).DragEnd(Vec3());
     EXPECT_THAT(TakeReports(), IsEmpty()) << "what floats in a chapter is no part of the home map";
+}
+
+TEST_F(Dragging, ATiredCreatureRefusesWork) {
+    Play(TestMap::Lawn(6, 6).With({4, 1}, kTree));
+    MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(2, 2), 50102);
+    for (const int points : {0, 1}) {
+        creature.currentAP = points;
+        creature.DragEnd(MapMgr::GetWorldPosByPointCenter({4, 1}));
+        EXPECT_EQ(creature.TargetObject(), points > 0 ? At(4, 1) : nullptr);
+    }
 }
 
 TEST_F(Dragging, ACreatureStaysInTheHandWhileItsEqualsWaitForIt) {

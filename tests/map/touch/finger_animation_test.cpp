@@ -1,4 +1,4 @@
-#include "map/merge/finger_animation.h"
+#include "map/touch/finger_animation.h"
 
 #include <gtest/gtest.h>
 

@@ -8,9 +8,9 @@
 #include "engine/input/simulate.h"
 #include "engine/text/label.h"
 #include "map/board_scene.h"
-#include "map/merge/scene_object_gesture_mgr.h"
 #include "map/objects/drag_object_mgr.h"
 #include "map/objects/widgets/drag_outline.h"
+#include "map/touch/scene_object_gesture_mgr.h"
 #include "ui/windows/common_object_mgr.h"
 
 /// A player's hand over a small board. Its touches take the way of real ones, through the engine's input.

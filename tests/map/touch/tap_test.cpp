@@ -4,15 +4,18 @@
 #include "engine/scene/touch_box.h"
 #include "engine/ui/button.h"
 #include "features/festival/major_festivals_model.h"
+#include "features/island/guide/ms_guide_arrow_tip.h"
 #include "map/merge/cat_butler_trigger_ui.h"
-#include "map/merge/click_object_mgr.h"
-#include "map/merge/click_to_collect_tip.h"
-#include "map/merge/finger_mgr.h"
+#include "map/objects/widgets/completely_dead_tip.h"
+#include "map/touch/click_object_mgr.h"
+#include "map/touch/click_to_collect_tip.h"
+#include "map/touch/finger_mgr.h"
 #include "map/touch/hand.h"
 #include "map/weather/weather_trigger_ui.h"
 #include "monsters/purify_progressbar.h"
 #include "ui/dialogs/not_enough_diamond_buy_treasure_chest_ui.h"
 #include "ui/pools/component_pool.h"
+#include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
 using testing::ElementsAre;
@@ -95,6 +98,24 @@ TEST_F(Tapping, ASecondTapOnAFreeCellSendsItThere) {
     ExpectAllAtRest();
 }
 
+TEST_F(Tapping, DeadLandTellsWhatWouldCureIt) {
+    TestMap hopeless = TestMap::Lawn(6, 6);
+    hopeless.At({2, 2}).purificationLevel = 99;
+    Play(hopeless);
+    Tap(Point(2, 2));
+    EXPECT_TRUE(CommonObjectMgr::MapObjectTipParent()->GetBelow<CompletelyDeadTip>());
+
+    constexpr int kRuin = 94501;
+    Play(TestMap{"......", ".111..", "......"}.With({0, 1}, kRuin).With({4, 1}, kRuin), GameState::MountainsSeas);
+    Tap(Point(3, 1));
+    EXPECT_EQ(Toast(), L10NMgr::GetText(33300014));
+    const auto hasArrow = [](int x) { return At(x, 1)->Object().GetBelow<MSGuideArrowTip>() != nullptr; };
+    EXPECT_TRUE(hasArrow(4) && !hasArrow(0)) << "the nearest ruin";
+    RunSeconds(1);
+    Tap(Point(2, 0));
+    EXPECT_FALSE(hasArrow(4));
+}
+
 TEST_F(Tapping, TwiceQuicklyCallsACreature) {
     Play(TestMap::Lawn(6, 6).With({1, 1}, kTree).With({4, 1}, kRock));
     MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(1, 5), 50102);
@@ -146,6 +167,20 @@ TEST_F(Tapping, ALockedChestIsOffered) {
     const auto gems = PlayerModel::Data().CurrentGem();
     NotEnoughDiamondBuyTreasureChestUI::Event_BuyTreasure();
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems) << "a chest that has gone costs nothing";
+}
+
+TEST_F(Tapping, TheButlerRestsOnlyWhileAChestIsOffered) {
+    Play(TestMap::Lawn(4, 4).With({1, 1}, 40201), GameState::EventTemplate);
+    MajorFestivalsModel::CatButlerOpenSwitch();
+    for (const bool closes : {true, false}) {
+        Tap(Point(1, 1));
+        EXPECT_FALSE(MajorFestivalsModel::CatButlerSwitch);
+        const auto& offer = *UIMgr::GetUI<NotEnoughDiamondBuyTreasureChestUI>("NotEnoughDiamondBuyTreasureChestUI");
+        Click(closes ? *offer.closeButton : *offer.buyTreasureButton);
+        EXPECT_TRUE(MajorFestivalsModel::CatButlerSwitch);
+        RunSeconds(0.5);
+    }
+    EXPECT_TRUE(UIMgr::IsOpen("ShopUI")) << "he has no gems";
 }
 
 TEST_F(Tapping, AWeatherPropAsksAndIsUsedUp) {

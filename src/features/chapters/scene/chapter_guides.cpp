@@ -10,8 +10,8 @@
 #include "features/chapters/scene/chapter_tip_hand_object.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/merge/click_to_collect_tip.h"
 #include "map/objects/map_object.h"
+#include "map/touch/click_to_collect_tip.h"
 #include "ui/pools/component_pool.h"
 
 namespace {

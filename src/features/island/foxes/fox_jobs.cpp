@@ -12,8 +12,8 @@
 #include "features/island/ms_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "map/board/map_mgr.h"
-#include "map/merge/object_outlines.h"
 #include "map/objects/map_object.h"
+#include "map/touch/object_outlines.h"
 #include "protocol/messages.h"
 
 namespace {

@@ -15,7 +15,7 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
 #include "features/main/main_ui_ctrl.h"
-#include "map/merge/finger_mgr.h"
+#include "map/touch/finger_mgr.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -8,8 +8,8 @@
 #include "features/plunder/plunder_mgr.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
-#include "map/merge/finger_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/touch/finger_mgr.h"
 
 using Raid = PlunderInProgressModel;
 

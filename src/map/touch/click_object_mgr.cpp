@@ -1,4 +1,4 @@
-#include "map/merge/click_object_mgr.h"
+#include "map/touch/click_object_mgr.h"
 
 #include <algorithm>
 
@@ -17,13 +17,13 @@
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/merge/click_to_collect_tip.h"
-#include "map/merge/finger_mgr.h"
-#include "map/merge/object_outlines.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_mgr.h"
 #include "map/objects/widgets/drag_outline.h"
 #include "map/objects/widgets/move_tip.h"
+#include "map/touch/click_to_collect_tip.h"
+#include "map/touch/finger_mgr.h"
+#include "map/touch/object_outlines.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/ui_mgr.h"
 

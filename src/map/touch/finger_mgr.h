@@ -5,7 +5,7 @@
 #include "engine/base/event.h"
 #include "engine/input/gestures.h"
 #include "engine/scene/component.h"
-#include "map/merge/map_entrances.h"
+#include "map/touch/map_entrances.h"
 
 class MapObject;
 

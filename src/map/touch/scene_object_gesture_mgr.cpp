@@ -1,4 +1,4 @@
-#include "map/merge/scene_object_gesture_mgr.h"
+#include "map/touch/scene_object_gesture_mgr.h"
 
 #include "config/map_rows.h"
 #include "core/app/global_variable.h"
@@ -9,11 +9,11 @@
 #include "features/tutorial/tutorial_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
-#include "map/merge/click_object_mgr.h"
-#include "map/merge/finger_mgr.h"
 #include "map/objects/double_click_mgr.h"
 #include "map/objects/drag_object_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/touch/click_object_mgr.h"
+#include "map/touch/finger_mgr.h"
 
 static const RegisterClass<SceneObjectGestureMgr> registration;
 

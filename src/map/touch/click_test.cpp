@@ -1,4 +1,4 @@
-#include "map/merge/click_test.h"
+#include "map/touch/click_test.h"
 
 #include <ranges>
 

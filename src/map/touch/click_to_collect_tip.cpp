@@ -1,4 +1,4 @@
-#include "map/merge/click_to_collect_tip.h"
+#include "map/touch/click_to_collect_tip.h"
 
 #include "core/time/timer_mgr.h"
 #include "engine/scene/register.h"

@@ -4,7 +4,7 @@
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 #include "engine/scene/object.h"
-#include "map/merge/dead_land_taps.h"
+#include "map/touch/dead_land_taps.h"
 
 class MapGrid;
 class MapObject;

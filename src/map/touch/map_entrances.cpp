@@ -1,4 +1,4 @@
-#include "map/merge/map_entrances.h"
+#include "map/touch/map_entrances.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "map/merge/object_outlines.h"
+#include "map/touch/object_outlines.h"
 
 #include "config/map_rows.h"
 #include "core/app/global_variable.h"
@@ -6,9 +6,9 @@
 #include "engine/draw/sprite.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/merge/click_to_collect_tip.h"
 #include "map/objects/map_object.h"
 #include "map/objects/widgets/drag_outline.h"
+#include "map/touch/click_to_collect_tip.h"
 #include "protocol/messages.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"

@@ -1,4 +1,4 @@
-#include "map/merge/finger_animation.h"
+#include "map/touch/finger_animation.h"
 
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"

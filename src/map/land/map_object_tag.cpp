@@ -1,4 +1,4 @@
-#include "map/merge/map_object_tag.h"
+#include "map/land/map_object_tag.h"
 
 #include "engine/scene/register.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
-#include "map/merge/object_outlines.h"
+#include "map/touch/object_outlines.h"
 
 class ClickObjectMgr;
 class DoubleClickMgr;

@@ -1,4 +1,4 @@
-#include "map/merge/dead_land_taps.h"
+#include "map/touch/dead_land_taps.h"
 
 #include "assets/animations/anim_mgr.h"
 #include "config/map_rows.h"
