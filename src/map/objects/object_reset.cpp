@@ -68,7 +68,6 @@ void ObjectReset::RecycleCarriedArticle() {
     MapObject& self = Self(this);
     CollectBall* article = self.CollectArticleMapObject();
     if (!article) return;
-    if (self.Object().LocalScale().x != 1) Debug::LogWarning("A mirrored creature goes to its pool with an article");
     MapMgr::CollectBallPool().RecycleInstance(article);
     self.SetCollectArticleMapObject(nullptr);
 }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "assets/effects/vfx_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/log.h"
@@ -215,6 +216,40 @@ TEST_F(Objects, APurifierCuresItsFourNeighboursAsItGoes) {
     EXPECT_EQ(IdAt(1, 1), 0);
     EXPECT_TRUE(Cell(0, 1).IsCured() && Cell(1, 0).IsCured() && Cell(1, 2).IsCured());
     EXPECT_FALSE(Cell(0, 0).IsCured() || Cell(2, 1).IsCured());
+}
+
+TEST_F(Objects, ATapUsesAPurifierUpAtOnce) {
+    Load(TestMap{"111", "1.1", "111"}.With({1, 1}, MapObject::OBJECT_ID_PURIFIER));
+    RunSeconds(1);
+    At(1, 1)->ClickInPeriodTimeLiftUp();
+    RunSeconds(0.6);
+    EXPECT_EQ(IdAt(1, 1), 0);
+    EXPECT_TRUE(Cell(0, 1).IsCured());
+}
+
+TEST_F(Objects, WhatIsValuableAppearsInALightWhereItsRowSaysSo) {
+    using enum GameState;
+    using enum MapObejctSourcesType;
+    const struct {
+        int bits;
+        GameState map;
+        MapObejctSourcesType source;
+        bool shines;
+    } cases[] = {{1, MainSceneMode, NewGeneration, true}, {1, MainSceneMode, ShopBuy, false},
+                 {8, MainSceneMode, ShopBuy, true},       {2, LevelModel, NewGeneration, true},
+                 {4, EventTemplate, ShopBuy, true},       {3, EventTemplate, ShopBuy, false},
+                 {15, AnniversaryScene, ShopBuy, false},  {15, MainSceneMode, None, false}};
+    for (const auto& [bits, map, source, shines] : cases) {
+        Load(TestMap::Lawn(3, 3), map);
+        MapObject& object = Put({1, 1}, kPlain);
+        const auto row = object.BasicData()->Clone();
+        row->appearParticle = bits;
+        object.basicData = row;
+        object.mapObjectSourcesType = source;
+        const int before = VFXMgr::LiveCount();
+        object.InitEffect();
+        EXPECT_EQ(VFXMgr::LiveCount() - before, shines) << bits << " " << static_cast<int>(map);
+    }
 }
 
 TEST_F(Objects, AnIdleMovementGoesOnAfterADrag) {

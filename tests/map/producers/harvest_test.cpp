@@ -120,6 +120,30 @@ TEST_F(Harvesting, ANewOrderEndsTheOldWork) {
     EXPECT_EQ(At(29, 29)->CurrentItemStatus(), ItemStatus::None);
 }
 
+TEST_F(Harvesting, ACarrierWhoseCellIsTakenOnTheWayKeepsTheYield) {
+    Load(TestMap::Lawn(9, 9));
+    MapObject& creature = Creature({1, 1});
+    creature.CollectMountingObject(TableDataMgr::GetSingleMapObjectData(kCrystal));
+    creature.SpecifiedTargetObject(Cell(7, 7).Vegetation());
+    ASSERT_EQ(creature.CurrentStatusName(), StatusName::Transport);
+    Put({7, 7}, kSprout);
+    for (int frame = 0; frame < 900 && creature.CurrentStatusName() == StatusName::Transport; ++frame) RunFrame();
+    EXPECT_EQ(creature.CurrentStatusName(), StatusName::Idle);
+    EXPECT_EQ(creature.CarriedArticleId(), kCrystal);
+}
+
+TEST_F(Harvesting, WhoIsDroppedOnAFullObjectTakesThePlaceOfTheSlowest) {
+    SetHerb(5, 2);
+    Load(TestMap::Lawn(9, 9).With({5, 5}, kHerb));
+    MapObject &herb = *At(5, 5), &first = Worker(herb);
+    RunSeconds(1);
+    MapObject &second = Worker(herb), &dropped = Creature({1, 1});
+    dropped.DragEnd(MapMgr::GetWorldPosByPointCenter({5, 5}));
+    EXPECT_EQ(dropped.TargetObject(), &herb);
+    EXPECT_EQ(first.CurrentStatusName(), StatusName::Collecting);
+    EXPECT_EQ(second.CurrentStatusName(), StatusName::Idle);
+}
+
 TEST_F(Harvesting, APauseOfTheWholeBoardNeitherEndsNorBeginsAnyWork) {
     SetHerb(3, 2);
     Load(TestMap::Lawn(30, 30).With({0, 0}, kHerb));
