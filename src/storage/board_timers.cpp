@@ -99,13 +99,6 @@ void Flush(const Board& board) {
     transaction.Commit();
 }
 
-template <class Write>
-void WriteNowOrLater(Write write) {
-    const bool isPart = LocalCache::IsOpen() && LocalCache::Connection().InTransaction();
-    if (isPart) return write();  // a surrounding save has to fail as a whole
-    WriteOrTell(write);
-}
-
 }  // namespace
 
 bool BoardTimers::CanSaveBaseCampMapObjectDataChange() {
@@ -116,7 +109,7 @@ bool BoardTimers::CanSaveAnniversaryMapObjectDataChange() {
 }
 
 void BoardTimers::CreateMapObjectLocalDataTable(std::string_view tableName) {
-    WriteNowOrLater([&] {
+    WriteToCache([&] {
         if (!LocalCache::CheckHasTable(tableName) && LocalCache::IsOpen()) FillTable(tableName);
     });
 }
@@ -160,7 +153,7 @@ void BoardTimers::SaveAllMapObject() {
 void BoardTimers::SaveDirtyMapObjects() {
     Board* board = PresentBoard();
     if (!board || board->dirty.empty() || !LocalCache::IsOpen()) return;
-    WriteNowOrLater([&] {
+    WriteToCache([&] {
         Flush(*board);
         board->dirty.clear();
     });

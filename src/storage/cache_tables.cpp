@@ -71,15 +71,19 @@ void CacheTables::CloseDBConnection() {
 }
 
 void CacheTables::UpdateTable(std::string_view name, const Fill& fill) {
-    Transaction transaction(Connection());
-    Command write(Connection(), ReplaceStatement(TableLayoutOf(name)));
-    fill(write);
-    transaction.Commit();
+    WriteToCache([&] {
+        Transaction transaction(Connection());
+        Command write(Connection(), ReplaceStatement(TableLayoutOf(name)));
+        fill(write);
+        transaction.Commit();
+    });
 }
 
 void CacheTables::RewriteTable(std::string_view name, const Fill& fill) {
-    Transaction transaction(Connection());
-    Connection().Clear(TableLayoutOf(name));
-    UpdateTable(name, fill);
-    transaction.Commit();
+    WriteToCache([&] {
+        Transaction transaction(Connection());
+        Connection().Clear(TableLayoutOf(name));
+        UpdateTable(name, fill);
+        transaction.Commit();
+    });
 }

@@ -23,7 +23,7 @@ public:
 
     /// Writes one row; its values stand in the order of the columns.
     using Fill = std::function<void(Command& write)>;
-    /// Empties the table and fills it anew. A failure leaves it as it was and goes to the caller.
+    /// Empties the table and fills it anew. A failure undoes that and ends a larger save; else the player is told.
     static void RewriteTable(std::string_view name, const Fill& fill);
     /// The same for tables whose rows stay until one of the same key replaces them.
     static void UpdateTable(std::string_view name, const Fill& fill);

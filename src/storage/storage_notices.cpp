@@ -5,6 +5,7 @@
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/clock.h"
+#include "storage/cache_tables.h"
 
 void TellDatabaseMissing() {
     AnimMgr::PlayThirdLevelTip("不存在本地数据库，请联系客服反馈: " + std::string(BuildSettings::supportContact));
@@ -17,4 +18,8 @@ void TellSaveFailed(std::string_view reason) {
     sinceLast.Restart();
     Debug::LogError("Not saved: " + std::string(reason));
     AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNoSpaceText));
+}
+
+bool IsSaveRunning() {
+    return CacheTables::IsOpen() && CacheTables::Connection().InTransaction();
 }

@@ -20,3 +20,13 @@ void WriteOrTell(Write write) {
         TellSaveFailed(error.what());
     }
 }
+
+/// Whether the player's cache database is in the middle of a save.
+bool IsSaveRunning();
+
+/// The same for the cache database, where a failure inside a larger save has to undo all of it.
+template <class Write>
+void WriteToCache(Write write) {
+    if (IsSaveRunning()) return write();
+    WriteOrTell(write);
+}

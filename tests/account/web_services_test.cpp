@@ -1,3 +1,4 @@
+#include "account/login/account_data.h"
 #include "account/platform/third_party_avatar_mgr.h"
 #include "account/services_road.h"
 #include "account/web/bind_mobile_activity_ui.h"
@@ -105,6 +106,11 @@ TEST_F(Services, APhoneIsBoundForAGiftAndItsNumberIsNotWrittenDown) {
     UntilTip(L10NMgr::GetText(27800099));
     Press("bindButton");
     UntilTip(L10NMgr::GetText(27800096));
+    AnswerWith(R"({"status": 1})");
+    for (int tap = 0; tap < 2; ++tap) Press("bindButton");
+    UntilTip(L10NMgr::GetText(27800100));
+    EXPECT_EQ(calls, 2) << "a double tap asks once";
+    WebRequest::AnswerWith(nullptr);
     panel.verifyCodeInputField->SetText("9731");
     Press("bindButton");
     Until("the binding", [] { return PlayerModel::IsMobileBinded; });
@@ -133,6 +139,12 @@ TEST_F(Services, ANumberIsOldAfterNinetyDays) {
         EXPECT_EQ(PlayerModel::IsMobileBinded, isBound) << answer;
         EXPECT_EQ(PlayerModel::IsMobileBindedUpdate, isOld) << answer;
     }
+
+    AnswerWith(boundFor(0));
+    BindMobileActivityUI::CheckIsMobileBinded();
+    LoginUIModel::SetUserAccount(std::make_shared<AccountData>(AccountData{.userID = 7}));
+    Settle();
+    EXPECT_FALSE(PlayerModel::IsMobileBinded) << "the number is the former player's";
 }
 
 TEST_F(Services, AnAvatarIsDownloadedOnceAndNoBadPictureIsKept) {

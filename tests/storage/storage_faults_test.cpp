@@ -177,6 +177,7 @@ TEST_F(StorageFaults, KeepWhatWasSavedWhenTheDiskIsFull) {
     {
         const FullDisk full;
         EXPECT_ANY_THROW(Save(2));
+        EXPECT_NO_THROW(LocalCache::SaveSettingData()) << "whoever saves one table goes on with what he does";
         PlayerProfile::SaveFristTutorial(5);
         LocalCache::RecordDirtyMapObject({0, 0}, houses[0]);
         Wait(2, LocalCache::Update);  // the game goes on

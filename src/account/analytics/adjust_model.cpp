@@ -32,7 +32,8 @@ static_assert(!kTokens.back().empty(), "ATTRIBUTION_TOKENS needs a token for eac
 
 /// The token itself where no event has it.
 std::string_view NameOf(std::string_view token) {
-    [[maybe_unused]] static const bool announced = (Debug::Log("AdjustModel 开始实例化了"), true);
+    static constinit bool wasUsed = false;
+    if (!std::exchange(wasUsed, true)) Debug::Log("AdjustModel 开始实例化了");
     const auto found = std::ranges::find(kTokens, token);
     return found == kTokens.end() ? token : AdjustModel::EventCNNames[found - kTokens.begin()];
 }

@@ -196,7 +196,12 @@ void LoginSteps::NetMgrAllCacheDataSended(MapMode mapMode) {
     if (mapMode == MapMode::Normol) {
         if (std::exchange(loadBaseCampAfterNetCacheFinish, false)) LoginUIModel::StartLoadGameData();
         GameMgr::IsAutoReconnecting = false;
-    } else if (UIMgr::IsOpen("AutoReconnectUI")) {  // else the map's own model is loading it
-        mapMode == MapMode::Anniversary ? RequestAnniversaryData() : RequestMSData();
+        return;
+    }
+    if (!UIMgr::IsOpen("AutoReconnectUI")) return;  // the map's own model is loading it
+    if (mapMode == MapMode::Anniversary) {
+        RequestAnniversaryData();
+    } else {
+        RequestMSData();
     }
 }

@@ -28,7 +28,7 @@ private:
     BOOST_DESCRIBE_CLASS(BindThirdpartyPanel, (BindingPanel), (startButton), (), ())
 };
 
-/// Says why it is a good idea.
+/// Warns a guest that only this device leads to his game, and offers to bind it.
 class BindTipPanel : public BindingPanel {
 public:
     void Created() override;

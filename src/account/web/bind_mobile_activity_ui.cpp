@@ -85,11 +85,14 @@ std::optional<PhoneAnswer> Read(const std::string& result, std::string_view logP
     return {};
 }
 
+/// An answer that comes after another player has signed in is not his.
 void Post(std::string_view path, std::string_view members, std::string_view digits,
           std::function<void(const std::string&)> answered) {
-    WebServiceUtil::HttpWebRequestPostAsync(GameMgr::GetWebServiceURL(path),
-                                            "{" + Format(members, LoginUIModel::UserID(), digits) + "}",
-                                            [answered](bool, const std::string& result) { answered(result); });
+    const int user = LoginUIModel::UserID();
+    WebServiceUtil::HttpWebRequestPostAsync(GameMgr::GetWebServiceURL(path), "{" + Format(members, user, digits) + "}",
+                                            [answered, user](bool, const std::string& result) {
+                                                if (user == LoginUIModel::UserID()) answered(result);
+                                            });
 }
 
 void RequestCheckCallback(const std::string& result) {
@@ -145,6 +148,7 @@ void BindMobileActivityUI::Created() {
 }
 
 void BindMobileActivityUI::Init() {
+    isBinding = false;
     StopGiftAnimation();
     const bool isUpdate = PlayerModel::IsMobileBinded && PlayerModel::IsMobileBindedUpdate;
     const Captions& captions = isUpdate ? kUpdateCaptions : kFirstCaptions;
@@ -221,13 +225,15 @@ void BindMobileActivityUI::RequestSendCallback(Ref<BindMobileActivityUI> panel, 
 }
 
 void BindMobileActivityUI::Bind() {
-    if (!sendVerifyCodeSucceed || !IsFormComplete()) return;
+    if (isBinding || !sendVerifyCodeSucceed || !IsFormComplete()) return;
+    isBinding = true;
     const Ref<BindMobileActivityUI> panel(this);
     Post(WEB_SERVICE_BIND_MOBILE_CODE, BIND_POST_DATA_FORMAT, verifyCodeInputField->Text(),
          [panel](const std::string& result) { RequestBindCallback(panel, result); });
 }
 
 void BindMobileActivityUI::RequestBindCallback(Ref<BindMobileActivityUI> panel, const std::string& result) {
+    if (panel) panel->isBinding = false;
     const auto answer = Read(result, "RequestBindCallback : ");
     if (!answer) return;
     if (answer->status != kNowBound) return HandleErrorStatus(*answer);

@@ -56,6 +56,7 @@ private:
     int resendVerficyCodeTimer = -1;
     bool sendVerifyCodeEnabled = false;
     bool sendVerifyCodeSucceed = false;  ///< a code has been sent at some time
+    bool isBinding = false;              ///< until the answer comes
     Sequence giftAnimationSequence;
 
     BOOST_DESCRIBE_CLASS(BindMobileActivityUI, (Component),

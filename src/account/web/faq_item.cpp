@@ -33,10 +33,10 @@ void FAQItem::Created() {
 void FAQItem::SetData(const FAQData& newData) {
     data = newData;
     titleText->SetText(data.Title());
-    Colour(isSelect);
+    SetSelected(isSelect);
 }
 
-void FAQItem::Colour(bool selected) {
+void FAQItem::SetSelected(bool selected) {
     isSelect = selected;
     bg->SetPicture(UISpriteAtlasMgr::LoadSprite(selected ? "mail_item_selected" : "mail_item_unselected", ""));
     titleText->SetColor(selected ? BeSelect_Color_Title : General_Color_Title);

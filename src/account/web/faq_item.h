@@ -15,16 +15,15 @@ public:
     void Created() override;
     const FAQData& Data() const { return data; }
     void SetData(const FAQData& newData);
-    void Select() { Colour(true); }
-    void UnSelect() { Colour(false); }
+    void Select() { SetSelected(true); }
+    void UnSelect() { SetSelected(false); }
+    void SetSelected(bool selected);
 
     Ref<Image> bg;
     Ref<Label> titleText;
     Ref<Button> faqButton;
 
 private:
-    void Colour(bool selected);
-
     FAQData data;
     bool isSelect = false;
 

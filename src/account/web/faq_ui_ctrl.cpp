@@ -26,7 +26,7 @@ void FAQUICtrl::OnCreate() {
     faqWrapContent->Event_OnRefreshWrapContentItem.Add([this](SceneObject& row, int index) {
         auto& item = *row.Get<FAQItem>();
         item.SetData(FAQModel::faqDataList().at(static_cast<std::size_t>(index)));
-        index == selected ? item.Select() : item.UnSelect();
+        item.SetSelected(index == selected);
     });
 }
 
@@ -56,7 +56,7 @@ void FAQUICtrl::OnFAQItemSelected(FAQItem& selectedItem) {
 
 void FAQUICtrl::Select(int index) {
     selected = index;
-    for (const Ref<FAQItem>& item : faqItemList) item->Index() == index ? item->Select() : item->UnSelect();
+    for (const Ref<FAQItem>& item : faqItemList) item->SetSelected(item->Index() == index);
     faqContentText->SetText(FAQModel::faqDataList().at(static_cast<std::size_t>(index)).Content());
     StartTask(*this, ResetScrollPosition());
 }

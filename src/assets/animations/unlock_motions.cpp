@@ -81,7 +81,11 @@ Sequence UnlockMotions::PlayHandbookIdItemUnlockAnim(Handbook_IdItem& item, Scen
         line.Insert(
             start,
             TweenScale(node, Vec3(0, 1.4f, 1), 0.04f).SetEase(Ease::Linear).OnComplete([card = Ref(&item), flip] {
-                flip % 2 == 0 ? card->FlipToFront() : card->FlipToBack();
+                if (flip % 2 == 0) {
+                    card->FlipToFront();
+                } else {
+                    card->FlipToBack();
+                }
             }));
         line.Insert(start + 0.04f, TweenScale(node, Vec3(1.4f, 1.4f, 1), 0.04f).SetEase(Ease::Linear));
     }

@@ -93,7 +93,11 @@ void BoardEffects::ForgetOwners() {
 void BoardEffects::PlayDoubleClickVFX(const MapObject& mapObject) {
     const auto& area = mapObject.BasicData()->area;
     const bool isSmall = area.size() < 2 || (area[0] <= 1 && area[1] < 2);
-    isSmall ? PlayDoubleClick1_1VFX(mapObject) : PlayDoubleClick2_2VFX(mapObject);
+    if (isSmall) {
+        PlayDoubleClick1_1VFX(mapObject);
+    } else {
+        PlayDoubleClick2_2VFX(mapObject);
+    }
 }
 void BoardEffects::PlayDoubleClick1_1VFX(const MapObject& mapObject) {
     ShowDoubleClick(Names::VFX_DoubleClick1_1, mapObject, -0.05f);

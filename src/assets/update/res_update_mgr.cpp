@@ -169,7 +169,12 @@ void ResUpdateMgr::UpdateFileFinish() {
 
 void ResUpdateMgr::Step(float) {
     if (std::exchange(updateFinish, false)) {
-        LoginUIModel::IsFirstLogin || downloadSucceedCount == 0 ? Event_DownloadFinish() : ShowRestartDialog();
+        const bool canGoOn = LoginUIModel::IsFirstLogin || downloadSucceedCount == 0;
+        if (canGoOn) {
+            Event_DownloadFinish();
+        } else {
+            ShowRestartDialog();
+        }
     }
     if (!updateProgress || !downloadingClient) return;
     const int percent = static_cast<int>(std::ceil(downloadingClient->DownloadProgress() * 100));

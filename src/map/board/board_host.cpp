@@ -96,6 +96,7 @@ void BoardHost::Created() {
     Hear(UIMgr::Event_UIHide, &EventUIHide);
     Hear(GlobalVariable::Event_GameStateChange, &EventGameStateChange);
     Hear(ChapterModel::Event_ChapterStateChangeNotice, &EventChapterStateChangeNotice);
+    Hear(MapMgr::Event_MapInitialzeLoadFinish, &PlayerLevelChanged);
     Hear(MapMgr::Event_MapObjectReturnPool, &MapMgr::Response_MapObjectReturnPool);
     Hear(MapMgr::Event_MapObjectOutPool, &MapMgr::Response_MapObjectOutPool);
     Hear(ResMgr::Event_LocalResInitFinish, &InitRes);
@@ -192,9 +193,7 @@ void BoardHost::EventGameStateChange(GameState state) {
     if (!instance) return;
     ShowHomeEntrances(*instance, state == GameState::MainSceneMode);
     if (state == GameState::LoginModel) PoolMgr_NoticeTipItem::RecycleAllNoticeTipItem();
-    if (state != GameState::MainSceneMode) return;
-    RefreshQitianleEntrance();
-    PlayerLevelChanged();
+    if (state == GameState::MainSceneMode) RefreshQitianleEntrance();
 }
 
 void BoardHost::RefreshQitianleEntrance() {
@@ -208,7 +207,9 @@ void BoardHost::RefreshQitianleTaskState() {
 }
 
 void BoardHost::PlayerLevelChanged() {
-    if (!instance || PlayerModel::Data().Level() < EvolutionModel::EvolutionOpenLevel) return;
+    // The camera can only go there once the home map is loaded.
+    if (!instance || !IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) return;
+    if (PlayerModel::Data().Level() < EvolutionModel::EvolutionOpenLevel) return;
     if (PlayerProfile::LoadEvolutionarySystemStart() != 0) return;
     PlayerProfile::SaveEvolutionarySystemStart(1);
     CameraGestureMgr::Instance()->MoveCamera(instance->evolutionaryEntrance->Position(), 1);

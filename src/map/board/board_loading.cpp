@@ -367,7 +367,7 @@ void BoardLoading::MapObjectInitialize() {
     std::vector<MapObject*> all;
     for (const auto& [id, objects] : MapMgr::entityMapObjectDic())
         all.insert(all.end(), objects.begin(), objects.end());
-    for (MapObject* object : all) object->InitializeExtraGameData();
+    for (MapObject* object : all) Guarded([&] { object->InitializeExtraGameData(); });
 }
 
 // --- shared with the load of a raid

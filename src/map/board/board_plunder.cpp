@@ -8,6 +8,7 @@
 #include "core/resources/res_mgr.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
+#include "engine/base/log.h"
 #include "engine/scene/task.h"
 #include "features/activities/unknown_id_handler_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
@@ -85,9 +86,8 @@ void StoreGround(const MapGridGameData& record) {
     }
     if (record.hasTerrain == kBridge) MapMgr::entityMap->StoreTileAt(point, MapMgr::bridgeTile);
     if (record.sealLockId > 0) {
-        MapMgr::sealLockMap->StoreTileAt(point, record.sealLockId > 500
-                                                    ? MapMgr::LoadTile(MapMgr::SealLock_Tile_For_Purchase)
-                                                    : MapMgr::sealLockTile);
+        const bool isHighEnd = record.sealLockId > 500;
+        MapMgr::sealLockMap->StoreTileAt(point, isHighEnd ? MapMgr::sealLock_HighAreaTile : MapMgr::sealLockTile);
     }
 }
 
@@ -153,14 +153,14 @@ Task BoardPlunder::LoadPlunderServerData(std::vector<GameProto::Grid_data> data,
     for (const MapGridGameData& record : records) StoreGround(record);
     int count = 0;
     for (const MapGridGameData& record : records) {
-        Draw(record);
+        Guarded([&] { Draw(record); });  // whatever fails here, the raider gets out of the loading window
         if (!isHaveLoading) continue;
         MapMgr::Event_LoadingMapContent(++count, wdith * height);
         if (count % MapMgr::YIELD_THRESHOLD == 0) co_await EndOfFrame();
     }
-    for (const MapGridGameData& record : records) GiveState(record);
-    for (const GameProto::Sky_data& sky : skyDataMap) AddToSky(sky);
-    MapMgr::DecorateSurroundings();
+    for (const MapGridGameData& record : records) Guarded([&] { GiveState(record); });
+    for (const GameProto::Sky_data& sky : skyDataMap) Guarded([&] { AddToSky(sky); });
+    Guarded(&MapMgr::DecorateSurroundings);
     MapMgr::MapObjectInitialize();
     if (UIMgr::IsOpen("MainAndChapterSwichUI")) UIMgr::HideUI("MainAndChapterSwichUI");
     MapMgr::isMapInitializeLoading = false;

@@ -91,6 +91,7 @@ void CameraGestureMgr::Init(float minSize, Rect range) {
     maxOrthographicSizeLimit = maxOrthographicSize + MAX_SIZE_EXCEED;
     minOrthographicSizeLimit = minSize - MIN_SIZE_EXCEED;
     viewRange = range;
+    isCameraMoving = isCameraScaling = false;  // a way that was cut short must not hold the camera on the next map
 }
 
 // --- place and zoom

@@ -136,7 +136,6 @@ void BoardPurification::SendGridStatusChange(UpdateTerrainEventType type, const 
     };
     GameProto::Update_terrain_event event;
     for (const auto& [point, info] : infos) {
-        purification_GridCureValueChangeList().erase(point);  // an older count must not follow it
         GameProto::Update_terrain_info& entry = *event.add_list();
         entry.set_type(static_cast<unsigned>(type));
         *entry.mutable_coord() = DataConvert::GetCoord(info.point);

@@ -73,7 +73,7 @@ void LeafMgr::InitDataFromCache() {
 
 void CacheWriters::SaveWindOutputData() {
     LeafMgr::SaveWindGameData();
-    LocalCache::RewriteTable(kTable, [](Command& write) {
+    LocalCache::UpdateTable(kTable, [](Command& write) {
         for (const auto& [index, wave] : LeafMgr::WindGameDataDict()) {
             write(index, 0, TextOf(wave.speed), wave.itemOutputInterval, wave.outputCount, wave.windInterval);
         }

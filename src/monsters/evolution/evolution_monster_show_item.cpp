@@ -1,5 +1,6 @@
 #include "monsters/evolution/evolution_monster_show_item.h"
 
+#include "assets/sound/sound_mgr.h"
 #include "config/map_rows.h"
 #include "config/row.h"
 #include "core/player/com_util.h"
@@ -21,7 +22,10 @@ static const RegisterClass<EvolutionMonsterShowItem> registration;
 
 void EvolutionMonsterShowItem::Created() {
     countText->SetColor(HexColor(0xf2f3e4));
-    clickButton->clicked.Add(this, [this] { UIMgr::ShowUI("MapObjectMsgUI", item.id); });
+    clickButton->clicked.Add(this, [this] {
+        SoundMgr::PlayClickItem();
+        UIMgr::ShowUI("MapObjectMsgUI", item.id);
+    });
     BackpackModel::Event_OneBackpackItemChanged.Add(this, [this](int id, int) {
         if (!data && id == item.id) ShowCount();
     });

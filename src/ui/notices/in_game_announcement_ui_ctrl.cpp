@@ -43,7 +43,7 @@ void InGameAnnouncementUICtrl::RefreshContent() {
 void InGameAnnouncementUICtrl::FillRow(SceneObject& row, int index) {
     auto& item = *row.Get<FAQItem>();
     item.SetData(AnnouncementModel::announcementDataList().at(static_cast<std::size_t>(index)));
-    index == selectedIndex ? item.Select() : item.UnSelect();
+    item.SetSelected(index == selectedIndex);
 }
 
 void InGameAnnouncementUICtrl::OnAnnouncementItemSelected(FAQItem& selectedItem) {

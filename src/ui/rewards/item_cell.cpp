@@ -1,5 +1,6 @@
 #include "ui/rewards/item_cell.h"
 
+#include "assets/sound/sound_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "engine/draw/picture.h"
@@ -43,5 +44,7 @@ void ItemCell::Tapped() {
 }
 
 void ItemCell::ShowDescription() const {
-    if (item.rewardID != 0) UIMgr::ShowUI("MapObjectMsgUI", item.rewardID);
+    if (item.rewardID == 0) return;
+    SoundMgr::PlayClickItem();
+    UIMgr::ShowUI("MapObjectMsgUI", item.rewardID);
 }

@@ -3,8 +3,12 @@
 #include "engine/draw/camera.h"
 #include "engine/input/simulate.h"
 #include "engine/motion/skeleton.h"
+#include "engine/motion/tween.h"
+#include "engine/text/label.h"
+#include "engine/ui/slider.h"
 #include "frames.h"
 #include "map/board_scene.h"
+#include "map/camera/camera_gesture_config.h"
 #include "map/land/player_level.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "protocol/messages.h"
@@ -55,8 +59,11 @@ TEST_F(MapCamera, StaysInsideTheMapAndSpringsBackFromItsLimits) {
     EXPECT_EQ(camera.CameraPosition().y, 15) << "the view is higher than the map";
     RunSeconds(1);
     EXPECT_EQ(camera.OrthographicSize(), 15);
+    camera.ScaleCamera(10, 1);
+    KillAllTweens();  // as a lost connection does
     camera.Init(4, {0, 0, 6, 6});
     EXPECT_EQ(camera.CorrectScale(10), 4);
+    EXPECT_FALSE(camera.isCameraScaling);
 }
 
 TEST_F(MapCamera, MovesAndGuidesKeepFingersOut) {
@@ -98,6 +105,38 @@ TEST_F(MapCamera, FindsThePortalOnlyWhereThereIsOne) {
     RunSeconds(0.3);
     EXPECT_EQ(arrivals, 1);
     EXPECT_EQ(camera.CameraPosition().y, 4);
+}
+
+TEST_F(MapCamera, CanBeTunedWithSliders) {
+    auto& panel = SceneObject::Create("panel").Add<CameraGestureConfig>();
+    for (const auto slider : {&CameraGestureConfig::orSlider, &CameraGestureConfig::minorSlider,
+                              &CameraGestureConfig::pinchSlider, &CameraGestureConfig::pinchBackSlider,
+                              &CameraGestureConfig::borderSlider, &CameraGestureConfig::moveSlider}) {
+        SceneObject& object = SceneObject::Create("slider", &panel.Object());
+        SceneObject::Create("caption", &object).Add<Label>();
+        panel.*slider = &object.Add<Slider>();
+    }
+    panel.Created();
+    panel.pinchSlider->SetValue(0.75f);
+    EXPECT_EQ(camera.pinchSpeed, 0.75f);
+    EXPECT_EQ(panel.pinchSlider->Object().GetBelow<Label>()->Text(), "设置缩放速度, 越大缩放越快0.75");
+    EXPECT_EQ(camera.maxOrthographicSize, 5) << "half of the small range that it tries on";
+}
+
+/// On a new device, for one, the level was reached long before the map comes.
+TEST(BoardTips, TheWayToEvolutionIsShownOnceTheHomeMapIsThere) {
+    const BoardScene scene;
+    PlayAtLevel(15);
+    scene.Load({"..."}, GameState::LevelModel);
+    PlayerModel::Data().Event_LevelChanged();
+    EXPECT_EQ(PlayerProfile::LoadEvolutionarySystemStart(), 0) << "it stands on another map";
+
+    scene.Load(TestMap::Named("Map_BaseCamp"));
+    BoardScene::RunSeconds(1.5);
+    const CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+    const Vec3 entrance = MapMgr::Instance()->evolutionaryEntrance->Position();
+    EXPECT_LT(Distance(camera.CameraPosition(), camera.CorrectPosition(entrance)), 1) << "it sways a little";
+    EXPECT_TRUE(MapMgr::Instance()->evolutionaryHand->IsActiveInTree());
 }
 
 TEST(BoardTips, AreRememberedAcrossRuns) {

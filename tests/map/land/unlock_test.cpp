@@ -63,7 +63,7 @@ struct Areas : testing::Test, BoardScene {
 
 TEST_F(Areas, TheFirstOpensCellByCellAndTheNextGetsItsSign) {
     LoadHome();
-    EXPECT_THAT(WithSigns(MapMgr::mapUnlockCacheDict()), ElementsAre(100, 101, 102, 501, 502, 503, 505));
+    EXPECT_THAT(WithSigns(MapMgr::mapUnlockCacheDict()), ElementsAre(100, 101, 102, 501, 502, 503, 504, 505));
     SetPower(Row(100)->count - 1);
     EXPECT_EQ(Sign(100).powerProgressText->Text(), "19/20");
     EXPECT_FALSE(Sign(100).unlockGroup->IsActive());
@@ -85,7 +85,7 @@ TEST_F(Areas, TheFirstOpensCellByCellAndTheNextGetsItsSign) {
     EXPECT_THAT(Seals(Row(100)->area), testing::AllOf(testing::Gt(0), testing::Lt(std::ssize(Row(100)->area) / 2)));
     RunSeconds(3);
     EXPECT_EQ(Seals(Row(100)->area), 0);
-    EXPECT_THAT(WithSigns(MapMgr::mapUnlockCacheDict()), ElementsAre(101, 102, 103, 501, 502, 503, 505));
+    EXPECT_THAT(WithSigns(MapMgr::mapUnlockCacheDict()), ElementsAre(101, 102, 103, 501, 502, 503, 504, 505));
     EXPECT_TRUE(Sign(103).lockGroup->IsActive());
     EXPECT_EQ(Sign(103).unlockGroup->LocalScale().x, 1);
 
@@ -93,7 +93,7 @@ TEST_F(Areas, TheFirstOpensCellByCellAndTheNextGetsItsSign) {
     const GameSceneData& saved = BaseCampModel::SceneData();
     MapMgr::LoadMapInitialzeData(saved.entityAndMonsterData, true, saved.mapData, saved.purificationData, "");
     FinishLoad();
-    EXPECT_THAT(WithSigns(MapMgr::mapUnlockCacheDict()), ElementsAre(101, 102, 103, 501, 502, 503, 505));
+    EXPECT_THAT(WithSigns(MapMgr::mapUnlockCacheDict()), ElementsAre(101, 102, 103, 501, 502, 503, 504, 505));
     EXPECT_EQ(Cell(7, 7).Status(), UnlockAndCured);
     EXPECT_EQ(Cell(7, 9).Status(), UnlockButDead);
 }
@@ -232,7 +232,8 @@ TEST_F(Areas, TheIslandOpensInOrderAndTurnsFinishedIslandersToStone) {
 }
 
 TEST_F(Areas, EveryLayoutThatATableNamesLoads) {
-    for (const char* name : {"1", "2", "3", "4", "5", "900", "Festival_1", "Festival_2"}) {
+    for (const char* name : {"1", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11", "12", "900", "Festival_1",
+                             "Festival_2", "Festival_3"}) {
         Load(TestMap::Named(name), name[0] == 'F' ? GameState::EventTemplate : GameState::LevelModel);
         EXPECT_TRUE(MapMgr::HasEmptyPlot()) << name;
         EXPECT_THAT(TakeLoggedFailures(), IsEmpty()) << name;

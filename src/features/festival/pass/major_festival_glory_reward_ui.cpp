@@ -1,6 +1,7 @@
 #include "features/festival/pass/major_festival_glory_reward_ui.h"
 
 #include "account/analytics/tdga_model.h"
+#include "assets/animations/anim_mgr.h"
 #include "core/player/currency.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -185,10 +186,7 @@ void PassWindow::PlayActivateAnimation() {
     activateSequence2.Kill();
     activateSequence.Kill();
     activateHolder->SetLocalScale({1, 1, 1});
-    activateSequence2 = Sequence::Start()
-                            .Append(TweenScale(*activateHolder, 1.05f, 0.68f).SetEase(Ease::OutQuad))
-                            .Append(TweenScale(*activateHolder, 1, 0.68f).SetEase(Ease::InQuad))
-                            .SetLoops(-1);
+    activateSequence2 = AnimMgr::PlayBreathAnimationWithEase(*activateHolder, 1.05f, 0.68f);
     Rectangle& streak = BoxOf(streamerImage);
     streak.SetAnchoredPosition({-158, 0.2999878f});
     activateSequence = Sequence::Start()

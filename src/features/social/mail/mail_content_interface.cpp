@@ -2,7 +2,6 @@
 
 #include <boost/algorithm/string/replace.hpp>
 
-#include "assets/sound/sound_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
@@ -74,10 +73,6 @@ void MailRewardInterface::RewardItem::Init(SceneObject& slot) {
     itemTran = &slot;
     cell = slot.Get<ItemCell>();
     recevedTran = slot.Child("RecevedText");
-    cell->clicked.Add([tapped = cell] {
-        SoundMgr::PlayClickItem();
-        UIMgr::ShowUI("MapObjectMsgUI", tapped->Item().rewardID);
-    });
 }
 
 void MailRewardInterface::RewardItem::SetIconAndCount(int rewardId, int count, bool received) {
