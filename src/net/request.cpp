@@ -59,6 +59,7 @@ int TypeOf(const Message& message) {
 
 bool IsBooking(int cmd, const Message* message) {
     if (std::ranges::count(kBookings, cmd) > 0) return true;
+    if (!message) return false;
     return std::ranges::any_of(kBookingTypes,
                                [&](const auto& row) { return row.cmd == cmd && row.type == TypeOf(*message); });
 }
