@@ -130,7 +130,7 @@ Game::~Game() {
     ResumeNetwork();
     NetMgr::CloseSocketSliently();
     SetLogCallback(nullptr);
-    OpenedWindows::Write();
+    if (!std::getenv(kSavedGame)) OpenedWindows::Write();  // second games, of the same name, would overwrite each other
     relay.reset();
     if (server) EXPECT_EQ(server->Control("unknown"), "") << "commands that no feature of the server handles";
     server.reset();
