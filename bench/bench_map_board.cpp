@@ -84,7 +84,7 @@ void MeasureFrames(Figures& figures) {
 }
 
 /// The system hands out new memory page by page, which on a virtual machine takes several times as long as the load
-/// that asks for it. So the process has it in hand before.
+/// that asks for it. Where boards of two sizes are compared, the process has it in hand before.
 void TakeMemory() {
     constexpr std::size_t kPart = 100'000, kParts = 4'000;
     mallopt(M_TRIM_THRESHOLD, std::numeric_limits<int>::max());
@@ -95,7 +95,6 @@ void TakeMemory() {
 
 /// A side of 0 stands for the home map, whose pictures and layouts are then read during the load.
 Figures Measure(int side) {
-    TakeMemory();
     Figures figures{};
     BoardScene scene;
     Debug::Enabled = false;
@@ -119,8 +118,12 @@ Figures CountDrawCalls() {
     return {.drawCalls = static_cast<double>(Renderer::LastFrame().drawCalls)};
 }
 
-Figures MeasureApart(int side) {
-    return InOwnProcess([side] { return Measure(side); }).get();
+Figures MeasureApart(int side, bool hasMemory = false) {
+    auto measured = InOwnProcess([=] {
+        if (hasMemory) TakeMemory();
+        return Measure(side);
+    });
+    return measured.get();
 }
 
 void Board(benchmark::State& state) {
@@ -140,7 +143,8 @@ BENCHMARK(Board)->Arg(0)->Name("HomeMap")->Iterations(1);
 
 void LargeToUsualBoard(benchmark::State& state) {
     const auto calmest = [](int side) {
-        return std::ranges::min({MeasureApart(side), MeasureApart(side), MeasureApart(side)}, {}, &Figures::load);
+        return std::ranges::min({MeasureApart(side, true), MeasureApart(side, true), MeasureApart(side, true)}, {},
+                                &Figures::load);
     };
     Figures usual{}, large{};
     for (auto _ : state) {
