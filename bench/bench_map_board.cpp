@@ -1,5 +1,8 @@
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
+#include <array>
+
 #include "../tests/map/board_scene.h"
 #include "allocations.h"
 #include "engine/assets/template.h"
@@ -143,8 +146,9 @@ BENCHMARK(Board)->Arg(0)->Name("HomeMap")->Iterations(1);
 
 void LargeToUsualBoard(benchmark::State& state) {
     const auto calmest = [](int side) {
-        return std::ranges::min({MeasureApart(side, true), MeasureApart(side, true), MeasureApart(side, true)}, {},
-                                &Figures::load);
+        std::array<Figures, 5> tries;
+        std::ranges::generate(tries, [&] { return MeasureApart(side, true); });
+        return std::ranges::min(tries, {}, &Figures::load);
     };
     Figures usual{}, large{};
     for (auto _ : state) {

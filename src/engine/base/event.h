@@ -16,6 +16,8 @@ enum class Subscription : std::uint64_t {};
 
 namespace event_detail {
 extern constinit std::atomic<std::int64_t> subscriptions;
+/// Events are many and change seldom, so they share a few locks. Each is held only while a pointer is copied.
+std::mutex& LockOf(const void* event);
 /// Reports an error that cannot travel on because an earlier one of the same raise already does.
 void ReportFurtherError(std::exception_ptr error);
 
@@ -51,11 +53,13 @@ public:
     constexpr Event() = default;
     Event(const Event&) {}  // a copy of an object starts without subscribers
     Event& operator=(const Event&) { return *this; }
-    ~Event() { Replace(nullptr); }
+    ~Event() {
+        if (handlers) Replace(nullptr);
+    }
 
     Subscription Add(Handler handler) {
         const auto token = Subscription{handler.Token()};
-        Change([&](List& list) { list.push_back(std::move(handler)); });
+        Change([&](List& list) { list.push_back(handler); });
         return token;
     }
     template <class Owner, class Method>
@@ -127,22 +131,26 @@ private:
     using List = std::vector<Handler>;
 
     std::shared_ptr<const List> Snapshot() const {
-        std::lock_guard lock(mutex);
+        std::lock_guard lock(event_detail::LockOf(this));
         return handlers;
     }
+    /// Handlers are copied and let go without the lock, since they may own anything, even other events.
     template <class F>
     void Change(F change) {
-        std::shared_ptr<const List> old;  // let go after the lock: a handler may own anything
-        std::lock_guard lock(mutex);
-        auto list = std::make_shared<List>(handlers ? *handlers : List());
-        change(*list);
-        Count(list->size(), handlers ? handlers->size() : 0);
-        old = std::exchange(handlers, list->empty() ? nullptr : std::move(list));
+        for (;;) {
+            const auto old = Snapshot();
+            auto list = std::make_shared<List>(old ? *old : List());
+            change(*list);
+            if (Replace(list->empty() ? nullptr : std::move(list), &old)) return;
+        }
     }
-    void Replace(std::shared_ptr<const List> list) {
-        std::lock_guard lock(mutex);
+    /// Does nothing when the list is no longer the expected one.
+    bool Replace(std::shared_ptr<const List> list, const std::shared_ptr<const List>* expected = nullptr) {
+        std::lock_guard lock(event_detail::LockOf(this));
+        if (expected && handlers != *expected) return false;
         Count(list ? list->size() : 0, handlers ? handlers->size() : 0);
         handlers.swap(list);
+        return true;
     }
     void DropExpired() {
         Change([](List& list) { std::erase_if(list, [](const Handler& h) { return h.Expired(); }); });
@@ -152,6 +160,5 @@ private:
             event_detail::subscriptions += static_cast<std::int64_t>(now) - static_cast<std::int64_t>(before);
     }
 
-    mutable std::mutex mutex;
     std::shared_ptr<const List> handlers;
 };

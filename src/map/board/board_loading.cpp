@@ -326,22 +326,18 @@ Task BoardLoading::CreateMapGridInfo(std::shared_ptr<MapDataCache> layout,
         if (budget.IsSpent()) co_await budget.Renew();
         if (picture) Guarded([&] { picture->Area(); });  // takes its place in the texture
     }
-    static constexpr std::array kLayers{&MapBuilder::DrawGround, &MapBuilder::DrawSeal, &MapBuilder::DrawObject};
+    static constexpr std::array kSteps{&MapBuilder::DrawGround, &MapBuilder::DrawSeal, &MapBuilder::DrawObject,
+                                       &MapBuilder::SetState};
     for (std::size_t done = 1; done <= builder.CountRecords(); ++done) {
-        for (const auto drawLayer : kLayers) {  // each may bring a new picture
-            Guarded([&] { (builder.*drawLayer)(done - 1); });
+        for (const auto step : kSteps) {  // each may bring a new picture
+            Guarded([&] { (builder.*step)(done - 1); });
             if (budget.IsSpent()) co_await budget.Renew();
         }
         Guarded([&] { Event_LoadingMapContent(static_cast<int>(done), MapMgr::mapWidth * MapMgr::mapHeight); });
         if (done % YIELD_THRESHOLD == 0 || budget.IsSpent()) co_await budget.Renew();
     }
-    builder.FitTurfToNeighbours();
     for (const char32_t character : SignCharacters()) {
         Guarded([&] { Font::Default()->Drawn(character); });
-        if (budget.IsSpent()) co_await budget.Renew();
-    }
-    for (std::size_t index = 0; index < builder.CountRecords(); ++index) {
-        builder.SetState(index);
         if (budget.IsSpent()) co_await budget.Renew();
     }
     budget.objectsRun = true;

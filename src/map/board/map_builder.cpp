@@ -134,7 +134,13 @@ void MapBuilder::DrawGround(std::size_t index) {
         cell->vegetationHue = row ? row->hueValue : 0;
         cell->vegetationId = record.turf;
         MapMgr::vegetationMap->UpdateTileAt(record.point);
+        if (!hasRock) FitTurfToNeighbours(*cell);
     }
+}
+
+void MapBuilder::FitTurfToNeighbours(const MapGrid& cell) {
+    auto* rules = cell.vegetation ? cell.vegetation->Object().Get<CustomRuleTile>() : nullptr;
+    if (rules) rules->Refresh(*MapMgr::vegetationMap, cell.point);
 }
 
 void MapBuilder::DrawSeal(std::size_t index) {
@@ -184,17 +190,9 @@ void MapBuilder::NoteClash(Point point, int id) {
     if (IsIn(GameState::MainSceneMode) && TableDataMgr::GetSingleMapObjectData(id)) clashes.emplace_back(point, id);
 }
 
-void MapBuilder::FitTurfToNeighbours() const {
-    if (hasRock) return;
-    for (const auto& cell : MapMgr::MapGrids()) {
-        auto* rules = cell->vegetation ? cell->vegetation->Object().Get<CustomRuleTile>() : nullptr;
-        if (rules) rules->Refresh(*MapMgr::vegetationMap, cell->point);
-    }
-}
-
 // --- states
 
-void MapBuilder::SetState(std::size_t index) const {
+void MapBuilder::SetState(std::size_t index) {
     const Record& record = records[index];
     MapGrid& cell = *MapMgr::GetMapGridData(record.point);
     if (record.level != 0) cell.deadLandData = TableDataMgr::GetSingleDeadLandData(record.level);

@@ -9,6 +9,7 @@
 #include "core/basics/point.h"
 #include "map/tilemap/tile_history.h"
 
+class MapGrid;
 struct EntityAndMonsterDataTempCache;
 struct MapDataCache;
 struct MapGridGameData;
@@ -28,8 +29,9 @@ public:
     void DrawGround(std::size_t index);
     void DrawSeal(std::size_t index);
     void DrawObject(std::size_t index);
-    void FitTurfToNeighbours() const;
-    void SetState(std::size_t index) const;
+    /// Follows while the cell's parts are still in the processor's cache: a large board outgrows it. An object on
+    /// several cells gets its look with the last of them.
+    void SetState(std::size_t index);
     /// From here on objects have timers.
     void RestoreObjectOnCell(std::size_t index) const;
     std::vector<std::shared_ptr<MapObjectGameData>> SavedObjects() const;
@@ -46,6 +48,7 @@ private:
     };
     void AddRecord(const MapGridGameData& saved);
     void StoreTiles(const Record& record, const TilePtr& turfTile);
+    static void FitTurfToNeighbours(const MapGrid& cell);
     /// False when the object stays away.
     bool PlaceObject(Point point, int id);
     void NoteClash(Point point, int id);

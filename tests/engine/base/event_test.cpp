@@ -165,6 +165,26 @@ TEST(Event, ThreadsMayRaiseAndSubscribeAtOnce) {
     EXPECT_EQ(NewSubscriptions(), 1);
 }
 
+TEST(Event, WhatAHandlerOwnsMayUseOtherEvents) {
+    // Copying and letting go of a handler runs code of its own, which may come to any other event.
+    std::vector<Event<void()>> others(1000);
+    struct Owned {
+        std::vector<Event<void()>>* events;
+        explicit Owned(std::vector<Event<void()>>& events) : events(&events) {}
+        Owned(const Owned& other) : events(other.events) { Touch(); }
+        ~Owned() { Touch(); }
+        void Touch() const {
+            for (auto& event : *events) event.Clear();
+        }
+    };
+    Event<void()> event;
+    const Subscription token = event.Add([owned = Owned(others)] {});
+    event.Add([] {});
+    event.Remove(token);
+    event.Clear();
+    EXPECT_FALSE(event.HasHandlers());
+}
+
 TEST(Delegate, SlotsCompareByOwnerAndMethod) {
     Listener a{1}, b{2};
     using Slot = Delegate<void(int)>;
