@@ -42,6 +42,7 @@ struct State {
 
     Ref<Camera> camera;
     std::uint32_t renderLayers = kAllRenderLayers;
+    Ref<SceneObject> preferred;
 };
 State& All() {
     static auto* state = new State;
@@ -57,7 +58,10 @@ Finger* Find(int number) {
 SceneObject* Select(Vec2 point) {
     const auto& cameras = Camera::All();
     const Camera* camera = All().camera ? All().camera.Get() : cameras.empty() ? nullptr : cameras.front();
-    return camera && camera->IsOn() ? PickAt(*camera, point, All().renderLayers) : nullptr;
+    if (!camera || !camera->IsOn()) return nullptr;
+    SceneObject* preferred = All().preferred.Get();
+    if (preferred && std::ranges::count(PickAllAt(*camera, point, All().renderLayers), preferred) > 0) return preferred;
+    return PickAt(*camera, point, All().renderLayers);
 }
 
 void Report(GestureEvent& event, const Gesture& gesture) {
@@ -219,6 +223,10 @@ void Recogniser::Wait(float seconds) {
 void Gestures::SelectThrough(Camera* camera, std::uint32_t renderLayers) {
     All().camera = camera;
     All().renderLayers = renderLayers;
+}
+
+void Gestures::Prefer(SceneObject* object) {
+    All().preferred = object;
 }
 
 template <int which>

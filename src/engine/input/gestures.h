@@ -33,6 +33,8 @@ public:
 
     /// Selections are picked through this camera, on these render layers. By default the camera that draws first.
     static void SelectThrough(Camera* camera, std::uint32_t renderLayers);
+    /// This one is selected wherever a finger meets it, whatever lies in front; null: none is.
+    static void Prefer(SceneObject* object);
 
     static constexpr float kDragThreshold = 10;   ///< pixels
     static constexpr float kPinchThreshold = 10;  ///< pixels that the gap must change

@@ -169,7 +169,7 @@ void TutorialMgr::Step(float) {
         TutorialModel::SkipChooseTutorial(Save);
         CheckToShowTutorialUI();
     }
-    GiveUpBlockedLink();
+    KeepLinkPossible();
     PlaceEnergyHint();
 }
 

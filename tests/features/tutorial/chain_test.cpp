@@ -1,6 +1,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/window.h"
 #include "engine/input/keys.h"
+#include "engine/input/picking.h"
 #include "engine/input/simulate.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
@@ -12,6 +13,8 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
 #include "protocol/net_api_def.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -141,17 +144,18 @@ TEST_F(ForcedChain, AStepMakesWayForAWindowAndFindsItsCellsAtAnyZoom) {
     DoAsShown(kLessons[0]);
 }
 
-TEST_F(GuidedGame, ALessonIsGivenUpWhenABuildingHidesItsObject) {
+TEST_F(GuidedGame, TheFingerGetsWhatIsMeantWhateverFloatsInFront) {
     constexpr int kFoundation = 73201;
     Reopen({NewMandatory_FiveNerge});
     TutorialMgr::CheckToShowTutorialUI();
     Press("goButton");
-    WaitForStep(NewMandatory_FiveNerge, 55010);
-    for (const Point cell : {Point(6, 0), Point(7, 0)})
-        MapMgr::RemoveMapObjectEntity(*MapMgr::GetMapGridData(cell)->Entity());
-    MapMgr::AddMapObjectOnGrid({6, 0}, kFoundation);
-    Wait(0.5);
-    EXPECT_TRUE(IsDone(NewMandatory_FiveNerge));
+    const Vec2 hand = HandOf(WaitForStep(NewMandatory_FiveNerge, 55010));
+    const Camera& camera = *CameraGestureMgr::Instance()->gameCamera;
+    const MapObject* ball = TrophyBallMgr::AddTrophyBall(camera.ScreenToWorld(hand), kFoundation);
+    Wait(1);
+    ASSERT_EQ(PickAt(camera, hand), &ball->Object());
+    Follow(NewMandatory_FiveNerge, 55010);
+    WaitFor("the lesson's end", [] { return IsDone(NewMandatory_FiveNerge); });
 }
 
 TEST_F(GuidedGame, TheMergeOfFiveIsGivenUpWhenABoxTakesItsGap) {

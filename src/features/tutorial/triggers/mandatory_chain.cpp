@@ -7,8 +7,7 @@
 #include "config/map_rows.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
-#include "engine/draw/camera.h"
-#include "engine/input/picking.h"
+#include "engine/input/gestures.h"
 #include "features/tutorial/steps/guide_masks.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
@@ -110,14 +109,11 @@ MapObject* TouchedIn(TutorialSection link) {
     return link == NewMandatory_ClickCrystal ? Crystal() : nullptr;
 }
 
-/// One that was bought meanwhile; a lesson lets the player move nothing else.
-bool IsBehindBuilding(const MapObject* object) {
-    if (!object || object->IsDraged() || object->CurrentMergeState() != MergeState::CanMerge) return false;
-    const Camera& camera = *CameraGestureMgr::Instance()->gameCamera;
-    const Vec2 point = camera.WorldToScreen(MapMgr::GetWorldPosByPointCenter(object->StaticPos())).XY();
-    const SceneObject* picked = PickAt(camera, point);
-    const auto* inFront = picked ? picked->Get<MapObject>() : nullptr;
-    return inFront && inFront != object && inFront->BasicData() && inFront->IsGroundObject() && inFront->Area().x > 1;
+const Lesson* RunningLesson() {
+    if (!IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) return nullptr;
+    const auto runs = [](const Lesson& lesson) { return TutorialModel::IsRunningAt(lesson.link, lesson.step); };
+    const auto* found = std::ranges::find_if(kLessons, runs);
+    return found == std::end(kLessons) ? nullptr : found;
 }
 
 /// Puts an object that has strayed to one of these cells back.
@@ -220,16 +216,15 @@ void MandatoryChain::CheckNewMandatory_FiveNerge() {
     if (IsDue(NewMandatory_FiveNerge)) Announce(NewMandatory_FiveNerge);
 }
 
-void MandatoryChain::GiveUpBlockedLink() {
-    if (!IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) return;
-    for (const Lesson& lesson : kLessons) {
-        if (!TutorialModel::IsRunningAt(lesson.link, lesson.step)) continue;
-        const bool isGapTaken = lesson.link == NewMandatory_FiveNerge && IsGapOfFiveTaken();
-        if (!isGapTaken && !IsBehindBuilding(TouchedIn(lesson.link))) continue;
-        TutorialModel::HideCurrentStep(lesson.link);
-        Complete(lesson.link);
-        return GiveUpFromMergeFlame();  // each of them needs what the one before has made
+void MandatoryChain::KeepLinkPossible() {
+    const Lesson* running = RunningLesson();
+    if (running && running->link == NewMandatory_FiveNerge && IsGapOfFiveTaken()) {
+        TutorialModel::HideCurrentStep(running->link);
+        Complete(running->link);
+        running = nullptr;
     }
+    const MapObject* wanted = running ? TouchedIn(running->link) : nullptr;
+    Gestures::Prefer(wanted ? &wanted->Object() : nullptr);
 }
 
 // --- the window's button

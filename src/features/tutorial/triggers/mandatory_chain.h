@@ -22,8 +22,9 @@ public:
     static void CheckNewMandatory_DoubleCollect();
     static void CheckNewMandatory_ClickCrystal();
     static void CheckNewMandatory_FiveNerge();
-    /// Each frame: the board goes on during a lesson, and a link that can no longer be done would hold the player.
-    static void GiveUpBlockedLink();
+    /// Each frame: the board goes on during a lesson, which lets the player touch nothing else. So the finger gets the
+    /// object that is meant, whatever has moved in front of it, and a link that can no longer be done is given up.
+    static void KeepLinkPossible();
 
     /// What the window's button does.
     static void BeginLink(TutorialSection link);
