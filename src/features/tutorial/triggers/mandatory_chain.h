@@ -22,6 +22,8 @@ public:
     static void CheckNewMandatory_DoubleCollect();
     static void CheckNewMandatory_ClickCrystal();
     static void CheckNewMandatory_FiveNerge();
+    /// Each frame: the window may be closed by the end of a festival, or by its button while the connection is lost.
+    static void RepeatLostAnnouncement();
     /// Each frame: the board goes on during a lesson, and a link that can no longer be done would hold the player.
     static void GiveUpBlockedLink();
 
