@@ -170,6 +170,7 @@ void TutorialMgr::Step(float) {
         CheckToShowTutorialUI();
     }
     KeepLinkPossible();
+    RepeatLostAnnouncement();
     PlaceEnergyHint();
 }
 

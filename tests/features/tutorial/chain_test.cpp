@@ -144,6 +144,23 @@ TEST_F(ForcedChain, AStepMakesWayForAWindowAndFindsItsCellsAtAnyZoom) {
     DoAsShown(kLessons[0]);
 }
 
+TEST_F(GuidedGame, ALessonIsAnnouncedAgainUntilItsButtonLeadsThere) {
+    Reopen({NewMandatory_FiveNerge});
+    TutorialMgr::CheckToShowTutorialUI();
+    HoldReplies(NetAPIDef::eCTS_LOGIN_GUEST_LOGIN);
+    CutConnection();
+    WaitForWindow("AutoReconnectUI");
+    Press("goButton");  // it stands above the wait
+    ASSERT_TRUE(IsOpen("AutoReconnectUI"));
+    ReleaseReplies();
+    WaitForWindow("NewMandatoryGuideUI");
+    UIMgr::BackwardToUI("MainUI");  // as the end of a festival does
+    WaitForWindow("NewMandatoryGuideUI");
+    Press("goButton");
+    WaitForStep(NewMandatory_FiveNerge, 55010);
+    EXPECT_FALSE(IsOpen("NewMandatoryGuideUI"));
+}
+
 TEST_F(GuidedGame, TheFingerGetsWhatIsMeantWhateverFloatsInFront) {
     constexpr int kFoundation = 73201;
     Reopen({NewMandatory_FiveNerge});

@@ -51,6 +51,8 @@ constexpr Lesson kLessons[] = {
     {NewMandatory_FiveNerge, kFiveMergeStep, {12, 6.65f}, 1, -28.3f},
 };
 
+constinit bool isAnnounced = false;  ///< and the button has not led to the lesson yet
+
 bool IsDone(TutorialSection section) {
     return TutorialModel::IsTutorialComplete(section);
 }
@@ -69,6 +71,7 @@ bool IsDue(TutorialSection link) {
 void Announce(TutorialSection link) {
     if (link != NewMandatory_Merge) TutorialModel::UnLockTutorial(link);
     UIMgr::ShowUI("NewMandatoryGuideUI", link);
+    isAnnounced = true;
 }
 
 void Finish(TutorialSection link, SelfEvent event, std::string_view label) {
@@ -155,6 +158,13 @@ void MandatoryChain::CheckNewMandatory() {
     CheckNewMandatoryMergeOver();
 }
 
+void MandatoryChain::RepeatLostAnnouncement() {
+    if (!isAnnounced || !IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) return;
+    if (UIMgr::IsOpen("NewMandatoryGuideUI")) return;
+    isAnnounced = false;
+    CheckNewMandatory();
+}
+
 void MandatoryChain::CheckNewMandatoryMergeOver() {
     if (!IsIn(GameState::MainSceneMode)) return;
     if (IsDone(Evilforest) || IsCured(kFirstAreaCell)) Complete(NewMandatory_UnLockForest);
@@ -232,11 +242,13 @@ void MandatoryChain::KeepLinkPossible() {
 void MandatoryChain::BeginLink(TutorialSection link) {
     auto& camera = *CameraGestureMgr::Instance();
     if (link == NewMandatory_Merge) {
+        isAnnounced = false;
         camera.MoveCameraInstant(Vec3(ComUtil::BaseCampCameraInitPos));
         return TutorialMgr::UnLockTutorial(Save);
     }
     const auto* lesson = std::ranges::find(kLessons, link, &Lesson::link);
     if (lesson == std::end(kLessons) || !IsDue(link)) return;
+    isAnnounced = false;
     Vec2 place = lesson->camera;
     if (link == NewMandatory_ClickCrystal) {
         if (!Crystal()) return CheckNewMandatory_ClickCrystal();

@@ -22,6 +22,8 @@ public:
     static void CheckNewMandatory_DoubleCollect();
     static void CheckNewMandatory_ClickCrystal();
     static void CheckNewMandatory_FiveNerge();
+    /// Each frame: the window may be closed by the end of a festival, or by its button while the connection is lost.
+    static void RepeatLostAnnouncement();
     /// Each frame: the board goes on during a lesson, which lets the player touch nothing else. So the finger gets the
     /// object that is meant, whatever has moved in front of it, and a link that can no longer be done is given up.
     static void KeepLinkPossible();
