@@ -169,6 +169,26 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     EXPECT_TRUE(CanPress("MSUI/handBookButton")) << "the first cleared ruin opens it";
 }
 
+TEST_F(IslandGuide, GoesOnWhenThePlayerOpensTheFirstAreaTooEarly) {
+    Reopen({MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide});
+    MSModel::Initialize(false);
+    GoToIsland();
+    ReadPage();
+    Follow(MSMergeNpcGuide, 32010);
+    Press("MSNewNpcAppearUI/okButton");
+    WaitForStep(MSMergeNpcGuide, 32020);
+    WaitForCamera();
+    const auto sign = MapMgr::msmapUnlockCacheDict().at(100).slider;
+    LookAt(sign->Object().Position(), Marked(kIslander)->Object().Position());
+    Press(sign->unlockButton->Object());
+    FollowArrow(kIslander);
+    ReadPage();
+    ReadPage();
+    EXPECT_TRUE(IsDone(MSMergeNpcGuide));
+    Follow(MSCropGuide, 33000);
+    GoHome();
+}
+
 TEST_F(IslandGuide, PointsAtEachNewThingUntilItHasBeenTried) {
     constexpr int kChest = 97101, kSeat = 97701, kMirror = 93307, kPalace = 93308, kMill = 94401;
     Reopen({MSOpenTreasureChestGuide, MSMiracleSeatGuide, MSShopUnLockGuide, MSGetWorkerGuide, MSMiracleGuide,

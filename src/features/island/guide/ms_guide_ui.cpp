@@ -1,6 +1,8 @@
 #include "features/island/guide/ms_guide_ui.h"
 
 #include "account/analytics/tdga_model.h"
+#include "config/island_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "core/text/text_display_one_by_one.h"
@@ -17,6 +19,7 @@
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "map/land/sealed_area.h"
 #include "storage/player_profile.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_mgr.h"
@@ -50,10 +53,16 @@ void LeadToFirstArea() {
     if (!island::IsGuideAt(MSMergeNpcGuide, kStepIslanderPage)) return;
     TDGAModel::UserDefineEvent(SelfEvent::MS_NpcIntroductionClose, "关闭NPC介绍弹窗");
     TutorialModel::NextStep(MSMergeNpcGuide, kStepIslanderPage);
+    if (const auto row = TableDataMgr::GetSingleGreenHillMapUnlockData(kFirstArea))
+        island::LookAt(MapMgr::GetWorldPosByPoint(sealed_area::WidgetPlace(row->area, row->barPos)));
     auto& areas = MapMgr::msmapUnlockCacheDict();
-    if (!areas.contains(kFirstArea) || !areas.at(kFirstArea).slider) return;
+    if (!areas.contains(kFirstArea)) {  // a quick player has opened it, and the guide would wait for that for ever
+        TutorialMgr::SetMSGuideArrow(nullptr);
+        UIMgr::ShowUI("MSGuideUI", NpcDialogue);
+        return TutorialModel::NextStep(MSMergeNpcGuide, kStepFirstArea);
+    }
+    if (!areas.at(kFirstArea).slider) return;
     SceneObject& sign = areas.at(kFirstArea).slider->Object();
-    island::LookAt(sign.Position());
     MSGuideArrowTip& arrow = TutorialMgr::MSGuideArrow();
     arrow.PointAt(sign, {0, 345});
     arrow.Object().SetLocalScale({100, 100, 100});
