@@ -36,6 +36,7 @@ struct State {
     bool canMove = false;
     bool canShowTipAnimation = false;
     std::set<std::pair<int, int>> recieveStageDict;  ///< day and stage of the claims that wait
+    bool isProgressInDoubt = false;                  ///< the server may have counted what it could not confirm
 };
 State& Now() {
     static State state;
@@ -139,6 +140,7 @@ void SendProgress(const QitianleUI_TaskItemData& task, int value) {
     event.set_progress(value);
     Ask<Game_common_response>(CmdProto::FestivalUpdateTaskActivityProgress, event,
                               [day = task.day, id = task.taskId, value](const auto& answer) {
+                                  if (answer.IsLost()) Now().isProgressInDoubt = true;
                                   QitianleUI_TaskItemData* confirmed = Model::FindTask(day, id);
                                   if (!IsSuccess(answer) || !confirmed) return;
                                   if (confirmed->RefreshScore(value)) Now().canShowTipAnimation = true;
@@ -195,6 +197,7 @@ void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_conf
         return;
     }
     State& state = Now();
+    state.isProgressInDoubt = false;
     for (const int timer : std::exchange(state.timers, {})) TimerMgr::CloseOneTimer(timer);
     curDay = 0;
     qitianleConfig = ToConfig(response.background());
@@ -214,6 +217,10 @@ void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_conf
     PointAtEntrance();
     Event_EnteranceCanShow();
     state.canMove = false;
+}
+
+void QitianleModel::SettleProgress() {
+    if (Now().isProgressInDoubt) RequestQitianleTaskData();
 }
 
 void QitianleModel::Forget() {

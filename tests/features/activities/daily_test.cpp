@@ -149,11 +149,16 @@ TEST_F(Daily, TheChestRipensAndFollowsTheRank) {
 TEST_F(Daily, SevenDaysFromAMergeToTheStageReward) {
     const int gold = Gold();
     EXPECT_TRUE(MapMgr::Instance()->qitianleHand->IsActive());
+    HoldReplies(CmdProto::FestivalUpdateTaskActivityProgress);
     QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0);
     const auto reports = Sent<Update_activity_progress_event>(CmdProto::FestivalUpdateTaskActivityProgress);
     ASSERT_EQ(reports.size(), 2) << "the two tasks of the first day, none of a later one";
     EXPECT_EQ(reports[0].progress(), 1);
-    EXPECT_TRUE(QitianleModel::CanShowTipAnmation());
+    EXPECT_FALSE(QitianleModel::CanShowTipAnmation());
+    CutConnection();
+    EXPECT_FALSE(Reconnect());
+    EXPECT_TRUE(QitianleModel::CanShowTipAnmation()) << "the server has counted it";
+    ReleaseReplies();
 
     OpenSevenDays();
     FailNext(CmdProto::FestivalFinishActivityTask);

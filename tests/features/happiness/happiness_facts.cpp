@@ -9,7 +9,9 @@ static const Kept happinessFestival{[](Facts& facts) {
     if (!Model::IsOpen()) return;
     facts["happiness"] = TextOf(Model::totalScore);
     facts["happiness coins"] = TextOf(Model::lotteryCoin);
-    facts["happiness refresh costs"] = TextOf(Model::lotteryTimeForm().IsOpen());
+    // A countdown that ended long ago starts at each load, and ends at once.
+    const TimeFormData& wait = Model::lotteryTimeForm();
+    facts["happiness refresh costs"] = TextOf(wait.IsOpen() && !wait.TimeArrive());
     for (const auto& node : Model::scoreRewardDic()) {
         if (node->get) facts["happiness rewards"] += Format("{0} ", node->data->id);
     }
