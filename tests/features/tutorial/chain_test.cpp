@@ -161,14 +161,15 @@ TEST_F(GuidedGame, ALessonIsAnnouncedAgainUntilItsButtonLeadsThere) {
     EXPECT_FALSE(IsOpen("NewMandatoryGuideUI"));
 }
 
-TEST_F(GuidedGame, TheFingerGetsWhatIsMeantWhateverFloatsInFront) {
-    constexpr int kFoundation = 73201;
+TEST_F(GuidedGame, WhatGetsInTheWayOfALessonDoesNotHoldThePlayer) {
+    constexpr int kFoundation = 73201, kCoins = 10201;
     Reopen({NewMandatory_FiveNerge});
     TutorialMgr::CheckToShowTutorialUI();
     Press("goButton");
     const Vec2 hand = HandOf(WaitForStep(NewMandatory_FiveNerge, 55010));
     const Camera& camera = *CameraGestureMgr::Instance()->gameCamera;
     const MapObject* ball = TrophyBallMgr::AddTrophyBall(camera.ScreenToWorld(hand), kFoundation);
+    MapMgr::AddMapObjectOnGrid({8, 0}, kCoins);
     Wait(1);
     ASSERT_EQ(PickAt(camera, hand), &ball->Object());
     Follow(NewMandatory_FiveNerge, 55010);

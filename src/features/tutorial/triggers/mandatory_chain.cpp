@@ -91,10 +91,17 @@ bool IsCured(Point point) {
     const MapGrid* cell = MapMgr::GetMapGridData(point);
     return cell && cell->IsCured();
 }
-/// By something that makes no way for the fifth sprout, such as the box of an activity.
-bool IsGapOfFiveTaken() {
-    const MapObject* object = IsIn(GameState::MainSceneMode) ? ObjectAt({8, 0}) : nullptr;
-    return object && object->BasicData() && !object->BasicData()->canDrag;
+/// The fifth sprout is there, and so is its gap: what lies in it moves off, if it can.
+bool CanMergeFive() {
+    constexpr Point kGap{8, 0}, kFifth{8, 1};
+    if (ObjectAt(kFifth) && !Holds(kFifth, kSprout)) return false;
+    MapObject* inGap = ObjectAt(kGap);
+    if (!inGap || !inGap->BasicData() || inGap->CurrentMergeState() != MergeState::CanMerge) return true;
+    MapGridList room;
+    if (!inGap->BasicData()->canDrag || !MapMgr::GetPlacableGrids(kGap, *inGap->BasicData(), nullptr, room))
+        return false;
+    inGap->MoveEnd_NoMergeForGuid(*room.front());
+    return true;
 }
 MapObject* Crystal() {
     return MapMgr::GetMapObjectEntityByIDForUnlock(MandatoryChain::clickCrystalId);
@@ -222,13 +229,13 @@ void MandatoryChain::CheckNewMandatory_ClickCrystal() {
 void MandatoryChain::CheckNewMandatory_FiveNerge() {
     if (!IsIn(GameState::MainSceneMode)) return;
     const bool isLaidOut = Holds({8, 1}, kSprout) && Holds({7, 0}, kSprout) && Holds({6, 0}, kSprout);
-    if (IsCured({9, 0}) || IsCured({10, 0}) || !isLaidOut || IsGapOfFiveTaken()) Complete(NewMandatory_FiveNerge);
+    if (IsCured({9, 0}) || IsCured({10, 0}) || !isLaidOut || !CanMergeFive()) Complete(NewMandatory_FiveNerge);
     if (IsDue(NewMandatory_FiveNerge)) Announce(NewMandatory_FiveNerge);
 }
 
 void MandatoryChain::KeepLinkPossible() {
     const Lesson* running = RunningLesson();
-    if (running && running->link == NewMandatory_FiveNerge && IsGapOfFiveTaken()) {
+    if (running && running->link == NewMandatory_FiveNerge && !CanMergeFive()) {
         TutorialModel::HideCurrentStep(running->link);
         Complete(running->link);
         running = nullptr;
