@@ -227,7 +227,7 @@ void MandatoryChain::CheckNewMandatory_ClickCrystal() {
 }
 
 void MandatoryChain::CheckNewMandatory_FiveNerge() {
-    if (!IsIn(GameState::MainSceneMode)) return;
+    if (!IsDue(NewMandatory_FiveNerge)) return;
     const bool isLaidOut = Holds({8, 1}, kSprout) && Holds({7, 0}, kSprout) && Holds({6, 0}, kSprout);
     if (IsCured({9, 0}) || IsCured({10, 0}) || !isLaidOut || !CanMergeFive()) Complete(NewMandatory_FiveNerge);
     if (IsDue(NewMandatory_FiveNerge)) Announce(NewMandatory_FiveNerge);
