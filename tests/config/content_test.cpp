@@ -32,9 +32,12 @@ boost::json::array Table(const std::string& name) {
 }
 
 using Ids = std::set<int>;
-Ids IdsOf(const std::string& table) {
+/// Of all rows, or of those that have a key.
+Ids IdsOf(const std::string& table, const char* key = "id") {
     Ids ids;
-    for (const auto& row : Table(table)) ids.insert(static_cast<int>(row.at("id").as_int64()));
+    for (const auto& row : Table(table)) {
+        if (row.as_object().contains(key)) ids.insert(static_cast<int>(row.at("id").as_int64()));
+    }
     return ids;
 }
 Ids Together(Ids a, const Ids& b) {
@@ -85,7 +88,7 @@ const std::vector<Link> kLinks{
     {"MapUnlockData", {"purchaseID"}, Form::One, "PurchaseData"},
     {"MapUnlockData", {"commentReward"}, Form::Pairs, "item"},
     {"ExpansionMapUnlockData", {"needItems"}, Form::One, "object"},
-    {"WeatherData", {"windItems"}, Form::Loot, "object"},
+    {"WeatherData", {"windItems"}, Form::Loot, "floating object"},
     {"MonsterAttributesData", {"id"}, Form::One, "object"},
     {"MonsterAttributesData", {"bulletId"}, Form::One, "BulletInfoData"},
     {"MonsterAttributesData", {"yokeTag"}, Form::Each, "YokeBonusData"},
@@ -122,11 +125,12 @@ const std::vector<Link> kLinks{
     {"LevelData", {"taskList"}, Form::Each, "TaskData"},
     {"LevelData", {"chestList"}, Form::Each, "TimedChestData"},
     {"LevelData", {"rewardShow"}, Form::Each, "item"},
-    {"LevelData", {"windItems", "levelSpawn", "freeReward1"}, Form::Loot, "object"},
+    {"LevelData", {"windItems"}, Form::Loot, "floating object"},
+    {"LevelData", {"levelSpawn", "freeReward1"}, Form::Loot, "object"},
     {"EventLevelData", {"name"}, Form::One, "text"},
     {"EventLevelData", {"productList"}, Form::Each, "ShopData"},
     {"EventLevelData", {"taskList"}, Form::Each, "TaskData"},
-    {"EventLevelData", {"windItems"}, Form::Loot, "festival object"},
+    {"EventLevelData", {"windItems"}, Form::Loot, "floating festival object"},
     {"TimedChestData", {"outputIndex"}, Form::One, "object"},
     {"TipsData", {"title"}, Form::One, "text"},
     {"TipsData", {"desList"}, Form::Each, "text"},
@@ -264,6 +268,8 @@ std::map<std::string, Ids> Targets() {
     std::map<std::string, Ids> targets{{"text", TextIds()}, {"object", IdsOf("MapObjectData")}};
     targets["item"] = Together(targets["object"], IdsOf("VariableData"));
     targets["festival object"] = IdsOf("EventTemplateMapObjectData");
+    targets["floating object"] = IdsOf("MapObjectData", "detachGrid");
+    targets["floating festival object"] = IdsOf("EventTemplateMapObjectData", "detachGrid");
     targets["festival item"] = Together(targets["festival object"], IdsOf("VariableData"));
     targets["GreenHillData or object"] = Together(IdsOf("GreenHillData"), targets["object"]);
     for (const Link& link : kLinks) {
