@@ -4,6 +4,7 @@
 
 #include "account/login/login_ui_model.h"
 #include "account/login/reload_after_reconnect.h"
+#include "core/app/game_mgr.h"
 #include "core/log/debug.h"
 #include "engine/base/files.h"
 #include "features/festival/happiness/happy_forward_model.h"
@@ -28,10 +29,16 @@ CacheSendData& Journal(MapMode mapMode) {
     return cacheDicData[static_cast<int>(mapMode)];
 }
 
-/// It is dropped: the map comes from the server again once the player has reconnected. After a long time in the
-/// background the game goes on with the map that it has, so then the report waits for the next connection.
+/// The game will go on with the map that it has. Delays on the server's clock end also under the cover of a reconnect.
+bool IsReconnectSilent() {
+    return GameMgr::IsAutoReconnecting ||
+           LoginUIModel::StatusWhenDisconnected == DisconnectStatus::AppStayTooLongInBackground;
+}
+
+/// It is dropped: the map comes from the server again once the player has reconnected. If the reconnect is silent, the
+/// report waits for the next connection.
 void ReportWithoutConnection(MsgData& report, CacheSendData& journal) {
-    if (LoginUIModel::StatusWhenDisconnected == DisconnectStatus::AppStayTooLongInBackground) {
+    if (IsReconnectSilent()) {
         journal.Close();
         journal.Keep(report);
         return;

@@ -42,6 +42,8 @@ TEST_F(Reconnect, ASilentOneLosesNothingAndCountsNothingTwice) {
         gold += 7;
         UntilWindow("AutoReconnectUI");
         EXPECT_EQ(FrameClock::TimeScale(), 0);
+        EarnGold(5);  // a delay has ended under the cover
+        gold += 5;
         UntilPlaying();
         ExpectRunningGame();
         EXPECT_THAT(server.Control("heard"), Not(HasSubstr("12289"))) << "the running game goes on";
