@@ -8,6 +8,7 @@
 #include "features/island/ms_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "guided_game.h"
+#include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
@@ -169,10 +170,12 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     EXPECT_TRUE(CanPress("MSUI/handBookButton")) << "the first cleared ruin opens it";
 }
 
-TEST_F(IslandGuide, GoesOnWhenThePlayerOpensTheFirstAreaTooEarly) {
+TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
     Reopen({MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide});
     MSModel::Initialize(false);
     GoToIsland();
+    // He drags one of the three away before the greeting covers the map, and later opens the first area too early.
+    MapMgr::GetMapGridData(Point(5, 7))->Entity()->MoveEnd_NoMergeForGuid(*MapMgr::GetMapGridData(Point(7, 5)));
     ReadPage();
     Follow(MSMergeNpcGuide, 32010);
     Press("MSNewNpcAppearUI/okButton");

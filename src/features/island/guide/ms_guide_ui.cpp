@@ -37,7 +37,8 @@ constexpr struct {
 constexpr int kGreeting = 34400001, kLandIsOpen = 34400005;
 
 constexpr int kStepAtEntrance = 31010;
-constexpr int kStepGreeting = 32000, kStepIslanderPage = 32030, kStepFirstArea = 32040, kStepFarewell = 32050;
+constexpr int kStepGreeting = 32000, kStepMerge = 32010, kStepIslanderPage = 32030, kStepFirstArea = 32040,
+              kStepFarewell = 32050;
 
 void CountIslanderPage() {
     using Profile = PlayerProfile;
@@ -75,8 +76,9 @@ void EndDialogue() {
                                 PlayerProfile::SaveMS_NpcDialogueOpeningIntroductionFinish))
             TDGAModel::UserDefineEvent(SelfEvent::MS_NpcDialogueOpeningIntroductionFinish, "NPC开场介绍完毕");
         TutorialModel::NextStep(MSMergeNpcGuide, kStepGreeting);
-        TutorialModel::TurnGuideLine(MSMergeNpcGuide, {0, 0, -183.04f});
-        island::LookAt(TutorialMgr::MS_Npc_Camera_Postion);
+        TutorialMgr::BeginMergeLesson();
+    } else if (step == kStepMerge) {  // greeted again after a new start
+        TutorialMgr::BeginMergeLesson();
     } else if (step == kStepFarewell) {
         TDGAModel::UserDefineEvent(SelfEvent::MS_OpenLandIntroductionClose, "关闭开地介绍弹窗");
         TutorialModel::NextStep(MSMergeNpcGuide, kStepFarewell);

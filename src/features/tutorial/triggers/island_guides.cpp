@@ -13,7 +13,9 @@
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
+#include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/objects/drag_object_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "ui/pools/pool_mgr.h"
@@ -31,6 +33,7 @@ namespace {
 constexpr int kIsland = 1, kIslanderType = 927, kSecondaryMiracle = 93307, kNoArea = 9999;
 constexpr int kFirstArea = 100, kSecondArea = 101, kThirdArea = 102, kFourthArea = 103;
 constexpr int kRuins = 1, kChests = 6, kCropOutputs = 8;  // lists of the board
+constexpr Point kMergeCells[] = {{6, 5}, {5, 6}, {5, 7}};
 constexpr int kEntrancePage = 31000, kTapIslander = 32020, kOpenOrders = 35000, kFillOrder = 35010,
               kOpenSecondArea = 35020;
 
@@ -86,6 +89,33 @@ bool LeadToArea(int areaId) {
     return true;
 }
 
+/// Puts those of the three back that have strayed. False when one is missing.
+bool LayOutMerge() {
+    constexpr int kId = IslandGuides::MS_MERGE_NPC_ID;
+    const auto isStray = [](const MapObject* object) {
+        return object->IsUnLocked() && std::ranges::count(kMergeCells, object->StaticPos()) == 0;
+    };
+    for (const Point point : kMergeCells) {
+        MapGrid* cell = MapMgr::GetMapGridData(point);
+        if (!cell) return false;
+        if (cell->Entity() && cell->Entity()->Id() == kId) continue;
+        const auto* all = MapMgr::GetMapObjectEntityListByID(kId);
+        if (!all) return false;
+        const auto stray = std::ranges::find_if(*all, isStray);
+        if (stray == all->end()) return false;
+        MapObject& object = **stray;  // the list changes with the move
+        object.MoveEnd_NoMergeForGuid(*cell);
+    }
+    return true;
+}
+
+void LeadToIslander(MapObject& islander) {
+    if (!TutorialModel::IsRunningAt(MSMergeNpcGuide, kTapIslander))
+        TutorialModel::SetStep(MSMergeNpcGuide, kTapIslander);
+    island::LookAt(islander.Object().Position());
+    IslandGuides::MSGuideArrow().Init(TipMountOf(islander));
+}
+
 void CheckMergeNpcGuide() {
     if (IslandGuides::GetMSMapUnlockSliderMinIndex() > kFirstArea) return Complete(MSMergeNpcGuide);
     if (IsDone(MSMergeNpcGuide)) return;
@@ -95,11 +125,7 @@ void CheckMergeNpcGuide() {
         UIMgr::ShowUI("MSGuideUI", MSGuideEnum::NpcDialogue);
         return;
     }
-    MapObject* islander = OnBoard(IslandGuides::MS_MERGE_TagertNPC_ID);
-    if (!islander) return;
-    if (!waitsForTap) TutorialModel::SetStep(MSMergeNpcGuide, kTapIslander);
-    island::LookAt(islander->Object().Position());
-    IslandGuides::MSGuideArrow().Init(TipMountOf(*islander));
+    if (MapObject* islander = OnBoard(IslandGuides::MS_MERGE_TagertNPC_ID)) LeadToIslander(*islander);
 }
 
 }  // namespace
@@ -147,6 +173,18 @@ void IslandGuides::CheckMSEntranceGuideTutorialIndex() {
           CheckMSCollectTipFinishGuide, CheckOpenTreasureChestGuide, CheckGetWorkerGuide, CheckSecondaryMiracleGuide,
           MSCollectTipFinishOrder, ShowMSRuinArrow}) {
         check();
+    }
+}
+
+void IslandGuides::BeginMergeLesson() {
+    DragObjectMgr::Instance()->PutBack();
+    if (LayOutMerge()) {
+        TutorialModel::TurnGuideLine(MSMergeNpcGuide, {0, 0, -183.04f});
+        island::LookAt(MS_Npc_Camera_Postion);
+    } else if (MapObject* islander = OnBoard(MS_MERGE_TagertNPC_ID)) {
+        LeadToIslander(*islander);
+    } else {
+        TutorialModel::SkipChooseTutorial(MSMergeNpcGuide);
     }
 }
 

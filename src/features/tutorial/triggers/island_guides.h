@@ -41,6 +41,9 @@ public:
     static void ShowMSRuinArrow();
 
     // What the player has done.
+    /// He has read the greeting. If he was quick, he has moved or even merged what the lesson is about,
+    /// and it lets him move nothing else.
+    static void BeginMergeLesson();
     static void MSCheckMergeItem(int id);
     static void ClickMSCropMapObject();
     static void ClickMSCropOutputMapObject();
