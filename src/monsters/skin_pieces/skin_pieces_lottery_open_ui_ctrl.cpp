@@ -102,6 +102,11 @@ void SkinPiecesLotteryOpenUICtrl::Created() {
     Model::Event_LotteryOver.Add(this, &SkinPiecesLotteryOpenUICtrl::Event_LotteryOverHandler);
     Model::Event_ScoreCountChange.Add(this, [this](int) { ShowProgress(); });
     PlayerModel::Data().Event_DiamondChange.Add(this, [this](int) { gemBar->RefreshValueWithAnimation(); });
+    // The shop is open to a player whose wheel spins. His prizes were booked first, which matters below a ceiling.
+    PlayerModel::Event_CurrencyChange.Add(this, [this](PlayerDataType type, int change) {
+        const bool hasCeiling = type == PlayerDataType::CurrentGold || type == PlayerDataType::CurrentStone;
+        if (playingAnimation && hasCeiling && change < 0) Grant(true);
+    });
 }
 
 void SkinPiecesLotteryOpenUICtrl::WireButtons() {

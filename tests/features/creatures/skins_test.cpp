@@ -1,6 +1,9 @@
 #include "core/app/dm_data_id.h"
 #include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "creature_game.h"
+#include "engine/base/log.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
@@ -116,5 +119,17 @@ TEST_F(Skins, ALostDrawCostsNothingAndAClosedWheelStillPays) {
     Wait(1);
     Picture("wheel_closed");
     EXPECT_TRUE(IsShown("waitText"));
+}
+
+TEST_F(Skins, APrizeCountsBeforeAPurchaseDuringTheSpin) {
+    Enter(1);
+    const int ceiling = PlayerModel::Data().GoldCeiling();
+    PlayerModel::Data().SetCurrentGold(ceiling - 100);
+    SkinPiecesModel::Event_LotteryOver({{static_cast<int>(DMDataID::Gold), 300}}, {}, {});
+    Wait(1);
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, -300);
+    Wait(6);
+    EXPECT_EQ(PlayerModel::Data().CurrentGold(), ceiling - 300);
+    TakeLoggedFailures();  // the prize was cut down to the ceiling
 }
 }  // namespace
