@@ -267,6 +267,18 @@ TEST_F(Chapters, AllSixCardsAndAChestWithoutASlotAreBought) {
     EXPECT_THAT(report.floating_list(0).include_objects(), SizeIs(7));
 }
 
+TEST_F(Chapters, TheShopIsNotLeftOpenOverTheGallery) {
+    WinTheFirst();
+    GoToCards();
+    Press("selectRewardInterface/continueButton");
+    Press("selectRewardInterface/gemBar/button");
+    WaitForWindow("ShopUI");
+    Wait(5);
+    EXPECT_TRUE(UIMgr::IsOpen("ChapterBillingPageUI")) << "what the shop sells would stand on no board";
+    UIMgr::HideUI("ShopUI");
+    WaitForWindow("ChapterSelectUI");
+}
+
 TEST_F(Chapters, ChestsUnlockOneAtATimeAndOneThatIsBoughtLeavesNoTimer) {
     for (int chest = 0; chest < 3; ++chest) {
         WinTheFirst();

@@ -21,6 +21,7 @@
 #include "features/chapters/settlement/chapter_reward_cards.h"
 #include "features/main/gem_bar.h"
 #include "ui/windows/sorting_layer_def.h"
+#include "ui/windows/ui_mgr.h"
 
 namespace {
 using Choice = ChapterBillingSelectRewardInterface;
@@ -196,9 +197,14 @@ void Choice::ShowFreePicksLeft() {
 
 void Choice::OnContinueButtonClick() {
     for (const auto& card : rewardList) card->ClickContionButton();
-    leaving = Timer::AddDelayFunc(3.5f, {this, &Choice::Leave});
+    LeaveSoon();
     continueButton->Object().SetActive(false);
     clickExitButton->Object().SetActive(true);
+}
+
+/// The shop sells what stands on this chapter's board, so the chapter stays as long as it is open.
+void Choice::LeaveSoon() {
+    leaving = Timer::AddDelayFunc(3.5f, {this, [this] { UIMgr::IsOpen("ShopUI") ? LeaveSoon() : Leave(); }});
 }
 
 void Choice::Leave() {

@@ -58,6 +58,7 @@ private:
     void CountFreePick();
     void ShowFreePicksLeft();
     void OnContinueButtonClick();
+    void LeaveSoon();
     void Leave();
 
     int getFreeRawaredCount = 0, diamondBuyCount = 0;
