@@ -2,6 +2,7 @@
 
 #include "engine/base/regex.h"
 #include "engine/draw/window.h"
+#include "engine/input/devices.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/text_input.h"
@@ -109,12 +110,16 @@ bool Hand::GoHome(bool (*isThere)()) {
         return (LooksLikeWayOut(control) || LooksLikeWayOn(control) ? 200.0f : 1.0f) / static_cast<float>(1 + tries);
     };
     for (const double end = Lockstep::Now() + kLongestWayHome; !isThere(); afterStep()) {
-        if (Lockstep::Now() > end) return false;
+        if (Lockstep::Now() > end || HasLostAccount()) return false;
         const bool isLed = Sight::Guide() && !dice.OneIn(5) && FollowGuide();
         if (!isLed && !UseOneOf(liking, false) && dice.OneIn(2)) SwipeAnywhere();
         Lockstep::Play(0.9);
     }
     return true;
+}
+
+bool Hand::HasLostAccount() {
+    return Game::IsOpen("DeleteAccountUI") && SystemEvents::WantsToQuit();
 }
 
 // --- windows

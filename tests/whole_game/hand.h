@@ -26,8 +26,11 @@ public:
     bool StartGame();
     /// One move and a short wait, after which all messages have arrived. About a second of game time.
     void Step();
-    /// By touches, from wherever he is, also from the login screen. False when he is not there after ten minutes.
+    /// By touches, from wherever he is, also from the login screen. False when he is not there after ten minutes, or
+    /// his account is gone.
     bool GoHome(bool (*isThere)() = &Sight::IsAtHome);
+    /// He had it deleted and did not take it back in time; the window that tells him so leads only out of the game.
+    static bool HasLostAccount();
 
     /// How often each move was made, and each control used since it last led to something new.
     std::map<std::string, int> counts;

@@ -14,6 +14,7 @@
 #include "run.h"
 #include "server/feature.h"
 #include "server/game_server.h"
+#include "storage/player_profile.h"
 #include "ui/windows/ui_mgr.h"
 #include "watch.h"
 
@@ -88,12 +89,21 @@ private:
             for (int count = 0; count < 6; ++count) Server().Control(dice.AnyOf(kWhileAway));
             if (run.mayRiseInLevel) Server().Control(Format("level {0}", 5 + 3 * run.number));  // for the later guides
         }
-        EXPECT_TRUE(hand.StartGame()) << "the player does not get in: " << Sight::Describe();
+        const bool isIn = hand.StartGame();
+        if (Hand::HasLostAccount()) return InstallAnew();
+        EXPECT_TRUE(isIn) << "the player does not get in: " << Sight::Describe();
         if (!run.lastShown.empty()) ExpectSameFacts(Watch::WhatMustBeKept(), run.lastShown, "before the restart");
         run.lastShown.clear();
         Check();
         if (Sight::IsAtHome()) CheckHome();
         StopAtFault();
+    }
+
+    /// The next run finds nobody signed in.
+    void InstallAnew() {
+        Tell("install anew");
+        PlayerProfile::ClearAccountData();
+        run.lastShown.clear();
     }
 
     void Check() {
@@ -111,15 +121,18 @@ private:
         if (HasFailure()) throw Stopped();
     }
 
-    /// Rewards count when they land, and may open a window.
-    void LookAtHome() {
+    /// Rewards count when they land, and may open a window. False when the player has no home any more.
+    bool LookAtHome() {
         do {
-            EXPECT_TRUE(hand.GoHome()) << "no way leads home: " << Sight::Describe();
+            const bool isHome = hand.GoHome();
+            if (Hand::HasLostAccount()) return false;
+            EXPECT_TRUE(isHome) << "no way leads home: " << Sight::Describe();
             StopAtFault();
             Lockstep::Play(3);
         } while (!Sight::IsAtHome());
         CheckHome();
         Check();
+        return true;
     }
 
     void CheckHome() const {
@@ -129,10 +142,7 @@ private:
 
     /// In the middle of anything, or at rest, where all must be found again as it was shown.
     [[noreturn]] void EndRun() {
-        if (!SystemEvents::WantsToQuit() && dice.OneIn(2)) {
-            LookAtHome();
-            run.lastShown = Watch::WhatMustBeKept();
-        }
+        if (!SystemEvents::WantsToQuit() && dice.OneIn(2) && LookAtHome()) run.lastShown = Watch::WhatMustBeKept();
         const bool isKilled = !SystemEvents::WantsToQuit() && dice.OneIn(2);
         Tell(Format("{0}{1}", isKilled ? "killed" : "closed", run.lastShown.empty() ? "" : " at rest"));
         if (!isKilled) Life::AppQuits();
