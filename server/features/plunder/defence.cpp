@@ -68,9 +68,10 @@ void SufferRaid(Call& call, std::int64_t time) {
     if (!hasHeld) DarkenOnePlant(call);
 }
 
-void RaidTheAbsent(Call& call) {
+/// Only at a login: whoever plays learns nothing of a raid, and would take its trophies for those of his own fight.
+void RaidTheAbsent(Call& call, GameProto::Login_response&) {
     auto& plunder = call.Saved<ServerSave::Plunder>();
-    if (plunder.last_seen() == 0 || call.Now() - plunder.last_seen() < kHour / 4) return;
+    if (plunder.last_seen() == 0) return;
     const std::int64_t openSince =
         std::max(plunder.last_seen(), static_cast<std::int64_t>(Defence(call).shield_break_time()));
     plunder.set_last_seen(call.Now());
@@ -78,6 +79,11 @@ void RaidTheAbsent(Call& call) {
     const std::int64_t raids = std::min((call.Now() - openSince) / kBetweenRaids, kMostRaidsInAnAbsence);
     for (std::int64_t raid = 1; raid <= raids; ++raid) SufferRaid(call, openSince + raid * kBetweenRaids - kHour);
     if (raids == kMostRaidsInAnAbsence) ExtendShield(call, kHour);
+}
+
+void NoticePresence(Call& call) {
+    auto& plunder = call.Saved<ServerSave::Plunder>();
+    if (plunder.last_seen() != 0) plunder.set_last_seen(call.Now());
 }
 
 void MarkSeen(Call& call) {
@@ -94,7 +100,8 @@ void ForgetDarkened(Call& call, const GameProto::Plunder_del_dark& event) {
 
 void Register(Registry& on) {
     on.CatchUp(RefillFreeRaids);
-    on.CatchUp(RaidTheAbsent);
+    on.CatchUp(NoticePresence);
+    on.Greeting(RaidTheAbsent);
     on.Command(CmdProto::FreePlunder, SpendFreeRaid);
     on.Command(CmdProto::BuyProtectTime, BuyShield);
     on.Command(CmdProto::ResetPlunderFlag, MarkSeen);

@@ -458,6 +458,20 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
     EXPECT_EQ(Defence::ShieldTimeLeft(), 0);
 }
 
+TEST_F(Raid, ThatLastsANightCountsOnlyItsOwnTrophies) {
+    Begin(330);
+    OpenWindow();
+    for (const std::chrono::seconds time : {0h, 13h}) {  // only those who have raided are raided
+        Match();
+        PutDown({"card1"});
+        Skip(time);
+        Press("retreatButton");
+        WaitForSettlement();
+        LeaveSettlement();
+    }
+    ExpectSameAfterRestart();
+}
+
 TEST_F(Raid, TheGuidesOpponentHasAGardenAndAResultButAllowsNoRevenge) {
     Begin(0);
     GameProto::Plunder_event event;
