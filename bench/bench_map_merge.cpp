@@ -4,7 +4,7 @@
 #include "allocations.h"
 #include "core/log/debug.h"
 #include "map/merge/merge_mgr.h"
-#include "map/objects/drag_object_mgr.h"
+#include "map/touch/drag_object_mgr.h"
 #include "promises.h"
 
 // A merge, from the drop to the new object, should allocate nothing but what its messages need.

@@ -1,3 +1,6 @@
+# The rooms of the game. They call each other both ways through their sources, so a program links them all.
+set(GAME_ROOMS engine core config storage net ui assets map monsters account features tools)
+
 # A room is a folder of sources that is built as one object library: all of it is linked, so that
 # classes register themselves from their own source file.
 function(add_room name)

@@ -16,9 +16,6 @@ bool Player::IsBot() const {
 unsigned Player::Level() const {
     return record->home().essential_data().level();
 }
-std::int64_t Player::RegisteredAt() const {
-    return record->registered_at();
-}
 
 const GameProto::Login_data& Player::View() const {
     return record->home();

@@ -22,7 +22,6 @@ public:
     unsigned Id() const;
     bool IsBot() const;
     unsigned Level() const;
-    std::int64_t RegisteredAt() const;  ///< seconds
 
     // --- what the login hands to the client
     GameProto::Login_data& Home();

@@ -7,8 +7,8 @@
 
 #include "engine/base/math.h"
 
-/// Turns the text of one table cell into a value of a named type, for tools that read tables cell by cell. A cell that
-/// does not fit its type is logged and comes back as text.
+/// In no layout today. For tools that read tables cell by cell: turns the text of a cell into a value of a named type.
+/// A cell that does not fit its type is logged and comes back as text.
 class ResolveTypeUtil {
 public:
     /// The value as the game keeps it.

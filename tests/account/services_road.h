@@ -3,9 +3,9 @@
 #include <fstream>
 
 #include "account/road.h"
-#include "assets/effects/third_level_tip_ui.h"
 #include "engine/text/label.h"
 #include "engine/ui/toggle.h"
+#include "ui/notices/third_level_tip_ui.h"
 #include "ui/windows/common_object_mgr.h"
 
 /// The road, for tests that read tips and look for secrets.

@@ -1,10 +1,10 @@
 #include "account/login_screen/agreement_ui_ctrl.h"
 #include "account/real_name/anti_addiction_ui_ctrl.h"
-#include "account/web/bind_mobile_activity_ui.h"
 #include "account/web/faq_model.h"
 #include "engine/assets/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text_input.h"
+#include "features/activities/list/bind_mobile_activity_ui.h"
 #include "windows/window_sample.h"
 
 static const WindowSample help{

@@ -1,7 +1,6 @@
 #include "account/login/account_data.h"
 #include "account/platform/third_party_avatar_mgr.h"
 #include "account/services_road.h"
-#include "account/web/bind_mobile_activity_ui.h"
 #include "account/web/faq_item.h"
 #include "account/web/faq_model.h"
 #include "account/web/faq_ui_ctrl.h"
@@ -15,6 +14,7 @@
 #include "engine/device/web.h"
 #include "engine/draw/picture.h"
 #include "engine/ui/text_input.h"
+#include "features/activities/list/bind_mobile_activity_ui.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 

@@ -1,10 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "assets/effects/third_level_tip_ui.h"
 #include "assets/motion_scene.h"
 #include "config/chapter_rows.h"
 #include "core/player/player_model.h"
-#include "core/scene/secondlevel_tip_ui.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
@@ -14,6 +12,8 @@
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_item.h"
 #include "map/objects/widgets/first_level_tip.h"
+#include "ui/notices/secondlevel_tip_ui.h"
+#include "ui/notices/third_level_tip_ui.h"
 #include "ui/notices/tip_fly.h"
 #include "ui/notices/tip_fly_mgr.h"
 #include "ui/pools/component_pool.h"

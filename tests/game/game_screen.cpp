@@ -1,6 +1,5 @@
 #include "game/game_screen.h"
 
-#include "assets/effects/third_level_tip_ui.h"
 #include "engine/base/files.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/unseen_frames.h"
@@ -16,6 +15,7 @@
 #include "game/out_of_reach.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/lists/qel_wrap_content_item.h"
+#include "ui/notices/third_level_tip_ui.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -1,7 +1,7 @@
-#include "assets/effects/third_level_tip_ui.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/scene/secondlevel_tip_ui.h"
+#include "ui/notices/secondlevel_tip_ui.h"
+#include "ui/notices/third_level_tip_ui.h"
 #include "ui/popup_scene.h"
 #include "windows/window_sample.h"
 

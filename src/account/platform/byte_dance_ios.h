@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-/// The third attribution service on iOS, where a call only leaves a line in the log.
+/// In no layout today. For the third attribution service on iOS; a call only leaves a line in the log.
 class ByteDanceIOS {
 public:
     static void Init(std::string_view userId);

@@ -4,17 +4,17 @@
 #include <utility>
 
 #include "assets/animations/timeline.h"
-#include "assets/effects/third_level_tip_ui.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
-#include "core/scene/secondlevel_tip_ui.h"
 #include "engine/scene/object.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/rectangle.h"
 #include "features/plunder/battle/fighting_tip.h"
 #include "map/objects/widgets/first_level_tip.h"
+#include "ui/notices/secondlevel_tip_ui.h"
+#include "ui/notices/third_level_tip_ui.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"
 

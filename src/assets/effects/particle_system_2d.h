@@ -26,7 +26,7 @@ public:
     static void RecycleOneUIRectData(const std::shared_ptr<ParticleData>& data);
 };
 
-/// Lets copies of a window's element fly outwards from a ring around its middle.
+/// In no layout today. For bursts in a window: copies of an element fly outwards from a ring around its middle.
 class ParticleSystem_2D : public Component {
 public:
     enum class TimeType : int { Scaled = 0, Unscaled = 1 };

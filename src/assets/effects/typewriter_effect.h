@@ -7,7 +7,7 @@
 
 class Label;
 
-/// Shows a text letter by letter, in any order.
+/// In no layout today. For a text that appears letter by letter, in any order.
 class TypewriterEffect : public Component {
 public:
     /// From the beginning, also while it runs.

@@ -4,7 +4,7 @@
 
 class Image;
 
-/// Knows the picture behind the clouds.
+/// In no layout today. For code that needs the picture behind the clouds.
 class CloudCameraMgr : public Component {
 public:
     static CloudCameraMgr* Instance() { return instance.Get(); }

@@ -8,8 +8,8 @@
 class Camera;
 class Drawable;
 
-/// Switches decorations off while the camera does not see them. It looks only when the camera has moved, and leaves
-/// alone what the game has hidden.
+/// In no layout today. For scenes with many decorations: switches them off while the camera does not see them. It looks
+/// only when the camera has moved, and leaves alone what the game has hidden.
 class RendererCull : public Component {
 public:
     static RendererCull* Instance() { return instance.Get(); }

@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 
-/// Lets the water of neighbouring cells ripple one after the other.
+/// In no layout today. For water that ripples in one cell after the other.
 class SetWaveValue : public Component {
 public:
     void FirstStep() override;

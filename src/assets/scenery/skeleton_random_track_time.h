@@ -4,7 +4,8 @@
 
 class Skeleton;
 
-/// Starts the skeleton's animation somewhere in its middle, so that several alike do not move in step.
+/// In no layout today. For several skeletons alike that should not move in step: starts the animation somewhere in its
+/// middle.
 class SkeletonRandomTrackTime : public Component {
 public:
     void FirstStep() override;

@@ -9,7 +9,7 @@
 
 class Picture;
 
-// Small pictures inside a line of text, such as the faces of the chat.
+// In no layout today. For small pictures inside a line of text, such as the faces of the chat.
 
 struct SpriteInfor {
     int Id = 0;

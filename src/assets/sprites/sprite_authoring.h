@@ -8,7 +8,7 @@
 #include "core/resources/s_sprite.h"
 #include "engine/scene/component.h"
 
-// Helpers of those who make layouts and maps; the running game never calls them.
+// In no layout today. For those who make layouts and maps; the running game never calls these helpers.
 
 /// Remembers the picture on its object by name and takes it off, so that the layout doesn't drag the atlas along.
 class UISpriteTag : public Component {

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-/// What the stored preferences know this device by.
+/// In no layout today. For stored preferences that know their device by its id or a checksum.
 class CommonTools {
 public:
     /// 32 hexadecimal digits, also for the empty text.

@@ -2,7 +2,8 @@
 
 #include <unordered_map>
 
-/// A dictionary of dictionaries: the inner one of a new first key is made when it is first asked for.
+/// In no layout today. For values that are found by two keys: the inner dictionary of a new first key is made when it
+/// is first asked for.
 template <class Key1, class Key2, class Value>
 class MultiKeyDictionary : public std::unordered_map<Key1, std::unordered_map<Key2, Value>> {
 public:

@@ -13,6 +13,8 @@
 class Picture;
 struct Pixels;
 
+// In no layout today. For code that turns numbers, vectors and pictures from one form into another.
+
 /// 16-bit numbers as the rest of the game counts.
 class IntegerExtend {
 public:

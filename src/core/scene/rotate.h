@@ -3,7 +3,7 @@
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 
-/// Turns its object, to try out how something looks from all sides.
+/// In no layout today. For trying out how something looks from all sides: turns its object.
 class Rotate : public Component {
 public:
     Vec3 angle;  ///< degrees
@@ -14,7 +14,7 @@ public:
     BOOST_DESCRIBE_CLASS(Rotate, (Component), (angle), (), ())
 };
 
-/// Marks objects in test scenes; it does nothing.
+/// In no layout today. For marking objects in test scenes; it does nothing.
 class ceshitrigger : public Component {
 public:
     BOOST_DESCRIBE_CLASS(ceshitrigger, (Component), (), (), ())

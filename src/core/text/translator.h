@@ -6,7 +6,8 @@
 
 #include "engine/base/event.h"
 
-/// Translates what other players write, through a machine-translation service on the web.
+/// In no layout today. For reading what other players write in their languages: asks a machine-translation service on
+/// the web.
 class Translator {
 public:
     /// Whether it worked, the text, and its translation or what went wrong.

@@ -63,10 +63,6 @@ Rect Device::SafeArea() {
             static_cast<float>(GameWindow::Height()) - insets.top - insets.bottom};
 }
 
-Event<void()>& Device::ScreenChanged() {
-    return GameWindow::Resized();
-}
-
 std::string Device::UniqueId() {
     static constexpr std::string_view kKey = "DeviceUniqueId";
     if (!Preferences::Has(kKey)) {

@@ -6,7 +6,6 @@
 #include <string>
 #include <string_view>
 
-#include "engine/base/event.h"
 #include "engine/base/math.h"
 
 enum class NetworkKind : int { None, Carrier, Local };
@@ -38,8 +37,6 @@ struct Device {
 
     /// In pixels; the part of the screen that nothing covers.
     static Rect SafeArea();
-    /// The screen or its safe area has another size.
-    static Event<void()>& ScreenChanged();
 
     /// Stays the same as long as the preferences live.
     static std::string UniqueId();

@@ -10,8 +10,6 @@ class Sprite : public Drawable {
 public:
     const std::shared_ptr<Picture>& GetPicture() const { return picture; }
     void SetPicture(std::shared_ptr<Picture> picture);
-    bool FlipX() const { return flipX; }
-    bool FlipY() const { return flipY; }
     void SetFlip(bool x, bool y);
     /// In world units, apart from the object's scale; the picture's own size until it is set, and again for 0.
     Vec2 Size() const;

@@ -10,7 +10,7 @@
 #include "engine/input/events.h"
 #include "engine/input/pointer.h"
 #include "engine/scene/life.h"
-#include "engine/ui/pointer.h"
+#include "engine/ui/pointer_events.h"
 
 using Kind = InputEvent::Kind;
 

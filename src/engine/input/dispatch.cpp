@@ -12,7 +12,7 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 #include "engine/ui/hit.h"
-#include "engine/ui/pointer.h"
+#include "engine/ui/pointer_events.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text_input.h"
 

@@ -1,6 +1,7 @@
 #include "engine/input/gestures.h"
 
 #include <algorithm>
+#include <cstdint>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -40,8 +41,6 @@ struct State {
     std::optional<float> wheelPause;
     Vec2 wheelPoint;
 
-    Ref<Camera> camera;
-    std::uint32_t renderLayers = kAllRenderLayers;
     Ref<SceneObject> preferred;
 };
 State& All() {
@@ -55,13 +54,14 @@ Finger* Find(int number) {
     return found == fingers.end() ? nullptr : &*found;
 }
 
+/// Selections are picked through the camera that draws first.
 SceneObject* Select(Vec2 point) {
     const auto& cameras = Camera::All();
-    const Camera* camera = All().camera ? All().camera.Get() : cameras.empty() ? nullptr : cameras.front();
-    if (!camera || !camera->IsOn()) return nullptr;
+    if (cameras.empty() || !cameras.front()->IsOn()) return nullptr;
+    const Camera& camera = *cameras.front();
     SceneObject* preferred = All().preferred.Get();
-    if (preferred && std::ranges::count(PickAllAt(*camera, point, All().renderLayers), preferred) > 0) return preferred;
-    return PickAt(*camera, point, All().renderLayers);
+    if (preferred && std::ranges::count(PickAllAt(camera, point), preferred) > 0) return preferred;
+    return PickAt(camera, point);
 }
 
 void Report(GestureEvent& event, const Gesture& gesture) {
@@ -218,11 +218,6 @@ void Recogniser::Wait(float seconds) {
     if (finger.heldFor < Gestures::kLongPressSeconds) return;
     finger.isResting = false;
     Report(Gestures::LongPress(), {.finger = finger.number, .position = finger.point, .selection = finger.selection});
-}
-
-void Gestures::SelectThrough(Camera* camera, std::uint32_t renderLayers) {
-    All().camera = camera;
-    All().renderLayers = renderLayers;
 }
 
 void Gestures::Prefer(SceneObject* object) {

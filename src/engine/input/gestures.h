@@ -1,12 +1,9 @@
 #pragma once
 
-#include <cstdint>
-
 #include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
 
-class Camera;
 class SceneObject;
 
 enum class GesturePhase : int { Started = 1, Updated = 2, Ended = 3 };
@@ -31,8 +28,6 @@ public:
     static Event<void(const Gesture&)>& Pinch();
     static Event<void(const Gesture&)>& LongPress();  ///< once, by a single finger that has not moved
 
-    /// Selections are picked through this camera, on these render layers. By default the camera that draws first.
-    static void SelectThrough(Camera* camera, std::uint32_t renderLayers);
     /// This one is selected wherever a finger meets it, whatever lies in front; null: none is.
     static void Prefer(SceneObject* object);
 

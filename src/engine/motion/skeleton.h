@@ -41,7 +41,6 @@ public:
 
     float Speed() const { return speed; }
     void SetSpeed(float factor) { speed = factor; }
-    float MixTime() const { return mixTime; }
     /// Seconds in which one animation passes over into the next.
     void SetMixTime(float seconds) { mixTime = seconds; }
 

@@ -11,7 +11,6 @@
 #include "engine/motion/ease.h"
 
 class AlphaGroup;
-class Camera;
 class Drawable;
 class Image;
 class Label;
@@ -116,10 +115,8 @@ Tween TweenScale(SceneObject& object, Vec3 to, float seconds);
 Tween TweenScale(SceneObject& object, float to, float seconds);  ///< all axes alike
 Tween TweenScale(SceneObject& object, Axis axis, float to, float seconds);
 Tween TweenAngles(SceneObject& object, Vec3 degrees, float seconds, RotateMode mode = RotateMode::Fast);
-Tween TweenWorldAngle(SceneObject& object, float degrees, float seconds);
 /// Along a smooth line from where the object is through the points, at an even speed.
 Tween TweenPath(SceneObject& object, std::span<const Vec3> points, float seconds);  ///< in the world
-Tween TweenLocalPath(SceneObject& object, std::span<const Vec3> points, float seconds);
 
 struct ShakeStyle {
     int vibrato = 10;       ///< swings in a second
@@ -135,7 +132,6 @@ Tween TweenColor(Drawable& drawable, Color to, float seconds);
 Tween TweenAlpha(Drawable& drawable, float to, float seconds);
 Tween TweenAlpha(AlphaGroup& group, float to, float seconds);
 Tween TweenFill(Image& image, float to, float seconds);
-Tween TweenHalfHeight(Camera& camera, float to, float seconds);
 Tween TweenVolume(SoundSource& source, float to, float seconds);
 /// Types the text; marks are never cut.
 Tween TweenText(Label& label, std::string text, float seconds);

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "engine/audio/sound_source.h"
-#include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
 #include "engine/motion/smooth_path.h"
 #include "engine/motion/tween_runner.h"
@@ -142,9 +141,6 @@ Tween TweenScale(SceneObject& object, float to, float seconds) {
 Tween TweenScale(SceneObject& object, Axis axis, float to, float seconds) {
     return MoveAxis<&SceneObject::LocalScale, &SceneObject::SetLocalScale>(object, axis, to, seconds);
 }
-Tween TweenWorldAngle(SceneObject& object, float degrees, float seconds) {
-    return Move<&SceneObject::Angle, &SceneObject::SetAngle>(object, degrees, seconds);
-}
 
 Tween TweenAngles(SceneObject& object, Vec3 degrees, float seconds, RotateMode mode) {
     const Tween tween = Move<&SceneObject::LocalAngles, &SceneObject::SetLocalAngles>(object, degrees, seconds);
@@ -196,9 +192,6 @@ float Random(std::uint32_t seed, int swing) {
 Tween TweenPath(SceneObject& object, std::span<const Vec3> points, float seconds) {
     return Bend(TweenPosition(object, Vec3(), seconds), Along(points));
 }
-Tween TweenLocalPath(SceneObject& object, std::span<const Vec3> points, float seconds) {
-    return Bend(TweenLocalPosition(object, Vec3(), seconds), Along(points));
-}
 
 Tween TweenShake(SceneObject& object, Vec3 strength, float seconds, ShakeStyle style) {
     static std::uint32_t shakes = 0;
@@ -234,9 +227,6 @@ Tween TweenAlpha(AlphaGroup& group, float to, float seconds) {
 }
 Tween TweenFill(Image& image, float to, float seconds) {
     return Move<&Image::FillAmount, &Image::SetFillAmount>(image, to, seconds);
-}
-Tween TweenHalfHeight(Camera& camera, float to, float seconds) {
-    return Move<&Camera::HalfHeight, &Camera::SetHalfHeight>(camera, to, seconds);
 }
 Tween TweenVolume(SoundSource& source, float to, float seconds) {
     return Move<&SoundSource::Volume, &SoundSource::SetVolume>(source, to, seconds);

@@ -11,10 +11,8 @@ public:
     float Radius() const { return radius; }  ///< in the object's space
     void SetRadius(float value) { radius = value; }
     /// A frozen body stays where it is or where others put it, and still stands in the way.
-    bool IsFrozen() const { return frozen; }
     void SetFrozen(bool value);
     Vec2 Velocity() const { return velocity; }  ///< world units a second
-    void SetVelocity(Vec2 value) { velocity = value; }
 
     void TurnedOn() override;
     void TurnedOff() override;

@@ -7,7 +7,7 @@
 #include "engine/draw/picture.h"
 #include "engine/scene/register.h"
 #include "engine/text/font.h"
-#include "engine/text/layout.h"
+#include "engine/text/text_layout.h"
 #include "engine/ui/rectangle.h"
 
 static const RegisterClass<Label> registration;
@@ -18,11 +18,6 @@ constexpr float kUnlimited = std::numeric_limits<float>::infinity();
 constexpr float kWorldUnit = 0.01f;
 constexpr float kOutlineWidth = 0.08f;  ///< of the font size; both unless the material says otherwise
 constexpr Color kOutlineColor{0.36f, 0.22f, 0.13f, 1};
-
-std::shared_ptr<Picture> LoadPicture(std::string_view name) {
-    return std::dynamic_pointer_cast<Picture>(FindAsset(name, typeid(Picture)));
-}
-constinit auto* pictureSource = &LoadPicture;
 
 }  // namespace
 
@@ -49,9 +44,6 @@ void Label::SetAlign(TextAlign newAlign) {
 }
 void Label::SetWraps(bool newWraps) {
     Change(wraps, newWraps);
-}
-void Label::SetLineSpacing(float factor) {
-    Change(lineSpacing, factor);
 }
 void Label::SetFont(std::shared_ptr<Font> newFont) {
     Change(font, newFont);
@@ -202,11 +194,8 @@ void Label::AddGlyphs(Geometry& out, const Affine& place, float wider, const Col
     }
 }
 
-void Label::SetPictureSource(std::shared_ptr<Picture> (*find)(std::string_view name)) {
-    pictureSource = find ? find : &LoadPicture;
-}
 std::shared_ptr<Picture> Label::FindPicture(std::string_view name) {
-    return pictureSource(name);
+    return std::dynamic_pointer_cast<Picture>(FindAsset(name, typeid(Picture)));
 }
 
 unsigned Label::PointerUses() const {

@@ -9,7 +9,7 @@
 
 #include "engine/base/event.h"
 #include "engine/ui/content.h"
-#include "engine/ui/pointer.h"
+#include "engine/ui/pointer_events.h"
 #include "engine/ui/touchable.h"
 
 class Font;
@@ -62,9 +62,6 @@ public:
     void SetAlign(TextAlign align);
     bool Wraps() const { return wraps; }
     void SetWraps(bool wraps);
-    float LineSpacing() const { return lineSpacing; }
-    void SetLineSpacing(float factor);  ///< 1: as the font has it
-    const std::shared_ptr<Font>& GetFont() const { return font; }
     void SetFont(std::shared_ptr<Font> font);  ///< none: the game's font
 
     /// Makes the box as large as the text, now and after each change.
@@ -89,8 +86,7 @@ public:
     void SetGlyphs(std::vector<TextGlyph> glyphs);
     void Rebuild();
 
-    /// Where the pictures inside texts come from, by name; any asset unless the application says otherwise.
-    static void SetPictureSource(std::shared_ptr<Picture> (*find)(std::string_view name));
+    /// A picture inside a text, by the name of its asset.
     static std::shared_ptr<Picture> FindPicture(std::string_view name);
 
     void Build(Geometry& out, const Affine& place) override;
@@ -120,7 +116,7 @@ private:
     TextAlign align = TextAlign::Center;
     TextMarks marks = TextMarks::All;
     bool wraps = true;
-    float lineSpacing = 1;
+    float lineSpacing = 1;  ///< 1: as the font has it
     bool autoSize = false;
     float minSize = 10, maxSize = 40;
     bool fitsWidth = false, fitsHeight = false;

@@ -6,7 +6,7 @@
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 #include "engine/ui/method_call.h"
-#include "engine/ui/pointer.h"
+#include "engine/ui/pointer_events.h"
 
 enum class ButtonState : int { Normal, Highlighted, Pressed };
 BOOST_DESCRIBE_ENUM(ButtonState, Normal, Highlighted, Pressed)

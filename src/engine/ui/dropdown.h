@@ -5,7 +5,7 @@
 
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
-#include "engine/ui/pointer.h"
+#include "engine/ui/pointer_events.h"
 
 class Label;
 

@@ -6,7 +6,7 @@
 #include "engine/scene/object.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/pointer.h"
+#include "engine/ui/pointer_events.h"
 #include "engine/ui/rectangle.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/touchable.h"

@@ -30,9 +30,7 @@ public:
     /// Shown part of a filled image, from 0 to 1.
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float amount);
-    Edge FillStart() const { return fillStart; }
     void SetFillStart(Edge edge);
-    bool KeepsAspect() const { return keepAspect; }
     void SetKeepAspect(bool keep);
     /// Gives the rectangle the picture's own size.
     void SetNativeSize();

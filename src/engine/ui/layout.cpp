@@ -190,9 +190,6 @@ void AutoLayout::SetAlignment(Vec2 value) {
 void AutoLayout::SetCellSize(Vec2 value) {
     Set(cellSize, value);
 }
-void AutoLayout::SetColumns(int value) {
-    Set(columns, value);
-}
 void AutoLayout::SetChildSizes(ChildSize width, ChildSize height) {
     Set(childWidth, width);
     Set(childHeight, height);

@@ -27,16 +27,11 @@ public:
     void SetKind(LayoutKind kind);
     Vec2 Spacing() const { return spacing; }
     void SetSpacing(Vec2 spacing);
-    Padding GetPadding() const { return padding; }
     void SetPadding(Padding padding);
     /// Where the whole stands in spare room: 0 is left or bottom, 1 is right or top.
-    Vec2 Alignment() const { return alignment; }
     void SetAlignment(Vec2 alignment);
     Vec2 CellSize() const { return cellSize; }
     void SetCellSize(Vec2 size);
-    /// Of a grid; 0: as many as fit.
-    int Columns() const { return columns; }
-    void SetColumns(int columns);
     void SetChildSizes(ChildSize width, ChildSize height);
     /// Gives the rectangle the size of its content.
     void SetFits(bool width, bool height);
@@ -69,7 +64,7 @@ private:
     Padding padding;
     Vec2 alignment{0, 1};
     Vec2 cellSize{100, 100};
-    int columns = 0;
+    int columns = 0;  ///< of a grid; 0: as many as fit
     ChildSize childWidth = ChildSize::Own, childHeight = ChildSize::Own;
     bool fitsWidth = false, fitsHeight = false;
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
-#include "engine/ui/pointer.h"
+#include "engine/ui/pointer_events.h"
 #include "engine/ui/rectangle.h"
 
 /// A viewport that cuts off its content, which is dragged inside it.
@@ -21,8 +21,6 @@ public:
     bool ScrollsX() const { return horizontal; }
     bool ScrollsY() const { return vertical; }
     void SetAxes(bool horizontal, bool vertical);  ///< with both off, drags pass on to an outer scroll view
-    bool HasInertia() const { return inertia; }
-    void SetInertia(bool on) { inertia = on; }
 
     Vec2 ContentPosition() const;
     void SetContentPosition(Vec2 anchored);
@@ -54,7 +52,7 @@ private:
     void GlideAxis(float& place, float& speed, float back, float seconds) const;
 
     bool horizontal = false, vertical = true;
-    bool inertia = true;
+    bool inertia = true;              ///< glides on when the finger lets go
     bool elastic = true;              ///< can be pulled beyond its ends and springs back
     float elasticity = 0.1f;          ///< seconds that springing back takes, about
     float decelerationRate = 0.135f;  ///< part of the speed that is left after a second

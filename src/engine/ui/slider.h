@@ -3,7 +3,7 @@
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 #include "engine/ui/image.h"
-#include "engine/ui/pointer.h"
+#include "engine/ui/pointer_events.h"
 #include "engine/ui/rectangle.h"
 
 /// A number that is dragged between two ends.

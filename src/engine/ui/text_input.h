@@ -6,7 +6,7 @@
 #include "engine/base/delegate.h"
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
-#include "engine/ui/pointer.h"
+#include "engine/ui/pointer_events.h"
 
 class Image;
 class Label;
@@ -29,7 +29,6 @@ public:
 
     const std::string& Text() const { return text; }
     void SetText(std::string_view text);
-    int CharacterLimit() const { return characterLimit; }
     void SetCharacterLimit(int limit) { characterLimit = limit; }  ///< 0: none
     bool IsInteractable() const { return interactable; }
     void SetInteractable(bool value) { interactable = value; }

@@ -3,7 +3,7 @@
 #include "engine/base/event.h"
 #include "engine/draw/drawable.h"
 #include "engine/scene/component.h"
-#include "engine/ui/pointer.h"
+#include "engine/ui/pointer_events.h"
 
 /// Switches between on and off at each click.
 class Toggle : public Component, public PointerHandler {

@@ -1,6 +1,5 @@
 #include "features/activities/activity_task_ui.h"
 
-#include "account/web/bind_mobile_activity_ui.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"
@@ -18,6 +17,7 @@
 #include "features/activities/activity_goods.h"
 #include "features/activities/activity_page.h"
 #include "features/activities/activity_task_ui_model.h"
+#include "features/activities/list/bind_mobile_activity_ui.h"
 #include "features/activities/list/exchange_activity_panels.h"
 #include "features/activities/list/reward_pool_activity_ui.h"
 #include "features/hit_brick/hit_brick_activity_ui.h"

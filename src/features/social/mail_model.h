@@ -54,9 +54,7 @@ public:
     static int UnReciveMailCount() { return unReciveMailCount; }
     static void SetUnReciveMailCount(int count) { unReciveMailCount = count; }
     static int JuniorMonthCardRemain() { return juniorMonthCardRemain; }  ///< days
-    static void SetJuniorMonthCardRemain(int days) { juniorMonthCardRemain = days; }
     static int SeniorMonthCardRemain() { return seniorMonthCardRemain; }
-    static void SetSeniorMonthCardRemain(int days) { seniorMonthCardRemain = days; }
 
     static constinit inline Event<void()> Event_MailUnReadCountChange;
     static constinit inline Event<void()> Event_MailWillExpireCountChange;

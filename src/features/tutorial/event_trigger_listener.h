@@ -2,7 +2,7 @@
 
 #include "engine/base/delegate.h"
 #include "engine/scene/component.h"
-#include "engine/ui/pointer.h"
+#include "engine/ui/pointer_events.h"
 
 using VoidDelegate = Delegate<void(SceneObject&)>;
 using VoidDelegateDrag = Delegate<void(SceneObject&, const PointerEvent&)>;

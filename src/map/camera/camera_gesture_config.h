@@ -5,7 +5,8 @@
 class Canvas;
 class Slider;
 
-/// A developer's sliders for the feel of the camera. Each has a label below it in the tree for its caption.
+/// In no layout today. For a developer who tries out the feel of the camera with sliders. Each has a label below it in
+/// the tree for its caption. The game's own limits are in `CameraGestureMgr`.
 class CameraGestureConfig : public Component {
 public:
     void SetOrthographic();

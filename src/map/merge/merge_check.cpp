@@ -9,9 +9,9 @@
 #include "map/merge/merge_mgr.h"
 #include "map/merge/merge_pass.h"
 #include "map/merge/merge_preview.h"
-#include "map/objects/drag_object_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/widgets/drag_outline.h"
+#include "map/touch/drag_object_mgr.h"
 #include "map/touch/object_outlines.h"
 #include "ui/windows/ui_mgr.h"
 

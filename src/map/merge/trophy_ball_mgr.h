@@ -69,7 +69,7 @@ public:
 };
 
 /// Trophy balls between two runs. The server says which balls there are; the local store adds timers and places.
-class TrophyBallSaving {
+class TrophyBallLoading {
 public:
     using ServerBalls = google::protobuf::RepeatedPtrField<GameProto::Map_object_data>;
 
@@ -97,7 +97,7 @@ public:
 };
 
 /// Balls that hold what found no room until the player opens them. Whoever makes one tells the server.
-class TrophyBallMgr : public Component, public TrophyBallRecords, public TrophyBallSaving, public TrophyBallPlaces {
+class TrophyBallMgr : public Component, public TrophyBallRecords, public TrophyBallLoading, public TrophyBallPlaces {
 public:
     void Created() override;
 

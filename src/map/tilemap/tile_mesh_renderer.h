@@ -10,7 +10,7 @@ class Material;
 class Mesh;
 class Sprite;
 
-/// Draws a whole tile map as one mesh, from the first sprite of each cell's template.
+/// In no layout today. For drawing a whole tile map as one mesh, from the first sprite of each cell's template.
 class TileMeshRenderer : public TileRenderer {
 public:
     void SetUp() override;

@@ -10,7 +10,8 @@
 
 class TileMap;
 
-/// The tools of a tile-map editor; they stand apart because the engine has a `Rectangle` of its own.
+/// In no layout today. For a tile-map editor: its tools. They stand apart because the engine has a `Rectangle` of its
+/// own.
 namespace Universal::TileMapping {
 
 /// Paints tiles so that one stroke is one step of the map's history. The editor asks for the region under the pointer,

@@ -8,7 +8,7 @@
 
 class Label;
 
-/// For trying out texts with links: logs each link that is pressed.
+/// In no layout today. For trying out texts with links: logs each link that is pressed.
 class ClickTest : public Component {
 public:
     void Created() override;

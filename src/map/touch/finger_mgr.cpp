@@ -14,10 +14,10 @@
 #include "features/tutorial/guide_log_up_load.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
-#include "map/objects/drag_object_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_ball.h"
 #include "map/touch/click_object_mgr.h"
+#include "map/touch/drag_object_mgr.h"
 
 static const RegisterClass<FingerMgr> registration;
 

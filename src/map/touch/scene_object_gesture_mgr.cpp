@@ -9,10 +9,10 @@
 #include "features/tutorial/tutorial_mgr.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
-#include "map/objects/double_click_mgr.h"
-#include "map/objects/drag_object_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/touch/click_object_mgr.h"
+#include "map/touch/double_click_mgr.h"
+#include "map/touch/drag_object_mgr.h"
 #include "map/touch/finger_mgr.h"
 
 static const RegisterClass<SceneObjectGestureMgr> registration;
@@ -62,10 +62,6 @@ void SceneObjectGestureMgr::Created() {
     MapMgr::Event_MapInitialzeLoadFinish.Add(this, &SceneObjectGestureMgr::Event_MapInitialzeLoadFinish);
     MapMgr::Event_MapObjectRemove.Add(this, &SceneObjectGestureMgr::Event_MapObjectRemove);
     GlobalVariable::Event_GameStateChange.Add(this, &SceneObjectGestureMgr::Event_GameStateChange);
-}
-
-MapObject* SceneObjectGestureMgr::SelectedObject() const {
-    return selectMapObject.Get();
 }
 
 bool SceneObjectGestureMgr::IsDragging() const {

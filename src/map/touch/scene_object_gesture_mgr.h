@@ -25,8 +25,6 @@ public:
     void Event_Pinch(FingerMgrOperation operation, const Gesture& gesture);
     void Event_MapInitialzeLoadFinish();
 
-    MapObject* SelectedObject() const;
-
     void Created() override;
     void Step(float seconds) override;
     void AppPaused(bool paused) override;

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-/// Patterns for writing the source of a config table's row. The game does not read them.
+/// In no layout today. For a tool that writes the source of a config table's row: its patterns.
 struct ScriptStringModule {
     /// Description, type and name of one field.
     static constexpr std::string_view fieldFormat = "    {1} {2}{{}};  // {0}\n";

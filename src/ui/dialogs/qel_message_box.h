@@ -10,8 +10,8 @@ class Button;
 class Image;
 class Label;
 
-/// A small dialog inside a window, hidden until its owner switches it on. Any of its buttons hides it again. The game's
-/// own questions are windows: see `ConfirmUI`.
+/// In no layout today. For a small dialog inside a window, hidden until its owner switches it on. Any of its buttons
+/// hides it again. The game's own questions are windows: see `ConfirmUI`.
 class QelMessageBoxBase : public Component {
 public:
     Event<void()> Event_CloseMessageBox;

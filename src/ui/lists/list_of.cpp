@@ -3,10 +3,6 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/lists/qel_wrap_content_item.h"
 
-QelWrapContent& ListBinding::View() const {
-    return *view;
-}
-
 void ListBinding::Attach(QelWrapContent& list) {
     view = &list;
     list.InitializeWrapContent();

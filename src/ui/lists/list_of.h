@@ -24,7 +24,6 @@ public:
     /// As if the player had tapped this row; an index without data chooses none.
     void Select(int index);
     int SelectedIndex() const { return chosen; }  ///< -1: none
-    QelWrapContent& View() const;
 
 protected:
     ListBinding() = default;

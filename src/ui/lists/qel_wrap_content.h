@@ -7,7 +7,7 @@
 #include "engine/motion/curve.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
-#include "engine/ui/pointer.h"
+#include "engine/ui/pointer_events.h"
 #include "ui/lists/qel_direction.h"
 
 class QelWrapContentItem;

@@ -7,7 +7,7 @@
 
 class Image;
 
-// Small components that move or turn something by themselves.
+// In no layout today. For things that move or turn by themselves: one small component for each way.
 
 /// Keeps an object circling around another one.
 class CircularMotion : public Component {

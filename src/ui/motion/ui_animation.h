@@ -68,7 +68,6 @@ public:
 
     bool HasMask() const { return hasMask; }
     void SetHasMask(bool mask);
-    SceneObject* MaskObject() const { return maskObject.Get(); }
 
     void Step(float seconds) override;
 

@@ -4,7 +4,7 @@
 
 class Button;
 
-/// Opens the public page on which this website's registration can be checked.
+/// In no layout today. For a button that opens the public page on which this website's registration can be checked.
 class ClickToLinkButton : public Component {
 public:
     Ref<Button> linkButtton;

@@ -5,7 +5,7 @@
 
 #include "engine/ui/dropdown.h"
 
-/// A dropdown whose list says itself what it covers.
+/// In no layout today. For a dropdown whose list says itself what it covers.
 class DropDownExtend : public DropDown {
 public:
     void SetSortOrderLayer(std::string_view layer, int order);

@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 
-/// Gives a label of a layout a text that never changes: "FixedTextContent": 29200001.
+/// In no layout today. For a label whose text never changes: "FixedTextContent": 29200001.
 class FixedTextContent : public Component {
 public:
     static constexpr const char* kMainField = "textId";

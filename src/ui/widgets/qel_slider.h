@@ -4,7 +4,7 @@
 
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
-#include "engine/ui/pointer.h"
+#include "engine/ui/pointer_events.h"
 #include "ui/lists/qel_direction.h"
 #include "ui/motion/ease_util.h"
 

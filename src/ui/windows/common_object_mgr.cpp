@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "assets/effects/third_level_tip_ui.h"
 #include "core/resources/res_mgr.h"
-#include "core/scene/secondlevel_tip_ui.h"
 #include "engine/assets/template.h"
 #include "engine/draw/camera.h"
 #include "engine/scene/register.h"
@@ -13,6 +11,8 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/merge_tip.h"
 #include "map/objects/widgets/first_level_tip.h"
+#include "ui/notices/secondlevel_tip_ui.h"
+#include "ui/notices/third_level_tip_ui.h"
 #include "ui/pools/component_pool.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/rewards/hide_reward_ui_ctrl.h"

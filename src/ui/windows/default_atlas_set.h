@@ -7,7 +7,7 @@
 #include "core/resources/s_sprite.h"
 #include "engine/scene/component.h"
 
-/// The collections of pictures that editing tools offer.
+/// In no layout today. For editing tools: the collections of pictures that they offer.
 class DefaultAtlasSet : public Component {
 public:
     const std::vector<std::string>& AtlasNameList() const { return atlasNameList; }

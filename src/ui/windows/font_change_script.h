@@ -5,7 +5,7 @@
 
 class Label;
 
-/// Gives a label the font of the game's language once that is loaded.
+/// In no layout today. For a label that takes the font of the game's language once that is loaded.
 class FontChangeScript : public Component {
 public:
     static constexpr bool kOptionalRefs = true;

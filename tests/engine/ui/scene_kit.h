@@ -8,7 +8,7 @@
 #include "engine/scene/object.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
-#include "engine/ui/pointer.h"
+#include "engine/ui/pointer_events.h"
 #include "engine/ui/rectangle.h"
 
 /// A rectangle of its own object, in the middle of its parent.

@@ -2,8 +2,8 @@
 #include "core/player/player_model.h"
 #include "engine/base/log.h"
 #include "features/chapters/chapter_model.h"
-#include "map/objects/drag_object_mgr.h"
 #include "map/objects/producers/batterball_mgr.h"
+#include "map/touch/drag_object_mgr.h"
 #include "producer_scene.h"
 #include "storage/map_object_timer_control.h"
 

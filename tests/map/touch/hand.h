@@ -2,15 +2,15 @@
 
 #include <gmock/gmock.h>
 
-#include "assets/effects/third_level_tip_ui.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/sprite.h"
 #include "engine/input/simulate.h"
 #include "engine/text/label.h"
 #include "map/board_scene.h"
-#include "map/objects/drag_object_mgr.h"
 #include "map/objects/widgets/drag_outline.h"
+#include "map/touch/drag_object_mgr.h"
 #include "map/touch/scene_object_gesture_mgr.h"
+#include "ui/notices/third_level_tip_ui.h"
 #include "ui/windows/common_object_mgr.h"
 
 /// A player's hand over a small board. Its touches take the way of real ones, through the engine's input.

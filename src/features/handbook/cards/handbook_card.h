@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/motion/tween.h"
-#include "engine/ui/pointer.h"
+#include "engine/ui/pointer_events.h"
 #include "ui/lists/qel_wrap_content_item.h"
 
 class AlphaGroup;

@@ -3,7 +3,7 @@
 #include "engine/base/math.h"
 #include "engine/input/picking.h"
 #include "engine/scene/component.h"
-#include "map/board/new_global_def.h"
+#include "features/hit_brick/field/new_global_def.h"
 
 /// The paddle of the brick-breaker. It stands near the right edge, and a finger drags it up and down.
 class BaffleMove : public Component, public TouchTaker {

@@ -9,8 +9,8 @@
 #include "features/hit_brick/field/ball_move.h"
 #include "features/hit_brick/field/brick_contact.h"
 #include "features/hit_brick/field/map_load.h"
+#include "features/hit_brick/field/new_global_def.h"
 #include "features/hit_brick/hit_brick_game_mgr.h"
-#include "map/board/new_global_def.h"
 
 namespace {
 constexpr float kRadius = NewGlobalDef::radius;

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "features/hit_brick/field/map_load.h"
-#include "map/board/new_global_def.h"
+#include "features/hit_brick/field/new_global_def.h"
 
 namespace {
 constexpr float kRadius = NewGlobalDef::radius, kHalfCell = NewGlobalDef::cellSize / 2;

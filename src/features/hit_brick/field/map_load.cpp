@@ -9,8 +9,8 @@
 #include "engine/base/text.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/register.h"
+#include "features/hit_brick/field/new_global_def.h"
 #include "features/hit_brick/hit_brick_game_model.h"
-#include "map/board/new_global_def.h"
 
 static const RegisterClass<CellInEditor> cellRegistration;
 static const RegisterClass<MapLoad> registration;

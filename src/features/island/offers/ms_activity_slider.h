@@ -22,7 +22,6 @@ public:
 
     void InitIndex(int newCount, int index);
     void MoveIndex(int step);  ///< round and round
-    int CurrentIndex() const { return currentIndex; }
 
     Event<void(int)> Event_MoveEnd;
 

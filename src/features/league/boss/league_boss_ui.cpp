@@ -17,7 +17,6 @@
 #include "features/plunder/battle/battle_enums.h"
 #include "features/plunder/battle/battle_system.h"
 #include "features/plunder/battle/logic/logic_battle_system.h"
-#include "map/tilemap/tile_tools.h"
 #include "monsters/bonds/yoke_helper.h"
 #include "monsters/bonds/yoke_widgets.h"
 #include "ui/notices/toast.h"

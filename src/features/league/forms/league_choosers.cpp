@@ -7,7 +7,6 @@
 #include "engine/ui/image.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
-#include "map/tilemap/tile_tools.h"
 #include "ui/lists/qel_wrap_content.h"
 
 static const RegisterClass<LeagueIconItem> iconItemClass;

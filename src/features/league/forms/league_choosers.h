@@ -5,7 +5,6 @@
 #include "engine/scene/component.h"
 #include "features/league/league_popup.h"
 #include "features/league/league_records.h"
-#include "map/tilemap/tile_tools.h"
 #include "ui/lists/list_of.h"
 
 class Button;

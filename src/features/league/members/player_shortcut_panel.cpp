@@ -15,7 +15,6 @@
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
 #include "features/social/player_detailed_infor_ui_ctrl.h"
-#include "map/tilemap/tile_tools.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -17,7 +17,6 @@
 #include "features/league/league_view.h"
 #include "features/league/tasks/league_task_dialogs.h"
 #include "features/plunder/daily_stages/plunder_daily_reward_item.h"
-#include "map/tilemap/tile_tools.h"
 #include "ui/notices/toast.h"
 #include "ui/widgets/qel_slider.h"
 

@@ -14,10 +14,10 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "features/main/settings/question.h"
 #include "features/main/settings/setting_item.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "net/net_mgr.h"
+#include "ui/dialogs/question.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_mgr.h"
 

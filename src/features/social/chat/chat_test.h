@@ -7,7 +7,7 @@ class QelWrapContent;
 class Rectangle;
 class TextInput;
 
-/// A bench on which to try out how bubbles fit their texts. No window uses it.
+/// In no layout today. For trying out how bubbles fit their texts.
 class ChatTest : public Component {
 public:
     void Send();

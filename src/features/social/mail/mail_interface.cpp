@@ -4,10 +4,10 @@
 #include "engine/ui/button.h"
 #include "engine/ui/rectangle.h"
 #include "engine/ui/scroll_view.h"
+#include "features/social/mail/delete_all_mail_tip_interface.h"
 #include "features/social/mail/mail_content_interface.h"
 #include "features/social/mail/mail_item.h"
 #include "features/social/mail_model.h"
-#include "ui/dialogs/delete_all_mail_tip_interface.h"
 #include "ui/lists/qel_wrap_content.h"
 
 static const RegisterClass<MailInterface> registration;

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "engine/ui/pointer.h"
+#include "engine/ui/pointer_events.h"
 #include "features/social/player_msg_data.h"
 #include "net/request.h"
 #include "protocol/forward.h"

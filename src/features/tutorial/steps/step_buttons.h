@@ -8,7 +8,7 @@
 
 enum class TutorialSection : int;
 
-// Components with which a window's layout moves a guide. Each `intervalId` is the number of a `TutorialSection`.
+// In no layout today. For a window whose layout moves a guide. Each `intervalId` is the number of a `TutorialSection`.
 
 /// What happens when the player touches a guide's frame or screen at one step.
 struct GuidEventTTriggerSmall {

@@ -18,8 +18,8 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
-#include "map/objects/drag_object_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/touch/drag_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
 using enum TutorialSection;

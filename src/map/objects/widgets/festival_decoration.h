@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 
-/// A seasonal ornament of a scene, which the layout switches on or off.
+/// In no layout today. For a seasonal ornament of a scene, which the layout switches on or off.
 class FestivalDecoration : public Component {
 public:
     void Created() override;

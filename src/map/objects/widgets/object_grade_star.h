@@ -6,6 +6,8 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
 
+class Camera;
+
 /// One star of an `ObjectGradeStar`.
 class ObjectGradeImageStarSub : public Component {
 public:

@@ -12,8 +12,8 @@ class Image;
 class Picture;
 struct WaterShadow;
 
-/// On the board's camera: the soft shadows that some objects throw on the water. They are drawn at half the screen's
-/// size, and only when the camera has moved. Those of the objects that are out of view are switched off.
+/// In no layout today. For the board's camera: soft shadows that some objects throw on the water. They are drawn at
+/// half the screen's size, and only when the camera has moved; those of objects out of view are switched off.
 class WaterShadowEffect : public Component {
 public:
     static constexpr bool kOptionalRefs = true;

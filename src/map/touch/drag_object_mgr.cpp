@@ -1,4 +1,4 @@
-#include "map/objects/drag_object_mgr.h"
+#include "map/touch/drag_object_mgr.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "account/web/bind_mobile_activity_ui.h"
+#include "features/activities/list/bind_mobile_activity_ui.h"
 
 #include <optional>
 

@@ -1,4 +1,4 @@
-#include "map/objects/double_click_mgr.h"
+#include "map/touch/double_click_mgr.h"
 
 #include "engine/base/format.h"
 #include "engine/scene/register.h"

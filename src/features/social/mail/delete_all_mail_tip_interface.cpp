@@ -1,4 +1,4 @@
-#include "ui/dialogs/delete_all_mail_tip_interface.h"
+#include "features/social/mail/delete_all_mail_tip_interface.h"
 
 #include "core/log/debug.h"
 #include "core/player/com_util.h"

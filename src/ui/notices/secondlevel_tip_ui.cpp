@@ -1,4 +1,4 @@
-#include "core/scene/secondlevel_tip_ui.h"
+#include "ui/notices/secondlevel_tip_ui.h"
 
 #include "assets/animations/anim_mgr.h"
 #include "engine/scene/register.h"

@@ -1,4 +1,4 @@
-#include "assets/effects/third_level_tip_ui.h"
+#include "ui/notices/third_level_tip_ui.h"
 
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"

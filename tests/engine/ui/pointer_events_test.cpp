@@ -1,4 +1,4 @@
-#include "engine/ui/pointer.h"
+#include "engine/ui/pointer_events.h"
 
 #include <gtest/gtest.h>
 

@@ -59,7 +59,7 @@ void CopyTimers(const MapObjectGameData& local, MapObjectGameData& ball) {
 
 }  // namespace
 
-void TrophyBallSaving::InitBaseCampDataFromServer(const ServerBalls& floating) {
+void TrophyBallLoading::InitBaseCampDataFromServer(const ServerBalls& floating) {
     Debug::Log("TrophyBallMgr -> 加载关卡战利品球数据");
     InitLevelDataCache();
     Debug::Log("TrophyBallMgr -> 加载大本营战利品球数据");
@@ -80,7 +80,7 @@ void TrophyBallSaving::InitBaseCampDataFromServer(const ServerBalls& floating) {
     }
 }
 
-void TrophyBallSaving::InitAnniversaryDataFromServer(const ServerBalls& floating) {
+void TrophyBallLoading::InitAnniversaryDataFromServer(const ServerBalls& floating) {
     Debug::Log("TrophyBallMgr -> 加载周年庆战利品球数据");
     Records& balls = TrophyBallMgr::ChapterEmptyBallDic()[TrophyBallMgr::kAnniversaryMap];
     Records candidates = std::exchange(balls, {});
@@ -94,11 +94,11 @@ void TrophyBallSaving::InitAnniversaryDataFromServer(const ServerBalls& floating
     }
 }
 
-void TrophyBallSaving::InitMountainsSeasDataFromServer(const ServerBalls& floating) {
+void TrophyBallLoading::InitMountainsSeasDataFromServer(const ServerBalls& floating) {
     InitAnniversaryDataFromServer(floating);
 }
 
-void TrophyBallSaving::InitLevelDataCache() {
+void TrophyBallLoading::InitLevelDataCache() {
     InitBallPos();
     TrophyBallMgr::ChapterEmptyBallDic().clear();
     const ResultTable table = Load("trophyball_data");
@@ -116,7 +116,7 @@ void TrophyBallSaving::InitLevelDataCache() {
     });
 }
 
-void TrophyBallSaving::InitBallPos() {
+void TrophyBallLoading::InitBallPos() {
     TrophyBallMgr::BallPos().clear();
     const ResultTable table = Load("trophyball_position");
     ReadRows(table, [&](std::size_t row) {

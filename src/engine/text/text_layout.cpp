@@ -1,4 +1,4 @@
-#include "engine/text/layout.h"
+#include "engine/text/text_layout.h"
 
 #include <unicode/brkiter.h>
 

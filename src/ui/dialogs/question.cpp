@@ -1,4 +1,4 @@
-#include "features/main/settings/question.h"
+#include "ui/dialogs/question.h"
 
 #include "core/text/l10n_mgr.h"
 #include "ui/dialogs/confirm_ui.h"
