@@ -11,6 +11,7 @@
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "monsters/bonds/yoke_helper.h"
+#include "protocol/messages.h"
 
 static const RegisterClass<PlunderInProgressModel> registration;
 

@@ -27,6 +27,7 @@
 #include "map/land/terrain_editor_model.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "protocol/messages.h"
 #include "storage/player_profile.h"
 #include "ui/windows/ui_mgr.h"
 

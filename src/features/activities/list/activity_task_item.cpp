@@ -18,6 +18,7 @@
 #include "features/activities/activity_task_ui_model.h"
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/island/ms_model.h"
+#include "protocol/messages.h"
 
 static const RegisterClass<ActivityTaskItem> registration;
 

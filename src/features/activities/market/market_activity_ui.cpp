@@ -11,6 +11,7 @@
 #include "engine/ui/image.h"
 #include "features/activities/activity_page.h"
 #include "features/activities/activity_task_ui_model.h"
+#include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/rewards/common_item_frame.h"
 #include "ui/rewards/item_cell.h"

@@ -13,6 +13,7 @@
 #include "features/plunder/plunder_arena_ui_model.h"
 #include "features/plunder/tier_badge.h"
 #include "features/social/show_rand_level_msg.h"
+#include "protocol/messages.h"
 #include "ui/lists/copies.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/rewards/reward_row.h"

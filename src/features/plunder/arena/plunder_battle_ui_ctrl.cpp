@@ -18,6 +18,7 @@
 #include "features/plunder/world_war_mgr.h"
 #include "monsters/bonds/yoke_helper.h"
 #include "monsters/bonds/yoke_widgets.h"
+#include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<PlunderBattleUICtrl> registration;

@@ -14,6 +14,7 @@
 #include "features/main/profile/avatar_component.h"
 #include "features/plunder/creature_portrait.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
+#include "protocol/messages.h"
 #include "ui/lists/copies.h"
 
 static const RegisterClass<BattleCombatRecordItem> registration;

@@ -23,6 +23,7 @@
 #include "features/plunder/window/plunder_line_up_ui_ctrl.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
+#include "protocol/messages.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/widgets/tab_bar.h"

@@ -11,6 +11,7 @@
 #include "features/social/chat/chat_expression_item.h"
 #include "features/social/chat_ui_model.h"
 #include "features/social/foreign_numbers.h"
+#include "protocol/messages.h"
 
 static const RegisterClass<ChatItem> registration;
 

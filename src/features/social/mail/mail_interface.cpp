@@ -8,6 +8,7 @@
 #include "features/social/mail/mail_content_interface.h"
 #include "features/social/mail/mail_item.h"
 #include "features/social/mail_model.h"
+#include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 
 static const RegisterClass<MailInterface> registration;

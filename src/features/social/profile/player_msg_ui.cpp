@@ -6,6 +6,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "features/social/player_detailed_infor_ui_ctrl.h"
+#include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<PlayerMsgUI> registration;

@@ -13,6 +13,7 @@
 #include "features/social/foreign_numbers.h"
 #include "features/social/foreign_text.h"
 #include "features/social/leaderboard_model.h"
+#include "protocol/messages.h"
 #include "ui/windows/ui_util.h"
 
 static const RegisterClass<LeaderboardItem> registration;

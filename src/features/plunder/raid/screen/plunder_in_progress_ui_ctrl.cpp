@@ -32,6 +32,7 @@
 #include "map/objects/map_object.h"
 #include "map/touch/finger_mgr.h"
 #include "monsters/bonds/yoke_widgets.h"
+#include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
 #include "ui/motion/ui_animation.h"
