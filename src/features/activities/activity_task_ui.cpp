@@ -30,7 +30,7 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/widgets/countdown_label.h"
 
-static const RegisterClass<ActivityTaskUI> registration;
+template class RegisterClass<ActivityTaskUI>;
 
 using namespace GameProto;
 using Model = ActivityTaskUIModel;

@@ -11,7 +11,7 @@
 #include "protocol/messages.h"
 #include "ui/rewards/common_item_frame.h"
 
-static const RegisterClass<CreaturePortrait> registration;
+template class RegisterClass<CreaturePortrait>;
 
 void ShowPictureIfAny(Image& image, std::shared_ptr<Picture> picture) {
     image.SetVisible(picture != nullptr);

@@ -13,7 +13,7 @@
 #include "monsters/bonds/yoke_helper.h"
 #include "protocol/messages.h"
 
-static const RegisterClass<PlunderInProgressModel> registration;
+template class RegisterClass<PlunderInProgressModel>;
 
 constinit std::vector<AbnormalExit> PlunderInProgressModel::abnormalExitList;
 

@@ -26,7 +26,7 @@
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<PlayerDetailedInforUICtrl> registration;
+template class RegisterClass<PlayerDetailedInforUICtrl>;
 
 namespace {
 

@@ -27,7 +27,7 @@
 #include "protocol/net_api_def.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<TutorialMgr> registration;
+template class RegisterClass<TutorialMgr>;
 
 constinit Ref<TutorialMgr> TutorialMgr::instance;
 

@@ -45,7 +45,7 @@
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<SkinPiecesLotteryOpenUICtrl> registration;
+template class RegisterClass<SkinPiecesLotteryOpenUICtrl>;
 
 namespace {
 using Model = SkinPiecesModel;

@@ -31,7 +31,7 @@
 #include "storage/player_profile.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<DailyReward> registration;
+template class RegisterClass<DailyReward>;
 
 using namespace GameProto;
 using Model = DailyRewardModel;

@@ -20,7 +20,7 @@
 #include "features/island/ms_model.h"
 #include "protocol/messages.h"
 
-static const RegisterClass<ActivityTaskItem> registration;
+template class RegisterClass<ActivityTaskItem>;
 
 using namespace GameProto;
 

@@ -18,8 +18,8 @@
 #include "ui/rewards/common_object_message.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<ActivityShopItem> itemRegistration;
-static const RegisterClass<ActivityTagComponent> registration;
+template class RegisterClass<ActivityShopItem>;
+template class RegisterClass<ActivityTagComponent>;
 
 namespace {
 

@@ -18,8 +18,8 @@
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<MarketActivityItem> itemRegistration;
-static const RegisterClass<MarketActivityUI> registration;
+template class RegisterClass<MarketActivityItem>;
+template class RegisterClass<MarketActivityUI>;
 
 namespace {
 constexpr int kRemainingText = 28700023;

@@ -50,7 +50,7 @@ using Festival = MajorFestivalsModel;
 using Chapters = MajorFestivalsChapterModel;
 using Pass = MajorFestivalGloryModel;
 
-static const RegisterClass<Screen> registration;
+template class RegisterClass<Screen>;
 
 namespace {
 

@@ -18,7 +18,7 @@
 #include "protocol/messages.h"
 #include "ui/widgets/qel_slider.h"
 
-static const RegisterClass<ExchangeActivityRewardUI> registration;
+template class RegisterClass<ExchangeActivityRewardUI>;
 
 using Model = ExchangeActivityModel;
 

@@ -11,7 +11,7 @@
 
 using Odds = PersonalPrizeDetailUICtrl;
 
-static const RegisterClass<Odds> registration;
+template class RegisterClass<Odds>;
 
 namespace {
 

@@ -25,8 +25,8 @@
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<RankChangeMarker> markerRegistration;
-static const RegisterClass<PlunderArenaRandItem> registration;
+template class RegisterClass<RankChangeMarker>;
+template class RegisterClass<PlunderArenaRandItem>;
 
 void SetUsable(Button& button, bool usable) {
     button.SetInteractable(usable);

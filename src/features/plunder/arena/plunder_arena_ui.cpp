@@ -20,9 +20,9 @@
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<PlunderArenaRewardItem> bandRegistration;
-static const RegisterClass<ArenaPodiumPlace> placeRegistration;
-static const RegisterClass<PlunderArenaUI> registration;
+template class RegisterClass<PlunderArenaRewardItem>;
+template class RegisterClass<ArenaPodiumPlace>;
+template class RegisterClass<PlunderArenaUI>;
 
 using Arena = PlunderArenaUIModel;
 

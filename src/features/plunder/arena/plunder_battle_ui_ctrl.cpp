@@ -21,7 +21,7 @@
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<PlunderBattleUICtrl> registration;
+template class RegisterClass<PlunderBattleUICtrl>;
 
 namespace {
 void ReportBondClick(std::string_view side) {

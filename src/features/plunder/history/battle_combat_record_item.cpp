@@ -17,7 +17,7 @@
 #include "protocol/messages.h"
 #include "ui/lists/copies.h"
 
-static const RegisterClass<BattleCombatRecordItem> registration;
+template class RegisterClass<BattleCombatRecordItem>;
 
 namespace {
 constexpr std::size_t kSlots = 5;

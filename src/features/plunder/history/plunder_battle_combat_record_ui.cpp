@@ -18,7 +18,7 @@
 #include "ui/widgets/tab_bar.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<PlunderBattleCombatRecordUI> registration;
+template class RegisterClass<PlunderBattleCombatRecordUI>;
 
 using History = PlunderBattleCombatRecordModel;
 using Defence = PlunderInitialPromptUIModel;

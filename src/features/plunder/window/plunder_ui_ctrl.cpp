@@ -29,9 +29,9 @@
 #include "ui/widgets/tab_bar.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<PlunderUICtrl> registration;
-static const RegisterClass<PlunderTagItem> tagRegistration;
-static const RegisterClass<PlunderTest> testRegistration;
+template class RegisterClass<PlunderUICtrl>;
+template class RegisterClass<PlunderTagItem>;
+template class RegisterClass<PlunderTest>;
 
 constinit Ref<PlunderUICtrl> PlunderUICtrl::instance;
 

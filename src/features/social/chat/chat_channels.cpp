@@ -24,7 +24,7 @@
 
 using enum ChatUIType;
 
-static const RegisterClass<ChatChannels> registration;
+template class RegisterClass<ChatChannels>;
 
 namespace {
 

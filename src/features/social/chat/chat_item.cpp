@@ -13,7 +13,7 @@
 #include "features/social/foreign_numbers.h"
 #include "protocol/messages.h"
 
-static const RegisterClass<ChatItem> registration;
+template class RegisterClass<ChatItem>;
 
 namespace {
 

@@ -25,7 +25,7 @@
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<ChatUICtrl> registration;
+template class RegisterClass<ChatUICtrl>;
 
 namespace {
 

@@ -11,7 +11,7 @@
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 
-static const RegisterClass<MailInterface> registration;
+template class RegisterClass<MailInterface>;
 
 namespace {
 constexpr float kBodyWidth = 605, kBarWidth = 5, kBodyHeight = 348, kBodyHeightAboveGifts = 208;

@@ -16,7 +16,7 @@
 #include "protocol/messages.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<LeaderboardItem> registration;
+template class RegisterClass<LeaderboardItem>;
 
 namespace {
 constexpr int kNoLeagueText = 30200014;

@@ -19,7 +19,7 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<LeaderboardUI> registration;
+template class RegisterClass<LeaderboardUI>;
 
 namespace {
 

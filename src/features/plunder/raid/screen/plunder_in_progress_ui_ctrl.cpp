@@ -39,7 +39,7 @@
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<PlunderInProgressUICtrl> registration;
+template class RegisterClass<PlunderInProgressUICtrl>;
 
 using Raid = PlunderInProgressModel;
 using RaidScreen = PlunderInProgressUICtrl;
