@@ -1,5 +1,6 @@
 #include "core/time/timer_mgr.h"
 
+#include <algorithm>
 #include <boost/intrusive/set.hpp>
 #include <string>
 #include <unordered_map>
@@ -8,6 +9,7 @@
 
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer.h"
 #include "engine/base/log.h"
 #include "engine/input/keys.h"
@@ -22,6 +24,7 @@ enum class TimerState : int { Counting, Due, Closed };
 
 struct UsedTimer : TimerData, boost::intrusive::set_base_hook<> {
     TimerState state = TimerState::Counting;
+    bool isDate = false;  ///< its deadline does not move
 
     struct Deadline {
         using type = std::int64_t;
@@ -84,6 +87,7 @@ int Open(Initialize initialize) {
     }
     UsedTimer& timer = result.position->second;
     timer.state = TimerState::Counting;
+    timer.isDate = false;
     Change(timer, initialize);
     return timer.onlyID;
 }
@@ -169,6 +173,20 @@ int TimerMgr::OpenOneTimerWithMillisecond(std::int64_t totalTime, TimerCallBack 
     return 0;
 }
 
+int OpenOneTimerUntil(std::int64_t second, TimerCallBack callBack) {
+    constexpr std::int64_t kForEver = 1'000'000'000'000;  // the server may name any second
+    const std::int64_t left = std::clamp<std::int64_t>(second, 0, kForEver) * 1000 - TimerMgr::MServerTimestampLong();
+    if (left <= 0) return 0;
+    const int id = TimerMgr::OpenOneTimerWithMillisecond(left, std::move(callBack));
+    Find(id)->isDate = true;
+    return id;
+}
+
+std::int64_t EndOfUtcDaySecond() {
+    constexpr std::int64_t kSecondsOfDay = 86'400;
+    return (TimerMgr::GetSeconds() / kSecondsOfDay + 1) * kSecondsOfDay;
+}
+
 bool TimerMgr::IsTimerOpen(int onlyID) {
     return FindRunning(onlyID) != nullptr;
 }
@@ -252,7 +270,8 @@ void TimerMgr::Resume() {
     const float elapsed = FrameClock::RealTime() - pausedRealtime;
     Debug::Log("", "TimerMgr", Format("TimerMgr 被暂停了：{0}秒", elapsed));
     for (auto& [id, timer] : All().used) {
-        if (timer.state == TimerState::Closed) continue;  // during the pause; it only waits to be recycled
+        // One that was closed during the pause only waits to be recycled.
+        if (timer.state == TimerState::Closed || timer.isDate) continue;
         Change(timer, [=](TimerData& open) { open.IncreaseTime(ToMilliseconds(elapsed)); });
     }
 }

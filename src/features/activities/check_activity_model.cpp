@@ -5,6 +5,7 @@
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/activity_goods.h"
 #include "map/board/map_mgr.h"
@@ -21,7 +22,7 @@ using enum CheckRewardStatus;
 namespace {
 
 constexpr int kSecondsOfDay = 86'400, kSaturday = 6, kSunday = 7;
-constexpr std::int64_t kMillisecondsOfDay = kSecondsOfDay * 1000, kMillisecondsToRetry = 10'000;
+constexpr int kSecondsToRetry = 10;
 
 constinit struct State {
     int noviceBank = 0;
@@ -98,11 +99,6 @@ void Grant(const Model::Rewards& rewards) {
     TrophyBallMgr::AddTrophyBall(MapMgr::GetPointByWorldPos(TrophyBallMgr::BASECAMP_INIT_POS), objects);
 }
 
-void ArmRefresh(std::int64_t milliseconds, void (*action)()) {
-    TimerMgr::CloseOneTimer(Model::RefreshTimer);
-    Model::RefreshTimer = TimerMgr::OpenOneTimerWithMillisecond(milliseconds, action);
-}
-
 }  // namespace
 
 // --- loading
@@ -113,17 +109,22 @@ void CheckActivityModel::Requset_CheckActivityData() {
     Ask<Response_get_check_activity>(CmdProto::ActivityCmdGetSigInData, [](const auto& answer) {
         if (answer) InitializeGameData(*answer);
         // A silent reconnect does not load this, and a phone that slept through midnight has no connection.
-        if (answer.IsLost()) ArmRefresh(kMillisecondsToRetry, &RefreshTimerCallback);
+        if (answer.IsLost()) RefreshAt(TimerMgr::GetSeconds() + kSecondsToRetry);
     });
 }
 
+void CheckActivityModel::RefreshAt(std::int64_t second) {
+    TimerMgr::CloseOneTimer(RefreshTimer);
+    RefreshTimer = OpenOneTimerUntil(second, &RefreshTimerCallback);
+}
+
 void CheckActivityModel::RefreshTimerCallback() {
-    if (GameMgr::IsAutoReconnecting) return ArmRefresh(kMillisecondsToRetry, &RefreshTimerCallback);
+    if (GameMgr::IsAutoReconnecting) return RefreshAt(TimerMgr::GetSeconds() + kSecondsToRetry);
     Requset_CheckActivityData();
 }
 
 void CheckActivityModel::InitializeGameData(const Response_get_check_activity& response) {
-    ArmRefresh(kMillisecondsOfDay - TimerMgr::GetMillisecond() % kMillisecondsOfDay, &RefreshTimerCallback);
+    RefreshAt(EndOfUtcDaySecond());
     if (response.has_novice_welfare()) {
         LoadNovice(response.novice_welfare(), static_cast<int>(response.novice_bank()));
     } else if (response.has_daily_check()) {

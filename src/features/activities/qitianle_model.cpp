@@ -7,6 +7,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/preferences.h"
 #include "engine/motion/skeleton.h"
@@ -52,9 +53,8 @@ std::string KeyOfPlayer(std::string_view key) {
 }
 
 void RunAt(std::int64_t second, const std::function<void()>& action) {
-    const std::int64_t left = second - TimerMgr::GetSeconds();
-    if (left <= 0) return action();
-    Now().timers.push_back(TimerMgr::OpenOneTimerWithSecond(static_cast<float>(left), action));
+    if (second <= TimerMgr::GetSeconds()) return action();
+    Now().timers.push_back(OpenOneTimerUntil(second, action));
 }
 
 void EndEvent() {
