@@ -240,6 +240,10 @@ void ActivityTaskUIModel::RemoveOneActivity(int activityId) {
     for (const Activity& activity : ofIsland) {
         if (isIt(activity)) Event_DaviDivActivityRemove(activity);
     }
+    if (marketActivityData && isIt(marketActivityData)) {
+        marketActivityData = nullptr;
+        SendServerToGetAllActivityData();  // the next market opens when this one ends
+    }
     Event_RefreshMianUIRedDot();  // its dot has gone with it
 }
 
