@@ -11,6 +11,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "features/activities/activity_task_ui_model.h"
+#include "features/activities/get_opened_activity_model.h"
 #include "features/activities/qitianle_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/shop/purchase_mgr.h"
@@ -34,6 +35,7 @@ void CatchUp() {
     TutorialModel::CheckToShowTutorial();
     ShopUIModel::buyingActivityShop = false;
     ActivityTaskUIModel::SendServerToGetAllActivityData();
+    GetOpenedActivityModel::CatchUp();
     QitianleModel::SettleProgress();
     MonthlyActivityModel::LoadGameDataFromServer();
     PurchaseMgr::BeginRestore(false);
