@@ -40,8 +40,9 @@ void GetObjectUICtrl::Created() {
     easterEggsCloseButton->clicked.Add(this, &GetObjectUICtrl::OnConfirmButtonClick);
 }
 
-GetObjectUICtrl* GetObjectUICtrl::ShowUI(std::vector<ShowObjectData> dataList, std::function<void()> callback, bool,
-                                         GetObjectUIType type) {
+GetObjectUICtrl* GetObjectUICtrl::ShowUI(std::vector<ShowObjectData> dataList, std::function<void()> callback,
+                                         bool showRaritybool, GetObjectUIType type) {
+    if (!TakeTurn([=, this] { ShowUI(dataList, callback, showRaritybool, type); })) return this;
     Open(dataList, std::move(callback), kPulse);
     ShowBlocks(type);
     layOut->SetCellSize({dataList.size() > kMostWideItems ? 60.0f : 100.0f, 100});
