@@ -195,7 +195,9 @@ void Model::RequestMajorDestivalsBaseData() {
     CurrentStatus = InteractingStatus::RequestingOpenData;
     Ask<GameProto::Get_festival_open_data_response>(CmdProto::FestivalGetOpenData, [](const auto& answer) {
         RequestBaseCallBack(answer);
-        if (CurrentStatus != InteractingStatus::RequestingBaseData) invitesOnArrival = false;
+        if (CurrentStatus == InteractingStatus::RequestingBaseData) return;
+        invitesOnArrival = false;
+        for (const auto& [type, record] : allMonthActivityDic()) record->requesting = false;  // it was called off
     });
 }
 
