@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
+#include "engine/motion/lasting.h"
 #include "engine/motion/tween_runner.h"
 #include "engine/scene/object.h"
 #include "engine/ui/rectangle.h"
@@ -97,6 +98,11 @@ Tween& Tween::SetLoops(int count, LoopType type) {
 Tween& Tween::SetUnscaled(bool unscaled) {
     Change(*this, [&](TweenNode& node, TweenDetails&) { node.unscaled = unscaled; });
     return *this;
+}
+
+Tween MakeLasting(Tween tween) {
+    Change(tween, [&](TweenNode&, TweenDetails& d) { d.isLasting = true; });
+    return tween;
 }
 
 Tween& Tween::SetSpeedBased() {
@@ -322,7 +328,9 @@ void ResumeAllTweens() {
 
 void KillAllTweens() {
     TweenRunner& runner = TweenRunner::Get();
-    runner.ForEachRunning([&](TweenNode& node) { runner.Kill(node); });
+    runner.ForEachRunning([&](TweenNode& node) {
+        if (!runner.Details(node).isLasting) runner.Kill(node);
+    });
 }
 
 int CountTweens() {

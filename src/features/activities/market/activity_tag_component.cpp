@@ -7,6 +7,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/motion/lasting.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -43,7 +44,7 @@ std::string DescriptionOf(const CommonObjectMessage& item) {
 // --- a good
 
 void ActivityShopItem::Created() {
-    AnimMgr::PlayBreathAnimation(labelDes->Object(), 1.2f, 0.5f);
+    MakeLasting(AnimMgr::PlayBreathAnimation(labelDes->Object(), 1.2f, 0.5f));
 }
 
 void ActivityShopItem::Show(const MarketGood& good) {

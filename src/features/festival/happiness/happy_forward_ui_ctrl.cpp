@@ -4,6 +4,7 @@
 #include "config/activity_rows.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
+#include "engine/motion/lasting.h"
 #include "engine/motion/skeleton.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
@@ -47,7 +48,9 @@ void ShowRulesOncePerFestival() {
 void Board::OnCreate() {
     luckyDrawSkeleton->Play(0, "idle", true);
     const float beat = 20 * oneFrameTime;
-    Sequence::Start().Append(TweenScale(*coinIcon, 1.05f, beat)).Append(TweenScale(*coinIcon, 1.0f, beat)).SetLoops(-1);
+    Sequence pulse = Sequence::Start();
+    pulse.Append(TweenScale(*coinIcon, 1.05f, beat)).Append(TweenScale(*coinIcon, 1.0f, beat));
+    MakeLasting(pulse.SetLoops(-1));
 
     readRuleButton->clicked.Add([] { OpenAndCount("HappyForwardRuleUI", SelfEvent::HappyforwardRuleButtonClickTime); });
     luckyDrawButton->clicked.Add([] { OpenAndCount("PrizeDrawUI", SelfEvent::HappyforwardLotteryButtonClickTime); });
