@@ -10,9 +10,11 @@
 #include "storage/storage_notices.h"
 #include "storage/table_layout.h"
 
+constinit bool CacheTables::isGameDropped = false;
 static constinit std::unique_ptr<Database> connection;
 
 void CacheTables::Init(int userId) {
+    isGameDropped = false;
     connection.reset();
     try {
         ZorvGameCallNative::SqliteShutdown();

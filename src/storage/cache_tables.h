@@ -14,6 +14,8 @@ public:
     /// Opens the player's file and closes the one of the player before. A failure is logged; the game then goes on
     /// without a database.
     static void Init(int userId);
+    /// The running game has lost its countdowns and is not saved any more, until the next `Init`.
+    static constinit bool isGameDropped;
     /// Gives an empty file its tables.
     static void InitializeDatabase();
     static bool CheckHasTable(std::string_view name);

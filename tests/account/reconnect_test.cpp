@@ -118,9 +118,10 @@ TEST_F(Reconnect, AGamePlayedElsewhereMeanwhileIsFetchedAnew) {
 TEST_F(Reconnect, AKickAndARollbackEndInAWindowThatLeadsBack) {
     PlayAsGuest();
     const int gold = Gold();
-    for (const std::string trouble : {"elsewhere", "status 100"}) {
-        Order(trouble);
-        if (trouble != "elsewhere") EarnGold(7);
+    const std::vector<std::string> troubles[] = {{"elsewhere"}, {"status 100"}, {"drop-before", "status 100"}};
+    for (const auto& orders : troubles) {  // the last one refuses a report that comes again after a silent reconnect
+        for (const std::string& order : orders) Order(order);
+        if (orders.front() != "elsewhere") EarnGold(7);
         UntilWindow("NetErrorUI");
         Press("confirmButton");
         UntilPlaying();

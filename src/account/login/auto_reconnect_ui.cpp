@@ -68,18 +68,13 @@ void AutoReconnectUI::Step(float) {
 }
 
 void AutoReconnectUI::GiveUp() {
-    GameMgr::IsAutoReconnecting = false;
-    LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::None;  // an attempt may still be on its way
-    Hide();
+    GameMgr::StopReconnecting(DisconnectStatus::BeforeLogin);
     ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
     const SocketState state = NetMgr::GetClientState();
     if (state == SocketState::Connected || state == SocketState::Connecting) {
-        NetMgr::CloseConnect(Format("自动重连超过{0}秒", DISPLAY_EXPIRE_TIME));
-    } else {
-        GameMgr::CancelReqeustGameControl();
-        UIMgr::ShowUI("ReConnectUI");
+        return NetMgr::CloseConnect(Format("自动重连超过{0}秒", DISPLAY_EXPIRE_TIME));  // which opens the window
     }
+    UIMgr::ShowUI("ReConnectUI");
 }
 
 void AutoReconnectUI::OnHide() {

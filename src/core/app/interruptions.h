@@ -2,6 +2,7 @@
 
 #include <atomic>
 
+enum class DisconnectStatus : int;
 enum class GameState : int;
 
 /// What happens when the application leaves the screen and comes back, when the connection is lost, and at the end. How
@@ -14,8 +15,12 @@ public:
     /// The player is away on a platform's login page, so being away long is no reason to connect anew.
     static constinit bool IsBindingThirdpartyAccount;
 
+    /// Uncovers the game if it connects anew by itself. From then on a loss means what this status says.
+    static void StopReconnecting(DisconnectStatus status);
     /// Clears what is only shown, before the game is loaded again.
     static void PrepareBeforeReloadGameData();
+    /// After this the game is not saved any more, until it has been loaded again.
+    static void DropTimers();
 
 protected:
     static void GoToBackground();
@@ -25,7 +30,4 @@ protected:
 
 private:
     static void DisconnectHandle();
-    static void AutoReconnect();
-    static void SignOut();
-    static void RollBack();
 };
