@@ -53,6 +53,20 @@ TEST_F(Reconnect, ASilentOneLosesNothingAndCountsNothingTwice) {
     EXPECT_EQ(Gold(), gold);
 }
 
+TEST_F(Reconnect, AMapThatIsLoadedBeforeTheServerHasAllReportsLetsTheTimersRun) {
+    PlayAsGuest();
+    Order("drop-before");
+    Order("swallow 1");
+    EarnGold(7);
+    UntilWindow("AutoReconnectUI");
+    UntilWindow("MainUI");
+    EXPECT_TRUE(GameMgr::IsCatchingUp);
+    UIMgr::HideUI("MainUI");
+    UIMgr::ShowUI("MainUI");
+    Until("the map", [] { return !MapMgr::isMapInitializeLoading; });
+    EXPECT_FALSE(TimerMgr::IsPaused());
+}
+
 TEST_F(Reconnect, ALoginThatBeginsWhileTheMapLoadsLoadsItAgain) {
     PlayAsGuest();
     StartAgain();

@@ -23,8 +23,6 @@
 
 static const RegisterClass<AutoReconnectUI> registration;
 
-constinit bool AutoReconnectUI::LAST_CONNECT_SUCCEED = true;
-
 namespace {
 constinit float startShowRealtime = 0, timeScaleBeforePause = 1;
 constinit bool canStartExpireTimer = false;
@@ -43,17 +41,15 @@ void CatchUp() {
 
 void AutoReconnectUI::OnShow() {
     UIBase::OnShow();
+    GameMgr::IsAutoReconnecting = true;
     TimerMgr::Pause();
     PauseAllTweens();
-    if (LAST_CONNECT_SUCCEED) {
-        timeScaleBeforePause = FrameClock::TimeScale();
-        canStartExpireTimer = false;
-        startShowRealtime = FrameClock::RealTime();
-    }
+    timeScaleBeforePause = FrameClock::TimeScale();
+    canStartExpireTimer = false;
+    startShowRealtime = FrameClock::RealTime();
     FrameClock::SetTimeScale(0);
     KillTweens(*connectLostTip);
     TweenAlpha(*connectLostTip, 1, 1).From(0.0f).SetLoops(-1, LoopType::Yoyo).SetUnscaled(true);
-    LAST_CONNECT_SUCCEED = false;
 }
 
 /// Each refused attempt starts another one, so the clock runs on through all of them, or it would never run out.
@@ -68,7 +64,8 @@ void AutoReconnectUI::Step(float) {
 }
 
 void AutoReconnectUI::GiveUp() {
-    GameMgr::StopReconnecting(DisconnectStatus::BeforeLogin);
+    GameMgr::StopReconnecting();
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
     ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
     const SocketState state = NetMgr::GetClientState();
     if (state == SocketState::Connected || state == SocketState::Connecting) {
@@ -79,17 +76,19 @@ void AutoReconnectUI::GiveUp() {
 
 void AutoReconnectUI::OnHide() {
     UIBase::OnHide();
+    GameMgr::IsAutoReconnecting = false;
     Debug::LogFormat("自动重连用时：{0}秒", FrameClock::RealTime() - startShowRealtime);
     KillTweens(*connectLostTip);
     const GameState state = GameMgr::GameStateBeforeAutoConnect;
     GlobalVariable::SetGameState(state);
     if (state == GameState::LevelModel || state == GameState::EventTemplate)
         LeafMgr::MapMgrInitializeLoadFinishHandler();
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+    // Any other status is the news of a loss, which the next frame deals with.
+    for (auto status : {DisconnectStatus::BeforeLogin, DisconnectStatus::Login}) {
+        LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::NormalPlayGaming);
+    }
     TimerMgr::Resume();
     ResumeAllTweens();
     FrameClock::SetTimeScale(timeScaleBeforePause);
-    LAST_CONNECT_SUCCEED = true;
-    canStartExpireTimer = false;
     CatchUp();
 }

@@ -15,8 +15,6 @@ public:
     /// From now on the new connection may take that long.
     static void StartExpireTimer();
 
-    static constinit bool LAST_CONNECT_SUCCEED;  ///< no reconnect is going on
-
     Ref<Image> connectLostTip;
 
 private:

@@ -34,13 +34,8 @@ namespace {
 
 constinit bool loadBaseCampAfterNetCacheFinish = false;
 
-void UncoverGame() {
-    if (UIMgr::IsOpen("AutoReconnectUI")) UIMgr::HideUI("AutoReconnectUI");
-}
-
 void EndReconnect() {
-    GameMgr::IsAutoReconnecting = false;
-    UncoverGame();
+    if (GameMgr::IsAutoReconnecting) UIMgr::HideUI("AutoReconnectUI");
 }
 
 // --- the anniversary map
@@ -146,9 +141,7 @@ void ResumeShownMap(bool isHomeComplete) {
         NetMgr::Send(CmdProto::AnniversaryCmdGetFlow, &RequestAnniversaryFlowFinish);
     } else if (isOnIsland && MSModel::IsIslandOpen()) {
         NetMgr::Send(CmdProto::GetSaveIndex, &RequestMountainsSeasFlowFinish);
-    } else if (!isHomeComplete) {
-        UncoverGame();
-    } else if (!isOnIsland) {  // on an island that has closed, the reconnect runs out of time and the game loads anew
+    } else if (!isHomeComplete || !isOnIsland) {  // from an island that has closed a new load leads home
         EndReconnect();
     }
 }
@@ -163,6 +156,7 @@ void RequestMsgIDFinish(int, const Reply& reply, bool) {
     BindMobileActivityUI::CheckIsMobileBinded();
 
     const bool isComplete = NetMgr::IsAllCachedDataSended(MapMode::Normol);
+    GameMgr::IsCatchingUp = GameMgr::IsAutoReconnecting && !isComplete;
     if (std::exchange(LoginSteps::isRegisterLogin, false)) return AskForName();
     if (GameMgr::IsAutoReconnecting) return ResumeShownMap(isComplete);
     if (isComplete) return LoginUIModel::StartLoadGameData();
@@ -195,10 +189,10 @@ void LoginUIModel::SendRequestMsgId() {
 void LoginSteps::NetMgrAllCacheDataSended(MapMode mapMode) {
     if (mapMode == MapMode::Normol) {
         if (std::exchange(loadBaseCampAfterNetCacheFinish, false)) LoginUIModel::StartLoadGameData();
-        GameMgr::IsAutoReconnecting = false;
+        GameMgr::IsCatchingUp = false;
         return;
     }
-    if (!UIMgr::IsOpen("AutoReconnectUI")) return;  // the map's own model is loading it
+    if (!GameMgr::IsAutoReconnecting) return;  // the map's own model is loading it
     if (mapMode == MapMode::Anniversary) {
         RequestAnniversaryData();
     } else {

@@ -204,7 +204,6 @@ void DropRunningGame() {
     GameMgr::PrepareBeforeReloadGameData();
     GameMgr::DropTimers();
     NetMgr::ClearAllMessages();
-    GameMgr::IsAutoReconnecting = false;
     UIMgr::HideAllUI();
     UIMgr::ShowUI("LoginUI");
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::Login;

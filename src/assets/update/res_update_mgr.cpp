@@ -351,7 +351,7 @@ void ResUpdateMgr::ShowFailure(const std::string& content) {
 void ResUpdateMgr::ShowDownloadConfirmDialog() {
     std::int64_t size = 0;
     for (const UpdateFileInfo& file : willDownloadFileList) size += std::min(file.fileSize, kLargestFile);
-    if (UIMgr::IsOpen("AutoReconnectUI")) UIMgr::HideUI("AutoReconnectUI");
+    GameMgr::LeaveRunningGame();
     Tell(Format(L10NMgr::GetText(kDownloadSize), FileUtilAddon::GetFileSizeString(size)) + "\n" +
              Format(L10NMgr::GetText(kNetworkKind), NetworkText()),
          L10NMgr::GetText(kDownload), [number = passNumber](bool yes) {

@@ -6,7 +6,6 @@
 #include <boost/describe/enumerators.hpp>
 #include <boost/mp11/list.hpp>
 
-#include "account/login/auto_reconnect_ui.h"
 #include "account/login/login_type.h"
 #include "account/login/login_ui_model.h"
 #include "assets/animations/anim_mgr.h"
@@ -43,7 +42,7 @@ BOOST_DESCRIBE_ENUM(DisconnectStatus, BeforeLogin, Login, LoginFailed, LoadingMa
                     Rollback, AccountAlreadyInGame, AppStayTooLongInBackground, SocketClosedWhenSending)
 
 constinit std::atomic<bool> Interruptions::IsPaused = false;
-constinit bool Interruptions::IsAutoReconnecting = false;
+constinit bool Interruptions::IsAutoReconnecting = false, Interruptions::IsCatchingUp = false;
 constinit GameState Interruptions::GameStateBeforeAutoConnect = GameState::LoginModel;
 constinit bool Interruptions::IsBindingThirdpartyAccount = false;
 
@@ -92,11 +91,10 @@ void EndPurchaseUnlessPaying() {
 // --- what a lost connection leads to
 
 void AutoReconnect() {
-    Interruptions::IsAutoReconnecting = true;
-    if (AutoReconnectUI::LAST_CONNECT_SUCCEED) {
-        Interruptions::GameStateBeforeAutoConnect = GlobalVariable::GetGameState();
+    if (!GameMgr::IsAutoReconnecting) {
+        GameMgr::GameStateBeforeAutoConnect = GlobalVariable::GetGameState();
+        UIMgr::ShowUI("AutoReconnectUI");
     }
-    UIMgr::ShowUI("AutoReconnectUI");
     GameMgr::RequestGameControl();
 }
 
@@ -198,9 +196,10 @@ void Interruptions::DisconnectHandle() {
                       boost::describe::enum_to_string(GlobalVariable::GetGameState(), "")),
                LogFontSize::Big, "red");
     EndPurchaseUnlessPaying();
+    IsCatchingUp = false;
     const Loss& loss = *std::ranges::find(kLosses, status, &Loss::status);
     if (IsAutoReconnecting && !loss.isFinal) return AutoReconnect();
-    StopReconnecting(status);
+    StopReconnecting();
     FeatureReset::All(ResetMoment::ConnectionLost);
     if (loss.dropsGame) PrepareBeforeReloadGameData();
     if (loss.save) loss.save();
@@ -208,12 +207,11 @@ void Interruptions::DisconnectHandle() {
     if (loss.leadOn) loss.leadOn();
 }
 
-void Interruptions::StopReconnecting(DisconnectStatus status) {
-    if (!std::exchange(IsAutoReconnecting, false)) return;
+void Interruptions::StopReconnecting() {
+    if (!IsAutoReconnecting) return;
     LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::None;  // an attempt may still be on its way
     GameMgr::CancelReqeustGameControl();
-    if (UIMgr::IsOpen("AutoReconnectUI")) UIMgr::HideUI("AutoReconnectUI");
-    LoginUIModel::StatusWhenDisconnected = status;
+    UIMgr::HideUI("AutoReconnectUI");
 }
 
 void Interruptions::PrepareBeforeReloadGameData() {

@@ -2,7 +2,6 @@
 
 #include <atomic>
 
-enum class DisconnectStatus : int;
 enum class GameState : int;
 
 /// What happens when the application leaves the screen and comes back, when the connection is lost, and at the end. How
@@ -10,13 +9,17 @@ enum class GameState : int;
 class Interruptions {
 public:
     static constinit std::atomic<bool> IsPaused;  ///< in the background
-    static constinit bool IsAutoReconnecting;     ///< the game connects anew by itself
+    /// The game connects anew by itself, below the cover of `AutoReconnectUI`. Only that window writes this; who wants
+    /// to end it hides the window.
+    static constinit bool IsAutoReconnecting;
     static constinit GameState GameStateBeforeAutoConnect;
+    /// The player goes on already, but the server still lacks reports from before the loss.
+    static constinit bool IsCatchingUp;
     /// The player is away on a platform's login page, so being away long is no reason to connect anew.
     static constinit bool IsBindingThirdpartyAccount;
 
-    /// Uncovers the game if it connects anew by itself. From then on a loss means what this status says.
-    static void StopReconnecting(DisconnectStatus status);
+    /// Uncovers the game if it connects anew by itself.
+    static void StopReconnecting();
     /// Clears what is only shown, before the game is loaded again.
     static void PrepareBeforeReloadGameData();
     /// After this the game is not saved any more, until it has been loaded again.

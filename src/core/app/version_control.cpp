@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <memory>
-#include <utility>
 
 #include "account/analytics/tdga_model.h"
 #include "account/login/auto_reconnect_ui.h"
@@ -89,13 +88,6 @@ void MarkBeginning() {
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
 }
 
-/// The game cannot go on where it stood, and the cover of a silent reconnect would lie over the reason for ever.
-void EndSilentReconnect() {
-    if (!std::exchange(GameMgr::IsAutoReconnecting, false)) return;
-    BringBackLogin();
-    MarkBeginning();
-}
-
 /// Tells the player; closing the window asks again.
 void TellFailure(const Failure& failure, const std::string& why) {
     Debug::Log(std::string(failure.log) + why);
@@ -119,7 +111,7 @@ void Try(const std::function<void()>& step) {
 void ShowErgentAnnouncement(const VersionReply& reply) {
     Debug::Log("ShowAnnouncement", LogFontSize::Big, "green");
     const std::string& content = reply.Announcement(L10NMgr::GetGameLanguageType() == LanguageTypeEnum::Chinese);
-    EndSilentReconnect();
+    VersionControl::LeaveRunningGame();
     if (auto* window = UIMgr::ShowUI<UrgentAnnouncementUICtrl>("UrgentAnnouncementUI")) {
         window->SetContent(L10NMgr::GetText(kUrgentTitle), content, [] { VersionControl::RequestGameControl(); });
     }
@@ -133,7 +125,7 @@ void ConfirmVersionForceUpdateJumpCallback(bool yes) {
 
 void ForceUpdate(const VersionReply& reply) {
     Debug::Log("强制更新");
-    EndSilentReconnect();
+    VersionControl::LeaveRunningGame();
     if (ZorvGameCallNative::GetChannelName() != "taptap") {
         const std::string& updateUrl = reply.UpdateUrl();
         if (auto* window = UIMgr::ShowUI<InformUI>("InformUI")) {
@@ -222,6 +214,12 @@ void VersionControl::RequestGameControl() {
     };
     if (Device::Get().platform == "Android" || PlayerProfile::LoadUserAgreement()) return send();
     if (auto* window = UIMgr::ShowUI<AgreementUICtrl>("UserAgreementUI")) window->SetCallback(send);
+}
+
+void VersionControl::LeaveRunningGame() {
+    if (!GameMgr::IsAutoReconnecting) return;
+    BringBackLogin();
+    MarkBeginning();
 }
 
 void VersionControl::CancelReqeustGameControl() {
