@@ -33,7 +33,7 @@ Boards& TheBoards() {
 }
 
 bool CanSave(GameState map) {
-    return !LocalCache::isGameDropped && !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing &&
+    return LocalCache::KnowsCountdowns() && !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing &&
            GlobalVariable::GetGameState() == map;
 }
 

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "account/platform/zorv_game_call_native.h"
+#include "core/app/game_mgr.h"
 #include "core/log/debug.h"
 #include "engine/base/files.h"
 #include "storage/result_table.h"
@@ -24,6 +25,10 @@ void CacheTables::Init(int userId) {
     } catch (const std::exception& error) {
         Debug::Log("LocalCache: " + std::string(error.what()));
     }
+}
+
+bool CacheTables::KnowsCountdowns() {
+    return !isGameDropped && !GameMgr::IsAutoReconnecting;
 }
 
 void CacheTables::InitializeDatabase() {

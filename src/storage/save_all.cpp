@@ -46,7 +46,7 @@ constexpr void (*kWriters[])() = {
 };
 
 bool HasGame() {
-    return LocalCache::IsOpen() && !LocalCache::isGameDropped &&
+    return LocalCache::IsOpen() && LocalCache::KnowsCountdowns() &&
            GlobalVariable::GetGameState() != GameState::LoginModel;
 }
 

@@ -3,7 +3,6 @@
 #include "account/login/login_ui_model.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "core/app/game_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/time/timer_mgr.h"
 #include "engine/motion/tween.h"
@@ -16,7 +15,6 @@
 #include "features/shop/purchase_mgr.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/tutorial/tutorial_model.h"
-#include "map/weather/leaf_mgr.h"
 #include "net/net_mgr.h"
 #include "ui/notices/re_connect_ui.h"
 #include "ui/windows/ui_mgr.h"
@@ -79,10 +77,6 @@ void AutoReconnectUI::OnHide() {
     GameMgr::IsAutoReconnecting = false;
     Debug::LogFormat("自动重连用时：{0}秒", FrameClock::RealTime() - startShowRealtime);
     KillTweens(*connectLostTip);
-    const GameState state = GameMgr::GameStateBeforeAutoConnect;
-    GlobalVariable::SetGameState(state);
-    if (state == GameState::LevelModel || state == GameState::EventTemplate)
-        LeafMgr::MapMgrInitializeLoadFinishHandler();
     // Any other status is the news of a loss, which the next frame deals with.
     for (auto status : {DisconnectStatus::BeforeLogin, DisconnectStatus::Login}) {
         LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::NormalPlayGaming);

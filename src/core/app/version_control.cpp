@@ -83,8 +83,9 @@ void BringBackLogin() {
     UIMgr::ShowUI("LoginUI", LoginType::Idle);
 }
 
+/// Below the cover of a silent reconnect the game stays where it is.
 void MarkBeginning() {
-    GlobalVariable::SetGameState(GameState::LoginModel);
+    if (!GameMgr::IsAutoReconnecting) GlobalVariable::SetGameState(GameState::LoginModel);
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
 }
 

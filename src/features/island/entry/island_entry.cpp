@@ -57,7 +57,6 @@ std::map<int, Island_status_config>& serverConfigDataDic() {
     return islands;
 }
 
-/// Also while a silent reconnect holds the game in another state.
 bool IsShown() {
     return UIMgr::IsOpen("MSUI");
 }
