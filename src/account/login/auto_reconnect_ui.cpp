@@ -8,6 +8,8 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/hit.h"
 #include "engine/ui/image.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/qitianle_model.h"
@@ -35,11 +37,19 @@ void CatchUp() {
     PurchaseMgr::BeginRestore(false);
     ZorvGameCallNative::RestorePurchase();
 }
+
+/// What has opened above the cover belongs to the reconnect. What was open before may lie above it by its depth.
+bool TakesTouches(const Canvas& canvas) {
+    const UIBase* window = UIMgr::GetUI("AutoReconnectUI");
+    while (window && !canvas.Object().IsBelow(window->Object())) window = window->NextUI().Get();
+    return window != nullptr;
+}
 }  // namespace
 
 void AutoReconnectUI::OnShow() {
     UIBase::OnShow();
     GameMgr::IsAutoReconnecting = true;
+    SetCanvasGate(&TakesTouches);
     TimerMgr::Pause();
     PauseAllTweens();
     timeScaleBeforePause = FrameClock::TimeScale();
@@ -75,6 +85,7 @@ void AutoReconnectUI::GiveUp() {
 void AutoReconnectUI::OnHide() {
     UIBase::OnHide();
     GameMgr::IsAutoReconnecting = false;
+    SetCanvasGate(nullptr);
     Debug::LogFormat("自动重连用时：{0}秒", FrameClock::RealTime() - startShowRealtime);
     KillTweens(*connectLostTip);
     // Any other status is the news of a loss, which the next frame deals with.
