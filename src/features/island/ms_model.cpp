@@ -6,7 +6,6 @@
 #include "ui/windows/ui_mgr.h"
 
 void MSModel::BindEvent() {
-    NetMgr::Event_AllCacheDataSended.Add(&NetMgrMountainsSeasAllCacheDataSended);
     MSHandBookModel::Event_MSHandBookChange.Add(&Event_MSHandBookChangeHandler);
     MSGloryModel::Event_LevelChange.Add(&Event_LevelChangeHandler);
     UIMgr::Event_UIHide.Add(&AskAgainAfterReconnect);

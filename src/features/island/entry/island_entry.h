@@ -50,6 +50,5 @@ public:
     static std::shared_ptr<Material> spriteNormolShader();
 
 protected:
-    static void NetMgrMountainsSeasAllCacheDataSended(MapMode mapMode);
     static void AskAgainAfterReconnect(UIBase& hidden);
 };
