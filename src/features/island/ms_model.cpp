@@ -2,7 +2,6 @@
 
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_hand_book_model.h"
-#include "net/net_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
 void MSModel::BindEvent() {

@@ -8,7 +8,6 @@
 class Material;
 class UIBase;
 struct GameSceneData;
-enum class MapMode : int;
 
 /// Whether the island is open, and its way from the server onto the board: save index, journal, game data.
 class IslandEntry {
