@@ -143,7 +143,7 @@ TEST_F(Tapping, EachMapCreditsGoldInItsOwnWay) {
         std::vector<int> sent;
     } cases[] = {{GameState::MainSceneMode, 10, {CmdProto::UpdateMaterial, CmdProto::UpdateObject}},
                  {GameState::LevelModel, 10, {CmdProto::LevelAddData}},
-                 {GameState::AnniversaryScene, 0, {CmdProto::AnniversaryCmdUpdateObject}}};
+                 {GameState::AnniversaryScene, 10, {CmdProto::UpdateMaterial, CmdProto::AnniversaryCmdUpdateObject}}};
     for (const auto& each : cases) {
         SCOPED_TRACE(static_cast<int>(each.map));
         HaveGold(0, 100);
