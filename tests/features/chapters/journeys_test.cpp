@@ -311,7 +311,7 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndOneThatIsBoughtLeavesNoTimer) {
     ExpectSameAfterRestart();
     ChapterChestModel::ChangeState(ChapterChestState::Empty, 2, 0);
     Wait(1);
-    Usable(72501);
+    Usable(72502);
     ExpectSameAfterRestart();
 }
 

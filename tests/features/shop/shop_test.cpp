@@ -10,6 +10,7 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
+#include "server/feature.h"
 #include "server/game_server.h"
 #include "storage/local_cache.h"
 #include "ui/dialogs/object_removal.h"

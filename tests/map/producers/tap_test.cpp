@@ -192,10 +192,10 @@ TEST_F(Tapping, ALoadNoticesWhatTheTablesHaveGivenAndTaken) {
 }
 
 TEST_F(Tapping, AComboBallThatWasLeftBehindGivesItsYieldOnceAfterTheNextStart) {
-    constexpr int kComboBall = 73001;
+    constexpr int kOfTwoMerges = 73001, kOfMany = 73004;
     TapEventData row = TreeRow();
     row.clickTimes = {1, 1}, row.isDestroy = true;
-    SetTapRow(kComboBall, row);
+    for (const int ball : {kOfTwoMerges, kOfMany}) SetTapRow(ball, row);
     BatterballMgr::InitFromCache();
     Load(TestMap::Lawn(9, 9));
     BatterballMgr::AddBatterBall(9, {4, 6});
