@@ -34,7 +34,7 @@
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<MapObjectDetail> registration;
+template class RegisterClass<MapObjectDetail>;
 
 constinit Event<void()> MapObjectDetail::Event_ResetButton;
 

@@ -13,6 +13,7 @@
 #include "features/activities/link_activity_model.h"
 #include "features/activities/list/reward_pool_activity_ui.h"
 #include "features/activities/unknown_id_handler_model.h"
+#include "protocol/messages.h"
 
 using namespace GameProto;
 using testing::ElementsAre;

@@ -10,6 +10,7 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
 using enum ChapterState;

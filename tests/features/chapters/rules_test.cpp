@@ -14,6 +14,7 @@
 #include "features/chapters/settlement/chapter_billing_select_reward_interface.h"
 #include "features/chapters/settlement/chapter_reward_cards.h"
 #include "map/board_scene.h"
+#include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
 

@@ -5,6 +5,7 @@
 #include "map/objects/producers/batterball_mgr.h"
 #include "map/touch/drag_object_mgr.h"
 #include "producer_scene.h"
+#include "protocol/messages.h"
 #include "storage/map_object_timer_control.h"
 
 using testing::ElementsAre;

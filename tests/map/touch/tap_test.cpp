@@ -13,6 +13,7 @@
 #include "map/touch/hand.h"
 #include "map/weather/weather_trigger_ui.h"
 #include "monsters/purify_progressbar.h"
+#include "protocol/messages.h"
 #include "ui/dialogs/not_enough_diamond_buy_treasure_chest_ui.h"
 #include "ui/pools/component_pool.h"
 #include "ui/widgets/price_button.h"

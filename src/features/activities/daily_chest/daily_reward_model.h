@@ -5,13 +5,13 @@
 #include "config/row.h"
 #include "core/basics/point.h"
 #include "engine/base/event.h"
-#include "protocol/forward.h"
 
 struct RankData;
 
 namespace GameProto {
+class Treasure_data;
 enum Box_lay_place : int;
-}
+}  // namespace GameProto
 
 struct DailyRewardData {
     int table_id = 0;    ///< raid rank that decides the chest

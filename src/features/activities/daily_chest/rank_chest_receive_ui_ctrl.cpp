@@ -15,7 +15,7 @@
 #include "features/activities/daily_chest/daily_reward_model.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<RankChestReceiveUICtrl> registration;
+template class RegisterClass<RankChestReceiveUICtrl>;
 
 namespace {
 
