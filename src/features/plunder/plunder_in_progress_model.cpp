@@ -12,8 +12,9 @@
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "monsters/bonds/yoke_helper.h"
+#include "protocol/messages.h"
 
-static const RegisterClass<PlunderInProgressModel> registration;
+template class RegisterClass<PlunderInProgressModel>;
 
 constinit std::vector<AbnormalExit> PlunderInProgressModel::abnormalExitList;
 
