@@ -31,7 +31,8 @@ public:
     /// Writes the harvests into a report, and whether the home map has no room for them.
     static void AddLoot(const std::vector<PlunderRewardSendData>& harvests,
                         GameProto::Report_plunder_result_event& report);
-    /// Keeps the report on the device until the server has answered it; after a lost answer the next login sends it again.
+    /// Keeps the report on the device until the server has answered it; after a lost answer the next login sends it
+    /// again.
     static void SendReport(const GameProto::Report_plunder_result_event& report,
                            std::function<void(const Answer<GameProto::Report_plunder_result_response>&)> finish);
     /// Logs why not. After a lost answer the game is loaded anew: the server may have booked trophies and loot.

@@ -32,7 +32,8 @@ using Pass = MajorFestivalGloryModel;
 using Lottery = MajorFestivalsLotteryModel;
 using Chapters = MajorFestivalsChapterModel;
 
-constexpr int kBouquet = 80002, kPortal = 80401, kFirstChapter = 10601, kButlerOffer = 1004, kCrystalPillar = 10104, kLoot = 20103;
+constexpr int kBouquet = 80002, kPortal = 80401, kFirstChapter = 10601, kButlerOffer = 1004, kCrystalPillar = 10104,
+              kLoot = 20103;
 constexpr const char* kScreen = "MajorFestivalsSceneUI";
 
 class Glory : public VeteranGame {
