@@ -41,6 +41,12 @@ bool SetAside(const std::string& path) {
     return true;
 }
 
+std::unique_ptr<SQLite::Database> OpenToRead(const std::string& address) {
+    auto file = std::make_unique<SQLite::Database>(address, SQLite::OPEN_READONLY | SQLite::OPEN_URI);
+    file->execAndGet("SELECT count(*) FROM sqlite_master");  // a damaged file shows here
+    return file;
+}
+
 std::unique_ptr<SQLite::Database> OpenFile(const std::string& path) {
     try {
         return OpenToWrite(path);
@@ -52,10 +58,11 @@ std::unique_ptr<SQLite::Database> OpenFile(const std::string& path) {
         }
         LogError("Can't write to " + path + ": " + error.what());
     }
-    auto file = std::make_unique<SQLite::Database>(FileAddress(path) + "?immutable=1",
-                                                   SQLite::OPEN_READONLY | SQLite::OPEN_URI);
-    file->execAndGet("SELECT count(*) FROM sqlite_master");  // a damaged file shows here
-    return file;
+    try {
+        return OpenToRead(path);
+    } catch (const SQLite::Exception&) {  // its log needs a place for an index; without one the newest part is missing
+        return OpenToRead(FileAddress(path) + "?immutable=1");
+    }
 }
 
 ResultTable::Value ReadValue(const SQLite::Column& value, std::string_view type) {

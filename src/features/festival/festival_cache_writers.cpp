@@ -17,6 +17,7 @@ void CacheWriters::SaveMajorFestivalsData() {
     if (MajorFestivalsModel::IsActivityOpen() && Chapters::IsOnBoard() && !MapMgr::MapGrids().IsEmpty()) {
         Chapters::SaveMajorFestivalsChapterInfoForDB();
         Preferences::SetText(Chapters::StorageKey(), ToJson(Chapters::CurrentChapterInfo()));
+        LocalCache::SaveBallsOfChapters();
     }
     TaskModel::SaveActivityTaskToPlayerProfile();
 }
