@@ -110,12 +110,14 @@ TEST_F(Chapters, ARunComesBackAsItWas) {
     TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kFirstTasksObject, 1);
     Wait(5);
     ChapterModel::AddChapterScore(7);
+    ChapterModel::CurrentChapterInfo().get_diamond_count = 14;  // all that the chapter gives
     const int energy = Player().CurrentAP(), seconds = ChapterModel::TimerCount(), score = ChapterModel::ChapterScore();
     const std::string board = Board();
     const auto expectTheSameRun = [&] {
         WaitForStatus(ChapterRun);
         EXPECT_EQ(Board(), board);
         EXPECT_EQ(ChapterModel::ChapterScore(), score);
+        EXPECT_EQ(ChapterModel::CurrentChapterInfo().get_diamond_count, 14);
         EXPECT_EQ(TaskModel::ChapterGetStarCount(), 1);
         EXPECT_NEAR(ChapterModel::TimerCount(), seconds + 2, 2);
     };
