@@ -150,6 +150,16 @@ TEST_F(Chapters, ARunComesBackAsItWas) {
     EXPECT_EQ(Record(9).has_cache, Cache_NO);
 }
 
+TEST_F(Chapters, TheGloomBreaksALamp) {
+    constexpr int kLamp = 60801;
+    PassAllBefore(9);
+    Play(9);
+    const std::size_t lamps = MapMgr::entityMapObjectDic()[kLamp].size();
+    WaitFor(
+        "a broken lamp", [=] { return MapMgr::entityMapObjectDic()[kLamp].size() < lamps; }, 400);
+    Picture("chapter-broken-lamp");
+}
+
 TEST_F(Chapters, AStartThatGetsNoAnswerCostsNothingAndLeavesNoMask) {
     const int energy = Player().CurrentAP();
     OpenPanel(1);

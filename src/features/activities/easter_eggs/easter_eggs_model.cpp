@@ -118,8 +118,7 @@ void EasterEggsModel::CreateEasterEggsContainer() {
         DataConvert::addList().push_back(MapMgr::AddMapObjectOnGrid(plot, GroundEasterEggsId));
         return DataConvert::ConverUpdateObjectToSendServer(OBJECT_ACT_TYPE_ADD);
     }
-    Point atSea(PlayerProfile::LoadHaveEasterEggsContainerPointX(),
-                PlayerProfile::LoadHaveEasterEggsContainerPointY());
+    Point atSea(PlayerProfile::LoadHaveEasterEggsContainerPointX(), PlayerProfile::LoadHaveEasterEggsContainerPointY());
     if (!PlayerProfile::LoadHaveEasterEggsContainer() || !IsInView(atSea)) {
         Debug::Log("没有空格子生成海面瓶子");
         atSea = DrawSeaPointInView();
