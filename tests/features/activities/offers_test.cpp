@@ -79,7 +79,7 @@ TEST_F(Offers, EachPoolCountsItsOwnSuccesses) {
 }
 
 TEST_F(Offers, AMonthCardFromTheListSendsItsGiftsByMail) {
-    const int gems = Gems();
+    const int gems = Gems(), mails = MailModel::MailCount();
     OpenHub();
     const int card = Choose(ACTIVITY_BUY_MONTHLY_CARD)->OnlyId();
     Picture("month_card_offer");
@@ -87,7 +87,7 @@ TEST_F(Offers, AMonthCardFromTheListSendsItsGiftsByMail) {
     CatchUp();
     EXPECT_FALSE(CanPress("rechargeButton"));
     EXPECT_EQ(MailModel::JuniorMonthCardRemain(), 30);
-    EXPECT_EQ(MailModel::MailCount(), 1);
+    EXPECT_EQ(MailModel::MailCount(), mails + 1);
     EXPECT_EQ(Gems(), gems);
     ExpectSameAfterRestart();
 }
