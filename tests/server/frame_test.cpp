@@ -1,3 +1,4 @@
+#include "protocol/messages.h"
 #include "server/frame/save.pb.h"
 #include "server/world/leagues.h"
 #include "server/world/leagues.pb.h"

@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <optional>
 
+#include "protocol/messages.h"
 #include "server/feature.h"
 
 /// A world with one new player and no connection: commands go straight to the features.

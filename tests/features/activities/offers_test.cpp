@@ -87,7 +87,7 @@ TEST_F(Offers, AMonthCardFromTheListSendsItsGiftsByMail) {
     CatchUp();
     EXPECT_FALSE(CanPress("rechargeButton"));
     EXPECT_EQ(MailModel::JuniorMonthCardRemain(), 30);
-    EXPECT_EQ(MailModel::MailCount(), mails + 1);
+    EXPECT_EQ(MailModel::MailCount(), mails + 2) << "with the present of the new VIP level";
     EXPECT_EQ(Gems(), gems);
     ExpectSameAfterRestart();
 }
