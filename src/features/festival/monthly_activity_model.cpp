@@ -14,6 +14,7 @@
 #include "map/board/map_mgr.h"
 #include "monsters/merge_activity/monster_merge_activity_model.h"
 #include "net/request.h"
+#include "protocol/messages.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -18,7 +18,7 @@
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
 
-static const RegisterClass<TrophyBallMgr> registration;
+template class RegisterClass<TrophyBallMgr>;
 
 namespace {
 constexpr int kIslandBall = 97901;

@@ -19,7 +19,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<ChapterBillingPageUICtrl> registration;
+template class RegisterClass<ChapterBillingPageUICtrl>;
 
 namespace {
 

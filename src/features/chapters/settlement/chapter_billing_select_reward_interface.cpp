@@ -26,9 +26,6 @@
 namespace {
 using Choice = ChapterBillingSelectRewardInterface;
 
-const RegisterClass<ChapterSelectRewardProbabilityDesInterface> chances;
-const RegisterClass<Choice> choice;
-
 constexpr int kFreePicks = 2, kPaidPicks = 4;
 constexpr int kGemsMoreForEachPick = 10;  // what the constants of the prices must say, too
 constexpr int kFreePicksLeft = 21500014;
@@ -51,6 +48,9 @@ RowPtr<TimedChestData> DrawChest(const LevelData& level) {
     return Choice::ChestAt(chests, weight > 0 ? RandomInt(0, weight) : 0);
 }
 }  // namespace
+
+template class RegisterClass<ChapterSelectRewardProbabilityDesInterface>;
+template class RegisterClass<Choice>;
 
 void ChapterSelectRewardProbabilityDesInterface::InitData(int value) {
     Appear();
