@@ -21,7 +21,6 @@ public:
 
     BOOST_DESCRIBE_CLASS(Crash, (Component), (), (), ())
 };
-const RegisterClass<Crash> crash;
 
 /// Bytes by path.
 using Files = std::map<std::string, std::string>;
@@ -136,6 +135,8 @@ INSTANTIATE_TEST_SUITE_P(
     [](const auto& info) { return std::string(info.param.name); });
 
 }  // namespace
+
+template class RegisterClass<Crash>;
 
 /// Each start comes a little further than the one before: one more file waits, or has moved to its place.
 TEST_P(UpdateFrom, GoesOnAfterAKillAtEachFile) {
