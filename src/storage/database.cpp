@@ -39,18 +39,24 @@ std::unique_ptr<SQLite::Database> OpenToWrite(const std::string& path) {
     return file;
 }
 
+void CopyTables(const std::string& address, SQLite::Database& copy) {
+    SQLite::Database file(address, SQLite::OPEN_READONLY | SQLite::OPEN_URI);
+    SQLite::Backup(copy, file).executeStep();
+    Check(copy);
+}
+
 /// The game reads and writes its tables as always, but the next start finds the file as it is now.
 std::unique_ptr<SQLite::Database> OpenInMemory(const std::string& path) {
-    const int kWrite = SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE;
-    try {
-        auto copy = std::make_unique<SQLite::Database>(kInMemory, kWrite);
-        SQLite::Database file(FileAddress(path) + "?immutable=1", SQLite::OPEN_READONLY | SQLite::OPEN_URI);
-        SQLite::Backup(*copy, file).executeStep();
-        Check(*copy);
-        return copy;
-    } catch (const SQLite::Exception&) {  // a new device has no file, and a damaged one cannot be set aside
-        return std::make_unique<SQLite::Database>(kInMemory, kWrite);
+    // Its log needs a place for an index; without one the newest part is missing.
+    for (const std::string& address : {path, FileAddress(path) + "?immutable=1"}) {
+        auto copy = std::make_unique<SQLite::Database>(kInMemory, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
+        try {
+            CopyTables(address, *copy);
+            return copy;
+        } catch (const SQLite::Exception&) {  // a new device has no file, and a damaged one is of no use
+        }
     }
+    return std::make_unique<SQLite::Database>(kInMemory, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
 }
 
 /// The damaged file is kept for whoever wants to look into it; its log must not be applied to the next one.

@@ -90,6 +90,12 @@ void CacheWriters::SaveSceneData() {
     }
 }
 
+void CacheWriters::SaveBallsOfChapters() {
+    if (!LocalCache::IsOpen()) return;
+    SaveChapterTrophyball();
+    SaveBatterballData();
+}
+
 void CacheWriters::SaveAllShopData() {
     SaveCommonShopData();
     SaveBuildingShopData();

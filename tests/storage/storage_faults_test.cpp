@@ -233,11 +233,15 @@ TEST_F(StorageFaults, MakeTheTablesOfAMapWhenThereIsSpaceAgain) {
 }
 
 TEST_F(StorageFaults, ReadWhatWasSavedOnAReadOnlyDisk) {
+    namespace fs = std::filesystem;
     LocalCache::Init(kPlayer);
     LocalCache::CreateMapObjectLocalDataTable(kGrid);
     Save(1);
+    const std::string asKilled = Folders::persistent + "-killed";  // the last save stands only in the log
+    fs::copy(Folders::persistent, asKilled);
     LocalCache::CloseDBConnection();
-    namespace fs = std::filesystem;
+    fs::copy(asKilled, Folders::persistent, fs::copy_options::overwrite_existing);
+    fs::remove_all(asKilled);
     const auto forbid = fs::perms::owner_write | fs::perms::group_write | fs::perms::others_write;
     fs::permissions(Folders::persistent, forbid, fs::perm_options::remove);
     for (const auto& file : fs::directory_iterator(Folders::persistent)) {

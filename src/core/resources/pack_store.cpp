@@ -70,7 +70,7 @@ void MakeWay(const fs::path& file) {
 
 void PutFile(const std::string& path, std::string_view bytes) {
     MakeWay(Waiting(path));
-    WriteFile(Waiting(path), bytes);
+    WriteFileThrough(Waiting(path), bytes);  // good packs must not make way for what a power cut has emptied
 }
 
 void Unpack(const VersionInfo& list, const ZipReader& archive) {

@@ -52,6 +52,9 @@ public:
             }
         }
     }
+    void WaitForDisk() {
+        if (fsync(handle) != 0) Fail();
+    }
     /// Reports what the system notices only now, such as a full disk.
     void Finish() {
         if (close(std::exchange(handle, -1)) != 0) Fail();
@@ -89,6 +92,21 @@ void Collect(const std::string& folder, const std::string& pattern, std::vector<
     }
 }
 
+void Replace(const std::string& path, std::string_view bytes, bool waitsForDisk) {
+    MakeFolderOf(path);
+    const std::string fresh = path + ".new";
+    try {
+        OpenFile file("cannot write", fresh, O_WRONLY | O_CREAT | O_TRUNC);
+        file.Write(bytes);
+        if (waitsForDisk) file.WaitForDisk();  // some file systems would keep the new name without the bytes
+        file.Finish();
+        if (rename(fresh.c_str(), path.c_str()) != 0) throw FileError("cannot replace", path);
+    } catch (const FileError&) {
+        unlink(fresh.c_str());  // half a file would only take room from a full disk
+        throw;
+    }
+}
+
 }  // namespace
 
 std::string ReadFile(const std::string& path) {
@@ -96,17 +114,11 @@ std::string ReadFile(const std::string& path) {
 }
 
 void WriteFile(const std::string& path, std::string_view bytes) {
-    MakeFolderOf(path);
-    const std::string fresh = path + ".new";
-    try {
-        OpenFile file("cannot write", fresh, O_WRONLY | O_CREAT | O_TRUNC);
-        file.Write(bytes);
-        file.Finish();
-        if (rename(fresh.c_str(), path.c_str()) != 0) throw FileError("cannot replace", path);
-    } catch (const FileError&) {
-        unlink(fresh.c_str());  // half a file would only take room from a full disk
-        throw;
-    }
+    Replace(path, bytes, false);
+}
+
+void WriteFileThrough(const std::string& path, std::string_view bytes) {
+    Replace(path, bytes, true);
 }
 
 void AppendFile(const std::string& path, std::string_view bytes) {
