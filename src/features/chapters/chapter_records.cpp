@@ -166,6 +166,7 @@ void CacheWriters::SaveChapterData(bool isAllSave) {
     for (const auto& [index, info] : ChapterModel::ChapterDBDataDict()) {
         if (&info == current || !IsStored(index)) Preferences::SetText(KeyOf(index), ToJson(info));
     }
+    SaveBallsOfChapters();
     TaskModel::SaveLevelTaskToPlayerProfile();
     Preferences::Save();
 }
