@@ -39,6 +39,9 @@ public:
     static void SaveLeagueData();
     static void SaveTrophyballPosition();
 
+    /// What was bought and not opened yet. Whoever saves the board of a chapter or a festival saves it along.
+    static void SaveBallsOfChapters();
+
     // Not part of the save-all.
     static void SavePersonalityActivity();
     static void SaveDailyRewardData();

@@ -68,6 +68,7 @@ void CacheWriters::SaveAllData() {
         Transaction all(LocalCache::Connection());
         for (const auto write : kWriters) write();
         all.Commit();
+        if (!LocalCache::Connection().IsKept()) throw std::runtime_error("the disk takes no database");
     } catch (const std::exception& error) {
         LocalCache::SaveAllSoon();
         TellSaveFailed(error.what());
@@ -87,6 +88,12 @@ void CacheWriters::SaveSceneData() {
         default:
             return;
     }
+}
+
+void CacheWriters::SaveBallsOfChapters() {
+    if (!LocalCache::IsOpen()) return;
+    SaveChapterTrophyball();
+    SaveBatterballData();
 }
 
 void CacheWriters::SaveAllShopData() {

@@ -115,6 +115,25 @@ TEST_F(Reconnect, AGamePlayedElsewhereMeanwhileIsFetchedAnew) {
     EXPECT_EQ(Gold(), gold);
 }
 
+TEST_F(Reconnect, AStorePlayerWhoHasPlayedElsewhereIsAskedToRestartOverANewlyFetchedGame) {
+    Scene::Load("Main");
+    Shown<Toggle>("privacyToggle").SetChecked(true);
+    Press("ThirdpartyBtn");
+    Press("startButton");
+    UntilPlaying();
+    const int gold = Gold();
+    Order("other-device");
+    Order("drop-before");
+    EarnGold(7);
+    UntilWindow("ConfirmUI");
+    UntilPlaying();
+    ExpectRunningGame();
+    EXPECT_EQ(Gold(), gold);
+    EXPECT_TRUE(IsOpen("ConfirmUI"));
+    Pass(1);
+    Picture("played_elsewhere");
+}
+
 TEST_F(Reconnect, AKickAndARollbackEndInAWindowThatLeadsBack) {
     PlayAsGuest();
     const int gold = Gold();

@@ -190,6 +190,7 @@ void Game::SignInAgain() {
 }
 
 void Game::SignInAsNewPlayer() {
+    PlayerProfile::DeleteKey(PlayerProfile::KeySignedOutGuest);
     LoginUIModel::SetUserAccount(nullptr);
     GameMgr::RequestGameControl();
     RegisterAsGuest();

@@ -11,6 +11,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "protocol/messages.h"
+#include "storage/player_profile.h"
 #include "ui/motion/ui_animation.h"
 
 template class RegisterClass<DeleteAccountUI>;
@@ -75,7 +76,10 @@ void DeleteAccountUI::StopCountdown() {
 }
 
 void DeleteAccountUI::YesButtonOnClick() {
-    if (deleteTimer == -1) return Device::Quit();
+    if (deleteTimer == -1) {
+        PlayerProfile::ClearAccountData();  // or the next start would lead here again
+        return Device::Quit();
+    }
     takeBack.Send(CmdProto::LoginCmdCancelDeleteAccount, [this](const auto& answer) {
         if (!Object().IsActiveInTree()) return;
         if (answer.IsLost()) return Hide();  // it covers the window that leads to a new connection

@@ -14,6 +14,7 @@
 #include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
+#include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "features/activities/list/bind_mobile_activity_ui.h"
 #include "features/anniversary/anniversary_model.h"
@@ -29,6 +30,7 @@
 #include "ui/windows/ui_mgr.h"
 
 constinit bool LoginSteps::isRegisterLogin = false;
+constinit int LoginSteps::refusedPasswords = 0;
 
 namespace {
 
@@ -132,6 +134,7 @@ void RequestMountainsSeasFlowFinish(int, const Reply& reply, bool isSucceed) {
 
 void AskForName() {
     const AccountData& account = *LoginUIModel::UserAccount();
+    PlayerModel::Data().SetUserName("");  // an equal name of the last player would not be sent
     PlayerModel::ModifyName(account.UserName, false);
     ZorvGameCallNative::CreateRole(std::to_string(account.userID), account.UserName);
     if (!LoginUIModel::Event_RegisterSucceed.HasHandlers()) return;

@@ -182,8 +182,8 @@ void Interruptions::SignOut() {
     UIMgr::HideAllUI();
     FeatureReset::All(ResetMoment::SignOut);
     GlobalVariable::SetGameState(GameState::LoginModel);
+    LoginUIModel::ForgetAccount();
     UIMgr::ShowUI("LoginUI", LoginType::Logout);
-    PlayerProfile::ClearAccountData();
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;  // the next sign-in may fail to connect
 }
 

@@ -6,8 +6,8 @@
 #include "map/board/is_in.h"
 #include "map/board/map_data_cache.h"
 #include "map/board/map_mgr.h"
-#include "storage/cache_writers.h"
 #include "storage/entity_and_monster_data_cache.h"
+#include "storage/local_cache.h"
 #include "storage/map_object_game_data.h"
 
 void CacheWriters::SaveMajorFestivalsData() {
@@ -17,6 +17,7 @@ void CacheWriters::SaveMajorFestivalsData() {
     if (MajorFestivalsModel::IsActivityOpen() && Chapters::IsOnBoard() && !MapMgr::MapGrids().IsEmpty()) {
         Chapters::SaveMajorFestivalsChapterInfoForDB();
         Preferences::SetText(Chapters::StorageKey(), ToJson(Chapters::CurrentChapterInfo()));
+        LocalCache::SaveBallsOfChapters();
     }
     TaskModel::SaveActivityTaskToPlayerProfile();
 }

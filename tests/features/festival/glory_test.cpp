@@ -3,6 +3,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/device/preferences.h"
+#include "engine/motion/skeleton.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festival_glory_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
@@ -17,9 +18,12 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/merge_data.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "protocol/messages.h"
+#include "storage/local_cache.h"
+#include "storage/result_table.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -29,7 +33,8 @@ using Pass = MajorFestivalGloryModel;
 using Lottery = MajorFestivalsLotteryModel;
 using Chapters = MajorFestivalsChapterModel;
 
-constexpr int kBouquet = 80002, kPortal = 80401, kFirstChapter = 10601, kButlerOffer = 1004, kCrystalPillar = 10104;
+constexpr int kBouquet = 80002, kPortal = 80401, kFirstChapter = 10601, kButlerOffer = 1004, kCrystalPillar = 10104,
+              kLoot = 20103;
 constexpr const char* kScreen = "MajorFestivalsSceneUI";
 
 class Glory : public VeteranGame {
@@ -218,11 +223,19 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     ASSERT_TRUE(Tap(Usable(MapObject::catButlerID)));
     Press("CatButlerTriggerUI/activationButton");
     EXPECT_TRUE(Festival::CatButlerSwitch);
+    EXPECT_EQ(Usable(MapObject::catButlerID).objectSkeletonAnimation->PlayingOn(0), "idle2") << "he is seen to be busy";
+    Wait(0.3);
+    Picture("festival_busy_butler");
     const int gemsLeft = Gems();
 
     EXPECT_EQ(Preferences::GetText(Chapters::StorageKey()), "");
+    TrophyBallMgr::AddTrophyBall(Point{8, 4}, kLoot);
     Wait(60, 2);
     EXPECT_THAT(Preferences::GetText(Chapters::StorageKey()), testing::HasSubstr(TextOf(kCrystalPillar)));
+    const ResultTable balls = LocalCache::LoadTable("trophyball_data");
+    std::string kept;
+    for (std::size_t row = 0; row < balls.RowCount(); ++row) kept += balls.Text(row, "value");
+    EXPECT_THAT(kept, testing::HasSubstr(TextOf(kLoot))) << "its balls belong to the board";
 
     SignOut();
     EXPECT_FALSE(Festival::CatButlerSwitch);

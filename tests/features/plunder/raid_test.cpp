@@ -8,6 +8,7 @@
 #include "core/text/l10n_mgr.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/scene.h"
+#include "features/plunder/plunder_arena_ui_model.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_fighting_mgr.h"
 #include "features/plunder/plunder_in_progress_model.h"
@@ -357,6 +358,20 @@ TEST_F(Raid, OneThatWasCutOffIsContinuedForFreeButOnlyByItsPlayer) {
     SignInAsNewPlayer();
     EXPECT_THAT(PlunderUIModel::abnormalData, IsEmpty()) << "it was another player's raid";
     EXPECT_EQ(CountSent(kReport), 0);
+}
+
+TEST_F(Raid, OneThatWasCutOffIsNotOfferedOnceAnotherFightHasEnded) {
+    Begin(330);
+    OpenWindow();
+    Match();
+    Restart();
+    ASSERT_TRUE(PlunderUIModel::abnormalPlunderEvent);
+    PlunderArenaUIModel::StartPlunder(5001);
+    WaitForSettlement();
+    EXPECT_EQ(CountSent(kReport), 1);
+    Press("returnPlunderButton");
+    OpenWindow();
+    EXPECT_EQ(Top(), "PlunderUI");
 }
 
 TEST_F(Raid, GivingUpABegunRaidIsALossThatKeepsItsHarvest) {
