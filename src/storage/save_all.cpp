@@ -73,6 +73,7 @@ void CacheWriters::SaveAllData() {
         Transaction all(LocalCache::Connection());
         for (const auto write : kWriters) write();
         all.Commit();
+        if (!LocalCache::Connection().IsKept()) throw std::runtime_error("the disk takes no database");
     } catch (const std::exception& error) {
         LocalCache::SaveAllSoon();
         TellSaveFailed(error.what());

@@ -190,6 +190,15 @@ TEST_F(StorageFaults, KeepWhatWasSavedWhenTheDiskIsFull) {
     EXPECT_EQ(Saved(), 3);
 }
 
+TEST_F(StorageFaults, LetANewDeviceBePlayedWhenTheDiskIsFull) {
+    const FullDisk full;
+    LocalCache::Init(kPlayer);
+    LocalCache::CreateMapObjectLocalDataTable(kGrid);
+    EXPECT_ANY_THROW(Save(1)) << "nothing of it is kept, which the player has to know";
+    EXPECT_EQ(LocalCache::LoadTable("user_data").Integer(0, "gem"), 1) << "but features find what they have written";
+    EXPECT_THAT(TakeLoggedFailures(), Contains(HasSubstr("Not saved")));
+}
+
 TEST_F(StorageFaults, MakeTheTablesOfAMapWhenThereIsSpaceAgain) {
     LocalCache::Init(kPlayer);
     SaveInTime::Init(kPlayer);

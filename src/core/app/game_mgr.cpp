@@ -134,7 +134,7 @@ void GameMgr::Created() {
     NetMgr::Init();
     GlobalVariable::SetGameState(GameState::LoginModel);
     ShowCover(true);
-    LogUtil::Init();
+    Guarded(&LogUtil::Init);  // the disk may be full
     if (uidVersionTimestampText) {
         uidVersionTimestampText->SetText(IdentificationText(Preferences::GetInt(kCachedUser)));
     }

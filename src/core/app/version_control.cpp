@@ -20,6 +20,7 @@
 #include "core/app/global_variable.h"
 #include "core/app/version_reply.h"
 #include "core/log/debug.h"
+#include "core/resources/pack_store.h"
 #include "core/resources/res_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/device/device.h"
@@ -267,4 +268,5 @@ void VersionControl::VerifyGameAssetsFininshCallback() {
     Event_GameResReady();
     LoginUIModel::Initialize();
     if (GameMgr::IsAutoReconnecting) AutoReconnectUI::StartExpireTimer();
+    PackStore::EndStart();
 }

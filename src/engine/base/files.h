@@ -1,15 +1,15 @@
 #pragma once
 
 #include <cstdint>
-#include <stdexcept>
 #include <string>
 #include <string_view>
+#include <system_error>
 #include <vector>
 
 // Whole files, and the folders that the game knows. Creating, renaming and deleting is std::filesystem's.
 
 /// Names the file and the system's reason.
-class FileError : public std::runtime_error {
+class FileError : public std::system_error {
 public:
     /// Takes the reason from errno.
     FileError(std::string_view what, const std::string& path);

@@ -3,6 +3,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/device/preferences.h"
+#include "engine/motion/skeleton.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festival_glory_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
@@ -228,6 +229,9 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     ASSERT_TRUE(Tap(Usable(MapObject::catButlerID)));
     Press("CatButlerTriggerUI/activationButton");
     EXPECT_TRUE(Festival::CatButlerSwitch);
+    EXPECT_EQ(Usable(MapObject::catButlerID).objectSkeletonAnimation->PlayingOn(0), "idle2") << "he is seen to be busy";
+    Wait(0.3);
+    Picture("festival_busy_butler");
     const int gemsLeft = Gems();
 
     EXPECT_EQ(Preferences::GetText(Chapters::StorageKey()), "");
