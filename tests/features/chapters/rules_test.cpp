@@ -41,6 +41,17 @@ struct ChapterRules : testing::Test, BoardScene {
     }
 };
 
+TEST_F(ChapterRules, TheTotalOfStarsIsWhatAllChaptersGive) {
+    int stars = 0;
+    for (const auto& row : ChapterModel::ChapterTableDataList()) {
+        ChapterModel::CurrentChapterIndex = row->id;
+        int& stagesWon = Record(row->id).str_count;
+        while (ChapterModel::IsChallengeChaper()) ++stagesWon;
+        stars += stagesWon + static_cast<int>(row->taskList.size());
+    }
+    EXPECT_EQ(ChapterModel::ChapterTotalStartCount(), stars);
+}
+
 TEST_F(ChapterRules, PassesOpenChaptersAndTheChallengeIsASideRoad) {
     const struct {
         std::vector<int> passed;

@@ -158,10 +158,10 @@ TEST_F(Tapping, WhatIsValuableAsksFirstAtHome) {
 }
 
 TEST_F(Tapping, ALockedChestIsOffered) {
-    Play(TestMap::Lawn(4, 4).With({1, 1}, 40201));
+    Play(TestMap::Lawn(4, 4).With({1, 1}, 40701));
     Tap(Point(1, 1));
     EXPECT_TRUE(UIMgr::IsOpen("NotEnoughDiamondBuyTreasureChestUI"));
-    EXPECT_EQ(IdAt(1, 1), 40201);
+    EXPECT_EQ(IdAt(1, 1), 40701);
 
     MapMgr::RemoveMapObjectEntity(1, 1);
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, 1000);
@@ -171,7 +171,7 @@ TEST_F(Tapping, ALockedChestIsOffered) {
 }
 
 TEST_F(Tapping, TheButlerRestsOnlyWhileAChestIsOffered) {
-    Play(TestMap::Lawn(4, 4).With({1, 1}, 40201), GameState::EventTemplate);
+    Play(TestMap::Lawn(4, 4).With({1, 1}, 40701), GameState::EventTemplate);
     MajorFestivalsModel::CatButlerOpenSwitch();
     for (const bool closes : {true, false}) {
         Tap(Point(1, 1));

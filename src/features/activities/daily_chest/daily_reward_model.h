@@ -31,8 +31,7 @@ public:
 
     static void InitializeLoadServerData(const GameProto::Treasure_data& data);
     static DailyRewardData& Data();
-    static RowPtr<RankData> NextRankData();
-    static bool IsAlreadyHighestRank();
+    static RowPtr<RankData> NextRankData();  ///< the first rank ahead with another chest, or none
 
     /// False when the chest does not follow the rank.
     static bool RefreshChestData();

@@ -49,7 +49,7 @@ void RankChestReceiveUICtrl::OnCreate() {
 void RankChestReceiveUICtrl::OnShow() {
     UIBase::OnShow();
     const int chestId = DailyRewardModel::Data().boxId;
-    const auto next = DailyRewardModel::IsAlreadyHighestRank() ? nullptr : DailyRewardModel::NextRankData();
+    const auto next = DailyRewardModel::NextRankData();
     haveNextRank->SetActive(next != nullptr);
     alreadyHighestRank->SetActive(!next);
     desText->SetText(L10NMgr::GetText(next ? kNextRankText : kHighestRankText));
