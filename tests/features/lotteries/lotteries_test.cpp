@@ -141,7 +141,7 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
 
     Skip(24h);
     Press("signButton");
-    EXPECT_TRUE(CanPress("free2/receiveButton")) << "the new day";
+    EXPECT_EQ(Firework::allRewardAttendanceList.at(1).userfree.state, FireworkAttendanceState::CanReceived);
     Press("pay1/receiveButton");
     EXPECT_EQ(Tip(), "购买激活");
     Press("buyButton");
