@@ -32,8 +32,6 @@ using namespace GameProto;
 
 namespace {
 
-constexpr int kCreaturePage = 5;
-
 Vec3 MiddleOfScreen() {
     const auto* camera = CameraGestureMgr::Instance();
     return camera ? Vec3(camera->CameraPosition().XY()) : Vec3();
