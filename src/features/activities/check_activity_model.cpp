@@ -7,7 +7,6 @@
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/activity_goods.h"
-#include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/reports/data_convert.h"
 #include "net/request.h"
@@ -94,8 +93,7 @@ const DailyCheckGameData* FirstMissedDay() {
 void Grant(const Model::Rewards& rewards) {
     ActivityGoods::GrantAmounts(rewards);
     std::vector<int> objects = ActivityGoods::ObjectsOf(rewards);
-    if (objects.empty()) return;
-    TrophyBallMgr::AddTrophyBall(MapMgr::GetPointByWorldPos(TrophyBallMgr::BASECAMP_INIT_POS), objects);
+    TrophyBallMgr::SendHome(objects);
 }
 
 void ArmRefresh(std::int64_t milliseconds, void (*action)()) {
@@ -186,7 +184,7 @@ void CheckActivityModel::ReceiveNoviceWelfare(const std::vector<unsigned>& days,
     if (floating.include_objects_size() > 0) {
         const auto ball = DataConvert::ToMapObjectGameData(floating, 0, 0);
         ball->id = DataConvert::CalculateTrophyBallID(floating);
-        TrophyBallMgr::AddTrophyBallEntity(TrophyBallMgr::BASECAMP_INIT_POS, ball);
+        TrophyBallMgr::SendHome(ball);
     }
     PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, vipScore);
     for (const unsigned index : days) {

@@ -3,6 +3,7 @@
 #include "assets/effects/vfx_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/time/timer_mgr.h"
@@ -17,13 +18,19 @@
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
+#include "ui/windows/ui_mgr.h"
 
 static const RegisterClass<TrophyBallMgr> registration;
 
 namespace {
 constexpr int kIslandBall = 97901;
 constexpr std::uint32_t kMostInIslandBall = 999;  // of one kind
-constexpr float kScatter = 0.1f;                  // so that two balls from one place can be told apart
+
+/// So that two balls from one place can be told apart.
+Vec3 NextTo(Vec3 place) {
+    constexpr float kScatter = 0.1f;
+    return place + Vec3(RandomInDisc() * kScatter);
+}
 
 MapObject& PutOnBoard(Vec3 place, const MapObjectGameData& record) {
     MapObject& ball = MapMgr::AddMapObjectOnPosition(place, record.id);
@@ -44,6 +51,18 @@ void PutAllOnBoard(const TrophyBallMgr::Records& records, int level) {
     }
 }
 
+/// Under the cover of a silent reconnect the game is in no map's state, but the map is still there.
+bool DoesHomeStand() {
+    const GameState state =
+        UIMgr::IsOpen("AutoReconnectUI") ? GameMgr::GameStateBeforeAutoConnect : GlobalVariable::GetGameState();
+    return state == GameState::MainSceneMode && !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing &&
+           !MapMgr::MapGrids().IsEmpty();
+}
+
+MapObject* ShowIfAtHome(const TrophyBallMgr::Record& ball, Vec3 place) {
+    return ball && DoesHomeStand() ? &PutOnBoard(NextTo(place), *ball) : nullptr;
+}
+
 /// On the other maps a ball lasts as long as the board.
 void KeepRecord(const TrophyBallMgr::Record& record) {
     switch (GlobalVariable::GetGameState()) {
@@ -61,12 +80,7 @@ void KeepRecord(const TrophyBallMgr::Record& record) {
 }  // namespace
 
 void TrophyBallMgr::Created() {
-    MapMgr::Event_MapInitialzeLoadFinish.Add(this, [] { EventMapInitialzeLoadFinish(); });
     MapMgr::Event_MapObjectRemove.Add(this, [](MapObject& object) { RemoveTrophyBall(object); });
-}
-
-void TrophyBallMgr::EventMapInitialzeLoadFinish() {
-    InitTrophyBalls();
 }
 
 std::vector<MapObject*>& TrophyBallMgr::allTrophyBallList() {
@@ -82,7 +96,7 @@ void TrophyBallMgr::RemoveTrophyBall(MapObject& ball) {
 
 MapObject* TrophyBallMgr::AddTrophyBallEntity(Vec3 pos, const Record& data) {
     if (!data) return nullptr;
-    MapObject& ball = PutOnBoard(pos + Vec3(RandomInDisc() * kScatter), *data);
+    MapObject& ball = PutOnBoard(NextTo(pos), *data);
     KeepRecord(data);
     return &ball;
 }
@@ -112,6 +126,28 @@ MapObject* TrophyBallMgr::AddTrophyBall(Vec3 pos, MapObject& object) {
     record->y = cell.y;
     record->object_list = {DataConvert::ToMapObjectGameData(object)};
     return AddTrophyBallEntity(pos, record);
+}
+
+// --- for the home map
+
+MapObject* TrophyBallMgr::SendHome(const Record& ball, Vec3 place) {
+    if (ball) BaseCampTrophyBallList().push_back(ball);
+    return ShowIfAtHome(ball, place);
+}
+
+MapObject* TrophyBallMgr::SendHome(std::vector<int>& ids, Vec3 place) {
+    return ShowIfAtHome(AddTrophyBallDataToBasecamp(ids), place);
+}
+
+int TrophyBallMgr::BallCount() {
+    switch (GlobalVariable::GetGameState()) {
+        case GameState::MainSceneMode:
+            return static_cast<int>(BaseCampTrophyBallList().size());
+        case GameState::AnniversaryScene:
+            return AnniversaryBallCount();
+        default:
+            return 0;
+    }
 }
 
 // --- the island

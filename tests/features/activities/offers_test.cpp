@@ -1,3 +1,5 @@
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
 #include "activities_game.h"
 #include "core/text/l10n_mgr.h"
 #include "features/activities/activity_task_ui_model.h"
@@ -153,6 +155,7 @@ TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
     MarathonActivityModel::allActivityList.clear();  // as when an order of an earlier run is delivered at the login
     Deliver(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, 3);
     ClosePopup();
+    EXPECT_EQ(LoginUIModel::UserAccount()->MothlyRecharge, 6) << "it counts towards a minor's month";
     EXPECT_EQ(Gems(), gems + 5 + 60);
     EXPECT_EQ(MarathonActivityModel::moveIndex, 3);
     ExpectSameAfterRestart();

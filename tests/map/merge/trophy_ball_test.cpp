@@ -5,6 +5,7 @@
 #include "map/merge/merge_scene.h"
 #include "protocol/messages.h"
 #include "ui/rewards/common_reward_data.h"
+#include "ui/windows/ui_mgr.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -47,6 +48,25 @@ TEST_F(TrophyBall, TheObjectsOfARewardComeInOne) {
 
     const auto heap = ComUtil::AddPlayerData({{kFlower, std::numeric_limits<int>::max()}});
     EXPECT_THAT(heap.trophyBall->IncludedObjectList(), SizeIs(1000)) << "the server's count is not believed";
+}
+
+TEST_F(TrophyBall, GoodsForTheHomeMapWaitThereWhileThePlayerIsElsewhere) {
+    Start({"."}, GameState::AnniversaryScene);
+    Ball({kCoins});
+    std::vector<int> goods{kFlower};
+    EXPECT_FALSE(TrophyBallMgr::SendHome(goods));
+    EXPECT_FALSE(ComUtil::AddPlayerData({{kEgg, 1}}).trophyBall);
+    EXPECT_EQ(TrophyBallMgr::BallCount(), 1);
+
+    Start({"."});
+    const auto& balls = TrophyBallMgr::allTrophyBallList();
+    ASSERT_THAT(balls, SizeIs(2));
+    EXPECT_THAT(balls[1]->IncludedObjectList(), ElementsAre(kEgg));
+    GameMgr::GameStateBeforeAutoConnect = GameState::MainSceneMode;
+    UIMgr::ShowUI("AutoReconnectUI");
+    GlobalVariable::SetGameState(GameState::LoginModel);
+    EXPECT_TRUE(TrophyBallMgr::SendHome(goods)) << "the map still stands";
+    EXPECT_THAT(TrophyBallMgr::BaseCampTrophyBallList(), SizeIs(3));
 }
 
 TEST_F(TrophyBall, GivesWhatFindsRoomAndTheServerFollowsByIndex) {
