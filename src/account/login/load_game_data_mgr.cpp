@@ -15,6 +15,7 @@
 #include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"
+#include "features/chapters/settlement/open_settlement.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/handbook/handbook_model.h"
 #include "features/island/ms_npc_model.h"
@@ -105,6 +106,7 @@ constexpr void (*kLoads[])(Data) = {
 
 /// Then those that read the device's stores or ask the server themselves.
 constexpr void (*kExtraLoads[])() = {
+    &OpenSettlement::BookSaved,
     &SkinPiecesModel::Init,
     &MapObjectTimerControl::StartCountingExitTime,
     &ExchangeActivityUIModel::InitData,
