@@ -160,7 +160,6 @@ public:
     std::vector<Particle> particles;
     int frame = 0;
 };
-const RegisterClass<Mover> registration;
 
 Mover& MakeScene(int count) {
     if (!GameWindow::IsOpen()) GameWindow::Open({.width = kWidth, .height = kHeight, .offscreen = true});
@@ -271,6 +270,8 @@ void UnchangedVertexData(benchmark::State& state) {
 }
 BENCHMARK(UnchangedVertexData)->Arg(0)->Iterations(300)->Unit(benchmark::kMillisecond);
 }  // namespace
+
+template class RegisterClass<Mover>;
 
 int main(int count, char** words) {
     const Results results(count, words);

@@ -35,7 +35,6 @@ public:
 
     BOOST_DESCRIBE_CLASS(Item, (Component), (shadow, neighbour, label, level, price, size), (), ())
 };
-const RegisterClass<Item> registration;
 
 /// The same tree, made by hand: an object with its name, place, parts and children.
 struct PlainObject {
@@ -51,6 +50,8 @@ constexpr int kObjects = 10;
 constexpr int kComponents = 10;
 constexpr int kInstances = 1000;
 }  // namespace
+
+template class RegisterClass<Item>;
 
 // --- an event with 10 handlers
 

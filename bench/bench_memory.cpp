@@ -20,6 +20,7 @@
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "promises.h"
+#include "protocol/messages.h"
 #include "server/feature.h"
 #include "server/game_server.h"
 #include "windows/all_windows.h"

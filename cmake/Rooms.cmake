@@ -16,13 +16,32 @@ function(add_room name)
   set_property(GLOBAL APPEND PROPERTY ROOMS ${name})
 endfunction()
 
-# Headers that are compiled once; a target takes them with `target_precompile_headers(... REUSE_FROM name)`.
+# Headers that are compiled once: as NAME alone, as NAME_and_messages together with every message.
 function(add_precompiled name)
   cmake_parse_arguments(ARG "" "" "HEADERS;LINK" ${ARGN})
   file(CONFIGURE OUTPUT ${name}.cpp CONTENT "")
-  add_library(${name} OBJECT ${CMAKE_CURRENT_BINARY_DIR}/${name}.cpp)
-  target_precompile_headers(${name} PRIVATE ${ARG_HEADERS})
-  target_link_libraries(${name} PRIVATE ${ARG_LINK})
+  foreach(target ${name} ${name}_and_messages)
+    add_library(${target} OBJECT ${CMAKE_CURRENT_BINARY_DIR}/${name}.cpp)
+    target_precompile_headers(${target} PRIVATE ${ARG_HEADERS})
+    target_link_libraries(${target} PRIVATE ${ARG_LINK})
+  endforeach()
+  target_precompile_headers(${name}_and_messages PRIVATE ${CMAKE_SOURCE_DIR}/src/protocol/messages.h)
+endfunction()
+
+# Gives the sources of a target what `add_precompiled` has compiled. The messages go only to those that include them, so that
+# a change to a message compiles no others. A source that begins to include them is found when CMake runs next.
+function(precompile target name)
+  target_precompile_headers(${target} REUSE_FROM ${name})
+  get_target_property(folder ${name}_and_messages BINARY_DIR)
+  set(header ${folder}/CMakeFiles/${name}_and_messages.dir/cmake_pch.hxx)
+  get_target_property(sources ${target} SOURCES)
+  foreach(source ${sources})
+    file(STRINGS ${source} uses_messages LIMIT_COUNT 1 REGEX "^#include \"protocol/messages[.]h\"")
+    if(uses_messages)
+      set_source_files_properties(${source} TARGET_DIRECTORY ${target} PROPERTIES
+        SKIP_PRECOMPILE_HEADERS ON COMPILE_OPTIONS "-include;${header}" OBJECT_DEPENDS ${header}.pch)
+    endif()
+  endforeach()
 endfunction()
 
 # Links rooms with everything that they need into a program.
@@ -35,7 +54,7 @@ function(link_rooms program)
 endfunction()
 
 function(compile_as_test name)
-  target_precompile_headers(${name} REUSE_FROM precompiled_for_tests)
+  precompile(${name} precompiled_for_tests)
   target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
   target_compile_options(${name} PRIVATE -Wall -Wextra -Wno-missing-field-initializers)
   target_compile_definitions(${name} PRIVATE SOURCE_DIR="${CMAKE_SOURCE_DIR}")

@@ -1,6 +1,7 @@
 #pragma once
 
-/// What nearly every source reads, compiled once. A change to one of these rebuilds the whole game.
+/// What nearly every source reads, compiled once. A change to one of these rebuilds the whole game. A source that
+/// includes "protocol/messages.h" gets that compiled, too.
 
 #include <algorithm>
 #include <any>
@@ -8,12 +9,16 @@
 #include <boost/describe/class.hpp>
 #include <boost/describe/enum.hpp>
 #include <boost/json.hpp>
+#include <boost/smart_ptr/local_shared_ptr.hpp>
+#include <boost/smart_ptr/make_local_shared.hpp>
 #include <charconv>
 #include <cmath>
+#include <coroutine>
 #include <cstdint>
 #include <deque>
 #include <filesystem>
 #include <functional>
+#include <iterator>
 #include <limits>
 #include <map>
 #include <memory>
@@ -26,6 +31,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <thread>
 #include <unordered_map>
 #include <utility>
 #include <variant>
@@ -45,4 +51,3 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 #include "engine/scene/register.h"
-#include "protocol/messages.h"

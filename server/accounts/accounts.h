@@ -2,10 +2,15 @@
 
 #include <string>
 
-#include "protocol/forward.h"
 #include "server/frame/world.h"
 
 struct ServerOptions;
+
+namespace GameProto {
+class Login_bind_event;
+class Login_event;
+class Login_response;
+}  // namespace GameProto
 
 namespace Server {
 

@@ -4,6 +4,17 @@
 
 #include "server/frame/call.h"
 
+namespace GameProto {
+class Add_object_info;
+class Camp_data;
+class Coord;
+class Grid_data;
+class Map_object_data;
+class Monster_data;
+class Update_material;
+class Update_object_event;
+}  // namespace GameProto
+
 namespace Server {
 
 /// The cells and trophy balls of a map: `Board(call.player.Camp())` or `Board(call.player.Anniversary())`.

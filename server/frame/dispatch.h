@@ -4,6 +4,10 @@
 
 #include "server/frame/registry.h"
 
+namespace GameProto {
+class Login_response;
+}
+
 namespace Server {
 
 /// Books one report or request and gives the body of its reply. An unknown one is logged and acknowledged.

@@ -4,6 +4,11 @@
 
 #include "server/frame/call.h"
 
+namespace GameProto {
+class Common_item;
+class Map_object_data;
+}  // namespace GameProto
+
 // Prices and rewards, by the rules that the client applies to its own numbers. An id is a currency, a skin, a skin
 // piece or a board object.
 

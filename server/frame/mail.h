@@ -4,6 +4,10 @@
 
 #include "server/frame/call.h"
 
+namespace GameProto {
+class Mail_data;
+}
+
 namespace Server {
 
 struct Letter {

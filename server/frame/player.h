@@ -4,12 +4,25 @@
 #include <memory>
 #include <string>
 
-#include "protocol/forward.h"
 #include "server/frame/feature_saves.h"
 
 namespace ServerSave {
 class Player;
 }
+
+namespace GameProto {
+class Anniversary_data;
+class Camp_data;
+class Essential_data;
+class Extend_data;
+class Game_data;
+class Login_data;
+class Mail_cache;
+class Monster_skin_data;
+class Player_data;
+class Plunder_army_data;
+class Skin_piece_data;
+}  // namespace GameProto
 
 namespace Server {
 

@@ -7,8 +7,12 @@
 #include <type_traits>
 #include <vector>
 
-#include "protocol/forward.h"
 #include "server/frame/call.h"
+
+namespace GameProto {
+class Login_data;
+class Login_response;
+}  // namespace GameProto
 
 namespace Server {
 

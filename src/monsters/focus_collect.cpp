@@ -11,7 +11,7 @@
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"
 
-static const RegisterClass<FocusCollect> registration;
+template class RegisterClass<FocusCollect>;
 
 constinit Event<void(MapObject&)> FocusCollect::Event_RemoveOneCollectingSprite;
 constinit Event<void(const std::string&, int)> FocusCollect::Event_ChangeCollectTimer;

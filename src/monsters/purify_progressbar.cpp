@@ -13,7 +13,7 @@
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/common_object_mgr.h"
 
-static const RegisterClass<PurifyProgressbar> registration;
+template class RegisterClass<PurifyProgressbar>;
 
 namespace {
 constexpr int kTitleText = 22900013;

@@ -3,7 +3,7 @@
 #include "core/log/debug.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<ThreadUtil> registration;
+template class RegisterClass<ThreadUtil>;
 
 namespace {
 constinit Ref<ThreadUtil> instance;

@@ -1,6 +1,6 @@
 #pragma once
 
-/// Every message whole, for sources only; headers take "protocol/forward.h".
+/// Every message whole, for sources only; headers declare the few names that they take.
 
 #include "cmd.pb.h"
 #include "network.pb.h"

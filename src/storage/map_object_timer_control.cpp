@@ -8,7 +8,7 @@
 #include "engine/scene/register.h"
 #include "storage/player_profile.h"
 
-static const RegisterClass<MapObjectTimerControl> registration;
+template class RegisterClass<MapObjectTimerControl>;
 
 constinit int MapObjectTimerControl::baseCampExitTime = 0;
 constinit int MapObjectTimerControl::anniversaryExitTime = 0;

@@ -4,6 +4,7 @@
 
 #include "core/app/game_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "protocol/messages.h"
 #include "storage/player_profile.h"
 
 using testing::ElementsAre;

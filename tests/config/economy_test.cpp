@@ -2,56 +2,30 @@
 
 #include <gmock/gmock.h>
 
-#include <boost/json.hpp>
-#include <filesystem>
-#include <map>
-#include <set>
-
 #include "config/row_values.h"
-#include "engine/base/files.h"
+#include "config/shipped_tables.h"
 
 namespace {
 
 namespace json = boost::json;
-using Ids = std::set<int>;
-using Rows = std::map<int, json::object>;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-constexpr int kFirstObject = 10'000, kFirstIslandObject = 90'000;  // the island has tables of its own
-constexpr int kGold = 1, kStone = 2, kLootTable = 2, kSoldForGold = 1;
+constexpr int kGold = 1, kStone = 2, kLootTable = 2, kSoldForGold = 1, kGemBubble = 73101;
 /// Timers of the board run only while the game is open; two weeks of short visits come to about this.
 constexpr int kSecondsOfPlay = 5 * 3600;
 
-json::value Read(const std::string& path) {
-    return json::parse(ReadFile(SOURCE_DIR "/content/" + path), {}, {.allow_comments = true});
-}
-
-int Number(const json::object& row, const char* key) {
-    const json::value* value = row.if_contains(key);
-    return value ? value->to_number<int>() : 0;
-}
-
-/// The tables and the home map, which a test may spoil before it asks.
-class Economy {
+/// What the tables and the home map promise to a player.
+class Economy : public ShippedTables {
 public:
-    Rows& operator[](const std::string& table) {
-        const auto [found, isNew] = tables.try_emplace(table);
-        if (!isNew) return found->second;
-        const json::value rows = Read("tables/" + table + "Table.json");
-        for (const json::value& row : rows.as_array()) found->second[Number(row.as_object(), "id")] = row.as_object();
-        return found->second;
-    }
-
     Ids ObjectsThatNothingYields() {
         Ids known = kMadeByTheGame;
-        for (const char* folder : {"maps", "calendar", "activities"}) {
-            for (const auto& file : std::filesystem::directory_iterator(SOURCE_DIR "/content/" + std::string(folder))) {
-                AddNamed(Read(folder + ("/" + file.path().filename().string())), known);
-            }
-        }
-        for (const auto& [table, keys] : kGivers) AddFrom(table, keys, known);
-        known = WithAllTheyYield(known);
+        AddFromFiles("maps", known);
+        known.merge(GiftsForHome());
+        AddFrom("ShopData", {"index"}, known);
+        AddFrom("ExpansionShopData", {"index"}, known);
+        for (const char* chapters : {"LevelData", "EventLevelData"}) AddFrom(chapters, {"windItems"}, known);
+        known.merge(YieldsOf(known));
         Ids missing;
         for (const auto& [id, row] : (*this)["MapObjectData"]) {
             if (id < kFirstIslandObject && !known.contains(id)) missing.insert(id);
@@ -63,8 +37,8 @@ public:
         Ids wares;
         for (const auto& [id, row] : (*this)["MapObjectData"]) {
             const bool isLockedChest = (*this)["TapEventData"].contains(id) && Number(Tap(id), "needDiamond") > 0;
-            if ((Number(row, "canSell") == kSoldForGold || isLockedChest) && Number(row, "price") <= 0)
-                wares.insert(id);
+            const bool isSold = Number(row, "canSell") == kSoldForGold || isLockedChest || id == kGemBubble;
+            if (isSold && Number(row, "price") <= 0) wares.insert(id);
         }
         return wares;
     }
@@ -98,71 +72,10 @@ public:
 
 private:
     /// Piles, bubbles, sites and what else the code puts on the board by its id.
-    inline static const Ids kMadeByTheGame{10210, 70017, 70023, 70024, 70027, 70030, 70031, 70052, 71101, 72901,
-                                           72902, 72903, 72904, 72905, 72906, 73001, 73101, 73801, 73802};
-    inline static const std::vector<std::pair<const char*, std::vector<const char*>>> kGivers{
-        {"ShopData", {"index"}},
-        {"BuildShopData", {"buildingID", "buildTerrainID"}},
-        {"RandomShopData", {"index"}},
-        {"TimedShopData", {"items"}},
-        {"LeagueShopData", {"index"}},
-        {"ExpansionShopData", {"index"}},
-        {"TaskData", {"reward"}},
-        {"ChainRewardData", {"reward"}},
-        {"LevelData", {"freeReward1", "payReward1", "challengeReward", "stageReward", "windItems"}},
-        {"EventLevelData", {"windItems"}},
-        {"WeatherData", {"windItems"}},
-        {"TimedChestData", {"outputIndex"}},
-        {"DailyChestsData", {"index"}},
-        {"RankData", {"rankChest", "reward"}},
-        {"MonsterEvolveData", {"target"}},
-    };
-    inline static const std::vector<std::pair<const char*, std::vector<const char*>>> kYields{
-        {"MergeEventData", {"targetID", "extraItems1", "extraItems2"}},
-        {"TapEventData", {"mainOutputList", "otherOutputList", "extraOutputList"}},
-        {"HarvestEventData", {"outputItems"}},
-        {"SpawnEventData", {"outputItems"}},
-        {"DestructEventData", {"outputItems", "extraOutputItems"}},
-        {"MapObjectData", {"deadOutput"}},
-    };
+    inline static const Ids kMadeByTheGame{10210, 70017, 70023, 70024, 70027, 70030, 70031, 70052, 71101, 72901, 72902,
+                                           72903, 72904, 72905, 72906, 73001, 73002, 73003, 73004, 73101, 73801, 73802};
 
     const json::object& Tap(int id) { return (*this)["TapEventData"].at(id); }
-
-    /// Every object that the value names, through loot tables too.
-    void AddNamed(const json::value& value, Ids& ids) {
-        if (value.is_int64() && value.as_int64() >= kFirstObject) ids.insert(value.to_number<int>());
-        if (const json::array* list = value.if_array()) {
-            for (const json::value& each : *list) AddNamed(each, ids);
-        }
-        const json::object* record = value.if_object();
-        if (!record) return;
-        if (Number(*record, "itemType") == kLootTable) {
-            return AddNamed((*this)["LootData"].at(Number(*record, "itemIndex")).at("outputItems"), ids);
-        }
-        for (const auto& field : *record) {
-            if (field.key() != "target" && field.key() != "rate") AddNamed(field.value(), ids);
-        }
-    }
-    void AddFrom(const json::object& row, const std::vector<const char*>& keys, Ids& ids) {
-        for (const char* key : keys) {
-            if (row.contains(key)) AddNamed(row.at(key), ids);
-        }
-    }
-    void AddFrom(const char* table, const std::vector<const char*>& keys, Ids& ids) {
-        for (const auto& [id, row] : (*this)[table]) AddFrom(row, keys, ids);
-    }
-
-    Ids WithAllTheyYield(Ids ids) {
-        for (std::size_t before = 0; before != ids.size();) {
-            before = ids.size();
-            for (const auto& [table, keys] : kYields) {
-                for (const auto& [id, row] : (*this)[table]) {
-                    if (ids.contains(id)) AddFrom(row, keys, ids);
-                }
-            }
-        }
-        return ids;
-    }
 
     // --- land and power
 
@@ -255,7 +168,8 @@ private:
                     AddFrom(row->second, {key}, ids);
             }
         }
-        return WithAllTheyYield(ids);
+        ids.merge(YieldsOf(ids));
+        return ids;
     }
 
     bool IsTarget(const json::object& task, int object) {
@@ -273,7 +187,6 @@ private:
         return type == Get || type == Have;
     }
 
-    std::map<std::string, Rows> tables;
     const json::array cells = Read("maps/Map_BaseCamp.json").at("playerDataList").as_array();
 };
 
@@ -285,7 +198,10 @@ TEST(Economy, SomethingYieldsEveryObject) {
 }
 
 TEST(Economy, WhatCanBeSoldHasAPrice) {
-    EXPECT_THAT(Economy().WaresWithoutPrice(), IsEmpty());
+    Economy economy;
+    EXPECT_THAT(economy.WaresWithoutPrice(), IsEmpty());
+    economy["MapObjectData"][kGemBubble].erase("price");
+    EXPECT_THAT(economy.WaresWithoutPrice(), ElementsAre(kGemBubble));
 }
 
 TEST(Economy, TheEggsOfTheOpenLandOpenTheNextArea) {

@@ -55,8 +55,9 @@ struct Panel : BindableComponent {
     float speed = 0;
     BOOST_DESCRIBE_CLASS(Panel, (BindableComponent), (title, frame, close, mood, speed), (), ())
 };
-const RegisterClass<Panel> panels;
 }  // namespace
+
+template class RegisterClass<Panel>;
 
 TEST_F(Widgets, BindFindsChildrenByNameAndNamesTheRest) {
     Panel& panel = canvas.Add<Panel>();

@@ -4,9 +4,12 @@
 #include <vector>
 
 #include "game/kept.h"
-#include "protocol/forward.h"
 
 class MapObject;
+
+namespace GameProto {
+class Login_data;
+}
 
 /// All that is registered, saved or not; no powers, and nothing that the wind carries past.
 std::vector<MapObject*> AllObjects();

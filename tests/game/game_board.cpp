@@ -14,6 +14,7 @@
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
+#include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {

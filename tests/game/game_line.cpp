@@ -10,6 +10,7 @@
 #include "game/relay.h"
 #include "net/net_mgr.h"
 #include "net/reply_rules.h"
+#include "protocol/messages.h"
 #include "server/game_server.h"
 #include "storage/local_cache.h"
 

@@ -12,6 +12,7 @@
 #include "game/relay.h"
 #include "net/net_mgr.h"
 #include "net/open_socket.h"
+#include "protocol/messages.h"
 
 namespace {
 

@@ -10,6 +10,7 @@
 
 #include "net/msg_header.h"
 #include "net/msg_tool.h"
+#include "protocol/messages.h"
 
 namespace asio = boost::asio;
 using asio::ip::tcp;

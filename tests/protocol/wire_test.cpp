@@ -6,7 +6,6 @@
 #include <cstdio>
 #include <memory>
 
-#include "protocol/forward.h"
 #include "protocol/messages.h"
 #include "protocol/parse.h"
 #include "server.pb.h"

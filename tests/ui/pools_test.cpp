@@ -23,8 +23,6 @@ public:
 };
 
 namespace {
-const RegisterClass<PooledPlant> plants;
-
 class Pools : public testing::Test {
 protected:
     Pools() {
@@ -46,6 +44,8 @@ protected:
     WindowKit kit;
 };
 }  // namespace
+
+template class RegisterClass<PooledPlant>;
 
 TEST_F(Pools, HandOutWhatHasRestedLongest) {
     GenericPool<int> pool;

@@ -32,7 +32,6 @@ private:
     void Hear(const std::string& what) const { heard.push_back(Name() + " " + what); }
     BOOST_DESCRIBE_CLASS(RecorderUI, (UIBase), (), (), ())
 };
-const RegisterClass<RecorderUI> registration;
 
 class Windows : public testing::Test {
 protected:
@@ -50,6 +49,8 @@ protected:
 };
 
 }  // namespace
+
+template class RegisterClass<RecorderUI>;
 
 TEST_F(Windows, TellWhatHappensInOrder) {
     UIMgr::Event_UICreated.Add([](UIBase& ui) { heard.push_back("created " + ui.Name()); });

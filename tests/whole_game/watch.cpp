@@ -8,6 +8,7 @@
 #include "game/game.h"
 #include "lockstep.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "protocol/messages.h"
 #include "server/feature.h"
 #include "server/game_server.h"
 #include "sight.h"

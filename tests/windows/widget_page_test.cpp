@@ -63,9 +63,6 @@ public:
 };
 
 namespace {
-const RegisterClass<NumberRow> rowRegistration;
-const RegisterClass<WidgetPage> pageRegistration;
-
 struct Widgets : testing::Test, WindowScene {
     WidgetPage* page = nullptr;
 
@@ -202,3 +199,6 @@ TEST_F(Widgets, OnlyAReachedStageIsClaimedAndOddNumbersFillTheBarSensibly) {
     EXPECT_EQ(bar.Value(), 1);
 }
 }  // namespace
+
+template class RegisterClass<NumberRow>;
+template class RegisterClass<WidgetPage>;

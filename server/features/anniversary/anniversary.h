@@ -2,6 +2,10 @@
 
 #include "server/feature.h"
 
+namespace GameProto {
+class Anniversary_data;
+}
+
 namespace Server::Anniversary {
 
 /// Gives every outpost of a new map its first seats.

@@ -24,7 +24,17 @@ void ClaimTier(Call& call, const GameProto::Sign_reward_event& event) {
     if (!ball.include_objects().empty()) *call.player.Camp().add_floating() = ball;
 }
 
+/// The client reports what appears in play, and this stands there from the beginning.
+void DiscoverFirstLand(Call& call) {
+    for (const GameProto::Grid_data& cell : call.player.Camp().grid()) {
+        if (cell.seallock_id() != 0 || cell.dead_level() != 0) continue;
+        const Row object = call.tables.Find("MapObjectDataTable", cell.entity().id());
+        if (object.Number("chainScore") > 0) EntryWithId(*call.player.Game().mutable_sign_data(), object.Id());
+    }
+}
+
 void Register(Registry& on) {
+    on.NewPlayer(DiscoverFirstLand);
     on.Command(CmdProto::UpdateSign, ChangeEntry);
     on.Command(CmdProto::GameSerGetSignReward, ClaimTier);
 }

@@ -2,6 +2,10 @@
 
 #include "server/feature.h"
 
+namespace ConfProto {
+class Item;
+}
+
 namespace Server::Lotteries {
 
 /// All that content/calendar/NAME.json says beside its days.

@@ -2,6 +2,11 @@
 
 #include "server/feature.h"
 
+namespace GameProto {
+class Plunder_history;
+class Plunder_history_list;
+}  // namespace GameProto
+
 namespace ServerSave {
 class Plunder;  // of "server/features/plunder/plunder.pb.h"
 }

@@ -28,7 +28,9 @@ Items LootOf(Call& call, const GameProto::Report_plunder_result_event& event) {
     }
     if (event.star() > 0) {
         const Row rank = RankOf(call.tables, static_cast<int>(call.player.Essential().trophy()));
-        loot.push_back({static_cast<unsigned>(rank.Child("reward").Child("defaultLoot").Number("itemIndex"))});
+        const std::vector<int> count = rank.Numbers("count");
+        loot.push_back({static_cast<unsigned>(rank.Child("reward").Child("defaultLoot").Number("itemIndex")),
+                        call.world.Random(count.at(0), count.at(1))});
     }
     return loot;
 }

@@ -2,6 +2,11 @@
 
 #include "server/feature.h"
 
+namespace GameProto {
+class Shop_item_data;
+enum Shop_type : int;
+}  // namespace GameProto
+
 namespace Server::Shop {
 
 /// The saved entry of a row in one of the player's shops; added if there is none.

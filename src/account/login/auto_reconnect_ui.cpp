@@ -21,7 +21,7 @@
 #include "ui/notices/re_connect_ui.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<AutoReconnectUI> registration;
+template class RegisterClass<AutoReconnectUI>;
 
 constinit bool AutoReconnectUI::LAST_CONNECT_SUCCEED = true;
 

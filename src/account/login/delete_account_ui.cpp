@@ -13,7 +13,7 @@
 #include "protocol/messages.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<DeleteAccountUI> registration;
+template class RegisterClass<DeleteAccountUI>;
 
 namespace {
 constexpr int kPendingText = 33100002, kPendingTitle = 33100005, kDeletedTitle = 33100006, kDeletedText = 33100007,

@@ -3,11 +3,14 @@
 #include <functional>
 
 #include "net/request.h"
-#include "protocol/forward.h"
 #include "ui/windows/ui_base.h"
 
 class Button;
 class Label;
+
+namespace GameProto {
+class Delete_account_response;
+}
 
 /// Counts down to the deletion of the account and lets the player take it back. Its parameter is the server's second of
 /// the deletion, or a `HeldLogin`; without one the account is gone and the button quits.

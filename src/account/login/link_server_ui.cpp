@@ -8,7 +8,7 @@
 #include "engine/text/label.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<LinkServerUI> registration;
+template class RegisterClass<LinkServerUI>;
 
 namespace {
 

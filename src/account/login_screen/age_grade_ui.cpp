@@ -3,7 +3,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 
-static const RegisterClass<AgeGradeUI> registration;
+template class RegisterClass<AgeGradeUI>;
 
 void AgeGradeUI::OnHide() {
     UIBase::OnHide();

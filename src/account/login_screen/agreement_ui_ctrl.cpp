@@ -10,7 +10,7 @@
 #include "engine/ui/scroll_view.h"
 #include "storage/player_profile.h"
 
-static const RegisterClass<AgreementUICtrl> registration;
+template class RegisterClass<AgreementUICtrl>;
 
 namespace {
 constexpr int kAgree = 30900002, kRefuse = 30900003, kView = 30900005, kPrivacyTitle = 30900006,

@@ -7,8 +7,8 @@
 #include "engine/ui/button.h"
 #include "protocol/messages.h"
 
-static const RegisterClass<BindThirdpartyPanel> bindRegistration;
-static const RegisterClass<BindTipPanel> tipRegistration;
+template class RegisterClass<BindThirdpartyPanel>;
+template class RegisterClass<BindTipPanel>;
 
 static void Bind(GameProto::Platform_type platform, SelfEvent event) {
     ZorvGameCallNative::ThirdpartyAuthorize(ThirdPartyAuthorizationPurpose::Bind, platform);

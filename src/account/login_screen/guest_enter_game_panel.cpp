@@ -14,7 +14,7 @@
 #include "engine/ui/text_input.h"
 #include "storage/player_profile.h"
 
-static const RegisterClass<GuestEnterGamePanel> registration;
+template class RegisterClass<GuestEnterGamePanel>;
 
 namespace {
 constexpr int kNoName = 20200005, kBlockedWord = 20200006, kTooLong = 27700008;

@@ -9,7 +9,7 @@
 #include "engine/ui/text_input.h"
 #include "protocol/messages.h"
 
-static const RegisterClass<InputAccountPanel> registration;
+template class RegisterClass<InputAccountPanel>;
 
 constinit Event<void()> InputAccountPanel::Event_ShowPanel, InputAccountPanel::Event_HidePanel;
 

@@ -7,7 +7,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<LoadingScreenImage> registration;
+template class RegisterClass<LoadingScreenImage>;
 
 static std::string SuffixFor(float ratio) {
     constexpr std::pair<float, const char*> kShapes[] = {

@@ -25,7 +25,7 @@
 #include "storage/player_profile.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<LoginUI> registration;
+template class RegisterClass<LoginUI>;
 
 namespace {
 

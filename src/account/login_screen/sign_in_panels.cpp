@@ -16,8 +16,8 @@
 using namespace GameProto;
 using Bridge = ZorvGameCallNative;
 
-static const RegisterClass<FirstLoginUI> firstLoginRegistration;
-static const RegisterClass<LogoutPanel> logoutRegistration;
+template class RegisterClass<FirstLoginUI>;
+template class RegisterClass<LogoutPanel>;
 
 static bool IsIPhone() {
     return Device::Get().platform == "iOS";

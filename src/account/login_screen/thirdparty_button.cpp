@@ -13,7 +13,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 
-static const RegisterClass<ThirdpartyButton> registration;
+template class RegisterClass<ThirdpartyButton>;
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 
-static const RegisterClass<TipLoginPanel> registration;
+template class RegisterClass<TipLoginPanel>;
 
 void TipLoginPanel::Step(float) {
     if (IsTweening(*tipText)) return;

@@ -18,6 +18,7 @@
 #include "features/main/user_infor_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "net/net_mgr.h"
+#include "protocol/messages.h"
 #include "storage/player_profile.h"
 #include "ui/dialogs/confirm_ui.h"
 #include "ui/windows/ui_mgr.h"

@@ -18,7 +18,7 @@
 #include "engine/scene/register.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<AntiAddictionMgr> registration;
+template class RegisterClass<AntiAddictionMgr>;
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 
-static const RegisterClass<AntiAddictionUICtrl> registration;
+template class RegisterClass<AntiAddictionUICtrl>;
 
 namespace {
 constexpr int kCountdown = 5;

@@ -15,7 +15,7 @@
 #include "storage/player_profile.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<RealNameUICtrl> registration;
+template class RegisterClass<RealNameUICtrl>;
 
 namespace {
 std::string Today() {

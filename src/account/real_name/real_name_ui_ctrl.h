@@ -4,12 +4,15 @@
 #include <string>
 
 #include "net/request.h"
-#include "protocol/forward.h"
 #include "ui/windows/ui_base.h"
 
 class Button;
 class Label;
 class TextInput;
+
+namespace GameProto {
+class Id_card_cert_response;
+}
 
 /// Asks a player whose age is unknown for his name and identity number. Only the birthday is kept of them.
 class RealNameUICtrl : public UIBase {

@@ -9,7 +9,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<FAQItem> registration;
+template class RegisterClass<FAQItem>;
 
 namespace {
 constexpr Color General_Color_Title = HexColor(0x914477), BeSelect_Color_Title = HexColor(0xF8F9E8);

@@ -8,7 +8,7 @@
 #include "engine/ui/scroll_view.h"
 #include "ui/lists/qel_wrap_content.h"
 
-static const RegisterClass<FAQUICtrl> registration;
+template class RegisterClass<FAQUICtrl>;
 
 namespace {
 

@@ -2,6 +2,6 @@
 
 #include "engine/scene/register.h"
 
-static const RegisterClass<AnimMgr> registration;
+template class RegisterClass<AnimMgr>;
 
 constinit Ref<AnimMgr> AnimMgr::instance;

@@ -7,8 +7,8 @@
 #include "engine/scene/register.h"
 #include "engine/ui/rectangle.h"
 
-static const RegisterClass<SplashScreenAnimation> registration;
-static const RegisterClass<SplashScreenAnimation_Festival> festivalRegistration;
+template class RegisterClass<SplashScreenAnimation>;
+template class RegisterClass<SplashScreenAnimation_Festival>;
 
 static std::vector<Vec3> PlacesOf(const std::vector<Ref<SceneObject>>& objects) {
     std::vector<Vec3> places;

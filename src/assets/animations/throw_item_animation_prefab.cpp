@@ -17,7 +17,7 @@
 #include "ui/notices/tip_fly_message.h"
 #include "ui/pools/component_pool.h"
 
-static const RegisterClass<ThrowItemAnimationPrefab> registration;
+template class RegisterClass<ThrowItemAnimationPrefab>;
 
 void ThrowItemAnimationPrefab::Init(int id, const MapObject& mapObject) {
     const std::string name = TextOf(id);

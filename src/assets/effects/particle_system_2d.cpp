@@ -10,7 +10,7 @@
 #include "engine/ui/rectangle.h"
 #include "ui/pools/engine_object_pool.h"
 
-static const RegisterClass<ParticleSystem_2D> registration;
+template class RegisterClass<ParticleSystem_2D>;
 
 namespace {
 

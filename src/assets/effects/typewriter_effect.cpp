@@ -12,7 +12,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 
-static const RegisterClass<TypewriterEffect> registration;
+template class RegisterClass<TypewriterEffect>;
 
 namespace {
 constexpr int kText = 26700001;

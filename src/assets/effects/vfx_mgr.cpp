@@ -4,7 +4,7 @@
 #include "core/scene/layer_names.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<VFXMgr> registration;
+template class RegisterClass<VFXMgr>;
 
 constinit Ref<VFXMgr> VFXMgr::instance;
 

@@ -3,6 +3,6 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<CloudCameraMgr> registration;
+template class RegisterClass<CloudCameraMgr>;
 
 constinit Ref<CloudCameraMgr> CloudCameraMgr::instance;

@@ -9,8 +9,8 @@
 #include "engine/scene/register.h"
 #include "engine/scene/task.h"
 
-static const RegisterClass<RendererCull> registration;
-static const RegisterClass<RendererCullCollector> collectorRegistration;
+template class RegisterClass<RendererCull>;
+template class RegisterClass<RendererCullCollector>;
 
 constinit Ref<RendererCull> RendererCull::instance;
 

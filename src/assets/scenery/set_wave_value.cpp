@@ -6,7 +6,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<SetWaveValue> registration;
+template class RegisterClass<SetWaveValue>;
 
 /// The board names its tiles "[x,y]_tile".
 void SetWaveValue::FirstStep() {

@@ -4,7 +4,7 @@
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<SkeletonRandomTrackTime> registration;
+template class RegisterClass<SkeletonRandomTrackTime>;
 
 void SkeletonRandomTrackTime::FirstStep() {
     if (skeletonAnimation->PlayingOn(0).empty()) return;

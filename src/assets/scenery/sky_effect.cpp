@@ -13,7 +13,7 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/weather/weather_model.h"
 
-static const RegisterClass<SkyEffect> registration;
+template class RegisterClass<SkyEffect>;
 
 constinit Ref<SkyEffect> SkyEffect::instance;
 

@@ -6,8 +6,8 @@
 #include "engine/audio/sound_source.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<MultiPlayer> multiPlayer;
-static const RegisterClass<MultiSoundPlayer> multiSoundPlayer;
+template class RegisterClass<MultiPlayer>;
+template class RegisterClass<MultiSoundPlayer>;
 
 static bool IsPlaying(const Ref<SoundSource>& source) {
     return source->IsPlaying();

@@ -4,7 +4,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 
-static const RegisterClass<PlayClickButtonSound> registration;
+template class RegisterClass<PlayClickButtonSound>;
 
 void PlayClickButtonSound::Created() {
     if (auto* button = Object().Get<Button>()) button->pressed.Add(this, &PlayClickButtonSound::Play);

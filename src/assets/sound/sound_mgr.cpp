@@ -10,7 +10,7 @@
 #include "engine/scene/register.h"
 #include "map/weather/weather_model.h"
 
-static const RegisterClass<SoundMgr> registration;
+template class RegisterClass<SoundMgr>;
 
 constinit Ref<SoundMgr> SoundMgr::instance;
 constinit bool SoundMgr::musicMute = true;  // until the settings are known

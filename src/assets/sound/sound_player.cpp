@@ -4,7 +4,7 @@
 #include "engine/audio/sound_source.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<SoundPlayer> registration;
+template class RegisterClass<SoundPlayer>;
 
 void SoundPlayer::PlayOnce(const std::shared_ptr<SoundClip>& newClip) {
     audioSource->PlayOnce(newClip);

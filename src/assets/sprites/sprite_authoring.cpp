@@ -7,9 +7,9 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<UISpriteTag> tag;
-static const RegisterClass<UISpriteTagImmune> immune;
-static const RegisterClass<SpriteAtlasMakerTemplateAndTile> maker;
+template class RegisterClass<UISpriteTag>;
+template class RegisterClass<UISpriteTagImmune>;
+template class RegisterClass<SpriteAtlasMakerTemplateAndTile>;
 
 template <class T>
 bool UISpriteTag::TakeFrom() {

@@ -4,7 +4,7 @@
 #include "engine/draw/picture.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<UISpriteAtlas> registration;
+template class RegisterClass<UISpriteAtlas>;
 
 void UISpriteAtlas::Init(std::string_view atlasName) {
     spriteDict.clear();

@@ -7,7 +7,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<UISpriteLoader> registration;
+template class RegisterClass<UISpriteLoader>;
 
 template <class T>
 static void Renew(SceneObject& object) {

@@ -25,7 +25,7 @@
 #include "ui/dialogs/inform_ui.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<ResUpdateMgr> registration;
+template class RegisterClass<ResUpdateMgr>;
 
 constinit Event<void(int, int)> ResUpdateMgr::Event_Verifying;
 constinit Event<void(int, int, const std::string&, int)> ResUpdateMgr::Event_Downloading;

@@ -61,7 +61,7 @@
 #include "ui/notices/re_connect_ui.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<GameMgr> registration;
+template class RegisterClass<GameMgr>;
 
 constinit Ref<GameMgr> GameMgr::instance;
 constinit bool GameMgr::UnloadAssetWhenUIClose = false;

@@ -7,7 +7,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<MapSceneMgr> registration;
+template class RegisterClass<MapSceneMgr>;
 
 constinit Ref<MapSceneMgr> MapSceneMgr::instance;
 

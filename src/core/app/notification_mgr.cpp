@@ -12,7 +12,7 @@
 #include "features/main/setting_model.h"
 #include "protocol/messages.h"
 
-static const RegisterClass<NotificationMgr> registration;
+template class RegisterClass<NotificationMgr>;
 
 namespace {
 constexpr int kChapterChestText = 28000001, kDailyChestText = 28000002, kFestivalText = 28000005;

@@ -25,7 +25,7 @@
 #include "features/main/solar_engine_sdk_mgr.h"
 #include "storage/player_profile.h"
 
-static const RegisterClass<SceneMgr> registration;
+template class RegisterClass<SceneMgr>;
 
 constinit Ref<SceneMgr> SceneMgr::instance;
 

@@ -10,7 +10,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<UploadLogUI> registration;
+template class RegisterClass<UploadLogUI>;
 
 void UploadLogUI::Created() {
     progressText->SetText("0%");

@@ -5,8 +5,8 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<SinglePlayer> singlePlayer;
-static const RegisterClass<BGMPlayer> bgmPlayer;
+template class RegisterClass<SinglePlayer>;
+template class RegisterClass<BGMPlayer>;
 
 void SinglePlayer::Created() {
     if (audioSource) return;

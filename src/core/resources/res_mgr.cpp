@@ -12,7 +12,7 @@
 #include "engine/scene/register.h"
 #include "map/objects/object_template.h"
 
-static const RegisterClass<ResMgr> registration;
+template class RegisterClass<ResMgr>;
 
 constinit Ref<ResMgr> ResMgr::instance;
 

@@ -6,7 +6,7 @@
 #include "engine/scene/register.h"
 #include "engine/scene/scene.h"
 
-static const RegisterClass<SSprite> registration;
+template class RegisterClass<SSprite>;
 
 const std::string& AtlasFormation::atlasName() {
     if (mAtlas) mAtlasName = mAtlas->Object().Name();

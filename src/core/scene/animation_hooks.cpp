@@ -3,9 +3,9 @@
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<MecAnimEventTrigger> eventTrigger;
-static const RegisterClass<ChangeLayerOnTip> layerOnTip;
-static const RegisterClass<SkeletonButton> skeletonButton;
+template class RegisterClass<MecAnimEventTrigger>;
+template class RegisterClass<ChangeLayerOnTip>;
+template class RegisterClass<SkeletonButton>;
 
 void ChangeLayerOnTip::OnStateEnter() {
     Object().SetFirstSibling();

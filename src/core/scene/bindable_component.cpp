@@ -7,7 +7,7 @@
 #include "engine/base/text.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<BindableComponent> registration;
+template class RegisterClass<BindableComponent>;
 
 namespace {
 /// Numbers, texts and pictures are written in the layout; no child stands for them.

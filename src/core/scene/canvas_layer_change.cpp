@@ -7,7 +7,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 
-static const RegisterClass<CanvasLayerChange> registration;
+template class RegisterClass<CanvasLayerChange>;
 
 void CanvasLayerChange::ChangeLayer(std::string_view, int) {
     constexpr int kAboveWindows = 5801;

@@ -8,7 +8,7 @@
 #include "engine/ui/rectangle.h"
 #include "ui/widgets/qel_slider.h"
 
-static const RegisterClass<HPSlider> registration;
+template class RegisterClass<HPSlider>;
 
 /// A boss may begin with more than its table says; its bar is full, too.
 static float PartOf(float current, float total) {

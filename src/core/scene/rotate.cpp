@@ -4,8 +4,8 @@
 #include "engine/base/random.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<Rotate> registration;
-static const RegisterClass<ceshitrigger> marker;
+template class RegisterClass<Rotate>;
+template class RegisterClass<ceshitrigger>;
 
 void Rotate::FirstStep() {
     angle = Object().LocalAngles();

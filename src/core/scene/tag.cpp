@@ -2,5 +2,5 @@
 
 #include "engine/scene/register.h"
 
-static const RegisterClass<Tag> tag;
-static const RegisterClass<BaseCustomTile> tile;
+template class RegisterClass<Tag>;
+template class RegisterClass<BaseCustomTile>;

@@ -7,7 +7,7 @@
 #include "ui/lists/loop_scroll_item.h"
 #include "ui/lists/qel_wrap_content.h"
 
-static const RegisterClass<LoopScrollDisplayText> registration;
+template class RegisterClass<LoopScrollDisplayText>;
 
 void LoopScrollDisplayText::Created() {
     templateTextHeight = templateItem->itemRect->Height();

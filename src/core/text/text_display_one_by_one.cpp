@@ -6,7 +6,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 
-static const RegisterClass<TextDisplayOneByOne> registration;
+template class RegisterClass<TextDisplayOneByOne>;
 
 void TextDisplayOneByOne::InitGuidDialogueAndStartShow(std::string_view originalString, float displayTime) {
     dialogString = ToUnits(originalString);

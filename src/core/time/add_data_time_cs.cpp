@@ -7,7 +7,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 
-static const RegisterClass<AddDataTimeCS> registration;
+template class RegisterClass<AddDataTimeCS>;
 
 std::string AddDataTimeCS::JudgingAttributesString(std::string_view putText) {
     static const TextPattern timestampRegex("\\[time#(.+?)\\]", TextPattern::DotMatchesLines);

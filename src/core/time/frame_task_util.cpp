@@ -3,7 +3,7 @@
 #include "engine/scene/register.h"
 #include "engine/scene/scene.h"
 
-static const RegisterClass<FrameTaskUtil> registration;
+template class RegisterClass<FrameTaskUtil>;
 
 constinit Ref<FrameTaskUtil> FrameTaskUtil::mInstance;
 constinit bool FrameTaskUtil::hasDestroyed = false;

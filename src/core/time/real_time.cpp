@@ -4,7 +4,7 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<RealTime> registration;
+template class RegisterClass<RealTime>;
 
 namespace {
 constinit Stopwatch stopwatch;

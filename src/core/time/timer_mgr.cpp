@@ -14,7 +14,7 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<TimerMgr> registration;
+template class RegisterClass<TimerMgr>;
 
 namespace {
 /// Where a timer stands between opening and recycling.

@@ -4,7 +4,7 @@
 #include "engine/audio/sound_clip.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<SoundSource> registration;
+template class RegisterClass<SoundSource>;
 
 void SoundSource::SetClip(std::shared_ptr<SoundClip> newClip) {
     if (clip == newClip) return;

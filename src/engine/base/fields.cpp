@@ -48,8 +48,8 @@ const ClassInfo& FindClass(const std::type_info& type) {
     if (found != Classes().byType.end()) return *found->second;
     const std::string name = describe_detail::ClassName(type);
     throw std::logic_error("The class " + name +
-                           " is not registered. Its source file needs the line\n    static const RegisterClass<" +
-                           name + "> registration;");
+                           " is not registered. Its source file needs the line\n    template class RegisterClass<" +
+                           name + ">;");
 }
 
 namespace describe_detail {

@@ -7,7 +7,7 @@
 #include "engine/draw/window.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<Camera> registration;
+template class RegisterClass<Camera>;
 
 namespace {
 std::vector<Camera*>& List() {

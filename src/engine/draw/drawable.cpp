@@ -5,7 +5,7 @@
 #include "engine/draw/visible.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<Drawable> registration;
+template class RegisterClass<Drawable>;
 
 Drawable::Drawable() : serial(Renderer::NextSerial()) {}
 

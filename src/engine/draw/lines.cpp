@@ -3,7 +3,7 @@
 #include "engine/draw/picture.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<LineSegments> registration;
+template class RegisterClass<LineSegments>;
 
 void LineSegments::Add(Vec2 from, Vec2 to) {
     segments.push_back({from, to});

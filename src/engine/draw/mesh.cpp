@@ -2,7 +2,7 @@
 
 #include "engine/scene/register.h"
 
-static const RegisterClass<Mesh> registration;
+template class RegisterClass<Mesh>;
 
 void Mesh::Build(Geometry& out, const Affine& place) {
     const auto first = static_cast<std::uint32_t>(out.vertices.size());

@@ -2,7 +2,7 @@
 
 #include "engine/scene/register.h"
 
-static const RegisterClass<Sprite> registration;
+template class RegisterClass<Sprite>;
 
 void Sprite::SetPicture(std::shared_ptr<Picture> newPicture) {
     if (picture == newPicture) return;

@@ -5,7 +5,7 @@
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<BonePin> registration;
+template class RegisterClass<BonePin>;
 
 void BonePin::LateStep(float) {
     if (!skeleton) return;

@@ -14,8 +14,6 @@
 
 namespace {
 
-const RegisterClass<ClipPlayer> registration;
-
 const FrameSystem clips{Phase::Motion, &AdvanceRunning<ClipPlayer>, 2};
 
 bool Contains(const std::vector<std::string>& names, std::string_view name) {
@@ -23,6 +21,8 @@ bool Contains(const std::vector<std::string>& names, std::string_view name) {
 }
 
 }  // namespace
+
+template class RegisterClass<ClipPlayer>;
 
 void ClipPlayer::SetClip(std::shared_ptr<Clip> newClip) {
     if (clip == newClip) return;

@@ -8,7 +8,7 @@
 #include "engine/motion/running_list.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<ParticleEmitter> registration;
+template class RegisterClass<ParticleEmitter>;
 
 namespace {
 const FrameSystem particles{Phase::Motion, &AdvanceRunning<ParticleEmitter>, 3};

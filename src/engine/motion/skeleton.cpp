@@ -10,8 +10,6 @@
 
 namespace {
 
-const RegisterClass<Skeleton> registration;
-
 const FrameSystem skeletons{Phase::Motion, &AdvanceRunning<Skeleton>, 1};
 
 Affine PlaceOf(const BonePose& pose) {
@@ -30,6 +28,8 @@ BonePose Blend(const BonePose& from, const BonePose& to, float part) {
 }
 
 }  // namespace
+
+template class RegisterClass<Skeleton>;
 
 // --- what plays
 

@@ -11,7 +11,7 @@
 class SceneObject;
 
 /// Base of everything that gives a scene object behaviour or a look. Its class is registered in its source file
-/// (`static const RegisterClass<T> registration;`), and only hooks that a class overrides cost anything.
+/// (`template class RegisterClass<T>;`), and only hooks that a class overrides cost anything.
 class Component : public RefTarget {
 public:
     Component();

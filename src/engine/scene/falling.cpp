@@ -7,15 +7,15 @@
 #include "engine/scene/register.h"
 
 namespace {
-const RegisterClass<FallingBody> bodyRegistration;
-const RegisterClass<FixedShape> shapeRegistration;
-
 template <class T>
 std::vector<T*>& AllOn() {
     static auto* list = new std::vector<T*>;
     return *list;
 }
 }  // namespace
+
+template class RegisterClass<FallingBody>;
+template class RegisterClass<FixedShape>;
 
 void FallingBody::TurnedOn() {
     AllOn<FallingBody>().push_back(this);

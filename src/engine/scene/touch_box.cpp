@@ -3,13 +3,13 @@
 #include "engine/scene/register.h"
 
 namespace {
-const RegisterClass<TouchBox> registration;
-
 std::vector<TouchBox*>& List() {
     static auto* list = new std::vector<TouchBox*>;
     return *list;
 }
 }  // namespace
+
+template class RegisterClass<TouchBox>;
 
 const std::vector<TouchBox*>& TouchBox::All() {
     return List();

@@ -10,7 +10,7 @@
 #include "engine/text/text_layout.h"
 #include "engine/ui/rectangle.h"
 
-static const RegisterClass<Label> registration;
+template class RegisterClass<Label>;
 
 namespace {
 

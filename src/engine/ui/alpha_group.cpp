@@ -3,9 +3,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
 
-namespace {
-const RegisterClass<AlphaGroup> registration;
-}
+template class RegisterClass<AlphaGroup>;
 
 void AlphaGroup::SetAlpha(float newAlpha) {
     newAlpha = Clamp01(newAlpha);

@@ -3,9 +3,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/alpha_group.h"
 
-namespace {
-const RegisterClass<Button> registration;
-}  // namespace
+template class RegisterClass<Button>;
 
 bool Button::Reacts() const {
     return interactable && IsOn() && IsInteractableInTree(Object());

@@ -15,8 +15,6 @@
 #include "engine/ui/scroll_view.h"
 
 namespace {
-const RegisterClass<Canvas> registration;
-
 std::vector<Canvas*>& AllCanvases() {
     static auto* all = new std::vector<Canvas*>;
     return *all;
@@ -61,6 +59,8 @@ void ListBelow(const SceneObject& object, Surroundings around, GroupParts& out) 
 }
 
 }  // namespace
+
+template class RegisterClass<Canvas>;
 
 class CanvasGroup final : public DrawGroup {
 public:

@@ -7,9 +7,7 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/canvas.h"
 
-namespace {
-const RegisterClass<DropDown> registration;
-}
+template class RegisterClass<DropDown>;
 
 /// One line of an opened list.
 class DropDownRow : public Component, public PointerHandler {
@@ -28,9 +26,7 @@ public:
     BOOST_DESCRIBE_CLASS(DropDownRow, (Component), (), (), ())
 };
 
-namespace {
-const RegisterClass<DropDownRow> rowRegistration;
-}
+template class RegisterClass<DropDownRow>;
 
 void DropDown::Created() {
     if (list) list->SetActive(false);

@@ -8,8 +8,6 @@
 #include "engine/ui/rectangle.h"
 
 namespace {
-const RegisterClass<Image> registration;
-
 /// The part of `whole` between two fractions of it on each axis.
 Rect Part(const Rect& whole, Vec2 from, Vec2 to) {
     return {whole.x + whole.width * from.x, whole.y + whole.height * from.y, whole.width * (to.x - from.x),
@@ -75,6 +73,8 @@ void FillSliced(const Brush& brush, const Rect& area, const Rect& uv) {
     }
 }
 }  // namespace
+
+template class RegisterClass<Image>;
 
 Rect Image::ShownArea() const {
     const Rect area = LocalBounds();

@@ -7,8 +7,6 @@
 #include "engine/ui/rectangle.h"
 
 namespace {
-const RegisterClass<AutoLayout> registration;
-
 template <class F>
 void ForEachChild(const SceneObject& object, F f) {
     for (const SceneObject* child : object.Children()) {
@@ -58,6 +56,8 @@ Lengths Share(const SceneObject& object, float room, float spacing, ChildSize ru
     return lengths;
 }
 }  // namespace
+
+template class RegisterClass<AutoLayout>;
 
 int AutoLayout::ColumnsFor(float width, int children) const {
     if (columns > 0) return columns;

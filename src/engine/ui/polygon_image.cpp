@@ -3,9 +3,7 @@
 #include "engine/draw/picture.h"
 #include "engine/scene/register.h"
 
-namespace {
-const RegisterClass<PolygonImage> registration;
-}
+template class RegisterClass<PolygonImage>;
 
 void PolygonImage::SetWeights(std::vector<float> weights) {
     if (edge.Weights == weights) return;

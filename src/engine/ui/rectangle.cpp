@@ -13,13 +13,13 @@
 #include "engine/ui/layout.h"
 
 namespace {
-const RegisterClass<Rectangle> registration;
-
 std::vector<Ref<Rectangle>>& WaitingList() {
     static auto* list = new std::vector<Ref<Rectangle>>;
     return *list;
 }
 }  // namespace
+
+template class RegisterClass<Rectangle>;
 
 Rectangle::~Rectangle() {
     if (waits) --waiting;

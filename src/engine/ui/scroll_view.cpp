@@ -9,8 +9,6 @@
 #include "engine/scene/register.h"
 
 namespace {
-const RegisterClass<ScrollView> registration;
-
 /// How far a pull beyond the end moves the content: ever less, never more than the viewport's length.
 float Resist(float beyond, float viewLength) {
     if (viewLength <= 0) return 0;
@@ -26,6 +24,8 @@ float WayBack(float low, float high, float viewLow, float viewHigh, float pivot)
     return std::abs(way) < 0.01f ? 0 : way;  // rounding must not keep a list moving
 }
 }  // namespace
+
+template class RegisterClass<ScrollView>;
 
 const Rectangle& ScrollView::Viewport() const {
     return viewport ? *viewport : *Object().GetRectangle();

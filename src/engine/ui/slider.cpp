@@ -6,9 +6,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/alpha_group.h"
 
-namespace {
-const RegisterClass<Slider> registration;
-}
+template class RegisterClass<Slider>;
 
 void Slider::Created() {
     MoveParts();

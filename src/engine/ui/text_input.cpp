@@ -15,8 +15,6 @@
 #include "engine/ui/rectangle.h"
 
 namespace {
-const RegisterClass<TextInput> registration;
-
 constinit Ref<TextInput> focused;
 
 int CountCharacters(std::string_view text) {
@@ -32,6 +30,8 @@ std::size_t OffsetOf(std::string_view text, int character) {
     return at;
 }
 }  // namespace
+
+template class RegisterClass<TextInput>;
 
 TextInput* TextInput::Focused() {
     return focused.Get();

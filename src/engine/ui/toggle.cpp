@@ -3,9 +3,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/alpha_group.h"
 
-namespace {
-const RegisterClass<Toggle> registration;
-}
+template class RegisterClass<Toggle>;
 
 void Toggle::Created() {
     if (mark) mark->SetVisible(checked);

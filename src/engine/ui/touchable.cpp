@@ -3,10 +3,8 @@
 #include "engine/scene/register.h"
 #include "engine/ui/rectangle.h"
 
-namespace {
-const RegisterClass<Touchable> registration;
-const RegisterClass<TouchArea> areaRegistration;
-}  // namespace
+template class RegisterClass<Touchable>;
+template class RegisterClass<TouchArea>;
 
 Rect Touchable::LocalBounds() const {
     const Rectangle* rectangle = Object().GetRectangle();

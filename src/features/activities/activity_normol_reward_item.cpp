@@ -7,7 +7,7 @@
 #include "ui/rewards/common_item_frame.h"
 #include "ui/rewards/item_cell.h"
 
-static const RegisterClass<ActivityNormolRewardItem> registration;
+template class RegisterClass<ActivityNormolRewardItem>;
 
 void ActivityNormolRewardItem::Created() {
     TweenScale(*exrtraImage, 1.1f, 1).SetLoops(-1, LoopType::Yoyo);

@@ -1,9 +1,12 @@
 #pragma once
 
-#include "protocol/forward.h"
-
 class ActivityTaskData;
 enum class ChapterState : int;
+
+namespace GameProto {
+class Activity_base_data;
+class Server_send_purchase_reward;
+}  // namespace GameProto
 
 /// The part of `ActivityTaskUIModel` that counts play for the prize pools, sells packages and hands them over.
 class ActivityRewards {

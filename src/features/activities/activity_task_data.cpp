@@ -2,6 +2,7 @@
 
 #include "core/time/timer_mgr.h"
 #include "features/activities/activity_task_ui_model.h"
+#include "protocol/messages.h"
 #include "storage/local_cache.h"
 
 using namespace GameProto;

@@ -4,9 +4,13 @@
 #include <memory>
 #include <vector>
 
-#include "protocol/forward.h"
 #include "protocol/parse.h"
 #include "ui/rewards/common_reward_data.h"
+
+namespace GameProto {
+class Activity_base_data;
+class Activity_basic_exchange_data;
+}  // namespace GameProto
 
 /// In which list an activity is shown: the consumption page of the hub, or the activity list.
 enum class ActivityUIType : int { RESIDENT, UNTIMED };

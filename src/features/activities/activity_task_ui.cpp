@@ -26,10 +26,11 @@
 #include "features/main/redeem_activity_ui.h"
 #include "map/board/map_mgr.h"
 #include "monsters/evolution/high_purification_activity_ui.h"
+#include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/widgets/countdown_label.h"
 
-static const RegisterClass<ActivityTaskUI> registration;
+template class RegisterClass<ActivityTaskUI>;
 
 using namespace GameProto;
 using Model = ActivityTaskUIModel;

@@ -8,7 +8,11 @@
 #include "engine/base/event.h"
 #include "features/activities/activity_rewards.h"
 #include "features/activities/activity_task_data.h"
-#include "protocol/forward.h"
+
+namespace GameProto {
+class Activity_base_data;
+class Get_all_activity_data_response;
+}  // namespace GameProto
 
 /// The activities that the server offers, fetched anew after every map load, and their red dots.
 class ActivityTaskUIModel : public ActivityRewards {

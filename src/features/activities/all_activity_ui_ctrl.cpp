@@ -17,8 +17,8 @@
 #include "features/chapters/chests/chapter_chest_ui.h"
 #include "features/shop/consumption/consumption_activity_ui.h"
 
-static const RegisterClass<AllActivityTab> tabRegistration;
-static const RegisterClass<AllActivityUICtrl> registration;
+template class RegisterClass<AllActivityTab>;
+template class RegisterClass<AllActivityUICtrl>;
 
 using enum AllActivityUICtrl::ContentType;
 

@@ -5,7 +5,11 @@
 
 #include "engine/base/event.h"
 #include "features/activities/check_in/check_in_records.h"
-#include "protocol/forward.h"
+
+namespace GameProto {
+class Map_object_data;
+class Response_get_check_activity;
+}  // namespace GameProto
 
 /// The daily presents: a new player's seven days with their piggy bank, then the calendar with its stages. The server
 /// keeps all of it; the day turns at 00:00 UTC. The windows send the claims, and the model applies what was confirmed.

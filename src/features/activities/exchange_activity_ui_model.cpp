@@ -5,6 +5,7 @@
 #include "features/activities/activity_goods.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "net/request.h"
+#include "protocol/messages.h"
 
 using namespace GameProto;
 

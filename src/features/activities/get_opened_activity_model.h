@@ -1,7 +1,17 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "protocol/forward.h"
+
+namespace GameProto {
+class Activity_task_background_config;
+class Chain_package_activity_config;
+class Easter_egg_activity_config;
+class Fireworks_activity_config;
+class Get_open_activity_response;
+class Roulette_lottery_activity_config;
+class Sign_in_activity_config;
+class Special_activity_config;
+}  // namespace GameProto
 
 /// Asks the server after each map load which of the activities with an entrance of their own are open, and hands each
 /// its settings.

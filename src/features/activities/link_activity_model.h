@@ -1,7 +1,10 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "protocol/forward.h"
+
+namespace GameProto {
+class Special_activity_config;
+}
 
 /// The activity that takes place on a web page. Its door opens a little late and closes a little early, so that
 /// nobody finds the page shut.

@@ -8,7 +8,11 @@
 #include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "features/activities/seven_days/qitianle_records.h"
-#include "protocol/forward.h"
+
+namespace GameProto {
+class Activity_task_background_config;
+class Get_activity_task_config_response;
+}  // namespace GameProto
 
 /// The seven-day event: each day opens tasks, whose points earn that day's stage rewards and, all together, a final
 /// one. Nothing changes here until the server has confirmed it.

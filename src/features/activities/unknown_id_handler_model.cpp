@@ -7,6 +7,7 @@
 #include "core/log/debug.h"
 #include "features/activities/activity_task_data.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
+#include "protocol/messages.h"
 #include "protocol/print.h"
 
 using namespace GameProto;

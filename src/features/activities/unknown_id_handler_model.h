@@ -4,14 +4,19 @@
 #include <string_view>
 #include <vector>
 
-#include "protocol/forward.h"
-
 class Picture;
 
 namespace google::protobuf {
 template <class Element>
 class RepeatedPtrField;
 }
+
+namespace GameProto {
+class Common_item;
+class Get_all_activity_data_response;
+class Grid_data;
+class Monster_data;
+}  // namespace GameProto
 
 /// Guards the game against items that came with a newer server. It shows and sends nothing itself.
 class UnknownIDHandlerModel {

@@ -24,8 +24,8 @@
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<AnniversaryCtrl> registration;
-static const RegisterClass<AnniversaryTipCtrl> tipRegistration;
+template class RegisterClass<AnniversaryCtrl>;
+template class RegisterClass<AnniversaryTipCtrl>;
 
 namespace {
 

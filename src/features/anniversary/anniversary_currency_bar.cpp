@@ -8,7 +8,7 @@
 #include "engine/ui/button.h"
 #include "features/main/backpack_model.h"
 
-static const RegisterClass<AnniversaryCurrencyBar> registration;
+template class RegisterClass<AnniversaryCurrencyBar>;
 
 static constexpr int kCurrency = static_cast<int>(DMDataID::AnniversaryCurrency);
 

@@ -4,10 +4,13 @@
 
 #include "core/basics/point.h"
 #include "engine/base/math.h"
-#include "protocol/forward.h"
 
 class MapObject;
 struct GameSceneData;
+
+namespace GameProto {
+class Anniversary_data;
+}
 
 /// The anniversary map: a second board, on which only creatures work that the player has stationed in its outposts.
 /// Its data is fetched after every load of the home map, and kept here until the player goes there.

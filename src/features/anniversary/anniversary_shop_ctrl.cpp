@@ -17,8 +17,8 @@
 #include "ui/rewards/item_cell.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<AnniversaryShopItem> itemRegistration;
-static const RegisterClass<AnniversaryShopCtrl> registration;
+template class RegisterClass<AnniversaryShopItem>;
+template class RegisterClass<AnniversaryShopCtrl>;
 
 namespace {
 

@@ -2,7 +2,10 @@
 
 #include "config/shop_rows.h"
 #include "core/app/dm_data_id.h"
-#include "protocol/forward.h"
+
+namespace GameProto {
+class Shop_item_data;
+}
 
 /// An entry of the anniversary shop.
 class AnniversaryShopGameData {

@@ -23,9 +23,9 @@
 #include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<OutpostLineItem> seatRegistration;
-static const RegisterClass<OutpostLineUpItem> candidateRegistration;
-static const RegisterClass<OutpostCtrl> registration;
+template class RegisterClass<OutpostLineItem>;
+template class RegisterClass<OutpostLineUpItem>;
+template class RegisterClass<OutpostCtrl>;
 
 namespace {
 

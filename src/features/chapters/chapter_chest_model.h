@@ -4,9 +4,12 @@
 
 #include "config/row.h"
 #include "engine/base/event.h"
-#include "protocol/forward.h"
 
 struct TimedChestData;
+
+namespace GameProto {
+class Level_treasure_box_info;
+}
 
 enum class ChapterChestState : int { Empty = 0, Lock = 1, Unlocking = 2, Unlock = 3 };
 /// Whether the player's VIP level lets him use a slot.

@@ -18,7 +18,6 @@ constinit RowPtr<TimedChestData> ChapterModel::chestData;
 namespace {
 
 constexpr int kChallengeStages = 3;
-constexpr int kStarsOfChallenges = 6;
 /// Other challenges are side roads; one of this index would have to be won to get on.
 constexpr int kRequiredChallenge = 4;
 /// Rows of the constants.
@@ -97,8 +96,9 @@ LocalChapterInfo* ChapterModel::FindChapterInfo(int index) {
 }
 
 int ChapterModel::ChapterTotalStartCount() {
-    int stars = kStarsOfChallenges;
-    for (const auto& row : TableDataMgr::GetAllLevelDatas()) stars += static_cast<int>(row->taskList.size());
+    int stars = 0;
+    for (const auto& row : TableDataMgr::GetAllLevelDatas())
+        stars += row->challengeLevel ? kChallengeStages : static_cast<int>(row->taskList.size());
     return stars;
 }
 

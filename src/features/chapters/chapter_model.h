@@ -11,7 +11,6 @@
 #include "config/row.h"
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
-#include "protocol/forward.h"
 
 class Task;
 struct EntityAndMonsterDataCache;
@@ -24,6 +23,10 @@ struct TipsData;
 namespace google::protobuf {
 template <class Element>
 class RepeatedPtrField;
+}
+
+namespace GameProto {
+class Chapter_data;
 }
 
 /// How far a run through a chapter has come. The ways between these stand in `ChapterFlow`.

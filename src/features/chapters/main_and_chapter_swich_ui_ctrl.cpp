@@ -7,7 +7,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 
-static const RegisterClass<MainAndChapterSwichUICtrl> registration;
+template class RegisterClass<MainAndChapterSwichUICtrl>;
 
 namespace {
 constexpr int kLoadingTips = 0;

@@ -10,8 +10,9 @@
 struct PassportData;
 enum class PlunderRewardState : int;
 namespace GameProto {
+class Reward_get_record;
 enum Glory_medal_type : int;
-}
+}  // namespace GameProto
 
 /// One cell of the pass; without a reward it only fills its line.
 struct MajorGloryRewardData : CommonRewardData {

@@ -15,6 +15,10 @@ struct MapDataCache;
 struct EntityAndMonsterDataCache;
 struct MapGridPurificationDataCache;
 
+namespace GameProto {
+class Common_item;
+}
+
 enum class MajorFestivalsChapterCacheType : int { Cache_NO, Cache_Have, Cache_InProgress };
 BOOST_DESCRIBE_ENUM(MajorFestivalsChapterCacheType, Cache_NO, Cache_Have, Cache_InProgress)
 

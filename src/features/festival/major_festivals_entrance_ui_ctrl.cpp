@@ -20,7 +20,7 @@
 
 using Entrance = MajorFestivalsEntranceUICtrl;
 
-static const RegisterClass<Entrance> registration;
+template class RegisterClass<Entrance>;
 
 namespace {
 

@@ -1,10 +1,14 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "protocol/forward.h"
 
 class MapObject;
 struct LotteryData;
+
+namespace GameProto {
+class Get_glory_medal_limit_info;
+class Large_festival_event_data;
+}  // namespace GameProto
 
 /// The tickets of the festival's lottery, and the luck that its draws gather towards a row of stage rewards.
 class MajorFestivalsLotteryModel {

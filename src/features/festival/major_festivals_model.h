@@ -3,11 +3,14 @@
 #include "config/row.h"
 #include "engine/base/event.h"
 #include "net/callback.h"
-#include "protocol/forward.h"
 
 struct NonObjectData;
 struct PassportData;
 struct TapEventData;
+
+namespace GameProto {
+class Response_large_festival_event_data;
+}
 
 /// The festival with maps of its own: its score, the level that the score raises, its month, and the cat butler.
 class MajorFestivalsModel {

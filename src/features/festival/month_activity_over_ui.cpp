@@ -6,7 +6,7 @@
 #include "engine/ui/button.h"
 #include "ui/pools/pool_mgr_happy_score_item.h"
 
-static const RegisterClass<MonthActivityOverUI> registration;
+template class RegisterClass<MonthActivityOverUI>;
 
 namespace {
 constexpr int kOk = 29200001;

@@ -13,7 +13,7 @@
 #include "features/festival/monthly_activity_model.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<MonthMainContrl> registration;
+template class RegisterClass<MonthMainContrl>;
 
 namespace {
 constexpr int kAnnouncedSeconds = 8 * 3600;

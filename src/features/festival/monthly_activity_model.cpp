@@ -15,6 +15,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "monsters/merge_activity/monster_merge_activity_model.h"
 #include "net/request.h"
+#include "protocol/messages.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 

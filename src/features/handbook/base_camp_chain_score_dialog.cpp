@@ -19,7 +19,7 @@
 #include "features/handbook/handbook_model.h"
 #include "features/handbook/handbook_nodes.h"
 
-static const RegisterClass<BaseCampChainScoreDialog> registration;
+template class RegisterClass<BaseCampChainScoreDialog>;
 
 float BaseCampChainScoreDialog::ShownBonus() {
     return static_cast<float>(std::nearbyint(static_cast<double>(HandbookModel::HandbookBonus()) * 1e4) / 1e4);

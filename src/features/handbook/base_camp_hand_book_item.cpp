@@ -12,8 +12,8 @@
 #include "ui/lists/copies.h"
 #include "ui/lists/qel_wrap_content.h"
 
-static const RegisterClass<BaseCampHandBookItem> itemRegistration;
-static const RegisterClass<BaseCampHandBookComponent> registration;
+template class RegisterClass<BaseCampHandBookItem>;
+template class RegisterClass<BaseCampHandBookComponent>;
 
 namespace {
 constexpr float kRowWidth = 1054.591f, kShelfWidth = 1052.503f, kLineHeight = 172;

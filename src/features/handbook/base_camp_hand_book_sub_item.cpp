@@ -14,7 +14,7 @@
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<BaseCampHandBookSubItem> registration;
+template class RegisterClass<BaseCampHandBookSubItem>;
 
 constinit Event<void(const Handbook_IdData&, float, float)> BaseCampHandBookSubItem::Event_AddMonsterPowerAnimation;
 

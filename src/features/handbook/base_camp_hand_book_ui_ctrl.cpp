@@ -20,7 +20,7 @@
 #include "ui/windows/sorting_layer_def.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<BaseCampHandBookUICtrl> registration;
+template class RegisterClass<BaseCampHandBookUICtrl>;
 
 constinit Ref<BaseCampHandBookUICtrl> BaseCampHandBookUICtrl::Instance;
 

@@ -6,10 +6,13 @@
 
 #include "config/row.h"
 #include "engine/base/delegate.h"
-#include "protocol/forward.h"
 #include "ui/rewards/common_reward_data.h"
 
 struct ChainRewardData;
+
+namespace GameProto {
+class Extend_data;
+}
 
 /// One line of the handbook's rewards, for points or for one kind of creature. Its tiers are claimed in their order.
 class HandBookRewardData : public std::enable_shared_from_this<HandBookRewardData> {

@@ -12,7 +12,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 
-static const RegisterClass<HandBookTagItem> registration;
+template class RegisterClass<HandBookTagItem>;
 
 constinit Event<void(HandBookTypeEnum)> HandBookTagItem::Event_TagButtonClick;
 

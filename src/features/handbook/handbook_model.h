@@ -8,7 +8,6 @@
 
 #include "engine/base/event.h"
 #include "features/plunder/battle/battle_enums.h"
-#include "protocol/forward.h"
 
 class Handbook_GroupData;
 class Handbook_IdData;
@@ -21,6 +20,11 @@ namespace google::protobuf {
 template <class Element>
 class RepeatedPtrField;
 }
+
+namespace GameProto {
+class Login_data;
+class Sign_data;
+}  // namespace GameProto
 
 /// The tabs of the handbook; each is the id of a group.
 enum class HandBookTypeEnum : int { Resource = 1, Miracle, Build, Chest, Monster, Other, Secret = 9 };

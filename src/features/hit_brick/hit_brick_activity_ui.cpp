@@ -9,7 +9,7 @@
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<HitBrickActivityUI> registration;
+template class RegisterClass<HitBrickActivityUI>;
 
 namespace {
 constexpr int kProgress = 32600003;

@@ -7,9 +7,16 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "protocol/forward.h"
 
 struct WebAnswer;
+
+namespace GameProto {
+class Activity_base_data;
+class Ad_games_config;
+class Get_ad_games_data_response;
+class Report_ad_games_response;
+enum AD_GAMES_TYPE : int;
+}  // namespace GameProto
 
 /// The brick-breaker as an activity. A web service, not the game server, offers it and hears of each won level.
 class HitBrickActivityUIModel {

@@ -23,7 +23,7 @@
 #include "ui/pools/scene_object_pool.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<HitBrickGameMgr> registration;
+template class RegisterClass<HitBrickGameMgr>;
 
 namespace {
 void HideIfOpen(std::string_view window) {

@@ -21,7 +21,7 @@
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<HitBrickGameModel> registration;
+template class RegisterClass<HitBrickGameModel>;
 
 namespace {
 constexpr int kOverTitle = 32600014, kOverContent = 32600015, kOverButton = 32600016;

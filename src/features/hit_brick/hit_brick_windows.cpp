@@ -13,12 +13,12 @@
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<HitBrickGameView> gameView;
-static const RegisterClass<HitBrickGameUICtrl> gameWindow;
-static const RegisterClass<HitBrickGameOverView> gameOverView;
-static const RegisterClass<HitBrickGameOverUICtrl> gameOverWindow;
-static const RegisterClass<HitBrickGameVectoryView> victoryView;
-static const RegisterClass<HitBrickGameVectoryUICtrl> victoryWindow;
+template class RegisterClass<HitBrickGameView>;
+template class RegisterClass<HitBrickGameUICtrl>;
+template class RegisterClass<HitBrickGameOverView>;
+template class RegisterClass<HitBrickGameOverUICtrl>;
+template class RegisterClass<HitBrickGameVectoryView>;
+template class RegisterClass<HitBrickGameVectoryUICtrl>;
 
 namespace {
 constexpr int kLevelNumber = 32600004, kNextLevel = 32600008, kAllCleared = 32600013;

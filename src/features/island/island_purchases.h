@@ -4,11 +4,14 @@
 #include <vector>
 
 #include "config/row.h"
-#include "protocol/forward.h"
 
 class ActivityTaskData;
 class Reply;
 struct PurchaseData;
+
+namespace GameProto {
+class Activity_base_data;
+}
 
 /// What the island sells for money: its products (the pass, an area, a fox), and offers that the activities deliver.
 class IslandPurchases {

@@ -8,7 +8,6 @@
 #include "config/loot_rows.h"
 #include "core/app/dm_data_id.h"
 #include "engine/base/math.h"
-#include "protocol/forward.h"
 #include "ui/windows/window_param.h"
 
 class CountdownLabel;
@@ -26,6 +25,11 @@ class Message;
 template <class Key, class Value>
 class Map;
 }  // namespace google::protobuf
+
+namespace GameProto {
+class Coord_data;
+class Davidiv_reward_item;
+}  // namespace GameProto
 
 /// What the parts of the island do alike.
 namespace island {

@@ -5,10 +5,13 @@
 
 #include "config/row.h"
 #include "engine/base/event.h"
-#include "protocol/forward.h"
 #include "ui/rewards/common_reward_data.h"
 
 struct RenownData;
+
+namespace GameProto {
+class Davidiv_glory_data;
+}
 
 /// The two rewards of a glory level, and whether they have been claimed.
 struct MountainsGloryRewardData : CommonRewardData {

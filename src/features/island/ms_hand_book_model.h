@@ -6,11 +6,14 @@
 #include "config/row.h"
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
-#include "protocol/forward.h"
 
 class MapObject;
 struct GreenHillChainTypeData;
 struct MapObjectData;
+
+namespace GameProto {
+class Davidiv_sign_data;
+}
 
 enum class MSHandBookEnum : int { Home = 1, Ruin, Plant, Box, Currency, Player };
 

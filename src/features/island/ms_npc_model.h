@@ -9,6 +9,10 @@
 
 class MSOrderItem;
 
+namespace GameProto {
+class Role_data;
+}
+
 /// The islanders and their orders. Every change happens here first and is then reported; the data lives from the
 /// island's load until it is left.
 class MSNpcModel {

@@ -17,7 +17,7 @@
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<MSResourceNotEnoughUI> registration;
+template class RegisterClass<MSResourceNotEnoughUI>;
 
 namespace {
 constexpr int kStaminaTitle = 34100001, kStaminaAdvice = 34100002, kStonesTitle = 34100004, kStonesAdvice = 34100005,

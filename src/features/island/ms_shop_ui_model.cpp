@@ -37,9 +37,15 @@ bool IsOutgrown(const GreenHillShopData& row) {
     return isTooEarly || SellsNeedlessChips(row);
 }
 
+/// It stands there, with all the stars that it can have.
 bool IsComplete(int objectId) {
     const MapObject* object = MapMgr::GetMapObjectEntityByIDForUnlock(objectId);
-    return object && object->isTopMapObject;
+    return object && (object->isTopMapObject || !MSModel::GetUpgradeData(objectId, 1));
+}
+
+bool BecomesAnother(int miracleId) {
+    const auto row = MSModel::GetUpgradeData(miracleId, 1);
+    return row && row->targetItem != 0;
 }
 
 void ResolveAgainIfBehind(MSShopData& entry, int presentGroup) {
@@ -145,20 +151,22 @@ void MSShopUIModel::CheckAndChangeBuildShopData() {
         const auto [tops, chains] = MSHandBookModel::GetEndListID(entry->id);
         if (tops.empty()) return;
         const auto unfinished = std::ranges::find_if_not(tops, IsComplete);
-        if (unfinished == tops.end()) {
-            Debug::LogFormat("未找到移除:{0}", entry->id);
-            std::erase(entries, entry);
-        } else if (unfinished != tops.begin()) {
-            const int moved = entry->id % 100 + chains[unfinished - tops.begin()] * 100;
+        if (unfinished == tops.begin()) continue;
+        const int moved = unfinished == tops.end() ? 0 : entry->id % 100 + chains[unfinished - tops.begin()] * 100;
+        if (TableDataMgr::GetSingleGreenHillData(moved)) {
             Debug::LogFormat("原ID{0}更改ID为{1}", entry->id, moved);
             entry->id = moved;
+        } else {
+            Debug::LogFormat("未找到移除:{0}", entry->id);
+            std::erase(entries, entry);
         }
     }
 }
 
 bool MSShopUIModel::CheckBuildShopDataFullStar() {
     for (const auto& row : TableDataMgr::GetAllMapObjectDatas()) {
-        if (row->greenHillType == MapObject::kMiracle && !IsComplete(row->id)) return false;
+        if (row->greenHillType != MapObject::kMiracle || BecomesAnother(row->id)) continue;
+        if (!IsComplete(row->id)) return false;
     }
     Debug::LogWarning("检查是否所有建筑奇迹都满星了");
     return true;

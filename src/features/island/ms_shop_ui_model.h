@@ -9,10 +9,13 @@
 #include "engine/base/ordered_map.h"
 #include "engine/scene/pooled_ref.h"
 #include "features/island/ms_shop_data.h"
-#include "protocol/forward.h"
 
 class MapObject;
 class UIBase;
+
+namespace GameProto {
+class Davidiv_shop_data;
+}
 
 /// The tabs of the island's shop. The last holds the goods for money and has no rows here.
 enum class MountainsShopTag : int { Strength = 1, Lingshi, Materials, BuildingMaterials, Other, Pay };

@@ -5,7 +5,10 @@
 #include "engine/base/describe.h"
 #include "features/plunder/into_battle_sort.h"
 #include "features/plunder/plunder_line_up_data.h"
-#include "protocol/forward.h"
+
+namespace GameProto {
+class Alliance_boss_level_response;
+}
 
 /// What the device remembers of the boss war besides the line-up.
 struct LeagueCacheData {

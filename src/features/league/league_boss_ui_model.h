@@ -4,10 +4,15 @@
 #include <vector>
 
 #include "config/row.h"
-#include "protocol/forward.h"
 
 struct BossAttributesData;
 struct BossLevelData;
+
+namespace GameProto {
+class Alliance_boss_level_data;
+class Alliance_boss_level_response;
+class Boss_level_data;
+}  // namespace GameProto
 
 /// One boss of the list.
 struct LeagueBossItemData {

@@ -9,7 +9,7 @@
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "map/objects/map_object.h"
 
-static const RegisterClass<LeagueBossWarFightingMgr> registration;
+template class RegisterClass<LeagueBossWarFightingMgr>;
 
 namespace {
 constexpr int kFullLineUp = 5, kAllStars = 3;

@@ -25,7 +25,7 @@
 #include "monsters/bonds/yoke_helper.h"
 #include "monsters/skins/monster_skin_model.h"
 
-static const RegisterClass<LeagueBossWarMgr> registration;
+template class RegisterClass<LeagueBossWarMgr>;
 
 constinit Ref<LeagueBossWarMgr> LeagueBossWarMgr::instance;
 constinit Event<void(MapObject&)> LeagueBossWarMgr::Event_SelfMapObjectDie;

@@ -4,7 +4,7 @@
 #include "engine/scene/register.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<LeaguePopup> registration;
+template class RegisterClass<LeaguePopup>;
 
 void LeaguePopup::Hide() {
     Object().SetActive(false);

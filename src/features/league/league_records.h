@@ -7,9 +7,14 @@
 
 #include "core/player/player_base_data.h"
 #include "core/text/language_type.h"
-#include "protocol/forward.h"
 
 class Picture;
+
+namespace GameProto {
+class Alliance_base_data;
+class Alliance_user_data;
+enum Condition_type : int;
+}  // namespace GameProto
 
 /// One alliance: the player's own, one that he looks at, or what a form has made of it.
 struct LeagueBaseData {

@@ -5,9 +5,12 @@
 #include <vector>
 
 #include "features/league/league_shop_item_data.h"
-#include "protocol/forward.h"
 
 struct LeagueShopData;
+
+namespace GameProto {
+class Alliance_shop_data;
+}
 
 /// The shop of the alliance. The client draws its list once a week and reports it; the server keeps what is sold.
 class LeagueShopModel {

@@ -9,7 +9,11 @@
 #include "core/text/language_type.h"
 #include "features/league/league_records.h"
 #include "features/league/members/league_membership.h"
-#include "protocol/forward.h"
+
+namespace GameProto {
+class Alliance_response_data;
+enum Active_push_type : int;
+}  // namespace GameProto
 
 /// What is known of the player's alliance and of those that are recommended to him, and how it is loaded.
 class LeagueState {

@@ -9,7 +9,7 @@
 #include "features/league/tasks/league_activity_task_data.h"
 #include "ui/widgets/progress_bar.h"
 
-static const RegisterClass<LeagueTaskComponent> registration;
+template class RegisterClass<LeagueTaskComponent>;
 
 void LeagueTaskComponent::Initialized() {
     LeagueModel::Event_OnTaskRefresh.Add(this, &LeagueTaskComponent::Follow);

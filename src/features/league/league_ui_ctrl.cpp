@@ -30,8 +30,8 @@
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<LeagueUpgradePanel> upgradePanelClass;
-static const RegisterClass<LeagueUICtrl> windowClass;
+template class RegisterClass<LeagueUpgradePanel>;
+template class RegisterClass<LeagueUICtrl>;
 
 namespace {
 constexpr int kJoined = 26700002, kFounded = 26700005;

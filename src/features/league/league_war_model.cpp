@@ -25,7 +25,7 @@
 #include "protocol/messages.h"
 #include "ui/rewards/common_reward_data.h"
 
-static const RegisterClass<LeagueWarModel> registration;
+template class RegisterClass<LeagueWarModel>;
 
 constinit Ref<LeagueWarModel> LeagueWarModel::instance;
 constinit Event<void(int, BattleType)> LeagueWarModel::Event_LeagueWarOver;

@@ -8,11 +8,14 @@
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 #include "features/plunder/battle/battle_enums.h"
-#include "protocol/forward.h"
 
 class LeagueBossWarMgr;
 class MapObject;
 struct CommonRewardData;
+
+namespace GameProto {
+class Boss_level_data;
+}
 
 enum class LeagueWarProgressState : int {
     Null,

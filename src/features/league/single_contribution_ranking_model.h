@@ -3,7 +3,9 @@
 #include <cstdint>
 #include <vector>
 
-#include "protocol/forward.h"
+namespace GameProto {
+class Alliance_task_response;
+}
 
 /// What one member has done in the present activity.
 struct SingleContributionRankingData {

@@ -13,7 +13,7 @@
 #include "engine/ui/button.h"
 #include "ui/notices/tip_fly_message.h"
 
-static const RegisterClass<GemBar> registration;
+template class RegisterClass<GemBar>;
 
 static int IconsFor(int gems) {
     if (gems <= 0) return 1;

@@ -7,7 +7,7 @@
 #include "engine/ui/button.h"
 #include "ui/widgets/qel_slider.h"
 
-static const RegisterClass<GoldBar> registration;
+template class RegisterClass<GoldBar>;
 
 void GoldBar::FirstStep() {
     PlayerData& player = PlayerModel::Data();

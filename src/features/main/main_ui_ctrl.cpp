@@ -32,7 +32,7 @@
 #include "ui/widgets/stone_bar.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<MainUICtrl> registration;
+template class RegisterClass<MainUICtrl>;
 
 namespace {
 

@@ -18,7 +18,7 @@
 #include "engine/ui/text_input.h"
 #include "ui/rewards/common_reward_data.h"
 
-static const RegisterClass<RedeemActivityUI> registration;
+template class RegisterClass<RedeemActivityUI>;
 
 namespace {
 

@@ -21,7 +21,7 @@
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
 
-static const RegisterClass<RoleLevelUpUICtrl> registration;
+template class RegisterClass<RoleLevelUpUICtrl>;
 
 namespace {
 

@@ -12,7 +12,7 @@
 #include "features/festival/major_festivals_model.h"
 #include "ui/notices/tip_fly_message.h"
 
-static const RegisterClass<ScoreAndExpBar> registration;
+template class RegisterClass<ScoreAndExpBar>;
 
 namespace {
 

@@ -11,7 +11,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/rectangle.h"
 
-static const RegisterClass<ScreenAdaptationUtil> registration;
+template class RegisterClass<ScreenAdaptationUtil>;
 
 constinit ScreenAdaptationUtil::SafeAreaProvider ScreenAdaptationUtil::AndroidScreenSafeAreaProvider = nullptr;
 constinit Rect ScreenAdaptationUtil::safeArea;

@@ -3,7 +3,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 
-static const RegisterClass<UnderageTipUICtrl> registration;
+template class RegisterClass<UnderageTipUICtrl>;
 
 void UnderageTipUICtrl::OnHide() {
     UIBase::OnHide();

@@ -5,10 +5,15 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "protocol/forward.h"
 
 class AvatarData;
 struct ThirdpartyAuthorizeData;
+
+namespace GameProto {
+class Avatar_data;
+class Avatar_request;
+enum Platform_type : int;
+}  // namespace GameProto
 
 /// The avatars and frames that the player can collect, and how far he is with each. It watches the game for what
 /// unlocks them and reports every step; which ones he wears is kept by `PlayerData`. Each load builds all entries anew.

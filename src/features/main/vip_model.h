@@ -9,6 +9,12 @@
 class MapObject;
 struct PrivilegeGiftData;
 
+namespace GameProto {
+class Login_data;
+class Vip_reward_data;
+class Vip_shop_data;
+}  // namespace GameProto
+
 /// What the player's VIP level brings: its shop, its page of privileges and its gifts. Level and score themselves are
 /// kept by `PlayerData`.
 class VIPModel : public VIPShop {

@@ -8,6 +8,7 @@
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "protocol/messages.h"
 #include "ui/dialogs/confirm_ui.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -8,9 +8,10 @@
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
 #include "monsters/skins/monster_skin_model.h"
+#include "protocol/messages.h"
 #include "ui/rewards/common_item_frame.h"
 
-static const RegisterClass<CreaturePortrait> registration;
+template class RegisterClass<CreaturePortrait>;
 
 void ShowPictureIfAny(Image& image, std::shared_ptr<Picture> picture) {
     image.SetVisible(picture != nullptr);

@@ -4,12 +4,22 @@
 #include <vector>
 
 #include "engine/scene/component.h"
-#include "protocol/messages.h"
 
 class CommonItemFrame;
 class Image;
 class Label;
 class Picture;
+
+namespace google::protobuf {
+template <class Element>
+class RepeatedPtrField;
+template <class Key, class Value>
+class Map;
+}  // namespace google::protobuf
+
+namespace GameProto {
+class Monster_data;
+}
 
 /// A creature in the frame of its rarity, with its level and, where the layout has room, the icons of its bonds; or an
 /// empty slot. Layout "CreaturePortrait", at any size.

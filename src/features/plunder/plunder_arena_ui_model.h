@@ -4,7 +4,12 @@
 #include <memory>
 
 #include "engine/base/event.h"
-#include "protocol/forward.h"
+
+namespace GameProto {
+class Plunder_rank;
+class Plunder_rank_response;
+class Plunder_response;
+}  // namespace GameProto
 
 enum class ArenaType : int { WEEK, DAY };
 

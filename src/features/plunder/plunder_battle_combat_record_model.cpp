@@ -4,6 +4,7 @@
 #include "core/time/timer_mgr.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
+#include "protocol/messages.h"
 #include "storage/database.h"
 #include "storage/local_cache.h"
 #include "storage/result_table.h"

@@ -4,9 +4,20 @@
 #include <memory>
 #include <vector>
 
-#include "protocol/messages.h"
-
 enum class BattleCombatRecordEnum : int { Attack, Defence };
+
+namespace google::protobuf {
+template <class Element>
+class RepeatedPtrField;
+}
+
+namespace GameProto {
+class Monster_data;
+class Player_data;
+class Plunder_data;
+class Plunder_history;
+class Plunder_history_list;
+}  // namespace GameProto
 
 /// The last raids that the player has made and suffered, the newest first.
 class PlunderBattleCombatRecordModel {

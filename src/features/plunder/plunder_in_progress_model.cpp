@@ -11,8 +11,9 @@
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "monsters/bonds/yoke_helper.h"
+#include "protocol/messages.h"
 
-static const RegisterClass<PlunderInProgressModel> registration;
+template class RegisterClass<PlunderInProgressModel>;
 
 constinit std::vector<AbnormalExit> PlunderInProgressModel::abnormalExitList;
 

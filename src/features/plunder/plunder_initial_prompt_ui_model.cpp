@@ -7,6 +7,7 @@
 #include "core/time/timer_mgr.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "net/net_mgr.h"
+#include "protocol/messages.h"
 #include "protocol/net_api_def.h"
 
 using Defence = PlunderInitialPromptUIModel;

@@ -5,7 +5,11 @@
 
 #include "core/basics/point.h"
 #include "engine/base/event.h"
-#include "protocol/forward.h"
+
+namespace GameProto {
+class Plunder_data;
+class Plunder_history;
+}  // namespace GameProto
 
 /// The player's defence: his shield, his free raids, and the raids on his garden while he was away.
 class PlunderInitialPromptUIModel {

@@ -14,7 +14,7 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 
-static const RegisterClass<PlunderMgr> registration;
+template class RegisterClass<PlunderMgr>;
 
 using Raid = PlunderInProgressModel;
 

@@ -7,7 +7,10 @@
 #include "features/plunder/into_battle_sort.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/plunder/raid/interrupted_raid.h"
-#include "protocol/forward.h"
+
+namespace GameProto {
+class Plunder_army_data;
+}
 
 /// The pages of the raid window.
 enum class PlunderUIEnum : int {

@@ -5,6 +5,7 @@
 #include "core/app/global_variable.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "monsters/bonds/yoke_helper.h"
+#include "protocol/messages.h"
 
 constinit int RaidOpponent::enemyId = 0, RaidOpponent::enemyLevel = 0;
 constinit int RaidOpponent::OtherPlayerTrophyMount = 1000;

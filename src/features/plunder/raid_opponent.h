@@ -6,9 +6,21 @@
 #include <optional>
 #include <utility>
 
-#include "protocol/messages.h"
-
 struct PlunderLineUpData;
+
+namespace google::protobuf {
+template <class Element>
+class RepeatedPtrField;
+}
+
+namespace GameProto {
+class Alliance_black_tech;
+class Monster_data;
+class Player_data;
+class Plunder_check_data;
+class Plunder_rank_data;
+class Plunder_response;
+}  // namespace GameProto
 
 /// The other player of a raid or a challenge, as the server described him. A facet of `PlunderInProgressModel`.
 class RaidOpponent {

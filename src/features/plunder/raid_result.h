@@ -6,9 +6,14 @@
 #include "engine/base/event.h"
 #include "features/plunder/plunder_battle_player_cache_data.h"
 #include "net/request.h"
-#include "protocol/forward.h"
 
 struct RankData;
+
+namespace GameProto {
+class Plunder_event;
+class Report_plunder_result_event;
+class Report_plunder_result_response;
+}  // namespace GameProto
 
 /// How a raid or a challenge ended: its report, the server's answer and the trophies. A facet of
 /// `PlunderInProgressModel`.

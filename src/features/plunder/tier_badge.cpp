@@ -5,7 +5,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<TierBadge> registration;
+template class RegisterClass<TierBadge>;
 
 void TierBadge::Show(int trophies) {
     const PlunderGrade grade = GlobalVariable::GetPlunderGrade(trophies);

@@ -12,7 +12,7 @@
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<WorldWarMgr> registration;
+template class RegisterClass<WorldWarMgr>;
 
 constinit Ref<WorldWarMgr> WorldWarMgr::instance;
 constinit Ref<UIBase> WorldWarMgr::mainUICtrl;

@@ -4,8 +4,11 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "protocol/forward.h"
 #include "ui/rewards/common_reward_data.h"
+
+namespace GameProto {
+class Limited_time_package_data;
+}
 
 /// Two rewards for gems. Its countdown runs as long as it lives.
 class LimitedTimePackageData {

@@ -29,7 +29,7 @@
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<LimitedTimePackageUICtrl> registration;
+template class RegisterClass<LimitedTimePackageUICtrl>;
 
 using Model = LimitedTimePackageModel;
 

@@ -2,7 +2,6 @@
 
 #include "engine/motion/tween.h"
 #include "net/request.h"
-#include "protocol/forward.h"
 #include "ui/windows/ui_base.h"
 
 class Button;
@@ -10,6 +9,10 @@ class CountdownLabel;
 class Image;
 class Label;
 struct CommonRewardData;
+
+namespace GameProto {
+class Exchange_limited_time_package_response;
+}
 
 /// Shows the package that is on offer for a short time, and sells it.
 class LimitedTimePackageUICtrl : public UIBase {

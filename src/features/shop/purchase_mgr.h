@@ -4,9 +4,11 @@
 #include <string_view>
 #include <vector>
 
-#include "protocol/forward.h"
-
 class Reply;
+
+namespace RechargeProto {
+enum Recharge_type : int;
+}
 
 /// The present order, or the last one.
 struct PurchaseItem {

@@ -24,7 +24,7 @@
 #include "features/tutorial/tutorial_section.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<ShopUICtrl> registration;
+template class RegisterClass<ShopUICtrl>;
 
 namespace {
 constexpr int kMarketRefreshesIn = 28700022;

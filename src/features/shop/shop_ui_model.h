@@ -8,7 +8,6 @@
 #include "core/basics/point.h"
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
-#include "protocol/forward.h"
 
 class AnniversaryShopGameData;
 class CommonShopGameData;
@@ -17,6 +16,12 @@ class MapObject;
 enum class ShopItemState : int;
 struct LimitShopData;
 struct PaidGoodsItemData;
+
+namespace GameProto {
+class Shop_data;
+enum Shop_operate : int;
+enum Shop_type : int;
+}  // namespace GameProto
 
 enum class ButItemStorageType : int { InGrid, Floating, TrophyBall };
 

@@ -16,6 +16,7 @@
 #include "features/social/foreign_text.h"
 #include "net/net_mgr.h"
 #include "net/request.h"
+#include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/result_table.h"
 #include "ui/windows/ui_base.h"

@@ -9,6 +9,11 @@
 
 class Reply;
 
+namespace GameProto {
+class Chat_event;
+class Get_deal_data_response;
+}  // namespace GameProto
+
 /// Chat of the world, the area and the alliance: its lines, which last for this run only, what is unread, the player's
 /// switches, and his ban.
 class ChatUIModel : public ChatMarks {

@@ -7,6 +7,7 @@
 #include "core/time/timer_mgr.h"
 #include "net/callback.h"
 #include "net/net_mgr.h"
+#include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
 #include "storage/result_table.h"

@@ -7,9 +7,14 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "protocol/forward.h"
 
 class Reply;
+
+namespace GameProto {
+class Rank_info;
+class Rank_response;
+enum RANK_TYPE : int;
+}  // namespace GameProto
 
 /// One row of a ranking.
 struct LeaderboardData {

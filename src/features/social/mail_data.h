@@ -4,7 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "protocol/forward.h"
+namespace GameProto {
+class Mail_identity;
+}
 
 enum class MailType : int { SystemMail, MonthlyCard, ActivityMail };
 

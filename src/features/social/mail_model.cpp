@@ -15,6 +15,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "net/net_mgr.h"
 #include "net/request.h"
+#include "protocol/messages.h"
 #include "ui/rewards/common_reward_data.h"
 #include "ui/windows/ui_mgr.h"
 

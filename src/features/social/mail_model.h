@@ -13,6 +13,14 @@ class RepeatedPtrField;
 class Message;
 }  // namespace google::protobuf
 
+namespace GameProto {
+class Common_item;
+class Get_mail_list_response;
+class Mail_identity;
+class Month_mail_record;
+enum MAIL_STATUS : int;
+}  // namespace GameProto
+
 /// The mail box, the counts of its badge, and the days left on the month cards, which come with it.
 class MailModel {
 public:

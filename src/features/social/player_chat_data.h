@@ -4,7 +4,10 @@
 #include <string>
 #include <string_view>
 
-#include "protocol/forward.h"
+namespace GameProto {
+class Essential_data;
+class Player_data;
+}  // namespace GameProto
 
 /// The channels of the chat.
 enum class ChatUIType : int { World, Area, Alliance };

@@ -21,11 +21,12 @@
 #include "monsters/bonds/yoke_helper.h"
 #include "monsters/bonds/yoke_widgets.h"
 #include "monsters/line_up/monster_info.h"
+#include "protocol/messages.h"
 #include "ui/dialogs/describe_ui.h"
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<PlayerDetailedInforUICtrl> registration;
+template class RegisterClass<PlayerDetailedInforUICtrl>;
 
 namespace {
 

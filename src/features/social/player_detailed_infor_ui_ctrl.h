@@ -4,7 +4,6 @@
 #include <memory>
 #include <vector>
 
-#include "protocol/forward.h"
 #include "ui/windows/ui_base.h"
 
 class AvatarComponent;
@@ -13,6 +12,11 @@ class Image;
 class Label;
 class MonsterInfo;
 class YokeButtonItem;
+
+namespace GameProto {
+class Get_more_info_response;
+class Monster_data;
+}  // namespace GameProto
 
 /// Another player's profile with his two line-ups. Show it, then fill it.
 class PlayerDetailedInforUICtrl : public UIBase {

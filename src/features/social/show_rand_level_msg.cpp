@@ -5,7 +5,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<ShowRandLevelMsg> registration;
+template class RegisterClass<ShowRandLevelMsg>;
 
 void ShowRandLevelMsg::Init(int rank) {
     const bool hasMedal = rank >= 1 && rank <= 3;

@@ -1,5 +1,6 @@
 #include "features/social/chat_ui_model.h"
 #include "features/social/leaderboard_model.h"
+#include "protocol/messages.h"
 #include "storage/database.h"
 #include "storage/local_cache.h"
 

@@ -24,7 +24,7 @@
 #include "ui/windows/sorting_layer_def.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<TaskComponent> registration;
+template class RegisterClass<TaskComponent>;
 
 static Vec3 FingerAmongWindows(Vec3 otherwise) {
     const CameraGestureMgr* cameras = CameraGestureMgr::Instance();

@@ -15,7 +15,7 @@
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<TaskItem> registration;
+template class RegisterClass<TaskItem>;
 
 static constexpr float kFullBarSeconds = 0.8f;
 

@@ -5,7 +5,6 @@
 
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
-#include "protocol/forward.h"
 
 class TaskGameData;
 enum class ChapterEventType : int;
@@ -14,6 +13,10 @@ enum class TaskType : int;
 namespace google::protobuf {
 template <class Element>
 class RepeatedPtrField;
+}
+
+namespace GameProto {
+class Task_data;
 }
 
 /// The up to three tasks of the home map, a chapter or a festival chapter, one in each column. Those of the home map

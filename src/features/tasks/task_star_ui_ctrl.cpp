@@ -8,7 +8,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<TaskStarUICtrl> registration;
+template class RegisterClass<TaskStarUICtrl>;
 
 void TaskStarUICtrl::OnCreate() {
     ShineBehind(*iconTrans, "TaskStarUI");

@@ -22,7 +22,7 @@
 #include "ui/pools/component_pool.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<TaskUICtrl> registration;
+template class RegisterClass<TaskUICtrl>;
 
 namespace {
 void Skip(TaskItem& card) {

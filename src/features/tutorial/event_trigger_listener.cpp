@@ -4,7 +4,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/hit.h"
 
-static const RegisterClass<EventTriggerListener> registration;
+template class RegisterClass<EventTriggerListener>;
 
 EventTriggerListener& EventTriggerListener::Get(SceneObject& object) {
     auto& listener = object.GetOrAdd<EventTriggerListener>();

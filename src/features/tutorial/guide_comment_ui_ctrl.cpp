@@ -14,7 +14,7 @@
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/common_object_mgr.h"
 
-static const RegisterClass<GuideCommentUICtrl> registration;
+template class RegisterClass<GuideCommentUICtrl>;
 
 RowPtr<MapUnlockData>& GuideCommentUICtrl::data() {
     static RowPtr<MapUnlockData> row = boost::make_local_shared<MapUnlockData>();

@@ -16,6 +16,7 @@
 #include "features/chapters/chapter_model.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "protocol/messages.h"
 
 namespace {
 

@@ -2,7 +2,9 @@
 
 #include <string_view>
 
-#include "protocol/forward.h"
+namespace GameProto {
+enum Object_act_type : int;
+}
 
 /// What happened to a board object, as the guide log numbers it.
 enum class GuideLog_MapObjectType : int {

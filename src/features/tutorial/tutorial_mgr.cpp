@@ -23,10 +23,11 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "net/net_mgr.h"
+#include "protocol/messages.h"
 #include "protocol/net_api_def.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<TutorialMgr> registration;
+template class RegisterClass<TutorialMgr>;
 
 constinit Ref<TutorialMgr> TutorialMgr::instance;
 

@@ -18,7 +18,7 @@
 class TutorialTipObject : public Component {
     BOOST_DESCRIBE_CLASS(TutorialTipObject, (Component), (), (), ())
 };
-static const RegisterClass<TutorialTipObject> registration;
+template class RegisterClass<TutorialTipObject>;
 
 namespace {
 

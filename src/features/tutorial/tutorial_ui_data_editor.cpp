@@ -20,7 +20,7 @@
 #include "map/touch/finger_animation.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<TutorialUIDataEditor> registration;
+template class RegisterClass<TutorialUIDataEditor>;
 
 using enum TutorialType;
 

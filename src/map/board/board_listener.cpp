@@ -4,7 +4,7 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 
-static const RegisterClass<BoardListener> registration;
+template class RegisterClass<BoardListener>;
 
 namespace {
 template <class... Args>

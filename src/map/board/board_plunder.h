@@ -3,9 +3,13 @@
 #include <vector>
 
 #include "core/basics/point.h"
-#include "protocol/forward.h"
 
 class Task;
+
+namespace GameProto {
+class Grid_data;
+class Sky_data;
+}  // namespace GameProto
 
 /// Another player's map during a raid, and the land that raids darken.
 class BoardPlunder {

@@ -3,7 +3,11 @@
 #include <string>
 #include <string_view>
 
-#include "protocol/forward.h"
+namespace GameProto {
+class Coord;
+class Map_object_data;
+class Resting_building_data;
+}  // namespace GameProto
 
 /// For support: gives the server the home map of a logged report again.
 class BoardRestore {

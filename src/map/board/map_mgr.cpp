@@ -3,4 +3,4 @@
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<MapMgr> registration;
+template class RegisterClass<MapMgr>;

@@ -7,7 +7,7 @@
 #include "engine/ui/slider.h"
 #include "map/camera/camera_gesture_mgr.h"
 
-static const RegisterClass<CameraGestureConfig> registration;
+template class RegisterClass<CameraGestureConfig>;
 
 static float Show(const Slider& slider, std::string_view caption) {
     if (auto* label = slider.Object().GetBelow<Label>()) label->SetText(Format("{0}{1}", caption, slider.Value()));

@@ -21,7 +21,7 @@
 #include "map/touch/finger_mgr.h"
 #include "net/net_mgr.h"
 
-static const RegisterClass<CameraGestureMgr> registration;
+template class RegisterClass<CameraGestureMgr>;
 
 constinit Ref<CameraGestureMgr> CameraGestureMgr::instance;
 constinit Event<bool()> CameraGestureMgr::Event_CheckTutorailOver;

@@ -20,7 +20,7 @@
 #include "map/reports/high_end_events.h"
 #include "protocol/messages.h"
 
-static const RegisterClass<AdvancedAreaUnlockTipUICtrl> registration;
+template class RegisterClass<AdvancedAreaUnlockTipUICtrl>;
 
 void AdvancedAreaUnlockTipUICtrl::OnCreate() {
     buyButton->clicked.Add(this, &AdvancedAreaUnlockTipUICtrl::OnBuyButtonClick);

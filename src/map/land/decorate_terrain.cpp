@@ -3,8 +3,8 @@
 #include "engine/base/random.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<DecorateTerrain> registration;
-static const RegisterClass<NewYearDecorate> newYearRegistration;
+template class RegisterClass<DecorateTerrain>;
+template class RegisterClass<NewYearDecorate>;
 
 void DecorateTerrain::RandomInstance() {
     const auto shown = static_cast<std::size_t>(RandomInt(0, static_cast<int>(variants.size())));

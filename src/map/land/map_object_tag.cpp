@@ -2,4 +2,4 @@
 
 #include "engine/scene/register.h"
 
-static const RegisterClass<MapObjectTag> registration;
+template class RegisterClass<MapObjectTag>;

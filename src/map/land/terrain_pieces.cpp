@@ -8,8 +8,8 @@
 #include "features/festival/exchange/exchange_activity_item_slider.h"
 #include "map/objects/widgets/survival_slider.h"
 
-static const RegisterClass<Ground> groundRegistration;
-static const RegisterClass<Wall> wallRegistration;
+template class RegisterClass<Ground>;
+template class RegisterClass<Wall>;
 
 namespace {
 void ShowAnyOf(const Ref<Sprite>& part, const std::string& prefix, int variants) {

@@ -11,7 +11,7 @@
 #include "map/objects/map_object.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<CatButlerTriggerUI> registration;
+template class RegisterClass<CatButlerTriggerUI>;
 
 namespace {
 constexpr int kActivate = 32700015;

@@ -1,9 +1,12 @@
 #pragma once
 
 #include "config/row.h"
-#include "protocol/forward.h"
 
 struct MapObjectData;
+
+namespace GameProto {
+enum Random_action : int;
+}
 
 /// One object that a merge is going to make.
 struct MergeData {

@@ -11,7 +11,10 @@
 #include "map/board/map_grid_list.h"
 #include "map/merge/merge_data.h"
 #include "map/merge/merge_rules.h"
-#include "protocol/forward.h"
+
+namespace GameProto {
+class Update_object_event;
+}
 
 /// Carries a merge out in one go: the group leaves, the results appear, the server and the tasks hear of it.
 ///

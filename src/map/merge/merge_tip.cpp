@@ -3,7 +3,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 
-static const RegisterClass<MergeTip> registration;
+template class RegisterClass<MergeTip>;
 
 void MergeTip::Refresh(std::string_view text) {
     content->SetText(text);

@@ -20,7 +20,7 @@
 #include "storage/map_object_game_data.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<TrophyBallMgr> registration;
+template class RegisterClass<TrophyBallMgr>;
 
 namespace {
 constexpr int kIslandBall = 97901;

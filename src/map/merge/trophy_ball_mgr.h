@@ -8,7 +8,6 @@
 #include "core/basics/point.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
-#include "protocol/forward.h"
 
 class MapObject;
 struct MapObjectGameData;
@@ -17,6 +16,12 @@ namespace google::protobuf {
 template <class Element>
 class RepeatedPtrField;
 }
+
+namespace GameProto {
+class Davidiv_island_data;
+class Map_object_data;
+class Update_object_event;
+}  // namespace GameProto
 
 /// The records of the trophy balls of every map; contents stand in `object_list`. The server knows a ball by its place
 /// in the list, so both sides add at the end.

@@ -5,7 +5,7 @@
 #include "engine/scene/touch_box.h"
 #include "engine/ui/canvas.h"
 
-static const RegisterClass<BoundaryLimit> registration;
+template class RegisterClass<BoundaryLimit>;
 
 void BoundaryLimit::Created() {
     GlobalVariable::Event_GameStateChange.Add(this, &BoundaryLimit::ChangeBoundary);

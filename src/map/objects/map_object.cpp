@@ -6,7 +6,7 @@
 #include "features/festival/exchange/exchange_activity_item_slider.h"
 #include "map/objects/widgets/survival_slider.h"
 
-static const RegisterClass<MapObject> registration;
+template class RegisterClass<MapObject>;
 
 void MapObject::Created() {
     if (!CurrentStatus()) InitializeStatus();

@@ -7,7 +7,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<MonsterTypeTag> registration;
+template class RegisterClass<MonsterTypeTag>;
 
 void MonsterTypeTag::Created() {
     tagText->SetText(GlobalVariable::MonsterTypeString(type));

@@ -3,7 +3,7 @@
 #include "engine/scene/register.h"
 #include "map/objects/map_object.h"
 
-static const RegisterClass<ParabolaFlyMgr> registration;
+template class RegisterClass<ParabolaFlyMgr>;
 
 constinit Ref<ParabolaFlyMgr> ParabolaFlyMgr::instance;
 

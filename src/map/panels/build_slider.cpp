@@ -6,7 +6,7 @@
 #include "engine/ui/button.h"
 #include "ui/widgets/qel_slider.h"
 
-static const RegisterClass<BuildSlider> registration;
+template class RegisterClass<BuildSlider>;
 
 void BuildSlider::Created() {
     constexpr int kBuildingText = 22700008;

@@ -13,7 +13,7 @@
 #include "map/objects/map_object.h"
 #include "ui/pools/pool_mgr.h"
 
-static const RegisterClass<BuildingItem> registration;
+template class RegisterClass<BuildingItem>;
 
 void BuildingItem::Created() {
     button->clicked.Add(this, &BuildingItem::OnButtonClick);

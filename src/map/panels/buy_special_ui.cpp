@@ -21,7 +21,7 @@
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<BuySpecialUI> registration;
+template class RegisterClass<BuySpecialUI>;
 
 namespace {
 constexpr int kSell = 23200003, kDelete = 28500003;

@@ -23,6 +23,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/anniversary/anniversary_model.h"
+#include "features/handbook/handbook_model.h"
 #include "features/shop/monthly_card_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
@@ -33,7 +34,7 @@
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<MapObjectDetail> registration;
+template class RegisterClass<MapObjectDetail>;
 
 constinit Event<void()> MapObjectDetail::Event_ResetButton;
 
@@ -55,11 +56,6 @@ std::string DescriptionOf(const MapObject& object) {
     }
     const int left = IsIn(MainSceneMode) ? object.CurrentAP() : object.AnniversaryAP();
     return Format(left != 0 ? "{0}<#98C74F>{1}/{2}" : "{0}<#B70804>{1}/{2}", energy, left, object.APCeiling());
-}
-
-bool IsInHandbook(const MapObject& object) {
-    const Handbook page = object.HandBook();
-    return (page >= Handbook::Resources && page <= Handbook::Other) || page == Handbook::Anniversary;
 }
 
 /// On the anniversary map nothing may be destroyed while its first two areas are still to be opened.
@@ -118,7 +114,7 @@ void MapObjectDetail::ShowItemDetailInformation(MapObject* mapObject) {
     UIUtil::SetSpritePreserveAspectAndSize(*objectRarityIcon, GlobalVariable::GetMapobjectQualityIcon(row.rarity),
                                            {55, 55});
     objectDes->SetText(DescriptionOf(*mapObject));
-    handbookButton->Object().SetActive(!IsIn(EventTemplate) && IsInHandbook(*mapObject));
+    handbookButton->Object().SetActive(!IsIn(EventTemplate) && HandbookModel::Find(row.id));
     ShowRemovalButtons(*mapObject);
     focusCollectButton->Object().SetActive(row.canHarvest);
     if (row.canHarvest) ShowFocusCollect(FocusCollect::isCollectingDict()[row.id]);

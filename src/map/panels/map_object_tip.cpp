@@ -8,7 +8,7 @@
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"
 
-static const RegisterClass<MapObjectTip> registration;
+template class RegisterClass<MapObjectTip>;
 
 void MapObjectTip::SetTextString(std::string_view str, Vec3 postion) {
     Object().SetParent(CommonObjectMgr::MapObjectTipParent(), Keep::Local);

@@ -18,7 +18,7 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 
-static const RegisterClass<MapUnlockSlider> registration;
+template class RegisterClass<MapUnlockSlider>;
 
 namespace {
 

@@ -11,7 +11,7 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 
-static const RegisterClass<RewardIconItem> registration;
+template class RegisterClass<RewardIconItem>;
 
 void RewardIconItem::Created() {
     button->clicked.Add(this, &RewardIconItem::OnButtonClick);

@@ -5,7 +5,7 @@
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<SeallockUnlockEffect> registration;
+template class RegisterClass<SeallockUnlockEffect>;
 
 namespace {
 constexpr float kFadeSeconds = 0.25f;

@@ -5,7 +5,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 
-static const RegisterClass<SealockItem> registration;
+template class RegisterClass<SealockItem>;
 
 void SealockItem::SetTextIndex(int id) {
     indexText->SetText(TextOf(id));

@@ -12,7 +12,7 @@
 #include "engine/scene/register.h"
 #include "features/island/ms_model.h"
 
-static const RegisterClass<SeatSpriteItem> registration;
+template class RegisterClass<SeatSpriteItem>;
 
 namespace {
 

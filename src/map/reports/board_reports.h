@@ -3,10 +3,14 @@
 #include <vector>
 
 #include "core/basics/point.h"
-#include "protocol/forward.h"
 
 class MapObject;
 class Reply;
+
+namespace GameProto {
+class Coord_data;
+enum Object_act_type : int;
+}  // namespace GameProto
 
 /// The board changes first, the server hears of it afterwards; only the home map and the anniversary map report.
 ///

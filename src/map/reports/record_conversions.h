@@ -7,13 +7,27 @@
 #include "config/row.h"
 #include "core/basics/point.h"
 #include "engine/base/math.h"
-#include "protocol/forward.h"
 
 class MapObject;
 struct Article;
 struct MapObjectGameData;
 struct MonsterIDData;
 struct ShowObjectData;
+
+namespace GameProto {
+class Add_object_info;
+class Coord;
+class Coord_data;
+class Coord_stock_data;
+class Davidiv_add_floating;
+class Davidiv_object_info;
+class Davidiv_special_offer_item;
+class Map_object_data;
+class Monster_data;
+class Monster_identity_data;
+class Object_item;
+class Sky_data;
+}  // namespace GameProto
 
 /// Between the three forms of a board object: live, saved, and as the server knows it. Each call makes a new record.
 class RecordConversions {

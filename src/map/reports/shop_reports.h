@@ -2,11 +2,15 @@
 
 #include "core/basics/point.h"
 #include "engine/base/ordered_map.h"
-#include "protocol/forward.h"
 
 class CommonShopGameData;
 class MapObject;
 struct LimitShopData;
+
+namespace GameProto {
+class Shop_item_data;
+enum Shop_operate : int;
+}  // namespace GameProto
 
 /// The shops' entries as the server knows them, and the reports of the shop whose offers expire.
 class ShopReports {

@@ -9,8 +9,8 @@
 #include "map/tilemap/tile_map.h"
 #include "map/tilemap/tile_scene_object_renderer.h"
 
-static const RegisterClass<CustomRuleTile> registration;
-static const RegisterClass<RefreshCustomRuleTile> refreshRegistration;
+template class RegisterClass<CustomRuleTile>;
+template class RegisterClass<RefreshCustomRuleTile>;
 
 namespace {
 bool NameHas(const SceneObject* object, std::string_view word) {

@@ -5,7 +5,7 @@
 #include "map/land/terrain_editor_model.h"
 #include "map/tilemap/tile_map.h"
 
-static const RegisterClass<MapUtil> registration;
+template class RegisterClass<MapUtil>;
 
 constinit Ref<MapUtil> MapUtil::instance;
 

@@ -5,7 +5,7 @@
 #include "engine/scene/register.h"
 #include "map/tilemap/scriptable_tile.h"
 
-static const RegisterClass<TileMap> registration;
+template class RegisterClass<TileMap>;
 
 void TileMap::Created() {
     UpdateIsoHalfValue();

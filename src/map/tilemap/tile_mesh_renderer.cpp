@@ -7,7 +7,7 @@
 #include "map/tilemap/scriptable_tile.h"
 #include "map/tilemap/tile_map.h"
 
-static const RegisterClass<TileMeshRenderer> registration;
+template class RegisterClass<TileMeshRenderer>;
 
 void TileMeshRenderer::SetUp() {
     material = std::make_shared<Material>();

@@ -4,7 +4,7 @@
 #include "engine/scene/register.h"
 #include "map/tilemap/tile_map.h"
 
-static const RegisterClass<TileRenderer> registration;
+template class RegisterClass<TileRenderer>;
 
 namespace {
 constexpr std::string_view kContentName = "TileRenderer";

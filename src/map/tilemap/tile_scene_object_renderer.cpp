@@ -8,7 +8,7 @@
 #include "map/tilemap/tile_map.h"
 #include "ui/windows/sorting_order_tag.h"
 
-static const RegisterClass<TileSceneObjectRenderer> registration;
+template class RegisterClass<TileSceneObjectRenderer>;
 
 namespace {
 /// The object and all below it, inactive ones included.

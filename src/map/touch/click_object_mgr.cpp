@@ -27,7 +27,7 @@
 #include "ui/pools/component_pool.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<ClickObjectMgr> registration;
+template class RegisterClass<ClickObjectMgr>;
 
 constinit Event<void(Vec3, MapObject*)> ClickObjectMgr::Event_ClickObject,
     ClickObjectMgr::Event_ClickObjectInPeriodTimeLiftUp;

@@ -7,7 +7,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 
-static const RegisterClass<ClickTest> registration;
+template class RegisterClass<ClickTest>;
 
 void ClickTest::Created() {
     if (_text) _text->linkPressed.Add(this, &ClickTest::OnHrefClick);

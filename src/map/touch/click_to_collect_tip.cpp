@@ -8,7 +8,7 @@
 #include "engine/ui/image.h"
 #include "map/objects/map_object.h"
 
-static const RegisterClass<ClickToCollectTip> registration;
+template class RegisterClass<ClickToCollectTip>;
 
 namespace {
 constexpr Vec3 kOnTheBoard{0.01f, 0.01f, 0.01f};

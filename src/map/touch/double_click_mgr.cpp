@@ -5,7 +5,7 @@
 #include "features/tutorial/guide_log_up_load.h"
 #include "map/objects/map_object.h"
 
-static const RegisterClass<DoubleClickMgr> registration;
+template class RegisterClass<DoubleClickMgr>;
 
 constinit Ref<DoubleClickMgr> DoubleClickMgr::instance;
 

@@ -23,7 +23,7 @@
 #include "protocol/messages.h"
 #include "ui/pools/component_pool.h"
 
-static const RegisterClass<DragObjectMgr> registration;
+template class RegisterClass<DragObjectMgr>;
 
 constinit Ref<DragObjectMgr> DragObjectMgr::instance;
 

@@ -5,7 +5,7 @@
 #include "engine/ui/rectangle.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 
-static const RegisterClass<FingerAnimation> registration;
+template class RegisterClass<FingerAnimation>;
 
 namespace {
 constexpr float kPause = 0.25f, kLineHeight = 10;

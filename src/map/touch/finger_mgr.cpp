@@ -19,7 +19,7 @@
 #include "map/touch/click_object_mgr.h"
 #include "map/touch/drag_object_mgr.h"
 
-static const RegisterClass<FingerMgr> registration;
+template class RegisterClass<FingerMgr>;
 
 constinit FingerMgr::GestureEvent FingerMgr::Event_FingerDown, FingerMgr::Event_FingerUp, FingerMgr::Event_Drag,
     FingerMgr::Event_Pinch, FingerMgr::Event_LongPress;

@@ -15,7 +15,7 @@
 #include "map/touch/drag_object_mgr.h"
 #include "map/touch/finger_mgr.h"
 
-static const RegisterClass<SceneObjectGestureMgr> registration;
+template class RegisterClass<SceneObjectGestureMgr>;
 
 constinit Ref<SceneObjectGestureMgr> SceneObjectGestureMgr::instance;
 

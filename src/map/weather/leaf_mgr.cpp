@@ -24,7 +24,7 @@
 #include "storage/local_cache.h"
 #include "storage/result_table.h"
 
-static const RegisterClass<LeafMgr> registration;
+template class RegisterClass<LeafMgr>;
 
 constinit Ref<LeafMgr> LeafMgr::instance;
 

@@ -8,7 +8,7 @@
 #include "map/weather/weather_model.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<WeatherBar> registration;
+template class RegisterClass<WeatherBar>;
 
 void WeatherBar::Created() {
     button->clicked.Add([] { UIMgr::ShowUI("WeatherDesUI"); });

@@ -11,7 +11,7 @@
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<WeatherDesUI> registration;
+template class RegisterClass<WeatherDesUI>;
 
 void WeatherDesUI::OnCreate() {
     WeatherModel::Event_WeatherWillChange.Add(this, &WeatherDesUI::OnWeatherWillChange);

@@ -7,7 +7,6 @@
 #include "config/row.h"
 #include "config/row_values.h"
 #include "engine/base/event.h"
-#include "protocol/forward.h"
 
 class MapObject;
 class Picture;
@@ -15,6 +14,11 @@ class WeatherUICtrl;
 enum class GameState : int;
 struct OutputData;
 struct WeatherData;
+
+namespace GameProto {
+class Login_data;
+class Weather_data;
+}  // namespace GameProto
 
 /// The weather as the server has last told it.
 struct WeatherServerData {

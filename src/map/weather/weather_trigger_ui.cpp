@@ -10,7 +10,7 @@
 #include "map/weather/weather_model.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<WeatherTriggerUI> registration;
+template class RegisterClass<WeatherTriggerUI>;
 
 void WeatherTriggerUI::OnCreate() {
     activationButton->clicked.Add(this, &WeatherTriggerUI::OnActivationButtonClick);

@@ -10,7 +10,7 @@
 #include "engine/ui/canvas.h"
 #include "map/camera/camera_gesture_mgr.h"
 
-static const RegisterClass<WeatherUICtrl> registration;
+template class RegisterClass<WeatherUICtrl>;
 
 namespace {
 

@@ -19,8 +19,8 @@
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<YokeDetailShowItem> itemRegistration;
-static const RegisterClass<YokeDetailUI> registration;
+template class RegisterClass<YokeDetailShowItem>;
+template class RegisterClass<YokeDetailUI>;
 
 namespace {
 /// The form of level 5. A creature that is only got by evolving has a single form, of any level.

@@ -18,7 +18,7 @@
 #include "ui/pools/scene_object_pool.h"
 #include "ui/windows/common_object_mgr.h"
 
-static const RegisterClass<YokeEffect> registration;
+template class RegisterClass<YokeEffect>;
 
 void YokeEffect::Initialize(std::string_view layerName, std::string_view sortingLayerName, int sortingOrder) {
     Object().SetLayer(layerName, true);

@@ -11,8 +11,8 @@
 #include "monsters/bonds/yoke_helper.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<YokeButtonItem> buttonRegistration;
-static const RegisterClass<YokeDetailItem> rowRegistration;
+template class RegisterClass<YokeButtonItem>;
+template class RegisterClass<YokeDetailItem>;
 
 std::string BonusPercentage(const YokeBonusData& bond) {
     const float bonus = bond.attackBonus > 0 ? bond.attackBonus : bond.healthBonus;

@@ -18,7 +18,7 @@
 #include "ui/rewards/common_item_frame.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<EvolutionMonsterShowItem> registration;
+template class RegisterClass<EvolutionMonsterShowItem>;
 
 void EvolutionMonsterShowItem::Created() {
     countText->SetColor(HexColor(0xf2f3e4));

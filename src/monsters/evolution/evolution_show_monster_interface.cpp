@@ -40,7 +40,7 @@
 #include "ui/notices/tip_fly.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<EvolutionShowMonsterInterface> registration;
+template class RegisterClass<EvolutionShowMonsterInterface>;
 
 namespace {
 using Recipe = EvolutionMonsterShowInterfaceData;

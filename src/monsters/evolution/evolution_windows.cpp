@@ -27,10 +27,10 @@
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<EvolutionUICtrl> registration;
-static const RegisterClass<EvolutionGetRewardUICtrl> rewardRegistration;
-static const RegisterClass<EvolutionActivityUICtrl> activityRegistration;
-static const RegisterClass<EvolutionGudeUICtrl> guideRegistration;
+template class RegisterClass<EvolutionUICtrl>;
+template class RegisterClass<EvolutionGetRewardUICtrl>;
+template class RegisterClass<EvolutionActivityUICtrl>;
+template class RegisterClass<EvolutionGudeUICtrl>;
 
 namespace {
 constexpr int kMaterialTitle = 31400005, kMaterialExplained = 31400006, kLevel = 21500008;

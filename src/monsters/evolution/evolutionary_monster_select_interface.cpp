@@ -13,9 +13,9 @@
 #include "monsters/looks/market_avatar_box.h"
 #include "ui/lists/qel_wrap_content.h"
 
-static const RegisterClass<EvolutionListItem> rowRegistration;
-static const RegisterClass<EvolutionSelectSwichItem> tabRegistration;
-static const RegisterClass<EvolutionaryMonsterSelectInterface> registration;
+template class RegisterClass<EvolutionListItem>;
+template class RegisterClass<EvolutionSelectSwichItem>;
+template class RegisterClass<EvolutionaryMonsterSelectInterface>;
 
 void EvolutionListItem::Show(const EvolutionMonsterData& data) {
     const MonsterEvolveData& recipe = *data.evolveData;

@@ -30,8 +30,8 @@
 #include "ui/rewards/common_reward_data.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<HighPurificationItem> rowRegistration;
-static const RegisterClass<HighPurificationActivityUI> registration;
+template class RegisterClass<HighPurificationItem>;
+template class RegisterClass<HighPurificationActivityUI>;
 
 namespace {
 std::vector<EvolutionMonsterShowInterfaceData::Item> ItemsOf(const auto& lines) {

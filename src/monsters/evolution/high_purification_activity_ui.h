@@ -3,7 +3,6 @@
 #include <memory>
 
 #include "engine/scene/component.h"
-#include "protocol/forward.h"
 #include "ui/lists/list_of.h"
 #include "ui/lists/qel_wrap_content_item.h"
 
@@ -12,6 +11,10 @@ class Button;
 class Image;
 class Label;
 class QelWrapContent;
+
+namespace GameProto {
+class Activity_Evolve_Monster;
+}
 
 /// One recipe of the activity.
 class HighPurificationItem : public QelWrapContentItem {

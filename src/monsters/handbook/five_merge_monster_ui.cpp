@@ -26,9 +26,9 @@
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<MergeMonsterItem> rowRegistration;
-static const RegisterClass<FiveMergeMonsterUI> registration;
-static const RegisterClass<MergeMonsterMergingBarUI> barRegistration;
+template class RegisterClass<MergeMonsterItem>;
+template class RegisterClass<FiveMergeMonsterUI>;
+template class RegisterClass<MergeMonsterMergingBarUI>;
 
 void MergeMonsterItem::Created() {
     toggle->changed.Add(this, [this](bool isOn) {

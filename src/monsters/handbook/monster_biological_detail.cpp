@@ -25,7 +25,7 @@
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<MonsterBiologicalDetail> registration;
+template class RegisterClass<MonsterBiologicalDetail>;
 
 namespace {
 constexpr int kLevel = 23300006;

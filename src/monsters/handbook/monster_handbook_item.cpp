@@ -19,7 +19,7 @@
 #include "monsters/looks/creature_display.h"
 #include "ui/rewards/common_item_frame.h"
 
-static const RegisterClass<MonsterHandbookItem> registration;
+template class RegisterClass<MonsterHandbookItem>;
 
 void MonsterHandbookItem::Created() {
     itemButton->clicked.Add(this, [this] {

@@ -38,7 +38,7 @@
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<MonsterHandbookUICtrl> registration;
+template class RegisterClass<MonsterHandbookUICtrl>;
 
 namespace {
 using Model = MonsterIllustrationMsgModel;

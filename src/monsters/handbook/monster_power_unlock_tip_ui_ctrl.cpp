@@ -13,7 +13,7 @@
 #include "ui/widgets/progress_bar.h"
 #include "ui/windows/ui_base.h"
 
-static const RegisterClass<MonsterPowerUnlockTipUICtrl> registration;
+template class RegisterClass<MonsterPowerUnlockTipUICtrl>;
 
 void MonsterPowerUnlockTipUICtrl::OnShow(const std::any& param1) {
     constexpr std::array kKindsThatNeedPower = {1, 3, 5};

@@ -18,7 +18,7 @@
 #include "ui/motion/ui_animation.h"
 #include "ui/notices/toast.h"
 
-static const RegisterClass<MonsterRenamePanel> registration;
+template class RegisterClass<MonsterRenamePanel>;
 
 namespace {
 constexpr int kEmptyName = 23700003, kBlockedWord = 20200006;

@@ -13,12 +13,12 @@
 #include "monsters/looks/creature_display.h"
 #include "ui/lists/qel_wrap_content.h"
 
-static const RegisterClass<MonsterSortRuleUI> ruleRegistration;
-static const RegisterClass<MonsterSortMergeUI> mergeRegistration;
-static const RegisterClass<MonsterSortRaityUI> rarityRegistration;
-static const RegisterClass<MonsterSortMonsterTypeUI> typeRegistration;
-static const RegisterClass<MonsterSortLevelUI> levelRegistration;
-static const RegisterClass<MonsterSortYokeUI> yokeRegistration;
+template class RegisterClass<MonsterSortRuleUI>;
+template class RegisterClass<MonsterSortMergeUI>;
+template class RegisterClass<MonsterSortRaityUI>;
+template class RegisterClass<MonsterSortMonsterTypeUI>;
+template class RegisterClass<MonsterSortLevelUI>;
+template class RegisterClass<MonsterSortYokeUI>;
 
 namespace {
 MonsterHandBookSort& Settings() {

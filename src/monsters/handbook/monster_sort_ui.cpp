@@ -19,7 +19,7 @@
 #include "monsters/line_up/sort_choices.h"
 #include "monsters/looks/creature_display.h"
 
-static const RegisterClass<MonsterSortUI> registration;
+template class RegisterClass<MonsterSortUI>;
 
 namespace {
 constexpr int kDescending = 35002001, kAscending = 35002002;

@@ -13,11 +13,11 @@
 #include "monsters/looks/creature_display.h"
 #include "ui/lists/qel_wrap_content.h"
 
-static const RegisterClass<BattleSortTypeItem> typeItemRegistration;
-static const RegisterClass<BattleSortChoices> choicesRegistration;
-static const RegisterClass<BattleSortRuleUI> ruleRegistration;
-static const RegisterClass<BattleSortTypeUI> typeRegistration;
-static const RegisterClass<BattleSortYokeUI> yokeRegistration;
+template class RegisterClass<BattleSortTypeItem>;
+template class RegisterClass<BattleSortChoices>;
+template class RegisterClass<BattleSortRuleUI>;
+template class RegisterClass<BattleSortTypeUI>;
+template class RegisterClass<BattleSortYokeUI>;
 
 void BattleSortRuleUI::Created() {
     SortChoices::Created();

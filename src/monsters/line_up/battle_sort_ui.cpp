@@ -15,7 +15,7 @@
 #include "monsters/looks/creature_display.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<BattleSortUI> registration;
+template class RegisterClass<BattleSortUI>;
 
 constinit IntoBattleSort* BattleSortUI::sort = &PlunderUIModel::sort;
 

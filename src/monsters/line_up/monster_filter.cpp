@@ -12,7 +12,7 @@
 #include "engine/ui/image.h"
 #include "monsters/looks/creature_display.h"
 
-static const RegisterClass<MonsterFilter> registration;
+template class RegisterClass<MonsterFilter>;
 
 std::array<Ref<Button>, 6> MonsterFilter::Tags() const {
     return {tagAllButton, tagNormalButton, tagHarvesterButton, tagBuilderButton, tagAttackerButton, tagDefenderButton};

@@ -19,7 +19,7 @@
 #include "ui/notices/toast.h"
 #include "ui/rewards/common_item_frame.h"
 
-static const RegisterClass<MonsterInfo> registration;
+template class RegisterClass<MonsterInfo>;
 
 namespace {
 constexpr int kNeedsNewerGame = 34700002;

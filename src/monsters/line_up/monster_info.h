@@ -7,7 +7,6 @@
 
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
-#include "protocol/forward.h"
 
 class Button;
 class CommonItemFrame;
@@ -16,6 +15,10 @@ class Label;
 class Picture;
 class SceneObject;
 struct PlunderLineUpData;
+
+namespace GameProto {
+class Monster_data;
+}
 
 /// One slot of a line-up in a profile, the player's own or another's. Layout "MonsterInfo".
 class MonsterInfo : public Component {

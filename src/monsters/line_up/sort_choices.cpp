@@ -15,9 +15,9 @@
 #include "engine/ui/image.h"
 #include "monsters/looks/creature_display.h"
 
-static const RegisterClass<SortButton> buttonRegistration;
-static const RegisterClass<SortYokeButton> yokeButtonRegistration;
-static const RegisterClass<SortChoices> registration;
+template class RegisterClass<SortButton>;
+template class RegisterClass<SortYokeButton>;
+template class RegisterClass<SortChoices>;
 
 bool WasPressedOutsideSortBox() {
     if (!PrimaryPointer::WasPressed()) return false;

@@ -9,7 +9,7 @@
 #include "engine/scene/register.h"
 #include "monsters/skins/monster_skin_model.h"
 
-static const RegisterClass<CreatureFigure> registration;
+template class RegisterClass<CreatureFigure>;
 
 void ShowIdle(Skeleton& skeleton, int creatureId, int skinId) {
     skeleton.SetPlan(MonsterSkinModel::GetSkinSkeletonRes(skinId, creatureId));

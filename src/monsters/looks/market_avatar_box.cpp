@@ -7,7 +7,7 @@
 #include "engine/ui/image.h"
 #include "monsters/looks/creature_display.h"
 
-static const RegisterClass<MarketAvatarBox> registration;
+template class RegisterClass<MarketAvatarBox>;
 
 void MarketAvatarBox::Init() {
     for (const auto& decoration : framSceneObjectList) decoration->SetActive(false);

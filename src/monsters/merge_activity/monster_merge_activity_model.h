@@ -4,9 +4,12 @@
 
 #include "config/row.h"
 #include "engine/base/event.h"
-#include "protocol/forward.h"
 
 struct MergeEggActivityTaskData;
+
+namespace GameProto {
+class Response_large_festival_event_data;
+}
 
 /// One task of the merge activity: it counts creatures, and pays in stages.
 struct MonsterMergeData {

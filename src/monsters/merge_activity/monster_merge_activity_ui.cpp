@@ -23,8 +23,8 @@
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_base.h"
 
-static const RegisterClass<MonsterMergeActivityItem> rowRegistration;
-static const RegisterClass<MonsterMergeActivityUI> registration;
+template class RegisterClass<MonsterMergeActivityItem>;
+template class RegisterClass<MonsterMergeActivityUI>;
 
 void MonsterMergeActivityItem::Created() {
     recievebutton->clicked.Add(this, &MonsterMergeActivityItem::Claim);

@@ -5,11 +5,14 @@
 #include "config/row.h"
 #include "engine/base/event.h"
 #include "monsters/skin_pieces/skin_pieces_data.h"
-#include "protocol/forward.h"
 #include "ui/rewards/common_reward_data.h"
 
 struct LuckyRouletteLottery;
 struct TimeFormData;
+
+namespace GameProto {
+class Roulette_activity_reward_config;
+}
 
 enum class SkinPiecesLotteryActvityState : int { NotOpen, Waiting, Opening };
 

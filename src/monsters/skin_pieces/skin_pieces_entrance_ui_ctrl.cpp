@@ -15,8 +15,8 @@
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<SkinPiecesEntranceItem> cardRegistration;
-static const RegisterClass<SkinPiecesEntranceUICtrl> registration;
+template class RegisterClass<SkinPiecesEntranceItem>;
+template class RegisterClass<SkinPiecesEntranceUICtrl>;
 
 namespace {
 using Door = SkinPiecesEntranceEnum;

@@ -34,6 +34,7 @@
 #include "monsters/skin_pieces/skin_pieces_merge_animation_ui_ctrl.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "monsters/skin_pieces/wheel_parts.h"
+#include "protocol/messages.h"
 #include "storage/player_profile.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/rewards/common_reward_data.h"
@@ -44,7 +45,7 @@
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<SkinPiecesLotteryOpenUICtrl> registration;
+template class RegisterClass<SkinPiecesLotteryOpenUICtrl>;
 
 namespace {
 using Model = SkinPiecesModel;

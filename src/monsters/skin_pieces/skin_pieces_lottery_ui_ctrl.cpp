@@ -22,8 +22,8 @@
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_base.h"
 
-static const RegisterClass<SkinPiecesLotteryCloseUICtrl> closedRegistration;
-static const RegisterClass<SkinPiecesLotteryUICtrl> registration;
+template class RegisterClass<SkinPiecesLotteryCloseUICtrl>;
+template class RegisterClass<SkinPiecesLotteryUICtrl>;
 
 void SkinPiecesLotteryCloseUICtrl::Init() {
     constexpr float kStep = 0.15f;

@@ -26,7 +26,7 @@
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<SkinPiecesMergeAnimationUICtrl> registration;
+template class RegisterClass<SkinPiecesMergeAnimationUICtrl>;
 
 namespace {
 int WearerOf(int skinId) {

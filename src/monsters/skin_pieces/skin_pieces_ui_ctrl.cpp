@@ -23,8 +23,8 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_base.h"
 
-static const RegisterClass<SkinPiecesItem> cardRegistration;
-static const RegisterClass<SkinPiecesUICtrl> registration;
+template class RegisterClass<SkinPiecesItem>;
+template class RegisterClass<SkinPiecesUICtrl>;
 
 namespace {
 constexpr int kUniversalS = 5001, kUniversalSS = 5002, kIntroducedPiece = 5742;

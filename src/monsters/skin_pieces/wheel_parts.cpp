@@ -29,11 +29,11 @@
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<SkinPiecesLotteryItem> slotRegistration;
-static const RegisterClass<SkinPiecesLotteryResultItem> lineRegistration;
-static const RegisterClass<SkinPiecesRuleItem> prizeRegistration;
-static const RegisterClass<SkinPiecesRuleDetailUICtrl> rulesRegistration;
-static const RegisterClass<SkinPiecesCoinsNotEnoughUICtrl> paymentRegistration;
+template class RegisterClass<SkinPiecesLotteryItem>;
+template class RegisterClass<SkinPiecesLotteryResultItem>;
+template class RegisterClass<SkinPiecesRuleItem>;
+template class RegisterClass<SkinPiecesRuleDetailUICtrl>;
+template class RegisterClass<SkinPiecesCoinsNotEnoughUICtrl>;
 
 std::string WheelTimeText() {
     constexpr int kClosed = 35210003, kOpensIn = 35210004;

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "engine/scene/component.h"
-#include "protocol/forward.h"
 #include "ui/lists/list_of.h"
 #include "ui/windows/ui_base.h"
 
@@ -16,6 +15,10 @@ class PriceButton;
 class QelWrapContent;
 class SceneObject;
 struct SkinPiecesReultDataClass;
+
+namespace ConfProto {
+class LotteryOutputData;
+}
 
 // What the windows of the lucky wheel are made of.
 

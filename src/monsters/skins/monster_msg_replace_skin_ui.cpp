@@ -17,8 +17,8 @@
 #include "monsters/skins/monster_skin_model.h"
 #include "ui/lists/qel_wrap_content.h"
 
-static const RegisterClass<MonsterMsgReplaceSkinItem> itemRegistration;
-static const RegisterClass<MonsterMsgReplaceSkinUI> registration;
+template class RegisterClass<MonsterMsgReplaceSkinItem>;
+template class RegisterClass<MonsterMsgReplaceSkinUI>;
 
 void MonsterMsgReplaceSkinItem::Show(const SkinPtr& data) {
     const int wearer = data->monsterType * 100 + MonsterSkinModel::msgSkinChoiceLevel;

@@ -10,10 +10,13 @@
 #include "config/row.h"
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
-#include "protocol/forward.h"
 
 class Picture;
 class SkeletonPlan;
+
+namespace GameProto {
+class Monster_skin_data;
+}
 
 /// The skin that a creature wears and what it does.
 struct MonsterUseSkin {

@@ -19,9 +19,9 @@
 #include "ui/notices/toast.h"
 #include "ui/rewards/common_item_frame.h"
 
-static const RegisterClass<MonsterSkinItem> cellRegistration;
-static const RegisterClass<MonsterSubSkinItem> rowRegistration;
-static const RegisterClass<MonsterSkinUICtrl> registration;
+template class RegisterClass<MonsterSkinItem>;
+template class RegisterClass<MonsterSubSkinItem>;
+template class RegisterClass<MonsterSkinUICtrl>;
 
 namespace {
 constexpr int kNotOwned = 34902005;

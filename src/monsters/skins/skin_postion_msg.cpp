@@ -4,7 +4,7 @@
 #include "engine/scene/touch_box.h"
 #include "map/objects/map_object.h"
 
-static const RegisterClass<SkinPostionMsg> registration;
+template class RegisterClass<SkinPostionMsg>;
 
 void SkinPostionMsg::Created() {
     Object().SetActive(false);

@@ -16,7 +16,7 @@
 
 using namespace Universal::QelDevceConsole;
 
-static const RegisterClass<DeviceConsoleUICtrl> registration;
+template class RegisterClass<DeviceConsoleUICtrl>;
 
 namespace {
 void WatchSwipe(const Touch& touch, Vec2& start, bool& wentDown) {

@@ -15,9 +15,9 @@
 using Universal::QelDevceConsole::DeviceConsoleLogItem;
 using List = DeviceConsoleDynamicScrollList;
 
-static const RegisterClass<DeviceConsoleDynamicItem> itemRegistration;
-static const RegisterClass<DeviceConsoleLogItem> logItemRegistration;
-static const RegisterClass<List> registration;
+template class RegisterClass<DeviceConsoleDynamicItem>;
+template class RegisterClass<DeviceConsoleLogItem>;
+template class RegisterClass<List>;
 
 bool DynamicRect::Overlaps(const Rect& other) const {
     return mRect.x < other.Max().x && other.x < mRect.Max().x && mRect.y < other.Max().y && other.y < mRect.Max().y;

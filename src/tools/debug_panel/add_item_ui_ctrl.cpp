@@ -16,8 +16,8 @@
 #include "tools/object_search.h"
 #include "ui/lists/qel_wrap_content.h"
 
-static const RegisterClass<AddItem> itemRegistration;
-static const RegisterClass<AddItemUICtrl> registration;
+template class RegisterClass<AddItem>;
+template class RegisterClass<AddItemUICtrl>;
 
 void AddItem::Created() {
     button->clicked.Add(this, &AddItem::Place);

@@ -6,7 +6,7 @@
 #include "tools/console/device_console_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<DebugUI> registration;
+template class RegisterClass<DebugUI>;
 
 void DebugUI::Created() {
     instance = this;

@@ -7,7 +7,7 @@
 #include "engine/ui/dropdown.h"
 #include "map/weather/weather_model.h"
 
-static const RegisterClass<DebugUIWeather> registration;
+template class RegisterClass<DebugUIWeather>;
 
 void DebugUIWeather::Created() {
     changeButton->clicked.Add(

@@ -16,7 +16,7 @@
 #include "ui/pools/scene_object_pool.h"
 #include "ui/windows/common_object_mgr.h"
 
-static const RegisterClass<MovieRecord> registration;
+template class RegisterClass<MovieRecord>;
 
 namespace {
 void PaintBackground(const std::string& color) {

@@ -4,7 +4,7 @@
 #include "engine/ui/button.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<TestChapterUICtrl> registration;
+template class RegisterClass<TestChapterUICtrl>;
 
 void TestChapterUICtrl::OnCreate() {
     exitButton->clicked.Add(this, &TestChapterUICtrl::OnExitButtonClick);

@@ -53,4 +53,4 @@ private:
     BOOST_DESCRIBE_CLASS(EditorPointer, (Component), (), (), ())
 };
 
-static const RegisterClass<EditorPointer> registration;
+template class RegisterClass<EditorPointer>;

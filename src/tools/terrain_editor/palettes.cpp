@@ -18,10 +18,10 @@
 using Editor = TerrainEditorUICtrl;
 using Panel = TerrainEditorContentEditorInterface;
 
-static const RegisterClass<PaletteRow> rowRegistration;
-static const RegisterClass<TerrainEditorSelectItem> objectRegistration;
-static const RegisterClass<TerrainEditorVegetation> vegetationRegistration;
-static const RegisterClass<Panel> registration;
+template class RegisterClass<PaletteRow>;
+template class RegisterClass<TerrainEditorSelectItem>;
+template class RegisterClass<TerrainEditorVegetation>;
+template class RegisterClass<Panel>;
 
 namespace {
 std::string_view NameOrNone(std::string_view name) {

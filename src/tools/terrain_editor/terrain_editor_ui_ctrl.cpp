@@ -28,7 +28,7 @@
 
 using Editor = TerrainEditorUICtrl;
 
-static const RegisterClass<Editor> registration;
+template class RegisterClass<Editor>;
 
 namespace {
 constexpr int kLeastSide = 3;

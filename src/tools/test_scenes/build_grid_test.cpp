@@ -10,8 +10,8 @@
 #include "engine/scene/register.h"
 #include "engine/ui/text_input.h"
 
-static const RegisterClass<SceneObjectTestItem> markerRegistration;
-static const RegisterClass<BuildGrid_Test> registration;
+template class RegisterClass<SceneObjectTestItem>;
+template class RegisterClass<BuildGrid_Test>;
 
 namespace {
 using Shape = std::vector<Point>;

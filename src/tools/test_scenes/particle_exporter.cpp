@@ -62,4 +62,4 @@ private:
                          (frameRate, particle, blackCamera, whiteCamera, manualSetLifeTime, lifeTime), (), ())
 };
 
-static const RegisterClass<ParticleExporter> registration;
+template class RegisterClass<ParticleExporter>;

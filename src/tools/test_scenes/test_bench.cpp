@@ -144,6 +144,6 @@ private:
     BOOST_DESCRIBE_CLASS(CollectionTest, (Component), (RandText), (), ())
 };
 
-static const RegisterClass<CeShi> menuRegistration;
-static const RegisterClass<UIAnimationTest> animationRegistration;
-static const RegisterClass<CollectionTest> collectionRegistration;
+template class RegisterClass<CeShi>;
+template class RegisterClass<UIAnimationTest>;
+template class RegisterClass<CollectionTest>;

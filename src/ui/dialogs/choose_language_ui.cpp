@@ -8,8 +8,8 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<LanguageItem> itemRegistration;
-static const RegisterClass<ChooseLanguageUI> registration;
+template class RegisterClass<LanguageItem>;
+template class RegisterClass<ChooseLanguageUI>;
 
 void LanguageItem::Created() {
     QelWrapContentItem::Created();

@@ -7,7 +7,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 
-static const RegisterClass<ConfirmUI> registration;
+template class RegisterClass<ConfirmUI>;
 
 void ConfirmUI::OnCreate() {
     UIBase::OnCreate();

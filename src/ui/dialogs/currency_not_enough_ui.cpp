@@ -13,7 +13,7 @@
 #include "engine/ui/button.h"
 #include "features/shop/shop_ui_ctrl.h"
 
-static const RegisterClass<CurrencyNotEnoughUI> registration;
+template class RegisterClass<CurrencyNotEnoughUI>;
 
 namespace {
 /// What the shop sells.

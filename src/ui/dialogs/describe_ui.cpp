@@ -5,7 +5,7 @@
 #include "engine/ui/button.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<DescribeUI> registration;
+template class RegisterClass<DescribeUI>;
 
 void DescribeUI::OnCreate() {
     closeButton->clicked.Add(this, &UIBase::Hide);

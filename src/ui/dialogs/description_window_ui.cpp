@@ -5,7 +5,7 @@
 #include "engine/ui/button.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<DescriptionWindowUI> registration;
+template class RegisterClass<DescriptionWindowUI>;
 
 Delegate<void()> DescriptionWindowUI::Event_OnOkButtonClick;
 

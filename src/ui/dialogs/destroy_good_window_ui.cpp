@@ -16,7 +16,7 @@
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<DestroyGoodWindowUI> registration;
+template class RegisterClass<DestroyGoodWindowUI>;
 
 namespace {
 void ShowItem(Image& image, int id, float size) {

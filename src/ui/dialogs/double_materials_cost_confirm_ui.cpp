@@ -14,7 +14,7 @@
 #include "engine/ui/image.h"
 #include "features/festival/happiness/happy_forward_model.h"
 
-static const RegisterClass<DoubleMaterialsCostConfirmUI> registration;
+template class RegisterClass<DoubleMaterialsCostConfirmUI>;
 
 void DoubleMaterialsCostConfirmUI::OnCreate() {
     closeButton->clicked.Add(this, &DoubleMaterialsCostConfirmUI::OnCloseButtonClick);

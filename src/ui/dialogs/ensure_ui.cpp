@@ -20,7 +20,7 @@
 #include "features/shop/shop_ui_model.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<EnsureUI> registration;
+template class RegisterClass<EnsureUI>;
 
 namespace {
 using CommonGoods = std::shared_ptr<CommonShopGameData>;

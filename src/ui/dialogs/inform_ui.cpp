@@ -10,7 +10,7 @@
 #include "engine/ui/button.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<InformUI> registration;
+template class RegisterClass<InformUI>;
 
 Delegate<void()> InformUI::Event_Closed;
 

@@ -23,7 +23,7 @@
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<NotEnoughDiamondBuyTreasureChestUI> registration;
+template class RegisterClass<NotEnoughDiamondBuyTreasureChestUI>;
 
 using Chest = NotEnoughDiamondBuyTreasureChestUI;
 

@@ -5,7 +5,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<OfferWindow> registration;
+template class RegisterClass<OfferWindow>;
 
 void OfferWindow::ShineBehind(Image& icon, std::string_view uiName) {
     shiningIcon = &icon;

@@ -6,9 +6,9 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<QelMessageBoxBase> baseRegistration;
-static const RegisterClass<QelMessageBoxConfirm> confirmRegistration;
-static const RegisterClass<QelMessageBoxError> errorRegistration;
+template class RegisterClass<QelMessageBoxBase>;
+template class RegisterClass<QelMessageBoxConfirm>;
+template class RegisterClass<QelMessageBoxError>;
 
 void QelMessageBoxBase::CloseMessageBox() {
     Object().SetActive(false);

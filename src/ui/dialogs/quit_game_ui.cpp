@@ -5,7 +5,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 
-static const RegisterClass<QuitGameUI> registration;
+template class RegisterClass<QuitGameUI>;
 
 void QuitGameUI::OnCreate() {
     yesButton->clicked.Add(this, &QuitGameUI::YesButtonOnClick);

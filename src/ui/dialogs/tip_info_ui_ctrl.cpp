@@ -7,7 +7,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 
-static const RegisterClass<TipInfoUICtrl> registration;
+template class RegisterClass<TipInfoUICtrl>;
 
 constinit bool TipInfoUICtrl::showCancel = true;
 TipInfoUICtrl::Action TipInfoUICtrl::Event_Closed, TipInfoUICtrl::Event_CloseButtonClick;

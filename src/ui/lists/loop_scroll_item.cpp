@@ -4,7 +4,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/rectangle.h"
 
-static const RegisterClass<LoopScrollItem> registration;
+template class RegisterClass<LoopScrollItem>;
 
 void LoopScrollItem::Show(const std::string& content, float width) {
     data = content;

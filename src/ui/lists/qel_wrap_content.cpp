@@ -9,7 +9,7 @@
 #include "engine/ui/scroll_view.h"
 #include "ui/lists/qel_wrap_content_item.h"
 
-static const RegisterClass<QelWrapContent> registration;
+template class RegisterClass<QelWrapContent>;
 
 namespace {
 /// Edges of the content that touch the viewport, and the corner where the first row stands.

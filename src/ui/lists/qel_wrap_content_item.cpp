@@ -3,8 +3,8 @@
 #include "engine/scene/register.h"
 #include "engine/ui/rectangle.h"
 
-static const RegisterClass<QelWrapContentItem> registration;
-static const RegisterClass<QelWrapContentForMixingItem> mixingRegistration;
+template class RegisterClass<QelWrapContentItem>;
+template class RegisterClass<QelWrapContentForMixingItem>;
 
 void QelWrapContentItem::ComputeItemSize() {
     size = originSize = Object().BoundsOfAll().Size();

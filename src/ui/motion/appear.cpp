@@ -4,7 +4,7 @@
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<Appear> registration;
+template class RegisterClass<Appear>;
 
 void Appear::Created() {
     UIMgr::Event_UIShow.Add(this, &Appear::Play);

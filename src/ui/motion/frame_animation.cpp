@@ -5,7 +5,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<FrameAnimation> registration;
+template class RegisterClass<FrameAnimation>;
 
 void FrameAnimation::PlayFrameAnimation(Image& image, const Sprites& sprites, int newFrames,
                                         std::function<void()> whenOver) {

@@ -8,10 +8,10 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<CircularMotion> circularMotion;
-static const RegisterClass<FlyAnimationComponent> flyAnimation;
-static const RegisterClass<RandomPosition> randomPosition;
-static const RegisterClass<Illustration2> illustration;
+template class RegisterClass<CircularMotion>;
+template class RegisterClass<FlyAnimationComponent>;
+template class RegisterClass<RandomPosition>;
+template class RegisterClass<Illustration2>;
 
 void CircularMotion::UpdatePosition(float newAngle) {
     angle = newAngle;

@@ -13,7 +13,7 @@
 #include "features/tutorial/event_trigger_listener.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<UIAnimation> registration;
+template class RegisterClass<UIAnimation>;
 
 namespace {
 constexpr Color kMaskColor{25 / 255.0f, 32 / 255.0f, 43 / 255.0f, 0};

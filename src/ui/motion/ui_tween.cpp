@@ -6,9 +6,9 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<UITweenAlpha> alphaRegistration;
-static const RegisterClass<UITweenPosition> positionRegistration;
-static const RegisterClass<UITweenScale> scaleRegistration;
+template class RegisterClass<UITweenAlpha>;
+template class RegisterClass<UITweenPosition>;
+template class RegisterClass<UITweenScale>;
 
 void UITweenBase::TurnedOn() {
     const float wait = randomDelay ? RandomFloat(randomDelayRange.x, randomDelayRange.y) : delay;

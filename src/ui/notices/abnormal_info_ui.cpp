@@ -4,7 +4,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 
-static const RegisterClass<AbnormalInfoUI> registration;
+template class RegisterClass<AbnormalInfoUI>;
 
 void AbnormalInfoUI::OnCreate() {
     confirmButton->clicked.Add(this, &AbnormalInfoUI::OnConfirmButtonClick);

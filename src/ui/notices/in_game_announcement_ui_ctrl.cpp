@@ -13,7 +13,7 @@
 #include "engine/ui/scroll_view.h"
 #include "ui/lists/qel_wrap_content.h"
 
-static const RegisterClass<InGameAnnouncementUICtrl> registration;
+template class RegisterClass<InGameAnnouncementUICtrl>;
 
 constinit bool InGameAnnouncementUICtrl::FirstTimeClose = true;
 

@@ -15,7 +15,7 @@
 
 using Invitation = InGameMajorFestivalsAccouncementUICtrl;
 
-static const RegisterClass<Invitation> registration;
+template class RegisterClass<Invitation>;
 
 namespace {
 constexpr int kHappinessTitle = 93100102, kHappinessInvites = 93100103, kHappinessGo = 93100104;

@@ -10,7 +10,7 @@
 #include "engine/ui/button.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<NetErrorUICtrl> registration;
+template class RegisterClass<NetErrorUICtrl>;
 
 namespace {
 constexpr std::size_t kMostWaiting = 11;

@@ -9,7 +9,7 @@
 #include "engine/ui/rectangle.h"
 #include "ui/pools/pool_mgr_notice_tip_item.h"
 
-static const RegisterClass<NoticeTipItem> registration;
+template class RegisterClass<NoticeTipItem>;
 
 namespace {
 constexpr float kEdge = 352;  ///< of the strip, from its middle

@@ -13,7 +13,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<ReConnectUI> registration;
+template class RegisterClass<ReConnectUI>;
 
 constinit std::atomic<int> ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
 

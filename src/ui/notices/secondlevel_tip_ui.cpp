@@ -4,7 +4,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 
-static const RegisterClass<SecondlevelTipUI> registration;
+template class RegisterClass<SecondlevelTipUI>;
 
 void SecondlevelTipUI::Show(std::string_view des) {
     text->SetText(des);

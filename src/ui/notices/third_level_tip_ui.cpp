@@ -6,7 +6,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
 
-static const RegisterClass<ThirdLevelTipUI> registration;
+template class RegisterClass<ThirdLevelTipUI>;
 
 void ThirdLevelTipUI::Show(std::string_view des) {
     text->SetText(des);

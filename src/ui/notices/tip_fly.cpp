@@ -11,7 +11,7 @@
 #include "engine/ui/rectangle.h"
 #include "ui/notices/tip_fly_mgr.h"
 
-static const RegisterClass<TipFly> registration;
+template class RegisterClass<TipFly>;
 
 namespace {
 /// The more gems there are, the wider they burst.

@@ -11,7 +11,7 @@
 #include "ui/notices/tip_fly.h"
 #include "ui/pools/items_in_use.h"
 
-static const RegisterClass<TipFlyMgr> registration;
+template class RegisterClass<TipFlyMgr>;
 
 constinit Ref<TipFlyMgr> TipFlyMgr::instance;
 

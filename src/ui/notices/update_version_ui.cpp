@@ -3,7 +3,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 
-static const RegisterClass<UpdateVersionUI> registration;
+template class RegisterClass<UpdateVersionUI>;
 
 void UpdateVersionUI::OnCreate() {
     updateButton->clicked.Add(this, &UpdateVersionUI::OnUpdateButtonClick);

@@ -4,7 +4,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 
-static const RegisterClass<UrgentAnnouncementUICtrl> registration;
+template class RegisterClass<UrgentAnnouncementUICtrl>;
 
 void UrgentAnnouncementUICtrl::OnCreate() {
     closeButton->clicked.Add(this, &UrgentAnnouncementUICtrl::OnCloseButtonClick);

@@ -13,7 +13,7 @@
 #include "features/activities/unknown_id_handler_model.h"
 #include "ui/rewards/common_object_message.h"
 
-static const RegisterClass<CommonItemFrame> registration;
+template class RegisterClass<CommonItemFrame>;
 
 /// How one rarity looks. What has no colour is hidden.
 struct CommonItemFrame::Look {

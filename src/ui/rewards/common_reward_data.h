@@ -1,6 +1,12 @@
 #pragma once
 
-#include "protocol/forward.h"
+namespace ConfProto {
+class Item;
+}
+
+namespace GameProto {
+class Common_item;
+}
 
 /// One line of a reward: a currency, a skin piece or a board object, and how much of it.
 struct CommonRewardData {

@@ -11,7 +11,7 @@
 #include "monsters/skins/monster_skin_model.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<GetNewMonsterSkinUICtrl> registration;
+template class RegisterClass<GetNewMonsterSkinUICtrl>;
 
 constinit std::vector<RowPtr<MonsterSkinData>> GetNewMonsterSkinUICtrl::showSkinList;
 

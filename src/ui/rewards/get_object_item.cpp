@@ -16,7 +16,7 @@
 #include "engine/ui/image.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<GetObjectItem> registration;
+template class RegisterClass<GetObjectItem>;
 
 namespace {
 /// By rarity.

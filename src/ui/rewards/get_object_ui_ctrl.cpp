@@ -18,7 +18,7 @@
 #include "features/tutorial/tutorial_section.h"
 #include "ui/rewards/get_object_item.h"
 
-static const RegisterClass<GetObjectUICtrl> registration;
+template class RegisterClass<GetObjectUICtrl>;
 
 namespace {
 constexpr float kSecondsBeforeClose = 3;

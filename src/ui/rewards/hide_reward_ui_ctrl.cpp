@@ -14,7 +14,7 @@
 #include "ui/pools/pool_mgr.h"
 #include "ui/rewards/get_object_item.h"
 
-static const RegisterClass<HideRewardUICtrl> registration;
+template class RegisterClass<HideRewardUICtrl>;
 
 void HideRewardUICtrl::Created() {
     RewardPopup::Created();

@@ -11,7 +11,7 @@
 #include "ui/rewards/common_item_frame.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<ItemCell> registration;
+template class RegisterClass<ItemCell>;
 
 void ItemCell::Created() {
     cellButton->clicked.Add(this, &ItemCell::Tapped);

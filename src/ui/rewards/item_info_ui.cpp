@@ -15,7 +15,7 @@
 #include "engine/ui/image.h"
 #include "features/shop/shop_ui_ctrl.h"
 
-static const RegisterClass<ItemInfoUI> registration;
+template class RegisterClass<ItemInfoUI>;
 
 namespace {
 struct Resource {

@@ -27,7 +27,7 @@
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<RewardPopup> registration;
+template class RegisterClass<RewardPopup>;
 
 namespace {
 constexpr int kConfirmText = 29200001;

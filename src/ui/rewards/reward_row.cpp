@@ -8,7 +8,7 @@
 #include "ui/lists/copies.h"
 #include "ui/rewards/reward_pairs.h"
 
-static const RegisterClass<RewardRow> registration;
+template class RegisterClass<RewardRow>;
 
 void RewardRow::Show(const std::vector<CommonRewardData>& rewards) {
     constexpr float kLeastSide = 24;

@@ -8,7 +8,7 @@
 #include "ui/rewards/item_cell.h"
 #include "ui/widgets/progress_bar.h"
 
-static const RegisterClass<StageBar> registration;
+template class RegisterClass<StageBar>;
 
 void StageBar::Show(int score, std::vector<RewardStage> newStages) {
     reached = score;

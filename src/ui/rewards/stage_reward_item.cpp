@@ -11,7 +11,7 @@
 #include "ui/rewards/common_item_frame.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<StageRewardItem> registration;
+template class RegisterClass<StageRewardItem>;
 
 void StageRewardItem::Created() {
     rewardButton->clicked.Add({this, [this] { UIMgr::ShowUI("MapObjectMsgUI", data.RewardID); }});

@@ -13,7 +13,7 @@
 #include "features/festival/major_festivals_model.h"
 #include "ui/widgets/qel_slider.h"
 
-static const RegisterClass<StageRewardSubView> registration;
+template class RegisterClass<StageRewardSubView>;
 
 namespace {
 constexpr float kLowestItem = 32;    ///< above the end of the bar

@@ -5,7 +5,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 
-static const RegisterClass<ClickToLinkButton> registration;
+template class RegisterClass<ClickToLinkButton>;
 
 void ClickToLinkButton::FirstStep() {
     linkButtton->clicked.Add({this, [] { Device::OpenAddress(BuildSettings::filingPage); }});

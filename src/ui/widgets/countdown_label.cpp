@@ -10,7 +10,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 
-static const RegisterClass<CountdownLabel> registration;
+template class RegisterClass<CountdownLabel>;
 
 namespace {
 constexpr int kDaysAndClock = 91500001;

@@ -13,7 +13,7 @@
 #include "ui/notices/tip_fly.h"
 #include "ui/windows/sorting_layer_def.h"
 
-static const RegisterClass<CountdownSceneObject> registration;
+template class RegisterClass<CountdownSceneObject>;
 
 namespace {
 constexpr Color NORMAL_TIMETEXT_COLOR = HexColor(0xD6AD09), NORMAL_SLIDERVALUE_COLOR = HexColor(0x409261),

@@ -8,7 +8,7 @@
 #include "map/objects/map_object.h"
 #include "ui/widgets/qel_slider.h"
 
-static const RegisterClass<DerivativeProgressbar> registration;
+template class RegisterClass<DerivativeProgressbar>;
 
 void DerivativeProgressbar::Init(int newTimer, float newDerivativeTime, MapObject& newMapObject) {
     derivativeTime = newDerivativeTime;

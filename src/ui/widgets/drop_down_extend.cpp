@@ -5,7 +5,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/canvas.h"
 
-static const RegisterClass<DropDownExtend> registration;
+template class RegisterClass<DropDownExtend>;
 
 void DropDownExtend::SetSortOrderLayer(std::string_view layer, int order) {
     sortLayer = layer;

@@ -6,7 +6,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 
-static const RegisterClass<DynamicNumber> registration;
+template class RegisterClass<DynamicNumber>;
 
 void DynamicNumber::SetValue(float newValue) {
     value = newValue;

@@ -2,4 +2,4 @@
 
 #include "engine/scene/register.h"
 
-static const RegisterClass<Empty4Raycast> registration;
+template class RegisterClass<Empty4Raycast>;

@@ -5,7 +5,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 
-static const RegisterClass<FixedTextContent> registration;
+template class RegisterClass<FixedTextContent>;
 
 void FixedTextContent::FirstStep() {
     Object().Get<Label>()->SetText(L10NMgr::GetText(textId));

@@ -8,7 +8,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<PriceButton> registration;
+template class RegisterClass<PriceButton>;
 
 void PriceButton::Show(int currencyId, int amount) {
     currency = currencyId;

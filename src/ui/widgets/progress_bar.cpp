@@ -5,7 +5,7 @@
 #include "engine/text/label.h"
 #include "ui/widgets/qel_slider.h"
 
-static const RegisterClass<ProgressBar> registration;
+template class RegisterClass<ProgressBar>;
 
 void ProgressBar::Show(std::int64_t have, std::int64_t need) {
     Fill(need > 0 ? static_cast<float>(have) / static_cast<float>(need) : 1);

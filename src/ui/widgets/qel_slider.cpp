@@ -8,7 +8,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 
-static const RegisterClass<QelSlider> registration;
+template class RegisterClass<QelSlider>;
 
 namespace {
 struct Side {

@@ -10,7 +10,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<RedDotComponent> registration;
+template class RegisterClass<RedDotComponent>;
 
 namespace {
 struct Family {

@@ -8,7 +8,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 
-static const RegisterClass<RichTextCurve> registration;
+template class RegisterClass<RichTextCurve>;
 
 void RichTextCurve::Created() {
     m_TextComponent = Object().Get<Label>();

@@ -9,8 +9,8 @@
 #include "engine/ui/rectangle.h"
 #include "ui/pools/pool_mgr.h"
 
-static const RegisterClass<RichTextGameLabel> gameLabel;
-static const RegisterClass<RichTextLabel> label;
+template class RegisterClass<RichTextGameLabel>;
+template class RegisterClass<RichTextLabel>;
 
 namespace {
 constexpr float kRiseSeconds = 0.8f, kFadeDelay = 0.6f, kLifeSeconds = 1.5f;

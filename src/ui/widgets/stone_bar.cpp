@@ -7,7 +7,7 @@
 #include "engine/ui/button.h"
 #include "ui/widgets/qel_slider.h"
 
-static const RegisterClass<StoneBar> registration;
+template class RegisterClass<StoneBar>;
 
 void StoneBar::FirstStep() {
     PlayerData& player = PlayerModel::Data();

@@ -3,7 +3,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/toggle.h"
 
-static const RegisterClass<TabBar> registration;
+template class RegisterClass<TabBar>;
 
 /// Found at their first use, because a window may choose a tab of a bar that has never been shown.
 const std::vector<Ref<Toggle>>& TabBar::Tabs() {

@@ -5,7 +5,7 @@
 #include "engine/scene/scene.h"
 #include "engine/text/label.h"
 
-static const RegisterClass<TextId> registration;
+template class RegisterClass<TextId>;
 
 void TextId::RefreshAll() {
     for (const SceneObject* root : Scene::Roots()) {

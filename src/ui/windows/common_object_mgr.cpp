@@ -18,7 +18,7 @@
 #include "ui/rewards/hide_reward_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<CommonObjectMgr> registration;
+template class RegisterClass<CommonObjectMgr>;
 
 constinit Ref<CommonObjectMgr> CommonObjectMgr::instance;
 

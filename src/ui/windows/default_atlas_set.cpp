@@ -5,7 +5,7 @@
 #include "assets/sprites/ui_sprite_atlas.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<DefaultAtlasSet> registration;
+template class RegisterClass<DefaultAtlasSet>;
 
 void DefaultAtlasSet::UpdateAtlasNameList() {
     atlasNameList.clear();

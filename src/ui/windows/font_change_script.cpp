@@ -5,7 +5,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 
-static const RegisterClass<FontChangeScript> registration;
+template class RegisterClass<FontChangeScript>;
 
 void FontChangeScript::FirstStep() {
     StartTask(*this, ChangeFont());

@@ -2,8 +2,8 @@
 
 #include "engine/scene/register.h"
 
-static const RegisterClass<SortingOrderTag> registration;
-static const RegisterClass<SortingOrderTagImmune> immuneRegistration;
+template class RegisterClass<SortingOrderTag>;
+template class RegisterClass<SortingOrderTagImmune>;
 
 void SortingOrderTag::Created() {
     objectName = Object().Name();

@@ -3,7 +3,7 @@
 #include "engine/scene/register.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<UIBase> registration;
+template class RegisterClass<UIBase>;
 
 void UIBase::Show() {
     UIMgr::ShowUI(*this);

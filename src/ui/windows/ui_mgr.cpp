@@ -15,7 +15,7 @@
 #include "engine/ui/canvas.h"
 #include "ui/windows/ui_def.h"
 
-static const RegisterClass<UIMgr> registration;
+template class RegisterClass<UIMgr>;
 
 constinit Event<void(UIBase&)> UIMgr::Event_UICreated;
 constinit Event<void(UIBase&)> UIMgr::Event_UIShow;

@@ -3,7 +3,7 @@
 #include "engine/scene/object.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<WindowTree> registration;
+template class RegisterClass<WindowTree>;
 
 void WindowTree::Created() {
     Object().SetParent(nullptr, Keep::Local);

@@ -37,7 +37,6 @@ public:
     std::shared_ptr<TextFile> story;
     BOOST_DESCRIBE_CLASS(Lamp, (Component), (text, color, mood, layer, padding, steps, onClick, row, story), (), ())
 };
-const RegisterClass<Lamp> lampClass;
 
 class Room : public Component {
 public:
@@ -53,7 +52,6 @@ public:
     void Switch(int lamp) { switched += lamp; }
     BOOST_DESCRIBE_CLASS(Room, (Component), (door, ceilingLamp, chosen, nowhere, lamps, Switch), (), ())
 };
-const RegisterClass<Room> roomClass;
 
 class Templates : public testing::Test {
 protected:
@@ -61,6 +59,9 @@ protected:
 };
 
 }  // namespace
+
+template class RegisterClass<Lamp>;
+template class RegisterClass<Room>;
 
 TEST_F(Templates, BuildATreeWithValuesAndBoundFields) {
     SortingLayers().Set({"Default", "Object", "UI"});

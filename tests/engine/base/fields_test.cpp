@@ -37,9 +37,10 @@ private:
     std::string secret;
     BOOST_DESCRIBE_CLASS(Tree, (Plant), (neighbour, fell), (), (secret))
 };
-const RegisterClass<Plant> plant;
-const RegisterClass<Tree> tree;
 }  // namespace
+
+template class RegisterClass<Plant>;
+template class RegisterClass<Tree>;
 
 TEST(Fields, AClassListsWhatItInheritsFirst) {
     const ClassInfo& info = ClassOf<Tree>();

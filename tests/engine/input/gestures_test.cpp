@@ -181,8 +181,9 @@ public:
     std::string last;
     BOOST_DESCRIBE_CLASS(Paddle, (Component), (), (), ())
 };
-const RegisterClass<Paddle> paddle;
 }  // namespace
+
+template class RegisterClass<Paddle>;
 
 TEST_F(GesturesTest, AnObjectMayTakeTheFingerForItself) {
     SceneObject& object = MakeBox("paddle", {2, 1});

@@ -20,7 +20,6 @@ public:
 
     BOOST_DESCRIBE_CLASS(Listener, (Component), (CustomEvent), (), ())
 };
-const RegisterClass<Listener> registration;
 
 constexpr auto kClip = R"json({
   "states": {
@@ -101,3 +100,5 @@ TEST(Clip, RefusesWhatMakesNoSense) {
 }
 
 }  // namespace
+
+template class RegisterClass<Listener>;

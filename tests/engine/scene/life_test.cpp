@@ -193,6 +193,6 @@ TEST(Life, AClassWithoutRegistrationNamesTheMissingLine) {
         object.Add<Unregistered>();
         FAIL();
     } catch (const std::logic_error& error) {
-        EXPECT_THAT(error.what(), HasSubstr("static const RegisterClass<Unregistered> registration;"));
+        EXPECT_THAT(error.what(), HasSubstr("template class RegisterClass<Unregistered>;"));
     }
 }

@@ -2,5 +2,5 @@
 
 #include "engine/scene/register.h"
 
-static const RegisterClass<Recorder> recorder;
-static const RegisterClass<EarlyRecorder> earlyRecorder;
+template class RegisterClass<Recorder>;
+template class RegisterClass<EarlyRecorder>;

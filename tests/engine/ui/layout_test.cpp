@@ -28,7 +28,7 @@ public:
 
     BOOST_DESCRIBE_CLASS(Letters, (Component), (letters, fits), (), ())
 };
-static const RegisterClass<Letters> registration;
+template class RegisterClass<Letters>;
 
 namespace {
 /// The area of a child, from its parent's top left corner down and right.

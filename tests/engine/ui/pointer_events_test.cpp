@@ -34,7 +34,7 @@ public:
 private:
     void Hear(const char* what) { heard += Object().Name() + '.' + what + ' '; }
 };
-static const RegisterClass<Ear> earRegistration;
+template class RegisterClass<Ear>;
 
 /// Refuses touches on the left half of the window.
 class RightHalf : public Component, public TouchFilter {
@@ -43,7 +43,7 @@ public:
 
     BOOST_DESCRIBE_CLASS(RightHalf, (Component), (), (), ())
 };
-static const RegisterClass<RightHalf> halfRegistration;
+template class RegisterClass<RightHalf>;
 
 class PointerTest : public testing::Test, protected WindowScene {
 protected:

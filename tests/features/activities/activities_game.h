@@ -10,6 +10,10 @@
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
+namespace GameProto {
+enum ACTIVITY_TYPE : int;
+}
+
 /// A player who is old enough for the activities.
 class ActivitiesGame : public Game {
 protected:

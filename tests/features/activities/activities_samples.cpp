@@ -15,6 +15,7 @@
 #include "features/activities/market/activity_tag_component.h"
 #include "features/activities/market/market_activity_ui.h"
 #include "features/activities/qitianle_model.h"
+#include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 #include "windows/window_sample.h"
 

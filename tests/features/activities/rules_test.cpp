@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <google/protobuf/text_format.h>
 
+#include "config/player_rows.h"
 #include "config/table_data_event_mgr.h"
 #include "core/resources/res_mgr.h"
 #include "core/time/timer_mgr.h"
@@ -8,9 +9,11 @@
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/activities/check_activity_model.h"
+#include "features/activities/daily_chest/daily_reward_model.h"
 #include "features/activities/link_activity_model.h"
 #include "features/activities/list/reward_pool_activity_ui.h"
 #include "features/activities/unknown_id_handler_model.h"
+#include "protocol/messages.h"
 
 using namespace GameProto;
 using testing::ElementsAre;
@@ -56,6 +59,14 @@ protected:
         ActivityTaskUIModel::RequestCallBack(Parsed<Get_all_activity_data_response>(activities));
     }
 };
+
+TEST_F(ActivityRules, TheNextChestIsAnotherOne) {
+    for (const auto& [rank, chest, next] : {std::tuple(1, 73401, 6), {5, 73401, 6}, {6, 73402, 11}, {31, 73407, 0}}) {
+        DailyRewardModel::Data() = {.table_id = rank, .boxId = chest};
+        const auto row = DailyRewardModel::NextRankData();
+        EXPECT_EQ(row ? row->id : 0, next) << rank;
+    }
+}
 
 TEST_F(ActivityRules, WhatIsOverSoldOutOrUnknownIsNotListed) {
     const std::string package = "activity_type: ACTIVITY_BUY_ITEM ", unknown = "reward_data_list {id: 4242424}";

@@ -2,6 +2,7 @@
 
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "protocol/messages.h"
 
 void ChapterGame::WaitForStatus(ChapterState state) {
     WaitFor(Format("the chapter's state {0}", static_cast<int>(state)), [state] { return Status() == state; });

@@ -11,6 +11,7 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
 using enum ChapterState;
@@ -345,7 +346,7 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndOneThatIsBoughtLeavesNoTimer) {
     ExpectSameAfterRestart();
     ChapterChestModel::ChangeState(ChapterChestState::Empty, 2, 0);
     Wait(1);
-    Usable(72501);
+    Usable(72502);
     ExpectSameAfterRestart();
 }
 

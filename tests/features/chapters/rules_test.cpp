@@ -14,6 +14,7 @@
 #include "features/chapters/settlement/chapter_billing_select_reward_interface.h"
 #include "features/chapters/settlement/chapter_reward_cards.h"
 #include "map/board_scene.h"
+#include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
 
@@ -39,6 +40,17 @@ struct ChapterRules : testing::Test, BoardScene {
         Load(TestMap::Lawn(3, 3).With({1, 2}, 60601), GameState::LevelModel);
     }
 };
+
+TEST_F(ChapterRules, TheTotalOfStarsIsWhatAllChaptersGive) {
+    int stars = 0;
+    for (const auto& row : ChapterModel::ChapterTableDataList()) {
+        ChapterModel::CurrentChapterIndex = row->id;
+        int& stagesWon = Record(row->id).str_count;
+        while (ChapterModel::IsChallengeChaper()) ++stagesWon;
+        stars += stagesWon + static_cast<int>(row->taskList.size());
+    }
+    EXPECT_EQ(ChapterModel::ChapterTotalStartCount(), stars);
+}
 
 TEST_F(ChapterRules, PassesOpenChaptersAndTheChallengeIsASideRoad) {
     const struct {

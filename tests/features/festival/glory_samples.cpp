@@ -3,6 +3,7 @@
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/festival/pass/major_festival_pop_ups_ui_ctrl.h"
+#include "protocol/messages.h"
 #include "windows/window_sample.h"
 
 namespace {

@@ -9,6 +9,7 @@
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/hit_brick/hit_brick_game_mgr.h"
 #include "features/hit_brick/hit_brick_game_model.h"
+#include "protocol/messages.h"
 #include "server/feature.h"
 #include "server/features/hit_brick/hit_brick.pb.h"
 #include "server/game_server.h"

@@ -18,6 +18,7 @@
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "protocol/messages.h"
 #include "server/features/island/island.h"
 #include "server/game_server.h"
 #include "storage/map_object_game_data.h"

@@ -46,6 +46,26 @@ protected:
     }
 };
 
+TEST_F(IslandRewards, WhatIsBuiltLeavesTheShop) {
+    constexpr int kTopOfBamboo = 93103, kTopOfStone = 93202, kMoonstone = 93306, kMoonPalace = 93309;
+    const auto goods = [] {
+        MSShopUIModel::FollowSchedule(MountainsShopTag::BuildingMaterials);
+        std::vector<int> ids;
+        for (const auto& entry : MSShopUIModel::EntriesOf(MountainsShopTag::BuildingMaterials))
+            ids.push_back(entry->GoodsId());
+        return ids;
+    };
+    Put(kTopOfBamboo, {7, 6});
+    Put(kTopOfStone, {4, 4});
+    Enter();
+    EXPECT_THAT(goods(), testing::ElementsAre(kMoonstone));
+    EXPECT_FALSE(MSShopUIModel::CheckBuildShopDataFullStar());
+    MapObject& palace = *MapMgr::AddMapObjectOnGrid(Point(8, 6), kMoonPalace);
+    EXPECT_FALSE(MSShopUIModel::CheckBuildShopDataFullStar());
+    palace.InitUpGradeData(MSModel::kTopMiracleStar, 0);
+    EXPECT_TRUE(MSShopUIModel::CheckBuildShopDataFullStar());
+}
+
 TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     Order("island-glory 4");
     Put(kHut, {7, 6});

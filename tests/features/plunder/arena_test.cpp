@@ -22,6 +22,7 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/monster_mgr.h"
+#include "protocol/messages.h"
 #include "server/feature.h"
 #include "server/game_server.h"
 #include "ui/pools/component_pool.h"

@@ -1,6 +1,7 @@
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "game/kept.h"
+#include "protocol/messages.h"
 
 static const Kept plunder{[](Facts& facts) {
     // A restart closes the gap of a creature that has left, so only the order counts.

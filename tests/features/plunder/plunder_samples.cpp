@@ -7,6 +7,7 @@
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "features/plunder/settlement/plunder_reward_ui.h"
 #include "features/plunder/window/plunder_ui_ctrl.h"
+#include "protocol/messages.h"
 #include "windows/window_sample.h"
 #include "windows/window_scene.h"
 

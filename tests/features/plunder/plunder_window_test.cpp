@@ -10,6 +10,7 @@
 #include "features/plunder/plunder_ui_model.h"
 #include "game/game.h"
 #include "monsters/monster_mgr.h"
+#include "protocol/messages.h"
 #include "storage/local_cache.h"
 
 using namespace std::chrono_literals;

@@ -24,6 +24,7 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/monster_mgr.h"
+#include "protocol/messages.h"
 #include "server/feature.h"
 #include "server/game_server.h"
 #include "ui/pools/component_pool.h"
@@ -403,13 +404,15 @@ TEST_F(Raid, ACutConnectionLetsItGoOnAndALostAnswerLosesNothing) {
     Reconnect();
     WaitForPhase(BattleOverPeriod);
 
+    constexpr unsigned kTrophiesForNineMedals = 5500;
+    Server().Visit([](Server::Call& call) { call.player.Essential().set_trophy(kTrophiesForNineMedals); });
     HoldReplies(kReport);
     Press("retreatButton");
     CatchUp();
     CutConnection();
     EXPECT_TRUE(Reconnect()) << "only the server knows what was won";
-    EXPECT_GT(Trophies(), 20);
-    EXPECT_THAT(InBalls(), Contains(kMedal));
+    EXPECT_GT(Trophies(), 5500);
+    EXPECT_GE(std::ranges::count(InBalls(), kMedal), 9);
     ExpectNothingLeftOfTheFight();
     ExpectSameAfterRestart();
 }

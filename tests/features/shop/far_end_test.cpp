@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "protocol/messages.h"
 #include "server/feature.h"
 #include "server/frame/dispatch.h"
 #include "server/frame/save.pb.h"

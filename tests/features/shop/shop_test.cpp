@@ -10,6 +10,8 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
+#include "server/feature.h"
+#include "server/game_server.h"
 #include "storage/local_cache.h"
 #include "ui/dialogs/object_removal.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
@@ -20,7 +22,7 @@ using GameProto::Shop_event;
 
 class Shops : public VeteranGame {
 protected:
-    static constexpr int kSite = 73201;
+    static constexpr int kSite = 73201, kGoldenChest = 40401;
 
     static int Gold() { return PlayerModel::Data().CurrentGold(); }
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
@@ -63,6 +65,29 @@ TEST_F(Shops, ABuildingCostsGoldAndItsSiteCanBeFinishedWithGems) {
     EXPECT_EQ(Gems(), gems - 5);
     EXPECT_FALSE(MapMgr::GetMapObjectEntityByID(kSite));
     ExpectSameAfterRestart();
+}
+
+TEST_F(Shops, AChestThatWasPaidForOpensAtTheFirstTap) {
+    constexpr int kItsRow = 2003;
+    ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(kItsRow));
+    ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(kItsRow));
+    CatchUp();
+    const int gems = Gems();
+    Tap(Usable(kGoldenChest));
+    Wait(1);
+    EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kGoldenChest), 1);
+
+    Server().Visit([](Server::Call& call) {  // as gardens were saved while such chests came locked
+        for (auto& cell : *call.player.Camp().mutable_grid()) {
+            if (cell.entity().id() == kGoldenChest)
+                cell.mutable_entity()->set_status(GameProto::MAP_OBJECT_STATUS_LOCK);
+        }
+    });
+    Restart();
+    Tap(Usable(kGoldenChest));
+    Wait(1);
+    EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kGoldenChest), 0);
+    EXPECT_EQ(Gems(), gems);
 }
 
 TEST_F(Shops, AFullBoardPacksTheSiteIntoABallAndTheServerAgrees) {

@@ -12,6 +12,7 @@
 #include "net/callback.h"
 #include "net/msg_header.h"
 #include "net/msg_tool.h"
+#include "protocol/messages.h"
 #include "server/frame/dispatch.h"
 #include "server/game_server.h"
 #include "server/world/leagues.h"

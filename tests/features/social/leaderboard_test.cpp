@@ -3,6 +3,7 @@
 #include "features/social/leaderboard_model.h"
 #include "features/social/rankings/leaderboard_item.h"
 #include "game/game.h"
+#include "protocol/messages.h"
 #include "social_messages.h"
 #include "storage/local_cache.h"
 #include "storage/result_table.h"

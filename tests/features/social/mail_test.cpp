@@ -3,6 +3,7 @@
 #include "core/time/timer_mgr.h"
 #include "features/social/mail_model.h"
 #include "game/game.h"
+#include "protocol/messages.h"
 #include "social_messages.h"
 
 using namespace std::chrono_literals;

@@ -52,7 +52,7 @@ protected:
 };
 
 TEST_F(NewcomersTour, OverTheBoard) {
-    constexpr int kFirstArea = 100, kAreaForSpenders = 505, kLockedChest = 40201, kRainCharm = 70050, kCrystal = 10103,
+    constexpr int kFirstArea = 100, kAreaForSpenders = 505, kLockedChest = 40701, kRainCharm = 70050, kCrystal = 10103,
                   kCreature = 55002;
     Order("level 9");
     Restart();

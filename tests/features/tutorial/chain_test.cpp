@@ -15,6 +15,7 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "protocol/messages.h"
 #include "protocol/net_api_def.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -137,7 +137,7 @@ TEST_F(Bubble, AtTheFestivalItLastsWhileTheServerDecides) {
 }
 
 TEST_F(Bubble, AChestCostsGemsAtHomeAndNothingInAChapter) {
-    constexpr int kChest = 40201;
+    constexpr int kChest = 40701;
     const int price = TableDataMgr::GetSingleTapEventData(kChest)->needDiamond;
     for (const GameState state : {GameState::MainSceneMode, GameState::LevelModel}) {
         StartOn(TestMap({"."}).With({0, 0}, kChest), state);

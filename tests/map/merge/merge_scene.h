@@ -12,6 +12,13 @@
 #include "server/frame/dispatch.h"
 #include "storage/map_object_game_data.h"
 
+namespace GameProto {
+class Camp_data;
+class Map_object_data;
+class Update_object_event;
+enum Grid_state : int;
+}  // namespace GameProto
+
 /// A board whose reports also go through the stand-in server's bookkeeping.
 class MergeScene : public testing::Test, public BoardScene {
 protected:

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr int kCrystal = 10101, kPlain = 20701, kDew = 10301, kTree = 20601, kChest = 40101, kSpirit = 50102;
+constexpr int kCrystal = 10101, kPlain = 20701, kDew = 10301, kTree = 20601, kChest = 40701, kSpirit = 50102;
 
 class Objects : public testing::Test, public BoardScene {
 protected:

@@ -22,6 +22,7 @@
 #include "map/panels/map_unlock_slider.h"
 #include "map/reports/data_convert.h"
 #include "map/touch/click_object_mgr.h"
+#include "protocol/messages.h"
 #include "server/game_server.h"
 #include "ui/windows/ui_mgr.h"
 

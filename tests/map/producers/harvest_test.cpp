@@ -3,6 +3,7 @@
 #include "features/plunder/plunder_in_progress_model.h"
 #include "map/objects/producers/collect_mgr.h"
 #include "producer_scene.h"
+#include "protocol/messages.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -2,6 +2,7 @@
 
 #include "core/scene/show_object_data.h"
 #include "producer_scene.h"
+#include "protocol/messages.h"
 #include "ui/dialogs/destroy_good_window_ui.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -5,6 +5,7 @@
 #include "map/objects/producers/batterball_mgr.h"
 #include "map/touch/drag_object_mgr.h"
 #include "producer_scene.h"
+#include "protocol/messages.h"
 #include "storage/map_object_timer_control.h"
 
 using testing::ElementsAre;
@@ -143,7 +144,7 @@ TEST_F(Tapping, EachMapCreditsGoldInItsOwnWay) {
         std::vector<int> sent;
     } cases[] = {{GameState::MainSceneMode, 10, {CmdProto::UpdateMaterial, CmdProto::UpdateObject}},
                  {GameState::LevelModel, 10, {CmdProto::LevelAddData}},
-                 {GameState::AnniversaryScene, 0, {CmdProto::AnniversaryCmdUpdateObject}}};
+                 {GameState::AnniversaryScene, 10, {CmdProto::UpdateMaterial, CmdProto::AnniversaryCmdUpdateObject}}};
     for (const auto& each : cases) {
         SCOPED_TRACE(static_cast<int>(each.map));
         HaveGold(0, 100);
@@ -192,10 +193,10 @@ TEST_F(Tapping, ALoadNoticesWhatTheTablesHaveGivenAndTaken) {
 }
 
 TEST_F(Tapping, AComboBallThatWasLeftBehindGivesItsYieldOnceAfterTheNextStart) {
-    constexpr int kComboBall = 73001;
+    constexpr int kOfTwoMerges = 73001, kOfMany = 73004;
     TapEventData row = TreeRow();
     row.clickTimes = {1, 1}, row.isDestroy = true;
-    SetTapRow(kComboBall, row);
+    for (const int ball : {kOfTwoMerges, kOfMany}) SetTapRow(ball, row);
     BatterballMgr::InitFromCache();
     Load(TestMap::Lawn(9, 9));
     BatterballMgr::AddBatterBall(9, {4, 6});

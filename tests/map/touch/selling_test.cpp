@@ -3,6 +3,7 @@
 #include "engine/assets/template.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
+#include "features/handbook/handbook_model.h"
 #include "map/panels/buy_special_ui.h"
 #include "map/panels/map_object_detail.h"
 #include "map/touch/click_object_mgr.h"
@@ -85,6 +86,17 @@ TEST_F(Panel, OffersWhatTheMapAllows) {
         panel->ShowItemDetailInformation(&MapMgr::GetInstanceById(each.id));
         EXPECT_EQ(Shows(panel->sellButton), each.sells) << &each - cases;
         EXPECT_EQ(Shows(panel->destroyButton), each.destroys) << &each - cases;
+    }
+}
+
+TEST_F(Panel, LeadsToTheHandbookWhereThisHasAPage) {
+    Begin(TestMap::Lawn(2, 2));
+    HandbookModel::LoadGameDataFromServer({}, {});
+    constexpr int kNest = 70001, kRainCharm = 70050, kLockedChest = 40701;
+    for (const auto& [id, hasPage] :
+         {std::pair(kTree, true), {50102, true}, {kNest, false}, {kRainCharm, false}, {kLockedChest, false}}) {
+        panel->ShowItemDetailInformation(&MapMgr::GetInstanceById(id));
+        EXPECT_EQ(Shows(panel->handbookButton), hasPage) << id;
     }
 }
 

@@ -13,6 +13,7 @@
 #include "map/touch/hand.h"
 #include "map/weather/weather_trigger_ui.h"
 #include "monsters/purify_progressbar.h"
+#include "protocol/messages.h"
 #include "ui/dialogs/not_enough_diamond_buy_treasure_chest_ui.h"
 #include "ui/pools/component_pool.h"
 #include "ui/widgets/price_button.h"
@@ -157,10 +158,10 @@ TEST_F(Tapping, WhatIsValuableAsksFirstAtHome) {
 }
 
 TEST_F(Tapping, ALockedChestIsOffered) {
-    Play(TestMap::Lawn(4, 4).With({1, 1}, 40201));
+    Play(TestMap::Lawn(4, 4).With({1, 1}, 40701));
     Tap(Point(1, 1));
     EXPECT_TRUE(UIMgr::IsOpen("NotEnoughDiamondBuyTreasureChestUI"));
-    EXPECT_EQ(IdAt(1, 1), 40201);
+    EXPECT_EQ(IdAt(1, 1), 40701);
 
     MapMgr::RemoveMapObjectEntity(1, 1);
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, 1000);
@@ -170,7 +171,7 @@ TEST_F(Tapping, ALockedChestIsOffered) {
 }
 
 TEST_F(Tapping, TheButlerRestsOnlyWhileAChestIsOffered) {
-    Play(TestMap::Lawn(4, 4).With({1, 1}, 40201), GameState::EventTemplate);
+    Play(TestMap::Lawn(4, 4).With({1, 1}, 40701), GameState::EventTemplate);
     MajorFestivalsModel::CatButlerOpenSwitch();
     for (const bool closes : {true, false}) {
         Tap(Point(1, 1));

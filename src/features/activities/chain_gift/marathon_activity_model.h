@@ -4,7 +4,16 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "protocol/forward.h"
+
+namespace ConfProto {
+class Chain_Package_Item;
+}
+
+namespace GameProto {
+class Chain_package_activity_config;
+class Get_chain_gift_activity_data_response;
+class Server_send_purchase_reward;
+}  // namespace GameProto
 
 /// One step of the chain.
 struct MarathonActivityRewardData {

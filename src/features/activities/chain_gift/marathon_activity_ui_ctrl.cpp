@@ -16,8 +16,8 @@
 #include "ui/rewards/item_cell.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<MarathonActivityRewardItem> itemRegistration;
-static const RegisterClass<MarathonActivityUICtrl> registration;
+template class RegisterClass<MarathonActivityRewardItem>;
+template class RegisterClass<MarathonActivityUICtrl>;
 
 using Model = MarathonActivityModel;
 

@@ -29,7 +29,7 @@
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<CheckActivityPanel> registration;
+template class RegisterClass<CheckActivityPanel>;
 
 using namespace GameProto;
 using Model = CheckActivityModel;

@@ -7,7 +7,6 @@
 #include "engine/scene/component.h"
 #include "features/activities/check_in/daily_check_item.h"
 #include "net/request.h"
-#include "protocol/forward.h"
 #include "ui/lists/list_of.h"
 #include "ui/rewards/common_reward_data.h"
 
@@ -16,6 +15,10 @@ class CheckStageItem;
 class CountdownLabel;
 class NoviceWelfarePage;
 class QelSlider;
+
+namespace GameProto {
+class Response_check_reward;
+}
 
 /// The hub's page of the daily presents: the seven days while the player is new, then the calendar with its stages.
 class CheckActivityPanel : public Component {

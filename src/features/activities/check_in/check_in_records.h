@@ -3,8 +3,11 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "protocol/forward.h"
 #include "ui/rewards/common_reward_data.h"
+
+namespace GameProto {
+class Sign_in_common_data;
+}
 
 /// Of a novice day or a stage; also known as `CheckActivityModel::RewardStatus`.
 enum class CheckRewardStatus : int { CannotReceive, Countdown, CanReceive, Received };

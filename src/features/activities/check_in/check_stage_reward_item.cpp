@@ -11,8 +11,8 @@
 #include "engine/ui/rectangle.h"
 #include "features/activities/check_in/check_in_records.h"
 
-static const RegisterClass<CheckStageItem> stageRegistration;
-static const RegisterClass<CheckStageRewardItem> registration;
+template class RegisterClass<CheckStageItem>;
+template class RegisterClass<CheckStageRewardItem>;
 
 namespace {
 constexpr Vec2 kLightPlace{0, -35};

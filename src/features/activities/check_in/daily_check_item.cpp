@@ -8,7 +8,7 @@
 #include "ui/rewards/common_item_frame.h"
 #include "ui/rewards/item_cell.h"
 
-static const RegisterClass<DailyCheckItem> registration;
+template class RegisterClass<DailyCheckItem>;
 
 void DailyCheckItem::SetData(const std::shared_ptr<DailyCheckGameData>& day) {
     data = day;

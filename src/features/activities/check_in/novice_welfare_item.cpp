@@ -12,7 +12,7 @@
 #include "features/activities/check_activity_model.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<NoviceWelfareItem> registration;
+template class RegisterClass<NoviceWelfareItem>;
 
 namespace {
 constexpr int kDayTexts[] = {29100001, 29100002, 29100003, 29100004, 29100005, 29100006, 29100007};

@@ -23,8 +23,8 @@
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<NoviceWelfarePage> pageRegistration;
-static const RegisterClass<NoviceWelfareUI> registration;
+template class RegisterClass<NoviceWelfarePage>;
+template class RegisterClass<NoviceWelfareUI>;
 
 using Model = CheckActivityModel;
 

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "core/text/hex_color.h"
-#include "protocol/forward.h"
 #include "ui/windows/ui_base.h"
 
 class Button;
@@ -11,6 +10,10 @@ class Image;
 class Label;
 class NoviceWelfareItem;
 class Rectangle;
+
+namespace GameProto {
+class Novice_reward_response;
+}
 
 /// A new player's seven days and their piggy bank, as the hub and the window below both show and claim them.
 class NoviceWelfarePage : public Component {

@@ -27,10 +27,11 @@
 #include "map/land/terrain_editor_model.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "protocol/messages.h"
 #include "storage/player_profile.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<DailyReward> registration;
+template class RegisterClass<DailyReward>;
 
 using namespace GameProto;
 using Model = DailyRewardModel;

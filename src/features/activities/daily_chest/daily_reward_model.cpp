@@ -52,11 +52,10 @@ DailyRewardData& DailyRewardModel::Data() {
 }
 
 RowPtr<RankData> DailyRewardModel::NextRankData() {
-    return TableDataMgr::GetSingleRankData(Data().table_id + 1);
-}
-
-bool DailyRewardModel::IsAlreadyHighestRank() {
-    return Data().table_id >= std::ssize(TableDataMgr::GetAllRankDatas());
+    const auto& ranks = TableDataMgr::GetAllRankDatas();
+    const auto next = std::ranges::find_if(
+        ranks, [](const auto& rank) { return rank->id > Data().table_id && rank->rankChest != Data().boxId; });
+    return next == ranks.end() ? nullptr : *next;
 }
 
 bool DailyRewardModel::RefreshChestData() {

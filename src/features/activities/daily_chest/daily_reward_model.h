@@ -5,13 +5,13 @@
 #include "config/row.h"
 #include "core/basics/point.h"
 #include "engine/base/event.h"
-#include "protocol/forward.h"
 
 struct RankData;
 
 namespace GameProto {
+class Treasure_data;
 enum Box_lay_place : int;
-}
+}  // namespace GameProto
 
 struct DailyRewardData {
     int table_id = 0;    ///< raid rank that decides the chest
@@ -31,8 +31,7 @@ public:
 
     static void InitializeLoadServerData(const GameProto::Treasure_data& data);
     static DailyRewardData& Data();
-    static RowPtr<RankData> NextRankData();
-    static bool IsAlreadyHighestRank();
+    static RowPtr<RankData> NextRankData();  ///< the first rank ahead with another chest, or none
 
     /// False when the chest does not follow the rank.
     static bool RefreshChestData();

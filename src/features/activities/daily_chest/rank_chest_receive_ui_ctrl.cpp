@@ -15,7 +15,7 @@
 #include "features/activities/daily_chest/daily_reward_model.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<RankChestReceiveUICtrl> registration;
+template class RegisterClass<RankChestReceiveUICtrl>;
 
 namespace {
 
@@ -49,7 +49,7 @@ void RankChestReceiveUICtrl::OnCreate() {
 void RankChestReceiveUICtrl::OnShow() {
     UIBase::OnShow();
     const int chestId = DailyRewardModel::Data().boxId;
-    const auto next = DailyRewardModel::IsAlreadyHighestRank() ? nullptr : DailyRewardModel::NextRankData();
+    const auto next = DailyRewardModel::NextRankData();
     haveNextRank->SetActive(next != nullptr);
     alreadyHighestRank->SetActive(!next);
     desText->SetText(L10NMgr::GetText(next ? kNextRankText : kHighestRankText));

@@ -18,7 +18,7 @@
 #include "map/objects/map_object.h"
 #include "storage/player_profile.h"
 
-static const RegisterClass<EasterEggsDialogue> registration;
+template class RegisterClass<EasterEggsDialogue>;
 
 namespace {
 constexpr float kBeat = 0.3f;  ///< seconds

@@ -1,7 +1,11 @@
 #pragma once
 
 #include "core/basics/point.h"
-#include "protocol/forward.h"
+
+namespace GameProto {
+class Easter_egg_activity_config;
+class Easter_egg_response;
+}  // namespace GameProto
 
 /// A box on the home map, or a bottle beside it when the map is full, holds an egg that talks and then gives a present.
 class EasterEggsModel {

@@ -18,8 +18,9 @@
 #include "features/activities/activity_task_ui_model.h"
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/island/ms_model.h"
+#include "protocol/messages.h"
 
-static const RegisterClass<ActivityTaskItem> registration;
+template class RegisterClass<ActivityTaskItem>;
 
 using namespace GameProto;
 

@@ -28,7 +28,7 @@
 #include "features/activities/activity_task_ui_model.h"
 #include "ui/rewards/common_reward_data.h"
 
-static const RegisterClass<BindMobileActivityUI> registration;
+template class RegisterClass<BindMobileActivityUI>;
 
 namespace {
 

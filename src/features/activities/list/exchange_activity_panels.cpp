@@ -16,8 +16,8 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<DiamondExchangeActivityUI> diamondRegistration;
-static const RegisterClass<BasicExchangeActivityUI> basicRegistration;
+template class RegisterClass<DiamondExchangeActivityUI>;
+template class RegisterClass<BasicExchangeActivityUI>;
 
 using namespace GameProto;
 

@@ -8,6 +8,11 @@
 
 class ActivityTaskData;
 
+namespace GameProto {
+class Activity_basic_exchange_data;
+class Activity_basic_exchange_list_data;
+}  // namespace GameProto
+
 /// The page of one bundle for gems: an activity of the server, or a personal offer.
 class DiamondExchangeActivityUI : public Component {
 public:

@@ -17,9 +17,9 @@
 #include "ui/lists/copies.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<OfferRewards> rewardsRegistration;
-static const RegisterClass<OfferButton> buttonRegistration;
-static const RegisterClass<ExchangeBundle> bundleRegistration;
+template class RegisterClass<OfferRewards>;
+template class RegisterClass<OfferButton>;
+template class RegisterClass<ExchangeBundle>;
 
 void OfferRewards::Show(const std::vector<CommonRewardData>& rewards) {
     if (rewards.size() > MAXITEMMOUNT)

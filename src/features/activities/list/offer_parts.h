@@ -4,12 +4,15 @@
 
 #include "engine/scene/component.h"
 #include "engine/ui/button.h"
-#include "protocol/forward.h"
 #include "ui/rewards/common_reward_data.h"
 
 class ActivityNormolRewardItem;
 class Image;
 class Label;
+
+namespace GameProto {
+class Activity_basic_exchange_data;
+}
 
 /// What an offer holds, side by side.
 class OfferRewards : public Component {

@@ -16,7 +16,7 @@
 #include "features/activities/all_activity_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<PhoneChatActivityUI> registration;
+template class RegisterClass<PhoneChatActivityUI>;
 
 namespace {
 constexpr int kGiftItem = 1501, kGiftDiamonds = 1502;  // rows of the constants

@@ -25,8 +25,8 @@
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<RewardPoolItem> itemRegistration;
-static const RegisterClass<RewardPoolActivityUI> registration;
+template class RegisterClass<RewardPoolItem>;
+template class RegisterClass<RewardPoolActivityUI>;
 
 namespace {
 

@@ -13,12 +13,13 @@
 #include "engine/ui/image.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/unknown_id_handler_model.h"
+#include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/rewards/common_object_message.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<ActivityShopItem> itemRegistration;
-static const RegisterClass<ActivityTagComponent> registration;
+template class RegisterClass<ActivityShopItem>;
+template class RegisterClass<ActivityTagComponent>;
 
 namespace {
 

@@ -11,14 +11,15 @@
 #include "engine/ui/image.h"
 #include "features/activities/activity_page.h"
 #include "features/activities/activity_task_ui_model.h"
+#include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/rewards/common_item_frame.h"
 #include "ui/rewards/item_cell.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<MarketActivityItem> itemRegistration;
-static const RegisterClass<MarketActivityUI> registration;
+template class RegisterClass<MarketActivityItem>;
+template class RegisterClass<MarketActivityUI>;
 
 namespace {
 constexpr int kRemainingText = 28700023;

@@ -4,9 +4,11 @@
 #include <memory>
 #include <vector>
 
-#include "protocol/forward.h"
-
 class ActivityTaskData;
+
+namespace GameProto {
+class Activity_market_item_data;
+}
 
 /// One good of the market, as the shop's tab and the hub's page both sell it.
 struct MarketGood {

@@ -11,9 +11,9 @@
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<QitianleUI_DailyItem> dayRegistration;
-static const RegisterClass<QitianleUI_TaskItem> taskRegistration;
-static const RegisterClass<Qitianle_StageRewardCompent> stagesRegistration;
+template class RegisterClass<QitianleUI_DailyItem>;
+template class RegisterClass<QitianleUI_TaskItem>;
+template class RegisterClass<Qitianle_StageRewardCompent>;
 
 namespace {
 

@@ -23,7 +23,7 @@
 #include "ui/notices/tip_fly_message.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<QitianleUICtrl> registration;
+template class RegisterClass<QitianleUICtrl>;
 
 using Model = QitianleModel;
 

@@ -19,10 +19,10 @@
 #include "ui/widgets/red_dot_component.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<YearAttendanceTag> tagRegistration;
-static const RegisterClass<YearAttendanceRewardArrayItem> packageRegistration;
-static const RegisterClass<YearAttendancePrograssRewardItem> markerRegistration;
-static const RegisterClass<YearDecorate> decorationRegistration;
+template class RegisterClass<YearAttendanceTag>;
+template class RegisterClass<YearAttendanceRewardArrayItem>;
+template class RegisterClass<YearAttendancePrograssRewardItem>;
+template class RegisterClass<YearDecorate>;
 
 namespace {
 

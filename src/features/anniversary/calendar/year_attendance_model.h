@@ -7,7 +7,17 @@
 
 #include "core/time/timer_mgr.h"
 #include "engine/base/event.h"
-#include "protocol/forward.h"
+
+namespace ConfProto {
+class Sign_In_Reward_Item;
+}
+
+namespace GameProto {
+class Server_send_purchase_reward;
+class Sign_in_activity_config;
+class Sign_in_activity_reward_config;
+class Sign_in_activity_user_data;
+}  // namespace GameProto
 
 /// The free package of a day, or one of its paid ones.
 struct YearAttendanceSingleData {

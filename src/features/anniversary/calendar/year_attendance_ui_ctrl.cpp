@@ -22,7 +22,7 @@
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<YearAttendanceUICtrl> registration;
+template class RegisterClass<YearAttendanceUICtrl>;
 
 using Model = YearAttendanceModel;
 

@@ -11,7 +11,7 @@
 #include "features/anniversary/firework/firework_activity_model.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<BuyFireUICtrl> registration;
+template class RegisterClass<BuyFireUICtrl>;
 
 static constexpr int kMost = 100;
 

@@ -6,7 +6,21 @@
 
 #include "core/time/timer_mgr.h"
 #include "engine/base/event.h"
-#include "protocol/forward.h"
+
+namespace ConfProto {
+class Fireworks_Consumption_Item;
+class Fireworks_Reward_Item;
+class Fireworks_Sing_In_Item;
+}  // namespace ConfProto
+
+namespace GameProto {
+class Fireworks_activity_config;
+class Fireworks_activity_reward_config;
+class Fireworks_activity_user_data;
+class Get_fireworks_activity_data_response;
+class Server_send_purchase_reward;
+enum Sign_in_fireworks_activity_type : int;
+}  // namespace GameProto
 
 /// `VipSignIn` is a past day that can still be made up.
 enum class FireworkAttendanceState : int { AlreadyReceived, TimeOut, VipSignIn, CanReceived, WaitReceived };

@@ -13,7 +13,7 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<FireworkActivityUICtrl> registration;
+template class RegisterClass<FireworkActivityUICtrl>;
 
 using Model = FireworkActivityModel;
 

@@ -11,8 +11,8 @@
 #include "protocol/messages.h"
 #include "ui/rewards/reward_row.h"
 
-static const RegisterClass<FireworkDailyattendanceItem> itemRegistration;
-static const RegisterClass<FireworkDailyattendanceUICtrl> registration;
+template class RegisterClass<FireworkDailyattendanceItem>;
+template class RegisterClass<FireworkDailyattendanceUICtrl>;
 
 using Model = FireworkActivityModel;
 using enum FireworkAttendanceState;

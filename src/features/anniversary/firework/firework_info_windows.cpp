@@ -12,11 +12,11 @@
 #include "ui/rewards/item_cell.h"
 #include "ui/rewards/reward_row.h"
 
-static const RegisterClass<FireworkTotalRewardArrayItem> tierRegistration;
-static const RegisterClass<FireworkTotalRewardlUICtrl> totalRegistration;
-static const RegisterClass<FireworkRuleUICtrl> ruleRegistration;
-static const RegisterClass<FireProbabilityDetailItem> prizeRegistration;
-static const RegisterClass<FireProbabilityDetailUICtrl> probabilityRegistration;
+template class RegisterClass<FireworkTotalRewardArrayItem>;
+template class RegisterClass<FireworkTotalRewardlUICtrl>;
+template class RegisterClass<FireworkRuleUICtrl>;
+template class RegisterClass<FireProbabilityDetailItem>;
+template class RegisterClass<FireProbabilityDetailUICtrl>;
 
 using Model = FireworkActivityModel;
 

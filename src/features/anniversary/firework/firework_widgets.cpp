@@ -14,9 +14,9 @@
 #include "ui/widgets/progress_bar.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<FireworkBar> barRegistration;
-static const RegisterClass<FireworkActivityItem> itemRegistration;
-static const RegisterClass<CarouselSnap> snapRegistration;
+template class RegisterClass<FireworkBar>;
+template class RegisterClass<FireworkActivityItem>;
+template class RegisterClass<CarouselSnap>;
 
 static constexpr int kBoxPictures = 5;
 

@@ -30,8 +30,8 @@
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<LotteryActivityPrize> prizeRegistration;
-static const RegisterClass<LotteryActivityPanel> registration;
+template class RegisterClass<LotteryActivityPrize>;
+template class RegisterClass<LotteryActivityPanel>;
 
 using namespace GameProto;
 

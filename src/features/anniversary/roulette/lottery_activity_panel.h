@@ -6,7 +6,6 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
 #include "net/request.h"
-#include "protocol/forward.h"
 #include "ui/rewards/common_reward_data.h"
 
 class ActivityTaskData;
@@ -14,6 +13,11 @@ class Button;
 class Image;
 class ItemCell;
 class Label;
+
+namespace GameProto {
+class Act_activity_data_response;
+class Activity_base_data;
+}  // namespace GameProto
 
 /// One prize on the roulette's board.
 class LotteryActivityPrize : public Component {

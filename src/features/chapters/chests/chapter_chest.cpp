@@ -5,7 +5,7 @@
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_panel.h"
 
-static const RegisterClass<ChapterChest> registration;
+template class RegisterClass<ChapterChest>;
 
 void ChapterChest::Refresh() {
     for (std::size_t i = 0; i < slots.size(); ++i) {

@@ -24,10 +24,6 @@
 namespace {
 using enum ChapterChestState;
 
-const RegisterClass<ChapterChestItem> item;
-const RegisterClass<ChestEnsurePanel> question;
-const RegisterClass<ChapterChestUI> page;
-
 constexpr int kStartUnlocking = 23000003, kOpen = 23000004;
 constexpr int kFirstVipSlot = 23000008, kSecondVipSlot = 23000009;
 constexpr Color kWaitingFace = HexColor(0x3B5489), kReadyFace = HexColor(0x86A15C);
@@ -54,6 +50,10 @@ void OpenAtOnce(const ChapterChestData& slot) {
     UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
 }
 }  // namespace
+
+template class RegisterClass<ChapterChestItem>;
+template class RegisterClass<ChestEnsurePanel>;
+template class RegisterClass<ChapterChestUI>;
 
 // --- a slot
 

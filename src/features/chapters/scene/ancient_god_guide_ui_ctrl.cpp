@@ -16,7 +16,7 @@
 #include "features/chapters/chapter_panel.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<AncientGodGuideUICtrl> registration;
+template class RegisterClass<AncientGodGuideUICtrl>;
 
 constinit Event<void()> AncientGodGuideUICtrl::Event_AncientGodGuideUIHide;
 

@@ -30,17 +30,17 @@ using TimePanel = ChapterSceneAddTimeAndChallengeFaileInterface;
 using AskExitPanel = ChapterSceneChallengeAskExitInterface;
 using GoalPanel = ChapterSceneCheckPassingTaskInterface;
 
-const RegisterClass<TimePanel> timePanel;
-const RegisterClass<AskExitPanel> askExitPanel;
-const RegisterClass<GoalPanel> goalPanel;
-const RegisterClass<ChapterSceneExitInterface> exitPanel;
-const RegisterClass<ChapterSceneResetInterface> resetPanel;
-
 constexpr std::string_view kWindow = "ChapterSceneUI";
 constexpr int kTimeIsUp = 21900002, kOfferWhenUp = 21900003, kMoreTime = 22000002, kOffer = 22000003;
 constexpr int kGoal = 27100002;
 constexpr int kOfferedSeconds = 30;  // what the constant of the bought time must say, too
 }  // namespace
+
+template class RegisterClass<TimePanel>;
+template class RegisterClass<AskExitPanel>;
+template class RegisterClass<GoalPanel>;
+template class RegisterClass<ChapterSceneExitInterface>;
+template class RegisterClass<ChapterSceneResetInterface>;
 
 // --- time
 

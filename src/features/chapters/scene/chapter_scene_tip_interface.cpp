@@ -6,7 +6,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/shop/shop_ui_ctrl.h"
 
-static const RegisterClass<ChapterSceneTipInterface> registration;
+template class RegisterClass<ChapterSceneTipInterface>;
 
 void ChapterSceneTipInterface::Created() {
     for (Event<void()>* closed : {&addTimeInterface->Event_HideUI, &exitInterface->Event_HideInterface,

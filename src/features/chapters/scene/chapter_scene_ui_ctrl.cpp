@@ -33,7 +33,7 @@
 #include "ui/widgets/stone_bar.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<ChapterSceneUICtrl> registration;
+template class RegisterClass<ChapterSceneUICtrl>;
 
 namespace {
 

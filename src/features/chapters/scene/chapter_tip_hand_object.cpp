@@ -7,7 +7,7 @@
 #include "engine/scene/register.h"
 #include "map/board/map_mgr.h"
 
-static const RegisterClass<ChapterTipHandObject> registration;
+template class RegisterClass<ChapterTipHandObject>;
 
 namespace {
 constexpr float kHandScale = 1.5f;

@@ -16,9 +16,6 @@
 #include "ui/windows/ui_mgr.h"
 
 namespace {
-const RegisterClass<ChallengeStage> stage;
-const RegisterClass<ChallengeChapterInfoInterface> panel;
-
 constexpr int kTitle = 21700001;
 constexpr Color choiceColor = HexColor(0x914477), normolColor = HexColor(0x7D5526);
 /// The rewards grow from stage to stage.
@@ -31,6 +28,9 @@ FrameAnimation::Sprites LiuGuangSpriteList() {
     return frames;
 }
 }  // namespace
+
+template class RegisterClass<ChallengeStage>;
+template class RegisterClass<ChallengeChapterInfoInterface>;
 
 // --- a stage
 

@@ -11,7 +11,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/chapter_panel.h"
 
-static const RegisterClass<ChapterItem> registration;
+template class RegisterClass<ChapterItem>;
 
 namespace {
 constexpr int kInProgress = 20700001;

@@ -12,11 +12,6 @@
 #include "features/chapters/chapter_model.h"
 
 namespace {
-const RegisterClass<ChapterScoreAndTimeTip> scoreAndTimeTip;
-const RegisterClass<ChapterItemTip> itemTip;
-const RegisterClass<ChapterStageRewardTip> stageRewardTip;
-const RegisterClass<ChapterSelectTipInterface> host;
-
 constexpr std::string_view kWindow = "ChapterSelectUI";
 constexpr int kGold = 24500001, kStone = 24600001, kPassesMissing = 21200002;
 
@@ -27,6 +22,11 @@ struct RecordTexts {
 constexpr RecordTexts kScore{"icon_score", 21600001, 21600002, 21600003};
 constexpr RecordTexts kTime{"icon_hourglass", 21600005, 21600006, 21600007};
 }  // namespace
+
+template class RegisterClass<ChapterScoreAndTimeTip>;
+template class RegisterClass<ChapterItemTip>;
+template class RegisterClass<ChapterStageRewardTip>;
+template class RegisterClass<ChapterSelectTipInterface>;
 
 void ChapterTip::Created() {
     closeButton->clicked.Add([this] {

@@ -33,7 +33,7 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<ChapterSelectUICtrl> registration;
+template class RegisterClass<ChapterSelectUICtrl>;
 
 namespace {
 

@@ -12,7 +12,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/select/chapter_select_tips.h"
 
-static const RegisterClass<GeneralChapterInfoInterface> registration;
+template class RegisterClass<GeneralChapterInfoInterface>;
 
 namespace {
 constexpr std::string_view Default_Show = "-", Connection_Value = "/";

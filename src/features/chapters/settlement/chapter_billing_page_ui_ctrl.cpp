@@ -19,7 +19,7 @@
 #include "features/shop/shop_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<ChapterBillingPageUICtrl> registration;
+template class RegisterClass<ChapterBillingPageUICtrl>;
 
 namespace {
 

@@ -25,9 +25,6 @@ namespace {
 using ScorePanel = ChapterBillingGeneralInterface;
 using StagePanel = ChapterBillingChallengeInterface;
 
-const RegisterClass<ScorePanel> scorePanel;
-const RegisterClass<StagePanel> stagePanel;
-
 constexpr std::string_view kContinueEvent = "GUIDE_Chapter_{0}_Billing_Click_Continue_Button";
 constexpr Color kWhite{1, 1, 1, 1}, kGrey{0.5f, 0.5f, 0.5f, 1};
 constexpr Vec3 kWhole{1, 1, 1};
@@ -43,6 +40,9 @@ void LayOutNumber(Label& label, int number, Vec2 leftEdge) {
 }
 
 }  // namespace
+
+template class RegisterClass<ScorePanel>;
+template class RegisterClass<StagePanel>;
 
 // --- the scores
 

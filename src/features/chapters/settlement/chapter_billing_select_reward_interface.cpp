@@ -26,9 +26,6 @@
 namespace {
 using Choice = ChapterBillingSelectRewardInterface;
 
-const RegisterClass<ChapterSelectRewardProbabilityDesInterface> chances;
-const RegisterClass<Choice> choice;
-
 constexpr int kPaidPicks = 4;
 constexpr int kGemsMoreForEachPick = 10;  // what the constants of the prices must say, too
 constexpr int kFreePicksLeft = 21500014;
@@ -39,6 +36,9 @@ constexpr std::string_view kChances[][kPaidPicks] = {
     {"5%", "10%", "20%", "50%"}, {"0%", "0%", "0%", "0%"},
 };
 }  // namespace
+
+template class RegisterClass<ChapterSelectRewardProbabilityDesInterface>;
+template class RegisterClass<Choice>;
 
 void ChapterSelectRewardProbabilityDesInterface::InitData(int value) {
     Appear();

@@ -25,9 +25,6 @@
 namespace {
 using Card = ChapterRwardSelectItem;
 
-const RegisterClass<Card> card;
-const RegisterClass<ChapterFreeBoxItem> chestCard;
-
 constexpr std::string_view CARD_BACK_BG = "chapter_pass_itme_bg_back",
                            CARD_BACK_BG_GREY = "chapter_pass_itme_bg_back_grey",
                            CARD_FRONT_BG = "chapter_pass_itme_bg_front",
@@ -58,6 +55,9 @@ const std::shared_ptr<OutputData>& RuleOfPaidPick(const LevelData& level, int pr
     return level.payReward3;
 }
 }  // namespace
+
+template class RegisterClass<Card>;
+template class RegisterClass<ChapterFreeBoxItem>;
 
 // --- a card
 

@@ -37,6 +37,7 @@
 #include "map/panels/map_object_detail.h"
 #include "map/touch/click_object_mgr.h"
 #include "map/weather/leaf_mgr.h"
+#include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
 #include "ui/motion/ui_animation.h"
@@ -49,7 +50,7 @@ using Festival = MajorFestivalsModel;
 using Chapters = MajorFestivalsChapterModel;
 using Pass = MajorFestivalGloryModel;
 
-static const RegisterClass<Screen> registration;
+template class RegisterClass<Screen>;
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "features/festival/festival_looks.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<MajorFestivalsSceneChallengingLevelInterface> registration;
+template class RegisterClass<MajorFestivalsSceneChallengingLevelInterface>;
 
 void MajorFestivalsSceneChallengingLevelInterface::FirstStep() {
     TransformExpansion::PlayUIAnimation(*backGround, UIAnimationEnum::Appear);

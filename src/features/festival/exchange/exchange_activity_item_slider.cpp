@@ -8,7 +8,7 @@
 #include "features/festival/exchange/exchange_activity_model.h"
 #include "ui/widgets/qel_slider.h"
 
-static const RegisterClass<ExchangeActivityItemSlider> registration;
+template class RegisterClass<ExchangeActivityItemSlider>;
 
 namespace {
 constexpr int kCountOfNeed = 31700013, kReady = 31700014;

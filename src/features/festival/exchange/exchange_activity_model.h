@@ -8,12 +8,15 @@
 #include "config/row.h"
 #include "engine/base/event.h"
 #include "engine/base/math.h"
-#include "protocol/forward.h"
 #include "ui/rewards/common_reward_data.h"
 
 class MapObject;
 struct ExchangeActivityRewardData;
 struct ExchangeActivityTaskData;
+
+namespace GameProto {
+class Large_festival_event_data;
+}
 
 /// An open task: what its notice board asks for, and what it gives.
 struct ExchangeActivityGameData {

@@ -12,7 +12,7 @@
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<ExchangeActivityRewardItem> registration;
+template class RegisterClass<ExchangeActivityRewardItem>;
 
 namespace {
 constexpr Vec2 kIconSize{90, 90};

@@ -15,9 +15,10 @@
 #include "features/festival/monthly_activity_model.h"
 #include "map/reports/data_convert.h"
 #include "net/request.h"
+#include "protocol/messages.h"
 #include "ui/widgets/qel_slider.h"
 
-static const RegisterClass<ExchangeActivityRewardUI> registration;
+template class RegisterClass<ExchangeActivityRewardUI>;
 
 using Model = ExchangeActivityModel;
 

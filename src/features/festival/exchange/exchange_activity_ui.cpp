@@ -16,7 +16,7 @@
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<ExchangeActivityUI> registration;
+template class RegisterClass<ExchangeActivityUI>;
 
 using Model = ExchangeActivityModel;
 

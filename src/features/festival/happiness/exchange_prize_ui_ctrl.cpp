@@ -11,7 +11,7 @@
 #include "features/festival/happiness/happy_forward_data.h"
 #include "ui/rewards/common_object_message.h"
 
-static const RegisterClass<ExchangePrizeUICtrl> registration;
+template class RegisterClass<ExchangePrizeUICtrl>;
 
 void ExchangePrizeUICtrl::OnCreate() {
     ShineBehind(*prizeIcon, "ExchangePrizeUI");

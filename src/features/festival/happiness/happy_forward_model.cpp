@@ -22,6 +22,7 @@
 #include "features/festival/monthly_activity_model.h"
 #include "features/main/main_ui_ctrl.h"
 #include "net/request.h"
+#include "protocol/messages.h"
 #include "ui/rewards/common_reward_data.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -9,7 +9,6 @@
 #include "config/row.h"
 #include "engine/base/event.h"
 #include "features/festival/happiness/lottery_index_data.h"
-#include "protocol/forward.h"
 
 class MonthlyActivityBaseData;
 enum class SelfEvent : int;
@@ -18,6 +17,12 @@ struct HappinessShop;
 struct HappyForwardData;
 struct MsgData;
 struct TimeFormData;
+
+namespace GameProto {
+class Festival_happiness_config;
+class Update_monster_event;
+class Update_object_event;
+}  // namespace GameProto
 
 /// What earns happiness; the values are those of the server's `Happiness_Behavior_Type`.
 enum class HappyForwardActionEnum : int {

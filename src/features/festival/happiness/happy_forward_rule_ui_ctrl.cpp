@@ -7,7 +7,7 @@
 #include "features/festival/happiness/happy_forward_model.h"
 #include "features/festival/monthly_activity_base_data.h"
 
-static const RegisterClass<HappyForwardRuleUICtrl> registration;
+template class RegisterClass<HappyForwardRuleUICtrl>;
 
 namespace {
 constexpr int kHowToEarn = 34802002, kBoardRule = 34802003, kShopRule = 34802004, kDrawRule = 34802005;

@@ -6,6 +6,7 @@
 #include "features/festival/monthly_activity_base_data.h"
 #include "net/msg_data.h"
 #include "net/net_mgr.h"
+#include "protocol/messages.h"
 #include "storage/player_profile.h"
 
 // How merges and harvests on the home map earn happiness.

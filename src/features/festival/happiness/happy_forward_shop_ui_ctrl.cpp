@@ -17,8 +17,8 @@
 
 using Shop = HappyForwardShopUICtrl;
 
-static const RegisterClass<HappyForwardShopItem> itemRegistration;
-static const RegisterClass<Shop> registration;
+template class RegisterClass<HappyForwardShopItem>;
+template class RegisterClass<Shop>;
 
 namespace {
 

@@ -24,7 +24,7 @@
 using Board = HappyForwardUICtrl;
 using Model = HappyForwardModel;
 
-static const RegisterClass<Board> registration;
+template class RegisterClass<Board>;
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "engine/ui/button.h"
 #include "ui/pools/pool_mgr_happy_score_item.h"
 
-static const RegisterClass<HappyScoreItem> registration;
+template class RegisterClass<HappyScoreItem>;
 
 void HappyScoreItem::Created() {
     receiveButton->clicked.Add(&PoolMgr_HappyScoreItem::CollectAllHappyScoreItem);

@@ -6,11 +6,12 @@
 #include "features/festival/happiness/happy_forward_model.h"
 #include "features/festival/happiness/prize_item.h"
 #include "features/festival/monthly_activity_base_data.h"
+#include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 
 using Odds = PersonalPrizeDetailUICtrl;
 
-static const RegisterClass<Odds> registration;
+template class RegisterClass<Odds>;
 
 namespace {
 

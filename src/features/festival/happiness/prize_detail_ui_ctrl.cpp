@@ -16,8 +16,8 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<PrizeDetailItem> itemRegistration;
-static const RegisterClass<PrizeDetailUICtrl> registration;
+template class RegisterClass<PrizeDetailItem>;
+template class RegisterClass<PrizeDetailUICtrl>;
 
 namespace {
 

@@ -36,7 +36,7 @@
 using Window = PrizeDrawUICtrl;
 using Model = HappyForwardModel;
 
-static const RegisterClass<Window> registration;
+template class RegisterClass<Window>;
 
 namespace {
 

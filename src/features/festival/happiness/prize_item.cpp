@@ -8,7 +8,7 @@
 #include "engine/ui/image.h"
 #include "features/festival/happiness/happiness_looks.h"
 
-static const RegisterClass<PrizeItem> registration;
+template class RegisterClass<PrizeItem>;
 
 namespace {
 

@@ -17,7 +17,7 @@
 #include "ui/rewards/common_object_message.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<PrizeItemLine> registration;
+template class RegisterClass<PrizeItemLine>;
 
 namespace {
 constexpr float kIconSide = 80, kFillSeconds = 1;

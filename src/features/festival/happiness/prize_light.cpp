@@ -5,7 +5,7 @@
 #include "engine/scene/register.h"
 #include "features/festival/happiness/prize_item.h"
 
-static const RegisterClass<PrizeLight> registration;
+template class RegisterClass<PrizeLight>;
 
 namespace {
 constexpr int kNoCell = 20;  // the ring has no more than that

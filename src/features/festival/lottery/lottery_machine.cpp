@@ -14,8 +14,8 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 
-static const RegisterClass<LotteryBall> ballRegistration;
-static const RegisterClass<LotteryMachine> registration;
+template class RegisterClass<LotteryBall>;
+template class RegisterClass<LotteryMachine>;
 
 void LotteryBall::StartMotion(float radius) {
     Object().SetActive(true);

@@ -28,8 +28,8 @@
 
 using TicketShop = MajorFestivalsBuyTicket;
 
-static const RegisterClass<TicketBundle> bundleRegistration;
-static const RegisterClass<TicketShop> registration;
+template class RegisterClass<TicketBundle>;
+template class RegisterClass<TicketShop>;
 
 namespace {
 

@@ -36,7 +36,7 @@
 using Lottery = MajorFestivalsLotteryUI;
 using Tickets = MajorFestivalsLotteryModel;
 
-static const RegisterClass<Lottery> registration;
+template class RegisterClass<Lottery>;
 
 namespace {
 

@@ -5,7 +5,6 @@
 #include "config/row.h"
 #include "engine/scene/task.h"
 #include "net/request.h"
-#include "protocol/forward.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/ui_base.h"
 
@@ -18,6 +17,10 @@ class Rectangle;
 class ShowcaseSlot;
 class StageRewardSubView;
 struct LotteryData;
+
+namespace GameProto {
+class Event_use_ticket_play_lottery_response;
+}
 
 /// The festival's lottery: tickets buy one draw or ten, the server picks the prizes, and the ball machine plays before
 /// they are shown.

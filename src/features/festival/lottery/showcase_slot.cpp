@@ -18,7 +18,7 @@
 #include "monsters/skins/monster_skin_model.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<ShowcaseSlot> registration;
+template class RegisterClass<ShowcaseSlot>;
 
 namespace {
 constexpr int kCreaturePage = 5;

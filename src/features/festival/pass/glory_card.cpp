@@ -10,7 +10,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 
-static const RegisterClass<GloryCard> registration;
+template class RegisterClass<GloryCard>;
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<GloryMilestone> registration;
+template class RegisterClass<GloryMilestone>;
 
 struct GloryMilestone::Slot {
     Ref<Button> button;

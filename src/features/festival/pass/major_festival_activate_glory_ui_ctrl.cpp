@@ -21,7 +21,7 @@
 using Activation = MajorFestivalActivateGloryUICtrl;
 using Pass = MajorFestivalGloryModel;
 
-static const RegisterClass<Activation> registration;
+template class RegisterClass<Activation>;
 
 namespace {
 

@@ -12,7 +12,7 @@
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<MajorFestivalGloryRewardItem> registration;
+template class RegisterClass<MajorFestivalGloryRewardItem>;
 
 void MajorFestivalGloryRewardItem::Created() {
     itemButton->clicked.Add([this] { UIMgr::ShowUI("MapObjectMsgUI", data.rewardID); });

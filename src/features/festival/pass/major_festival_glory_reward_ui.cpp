@@ -29,7 +29,7 @@ using PassWindow = MajorFestivalGloryRewardUI;
 using Pass = MajorFestivalGloryModel;
 using Festival = MajorFestivalsModel;
 
-static const RegisterClass<PassWindow> registration;
+template class RegisterClass<PassWindow>;
 
 namespace {
 

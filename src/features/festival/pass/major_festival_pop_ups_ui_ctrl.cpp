@@ -11,7 +11,7 @@
 #include "features/festival/major_festivals_model.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<MajorFestivalPopUpsUICtrl> registration;
+template class RegisterClass<MajorFestivalPopUpsUICtrl>;
 
 namespace {
 void ShowAtItsSize(Image& image, std::string_view picture) {

@@ -19,8 +19,8 @@
 using Item = MajorFestivalsLevelUpItem;
 using Sale = MajorFestivalsLevelUpUICtrl;
 
-static const RegisterClass<Item> itemRegistration;
-static const RegisterClass<Sale> registration;
+template class RegisterClass<Item>;
+template class RegisterClass<Sale>;
 
 namespace {
 constexpr int kReachesLevel = 31200030;

@@ -11,7 +11,7 @@
 #include "engine/ui/image.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<HandbookCard> registration;
+template class RegisterClass<HandbookCard>;
 
 using enum HandbookStatus;
 

@@ -9,7 +9,7 @@
 #include "engine/ui/image.h"
 #include "features/handbook/handbook_nodes.h"
 
-static const RegisterClass<Handbook_GroupItem> registration;
+template class RegisterClass<Handbook_GroupItem>;
 
 HandbookStatus Handbook_GroupItem::Status() const {
     return data->Status();

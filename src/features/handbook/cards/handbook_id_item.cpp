@@ -12,7 +12,7 @@
 #include "engine/ui/image.h"
 #include "features/handbook/handbook_nodes.h"
 
-static const RegisterClass<Handbook_IdItem> registration;
+template class RegisterClass<Handbook_IdItem>;
 
 HandbookStatus Handbook_IdItem::Status() const {
     return data->Status();

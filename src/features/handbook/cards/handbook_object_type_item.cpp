@@ -9,7 +9,7 @@
 #include "engine/ui/image.h"
 #include "features/handbook/handbook_nodes.h"
 
-static const RegisterClass<Handbook_ObjectTypeItem> registration;
+template class RegisterClass<Handbook_ObjectTypeItem>;
 
 HandbookStatus Handbook_ObjectTypeItem::Status() const {
     return data->Status();

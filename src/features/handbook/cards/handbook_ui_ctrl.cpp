@@ -25,7 +25,7 @@
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<HandbookUICtrl> registration;
+template class RegisterClass<HandbookUICtrl>;
 
 namespace {
 using enum HandbookStatus;

@@ -16,7 +16,7 @@
 #include "engine/ui/polygon_image.h"
 #include "monsters/skins/monster_skin_model.h"
 
-static const RegisterClass<CreatureSheet> registration;
+template class RegisterClass<CreatureSheet>;
 
 namespace {
 constexpr int kLevel = 23300006;

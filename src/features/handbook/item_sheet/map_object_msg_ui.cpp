@@ -30,7 +30,7 @@
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<MapObjectMsgUI> registration;
+template class RegisterClass<MapObjectMsgUI>;
 
 constinit Event<void()> MapObjectMsgUI::Event_BuyOver;
 

@@ -4,13 +4,16 @@
 #include <memory>
 #include <string>
 
-#include "protocol/forward.h"
 #include "ui/dialogs/offer_window.h"
 
 class Button;
 class CreatureSheet;
 class Label;
 class PriceButton;
+
+namespace GameProto {
+class Get_more_info_response;
+}
 
 enum class MapObjectMsgType : int { Buy, Show };
 

@@ -8,8 +8,8 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<ChainScoreItem> itemRegistration;
-static const RegisterClass<BaseCampChainScoreUI> registration;
+template class RegisterClass<ChainScoreItem>;
+template class RegisterClass<BaseCampChainScoreUI>;
 
 void ChainScoreItem::Show(const ChainScoreData& data) {
     qualityIcon->SetPicture(GlobalVariable::GetMapobjectQualityIcon(data.rarity));

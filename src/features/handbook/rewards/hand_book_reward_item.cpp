@@ -14,7 +14,7 @@
 #include "ui/rewards/reward_row.h"
 #include "ui/widgets/progress_bar.h"
 
-static const RegisterClass<HandBookRewardItem> registration;
+template class RegisterClass<HandBookRewardItem>;
 
 void HandBookRewardItem::Created() {
     recieveButton->clicked.Add(this, &HandBookRewardItem::Claim);

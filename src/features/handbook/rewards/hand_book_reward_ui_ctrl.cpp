@@ -9,7 +9,7 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<HandBookRewardUICtrl> registration;
+template class RegisterClass<HandBookRewardUICtrl>;
 
 void HandBookRewardUICtrl::Enter() {
     if (!HandBookRewardModel::HandBookRewardModelGetServerData()) return;

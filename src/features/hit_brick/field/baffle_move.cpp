@@ -6,7 +6,7 @@
 #include "engine/scene/touch_box.h"
 #include "features/hit_brick/field/map_load.h"
 
-static const RegisterClass<BaffleMove> registration;
+template class RegisterClass<BaffleMove>;
 
 void BaffleMove::Init() {
     constexpr Vec2 kStart{12, MapLoad::kHeight / 2};

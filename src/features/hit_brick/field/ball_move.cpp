@@ -12,7 +12,7 @@
 #include "features/hit_brick/field/new_global_def.h"
 #include "features/hit_brick/hit_brick_game_mgr.h"
 
-static const RegisterClass<BallMove> registration;
+template class RegisterClass<BallMove>;
 
 namespace {
 constexpr float kRadius = NewGlobalDef::radius;

@@ -5,7 +5,7 @@
 #include "engine/scene/register.h"
 #include "features/hit_brick/field/map_load.h"
 
-static const RegisterClass<CameraFollow> registration;
+template class RegisterClass<CameraFollow>;
 
 void CameraFollow::Created() {
     instance = this;

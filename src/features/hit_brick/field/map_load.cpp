@@ -12,8 +12,8 @@
 #include "features/hit_brick/field/new_global_def.h"
 #include "features/hit_brick/hit_brick_game_model.h"
 
-static const RegisterClass<CellInEditor> cellRegistration;
-static const RegisterClass<MapLoad> registration;
+template class RegisterClass<CellInEditor>;
+template class RegisterClass<MapLoad>;
 
 namespace {
 std::string_view Trimmed(std::string_view text) {

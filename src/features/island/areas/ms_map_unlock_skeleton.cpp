@@ -8,7 +8,7 @@
 #include "features/island/island_tools.h"
 #include "ui/pools/pool_mgr.h"
 
-static const RegisterClass<MSMapUnlockSkeleton> registration;
+template class RegisterClass<MSMapUnlockSkeleton>;
 
 void MSMapUnlockSkeleton::Init(int kind) {
     value = kind;

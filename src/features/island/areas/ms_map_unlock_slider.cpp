@@ -24,7 +24,7 @@
 #include "ui/pools/pool_mgr.h"
 #include "ui/widgets/progress_bar.h"
 
-static const RegisterClass<MSMapUnlockSlider> registration;
+template class RegisterClass<MSMapUnlockSlider>;
 
 namespace {
 constexpr int kUnlock = 22700007, kIslanderTooLow = 34100022, kIslanderMissing = 34100040, kNeedsLevel = 93000001;

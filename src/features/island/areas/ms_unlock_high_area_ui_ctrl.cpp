@@ -12,7 +12,7 @@
 #include "features/island/ms_model.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<MSUnlockHighAreaUICtrl> registration;
+template class RegisterClass<MSUnlockHighAreaUICtrl>;
 
 namespace {
 constexpr int kCells = 34100030;

@@ -5,7 +5,7 @@
 #include "features/island/island_tools.h"
 #include "ui/widgets/countdown_label.h"
 
-static const RegisterClass<MSSpecialItem> registration;
+template class RegisterClass<MSSpecialItem>;
 
 void MSSpecialItem::Init(const TimeFormData& timeData) {
     island::CountDown(*timeText, timeData);

@@ -3,9 +3,12 @@
 #include <vector>
 
 #include "core/basics/point.h"
-#include "protocol/forward.h"
 
 class MapObject;
+
+namespace GameProto {
+class Coord_data;
+}
 
 /// Tells the server what the board's own code does on the island, one message for each action of the player: a batch is
 /// opened, filled and sent. Off the island nothing is sent.

@@ -6,7 +6,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<MSUniversalStoneConfirmUI> registration;
+template class RegisterClass<MSUniversalStoneConfirmUI>;
 
 void MSUniversalStoneConfirmUI::OnCreate() {
     okButton->clicked.Add(this, [this] { Answer(true); });

@@ -3,8 +3,8 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<MSSlider> registration;
-static const RegisterClass<MSSliderSubItem> segmentRegistration;
+template class RegisterClass<MSSlider>;
+template class RegisterClass<MSSliderSubItem>;
 
 void MSSliderSubItem::Init(bool show, bool playAnimation) {
     tween.Kill();

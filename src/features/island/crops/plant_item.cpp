@@ -12,7 +12,7 @@
 #include "ui/pools/pool_mgr.h"
 #include "ui/widgets/countdown_label.h"
 
-static const RegisterClass<PlantItem> registration;
+template class RegisterClass<PlantItem>;
 
 void PlantItem::Created() {
     collectButton->clicked.Add(this, &PlantItem::OnCollectButtonClick);

@@ -25,7 +25,7 @@
 #include "ui/dialogs/confirm_ui.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<DuplicateEnranceItem> registration;
+template class RegisterClass<DuplicateEnranceItem>;
 
 namespace {
 constexpr int kIslandOpensAt = 33200001, kIslandName = 33200005, kAnniversaryName = 33200006, kComingSoon = 33200007,

@@ -13,7 +13,7 @@
 #include "features/tutorial/tutorial_section.h"
 #include "ui/lists/qel_wrap_content.h"
 
-static const RegisterClass<DuplicateEnranceUICtrl> registration;
+template class RegisterClass<DuplicateEnranceUICtrl>;
 
 namespace {
 void DressTab(Button& tab, bool isActive) {

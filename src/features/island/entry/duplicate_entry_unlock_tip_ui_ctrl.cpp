@@ -6,7 +6,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 
-static const RegisterClass<DuplicateEntryUnlockTipUICtrl> registration;
+template class RegisterClass<DuplicateEntryUnlockTipUICtrl>;
 
 void DuplicateEntryUnlockTipUICtrl::OnCreate() {
     confirmButton->clicked.Add(this, &DuplicateEntryUnlockTipUICtrl::OnConfirmButtonClick);

@@ -3,12 +3,17 @@
 #include <memory>
 
 #include "engine/base/event.h"
-#include "protocol/forward.h"
 
 class Material;
 class UIBase;
 struct GameSceneData;
 enum class MapMode : int;
+
+namespace GameProto {
+class Davidiv_Game_data;
+class Davidiv_island_data;
+class Island_status_config;
+}  // namespace GameProto
 
 /// Whether the island is open, and its way from the server onto the board: save index, journal, game data.
 class IslandEntry {

@@ -14,7 +14,7 @@
 #include "map/objects/widgets/board_canvas.h"
 #include "ui/pools/pool_mgr.h"
 
-static const RegisterClass<MSEntranceGuideTip> registration;
+template class RegisterClass<MSEntranceGuideTip>;
 
 std::optional<EntranceGuideTipEnum> MSEntranceGuideTip::Reason() {
     using enum EntranceGuideTipEnum;

@@ -5,7 +5,7 @@
 #include "features/island/ms_model.h"
 #include "features/tutorial/tutorial_model.h"
 
-static const RegisterClass<MSNotifyIslandCloseUICtrl> registration;
+template class RegisterClass<MSNotifyIslandCloseUICtrl>;
 
 void MSNotifyIslandCloseUICtrl::OnCreate() {
     okButton->clicked.Add(this, [this] {

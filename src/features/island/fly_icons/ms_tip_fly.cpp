@@ -9,8 +9,8 @@
 #include "features/island/fly_icons/ms_tip_fly_ui.h"
 #include "features/island/fly_icons/ms_tip_fly_world.h"
 
-static const RegisterClass<MSTipFlyUI> onScreen;
-static const RegisterClass<MSTipFlyWorld> inWorld;
+template class RegisterClass<MSTipFlyUI>;
+template class RegisterClass<MSTipFlyWorld>;
 
 namespace {
 constexpr float kFadeSeconds = 0.2f, kBurstSeconds = 0.5f;

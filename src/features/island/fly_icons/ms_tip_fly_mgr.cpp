@@ -10,7 +10,7 @@
 #include "map/objects/map_object.h"
 #include "ui/pools/pool_mgr.h"
 
-static const RegisterClass<MSTipFlyMgr> registration;
+template class RegisterClass<MSTipFlyMgr>;
 
 constinit Ref<MSTipFlyMgr> MSTipFlyMgr::instance;
 

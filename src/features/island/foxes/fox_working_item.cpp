@@ -12,7 +12,7 @@
 #include "ui/widgets/countdown_label.h"
 #include "ui/widgets/qel_slider.h"
 
-static const RegisterClass<FoxWorkingItem> registration;
+template class RegisterClass<FoxWorkingItem>;
 
 void FoxWorkingItem::Created() {
     skipButton->clicked.Add(this, &FoxWorkingItem::OnSkipButtonClick);

@@ -5,10 +5,13 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "protocol/forward.h"
 
 class FoxData;
 class MapObject;
+
+namespace GameProto {
+class Fox_data;
+}
 
 /// The numbers are those of the server's `Fox_type`.
 enum class FoxType : int { Null, Normol, Extra };

@@ -8,7 +8,7 @@
 #include "map/objects/map_object.h"
 #include "ui/pools/pool_mgr.h"
 
-static const RegisterClass<MSWorkerAnimation> registration;
+template class RegisterClass<MSWorkerAnimation>;
 
 void MSWorkerAnimation::Init(MapObject& target) {
     mapObject = &target;

@@ -15,7 +15,7 @@
 #include "storage/player_profile.h"
 #include "ui/widgets/countdown_label.h"
 
-static const RegisterClass<MSWorkerUICtrl> registration;
+template class RegisterClass<MSWorkerUICtrl>;
 
 namespace {
 constexpr int kStayLonger = 34300001, kHire = 34300004, kForDays = 34300005;

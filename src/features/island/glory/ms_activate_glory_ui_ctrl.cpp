@@ -15,7 +15,7 @@
 #include "map/reports/data_convert.h"
 #include "ui/lists/copies.h"
 
-static const RegisterClass<MSActivateGloryUICtrl> registration;
+template class RegisterClass<MSActivateGloryUICtrl>;
 
 namespace {
 std::vector<Article> BestRewards() {

@@ -7,7 +7,7 @@
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<MSAdvancedGloryUI> registration;
+template class RegisterClass<MSAdvancedGloryUI>;
 
 void MSAdvancedGloryUI::OnCreate() {
     duration = island::LengthOf(*advancedGlorySkeleton, "idle");

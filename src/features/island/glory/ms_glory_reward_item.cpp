@@ -8,7 +8,7 @@
 #include "features/island/glory/ms_glory_reward_sub_item.h"
 #include "features/island/island_tools.h"
 
-static const RegisterClass<MSGloryRewardItem> registration;
+template class RegisterClass<MSGloryRewardItem>;
 
 void MSGloryRewardItem::SetData(MSGloryModel::Reward reward) {
     data = std::move(reward);

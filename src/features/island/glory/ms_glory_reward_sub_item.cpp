@@ -6,7 +6,7 @@
 #include "ui/rewards/common_item_frame.h"
 #include "ui/rewards/item_cell.h"
 
-static const RegisterClass<MSGloryRewardSubItem> registration;
+template class RegisterClass<MSGloryRewardSubItem>;
 
 void MSGloryRewardSubItem::RefreshUI(int id, int count, bool playAnimation) {
     cell->Show(id);

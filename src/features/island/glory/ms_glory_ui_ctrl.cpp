@@ -13,7 +13,7 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/widgets/progress_bar.h"
 
-static const RegisterClass<MSGloryUICtrl> registration;
+template class RegisterClass<MSGloryUICtrl>;
 
 using Model = MSGloryModel;
 

@@ -4,7 +4,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
 
-static const RegisterClass<MSGuideArrowTip> registration;
+template class RegisterClass<MSGuideArrowTip>;
 
 void MSGuideArrowTip::Init(SceneObject& target) {
     Object().SetLayer("DragObject", true);

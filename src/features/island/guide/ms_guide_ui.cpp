@@ -24,7 +24,7 @@
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<MSGuideUI> registration;
+template class RegisterClass<MSGuideUI>;
 
 namespace {
 using enum MSGuideEnum;

@@ -14,8 +14,8 @@
 #include "ui/lists/copies.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<MSHandBookItem> registration;
-static const RegisterClass<MSHandBookSubItem> entryRegistration;
+template class RegisterClass<MSHandBookItem>;
+template class RegisterClass<MSHandBookSubItem>;
 
 namespace {
 constexpr int kUnknown = 34500002;

@@ -4,8 +4,8 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/widgets/tab_bar.h"
 
-static const RegisterClass<MSHandBookUICtrl> registration;
-static const RegisterClass<MSHandBookComponent> listRegistration;
+template class RegisterClass<MSHandBookUICtrl>;
+template class RegisterClass<MSHandBookComponent>;
 
 namespace {
 int PlaceOf(MSHandBookEnum category) {

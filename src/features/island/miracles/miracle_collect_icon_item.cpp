@@ -10,7 +10,7 @@
 #include "map/objects/producers/collect_ruin_item.h"
 #include "ui/pools/pool_mgr.h"
 
-static const RegisterClass<MiracleCollectIconItem> registration;
+template class RegisterClass<MiracleCollectIconItem>;
 
 void MiracleCollectIconItem::Created() {
     button->clicked.Add(this, &MiracleCollectIconItem::OnButtonClick);

@@ -12,8 +12,8 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<MiracleDesUICtrl> registration;
-static const RegisterClass<MiracleAddExpItem> rowRegistration;
+template class RegisterClass<MiracleDesUICtrl>;
+template class RegisterClass<MiracleAddExpItem>;
 
 void MiracleAddExpItem::Show(const Article& data) {
     item->RefreshUI(data.id, 0, false);

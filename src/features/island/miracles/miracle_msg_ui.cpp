@@ -22,8 +22,8 @@
 #include "ui/widgets/progress_bar.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<MiracleMsgUI> registration;
-static const RegisterClass<MiracleRewardItem> cellRegistration;
+template class RegisterClass<MiracleMsgUI>;
+template class RegisterClass<MiracleRewardItem>;
 
 namespace {
 constexpr int kLevel = 33400001, kHarvestNow = 33400005, kHarvestAtNextStar = 33400006, kReadyIn = 33400007,

@@ -8,9 +8,9 @@
 #include "ui/pools/pool_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<MiraclePlacementItem> promptRegistration;
-static const RegisterClass<MiraclePlacementUI> windowRegistration;
-static const RegisterClass<MiraclePlacementUIEntrance> entranceRegistration;
+template class RegisterClass<MiraclePlacementItem>;
+template class RegisterClass<MiraclePlacementUI>;
+template class RegisterClass<MiraclePlacementUIEntrance>;
 
 void MiraclePlacementItem::Close() {
     PoolMgr_MiraclePlacementItem::RecycleOneMiraclePlacementItem(this);

@@ -8,7 +8,7 @@
 #include "features/island/island_tools.h"
 #include "features/tutorial/tutorial_section.h"
 
-static const RegisterClass<MiracleRuinUICtrl> registration;
+template class RegisterClass<MiracleRuinUICtrl>;
 
 void MiracleRuinUICtrl::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);

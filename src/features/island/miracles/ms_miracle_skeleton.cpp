@@ -7,7 +7,7 @@
 #include "map/objects/map_object.h"
 #include "ui/pools/pool_mgr.h"
 
-static const RegisterClass<MSMiracleSkeleton> registration;
+template class RegisterClass<MSMiracleSkeleton>;
 
 void MSMiracleSkeleton::PlaceOn(MapObject& miracle, float height) {
     Object().SetParent(&miracle.Object(), Keep::Local);

@@ -15,7 +15,7 @@
 #include "ui/lists/copies.h"
 #include "ui/widgets/countdown_label.h"
 
-static const RegisterClass<MSActivityAppearUI> registration;
+template class RegisterClass<MSActivityAppearUI>;
 
 namespace {
 void ShowRow(MSGloryRewardSubItem& pattern, std::span<const CommonRewardData> rewards) {

@@ -15,8 +15,8 @@
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<MSActivityPanel> registration;
-static const RegisterClass<MSActivityItem> cardRegistration;
+template class RegisterClass<MSActivityPanel>;
+template class RegisterClass<MSActivityItem>;
 
 namespace {
 constexpr float kCardWidth = 200, kSlideSeconds = 0.2f;

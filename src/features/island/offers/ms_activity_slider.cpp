@@ -7,8 +7,8 @@
 #include "engine/ui/rectangle.h"
 #include "ui/lists/copies.h"
 
-static const RegisterClass<MSActivitySlider> registration;
-static const RegisterClass<MSActivitySliderItem> dotRegistration;
+template class RegisterClass<MSActivitySlider>;
+template class RegisterClass<MSActivitySliderItem>;
 
 void MSActivitySlider::InitIndex(int newCount, int index) {
     glide.Kill();

@@ -9,7 +9,7 @@
 #include "protocol/messages.h"
 #include "ui/widgets/countdown_label.h"
 
-static const RegisterClass<MSActivityUI> registration;
+template class RegisterClass<MSActivityUI>;
 
 void MSActivityUI::Created() {
     buyButton->clicked.Add(this, [this] {

@@ -3,7 +3,7 @@
 #include "engine/scene/register.h"
 #include "features/activities/activity_task_ui.h"
 
-static const RegisterClass<MSAllActivityUI> registration;
+template class RegisterClass<MSAllActivityUI>;
 
 void MSAllActivityUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);

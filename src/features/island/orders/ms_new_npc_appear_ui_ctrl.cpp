@@ -23,7 +23,7 @@
 #include "storage/player_profile.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<MSNewNpcAppearUICtrl> registration;
+template class RegisterClass<MSNewNpcAppearUICtrl>;
 
 namespace {
 constexpr int kGreetings = 33800000;  ///< plus the islander's type

@@ -9,11 +9,14 @@
 #include "config/row.h"
 #include "core/time/time_form_data.h"
 #include "engine/base/event.h"
-#include "protocol/forward.h"
 
 class MapObject;
 struct CharacterDate;
 struct OrderData;
+
+namespace GameProto {
+class Role_item;
+}
 
 enum class OrderState : int { NormolOrder, LimitOrder, RefreshOrder };
 

@@ -21,7 +21,7 @@
 #include "ui/widgets/progress_bar.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<MSOrderItem> registration;
+template class RegisterClass<MSOrderItem>;
 
 namespace {
 constexpr int kNameAndLevel = 33800004;

@@ -5,7 +5,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<MSOrderRewardItem> registration;
+template class RegisterClass<MSOrderRewardItem>;
 
 void MSOrderRewardItem::Init(std::shared_ptr<Picture> icon, std::string_view words, bool isTicked) {
     image->SetPicture(std::move(icon));

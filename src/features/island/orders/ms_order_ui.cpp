@@ -11,7 +11,7 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/widgets/tab_bar.h"
 
-static const RegisterClass<MSOrderUI> registration;
+template class RegisterClass<MSOrderUI>;
 
 namespace {
 bool CountTouch(int index) {

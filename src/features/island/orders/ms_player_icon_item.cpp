@@ -11,7 +11,7 @@
 #include "map/objects/widgets/board_canvas.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<MSPlayerIconItem> registration;
+template class RegisterClass<MSPlayerIconItem>;
 
 void MSPlayerIconItem::Created() {
     orderButton->clicked.Add(this, &MSPlayerIconItem::OnOrderButtonClick);

@@ -1,9 +1,11 @@
 #pragma once
 
-#include "protocol/forward.h"
-
 struct MSNpcData;
 struct NPCOrderData;
+
+namespace GameProto {
+class Davidiv_finish_order_event;
+}
 
 /// Tells the server what has happened to a slot; each is called after the slot has changed.
 namespace order_reports {

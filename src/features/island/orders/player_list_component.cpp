@@ -17,9 +17,9 @@
 #include "ui/rewards/item_cell.h"
 #include "ui/widgets/progress_bar.h"
 
-static const RegisterClass<MSPlayerMsgItem> rowRegistration;
-static const RegisterClass<PlayerLockItem> stageRegistration;
-static const RegisterClass<PlayerListComponent> registration;
+template class RegisterClass<MSPlayerMsgItem>;
+template class RegisterClass<PlayerLockItem>;
+template class RegisterClass<PlayerListComponent>;
 
 namespace {
 constexpr int kLevel = 33800009, kHighestLevel = 33800012;

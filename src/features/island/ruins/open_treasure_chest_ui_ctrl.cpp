@@ -17,7 +17,7 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/pools/pool_mgr.h"
 
-static const RegisterClass<OpenTreasureChestUICtrl> registration;
+template class RegisterClass<OpenTreasureChestUICtrl>;
 
 void OpenTreasureChestUICtrl::OnCreate() {
     openButton->clicked.Add(this, &OpenTreasureChestUICtrl::OnOpenButtonClick);

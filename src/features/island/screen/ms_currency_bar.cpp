@@ -8,7 +8,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 
-static const RegisterClass<MSCurrencyBar> registration;
+template class RegisterClass<MSCurrencyBar>;
 
 void MSCurrencyBar::FirstStep() {
     button->clicked.Add(this, [this] { Event_OnClick(); });

@@ -25,7 +25,7 @@
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<MSMapObjectDetail> registration;
+template class RegisterClass<MSMapObjectDetail>;
 
 namespace {
 constexpr int kNothingSelected = 23600002, kOpensAtLevel = 22900015;

@@ -35,7 +35,7 @@
 #include "ui/widgets/countdown_label.h"
 #include "ui/widgets/progress_bar.h"
 
-static const RegisterClass<MSUICtrl> registration;
+template class RegisterClass<MSUICtrl>;
 
 constinit Ref<MSUICtrl> MSUICtrl::Instance;
 

@@ -18,7 +18,7 @@
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<MSShopItem> registration;
+template class RegisterClass<MSShopItem>;
 
 namespace {
 constexpr int kRemaining = 33900001, kNeedsGlory = 33900012;

@@ -12,7 +12,7 @@
 #include "ui/widgets/countdown_label.h"
 #include "ui/widgets/tab_bar.h"
 
-static const RegisterClass<MSShopUICtrl> registration;
+template class RegisterClass<MSShopUICtrl>;
 
 using enum MountainsShopTag;
 

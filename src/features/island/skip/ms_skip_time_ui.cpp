@@ -8,7 +8,7 @@
 #include "map/objects/map_object.h"
 #include "ui/widgets/price_button.h"
 
-static const RegisterClass<MSSkipTimeUI> registration;
+template class RegisterClass<MSSkipTimeUI>;
 
 MSSkipTimeUI* MSSkipTimeUI::Offer(const TimeFormData& time, MapObject& object, SkipTimeType type) {
     auto* window = dynamic_cast<MSSkipTimeUI*>(island::ShowOverChat("MSSkipTimeUI", time));

@@ -3,7 +3,10 @@
 #include <vector>
 
 #include "config/loot_rows.h"
-#include "protocol/forward.h"
+
+namespace GameProto {
+class Warehouse_data;
+}
 
 /// The fruits that the player has gathered for the islanders' orders.
 class IslandBackpack {

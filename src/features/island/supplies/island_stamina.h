@@ -2,7 +2,10 @@
 
 #include "core/time/time_form_data.h"
 #include "engine/base/event.h"
-#include "protocol/forward.h"
+
+namespace GameProto {
+class Davidiv_ap_data;
+}
 
 /// The stamina that foxes work with. Below its cap it grows by a point in each period; gifts may pass the cap.
 class IslandStamina {

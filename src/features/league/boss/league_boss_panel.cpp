@@ -33,8 +33,8 @@
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<LeagueBossItem> bossItemClass;
-static const RegisterClass<LeagueBossPanel> bossPanelClass;
+template class RegisterClass<LeagueBossItem>;
+template class RegisterClass<LeagueBossPanel>;
 
 namespace {
 

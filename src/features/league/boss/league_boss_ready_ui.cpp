@@ -40,8 +40,8 @@
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<LeagueBossReadyItem> bossReadyItemClass;
-static const RegisterClass<LeagueBossReadyUI> bossReadyUIClass;
+template class RegisterClass<LeagueBossReadyItem>;
+template class RegisterClass<LeagueBossReadyUI>;
 
 using Model = LeagueBossReadyModel;
 

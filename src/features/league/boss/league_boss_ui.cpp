@@ -23,7 +23,7 @@
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<LeagueBossUI> registration;
+template class RegisterClass<LeagueBossUI>;
 
 void LeagueBossUI::OnCreate() {
     settlement->Initialize();

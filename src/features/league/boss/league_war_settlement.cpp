@@ -39,7 +39,7 @@
 #include "ui/motion/ui_animation.h"
 #include "ui/rewards/common_reward_data.h"
 
-static const RegisterClass<LeagueWarSettlement> registration;
+template class RegisterClass<LeagueWarSettlement>;
 
 using GameProto::Alliance_boss_level_event, GameProto::Alliance_boss_level_response;
 

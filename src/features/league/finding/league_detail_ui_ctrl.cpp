@@ -15,7 +15,7 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_base.h"
 
-static const RegisterClass<LeagueDetailUICtrl> registration;
+template class RegisterClass<LeagueDetailUICtrl>;
 
 void LeagueDetailUICtrl::OnCreate() {
     sortColumns->Initialize();

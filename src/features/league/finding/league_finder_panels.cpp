@@ -30,9 +30,9 @@
 #include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<LeagueFinderPanel> finderPanelClass;
-static const RegisterClass<RecommendLeaguePanel> recommendLeaguePanelClass;
-static const RegisterClass<SearchLeaguePanel> searchLeaguePanelClass;
+template class RegisterClass<LeagueFinderPanel>;
+template class RegisterClass<RecommendLeaguePanel>;
+template class RegisterClass<SearchLeaguePanel>;
 
 namespace {
 

@@ -13,7 +13,7 @@
 #include "features/league/league_view.h"
 #include "protocol/messages.h"
 
-static const RegisterClass<LeagueItem> registration;
+template class RegisterClass<LeagueItem>;
 
 void LeagueItem::Initialize() {
     badgeButton->clicked.Add({this, [this] { Raise(Event_OnAllianceIconClick); }});

@@ -9,11 +9,11 @@
 #include "features/league/league_records.h"
 #include "ui/lists/qel_wrap_content.h"
 
-static const RegisterClass<LeagueIconItem> iconItemClass;
-static const RegisterClass<LeagueConditionItem> conditionItemClass;
-static const RegisterClass<LeagueChooser> chooserClass;
-static const RegisterClass<EditLeagueIconPanel> editLeagueIconPanelClass;
-static const RegisterClass<EditLeagueConditionPanel> editLeagueConditionPanelClass;
+template class RegisterClass<LeagueIconItem>;
+template class RegisterClass<LeagueConditionItem>;
+template class RegisterClass<LeagueChooser>;
+template class RegisterClass<EditLeagueIconPanel>;
+template class RegisterClass<EditLeagueConditionPanel>;
 
 void LeagueIconItem::Show(const LeagueIconItemData& data) {
     badgeImage->SetPicture(data.sprite);

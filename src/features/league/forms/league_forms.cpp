@@ -25,10 +25,10 @@
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<LeagueForm> formClass;
-static const RegisterClass<CreateLeaguePanel> createLeaguePanelClass;
-static const RegisterClass<EditLeaguePanel> editLeaguePanelClass;
-static const RegisterClass<JoinLeagueAnimationPanel> joinLeagueAnimationPanelClass;
+template class RegisterClass<LeagueForm>;
+template class RegisterClass<CreateLeaguePanel>;
+template class RegisterClass<EditLeaguePanel>;
+template class RegisterClass<JoinLeagueAnimationPanel>;
 
 namespace {
 constexpr int kNameIsTaken = 25900047;

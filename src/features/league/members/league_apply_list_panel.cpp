@@ -20,8 +20,8 @@
 #include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<LeagueApplyItem> applyItemClass;
-static const RegisterClass<LeagueApplyListPanel> applyListPanelClass;
+template class RegisterClass<LeagueApplyItem>;
+template class RegisterClass<LeagueApplyListPanel>;
 
 namespace {
 constexpr int kEverybody = -1;

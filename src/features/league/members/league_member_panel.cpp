@@ -26,8 +26,8 @@
 #include "ui/widgets/red_dot_component.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<ExitLeaguePanel> exitLeaguePanelClass;
-static const RegisterClass<LeagueMemberPanel> memberPanelClass;
+template class RegisterClass<ExitLeaguePanel>;
+template class RegisterClass<LeagueMemberPanel>;
 
 namespace {
 

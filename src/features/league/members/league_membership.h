@@ -3,7 +3,15 @@
 #include <string>
 
 #include "features/league/league_records.h"
-#include "protocol/forward.h"
+
+namespace GameProto {
+class Alliance_agree_apply_response;
+class Alliance_base_data;
+class Alliance_delete_apply_response;
+class Alliance_response_data;
+class Create_alliance_response;
+enum Condition_type : int;
+}  // namespace GameProto
 
 /// What the server's answers change about who belongs to the alliance, and in which role.
 class LeagueMembership {

@@ -19,8 +19,8 @@
 #include "features/plunder/creature_portrait.h"
 #include "features/plunder/tier_badge.h"
 
-static const RegisterClass<LeaguePlayerItem> playerItemClass;
-static const RegisterClass<LeagueSortColumns> sortColumnsClass;
+template class RegisterClass<LeaguePlayerItem>;
+template class RegisterClass<LeagueSortColumns>;
 
 namespace {
 using SortTag = LeagueMembership::SortTag;

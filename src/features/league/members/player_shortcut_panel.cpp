@@ -18,7 +18,7 @@
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<PlayerShortcutPanel> registration;
+template class RegisterClass<PlayerShortcutPanel>;
 
 std::array<Button*, 6> PlayerShortcutPanel::Buttons() const {
     return {moreInfoButton.Get(),    inheritButton.Get(),    appointLeaderButton.Get(),

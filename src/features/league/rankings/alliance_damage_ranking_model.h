@@ -5,8 +5,12 @@
 #include <string>
 #include <vector>
 
-#include "protocol/forward.h"
 #include "ui/rewards/common_reward_data.h"
+
+namespace GameProto {
+class Alliance_boss_level_response;
+class Alliance_rank_response;
+}  // namespace GameProto
 
 enum class AllianceDamageRankingType : int {
     Boss,      ///< the members, by their damage to one boss

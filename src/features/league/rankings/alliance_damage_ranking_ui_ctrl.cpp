@@ -19,8 +19,8 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/rewards/reward_row.h"
 
-static const RegisterClass<AlliaceDamageRankingItem> damageRankingItemClass;
-static const RegisterClass<AllianceDamageRankingUICtrl> damageRankingWindowClass;
+template class RegisterClass<AlliaceDamageRankingItem>;
+template class RegisterClass<AllianceDamageRankingUICtrl>;
 
 using Model = AllianceDamageRankingModel;
 

@@ -6,7 +6,10 @@
 
 #include "core/text/hex_color.h"
 #include "engine/base/math.h"
-#include "protocol/forward.h"
+
+namespace GameProto {
+class Alliance_rank_response;
+}
 
 /// One alliance in the ranking by activity points.
 struct LeaguePointsRankingData {

@@ -20,10 +20,10 @@
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<LeaguePointsRankingItem> pointsRankingItemClass;
-static const RegisterClass<LeaguePointsRankingRewardItem> pointsRankingRewardItemClass;
-static const RegisterClass<LeaguePointsRankingUICtrl> pointsRankingWindowClass;
-static const RegisterClass<LeaguePointsRankingHelpUICtrl> pointsRankingHelpWindowClass;
+template class RegisterClass<LeaguePointsRankingItem>;
+template class RegisterClass<LeaguePointsRankingRewardItem>;
+template class RegisterClass<LeaguePointsRankingUICtrl>;
+template class RegisterClass<LeaguePointsRankingHelpUICtrl>;
 
 using Model = LeaguePointsRankingModel;
 

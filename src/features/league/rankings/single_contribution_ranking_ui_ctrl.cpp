@@ -19,8 +19,8 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_base.h"
 
-static const RegisterClass<SingleContributionRankingUIItem> singleContributionRankingUIItemClass;
-static const RegisterClass<SingleContributionRankingUICtrl> singleContributionRankingWindowClass;
+template class RegisterClass<SingleContributionRankingUIItem>;
+template class RegisterClass<SingleContributionRankingUICtrl>;
 
 void SingleContributionRankingUIItem::Show(const SingleContributionRankingData& data) {
     constexpr int kFormerMember = 25500076;

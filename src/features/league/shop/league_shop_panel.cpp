@@ -24,8 +24,8 @@
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<LeagueShopItem> shopItemClass;
-static const RegisterClass<LeagueShopPanel> shopPanelClass;
+template class RegisterClass<LeagueShopItem>;
+template class RegisterClass<LeagueShopPanel>;
 
 namespace {
 

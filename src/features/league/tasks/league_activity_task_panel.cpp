@@ -30,10 +30,10 @@
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<LeagueActivityTask_Item> taskItemClass;
-static const RegisterClass<LeagueActivityTaskPanel_ActivityStart> activityStartClass;
-static const RegisterClass<LeagueActivityTaskPanel_ActivityEnd> activityEndClass;
-static const RegisterClass<LeagueActivityTaskPanel> taskPanelClass;
+template class RegisterClass<LeagueActivityTask_Item>;
+template class RegisterClass<LeagueActivityTaskPanel_ActivityStart>;
+template class RegisterClass<LeagueActivityTaskPanel_ActivityEnd>;
+template class RegisterClass<LeagueActivityTaskPanel>;
 
 using ActivityStart = LeagueActivityTaskPanel_ActivityStart;
 using ActivityEnd = LeagueActivityTaskPanel_ActivityEnd;

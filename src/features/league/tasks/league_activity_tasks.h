@@ -7,10 +7,17 @@
 #include "config/row.h"
 #include "features/league/tasks/league_activity_task_data.h"
 #include "features/league/tasks/league_task_progress.h"
-#include "protocol/forward.h"
 
 struct LeagueGroupRewardData;
 struct LeagueIndividualRewardData;
+
+namespace GameProto {
+class Alliance_task_data;
+class Alliance_task_event;
+class Alliance_task_response;
+class Member_task_data;
+enum ACT_TASK_TYPE : int;
+}  // namespace GameProto
 
 /// The alliance's timed activity: each member takes one task at a time, and its points pay stages of his own and of the
 /// alliance. The server owns schedule, offers and total; what the player does counts at once and is reported.

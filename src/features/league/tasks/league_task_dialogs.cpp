@@ -22,11 +22,11 @@
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<LeagueTaskDialog> taskDialogClass;
-static const RegisterClass<LeagueActivityReceiveTaskUICtrl> receiveTaskWindowClass;
-static const RegisterClass<LeagueActivityTaskRuningUICtrl> taskRuningWindowClass;
-static const RegisterClass<LeagueActivityTaskCancelUICtrl> taskCancelWindowClass;
-static const RegisterClass<LeagueActivityStageRewardShowUICtrl> stageRewardShowWindowClass;
+template class RegisterClass<LeagueTaskDialog>;
+template class RegisterClass<LeagueActivityReceiveTaskUICtrl>;
+template class RegisterClass<LeagueActivityTaskRuningUICtrl>;
+template class RegisterClass<LeagueActivityTaskCancelUICtrl>;
+template class RegisterClass<LeagueActivityStageRewardShowUICtrl>;
 
 namespace {
 

@@ -20,8 +20,8 @@
 #include "ui/notices/toast.h"
 #include "ui/widgets/qel_slider.h"
 
-static const RegisterClass<LeagueActivityTaskLeageStageRewardItem> taskLeageStageRewardItemClass;
-static const RegisterClass<LeagueActivityTaskPanel_LeagueTotalScoreComponent> leagueTotalScoreComponentClass;
+template class RegisterClass<LeagueActivityTaskLeageStageRewardItem>;
+template class RegisterClass<LeagueActivityTaskPanel_LeagueTotalScoreComponent>;
 
 using TotalScore = LeagueActivityTaskPanel_LeagueTotalScoreComponent;
 

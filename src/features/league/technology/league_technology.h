@@ -1,9 +1,15 @@
 #pragma once
 
 #include "config/row.h"
-#include "protocol/forward.h"
 
 struct AllianceScienceData;
+
+namespace GameProto {
+class Alliance_black_tech;
+class Alliance_donate_response;
+class Alliance_response_data;
+enum Black_tech_type : int;
+}  // namespace GameProto
 
 /// The two technologies that strengthen every member's creatures, and what the alliance's level allows.
 /// A technology's `type` is a `Black_tech_type`: 1 attack, 2 hit points.

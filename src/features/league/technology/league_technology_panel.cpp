@@ -22,9 +22,9 @@
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<LeagueTechnologyTrack> technologyTrackClass;
-static const RegisterClass<LeagueTechnologyUpgradePanel> technologyUpgradePanelClass;
-static const RegisterClass<LeagueTechnologyPanel> technologyPanelClass;
+template class RegisterClass<LeagueTechnologyTrack>;
+template class RegisterClass<LeagueTechnologyUpgradePanel>;
+template class RegisterClass<LeagueTechnologyPanel>;
 
 using GameProto::Black_tech_type, GameProto::BLACK_TECH_TYPE_ATTACK, GameProto::BLACK_TECH_TYPE_HP;
 

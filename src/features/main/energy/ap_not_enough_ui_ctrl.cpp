@@ -10,7 +10,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 
-static const RegisterClass<APNotEnoughUICtrl> registration;
+template class RegisterClass<APNotEnoughUICtrl>;
 
 constinit Event<void()> APNotEnoughUICtrl::Event_BuyAPSucceed;
 

@@ -12,7 +12,7 @@
 #include "engine/ui/button.h"
 #include "ui/widgets/countdown_label.h"
 
-static const RegisterClass<APNotFullUICtrl> registration;
+template class RegisterClass<APNotFullUICtrl>;
 
 namespace {
 

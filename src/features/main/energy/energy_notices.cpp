@@ -8,9 +8,9 @@
 #include "engine/text/label.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<APFullUICtrl> fullRegistration;
-static const RegisterClass<APNotEnoughTutorialUICtrl> tutorialRegistration;
-static const RegisterClass<APEnoughUICtrl> enoughRegistration;
+template class RegisterClass<APFullUICtrl>;
+template class RegisterClass<APNotEnoughTutorialUICtrl>;
+template class RegisterClass<APEnoughUICtrl>;
 
 namespace {
 constexpr int kFullTip = 22300003, kExplanation = 30300065;

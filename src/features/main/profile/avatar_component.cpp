@@ -12,7 +12,7 @@
 #include "features/main/user_infor_model.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<AvatarComponent> registration;
+template class RegisterClass<AvatarComponent>;
 
 void ShowAvatarFrame(Image& image, int frameID) {
     image.SetPicture(GlobalVariable::GetAvatarFrame(frameID));

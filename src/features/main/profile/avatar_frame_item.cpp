@@ -9,7 +9,7 @@
 #include "features/main/profile/avatar_component.h"
 #include "features/main/profile/avatar_data.h"
 
-static const RegisterClass<AvatarFrameItem> registration;
+template class RegisterClass<AvatarFrameItem>;
 
 void AvatarFrameItem::Created() {
     if (avatarFrameButton) avatarFrameButton->clicked.Add(this, &AvatarFrameItem::OnAvatarFrameButtonClick);

@@ -14,7 +14,7 @@
 #include "engine/ui/image.h"
 #include "features/main/profile/avatar_data.h"
 
-static const RegisterClass<AvatarItem> registration;
+template class RegisterClass<AvatarItem>;
 
 void AvatarItem::Created() {
     if (itemButton) itemButton->clicked.Add(this, &AvatarItem::OnItemButtonClick);

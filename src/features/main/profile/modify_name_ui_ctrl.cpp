@@ -14,8 +14,8 @@
 #include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<ModifyNameIntroduceUI> introductionRegistration;
-static const RegisterClass<ModifyNameUICtrl> registration;
+template class RegisterClass<ModifyNameIntroduceUI>;
+template class RegisterClass<ModifyNameUICtrl>;
 
 namespace {
 

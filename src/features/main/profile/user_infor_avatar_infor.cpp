@@ -23,7 +23,7 @@
 #include "ui/widgets/progress_bar.h"
 #include "ui/widgets/tab_bar.h"
 
-static const RegisterClass<UserInfor_AvatarInfor> registration;
+template class RegisterClass<UserInfor_AvatarInfor>;
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "features/main/profile/user_infor_avatar_infor.h"
 #include "features/main/profile/user_infor_user_infor.h"
 
-static const RegisterClass<UserInforUICtrl> registration;
+template class RegisterClass<UserInforUICtrl>;
 
 void UserInforUICtrl::OnCreate() {
     UIBase::OnCreate();

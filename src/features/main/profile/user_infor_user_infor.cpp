@@ -35,7 +35,7 @@
 #include "ui/widgets/tab_bar.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<UserInfor_UserInfor> registration;
+template class RegisterClass<UserInfor_UserInfor>;
 
 namespace {
 

@@ -12,7 +12,7 @@
 #include "ui/dialogs/tip_info_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<ReportPanelUI> registration;
+template class RegisterClass<ReportPanelUI>;
 
 namespace {
 

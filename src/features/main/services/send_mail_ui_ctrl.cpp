@@ -18,7 +18,7 @@
 #include "engine/ui/text_input.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<SendMailUICtrl> registration;
+template class RegisterClass<SendMailUICtrl>;
 
 namespace {
 constexpr int kIncomplete = 30100006, kThanks = 27800072;

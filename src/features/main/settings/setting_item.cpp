@@ -20,7 +20,7 @@
 #include "engine/ui/rectangle.h"
 #include "storage/local_cache.h"
 
-static const RegisterClass<SettingItem> registration;
+template class RegisterClass<SettingItem>;
 
 constinit Event<void(SettingItem&)> SettingItem::Event_ShowSettingItemTip;
 

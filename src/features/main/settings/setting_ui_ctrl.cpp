@@ -21,8 +21,8 @@
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<SettingNotificationInterface> panelRegistration;
-static const RegisterClass<SettingUICtrl> registration;
+template class RegisterClass<SettingNotificationInterface>;
+template class RegisterClass<SettingUICtrl>;
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include "features/social/mail_model.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<VIPLevelUpUI> registration;
+template class RegisterClass<VIPLevelUpUI>;
 
 void VIPLevelUpUI::OnShow() {
     UIBase::OnShow();

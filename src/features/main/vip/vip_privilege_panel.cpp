@@ -15,9 +15,9 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<VIPDesItem> lineRegistration;
-static const RegisterClass<VIPGiftItem> giftRegistration;
-static const RegisterClass<VIPPrivilegePanel> registration;
+template class RegisterClass<VIPDesItem>;
+template class RegisterClass<VIPGiftItem>;
+template class RegisterClass<VIPPrivilegePanel>;
 
 namespace {
 constexpr int kBeforeLevel = 28200001, kAfterLevel = 28200017;

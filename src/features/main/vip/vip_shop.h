@@ -4,10 +4,13 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "protocol/forward.h"
 
 struct RandomShopData;
 struct VipShopItemData;
+
+namespace GameProto {
+class Vip_shop_data;
+}
 
 /// The shop of `VIPModel`. The client rolls its articles by weight and sends the whole state to the server after each
 /// change; every eleventh refresh draws only from the best, and four without a good article end with one.

@@ -18,7 +18,7 @@
 #include "features/main/vip_model.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<VIPShopItem> registration;
+template class RegisterClass<VIPShopItem>;
 
 namespace {
 

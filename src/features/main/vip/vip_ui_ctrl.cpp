@@ -37,7 +37,7 @@
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<VIPUICtrl> registration;
+template class RegisterClass<VIPUICtrl>;
 
 namespace {
 

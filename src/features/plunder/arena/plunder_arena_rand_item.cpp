@@ -22,10 +22,11 @@
 #include "features/social/player_msg_data.h"
 #include "features/social/show_rand_level_msg.h"
 #include "net/request.h"
+#include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<RankChangeMarker> markerRegistration;
-static const RegisterClass<PlunderArenaRandItem> registration;
+template class RegisterClass<RankChangeMarker>;
+template class RegisterClass<PlunderArenaRandItem>;
 
 void SetUsable(Button& button, bool usable) {
     button.SetInteractable(usable);

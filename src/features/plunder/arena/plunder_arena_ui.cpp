@@ -13,15 +13,16 @@
 #include "features/plunder/plunder_arena_ui_model.h"
 #include "features/plunder/tier_badge.h"
 #include "features/social/show_rand_level_msg.h"
+#include "protocol/messages.h"
 #include "ui/lists/copies.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/rewards/reward_row.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<PlunderArenaRewardItem> bandRegistration;
-static const RegisterClass<ArenaPodiumPlace> placeRegistration;
-static const RegisterClass<PlunderArenaUI> registration;
+template class RegisterClass<PlunderArenaRewardItem>;
+template class RegisterClass<ArenaPodiumPlace>;
+template class RegisterClass<PlunderArenaUI>;
 
 using Arena = PlunderArenaUIModel;
 

@@ -7,6 +7,12 @@
 class CountdownLabel;
 class RewardRow;
 
+namespace GameProto {
+class Alliance_data_response;
+class Plunder_rank_reward;
+class Rank_info;
+}  // namespace GameProto
+
 /// What a band of places earns at the end of the season.
 class PlunderArenaRewardItem : public BindableComponent {
 public:

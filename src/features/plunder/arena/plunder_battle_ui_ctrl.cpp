@@ -18,9 +18,10 @@
 #include "features/plunder/world_war_mgr.h"
 #include "monsters/bonds/yoke_helper.h"
 #include "monsters/bonds/yoke_widgets.h"
+#include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<PlunderBattleUICtrl> registration;
+template class RegisterClass<PlunderBattleUICtrl>;
 
 namespace {
 void ReportBondClick(std::string_view side) {

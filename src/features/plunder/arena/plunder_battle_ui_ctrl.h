@@ -4,12 +4,15 @@
 
 #include "features/plunder/battle/battle_enums.h"
 #include "net/request.h"
-#include "protocol/forward.h"
 #include "ui/windows/ui_base.h"
 
 class Button;
 class Label;
 class YokeButtonItem;
+
+namespace GameProto {
+class Report_plunder_result_response;
+}
 
 /// The window over a challenge in the arena. Showing it starts the fight; it names both sides with their bonds,
 /// reports the result and hands over to the settlement.

@@ -21,8 +21,8 @@
 #include "ui/lists/copies.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<SegmentCard> cardRegistration;
-static const RegisterClass<PlunderDesUICtrl> registration;
+template class RegisterClass<SegmentCard>;
+template class RegisterClass<PlunderDesUICtrl>;
 
 namespace {
 /// Where what points at the player's segment stands, from bronze to king.

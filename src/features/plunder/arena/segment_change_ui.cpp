@@ -24,7 +24,7 @@
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<SegmentChangeUI> registration;
+template class RegisterClass<SegmentChangeUI>;
 
 constinit bool SegmentChangeUI::ShowUI = false;
 constinit bool SegmentChangeUI::CloseUI = true;

@@ -15,7 +15,7 @@
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "map/objects/map_object.h"
 
-static const RegisterClass<BattleSystem> registration;
+template class RegisterClass<BattleSystem>;
 
 constinit Event<void()> BattleSystem::Event_FrameBattleOver;
 constinit BattleProgress BattleSystem::currentProgress = BattleProgress::None;

@@ -14,7 +14,7 @@
 #include "features/plunder/plunder_mgr.h"
 #include "map/objects/map_object.h"
 
-static const RegisterClass<BulletBase> registration;
+template class RegisterClass<BulletBase>;
 
 BulletData::BulletData(MapObject& attacker, MapObject& victim, RowPtr<BulletInfoData> row)
     : Attacker(&attacker),

@@ -10,10 +10,10 @@
 #include "map/objects/map_object.h"
 #include "ui/pools/pool_mgr.h"
 
-static const RegisterClass<BulletType_1> registration1;
-static const RegisterClass<BulletType_2> registration2;
-static const RegisterClass<BulletType_3> registration3;
-static const RegisterClass<BulletType_4> registration4;
+template class RegisterClass<BulletType_1>;
+template class RegisterClass<BulletType_2>;
+template class RegisterClass<BulletType_3>;
+template class RegisterClass<BulletType_4>;
 
 namespace {
 constexpr float kSolidPartOfIcon = 0.6f;

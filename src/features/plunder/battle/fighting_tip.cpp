@@ -8,7 +8,7 @@
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"
 
-static const RegisterClass<FightingTip> registration;
+template class RegisterClass<FightingTip>;
 
 void FightingTip::StartPLay(std::string_view des) {
     SceneObject& node = text->Object();

@@ -5,9 +5,13 @@
 #include "engine/base/ordered_map.h"
 #include "features/plunder/daily_stages/plunder_daily_reward_item.h"
 #include "net/request.h"
-#include "protocol/forward.h"
 
 class QelSlider;
+
+namespace GameProto {
+class Game_common_response;
+class Get_plunder_stage_data_response;
+}  // namespace GameProto
 
 /// The bar of the day's wins in the raid window, and the claims of its rewards. A facet of `PlunderUICtrl`.
 class DailyStages {

@@ -21,8 +21,8 @@
 #include "features/plunder/creature_portrait.h"
 #include "map/camera/camera_gesture_mgr.h"
 
-static const RegisterClass<PlunderDailyRewardItem> markerRegistration;
-static const RegisterClass<PlunderDailyRewardShowItem> bubbleRegistration;
+template class RegisterClass<PlunderDailyRewardItem>;
+template class RegisterClass<PlunderDailyRewardShowItem>;
 
 namespace {
 constexpr int kLastStage = 3;

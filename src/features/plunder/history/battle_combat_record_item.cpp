@@ -14,9 +14,10 @@
 #include "features/main/profile/avatar_component.h"
 #include "features/plunder/creature_portrait.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
+#include "protocol/messages.h"
 #include "ui/lists/copies.h"
 
-static const RegisterClass<BattleCombatRecordItem> registration;
+template class RegisterClass<BattleCombatRecordItem>;
 
 namespace {
 constexpr std::size_t kSlots = 5;

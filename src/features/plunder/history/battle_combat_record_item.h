@@ -5,13 +5,16 @@
 #include "core/scene/bindable_component.h"
 #include "core/text/hex_color.h"
 #include "engine/base/event.h"
-#include "protocol/forward.h"
 
 class AvatarComponent;
 class Button;
 class CreaturePortrait;
 class Image;
 class Label;
+
+namespace GameProto {
+class Plunder_history;
+}
 
 /// One raid of the history: the other player, his line-up, what it brought, and a button for revenge.
 class BattleCombatRecordItem : public BindableComponent {

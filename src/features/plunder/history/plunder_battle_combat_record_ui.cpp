@@ -13,11 +13,12 @@
 #include "features/plunder/raid/raid_match.h"
 #include "features/plunder/window/plunder_ui_ctrl.h"
 #include "features/shop/shop_ui_ctrl.h"
+#include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/widgets/tab_bar.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<PlunderBattleCombatRecordUI> registration;
+template class RegisterClass<PlunderBattleCombatRecordUI>;
 
 using History = PlunderBattleCombatRecordModel;
 using Defence = PlunderInitialPromptUIModel;

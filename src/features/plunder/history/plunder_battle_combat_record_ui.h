@@ -5,6 +5,11 @@
 
 class TabBar;
 
+namespace GameProto {
+class Plunder_history;
+class Plunder_response;
+}  // namespace GameProto
+
 /// The history tab of the raid window: the player's attacks and defences, and revenge on their other players.
 class PlunderBattleCombatRecordUI : public BindableComponent {
 public:

@@ -18,8 +18,8 @@
 #include "ui/lists/copies.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<PlunderInitialPromptItem> rowRegistration;
-static const RegisterClass<PlunderInitialPromptUICtrl> registration;
+template class RegisterClass<PlunderInitialPromptItem>;
+template class RegisterClass<PlunderInitialPromptUICtrl>;
 
 void PlunderInitialPromptItem::SetData(Record record) {
     if (!record) return;

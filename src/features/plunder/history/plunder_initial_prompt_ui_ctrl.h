@@ -2,13 +2,16 @@
 
 #include <memory>
 
-#include "protocol/forward.h"
 #include "ui/windows/ui_base.h"
 
 class AvatarComponent;
 class Button;
 class Image;
 class Label;
+
+namespace GameProto {
+class Plunder_history;
+}
 
 /// One player who has raided the garden, and how long ago.
 class PlunderInitialPromptItem : public BindableComponent {

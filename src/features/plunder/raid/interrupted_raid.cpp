@@ -5,6 +5,7 @@
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/window/plunder_ui_ctrl.h"
+#include "protocol/messages.h"
 #include "storage/player_profile.h"
 
 constinit std::vector<AbnormalExit> InterruptedRaid::abnormalData;

@@ -5,7 +5,12 @@
 
 #include "features/plunder/plunder_battle_player_cache_data.h"
 #include "net/request.h"
-#include "protocol/forward.h"
+
+namespace GameProto {
+class Plunder_event;
+class Report_plunder_result_event;
+class Report_plunder_result_response;
+}  // namespace GameProto
 
 /// What the device has kept of a raid that was cut off, until the player goes on with it or gives it up. A facet of
 /// `PlunderUIModel`.

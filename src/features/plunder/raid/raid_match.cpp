@@ -10,6 +10,7 @@
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "map/board/map_mgr.h"
+#include "protocol/messages.h"
 
 using Raid = PlunderInProgressModel;
 

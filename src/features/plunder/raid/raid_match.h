@@ -1,6 +1,8 @@
 #pragma once
 
-#include "protocol/forward.h"
+namespace GameProto {
+class Plunder_response;
+}
 
 /// What is done with the opponent that the server has found, wherever the search began.
 class RaidMatch {

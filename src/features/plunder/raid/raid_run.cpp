@@ -13,6 +13,7 @@
 #include "features/tutorial/tutorial_mgr.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "protocol/messages.h"
 
 using Raid = PlunderInProgressModel;
 using enum PlunderInProgressUIState;

@@ -13,8 +13,8 @@
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<HurtInformationItem> rowRegistration;
-static const RegisterClass<HurtInformationUI> registration;
+template class RegisterClass<HurtInformationItem>;
+template class RegisterClass<HurtInformationUI>;
 
 namespace {
 std::string Briefly(std::int64_t damage) {

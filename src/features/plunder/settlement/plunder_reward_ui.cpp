@@ -15,8 +15,8 @@
 #include "ui/rewards/item_cell.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<PlunderRewardItem> rowRegistration;
-static const RegisterClass<PlunderRewardUI> registration;
+template class RegisterClass<PlunderRewardItem>;
+template class RegisterClass<PlunderRewardUI>;
 
 std::string PlunderRewardUI::titleString;
 constinit bool PlunderRewardUI::showMount = true;

@@ -35,7 +35,7 @@
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<PlunderSettlementUI> registration;
+template class RegisterClass<PlunderSettlementUI>;
 
 constinit Event<void(int)> PlunderSettlementUI::Event_ReturnPlunderUIButtonClick;
 constinit bool PlunderSettlementUI::prohibitTip = false;

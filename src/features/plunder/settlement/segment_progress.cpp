@@ -18,7 +18,7 @@
 #include "features/plunder/window/plunder_ui_ctrl.h"
 #include "ui/notices/tip_fly_message.h"
 
-static const RegisterClass<SegmentProgress> registration;
+template class RegisterClass<SegmentProgress>;
 
 namespace {
 int Trophies() {

@@ -13,9 +13,9 @@
 #include "features/plunder/creature_portrait.h"
 #include "features/plunder/plunder_ui_model.h"
 
-static const RegisterClass<LineUpItem> baseRegistration;
-static const RegisterClass<PlunderLineUpItem> cellRegistration;
-static const RegisterClass<PlunderLineItem> slotRegistration;
+template class RegisterClass<LineUpItem>;
+template class RegisterClass<PlunderLineUpItem>;
+template class RegisterClass<PlunderLineItem>;
 
 void LineUpItem::Created() {
     itemButton->clicked.Add(this, &LineUpItem::OnItemButtonClick);

@@ -2,4 +2,4 @@
 
 #include "engine/scene/register.h"
 
-static const RegisterClass<PlunderAttributeInterUI> registration;
+template class RegisterClass<PlunderAttributeInterUI>;

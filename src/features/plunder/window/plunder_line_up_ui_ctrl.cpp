@@ -22,7 +22,7 @@
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<PlunderLineUpUICtrl> registration;
+template class RegisterClass<PlunderLineUpUICtrl>;
 
 namespace {
 bool EditsAttack() {

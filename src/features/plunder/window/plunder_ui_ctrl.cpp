@@ -23,14 +23,15 @@
 #include "features/plunder/window/plunder_line_up_ui_ctrl.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
+#include "protocol/messages.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/widgets/tab_bar.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<PlunderUICtrl> registration;
-static const RegisterClass<PlunderTagItem> tagRegistration;
-static const RegisterClass<PlunderTest> testRegistration;
+template class RegisterClass<PlunderUICtrl>;
+template class RegisterClass<PlunderTagItem>;
+template class RegisterClass<PlunderTest>;
 
 constinit Ref<PlunderUICtrl> PlunderUICtrl::instance;
 

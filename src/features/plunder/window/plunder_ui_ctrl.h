@@ -12,6 +12,10 @@ class TabBar;
 class TierBadge;
 enum class PlunderUIEnum : int;
 
+namespace GameProto {
+class Plunder_response;
+}
+
 /// The raid window: the player's trophies above three tabs for raids, their history and the arena. The line-up editor
 /// and the description of the tiers take its place while they are open.
 class PlunderUICtrl : public UIBase, public RaidStart, public DailyStages {

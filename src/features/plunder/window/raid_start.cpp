@@ -28,6 +28,7 @@
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
+#include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
 #include "ui/dialogs/tip_info_ui_ctrl.h"

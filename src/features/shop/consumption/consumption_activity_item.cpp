@@ -15,7 +15,7 @@
 #include "features/shop/shop_looks.h"
 #include "protocol/messages.h"
 
-static const RegisterClass<ConsumptionActivityItem> registration;
+template class RegisterClass<ConsumptionActivityItem>;
 
 namespace {
 

@@ -13,7 +13,7 @@
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 
-static const RegisterClass<ConsumptionActivityUI> registration;
+template class RegisterClass<ConsumptionActivityUI>;
 
 namespace {
 

@@ -11,7 +11,7 @@
 #include "engine/ui/toggle.h"
 #include "features/shop/purchase_mgr.h"
 
-static const RegisterClass<ChoicePaymentUICtrl> registration;
+template class RegisterClass<ChoicePaymentUICtrl>;
 
 void ChoicePaymentUICtrl::OnCreate() {
     closeButton->clicked.Add(this, &ChoicePaymentUICtrl::Cancel);

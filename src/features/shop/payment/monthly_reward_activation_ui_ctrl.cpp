@@ -9,7 +9,7 @@
 #include "features/shop/shop_looks.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<MonthlyRewardActivationUICtrl> registration;
+template class RegisterClass<MonthlyRewardActivationUICtrl>;
 
 void MonthlyRewardActivationUICtrl::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);

@@ -10,7 +10,7 @@
 #include "features/shop/purchase_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<RestorePurchaseUICtrl> registration;
+template class RegisterClass<RestorePurchaseUICtrl>;
 
 namespace {
 constexpr int kTitle = 31500001, kContent = 31500002, kFailedTitle = 31500007, kFailedContent = 31500008,

@@ -13,7 +13,7 @@
 #include "features/festival/happiness/happy_forward_model.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<CoinsNotEnoughUICtrl> registration;
+template class RegisterClass<CoinsNotEnoughUICtrl>;
 
 namespace {
 

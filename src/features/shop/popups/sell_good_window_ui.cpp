@@ -19,7 +19,7 @@
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<SellGoodWindowUI> registration;
+template class RegisterClass<SellGoodWindowUI>;
 
 namespace {
 

@@ -16,7 +16,7 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 
-static const RegisterClass<SkipTimeUICtrl> registration;
+template class RegisterClass<SkipTimeUICtrl>;
 
 namespace {
 

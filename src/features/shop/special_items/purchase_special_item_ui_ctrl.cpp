@@ -16,7 +16,7 @@
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/common_object_mgr.h"
 
-static const RegisterClass<PurchaseSpecialItemUICtrl> registration;
+template class RegisterClass<PurchaseSpecialItemUICtrl>;
 
 void PurchaseSpecialItemUICtrl::OnCreate() {
     PlayerModel::Data().Event_DiamondChange.Add({this, [this](int) { RefreshUI(false); }});

@@ -12,7 +12,7 @@
 #include "features/shop/shop_ui_ctrl.h"
 #include "ui/widgets/price_button.h"
 
-static const RegisterClass<SpecialGoodsItem> registration;
+template class RegisterClass<SpecialGoodsItem>;
 
 /// An item needs no pictures of its own to be sold here.
 static void ShowPicture(Image& image, const std::string& name, const std::string& otherwise) {

@@ -23,7 +23,7 @@
 #include "ui/rewards/common_item_frame.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<CommonShopItem> registration;
+template class RegisterClass<CommonShopItem>;
 
 namespace {
 constexpr int kUnknownName = 24800002;

@@ -4,7 +4,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<LimitAnim> registration;
+template class RegisterClass<LimitAnim>;
 
 void LimitAnim::ShowFirstSprite() {
     lockImage->SetPicture(UISpriteAtlasMgr::LoadSprite("icon_hourglass_1", ""));

@@ -20,7 +20,7 @@
 #include "features/shop/shop_ui_model.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<LimitShopItem> registration;
+template class RegisterClass<LimitShopItem>;
 
 namespace {
 constexpr int kLeft = 24700001, kSellOutOthers = 24700005, kFree = 24700006, kTapToReveal = 24800001,

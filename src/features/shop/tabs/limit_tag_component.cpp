@@ -10,7 +10,7 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<LimitTagComponent> registration;
+template class RegisterClass<LimitTagComponent>;
 
 void LimitTagComponent::Init() {
     ShopUIModel::Event_PlaySoldoutAnim.Add(this, &LimitTagComponent::PlaySoldOutAnim);

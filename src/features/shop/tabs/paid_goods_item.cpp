@@ -19,7 +19,7 @@
 #include "features/shop/shop_ui_model.h"
 #include "features/social/mail_model.h"
 
-static const RegisterClass<PaidGoodsItem> registration;
+template class RegisterClass<PaidGoodsItem>;
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 
-static const RegisterClass<PayTagComponent> registration;
+template class RegisterClass<PayTagComponent>;
 
 namespace {
 void Order(const PaidGoodsItemData& goods) {

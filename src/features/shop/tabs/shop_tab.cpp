@@ -7,7 +7,7 @@
 #include "features/shop/shop_looks.h"
 #include "features/shop/shop_ui_ctrl.h"
 
-static const RegisterClass<ShopTab> registration;
+template class RegisterClass<ShopTab>;
 
 void ShopTab::ShowLocked(bool isLocked) {
     lockIcon->SetActive(isLocked);

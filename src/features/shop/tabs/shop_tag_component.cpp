@@ -26,7 +26,7 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<ShopTagComponent> registration;
+template class RegisterClass<ShopTagComponent>;
 
 namespace {
 constexpr int kBought = 24300002;

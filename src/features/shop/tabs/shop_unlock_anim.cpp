@@ -4,7 +4,7 @@
 #include "engine/ui/image.h"
 #include "features/shop/shop_looks.h"
 
-static const RegisterClass<ShopUnlockAnim> registration;
+template class RegisterClass<ShopUnlockAnim>;
 
 void ShopUnlockAnim::ShowFirstSprite() {
     lockImage->SetPicture(ShopLooks::Sprite("flash_lock"));

@@ -18,12 +18,13 @@
 #include "features/social/foreign_numbers.h"
 #include "features/social/foreign_text.h"
 #include "features/social/player_msg_data.h"
+#include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_mgr.h"
 
 using enum ChatUIType;
 
-static const RegisterClass<ChatChannels> registration;
+template class RegisterClass<ChatChannels>;
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 
-static const RegisterClass<ChatExpressionItem> registration;
-static const RegisterClass<ChatPicItem> pictureRegistration;
+template class RegisterClass<ChatExpressionItem>;
+template class RegisterClass<ChatPicItem>;
 
 namespace {
 std::string NameOf(int number) {

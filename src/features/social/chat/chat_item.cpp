@@ -11,8 +11,9 @@
 #include "features/social/chat/chat_expression_item.h"
 #include "features/social/chat_ui_model.h"
 #include "features/social/foreign_numbers.h"
+#include "protocol/messages.h"
 
-static const RegisterClass<ChatItem> registration;
+template class RegisterClass<ChatItem>;
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "engine/ui/text_input.h"
 #include "ui/lists/qel_wrap_content.h"
 
-static const RegisterClass<ChatTest> registration;
+template class RegisterClass<ChatTest>;
 
 void ChatTest::FirstStep() {
     constexpr int kRows = 20;

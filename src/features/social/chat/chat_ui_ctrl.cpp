@@ -20,11 +20,12 @@
 #include "features/social/chat/switch_button.h"
 #include "features/social/chat_ui_model.h"
 #include "features/tutorial/event_trigger_listener.h"
+#include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<ChatUICtrl> registration;
+template class RegisterClass<ChatUICtrl>;
 
 namespace {
 

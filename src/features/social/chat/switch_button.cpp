@@ -8,7 +8,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 
-static const RegisterClass<SwitchButton> registration;
+template class RegisterClass<SwitchButton>;
 
 namespace {
 constexpr float SWITCH_MOVE_LEFT_POS = 95, SWITCH_MOVE_RIGHT_POS = 153, SWITCH_MOVE_TIME = 0.05f;

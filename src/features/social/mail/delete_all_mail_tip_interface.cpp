@@ -8,7 +8,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 
-static const RegisterClass<DeleteAllMailTipInterface> registration;
+template class RegisterClass<DeleteAllMailTipInterface>;
 
 void DeleteAllMailTipInterface::Created() {
     titleText->SetText(L10NMgr::GetText(28500001));

@@ -12,8 +12,8 @@
 #include "ui/rewards/item_cell.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<MailRewardInterface> rewardRegistration;
-static const RegisterClass<MailContentInterface> registration;
+template class RegisterClass<MailRewardInterface>;
+template class RegisterClass<MailContentInterface>;
 
 namespace {
 constexpr int kTypeTexts[] = {28400006, 28400005, 28400007};  // by MailType

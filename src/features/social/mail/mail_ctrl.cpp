@@ -7,7 +7,7 @@
 #include "features/social/mail/mail_interface.h"
 #include "features/social/mail_model.h"
 
-static const RegisterClass<MailCtrl> registration;
+template class RegisterClass<MailCtrl>;
 
 namespace {
 constexpr int kTitleText = 28400002, kEmptyText = 28400016;

@@ -8,9 +8,10 @@
 #include "features/social/mail/mail_content_interface.h"
 #include "features/social/mail/mail_item.h"
 #include "features/social/mail_model.h"
+#include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 
-static const RegisterClass<MailInterface> registration;
+template class RegisterClass<MailInterface>;
 
 namespace {
 constexpr float kBodyWidth = 605, kBarWidth = 5, kBodyHeight = 348, kBodyHeightAboveGifts = 208;

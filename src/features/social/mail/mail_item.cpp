@@ -10,7 +10,7 @@
 #include "engine/ui/rectangle.h"
 #include "features/social/mail_model.h"
 
-static const RegisterClass<MailItem> registration;
+template class RegisterClass<MailItem>;
 
 namespace {
 

@@ -6,10 +6,11 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "features/social/player_detailed_infor_ui_ctrl.h"
+#include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<PlayerMsgUI> registration;
-static const RegisterClass<PlayerMsgMask> maskRegistration;
+template class RegisterClass<PlayerMsgUI>;
+template class RegisterClass<PlayerMsgMask>;
 
 namespace {
 constexpr float kFirstScale = 0.2f, kGrowSeconds = 0.2f, kShrinkSeconds = 0.15f;

@@ -5,11 +5,14 @@
 #include "engine/ui/pointer_events.h"
 #include "features/social/player_msg_data.h"
 #include "net/request.h"
-#include "protocol/forward.h"
 #include "ui/windows/ui_base.h"
 
 class Button;
 class Label;
+
+namespace GameProto {
+class Get_more_info_response;
+}
 
 /// The bubble beside another player's avatar, which leads to his profile or to a report. Its parameter is a
 /// `PlayerMsgData`.

@@ -13,9 +13,10 @@
 #include "features/social/foreign_numbers.h"
 #include "features/social/foreign_text.h"
 #include "features/social/leaderboard_model.h"
+#include "protocol/messages.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<LeaderboardItem> registration;
+template class RegisterClass<LeaderboardItem>;
 
 namespace {
 constexpr int kNoLeagueText = 30200014;

@@ -15,10 +15,11 @@
 #include "features/social/leaderboard_model.h"
 #include "features/social/player_msg_data.h"
 #include "features/social/rankings/leaderboard_item.h"
+#include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<LeaderboardUI> registration;
+template class RegisterClass<LeaderboardUI>;
 
 namespace {
 

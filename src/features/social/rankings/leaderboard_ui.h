@@ -1,7 +1,6 @@
 #pragma once
 
 #include "net/request.h"
-#include "protocol/forward.h"
 #include "ui/windows/ui_base.h"
 
 class Button;
@@ -9,6 +8,11 @@ class Label;
 class LeaderboardItem;
 class QelWrapContent;
 struct LeaderboardData;
+
+namespace GameProto {
+class Alliance_data_response;
+enum RANK_TYPE : int;
+}  // namespace GameProto
 
 /// Four rankings. The player's own row stays at the bottom while it is not in view.
 class LeaderboardUI : public UIBase {

@@ -8,10 +8,10 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 
-static const RegisterClass<CanvasRaycastPenetrateImage> filterRegistration;
-static const RegisterClass<TutorialHighlightTipRectangle> rectangleRegistration;
-static const RegisterClass<TutorialHighlightTipCircle> circleRegistration;
-static const RegisterClass<TutorialRangeLimitInteractionColliderSync> boxesRegistration;
+template class RegisterClass<CanvasRaycastPenetrateImage>;
+template class RegisterClass<TutorialHighlightTipRectangle>;
+template class RegisterClass<TutorialHighlightTipCircle>;
+template class RegisterClass<TutorialRangeLimitInteractionColliderSync>;
 
 namespace {
 

@@ -8,9 +8,9 @@
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 
-static const RegisterClass<TutorialTrigger> triggerRegistration;
-static const RegisterClass<TutorialRollback> rollbackRegistration;
-static const RegisterClass<TutorialButtonEvent> buttonRegistration;
+template class RegisterClass<TutorialTrigger>;
+template class RegisterClass<TutorialRollback>;
+template class RegisterClass<TutorialButtonEvent>;
 
 void TutorialTrigger::TurnedOn() {
     TutorialUIDataEditor::Event_GuideFeedback.Add(this, &TutorialTrigger::TutorialEnter);

@@ -14,9 +14,9 @@
 #include "features/tutorial/tutorial_ui_model.h"
 #include "storage/player_profile.h"
 
-static const RegisterClass<TutorialResponse> responseRegistration;
-static const RegisterClass<TuorialCircleArry> dotsRegistration;
-static const RegisterClass<TutorialUIItemData> itemRegistration;
+template class RegisterClass<TutorialResponse>;
+template class RegisterClass<TuorialCircleArry>;
+template class RegisterClass<TutorialUIItemData>;
 
 namespace {
 

@@ -13,7 +13,7 @@
 #include "features/tutorial/triggers/mandatory_chain.h"
 #include "features/tutorial/tutorial_section.h"
 
-static const RegisterClass<NewMandatoryGuideUICtrl> registration;
+template class RegisterClass<NewMandatoryGuideUICtrl>;
 
 namespace {
 

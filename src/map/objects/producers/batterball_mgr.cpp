@@ -21,7 +21,7 @@
 #include "storage/result_table.h"
 #include "storage/saved_object_json.h"
 
-static const RegisterClass<BatterballMgr> registration;
+template class RegisterClass<BatterballMgr>;
 
 constinit Ref<BatterballMgr> BatterballMgr::Instance;
 

@@ -8,7 +8,7 @@
 #include "map/objects/map_object.h"
 #include "ui/windows/ui_util.h"
 
-static const RegisterClass<CollectBall> registration;
+template class RegisterClass<CollectBall>;
 
 void CollectBall::Init(RowPtr<MapObjectData> article, MapObject& carrier) {
     data = std::move(article);

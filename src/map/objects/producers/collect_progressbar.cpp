@@ -4,7 +4,7 @@
 #include "engine/scene/register.h"
 #include "ui/widgets/qel_slider.h"
 
-static const RegisterClass<CollectProgressbar> registration;
+template class RegisterClass<CollectProgressbar>;
 
 void CollectProgressbar::init() {
     allTime = 0;

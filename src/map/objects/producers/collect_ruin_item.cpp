@@ -16,7 +16,7 @@
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<CollectRuinItem> registration;
+template class RegisterClass<CollectRuinItem>;
 
 namespace {
 int StrengthFor(const MapObject& object) {

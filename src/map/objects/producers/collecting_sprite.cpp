@@ -10,7 +10,7 @@
 #include "map/objects/map_object.h"
 #include "monsters/focus_collect.h"
 
-static const RegisterClass<CollectingSprite> registration;
+template class RegisterClass<CollectingSprite>;
 
 namespace {
 constexpr int kFocusSecondsConstant = 407;

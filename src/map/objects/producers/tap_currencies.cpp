@@ -166,12 +166,11 @@ void TapProducer::Credit(const Hoard& hoard, int amount, const TapPlace& place) 
     const int fitting = std::min(amount, std::max(hoard.Room(), 0));
     hoard.flyIn(Self(this), fitting);
     ShowGain(fitting, place.tip, hoard.tipColor);
-    const GameState state = GlobalVariable::GetGameState();
-    if (fitting < amount || state == GameState::MainSceneMode || state == GameState::EventTemplate) {
-        PlayerModel::ChangePlayerDataSendServer(hoard.material, GameProto::ECMT_BUY_LEVEL_TIME, fitting);
-    } else if (state == GameState::LevelModel) {
+    if (fitting == amount && GlobalVariable::GetGameState() == GameState::LevelModel) {
         ChapterAddPlayData(hoard.chapterType, amount);
         PlayerModel::ChangePlayerData(hoard.localType, amount);
+    } else {
+        PlayerModel::ChangePlayerDataSendServer(hoard.material, GameProto::ECMT_BUY_LEVEL_TIME, fitting);
     }
     if (fitting < amount) LeavePile(hoard.pileId, amount - fitting, place.body);
 }

@@ -9,10 +9,13 @@
 #include "engine/base/ordered_map.h"
 #include "engine/scene/object.h"
 #include "net/request.h"
-#include "protocol/forward.h"
 
 class MapObject;
 struct TapEventData;
+
+namespace GameProto {
+enum DATA_TYPE : int;
+}
 
 /// Yields objects or a currency when it is tapped. Each tap spends a charge; without charges the object disappears, or
 /// waits for the cooldown that gives all of them back. Piles of coins and stones are collected through the same tap.

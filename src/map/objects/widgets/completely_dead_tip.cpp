@@ -7,7 +7,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 
-static const RegisterClass<CompletelyDeadTip> registration;
+template class RegisterClass<CompletelyDeadTip>;
 
 void CompletelyDeadTip::Created() {
     GlobalVariable::Event_GameStateChange.Add({this, [this](GameState) { HideTip(); }});

@@ -6,7 +6,7 @@
 #include "map/board/map_grid.h"
 #include "map/objects/map_object.h"
 
-static const RegisterClass<DragOutline> registration;
+template class RegisterClass<DragOutline>;
 
 namespace {
 constexpr Color kRed{1, 0, 0, 1}, kGreen{0, 1, 0, 1};

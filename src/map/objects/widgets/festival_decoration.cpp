@@ -2,7 +2,7 @@
 
 #include "engine/scene/register.h"
 
-static const RegisterClass<FestivalDecoration> registration;
+template class RegisterClass<FestivalDecoration>;
 
 void FestivalDecoration::Created() {
     Object().SetActive(show);

@@ -9,7 +9,7 @@
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"
 
-static const RegisterClass<FirstLevelTip> registration;
+template class RegisterClass<FirstLevelTip>;
 
 void FirstLevelTip::Write(std::string_view content, int textSize, Color textColor, bool outline,
                           std::function<void()> callBack) {

@@ -8,7 +8,7 @@
 #include "map/objects/map_object.h"
 #include "ui/pools/component_pool.h"
 
-static const RegisterClass<MonsterTip> registration;
+template class RegisterClass<MonsterTip>;
 
 float MonsterTip::Init(int tipIndex, MapObject& creature) {
     constexpr float kTurnSeconds = 0.5f, kHoldSeconds = 3;

@@ -2,4 +2,4 @@
 
 #include "engine/scene/register.h"
 
-static const RegisterClass<MoveTip> registration;
+template class RegisterClass<MoveTip>;

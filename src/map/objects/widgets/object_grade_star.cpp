@@ -8,8 +8,8 @@
 #include "engine/ui/rectangle.h"
 #include "map/objects/widgets/board_canvas.h"
 
-static const RegisterClass<ObjectGradeStar> registration;
-static const RegisterClass<ObjectGradeImageStarSub> starRegistration;
+template class RegisterClass<ObjectGradeStar>;
+template class RegisterClass<ObjectGradeImageStarSub>;
 
 void ObjectGradeImageStarSub::Init(float filled) {
     progress = filled;

@@ -3,7 +3,7 @@
 #include "engine/scene/register.h"
 #include "ui/widgets/qel_slider.h"
 
-static const RegisterClass<PolluteSlider> registration;
+template class RegisterClass<PolluteSlider>;
 
 void PolluteSlider::InitializeSlider(int totalTime) {
     slider->SetTotalTime(static_cast<float>(totalTime));

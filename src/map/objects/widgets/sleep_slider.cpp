@@ -9,7 +9,7 @@
 #include "engine/ui/button.h"
 #include "ui/widgets/qel_slider.h"
 
-static const RegisterClass<SleepSlider> registration;
+template class RegisterClass<SleepSlider>;
 
 void SleepSlider::Created() {
     skipButton->clicked.Add({this, [this] { Event_OnSkipSleepButtonClick(); }});

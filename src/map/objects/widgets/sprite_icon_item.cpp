@@ -3,4 +3,4 @@
 #include "engine/draw/sprite.h"
 #include "engine/scene/register.h"
 
-static const RegisterClass<SpriteIconItem> registration;
+template class RegisterClass<SpriteIconItem>;

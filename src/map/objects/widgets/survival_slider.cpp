@@ -9,7 +9,7 @@
 #include "map/objects/map_object.h"
 #include "ui/widgets/qel_slider.h"
 
-static const RegisterClass<SurvivalSlider> registration;
+template class RegisterClass<SurvivalSlider>;
 
 void SurvivalSlider::Refresh(int timer, int id) {
     timerID = timer;

@@ -11,7 +11,7 @@
 #include "engine/ui/image.h"
 #include "map/camera/camera_gesture_mgr.h"
 
-static const RegisterClass<WaterShadowEffect> registration;
+template class RegisterClass<WaterShadowEffect>;
 
 constinit Ref<WaterShadowEffect> WaterShadowEffect::instance;
 

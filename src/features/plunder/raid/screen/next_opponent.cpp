@@ -26,6 +26,7 @@
 #include "features/plunder/raid/screen/plunder_enture_next.h"
 #include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
 #include "map/board/map_mgr.h"
+#include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
 using Raid = PlunderInProgressModel;

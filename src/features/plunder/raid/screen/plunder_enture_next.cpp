@@ -5,7 +5,7 @@
 #include "engine/ui/button.h"
 #include "ui/motion/ui_animation.h"
 
-static const RegisterClass<PlunderEntureNext> registration;
+template class RegisterClass<PlunderEntureNext>;
 
 void PlunderEntureNext::Created() {
     oKButton->clicked.Add(this, &PlunderEntureNext::OnOkButtonClick);

@@ -21,7 +21,7 @@
 #include "ui/rewards/common_item_frame.h"
 #include "ui/widgets/qel_slider.h"
 
-static const RegisterClass<PlunderInProgressItem> registration;
+template class RegisterClass<PlunderInProgressItem>;
 
 using Raid = PlunderInProgressModel;
 

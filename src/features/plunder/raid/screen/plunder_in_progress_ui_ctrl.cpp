@@ -32,13 +32,14 @@
 #include "map/objects/map_object.h"
 #include "map/touch/finger_mgr.h"
 #include "monsters/bonds/yoke_widgets.h"
+#include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
-static const RegisterClass<PlunderInProgressUICtrl> registration;
+template class RegisterClass<PlunderInProgressUICtrl>;
 
 using Raid = PlunderInProgressModel;
 using RaidScreen = PlunderInProgressUICtrl;

@@ -15,6 +15,10 @@ struct Gesture;
 enum class FingerMgrOperation : int;
 enum class PlunderInProgressUIState : int;
 
+namespace GameProto {
+class Report_plunder_result_response;
+}
+
 /// The screen of a raid, over the other player's map. It shows the phases that `PlunderInProgressModel` goes through,
 /// holds the cards of the raiders, and reports the result once, however the raid ends.
 class PlunderInProgressUICtrl : public UIBase, public RaidPanels, public RaidEffects, public NextOpponent {

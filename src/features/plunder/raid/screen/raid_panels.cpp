@@ -13,6 +13,7 @@
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/tier_badge.h"
 #include "monsters/bonds/yoke_widgets.h"
+#include "protocol/messages.h"
 
 using Raid = PlunderInProgressModel;
 

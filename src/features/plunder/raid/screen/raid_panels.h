@@ -4,12 +4,15 @@
 
 #include "engine/scene/component.h"
 #include "net/request.h"
-#include "protocol/forward.h"
 
 class AvatarComponent;
 class Label;
 class TierBadge;
 class YokeButtonItem;
+
+namespace GameProto {
+class Plunder_response;
+}
 
 /// What the screen of a raid says about the two players, and about the trophies at stake. A facet of
 /// `PlunderInProgressUICtrl`.

@@ -1,0 +1,227 @@
+// What players get is of use where it lands.
+
+#include <gmock/gmock.h>
+
+#include "config/shipped_tables.h"
+
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr int kGold = 1, kStone = 2, kDiamonds = 3, kSoldForGold = 1, kOnlyRemoved = 2, kBrokenBySpirits = 2;
+constexpr int kGemBubble = 73101;  // its price comes from the merge that makes it
+
+/// A map off the island, and what the game lets players do there.
+struct Place {
+    std::vector<std::string> layouts;
+    ShippedTables::Columns givers;  ///< none: all that is given for the garden
+    std::string copy;               ///< the tables that count there begin with this
+    Ids credits;                    ///< what a tap can pay there
+    bool removesAll;                ///< also what has no price
+};
+const Place kHome{{"Map_BaseCamp"}, {}, "", {kGold, kStone, kDiamonds}, true};
+const Place kChapters{{"1", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11", "12", "900"},
+                      {{"LevelData", {"windItems", "levelSpawn"}}},
+                      "",
+                      {kGold, kStone, kDiamonds},
+                      false};
+const Place kFestival{{"Festival_1", "Festival_2", "Festival_3"},
+                      {{"EventLevelData", {"windItems"}}},
+                      "EventTemplate",
+                      {kGold, kStone},
+                      false};
+const Place kAnniversary{
+    {"Map_ExpansionData"}, {{"ExpansionShopData", {"index"}}}, "", {kGold, kStone, kDiamonds}, true};
+
+class Uses : public ShippedTables {
+public:
+    Ids GiftsThatAreLocked() {
+        return Collect([&](const Place& place, Ids& locked) {
+            for (const int id : GivenOn(place)) {
+                if (Has("MapObjectData", id, "initLock")) locked.insert(id);
+            }
+        });
+    }
+
+    Ids LocksWithoutKey() {
+        Ids locks;
+        for (const auto& [id, row] : (*this)["MapObjectData"]) {
+            if (id < kFirstIslandObject && id != kGemBubble && row.contains("initLock") &&
+                !Has("TapEventData", id, "needDiamond"))
+                locks.insert(id);
+        }
+        return locks;
+    }
+
+    Ids ThingsThatStayForEver() {
+        return Collect([&](const Place& place, Ids& things) {
+            for (const int id : AllOn(place)) {
+                if (!IsOfUse(id, place)) things.insert(id);
+            }
+        });
+    }
+
+    Ids ThingsThatPayNothing() {
+        return Collect([&](const Place& place, Ids& things) {
+            for (const int id : AllOn(place)) {
+                const int currency = Value(place.copy + "TapEventData", id, "itemType");
+                if (currency >= kGold && currency <= kDiamonds && !place.credits.contains(currency)) things.insert(id);
+            }
+        });
+    }
+
+    Ids ChainsThatBreakOff() {
+        std::set<std::pair<int, int>> steps;
+        const auto step = [](const auto& row) { return std::pair(Number(row, "objectType"), Number(row, "level")); };
+        for (const auto& [id, row] : (*this)["MapObjectData"]) steps.insert(step(row));
+        Ids ends;
+        for (const auto& [id, row] : (*this)["MapObjectData"]) {
+            auto next = step(row);
+            ++next.second;
+            if (row.contains("canMerge") && steps.contains(next) && !(*this)["MergeEventData"].contains(id))
+                ends.insert(id);
+        }
+        return ends;
+    }
+
+    /// Their purchases are counted together, so each would raise the other's price.
+    Ids WaresOfTwoShops() {
+        Ids inChapters = WaresOf("LevelData"), shared;
+        for (const int ware : WaresOf("EventLevelData")) {
+            if (inChapters.contains(ware)) shared.insert(ware);
+        }
+        return shared;
+    }
+
+    /// Of two chests with one content, nobody should pay for the dearer one.
+    Ids ChestsThatDifferInPriceOnly() {
+        Ids contents, chests;
+        for (const auto& [id, chest] : (*this)["TimedChestData"]) {
+            if (!contents.insert(Number(chest, "outputIndex")).second) chests.insert(id);
+        }
+        return chests;
+    }
+
+private:
+    template <class Look>
+    Ids Collect(Look look) {
+        Ids ids;
+        for (const Place* place : {&kHome, &kChapters, &kFestival, &kAnniversary}) look(*place, ids);
+        return ids;
+    }
+
+    bool Has(const std::string& table, int id, const char* key) {
+        const auto row = (*this)[table].find(id);
+        return row != (*this)[table].end() && row->second.contains(key);
+    }
+    int Value(const std::string& table, int id, const char* key) {
+        return Has(table, id, key) ? Number((*this)[table].at(id), key) : 0;
+    }
+
+    Ids WaresOf(const char* chapters) {
+        Ids wares;
+        for (const auto& [id, chapter] : (*this)[chapters]) {
+            if (!chapter.contains("productList")) continue;
+            for (const auto& ware : chapter.at("productList").as_array()) wares.insert(ware.to_number<int>());
+        }
+        return wares;
+    }
+
+    Ids LaidOn(const Place& place) {
+        Ids things;
+        for (const std::string& layout : place.layouts) AddNamed(Read("maps/" + layout + ".json"), things);
+        return things;
+    }
+
+    /// All but what only the layout brings.
+    Ids GivenOn(const Place& place) {
+        Ids things = place.givers.empty() ? GiftsForHome() : Ids();
+        for (const auto& [table, keys] : place.givers) {
+            AddFrom(table, keys, things);
+            for (const int ware : WaresOf(table)) things.insert(Value("ShopData", ware, "index"));
+        }
+        Ids sources = LaidOn(place);
+        sources.insert(things.begin(), things.end());
+        things.merge(YieldsOf(sources, place.copy));
+        return things;
+    }
+
+    Ids AllOn(const Place& place) {
+        Ids things = GivenOn(place);
+        things.merge(LaidOn(place));
+        return things;
+    }
+
+    /// It can be spent, merged or given away there, or it goes on giving.
+    bool IsOfUse(int id, const Place& place) {
+        if (kThingsWithACodeOfTheirOwn.contains(id) || kHouses.contains(Value("MapObjectData", id, "objectType")))
+            return true;
+        const std::string tap = place.copy + "TapEventData";
+        const int canSell = Value("MapObjectData", id, "canSell");
+        return (*this)["MonsterAttributesData"].contains(id) ||
+               (Has("MapObjectData", id, "canMerge") && (*this)["MergeEventData"].contains(id)) ||
+               canSell == kSoldForGold || (canSell == kOnlyRemoved && place.removesAll) ||
+               Has("MapObjectData", id, "liveTime") || Value("MapObjectData", id, "destructType") == kBrokenBySpirits ||
+               Value("SpawnEventData", id, "cooldown") < 0 || Has("HarvestEventData", id, "cooldown") ||
+               (IsOpen(id) && (Has(tap, id, "isDestroy") || Has(tap, id, "cooldown")));
+    }
+    bool IsOpen(int id) { return !Has("MapObjectData", id, "initLock") || Has("TapEventData", id, "needDiamond"); }
+
+    inline static const Ids kHouses{301, 302, 303};  // they shelter spirits, or raise a ceiling
+    /// The outpost, the weather's charms, the butler, lights, a building site and the festival's gate.
+    inline static const Ids kThingsWithACodeOfTheirOwn{70042, 70049, 70050, 70051, 70056, 70101,
+                                                       70102, 70103, 70104, 73201, 80401};
+};
+
+TEST(Uses, WhatIsGivenIsOpen) {
+    Uses tables;
+    EXPECT_THAT(tables.GiftsThatAreLocked(), IsEmpty());
+    tables["MapObjectData"][40401]["initLock"] = true;
+    EXPECT_THAT(tables.GiftsThatAreLocked(), ElementsAre(40401));
+}
+
+TEST(Uses, WhatIsLockedHasAKey) {
+    Uses tables;
+    EXPECT_THAT(tables.LocksWithoutKey(), IsEmpty());
+    tables["MapObjectData"][40101]["initLock"] = true;
+    EXPECT_THAT(tables.LocksWithoutKey(), ElementsAre(40101));
+}
+
+TEST(Uses, WhatStaysCanGo) {
+    Uses tables;
+    EXPECT_THAT(tables.ThingsThatStayForEver(), IsEmpty());
+    tables["MapObjectData"][40101]["initLock"] = true;
+    tables["MapObjectData"][70002].erase("canSell");
+    tables["MapObjectData"][92701].erase("canSell");
+    tables["ShopData"][3007]["index"] = 92101;
+    EXPECT_THAT(tables.ThingsThatStayForEver(), ElementsAre(40101, 70002, 92701));
+}
+
+TEST(Uses, WhatPaysPaysHere) {
+    Uses tables;
+    EXPECT_THAT(tables.ThingsThatPayNothing(), IsEmpty());
+    tables["EventTemplateTapEventData"][20204] = tables["TapEventData"][20204];
+    EXPECT_THAT(tables.ThingsThatPayNothing(), Contains(10501));
+}
+
+TEST(Uses, WhatMergesHasANextStep) {
+    Uses tables;
+    EXPECT_THAT(tables.ChainsThatBreakOff(), IsEmpty());
+    tables["MergeEventData"].erase(10502);
+    EXPECT_THAT(tables.ChainsThatBreakOff(), ElementsAre(10502));
+}
+
+TEST(Uses, AnotherShopOrPriceIsAnotherRow) {
+    Uses tables;
+    EXPECT_THAT(tables.WaresOfTwoShops(), IsEmpty());
+    tables["EventLevelData"].begin()->second["productList"] = boost::json::array{1002};
+    EXPECT_THAT(tables.WaresOfTwoShops(), ElementsAre(1002));
+
+    EXPECT_THAT(tables.ChestsThatDifferInPriceOnly(), IsEmpty());
+    tables["TimedChestData"][2]["outputIndex"] = tables["TimedChestData"][1]["outputIndex"];
+    EXPECT_THAT(tables.ChestsThatDifferInPriceOnly(), ElementsAre(2));
+}
+
+}  // namespace
