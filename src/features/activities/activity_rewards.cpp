@@ -105,7 +105,6 @@ void ReportPurchase(const Activity_base_data& record, const Server_send_purchase
     if (!product) return Debug::LogErrorFormat("activity {0} names no product", record.only_id());
     ZorvGameCallNative::EventPurchase(TextOf(product->id), "Activity", product->productId, product->priceCN, true);
     const auto yuan = static_cast<int>(product->priceCN);
-    PurchaseMgr::CountSpending(yuan);
     if (yuan == 68) AdjustModel::SendAdjustEventRepeat(AdjustModel::Adjust_Event_Pay_68);
     if (yuan == 648) AdjustModel::SendAdjustEventRepeat(AdjustModel::Adjust_Event_Pay_648);
     if (GlobalVariable::GetGameState() == GameState::AnniversaryScene) {
@@ -114,6 +113,8 @@ void ReportPurchase(const Activity_base_data& record, const Server_send_purchase
 }
 
 void HandOver(const Activity_base_data& record) {
+    const auto product = TableDataMgr::GetSingleProductIdData(ActivityGoods::ProductOf(record.recharge_code()));
+    if (product) PurchaseMgr::CountSpending(static_cast<int>(product->priceCN));
     const auto onlyId = static_cast<int>(record.only_id());
     Model::ReceiveEventReward(record, false);
     Model::GetRewardAnimation(onlyId);
