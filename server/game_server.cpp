@@ -18,6 +18,7 @@
 #include "server/basics/fixed_pages.h"
 #include "server/frame/dispatch.h"
 #include "server/frame/save.pb.h"
+#include "server/line/pack_shelf.h"
 #include "server/line/session.h"
 #include "server/line/switches.h"
 #include "server/line/web_service.h"
@@ -34,6 +35,7 @@ public:
           options(options),
           world(options.data, options.content),
           accounts(world, this->options),
+          packs(options.packs),
           host{world, accounts, switches, [this] { SendPushes(); }} {
         switches.spoiler.Begin(options.nonsenseSeed);
         AcceptGame();
@@ -77,11 +79,12 @@ private:
     }
     void AcceptWeb() {
         web.async_accept([this](boost::system::error_code error, tcp::socket socket) {
-            if (!error) ServeWeb(std::move(socket), std::bind_front(&Loop::Page, this));
+            if (!error) ServeWeb(std::move(socket), std::bind_front(&Loop::Answer, this));
             AcceptWeb();
         });
     }
 
+    std::optional<WebPage> Answer(const std::string& path, const std::string& body);
     std::optional<std::string> Page(const std::string& path, const std::string& body);
     std::string VersionControl() const;
     std::string Help() const;
@@ -94,6 +97,7 @@ private:
     const ServerOptions options;
     World world;
     Accounts accounts;
+    PackShelf packs;
     Switches switches;
     Session::Host host;
     std::vector<std::shared_ptr<Session>> sessions;
@@ -130,6 +134,8 @@ constexpr const char* kHelp =
     "nonsense SEED [N]  spoil one field of most replies and pushes, or up to N of a large one; seed 0 ends it\n"
     "spare-line      spoil no status, nor anything else that ends the connection\n"
     "spoiled         list what was spoiled since the last time\n"
+    "packs           list the files of packs that were asked for since the last time\n"
+    "spoil-pack N HOW  spoil the N-th of them from now on: damage, cut, shorten\n"
     "heard           list the commands that came since the last time\n"
     "drop            end every connection\n"
     "elsewhere       say that the account is played elsewhere\n"
@@ -166,6 +172,11 @@ std::string TakeList(std::vector<int>& commands) {
 }
 
 }  // namespace
+
+std::optional<WebPage> GameServer::Loop::Answer(const std::string& path, const std::string& body) {
+    if (auto pack = switches.isWebDown ? std::nullopt : packs.Find(path)) return pack;
+    return Page(path, body);
+}
 
 std::optional<std::string> GameServer::Loop::Page(const std::string& path, const std::string& body) {
     constexpr std::string_view kControl = "/control/";
@@ -220,6 +231,7 @@ std::string GameServer::Loop::Obey(const std::string& line) {
     if (command == "heard") return TakeList(switches.heard);
     if (command == "spoiled") return switches.spoiler.TakeReport();
     if (command == "unknown") return TakeList(world.unknownCommands);
+    if (command == "packs") return packs.TakeAsked();
     for (const auto& [name, flag] : kFlags) {
         if (name != command) continue;
         switches.*flag = words.IsEmpty() || words.Number() != 0;
@@ -235,6 +247,9 @@ std::string GameServer::Loop::Obey(const std::string& line) {
     } else if (command == "nonsense") {
         const auto seed = static_cast<unsigned>(words.Number());
         switches.spoiler.Begin(seed, words.IsEmpty() ? 1 : static_cast<int>(words.Number()));
+    } else if (command == "spoil-pack") {
+        const auto n = static_cast<int>(words.Number());
+        packs.Spoil(n, words.Word());
     } else if (command == "spare-line") {
         switches.spoiler.SpareLine();
     } else if (command == "drop") {

@@ -12,6 +12,7 @@ struct ServerOptions {
     int gamePort = 0, httpPort = 0;  ///< 0 takes a free one
     std::string data;                ///< folder of the saves
     std::string content;             ///< the game's content, for new players
+    std::string packs;               ///< folder with what the resource server offers; none means no update
     bool isReview = true;            ///< clients take the way of app reviews: no resource update, guest accounts
     bool obeysWeb = false;           ///< the page "/control/swallow+2" does what `Control("swallow 2")` does
     bool isVeteran = false;     ///< a new player begins at level 20, past all guides, with creatures and currencies

@@ -11,6 +11,7 @@ namespace {
 constexpr const char* kUsage =
     "game_server --data FOLDER --content FOLDER [--game PORT] [--http PORT] [--normal] [--control] [--web-control]\n"
     "  --normal   clients take the players' way in place of that of app reviews\n"
+    "  --packs FOLDER  offer these asset packs to clients that take the players' way\n"
     "  --veteran  a new player begins at level 20, past all guides, with creatures and currencies\n"
     "  --no-guides  a new player meets no guide\n"
     "  --nonsense SEED  spoil one field of most replies and pushes\n"
@@ -35,6 +36,8 @@ int main(int count, char** words) {
             options.httpPort = std::atoi(next().c_str());
         } else if (word == "--normal") {
             options.isReview = false;
+        } else if (word == "--packs") {
+            options.packs = next();
         } else if (word == "--veteran") {
             options.isVeteran = true;
             options.vipPoints = 1360;  // VIP 3, which opens the arena's challenges

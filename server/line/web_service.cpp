@@ -16,11 +16,11 @@ asio::awaitable<void> Serve(asio::ip::tcp::socket socket, PageSource answer) {
     boost::beast::flat_buffer buffer;
     http::request<http::string_body> request;
     co_await http::async_read(socket, buffer, request, asio::use_awaitable);
-    const auto text = answer(std::string(request.target()), request.body());
-    http::response<http::string_body> reply(text ? http::status::ok : http::status::not_found, 11);
-    reply.body() = text.value_or("");
+    const auto page = answer(std::string(request.target()), request.body());
+    http::response<http::string_body> reply(page ? http::status::ok : http::status::not_found, 11);
     reply.keep_alive(false);
-    reply.prepare_payload();
+    if (page) reply.body() = page->text;
+    if (!page || page->length) reply.content_length(page ? *page->length : 0);
     co_await http::async_write(socket, reply, asio::use_awaitable);
 }
 }  // namespace

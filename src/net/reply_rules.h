@@ -14,7 +14,7 @@ class Message;
 struct ReplyCase {
     const MsgData& frame;
     const google::protobuf::Message* message;  ///< none in rows without a message
-    std::array<int, 3> alsoSucceeds;
+    std::array<int, 4> alsoSucceeds;
 
     bool isSucceed = false;
     /// A failure with a code closes the connection, and the game is loaded again.
@@ -30,7 +30,7 @@ struct ReplyRow {
     int cmd;
     std::string_view message;  ///< type of the body; empty: nobody reads it
     ReplyRule rule;
-    std::array<int, 3> alsoSucceeds{};  ///< besides status 1
+    std::array<int, 4> alsoSucceeds{};  ///< besides status 1
 };
 
 /// Null for a command that the client does not know.
@@ -52,7 +52,6 @@ void List(ReplyCase& reply);
 void SignIn(ReplyCase& reply);
 void GameData(ReplyCase& reply);
 void FestivalIsOver(ReplyCase& reply);
-void IslandCloses(ReplyCase& reply);
 
 void ServerTime(ReplyCase& reply);
 void LoginElsewhere(ReplyCase& reply);

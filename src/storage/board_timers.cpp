@@ -33,7 +33,8 @@ Boards& TheBoards() {
 }
 
 bool CanSave(GameState map) {
-    return !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing && GlobalVariable::GetGameState() == map;
+    return LocalCache::KnowsCountdowns() && !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing &&
+           GlobalVariable::GetGameState() == map;
 }
 
 /// Null where changes are not kept.

@@ -5,7 +5,7 @@
 class CacheWriters {
 public:
     /// Writes everything or, when something fails, nothing; then the player is told and the error goes to the caller.
-    /// Does nothing at the login and while a map loads.
+    /// Does nothing at the login, while a map loads or the game reconnects, and once it was dropped.
     static void SaveAllData();
     /// The board of the present map, if it is one that stays.
     static void SaveSceneData();
@@ -38,6 +38,9 @@ public:
     static void SaveActivityRedDot();
     static void SaveLeagueData();
     static void SaveTrophyballPosition();
+
+    /// What was bought and not opened yet. Whoever saves the board of a chapter or a festival saves it along.
+    static void SaveBallsOfChapters();
 
     // Not part of the save-all.
     static void SavePersonalityActivity();

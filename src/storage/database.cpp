@@ -1,5 +1,6 @@
 #include "storage/database.h"
 
+#include <SQLiteCpp/Backup.h>
 #include <SQLiteCpp/SQLiteCpp.h>
 #include <sqlite3.h>
 
@@ -13,6 +14,8 @@
 
 namespace {
 
+constexpr const char* kInMemory = ":memory:";
+
 /// A file address for SQLite, which may carry options.
 std::string FileAddress(const std::string& path) {
     std::string address = "file:";
@@ -23,13 +26,37 @@ std::string FileAddress(const std::string& path) {
     return address;
 }
 
+void Check(SQLite::Database& database) {
+    const std::string finding = database.execAndGet("PRAGMA quick_check(1)").getString();
+    if (finding != "ok") throw SQLite::Exception(finding, SQLITE_CORRUPT);
+}
+
 /// Writes go to a log beside the file, so that a commit need not wait for the disk and a reader never sees half of one.
 std::unique_ptr<SQLite::Database> OpenToWrite(const std::string& path) {
     auto file = std::make_unique<SQLite::Database>(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
     file->exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
-    const std::string finding = file->execAndGet("PRAGMA quick_check(1)").getString();
-    if (finding != "ok") throw SQLite::Exception(finding, SQLITE_CORRUPT);
+    Check(*file);
     return file;
+}
+
+void CopyTables(const std::string& address, SQLite::Database& copy) {
+    SQLite::Database file(address, SQLite::OPEN_READONLY | SQLite::OPEN_URI);
+    SQLite::Backup(copy, file).executeStep();
+    Check(copy);
+}
+
+/// The game reads and writes its tables as always, but the next start finds the file as it is now.
+std::unique_ptr<SQLite::Database> OpenInMemory(const std::string& path) {
+    // Its log needs a place for an index; without one the newest part is missing.
+    for (const std::string& address : {path, FileAddress(path) + "?immutable=1"}) {
+        auto copy = std::make_unique<SQLite::Database>(kInMemory, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
+        try {
+            CopyTables(address, *copy);
+            return copy;
+        } catch (const SQLite::Exception&) {  // a new device has no file, and a damaged one is of no use
+        }
+    }
+    return std::make_unique<SQLite::Database>(kInMemory, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
 }
 
 /// The damaged file is kept for whoever wants to look into it; its log must not be applied to the next one.
@@ -48,14 +75,11 @@ std::unique_ptr<SQLite::Database> OpenFile(const std::string& path) {
         const bool isDamaged = error.getErrorCode() == SQLITE_NOTADB || error.getErrorCode() == SQLITE_CORRUPT;
         if (isDamaged && SetAside(path)) {
             LogError(path + " is damaged and begins anew: " + error.what());
-            return OpenToWrite(path);
+            return OpenFile(path);
         }
         LogError("Can't write to " + path + ": " + error.what());
     }
-    auto file = std::make_unique<SQLite::Database>(FileAddress(path) + "?immutable=1",
-                                                   SQLite::OPEN_READONLY | SQLite::OPEN_URI);
-    file->execAndGet("SELECT count(*) FROM sqlite_master");  // a damaged file shows here
-    return file;
+    return OpenInMemory(path);
 }
 
 ResultTable::Value ReadValue(const SQLite::Column& value, std::string_view type) {
@@ -69,6 +93,10 @@ ResultTable::Value ReadValue(const SQLite::Column& value, std::string_view type)
 
 Database::Database(const std::string& path) : file(OpenFile(path)) {}
 Database::~Database() = default;
+
+bool Database::IsKept() const {
+    return file->getFilename() != kInMemory;
+}
 
 void Database::Run(const std::string& statements) {
     file->exec(statements);

@@ -18,9 +18,11 @@ class Statement;
 /// reason; main thread only.
 class Database {
 public:
-    /// Opens the file or makes a new one. On a read-only disk it can still be read.
+    /// Opens the file or makes a new one. Where the disk takes none, what can be read of it goes on in memory.
     explicit Database(const std::string& path);
     ~Database();
+
+    bool IsKept() const;  ///< false when it lives in memory only
 
     bool HasTable(std::string_view name) const;
     bool HasTables() const;  ///< false for a file that was never filled

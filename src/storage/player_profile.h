@@ -39,6 +39,10 @@ public:
     static std::shared_ptr<AccountData> LoadReviewAccountData();
     static void SaveThirdpartyAccount(const AccountData& account);
     static std::shared_ptr<AccountData> LoadThirdpartyAccount();
+    /// Keeps the guest's account where neither the next line nor another sign-in deletes it.
+    static void PutGuestAside();
+    /// Makes that one the guest's account again; null when there is none.
+    static std::shared_ptr<AccountData> TakeBackGuest();
     /// Forgets who was logged in on this device; what belongs to the player's id stays for the next login.
     static void ClearAccountData();
 
@@ -102,6 +106,7 @@ public:
 
     static constexpr std::string_view KeyGuestAccount = "KeyUserAccount", KeyReviewAccount = "KeyReviewAccount",
                                       KeyThirdpartyAccount = "KeyThirdpartyAccount",
+                                      KeySignedOutGuest = "KeySignedOutGuest",
                                       KeyLeaderboardRefreshStamp = "KeyLeaderboardRefreshStamp";
     /// Plain entries of the engine's preferences, with the player's id and, for a chapter, its index.
     static constexpr std::string_view KeyOrdinaryChapterCacheData = "KeyOrdinaryChapter{0}CacheData{1}1",

@@ -80,6 +80,17 @@ std::shared_ptr<AccountData> PlayerProfile::LoadThirdpartyAccount() {
     return LoadRecord<AccountData>(KeyThirdpartyAccount);
 }
 
+void PlayerProfile::PutGuestAside() {
+    if (const auto guest = LoadGuestAccountData()) SaveRecord(KeySignedOutGuest, *guest);
+}
+std::shared_ptr<AccountData> PlayerProfile::TakeBackGuest() {
+    const auto guest = LoadRecord<AccountData>(KeySignedOutGuest);
+    if (!guest) return nullptr;
+    SaveGuestAccountData(*guest);
+    DeleteKey(KeySignedOutGuest);
+    return guest;
+}
+
 void PlayerProfile::SaveLeagueRewardData(const PlunderBattlePlayerCacheData& raid) {
     SaveRecord(kRaid, raid);
 }

@@ -103,6 +103,54 @@ TEST_F(Login, GoingBackFromTheNameLeadsInAgain) {
     EXPECT_EQ(LoginUIModel::UserID(), guest) << "an account that was left at its name has taken his place";
 }
 
+TEST_F(Login, AGuestWhoSignsOutFindsHisGardenAgain) {
+    PlayAsGuest();
+    const AccountData guest = *LoginUIModel::UserAccount();
+    SignOut();
+    Shown<Toggle>("privacyToggle").SetChecked(true);
+    Press("ThirdpartyBtn");
+    Press("startButton");
+    UntilPlaying();
+    EXPECT_NE(LoginUIModel::UserID(), guest.userID);
+    EXPECT_EQ(LoginUIModel::UserAccount()->password, "") << "the last player's key";
+
+    for (const bool isStartedAnew : {false, true}) {
+        SignOut();
+        if (isStartedAnew) StartAgain();
+        Press("guestButton");
+        UntilPlaying();
+        EXPECT_EQ(LoginUIModel::UserID(), guest.userID);
+        EXPECT_EQ(LoginUIModel::UserAccount()->platformUID, "") << "he would pay for the last player";
+    }
+}
+
+TEST_F(Login, AnAccountThatIsGoneMakesWayForANewPlayer) {
+    PlayAsGuest();
+    const auto registerAnew = [] {
+        const int former = PlayerModel::Data().UserID();
+        Press("guestButton");
+        Press("startButton");
+        UntilPlaying();
+        EXPECT_NE(LoginUIModel::UserID(), former);
+    };
+    Order("refuse-login 6");
+    StartAgain();
+    UntilWindow("InformUI");
+    Order("refuse-login 6");
+    Press("closeBtn");
+    UntilWindow("InformUI");
+    Press("closeBtn");
+    registerAnew();
+
+    Order("deletes-in 1");
+    StartAgain();
+    UntilWindow("DeleteAccountUI");
+    Pass(2);
+    Press("yesButton");
+    StartAgain();
+    registerAnew();
+}
+
 TEST_F(StoreLogin, NeedsTheTickAndThenSignsInByItself) {
     Platform().accountName = "Robin";
     Scene::Load("Main");
@@ -147,6 +195,7 @@ TEST_F(StoreLogin, ASignInWithoutAnAccountBringsTheButtonsBack) {
 }
 
 TEST_F(StoreLogin, AnotherAccountOfThePlatformGetsAGameOfItsOwn) {
+    Platform().accountName = "Robin";
     Scene::Load("Main");
     SignIn();
     Press("startButton");
@@ -166,6 +215,7 @@ TEST_F(StoreLogin, AnotherAccountOfThePlatformGetsAGameOfItsOwn) {
         UntilPlaying();
         EXPECT_NE(LoginUIModel::UserID(), formerUser);
         EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold);
+        EXPECT_EQ(PlayerModel::Data().UserName(), "Robin") << "the server hears also of a name that the last one had";
     }
 
     Order("game-down");
@@ -305,7 +355,7 @@ TEST_F(Login, AfterASignOutATypedPasswordLeadsBackToTheAccount) {
     const AccountData account = *LoginUIModel::UserAccount();
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
     NetMgr::CloseConnect("SignOut");
-    Shown<LogoutPanel>("logoutPanel").buttonRow->Children().front()->Get<Button>()->clicked();
+    Shown<LogoutPanel>("logoutPanel").buttonRow->Children()[1]->Get<Button>()->clicked();
     EXPECT_FALSE(PlayerProfile::LoadGuestAccountData());
 
     Shown<TextInput>("accountInput").SetText(account.account);

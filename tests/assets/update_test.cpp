@@ -11,6 +11,7 @@
 #include "assets/update/res_update_mgr.h"
 #include "core/app/version_control.h"
 #include "core/basics/hash_util.h"
+#include "core/resources/pack_store.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/hash.h"
 #include "engine/base/log.h"
@@ -98,8 +99,9 @@ protected:
     void PublishText(const std::string& text) const { WriteFile(packs + "/versionInfo.txt", text); }
     std::string Local(const std::string& name) const {
         const std::string file = Folders::persistent + "/AssetPack/" + name;
-        return fs::exists(file) ? ReadFile(file) : "none";
+        return fs::is_regular_file(file) ? ReadFile(file) : "none";
     }
+    bool IsAnythingWaiting() const { return fs::exists(Folders::persistent + "/AssetPack.new"); }
 
     /// Frames until there is a dialog or the start-up goes on; returns what the dialog says.
     std::string WaitForAnswer() {
@@ -113,6 +115,10 @@ protected:
         return finished > before ? "finished" : "nothing";
     }
     std::string Start() {
+        for (const char* dialog : {"ConfirmUI", "InformUI"}) {
+            if (UIMgr::IsOpen(dialog)) UIMgr::HideUI(dialog);
+        }
+        WindowScene::Settle();
         ResUpdateMgr::Init(server.Address());
         return WaitForAnswer();
     }
@@ -153,8 +159,100 @@ TEST_F(Update, BringsTheDeviceUpToDate) {
     Start();
     EXPECT_THAT(Accept(), HasSubstr("restart")) << "during play the new files count after a restart";
     EXPECT_THAT(server.TakeAsked(), testing::UnorderedElementsAre("versionInfo.txt", "map.zip", "shop.zip"));
-    EXPECT_THAT((std::vector{Local("shop"), Local("map"), Local("music")}), ElementsAre("new offers", "map", "none"));
+    EXPECT_THAT(Start(), HasSubstr("restart")) << "also after a lost connection";
+    EXPECT_THAT((std::vector{Local("shop"), Local("map"), Local("music")}), ElementsAre("shop", "damaged", "music"));
     EXPECT_EQ(finished, 2);
+    PackStore::TakeOver();
+    EXPECT_THAT((std::vector{Local("shop"), Local("map"), Local("music")}), ElementsAre("new offers", "map", "none"));
+    EXPECT_FALSE(IsAnythingWaiting());
+}
+
+/// Whoever has lost his connection in play wants to play on.
+TEST_F(Update, LooksAtAListOnceDuringPlay) {
+    int compared = 0;
+    ResUpdateMgr::Event_Verifying.Add([&](int, int) { ++compared; });
+    Start();
+    Accept();
+    LoginUIModel::IsFirstLogin = false;
+    EXPECT_EQ(std::exchange(compared, 0), 6);
+    EXPECT_EQ(Start(), "finished");
+    EXPECT_EQ(compared, 0);
+    Offer("shop", "new offers");
+    Publish();
+    EXPECT_THAT(Start(), HasSubstr("Bytes"));
+}
+
+TEST_F(Update, LeavesNothingOfAnUpdateThatIsWithdrawn) {
+    Start();
+    Accept();
+    const std::string list = ReadFile(packs + "/versionInfo.txt");
+    Offer("shop", "new offers");
+    Offer("map", "new land");
+    Publish();
+    fs::remove(packs + "/map.zip");
+    Start();
+    EXPECT_THAT(Accept(), HasSubstr("1 assets download failed"));
+    EXPECT_EQ(Local("shop"), "shop") << "new windows do not go with old ones";
+    EXPECT_TRUE(IsAnythingWaiting());
+    PublishText(list);
+    EXPECT_EQ(Start(), "finished");
+    EXPECT_EQ(Local("shop") + Local("map"), "shopmap");
+    EXPECT_FALSE(IsAnythingWaiting());
+}
+
+TEST_F(Update, PutsFilesWhereFoldersWereAndBack) {
+    const auto offerInside = [&](const std::string& folder) {
+        fs::remove(packs + "/" + folder);
+        fs::remove(packs + "/" + folder + ".zip");
+        WriteFile(packs + "/" + folder + "/inside", "inside");
+    };
+    offerInside("shop");
+    Publish();
+    Start();
+    EXPECT_EQ(Accept(), "finished");
+    EXPECT_EQ(Local("shop/inside"), "inside");
+
+    fs::remove_all(packs + "/shop");
+    Offer("shop", "shop");
+    offerInside("map");
+    Publish();
+    Start();
+    EXPECT_EQ(Accept(), "finished");
+    EXPECT_EQ(Local("shop") + Local("map/inside"), "shopinside");
+}
+
+TEST_F(Update, AListThatIsCutShortDeletesNoPackOfTheIndex) {
+    WriteFile(packs + "/assetPackIni.txt", "Shop|Shop.json|shop\nMusic|Music.json|music");
+    Publish();
+    Start();
+    Accept();
+    const std::string list = ReadFile(packs + "/versionInfo.txt");
+    PublishText(list.substr(0, list.find("map|")));
+    EXPECT_EQ(Start(), "finished");
+    EXPECT_THAT((std::vector{Local("shop"), Local("map"), Local("music")}), ElementsAre("shop", "none", "music"));
+    PublishText(list);
+    Start();
+    EXPECT_EQ(Accept(), "finished");
+    EXPECT_EQ(Local("map"), "map");
+}
+
+TEST_F(Update, UnpacksNoMoreThanTheListAllows) {
+    const std::string megabyte(1 << 20, 'x');
+    const auto pack = [&](const std::vector<std::pair<std::string, std::string>>& files) {
+        ZipWriter archive(packs + "/shop.zip");
+        for (const auto& [name, bytes] : files) archive.Add(name, bytes);
+        archive.Finish();
+        Publish();
+        Start();
+        return Accept();
+    };
+    EXPECT_THAT(pack({{"shop", "shop and more"}}), HasSubstr("shop.zip: shop: larger than it may be"));
+    std::vector<std::pair<std::string, std::string>> files{{"shop", "shop"}};
+    for (int i = 0; i < 65; ++i) files.emplace_back("more" + std::to_string(i), megabyte);
+    LoginUIModel::IsFirstLogin = true;
+    EXPECT_THAT(pack(files), HasSubstr("1 assets download failed"));
+    files.resize(5);
+    EXPECT_EQ(pack(files), "finished");
 }
 
 TEST_F(Update, TriesAgainWhatFailed) {
@@ -163,8 +261,7 @@ TEST_F(Update, TriesAgainWhatFailed) {
     WriteFile(packs + "/music.zip", ReadFile(packs + "/music.zip").substr(0, 60));
     Start();
     EXPECT_THAT(Accept(), HasSubstr("2 assets download failed\nError : HTTP 404"));
-    EXPECT_EQ(Local("shop"), "shop") << "the others are there";
-    EXPECT_EQ(Local("music"), "none") << "half an archive is none";
+    EXPECT_EQ(Local("shop"), "none") << "one pack without the others";
     server.TakeAsked();
     WriteFile(packs + "/map.zip", archive);
     Offer("music", "music");
@@ -200,8 +297,6 @@ TEST_F(Update, KeepsWhatIsGoodWhenTheListIsBad) {
     for (const char* list : lists) {
         PublishText(list);
         EXPECT_THAT(Start(), HasSubstr("Download versionInfo failed")) << list;
-        UIMgr::HideUI("InformUI");
-        scene.Settle();
     }
     EXPECT_EQ(Local("shop") + Local("map"), "shopmap");
     EXPECT_THAT(TakeLoggedFailures(), testing::ElementsAre(HasSubstr("../outside"), HasSubstr("./shop"), testing::_));

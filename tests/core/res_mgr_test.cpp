@@ -84,6 +84,7 @@ TEST_F(AssetsByName, WithoutPacksComeFromTheProgram) {
     ResMgr::Init();
     EXPECT_EQ(finished, 2);
     EXPECT_THAT(failures, IsEmpty());
+    ResMgr::noLocalHotAssets = false;  // an update has ended
     WriteFile(ResMgr::GetAssetPackFullName("AssetPack"), "no archive");
     ResMgr::Init();
     EXPECT_EQ(finished, 3);
@@ -118,7 +119,33 @@ TEST_F(AssetsByName, GoWithTheirPackButLiveOnWhereTheyAreShown) {
     ResMgr::UnloadAssetPack("shop");
     std::filesystem::remove(ResMgr::GetAssetPackFullName("shop"));
     EXPECT_EQ(Load("offers"), "none");
-    EXPECT_THAT(device.errors, ElementsAre(HasSubstr("不归ResMgr管"), testing::_, HasSubstr("加载AssetPack:shop出错")));
+    EXPECT_THAT(device.errors, ElementsAre(HasSubstr("不归ResMgr管"), testing::_, HasSubstr("加载AssetPack:shop出错"),
+                                           HasSubstr("你要加载的资源不存在")));
+}
+
+TEST_F(AssetsByName, ComeFromTheProgramWhereTheirPackIsDamagedOrHidden) {
+    device.AddManifest("{}");
+    device.AddPack("shop", {{"offers.txt", "packed"}});
+    device.AddIndex("offers|offers.txt|shop");
+    device.Add("offers.txt", "built-in");
+    const std::string path = ResMgr::GetAssetPackFullName("shop"), whole = ReadFile(path);
+    ResMgr::Init();
+    EXPECT_EQ(Load("offers"), "packed");
+    std::string altered = whole;
+    altered[altered.find("packed")] ^= 1;
+    for (const std::string& damaged : {altered, whole.substr(0, 40), std::string()}) {
+        WriteFile(path, damaged);
+        ResMgr::ReInit();
+        EXPECT_EQ(Load("offers"), "built-in");
+    }
+    std::filesystem::remove(path);
+    ResMgr::ReInit();
+    EXPECT_EQ(Load("offers"), "built-in");
+
+    WriteFile(path, whole);
+    ResMgr::ReInit();
+    ResMgr::noLocalHotAssets = true;
+    EXPECT_EQ(Load("offers"), "built-in");
 }
 
 TEST_F(AssetsByName, ArriveLaterForEverybodyWhoAsked) {

@@ -4,8 +4,10 @@
 
 #include <thread>
 
+#include "assets/update/res_update_mgr.h"
 #include "core/basics/hash_util.h"
 #include "core/pack_folder.h"
+#include "core/resources/pack_store.h"
 #include "engine/assets/binding.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
@@ -13,7 +15,6 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
-#include "storage/player_profile.h"
 
 using testing::HasSubstr;
 using testing::Not;
@@ -36,15 +37,12 @@ protected:
         device.Add("assetPackIni.txt", index);
         WriteFile(Shipped("assetPackIni.txt"), index);
         PackFolder::WriteZip(Shipped("AssetPack"), {{"AssetPackManifest.json", "{}"}});
-        std::string versions = "20250601";
-        const std::string pack = Shipped("pack");
         for (const auto& [name, file] :
              {std::pair("login", "LoginUI.txt"), std::pair("textdataset", "TextDataSet.json")}) {
-            PackFolder::WriteZip(pack, {{file, "[]"}});
-            PackFolder::WriteZip(Shipped(name) + ".zip", {{name, ReadFile(pack)}});
-            versions += std::string("\n") + name + "|" + HashUtil::ComputeMD5(pack) + "|100";
+            PackFolder::WriteZip(Shipped(name), {{file, "[]"}});
+            PackFolder::WriteZip(Shipped(name) + ".zip", {{name, ReadFile(Shipped(name))}});
         }
-        WriteFile(Shipped("versionInfo.txt"), versions);
+        HashUtil::ComputeVersionAndHash(Shipped(""), "versionInfo.txt", HashUtil::HashType::MD5);
     }
     static std::string Shipped(const std::string& name) { return Folders::package + "/Android/AssetPack/" + name; }
 
@@ -72,8 +70,6 @@ protected:
         SetLogCallback(nullptr);
         return Scene::Name() == "Main";
     }
-    /// As the main scene does once it stands.
-    static void RememberVersion() { PlayerProfile::SaveVersionCache("1.0.0"); }
     static std::string Login() { return ResMgr::GetAssetPackFullName("login"); }
 
     PackFolder device;
@@ -82,59 +78,68 @@ protected:
 
 }  // namespace
 
-TEST_F(BootScene, WithoutPacksEntersTheGame) {
+TEST_F(BootScene, WithoutShippedPacksEntersTheGame) {
     EXPECT_TRUE(Boot());
     EXPECT_TRUE(ResMgr::noLocalHotAssets);
-    RememberVersion();
+    WriteFile(ResMgr::GetAssetPackFullName("versionInfo.txt"), "1\nlogin|lost|1");
+    ResMgr::noLocalHotAssets = false;
+    PackStore::EndStart();
     EXPECT_TRUE(Boot());
-    EXPECT_THAT(log, HasSubstr("版本号没变，进入主场景"));
+    EXPECT_THAT(log, HasSubstr("login损坏"));
+    EXPECT_TRUE(ResMgr::noLocalHotAssets);
 }
 
-TEST_F(BootScene, CopiesThePacksOnceForEachVersion) {
+TEST_F(BootScene, CopiesThePacksUnlessTheyHaveServedThisVersion) {
     ShipPacks();
     ASSERT_TRUE(Boot()) << error;
-    EXPECT_THAT(log, HasSubstr("共有5个资源需要复制"));
+    EXPECT_THAT(log, HasSubstr("共有4个资源需要复制"));
     EXPECT_TRUE(ResMgr::Load<TextFile>("LoginUI"));
-    EXPECT_EQ(PlayerProfile::LoadGameLaunchCount(), 0);
-    RememberVersion();
+    EXPECT_FALSE(std::filesystem::exists(Folders::persistent + "/AssetPack.new"));
+
+    PackStore::EndStart();
     ASSERT_TRUE(Boot());
     EXPECT_THAT(log, Not(HasSubstr("复制")));
+    ASSERT_TRUE(Boot());
+    EXPECT_THAT(log, HasSubstr("复制")) << "the start before did not come to its end";
+
+    PackStore::EndStart();
     device.Add("version.txt", "1.0.1\n");
     ReleaseResource(LoadResource<TextFile>("version"));
     ASSERT_TRUE(Boot());
-    EXPECT_THAT(log, HasSubstr("版本号改变"));
-    std::filesystem::remove_all(ResMgr::GetAssetPackFullName(""));
-    PlayerProfile::SaveVersionCache("1.0.1");
-    ASSERT_TRUE(Boot());
-    EXPECT_TRUE(std::filesystem::exists(Login())) << "the version is the same, but the packs are gone";
+    EXPECT_THAT(log, HasSubstr("复制")) << "another version of the program";
 }
 
-TEST_F(BootScene, RepairsWhatIsDamaged) {
+TEST_F(BootScene, WithoutAnAssetServerGoesBackToTheShippedPacks) {
     ShipPacks();
     ASSERT_TRUE(Boot());
-    RememberVersion();
+    int finished = 0;
+    ResUpdateMgr::Event_DownloadFinish.Add([&] { ++finished; });
+    ResUpdateMgr::Init("");
+    EXPECT_EQ(finished, 1);
+    EXPECT_TRUE(std::filesystem::exists(Login())) << "these are the shipped ones";
+
+    WriteFile(ResMgr::GetAssetPackFullName("versionInfo.txt"), "of an update");
+    ResUpdateMgr::Init("");
+    EXPECT_EQ(finished, 1) << "the player has to restart";
+    EXPECT_FALSE(std::filesystem::exists(Login()));
+    ASSERT_TRUE(Boot());
+    EXPECT_TRUE(std::filesystem::exists(Login()));
+    TakeLoggedFailures();  // there are no windows here
+}
+
+TEST_F(BootScene, CopiesThePacksWhenOneThatItNeedsIsDamaged) {
+    ShipPacks();
+    ASSERT_TRUE(Boot());
     const std::string whole = ReadFile(Login());
-    for (const char* repair : {"共有5个资源需要复制", "FixLocalInitRequiredAssets"}) {
-        WriteFile(Login(), "damaged");
-        for (const std::string_view name : ResMgr::LOCAL_ASSET_PACK_NAMES) {
-            const std::string archive = Shipped(std::string(name) + ".zip");
-            if (!std::filesystem::exists(archive)) PackFolder::WriteZip(archive, {{std::string(name), "pack"}});
-        }
-        ASSERT_TRUE(Boot()) << error;
-        EXPECT_THAT(log, HasSubstr("必需资源：login损坏，将自动修复"));
-        EXPECT_THAT(log, HasSubstr(repair));
-        EXPECT_EQ(ReadFile(Login()), whole);
-    }
-    EXPECT_EQ(PlayerProfile::LoadGameLaunchCount(), 2);
+    PackStore::EndStart();
+    WriteFile(Login(), "damaged");
+    ASSERT_TRUE(Boot()) << error;
+    EXPECT_THAT(log, HasSubstr("必需资源：login损坏，将自动修复"));
+    EXPECT_EQ(ReadFile(Login()), whole);
+
     WriteFile(Login(), "damaged");
     WriteFile(Shipped("login.zip"), "damaged, too");
     EXPECT_FALSE(Boot());
-    EXPECT_THAT(error, HasSubstr("login.zip 出错"));
-}
-
-TEST_F(BootScene, SaysThatItCannotReadTheListOfFiles) {
-    std::filesystem::create_directories(ResMgr::GetAssetPackFullName("versionInfo.txt"));
-    Boot();
-    EXPECT_THAT(log, HasSubstr("解析versionInfo.txt出错："));
-    EXPECT_THAT(log, Not(HasSubstr("对比必需资源MD5")));
+    EXPECT_EQ(error, "复制失败：login");
+    TakeLoggedFailures();
 }

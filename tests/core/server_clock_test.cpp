@@ -58,6 +58,18 @@ TEST_F(ServerClock, CallsBackAfterEveryAnswerUntilTheNextRequest) {
     EXPECT_EQ(calls, 2);
 }
 
+TEST_F(ServerClock, ALoginThatWaitsForTheTimeIsNotForgottenWhenTheNextSyncWasDue) {
+    TimerMgr::RequestServerStampCallback("1000");
+    int calls = 0;
+    ClockControl::Jump(1023);
+    TimerMgr::RequestTimeStamp([&] { ++calls; });
+    ClockControl::Jump(2);
+    RunFrame();
+    TimerMgr::RequestServerStampCallback("2000");
+    RunFrame();
+    EXPECT_EQ(calls, 1);
+}
+
 TEST_F(ServerClock, KnowsWhenDayWeekAndMonthEnd) {
     const struct {
         CalendarTime now, day, week, month;

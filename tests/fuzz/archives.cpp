@@ -5,13 +5,14 @@
 
 #include <filesystem>
 
+#include "engine/base/files.h"
 #include "engine/base/zip.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {
     static const std::string folder = "/tmp/fuzz_archives" + std::to_string(getpid());
     try {
         const ZipReader archive = ZipReader::FromMemory(std::string(data, data + size), "fuzz.zip");
-        archive.ExtractAll(folder + "/inside");
+        for (const std::string& name : archive.Names()) WriteFile(folder + "/inside/" + name, archive.Read(name));
     } catch (const std::exception&) {
     }
     std::size_t entries = 0;

@@ -190,6 +190,15 @@ TEST_F(StorageFaults, KeepWhatWasSavedWhenTheDiskIsFull) {
     EXPECT_EQ(Saved(), 3);
 }
 
+TEST_F(StorageFaults, LetANewDeviceBePlayedWhenTheDiskIsFull) {
+    const FullDisk full;
+    LocalCache::Init(kPlayer);
+    LocalCache::CreateMapObjectLocalDataTable(kGrid);
+    EXPECT_ANY_THROW(Save(1)) << "nothing of it is kept, which the player has to know";
+    EXPECT_EQ(LocalCache::LoadTable("user_data").Integer(0, "gem"), 1) << "but features find what they have written";
+    EXPECT_THAT(TakeLoggedFailures(), Contains(HasSubstr("Not saved")));
+}
+
 TEST_F(StorageFaults, MakeTheTablesOfAMapWhenThereIsSpaceAgain) {
     LocalCache::Init(kPlayer);
     SaveInTime::Init(kPlayer);
@@ -224,11 +233,15 @@ TEST_F(StorageFaults, MakeTheTablesOfAMapWhenThereIsSpaceAgain) {
 }
 
 TEST_F(StorageFaults, ReadWhatWasSavedOnAReadOnlyDisk) {
+    namespace fs = std::filesystem;
     LocalCache::Init(kPlayer);
     LocalCache::CreateMapObjectLocalDataTable(kGrid);
     Save(1);
+    const std::string asKilled = Folders::persistent + "-killed";  // the last save stands only in the log
+    fs::copy(Folders::persistent, asKilled);
     LocalCache::CloseDBConnection();
-    namespace fs = std::filesystem;
+    fs::copy(asKilled, Folders::persistent, fs::copy_options::overwrite_existing);
+    fs::remove_all(asKilled);
     const auto forbid = fs::perms::owner_write | fs::perms::group_write | fs::perms::others_write;
     fs::permissions(Folders::persistent, forbid, fs::perm_options::remove);
     for (const auto& file : fs::directory_iterator(Folders::persistent)) {

@@ -27,6 +27,17 @@ TEST(NetErrorUI, ShowsOneMessageAfterAnother) {
     window.OnConfirmButtonClick();
     EXPECT_FALSE(UIMgr::IsOpen("NetErrorUI"));
 
+    UIMgr::ShowUI("NetErrorUI");
+    window.SetDrageFullTipDetail("old", "", [&confirmed] { confirmed = "old"; });
+    scene.Run(1);
+    UIMgr::HideAllUI();
+    UIMgr::ShowUI("NetErrorUI");
+    window.SetDrageFullTipDetail("new", "", [&confirmed] { confirmed = "new"; });
+    scene.Run(1);
+    EXPECT_EQ(window.titleText->Text(), "new");
+    window.OnConfirmButtonClick();
+    EXPECT_EQ(confirmed, "new");
+
     LoginUIModel::SetUserAccount(std::make_shared<AccountData>(AccountData{.userID = 7}));
     UIMgr::ShowUI("NetErrorUI");
     window.SetDetail("网络", "断了", nullptr);

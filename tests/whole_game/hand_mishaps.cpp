@@ -97,6 +97,8 @@ bool Hand::ChangePlayer() {
         PlayerProfile::SaveGuestAccountData(*next);
     } else if (next) {
         PlayerProfile::SaveThirdpartyAccount(*next);
+    } else {
+        PlayerProfile::DeleteKey(PlayerProfile::KeySignedOutGuest);  // the next guest is a new one
     }
     LoginUIModel::SetUserAccount(nullptr);
     GameMgr::RequestGameControl();

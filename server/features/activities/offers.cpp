@@ -1,5 +1,6 @@
 #include "server/features/activities/activities.h"
 #include "server/features/activities/activities.pb.h"
+#include "server/features/shop/shop.h"
 
 // The activity list. An activity's id holds its round and the id of its row, so that each round has red dots and counts
 // of its own, and one that has ended can still be looked up.
@@ -207,7 +208,11 @@ void HandOver(Call& call, const Offer& offer) {
     } else {
         progress.set_count(progress.count() + 1);
     }
-    Grant(call, reward);
+    if (offer.Type() == ACTIVITY_BUY_MONTHLY_CARD) {
+        Shop::StartMonthCard(call, call.tables.Find("PurchaseDataTable", offer.row.Number("card")));
+    } else {
+        Grant(call, reward);
+    }
     Grant(call, kVipPoints, offer.row.Number("vipExp"));
     const auto area = static_cast<unsigned>(offer.row.Number("area"));
     for (Grid_data& cell : *call.player.Camp().mutable_grid()) {

@@ -1,6 +1,7 @@
 #include "protocol/messages.h"
 #include "server/feature.h"
 #include "server/features/creatures/creatures.pb.h"
+#include "server/frame/save.pb.h"
 
 // Skins, their pieces, and the wheel of content/calendar/skin_wheel.json.
 
@@ -11,7 +12,7 @@ using namespace GameProto;
 
 constexpr const char* kCalendar = "skin_wheel";
 constexpr unsigned kCoin = 22;
-constexpr int kGemsForCoinRow = 2001, kOpeningLevelRow = 2002;
+constexpr int kGemsForCoinRow = 2001;
 constexpr int kDrawsOfTen = 10, kLongestHistory = 30;
 
 void ChangeSkin(Call& call, const Change_skin_event& event) {
@@ -57,10 +58,19 @@ Skin_piece_lottery_data& Progress(Call& call) {
     return *wheel.mutable_data();
 }
 
-/// Also to players below its level, for whom the client keeps the door shut until they reach it.
+/// The client shows these when a player first enters the wheel and the store of skins.
+void GiveWelcome(Call& call, Login_response&) {
+    auto& welcome = call.Saved<ServerSave::SkinWelcome>();
+    if (welcome.is_given()) return;
+    welcome.set_is_given(true);
+    Grant(call, call.tables.File("calendar/skin_wheel.json").Goods("welcome"));
+}
+
+/// To everybody, since players ask only when a map loads; the client keeps the door shut until they reach its level.
+/// Between two rounds it counts down to the next one.
 void Announce(Call& call, Get_open_activity_response& reply) {
-    const Period period = PeriodOf(call.world, kCalendar);
-    if (!period.isOpen || std::cmp_less(call.player.Level() + 1, call.tables.Constant(kOpeningLevelRow))) return;
+    if (call.world.Record().closed_periods().contains(kCalendar)) return;
+    const Period period = PeriodAhead(call.world, kCalendar);
     Roulette_lottery_activity_config& schedule = *reply.add_list()->mutable_roulette_lottery();
     schedule.set_status(true);
     schedule.set_start_time(period.start);
@@ -131,6 +141,7 @@ Play_roulette_lottery_response Play(Call& call, const Play_roulette_lottery_even
 void Register(Registry& on) {
     on.Command(CmdProto::ChangeSkin, ChangeSkin);
     on.Command(CmdProto::MergeSkin, MergePieces);
+    on.Greeting(GiveWelcome);
     on.After(CmdProto::GetOpenActivity, Announce);
     on.Command(CmdProto::GetRouletteLotteryActivityData, ShowWheel);
     on.Command(CmdProto::PlayRouletteLottery, Play);

@@ -169,6 +169,13 @@ unsigned SkinOf(Call& call, const std::string& grade) {
     return skins.empty() ? 0 : skins[FestivalOf(call.world).month % skins.size()];
 }
 
+void Announce(Call& call, unsigned skin) {
+    Full_server_notification_data banner;
+    banner.set_nickname(call.player.Profile().name());
+    banner.mutable_glory_lottery()->set_skin_id(skin);
+    call.world.PushToAll(CmdProto::MessageCmdFullServerNotification, banner);
+}
+
 Event_item_data DrawPrize(Call& call, const Row& lottery) {
     Event_item_data prize;
     for (const std::string grade : {"SS", "S"}) {
@@ -176,6 +183,7 @@ Event_item_data DrawPrize(Call& call, const Row& lottery) {
         const int ofThousand = call.tables.Find("LotterySkinDataTable", 1).Number("outputWeight" + grade);
         if (skin == 0 || Amount(call, skin) > 0 || call.world.Random(1, 1000) > ofThousand) continue;
         Grant(call, skin, 1);
+        Announce(call, skin);
         prize.set_id(skin);
         prize.set_count(1);
         prize.set_rarity(call.tables.Find("MonsterSkinDataTable", skin).Number("lotteryShow"));

@@ -1,5 +1,6 @@
 #include "account/login/delete_account_ui.h"
 
+#include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/time_util.h"
@@ -11,6 +12,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "protocol/messages.h"
+#include "storage/player_profile.h"
 #include "ui/motion/ui_animation.h"
 
 template class RegisterClass<DeleteAccountUI>;
@@ -75,7 +77,10 @@ void DeleteAccountUI::StopCountdown() {
 }
 
 void DeleteAccountUI::YesButtonOnClick() {
-    if (deleteTimer == -1) return Device::Quit();
+    if (deleteTimer == -1) {
+        PlayerProfile::ClearAccountData();  // or the next start would lead here again
+        return Device::Quit();
+    }
     takeBack.Send(CmdProto::LoginCmdCancelDeleteAccount, [this](const auto& answer) {
         if (!Object().IsActiveInTree()) return;
         if (answer.IsLost()) return Hide();  // it covers the window that leads to a new connection
@@ -91,5 +96,6 @@ void DeleteAccountUI::YesButtonOnClick() {
 void DeleteAccountUI::DeletionCancelled() {
     const auto goOn = continueAction;
     Hide();
-    if (goOn && GlobalVariable::GetGameState() == GameState::LoginModel) goOn();
+    const bool isLoggingIn = GlobalVariable::GetGameState() == GameState::LoginModel || GameMgr::IsAutoReconnecting;
+    if (goOn && isLoggingIn) goOn();
 }

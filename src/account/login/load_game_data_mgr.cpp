@@ -71,6 +71,11 @@ void LoadPlayer(Data data) {
                                         static_cast<int>(game.camp_data().star()));
 }
 
+/// The login may have come before reports of an earlier run; this has not.
+void LoadDefence(Data data) {
+    if (data.has_plunder_data()) PlunderInitialPromptUIModel::LoadReportedData(data.plunder_data());
+}
+
 void ReportEndOfTutorial() {
     if (!TutorialModel::CheckPlunderTutorialOver() || PlayerProfile::LoadFristTutorialOver() != 0) return;
     TDGAModel::UserDefineEvent(SelfEvent::FRIST_TUTORIAL_OVER, "");
@@ -83,6 +88,7 @@ constexpr void (*kLoads[])(Data) = {
     [](Data) { MonsterMgr::ClearMonsterLineUpData(); },  // some of the creatures may be gone
     [](Data data) { HandbookModel::LoadGameDataFromServer(data.game_data().sign_data(), data); },
     [](Data data) { PlunderUIModel::LoadDataFromServer(data.has_army_data() ? &data.army_data() : nullptr); },
+    &LoadDefence,
     [](Data data) { BaseCampModel::LoadDataFromServer(data.game_data()); },
     [](Data) { AnniversaryModel::DropData(); },  // it was joined with the creatures of the last load
     [](Data data) {

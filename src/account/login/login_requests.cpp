@@ -91,7 +91,11 @@ int Send(int cmd, const google::protobuf::Message& request, std::function<void(c
     return NetMgr::Send(cmd, request, [finish](int, const Reply& reply, bool) {
         const auto& response = reply.As<Login_response>();
         const Login_status status = response.status();
-        if (status == LOGIN_STATUS_LOGIN_SUCCESS || status == LOGIN_STATUS_REGISTER_SUCCESS) NetMgr::EndLogin();
+        if (status == LOGIN_STATUS_ACCOUNT_PASSWORD_ERR) ++LoginSteps::refusedPasswords;
+        if (status == LOGIN_STATUS_LOGIN_SUCCESS || status == LOGIN_STATUS_REGISTER_SUCCESS) {
+            LoginSteps::refusedPasswords = 0;
+            NetMgr::EndLogin();
+        }
         finish(response);
     });
 }
@@ -123,7 +127,16 @@ bool CanLogInWith(const std::string& credential) {
 }
 
 /// The device holds the only key to a guest's game, so a reply without a usable one leaves it the one that has worked.
-void TakeCredentials(const Login_response& response, AccountData& account) {
+/// Whatever else the record holds of another player goes.
+void TakeCredentials(const Login_response& response, AccountKind kind, AccountData& account) {
+    if (account.userID != static_cast<int>(response.user_id())) {
+        if (kind == AccountKind::Thirdparty) {
+            account.account.clear();
+            account.password.clear();
+        } else {
+            account.platformUID.clear();
+        }
+    }
     if (Platform_type_IsValid(response.type())) account.type = response.type();
     if (CanLogInWith(response.account())) account.account = response.account();
     if (CanLogInWith(response.password())) account.password = response.password();
@@ -132,10 +145,10 @@ void TakeCredentials(const Login_response& response, AccountData& account) {
 
 void UpdateUserAccountInfoExceptName(const Login_response& response, AccountKind kind) {
     HitBrickActivityUIModel::LoadDataForServer(response.token());
+    AccountData& account = Account();
+    TakeCredentials(response, kind, account);
     LoginUIModel::SetUserID(static_cast<int>(response.user_id()));
     if (response.user_id() == 0) ReportMissingUserID(response);
-    AccountData& account = Account();
-    TakeCredentials(response, account);
     account.version = Bridge::GetAppVersionNumber();
     account.remarks = Bridge::GetDeviceInfo();
     account.Birthday = response.birthdate();
@@ -202,9 +215,8 @@ bool WasPlayedElsewhereMeanwhile(const Login_response& response) {
 /// The running game and its reports are out of date; the login goes on as at a start.
 void DropRunningGame() {
     GameMgr::PrepareBeforeReloadGameData();
-    TimerMgr::ClearAllTimer();
+    GameMgr::DropTimers();
     NetMgr::ClearAllMessages();
-    GameMgr::IsAutoReconnecting = false;
     UIMgr::HideAllUI();
     UIMgr::ShowUI("LoginUI");
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::Login;
@@ -221,12 +233,14 @@ void AskToRestart() {
 }
 
 void LoggedIn(const Login_response& response, AccountKind kind) {
+    if (WasPlayedElsewhereMeanwhile(response)) {
+        DropRunningGame();
+        if (kind == AccountKind::Thirdparty) AskToRestart();
+    }
     if (kind == AccountKind::Thirdparty) {
         Bridge::EventSetUserId(std::to_string(response.user_id()));
-        if (WasPlayedElsewhereMeanwhile(response)) AskToRestart();
         LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::ThirdpartyAccountLogin;
     } else {
-        if (WasPlayedElsewhereMeanwhile(response)) DropRunningGame();
         PlayerProfile::DeleteKey(PlayerProfile::KeyThirdpartyAccount);
     }
     Bridge::EventLogin(DisplayName(response.type()), true);

@@ -7,6 +7,8 @@ class LoginSteps {
 public:
     static constinit bool isRegisterLogin;  ///< from a registration until the server has told its last report
 
+    static constinit int refusedPasswords;  ///< since the last login, of the account that the device has stored
+
     /// Leads through the real-name gate.
     static void RequestMsgID();
     static void NetMgrAllCacheDataSended(MapMode mapMode);

@@ -102,6 +102,8 @@ void LoginUIModel::BindEvent() {
 }
 
 void LoginUIModel::Initialize() {
+    constexpr int kMostRefusals = 2;
+    const bool isForgotten = LoginSteps::refusedPasswords >= kMostRefusals;  // by the server; to ask again is no use
     hasCachedUserAccount = true;
     if (Found(PlayerProfile::KeyThirdpartyAccount, PlayerProfile::LoadThirdpartyAccount())) {
         if (!MaySignInSilently(*userAccount)) {
@@ -111,10 +113,10 @@ void LoginUIModel::Initialize() {
         ZorvGameCallNative::GameAutoLoginWithCachedAccount();
         TDGAModel::TaklingDataInit();
         ConnectFor(ActionAfterConnected::ThirdpartyAccountLogin);
-    } else if (Found(PlayerProfile::KeyReviewAccount, PlayerProfile::LoadReviewAccountData())) {
+    } else if (!isForgotten && Found(PlayerProfile::KeyReviewAccount, PlayerProfile::LoadReviewAccountData())) {
         TDGAModel::TaklingDataInit();
         ConnectFor(ActionAfterConnected::ReviewAccountLogin);
-    } else if (Found(PlayerProfile::KeyGuestAccount, PlayerProfile::LoadGuestAccountData())) {
+    } else if (!isForgotten && Found(PlayerProfile::KeyGuestAccount, PlayerProfile::LoadGuestAccountData())) {
         ConnectFor(ActionAfterConnected::GuestAccountLogin);
     } else {
         hasCachedUserAccount = false;
@@ -122,13 +124,30 @@ void LoginUIModel::Initialize() {
     }
 }
 
+bool LoginUIModel::KnowsGuest() {
+    return PlayerProfile::HasKey(PlayerProfile::KeySignedOutGuest);
+}
+
+void LoginUIModel::SignInAsGuest() {
+    const auto guest = PlayerProfile::TakeBackGuest();
+    SetUserAccount(guest ? guest : std::make_shared<AccountData>());
+    ConnectFor(guest ? ActionAfterConnected::GuestAccountLogin : ActionAfterConnected::RegistGuestAccount);
+}
+
+void LoginUIModel::ForgetAccount() {
+    PlayerProfile::PutGuestAside();
+    PlayerProfile::ClearAccountData();
+    SetUserAccount(std::make_shared<AccountData>());
+}
+
 void LoginUIModel::ThirdPartyAuthorizationCallBack(ThirdPartyAuthorizationPurpose purpose,
                                                    GameProto::Platform_type type, const std::string& platformUid,
                                                    const std::string& iconURL, const std::string& name) {
-    if (!userAccount) SetUserAccount(std::make_shared<AccountData>());
+    const bool isNewSignIn = purpose == ThirdPartyAuthorizationPurpose::RegisterOrLogin;
+    if (!userAccount || isNewSignIn) SetUserAccount(std::make_shared<AccountData>());
     userAccount->thirdPartyAvatar = iconURL;
     if (purpose == ThirdPartyAuthorizationPurpose::Bind) return BindThirdparty(type, platformUid, iconURL);
-    if (purpose != ThirdPartyAuthorizationPurpose::RegisterOrLogin) return;
+    if (!isNewSignIn) return;
     userAccount->platformUID = platformUid;
     userAccount->type = type;
     userAccount->UserName = StringExtend::SubStringWithByteLength(name, kLongestName);

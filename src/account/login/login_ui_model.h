@@ -90,6 +90,13 @@ public:
     static void ThirdpartyAccountLogin();
     static void ReviewAccountLogin();
 
+    /// A guest has signed out on this device, who needs nothing but his button to come back.
+    static bool KnowsGuest();
+    /// As that one, or as a new player.
+    static void SignInAsGuest();
+    /// Forgets who is logged in. Only the device can open a guest's garden, so his key to it stays.
+    static void ForgetAccount();
+
     /// The platform has told who the player is.
     static void ThirdPartyAuthorizationCallBack(ThirdPartyAuthorizationPurpose purpose, GameProto::Platform_type type,
                                                 const std::string& platformUid, const std::string& iconURL,

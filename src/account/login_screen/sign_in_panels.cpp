@@ -63,7 +63,7 @@ void FirstLoginUI::Created() {
 
 void FirstLoginUI::Show() {
     SignInPanel::Show();
-    guestButton->Object().SetActive(GameMgr::RedirectToReview);
+    guestButton->Object().SetActive(GameMgr::RedirectToReview || LoginUIModel::KnowsGuest());
     const Platform_type channel = Bridge::GetChannelID();
     privacyToggle->SetChecked(channel == Bridge::ZorvCloudGame || LoginUIModel::hasCachedUserAccount);
     if (privacyToggle->IsChecked()) SignIn(channel);
@@ -80,17 +80,22 @@ void FirstLoginUI::SignIn(Platform_type platform) {
 
 void FirstLoginUI::GuestButtonOnClick() {
     TDGAModel::TaklingDataInit();
-    TDGAModel::UserDefineEvent(SelfEvent::GUEST_REGISTRATION, "");
-    LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::RegistGuestAccount;
-    GameMgr::ConnectGameServer();
+    if (!LoginUIModel::KnowsGuest()) TDGAModel::UserDefineEvent(SelfEvent::GUEST_REGISTRATION, "");
+    LoginUIModel::SignInAsGuest();
     Hide();
 }
 
 // --- after a sign-out
 
 void LogoutPanel::Created() {
+    guestButton->clicked.Add({this, [] { LoginUIModel::SignInAsGuest(); }});
     if (IsIPhone()) LoginUIModel::CreateChannelButton(*buttonRow, [this] { AccountButtonOnClick(); });
     CreatePlatformButtons();
+}
+
+void LogoutPanel::Show() {
+    SignInPanel::Show();
+    guestButton->Object().SetActive(LoginUIModel::KnowsGuest());
 }
 
 void LogoutPanel::SignIn(Platform_type platform) {

@@ -14,6 +14,7 @@ enum Platform_type : int;
 class SignInPanel : public LoginPanel {
 public:
     Ref<SceneObject> buttonRow;
+    Ref<Button> guestButton;
     Ref<Toggle> privacyToggle;
     Ref<InputAccountPanel> inputAccountPanel;
 
@@ -24,7 +25,7 @@ protected:
     void AccountButtonOnClick();
     virtual void SignIn(GameProto::Platform_type platform) = 0;
 
-    BOOST_DESCRIBE_CLASS(SignInPanel, (LoginPanel), (buttonRow, privacyToggle, inputAccountPanel), (), ())
+    BOOST_DESCRIBE_CLASS(SignInPanel, (LoginPanel), (buttonRow, guestButton, privacyToggle, inputAccountPanel), (), ())
 };
 
 /// For a player whom the device does not know, or may not sign in by itself.
@@ -33,20 +34,21 @@ public:
     void Created() override;
     void Show() override;
 
-    Ref<Button> guestButton, accountButton, liveButton;
+    Ref<Button> accountButton, liveButton;
     Ref<SceneObject> liveSignInArea;
 
 private:
     void SignIn(GameProto::Platform_type platform) override;
     void GuestButtonOnClick();
 
-    BOOST_DESCRIBE_CLASS(FirstLoginUI, (SignInPanel), (guestButton, accountButton, liveButton, liveSignInArea), (), ())
+    BOOST_DESCRIBE_CLASS(FirstLoginUI, (SignInPanel), (accountButton, liveButton, liveSignInArea), (), ())
 };
 
 /// For a player who has just signed out.
 class LogoutPanel : public SignInPanel {
 public:
     void Created() override;
+    void Show() override;
 
 private:
     void SignIn(GameProto::Platform_type platform) override;

@@ -83,7 +83,6 @@ void ThirdpartyAuthorizeFailed(Argument message) {
 
 /// Not left to the next frame: by then the platform may have named the new player, who would inherit the running game.
 void SignOutAtOnce() {
-    if (std::exchange(GameMgr::IsAutoReconnecting, false)) GameMgr::CancelReqeustGameControl();
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
     NetMgr::CloseConnect("SignOut");
     NetMgr::SetDisconnectFlag(false);

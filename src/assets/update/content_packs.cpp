@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "core/basics/hash_util.h"
-#include "core/resources/asset_indexes.h"
+#include "core/resources/pack_store.h"
 #include "engine/base/files.h"
 #include "engine/base/json.h"
 #include "engine/base/zip.h"
@@ -100,7 +100,7 @@ public:
             }
         }
         WritePack(folder + "/AssetPack", {{"AssetPackManifest.json", boost::json::serialize(Needs())}});
-        WriteFile(folder + "/assetPackIni.txt", index);
+        WriteFile(folder + "/" + std::string(PackStore::PACK_INDEX), index);
     }
 
 private:
@@ -174,10 +174,10 @@ void ContentPacks::Write(const std::string& contentFolder, const std::string& pa
 
     for (const std::string& file : ListFiles(packFolder)) {
         const std::string name = fs::path(file).filename();
-        if (name == AssetIndexes::ASSET_PACK_FOLDER || name == "assetPackIni.txt") continue;
+        if (PackStore::TravelsPlain(name)) continue;
         ZipWriter archive(file + ".zip");
         archive.Add(name, ReadFile(file));
         archive.Finish();
     }
-    HashUtil::ComputeVersionAndHash(packFolder, "versionInfo.txt", HashUtil::HashType::MD5);
+    HashUtil::ComputeVersionAndHash(packFolder, std::string(PackStore::VERSION_FILE), HashUtil::HashType::MD5);
 }

@@ -9,14 +9,12 @@
 #include "account/platform/zorv_game_call_native.h"
 #include "assets/update/ios_util.h"
 #include "core/app/game_mgr.h"
-#include "core/basics/hash_util.h"
 #include "core/log/debug.h"
 #include "core/resources/file_util_addon.h"
+#include "core/resources/pack_store.h"
 #include "core/resources/res_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/files.h"
-#include "engine/base/hash.h"
-#include "engine/base/zip.h"
 #include "engine/device/device.h"
 #include "engine/device/web.h"
 #include "engine/scene/register.h"
@@ -36,7 +34,6 @@ constinit ResUpdateMgr::State ResUpdateMgr::CurrentState = State::None;
 namespace {
 
 constexpr std::string_view FileType = "/AssetPack/";
-constexpr const char* kVersionFile = "versionInfo.txt";
 constexpr std::int64_t kLargestList = 16 << 20, kLargestFile = 1 << 30;  // whatever size the list claims
 
 enum Texts : int {
@@ -47,6 +44,7 @@ enum Texts : int {
     kCarrier = 20000013,
     kOtherNetwork = 20000014,
     kDownload = 20000015,
+    kNoRoom = 20000016,
     kSure = 31600012,
 };
 
@@ -74,31 +72,15 @@ std::string PlatformFolder() {
     return "unknow_platform";
 }
 
-/// The two files that say what lies in the packs come as they are, all others in an archive.
-bool IsPlainFile(std::string_view path) {
-    return path == "AssetPack" || path == "assetPackIni.txt";
-}
-bool MustUnpack(std::string_view path) {
-    return path.find("AssetPack") == path.npos && path.find("assetPackIni") == path.npos &&
-           path.find(".zip") != path.npos;
+bool MeansNoRoom(const std::error_code& error) {
+    constexpr int kReasons[] = {ENOSPC, EDQUOT, EFBIG};
+    return std::ranges::find(kReasons, error.value()) != std::end(kReasons);
 }
 
-struct Stored {
-    bool isGood = false;
-    std::string error;
-};
-
-/// Leaves what is there unless the new file is whole. The archive itself comes last, so that one that could not be
-/// unpacked is loaded again next time.
-Stored Store(const UpdateFileInfo& file, std::string bytes) {
-    try {
-        if (Md5(bytes) != file.fileHash) return {false, file.filePath + " is damaged"};
-        if (MustUnpack(file.filePath)) ZipReader::FromMemory(bytes, file.filePath).ExtractAll(LocalPath(""));
-        WriteFile(LocalPath(file.filePath), bytes);
-        return {true};
-    } catch (const std::exception& error) {
-        return {false, error.what()};
-    }
+bool HoldsShippedPacks() {
+    const auto list = PackStore::ReadShipped(PackStore::VERSION_FILE);
+    list.Wait();
+    return PackStore::IsInUse(list.Result().bytes);
 }
 
 std::string NetworkText() {
@@ -112,8 +94,9 @@ std::string NetworkText() {
     }
 }
 
-/// A question with one answer.
+/// A question with one answer. Other files need the game to be loaded again, also after a silent reconnect.
 void Tell(const std::string& content, const std::string& yes, std::function<void(bool)> answered) {
+    GameMgr::LeaveRunningGame();
     auto* dialog = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
     if (!dialog) return;
     dialog->SetContentText(content);
@@ -129,8 +112,11 @@ void Tell(const std::string& content, const std::string& yes, std::function<void
 void ResUpdateMgr::Init(std::string_view assetServer) {
     if (Instance) Instance->EndPass();
     if (assetServer.empty()) {
-        if (DeleteAllLocalDownloadedPatchAssets()) Event_DownloadFinish();
-        return;
+        const bool hasShippedPacks = !ResMgr::ShippedPackIndex().empty();
+        if (hasShippedPacks && HoldsShippedPacks()) return Event_DownloadFinish();
+        if (!DeleteAllLocalDownloadedPatchAssets()) return;
+        if (hasShippedPacks) return ShowRestartDialog();  // the next start copies them anew
+        return Event_DownloadFinish();
     }
     if (GameMgr::RedirectToReview) return Event_DownloadFinish();
     Instance->ServerBaseURL = std::string(assetServer) + PlatformFolder();
@@ -142,7 +128,9 @@ void ResUpdateMgr::EndPass() {
     pass.Stop();
     if (downloadingClient) downloadingClient->Abort();
     downloadingClient = nullptr;
-    updateFinish = updateProgress = false;
+    if (storing) storing.Wait();  // the next pass must find it done
+    storing = {};
+    updateFinish = updateProgress = needsRestart = false;
 }
 
 void ResUpdateMgr::Later(std::function<void(ResUpdateMgr&)> action) {
@@ -169,11 +157,10 @@ void ResUpdateMgr::UpdateFileFinish() {
 
 void ResUpdateMgr::Step(float) {
     if (std::exchange(updateFinish, false)) {
-        const bool canGoOn = LoginUIModel::IsFirstLogin || downloadSucceedCount == 0;
-        if (canGoOn) {
-            Event_DownloadFinish();
-        } else {
+        if (needsRestart) {
             ShowRestartDialog();
+        } else {
+            Event_DownloadFinish();
         }
     }
     if (!updateProgress || !downloadingClient) return;
@@ -197,7 +184,7 @@ Task ResUpdateMgr::Fetch(std::string address, std::int64_t largest) {
 }
 
 Task ResUpdateMgr::FetchVersionFile() {
-    const std::string address = ServerBaseURL + std::string(FileType) + kVersionFile;
+    const std::string address = ServerBaseURL + std::string(FileType) + std::string(PackStore::VERSION_FILE);
     Debug::Log("ResUpdateMgr : Download VersionInfo：" + address);
     co_await Fetch(address, kLargestList);
     if (!requestError.empty()) {
@@ -218,54 +205,45 @@ Task ResUpdateMgr::CheckFile(std::string serverText) {
         UpdateFileFinish();
         co_return;
     }
-    const auto server = ParseVersionInfoByContent(serverText);
-    if (!server || server->files.empty()) {  // such as the sign-in page of a public network
+    if (!LoginUIModel::IsFirstLogin && serverText == wholeList) {  // who has only lost his connection waits for it
+        UpdateFileFinish();
+        co_return;
+    }
+    auto list = ParseVersionInfoByContent(serverText);
+    if (!list || list->files.empty()) {  // such as the sign-in page of a public network
         ShowFailure("Download versionInfo failed：\nThe answer is no version file");
         co_return;
     }
+    server = std::make_shared<const VersionInfo>(std::move(*list));
+    serverVersionTextCache = std::move(serverText);
     co_await NextFrame();  // two long lists are too much for one
-    const VersionInfo local = ParseVersionInfoByPath(LocalPath(kVersionFile)).value_or(VersionInfo());
+    const VersionInfo local = ParseVersionInfoByPath(LocalPath(PackStore::VERSION_FILE)).value_or(VersionInfo());
     Debug::Log("服务器Version : " + server->version);
     Debug::Log("本地Version : " + local.version);
     Debug::Log(server->version != local.version
                    ? "Version不一致，开始比较文件"
                    : "Version一致，开始比较文件（因为可能存在下载到一半退出导致文件不完整）");
-    serverVersionTextCache = std::move(serverText);
 
     int index = 0;
     for (const auto& [path, file] : server->files) {
-        std::string localHash;
-        if (local.Find(path)) {
-            const auto hash =
-                Pending<std::string>::Start([path = path] { return HashUtil::ComputeMD5(LocalPath(path)); });
-            co_await hash;
-            localHash = hash.Result();
-        } else {
-            Debug::Log("本地没有文件，需要下载 : " + path);
-        }
-        QueueIfChanged(*server, file, localHash);
+        const auto isThere = Pending<bool>::Start([file = file] { return PackStore::Has(file); });
+        co_await isThere;  // and so for a frame, in which the picture moves on
+        if (!isThere.Result()) Queue(file);
         Event_Verifying(++index, static_cast<int>(server->files.size()));
-        co_await NextFrame();
-    }
-    for (const auto& [path, file] : local.files) {
-        if (!server->Find(path) && !DeleteSpecificDownloadedPatchAssets(file)) co_return;
     }
     changeFileCount = static_cast<int>(willDownloadFileList.size());
     if (changeFileCount > 0) co_return Later(&ResUpdateMgr::ShowDownloadConfirmDialog);
     Debug::Log("没有文件需要更新");
-    UpdateFileFinish();
+    co_await SealUpdate();
 }
 
-void ResUpdateMgr::QueueIfChanged(const VersionInfo& server, const UpdateFileInfo& file, std::string_view localHash) {
-    if (localHash == file.fileHash) return;
-    const bool isItself = IsPlainFile(file.filePath) || file.filePath.find(".zip") != file.filePath.npos;
-    const UpdateFileInfo* archive = isItself ? nullptr : server.Find(file.filePath + ".zip");
-    const UpdateFileInfo& wanted = archive ? *archive : file;  // a file without an archive comes as it is
-    if (std::ranges::find(willDownloadFileList, wanted.filePath, &UpdateFileInfo::filePath) !=
-        willDownloadFileList.end()) {
-        return;
-    }
-    Debug::Log("文件需要更新 : " + wanted.filePath);
+void ResUpdateMgr::Queue(const UpdateFileInfo& file) {
+    const UpdateFileInfo* loaded = server->Find(PackStore::TravelName(file.filePath));
+    const UpdateFileInfo& wanted = loaded ? *loaded : file;  // a pack without an archive comes as it is
+    const auto isSame = [&](const UpdateFileInfo& queued) { return queued.filePath == wanted.filePath; };
+    if (std::ranges::any_of(willDownloadFileList, isSame)) return;
+    const bool isNew = !std::filesystem::exists(LocalPath(file.filePath));
+    Debug::Log((isNew ? "本地没有文件，需要下载 : " : "文件需要更新 : ") + wanted.filePath);
     willDownloadFileList.push_back(wanted);
 }
 
@@ -291,9 +269,13 @@ Task ResUpdateMgr::DownloadFiles() {
         const UpdateFileInfo file = std::move(willDownloadFileList.front());
         willDownloadFileList.pop_front();
         co_await DownloadFile(file);
+        if (storing.Result().hasNoRoom) co_return ShowFailure(storing.Result());  // the others would not fit either
     }
-    if (downloadSucceedCount == changeFileCount) co_return UpdateFileFinish();
-    ShowFailure(Format("{0} assets download failed\nError : {1}", downloadErrorCount, firstDownloadErrorMessage));
+    if (downloadSucceedCount == changeFileCount) {
+        co_await SealUpdate();
+    } else {
+        ShowFailure(Format("{0} assets download failed\nError : {1}", downloadErrorCount, firstDownloadErrorMessage));
+    }
 }
 
 Task ResUpdateMgr::DownloadFile(UpdateFileInfo file) {
@@ -304,10 +286,11 @@ Task ResUpdateMgr::DownloadFile(UpdateFileInfo file) {
     const std::string address = ServerBaseURL + std::string(FileType) + file.filePath;
     co_await Fetch(address, std::min(file.fileSize, kLargestFile));
     if (requestError.empty()) {
-        const auto stored = Pending<Stored>::Start(
-            [file, bytes = std::move(received)]() mutable { return Store(file, std::move(bytes)); });
-        co_await stored;
-        if (!stored.Result().isGood) requestError = stored.Result().error;
+        storing = Pending<Stored>::Start([list = server, file, bytes = std::move(received)] {
+            return Try([&] { PackStore::Put(*list, file, bytes); });
+        });
+        co_await storing;
+        requestError = storing.Result().error;
     }
     if (requestError.empty()) {
         ReportDownload(file);
@@ -317,6 +300,34 @@ Task ResUpdateMgr::DownloadFile(UpdateFileInfo file) {
     Debug::Log("资源下载出错：" + requestError);
     ++downloadErrorCount;
     if (firstDownloadErrorMessage.empty()) firstDownloadErrorMessage = requestError;
+}
+
+/// Every file is there. During play the new packs count after a restart, which takes them over.
+Task ResUpdateMgr::SealUpdate() {
+    const auto changesPacks = std::make_shared<bool>(false);
+    storing = Pending<Stored>::Start(
+        [changesPacks, list = serverVersionTextCache] { return Try([&] { *changesPacks = PackStore::Seal(list); }); });
+    co_await storing;
+    Stored sealed = storing.Result();
+    needsRestart = *changesPacks && !LoginUIModel::IsFirstLogin;
+    if (sealed.error.empty() && !needsRestart) sealed = Try(&PackStore::TakeOver);
+    if (!sealed.error.empty()) co_return ShowFailure(sealed);
+    if (!needsRestart) {
+        wholeList = serverVersionTextCache;
+        ResMgr::noLocalHotAssets = false;
+    }
+    UpdateFileFinish();
+}
+
+ResUpdateMgr::Stored ResUpdateMgr::Try(const std::function<void()>& step) {
+    try {
+        step();
+        return {};
+    } catch (const std::system_error& error) {
+        return {error.what(), MeansNoRoom(error.code())};
+    } catch (const std::exception& error) {
+        return {error.what()};
+    }
 }
 
 /// In KB/s, rounded down to the first digit.
@@ -348,10 +359,13 @@ void ResUpdateMgr::ShowFailure(const std::string& content) {
     });
 }
 
+void ResUpdateMgr::ShowFailure(const Stored& step) {
+    ShowFailure(step.hasNoRoom ? L10NMgr::GetText(kNoRoom) : step.error);
+}
+
 void ResUpdateMgr::ShowDownloadConfirmDialog() {
     std::int64_t size = 0;
     for (const UpdateFileInfo& file : willDownloadFileList) size += std::min(file.fileSize, kLargestFile);
-    if (UIMgr::IsOpen("AutoReconnectUI")) UIMgr::HideUI("AutoReconnectUI");
     Tell(Format(L10NMgr::GetText(kDownloadSize), FileUtilAddon::GetFileSizeString(size)) + "\n" +
              Format(L10NMgr::GetText(kNetworkKind), NetworkText()),
          L10NMgr::GetText(kDownload), [number = passNumber](bool yes) {
@@ -361,12 +375,6 @@ void ResUpdateMgr::ShowDownloadConfirmDialog() {
 
 void ResUpdateMgr::ConfirmCallback(bool yes) {
     if (!yes) return Device::Quit();
-    ResMgr::noLocalHotAssets = false;
-    try {
-        WriteFile(LocalPath(kVersionFile), serverVersionTextCache);
-    } catch (const FileError& error) {
-        return ShowFailure(error.what());
-    }
     if (!UIMgr::IsOpen("LoginUI")) UIMgr::ShowUI("LoginUI");
     LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::DownloadingHotPatch);
     pass = StartTask(*this, DownloadFiles());
@@ -396,24 +404,13 @@ void ResUpdateMgr::ShowContactDialog(const std::string& content) {
 // --- deleting
 
 bool ResUpdateMgr::DeleteAllLocalDownloadedPatchAssets() {
-    const std::string folder = FileUtilAddon::GetPersistentDataUrl("AssetPack");
     try {
-        std::filesystem::remove_all(folder);
+        PackStore::DeleteAll();
     } catch (const std::exception& error) {
-        ShowContactDialog("清除热更资源异常:" + folder + ", Exception:" + error.what());
+        ShowContactDialog("清除热更资源异常:" + LocalPath("") + ", Exception:" + error.what());
         return false;
     }
     ResMgr::noLocalHotAssets = true;
     Debug::Log("清除热更资源成功");
     return true;
-}
-
-bool ResUpdateMgr::DeleteSpecificDownloadedPatchAssets(const UpdateFileInfo& file) {
-    try {
-        if (std::filesystem::remove(LocalPath(file.filePath))) Debug::Log("删除热更资源成功:" + file.filePath);
-        return true;
-    } catch (const std::exception& error) {
-        ShowContactDialog("删除热更资源异常:" + file.filePath + ", Exception:" + error.what());
-        return false;
-    }
 }

@@ -7,8 +7,9 @@
 #include <string>
 #include <string_view>
 
-#include "assets/update/version_info.h"
+#include "core/resources/version_info.h"
 #include "engine/base/event.h"
+#include "engine/base/worker.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/component.h"
 #include "engine/scene/task.h"
@@ -16,8 +17,8 @@
 class WebRequest;
 
 /// Brings the asset packs on the player's device up to date before the login: compares them with the server's list,
-/// asks the player, and loads what has changed. What was broken off half way is mended by the next pass, because only
-/// the files themselves count and not what the local list says of them.
+/// asks the player, and loads what has changed. The packs in use stay as they are until the last file has come; what
+/// was broken off half way goes on with the next pass.
 class ResUpdateMgr : public Component {
 public:
     enum class State : int { None, UpdateAssetPack, Finish };
@@ -38,7 +39,6 @@ public:
 
     /// False when something could not be deleted; the player has been sent to the support then.
     static bool DeleteAllLocalDownloadedPatchAssets();
-    static bool DeleteSpecificDownloadedPatchAssets(const UpdateFileInfo& file);
 
     static constinit Ref<ResUpdateMgr> Instance;
     static constinit State CurrentState;
@@ -48,6 +48,13 @@ public:
     void Destroyed() override { EndPass(); }
 
 private:
+    /// How a step on the disk has ended.
+    struct Stored {
+        std::string error;  ///< none means success
+        bool hasNoRoom = false;
+    };
+    static Stored Try(const std::function<void()>& step);
+
     void EndPass();
     /// In the next frame, unless another pass has begun by then.
     void Later(std::function<void(ResUpdateMgr&)> action);
@@ -57,12 +64,14 @@ private:
     Task Fetch(std::string address, std::int64_t largest);
     Task DownloadFiles();
     Task DownloadFile(UpdateFileInfo file);
+    Task SealUpdate();
 
-    void QueueIfChanged(const VersionInfo& server, const UpdateFileInfo& file, std::string_view localHash);
+    void Queue(const UpdateFileInfo& file);
     void ReportDownload(const UpdateFileInfo& file) const;
     void UpdateFileFinish();
 
     void ShowFailure(const std::string& content);
+    void ShowFailure(const Stored& step);
     void ShowDownloadConfirmDialog();
     void ConfirmCallback(bool yes);
     static void ShowRestartDialog();
@@ -70,16 +79,19 @@ private:
 
     std::string ServerBaseURL;
     std::string serverVersionTextCache;
+    std::shared_ptr<const VersionInfo> server;  ///< the same list, read
+    std::string wholeList;                      ///< all that it names was there in this run
     std::deque<UpdateFileInfo> willDownloadFileList;
     int changeFileCount = 0, downloadSucceedCount = 0, downloadErrorCount = 0;
     std::string firstDownloadErrorMessage;  ///< of the whole run
     std::string downloadingFile;
-    bool updateFinish = false, updateProgress = false;
+    bool updateFinish = false, updateProgress = false, needsRestart = false;
 
     int passNumber = 0;
     TaskHandle pass;
     std::shared_ptr<WebRequest> downloadingClient;
     std::string received, requestError;  ///< of the last request; no error means success
+    Pending<Stored> storing;
     Stopwatch stopwatch;
 
     BOOST_DESCRIBE_CLASS(ResUpdateMgr, (Component), (), (), ())

@@ -4,8 +4,8 @@
 
 void FeatureReset::All(ResetMoment moment) {
     static constexpr void (*kFeatures[])(ResetMoment) = {
-        &Activities, &Anniversary, &Chapters, &Creatures, &Festival, &Handbook, &HitBrick, &Island,
-        &League,     &Main,        &Plunder,  &Shop,      &Social,   &Tasks,    &Tutorial,
+        &Activities, &Anniversary, &Board, &Chapters, &Creatures, &Festival, &Handbook, &HitBrick,
+        &Island,     &League,      &Main,  &Plunder,  &Shop,      &Social,   &Tasks,    &Tutorial,
     };
     for (const auto reset : kFeatures) Guarded([&] { reset(moment); });
 }

@@ -21,6 +21,7 @@ public:
 private:
     static void Activities(ResetMoment moment);
     static void Anniversary(ResetMoment moment);
+    static void Board(ResetMoment moment);
     static void Chapters(ResetMoment moment);
     static void Creatures(ResetMoment moment);
     static void Festival(ResetMoment moment);

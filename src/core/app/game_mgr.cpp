@@ -134,7 +134,7 @@ void GameMgr::Created() {
     NetMgr::Init();
     GlobalVariable::SetGameState(GameState::LoginModel);
     ShowCover(true);
-    LogUtil::Init();
+    Guarded(&LogUtil::Init);  // the disk may be full
     if (uidVersionTimestampText) {
         uidVersionTimestampText->SetText(IdentificationText(Preferences::GetInt(kCachedUser)));
     }
@@ -252,7 +252,6 @@ void GameMgr::ConnectGameServer() {
     ReportFailure("ConnectGameServer", [] {
         Debug::Log("ConnectGameServer", LogFontSize::Big, "green");
         previousNetworkReachability = Device::Get().network;
-        LoadGameDataMgr::isGetGameInfo = false;
         LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::ConnectingGameSever);
         // A refused login and a return from the choice of a name leave their connection open.
         if (NetMgr::GetClientState() == SocketState::Connected) NetMgr::CloseSocketSliently();

@@ -1,9 +1,5 @@
 #pragma once
 
-#include <string>
-#include <string_view>
-#include <vector>
-
 #include "engine/scene/component.h"
 #include "engine/scene/task.h"
 
@@ -11,8 +7,8 @@ class Button;
 class Label;
 class Slider;
 
-/// The boot scene: makes sure that the asset packs that the game cannot do without lie whole on the device, and then
-/// loads the main scene.
+/// The boot scene: decides whether the asset packs on the device can be read, copies those that were shipped if not,
+/// and then loads the main scene.
 class SceneMgr : public Component {
 public:
     void FirstStep() override;
@@ -29,16 +25,11 @@ public:
     Ref<Button> attContinueButton;
 
 private:
-    struct Copying;
-
-    Task EnsureVeryInitAssetPack();
+    void EnsureVeryInitAssetPack();
     void CheckATT();
     void OnATTContinueButtonClick();
     Task PreWarmLocalRes();
-    bool VerifyLocalInitRes();
     Task CopyAssetPacksFromInstallPackage();
-    Task FixLocalInitRequiredAssets();
-    Task CopyAssets(std::vector<std::string> names, std::string (*describeFailure)(const Copying&), bool isRepair);
     void EnterMainScene();
     void SetLoadingSliderValue(float progress);
 

@@ -20,7 +20,6 @@ constinit bool AssetIndexes::noLocalHotAssets = false;
 namespace {
 
 constexpr std::string_view kManifest = "AssetPackManifest";
-constexpr std::string_view kLocalPackIndex = "assetPackIni.txt";
 
 struct Indexes {
     std::map<std::string, std::string, std::less<>> mResourcesInfoDic;
@@ -62,12 +61,8 @@ std::string AssetIndexes::GetAssetPackFullName(std::string_view assetPackName) {
 void AssetIndexes::Init() {
     if (!IS_LOCAL_RES_INITIALIZED || !All().mAssetPackDependencySummary || All().mAssetPackInfoDic.empty()) {
         LoadResourcesIni();
-        if (std::filesystem::exists(GetAssetPackFullName(ASSET_PACK_FOLDER))) {
-            InitDependencySummary();
-            LoadAssetPackIni();
-        } else {
-            noLocalHotAssets = true;
-        }
+        if (!std::filesystem::exists(GetAssetPackFullName(ASSET_PACK_FOLDER))) noLocalHotAssets = true;
+        ReInit();
         IS_LOCAL_RES_INITIALIZED = true;
     }
     Event_LocalResInitFinish();
@@ -80,6 +75,7 @@ void AssetIndexes::InitIfForgotten() {
 }
 
 void AssetIndexes::ReInit() {
+    if (noLocalHotAssets) return;
     InitDependencySummary();
     LoadAssetPackIni();
 }
@@ -118,7 +114,7 @@ std::string AssetIndexes::ShippedPackIndex() {
 void AssetIndexes::LoadAssetPackIni() {
     auto& packed = All().mAssetPackInfoDic;
     packed.clear();
-    const std::string path = GetAssetPackFullName(kLocalPackIndex);
+    const std::string path = GetAssetPackFullName(PackStore::PACK_INDEX);
     if (std::filesystem::exists(path)) {
         for (auto& [key, info] : ReadPackIndex(ReadFile(path))) packed.insert_or_assign(key, info);
         Debug::Log("ResMgr 合并安装包内置的assetPackIni");
@@ -133,6 +129,7 @@ std::string_view AssetIndexes::KeyOf(std::string_view assetName) {
 }
 
 const AssetPackInfo* AssetIndexes::FindPacked(std::string_view key) {
+    if (noLocalHotAssets) return nullptr;
     const auto found = All().mAssetPackInfoDic.find(key);
     return found == All().mAssetPackInfoDic.end() ? nullptr : &found->second;
 }

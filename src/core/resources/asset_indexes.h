@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "core/resources/pack_store.h"
 #include "engine/base/event.h"
 
 /// Where a packed asset lies.
@@ -27,7 +28,7 @@ public:
     static constinit Event<void(const std::string& message)> Event_LocalResInitFailed;
 
     static constinit bool IS_LOCAL_RES_INITIALIZED;
-    static constinit bool noLocalHotAssets;  ///< the pack folder held nothing to use when it was last looked at
+    static constinit bool noLocalHotAssets;  ///< nobody reads packs: there are none, or none that can be trusted
 
     static constexpr std::string_view ASSET_PACK_FOLDER = "AssetPack",  ///< also the name of the manifest pack in it
         ASSET_PACK_INI = "assetPackIni",                                ///< index of the packs that were shipped
@@ -37,10 +38,10 @@ public:
                                                                             "login",
                                                                             "textdataset",
                                                                             "tutorialtabledatatable",
-                                                                            "assetPackIni.txt",
+                                                                            PackStore::PACK_INDEX,
                                                                             "spriteatlasini",
                                                                             "privacyprotectionagreementuiatlas",
-                                                                            "versionInfo.txt"};
+                                                                            PackStore::VERSION_FILE};
 
     static std::string GetAssetPackFullName(std::string_view assetPackName);
 

@@ -46,13 +46,12 @@ AssetPtr ResMgr::Load(std::string_view assetName, const std::type_info& kind) {
     if (const AssetPackInfo* packed = FindPacked(KeyOf(assetName))) {
         if (AssetPtr cached = GetCachedAsset(assetName, kind)) return cached;
         const auto pack = LoadAssetPack(packed->assetPackName);
-        if (!pack) {
-            Debug::LogErrorFormat("加载AssetPack:{0}出错", packed->assetPackName);
-            return nullptr;
-        }
+        if (!pack) Debug::LogErrorFormat("加载AssetPack:{0}出错", packed->assetPackName);
         // The index knows names, not kinds: the picture "20001" must not hide the object "20001".
         const std::string_view withoutEnding = assetName.substr(0, assetName.find('.'));
-        if (pack->Has(withoutEnding, kind)) return LoadFromAssetPack(assetName, kind, false);
+        if (pack && pack->Has(withoutEnding, kind)) {
+            if (AssetPtr asset = LoadFromAssetPack(assetName, kind, false)) return asset;
+        }
     }
     if (AssetPtr asset = LoadFromResource(assetName, kind, true)) return asset;
     if (const auto id = kind == typeid(Template) ? ReadNumber<int>(assetName) : std::nullopt) {

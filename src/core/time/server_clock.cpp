@@ -94,6 +94,7 @@ const TimeZone* TimerMgr::CurrentTimeZone() {
 // --- asking the server
 
 void TimerMgr::RequestTimeStamp(std::function<void()> callback) {
+    if (callback) CloseOneTimer(syncServerTimeID);  // falling due before the answer, it would take the callback away
     getTimestampCallback = std::move(callback);
     NetMgr::Send(NetAPIDef::eCTS_ACCESS_GET_TIME);
 }

@@ -3,10 +3,14 @@
 #include <boost/json.hpp>
 #include <filesystem>
 
+#include "engine/base/files.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 
 namespace {
+
+/// Packs of the game need others three deep. An endless chain would overflow the stack.
+constexpr int kDeepestNeed = 200;
 
 /// Open packs, youngest last.
 struct OpenPacks {
@@ -120,7 +124,9 @@ void PackFile::Close(bool withAssets) {
 
 AssetPtr FindAsset(std::string_view name, const std::type_info& kind) {
     const auto pack = OpenPacks::Get().With(name, kind);
-    return pack ? pack->Load(name, kind) : LoadResource(name, kind);
+    if (!pack) return LoadResource(name, kind);
+    const AssetPtr packed = pack->Load(name, kind);
+    return packed || !HasResource(name, kind) ? packed : LoadResource(name, kind);  // the pack may be damaged
 }
 bool HasAsset(std::string_view name, const std::type_info& kind) {
     return OpenPacks::Get().With(name, kind) || HasResource(name, kind);
@@ -130,24 +136,26 @@ PackManifest::PackManifest(std::string_view text) {
     const boost::json::value document = ParseJson(text);
     for (const auto& [pack, list] : document.as_object()) {
         auto& needed = needs[std::string(pack)];
-        for (const auto& other : list.as_array()) needed.emplace_back(other.as_string());
+        for (const auto& other : list.as_array()) {
+            if (StaysInside(other.as_string())) needed.emplace_back(other.as_string());
+        }
     }
 }
 
 std::vector<std::string> PackManifest::NeededBy(const std::string& pack) const {
     std::vector<std::string> order;
     std::set<std::string_view> seen{pack};
-    Collect(pack, seen, order);
+    Collect(pack, kDeepestNeed, seen, order);
     return order;
 }
 
-void PackManifest::Collect(std::string_view pack, std::set<std::string_view>& seen,
+void PackManifest::Collect(std::string_view pack, int depth, std::set<std::string_view>& seen,
                            std::vector<std::string>& order) const {
     const auto entry = needs.find(pack);
-    if (entry == needs.end()) return;
+    if (entry == needs.end() || depth == 0) return;
     for (const std::string& needed : entry->second) {
         if (!seen.insert(needed).second) continue;
-        Collect(needed, seen, order);
+        Collect(needed, depth - 1, seen, order);
         order.push_back(needed);
     }
 }

@@ -51,6 +51,7 @@ public:
     std::vector<std::string> NeededBy(const std::string& pack) const;
 
 private:
-    void Collect(std::string_view pack, std::set<std::string_view>& seen, std::vector<std::string>& order) const;
+    void Collect(std::string_view pack, int depth, std::set<std::string_view>& seen,
+                 std::vector<std::string>& order) const;
     std::map<std::string, std::vector<std::string>, std::less<>> needs;
 };

@@ -20,9 +20,17 @@ namespace {
 constexpr int kMostObjects = 20'000;
 constexpr std::size_t kMostLayouts = 5'000;
 constexpr int kMostStyles = 10;
+/// Of objects inside each other, and of layouts around one object; more could overflow the stack.
+constexpr int kDeepest = 200;
 
 std::string PathOf(const SceneObject& object) {
     return object.Parent() ? PathOf(*object.Parent()) + "/" + object.Name() : object.Name();
+}
+
+int DepthOf(const SceneObject& object) {
+    int depth = 0;
+    for (const SceneObject* at = object.Parent(); at; at = at->Parent()) ++depth;
+    return depth;
 }
 
 const json::string& Text(const json::value& value) {
@@ -63,9 +71,12 @@ void TemplateBuilder::Report(const Source& source, const SceneObject& object, st
 // --- objects and components
 
 void TemplateBuilder::Place(const Template& layout, SceneObject& object) {
+    int around = 0;
     for (const SceneObject* at = &object; at; at = at->Parent()) {
         for (const auto& source : sources) {
-            if (source->top == at && source->layout == layout.layout) throw BadJson("the layout contains itself");
+            if (source->top != at) continue;
+            if (source->layout == layout.layout) throw BadJson("the layout contains itself");
+            if (++around == kDeepest) throw BadJson("too many layouts around each other");
         }
     }
     if (sources.size() >= kMostLayouts) throw BadJson("too many layouts inside each other");
@@ -138,6 +149,7 @@ void TemplateBuilder::ApplyStyles(const json::value& names, SceneObject& object,
 void TemplateBuilder::AddChildren(const json::value& children, SceneObject& object, const Source& source) {
     const json::array* list = children.if_array();
     if (!list) throw BadJson("a list of objects is expected");
+    if (DepthOf(object) == kDeepest) throw BadJson("too many objects inside each other");
     for (const json::value& child : *list) {
         const json::object* layout = child.if_object();
         if (!layout) {

@@ -7,7 +7,6 @@
 
 #include <algorithm>
 #include <cerrno>
-#include <cstring>
 #include <filesystem>
 #include <utility>
 
@@ -16,7 +15,7 @@ namespace fs = std::filesystem;
 std::string Folders::persistent, Folders::content, Folders::package;
 
 FileError::FileError(std::string_view what, const std::string& path)
-    : std::runtime_error(std::string(what) + " " + path + ": " + std::strerror(errno)) {}
+    : std::system_error(errno, std::generic_category(), std::string(what) + " " + path) {}
 
 namespace {
 
@@ -52,6 +51,9 @@ public:
                 Fail();
             }
         }
+    }
+    void WaitForDisk() {
+        if (fsync(handle) != 0) Fail();
     }
     /// Reports what the system notices only now, such as a full disk.
     void Finish() {
@@ -90,6 +92,21 @@ void Collect(const std::string& folder, const std::string& pattern, std::vector<
     }
 }
 
+void Replace(const std::string& path, std::string_view bytes, bool waitsForDisk) {
+    MakeFolderOf(path);
+    const std::string fresh = path + ".new";
+    try {
+        OpenFile file("cannot write", fresh, O_WRONLY | O_CREAT | O_TRUNC);
+        file.Write(bytes);
+        if (waitsForDisk) file.WaitForDisk();  // some file systems would keep the new name without the bytes
+        file.Finish();
+        if (rename(fresh.c_str(), path.c_str()) != 0) throw FileError("cannot replace", path);
+    } catch (const FileError&) {
+        unlink(fresh.c_str());  // half a file would only take room from a full disk
+        throw;
+    }
+}
+
 }  // namespace
 
 std::string ReadFile(const std::string& path) {
@@ -97,12 +114,11 @@ std::string ReadFile(const std::string& path) {
 }
 
 void WriteFile(const std::string& path, std::string_view bytes) {
-    MakeFolderOf(path);
-    const std::string fresh = path + ".new";
-    OpenFile file("cannot write", fresh, O_WRONLY | O_CREAT | O_TRUNC);
-    file.Write(bytes);
-    file.Finish();
-    if (rename(fresh.c_str(), path.c_str()) != 0) throw FileError("cannot replace", path);
+    Replace(path, bytes, false);
+}
+
+void WriteFileThrough(const std::string& path, std::string_view bytes) {
+    Replace(path, bytes, true);
 }
 
 void AppendFile(const std::string& path, std::string_view bytes) {

@@ -1,15 +1,15 @@
 #pragma once
 
 #include <cstdint>
-#include <stdexcept>
 #include <string>
 #include <string_view>
+#include <system_error>
 #include <vector>
 
 // Whole files, and the folders that the game knows. Creating, renaming and deleting is std::filesystem's.
 
 /// Names the file and the system's reason.
-class FileError : public std::runtime_error {
+class FileError : public std::system_error {
 public:
     /// Takes the reason from errno.
     FileError(std::string_view what, const std::string& path);
@@ -18,6 +18,8 @@ public:
 std::string ReadFile(const std::string& path);
 /// Replaces the file in one step, so that a crash leaves the old or the new content. Makes missing folders.
 void WriteFile(const std::string& path, std::string_view bytes);
+/// The same, and also a power cut leaves one of the two. It waits for the disk.
+void WriteFileThrough(const std::string& path, std::string_view bytes);
 void AppendFile(const std::string& path, std::string_view bytes);
 /// Paths of the files whose name fits the pattern ("*.dat", "?" is one character), sorted. A missing folder has none.
 std::vector<std::string> ListFiles(const std::string& folder, std::string_view pattern = "*",

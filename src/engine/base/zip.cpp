@@ -4,15 +4,11 @@
 
 #include <algorithm>
 #include <cstring>
-#include <filesystem>
 #include <utility>
 
 #include "engine/base/files.h"
 
 namespace {
-
-/// No file of the game comes near this; a larger one is a trap that would fill the memory.
-constexpr std::size_t kLargestFile = 1u << 30;
 
 std::string Text(zip_error_t& error) {
     std::string text = zip_error_strerror(&error);
@@ -67,7 +63,7 @@ bool ZipReader::Has(std::string_view name) const {
     return std::find(names.begin(), names.end(), name) != names.end();
 }
 
-std::string ZipReader::Read(const std::string& name) const {
+std::string ZipReader::Read(const std::string& name, std::size_t largest) const {
     const auto fail = [&](const char* reason) { throw ZipError(path + ": " + name + ": " + reason); };
     const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen(archive.get(), name.c_str(), 0), zip_fclose);
     if (!file) fail(zip_strerror(archive.get()));
@@ -80,15 +76,10 @@ std::string ZipReader::Read(const std::string& name) const {
         if (count < 0) fail(zip_file_strerror(file.get()));
         if (count == 0) break;
         size += static_cast<std::size_t>(count);
-        if (size > kLargestFile) fail("larger than any file of the game");
+        if (size > std::min(largest, kLargestFile)) fail("larger than it may be");
     }
     bytes.resize(size);
     return bytes;
-}
-
-void ZipReader::ExtractAll(const std::string& folder) const {
-    std::filesystem::create_directories(folder);
-    for (const std::string& name : names) WriteFile(folder + "/" + name, Read(name));
 }
 
 ZipWriter::ZipWriter(const std::string& path) : path(path), archive(nullptr, zip_discard) {

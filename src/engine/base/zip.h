@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <deque>
 #include <memory>
 #include <stdexcept>
@@ -23,12 +24,13 @@ public:
 
     const std::vector<std::string>& Names() const { return names; }  ///< files, in the archive's order
     bool Has(std::string_view name) const;
-    /// Throws ZipError when the entry is missing or damaged.
-    std::string Read(const std::string& name) const;
-    /// Writes all files below the folder, replacing those of the same names.
-    void ExtractAll(const std::string& folder) const;
+    /// Throws ZipError when the entry is missing, damaged or larger than so many bytes.
+    std::string Read(const std::string& name, std::size_t largest = kLargestFile) const;
 
 private:
+    /// No file of the game comes near this; a larger one is a trap that would fill the memory.
+    static constexpr std::size_t kLargestFile = 1u << 30;
+
     ZipReader(zip* archive, std::string path);
     std::string path;
     std::shared_ptr<const std::string> memory;

@@ -116,7 +116,7 @@ bool Preferences::Save() {
         if (const auto* number = std::get_if<float>(&value)) document[key] = {{"float", *number}};
     }
     try {
-        WriteFile(FilePath(), json::serialize(document));
+        WriteFileThrough(FilePath(), json::serialize(document));  // it holds a guest's only password
         store.changed = false;
         return true;
     } catch (const std::exception& error) {

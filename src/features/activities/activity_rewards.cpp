@@ -19,6 +19,7 @@
 #include "features/island/ms_model.h"
 #include "features/main/backpack_model.h"
 #include "features/shop/purchase_mgr.h"
+#include "features/social/mail_model.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -206,7 +207,9 @@ void ActivityRewards::ReceiveEventReward(const Activity_base_data& record, bool 
         GrantIslandSupplies(record);
     } else if (type == ACTIVITY_BUY_RECHARGE_AREA) {
         MapMgr::UnlockHighEndArea(static_cast<int>(record.step_id()));
-    } else if (type != ACTIVITY_BUY_MONTHLY_CARD) {
+    } else if (type == ACTIVITY_BUY_MONTHLY_CARD) {
+        MailModel::RequestMailList();  // by which its gifts come
+    } else {
         GrantGoods(record, event);
     }
 

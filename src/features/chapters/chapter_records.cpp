@@ -107,7 +107,8 @@ void TakeProgress(const GameProto::Chapter_info& progress, LocalChapterInfo& inf
     info.maximum_pass_count = count(progress.highest_score());
     info.chest_stage = count(progress.box_stage());
     info.chest_stage_count = count(progress.stage_count());
-    info.get_diamond_count = count(progress.get_diamond_count());
+    // During a run only the device counts them.
+    if (info.has_cache == Cache_NO) info.get_diamond_count = count(progress.get_diamond_count());
 }
 
 }  // namespace
@@ -167,6 +168,7 @@ void CacheWriters::SaveChapterData(bool isAllSave) {
         if (&info == current || !IsStored(index)) Preferences::SetText(KeyOf(index), ToJson(info));
     }
     OpenSettlement::Save();
+    SaveBallsOfChapters();
     TaskModel::SaveLevelTaskToPlayerProfile();
     Preferences::Save();
 }

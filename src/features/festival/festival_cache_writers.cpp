@@ -6,17 +6,18 @@
 #include "map/board/is_in.h"
 #include "map/board/map_data_cache.h"
 #include "map/board/map_mgr.h"
-#include "storage/cache_writers.h"
 #include "storage/entity_and_monster_data_cache.h"
+#include "storage/local_cache.h"
 #include "storage/map_object_game_data.h"
 
 void CacheWriters::SaveMajorFestivalsData() {
     using Chapters = MajorFestivalsChapterModel;
-    if (!IsIn(GameState::EventTemplate) || MapMgr::isMapInitializeLoading) return;
+    if (!LocalCache::KnowsCountdowns() || !IsIn(GameState::EventTemplate) || MapMgr::isMapInitializeLoading) return;
     // A rollback clears the board while the game is still in this state.
     if (MajorFestivalsModel::IsActivityOpen() && Chapters::IsOnBoard() && !MapMgr::MapGrids().IsEmpty()) {
         Chapters::SaveMajorFestivalsChapterInfoForDB();
         Preferences::SetText(Chapters::StorageKey(), ToJson(Chapters::CurrentChapterInfo()));
+        LocalCache::SaveBallsOfChapters();
     }
     TaskModel::SaveActivityTaskToPlayerProfile();
 }

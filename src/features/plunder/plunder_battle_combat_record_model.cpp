@@ -174,9 +174,21 @@ void History::UpdateAbnormalExitAttackList(const GameProto::Player_data& data, i
         MakeRecord(data, id, trophyMount, winOrFail, aiFlag, trophyChangeMount, monster, level, enemyMonsterSkinDic)};
 }
 
-void History::AddAbnormalDataToAttackList() {
-    if (!PlunderHistoryAbnormalDataAttackList.empty()) AddAttack(PlunderHistoryAbnormalDataAttackList.front());
+void History::AddAbnormalDataToAttackList(int trophyChange) {
+    if (PlunderHistoryAbnormalDataAttackList.empty()) return;
+    const Record record = PlunderHistoryAbnormalDataAttackList.front();
     PlunderHistoryAbnormalDataAttackList.clear();
+    record->set_trophy_change(trophyChange);
+    AddAttack(record);
+    if (record->win_flag()) CheckBattleCombatRecord(static_cast<int>(record->enemy_id()));
+}
+
+bool History::HasAttackSince(int time, int enemyId) {
+    constexpr int kClockError = 2;  // seconds
+    return std::ranges::any_of(PlunderHistoryAttackList, [=](const Record& attack) {
+        return static_cast<int>(attack->enemy_id()) == enemyId &&
+               static_cast<std::int64_t>(attack->start_time()) + kClockError >= time;
+    });
 }
 
 void History::CheckBattleCombatRecord(int userId) {

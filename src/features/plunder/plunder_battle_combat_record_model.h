@@ -40,8 +40,10 @@ public:
     static void UpdateAbnormalExitAttackList(const GameProto::Player_data& data, int id, int trophyMount,
                                              bool winOrFail, bool aiFlag, int trophyChangeMount, const Army& monster,
                                              int level, const std::map<int, int>& enemyMonsterSkinDic);
-    /// The player has given that one up.
-    static void AddAbnormalDataToAttackList();
+    /// The server has booked that one.
+    static void AddAbnormalDataToAttackList(int trophyChange);
+    /// The server knows of an attack on this player at or after this second.
+    static bool HasAttackSince(int time, int enemyId);
     /// A win settles every score with this player.
     static void CheckBattleCombatRecord(int userId);
 
@@ -51,5 +53,5 @@ public:
     static constinit BattleCombatRecordEnum currentState;
     static constinit std::shared_ptr<GameProto::Plunder_data> fightingMsgData;
     static constinit Records PlunderHistoryAttackList, PlunderHistoryDefenceList;
-    static constinit Records PlunderHistoryAbnormalDataAttackList;  ///< the one that ended without a result
+    static constinit Records PlunderHistoryAbnormalDataAttackList;  ///< the one that the server has not answered for
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
+#include <string>
 #include <vector>
 
 /// One thing collected in a raid.
@@ -27,6 +28,8 @@ struct PlunderBattlePlayerCacheData {
     std::vector<int> defense_army, defense_armyOnlyId;
     std::vector<PlunderRewardSendData> reward_List;
     std::vector<AbnormalExit> plunder_abnormal;
+    std::string unanswered_report;  ///< of a fight that has ended: the message in Base64
 };
 BOOST_DESCRIBE_STRUCT(PlunderBattlePlayerCacheData, (),
-                      (attack_army, attack_armyOnlyId, defense_army, defense_armyOnlyId, reward_List, plunder_abnormal))
+                      (attack_army, attack_armyOnlyId, defense_army, defense_armyOnlyId, reward_List, plunder_abnormal,
+                       unanswered_report))

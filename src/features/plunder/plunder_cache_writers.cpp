@@ -1,7 +1,9 @@
 #include "config/map_rows.h"
+#include "engine/base/hash.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "monsters/monster_mgr.h"
+#include "protocol/messages.h"
 #include "storage/cache_writers.h"
 #include "storage/player_profile.h"
 
@@ -27,5 +29,6 @@ void CacheWriters::SavePlunderCacheData() {
          .defense_army = IdsOf(PlunderUIModel::defendServerData),
          .defense_armyOnlyId = PlunderUIModel::defendServerData,
          .reward_List = isRaiding ? Raid::AllCollectData : PlunderUIModel::rewardDataList,
-         .plunder_abnormal = isRaiding ? Raid::abnormalExitList : PlunderUIModel::abnormalData});
+         .plunder_abnormal = isRaiding ? Raid::abnormalExitList : PlunderUIModel::abnormalData,
+         .unanswered_report = Raid::unansweredReport ? ToBase64(Raid::unansweredReport->SerializeAsString()) : ""});
 }

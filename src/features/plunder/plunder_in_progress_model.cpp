@@ -9,6 +9,7 @@
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_fighting_mgr.h"
 #include "features/plunder/plunder_mgr.h"
+#include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "monsters/bonds/yoke_helper.h"
 #include "protocol/messages.h"
@@ -41,6 +42,7 @@ void PlunderInProgressModel::InitData(const PlunderLineUp& lineUp) {
 
 void PlunderInProgressModel::RefreshData(bool addAbnormalData) {
     if (addAbnormalData) {
+        PlunderUIModel::ForgetInterruptedRaid();  // the server knows only the last one
         abnormalExitList = {{.startTime = TimerMgr::GetSeconds(),
                              .enemyId = enemyId,
                              .myTrophy = PlayerModel::Data().TrophyCount(),
@@ -60,7 +62,8 @@ void PlunderInProgressModel::RefreshData(bool addAbnormalData) {
 
 void PlunderInProgressModel::RefreshDataOnDropped() {
     StartTiming = false;
-    if (PlunderProgressState != ObservationPeriod && enemyPlayerData) UpdateBattleCombatRecordModelAttackListAbnormal();
+    const bool isRaiding = !abnormalExitList.empty() && enemyPlayerData;
+    if (isRaiding && PlunderProgressState != ObservationPeriod) UpdateBattleCombatRecordModelAttackListAbnormal();
 }
 
 void PlunderInProgressModel::UpdateBattleCombatRecordModelAttackListAbnormal() {

@@ -40,5 +40,6 @@ void FeatureReset::Plunder(ResetMoment moment) {
         PlunderInitialPromptUIModel::Forget();
         PlunderBattleCombatRecordModel::Forget();
         PlunderInProgressModel::ClearOnDroppedMsg();
+        PlunderInProgressModel::unansweredReport = nullptr;
     }
 }

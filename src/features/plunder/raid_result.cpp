@@ -17,10 +17,12 @@
 #include "features/tutorial/tutorial_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "protocol/messages.h"
+#include "storage/local_cache.h"
 
 using Raid = PlunderInProgressModel;
 
 constinit Event<void(int)> RaidResult::Event_PlunderResult;
+constinit std::shared_ptr<GameProto::Report_plunder_result_event> RaidResult::unansweredReport;
 constinit int RaidResult::StarMount = 0;
 constinit int RaidResult::getSelfTrophyMount = 0, RaidResult::getEnemyTrophyMount = 0;
 constinit std::vector<PlunderRewardSendData> RaidResult::AllCollectData;
@@ -40,6 +42,18 @@ const GameProto::Attack_army_data& AttackArmy() {
         if (slot) ComUtil::GetMonsterDataPlunder_Server(slot->monsterOnlyId, slot->objectData->id, slot->monsterName);
     }
     return *ComUtil::attack_plunder;
+}
+
+/// The history takes it up once the report is answered, perhaps after a restart.
+void RecordUnansweredFight() {
+    PlunderBattleCombatRecordModel::UpdateAbnormalExitAttackList(
+        *Raid::enemyPlayerData, Raid::enemyId, static_cast<int>(Raid::plunderData.trophy()), Raid::StarMount > 0,
+        Raid::serverNeedData.ai_flag(), 0, Raid::monster, Raid::enemyLevel, Raid::enemyMonsterSkinDic);
+}
+
+void SaveOnDevice() {
+    LocalCache::SavePlunderCacheData();
+    if (LocalCache::IsOpen()) LocalCache::SavePlunderHistoryArmyData();
 }
 }  // namespace
 
@@ -111,6 +125,25 @@ GameProto::Plunder_event RaidResult::PlunderCheckDataConvertToProtobuffData() {
     event.set_enemy_id(static_cast<std::uint32_t>(Raid::enemyId));
     *event.mutable_check_data() = Raid::serverNeedData;
     return event;
+}
+
+void RaidResult::SendReport(const GameProto::Report_plunder_result_event& report,
+                            std::function<void(const Answer<GameProto::Report_plunder_result_response>&)> finish) {
+    const auto sent = std::make_shared<GameProto::Report_plunder_result_event>(report);
+    unansweredReport = sent;
+    if (Raid::enemyPlayerData) RecordUnansweredFight();
+    // This fight is over, and with it the server forgets any that was broken off before.
+    Raid::abnormalExitList.clear();
+    PlunderUIModel::ForgetInterruptedRaid();
+    SaveOnDevice();
+    Ask<GameProto::Report_plunder_result_response>(
+        CmdProto::PlunderCmdReportPlunderResult, *sent, [sent, finish = std::move(finish)](const auto& answer) {
+            if (answer.IsLost()) return finish(answer);
+            if (unansweredReport == sent) unansweredReport = nullptr;
+            finish(answer);
+            PlunderBattleCombatRecordModel::PlunderHistoryAbnormalDataAttackList.clear();
+            SaveOnDevice();
+        });
 }
 
 // --- its answer

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <memory>
 #include <vector>
 
 #include "config/row.h"
@@ -29,6 +31,10 @@ public:
     /// Writes the harvests into a report, and whether the home map has no room for them.
     static void AddLoot(const std::vector<PlunderRewardSendData>& harvests,
                         GameProto::Report_plunder_result_event& report);
+    /// Keeps the report on the device until the server has answered it; after a lost answer the next login sends it
+    /// again.
+    static void SendReport(const GameProto::Report_plunder_result_event& report,
+                           std::function<void(const Answer<GameProto::Report_plunder_result_response>&)> finish);
     /// Logs why not. After a lost answer the game is loaded anew: the server may have booked trophies and loot.
     static bool CheckAccepted(const Answer<GameProto::Report_plunder_result_response>& answer);
     /// Books what the server answered, or that nothing was won; the raid is cleared either way.
@@ -43,6 +49,7 @@ public:
     static RowPtr<RankData> GetSingleRankInfoTableDataForScore(int score);
 
     static constinit Event<void(int)> Event_PlunderResult;  ///< with the stars, once the server has agreed
+    static constinit std::shared_ptr<GameProto::Report_plunder_result_event> unansweredReport;
     static constinit int StarMount;
     static constinit int getSelfTrophyMount, getEnemyTrophyMount;        ///< changes by the last result
     static constinit std::vector<PlunderRewardSendData> AllCollectData;  ///< what was harvested on the way

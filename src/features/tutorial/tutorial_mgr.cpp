@@ -6,6 +6,7 @@
 #include "account/analytics/tdga_model.h"
 #include "config/chapter_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/game_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
@@ -164,7 +165,7 @@ void TutorialMgr::CheckTutorialState() {
 }
 
 void TutorialMgr::Step(float) {
-    if (!isInit) return;
+    if (!isInit || GameMgr::IsAutoReconnecting) return;
     if (!IsDone(Save) && AreEggsGone() && !AreEggsOnTheMove()) {
         Debug::LogError(kEggsAreGone);
         UIMgr::HideUI("NewMandatoryGuideUI");  // it would go on announcing the eggs

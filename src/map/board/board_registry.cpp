@@ -141,7 +141,8 @@ void WelcomeCreatureHome(const MapObject& creature) {
 
 void WarnOfTooManyCreatures() {
     constexpr int kLimitRow = 301;
-    if (MapMgr::isMergeDrage || MapMgr::ctrl || MapMgr::isMapInitializeLoading) return;
+    const bool isWarned = MapMgr::ctrl && UIMgr::IsOpen("NetErrorUI");
+    if (MapMgr::isMergeDrage || isWarned || MapMgr::isMapInitializeLoading) return;
     const auto row = TableDataMgr::GetSingleClientValueData(kLimitRow);
     int limit = std::numeric_limits<int>::max();
     if (row) std::from_chars(row->value.data(), row->value.data() + row->value.size(), limit);

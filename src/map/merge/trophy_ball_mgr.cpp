@@ -3,7 +3,6 @@
 #include "assets/effects/vfx_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/time/timer_mgr.h"
@@ -18,7 +17,6 @@
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
-#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<TrophyBallMgr>;
 
@@ -51,12 +49,9 @@ void PutAllOnBoard(const TrophyBallMgr::Records& records, int level) {
     }
 }
 
-/// Under the cover of a silent reconnect the game is in no map's state, but the map is still there.
 bool DoesHomeStand() {
-    const GameState state =
-        UIMgr::IsOpen("AutoReconnectUI") ? GameMgr::GameStateBeforeAutoConnect : GlobalVariable::GetGameState();
-    return state == GameState::MainSceneMode && !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing &&
-           !MapMgr::MapGrids().IsEmpty();
+    return GlobalVariable::GetGameState() == GameState::MainSceneMode && !MapMgr::isMapInitializeLoading &&
+           !MapMgr::isMapClearing && !MapMgr::MapGrids().IsEmpty();
 }
 
 MapObject* ShowIfAtHome(const TrophyBallMgr::Record& ball, Vec3 place) {

@@ -61,7 +61,6 @@ void SceneObjectGestureMgr::Created() {
     FingerMgr::Event_Pinch.Add(this, &SceneObjectGestureMgr::Event_Pinch);
     MapMgr::Event_MapInitialzeLoadFinish.Add(this, &SceneObjectGestureMgr::Event_MapInitialzeLoadFinish);
     MapMgr::Event_MapObjectRemove.Add(this, &SceneObjectGestureMgr::Event_MapObjectRemove);
-    GlobalVariable::Event_GameStateChange.Add(this, &SceneObjectGestureMgr::Event_GameStateChange);
 }
 
 bool SceneObjectGestureMgr::IsDragging() const {
@@ -81,12 +80,11 @@ void SceneObjectGestureMgr::AppPaused(bool paused) {
     clickMgr->SetChoiceMoveMapObject(nullptr);
 }
 
-/// While the game reconnects nothing is reported, so a touch that is under way must not change the board any more.
-void SceneObjectGestureMgr::Event_GameStateChange(GameState state) {
-    if (state != GameState::LoginModel) return;
-    PressUpTimeInterval = kNoTap;
-    clickMgr->SetChoiceMoveMapObject(nullptr);
-    dragMgr->PutBack();
+void SceneObjectGestureMgr::LetGo() {
+    if (!instance) return;
+    instance->PressUpTimeInterval = kNoTap;
+    instance->clickMgr->SetChoiceMoveMapObject(nullptr);
+    instance->dragMgr->PutBack();
 }
 
 void SceneObjectGestureMgr::Deselect() {

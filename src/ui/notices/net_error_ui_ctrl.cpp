@@ -30,27 +30,30 @@ void NetErrorUICtrl::SetDetail(std::string_view title, std::string_view content,
 
 void NetErrorUICtrl::SetDrageFullTipDetail(std::string_view title, std::string_view content,
                                            Confirmed confirmCallback) {
-    if (waiting.size() >= kMostWaiting) return;
-    waiting.push_back({std::string(title), std::string(content)});
-    confirmCallbackQueue.push_back(std::move(confirmCallback));
+    if (notices.size() >= kMostWaiting + (isFirstShown ? 1 : 0)) return;
+    notices.push_back({std::string(title), std::string(content), std::move(confirmCallback)});
+}
+
+void NetErrorUICtrl::OnHide() {
+    UIBase::OnHide();
+    notices.clear();
+    isFirstShown = false;
 }
 
 void NetErrorUICtrl::Step(float) {
-    if (!showNext || waiting.empty()) return;
-    showNext = false;
-    titleText->SetText(waiting.front().title);
-    conentText->SetText(waiting.front().content);
-    waiting.pop_front();
+    if (isFirstShown || notices.empty()) return;
+    isFirstShown = true;
+    titleText->SetText(notices.front().title);
+    conentText->SetText(notices.front().content);
 }
 
 void NetErrorUICtrl::OnConfirmButtonClick() {
+    std::deque<Notice> rest = std::exchange(notices, {});
     Hide();
-    Confirmed confirmed;
-    if (!confirmCallbackQueue.empty()) {
-        confirmed = std::move(confirmCallbackQueue.front());
-        confirmCallbackQueue.pop_front();
-    }
-    showNext = true;
+    if (rest.empty()) return;
+    const Confirmed confirmed = std::move(rest.front().confirmed);
+    rest.pop_front();
+    notices = std::move(rest);
     if (confirmed) confirmed();
-    if (!waiting.empty()) Show();
+    if (!notices.empty()) Show();
 }

@@ -16,6 +16,8 @@ public:
     using Confirmed = std::function<void()>;
 
     void OnCreate() override;
+    /// Closed otherwise than by its button, as before a new login, it forgets what it had to tell.
+    void OnHide() override;
     void Step(float seconds) override;
 
     /// The action runs when the player confirms this message. When too many wait already, it is dropped.
@@ -30,10 +32,10 @@ public:
 private:
     struct Notice {
         std::string title, content;
+        Confirmed confirmed;
     };
-    std::deque<Notice> waiting;
-    std::deque<Confirmed> confirmCallbackQueue;  ///< also that of the message on the screen
-    bool showNext = true;
+    std::deque<Notice> notices;
+    bool isFirstShown = false;
 
     BOOST_DESCRIBE_CLASS(NetErrorUICtrl, (UIBase), (titleText, conentText, buttonText, confirmButton), (), ())
 };

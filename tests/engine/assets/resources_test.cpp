@@ -88,6 +88,12 @@ TEST_F(Resources, PacksServeTheirAssetsAndCanBeReplaced) {
     EXPECT_THAT(content.errors, IsEmpty());
     EXPECT_FALSE(pack->Load<TextFile>("t"));
 
+    std::string damaged = ReadFile(path);
+    damaged[damaged.find("Shop.json") + 12] ^= 1;
+    WriteFile(path, damaged);
+    pack = PackFile::Open(path);
+    EXPECT_EQ(found()->Root().Name(), "built in") << "a damaged pack hides nothing";
+
     WritePack("shop", {{"t.txt", "2"}});
     pack = PackFile::Open(path);
     EXPECT_EQ(TextOf(pack->Load<TextFile>("t")), "2");
@@ -95,7 +101,7 @@ TEST_F(Resources, PacksServeTheirAssetsAndCanBeReplaced) {
 
     WriteFile(path, "no archive");
     EXPECT_FALSE(PackFile::Open(path));
-    EXPECT_EQ(content.errors.size(), 2u);
+    EXPECT_EQ(content.errors.size(), 3u);
 }
 
 TEST(PackManifest, GivesAllNeededPacksInTheirOrder) {
@@ -103,4 +109,12 @@ TEST(PackManifest, GivesAllNeededPacksInTheirOrder) {
     EXPECT_THAT(manifest.NeededBy("shop"), ElementsAre("base", "icons", "fonts"));
     EXPECT_THAT(manifest.NeededBy("unknown"), IsEmpty());
     EXPECT_THROW(PackManifest("[1]"), std::exception);
+    EXPECT_THAT(PackManifest(R"({"shop": ["../outside", "/etc/passwd", "icons"]})").NeededBy("shop"),
+                ElementsAre("icons"));
+}
+
+TEST(PackManifest, EndsAChainThatIsTooDeepForTheStack) {
+    std::string chain = "{";
+    for (int i = 0; i < 200'000; ++i) chain += Format(R"({0}"{1}": ["{2}"])", i > 0 ? "," : "", i, i + 1);
+    EXPECT_EQ(PackManifest(chain + "}").NeededBy("0").size(), 200u);
 }

@@ -173,6 +173,21 @@ TEST_F(Templates, MistakesAreNamedAndLeftOut) {
                 ElementsAre(HasSubstr("Cut.json: line 2"), HasSubstr("List.json"), HasSubstr("\"../Bad\"")));
 }
 
+TEST_F(Templates, EndBeforeTheyAreTooDeepForTheStack) {
+    std::string chain = R"({"children": [{"name": "o0"}], "inside": {)";
+    for (int i = 0; i < 1000; ++i) {
+        chain += Format(R"({0}"o{1}": {"children": [{"name": "o{2}"}]})", i > 0 ? "," : "", i, i + 1);
+        content.Add(Format("Layer{0}.json", i), Format(R"({"use": "Layer{0}"})", i + 1));
+    }
+    content.Add("Chain.json", chain + "}}");
+    for (const auto& [name, problem] : {std::pair("Chain", "too many objects inside each other"),
+                                        std::pair("Layer0", "too many layouts around each other")}) {
+        content.errors.clear();
+        LoadResource<Template>(name)->Root();
+        EXPECT_THAT(content.errors, testing::Contains(HasSubstr(problem)));
+    }
+}
+
 TEST_F(Templates, APlaceholderStandsForMissingAndBrokenAssets) {
     content.Add("widgets/missing.json", R"({"name": "placeholder"})");
     content.Add("widgets/Broken.json", "{");

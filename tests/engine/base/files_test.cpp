@@ -47,6 +47,7 @@ TEST_F(Files, AFailureGivesItsReason) {
     fs::create_directories(folder + "/taken");
     WriteFile(folder + "/taken/inner", "x");
     EXPECT_THAT(reason([&] { WriteFile(folder + "/taken", "x"); }), testing::HasSubstr("cannot replace"));
+    EXPECT_FALSE(fs::exists(folder + "/taken.new")) << "what could not be written takes no room";
 }
 
 TEST_F(Files, ArchivesKeepContentAndRefuseToLeadOut) {
@@ -60,17 +61,16 @@ TEST_F(Files, ArchivesKeepContentAndRefuseToLeadOut) {
 
     const ZipReader reader(path);
     EXPECT_THAT(reader.Names(), testing::ElementsAre("a/text.txt", "big"));
-    WriteFile(folder + "/out/a/text.txt", "old");
-    reader.ExtractAll(folder + "/out");
-    EXPECT_EQ(ReadFile(folder + "/out/a/text.txt"), "hello");
-    EXPECT_EQ(ReadFile(folder + "/out/big").size(), 200'000u);
+    EXPECT_EQ(reader.Read("a/text.txt"), "hello");
+    EXPECT_EQ(reader.Read("big", 200'000).size(), 200'000u);
+    EXPECT_THROW(reader.Read("big", 199'999), ZipError);
     EXPECT_THROW(reader.Read("none"), ZipError);
 
     for (const char* name : {"../evil", "a/../../evil", "/evil", "..\\evil", "C:/evil"}) {
         ZipWriter evil(path);
         evil.Add(name, "x");
         evil.Finish();
-        EXPECT_THROW(ZipReader(path).ExtractAll(folder + "/out"), ZipError) << name;
+        EXPECT_THROW(ZipReader{path}, ZipError) << name;
     }
     std::string cut = ReadFile(folder + "/pack.zip");
     cut.resize(cut.size() / 2);

@@ -4,7 +4,9 @@
 #include "core/text/l10n_mgr.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/chain_gift/marathon_activity_model.h"
+#include "features/chapters/chapter_model.h"
 #include "features/shop/purchase_mgr.h"
+#include "features/social/mail_model.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -63,6 +65,34 @@ TEST_F(Offers, PackagesAndPoolsAreHandedOverOnceAndEndUnderThePlayersEyes) {
     ClosePopup();
     EXPECT_EQ(CountInBalls(10104), 1);
     CloseHub();
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Offers, EachPoolCountsItsOwnSuccesses) {
+    Model::CheckMergeOutput(20102, 3);
+    Model::Event_DiamondChange(20);
+    Model::Event_PlunderResult(1);
+    Model::Event_ChapterStateChangeNotice(ChapterState::ChapterSuccess);
+    CatchUp();
+    std::map<int, unsigned> goals;
+    for (const auto& offer : Model::allActivityData) {
+        const Activity_prize_pool_data& pool = offer->Data().prize_pool_data();
+        if (offer->Data().activity_type() == ACTIVITY_PRIZE_POOL) goals[pool.type()] = pool.finish_count();
+    }
+    EXPECT_EQ(goals, (std::map<int, unsigned>{{1, 1}, {2, 1}, {3, 1}, {4, 1}, {5, 1}}));
+}
+
+TEST_F(Offers, AMonthCardFromTheListSendsItsGiftsByMail) {
+    const int gems = Gems(), mails = MailModel::MailCount();
+    OpenHub();
+    const int card = Choose(ACTIVITY_BUY_MONTHLY_CARD)->OnlyId();
+    Picture("month_card_offer");
+    Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, card);
+    CatchUp();
+    EXPECT_FALSE(CanPress("rechargeButton"));
+    EXPECT_EQ(MailModel::JuniorMonthCardRemain(), 30);
+    EXPECT_EQ(MailModel::MailCount(), mails + 2) << "with the present of the new VIP level";
+    EXPECT_EQ(Gems(), gems);
     ExpectSameAfterRestart();
 }
 

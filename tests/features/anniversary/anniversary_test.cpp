@@ -241,6 +241,8 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     Picture("guide_29050");
     OpenOutpost(Tent());
     Press("OutpostUI/closeButton");
+    CutConnection();
+    Reconnect();
     WaitForStep(kGuide, 29050);
     OpenOutpost(Tent());
     for (int i = 0; i < 3; ++i) {

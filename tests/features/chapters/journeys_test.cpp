@@ -112,12 +112,14 @@ TEST_F(Chapters, ARunComesBackAsItWas) {
     TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kFirstTasksObject, 1);
     Wait(5);
     ChapterModel::AddChapterScore(7);
+    ChapterModel::CurrentChapterInfo().get_diamond_count = 14;  // all that the chapter gives
     const int energy = Player().CurrentAP(), seconds = ChapterModel::TimerCount(), score = ChapterModel::ChapterScore();
     const std::string board = Board();
     const auto expectTheSameRun = [&] {
         WaitForStatus(ChapterRun);
         EXPECT_EQ(Board(), board);
         EXPECT_EQ(ChapterModel::ChapterScore(), score);
+        EXPECT_EQ(ChapterModel::CurrentChapterInfo().get_diamond_count, 14);
         EXPECT_EQ(TaskModel::ChapterGetStarCount(), 1);
         EXPECT_NEAR(ChapterModel::TimerCount(), seconds + 2, 2);
     };
@@ -148,6 +150,16 @@ TEST_F(Chapters, ARunComesBackAsItWas) {
     OpenPanel(9);
     EXPECT_EQ(Text("needApCountText"), "x6");
     EXPECT_EQ(Record(9).has_cache, Cache_NO);
+}
+
+TEST_F(Chapters, TheGloomBreaksALamp) {
+    constexpr int kLamp = 60801;
+    PassAllBefore(9);
+    Play(9);
+    const std::size_t lamps = MapMgr::entityMapObjectDic()[kLamp].size();
+    WaitFor(
+        "a broken lamp", [=] { return MapMgr::entityMapObjectDic()[kLamp].size() < lamps; }, 400);
+    Picture("chapter-broken-lamp");
 }
 
 TEST_F(Chapters, AStartThatGetsNoAnswerCostsNothingAndLeavesNoMask) {

@@ -3,6 +3,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/device/preferences.h"
+#include "engine/motion/skeleton.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festival_glory_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
@@ -17,9 +18,12 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/merge_data.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "protocol/messages.h"
+#include "storage/local_cache.h"
+#include "storage/result_table.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -29,7 +33,8 @@ using Pass = MajorFestivalGloryModel;
 using Lottery = MajorFestivalsLotteryModel;
 using Chapters = MajorFestivalsChapterModel;
 
-constexpr int kBouquet = 80002, kPortal = 80401, kFirstChapter = 10601, kButlerOffer = 1004, kCrystalPillar = 10104;
+constexpr int kBouquet = 80002, kPortal = 80401, kFirstChapter = 10601, kButlerOffer = 1004, kCrystalPillar = 10104,
+              kLoot = 20103;
 constexpr const char* kScreen = "MajorFestivalsSceneUI";
 
 class Glory : public VeteranGame {
@@ -56,6 +61,17 @@ protected:
         WaitFor("the prizes", [] { return IsShown("GetObjectUI"); });
         Press("GetObjectUI/confirmButton");
         Wait(0.5);
+    }
+    /// Holds a pillar for 15 gems.
+    static MapObject& PutBubble() {
+        MapGridList room;
+        MapMgr::GetPlacableGrids(Usable(kBouquet).Object().Position(),
+                                 *TableDataMgr::GetSingleMapObjectData(MapObject::OBJECT_ID_SPECIAL_BALL), nullptr,
+                                 room);
+        MapObject& bubble = *MapMgr::AddMapObjectOnGrid(room.at(0)->point, MapObject::OBJECT_ID_SPECIAL_BALL);
+        bubble.SpecialBallInit(MergeData(kCrystalPillar, GameProto::RANDOM_ACTION_MERGE_SPECIAL, 15));
+        Wait(0.5);
+        return bubble;
     }
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
     static std::size_t OnBoard(int id) {
@@ -187,14 +203,9 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     WaitForMap(kFirstChapter);
 
     // A bubble is paid for on the server, and not before its answer.
-    MapGridList room;
-    MapMgr::GetPlacableGrids(Usable(kBouquet).Object().Position(),
-                             *TableDataMgr::GetSingleMapObjectData(MapObject::OBJECT_ID_SPECIAL_BALL), nullptr, room);
-    MapObject& bubble = *MapMgr::AddMapObjectOnGrid(room.at(0)->point, MapObject::OBJECT_ID_SPECIAL_BALL);
-    bubble.SpecialBallInit(MergeData(kCrystalPillar, GameProto::RANDOM_ACTION_MERGE_SPECIAL, 15));
+    MapObject& bubble = PutBubble();
     const int gems = Gems();
     const std::size_t pillars = OnBoard(kCrystalPillar);
-    Wait(0.5);
     ASSERT_TRUE(Tap(bubble));
     WaitForWindow("BuySpecialUI");
     HoldReplies(CmdProto::FestivalBuySpecialOffer);
@@ -218,11 +229,19 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     ASSERT_TRUE(Tap(Usable(MapObject::catButlerID)));
     Press("CatButlerTriggerUI/activationButton");
     EXPECT_TRUE(Festival::CatButlerSwitch);
+    EXPECT_EQ(Usable(MapObject::catButlerID).objectSkeletonAnimation->PlayingOn(0), "idle2") << "he is seen to be busy";
+    Wait(0.3);
+    Picture("festival_busy_butler");
     const int gemsLeft = Gems();
 
     EXPECT_EQ(Preferences::GetText(Chapters::StorageKey()), "");
+    TrophyBallMgr::AddTrophyBall(Point{8, 4}, kLoot);
     Wait(60, 2);
     EXPECT_THAT(Preferences::GetText(Chapters::StorageKey()), testing::HasSubstr(TextOf(kCrystalPillar)));
+    const ResultTable balls = LocalCache::LoadTable("trophyball_data");
+    std::string kept;
+    for (std::size_t row = 0; row < balls.RowCount(); ++row) kept += balls.Text(row, "value");
+    EXPECT_THAT(kept, testing::HasSubstr(TextOf(kLoot))) << "its balls belong to the board";
 
     SignOut();
     EXPECT_FALSE(Festival::CatButlerSwitch);
@@ -250,6 +269,29 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     WaitForMap(kFirstChapter + 100);
     EXPECT_EQ(OnBoard(kCrystalPillar), pillars) << "June's board is gone";
     EXPECT_EQ(butlerInShop()->buyCount, 0);
+}
+
+TEST_F(Glory, WhatWasBoughtOutlastsTheLossOfTheNextPurchase) {
+    Begin();
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    const std::size_t pillars = OnBoard(kCrystalPillar);
+    MapObject& bubble = PutBubble();
+    ASSERT_TRUE(Tap(bubble));
+    Press("buyBtn");
+    Wait(1);
+    ASSERT_TRUE(Tap(bubble));
+    Wait(0.5);
+
+    CutAtNext(CmdProto::FestivalBuySpecialOffer);
+    ASSERT_TRUE(Tap(PutBubble()));
+    Press("buyBtn");
+    EXPECT_TRUE(Reconnect());
+    WaitFor("the festival", Festival::IsActivityOpen);
+    Press("majorFestival/festivalButton");
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    EXPECT_EQ(OnBoard(kCrystalPillar), pillars + 1);
 }
 
 TEST_F(Glory, TicketsAreBoughtAndDrawn) {

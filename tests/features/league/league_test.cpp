@@ -14,6 +14,7 @@
 #include "features/main/backpack_model.h"
 #include "game/game.h"
 #include "map/objects/map_object.h"
+#include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
 #include "server/frame/dispatch.h"
@@ -202,6 +203,24 @@ TEST_F(League, AnApplicantIsLetInPromotedAndPutOut) {
     Wait(0.5);
     EXPECT_TRUE(IsShown("notJoinedFace"));
     EXPECT_EQ(PlayerModel::Data().LeagueId(), 0);
+}
+
+TEST_F(League, WhoIsLetInMeanwhileHearsItWhenHeWantsToJoinAnother) {
+    Press("leagueButton");
+    Tab(26400002);
+    Type("searchInput", "青山");
+    Press("searchButton");
+    Wait(1);
+    Press("resultList/applyButton");
+    Tab(26300006);
+    Wait(10);
+    Press("league1/joinButton");
+    Wait(1);
+    Look("joined_meanwhile");
+    EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
+    Press("AbnormalInfoUI/confirmButton");
+    Press("animationPanel/confirmButton");
+    EXPECT_EQ(LeagueModel::BaseData()->LeagueName, "青山");
 }
 
 TEST_F(League, DonationsBossAndShopAreBookedOnce) {

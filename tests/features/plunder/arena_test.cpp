@@ -224,7 +224,7 @@ TEST_F(Arena, ACutConnectionEndsAChallengeWithoutAResult) {
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems - 2 * kChallengePrice) << "a search costs nothing";
 }
 
-TEST_F(Arena, ALostReportShowsNoGainAndLetsThePlayerOut) {
+TEST_F(Arena, ALostReportShowsNoGainAtFirstAndIsSentAgain) {
     Begin(95);
     const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
     OpenRanking();
@@ -237,7 +237,10 @@ TEST_F(Arena, ALostReportShowsNoGainAndLetsThePlayerOut) {
     EXPECT_FALSE(IsShown("rewardButton"));
     EXPECT_TRUE(Reconnect()) << "the server may have booked it";
     ExpectBackHome(camera);
-    EXPECT_EQ(Trophies(), 95);
+    CatchUp();
+    EXPECT_GT(Trophies(), 95);
+    EXPECT_THAT(InBalls(), Contains(kMedal));
+    ExpectSameAfterRestart();
 }
 
 TEST_F(Arena, AChallengeThatCannotBeginCostsNothing) {

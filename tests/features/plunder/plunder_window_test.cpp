@@ -162,7 +162,7 @@ TEST_F(PlunderWindow, TheHistoryKeepsTenAttacksAndOnlyACutOffRaidIsReadFromTheDe
     ASSERT_EQ(History::PlunderHistoryAbnormalDataAttackList.size(), 1u);
     EXPECT_EQ(History::PlunderHistoryAbnormalDataAttackList[0]->DebugString(), cutOff->DebugString());
 
-    History::AddAbnormalDataToAttackList();
+    History::AddAbnormalDataToAttackList(-12);
     Open();
     Press("battlePlaybackUIButton");
     Press(Row(0), "attackAgainButton");

@@ -8,6 +8,7 @@
 #include "core/text/l10n_mgr.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/scene.h"
+#include "features/plunder/plunder_arena_ui_model.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_fighting_mgr.h"
 #include "features/plunder/plunder_in_progress_model.h"
@@ -25,6 +26,7 @@
 #include "map/objects/map_object.h"
 #include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
+#include "protocol/net_api_def.h"
 #include "server/feature.h"
 #include "server/game_server.h"
 #include "ui/pools/component_pool.h"
@@ -359,6 +361,20 @@ TEST_F(Raid, OneThatWasCutOffIsContinuedForFreeButOnlyByItsPlayer) {
     EXPECT_EQ(CountSent(kReport), 0);
 }
 
+TEST_F(Raid, OneThatWasCutOffIsNotOfferedOnceAnotherFightHasEnded) {
+    Begin(330);
+    OpenWindow();
+    Match();
+    Restart();
+    ASSERT_TRUE(PlunderUIModel::abnormalPlunderEvent);
+    PlunderArenaUIModel::StartPlunder(5001);
+    WaitForSettlement();
+    EXPECT_EQ(CountSent(kReport), 1);
+    Press("returnPlunderButton");
+    OpenWindow();
+    EXPECT_EQ(Top(), "PlunderUI");
+}
+
 TEST_F(Raid, GivingUpABegunRaidIsALossThatKeepsItsHarvest) {
     Begin(330);
     OpenWindow();
@@ -442,9 +458,10 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
     ExpectSameAfterRestart();
     Restart();
     EXPECT_FALSE(IsOpen("PlunderInitialPromptUI"));
+    CutAtNext(NetAPIDef::eCTS_GAMESER_DEL_DARK_COORD);
     MapMgr::GetMapGridData(Defence::pointList.at(0))->SetStatus(MapGridState::UnlockAndCured);
-    CutConnection();
     Reconnect();
+    EXPECT_THAT(Defence::pointList, IsEmpty()) << "the server had not heard of it yet";
     CutConnection();
     Reconnect();
     EXPECT_THAT(Defence::pointList, IsEmpty()) << "the server has forgotten it, too";

@@ -56,6 +56,16 @@ protected:
         Restart();
         ForgetSent();
     }
+    /// The first task asks for it.
+    static void MergeSprouts() {
+        std::vector<MapObject*> sprouts = MapMgr::entityMapObjectDic().at(kSprout);
+        std::erase_if(sprouts, [](const MapObject* each) { return !each->IsPurified(); });
+        ASSERT_GE(sprouts.size(), 3u);
+        for (std::size_t i = 1; i < sprouts.size() && !InColumn(1).IsCompleted(); ++i) {
+            Drag(*sprouts[i], sprouts[0]->StaticPos());
+            Wait(1);
+        }
+    }
 };
 
 TEST(TaskRules, TipsComeAtFiveEqualStepsAtMost) {
@@ -104,13 +114,7 @@ TEST(TaskRules, TheLightsBehindTheStarTurnAgainAfterAReload) {
 }
 
 TEST_F(Tasks, AMergeFillsAStarAndTheWindowBringsTheSuccessor) {
-    std::vector<MapObject*> sprouts = MapMgr::entityMapObjectDic().at(kSprout);
-    std::erase_if(sprouts, [](const MapObject* each) { return !each->IsPurified(); });
-    ASSERT_GE(sprouts.size(), 3u);
-    for (std::size_t i = 1; i < sprouts.size() && !InColumn(1).IsCompleted(); ++i) {
-        Drag(*sprouts[i], sprouts[0]->StaticPos());
-        Wait(1);
-    }
+    MergeSprouts();
     Picture("task_tip");
     Wait(3);
     EXPECT_THAT(TaskMessages(), ElementsAre(CmdProto::UpdateTask, CmdProto::FinishTask));
@@ -129,6 +133,14 @@ TEST_F(Tasks, AMergeFillsAStarAndTheWindowBringsTheSuccessor) {
     Press("TaskUI/closeButton");
     EXPECT_FALSE(IsShown("taskStarsText"));
     ExpectSameAfterRestart();
+}
+
+TEST_F(Tasks, AMergeCountsAlsoWhenTheLineBreaksAtItsReport) {
+    CutAtNext(CmdProto::GameSerMergeObject);
+    MergeSprouts();
+    Reconnect();
+    Wait(3);
+    EXPECT_EQ(PlayerModel::Data().TaskStar(), 1);
 }
 
 TEST_F(Tasks, ReportsFoldAndCountByObjectTagOrKind) {

@@ -61,8 +61,7 @@ void PlunderBattleUICtrl::Event_LeagueWarOver(int, BattleType type) {
     if (UIMgr::IsOpen("YokeDetailUI")) UIMgr::HideUI("YokeDetailUI");
     const auto report = PlunderInProgressModel::PlunderCheckDataConvertToProtobuffData(
         PlayerModel::Data().TrophyCount(), LeagueBossWarFightingMgr::StarMount);
-    Ask<GameProto::Report_plunder_result_response>(CmdProto::PlunderCmdReportPlunderResult, report,
-                                                   [this](const auto& answer) { RequestCheckDataCallBack(answer); });
+    PlunderInProgressModel::SendReport(report, [this](const auto& answer) { RequestCheckDataCallBack(answer); });
 }
 
 void PlunderBattleUICtrl::RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer) {

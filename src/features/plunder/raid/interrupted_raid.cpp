@@ -2,11 +2,15 @@
 
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
+#include "engine/base/hash.h"
+#include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/window/plunder_ui_ctrl.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
+
+using History = PlunderBattleCombatRecordModel;
 
 constinit std::vector<AbnormalExit> InterruptedRaid::abnormalData;
 constinit std::vector<PlunderRewardSendData> InterruptedRaid::rewardDataList;
@@ -47,6 +51,16 @@ GameProto::Report_plunder_result_event ReportOfLoss(const AbnormalExit& raid) {
     PlunderInProgressModel::AddLoot(InterruptedRaid::rewardDataList, report);
     return report;
 }
+
+std::shared_ptr<GameProto::Report_plunder_result_event> ReadReport(const std::string& base64) {
+    auto report = std::make_shared<GameProto::Report_plunder_result_event>();
+    try {
+        if (!base64.empty() && report->ParseFromString(FromBase64(base64))) return report;
+    } catch (const std::invalid_argument& error) {
+        Debug::LogWarningFormat("The report of a fight is damaged: {0}", error.what());
+    }
+    return nullptr;
+}
 }  // namespace
 
 void InterruptedRaid::ForgetInterruptedRaid() {
@@ -61,12 +75,25 @@ void InterruptedRaid::ForgetInterruptedRaid() {
 void InterruptedRaid::LoadCacheRewardData() {
     ForgetInterruptedRaid();
     PlunderInProgressModel::ClearOnDroppedMsg();  // of a raid before a reload, only what was saved counts
+    auto& unanswered = PlunderInProgressModel::unansweredReport;
+    unanswered = nullptr;
     const auto cache = PlayerProfile::LoadLeagueRewardData();
     if (!cache) return Debug::Log("缓存中数据为Null");
     rewardDataList = cache->reward_List;
     abnormalData = cache->plunder_abnormal;
     attack_army = cache->attack_army;
     attack_armyOnlyId = cache->attack_armyOnlyId;
+    unanswered = ReadReport(cache->unanswered_report);
+
+    // The server may have booked a fight whose answer was lost.
+    if (!abnormalData.empty() && History::HasAttackSince(abnormalData[0].startTime, abnormalData[0].enemyId)) {
+        ForgetInterruptedRaid();
+    }
+    if (unanswered &&
+        History::HasAttackSince(static_cast<int>(unanswered->time()), static_cast<int>(unanswered->user_id()))) {
+        unanswered = nullptr;
+    }
+    if (abnormalData.empty() && !unanswered) History::PlunderHistoryAbnormalDataAttackList.clear();
 }
 
 void InterruptedRaid::LoadPlunderFromLocalCache() {
@@ -78,6 +105,10 @@ void InterruptedRaid::LoadPlunderFromLocalCache() {
 }
 
 void InterruptedRaid::PrepareAbnormalRestore() {
+    if (PlunderInProgressModel::unansweredReport) {
+        report_plunder_result_event = PlunderInProgressModel::unansweredReport;
+        return CancelAbnormalRestore();
+    }
     if (abnormalData.empty()) return;
     abnormalPlunderEvent = std::make_shared<GameProto::Plunder_event>(EventAbout(abnormalData.front()));
     report_plunder_result_event =
@@ -85,13 +116,14 @@ void InterruptedRaid::PrepareAbnormalRestore() {
 }
 
 void InterruptedRaid::CancelAbnormalRestore() {
-    if (!report_plunder_result_event) return;
-    Ask<GameProto::Report_plunder_result_response>(CmdProto::PlunderCmdReportPlunderResult,
-                                                   *report_plunder_result_event, &RequestCheckDataCallBack);
+    if (report_plunder_result_event) {
+        PlunderInProgressModel::SendReport(*report_plunder_result_event, &RequestCheckDataCallBack);
+    }
 }
 
 void InterruptedRaid::RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer) {
     if (!PlunderInProgressModel::CheckAccepted(answer)) return;
     PlunderInProgressModel::TakeTrophiesAndLoot(*answer);
+    History::AddAbnormalDataToAttackList(PlunderInProgressModel::getSelfTrophyMount);
     if (PlunderUICtrl* window = PlunderUICtrl::Instance()) window->ShowTrophies();
 }

@@ -19,7 +19,7 @@ public:
     static void LoadCacheRewardData();
     /// Takes the line-ups from the device in place of the server's.
     static void LoadPlunderFromLocalCache();
-    /// Gives the raid up as lost.
+    /// Sends the report that waits: of a raid that is given up, or of a fight whose answer was lost.
     static void CancelAbnormalRestore();
     static void RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer);
     static void ForgetInterruptedRaid();
@@ -31,6 +31,6 @@ public:
     static constinit std::shared_ptr<GameProto::Report_plunder_result_event> report_plunder_result_event;
 
 protected:
-    /// Makes the two messages.
+    /// Makes the two messages. A fight that has ended needs no choice: its report goes out.
     static void PrepareAbnormalRestore();
 };

@@ -310,7 +310,6 @@ void RaidStart::TipInfoUICtrlOkClick() {
         Ask(CmdProto::PlunderCmdEvent, *event, nullptr);
     } else {
         PlunderUIModel::CancelAbnormalRestore();
-        History::AddAbnormalDataToAttackList();
     }
     EndRecovery();
 }

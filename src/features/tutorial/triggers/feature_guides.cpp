@@ -181,6 +181,7 @@ void FeatureGuides::ArriveAtAnniversary() {
 }
 
 void FeatureGuides::DisconnectAdjustIndex() {
+    if (IsIn(GameState::AnniversaryScene)) return;  // a silent reconnect leaves the player there
     if (StepOf(Anniversary) == kAnniversaryEntrance || StepOf(Anniversary) == kTapOutpost) {
         TutorialModel::TutorialCurrentIndexDict()[Anniversary] = kWayToAnniversary;
     }

@@ -269,13 +269,11 @@ void RaidScreen::SendResult() {
     // Before the sending: without a connection the settlement opens at once, and it needs the damage.
     Raid::AllMonsterEnterPool();
     PlunderMgr::StopEnterFightingAnimation();
-    Ask<GameProto::Report_plunder_result_response>(CmdProto::PlunderCmdReportPlunderResult, report,
-                                                   [this](const auto& answer) { RequestCheckDataCallBack(answer); });
+    Raid::SendReport(report, [this](const auto& answer) { RequestCheckDataCallBack(answer); });
 }
 
 void RaidScreen::RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer) {
     Raid::ApplyResultAnswer(answer);
-    LocalCache::SavePlunderCacheData();  // a crash from now on must not offer this raid again
     if (!IsOn()) return;
     for (const char* window : {"YokeDetailUI", "PlunderAttributeInterUI", "PlunderRewardUI"}) {
         if (UIMgr::IsOpen(window)) UIMgr::HideUI(window);

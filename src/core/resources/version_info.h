@@ -14,7 +14,7 @@ struct UpdateFileInfo {
     std::int64_t fileSize = 0;
 };
 
-/// What a version file ("versionInfo.txt") lists: the version in the first line, then "path|hash|size" for each file.
+/// What a version file lists: the version in the first line, then "path|hash|size" for each file.
 struct VersionInfo {
     std::string version;
     OrderedMap<std::string, UpdateFileInfo> files;  ///< by path, in the order of the file
@@ -22,5 +22,9 @@ struct VersionInfo {
     const UpdateFileInfo* Find(const std::string& path) const;
 };
 
-/// None when a line is malformed or a path stands there twice. Paths that lead out of the pack folder are left out.
+/// None when a line is malformed or a path stands there twice. What is no path of a pack file is left out.
 std::optional<VersionInfo> ReadVersionInfo(std::string_view text);
+
+/// A path that stays in the pack folder, in its only spelling: else "./shop" could replace or delete the "shop" of the
+/// list. The version file is not one of the files that it lists.
+bool IsPackFilePath(const std::string& path);

@@ -1,25 +1,22 @@
-#include "assets/update/version_info.h"
+#include "core/resources/version_info.h"
 
 #include "core/log/debug.h"
+#include "core/resources/pack_store.h"
 #include "engine/base/files.h"
 #include "engine/base/parts.h"
 
-namespace {
-
-std::optional<UpdateFileInfo> ReadLine(std::string_view line) {
+static std::optional<UpdateFileInfo> ReadLine(std::string_view line) {
     const std::string_view path = TakePart(line, "|"), hash = TakePart(line, "|");
     const auto size = ReadNumber<std::int64_t>(TakePart(line, "|"));
     if (path.empty() || !size || *size < 0) return {};
     return UpdateFileInfo{std::string(path), std::string(hash), *size};
 }
 
-/// Each file has one spelling, else "./shop" in an old list would have the "shop" of the new one deleted.
-bool NamesAFileInside(const std::string& path) {
+bool IsPackFilePath(const std::string& path) {
     const std::string parts = "/" + path + "/";
-    return StaysInside(path) && parts.find("//") == parts.npos && parts.find("/./") == parts.npos;
+    return StaysInside(path) && parts.find("//") == parts.npos && parts.find("/./") == parts.npos &&
+           path != PackStore::VERSION_FILE;
 }
-
-}  // namespace
 
 const UpdateFileInfo* VersionInfo::Find(const std::string& path) const {
     const auto found = files.find(path);
@@ -37,7 +34,7 @@ std::optional<VersionInfo> ReadVersionInfo(std::string_view text) {
         }
         const auto file = ReadLine(line);
         if (!file) return {};
-        if (!NamesAFileInside(file->filePath)) {  // the list may come from anywhere
+        if (!IsPackFilePath(file->filePath)) {  // the list may come from anywhere
             Debug::LogErrorFormat("版本信息中的路径无效：{0}", file->filePath);
             continue;
         }

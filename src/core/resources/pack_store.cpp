@@ -1,0 +1,245 @@
+#include "core/resources/pack_store.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <ranges>
+#include <set>
+#include <vector>
+
+#include "account/platform/zorv_game_call_native.h"
+#include "core/log/debug.h"
+#include "core/resources/file_util_addon.h"
+#include "core/resources/res_mgr.h"
+#include "core/resources/version_info.h"
+#include "engine/base/files.h"
+#include "engine/base/hash.h"
+#include "engine/base/log.h"
+#include "engine/base/zip.h"
+#include "engine/device/preferences.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr std::string_view kArchive = ".zip";
+constexpr std::string_view kProvenVersion = "ProvenPackVersion";  ///< the version of the program
+/// For what archives hold besides the listed files. Each of those takes at least one block of the disk.
+constexpr std::int64_t kMostUnlistedBytes = 64 << 20, kBlock = 4096;
+
+std::string InUse(std::string_view path) {
+    return ResMgr::GetAssetPackFullName(path);
+}
+std::string Waiting(std::string_view path) {
+    return Folders::persistent + "/" + std::string(ResMgr::ASSET_PACK_FOLDER) + ".new/" + std::string(path);
+}
+
+/// Paths below the folder.
+std::vector<std::string> FilesIn(const std::string& folder) {
+    std::vector<std::string> files = ListFiles(folder, "*", true);
+    for (std::string& file : files) file.erase(0, folder.size());
+    return files;
+}
+
+bool IsAsListed(const std::string& path, const UpdateFileInfo& file) {
+    std::error_code none;
+    if (!fs::is_regular_file(path, none)) return false;
+    if (fs::file_size(path, none) != static_cast<std::uintmax_t>(file.fileSize)) return false;
+    try {
+        return Md5OfFile(path) == file.fileHash;
+    } catch (const std::exception&) {
+        return false;  // what cannot be read has to come anew
+    }
+}
+
+void Check(const UpdateFileInfo& file, const std::string& bytes) {
+    const bool isAsListed = static_cast<std::int64_t>(bytes.size()) == file.fileSize && Md5(bytes) == file.fileHash;
+    if (!isAsListed) throw std::runtime_error(file.filePath + " is damaged");
+}
+
+/// A folder may stand where a file is to come, or a file where its folder must be.
+void MakeWay(const fs::path& file) {
+    std::error_code none;
+    fs::path place = Folders::persistent;
+    for (const fs::path& part : file.parent_path().lexically_relative(place)) {
+        place /= part;
+        if (!fs::is_directory(place, none)) fs::remove(place);
+    }
+    if (fs::is_directory(file, none)) fs::remove_all(file);
+    fs::create_directories(place);
+}
+
+void PutFile(const std::string& path, std::string_view bytes) {
+    MakeWay(Waiting(path));
+    WriteFileThrough(Waiting(path), bytes);  // good packs must not make way for what a power cut has emptied
+}
+
+void Unpack(const VersionInfo& list, const ZipReader& archive) {
+    std::int64_t left = kMostUnlistedBytes;
+    for (const std::string& name : archive.Names()) {
+        if (!IsPackFilePath(name)) throw std::runtime_error(name + " is no path of a pack file");
+        const UpdateFileInfo* listed = list.Find(name);
+        const std::string bytes = archive.Read(name, static_cast<std::size_t>(listed ? listed->fileSize : left));
+        if (listed) {
+            Check(*listed, bytes);
+        } else {
+            left -= std::max(static_cast<std::int64_t>(bytes.size()), kBlock);
+        }
+        if (left < 0) throw std::runtime_error(name + ": the archive holds too much besides the listed files");
+        PutFile(name, bytes);
+    }
+}
+
+/// None, and a line in the log, when it cannot be read.
+std::optional<VersionInfo> ListInUse() {
+    std::string fault = "格式错误";
+    try {
+        if (auto list = ReadVersionInfo(ReadFile(InUse(PackStore::VERSION_FILE)))) return list;
+    } catch (const std::exception& error) {
+        fault = error.what();
+    }
+    Debug::LogFormat("解析versionInfo.txt出错：{0}", fault);
+    return std::nullopt;
+}
+
+/// A list that arrived cut short must not cost the player his packs, so what the index names counts as well.
+std::set<std::string> NamedFiles(const VersionInfo& list) {
+    std::set<std::string> named{std::string(ResMgr::ASSET_PACK_FOLDER), std::string(PackStore::PACK_INDEX),
+                                std::string(PackStore::VERSION_FILE)};
+    for (const auto& [path, file] : list.files) named.insert(path);
+    if (!fs::exists(InUse(PackStore::PACK_INDEX))) return named;
+    for (const auto& [key, info] : ResMgr::ReadPackIndex(ReadFile(InUse(PackStore::PACK_INDEX)))) {
+        named.insert(info.assetPackName);
+        named.insert(info.assetPackName + std::string(kArchive));
+    }
+    return named;
+}
+
+void DeleteWhatNobodyNames() {
+    const auto list = ListInUse();
+    if (!list) return;
+    const std::set<std::string> named = NamedFiles(*list);
+    for (const std::string& file : FilesIn(InUse(""))) {
+        if (named.contains(file)) continue;
+        fs::remove(InUse(file));
+        Debug::Log("删除热更资源成功:" + file);
+    }
+    std::vector<fs::path> folders;
+    for (const auto& entry : fs::recursive_directory_iterator(InUse(""))) {
+        if (entry.is_directory()) folders.push_back(entry.path());
+    }
+    std::error_code notEmpty;
+    for (const fs::path& folder : std::views::reverse(folders)) fs::remove(folder, notEmpty);
+}
+
+bool AreRequiredFilesWhole() {
+    Debug::Log("校验本地初始化的必需资源");
+    const auto list = ListInUse();
+    if (!list) return false;
+    const auto& required = ResMgr::LOCAL_ASSET_PACK_NAMES;
+    for (const auto& [path, file] : list->files) {
+        const std::string name = fs::path(path).filename();
+        if (std::ranges::find(required, name) == required.end() || IsAsListed(InUse(path), file)) continue;
+        Debug::LogFormat("必需资源：{0}损坏，将自动修复", name);
+        return false;
+    }
+    return true;
+}
+
+}  // namespace
+
+bool PackStore::TravelsPlain(std::string_view path) {
+    return path == ResMgr::ASSET_PACK_FOLDER || path == PACK_INDEX || path == VERSION_FILE || path.ends_with(kArchive);
+}
+
+std::string PackStore::TravelName(std::string_view path) {
+    std::string name(path);
+    if (!TravelsPlain(path)) name += kArchive;
+    return name;
+}
+
+Pending<PackageFile> PackStore::ReadShipped(std::string_view path) {
+    return ReadPackageFile(FileUtilAddon::GetPlatformName() + "/" + std::string(ResMgr::ASSET_PACK_FOLDER) + "/" +
+                           TravelName(path));
+}
+
+// --- an update
+
+bool PackStore::Has(const UpdateFileInfo& file) {
+    return IsAsListed(InUse(file.filePath), file) || IsAsListed(Waiting(file.filePath), file);
+}
+
+/// An archive comes after what it holds, so that one that could not be unpacked is loaded again.
+void PackStore::Put(const VersionInfo& list, const UpdateFileInfo& file, const std::string& bytes) {
+    Check(file, bytes);
+    fs::remove(Waiting(VERSION_FILE));  // an older update is none any more with a file of this one
+    if (file.filePath.ends_with(kArchive)) Unpack(list, ZipReader::FromMemory(bytes, file.filePath));
+    PutFile(file.filePath, bytes);
+}
+
+bool PackStore::Seal(const std::string& text) {
+    const VersionInfo list = ReadVersionInfo(text).value();
+    const std::vector<std::string> files = FilesIn(Waiting(""));
+    std::set<std::string> belonging;
+    for (const std::string& path : files) {
+        const UpdateFileInfo* listed = list.Find(path);
+        if (!listed || !IsAsListed(Waiting(path), *listed)) continue;
+        belonging.insert(path);
+        if (!path.ends_with(kArchive)) continue;
+        const ZipReader archive(Waiting(path));
+        for (const std::string& held : archive.Names()) {
+            if (!list.Find(held)) belonging.insert(held);
+        }
+    }
+    for (const std::string& path : files) {  // the others are left from an older update
+        if (!belonging.contains(path)) fs::remove(Waiting(path));
+    }
+    if (belonging.empty() && IsInUse(text)) {
+        fs::remove_all(Waiting(""));
+    } else {
+        PutFile(std::string(VERSION_FILE), text);
+    }
+    return !belonging.empty();
+}
+
+void PackStore::TakeOver() {
+    std::error_code none;
+    if (!fs::is_directory(Waiting(""), none)) return;
+    std::vector<std::string> files = FilesIn(Waiting(""));
+    if (!files.empty()) {  // else all have moved already, and only the old ones are left to delete
+        const auto list = std::ranges::find(files, VERSION_FILE);
+        if (list == files.end()) return;
+        std::rotate(list, list + 1, files.end());  // it moves last
+    }
+    for (const std::string& file : files) {
+        MakeWay(InUse(file));
+        fs::rename(Waiting(file), InUse(file));
+    }
+    Guarded(&DeleteWhatNobodyNames);
+    fs::remove_all(Waiting(""));
+}
+
+bool PackStore::IsInUse(std::string_view list) {
+    std::error_code none;
+    return fs::is_regular_file(InUse(VERSION_FILE), none) && ReadFile(InUse(VERSION_FILE)) == list;
+}
+
+/// The list goes first: without it, what a crash leaves counts as no packs.
+void PackStore::DeleteAll() {
+    for (const std::string& place : {InUse(VERSION_FILE), InUse(""), Waiting("")}) fs::remove_all(place);
+}
+
+// --- a start
+
+bool PackStore::BeginStart() {
+    const bool isProven = Preferences::GetText(kProvenVersion, "none") == ZorvGameCallNative::GetAppVersionNumber();
+    Preferences::Delete(kProvenVersion);
+    return Preferences::Save() && isProven && AreRequiredFilesWhole();
+}
+
+void PackStore::EndStart() {
+    if (ResMgr::noLocalHotAssets) return;  // packs that nobody has read have proven nothing
+    const std::string version = ZorvGameCallNative::GetAppVersionNumber();
+    if (Preferences::GetText(kProvenVersion) == version) return;
+    Preferences::SetText(kProvenVersion, version);
+    Preferences::Save();
+}

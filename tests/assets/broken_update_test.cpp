@@ -1,0 +1,199 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <functional>
+#include <map>
+
+#include "assets/game_starts.h"
+#include "assets/update/content_packs.h"
+#include "engine/base/files.h"
+#include "engine/scene/register.h"
+#include "server/game_server.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+/// Stands in the layouts of packs that crash the program.
+class Crash : public Component {
+public:
+    void Created() override { std::abort(); }
+
+    BOOST_DESCRIBE_CLASS(Crash, (Component), (), (), ())
+};
+
+/// Bytes by path.
+using Files = std::map<std::string, std::string>;
+
+Files FilesIn(const std::string& folder) {
+    Files files;
+    for (const std::string& path : ListFiles(folder, "*", true)) files[path.substr(folder.size())] = ReadFile(path);
+    return files;
+}
+
+std::string NamesOf(const Files& files) {
+    std::string names;
+    for (const auto& [name, bytes] : files) names += name + " ";
+    return names;
+}
+
+/// A player's device and a server that offers what the way to the login needs. Each start is a process of its own.
+class BrokenUpdate : public testing::Test {
+protected:
+    ~BrokenUpdate() override { fs::remove_all(folder); }
+
+    /// Packs of the game's content, changed as the caller likes.
+    void Offer(const std::function<void(const std::string& content)>& change) {
+        const std::string content = folder + "/content";
+        fs::create_directories(content + "/tables");
+        for (const char* part : {"windows/parts", "windows/login", "pictures/ui", "texts"}) {
+            fs::create_directories(content + "/" + part);
+            fs::copy(kContent + part, content + "/" + part);
+        }
+        for (const std::string& window : ListFiles(kContent + "windows")) fs::copy(window, content + "/windows");
+        for (const char* file : {"style.json", "spriteAtlasIni.json", "tables/TutorialTableDataTable.json"}) {
+            fs::copy(kContent + file, content + "/" + file);
+        }
+        change(content);
+        ContentPacks::Write(content, folder + "/packs/Android/AssetPack");
+        fs::remove_all(content);
+    }
+    void OfferNewPacks() {
+        Offer([](const std::string&) {});
+    }
+    /// Nearly every pack differs, and one will not be needed any more.
+    void OfferOldPacks() {
+        Offer([](const std::string& content) {
+            for (const std::string& file : ListFiles(content, "*", true)) AppendFile(file, "\n");
+            WriteFile(content + "/tables/Gone.json", "[]");
+        });
+    }
+
+    Files Offered() const { return FilesIn(folder + "/packs/Android/AssetPack/"); }
+    Files InUse() const { return FilesIn(device + "/AssetPack/"); }
+    bool IsSealed() const { return fs::exists(device + "/AssetPack.new/versionInfo.txt"); }
+
+    GameEnd Start(GameStart how = {}) {
+        how.device = device;
+        how.webPort = server.HttpPort();
+        return games.Run(how);
+    }
+    void ExpectToPlay(const std::string& after) {
+        EXPECT_EQ(Start(), GameEnd::Login) << after;
+        EXPECT_EQ(NamesOf(InUse()), NamesOf(Offered())) << after;
+        EXPECT_TRUE(InUse() == Offered()) << after;
+        EXPECT_FALSE(fs::exists(device + "/AssetPack.new")) << after;
+    }
+
+    static inline const std::string kContent = SOURCE_DIR "/content/";
+    const std::string folder = fs::temp_directory_path() / ("broken_update" + std::to_string(getpid()));
+    const std::string device = folder + "/device";
+    const GameStarts games;  // before the server's thread
+    GameServer server{{.data = folder + "/saves", .content = kContent, .packs = folder + "/packs", .isReview = false}};
+};
+
+/// Begins without packs, or with whole ones that are older.
+class UpdateFrom : public BrokenUpdate, public testing::WithParamInterface<const char*> {
+protected:
+    void SetUp() override {
+        fs::create_directories(device);
+        if (std::string(GetParam()) == "OldPacks") {
+            OfferOldPacks();
+            ASSERT_EQ(Start(), GameEnd::Login);
+        }
+        OfferNewPacks();
+        fs::copy(device, folder + "/begin", fs::copy_options::recursive);
+    }
+    void BeginAgain() const {
+        fs::remove_all(device);
+        fs::copy(folder + "/begin", device, fs::copy_options::recursive);
+    }
+};
+INSTANTIATE_TEST_SUITE_P(, UpdateFrom, testing::Values("Nothing", "OldPacks"),
+                         [](const auto& info) { return std::string(info.param); });
+
+/// What can happen to a file on the device.
+struct Damage {
+    const char* name;
+    void (*harm)(const std::string& file);
+};
+void PrintTo(const Damage& damage, std::ostream* out) {
+    *out << damage.name;
+}
+void Alter(const std::string& file) {
+    std::string bytes = ReadFile(file);
+    if (!bytes.empty()) bytes[bytes.size() / 2] ^= 1;
+    WriteFile(file, bytes);
+}
+class DamagedPacks : public BrokenUpdate, public testing::WithParamInterface<Damage> {};
+INSTANTIATE_TEST_SUITE_P(
+    , DamagedPacks,
+    testing::Values(Damage{"Gone", [](const std::string& file) { fs::remove(file); }},
+                    Damage{"Emptied", [](const std::string& file) { fs::resize_file(file, 0); }},
+                    Damage{"Cut", [](const std::string& file) { fs::resize_file(file, fs::file_size(file) / 2); }},
+                    Damage{"Altered", &Alter}),
+    [](const auto& info) { return std::string(info.param.name); });
+
+}  // namespace
+
+template class RegisterClass<Crash>;
+
+/// Each start comes a little further than the one before: one more file waits, or has moved to its place.
+TEST_P(UpdateFrom, GoesOnAfterAKillAtEachFile) {
+    const Files before = InUse();
+    int kills = 0;
+    for (; kills < 200; ++kills) {
+        const GameEnd end = Start({.killedAtMove = 2 + kills % 2});  // two are an archive and what it holds
+        if (end == GameEnd::Login) break;
+        ASSERT_EQ(end, GameEnd::Killed) << "after " << kills;
+        if (!IsSealed() && fs::exists(device + "/AssetPack.new")) ASSERT_TRUE(InUse() == before) << "after " << kills;
+    }
+    EXPECT_GT(kills, 20);
+    ExpectToPlay("the last kill");
+}
+
+TEST_P(UpdateFrom, SaysThatTheDiskIsFullAndGoesOnLater) {
+    int times = 0;
+    for (; times < 100; ++times) {
+        const GameEnd end = Start({.roomForFiles = times == 0 ? 0 : 3});
+        if (end == GameEnd::Login) break;
+        ASSERT_EQ(end, GameEnd::NoRoom) << times;
+    }
+    EXPECT_GT(times, 3);
+    ExpectToPlay("the disk was full");
+}
+
+TEST_P(UpdateFrom, SurvivesABrokenLine) {
+    for (const char* fault : {"cut", "shorten", "damage"}) {
+        for (const int file : {1, 6}) {  // the list, a pack
+            BeginAgain();
+            server.Control(Format("spoil-pack {0} {1}", file, fault));
+            Start();
+            ExpectToPlay(Format("{0} at file {1}", fault, file));
+        }
+    }
+}
+
+TEST_P(DamagedPacks, AreMendedByTheNextStart) {
+    fs::create_directories(device);
+    OfferNewPacks();
+    ExpectToPlay("the first start");
+    for (const auto& [name, bytes] : Offered()) {
+        GetParam().harm(device + "/AssetPack/" + name);
+        ExpectToPlay(name);
+    }
+}
+
+TEST_F(BrokenUpdate, PacksThatDoNotFitTheProgramStopOneStartAtMost) {
+    fs::create_directories(device);
+    for (const char* layout : {R"({"LoginUI": {}})", R"({"Crash": {}})"}) {
+        OfferNewPacks();
+        ExpectToPlay("an update");
+        const std::string login = device + "/AssetPack/login";
+        Offer([&](const std::string& content) { WriteFile(content + "/windows/LoginUI.json", layout); });
+        for (const auto& [name, bytes] : Offered()) WriteFile(device + "/AssetPack/" + name, bytes);
+        OfferNewPacks();
+        EXPECT_NE(Start(), GameEnd::Login);
+        ExpectToPlay(layout);
+    }
+}

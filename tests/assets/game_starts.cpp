@@ -1,0 +1,118 @@
+#include "assets/game_starts.h"
+
+#include <fcntl.h>
+#include <sys/resource.h>
+#include <sys/socket.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstring>
+
+#include "account/login_screen/login_ui.h"
+#include "account/login_screen/sign_in_panels.h"
+#include "core/app/game_info.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/base/files.h"
+#include "engine/draw/layers.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
+#include "engine/text/label.h"
+#include "ui/dialogs/confirm_ui.h"
+#include "ui/dialogs/inform_ui.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+
+constexpr int kNoRoomText = 20000016;
+
+struct Order {
+    char device[256];
+    int webPort, killedAtMove, roomForFiles;
+};
+Order order{.killedAtMove = 0, .roomForFiles = -1};
+
+void FillDisk() {
+    std::signal(SIGXFSZ, SIG_IGN);
+    const rlimit full{0, RLIM_INFINITY};
+    setrlimit(RLIMIT_FSIZE, &full);
+}
+
+/// Before a file of a pack folder gets its place.
+void NoticeMove() {
+    if (order.killedAtMove > 0 && --order.killedAtMove == 0) _exit(static_cast<int>(GameEnd::Killed));
+    if (order.roomForFiles > 0 && --order.roomForFiles == 0) FillDisk();
+}
+
+GameEnd Play() {
+    ClockControl::UseFixedStep(0.1, 1'748'736'000'000);
+    RenderLayers().Set(GameInfo().renderLayers);
+    SortingLayers().Set(GameInfo().sortingLayers);
+    Folders::content = SOURCE_DIR "/content";
+    Folders::persistent = order.device;
+    WriteFile(Folders::persistent + "/test_servers.json",
+              Format(R"({"web": "http://127.0.0.1:{0}/", "gamePort": 1})", order.webPort));
+    if (order.roomForFiles == 0) FillDisk();
+    Scene::Load("Boot");
+    for (int frame = 0; frame < 5000; ++frame) {
+        RunFrame();
+        usleep(500);
+        if (auto* asked = UIMgr::GetUI<ConfirmUI>("ConfirmUI")) asked->YesButtonOnClick();
+        if (const auto* told = UIMgr::GetUI<InformUI>("InformUI")) {
+            const std::string text(told->describe->Text());
+            return text.ends_with(L10NMgr::GetText(kNoRoomText)) ? GameEnd::NoRoom : GameEnd::UpdateFailed;
+        }
+        const auto* login = UIMgr::GetUI<LoginUI>("LoginUI");
+        if (login && login->firstloginPanel && login->firstloginPanel->Object().IsActive()) return GameEnd::Login;
+    }
+    return GameEnd::Stuck;
+}
+
+int WaitForGame() {
+    const pid_t game = fork();
+    if (game == 0) _exit(static_cast<int>(Play()));
+    int status = 0;
+    waitpid(game, &status, 0);
+    return WIFEXITED(status) && WEXITSTATUS(status) <= static_cast<int>(GameEnd::Stuck)
+               ? WEXITSTATUS(status)
+               : static_cast<int>(GameEnd::Crashed);
+}
+
+}  // namespace
+
+/// In place of the system's, so that a test can break the game at each one.
+extern "C" int rename(const char* from, const char* to) noexcept {
+    if (std::strstr(to, "/AssetPack")) NoticeMove();
+    return renameat(AT_FDCWD, from, AT_FDCWD, to);
+}
+
+GameStarts::GameStarts() {
+    int ends[2];
+    if (socketpair(AF_UNIX, SOCK_STREAM, 0, ends) != 0) throw std::runtime_error("no socket pair");
+    maker = fork();
+    if (maker != 0) {
+        close(ends[1]);
+        wire = ends[0];
+        return;
+    }
+    close(ends[0]);
+    while (read(ends[1], &order, sizeof order) == sizeof order) {
+        const int end = WaitForGame();
+        if (write(ends[1], &end, sizeof end) < 0) break;
+    }
+    _exit(0);
+}
+
+GameStarts::~GameStarts() {
+    close(wire);
+    waitpid(maker, nullptr, 0);
+}
+
+GameEnd GameStarts::Run(const GameStart& start) const {
+    Order wanted{{}, start.webPort, start.killedAtMove, start.roomForFiles};
+    start.device.copy(wanted.device, sizeof wanted.device - 1);
+    int end = static_cast<int>(GameEnd::Stuck);
+    if (write(wire, &wanted, sizeof wanted) < 0 || read(wire, &end, sizeof end) < 0) return GameEnd::Crashed;
+    return static_cast<GameEnd>(end);
+}
