@@ -18,6 +18,7 @@
 #include "features/chapters/settlement/open_settlement.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/handbook/handbook_model.h"
+#include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/island/ms_npc_model.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_model.h"
@@ -135,6 +136,7 @@ constexpr void (*kExtraLoads[])() = {
     &LeagueBossReadyModel::LoadPlunderFromLocalCache,
     &SingleContributionRankingModel::ReqeustLeagueRankData,
     &MonsterIllustrationMsgModel::Initialize,
+    &HitBrickActivityUIModel::DropReports,  // the data holds what those victories have won
     &ReportEndOfTutorial,
 };
 

@@ -18,7 +18,6 @@
 #include "ui/windows/sorting_layer_def.h"
 
 namespace {
-constexpr int kForever = -1;
 
 /// What stands further down the screen covers what is behind it.
 float DepthOf(Point cell) {

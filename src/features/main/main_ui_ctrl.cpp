@@ -8,7 +8,7 @@
 #include "config/row_values.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
-#include "core/time/timer_mgr.h"
+#include "core/time/timer.h"
 #include "engine/base/format.h"
 #include "engine/motion/clip_player.h"
 #include "engine/scene/register.h"
@@ -121,7 +121,7 @@ void MainUICtrl::Event_WeatherWillChangeHandler(WeatherEnum weatherEnum, float s
         weatherTipText->SetText(L10NMgr::GetText(forecast->textId));
         weatherImage->SetPicture(UISpriteAtlasMgr::LoadSprite(forecast->picture, ""));
     }
-    TimerMgr::OpenOneTimerWithSecond(showTime, {this, [this] { weatherTip->SetActive(false); }});
+    Timer::AddDelayFunc(showTime, {this, [this] { weatherTip->SetActive(false); }});
 }
 
 void MainUICtrl::Event_BuyBackPackArticle(Vec3 position, int id) {

@@ -31,8 +31,6 @@ using namespace GameProto;
 
 namespace {
 
-constexpr int kCreaturePage = 5;
-
 void TakePrice(int currency, int price) {
     PlayerModel::ChangePlayerData(static_cast<PlayerDataType>(currency), -price);
 }

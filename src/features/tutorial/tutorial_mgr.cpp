@@ -14,7 +14,7 @@
 #include "core/time/timer_mgr.h"
 #include "engine/scene/register.h"
 #include "features/chapters/chapter_model.h"
-#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_section.h"
 #include "features/tutorial/tutorial_ui_model.h"
@@ -43,13 +43,6 @@ constexpr const char* kEggsAreGone = "蛋不在初始位置, 跳过第一个教�
 
 constinit bool isInit = false;
 std::string cachedTutorialDataString;
-
-bool IsDone(TutorialSection section) {
-    return TutorialModel::IsTutorialComplete(section);
-}
-void Complete(TutorialSection section) {
-    TutorialModel::CompleteSection(section, true);
-}
 
 bool AreEggsGone() {
     if (!IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) return false;

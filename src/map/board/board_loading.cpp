@@ -151,7 +151,7 @@ std::shared_ptr<MapDataCache> ReadLayout(std::string_view name) {
 
 // --- before the cells
 
-std::string_view SceneWindow() {
+std::string_view WindowOfScene() {
     if (State() == LevelModel) return "ChapterSceneUI";
     if (State() == EventTemplate) return "MajorFestivalsSceneUI";
     return State() == MainSceneMode && MapMgr::isInitialzeLoad ? "MainUI" : "";
@@ -164,7 +164,7 @@ std::string_view LoadingWindow() {
 void ShowLoadingWindow() {
     LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::LoadingGameData);
     UIMgr::ShowUI(LoadingWindow());
-    if (!SceneWindow().empty()) UIMgr::SetActive(SceneWindow(), false, false);
+    if (!WindowOfScene().empty()) UIMgr::SetActive(WindowOfScene(), false, false);
 }
 
 std::shared_ptr<Picture> DecodePicture(const std::string& name) {
@@ -235,7 +235,7 @@ void SetUpMode() {
 
 void ShowSceneWindow() {
     UIMgr::HideUI(LoadingWindow());
-    if (!SceneWindow().empty()) UIMgr::SetActive(SceneWindow(), true, State() != MainSceneMode);
+    if (!WindowOfScene().empty()) UIMgr::SetActive(WindowOfScene(), true, State() != MainSceneMode);
     if (State() == LevelModel) TDGAModel::ChapterAutoGuideEvent("GUIDE_Player_Load_Chapter_{0}_Finish");
 }
 
@@ -447,7 +447,7 @@ void BoardLoading::CheckCanEnterGame() {
 void BoardLoading::ContinueEnterGame() {
     UIMgr::HideUI("LoginUI");
     if (State() == MainSceneMode) UIMgr::SetActive("MainUI", true, false);
-    if (State() == LevelModel || State() == EventTemplate) UIMgr::SetActive(SceneWindow(), true, true);
+    if (State() == LevelModel || State() == EventTemplate) UIMgr::SetActive(WindowOfScene(), true, true);
     if (State() == LevelModel) TDGAModel::ChapterAutoGuideEvent("GUIDE_Player_Load_Chapter_{0}_Finish");
     if (State() == MainSceneMode && TutorialModel::IsTutorialComplete(TutorialSection::Save)) {
         if (CheckActivityModel::IsNovice()) CheckActivityModel::JudgeCanReceiveNoviceWelfare();

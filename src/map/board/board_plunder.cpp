@@ -28,7 +28,6 @@ namespace {
 using enum MapGridState;
 
 constexpr int kPlaceholder = 70052;  // stands for objects that this build doesn't know
-constexpr int kLand = 1, kBridge = 2;
 constexpr int kRaidedLevel = 1;
 
 /// What the opponent has on one cell of the home map's layout.

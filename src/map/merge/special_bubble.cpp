@@ -24,7 +24,7 @@
 #include "ui/widgets/qel_slider.h"
 
 namespace {
-constexpr int kIconPixels = 80;
+constexpr int kBubbleIconPixels = 80;
 constexpr int kTimeLeftText = 22600001, kOfferText = 23000011;
 
 std::string Countdown(int seconds) {
@@ -114,7 +114,7 @@ void SpecialBubble::CloseSpecialUI() {
 
 void SpecialBubble::ShowSpecialIcon(int itemIndex) {
     if (!specialIcon) specialIcon = &ContentIconOf(Self(this));
-    ShowContentIcon(Self(this), *specialIcon, itemIndex, kIconPixels);
+    ShowContentIcon(Self(this), *specialIcon, itemIndex, kBubbleIconPixels);
 }
 
 void SpecialBubble::ShowItem() {

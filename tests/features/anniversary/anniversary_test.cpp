@@ -88,7 +88,14 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     EXPECT_EQ(CountSent(AnniversaryCmdReplaceMonster), 0);
     TakeLoggedFailures();
 
-    Station(4);
+    HoldReplies(AnniversaryCmdExpandOutpost);
+    OpenOutpost(Tent());
+    for (int i = 0; i < 4; ++i) Choose(i);
+    Press("seat5");
+    Press("confirmButton");
+    EXPECT_EQ(CountSent(AnniversaryCmdReplaceMonster), 0) << "the server must know of the seat first";
+    ReleaseReplies();
+    WaitForWindow("AnniversaryUI");
     EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(4));
     Skip(1h + 1s);
     Wait(2);
@@ -180,6 +187,14 @@ TEST_F(Anniversary, DataThatComesLateOrEmptyOpensNothing) {
     EXPECT_THAT(TakeLoggedFailures(), testing::SizeIs(1));
     EXPECT_FALSE(Model::Initialized || Model::Initializing || IsOpen("AnniversaryUI"));
     Press("closeButton");
+
+    HoldReplies(AnniversaryCmdGetData);
+    Model::Initialize(false);  // as after each load of the home map
+    tapEntrance();
+    ReleaseReplies();
+    WaitForWindow("AnniversaryUI");
+    GoHome();
+    Model::DropData();
 
     HoldReplies(AnniversaryCmdGetData);
     tapEntrance();

@@ -218,6 +218,7 @@ void FireworkActivityModel::InitTime() {
 void FireworkActivityModel::DayOverCallBack() {
     InitTime();
     Event_OneDayOver();
+    GetActivityData_Server();  // the new day is locked until the days are made anew
 }
 
 void FireworkActivityModel::Clear() {
