@@ -8,7 +8,6 @@
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/activity_goods.h"
-#include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/reports/data_convert.h"
 #include "net/request.h"
@@ -95,8 +94,7 @@ const DailyCheckGameData* FirstMissedDay() {
 void Grant(const CheckIn::Rewards& rewards) {
     ActivityGoods::GrantAmounts(rewards);
     std::vector<int> objects = ActivityGoods::ObjectsOf(rewards);
-    if (objects.empty()) return;
-    TrophyBallMgr::AddTrophyBall(MapMgr::GetPointByWorldPos(TrophyBallMgr::BASECAMP_INIT_POS), objects);
+    TrophyBallMgr::SendHome(objects);
 }
 
 }  // namespace
@@ -187,7 +185,7 @@ void CheckActivityModel::ReceiveNoviceWelfare(const std::vector<unsigned>& days,
     if (floating.include_objects_size() > 0) {
         const auto ball = DataConvert::ToMapObjectGameData(floating, 0, 0);
         ball->id = DataConvert::CalculateTrophyBallID(floating);
-        TrophyBallMgr::AddTrophyBallEntity(TrophyBallMgr::BASECAMP_INIT_POS, ball);
+        TrophyBallMgr::SendHome(ball);
     }
     PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, vipScore);
     for (const unsigned index : days) {

@@ -12,6 +12,7 @@
 #include "features/festival/monthly_activity_base_data.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "monsters/merge_activity/monster_merge_activity_model.h"
 #include "net/request.h"
 #include "protocol/messages.h"
@@ -292,5 +293,5 @@ void Monthly::ActivityA_And_B_StageRewardCallback(int, const Reply& response, bo
     IsGetStageReward = true;
     std::vector<int> objects;
     FestivalPrizes::Append(objects, static_cast<int>(reward->id()), reward->count());
-    FestivalPrizes::SendHome(std::move(objects));
+    TrophyBallMgr::SendHome(objects, TrophyBallMgr::MiddleOfView());
 }

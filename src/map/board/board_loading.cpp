@@ -30,6 +30,7 @@
 #include "engine/base/text.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/picture.h"
+#include "engine/motion/skeleton.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/task.h"
 #include "engine/text/font.h"
@@ -50,6 +51,7 @@
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/land/decorate_terrain.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/panels/base_camp_model.h"
 #include "map/tilemap/tile_map.h"
@@ -195,6 +197,7 @@ void SetUpCamera(Vec2 cells) {
     MapMgr::RefreshAnniversaryCloudScale();
     if (State() != LevelModel && State() != EventTemplate) return PlayerProfile::LoadCameraProperty();
 
+    camera.ScaleCameraInstant(CameraGestureMgr::ENTER_GAME_ORTHOGRAPHIC_SIZE);
     const auto cellOf = [](const auto& level) {
         return level && level->cameraPos.size() >= 2 ? Point(level->cameraPos[0], level->cameraPos[1]) : Point::zero;
     };
@@ -213,8 +216,10 @@ void SetUpCamera(Vec2 cells) {
 bool IsBesideEntrance(Point cell) {
     constexpr float kRoom = 4;
     const Vec2 place = MapMgr::GetWorldPosByPoint(cell).XY();
-    return std::ranges::any_of(MapMgr::Instance()->dailyReward->Parent()->Children(), [&](const SceneObject* entrance) {
-        return entrance->IsActive() && Distance(entrance->Position().XY(), place) < kRoom;
+    const MapMgr& host = *MapMgr::Instance();
+    return std::ranges::any_of(host.dailyReward->Parent()->Children(), [&](const SceneObject* entrance) {
+        const bool opensLater = entrance == &host.qitianleEntrance->Object();
+        return (entrance->IsActive() || opensLater) && Distance(entrance->Position().XY(), place) < kRoom;
     });
 }
 
@@ -270,6 +275,7 @@ void FinishLoad() {
     Guarded(&MapMgr::InitializeAllSleepBuilding);
     Guarded(&MapMgr::RefreshAllActivityItem);
     MapMgr::isMapInitializeLoading = false;
+    Guarded(&TrophyBallMgr::InitTrophyBalls);  // first: whoever hears of the map may make new ones
     Guarded(MapMgr::Event_MapInitialzeLoadFinish);
     Guarded(MapMgr::isInitialzeLoad ? &MapMgr::CheckCanEnterGame : &ShowSceneWindow);
     MapMgr::isInitialzeLoad = false;

@@ -17,6 +17,7 @@
 #include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/tilemap/tile_map.h"
 #include "protocol/messages.h"
@@ -163,6 +164,7 @@ Task BoardPlunder::LoadPlunderServerData(std::vector<GameProto::Grid_data> data,
     MapMgr::MapObjectInitialize();
     if (UIMgr::IsOpen("MainAndChapterSwichUI")) UIMgr::HideUI("MainAndChapterSwichUI");
     MapMgr::isMapInitializeLoading = false;
+    TrophyBallMgr::InitTrophyBalls();
     MapMgr::Event_MapInitialzeLoadFinish();
 }
 

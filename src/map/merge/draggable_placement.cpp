@@ -33,16 +33,7 @@ bool IsIslandOpen() {
 bool MayMakeBall() {
     if (IsIslandOpen()) return false;
     const auto row = TableDataMgr::GetSingleClientValueData(kBallLimitRow);
-    if (!row) return true;
-    const int limit = std::atoi(std::string(row->value).c_str());
-    switch (GlobalVariable::GetGameState()) {
-        case GameState::MainSceneMode:
-            return std::ssize(TrophyBallMgr::BaseCampTrophyBallList()) <= limit;
-        case GameState::AnniversaryScene:
-            return TrophyBallMgr::AnniversaryBallCount() <= limit;
-        default:
-            return true;
-    }
+    return !row || TrophyBallMgr::BallCount() <= std::atoi(row->value.c_str());
 }
 
 /// Everybody else on these cells, each once.

@@ -30,8 +30,7 @@ RowPtr<HarvestEventData> HarvestRow(const MapObject& object) {
 }
 
 bool HasRoomForYield() {
-    return GlobalVariable::GetGameState() != GameState::MainSceneMode || MapMgr::HasEmptyPlot() ||
-           std::ssize(TrophyBallMgr::BaseCampTrophyBallList()) < GlobalVariable::MAX_COLLECT_BALL_COUNT_FOR_BASECAMP;
+    return MapMgr::HasEmptyPlot() || TrophyBallMgr::BallCount() < GlobalVariable::MAX_COLLECT_BALL_COUNT_FOR_BASECAMP;
 }
 
 }  // namespace
