@@ -7,8 +7,9 @@ namespace Server {
 
 namespace {
 
-constexpr int kFirstGold = 500, kFirstStone = 500, kFirstDiamonds = 100, kFirstEnergy = 20;
-constexpr int kFirstCeiling = 10'000;
+// Rows of the constants.
+constexpr int kFirstEnergy = 404, kFirstGold = 901, kFirstStone = 902, kFirstDiamonds = 903;
+constexpr int kFirstGoldCeiling = 904, kFirstStoneCeiling = 905;
 constexpr int kFirstCreature = 55002;
 
 constexpr int kVeteranLevel = 20, kVeteranCeiling = 100'000, kVeteranStars = 30;
@@ -33,21 +34,21 @@ void BeginGame(Call& call) {
     player.Home().mutable_vip_data();
 
     GameProto::Essential_data& essential = player.Essential();
-    essential.set_coin(kFirstGold);
-    essential.set_stone(kFirstStone);
-    essential.set_diamond(kFirstDiamonds);
+    essential.set_coin(call.tables.Constant(kFirstGold));
+    essential.set_stone(call.tables.Constant(kFirstStone));
+    essential.set_diamond(call.tables.Constant(kFirstDiamonds));
     essential.set_level(1);
 
     GameProto::Game_data& game = player.Game();
-    game.mutable_ap_data()->set_ap(kFirstEnergy);
+    game.mutable_ap_data()->set_ap(call.tables.Constant(kFirstEnergy));
     game.mutable_treasure_data()->mutable_daily_box();
     game.mutable_treasure_data()->mutable_level_box();
     game.mutable_extend_data();
     game.mutable_avatar_data();
     player.Camp() = ReadMap(call.tables, "Map_BaseCamp");
     FollowStores(call);  // those of the layout count as part of the first ceilings
-    game.set_limit_money(kFirstCeiling);
-    game.set_limit_stone(kFirstCeiling);
+    game.set_limit_money(call.tables.Constant(kFirstGoldCeiling));
+    game.set_limit_stone(call.tables.Constant(kFirstStoneCeiling));
     AddFirstTasks(call);
     AddNewMonster(call, kFirstCreature);
 }
@@ -64,11 +65,11 @@ void MakeVeteran(Call& call) {
     CompleteGuides(player);
 }
 
-void Register(Registry& on) {
+void RegisterNewGame(Registry& on) {
     on.NewPlayer(BeginGame);
     on.Veteran(MakeVeteran);
 }
-const Feature feature(Feature::kBasics, Register);
+const Feature newGamePart(Feature::kBasics, RegisterNewGame);
 
 }  // namespace
 

@@ -31,6 +31,16 @@ Period PeriodOf(World& world, const std::string& name) {
     return period;
 }
 
+Period PeriodAhead(World& world, const std::string& name) {
+    Period period = PeriodOf(world, name);
+    if (world.Now() < period.end) return period;
+    const std::int64_t interval = Interval(Entry(world, name));
+    ++period.round;
+    period.start += interval;
+    period.end += interval;
+    return period;
+}
+
 void OpenPeriod(World& world, const std::string& name, int round) {
     const std::int64_t origin = StartOfDay(world.Now()) - round * Interval(Entry(world, name));
     (*world.Record().mutable_moved_periods())[name] = origin;

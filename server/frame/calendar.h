@@ -17,6 +17,9 @@ struct Period {
 /// {"firstDay": 0, "days": 7, "everyDays": 14}; days count from that on which the world's first player came.
 Period PeriodOf(World& world, const std::string& name);
 
+/// The same, but the next round while it pauses.
+Period PeriodAhead(World& world, const std::string& name);
+
 /// Lets this round begin today.
 void OpenPeriod(World& world, const std::string& name, int round);
 /// Keeps it closed until it is opened again.

@@ -69,7 +69,10 @@ const std::vector<Link> kLinks{
     {"MapObjectData", {"name", "describe"}, Form::One, "text"},
     {"MapObjectData", {"deadOutput"}, Form::Loot, "object"},
     {"MergeEventData", {"id", "targetID"}, Form::One, "object"},
-    {"MergeEventData", {"props", "extraItems1", "extraItems2", "extraItems3"}, Form::Loot, "object"},
+    {"MergeEventData",
+     {"props", "extraItems1", "extraItems2", "extraItems3", "extraItems4", "extraItems5"},
+     Form::Loot,
+     "object"},
     {"TapEventData", {"id", "showReward"}, Form::One, "object"},
     {"TapEventData", {"itemType"}, Form::One, "VariableData"},
     {"TapEventData", {"mainOutputList", "otherOutputList", "extraOutputList"}, Form::Loot, "object"},
@@ -392,10 +395,11 @@ TEST(Content, RowsThatTheGameLooksUpByNumberAreThere) {
         const Ids known = IdsOf(table);
         for (const int id : ids) EXPECT_TRUE(known.contains(id)) << table << " lacks " << id;
     };
-    expect("ConstValue",
-           {101,  103,  104,  302,  303,  304,  306,  404,  405,  406,  407,  1003, 1004, 1005, 1006, 1007, 1008,
-            1009, 1301, 1401, 1402, 1403, 1404, 1501, 1502, 1601, 1602, 1603, 1605, 1701, 1801, 1803, 1805, 1806,
-            1807, 1809, 1810, 1811, 1813, 1816, 1817, 1818, 1819, 1901, 1902, 2001, 2002, 2101, 2201, 2202});
+    const Ids constants{101,  103,  104,  302,  303,  304,  306,  404,  405,  406,  407,  901,  902,  903,  904,
+                        905,  1003, 1004, 1005, 1006, 1007, 1008, 1009, 1301, 1401, 1402, 1403, 1404, 1501, 1502,
+                        1601, 1602, 1603, 1604, 1605, 1701, 1801, 1802, 1803, 1805, 1806, 1807, 1809, 1810, 1811,
+                        1813, 1814, 1816, 1817, 1818, 1819, 1901, 1902, 2001, 2002, 2101, 2201, 2202};
+    EXPECT_EQ(IdsOf("ConstValue"), constants) << "each is read by the client or the server";
     expect("ClientValueData", {101, 102, 103, 301, 601});
     expect("VariableData", {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 15, 16, 17, 18, 19, 20, 21, 22, 24});
     expect("MapObjectData",

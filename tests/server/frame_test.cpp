@@ -1,40 +1,17 @@
-#include <gmock/gmock.h>
-
 #include "protocol/messages.h"
-#include "server/feature.h"
 #include "server/frame/save.pb.h"
 #include "server/world/leagues.h"
 #include "server/world/leagues.pb.h"
+#include "small_world.h"
 
 using namespace Server;
 using testing::ElementsAre;
 
 namespace {
 
-constexpr std::int64_t kNoon = 1'748'779'200;
 constexpr unsigned kCrystal = 10101, kSkin = 5011, kPiece = 5741, kGoldStore = 30301;
 
-class Frame : public testing::Test {
-protected:
-    Frame() {
-        ClockControl::UseFixedStep(0.1, kNoon * 1000);
-        world.emplace(folder, SOURCE_DIR "/content");
-        StartNewGame(*world, world->Add(World::kFirstUser), false);
-    }
-    ~Frame() override { std::filesystem::remove_all(folder); }
-
-    Player& Me() { return *world->Find(World::kFirstUser); }
-    void Send(int cmd, const google::protobuf::Message& event) {
-        Dispatch(*world, Me(), cmd, event.SerializeAsString());
-    }
-    void Restart() {
-        world->Save();
-        world.emplace(folder, SOURCE_DIR "/content");
-    }
-
-    const std::string folder = std::filesystem::temp_directory_path() / ("frame" + std::to_string(getpid()));
-    std::optional<World> world;
-};
+class Frame : public SmallWorld {};
 
 }  // namespace
 

@@ -1,5 +1,6 @@
 #include "server/features/activities/activities.h"
 #include "server/features/activities/activities.pb.h"
+#include "server/features/shop/shop.h"
 
 // The activity list. An activity's id holds its round and the id of its row, so that each round has red dots and counts
 // of its own, and one that has ended can still be looked up.
@@ -207,7 +208,11 @@ void HandOver(Call& call, const Offer& offer) {
     } else {
         progress.set_count(progress.count() + 1);
     }
-    Grant(call, reward);
+    if (offer.Type() == ACTIVITY_BUY_MONTHLY_CARD) {
+        Shop::StartMonthCard(call, call.tables.Find("PurchaseDataTable", offer.row.Number("card")));
+    } else {
+        Grant(call, reward);
+    }
     Grant(call, kVipPoints, offer.row.Number("vipExp"));
     const auto area = static_cast<unsigned>(offer.row.Number("area"));
     for (Grid_data& cell : *call.player.Camp().mutable_grid()) {
@@ -215,7 +220,7 @@ void HandOver(Call& call, const Offer& offer) {
     }
 }
 
-Act_activity_data_response Claim(Call& call, const Receive_activity_reward_event& event) {
+Act_activity_data_response ClaimOffer(Call& call, const Receive_activity_reward_event& event) {
     const Offer offer = FindOffer(call, event.only_id());
     if (offer.Type() != ACTIVITY_SHARE) return Outcome(call, offer, RECEIVE_ACTIVITY_RESPONSE_ERROR);
     HandOver(call, offer);
@@ -236,7 +241,7 @@ void RegisterOffers(Registry& on) {
     on.After(CmdProto::ActivityCmdGetActivityInfo, ListOffers);
     on.Command(CmdProto::ActivityCmdGetSingleActivity, GetOffer);
     on.Command(CmdProto::ActivityCmdUpdateActivityInfo, CountInPool);
-    on.Command(CmdProto::ActivityCmdGetActivityReward, Claim);
+    on.Command(CmdProto::ActivityCmdGetActivityReward, ClaimOffer);
     on.Command(CmdProto::ActivityCmdDealMarket, Deal);
     on.Command(CmdProto::ActivityCmdActDiamondExchange, Deal);
     on.Command(CmdProto::ActivityCmdActBasicDataExchange, Deal);

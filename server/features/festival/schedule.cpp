@@ -72,13 +72,13 @@ void OpenKind(Call& call, Words& words) {
     OpenPeriod(call.world, kPeriod, round);
 }
 
-void Register(Registry& on) {
+void RegisterSchedule(Registry& on) {
     on.Command(CmdProto::FestivalGetOpenData, GetSchedule);
     on.Command(CmdProto::FestivalGetEventData, GetEventData);
     on.CatchUp(TellOfTheEnd);
     on.Control("festival KIND", "begin a festival today: 1 glory, 2 exchange, 3 creatures, 5 happiness", OpenKind);
 }
-const Feature feature("festival", Register);
+const Feature schedulePart("festival", RegisterSchedule);
 
 }  // namespace
 
@@ -86,15 +86,13 @@ Festival FestivalOf(World& world) {
     if (world.Record().closed_periods().contains(kPeriod)) return {};
     const Row calendar = Calendar(world);
     const std::vector<int> kinds = calendar.Numbers("kinds");
-    const Period period = PeriodOf(world, kPeriod);
-    const int ahead = world.Now() >= period.end ? 1 : 0;
-    const std::int64_t shift = ahead * calendar.Number("everyDays") * kDay;
-    return {.kind = static_cast<FESTIVAL_TYPE>(kinds.at((period.round + ahead) % kinds.size())),
+    const Period period = PeriodAhead(world, kPeriod);
+    return {.kind = static_cast<FESTIVAL_TYPE>(kinds.at(period.round % kinds.size())),
             .isOpen = period.isOpen,
-            .round = period.round + ahead + 1,
-            .start = period.start + shift,
-            .end = period.end + shift,
-            .month = MonthOf(period.start + shift),
+            .round = period.round + 1,
+            .start = period.start,
+            .end = period.end,
+            .month = MonthOf(period.start),
             .level = static_cast<unsigned>(calendar.Number("level"))};
 }
 

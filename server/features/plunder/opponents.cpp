@@ -49,7 +49,10 @@ void PlantGarden(Call& call) {
     }
 }
 
-/// Whoever attacks gives up his shield.
+void DropShield(Call& call) {
+    call.player.Home().mutable_plunder_data()->set_shield_break_time(0);
+}
+
 GameProto::Plunder_response Begin(Call& call, unsigned opponentId, bool withMap) {
     GameProto::Plunder_response reply;
     Player* opponent = FindOpponent(call.world, opponentId);
@@ -62,13 +65,19 @@ GameProto::Plunder_response Begin(Call& call, unsigned opponentId, bool withMap)
     auto& plunder = call.Saved<ServerSave::Plunder>();
     plunder.set_skipped_opponent(plunder.opponent());
     plunder.set_opponent(opponentId);
-    call.player.Home().mutable_plunder_data()->set_shield_break_time(0);
     reply.set_state(opponentId == kGuideOpponent ? GameProto::PLUNDER_WAR_STATE_MATCH_AI
                                                  : GameProto::PLUNDER_WAR_STATE_SUCCESS);
     reply.set_dest_user_id(opponentId);
     reply.set_winning_streak(plunder.streak());
     Describe(call.world, *opponent, reply);
     if (withMap) *reply.mutable_grid() = opponent->Camp().grid();
+    return reply;
+}
+
+/// In the arena the fight begins with the reply.
+GameProto::Plunder_response Challenge(Call& call, unsigned opponentId) {
+    GameProto::Plunder_response reply = Begin(call, opponentId, false);
+    if (reply.state() == GameProto::PLUNDER_WAR_STATE_SUCCESS) DropShield(call);
     return reply;
 }
 
@@ -104,6 +113,7 @@ GameProto::Plunder_response Operate(Call& call, const GameProto::Plunder_event& 
         case GameProto::PLUNDER_OPERATE_MATCH:
             return Begin(call, DrawRival(call, plunder.opponent()).Id(), true);
         case GameProto::PLUNDER_OPERATE_GET_CHECK:
+            DropShield(call);  // only now does the raid begin; the player may have left the search before
             return Stake(call, event.check_data());
         case GameProto::PLUNDER_OPERATE_CONTINUE:
             return IsFighting(plunder, event.enemy_id()) ? Begin(call, event.enemy_id(), true)
@@ -112,7 +122,7 @@ GameProto::Plunder_response Operate(Call& call, const GameProto::Plunder_event& 
             EndFight(plunder);
             return Trophies(call);
         case GameProto::PLUNDER_OPERATE_PK:
-            return Begin(call, event.enemy_id(), false);
+            return Challenge(call, event.enemy_id());
         case GameProto::PLUNDER_OPERATE_REVENGE:
             return Begin(call, event.enemy_id(), true);
         case GameProto::PLUNDER_OPERATE_DISPLAY:
@@ -126,11 +136,11 @@ GameProto::Plunder_response Operate(Call& call, const GameProto::Plunder_event& 
     }
 }
 
-void Register(Registry& on) {
+void RegisterOpponents(Registry& on) {
     on.Command(CmdProto::PlunderCmdEvent, Operate);
     on.NewBot(PlantGarden);
 }
-const Feature feature("plunder", Register);
+const Feature opponentsPart("plunder", RegisterOpponents);
 
 }  // namespace
 

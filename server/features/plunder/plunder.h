@@ -26,6 +26,8 @@ void EndFight(ServerSave::Plunder& plunder);
 GameProto::Plunder_history& AddRecord(GameProto::Plunder_history_list& history, Player& other, std::int64_t time,
                                       int change);
 
+/// The row of RankData that these trophies have reached.
+Row RankOf(Tables& tables, unsigned trophies);
 /// What the attacker gains or loses by a fight with so many stars; the rule is that of the client.
 int TrophyChange(Tables& tables, int own, int enemy, unsigned stars, unsigned streak);
 

@@ -12,14 +12,6 @@ namespace {
 constexpr unsigned kMostStars = 3;
 constexpr int kLongestHistory = 10;
 
-Row RankOf(Tables& tables, int trophies) {
-    Row reached;
-    for (const Row& rank : tables.Rows("RankDataTable")) {
-        if (!reached || rank.Number("needScore") <= trophies) reached = rank;
-    }
-    return reached;
-}
-
 Items LootOf(Call& call, const GameProto::Report_plunder_result_event& event) {
     Items loot;
     if (event.drop_reward()) return loot;
@@ -27,7 +19,7 @@ Items LootOf(Call& call, const GameProto::Report_plunder_result_event& event) {
         if (!IsCurrency(collected.result())) loot.push_back({collected.result(), collected.count()});
     }
     if (event.star() > 0) {
-        const Row rank = RankOf(call.tables, static_cast<int>(call.player.Essential().trophy()));
+        const Row rank = RankOf(call.tables, call.player.Essential().trophy());
         const std::vector<int> count = rank.Numbers("count");
         loot.push_back({static_cast<unsigned>(rank.Child("reward").Child("defaultLoot").Number("itemIndex")),
                         call.world.Random(count.at(0), count.at(1))});
@@ -105,14 +97,14 @@ void ClaimStage(Call& call, const GameProto::Receive_plunder_stage_reward_event&
     Grant(call, ToItems(event.reward_list()));
 }
 
-void Register(Registry& on) {
+void RegisterResults(Registry& on) {
     on.Command(CmdProto::PlunderCmdReportPlunderResult, Report);
     on.Command(CmdProto::ActivityCmdGetPlunderStageData, Stages);
     on.Command(CmdProto::ActivityCmdReceivePlunderStageReward, ClaimStage);
     on.Control("wins COUNT", "sets the raids that the player has won today",
                [](Call& call, Words& words) { PlunderOfToday(call).set_wins(static_cast<unsigned>(words.Number())); });
 }
-const Feature feature("plunder", Register);
+const Feature resultsPart("plunder", RegisterResults);
 
 }  // namespace
 
@@ -130,11 +122,19 @@ GameProto::Plunder_history& AddRecord(GameProto::Plunder_history_list& history, 
     return record;
 }
 
+Row RankOf(Tables& tables, unsigned trophies) {
+    Row reached;
+    for (const Row& rank : tables.Rows("RankDataTable")) {
+        if (!reached || std::cmp_less_equal(rank.Number("needScore"), trophies)) reached = rank;
+    }
+    return reached;
+}
+
 int TrophyChange(Tables& tables, int own, int enemy, unsigned stars, unsigned streak) {
     constexpr float kFactorOfStars[kMostStars + 1] = {0.6f, 0.8f, 1, 1.2f};
     const float expected = 1 / (std::pow(10.0f, static_cast<float>(enemy - own) / 1000) + 1);
     const float result = stars > 0 ? 1 : 0;
-    const auto weight = static_cast<float>(RankOf(tables, own).Number("kValue"));
+    const auto weight = static_cast<float>(RankOf(tables, static_cast<unsigned>(own)).Number("kValue"));
     const int change = static_cast<int>(std::ceil(kFactorOfStars[stars] * ((result - expected) * weight)));
     return stars > 0 ? std::max(change, 1) + 2 * static_cast<int>(streak) : change;
 }

@@ -91,18 +91,19 @@ void EndSeason(Call& call) {
 
     SendReward(call);
     const unsigned trophies = call.player.Essential().trophy();
+    const unsigned kept = trophies - (trophies > kTrophiesThatStay ? (trophies - kTrophiesThatStay) / 4 : 0);
+    call.player.Essential().set_trophy(kept);
     plunder.set_has_fought(false);
     plunder.set_last_week_trophy(trophies);
-    plunder.set_shows_last_week(true);
-    if (trophies > kTrophiesThatStay) call.player.Essential().set_trophy(trophies - (trophies - kTrophiesThatStay) / 4);
+    plunder.set_shows_last_week(RankOf(call.tables, trophies).Id() != RankOf(call.tables, kept).Id());
 }
 
-void Register(Registry& on) {
+void RegisterSeason(Registry& on) {
     on.Command(CmdProto::PlunderCmdRankEvent, Season);
     on.After(CmdProto::RankSerCmdRank, Ranking);
     on.CatchUp(EndSeason);
 }
-const Feature feature("plunder", Register);
+const Feature seasonPart("plunder", RegisterSeason);
 
 }  // namespace
 }  // namespace Server

@@ -33,21 +33,6 @@ void SendDueGifts(Call& call) {
     }
 }
 
-/// A card that is running becomes longer.
-void StartMonthCard(Call& call, const Row& goods) {
-    SendDueGifts(call);
-    auto& cards = *call.player.Mail().mutable_month_record();
-    Month_mail_record* card = FindIf(cards, [&](const auto& each) { return each.month_card_id() == goods.Id(); });
-    if (!card) card = cards.Add();
-    card->set_month_card_id(goods.Id());
-    if (static_cast<std::int64_t>(card->expire_time()) <= call.Now()) {
-        card->set_expire_time(call.Now());
-        (*call.Saved<ServerSave::ShopMonthCards>().mutable_next_gift())[goods.Id()] = call.Now();
-    }
-    card->set_expire_time(card->expire_time() + goods.Number("continueDays") * kDay);
-    SendDueGifts(call);
-}
-
 void DeliverGoods(Call& call, Purchase& purchase) {
     const Row goods = call.tables.Find("PurchaseDataTable", purchase.value);
     if (!goods) return;
@@ -72,6 +57,20 @@ bool OpenArea(Call& call, unsigned areaId) {
         wasSealed = true;
     }
     return wasSealed;
+}
+
+void StartMonthCard(Call& call, const Row& goods) {
+    SendDueGifts(call);
+    auto& cards = *call.player.Mail().mutable_month_record();
+    Month_mail_record* card = FindIf(cards, [&](const auto& each) { return each.month_card_id() == goods.Id(); });
+    if (!card) card = cards.Add();
+    card->set_month_card_id(goods.Id());
+    if (static_cast<std::int64_t>(card->expire_time()) <= call.Now()) {
+        card->set_expire_time(call.Now());
+        (*call.Saved<ServerSave::ShopMonthCards>().mutable_next_gift())[goods.Id()] = call.Now();
+    }
+    card->set_expire_time(card->expire_time() + goods.Number("continueDays") * kDay);
+    SendDueGifts(call);
 }
 
 void RegisterPaidGoods(Registry& on) {

@@ -11,6 +11,8 @@ namespace Server::Shop {
 
 /// The saved entry of a row in one of the player's shops; added if there is none.
 GameProto::Shop_item_data& EntryOf(Call& call, GameProto::Shop_type type, unsigned id);
+/// `card` is its row of PurchaseData; one that is running becomes longer. The gifts come by mail, the first at once.
+void StartMonthCard(Call& call, const Row& card);
 /// True if any cell of the home map was sealed by it.
 bool OpenArea(Call& call, unsigned areaId);
 

@@ -11,6 +11,7 @@
 #include "engine/base/json.h"
 #include "engine/device/preferences.h"
 #include "features/chapters/chapter_model.h"
+#include "features/chapters/settlement/open_settlement.h"
 #include "features/tasks/task_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_data_cache.h"
@@ -106,7 +107,8 @@ void TakeProgress(const GameProto::Chapter_info& progress, LocalChapterInfo& inf
     info.maximum_pass_count = count(progress.highest_score());
     info.chest_stage = count(progress.box_stage());
     info.chest_stage_count = count(progress.stage_count());
-    info.get_diamond_count = count(progress.get_diamond_count());
+    // During a run only the device counts them.
+    if (info.has_cache == Cache_NO) info.get_diamond_count = count(progress.get_diamond_count());
 }
 
 }  // namespace
@@ -165,6 +167,7 @@ void CacheWriters::SaveChapterData(bool isAllSave) {
     for (const auto& [index, info] : ChapterModel::ChapterDBDataDict()) {
         if (&info == current || !IsStored(index)) Preferences::SetText(KeyOf(index), ToJson(info));
     }
+    OpenSettlement::Save();
     SaveBallsOfChapters();
     TaskModel::SaveLevelTaskToPlayerProfile();
     Preferences::Save();

@@ -85,6 +85,10 @@ void FitToPicture(SceneObject& root, Sprite& body, const MapObjectData& row) {
         shadow->SetLocalPosition(pivot + Vec2{0.08f, -0.04f} * width);
         shadow->Get<Sprite>()->SetSize({width, width / 2});
     }
+    if (SceneObject* glow = root.Child("clickGlow")) {
+        glow->SetLocalPosition(middle);
+        glow->Get<Sprite>()->SetSize(Vec2{picture.width, picture.height} * 1.5f);
+    }
     for (const char* anchor : {"tipMountPosition", "hpPosition", "derivativeProgressbar"}) Put(root, anchor, top);
     Put(root, "hitPosition", middle);
     Put(root, "clickEffect", Vec2{middle.x + picture.width * 0.28f, middle.y + picture.height * 0.25f});
@@ -114,6 +118,9 @@ std::shared_ptr<Template> MakeObjectTemplate(int id) {
         if (root.Get<TouchBox>()) FitToPicture(root, *sprite, *row);
     }
     // Only what the row asks for is copied a thousand times.
-    if (SceneObject* sparkle = root.Child("clickEffect"); sparkle && !(row->clickParticle & 1)) sparkle->DestroyNow();
+    for (const auto& [part, bit] : {std::pair("clickEffect", 1), {"clickGlow", 2}}) {
+        SceneObject* effect = root.Child(part);
+        if (effect && !(row->clickParticle & bit)) effect->DestroyNow();
+    }
     return made;
 }

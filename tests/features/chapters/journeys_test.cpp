@@ -1,5 +1,6 @@
 #include "config/chapter_rows.h"
 #include "config/row_values.h"
+#include "engine/scene/life.h"
 #include "engine/ui/canvas.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_game.h"
@@ -111,12 +112,14 @@ TEST_F(Chapters, ARunComesBackAsItWas) {
     TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kFirstTasksObject, 1);
     Wait(5);
     ChapterModel::AddChapterScore(7);
+    ChapterModel::CurrentChapterInfo().get_diamond_count = 14;  // all that the chapter gives
     const int energy = Player().CurrentAP(), seconds = ChapterModel::TimerCount(), score = ChapterModel::ChapterScore();
     const std::string board = Board();
     const auto expectTheSameRun = [&] {
         WaitForStatus(ChapterRun);
         EXPECT_EQ(Board(), board);
         EXPECT_EQ(ChapterModel::ChapterScore(), score);
+        EXPECT_EQ(ChapterModel::CurrentChapterInfo().get_diamond_count, 14);
         EXPECT_EQ(TaskModel::ChapterGetStarCount(), 1);
         EXPECT_NEAR(ChapterModel::TimerCount(), seconds + 2, 2);
     };
@@ -147,6 +150,16 @@ TEST_F(Chapters, ARunComesBackAsItWas) {
     OpenPanel(9);
     EXPECT_EQ(Text("needApCountText"), "x6");
     EXPECT_EQ(Record(9).has_cache, Cache_NO);
+}
+
+TEST_F(Chapters, TheGloomBreaksALamp) {
+    constexpr int kLamp = 60801;
+    PassAllBefore(9);
+    Play(9);
+    const std::size_t lamps = MapMgr::entityMapObjectDic()[kLamp].size();
+    WaitFor(
+        "a broken lamp", [=] { return MapMgr::entityMapObjectDic()[kLamp].size() < lamps; }, 400);
+    Picture("chapter-broken-lamp");
 }
 
 TEST_F(Chapters, AStartThatGetsNoAnswerCostsNothingAndLeavesNoMask) {
@@ -205,6 +218,11 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     EXPECT_EQ(Status(), ChapterPause);
     UIMgr::HideUI("ShopUI");
     EXPECT_EQ(Status(), ChapterRun);
+    Life::AppPaused(true);  // minimised
+    EXPECT_EQ(Status(), ChapterPause);
+    Life::AppPaused(false);
+    Press("checkTaskInterface_Chall/closeButton");
+    EXPECT_EQ(Status(), ChapterRun);
 
     Press("backBaseCampButton");
     const int seconds = ChapterModel::TimerCount();
@@ -240,6 +258,10 @@ TEST_F(Chapters, AStageOfAChallengeGivesAStarAndItsRewardTwiceForGems) {
     Play(kChallenge);
     PlaySolution(kChallenge);
     WaitForWindow("ChapterBillingPageUI");
+    Press("challengeInterface/gemBar/button");
+    WaitForWindow("ShopUI");
+    EXPECT_FALSE(CanPress("buildingTab/tabButton")) << "its goods would land on a board that is about to be cleared";
+    UIMgr::HideUI("ShopUI");
     PressTwice("doubleRewaredButton");
     Wait(1);
     Picture("challenge-won");
@@ -250,6 +272,30 @@ TEST_F(Chapters, AStageOfAChallengeGivesAStarAndItsRewardTwiceForGems) {
     EXPECT_EQ(Sent<Finish_level_event>(CmdProto::FinishLevel).back().chapter_info().star_count(), 3u);
     OpenPanel(kChallenge);
     EXPECT_TRUE(IsShown("generalChapterInterface")) << "it is mastered";
+}
+
+TEST_F(Chapters, WhatAWinHasToGiveIsBookedThoughTheGameEndsBeforeItIsTaken) {
+    PassAllBefore(kChallenge);
+    Record(kChallenge).str_count = 2;  // the shortest limit
+    Play(kChallenge);
+    PlaySolution(kChallenge);
+    WaitFor("the stage's reward", [] { return CanPress("doubleRewaredButton"); });
+    Restart();
+    EXPECT_EQ(Record(kChallenge).str_count, 3);
+    EXPECT_THAT(InBalls(), ElementsAre(71701));
+
+    WinTheFirst();
+    GoToCards();
+    Press(Find("card1"), "bgImage");
+    Press(Find("card8"), "bgImage");
+    const int gems = Player().CurrentGem();
+    Restart();
+    EXPECT_EQ(Slot(0), ChapterChestState::Lock);
+    EXPECT_EQ(Player().CurrentGem(), gems);
+    EXPECT_THAT(InBalls(), SizeIs(1 + 3)) << "both free cards, also the one that was not turned, and the paid one";
+    ExpectSameAfterRestart();
+    Restart();
+    EXPECT_THAT(InBalls(), SizeIs(1 + 3)) << "once";
 }
 
 TEST_F(Chapters, AllSixCardsAndAChestWithoutASlotAreBought) {

@@ -66,7 +66,8 @@ TEST_F(Skins, PiecesBecomeOneSkinThatIsWornEverywhere) {
 }
 
 TEST_F(Skins, TheWheelTakesCoinsThenGemsAndGrantsWhatTheServerBooked) {
-    Give({}, {{kCoin, 26}});
+    Give({}, {{kCoin, 23}});
+    EXPECT_EQ(SkinPiecesModel::lotteryCoinCount, 26) << "with the three of the introduction";
     const int gems = Gems();
     Enter(1);
     Press("ruleButton");
@@ -95,12 +96,11 @@ TEST_F(Skins, TheWheelTakesCoinsThenGemsAndGrantsWhatTheServerBooked) {
 }
 
 TEST_F(Skins, ALostDrawCostsNothingAndAClosedWheelStillPays) {
-    Give({}, {{kCoin, 2}});
     Enter(1);
     CutAtNext(CmdProto::PlayRouletteLottery);
     Press("singleButton");
     EXPECT_TRUE(Reconnect()) << "the server may have booked it";
-    EXPECT_EQ(SkinPiecesModel::lotteryCoinCount, 2);
+    EXPECT_EQ(SkinPiecesModel::lotteryCoinCount, 3) << "no second gift at a login";
 
     UIMgr::ShowUI("SkinPiecesLotteryUI");
     Press("singleButton");
@@ -119,6 +119,24 @@ TEST_F(Skins, ALostDrawCostsNothingAndAClosedWheelStillPays) {
     Wait(1);
     Picture("wheel_closed");
     EXPECT_TRUE(IsShown("waitText"));
+}
+
+TEST_F(Skins, OnItsDayOffTheWheelCountsDownToTheNextRound) {
+    Restart(13 * 24h);
+    OpenHandbook();
+    Press("skinPiecesButton");
+    Press(Row(1));
+    EXPECT_EQ(SkinPiecesModel::lotteryState, SkinPiecesLotteryActvityState::Waiting);
+    EXPECT_THAT(Text("waitText"), testing::HasSubstr("19"));  // hours
+    Picture("wheel_waiting");
+    Skip(24h);
+    EXPECT_EQ(SkinPiecesModel::lotteryState, SkinPiecesLotteryActvityState::Opening);
+}
+
+class NewPlayer : public Game {};
+
+TEST_F(NewPlayer, FindsTheWheelOpenOnReachingItsLevel) {
+    EXPECT_EQ(SkinPiecesModel::lotteryState, SkinPiecesLotteryActvityState::Opening);
 }
 
 TEST_F(Skins, APrizeCountsBeforeAPurchaseDuringTheSpin) {

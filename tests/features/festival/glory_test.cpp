@@ -3,6 +3,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/device/preferences.h"
+#include "engine/motion/skeleton.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festival_glory_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
@@ -60,6 +61,17 @@ protected:
         WaitFor("the prizes", [] { return IsShown("GetObjectUI"); });
         Press("GetObjectUI/confirmButton");
         Wait(0.5);
+    }
+    /// Holds a pillar for 15 gems.
+    static MapObject& PutBubble() {
+        MapGridList room;
+        MapMgr::GetPlacableGrids(Usable(kBouquet).Object().Position(),
+                                 *TableDataMgr::GetSingleMapObjectData(MapObject::OBJECT_ID_SPECIAL_BALL), nullptr,
+                                 room);
+        MapObject& bubble = *MapMgr::AddMapObjectOnGrid(room.at(0)->point, MapObject::OBJECT_ID_SPECIAL_BALL);
+        bubble.SpecialBallInit(MergeData(kCrystalPillar, GameProto::RANDOM_ACTION_MERGE_SPECIAL, 15));
+        Wait(0.5);
+        return bubble;
     }
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
     static std::size_t OnBoard(int id) {
@@ -191,14 +203,9 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     WaitForMap(kFirstChapter);
 
     // A bubble is paid for on the server, and not before its answer.
-    MapGridList room;
-    MapMgr::GetPlacableGrids(Usable(kBouquet).Object().Position(),
-                             *TableDataMgr::GetSingleMapObjectData(MapObject::OBJECT_ID_SPECIAL_BALL), nullptr, room);
-    MapObject& bubble = *MapMgr::AddMapObjectOnGrid(room.at(0)->point, MapObject::OBJECT_ID_SPECIAL_BALL);
-    bubble.SpecialBallInit(MergeData(kCrystalPillar, GameProto::RANDOM_ACTION_MERGE_SPECIAL, 15));
+    MapObject& bubble = PutBubble();
     const int gems = Gems();
     const std::size_t pillars = OnBoard(kCrystalPillar);
-    Wait(0.5);
     ASSERT_TRUE(Tap(bubble));
     WaitForWindow("BuySpecialUI");
     HoldReplies(CmdProto::FestivalBuySpecialOffer);
@@ -222,6 +229,9 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     ASSERT_TRUE(Tap(Usable(MapObject::catButlerID)));
     Press("CatButlerTriggerUI/activationButton");
     EXPECT_TRUE(Festival::CatButlerSwitch);
+    EXPECT_EQ(Usable(MapObject::catButlerID).objectSkeletonAnimation->PlayingOn(0), "idle2") << "he is seen to be busy";
+    Wait(0.3);
+    Picture("festival_busy_butler");
     const int gemsLeft = Gems();
 
     EXPECT_EQ(Preferences::GetText(Chapters::StorageKey()), "");
@@ -259,6 +269,29 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     WaitForMap(kFirstChapter + 100);
     EXPECT_EQ(OnBoard(kCrystalPillar), pillars) << "June's board is gone";
     EXPECT_EQ(butlerInShop()->buyCount, 0);
+}
+
+TEST_F(Glory, WhatWasBoughtOutlastsTheLossOfTheNextPurchase) {
+    Begin();
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    const std::size_t pillars = OnBoard(kCrystalPillar);
+    MapObject& bubble = PutBubble();
+    ASSERT_TRUE(Tap(bubble));
+    Press("buyBtn");
+    Wait(1);
+    ASSERT_TRUE(Tap(bubble));
+    Wait(0.5);
+
+    CutAtNext(CmdProto::FestivalBuySpecialOffer);
+    ASSERT_TRUE(Tap(PutBubble()));
+    Press("buyBtn");
+    EXPECT_TRUE(Reconnect());
+    WaitFor("the festival", Festival::IsActivityOpen);
+    Press("majorFestival/festivalButton");
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    EXPECT_EQ(OnBoard(kCrystalPillar), pillars + 1);
 }
 
 TEST_F(Glory, TicketsAreBoughtAndDrawn) {

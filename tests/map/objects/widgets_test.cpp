@@ -28,6 +28,7 @@
 #include "map/touch/finger_mgr.h"
 #include "monsters/focus_collect.h"
 #include "protocol/messages.h"
+#include "ui/motion/ui_tween.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -190,6 +191,12 @@ TEST(ObjectTemplates, Picture) {
     scene.LookAt({0, 12}, 7.5f);
     scene.RunSeconds(1.3);
     scene.Photograph("object_templates");
+
+    const auto glows = [&](int id) {
+        return MapMgr::GetMapObjectEntityByID(id)->Object().GetAllBelow<UITweenAlpha>(false).size();
+    };
+    EXPECT_EQ(glows(40101), 1u) << "a full chest";
+    EXPECT_EQ(glows(10203), 0u);
 }
 
 }  // namespace

@@ -65,7 +65,7 @@ std::map<int, int> Count() {
 bool IsOverrunWithBalls() {
     constexpr int kLimitRow = 102;
     const int limit = std::stoi(std::string(TableDataMgr::GetSingleClientValueData(kLimitRow)->value));
-    return std::ssize(TrophyBallMgr::BaseCampTrophyBallList()) > limit;
+    return TrophyBallMgr::BallCount() > limit;
 }
 
 /// All that the rule can give; 0 stands for nothing.
@@ -208,8 +208,12 @@ void Ledger::CloseMerge() {
     Expect(row.targetID, row.extraOutputRate > 0 && !row.mustHaveOutput ? 0 : results, results);
     if (row.specialTriggerRate > 0) Expect(kBubble, 0, 2 * results);
     if (row.extraOutputRate == 0) return;
-    ExpectAnyOf(Outcomes(row.extraItems1), 0, results * Most(row.extraItemCount1));
-    ExpectAnyOf(Outcomes(row.extraItems2), 0, results * Most(row.extraItemCount2));
+    for (const auto& [items, counts] :
+         {std::tie(row.extraItems1, row.extraItemCount1), std::tie(row.extraItems2, row.extraItemCount2),
+          std::tie(row.extraItems3, row.extraItemCount3), std::tie(row.extraItems4, row.extraItemCount4),
+          std::tie(row.extraItems5, row.extraItemCount5)}) {
+        ExpectAnyOf(Outcomes(items), 0, results * Most(counts));
+    }
 }
 
 void Ledger::Tapped(MapObject& object) {

@@ -13,6 +13,7 @@
 #include "features/activities/activity_goods.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -54,6 +55,19 @@ Point DrawSeaPoint() {
     const int side = RandomInt(0, 2), end = RandomInt(0, 2), along = RandomInt(-5, 45);
     if (side == 0) return {along, end == 0 ? y3 : y2};
     return {end == 0 ? y1 : x1, along};
+}
+
+/// Beyond the range of the camera no finger would find the bottle.
+bool IsInView(Point point) {
+    const CameraGestureMgr* camera = CameraGestureMgr::Instance();
+    return !camera || camera->ViewRange().Contains(MapMgr::GetWorldPosByPoint(point).XY());
+}
+
+Point DrawSeaPointInView() {
+    constexpr int kTries = 100;
+    Point point = DrawSeaPoint();
+    for (int i = 0; i < kTries && !IsInView(point); ++i) point = DrawSeaPoint();
+    return point;
 }
 
 void Send(EASTER_EGG_ACT_TYPE type, void (*handler)(const Easter_egg_response&)) {
@@ -104,13 +118,13 @@ void EasterEggsModel::CreateEasterEggsContainer() {
         DataConvert::addList().push_back(MapMgr::AddMapObjectOnGrid(plot, GroundEasterEggsId));
         return DataConvert::ConverUpdateObjectToSendServer(OBJECT_ACT_TYPE_ADD);
     }
-    if (!PlayerProfile::LoadHaveEasterEggsContainer()) {
+    Point atSea(PlayerProfile::LoadHaveEasterEggsContainerPointX(), PlayerProfile::LoadHaveEasterEggsContainerPointY());
+    if (!PlayerProfile::LoadHaveEasterEggsContainer() || !IsInView(atSea)) {
         Debug::Log("没有空格子生成海面瓶子");
+        atSea = DrawSeaPointInView();
         PlayerProfile::SaveHaveEasterEggsContainer(true);
-        StoreBottlePoint(DrawSeaPoint());
+        StoreBottlePoint(atSea);
     }
-    const Point atSea(PlayerProfile::LoadHaveEasterEggsContainerPointX(),
-                      PlayerProfile::LoadHaveEasterEggsContainerPointY());
     MapMgr::AddMapObjectOnPosition(atSea, WaterEasterEggsId);
 }
 
@@ -139,12 +153,7 @@ void EasterEggsModel::RequestEggRewardCallback(const Easter_egg_response& respon
     }
     ActivityGoods::GrantAmounts(present);
     std::vector<int> objects = ActivityGoods::ObjectsOf(present);
-    if (objects.empty()) return;
-    if (IsAtHome()) {
-        TrophyBallMgr::AddTrophyBall(point, objects);
-    } else {
-        TrophyBallMgr::AddTrophyBallDataToBasecamp(objects);
-    }
+    TrophyBallMgr::SendHome(objects, MapMgr::GetWorldPosByPoint(point));
 }
 
 // --- the end

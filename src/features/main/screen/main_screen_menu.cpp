@@ -25,14 +25,16 @@ constexpr int kNoAnnouncement = 20200007;
 constexpr int kForumAddress = 601;  // among the client's values
 constexpr float kSecondsPerDoor = 0.07f;
 
-bool HasForum() {
-    return GameMgr::FinalPlatformType == GameProto::PLATFORM_TYPE_HUAWEI;
+/// Empty without a forum.
+std::string AddressOfForum() {
+    const auto row = TableDataMgr::GetSingleClientValueData(kForumAddress);
+    const bool isOnItsPlatform = GameMgr::FinalPlatformType == GameProto::PLATFORM_TYPE_HUAWEI;
+    return row && isOnItsPlatform ? std::string(row->value) : "";
 }
 
 void OnBbsButtonClick() {
-    const auto row = TableDataMgr::GetSingleClientValueData(kForumAddress);
-    if (!HasForum() || !row) return;
-    const std::string address(row->value);
+    const std::string address = AddressOfForum();
+    if (address.empty()) return;
     Debug::Log("打开华为论坛：" + address);
     Device::OpenAddress(address);
 }
@@ -63,8 +65,9 @@ void MainScreenMenu::BindMenu() {
 }
 
 void MainScreenMenu::BuildExpandList() {
-    bbsButton->Object().SetActive(HasForum());
-    if (!HasForum()) hideAllButton->Object().SetLocalPosition(bbsButton->Object().LocalPosition());
+    const bool hasForum = !AddressOfForum().empty();
+    bbsButton->Object().SetActive(hasForum);
+    if (!hasForum) hideAllButton->Object().SetLocalPosition(bbsButton->Object().LocalPosition());
     expandContents = {nullptr};
     expandContentsPos = {expandButtonPos->LocalPosition()};
     for (const Ref<Button>& door : {mailButton, leaderboardButton, announcementButton, bbsButton, hideAllButton}) {

@@ -1,0 +1,71 @@
+#include "server/features/plunder/plunder.pb.h"
+#include "small_world.h"
+
+// Rules of single features that no screen shows at once.
+
+using namespace Server;
+
+namespace {
+
+class Features : public SmallWorld {
+protected:
+    void Control(const char* name, const char* words) {
+        Call call{*world, Me()};
+        Words rest(words);
+        world->Features().controls.at(name).obey(call, rest);
+    }
+    GameProto::Plunder_response Raid(GameProto::Plunder_operate operate) {
+        GameProto::Plunder_event event;
+        event.set_operate(operate);
+        GameProto::Plunder_response reply;
+        reply.ParseFromString(Send(CmdProto::PlunderCmdEvent, event));
+        return reply;
+    }
+};
+
+TEST_F(Features, AShieldLastsUntilARaidBegins) {
+    auto& defence = *Me().Home().mutable_plunder_data();
+    defence.set_shield_break_time(kNoon + kDay);
+    EXPECT_EQ(Raid(GameProto::PLUNDER_OPERATE_MATCH).state(), GameProto::PLUNDER_WAR_STATE_SUCCESS);
+    EXPECT_GT(defence.shield_break_time(), 0u) << "the player may leave the search";
+    Raid(GameProto::PLUNDER_OPERATE_GET_CHECK);
+    EXPECT_EQ(defence.shield_break_time(), 0u);
+}
+
+TEST_F(Features, ASeasonIsShownOnlyIfItsEndChangesTheRank) {
+    const struct {
+        unsigned before, after;
+        bool isShown;
+    } cases[] = {{450, 450, false}, {620, 615, false}, {1000, 900, true}};
+    for (const auto& [before, after, isShown] : cases) {
+        Me().Essential().set_trophy(before);
+        Call{*world, Me()}.Saved<ServerSave::Plunder>().set_has_fought(true);
+        ClockControl::Jump(7 * kDay);
+        CatchUp(*world, Me());
+        EXPECT_EQ(Me().Essential().trophy(), after);
+        EXPECT_EQ(Raid(GameProto::PLUNDER_OPERATE_GET_TROPHY).last_week_data().is_display(), isShown) << before;
+    }
+}
+
+TEST_F(Features, ASkinOfTheFestivalDrawIsAnnouncedToEverybody) {
+    constexpr unsigned kTicket = 8;
+    Control("level", "20");
+    Control("festival", "1");
+    Call call{*world, Me()};
+    GameProto::Event_use_ticket_play_lottery_event draw;
+    draw.set_type(GameProto::LOTTERY_SENIOR_TYPE);
+    const auto announced = [&] {
+        GameProto::Full_server_notification_data banner;
+        for (const World::Pushed& push : world->pushes) {
+            if (push.cmd == CmdProto::MessageCmdFullServerNotification) banner.ParseFromString(push.body);
+        }
+        return banner.glory_lottery().skin_id();
+    };
+    for (int left = 1000; left > 0 && announced() == 0; --left) {
+        Grant(call, kTicket, 10);
+        Send(CmdProto::FestivalPlayLottery, draw);
+    }
+    EXPECT_EQ(Amount(call, announced()), 1);
+}
+
+}  // namespace

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <optional>
+
+#include "protocol/messages.h"
+#include "server/feature.h"
+
+/// A world with one new player and no connection: commands go straight to the features.
+class SmallWorld : public testing::Test {
+protected:
+    static constexpr std::int64_t kNoon = 1'748'779'200;  // on the first day
+
+    SmallWorld() {
+        ClockControl::UseFixedStep(0.1, kNoon * 1000);
+        world.emplace(folder, SOURCE_DIR "/content");
+        Server::StartNewGame(*world, world->Add(Server::World::kFirstUser), false);
+    }
+    ~SmallWorld() override { std::filesystem::remove_all(folder); }
+
+    Server::Player& Me() { return *world->Find(Server::World::kFirstUser); }
+    std::string Send(int cmd, const google::protobuf::Message& event) {
+        return Server::Dispatch(*world, Me(), cmd, event.SerializeAsString());
+    }
+    void Restart() {
+        world->Save();
+        world.emplace(folder, SOURCE_DIR "/content");
+    }
+
+    const std::string folder = std::filesystem::temp_directory_path() / ("world" + std::to_string(getpid()));
+    std::optional<Server::World> world;
+};
