@@ -12,6 +12,7 @@
 #include "engine/ui/hit.h"
 #include "engine/ui/image.h"
 #include "features/activities/activity_task_ui_model.h"
+#include "features/activities/get_opened_activity_model.h"
 #include "features/activities/qitianle_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/shop/purchase_mgr.h"
@@ -32,6 +33,7 @@ void CatchUp() {
     TutorialModel::CheckToShowTutorial();
     ShopUIModel::buyingActivityShop = false;
     ActivityTaskUIModel::SendServerToGetAllActivityData();
+    GetOpenedActivityModel::CatchUp();
     QitianleModel::SettleProgress();
     MonthlyActivityModel::LoadGameDataFromServer();
     PurchaseMgr::BeginRestore(false);

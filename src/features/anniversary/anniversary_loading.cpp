@@ -155,8 +155,9 @@ void AnniversaryModel::Initialize(bool enterAnniversary) {
         player.Event_LevelChanged.Add(&OnLevelChanged);
         return;
     }
-    if (Initializing || UIMgr::IsOpen("AnniversaryUI")) return;
-    enterAnniversaryAfterInitialized = enterAnniversary;
+    if (UIMgr::IsOpen("AnniversaryUI")) return;
+    enterAnniversaryAfterInitialized |= enterAnniversary;  // a tap counts also while the data is on its way
+    if (Initializing) return;
     Initializing = true;
     MapJournal::Open(MapMode::Anniversary, [load = loadNumber](bool isComplete) {
         if (load != loadNumber) return;
