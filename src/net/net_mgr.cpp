@@ -238,7 +238,7 @@ void NetMgr::Update() {
         link.isComplete = false;
         Event_CompleteConnect();
     }
-    link.replies.ProcessCallback(CurrentCallbackParam);
+    link.replies.ProcessCallback(CurrentCallbackParam, GameMgr::IsAutoReconnecting);
     if (GetClientState() == SocketState::Connected) {
         CheckHeartbeat();
         ProcessCachedUnSendMessages();

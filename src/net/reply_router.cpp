@@ -54,27 +54,31 @@ void ReplyRouter::Arrived(const MsgData& frame, const Reply& message) {
     if (auto request = TakeRequest(frame)) {
         request->msg = message;
         request->isSucceed = frame.isSucceed;
-        waitingPostCallbacks.push_back(std::move(*request));
+        waitingPostCallbacks.push_back({std::move(*request)});
     }
     CallbackData entry{.cmd = frame.cmd, .msg = message, .isSucceed = frame.isSucceed};
-    if (const auto push = serverPushCallbackDict.find(frame.cmd); push != serverPushCallbackDict.end()) {
+    const auto push = serverPushCallbackDict.find(frame.cmd);
+    const bool isPush = push != serverPushCallbackDict.end();
+    if (isPush) {
         entry.msgID = push->second.msgID;
         entry.isSucceed = true;
         entry.callback = push->second.callback;
     }
-    waitingPostCallbacks.push_back(std::move(entry));
+    waitingPostCallbacks.push_back({std::move(entry), isPush});
 }
 
-std::optional<CallbackData> ReplyRouter::TakeArrived() {
+std::optional<CallbackData> ReplyRouter::TakeArrived(bool holdsPushes) {
     std::lock_guard guard(lock);
-    if (waitingPostCallbacks.empty()) return {};
-    CallbackData oldest = std::move(waitingPostCallbacks.front());
-    waitingPostCallbacks.pop_front();
-    return oldest;
+    const auto oldest =
+        std::ranges::find_if(waitingPostCallbacks, [=](const Arrival& each) { return !holdsPushes || !each.isPush; });
+    if (oldest == waitingPostCallbacks.end()) return {};
+    CallbackData entry = std::move(oldest->entry);
+    waitingPostCallbacks.erase(oldest);
+    return entry;
 }
 
-void ReplyRouter::ProcessCallback(std::any& currentParam) {
-    while (auto entry = TakeArrived()) {
+void ReplyRouter::ProcessCallback(std::any& currentParam, bool holdsPushes) {
+    while (auto entry = TakeArrived(holdsPushes)) {
         if (!entry->callback) return;  // the end of a message that was no push
         currentParam = std::move(entry->callbackParam);
         entry->callback(entry->msgID, entry->msg, entry->isSucceed);

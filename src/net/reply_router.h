@@ -28,17 +28,22 @@ public:
     void Arrived(const MsgData& frame, const Reply& message);
 
     /// Runs the handlers of pushes and of at most one other message; `currentParam` shows each handler its sender's
-    /// parameter. A handler's error ends the call, and the rest runs next time.
-    void ProcessCallback(std::any& currentParam);
+    /// parameter. A handler's error ends the call, and the rest runs next time. Pushes can wait, and keep their order.
+    void ProcessCallback(std::any& currentParam, bool holdsPushes);
 
 private:
+    struct Arrival {
+        CallbackData entry;
+        bool isPush = false;
+    };
+
     std::optional<CallbackData> TakeRequest(const MsgData& frame);
-    std::optional<CallbackData> TakeArrived();
+    std::optional<CallbackData> TakeArrived(bool holdsPushes);
 
     std::mutex lock;
     /// The maps count their reports apart, so one number can stand for several requests.
     std::multimap<int, CallbackData> callbackDataDict;
     std::unordered_map<int, CallbackData> serverPushCallbackDict;
-    std::deque<CallbackData> waitingPostCallbacks;
+    std::deque<Arrival> waitingPostCallbacks;
     std::vector<Callback> lostRequests;
 };

@@ -6,11 +6,9 @@
 
 #include "account/login/login_ui_model.h"
 #include "core/log/debug.h"
-#include "features/island/ms_model.h"
 #include "net/msg_data.h"
 #include "net/net_api.h"
 #include "net/net_mgr.h"
-#include "net/thread_util.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
 #include "ui/notices/re_connect_ui.h"
@@ -111,12 +109,6 @@ void ReplyRules::GameData(ReplyCase& reply) {
 void ReplyRules::FestivalIsOver(ReplyCase& reply) {
     Debug::Log("服务端返回活动已经结束");
     reply.closesOnFailure = false;
-}
-
-void ReplyRules::IslandCloses(ReplyCase& reply) {
-    reply.isSucceed = true;
-    const auto island = static_cast<const GameProto::Island_status_config&>(*reply.message);
-    ThreadUtil::QueueActionToMainThread([island] { MSModel::MS_NotifyIslandClose_CallBack(island); });
 }
 
 void ReplyRules::ServerTime(ReplyCase& reply) {

@@ -52,7 +52,6 @@ void List(ReplyCase& reply);
 void SignIn(ReplyCase& reply);
 void GameData(ReplyCase& reply);
 void FestivalIsOver(ReplyCase& reply);
-void IslandCloses(ReplyCase& reply);
 
 void ServerTime(ReplyCase& reply);
 void LoginElsewhere(ReplyCase& reply);

@@ -239,7 +239,7 @@ struct ReplyTable : NetAPIDef {
         {MS_Enter_R, "Game_common_response", Strict},
         {MS_Leave_R, "Game_common_response", Strict},
         {MS_NotifyPurchase_R, "Davidiv_recharge_notify_data", Always},
-        {MS_NotifyIslandClose_R, "Island_status_config", IslandCloses},
+        {MS_NotifyIslandClose_R, "Island_status_config", Always},
         {SkinPieceGetDataResponse_R, "Get_skin_piece_data_response", Named},
         {SkinPieceMergeSkinResponse_R, "Game_common_response", Strict},
         {GetOpenedActivityResponse_R, "Get_open_activity_response", Always},

@@ -31,7 +31,7 @@ CacheSendData& Journal(MapMode mapMode) {
 
 /// The game will go on with the map that it has. Delays on the server's clock end also under the cover of a reconnect.
 bool IsReconnectSilent() {
-    return GameMgr::IsAutoReconnecting ||
+    return GameMgr::IsAutoReconnecting || GameMgr::IsCatchingUp ||
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::AppStayTooLongInBackground;
 }
 

@@ -32,6 +32,10 @@ void NetAPI::RegisterServerPushMessage() {
         {Pushes::eSTC_EVENT_NOT_OPEN, MonthlyActivityModel::ServerReplyActivityIsOver},
         {Pushes::eSTC_NOTIFY_LOTTER_STAGE_REWARD, MonthlyActivityModel::ActivityA_And_B_StageRewardCallback},
         {Pushes::MS_NotifyPurchase_R, MSModel::MS_Purchase_CallBack},
+        {Pushes::MS_NotifyIslandClose_R,
+         [](int, const Reply& push, bool) {
+             MSModel::MS_NotifyIslandClose_CallBack(push.As<GameProto::Island_status_config>());
+         }},
         {Pushes::AllServerNotice_R, PoolMgr_NoticeTipItem::GetOneNoticeMsgCallBack},
     };
     for (const auto& [cmd, handler] : handlers) NetMgr::RegisterServerPushMessage(cmd, handler);

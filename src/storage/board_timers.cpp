@@ -33,7 +33,8 @@ Boards& TheBoards() {
 }
 
 bool CanSave(GameState map) {
-    return !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing && GlobalVariable::GetGameState() == map;
+    return LocalCache::KnowsCountdowns() && !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing &&
+           GlobalVariable::GetGameState() == map;
 }
 
 /// Null where changes are not kept.
@@ -75,7 +76,7 @@ void FillTable(std::string_view name) {
     transaction.Commit();
 }
 
-void Flush(const Board& board) {
+void WriteBoard(const Board& board) {
     Database& database = LocalCache::Connection();
     const TableLayout& table = TableLayoutOf(board.table);
     Transaction transaction(database);
@@ -154,7 +155,7 @@ void BoardTimers::SaveDirtyMapObjects() {
     Board* board = PresentBoard();
     if (!board || board->dirty.empty() || !LocalCache::IsOpen()) return;
     WriteToCache([&] {
-        Flush(*board);
+        WriteBoard(*board);
         board->dirty.clear();
     });
 }

@@ -4,15 +4,18 @@
 #include <stdexcept>
 
 #include "account/platform/zorv_game_call_native.h"
+#include "core/app/game_mgr.h"
 #include "core/log/debug.h"
 #include "engine/base/files.h"
 #include "storage/result_table.h"
 #include "storage/storage_notices.h"
 #include "storage/table_layout.h"
 
+constinit bool CacheTables::isGameDropped = false;
 static constinit std::unique_ptr<Database> connection;
 
 void CacheTables::Init(int userId) {
+    isGameDropped = false;
     connection.reset();
     try {
         ZorvGameCallNative::SqliteShutdown();
@@ -22,6 +25,10 @@ void CacheTables::Init(int userId) {
     } catch (const std::exception& error) {
         Debug::Log("LocalCache: " + std::string(error.what()));
     }
+}
+
+bool CacheTables::KnowsCountdowns() {
+    return !isGameDropped && !GameMgr::IsAutoReconnecting;
 }
 
 void CacheTables::InitializeDatabase() {

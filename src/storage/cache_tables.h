@@ -14,6 +14,9 @@ public:
     /// Opens the player's file and closes the one of the player before. A failure is logged; the game then goes on
     /// without a database.
     static void Init(int userId);
+    static constinit bool isGameDropped;  ///< since the last `Init`, and its countdowns with it
+    /// False also while a reconnect holds the game: its countdowns would be saved as shorter than they are.
+    static bool KnowsCountdowns();
     /// Gives an empty file its tables.
     static void InitializeDatabase();
     static bool CheckHasTable(std::string_view name);

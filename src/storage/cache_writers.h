@@ -5,7 +5,7 @@
 class CacheWriters {
 public:
     /// Writes everything or, when something fails, nothing; then the player is told and the error goes to the caller.
-    /// Does nothing at the login and while a map loads.
+    /// Does nothing at the login, while a map loads or the game reconnects, and once it was dropped.
     static void SaveAllData();
     /// The board of the present map, if it is one that stays.
     static void SaveSceneData();

@@ -45,6 +45,11 @@ constexpr void (*kWriters[])() = {
     LocalCache::SaveTrophyballPosition,
 };
 
+bool HasGame() {
+    return LocalCache::IsOpen() && LocalCache::KnowsCountdowns() &&
+           GlobalVariable::GetGameState() != GameState::LoginModel;
+}
+
 bool IsMapLoading() {
     const GameState state = GlobalVariable::GetGameState();
     const bool keepsMap = state == GameState::MainSceneMode || state == GameState::AnniversaryScene;
@@ -54,7 +59,7 @@ bool IsMapLoading() {
 }  // namespace
 
 void CacheWriters::SaveAllData() {
-    if (!LocalCache::IsOpen() || GlobalVariable::GetGameState() == GameState::LoginModel || IsMapLoading()) {
+    if (!HasGame() || IsMapLoading()) {
         Debug::Log("LocalCache未初始化，不保存任何数据");
         return;
     }

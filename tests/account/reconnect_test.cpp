@@ -53,6 +53,20 @@ TEST_F(Reconnect, ASilentOneLosesNothingAndCountsNothingTwice) {
     EXPECT_EQ(Gold(), gold);
 }
 
+TEST_F(Reconnect, AMapThatIsLoadedBeforeTheServerHasAllReportsLetsTheTimersRun) {
+    PlayAsGuest();
+    Order("drop-before");
+    Order("swallow 1");
+    EarnGold(7);
+    UntilWindow("AutoReconnectUI");
+    UntilWindow("MainUI");
+    EXPECT_TRUE(GameMgr::IsCatchingUp);
+    UIMgr::HideUI("MainUI");
+    UIMgr::ShowUI("MainUI");
+    Until("the map", [] { return !MapMgr::isMapInitializeLoading; });
+    EXPECT_FALSE(TimerMgr::IsPaused());
+}
+
 TEST_F(Reconnect, ALoginThatBeginsWhileTheMapLoadsLoadsItAgain) {
     PlayAsGuest();
     StartAgain();
@@ -130,16 +144,17 @@ TEST_F(Reconnect, AStorePlayerWhoHasPlayedElsewhereIsAskedToRestartOverANewlyFet
     ExpectRunningGame();
     EXPECT_EQ(Gold(), gold);
     EXPECT_TRUE(IsOpen("ConfirmUI"));
-    Pass(1);
+    Wait(1);
     Picture("played_elsewhere");
 }
 
 TEST_F(Reconnect, AKickAndARollbackEndInAWindowThatLeadsBack) {
     PlayAsGuest();
     const int gold = Gold();
-    for (const std::string trouble : {"elsewhere", "status 100"}) {
-        Order(trouble);
-        if (trouble != "elsewhere") EarnGold(7);
+    const std::vector<std::string> troubles[] = {{"elsewhere"}, {"status 100"}, {"drop-before", "status 100"}};
+    for (const auto& orders : troubles) {  // the last one refuses a report that comes again after a silent reconnect
+        for (const std::string& order : orders) Order(order);
+        if (orders.front() != "elsewhere") EarnGold(7);
         UntilWindow("NetErrorUI");
         Press("confirmButton");
         UntilPlaying();

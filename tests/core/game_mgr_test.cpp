@@ -123,22 +123,23 @@ struct Loss {
     DisconnectStatus status;
     const char* window;
     bool reconnects;
+    bool isFinal;  ///< a silent reconnect ends, too
 };
 void PrintTo(const Loss& loss, std::ostream* out) {
     *out << static_cast<int>(loss.status);
 }
 const Loss kLosses[] = {
-    {DisconnectStatus::BeforeLogin, "ReConnectUI", false},
-    {DisconnectStatus::Login, "ReConnectUI", false},
-    {DisconnectStatus::LoginFailed, "LoginUI", false},
-    {DisconnectStatus::LoadingMap, "LoginUI", false},
-    {DisconnectStatus::NormalPlayGaming, "AutoReconnectUI", true},
-    {DisconnectStatus::SignOut, "LoginUI", false},
-    {DisconnectStatus::ErrorFlow, "NetErrorUI", false},
-    {DisconnectStatus::Rollback, "NetErrorUI", false},
-    {DisconnectStatus::AccountAlreadyInGame, "NetErrorUI", false},
-    {DisconnectStatus::AppStayTooLongInBackground, "AutoReconnectUI", true},
-    {DisconnectStatus::SocketClosedWhenSending, "ReConnectUI", false},
+    {DisconnectStatus::BeforeLogin, "ReConnectUI", false, false},
+    {DisconnectStatus::Login, "ReConnectUI", false, false},
+    {DisconnectStatus::LoginFailed, "LoginUI", false, true},
+    {DisconnectStatus::LoadingMap, "LoginUI", false, false},
+    {DisconnectStatus::NormalPlayGaming, "AutoReconnectUI", true, false},
+    {DisconnectStatus::SignOut, "LoginUI", false, true},
+    {DisconnectStatus::ErrorFlow, "NetErrorUI", false, true},
+    {DisconnectStatus::Rollback, "NetErrorUI", false, true},
+    {DisconnectStatus::AccountAlreadyInGame, "NetErrorUI", false, true},
+    {DisconnectStatus::AppStayTooLongInBackground, "AutoReconnectUI", true, false},
+    {DisconnectStatus::SocketClosedWhenSending, "ReConnectUI", false, true},
 };
 class LostConnection : public Game, public testing::WithParamInterface<Loss> {};
 
@@ -189,6 +190,17 @@ TEST_P(LostConnection, IsHandledByHowFarThePlayerHadCome) {
     EXPECT_FALSE(GameMgr::IsAutoReconnecting || TimerMgr::IsPaused());
     EXPECT_EQ(FrameClock::TimeScale(), 1);
     EXPECT_EQ(GlobalVariable::GetGameState(), GameState::LevelModel);
+}
+TEST_P(LostConnection, MeansTheSameWhileTheGameReconnectsIfNothingElseCanHelp) {
+    Start(kGoodReply);
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+    NetMgr::OnDisconnected();
+    LoginUIModel::StatusWhenDisconnected = GetParam().status;
+    NetMgr::OnDisconnected();
+    Run(0.3f);
+    EXPECT_EQ(Top(), GetParam().isFinal ? GetParam().window : "AutoReconnectUI");
+    EXPECT_EQ(GameMgr::IsAutoReconnecting && TimerMgr::IsPaused(), !GetParam().isFinal);
+    EXPECT_THAT(TakeLoggedFailures(), IsEmpty());
 }
 INSTANTIATE_TEST_SUITE_P(All, LostConnection, testing::ValuesIn(kLosses));
 

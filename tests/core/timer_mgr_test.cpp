@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "core/time/date_timer.h"
 #include "core/time/time_form_data.h"
 #include "core/time/timer.h"
 #include "engine/base/log.h"
@@ -155,6 +156,23 @@ TEST_F(Timers, GetAPauseBackEvenIfItWasAskedForTwice) {
     EXPECT_EQ(TimerMgr::GetRemainTimeToLong(id), 10);
     RunMilliseconds(9);
     EXPECT_EQ(calls, 0);
+    RunFrame();
+    EXPECT_EQ(calls, 1);
+}
+
+TEST_F(Timers, OfADateAreNotPutOffByAPause) {
+    TimerMgr::MServerTimestampLong(5000);
+    const int date = OpenOneTimerUntil(6, count), countdown = Open(1000, count);
+    EXPECT_EQ(OpenOneTimerUntil(5, count), 0) << "it has come";
+    TimerMgr::Pause();
+    RunMilliseconds(600);
+    TimerMgr::Resume();
+    EXPECT_EQ(TimerMgr::GetRemainTimeToLong(date), 400);
+    EXPECT_EQ(TimerMgr::GetRemainTimeToLong(countdown), 1000);
+    TimerMgr::Pause();
+    RunMilliseconds(600);
+    EXPECT_EQ(calls, 0);
+    TimerMgr::Resume();
     RunFrame();
     EXPECT_EQ(calls, 1);
 }

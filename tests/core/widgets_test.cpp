@@ -192,6 +192,7 @@ TEST_F(Widgets, RaisedCanvasComesDownAgain) {
     Run(2);
     EXPECT_FALSE(button.IsInteractable()) << "the second call starts the wait anew";
     EXPECT_GT(bar.canvas->SortingOrder(), 12);
+    TimerMgr::ClearAllTimer();  // as a reload does
     Run(0.6f);
     EXPECT_TRUE(button.IsInteractable());
     EXPECT_EQ(bar.canvas->SortingOrder(), 12);

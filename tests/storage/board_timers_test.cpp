@@ -1,5 +1,6 @@
 #include "storage/board_timers.h"
 
+#include "core/app/game_mgr.h"
 #include "storage/local_cache.h"
 #include "storage_test.h"
 
@@ -61,6 +62,23 @@ TEST_F(BoardTimersTest, WriteTheWholeBoardNowAndThen) {
     EXPECT_EQ(Rows()[0], "0|0|0|101|12|20|30|40|0");
     EXPECT_EQ(Rows()[1].front(), '1') << "only the anchor cell has the object";
     EXPECT_EQ(Rows()[5].front(), '1') << "a locked cell is skipped";
+}
+
+TEST_F(BoardTimersTest, AreNotTakenFromAGameThatWasDropped) {
+    MapObject& producer = PlaceProducer({{1, 0}});
+    LocalCache::CreateMapObjectLocalDataTable(kHome);
+    const auto before = Rows();
+    const auto change = [&] {
+        producer.collectChargeTimeOutTime = 0;
+        LocalCache::RecordDirtyMapObject({1, 0}, &producer);
+        LocalCache::SaveAllMapObject();
+    };
+    GameMgr::DropTimers();
+    change();
+    EXPECT_EQ(Rows(), before);
+    LocalCache::Init(kPlayer);
+    change();
+    EXPECT_NE(Rows(), before);
 }
 
 TEST_F(BoardTimersTest, KeepOnlyTheMapsThatStay) {

@@ -132,16 +132,44 @@ TEST_F(Popups, ARewardThatGivesWayStillRunsItsAction) {
     EXPECT_EQ(heard, "ab") << "b has had its turn";
 }
 
+TEST_F(Popups, ARewardWaitsForTheOneThatAnActionHasJustShown) {
+    GetObjectUICtrl& popup = *CommonObjectMgr::GetObjectCtrl();
+    std::string heard;
+    const auto shown = [&] { return popup.itemList[0]->Data().count; };
+    popup.ShowUI(
+        {{1, 10}},
+        [] {
+            Reward({{1, 20}});
+        },
+        false, GetObjectUIType::None);
+    RewardPopup::AfterClosing(&popup, [&] { heard = "after " + std::to_string(shown()); });
+    Reward({{1, 30}});
+    EXPECT_EQ(shown(), 20);
+    EXPECT_EQ(heard, "");
+    scene.Settle();
+    Press(popup.confirmButton);
+    EXPECT_EQ(heard, "after 20");
+    EXPECT_EQ(shown(), 30);
+    scene.Settle();
+    Press(popup.confirmButton);
+    EXPECT_FALSE(popup.Object().IsActive());
+}
+
 TEST_F(Popups, ClearingEndsThemSilently) {
     int closed = 0;
     GetObjectUICtrl& popup = *CommonObjectMgr::GetObjectCtrl()->ShowUI(
         {{1, 5}}, [&] { ++closed; }, false, GetObjectUIType::None);
     popup.Event_OnGetObjectUIHide.Add([&] { ++closed; });
+    RewardPopup::AfterClosing(&popup, [&] { closed += 10; });
     CommonObjectMgr::HideRewardUI()->ShowUI({{1, 5}}, nullptr, false);
     CommonObjectMgr::ClearTip();
     EXPECT_FALSE(popup.Object().IsActive());
     EXPECT_FALSE(CommonObjectMgr::HideRewardUI()->Object().IsActive());
     EXPECT_EQ(closed, 0);
+    Reward({{1, 5}});
+    scene.Settle();
+    Press(popup.confirmButton);
+    EXPECT_EQ(closed, 1) << "nothing of the one that was cleared follows the next one";
 }
 
 TEST_F(Popups, HiddenRewardsComeToLightTogether) {

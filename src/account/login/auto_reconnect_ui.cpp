@@ -3,27 +3,26 @@
 #include "account/login/login_ui_model.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "core/app/game_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/time/timer_mgr.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/hit.h"
 #include "engine/ui/image.h"
 #include "features/activities/activity_task_ui_model.h"
+#include "features/activities/get_opened_activity_model.h"
 #include "features/activities/qitianle_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/tutorial/tutorial_model.h"
-#include "map/weather/leaf_mgr.h"
 #include "net/net_mgr.h"
 #include "ui/notices/re_connect_ui.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<AutoReconnectUI>;
-
-constinit bool AutoReconnectUI::LAST_CONNECT_SUCCEED = true;
 
 namespace {
 constinit float startShowRealtime = 0, timeScaleBeforePause = 1;
@@ -34,26 +33,33 @@ void CatchUp() {
     TutorialModel::CheckToShowTutorial();
     ShopUIModel::buyingActivityShop = false;
     ActivityTaskUIModel::SendServerToGetAllActivityData();
+    GetOpenedActivityModel::CatchUp();
     QitianleModel::SettleProgress();
     MonthlyActivityModel::LoadGameDataFromServer();
     PurchaseMgr::BeginRestore(false);
     ZorvGameCallNative::RestorePurchase();
 }
+
+/// What has opened above the cover belongs to the reconnect. What was open before may lie above it by its depth.
+bool TakesTouches(const Canvas& canvas) {
+    const UIBase* window = UIMgr::GetUI("AutoReconnectUI");
+    while (window && !canvas.Object().IsBelow(window->Object())) window = window->NextUI().Get();
+    return window != nullptr;
+}
 }  // namespace
 
 void AutoReconnectUI::OnShow() {
     UIBase::OnShow();
+    GameMgr::IsAutoReconnecting = true;
+    SetCanvasGate(&TakesTouches);
     TimerMgr::Pause();
     PauseAllTweens();
-    if (LAST_CONNECT_SUCCEED) {
-        timeScaleBeforePause = FrameClock::TimeScale();
-        canStartExpireTimer = false;
-        startShowRealtime = FrameClock::RealTime();
-    }
+    timeScaleBeforePause = FrameClock::TimeScale();
+    canStartExpireTimer = false;
+    startShowRealtime = FrameClock::RealTime();
     FrameClock::SetTimeScale(0);
     KillTweens(*connectLostTip);
     TweenAlpha(*connectLostTip, 1, 1).From(0.0f).SetLoops(-1, LoopType::Yoyo).SetUnscaled(true);
-    LAST_CONNECT_SUCCEED = false;
 }
 
 /// Each refused attempt starts another one, so the clock runs on through all of them, or it would never run out.
@@ -68,33 +74,28 @@ void AutoReconnectUI::Step(float) {
 }
 
 void AutoReconnectUI::GiveUp() {
-    GameMgr::IsAutoReconnecting = false;
-    LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::None;  // an attempt may still be on its way
-    Hide();
-    ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
+    GameMgr::StopReconnecting();
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
+    ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
     const SocketState state = NetMgr::GetClientState();
     if (state == SocketState::Connected || state == SocketState::Connecting) {
-        NetMgr::CloseConnect(Format("自动重连超过{0}秒", DISPLAY_EXPIRE_TIME));
-    } else {
-        GameMgr::CancelReqeustGameControl();
-        UIMgr::ShowUI("ReConnectUI");
+        return NetMgr::CloseConnect(Format("自动重连超过{0}秒", DISPLAY_EXPIRE_TIME));  // which opens the window
     }
+    UIMgr::ShowUI("ReConnectUI");
 }
 
 void AutoReconnectUI::OnHide() {
     UIBase::OnHide();
+    GameMgr::IsAutoReconnecting = false;
+    SetCanvasGate(nullptr);
     Debug::LogFormat("自动重连用时：{0}秒", FrameClock::RealTime() - startShowRealtime);
     KillTweens(*connectLostTip);
-    const GameState state = GameMgr::GameStateBeforeAutoConnect;
-    GlobalVariable::SetGameState(state);
-    if (state == GameState::LevelModel || state == GameState::EventTemplate)
-        LeafMgr::MapMgrInitializeLoadFinishHandler();
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+    // Any other status is the news of a loss, which the next frame deals with.
+    for (auto status : {DisconnectStatus::BeforeLogin, DisconnectStatus::Login}) {
+        LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::NormalPlayGaming);
+    }
     TimerMgr::Resume();
     ResumeAllTweens();
     FrameClock::SetTimeScale(timeScaleBeforePause);
-    LAST_CONNECT_SUCCEED = true;
-    canStartExpireTimer = false;
     CatchUp();
 }

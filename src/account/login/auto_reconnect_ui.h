@@ -4,7 +4,8 @@
 
 class Image;
 
-/// Covers the game while it connects anew by itself. Timers, tweens and the game's time stand still meanwhile.
+/// Covers the game while it connects anew by itself. Timers, tweens and the game's time stand still meanwhile, pushes
+/// of the server wait, and only what opens above the cover takes touches.
 class AutoReconnectUI : public UIBase {
 public:
     static constexpr float DISPLAY_EXPIRE_TIME = 15;  ///< seconds until it gives up
@@ -14,8 +15,6 @@ public:
     void Step(float seconds) override;
     /// From now on the new connection may take that long.
     static void StartExpireTimer();
-
-    static constinit bool LAST_CONNECT_SUCCEED;  ///< no reconnect is going on
 
     Ref<Image> connectLostTip;
 

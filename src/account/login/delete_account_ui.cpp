@@ -1,5 +1,6 @@
 #include "account/login/delete_account_ui.h"
 
+#include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/time_util.h"
@@ -95,5 +96,6 @@ void DeleteAccountUI::YesButtonOnClick() {
 void DeleteAccountUI::DeletionCancelled() {
     const auto goOn = continueAction;
     Hide();
-    if (goOn && GlobalVariable::GetGameState() == GameState::LoginModel) goOn();
+    const bool isLoggingIn = GlobalVariable::GetGameState() == GameState::LoginModel || GameMgr::IsAutoReconnecting;
+    if (goOn && isLoggingIn) goOn();
 }

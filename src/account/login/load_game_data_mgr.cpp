@@ -15,8 +15,10 @@
 #include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"
+#include "features/chapters/settlement/open_settlement.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/handbook/handbook_model.h"
+#include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/island/ms_npc_model.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_model.h"
@@ -70,6 +72,11 @@ void LoadPlayer(Data data) {
                                         static_cast<int>(game.camp_data().star()));
 }
 
+/// The login may have come before reports of an earlier run; this has not.
+void LoadDefence(Data data) {
+    if (data.has_plunder_data()) PlunderInitialPromptUIModel::LoadReportedData(data.plunder_data());
+}
+
 void ReportEndOfTutorial() {
     if (!TutorialModel::CheckPlunderTutorialOver() || PlayerProfile::LoadFristTutorialOver() != 0) return;
     TDGAModel::UserDefineEvent(SelfEvent::FRIST_TUTORIAL_OVER, "");
@@ -82,6 +89,7 @@ constexpr void (*kLoads[])(Data) = {
     [](Data) { MonsterMgr::ClearMonsterLineUpData(); },  // some of the creatures may be gone
     [](Data data) { HandbookModel::LoadGameDataFromServer(data.game_data().sign_data(), data); },
     [](Data data) { PlunderUIModel::LoadDataFromServer(data.has_army_data() ? &data.army_data() : nullptr); },
+    &LoadDefence,
     [](Data data) { BaseCampModel::LoadDataFromServer(data.game_data()); },
     [](Data) { AnniversaryModel::DropData(); },  // it was joined with the creatures of the last load
     [](Data data) {
@@ -105,6 +113,7 @@ constexpr void (*kLoads[])(Data) = {
 
 /// Then those that read the device's stores or ask the server themselves.
 constexpr void (*kExtraLoads[])() = {
+    &OpenSettlement::BookSaved,
     &SkinPiecesModel::Init,
     &MapObjectTimerControl::StartCountingExitTime,
     &ExchangeActivityUIModel::InitData,
@@ -127,6 +136,7 @@ constexpr void (*kExtraLoads[])() = {
     &LeagueBossReadyModel::LoadPlunderFromLocalCache,
     &SingleContributionRankingModel::ReqeustLeagueRankData,
     &MonsterIllustrationMsgModel::Initialize,
+    &HitBrickActivityUIModel::DropReports,  // the data holds what those victories have won
     &ReportEndOfTutorial,
 };
 

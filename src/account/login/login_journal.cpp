@@ -24,6 +24,7 @@
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_ball.h"
 #include "monsters/monster_mgr.h"
+#include "net/map_journal.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "ui/pools/component_pool.h"
@@ -36,13 +37,8 @@ namespace {
 
 constinit bool loadBaseCampAfterNetCacheFinish = false;
 
-void UncoverGame() {
-    if (UIMgr::IsOpen("AutoReconnectUI")) UIMgr::HideUI("AutoReconnectUI");
-}
-
 void EndReconnect() {
-    GameMgr::IsAutoReconnecting = false;
-    UncoverGame();
+    if (GameMgr::IsAutoReconnecting) UIMgr::HideUI("AutoReconnectUI");
 }
 
 // --- the anniversary map
@@ -94,7 +90,7 @@ void BeginMissedRests(const GameProto::Anniversary_data& data) {
 }
 
 void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
-    EndReconnect();  // first: it brings the game's state back
+    EndReconnect();
     if (GlobalVariable::GetGameState() != GameState::AnniversaryScene) return;
     const GameProto::Anniversary_data& data = reply.As<GameProto::Get_anniversary_data_response>().data();
     UndoLostHarvests(data);
@@ -104,30 +100,20 @@ void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
     BeginMissedRests(data);
 }
 
-void RequestAnniversaryData() {
-    NetMgr::Send(CmdProto::AnniversaryCmdGetData, &RequestAnniversaryDataFinish);
-}
-
-void RequestAnniversaryFlowFinish(int, const Reply& reply, bool) {
-    const int flow = static_cast<int>(reply.As<GameProto::Get_anniversary_flow_response>().flow());
-    Debug::LogFormat("AnniversaryFlow:{0}", flow);
-    NetMgr::InitCache(flow, MapMode::Anniversary);
+/// The player returns to the map before his reports do.
+void ResumeAnniversary() {
+    MapJournal::Open(MapMode::Anniversary, [](bool isComplete) {
+        if (isComplete) NetMgr::Send(CmdProto::AnniversaryCmdGetData, &RequestAnniversaryDataFinish);
+    });
     NetMgr::Send(CmdProto::AnniversaryCmdEnter);
-    if (NetMgr::IsAllCachedDataSended(MapMode::Anniversary)) RequestAnniversaryData();
 }
 
 // --- the island
 
-void RequestMSData() {
-    NetMgr::Send(CmdProto::GetGameData, [](int, const Reply&, bool) { EndReconnect(); });
-}
-
-void RequestMountainsSeasFlowFinish(int, const Reply& reply, bool isSucceed) {
-    if (!isSucceed) return;  // read as 0, it would send the whole journal again; the reconnect runs out of time
-    const int index = static_cast<int>(reply.As<GameProto::Get_davidiv_save_index_response>().save_index());
-    Debug::LogFormat("MountainsSeasSaveIndex:{0}", index);
-    NetMgr::InitCache(index, MapMode::MountainsSeas);
-    if (NetMgr::IsAllCachedDataSended(MapMode::MountainsSeas)) RequestMSData();
+void ResumeIsland() {
+    MapJournal::Open(MapMode::MountainsSeas, [](bool isComplete) {
+        if (isComplete) NetMgr::Send(CmdProto::GetGameData, [](int, const Reply&, bool) { EndReconnect(); });
+    });
 }
 
 // --- the home map
@@ -142,16 +128,15 @@ void AskForName() {
     LoginUIModel::Event_RegisterSucceed();
 }
 
-/// The map that is shown has a journal of its own, which must run again before the player goes on.
+/// The map that is shown has a journal of its own, which must run again before the player goes on. If it cannot, the
+/// reconnect runs out of time, and the game loads anew.
 void ResumeShownMap(bool isHomeComplete) {
     const bool isOnIsland = UIMgr::IsOpen("MSUI");
     if (UIMgr::IsOpen("AnniversaryUI")) {
-        NetMgr::Send(CmdProto::AnniversaryCmdGetFlow, &RequestAnniversaryFlowFinish);
+        ResumeAnniversary();
     } else if (isOnIsland && MSModel::IsIslandOpen()) {
-        NetMgr::Send(CmdProto::GetSaveIndex, &RequestMountainsSeasFlowFinish);
-    } else if (!isHomeComplete) {
-        UncoverGame();
-    } else if (!isOnIsland) {  // on an island that has closed, the reconnect runs out of time and the game loads anew
+        ResumeIsland();
+    } else if (!isHomeComplete || !isOnIsland) {  // from an island that has closed a new load leads home
         EndReconnect();
     }
 }
@@ -166,6 +151,7 @@ void RequestMsgIDFinish(int, const Reply& reply, bool) {
     BindMobileActivityUI::CheckIsMobileBinded();
 
     const bool isComplete = NetMgr::IsAllCachedDataSended(MapMode::Normol);
+    GameMgr::IsCatchingUp = GameMgr::IsAutoReconnecting && !isComplete;
     if (std::exchange(LoginSteps::isRegisterLogin, false)) return AskForName();
     if (GameMgr::IsAutoReconnecting) return ResumeShownMap(isComplete);
     if (isComplete) return LoginUIModel::StartLoadGameData();
@@ -196,15 +182,7 @@ void LoginUIModel::SendRequestMsgId() {
 }
 
 void LoginSteps::NetMgrAllCacheDataSended(MapMode mapMode) {
-    if (mapMode == MapMode::Normol) {
-        if (std::exchange(loadBaseCampAfterNetCacheFinish, false)) LoginUIModel::StartLoadGameData();
-        GameMgr::IsAutoReconnecting = false;
-        return;
-    }
-    if (!UIMgr::IsOpen("AutoReconnectUI")) return;  // the map's own model is loading it
-    if (mapMode == MapMode::Anniversary) {
-        RequestAnniversaryData();
-    } else {
-        RequestMSData();
-    }
+    if (mapMode != MapMode::Normol) return;
+    GameMgr::IsCatchingUp = false;
+    if (std::exchange(loadBaseCampAfterNetCacheFinish, false)) LoginUIModel::StartLoadGameData();
 }

@@ -215,9 +215,8 @@ bool WasPlayedElsewhereMeanwhile(const Login_response& response) {
 /// The running game and its reports are out of date; the login goes on as at a start.
 void DropRunningGame() {
     GameMgr::PrepareBeforeReloadGameData();
-    TimerMgr::ClearAllTimer();
+    GameMgr::DropTimers();
     NetMgr::ClearAllMessages();
-    GameMgr::IsAutoReconnecting = false;
     UIMgr::HideAllUI();
     UIMgr::ShowUI("LoginUI");
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::Login;

@@ -2,6 +2,7 @@
 
 #include "assets/animations/timeline.h"
 #include "engine/draw/layers.h"
+#include "engine/motion/lasting.h"
 #include "engine/motion/particles.h"
 #include "engine/scene/object.h"
 #include "engine/ui/canvas.h"
@@ -11,7 +12,6 @@
 #include "ui/windows/ui_def.h"
 
 namespace {
-constexpr int kForever = -1;
 
 /// Two hops with a soft landing each, after a rest.
 Sequence Hop(Rectangle& badge, float top, float half) {
@@ -53,7 +53,7 @@ Sequence IdleMotions::PlayWeekCardItemAnimation(SceneObject& node, float delay) 
     for (const float height : {0.5f, 0.0f}) {
         line.Append(TweenLocalPosition(node, place + Vec2{0, height}, 3).SetEase(Ease::InOutQuad));
     }
-    line.SetLoops(kForever);
+    MakeLasting(line.SetLoops(kForever));
     return line;
 }
 
@@ -90,7 +90,7 @@ Sequence IdleMotions::PlayNoviceWelfareCanReceiveAnimation(NoviceWelfareItem& it
 void IdleMotions::PlayRefreshIconAnimation(SceneObject& node) {
     Timeline line;
     line.Turn(node, {{1.5f, 0.5f, -90}, {2, 0.25f, 0}});
-    line.SetLoops(kForever);
+    MakeLasting(line.SetLoops(kForever));
 }
 
 void IdleMotions::PlayAPIconAnimation(SceneObject& node) {
@@ -123,15 +123,16 @@ void IdleMotions::PlayRayRotationAnimation(const Rays& rays, std::string_view ui
     if (rays.particle) rays.particle->SetSorting(SortingLayers().Number(SortingLayerDef::UI), depth + 1);
     if (rays.item) {
         PutInFront(*rays.item, depth + 2);
-        TweenScale(*rays.item, 0.9f, 1).SetLoops(kForever, LoopType::Yoyo).SetEase(Ease::Linear);
+        MakeLasting(TweenScale(*rays.item, 0.9f, 1).SetLoops(kForever, LoopType::Yoyo).SetEase(Ease::Linear));
     }
     const auto turn = [](SceneObject* light, float angle, float seconds) {
         if (!light) return;
-        TweenAngles(*light, {0, 0, angle}, seconds, RotateMode::LocalAxisAdd).SetLoops(kForever).SetEase(Ease::Linear);
+        Tween turning = TweenAngles(*light, {0, 0, angle}, seconds, RotateMode::LocalAxisAdd);
+        MakeLasting(turning.SetLoops(kForever).SetEase(Ease::Linear));
     };
     turn(rays.light1, -359, 9);
     turn(rays.light2, 359, 5);
     turn(rays.light3, -359, 4);
-    if (rays.light2) TweenScale(*rays.light2, 0.8f, 5).SetLoops(kForever, LoopType::Yoyo);
+    if (rays.light2) MakeLasting(TweenScale(*rays.light2, 0.8f, 5).SetLoops(kForever, LoopType::Yoyo));
     if (rays.topping) PutInFront(*rays.topping, depth + 2);
 }

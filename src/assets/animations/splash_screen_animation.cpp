@@ -2,6 +2,7 @@
 
 #include "core/time/timer.h"
 #include "engine/base/random.h"
+#include "engine/motion/lasting.h"
 #include "engine/motion/skeleton.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
@@ -31,7 +32,7 @@ void SplashScreenAnimation::PlayFlyingShake(const Group& group, const std::vecto
     for (std::size_t i = 0; i < group.size(); ++i) {
         const Vec3 target = originPos[i] + Vec3(RandomInDisc() * 25) + Vec3(10, 10, 10);
         const bool isLast = i + 1 == group.size();
-        Tween drift = TweenLocalPosition(*group[i], target, isLast ? 1.2f : 1).SetEase(Ease::Linear);
+        Tween drift = MakeLasting(TweenLocalPosition(*group[i], target, isLast ? 1.2f : 1).SetEase(Ease::Linear));
         if (isLast) drift.OnComplete([this, &group, &originPos] { PlayFlyingShake(group, originPos); });
     }
 }
@@ -51,7 +52,8 @@ void SplashScreenAnimation_Festival::PlayFlyingShake(std::size_t number) {
         SceneObject& object = *layer.objects[i];
         KillTweens(object);
         const Vec3 target = layer.originPos[i] + Vec3(RandomInDisc() * layer.distance);
-        Tween drift = TweenLocalPosition(object, target, static_cast<float>(RandomInt(2, 4))).SetEase(Ease::Linear);
+        Tween drift = TweenLocalPosition(object, target, static_cast<float>(RandomInt(2, 4)));
+        MakeLasting(drift.SetEase(Ease::Linear));
         if (i + 1 < layer.objects.size()) {
             drift.SetLoops(-1, LoopType::Yoyo);
         } else {

@@ -94,9 +94,9 @@ std::string NetworkText() {
     }
 }
 
-/// A question with one answer. Whoever was connecting anew in silence has to see it.
+/// A question with one answer. Other files need the game to be loaded again, also after a silent reconnect.
 void Tell(const std::string& content, const std::string& yes, std::function<void(bool)> answered) {
-    if (UIMgr::IsOpen("AutoReconnectUI")) UIMgr::HideUI("AutoReconnectUI");
+    GameMgr::LeaveRunningGame();
     auto* dialog = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
     if (!dialog) return;
     dialog->SetContentText(content);

@@ -252,7 +252,6 @@ void GameMgr::ConnectGameServer() {
     ReportFailure("ConnectGameServer", [] {
         Debug::Log("ConnectGameServer", LogFontSize::Big, "green");
         previousNetworkReachability = Device::Get().network;
-        LoadGameDataMgr::isGetGameInfo = false;
         LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::ConnectingGameSever);
         // A refused login and a return from the choice of a name leave their connection open.
         if (NetMgr::GetClientState() == SocketState::Connected) NetMgr::CloseSocketSliently();

@@ -1,10 +1,11 @@
 #include "core/app/interruptions.h"
 
+#include <algorithm>
 #include <boost/describe/enum.hpp>
 #include <boost/describe/enum_to_string.hpp>
-#include <functional>
+#include <boost/describe/enumerators.hpp>
+#include <boost/mp11/list.hpp>
 
-#include "account/login/auto_reconnect_ui.h"
 #include "account/login/login_type.h"
 #include "account/login/login_ui_model.h"
 #include "assets/animations/anim_mgr.h"
@@ -41,7 +42,7 @@ BOOST_DESCRIBE_ENUM(DisconnectStatus, BeforeLogin, Login, LoginFailed, LoadingMa
                     Rollback, AccountAlreadyInGame, AppStayTooLongInBackground, SocketClosedWhenSending)
 
 constinit std::atomic<bool> Interruptions::IsPaused = false;
-constinit bool Interruptions::IsAutoReconnecting = false;
+constinit bool Interruptions::IsAutoReconnecting = false, Interruptions::IsCatchingUp = false;
 constinit GameState Interruptions::GameStateBeforeAutoConnect = GameState::LoginModel;
 constinit bool Interruptions::IsBindingThirdpartyAccount = false;
 
@@ -57,6 +58,12 @@ constexpr int kOtherLogin = 20400013, kWrongData = 30700001, kWrongDataAdvice = 
 /// A full disk is reported by the storage; the player must still get on.
 void SaveAll() {
     Guarded([] { LocalCache::SaveAllData(); });
+}
+
+/// Nobody else has this board.
+void SaveFestival() {
+    if (GlobalVariable::GetGameState() != GameState::EventTemplate || !MajorFestivalsModel::IsActivityOpen()) return;
+    Guarded([] { LocalCache::SaveMajorFestivalsData(); });
 }
 
 void ShowError(const std::string& title, const std::string& content, void (*confirmed)()) {
@@ -81,9 +88,73 @@ void EndPurchaseUnlessPaying() {
     PurchaseMgr::EndPurchase();
 }
 
-void AskAgain() {
+// --- what a lost connection leads to
+
+void AutoReconnect() {
+    if (!GameMgr::IsAutoReconnecting) {
+        GameMgr::GameStateBeforeAutoConnect = GlobalVariable::GetGameState();
+        UIMgr::ShowUI("AutoReconnectUI");
+    }
     GameMgr::RequestGameControl();
 }
+
+void AskToReconnect() {
+    UIMgr::ShowUI("ReConnectUI");
+}
+
+void TellOtherLogin() {
+    ShowError("", L10NMgr::GetText(kOtherLogin), &GameMgr::RequestGameControl);
+}
+
+void TellWrongFlow() {
+    ShowWrongData(" Server skip some client message cause wrong flow value", &GameMgr::RequestGameControl);
+}
+
+void RollBack() {
+    Debug::Log("开始回滚", LogFontSize::Big, "red");
+    MapMgr::ClearAllMapData();
+    NetMgr::ClearAllMessages();
+    FeatureReset::All(ResetMoment::RollBack);
+    GameMgr::RequestGameControl();
+}
+
+void TellRefusal() {
+    ShowWrongData(NetAPI::ErrorText(), &RollBack);
+}
+
+void ShowSignIn() {
+    UIMgr::HideAllUI();
+    FeatureReset::All(ResetMoment::SignOut);
+    GlobalVariable::SetGameState(GameState::LoginModel);
+    LoginUIModel::ForgetAccount();
+    UIMgr::ShowUI("LoginUI", LoginType::Logout);
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;  // the next sign-in may fail to connect
+}
+
+struct Loss {
+    DisconnectStatus status;
+    void (*save)();    ///< none: nothing is new since the last save
+    bool isFinal;      ///< ends a silent reconnect; the others try again
+    bool dropsGame;    ///< the server's state comes in its place
+    void (*leadOn)();  ///< the window, or the silent reconnect; none: somebody else leads on
+};
+
+using enum DisconnectStatus;
+constexpr Loss kLosses[] = {
+    {BeforeLogin, nullptr, false, false, &AskToReconnect},
+    {Login, nullptr, false, false, &AskToReconnect},
+    {LoginFailed, nullptr, true, false, nullptr},  // the player has a window that says why
+    {LoadingMap, nullptr, false, false, nullptr},  // the end of the load looks at the connection
+    {NormalPlayGaming, &SaveAll, false, false, &AutoReconnect},
+    {AppStayTooLongInBackground, nullptr, false, false, &AutoReconnect},
+    {SocketClosedWhenSending, &SaveAll, true, false, &AskToReconnect},
+    {AccountAlreadyInGame, &SaveAll, true, false, &TellOtherLogin},
+    {ErrorFlow, &SaveAll, true, true, &TellWrongFlow},
+    {Rollback, &SaveFestival, true, true, &TellRefusal},  // all else on the device is wrong
+    {SignOut, &SaveAll, true, true, &ShowSignIn},
+};
+static_assert(std::size(kLosses) == boost::mp11::mp_size<boost::describe::describe_enumerators<DisconnectStatus>>(),
+              "each status needs its row");
 
 }  // namespace
 
@@ -125,74 +196,22 @@ void Interruptions::DisconnectHandle() {
                       boost::describe::enum_to_string(GlobalVariable::GetGameState(), "")),
                LogFontSize::Big, "red");
     EndPurchaseUnlessPaying();
-    if (IsAutoReconnecting) return AutoReconnect();
+    IsCatchingUp = false;
+    const Loss& loss = *std::ranges::find(kLosses, status, &Loss::status);
+    if (IsAutoReconnecting && !loss.isFinal) return AutoReconnect();
+    StopReconnecting();
     FeatureReset::All(ResetMoment::ConnectionLost);
-    switch (status) {
-        using enum DisconnectStatus;
-        case BeforeLogin:
-        case Login:
-        case SocketClosedWhenSending:
-            UIMgr::ShowUI("ReConnectUI");
-            break;
-        case LoginFailed:  // the player has a window that says why
-        case LoadingMap:   // the end of the load looks at the connection
-            break;
-        case NormalPlayGaming:
-            SaveAll();
-            AutoReconnect();
-            break;
-        case AppStayTooLongInBackground:
-            AutoReconnect();
-            break;
-        case AccountAlreadyInGame:
-            SaveAll();
-            ShowError("", L10NMgr::GetText(kOtherLogin), &AskAgain);
-            break;
-        case ErrorFlow:
-            PrepareBeforeReloadGameData();
-            SaveAll();
-            TimerMgr::ClearAllTimer();
-            ShowWrongData(" Server skip some client message cause wrong flow value", &AskAgain);
-            break;
-        case Rollback:  // what is on the device is wrong and must not be saved
-            PrepareBeforeReloadGameData();
-            TimerMgr::ClearAllTimer();
-            if (GlobalVariable::GetGameState() == GameState::EventTemplate && MajorFestivalsModel::IsActivityOpen()) {
-                Guarded([] { LocalCache::SaveMajorFestivalsData(); });
-            }
-            ShowWrongData(NetAPI::ErrorText(), &RollBack);
-            break;
-        case SignOut:
-            Interruptions::SignOut();
-            break;
-    }
+    if (loss.dropsGame) PrepareBeforeReloadGameData();
+    if (loss.save) loss.save();
+    if (loss.dropsGame) DropTimers();
+    if (loss.leadOn) loss.leadOn();
 }
 
-void Interruptions::AutoReconnect() {
-    IsAutoReconnecting = true;
-    if (AutoReconnectUI::LAST_CONNECT_SUCCEED) GameStateBeforeAutoConnect = GlobalVariable::GetGameState();
-    UIMgr::ShowUI("AutoReconnectUI");
-    GameMgr::RequestGameControl();
-}
-
-void Interruptions::SignOut() {
-    PrepareBeforeReloadGameData();
-    SaveAll();
-    TimerMgr::ClearAllTimer();
-    UIMgr::HideAllUI();
-    FeatureReset::All(ResetMoment::SignOut);
-    GlobalVariable::SetGameState(GameState::LoginModel);
-    LoginUIModel::ForgetAccount();
-    UIMgr::ShowUI("LoginUI", LoginType::Logout);
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;  // the next sign-in may fail to connect
-}
-
-void Interruptions::RollBack() {
-    Debug::Log("开始回滚", LogFontSize::Big, "red");
-    MapMgr::ClearAllMapData();
-    NetMgr::ClearAllMessages();
-    FeatureReset::All(ResetMoment::RollBack);
-    GameMgr::RequestGameControl();
+void Interruptions::StopReconnecting() {
+    if (!IsAutoReconnecting) return;
+    LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::None;  // an attempt may still be on its way
+    GameMgr::CancelReqeustGameControl();
+    UIMgr::HideUI("AutoReconnectUI");
 }
 
 void Interruptions::PrepareBeforeReloadGameData() {
@@ -205,6 +224,11 @@ void Interruptions::PrepareBeforeReloadGameData() {
     KillAllTweens();
     AnimMgr::RecycleAllFightingTipList();
     MapMgr::pendingUnlockAdvancedAreaId().clear();  // the next board has them open, or is another player's
+}
+
+void Interruptions::DropTimers() {
+    TimerMgr::ClearAllTimer();
+    LocalCache::isGameDropped = true;
 }
 
 // --- the end

@@ -9,13 +9,21 @@ enum class GameState : int;
 class Interruptions {
 public:
     static constinit std::atomic<bool> IsPaused;  ///< in the background
-    static constinit bool IsAutoReconnecting;     ///< the game connects anew by itself
-    static constinit GameState GameStateBeforeAutoConnect;
+    /// The game connects anew by itself, below the cover of `AutoReconnectUI`. Only that window writes this; who wants
+    /// to end it hides the window.
+    static constinit bool IsAutoReconnecting;
+    static constinit GameState GameStateBeforeAutoConnect;  ///< where the last silent reconnect began
+    /// The player goes on already, but the server still lacks reports from before the loss.
+    static constinit bool IsCatchingUp;
     /// The player is away on a platform's login page, so being away long is no reason to connect anew.
     static constinit bool IsBindingThirdpartyAccount;
 
+    /// Uncovers the game if it connects anew by itself.
+    static void StopReconnecting();
     /// Clears what is only shown, before the game is loaded again.
     static void PrepareBeforeReloadGameData();
+    /// After this the game is not saved any more, until it has been loaded again.
+    static void DropTimers();
 
 protected:
     static void GoToBackground();
@@ -25,7 +33,4 @@ protected:
 
 private:
     static void DisconnectHandle();
-    static void AutoReconnect();
-    static void SignOut();
-    static void RollBack();
 };

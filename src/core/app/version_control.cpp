@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <memory>
-#include <utility>
 
 #include "account/analytics/tdga_model.h"
 #include "account/login/auto_reconnect_ui.h"
@@ -85,16 +84,10 @@ void BringBackLogin() {
     UIMgr::ShowUI("LoginUI", LoginType::Idle);
 }
 
+/// Below the cover of a silent reconnect the game stays where it is.
 void MarkBeginning() {
-    GlobalVariable::SetGameState(GameState::LoginModel);
+    if (!GameMgr::IsAutoReconnecting) GlobalVariable::SetGameState(GameState::LoginModel);
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
-}
-
-/// The game cannot go on where it stood, and the cover of a silent reconnect would lie over the reason for ever.
-void EndSilentReconnect() {
-    if (!std::exchange(GameMgr::IsAutoReconnecting, false)) return;
-    BringBackLogin();
-    MarkBeginning();
 }
 
 /// Tells the player; closing the window asks again.
@@ -120,7 +113,7 @@ void Try(const std::function<void()>& step) {
 void ShowErgentAnnouncement(const VersionReply& reply) {
     Debug::Log("ShowAnnouncement", LogFontSize::Big, "green");
     const std::string& content = reply.Announcement(L10NMgr::GetGameLanguageType() == LanguageTypeEnum::Chinese);
-    EndSilentReconnect();
+    VersionControl::LeaveRunningGame();
     if (auto* window = UIMgr::ShowUI<UrgentAnnouncementUICtrl>("UrgentAnnouncementUI")) {
         window->SetContent(L10NMgr::GetText(kUrgentTitle), content, [] { VersionControl::RequestGameControl(); });
     }
@@ -134,7 +127,7 @@ void ConfirmVersionForceUpdateJumpCallback(bool yes) {
 
 void ForceUpdate(const VersionReply& reply) {
     Debug::Log("强制更新");
-    EndSilentReconnect();
+    VersionControl::LeaveRunningGame();
     if (ZorvGameCallNative::GetChannelName() != "taptap") {
         const std::string& updateUrl = reply.UpdateUrl();
         if (auto* window = UIMgr::ShowUI<InformUI>("InformUI")) {
@@ -223,6 +216,12 @@ void VersionControl::RequestGameControl() {
     };
     if (Device::Get().platform == "Android" || PlayerProfile::LoadUserAgreement()) return send();
     if (auto* window = UIMgr::ShowUI<AgreementUICtrl>("UserAgreementUI")) window->SetCallback(send);
+}
+
+void VersionControl::LeaveRunningGame() {
+    if (!GameMgr::IsAutoReconnecting) return;
+    BringBackLogin();
+    MarkBeginning();
 }
 
 void VersionControl::CancelReqeustGameControl() {

@@ -15,6 +15,9 @@ public:
     static void RequestGameControlCallback(bool isSucceed, const std::string& text);
     /// The question that is on its way gets no answer any more, and a check of the files leads to no login.
     static void CancelReqeustGameControl();
+    /// In a silent reconnect that cannot lead back to where the game stood: the login screen takes its place, or the
+    /// cover would lie over the reason for ever.
+    static void LeaveRunningGame();
 
     static void RequestAnnouncement();
     static void VerifyGameAssets();

@@ -1,7 +1,6 @@
 #include "core/scene/canvas_layer_change.h"
 
 #include "core/scene/layer_names.h"
-#include "core/time/timer_mgr.h"
 #include "engine/draw/layers.h"
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
@@ -13,9 +12,9 @@ void CanvasLayerChange::ChangeLayer(std::string_view, int) {
     constexpr int kAboveWindows = 5801;
     constexpr float kSeconds = 2.5f;
     canvas->SetSorting(SortingLayers().Number(SceneObjectLayerDef::UI), kAboveWindows);
-    TimerMgr::CloseOneTimer(timer);
+    Timer::Remove(ending);
     SetButtonInteractable(false);
-    timer = TimerMgr::OpenOneTimerWithSecond(kSeconds, {this, &CanvasLayerChange::MoveBack});
+    ending = Timer::AddDelayFunc(kSeconds, {this, &CanvasLayerChange::MoveBack});
 }
 
 void CanvasLayerChange::MoveBack() {

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "core/time/timer.h"
 #include "engine/scene/component.h"
 
 class Canvas;
@@ -18,7 +19,7 @@ public:
 private:
     void MoveBack();
     void SetButtonInteractable(bool interactable);
-    int timer = 0;
+    DelayAction ending;
 
     BOOST_DESCRIBE_CLASS(CanvasLayerChange, (Component), (canvas, endSortingOrder), (), ())
 };

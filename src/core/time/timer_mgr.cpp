@@ -1,5 +1,6 @@
 #include "core/time/timer_mgr.h"
 
+#include <algorithm>
 #include <boost/intrusive/set.hpp>
 #include <string>
 #include <unordered_map>
@@ -8,6 +9,7 @@
 
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer.h"
 #include "engine/base/log.h"
 #include "engine/input/keys.h"
@@ -22,6 +24,7 @@ enum class TimerState : int { Counting, Due, Closed };
 
 struct UsedTimer : TimerData, boost::intrusive::set_base_hook<> {
     TimerState state = TimerState::Counting;
+    bool isDate = false;  ///< its deadline does not move
 
     struct Deadline {
         using type = std::int64_t;
@@ -59,7 +62,7 @@ UsedTimer* FindRunning(int id) {
 
 /// Every change of a timer goes through here, which keeps the order of the deadlines.
 template <class F>
-void Change(UsedTimer& timer, F change) {
+void ChangeTimer(UsedTimer& timer, F change) {
     ByDeadline& counting = All().counting;
     if (timer.is_linked()) counting.erase(counting.iterator_to(timer));
     change(timer);
@@ -84,14 +87,15 @@ int Open(Initialize initialize) {
     }
     UsedTimer& timer = result.position->second;
     timer.state = TimerState::Counting;
-    Change(timer, initialize);
+    timer.isDate = false;
+    ChangeTimer(timer, initialize);
     return timer.onlyID;
 }
 
 void RecycleTimer(int id) {
     auto node = All().used.extract(id);
     if (!node) return Debug::Log("", "TimerMgrError", "要回收的计时器不在使用列表中:" + std::to_string(id));
-    Change(node.mapped(), [](TimerData& timer) {
+    ChangeTimer(node.mapped(), [](TimerData& timer) {
         timer.running = false;
         timer.callBack = nullptr;
         timer.data.reset();
@@ -110,7 +114,7 @@ void CompletePeriod(UsedTimer& timer) {
 
 void Timing(UsedTimer& timer) {
     if (timer.loop) return CompletePeriod(timer);
-    Change(timer, [](TimerData& due) { due.running = false; });
+    ChangeTimer(timer, [](TimerData& due) { due.running = false; });
     timer.state = TimerState::Due;
     deleteListWithCallback.push_back(timer.onlyID);
 }
@@ -169,6 +173,20 @@ int TimerMgr::OpenOneTimerWithMillisecond(std::int64_t totalTime, TimerCallBack 
     return 0;
 }
 
+int OpenOneTimerUntil(std::int64_t second, TimerCallBack callBack) {
+    constexpr std::int64_t kForEver = 1'000'000'000'000;  // the server may name any second
+    const std::int64_t left = std::clamp<std::int64_t>(second, 0, kForEver) * 1000 - TimerMgr::MServerTimestampLong();
+    if (left <= 0) return 0;
+    const int id = TimerMgr::OpenOneTimerWithMillisecond(left, std::move(callBack));
+    Find(id)->isDate = true;
+    return id;
+}
+
+std::int64_t EndOfUtcDaySecond() {
+    constexpr std::int64_t kSecondsOfDay = 86'400;
+    return (TimerMgr::GetSeconds() / kSecondsOfDay + 1) * kSecondsOfDay;
+}
+
 bool TimerMgr::IsTimerOpen(int onlyID) {
     return FindRunning(onlyID) != nullptr;
 }
@@ -176,7 +194,7 @@ bool TimerMgr::IsTimerOpen(int onlyID) {
 void TimerMgr::CloseOneTimer(int onlyID) {
     UsedTimer* timer = Find(onlyID);
     if (!timer || (!timer->running && timer->state != TimerState::Due)) return;
-    Change(*timer, [](TimerData& closed) {
+    ChangeTimer(*timer, [](TimerData& closed) {
         closed.running = false;
         closed.callBack = nullptr;
     });
@@ -203,18 +221,18 @@ int TimerMgr::GetRemainTimeToInt(int id) {
 }
 
 void TimerMgr::Reset(int onlyID) {
-    if (UsedTimer* timer = FindRunning(onlyID)) Change(*timer, [](TimerData& running) { running.Reset(); });
+    if (UsedTimer* timer = FindRunning(onlyID)) ChangeTimer(*timer, [](TimerData& running) { running.Reset(); });
 }
 
 void TimerMgr::AppendTime(int onlyID, float delayTime) {
     if (UsedTimer* timer = FindRunning(onlyID)) {
-        Change(*timer, [=](TimerData& running) { running.IncreaseTime(ToMilliseconds(delayTime)); });
+        ChangeTimer(*timer, [=](TimerData& running) { running.IncreaseTime(ToMilliseconds(delayTime)); });
     }
 }
 
 static void SetPause(int onlyID, bool pause) {
     if (UsedTimer* timer = FindRunning(onlyID)) {
-        Change(*timer, [=](TimerData& running) { running.pause = pause; });
+        ChangeTimer(*timer, [=](TimerData& running) { running.pause = pause; });
     }
 }
 
@@ -252,8 +270,9 @@ void TimerMgr::Resume() {
     const float elapsed = FrameClock::RealTime() - pausedRealtime;
     Debug::Log("", "TimerMgr", Format("TimerMgr 被暂停了：{0}秒", elapsed));
     for (auto& [id, timer] : All().used) {
-        if (timer.state == TimerState::Closed) continue;  // during the pause; it only waits to be recycled
-        Change(timer, [=](TimerData& open) { open.IncreaseTime(ToMilliseconds(elapsed)); });
+        // One that was closed during the pause only waits to be recycled.
+        if (timer.state == TimerState::Closed || timer.isDate) continue;
+        ChangeTimer(timer, [=](TimerData& open) { open.IncreaseTime(ToMilliseconds(elapsed)); });
     }
 }
 

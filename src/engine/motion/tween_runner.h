@@ -43,6 +43,7 @@ struct TweenDetails {
     bool speedBased = false;
     bool pausedByHand = false, pausedWithAll = false;
     bool isSequence = false;
+    bool isLasting = false;
     bool hadTweens = false;
     LoopType loopType = LoopType::Restart;
     int loops = 1;

@@ -12,6 +12,8 @@
 #include "engine/ui/touchable.h"
 
 namespace {
+constinit bool (*isCanvasOpen)(const Canvas&) = nullptr;
+
 /// Walks the elements of one canvas from front to back and stops where the receiver has enough.
 class HitSearch {
 public:
@@ -89,10 +91,15 @@ private:
 
 void SearchAll(Vec2 point, HitSearch::Receive receive, void* context) {
     for (Canvas* canvas : Canvas::FrontToBack()) {
+        if (isCanvasOpen && !isCanvasOpen(*canvas)) continue;
         if (HitSearch(*canvas, point, receive, context).Run()) return;
     }
 }
 }  // namespace
+
+void SetCanvasGate(bool (*isOpen)(const Canvas& canvas)) {
+    isCanvasOpen = isOpen;
+}
 
 std::vector<WindowHit> WindowHitsAt(Vec2 screenPoint) {
     std::vector<WindowHit> hits;

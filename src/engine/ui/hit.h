@@ -16,6 +16,9 @@ struct WindowHit {
     int renderLayer = 0;
 };
 
+/// Lets only some canvases take touches, as while a window holds all that lies below it; null lets all.
+void SetCanvasGate(bool (*isOpen)(const Canvas& canvas));
+
 /// All elements under a screen point that catch touches, front-most first, world canvases included.
 std::vector<WindowHit> WindowHitsAt(Vec2 screenPoint);
 /// The front-most one; its object is null when nothing is hit.

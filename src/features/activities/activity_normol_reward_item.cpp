@@ -1,6 +1,7 @@
 #include "features/activities/activity_normol_reward_item.h"
 
 #include "core/app/dm_data_id.h"
+#include "engine/motion/lasting.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
@@ -10,7 +11,7 @@
 template class RegisterClass<ActivityNormolRewardItem>;
 
 void ActivityNormolRewardItem::Created() {
-    TweenScale(*exrtraImage, 1.1f, 1).SetLoops(-1, LoopType::Yoyo);
+    MakeLasting(TweenScale(*exrtraImage, 1.1f, 1).SetLoops(-1, LoopType::Yoyo));
 }
 
 void ActivityNormolRewardItem::Init(int id, int count) {

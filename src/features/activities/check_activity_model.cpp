@@ -5,9 +5,9 @@
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/activity_goods.h"
-#include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/reports/data_convert.h"
 #include "net/request.h"
@@ -15,13 +15,13 @@
 #include "storage/map_object_game_data.h"
 
 using namespace GameProto;
-using Model = CheckActivityModel;
+using CheckIn = CheckActivityModel;
 using enum CheckRewardStatus;
 
 namespace {
 
 constexpr int kSecondsOfDay = 86'400, kSaturday = 6, kSunday = 7;
-constexpr std::int64_t kMillisecondsOfDay = kSecondsOfDay * 1000, kMillisecondsToRetry = 10'000;
+constexpr int kSecondsToRetry = 10;
 
 constinit struct State {
     int noviceBank = 0;
@@ -34,7 +34,7 @@ constinit struct State {
 } state;
 
 template <class Record>
-Record* At(const Model::List<Record>& list, int index) {
+Record* At(const CheckIn::List<Record>& list, int index) {
     return index >= 0 && index < std::ssize(list) ? list[static_cast<std::size_t>(index)].get() : nullptr;
 }
 
@@ -47,7 +47,7 @@ void LoadNovice(const Novice_welfare_data& welfare, int bank) {
     if (TimerMgr::GetSeconds() >= static_cast<int>(welfare.timestamp())) {
         return Debug::LogError("超过了新手的七天，服务器还下发新手奖励，错误");
     }
-    Model::NoviceList.clear();
+    CheckIn::NoviceList.clear();
     state.isNovice = true;
     state.noviceBank = bank;
     state.currentCheckIndex = TodayAmong(welfare.reward_list_size(), welfare.timestamp());
@@ -62,20 +62,20 @@ void LoadNovice(const Novice_welfare_data& welfare, int bank) {
         if (record.reward_size() > 0) day.reward = CommonRewardData(*record.reward().rbegin());
         if (index <= state.currentCheckIndex) day.status = CanReceive;
         if (record.receive_flag()) day.status = Received;
-        Model::NoviceList.push_back(std::make_shared<NoviceWelfareGameData>(day));
+        CheckIn::NoviceList.push_back(std::make_shared<NoviceWelfareGameData>(day));
     }
 }
 
 void LoadCalendar(const Daily_check_data& calendar) {
-    Model::NoviceList.clear();  // days that were missed are lost now, and must not keep the badge lit
+    CheckIn::NoviceList.clear();  // days that were missed are lost now, and must not keep the badge lit
     state.isNovice = false;
     state.supplementCount = static_cast<int>(calendar.supplement_count());
     int weekday = std::clamp(static_cast<int>(calendar.day_of_week()), 1, kSunday);
     state.emptySlots = weekday - 1;
-    Model::DailyCheckList.assign(static_cast<std::size_t>(state.emptySlots), nullptr);
+    CheckIn::DailyCheckList.assign(static_cast<std::size_t>(state.emptySlots), nullptr);
     for (int index = 0; index < calendar.reward_list_size(); ++index, weekday = weekday % kSunday + 1) {
         const Sign_in_common_data& record = calendar.reward_list(index);
-        Model::DailyCheckList.push_back(
+        CheckIn::DailyCheckList.push_back(
             std::make_shared<DailyCheckGameData>(DailyCheckGameData{.index = index,
                                                                     .isReceived = record.receive_flag(),
                                                                     .rewardList = ActivityGoods::From(record.reward()),
@@ -85,22 +85,16 @@ void LoadCalendar(const Daily_check_data& calendar) {
 }
 
 const DailyCheckGameData* FirstMissedDay() {
-    const auto found = std::ranges::find_if(Model::DailyCheckList, [](const auto& day) {
+    const auto found = std::ranges::find_if(CheckIn::DailyCheckList, [](const auto& day) {
         return day && day->index < state.currentCheckIndex && !day->isReceived;
     });
-    return found == Model::DailyCheckList.end() ? nullptr : found->get();
+    return found == CheckIn::DailyCheckList.end() ? nullptr : found->get();
 }
 
-void Grant(const Model::Rewards& rewards) {
+void Grant(const CheckIn::Rewards& rewards) {
     ActivityGoods::GrantAmounts(rewards);
     std::vector<int> objects = ActivityGoods::ObjectsOf(rewards);
-    if (objects.empty()) return;
-    TrophyBallMgr::AddTrophyBall(MapMgr::GetPointByWorldPos(TrophyBallMgr::BASECAMP_INIT_POS), objects);
-}
-
-void ArmRefresh(std::int64_t milliseconds, void (*action)()) {
-    TimerMgr::CloseOneTimer(Model::RefreshTimer);
-    Model::RefreshTimer = TimerMgr::OpenOneTimerWithMillisecond(milliseconds, action);
+    TrophyBallMgr::SendHome(objects);
 }
 
 }  // namespace
@@ -113,17 +107,22 @@ void CheckActivityModel::Requset_CheckActivityData() {
     Ask<Response_get_check_activity>(CmdProto::ActivityCmdGetSigInData, [](const auto& answer) {
         if (answer) InitializeGameData(*answer);
         // A silent reconnect does not load this, and a phone that slept through midnight has no connection.
-        if (answer.IsLost()) ArmRefresh(kMillisecondsToRetry, &RefreshTimerCallback);
+        if (answer.IsLost()) RefreshAt(TimerMgr::GetSeconds() + kSecondsToRetry);
     });
 }
 
+void CheckActivityModel::RefreshAt(std::int64_t second) {
+    TimerMgr::CloseOneTimer(RefreshTimer);
+    RefreshTimer = OpenOneTimerUntil(second, &RefreshTimerCallback);
+}
+
 void CheckActivityModel::RefreshTimerCallback() {
-    if (GameMgr::IsAutoReconnecting) return ArmRefresh(kMillisecondsToRetry, &RefreshTimerCallback);
+    if (GameMgr::IsAutoReconnecting) return RefreshAt(TimerMgr::GetSeconds() + kSecondsToRetry);
     Requset_CheckActivityData();
 }
 
 void CheckActivityModel::InitializeGameData(const Response_get_check_activity& response) {
-    ArmRefresh(kMillisecondsOfDay - TimerMgr::GetMillisecond() % kMillisecondsOfDay, &RefreshTimerCallback);
+    RefreshAt(EndOfUtcDaySecond());
     if (response.has_novice_welfare()) {
         LoadNovice(response.novice_welfare(), static_cast<int>(response.novice_bank()));
     } else if (response.has_daily_check()) {
@@ -186,7 +185,7 @@ void CheckActivityModel::ReceiveNoviceWelfare(const std::vector<unsigned>& days,
     if (floating.include_objects_size() > 0) {
         const auto ball = DataConvert::ToMapObjectGameData(floating, 0, 0);
         ball->id = DataConvert::CalculateTrophyBallID(floating);
-        TrophyBallMgr::AddTrophyBallEntity(TrophyBallMgr::BASECAMP_INIT_POS, ball);
+        TrophyBallMgr::SendHome(ball);
     }
     PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, vipScore);
     for (const unsigned index : days) {

@@ -64,6 +64,7 @@ public:
     static int GetCurrentCheckItemIndex();  ///< today's place in `DailyCheckList`
 
 private:
+    static void RefreshAt(std::int64_t second);
     static void RefreshTimerCallback();
     static void EventPlayerVIPLevelChanged(int) { Requset_CheckActivityData(); }
     static void ChangeCumulativeCheckDays();

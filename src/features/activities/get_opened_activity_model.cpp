@@ -50,6 +50,11 @@ void GetOpenedActivityModel::Event_MapInitialzeLoadFinishHandler() {
     });
 }
 
+void GetOpenedActivityModel::CatchUp() {
+    if (FireworkActivityModel::IsOpen()) FireworkActivityModel::GetActivityData_Server();
+    if (MarathonActivityModel::IsOpen()) MarathonActivityModel::RequestActivityData();
+}
+
 void GetOpenedActivityModel::RequestGetOpenedActivityCallBack(const Get_open_activity_response& response) {
     for (const Operational_activity_item& item : response.list()) {
         if (item.has_easter()) HandOn(item.easter(), "获得彩蛋活动", Event_Easter_egg_activityOpen);

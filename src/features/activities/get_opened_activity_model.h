@@ -31,5 +31,7 @@ public:
     /// Once, when the application starts.
     static void Initialize();
     static void Event_MapInitialzeLoadFinishHandler();
+    /// After a silent reconnect: a purchase or a new day may have come while nothing could be asked.
+    static void CatchUp();
     static void RequestGetOpenedActivityCallBack(const GameProto::Get_open_activity_response& response);
 };

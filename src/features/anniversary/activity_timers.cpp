@@ -2,12 +2,12 @@
 
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 
 void ActivityTimers::RunUntil(int& timer, std::int64_t second, void (*action)()) {
-    TimerMgr::CloseOneTimer(std::exchange(timer, 0));
-    const std::int64_t left = second - TimerMgr::GetSeconds();
-    if (left > 0) timer = TimerMgr::OpenOneTimerWithSecond(static_cast<float>(left), [action] { action(); });
+    TimerMgr::CloseOneTimer(timer);
+    timer = OpenOneTimerUntil(second, action);
 }
 
 void ActivityTimers::RunUntilMidnight(int& timer, void (*action)()) {

@@ -26,7 +26,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/panels/base_camp_model.h"
 #include "monsters/monster_mgr.h"
-#include "net/net_mgr.h"
+#include "net/map_journal.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/entity_and_monster_data_cache.h"
@@ -45,7 +45,6 @@ using Model = AnniversaryModel;
 using Record = std::shared_ptr<MapObjectGameData>;
 
 constinit bool shouldCreateLocalDataTable = false, enterAnniversaryAfterInitialized = false;
-constinit bool waitsForJournal = false;
 constinit int loadNumber = 0;  ///< tells the replies of the present load from those of one that was abandoned
 
 // --- the first time
@@ -98,24 +97,10 @@ void TakeData(const GameProto::Get_anniversary_data_response* reply) {
 }
 
 void RequestData() {
-    waitsForJournal = false;
     Ask<GameProto::Get_anniversary_data_response>(CmdProto::AnniversaryCmdGetData,
                                                   [load = loadNumber](const auto& answer) {
                                                       if (load == loadNumber) TakeData(answer.Message());
                                                   });
-}
-
-void OpenJournal(const GameProto::Get_anniversary_flow_response* reply) {
-    if (!reply) return Model::AbandonLoad();
-    const int flow = static_cast<int>(reply->flow());
-    Debug::LogFormat("AnniversaryFlow:{0}", flow);
-    NetMgr::InitCache(flow, MapMode::Anniversary);
-    waitsForJournal = true;
-    if (NetMgr::IsAllCachedDataSended(MapMode::Anniversary)) RequestData();
-}
-
-void OnAllCacheDataSended(MapMode mapMode) {
-    if (mapMode == MapMode::Anniversary && waitsForJournal) RequestData();
 }
 
 // --- what the data holds
@@ -170,15 +155,15 @@ void AnniversaryModel::Initialize(bool enterAnniversary) {
         player.Event_LevelChanged.Add(&OnLevelChanged);
         return;
     }
-    if (Initializing || UIMgr::IsOpen("AnniversaryUI")) return;
-    enterAnniversaryAfterInitialized = enterAnniversary;
+    if (UIMgr::IsOpen("AnniversaryUI")) return;
+    enterAnniversaryAfterInitialized |= enterAnniversary;  // a tap counts also while the data is on its way
+    if (Initializing) return;
     Initializing = true;
-    NetMgr::Event_AllCacheDataSended.Remove(&OnAllCacheDataSended);
-    NetMgr::Event_AllCacheDataSended.Add(&OnAllCacheDataSended);
-    Ask<GameProto::Get_anniversary_flow_response>(CmdProto::AnniversaryCmdGetFlow,
-                                                  [load = loadNumber](const auto& answer) {
-                                                      if (load == loadNumber) OpenJournal(answer.Message());
-                                                  });
+    MapJournal::Open(MapMode::Anniversary, [load = loadNumber](bool isComplete) {
+        if (load != loadNumber) return;
+        if (!isComplete) return AbandonLoad();
+        RequestData();
+    });
     PresentMap();
 }
 
@@ -199,7 +184,7 @@ void AnniversaryModel::LoadDataFromServer(const GameProto::Anniversary_data& dat
 
 void AnniversaryModel::AbandonLoad() {
     ++loadNumber;
-    Initializing = enterAnniversaryAfterInitialized = waitsForJournal = false;
+    Initializing = enterAnniversaryAfterInitialized = false;
 }
 
 void AnniversaryModel::DropData() {

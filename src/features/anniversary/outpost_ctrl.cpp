@@ -125,6 +125,7 @@ void OutpostCtrl::OnShow() {
 /// However it is closed, what was not saved is taken back.
 void OutpostCtrl::OnHide() {
     UIBase::OnHide();
+    savesAfterExpansion = false;
     OutpostModel::RevertUpDataToMapObject();
     OutpostModel::SetOutpostMapObject(nullptr);
     candidates.Show({});  // the records may be gone before the next show
@@ -178,12 +179,13 @@ void OutpostCtrl::BuySeat(int seat) {
     const auto isPaid = std::make_shared<bool>(false);
     *isPaid = expansion.Send(CmdProto::AnniversaryCmdExpandOutpost, event, [=, this](const auto& answer) {
         if (!*isPaid) return;
-        if (!answer) return PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, price);
-        if (!outpost) return;
-        outpost->unlockList.at(seat) = true;  // the window may have been closed, or may show another one
-        if (outpost != OutpostModel::OutpostMapObject()) return;
-        OutpostModel::UnlockSlot(seat);
-        RefreshSeats();
+        if (!answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, price);
+        if (answer && outpost) outpost->unlockList.at(seat) = true;  // the window may be closed, or show another one
+        if (answer && outpost == OutpostModel::OutpostMapObject()) {
+            OutpostModel::UnlockSlot(seat);
+            RefreshSeats();
+        }
+        if (std::exchange(savesAfterExpansion, false) && !answer.IsLost()) Confirm();
     });
     if (!*isPaid) return;
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
@@ -192,6 +194,8 @@ void OutpostCtrl::BuySeat(int seat) {
 
 void OutpostCtrl::Confirm() {
     if (OutpostModel::IsSaving()) return;
+    savesAfterExpansion = expansion.IsWaiting();
+    if (savesAfterExpansion) return;
     const bool hasCreatures = OutpostModel::GetLineUpMount() > 0;
     OutpostModel::SaveLineUpDataToMapObject(
         [] {

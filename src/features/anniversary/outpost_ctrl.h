@@ -65,6 +65,7 @@ private:
     std::vector<Ref<OutpostLineItem>> allSlotItems;
     ListOf<OutpostLineUpItem, PlunderLineUpData*> candidates;
     Request<> expansion;
+    bool savesAfterExpansion = false;  ///< a line-up names every seat that the server has opened
 
     BOOST_DESCRIBE_CLASS(OutpostCtrl, (UIBase),
                          (confirmButton, monsterFilter, monsterWrapContent, seats, fullScreenMask), (), ())

@@ -12,7 +12,7 @@
 
 void CacheWriters::SaveMajorFestivalsData() {
     using Chapters = MajorFestivalsChapterModel;
-    if (!IsIn(GameState::EventTemplate) || MapMgr::isMapInitializeLoading) return;
+    if (!LocalCache::KnowsCountdowns() || !IsIn(GameState::EventTemplate) || MapMgr::isMapInitializeLoading) return;
     // A rollback clears the board while the game is still in this state.
     if (MajorFestivalsModel::IsActivityOpen() && Chapters::IsOnBoard() && !MapMgr::MapGrids().IsEmpty()) {
         Chapters::SaveMajorFestivalsChapterInfoForDB();

@@ -24,7 +24,7 @@ struct State {
     GameProto::Report_ad_games_response userData;
     int reportsUnderWay = 0;
 };
-constinit int signOuts = 0;
+constinit int signOuts = 0, loads = 0;
 
 State& TheState() {
     static State state;
@@ -108,6 +108,11 @@ void Model::Forget() {
     ++signOuts;
 }
 
+void Model::DropReports() {
+    ++loads;
+    TheState().reportsUnderWay = 0;
+}
+
 void Model::RequestActivityConfig() {
     GameProto::Get_ad_games_data_event event;
     event.set_token(Token());
@@ -123,7 +128,9 @@ void Model::RequestUserDataConfigint(int id, int score, int totalscore, std::fun
     event.set_total_score(static_cast<unsigned>(totalscore));
     ++TheState().reportsUnderWay;
     GameWebRequest_POST(GameMgr::GetWebServiceURL(ReportPath), event.SerializeAsString(),
-                        [callback](const WebAnswer& answer) { TakeReportAnswer(answer, callback); });
+                        [callback, load = loads](const WebAnswer& answer) {
+                            if (load == loads) TakeReportAnswer(answer, callback);
+                        });
 }
 
 void Model::GameWebRequest_POST(const std::string& url, std::string byteArray,

@@ -53,6 +53,7 @@ void PutIntoActivityList() {
     }
     ActivityTaskUIModel::untimedActivityData.insert(ActivityTaskUIModel::untimedActivityData.begin(), activity);
     ActivityTaskUIModel::allActivityData.push_back(activity);
+    ActivityTaskUIModel::Event_ActivitiesReplaced();  // the list has been shown without it
 }
 
 std::vector<CommonRewardData> RewardOfLevel(int row) {

@@ -96,17 +96,7 @@ void HitBrickGameVectoryUICtrl::OnShow() {
 }
 
 void HitBrickGameVectoryUICtrl::ShowButtonAfter(RewardPopup* popup) {
-    ShowButton();
-    if (!popup) return;
-    view->ToNextChapterButton->Object().SetActive(false);
-    rewardPopup = popup;
-    popup->Event_OnGetObjectUIHide.Add(this, &HitBrickGameVectoryUICtrl::ShowButton);
-}
-
-void HitBrickGameVectoryUICtrl::ShowButton() {
-    if (rewardPopup) rewardPopup->Event_OnGetObjectUIHide.Remove(this, &HitBrickGameVectoryUICtrl::ShowButton);
-    rewardPopup = nullptr;
-    view->ToNextChapterButton->Object().SetActive(true);
+    RewardPopup::AfterClosing(popup, [this] { view->ToNextChapterButton->Object().SetActive(true); });
 }
 
 void HitBrickGameVectoryUICtrl::GoOn() {

@@ -91,14 +91,12 @@ public:
     void OnShow() override;
     /// At once if there is no popup.
     void ShowButtonAfter(RewardPopup* popup);
-    void ShowButton();
     void HideThisUI() { Hide(); }
 
 private:
     void GoOn();
 
     Ref<HitBrickGameVectoryView> view;
-    Ref<RewardPopup> rewardPopup;
 
     BOOST_DESCRIBE_CLASS(HitBrickGameVectoryUICtrl, (UIBase), (), (), ())
 };

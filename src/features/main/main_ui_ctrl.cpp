@@ -6,8 +6,9 @@
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/row_values.h"
+#include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
-#include "core/time/timer_mgr.h"
+#include "core/time/timer.h"
 #include "engine/base/format.h"
 #include "engine/motion/clip_player.h"
 #include "engine/scene/register.h"
@@ -91,6 +92,13 @@ void MainUICtrl::OnHide() {
     ClickObjectMgr::Event_ClickObject.Remove(this, &MainUICtrl::ShowTapped);
 }
 
+/// Also when a battle that has covered it is over.
+void MainUICtrl::TurnedOn() {
+    GlobalVariable::gemBarInMainUI = gemBar;  // another map may have put its own there
+    RefreshStock();
+    PlayVipButtonAnim();
+}
+
 void MainUICtrl::Step(float) {
     FollowExperience();
     StepTimedDoors();
@@ -102,7 +110,7 @@ void MainUICtrl::ShowTapped(Vec3, MapObject* tapped) {
 
 void MainUICtrl::AfterWindowHid(UIBase& hidden) {
     if (hidden.Name() == "BaseCampHandBookUI") RefreshHandbookButton();
-    if (hidden.Name() == "YearAttendanceUI") gemBar->RefreshValueWithoutAnimation();
+    if (hidden.Name() == "YearAttendanceUI" || hidden.Name() == "AllActivityUI") RefreshStock();
 }
 
 void MainUICtrl::Event_WeatherWillChangeHandler(WeatherEnum weatherEnum, float showTime) {
@@ -113,7 +121,7 @@ void MainUICtrl::Event_WeatherWillChangeHandler(WeatherEnum weatherEnum, float s
         weatherTipText->SetText(L10NMgr::GetText(forecast->textId));
         weatherImage->SetPicture(UISpriteAtlasMgr::LoadSprite(forecast->picture, ""));
     }
-    TimerMgr::OpenOneTimerWithSecond(showTime, {this, [this] { weatherTip->SetActive(false); }});
+    Timer::AddDelayFunc(showTime, {this, [this] { weatherTip->SetActive(false); }});
 }
 
 void MainUICtrl::Event_BuyBackPackArticle(Vec3 position, int id) {

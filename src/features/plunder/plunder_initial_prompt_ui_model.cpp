@@ -24,11 +24,10 @@ constinit bool Defence::buyingShield = false;
 void Defence::LoadDataFromServer(const GameProto::Plunder_data& data) {
     constexpr double kLongestShield = 366.0 * 24 * 3600;
     if (!showPlunderInitialPromptUI) bothPlunderDic.clear();
-    pointList.clear();
     showMount = 0;
     if (&data == &GameProto::Plunder_data::default_instance()) return Debug::Log("从服务器获取的掠夺的被攻击列表为空");
 
-    SetPlunderFreeTimes(static_cast<int>(data.free_count()));
+    if (NetMgr::IsAllCachedDataSended(MapMode::Normol)) LoadReportedData(data);
     const double secondsLeft = static_cast<double>(data.shield_break_time()) - TimerMgr::GetSeconds();
     shieldBreakTime = static_cast<float>(std::min(secondsLeft, kLongestShield));
     if (shieldBreakTime > 0) shieldBreakTimer = TimerMgr::OpenOneTimerWithSecond(shieldBreakTime);
@@ -36,6 +35,11 @@ void Defence::LoadDataFromServer(const GameProto::Plunder_data& data) {
     Debug::Log("从服务器获取到掠夺被攻击列表--");
     PlunderBattleCombatRecordModel::LoadPlunderBattleCombatDefenceData(data);
     FindUnseenRaids();
+}
+
+void Defence::LoadReportedData(const GameProto::Plunder_data& data) {
+    SetPlunderFreeTimes(static_cast<int>(data.free_count()));
+    pointList.clear();
     for (const GameProto::Coord& cell : data.coord_list()) {
         pointList.emplace_back(static_cast<int>(cell.x()), static_cast<int>(cell.y()));
     }

@@ -18,6 +18,9 @@ public:
 
     /// At every login, also a silent one.
     static void LoadDataFromServer(const GameProto::Plunder_data& data);
+    /// The free raids and the darkened cells, which the player's reports change: a server that still lacks some of them
+    /// would bring back what is gone.
+    static void LoadReportedData(const GameProto::Plunder_data& data);
     static void Forget();
 
     static constinit bool showPlunderInitialPromptUI;  ///< as soon as the home map stands

@@ -3,6 +3,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/resources/atlas_def.h"
+#include "engine/motion/lasting.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
 
@@ -20,5 +21,5 @@ void ShopLooks::ColorPrice(Label& price, bool isTooHigh) {
 }
 
 void ShopLooks::Pulse(Label& label) {
-    AnimMgr::PlayBreathAnimation(label.Object(), 1.2f, 0.5f);
+    MakeLasting(AnimMgr::PlayBreathAnimation(label.Object(), 1.2f, 0.5f));
 }

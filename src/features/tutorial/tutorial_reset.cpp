@@ -3,7 +3,10 @@
 #include "features/tutorial/tutorial_model.h"
 
 void FeatureReset::Tutorial(ResetMoment moment) {
-    if (moment == ResetMoment::ConnectionLost) return TutorialMgr::DisconnectAdjustIndex();
+    if (moment == ResetMoment::ConnectionLost) {
+        TutorialModel::HideAllSteps();  // a hand that points through the cover of a reconnect would mislead
+        return TutorialMgr::DisconnectAdjustIndex();
+    }
     TutorialMgr::RestInitValue();
     if (moment == ResetMoment::Reload) return;
     TutorialMgr::ForgetSentProgress();

@@ -32,7 +32,8 @@ Agenda& TheAgenda() {
 }
 
 bool BoardRuns() {
-    if (MapMgr::isMapInitializeLoading || MapMgr::isMapClearing || GameMgr::IsAutoReconnecting) return false;
+    if (MapMgr::isMapInitializeLoading || MapMgr::isMapClearing) return false;
+    if (GameMgr::IsAutoReconnecting || GameMgr::IsCatchingUp) return false;
     return NetMgr::GetClientState() == SocketState::Connected || TerrainEditorModel::IsRunMapEditor();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/scene/register.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/tutorial/tutorial_mgr.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
@@ -24,12 +25,9 @@ using enum FingerMgrOperation;
 namespace {
 constexpr float kNoTap = 1.1f;
 
-bool IsRaid() {
-    return GlobalVariable::GetGameState() == GameState::PlunderMode;
-}
 /// In a raid the player may carry only his creatures, and only before the battle.
 bool RaidLetsCarry(const MapObject* object) {
-    if (!IsRaid()) return true;
+    if (!IsIn(GameState::PlunderMode)) return true;
     return object && object->IsMonster() &&
            PlunderInProgressModel::PlunderProgressState != PlunderInProgressUIState::BattlePeriod;
 }
@@ -61,7 +59,6 @@ void SceneObjectGestureMgr::Created() {
     FingerMgr::Event_Pinch.Add(this, &SceneObjectGestureMgr::Event_Pinch);
     MapMgr::Event_MapInitialzeLoadFinish.Add(this, &SceneObjectGestureMgr::Event_MapInitialzeLoadFinish);
     MapMgr::Event_MapObjectRemove.Add(this, &SceneObjectGestureMgr::Event_MapObjectRemove);
-    GlobalVariable::Event_GameStateChange.Add(this, &SceneObjectGestureMgr::Event_GameStateChange);
 }
 
 bool SceneObjectGestureMgr::IsDragging() const {
@@ -81,12 +78,11 @@ void SceneObjectGestureMgr::AppPaused(bool paused) {
     clickMgr->SetChoiceMoveMapObject(nullptr);
 }
 
-/// While the game reconnects nothing is reported, so a touch that is under way must not change the board any more.
-void SceneObjectGestureMgr::Event_GameStateChange(GameState state) {
-    if (state != GameState::LoginModel) return;
-    PressUpTimeInterval = kNoTap;
-    clickMgr->SetChoiceMoveMapObject(nullptr);
-    dragMgr->PutBack();
+void SceneObjectGestureMgr::LetGo() {
+    if (!instance) return;
+    instance->PressUpTimeInterval = kNoTap;
+    instance->clickMgr->SetChoiceMoveMapObject(nullptr);
+    instance->dragMgr->PutBack();
 }
 
 void SceneObjectGestureMgr::Deselect() {
@@ -107,7 +103,7 @@ void SceneObjectGestureMgr::Event_FingerDown(FingerMgrOperation operation, const
 
     const Vec3 finger = InWorld(gesture.position);
     if (operation != OperationObject) {
-        if (!IsRaid()) PressMap(finger);
+        if (!IsIn(GameState::PlunderMode)) PressMap(finger);
     } else if (gesture.selection) {
         PressObject(*gesture.selection, finger);
     } else {
@@ -203,7 +199,7 @@ void SceneObjectGestureMgr::Event_FingerUp(FingerMgrOperation operation, const G
     if (operation != OperationObject) return TapMap(gesture);
 
     if (PressUpTimeInterval < PRESS_UP_TIME) {
-        if (IsRaid()) return;
+        if (IsIn(GameState::PlunderMode)) return;
         MapObject* object = selectMapObject.Get();
         const bool isRock =
             object && object->DestructType() == DestructType::DestroyedByAlly && object->IsGroundObject();
@@ -218,7 +214,8 @@ void SceneObjectGestureMgr::TapMap(const Gesture& gesture) {
     const MapObject* chosen = clickMgr->ChoiceMoveMapObject();
     if (chosen && MayBeMoved(*chosen)) {
         if (FingerMgr::Instance()->fingerMgrOperation == None) return;  // a tap on a window keeps the choice
-        if (!gesture.selection && !IsRaid()) return clickMgr->ClickToMoveObject(InWorld(gesture.position), nullptr);
+        if (!gesture.selection && !IsIn(GameState::PlunderMode))
+            return clickMgr->ClickToMoveObject(InWorld(gesture.position), nullptr);
     }
     clickMgr->SetChoiceMoveMapObject(nullptr);
 }

@@ -9,7 +9,6 @@ class DoubleClickMgr;
 class DragObjectMgr;
 struct Gesture;
 enum class FingerMgrOperation : int;
-enum class GameState : int;
 
 /// What the player's finger does to the objects of the board: it selects at the press, and then taps or drags.
 class SceneObjectGestureMgr : public Component, public ObjectOutlines {
@@ -25,6 +24,9 @@ public:
     void Event_Pinch(FingerMgrOperation operation, const Gesture& gesture);
     void Event_MapInitialzeLoadFinish();
 
+    /// Ends the touch that is under way, before it has changed the board.
+    static void LetGo();
+
     void Created() override;
     void Step(float seconds) override;
     void AppPaused(bool paused) override;
@@ -39,7 +41,6 @@ private:
     bool IsDragging() const;
     void TapMap(const Gesture& gesture);
     void Deselect();
-    void Event_GameStateChange(GameState state);
     void Event_MapObjectRemove(MapObject& removed);
 
     static constinit Ref<SceneObjectGestureMgr> instance;

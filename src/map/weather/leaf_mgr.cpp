@@ -126,7 +126,9 @@ std::optional<WindGameData> LeafMgr::GetNewWindGameData() {
         .windInterval = RandomInt(table->windInterval[0], table->windInterval[1])};
 }
 
+/// The weather at home begins before the last map's waves have ended, and must not cost them their wait.
 void LeafMgr::BeginMap() {
+    SaveWindGameData();
     StopWaves();
     chapterIndex = ChapterModel::CurrentChapterIndex;
     isPaused = false;
@@ -136,7 +138,6 @@ void LeafMgr::MapMgrInitializeLoadFinishHandler() {
     if (!instance) return;
     LeafMgr& self = *instance;
     const bool isHome = IsIn(GameState::MainSceneMode);
-    SaveWindGameData();  // after a reconnect the map is still there, and its wave has waited meanwhile
     self.BeginMap();
     if (!isHome && !IsIn(GameState::LevelModel) && !IsIn(GameState::EventTemplate)) return;
     if (self.chapterIndex == 0) {

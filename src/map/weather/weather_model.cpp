@@ -36,6 +36,7 @@ constinit WeatherServerData WeatherModel::serverWeatherData;
 namespace {
 
 constexpr int kFirstLevelWithWeather = 15;
+constexpr float kSecondsToRetry = 5;
 
 constinit int weatherNoticeTime = 15;
 constinit Request<GameProto::Weather_data_response> firstWeather;
@@ -167,8 +168,12 @@ void WeatherModel::Server_CreateWeatherData() {
 }
 
 void WeatherModel::Server_ChangeWeather() {
-    NetMgr::Send(CmdProto::ChangeWeather, [](int, const Reply& response, bool isSucceed) {
-        if (!TakeNewWeather(response, isSucceed, false) || serverWeatherData.curType == WeatherEnum::SunnyDay) return;
+    Ask(CmdProto::ChangeWeather, [](const auto& answer) {
+        if (answer.IsLost() && IsIn(GameState::MainSceneMode)) {  // no other timer would ever ask again
+            lastTimer = TimerMgr::OpenOneTimerWithSecond(kSecondsToRetry, &Server_ChangeWeather);
+        }
+        if (!TakeNewWeather(answer.reply, answer.isSucceed, false)) return;
+        if (serverWeatherData.curType == WeatherEnum::SunnyDay) return;
         TDGAModel::UserRightEvent(SelfEvent::Weather_TriggerTimes, "天气ID",
                                   static_cast<int>(serverWeatherData.curType));
     });

@@ -65,16 +65,6 @@ void DrawOnce(std::string_view paidBy) {
     Model::SingleLottery();
 }
 
-/// Runs once, at the next closing of this popup.
-void AfterClosing(RewardPopup* popup, std::function<void()> action) {
-    if (!popup) return action();
-    const auto token = std::make_shared<Subscription>();
-    *token = popup->Event_OnGetObjectUIHide.Add([shown = Ref<RewardPopup>(popup), token, action] {
-        shown->Event_OnGetObjectUIHide.Remove(*token);
-        action();
-    });
-}
-
 std::vector<ShowObjectData> LinesOf(const Rewards& rewards) {
     std::vector<ShowObjectData> lines;
     for (const CommonRewardData& reward : rewards) lines.push_back({reward.rewardID, reward.rewardCount});
@@ -271,8 +261,9 @@ void SkinPiecesLotteryOpenUICtrl::Grant(bool withPopups) {
     const auto showPrizeOfBar = [ofBar] {
         if (!ofBar.empty()) ComUtil::ShowObtained(LinesOf(ofBar));
     };
-    AfterClosing(popup, [hidden, showPrizeOfBar] {
+    RewardPopup::AfterClosing(popup, [hidden, showPrizeOfBar] {
         if (hidden.empty()) return showPrizeOfBar();
-        AfterClosing(CommonObjectMgr::HideRewardUI()->ShowUI(LinesOf(hidden), nullptr, false), showPrizeOfBar);
+        HideRewardUICtrl* next = CommonObjectMgr::HideRewardUI()->ShowUI(LinesOf(hidden), nullptr, false);
+        RewardPopup::AfterClosing(next, showPrizeOfBar);
     });
 }

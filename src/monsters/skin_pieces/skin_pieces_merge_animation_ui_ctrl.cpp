@@ -11,6 +11,7 @@
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
+#include "engine/motion/lasting.h"
 #include "engine/motion/skeleton.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/object.h"
@@ -54,7 +55,7 @@ void SkinPiecesMergeAnimationUICtrl::OnCreate() {
     desText->SetText("点击任意位置继续");
     closeButton->clicked.Add(this, &SkinPiecesMergeAnimationUICtrl::Close);
     okButton->clicked.Add(this, &SkinPiecesMergeAnimationUICtrl::Close);
-    AnimMgr::PlayRotateAnimation(*lightImage, {0, 0, -359}, 10, -1, RotateMode::LocalAxisAdd);
+    MakeLasting(AnimMgr::PlayRotateAnimation(*lightImage, {0, 0, -359}, 10, -1, RotateMode::LocalAxisAdd));
 }
 
 void SkinPiecesMergeAnimationUICtrl::OnShow(const std::any& param1) {

@@ -13,17 +13,9 @@ public:
     Ref<SceneObject> bgLight1, bgLight2, bgLight3;
     Ref<ParticleEmitter> bgLight4;
 
-    void TurnedOn() override;
-
 protected:
     /// Once, from `OnCreate`: the lights turn for ever, and the icon stands in front of the window of this name.
     void ShineBehind(Image& icon, std::string_view uiName);
-
-private:
-    void Shine();
-
-    Ref<Image> shiningIcon;
-    std::string_view depthName;
 
     BOOST_DESCRIBE_CLASS(OfferWindow, (UIBase), (bgLight1, bgLight2, bgLight3, bgLight4), (), ())
 };

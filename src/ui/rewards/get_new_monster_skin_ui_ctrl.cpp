@@ -3,6 +3,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "config/monster_rows.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/motion/lasting.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -26,7 +27,7 @@ const std::string& PresentingText(int id) {
 
 void GetNewMonsterSkinUICtrl::OnCreate() {
     UIBase::OnCreate();
-    AnimMgr::PlayRotateAnimation(*lightImage, {0, 0, -359}, 10, -1, RotateMode::LocalAxisAdd);
+    MakeLasting(AnimMgr::PlayRotateAnimation(*lightImage, {0, 0, -359}, 10, -1, RotateMode::LocalAxisAdd));
 }
 
 void GetNewMonsterSkinUICtrl::OnShow() {

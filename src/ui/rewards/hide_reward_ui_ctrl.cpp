@@ -21,7 +21,9 @@ void HideRewardUICtrl::Created() {
     skeletonTime = PoolMgr_SkeletonAnimationTime::GetSkeletonAnimationTime(rewardSkeleton->Plan());
 }
 
-HideRewardUICtrl* HideRewardUICtrl::ShowUI(std::vector<ShowObjectData> dataList, std::function<void()> callback, bool) {
+HideRewardUICtrl* HideRewardUICtrl::ShowUI(std::vector<ShowObjectData> dataList, std::function<void()> callback,
+                                           bool showRaritybool) {
+    if (!TakeTurn([=, this] { ShowUI(dataList, callback, showRaritybool); })) return this;
     SoundMgr::PlayLunpan_FeiQiu();
     rewardSkeleton->Object().SetActive(false);
     confirmButton->Object().SetActive(true);

@@ -74,11 +74,17 @@ void RewardPopup::SetUICamera(Camera* camera, std::string_view sortingLayerName,
     Object().SetLayer(objectLayer, true);
 }
 
+bool RewardPopup::TakeTurn(std::function<void()> showLater) {
+    if (!Object().IsActive()) return true;
+    SendCurrencies();
+    Object().SetActive(false);
+    if (const auto action = std::exchange(Event_CallBack, nullptr)) action();
+    if (!Object().IsActive()) return true;
+    afterClosing.push_back(std::move(showLater));
+    return false;
+}
+
 void RewardPopup::Open(Entries& dataList, std::function<void()> callback, float pulse) {
-    if (Object().IsActive()) {  // the reward that gives way to this one counts as seen
-        SendCurrencies();
-        if (const auto action = std::exchange(Event_CallBack, nullptr)) action();
-    }
     CollectSkins(dataList);
     SoundMgr::PlayGiftRecieve();
     Object().SetActive(true);
@@ -136,9 +142,20 @@ void RewardPopup::OnHide() {
     const auto callback = Event_CallBack;  // it may open the popup again
     if (callback) callback();
     Event_OnGetObjectUIHide();
+    while (!afterClosing.empty() && !Object().IsActive()) {
+        const auto next = std::move(afterClosing.front());
+        afterClosing.pop_front();
+        next();
+    }
+}
+
+void RewardPopup::AfterClosing(RewardPopup* popup, std::function<void()> action) {
+    if (!popup) return action();
+    popup->afterClosing.push_back(std::move(action));
 }
 
 void RewardPopup::Clear() {
+    afterClosing.clear();
     if (!Object().IsActive()) return;
     VFXMgr::RemoveShowObject();
     Object().SetActive(false);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <string_view>
 #include <vector>
@@ -20,10 +21,12 @@ struct MonsterSkinData;
 /// counted, and a look at new creature skins afterwards. They are no windows of `UIMgr`; `CommonObjectMgr` keeps them.
 class RewardPopup : public Component {
 public:
-    /// After it has closed, whatever was shown. Features chain their own next step here and remove it again.
+    /// After it has closed, whatever was shown.
     Event<void()> Event_OnGetObjectUIHide;
+    /// Runs once, when the popup has closed and its action has not opened it again; without a popup at once.
+    static void AfterClosing(RewardPopup* popup, std::function<void()> action);
 
-    /// Hides it without its action and its event.
+    /// Hides it without its action and its event, and forgets what was to follow.
     void Clear();
     void SetUICamera(Camera* camera, std::string_view sortingLayerName, int sortingOrder, std::string_view objectLayer);
 
@@ -38,6 +41,9 @@ public:
 protected:
     using Entries = std::vector<ShowObjectData>;
 
+    /// What is shown gives way to a new reward and counts as seen. False if its action has shown another one, which the
+    /// player must see: then `showLater` runs after that.
+    bool TakeTurn(std::function<void()> showLater);
     void Open(Entries& dataList, std::function<void()> callback, float pulse);
     /// Currencies fly from their slots to their bars.
     void SendCurrencies() const;
@@ -50,6 +56,7 @@ private:
     void CollectSkins(Entries& dataList);
 
     std::function<void()> Event_CallBack;
+    std::deque<std::function<void()>> afterClosing;
     std::vector<RowPtr<MonsterSkinData>> showSkinList;  ///< of the present showing
     int shownCount = 0;
 

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/motion/curve.h"
+#include "engine/motion/lasting.h"
 #include "engine/scene/object.h"
 #include "engine/text/label.h"
 #include "engine/ui/canvas.h"
@@ -389,6 +390,19 @@ TEST(Tweens, AreCreatedAndKilledInActions) {
     Step(0.25f), Step(0.25f), Step(0.25f);
     EXPECT_FALSE(own.IsAlive());
     EXPECT_EQ(restarted.Fraction(), 0.5f);
+}
+
+TEST(Tweens, LastingOnesEndOnlyWithTheirTarget) {
+    SceneObject& object = SceneObject::Create("object");
+    const Tween lasting = MakeLasting(TweenScale(object, 2, 1).SetLoops(-1));
+    Sequence line = Sequence::Start();
+    MakeLasting(line.Append(TweenAngles(object, {0, 0, 90}, 1)).SetLoops(-1));
+    const Tween passing = TweenScale(object, 3, 1);
+    KillAllTweens();
+    EXPECT_TRUE(lasting.IsPlaying() && line.IsPlaying());
+    EXPECT_FALSE(passing.IsAlive());
+    KillTweens(object);
+    EXPECT_FALSE(lasting.IsAlive() || line.IsAlive());
 }
 
 TEST(Tweens, PauseTogetherAndResumeWhatWasNotPausedByHand) {

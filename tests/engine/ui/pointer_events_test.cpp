@@ -72,6 +72,9 @@ TEST_F(PointerTest, HitsComeFromFrontToBack) {
     EXPECT_EQ(HitsAt({40, 0}), "child back under ");
     EXPECT_EQ(HitsAt({250, 0}), "under ");
     EXPECT_EQ(HitsAt({350, 0}), "");
+    SetCanvasGate([](const Canvas& canvas) { return canvas.Object().Name() == "nested"; });
+    EXPECT_EQ(HitsAt({0, 0}), "above ");
+    SetCanvasGate(nullptr);
     front.Add<RightHalf>();
     EXPECT_EQ(HitsAt({-15, 0}), "child back under ");
     EXPECT_EQ(HitsAt({15, 0}), "front child back under ");

@@ -1,10 +1,14 @@
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
 #include "activities_game.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/motion/tween.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "features/social/mail_model.h"
+#include "map/board/map_mgr.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -50,8 +54,10 @@ TEST_F(Offers, PackagesAndPoolsAreHandedOverOnceAndEndUnderThePlayersEyes) {
     Skip(3 * 24h);
     EXPECT_EQ(ActivityTaskUI::Instance->CurrentChoiceData(), Model::untimedActivityData.front());
     EXPECT_EQ(Model::GetOneActivity(turtle), nullptr);
+    const int spent = LoginUIModel::UserAccount()->MothlyRecharge;
     Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, turtle);  // it ended while the player paid
     ClosePopup();
+    EXPECT_GT(LoginUIModel::UserAccount()->MothlyRecharge, spent);
     EXPECT_EQ(CountInBalls(50502), 1);
 
     CutConnection();
@@ -99,6 +105,7 @@ TEST_F(Offers, ExchangesChargeOnceAndSurviveALostRequest) {
     CutAtNext(CmdProto::ActivityCmdActDiamondExchange);
     Press("bundle/buyButton");
     EXPECT_TRUE(Reconnect()) << "the server may have booked it";
+    EXPECT_TRUE(IsTweening(*MapMgr::Instance()->dailyReward)) << "the entrances float on";
     OpenHub();
     Choose(ACTIVITY_DIAMOND_EXCHANGE);
     ForgetSent();
@@ -165,6 +172,14 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     EXPECT_EQ(CountSent(CmdProto::ActivityCmdDealMarket), 1 + 3)
         << "nothing while one waits, and nothing that is sold out";
     EXPECT_EQ(Gold(), gold - 3 * 120);
+
+    const int ended = Model::marketActivityData->OnlyId();
+    Skip(6 * 24h);
+    Wait(0.5);
+    ASSERT_NE(Model::marketActivityData->OnlyId(), ended) << "the next market opens under the player's eyes";
+    const int before = Gold();
+    Press(Row(0, "goodsList"));
+    EXPECT_EQ(Gold(), before - 120);
     ExpectSameAfterRestart();
 }
 
@@ -183,8 +198,17 @@ TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
     MarathonActivityModel::allActivityList.clear();  // as when an order of an earlier run is delivered at the login
     Deliver(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, 3);
     ClosePopup();
+    EXPECT_EQ(LoginUIModel::UserAccount()->MothlyRecharge, 6) << "it counts towards a minor's month";
     EXPECT_EQ(Gems(), gems + 5 + 60);
     EXPECT_EQ(MarathonActivityModel::moveIndex, 3);
+
+    CutAtNext(CmdProto::GetChainGiftActivityData);
+    Deliver(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, 6);
+    EXPECT_TRUE(MarathonActivityModel::allActivityList[5].buyState) << "else it is sold twice";
+    ForgetSent();
+    EXPECT_FALSE(Reconnect());
+    EXPECT_EQ(CountSent(CmdProto::GetChainGiftActivityData), 1);
+    ClosePopup();
     ExpectSameAfterRestart();
     Skip(10 * 24h);
     EXPECT_FALSE(IsOpen("MarathonActivityUI"));

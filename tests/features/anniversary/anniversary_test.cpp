@@ -88,7 +88,14 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     EXPECT_EQ(CountSent(AnniversaryCmdReplaceMonster), 0);
     TakeLoggedFailures();
 
-    Station(4);
+    HoldReplies(AnniversaryCmdExpandOutpost);
+    OpenOutpost(Tent());
+    for (int i = 0; i < 4; ++i) Choose(i);
+    Press("seat5");
+    Press("confirmButton");
+    EXPECT_EQ(CountSent(AnniversaryCmdReplaceMonster), 0) << "the server must know of the seat first";
+    ReleaseReplies();
+    WaitForWindow("AnniversaryUI");
     EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(4));
     Skip(1h + 1s);
     Wait(2);
@@ -182,6 +189,14 @@ TEST_F(Anniversary, DataThatComesLateOrEmptyOpensNothing) {
     Press("closeButton");
 
     HoldReplies(AnniversaryCmdGetData);
+    Model::Initialize(false);  // as after each load of the home map
+    tapEntrance();
+    ReleaseReplies();
+    WaitForWindow("AnniversaryUI");
+    GoHome();
+    Model::DropData();
+
+    HoldReplies(AnniversaryCmdGetData);
     tapEntrance();
     LeaveForChapter(1);
     ReleaseReplies();
@@ -229,11 +244,20 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     EXPECT_EQ(Gems(), gems + 50);
     WaitForStep(kGuide, 29010);
     Picture("guide_29010");
+    Press("activityEntranceButton");
+    Press("DuplicateEnranceUI/closeButton");
+    WaitForStep(kGuide, 29010);
+    GoThere();
+    WaitForStep(kGuide, 29050);
+    Restart();
+    WaitForStep(kGuide, 29010);
     GoThere();
     WaitForStep(kGuide, 29050);
     Picture("guide_29050");
     OpenOutpost(Tent());
     Press("OutpostUI/closeButton");
+    CutConnection();
+    Reconnect();
     WaitForStep(kGuide, 29050);
     OpenOutpost(Tent());
     for (int i = 0; i < 3; ++i) {
@@ -247,9 +271,13 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     WaitForStep(kSkipGuide, 30010);
     Wait(4);
     Picture("guide_30010");
-    SkipRest(Tent());
+    AskToSkipRest(Tent());
+    Press("SkipTimeUI/closeButton");
     EXPECT_TRUE(TutorialModel::IsTutorialComplete(kGuide));
     EXPECT_TRUE(TutorialModel::IsTutorialComplete(kSkipGuide));
+    EXPECT_TRUE(Drag(At({3, 3}), {3, 2}));
+    Wait(1);
+    EXPECT_FALSE(MapMgr::GetMapGridData(3, 3)->Entity()) << "an offer that was declined holds nothing";
     ExpectMapAgrees();
 }
 

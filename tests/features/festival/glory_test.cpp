@@ -62,6 +62,17 @@ protected:
         Press("GetObjectUI/confirmButton");
         Wait(0.5);
     }
+    /// Holds a pillar for 15 gems.
+    static MapObject& PutBubble() {
+        MapGridList room;
+        MapMgr::GetPlacableGrids(Usable(kBouquet).Object().Position(),
+                                 *TableDataMgr::GetSingleMapObjectData(MapObject::OBJECT_ID_SPECIAL_BALL), nullptr,
+                                 room);
+        MapObject& bubble = *MapMgr::AddMapObjectOnGrid(room.at(0)->point, MapObject::OBJECT_ID_SPECIAL_BALL);
+        bubble.SpecialBallInit(MergeData(kCrystalPillar, GameProto::RANDOM_ACTION_MERGE_SPECIAL, 15));
+        Wait(0.5);
+        return bubble;
+    }
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
     static std::size_t OnBoard(int id) {
         const auto& groups = MapMgr::entityMapObjectDic();
@@ -192,14 +203,9 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     WaitForMap(kFirstChapter);
 
     // A bubble is paid for on the server, and not before its answer.
-    MapGridList room;
-    MapMgr::GetPlacableGrids(Usable(kBouquet).Object().Position(),
-                             *TableDataMgr::GetSingleMapObjectData(MapObject::OBJECT_ID_SPECIAL_BALL), nullptr, room);
-    MapObject& bubble = *MapMgr::AddMapObjectOnGrid(room.at(0)->point, MapObject::OBJECT_ID_SPECIAL_BALL);
-    bubble.SpecialBallInit(MergeData(kCrystalPillar, GameProto::RANDOM_ACTION_MERGE_SPECIAL, 15));
+    MapObject& bubble = PutBubble();
     const int gems = Gems();
     const std::size_t pillars = OnBoard(kCrystalPillar);
-    Wait(0.5);
     ASSERT_TRUE(Tap(bubble));
     WaitForWindow("BuySpecialUI");
     HoldReplies(CmdProto::FestivalBuySpecialOffer);
@@ -263,6 +269,29 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     WaitForMap(kFirstChapter + 100);
     EXPECT_EQ(OnBoard(kCrystalPillar), pillars) << "June's board is gone";
     EXPECT_EQ(butlerInShop()->buyCount, 0);
+}
+
+TEST_F(Glory, WhatWasBoughtOutlastsTheLossOfTheNextPurchase) {
+    Begin();
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    const std::size_t pillars = OnBoard(kCrystalPillar);
+    MapObject& bubble = PutBubble();
+    ASSERT_TRUE(Tap(bubble));
+    Press("buyBtn");
+    Wait(1);
+    ASSERT_TRUE(Tap(bubble));
+    Wait(0.5);
+
+    CutAtNext(CmdProto::FestivalBuySpecialOffer);
+    ASSERT_TRUE(Tap(PutBubble()));
+    Press("buyBtn");
+    EXPECT_TRUE(Reconnect());
+    WaitFor("the festival", Festival::IsActivityOpen);
+    Press("majorFestival/festivalButton");
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    EXPECT_EQ(OnBoard(kCrystalPillar), pillars + 1);
 }
 
 TEST_F(Glory, TicketsAreBoughtAndDrawn) {

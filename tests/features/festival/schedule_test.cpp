@@ -51,6 +51,19 @@ TEST_F(Schedule, TheNextFestivalIsAnnouncedBeginsAndEnds) {
     EXPECT_EQ(Festivals::GetAcitivtyOverSec(), 0);
 }
 
+TEST_F(Schedule, TheDoorOfACancelledFestivalGoes) {
+    Order("festival 5");
+    Order("clock 518400");
+    Restart();
+    SkipTo(23h);
+    Wait(0.5);
+    ASSERT_TRUE(CanPress("majorFestival/festivalButton"));
+    Order("close festival");
+    Skip(3680s);
+    Wait(0.5);
+    EXPECT_FALSE(CanPress("majorFestival/festivalButton"));
+}
+
 TEST_F(Schedule, TheServerEndsOneFestivalAndTheNextIsFetchedAtOnce) {
     Order("festival 1");
     AskAgain();

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "account/login/load_game_data_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/draw/camera.h"
 #include "engine/input/simulate.h"
@@ -60,6 +61,28 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     StartGame();
     EXPECT_EQ(MapLoad::levelNumber, 2);
     EXPECT_EQ(Gems(), gems + 5);
+}
+
+TEST_F(BrickBreaker, ItStaysInTheOpenListWhenTheConnectionIsLost) {
+    const auto isListed = [] { return std::ranges::count(Texts(), "弹弹花园") > 0; };
+    Until("the game's offer", [] { return HitBrickActivityUIModel::BlockGame() != nullptr; });
+    OpenHub();
+    ASSERT_TRUE(isListed());
+    CutConnection();
+    EXPECT_FALSE(Reconnect());
+    Until("its row", isListed);
+}
+
+TEST_F(BrickBreaker, AVictoryThatTheDataHoldsIsNotPaidAgain) {
+    Until("the game's offer", [] { return HitBrickActivityUIModel::BlockGame() != nullptr; });
+    bool isPaid = false;
+    HitBrickActivityUIModel::RequestUserDataConfigint(HitBrickGameModel::HitBrickGameId, 1, 1, [&] { isPaid = true; });
+    GameProto::Login_data data;
+    Server().Visit([&](Server::Call& call) { data = call.player.Home(); });
+    LoadGameDataMgr::LoadServerGameData(data);
+    HitBrickActivityUIModel::RequestActivityConfig();
+    Until("the progress", [] { return HitBrickGameModel::NowPlayerScore == 1; });
+    EXPECT_FALSE(isPaid);
 }
 
 TEST_F(BrickBreaker, TheTenthLevelIsTheLast) {

@@ -1,6 +1,8 @@
 #include "config/island_rows.h"
+#include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/input/simulate.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
 #include "island_game.h"
@@ -8,6 +10,8 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
+#include "ui/rewards/get_object_ui_ctrl.h"
+#include "ui/windows/common_object_mgr.h"
 
 using namespace std::chrono_literals;
 
@@ -59,6 +63,19 @@ TEST_F(Island, AnotherPlayerFindsNothingOfTheLastOnes) {
     Enter();
     EXPECT_EQ(CountOf(kIslander), 0);
     ExpectIslandAgreement();
+}
+
+TEST_F(Island, WhatIsBoughtThereForTheGardenWaitsAtHome) {
+    constexpr int kBush = 20103;
+    Enter();
+    Order("buy 9 3");
+    EXPECT_THAT(InBalls(), testing::Contains(kBush));
+    Wait(2);
+    Press(CommonObjectMgr::GetObjectCtrl()->Object(), "confirmButton");
+    Wait(2);
+    ExpectIslandAgreement();
+    Leave();
+    ExpectSameAfterRestart();
 }
 
 TEST_F(Island, AClearedRuinCuresTheLandBehindIt) {
@@ -132,6 +149,47 @@ TEST_F(Island, AJobOutlivesALostLineAndAClosedGame) {
     EXPECT_EQ(MSModel::specialBallList.size(), 1u);
     Picture("island_offer");
     ExpectSameIslandAfterRestart();
+}
+
+TEST_F(Island, NothingIsClaimedDuringAReconnect) {
+    Enter();
+    Press("handBookButton");
+    const SceneObject& box = *FindAll("MSHandBookUI/openBoxSkeleton").at(0)->Parent();
+    const int stones = PlayerModel::Data().LingShi();
+    HoldReplies(CmdProto::LoginCmdAccountPasswordLogin);
+    CutConnection();
+    WaitForWindow("AutoReconnectUI");
+    Tap(Simulated::ScreenPointOf(box).value());
+    EXPECT_EQ(PlayerModel::Data().LingShi(), stones);
+    ReleaseReplies();
+    Reconnect();
+    Press(box);
+    EXPECT_GT(PlayerModel::Data().LingShi(), stones);
+    ExpectIslandAgreement();
+}
+
+TEST_F(Island, ItsEndDuringAReconnectLeadsHome) {
+    Enter();
+    HoldReplies(CmdProto::LoginCmdAccountPasswordLogin);
+    CutConnection();
+    Until("the login", [] { return CountSent(CmdProto::LoginCmdAccountPasswordLogin) > 0; });
+    GameProto::Island_status_config end;
+    end.set_id(GameProto::Island_id_davidiv);
+    end.set_status(GameProto::Island_status_close);
+    Push(CmdProto::NotifyIslandClose, end);
+    EXPECT_EQ(Top(), "AutoReconnectUI");
+    ReleaseReplies();
+    WaitForWindow("MSNotifyIslandCloseUI");
+
+    // The next reconnect finds no island, and gives up.
+    CutConnection();
+    WaitForWindow("AutoReconnectUI");
+    EXPECT_FALSE(CanPress("okButton"));
+    WaitFor(
+        "the question", [] { return Top() == "ReConnectUI"; }, 30);
+    Reconnect();
+    EXPECT_EQ(GlobalVariable::GetGameState(), GameState::MainSceneMode);
+    EXPECT_FALSE(IsOpen("MSUI"));
 }
 
 TEST_F(Island, GemsAreNotLostWithTheirRequest) {

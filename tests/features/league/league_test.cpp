@@ -11,6 +11,7 @@
 #include "features/league/league_model.h"
 #include "features/league/league_shop_model.h"
 #include "features/league/league_war_model.h"
+#include "features/league/single_contribution_ranking_model.h"
 #include "features/main/backpack_model.h"
 #include "game/game.h"
 #include "map/objects/map_object.h"
@@ -218,9 +219,8 @@ TEST_F(League, WhoIsLetInMeanwhileHearsItWhenHeWantsToJoinAnother) {
     Wait(1);
     Look("joined_meanwhile");
     EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
-    Press("AbnormalInfoUI/confirmButton");
     Press("animationPanel/confirmButton");
-    EXPECT_EQ(LeagueModel::BaseData()->LeagueName, "青山");
+    EXPECT_EQ(LeagueModel::BaseData()->LeagueName, "青山会");
 }
 
 TEST_F(League, DonationsBossAndShopAreBookedOnce) {
@@ -362,6 +362,12 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     ExpectSameAfterRestart();
     Skip(4h);
     EXPECT_FALSE(LeagueModel::CurTask());
+    CutAtNext(CmdProto::AllianceCmdActTask);
+    Press("scoreRankButton");
+    ASSERT_FALSE(Reconnect());
+    SingleContributionRankingModel::ReqeustLeagueRankData();  // as a login does
+    CatchUp();
+    EXPECT_FALSE(IsOpen("SingleContributionRankingUI"));
     Press("scoreRankButton");
     Look("contributions");
     Press("SingleContributionRankingUI/closeButton");

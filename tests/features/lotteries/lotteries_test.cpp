@@ -1,3 +1,7 @@
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
+#include "config/shop_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "features/activities/activities_game.h"
 #include "features/anniversary/calendar/year_attendance_model.h"
@@ -36,6 +40,12 @@ protected:
             Wait(2);
         } while (ShowsPopup());
         if (IsOpen("VIPLevelUpUI")) UIMgr::HideUI("VIPLevelUpUI");
+    }
+    static void OpenRoulette() {
+        OpenHub("consumptionActivityButton");
+        Press(Row(static_cast<int>(ActivityTaskUIModel::residentActivityData.size()) - 1, "wrapContent"),
+              "enterButton");
+        Wait(1);
     }
     static GameProto::Firing_fireworks_activity_event LastDraw() {
         return Sent<GameProto::Firing_fireworks_activity_event>(FiringFireworksActivity).back();
@@ -78,6 +88,13 @@ TEST_F(Lotteries, TheCalendarSellsItsPackagesMovesOnAndLetsADayBeMadeUp) {
     ClosePopups();
     EXPECT_EQ(Gems(), gems - Calendar::FillSignInCost());
     EXPECT_TRUE(Calendar::Day(1)->hasNormolReward());
+
+    gems = Gems();
+    Calendar::allRewardReceiveStateList.clear();  // as when an order of an earlier run is delivered at the login
+    Order("buy 7 21");
+    ClosePopups();
+    EXPECT_EQ(Gems(), gems + 60);
+    EXPECT_TRUE(YearAttendanceRewardData::IsTaken(Calendar::Day(1)->aReward));
     Press("YearAttendanceUI/closeButton");
     WaitForWindow("MainUI");
     ExpectSameAfterRestart();
@@ -128,10 +145,13 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
 
     Skip(24h);
     Press("signButton");
+    EXPECT_TRUE(CanPress("free2/receiveButton")) << "the new day";
     Press("pay1/receiveButton");
     EXPECT_EQ(Tip(), "购买激活");
     Press("buyButton");
     PayInTheStore();
+    const auto product = TableDataMgr::GetSingleProductIdData(Firework::ActivationProductId());
+    EXPECT_EQ(LoginUIModel::UserAccount()->MothlyRecharge, static_cast<int>(product->priceCN));
     for (const char* day : {"free1/receiveButton", "pay2/receiveButton"}) {
         Press(day);
         ClosePopups();
@@ -143,22 +163,36 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Lotteries, AWheelThatWasFilledAnewBeforeTheClientKnewOfItIsPaidAtItsNewPrice) {
+    Order("give 10 11");
+    ComUtil::ChangeDirectModificationData(DMDataID::Chip, 11);
+    OpenRoulette();
+    for (int spin = 0; spin < 3; ++spin) {
+        Press("lotteryButton");
+        ClosePopups();
+    }
+    EXPECT_EQ(Text("needCount"), "x 5");
+    Skip(48h);
+    SkipTo(1s);
+    const int chips = ComUtil::GetDirectModificationDataCount(DMDataID::Chip);
+    Press("lotteryButton");
+    ClosePopups();
+    EXPECT_EQ(ComUtil::GetDirectModificationDataCount(DMDataID::Chip), chips - 1);
+    EXPECT_EQ(Text("needCount"), "x 2");
+    CloseHub();
+    ExpectSameAfterRestart();
+}
+
 TEST_F(Lotteries, TheRouletteGivesEachPrizeOnce) {
     constexpr int kAllSpins = 62;
     Order(Format("give 10 {0}", kAllSpins));
     ComUtil::ChangeDirectModificationData(DMDataID::Chip, kAllSpins);
     const int chips = ComUtil::GetDirectModificationDataCount(DMDataID::Chip), gems = Gems();
-    const auto openRoulette = [] {
-        OpenHub("consumptionActivityButton");
-        Press(Row(static_cast<int>(ActivityTaskUIModel::residentActivityData.size()) - 1, "wrapContent"),
-              "enterButton");
-        Wait(1);
-    };
-    openRoulette();
+    OpenRoulette();
     CutAtNext(ActivityCmdDealRoulette);
     Press("lotteryButton");
     EXPECT_TRUE(Reconnect()) << "the server may have booked it";
-    openRoulette();
+    OpenRoulette();
     for (int spin = 0; spin < 8; ++spin) {
         PressTwice("lotteryButton");
         if (spin == 3) Picture("roulette");

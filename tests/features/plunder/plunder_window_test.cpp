@@ -12,6 +12,7 @@
 #include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
+#include "ui/widgets/qel_slider.h"
 
 using namespace std::chrono_literals;
 using testing::ElementsAre;
@@ -118,6 +119,11 @@ TEST_F(PlunderWindow, AStageOfTheDayIsGrantedOnce) {
     EXPECT_EQ(CountSent(kClaim), 1);
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems + 10);
     EXPECT_EQ(InBalls().size(), 2u);
+
+    const auto shownWins = [] { return Find("plunderDailyStageProgress").Get<QelSlider>()->Value(); };
+    ASSERT_GT(shownWins(), 0);
+    SkipTo(1s);
+    EXPECT_EQ(shownWins(), 0) << "a new day begins without wins";
     ExpectSameAfterRestart();
 }
 

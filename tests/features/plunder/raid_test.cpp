@@ -26,6 +26,7 @@
 #include "map/objects/map_object.h"
 #include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
+#include "protocol/net_api_def.h"
 #include "server/feature.h"
 #include "server/game_server.h"
 #include "ui/pools/component_pool.h"
@@ -457,9 +458,10 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
     ExpectSameAfterRestart();
     Restart();
     EXPECT_FALSE(IsOpen("PlunderInitialPromptUI"));
+    CutAtNext(NetAPIDef::eCTS_GAMESER_DEL_DARK_COORD);
     MapMgr::GetMapGridData(Defence::pointList.at(0))->SetStatus(MapGridState::UnlockAndCured);
-    CutConnection();
     Reconnect();
+    EXPECT_THAT(Defence::pointList, IsEmpty()) << "the server had not heard of it yet";
     CutConnection();
     Reconnect();
     EXPECT_THAT(Defence::pointList, IsEmpty()) << "the server has forgotten it, too";

@@ -14,6 +14,7 @@
 #include "game/game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "server/frame/call.h"
@@ -54,6 +55,16 @@ protected:
         });
         Restart();
         ForgetSent();
+    }
+    /// The first task asks for it.
+    static void MergeSprouts() {
+        std::vector<MapObject*> sprouts = MapMgr::entityMapObjectDic().at(kSprout);
+        std::erase_if(sprouts, [](const MapObject* each) { return !each->IsPurified(); });
+        ASSERT_GE(sprouts.size(), 3u);
+        for (std::size_t i = 1; i < sprouts.size() && !InColumn(1).IsCompleted(); ++i) {
+            Drag(*sprouts[i], sprouts[0]->StaticPos());
+            Wait(1);
+        }
     }
 };
 
@@ -103,13 +114,7 @@ TEST(TaskRules, TheLightsBehindTheStarTurnAgainAfterAReload) {
 }
 
 TEST_F(Tasks, AMergeFillsAStarAndTheWindowBringsTheSuccessor) {
-    std::vector<MapObject*> sprouts = MapMgr::entityMapObjectDic().at(kSprout);
-    std::erase_if(sprouts, [](const MapObject* each) { return !each->IsPurified(); });
-    ASSERT_GE(sprouts.size(), 3u);
-    for (std::size_t i = 1; i < sprouts.size() && !InColumn(1).IsCompleted(); ++i) {
-        Drag(*sprouts[i], sprouts[0]->StaticPos());
-        Wait(1);
-    }
+    MergeSprouts();
     Picture("task_tip");
     Wait(3);
     EXPECT_THAT(TaskMessages(), ElementsAre(CmdProto::UpdateTask, CmdProto::FinishTask));
@@ -128,6 +133,14 @@ TEST_F(Tasks, AMergeFillsAStarAndTheWindowBringsTheSuccessor) {
     Press("TaskUI/closeButton");
     EXPECT_FALSE(IsShown("taskStarsText"));
     ExpectSameAfterRestart();
+}
+
+TEST_F(Tasks, AMergeCountsAlsoWhenTheLineBreaksAtItsReport) {
+    CutAtNext(CmdProto::GameSerMergeObject);
+    MergeSprouts();
+    Reconnect();
+    Wait(3);
+    EXPECT_EQ(PlayerModel::Data().TaskStar(), 1);
 }
 
 TEST_F(Tasks, ReportsFoldAndCountByObjectTagOrKind) {
@@ -180,6 +193,19 @@ TEST_F(Tasks, ACreatureAsRewardComesInABallAndAnUnknownTaskIsSkipped) {
     EXPECT_TRUE(Sent<GameProto::Complete_task_event>(CmdProto::FinishTask).at(0).has_reward_floating());
     EXPECT_THAT(InBalls(), ElementsAre(kMosslet));
     ExpectAgreement();
+}
+
+TEST_F(Tasks, OneThatALoadCompletesGivesOneBall) {
+    constexpr int kBush = 20103;
+    BeginWith({1505}, kMosslet);
+    Server().Visit([](Server::Call& call) {
+        for (auto& cell : *call.player.Camp().mutable_grid()) {
+            if (cell.entity().id() == kSprout && cell.dead_level() == 0) cell.mutable_entity()->set_id(kBush);
+        }
+    });
+    Restart();
+    EXPECT_THAT(InBalls(), ElementsAre(kMosslet));
+    EXPECT_THAT(TrophyBallMgr::allTrophyBallList(), testing::SizeIs(1));
 }
 
 TEST_F(Tasks, AChaptersTasksStayOnTheDeviceUntilItIsLeft) {

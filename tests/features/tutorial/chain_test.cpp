@@ -151,8 +151,7 @@ TEST_F(GuidedGame, ALessonIsAnnouncedAgainUntilItsButtonLeadsThere) {
     HoldReplies(NetAPIDef::eCTS_LOGIN_GUEST_LOGIN);
     CutConnection();
     WaitForWindow("AutoReconnectUI");
-    Press("goButton");  // it stands above the wait
-    ASSERT_TRUE(IsOpen("AutoReconnectUI"));
+    EXPECT_FALSE(CanPress("goButton")) << "it stands above the wait, but belongs to the game";
     ReleaseReplies();
     WaitForWindow("NewMandatoryGuideUI");
     UIMgr::BackwardToUI("MainUI");  // as the end of a festival does

@@ -147,6 +147,15 @@ TEST_F(Wind, AChapterGoesOnWaitingAfterARestartAndThenSendsItsWave) {
     for (const MapObject* leaf : leaves) EXPECT_FALSE(leaf->IsOn());
 }
 
+TEST_F(Wind, TheStraightWayHomeKeepsTheWaitOfTheMapThatWasLeft) {
+    ComeHome(SunnyDay, 1000);
+    LeafMgr::WindGameDataDict()[1] = {1, 2.5f, 4, 3, 100};
+    EnterChapter();
+    Skip(62.5);
+    Load(TestMap::Lawn(4, 4));
+    EXPECT_EQ(LeafMgr::WindGameDataDict().at(1).windInterval, 37);
+}
+
 TEST_F(Wind, TheWeatherAtHomeLeavesAChaptersWaitAlone) {
     ComeHome(SunnyDay, 1000);
     LeafMgr::WindGameDataDict()[1] = {1, 2.5f, 4, 3, 7};

@@ -5,6 +5,7 @@
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/get_opened_activity_model.h"
@@ -23,10 +24,22 @@ StepItem currentOperation;
 constinit Request<Game_common_reward_response> freeClaim;
 
 void Arm(int& timer, std::int64_t second) {
-    TimerMgr::CloseOneTimer(std::exchange(timer, -1));
-    const std::int64_t left = second - TimerMgr::GetSeconds();
-    if (left >= 1)
-        timer = TimerMgr::OpenOneTimerWithSecond(static_cast<float>(left), [] { Model::Event_RefreshData(); });
+    TimerMgr::CloseOneTimer(timer);
+    timer = OpenOneTimerUntil(second, [] { Model::Event_RefreshData(); });
+}
+
+/// Works out the next step from those that are taken.
+void FindNext() {
+    Model::isAllBuy = true;
+    Model::showRedDot = false;
+    for (MarathonActivityRewardData& step : Model::allActivityList) {
+        const bool isNext = !step.buyState && std::exchange(Model::isAllBuy, false);
+        step.unLock = step.buyState || isNext;
+        if (!isNext) continue;
+        Model::moveIndex = step.selfIndex;
+        Model::showRedDot = step.item->purchase_id() == 0;
+    }
+    Model::Event_RefreshData();
 }
 
 StepItem FindStep(unsigned id) {
@@ -37,7 +50,14 @@ StepItem FindStep(unsigned id) {
 void GrantPaidStep(unsigned id) {
     const StepItem step = FindStep(id);
     if (!step) return Debug::LogErrorFormat("the paid step {0} of the chain gift is unknown", id);
+    const auto product = TableDataMgr::GetSingleProductIdData(static_cast<int>(step->purchase_id()));
+    if (product) PurchaseMgr::CountSpending(static_cast<int>(product->priceCN));
     ComUtil::AddPlayerData(ActivityGoods::From(step->reward()), true, false);
+    // The server's answer may be lost, and the step must not be on sale till the next one.
+    const auto taken = std::ranges::find(Model::allActivityList, step, &MarathonActivityRewardData::item);
+    if (taken == Model::allActivityList.end()) return;
+    taken->buyState = true;
+    FindNext();
 }
 
 }  // namespace
@@ -60,24 +80,16 @@ void MarathonActivityModel::RequestActivityData() {
 }
 
 void MarathonActivityModel::InitFromServer(const Get_chain_gift_activity_data_response& response) {
-    allActivityList.clear();
-    isAllBuy = true;
-    showRedDot = false;
     InitTime();
+    allActivityList.clear();
     const auto& items = response.config().data();
     for (int index = 0; index < items.size(); ++index) {
-        const bool isTaken = response.data().data().contains(items[index].id());
-        const bool isNext = !isTaken && std::exchange(isAllBuy, false);
         allActivityList.push_back({.selfIndex = index,
                                    .maxIndex = items.size() - 1,
-                                   .buyState = isTaken,
-                                   .unLock = isTaken || isNext,
+                                   .buyState = response.data().data().contains(items[index].id()),
                                    .item = std::make_shared<ConfProto::Chain_Package_Item>(items[index])});
-        if (!isNext) continue;
-        moveIndex = index;
-        showRedDot = items[index].purchase_id() == 0;
     }
-    Event_RefreshData();
+    FindNext();
 }
 
 void MarathonActivityModel::InitTime() {

@@ -8,6 +8,7 @@
 #include "core/text/l10n_mgr.h"
 #include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
+#include "engine/motion/lasting.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -66,7 +67,7 @@ std::string_view BackgroundOf(const ActivityTaskData& activity) {
 }  // namespace
 
 void ActivityTaskItem::Created() {
-    TweenScale(*hotMark, 1.1f, 0.5f).SetLoops(-1, LoopType::Yoyo);
+    MakeLasting(TweenScale(*hotMark, 1.1f, 0.5f).SetLoops(-1, LoopType::Yoyo));
 }
 
 void ActivityTaskItem::SetData(const std::shared_ptr<ActivityTaskData>& activity) {

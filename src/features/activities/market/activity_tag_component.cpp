@@ -7,6 +7,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/motion/lasting.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -23,7 +24,7 @@ template class RegisterClass<ActivityTagComponent>;
 
 namespace {
 
-constexpr int kPowerText = 23500006, kCombatText = 23500005, kUnknownText = 34700004, kRemainingText = 28700023,
+constexpr int kPowerText = 23500006, kCombatText = 23500005, kUnknownText = 34700004, kWaresLeftText = 28700023,
               kBoughtText = 24300002;
 constexpr int kCreaturePage = 5;
 constexpr Color kCanPayColor = HexColor(0xB3DD5A), kCannotPayColor = HexColor(0xEA4583);
@@ -43,7 +44,7 @@ std::string DescriptionOf(const CommonObjectMessage& item) {
 // --- a good
 
 void ActivityShopItem::Created() {
-    AnimMgr::PlayBreathAnimation(labelDes->Object(), 1.2f, 0.5f);
+    MakeLasting(AnimMgr::PlayBreathAnimation(labelDes->Object(), 1.2f, 0.5f));
 }
 
 void ActivityShopItem::Show(const MarketGood& good) {
@@ -62,7 +63,7 @@ void ActivityShopItem::Show(const MarketGood& good) {
 
     labelContent->SetActive(good.IsLimited());
     nameBG->SetActive(!good.IsLimited());
-    labelDes->SetText(Format(L10NMgr::GetText(kRemainingText), std::max(good.Remaining(), 0)));
+    labelDes->SetText(Format(L10NMgr::GetText(kWaresLeftText), std::max(good.Remaining(), 0)));
     normalContent->SetActive(!good.IsSoldOut());
     soldOutContent->SetActive(good.IsSoldOut());
 }

@@ -2,8 +2,6 @@
 
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
-#include "account/login/account_data.h"
-#include "account/login/login_ui_model.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "config/const_value_mgr.h"
 #include "config/monster_rows.h"
@@ -21,6 +19,7 @@
 #include "features/anniversary/activity_timers.h"
 #include "features/festival/festival_prizes.h"
 #include "features/shop/purchase_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "net/request.h"
@@ -44,9 +43,7 @@ struct State {
     Sign_in_activity_reward_config serverConfig;
     Sign_in_activity_user_data userServerData;
     Sign_in_activity_config serverTimeConfig;
-    Ref<GetObjectUICtrl> getObjectUICtrl_SignIn, getObjectUICtrl;
     Package operateRewardData;
-    std::vector<CommonRewardData> extraRewardList;  ///< progress rewards that wait for the package's popup to close
 };
 
 State& Held() {
@@ -73,17 +70,6 @@ std::shared_ptr<YearAttendanceRewardData> MakeDay(int index, const Sign_in_daily
     return std::make_shared<YearAttendanceRewardData>(index, make(offer.normal(), isSigned), paid(0), paid(1), paid(2));
 }
 
-void WhenClosed(GetObjectUICtrl* popup, void (*handler)()) {
-    if (!popup) return handler();
-    popup->Event_OnGetObjectUIHide.Remove(handler);
-    popup->Event_OnGetObjectUIHide.Add(handler);
-}
-
-void SignInPopupClosed() {
-    if (const auto popup = Held().getObjectUICtrl_SignIn) popup->Event_OnGetObjectUIHide.Remove(&SignInPopupClosed);
-    Model::Event_SignInUIShowOverSuccessful();
-}
-
 GetObjectUICtrl* ClaimDay(int dayIndex) {
     const auto day = Model::Day(dayIndex);
     if (!day) return nullptr;
@@ -92,10 +78,10 @@ GetObjectUICtrl* ClaimDay(int dayIndex) {
 }
 
 /// Returns what a popup would show of them.
-std::vector<ShowObjectData> GrantProgressRewards() {
+std::vector<ShowObjectData> Grant(const std::vector<CommonRewardData>& progressRewards) {
     std::vector<ShowObjectData> dataList;
     std::vector<int> objects;
-    for (const auto& [id, count] : std::exchange(Held().extraRewardList, {})) {
+    for (const auto& [id, count] : progressRewards) {
         dataList.emplace_back(id, count, 1);
         if (TableDataMgr::GetSingleMonsterSkinData(id)) {
             TDGAModel::UserRightEvent(SelfEvent::MonsterSkin_GetMonsterSkin, "SkinID:", id);
@@ -110,16 +96,18 @@ std::vector<ShowObjectData> GrantProgressRewards() {
                 TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_LOTTERY_REWARD_ID, TextOf(id));
         }
     }
-    FestivalPrizes::SendHome(std::move(objects));
+    TrophyBallMgr::SendHome(objects, TrophyBallMgr::MiddleOfView());
     return dataList;
 }
 
-void DeliveryPopupClosed() {
-    if (const auto popup = Held().getObjectUICtrl) popup->Event_OnGetObjectUIHide.Remove(&DeliveryPopupClosed);
-    std::vector<ShowObjectData> dataList = GrantProgressRewards();
-    GetObjectUICtrl* popup = CommonObjectMgr::GetObjectCtrl();
-    if (popup && !dataList.empty()) popup->ShowUI(std::move(dataList), nullptr, false, GetObjectUIType::None);
-    Model::Event_RechargeShowOverSuccessful();
+void LoadDays(const std::function<void()>& next) {
+    Ask<Get_sign_in_activity_data_response>(CmdProto::GetSignInActivityData, [next](const auto& answer) {
+        if (!answer || answer->status() != GAME_COMMON_STATUS_SUCCESS) return;
+        Model::serverConfig() = answer->config();
+        Model::userServerData() = answer->data();
+        Model::InitFromServer();
+        if (next) next();
+    });
 }
 
 void ReportPurchase(const Server_send_purchase_reward& purchase, const ConfProto::Sign_In_Reward_Item& package) {
@@ -129,8 +117,20 @@ void ReportPurchase(const Server_send_purchase_reward& purchase, const ConfProto
     if (!product) return Debug::LogErrorFormat("no such product: {0}", package.recharge_code());
     ZorvGameCallNative::EventPurchase(std::to_string(product->id), "SignInPackage", product->productId,
                                       product->priceCN, true);
-    if (const auto& account = LoginUIModel::UserAccount())
-        account->MothlyRecharge += static_cast<int>(product->priceCN);
+    PurchaseMgr::CountSpending(static_cast<int>(product->priceCN));
+}
+
+void HandOver(const Server_send_purchase_reward& purchase) {
+    for (const auto& day : Model::allRewardReceiveStateList) {
+        const auto& packages = Model::serverConfig().list(day->dayIndex).packages();
+        const auto found = std::ranges::find(packages, purchase.product_id(), &ConfProto::Sign_In_Reward_Item::id);
+        if (found == packages.end()) continue;
+        ReportPurchase(purchase, *found);
+        const auto place = found - packages.begin();
+        if (place < kPackagesOfADay) Held().operateRewardData = day->Paid()[static_cast<std::size_t>(place)];
+        Debug::Log(Format("服务器年签活动:{0}充值成功(该活动时为到达还没有移除)", purchase.product_id()));
+        return Model::PurChaseResultHandle(*found);
+    }
 }
 
 }  // namespace
@@ -159,12 +159,7 @@ void YearAttendanceModel::Event_Sign_in_activity_configHandler(const Sign_in_act
 }
 
 void YearAttendanceModel::GetSignInActivityData_Server() {
-    Ask<Get_sign_in_activity_data_response>(CmdProto::GetSignInActivityData, [](const auto& answer) {
-        if (!answer || answer->status() != GAME_COMMON_STATUS_SUCCESS) return;
-        serverConfig() = answer->config();
-        userServerData() = answer->data();
-        InitFromServer();
-    });
+    LoadDays(nullptr);
 }
 
 void YearAttendanceModel::InitFromServer() {
@@ -200,8 +195,6 @@ void YearAttendanceModel::Clear() {
 
 void YearAttendanceModel::Forget() {
     Clear();
-    if (const auto popup = Held().getObjectUICtrl_SignIn) popup->Event_OnGetObjectUIHide.Remove(&SignInPopupClosed);
-    if (const auto popup = Held().getObjectUICtrl) popup->Event_OnGetObjectUIHide.Remove(&DeliveryPopupClosed);
     Held() = {};
     tagList.clear();
     allRewardReceiveStateList.clear();
@@ -249,9 +242,7 @@ bool YearAttendanceModel::SignIn_Server(int dayIndex, int cost) {
             if (*paid > 0) ComUtil::ChangeDirectModificationData(DMDataID::Gem, *paid);
             return;
         }
-        GetObjectUICtrl* popup = ClaimDay(dayIndex);
-        Held().getObjectUICtrl_SignIn = popup;
-        WhenClosed(popup, &SignInPopupClosed);
+        RewardPopup::AfterClosing(ClaimDay(dayIndex), [] { Event_SignInUIShowOverSuccessful(); });
         Event_SignInSuccessful();
     });
     if (hasLeft && cost > 0) {
@@ -291,36 +282,33 @@ void YearAttendanceModel::StartPur(const Package& package) {
 
 void YearAttendanceModel::ActivityRechargeSuccess(const Server_send_purchase_reward& purchase) {
     Debug::Log("年签活动充值返回");
-    for (const auto& day : allRewardReceiveStateList) {
-        const auto& packages = serverConfig().list(day->dayIndex).packages();
-        const auto found = std::ranges::find(packages, purchase.product_id(), &ConfProto::Sign_In_Reward_Item::id);
-        if (found == packages.end()) continue;
-        ReportPurchase(purchase, *found);
-        const auto place = found - packages.begin();
-        if (place < kPackagesOfADay) Held().operateRewardData = day->Paid()[static_cast<std::size_t>(place)];
-        Debug::Log(Format("服务器年签活动:{0}充值成功(该活动时为到达还没有移除)", purchase.product_id()));
-        return PurChaseResultHandle(*found);
-    }
+    // An order of an earlier run can be delivered before the days have come.
+    if (allRewardReceiveStateList.empty()) return LoadDays([purchase] { HandOver(purchase); });
+    HandOver(purchase);
 }
 
 void YearAttendanceModel::PurChaseResultHandle(const ConfProto::Sign_In_Reward_Item& package) {
-    GrantProgressRewards();  // those of an earlier delivery whose popup is still open
     TDGAModel::UserRightEvent(SelfEvent::YearSign_GiftBuy, "周年签到(礼包统计)", package.id());
     if (Held().operateRewardData) Held().operateRewardData->receiveState = true;
     const int vipLevel = PlayerModel::Data().VipLevel();
     ComUtil::ChangeDirectModificationData(DMDataID::VIPExp, static_cast<int>(package.vip_exp()));
     GetObjectUICtrl* popup = ComUtil::AddPlayerData(ActivityGoods::From(package.rewards()), true, false);
-    Held().getObjectUICtrl = popup;
 
     const auto [bought, total] = RewardReceiveProgress();
     TDGAModel::UserRightEvent(SelfEvent::YearSign_GiftPrograss, "周年签到(进度统计)", bought);
+    std::vector<CommonRewardData> extraRewardList;
     for (const auto& reward : serverConfig().package_progress_reward()) {
         if (std::cmp_not_equal(reward.progress(), bought)) continue;
-        Held().extraRewardList.emplace_back(static_cast<int>(reward.id()), static_cast<int>(reward.count()));
+        extraRewardList.emplace_back(static_cast<int>(reward.id()), static_cast<int>(reward.count()));
         TDGAModel::UserRightEvent(SelfEvent::YearSign_GiftPrograssReward, "周年签到(进度奖励统计)",
                                   Format("({0}, {1})", bought, total));
     }
-    WhenClosed(popup, &DeliveryPopupClosed);
+    // All is granted at once, so that nothing depends on a popup being closed.
+    RewardPopup::AfterClosing(popup, [dataList = Grant(extraRewardList)] {
+        if (!dataList.empty())
+            CommonObjectMgr::GetObjectCtrl()->ShowUI(dataList, nullptr, false, GetObjectUIType::None);
+        Event_RechargeShowOverSuccessful();
+    });
     if (PlayerModel::Data().VipLevel() > vipLevel) {
         UIMgr::ShowUI("VIPLevelUpUI");
         CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");  // its turn would come a second time

@@ -218,6 +218,7 @@ void FireworkActivityModel::InitTime() {
 void FireworkActivityModel::DayOverCallBack() {
     InitTime();
     Event_OneDayOver();
+    GetActivityData_Server();  // the new day is locked until the days are made anew
 }
 
 void FireworkActivityModel::Clear() {
@@ -310,5 +311,7 @@ void FireworkActivityModel::Buy() {
 }
 
 void FireworkActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_reward&) {
+    const auto product = TableDataMgr::GetSingleProductIdData(ActivationProductId());
+    if (product) PurchaseMgr::CountSpending(static_cast<int>(product->priceCN));
     GetActivityData_Server();
 }

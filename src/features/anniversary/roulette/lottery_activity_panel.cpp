@@ -21,6 +21,7 @@
 #include "features/activities/qitianle_model.h"
 #include "features/league/league_model.h"
 #include "features/main/backpack_model.h"
+#include "features/main/main_ui_ctrl.h"
 #include "protocol/messages.h"
 #include "ui/dialogs/describe_ui.h"
 #include "ui/rewards/common_item_frame.h"
@@ -94,12 +95,13 @@ void LotteryActivityPanel::Read(const Activity_base_data& record) {
     const auto wheel = PayloadOf<Activity_roulette_data>(record);
     prizes.clear();
     for (const auto& prize : wheel.item_data_list()) prizes.push_back({CommonRewardData(prize.item()), prize.flag()});
+    prices = std::vector<CommonRewardData>(wheel.cost_list().begin(), wheel.cost_list().end());
     spins = wheel.roulette_count();
     currencyData = {};
     if (prizes.empty()) return;
-    const auto next = static_cast<int>(std::min(spins, prizes.size() - 1));
-    if (next >= wheel.cost_list_size()) return Debug::LogErrorFormat("spin {0} of the roulette has no price", next);
-    currencyData = CommonRewardData(wheel.cost_list(next));
+    const std::size_t next = std::min(spins, prizes.size() - 1);
+    if (next >= prices.size()) return Debug::LogErrorFormat("spin {0} of the roulette has no price", next);
+    currencyData = prices[next];
 }
 
 void LotteryActivityPanel::RefreshUI() {
@@ -189,8 +191,12 @@ void LotteryActivityPanel::Callback_RequestServerLottery(const Act_activity_data
     LeagueModel::UpdateTask(TaskType::LuckyDraw, 1);
     QitianleModel::UpdateTaskProGress(Qitianle_TaskType::LockyDraw, 1, 0);
     serverResponse = true;
-    ComUtil::ChangeDirectModificationData(cost.rewardID, -cost.rewardCount);
+    const std::size_t expected = spins + 1;
     Read(response.data());
+    // The server fills the wheel anew some seconds before the client hears of it, and then the first spins are cheap.
+    const bool isNewWheel = spins != expected;
+    if (spins >= 1 && spins <= prices.size()) cost = prices[spins - 1];
+    ComUtil::ChangeDirectModificationData(cost.rewardID, -cost.rewardCount);
     ActivityTaskUIModel::CheckActivityReplyData(response.data(), false);
     if (response.index() >= prizes.size()) {
         Debug::LogErrorFormat("the roulette has no prize {0}", response.index());
@@ -200,8 +206,10 @@ void LotteryActivityPanel::Callback_RequestServerLottery(const Act_activity_data
     ComUtil::AddPlayerData({prizes[response.index()].item}, false, false);
     TDGAModel::UserDefineEvent(SelfEvent::LotteryActivity_Lottery, TextOf(lotteryResult));
 
-    if (indexList.size() <= 1 || response.index() >= prizeArray.size()) return ShowResult();
-    if (!lotteryAnimation) RefreshUI();  // the player has left
+    if (isNewWheel || indexList.size() <= 1 || response.index() >= prizeArray.size()) return ShowResult();
+    if (lotteryAnimation) return;
+    RefreshUI();  // the player has left, and the main screen shows what he had before
+    if (auto* screen = UIMgr::GetUI<MainUICtrl>("MainUI")) screen->RefreshStock();
 }
 
 // --- the light

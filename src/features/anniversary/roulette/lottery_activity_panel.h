@@ -79,6 +79,7 @@ private:
 
     std::shared_ptr<ActivityTaskData> activityData;
     std::vector<Prize> prizes;
+    std::vector<CommonRewardData> prices;  ///< of the first spin, the second and so on
     std::size_t spins = 0;
     CommonRewardData currencyData;  ///< the price of the next spin
     std::vector<int> indexList;     ///< the slots that are not won yet

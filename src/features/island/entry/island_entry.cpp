@@ -30,6 +30,7 @@
 #include "map/board/map_data_cache.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "net/map_journal.h"
 #include "net/net_mgr.h"
 #include "net/request.h"
 #include "protocol/messages.h"
@@ -57,7 +58,6 @@ std::map<int, Island_status_config>& serverConfigDataDic() {
     return islands;
 }
 
-/// Also while a silent reconnect holds the game in another state.
 bool IsShown() {
     return UIMgr::IsOpen("MSUI");
 }
@@ -95,16 +95,9 @@ void RequestMountainsSeasDataFinish(const Answer<Get_davidiv_game_data_response>
     if (enters && IsIn(GameState::MainSceneMode)) MSModel::GoToIsland();
 }
 
-void RequestGameData() {
+void OnJournalOpened(bool isComplete) {
+    if (!isComplete || !MSModel::Initializing) return EndLoad();
     dataRequest.Send(NetAPIDef::MS_GET_GAMEDATA_S, &RequestMountainsSeasDataFinish);
-}
-
-void RequestMountainsSeasFlowFinish(const Answer<Get_davidiv_save_index_response>& answer) {
-    if (!answer || !MSModel::Initializing) return EndLoad();
-    const int index = static_cast<int>(answer->save_index());
-    Debug::LogFormat("山海经 GetMsgID:{0}", index);
-    NetMgr::InitCache(index, MapMode::MountainsSeas);
-    if (NetMgr::IsAllCachedDataSended(MapMode::MountainsSeas)) RequestGameData();
 }
 
 MapDataCache ReadLayout() {
@@ -200,12 +193,8 @@ void IslandEntry::Initialize(bool enterMountainsSeas) {
     enterMountainsSeasAfterInitialized = enterMountainsSeas;
     Initializing = true;
     Initialized = false;
-    Ask<Get_davidiv_save_index_response>(NetAPIDef::MS_GET_SAVEINDEX_S, &RequestMountainsSeasFlowFinish);
+    MapJournal::Open(MapMode::MountainsSeas, &OnJournalOpened);
     ShowEntranceGuide();
-}
-
-void IslandEntry::NetMgrMountainsSeasAllCacheDataSended(MapMode mapMode) {
-    if (mapMode == MapMode::MountainsSeas && Initializing) RequestGameData();
 }
 
 void IslandEntry::LoadDataFromServer(const Davidiv_Game_data& data) {

@@ -7,7 +7,6 @@
 class Material;
 class UIBase;
 struct GameSceneData;
-enum class MapMode : int;
 
 namespace GameProto {
 class Davidiv_Game_data;
@@ -55,6 +54,5 @@ public:
     static std::shared_ptr<Material> spriteNormolShader();
 
 protected:
-    static void NetMgrMountainsSeasAllCacheDataSended(MapMode mapMode);
     static void AskAgainAfterReconnect(UIBase& hidden);
 };

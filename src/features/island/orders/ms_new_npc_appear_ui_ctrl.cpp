@@ -6,6 +6,7 @@
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
+#include "engine/motion/lasting.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -31,7 +32,7 @@ constexpr int kFirstIslander = 92701, kMergeStep = 32010;
 }  // namespace
 
 void MSNewNpcAppearUICtrl::OnCreate() {
-    AnimMgr::PlayRotateAnimation(*lightImage, {0, 0, -359}, 10, -1, RotateMode::LocalAxisAdd);
+    MakeLasting(AnimMgr::PlayRotateAnimation(*lightImage, {0, 0, -359}, 10, -1, RotateMode::LocalAxisAdd));
     okButton->clicked.Add(this, &MSNewNpcAppearUICtrl::OnOkButtonClick);
 }
 

@@ -4,6 +4,8 @@
 #include "assets/animations/anim_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/date_timer.h"
+#include "core/time/timer_mgr.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "protocol/messages.h"
 #include "ui/rewards/common_reward_data.h"
@@ -25,10 +27,21 @@ void DailyStages::ShowStagesUnknown() {
 }
 
 void DailyStages::RequestPlunderDailyRewardData() {
+    constexpr int kSecondsToRetry = 10;
+    AskAgainAt(EndOfUtcDaySecond());  // with the day go its wins and rewards
     Ask<GameProto::Get_plunder_stage_data_response>(CmdProto::ActivityCmdGetPlunderStageData,
                                                     [this](const auto& answer) {
                                                         if (answer) RefreshedDailyRewardsUI(*answer);
+                                                        if (answer.IsLost())
+                                                            AskAgainAt(TimerMgr::GetSeconds() + kSecondsToRetry);
                                                     });
+}
+
+void DailyStages::AskAgainAt(std::int64_t second) {
+    TimerMgr::CloseOneTimer(nextRequest);
+    nextRequest = OpenOneTimerUntil(second, [this] {
+        if (UIMgr::IsOpen("PlunderUI")) RequestPlunderDailyRewardData();
+    });
 }
 
 int DailyStages::getCurrentStage(std::int64_t wins) {

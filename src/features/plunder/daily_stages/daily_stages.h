@@ -37,6 +37,9 @@ protected:
 
 private:
     static void GrantStageReward(int stage, const OrderedMap<int, int>& reward);
+    /// If the window is still open then.
+    void AskAgainAt(std::int64_t second);
 
+    int nextRequest = -1;
     Request<GameProto::Game_common_response> claim;
 };

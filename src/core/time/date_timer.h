@@ -1,0 +1,10 @@
+#pragma once
+
+#include "core/time/timer_data.h"
+
+/// For what happens at this second of the server clock whether the game waits or not: `TimerMgr::Resume` puts it off no
+/// further. The id is one of `TimerMgr`; 0 when that second has come.
+int OpenOneTimerUntil(std::int64_t second, TimerCallBack callBack = nullptr);
+
+/// Where the next day begins in UTC, as it does for check-ins, raids and offers.
+std::int64_t EndOfUtcDaySecond();
