@@ -14,6 +14,8 @@ if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
   add_compile_options("SHELL:-idirafter ${headers}" "SHELL:-Xclang -fno-pch-timestamp")
 endif()
 
+option(JOIN_FOLDERS "Compile each folder as one source: a third of the work for the whole, more for a small change" OFF)
+
 option(SANITIZE "AddressSanitizer and UndefinedBehaviorSanitizer" OFF)
 if(SANITIZE)
   set(CMAKE_CXX_FLAGS "")  # the same flags in every checkout, so that compiler results are shared

@@ -1,12 +1,49 @@
-# Shared by ./play and ./check: progress lines, missing packages, building.
+# Shared by ./play, ./check and scripts/: progress lines, missing packages, building.
+set -o pipefail
 
 say() { printf '\033[1m== %s\033[0m\n' "$*"; }
 fail() { printf '\033[1;31m== %s\033[0m\n' "$*" >&2; exit 1; }
 
-# Installs the Debian packages that are missing; names the command to run by hand where that can't be done.
+# A script's first comment is its help.
+print_help() { sed -n '2,/^[^#]/ s/^# \{0,1\}//p' "$1"; }
+
+# follow WHAT LOG: keeps what it reads in a file, and shows one line that moves. It understands Ninja and apt.
+# Where nobody watches, that is one line a minute.
+follow() {
+    local what=$1 log=$2 line part='' left shown=$SECONDS start=$SECONDS
+    [ -t 1 ] && printf '== %s' "$what"
+    : >"$log"
+    while IFS= read -r line; do
+        printf '%s\n' "$line" >>"$log"
+        if [[ $line =~ ^\[([0-9]+)/([0-9]+)\] ]]; then
+            part="${BASH_REMATCH[1]} of ${BASH_REMATCH[2]}"
+            left=$(((SECONDS - start) * (BASH_REMATCH[2] - BASH_REMATCH[1]) / BASH_REMATCH[1]))
+        elif [[ $line =~ ^(dl|pm)status:[^:]*:([0-9]+) ]]; then
+            part="${BASH_REMATCH[2]} %"
+            left=$(((SECONDS - start) * (100 - BASH_REMATCH[2]) / (BASH_REMATCH[2] + 1)))
+        else
+            continue
+        fi
+        # The first steps say little about the rest.
+        if [ $((SECONDS - start)) -lt 5 ]; then left=''; elif [ $left -lt 60 ]; then left=', less than a minute left'
+        else left=", about $(((left + 30) / 60)) min left"; fi
+        if [ -t 1 ]; then
+            printf '\r\033[K== %s: %s%s' "$what" "$part" "$left"
+        elif [ $((SECONDS - shown)) -ge 60 ]; then
+            shown=$SECONDS
+            printf '== %s: %s%s\n' "$what" "$part" "$left"
+        fi
+    done
+    left=$((SECONDS - start))
+    if [ -t 1 ]; then printf '\r\033[K'; fi
+    if [ -t 1 ] || [ $left -gt 0 ]; then printf '== %s: %d:%02d min\n' "$what" $((left / 60)) $((left % 60)); fi
+}
+
+# install_packages LIST...: installs the Debian packages of these files that are missing; names the command to run by hand
+# where that can't be done.
 install_packages() {
     local wanted missing by_hand root=()
-    wanted=$(grep -v '^#' scripts/packages.txt)
+    wanted=$(cat "$@" | grep -v '^#')
     command -v dpkg-query >/dev/null && command -v apt-get >/dev/null ||
         fail "No Debian package manager here. Install the equivalents of: $(echo $wanted)"
     missing=$(comm -23 <(sort <<<"$wanted") <(dpkg-query -W -f '${Package} ${Status}\n' | awk '/ installed$/ {print $1}' | sort))
@@ -15,21 +52,25 @@ install_packages() {
     if [ "$(id -u)" != 0 ]; then
         command -v sudo >/dev/null || fail "Packages are missing and only root may install them. As root, run: $by_hand"
         say "Installing packages needs root, because they go into the system's folders: $(echo $missing)"
+        sudo true || fail "By hand, as root: $by_hand"
         root=(sudo)
-    else
-        say "Installing packages: $(echo $missing)"
     fi
     # shellcheck disable=SC2086
-    { "${root[@]}" apt-get update -qq && DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get install -y -qq \
-        --no-install-recommends $missing; } >build/install.log 2>&1 ||
-        { tail -n 5 build/install.log >&2; fail "Installing packages failed. By hand, as root: $by_hand"; }
+    { "${root[@]}" apt-get update -qq && "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq \
+        -o APT::Status-Fd=1 --no-install-recommends $missing; } 2>&1 |
+        follow "Installing $(wc -w <<<"$missing") packages" build/install.log ||
+        { tail -n 5 build/install.log >&2; fail "Installing packages failed: see build/install.log. By hand, as root: $by_hand"; }
 }
 
-# Configures a preset once and builds it; Ninja finds out by itself what changed.
+# build PRESET [OPTIONS OF CMAKE]: configures a preset once, or when packages have come, and builds it; Ninja finds out by itself
+# what changed. The whole output stays in build/PRESET.log.
 build() {
-    local preset=$1
+    local preset=$1 log=build/$1.log
     shift
-    [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >build/configure.log 2>&1 ||
-        { tail -n 20 build/configure.log >&2; fail "Configuring failed"; }
-    cmake --build "build/$preset" "$@" || fail "The build failed"
+    if [ ! -f "build/$preset/build.ninja" ] || [ build/install.log -nt "build/$preset/build.ninja" ]; then
+        cmake --preset "$preset" >"$log" 2>&1 || { tail -n 20 "$log" >&2; fail "Configuring failed: see $log"; }
+    fi
+    NINJA_STATUS='[%f/%t] ' cmake --build "build/$preset" "$@" 2>&1 | follow "${doing:-Building}" "$log" && return
+    grep -aE -m 5 -A 3 '(error|Error|undefined symbol): |^ninja: error' "$log" >&2 || tail -n 20 "$log" >&2
+    fail "The build failed: see $log"
 }

@@ -15,7 +15,7 @@ Reply Blank(Call&) {
 
 void Acknowledge(Call&) {}
 
-void Register(Registry& on) {
+void RegisterBlanks(Registry& on) {
     on.Command(CmdProto::Enter, Acknowledge);
     on.Command(CmdProto::Leave, Acknowledge);
     on.Command(CmdProto::DebugGetObject, Acknowledge);
@@ -25,7 +25,7 @@ void Register(Registry& on) {
     on.Command(CmdProto::GetOpenActivity, Blank<Get_open_activity_response>);
     on.Command(CmdProto::MessageCmdNoticeDataEvent, Blank<Notice_data_response>);
 }
-const Feature feature(Feature::kBasics, Register);
+const Feature blanksPart(Feature::kBasics, RegisterBlanks);
 
 }  // namespace
 }  // namespace Server

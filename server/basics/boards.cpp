@@ -68,7 +68,7 @@ auto OnAnniversaryMap(void (*change)(Call&, const Event&, const Board&)) {
     return [change](Call& call, const Event& event) { change(call, event, Board(call.player.Anniversary())); };
 }
 
-void Register(Registry& on) {
+void RegisterBoards(Registry& on) {
     on.Command(CmdProto::UpdateObject, OnHomeMap(ChangeObjects));
     on.Command(CmdProto::GameSerMergeObject, OnHomeMap(ChangeObjects));
     on.Command(CmdProto::GameSerUpdateFloating, OnHomeMap(ChangeFloating));
@@ -81,7 +81,7 @@ void Register(Registry& on) {
     on.Command(CmdProto::AnniversaryCmdMoveUnlockNewArea, OnAnniversaryMap(UnlockNextArea));
     on.Command(CmdProto::AnniversaryCmdUnlockPayBox, OnAnniversaryMap(BuyOpen));
 }
-const Feature feature(Feature::kBasics, Register);
+const Feature boardsPart(Feature::kBasics, RegisterBoards);
 
 }  // namespace
 }  // namespace Server

@@ -34,7 +34,7 @@ void Buy(Call& call, Words& words) {
     if (!Deliver(call, {.type = type, .value = value})) throw std::invalid_argument("nobody delivers this type");
 }
 
-void Register(Registry& on) {
+void RegisterControls(Registry& on) {
     on.Control("level N", "set the player's level", SetLevel);
     on.Control("give ID COUNT", "grant a currency, skin, piece or ball; a negative count takes", Give);
     on.Control("guides-done", "mark all guides complete", [](Call& call, Words&) { CompleteGuides(call.player); });
@@ -42,7 +42,7 @@ void Register(Registry& on) {
     on.Control("close NAME", "close it", [](Call& call, Words& words) { ClosePeriod(call.world, words.Word()); });
     on.Control("buy TYPE VALUE", "deliver a purchase as if it were paid", Buy);
 }
-const Feature feature(Feature::kBasics, Register);
+const Feature controlsPart(Feature::kBasics, RegisterControls);
 
 }  // namespace
 }  // namespace Server

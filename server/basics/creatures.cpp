@@ -75,7 +75,7 @@ void WakeUp(Call& call, const GameProto::Monster_exit_home_event& event) {
     }
 }
 
-void Register(Registry& on) {
+void RegisterCreatures(Registry& on) {
     on.Command(CmdProto::UpdateMonster, ChangeMonsters);
     on.Command(CmdProto::RenameMonster, RenameMonster);
     on.Command(CmdProto::MonsterCollect, Harvest);
@@ -84,7 +84,7 @@ void Register(Registry& on) {
     on.Command(CmdProto::MonsterEnterHome, GoToRest);
     on.Command(CmdProto::MonsterExitHome, WakeUp);
 }
-const Feature feature(Feature::kBasics, Register);
+const Feature creaturesPart(Feature::kBasics, RegisterCreatures);
 
 }  // namespace
 }  // namespace Server

@@ -65,11 +65,11 @@ void MakeVeteran(Call& call) {
     CompleteGuides(player);
 }
 
-void Register(Registry& on) {
+void RegisterNewGame(Registry& on) {
     on.NewPlayer(BeginGame);
     on.Veteran(MakeVeteran);
 }
-const Feature feature(Feature::kBasics, Register);
+const Feature newGamePart(Feature::kBasics, RegisterNewGame);
 
 }  // namespace
 

@@ -73,7 +73,7 @@ std::string KeepGuideProgress(Call& call, const std::string& json) {
     return Registry::PlainReply(0);
 }
 
-void Register(Registry& on) {
+void RegisterPlayer(Registry& on) {
     on.CatchUp(RecoverEnergy);
     on.Command(CmdProto::GetGameInfo, [](Call& call) { return call.player.Home(); });
     on.Command(CmdProto::GetDataSaveIndex, SaveIndex);
@@ -87,7 +87,7 @@ void Register(Registry& on) {
     on.Command(CmdProto::UpdateArmyInfo, KeepLineUps);
     on.Own(CmdProto::SaveTutorial, KeepGuideProgress);
 }
-const Feature feature(Feature::kBasics, Register);
+const Feature playerPart(Feature::kBasics, RegisterPlayer);
 
 }  // namespace
 }  // namespace Server

@@ -22,12 +22,12 @@ void BuyFestivalBubble(Call& call, const GameProto::Event_buy_special_offer_prod
     Pay(call, kDiamond, event.diamond_count());
 }
 
-void Register(Registry& on) {
+void RegisterProgress(Registry& on) {
     on.Command(CmdProto::FestivalCompleteTask, FinishFestivalTask);
     on.Command(CmdProto::FestivalBuySpecialOffer, BuyFestivalBubble);
     on.Command(CmdProto::GetDailyBox, TakeDailyChest);
 }
-const Feature feature(Feature::kBasics, Register);
+const Feature progressPart(Feature::kBasics, RegisterProgress);
 
 }  // namespace
 }  // namespace Server

@@ -48,13 +48,13 @@ GameProto::Weather_data_response ForceWeather(Call& call, const GameProto::Debug
     return Weather(call);
 }
 
-void Register(Registry& on) {
+void RegisterWeather(Registry& on) {
     on.Command(CmdProto::GenerateWeatherData, BeginNextWeather);
     on.Command(CmdProto::ChangeWeather, BeginNextWeather);
     on.Command(CmdProto::ChangeWeatherByProp, UseWeatherProp);
     on.Command(CmdProto::DebugWeatherChange, ForceWeather);
 }
-const Feature feature(Feature::kBasics, Register);
+const Feature weatherPart(Feature::kBasics, RegisterWeather);
 
 }  // namespace
 }  // namespace Server

@@ -129,7 +129,7 @@ struct LotteryPriceData : Row<LotteryPriceData> {
     int originalPrice = 0;  // shown beside it
 };
 
-/// Unused.
+/// The skins that the festival's draw may give, for the server. Of each list it takes one by the month.
 struct LotterySkinData : Row<LotterySkinData> {
     RowList<int> skinOutputSS;
     RowList<int> skinOutputS;

@@ -49,7 +49,7 @@ struct LevelData : Row<LevelData> {
     RowList<int> cameraPos;                   // cell
 };
 
-/// A chapter of the monthly festival. The id holds the month and the number: 312 is number 12 of March.
+/// A chapter of the monthly festival. The id holds the month and the number: 10312 is number 12 of March.
 struct EventLevelData : Row<EventLevelData> {
     int month = 0;             // unused
     int type = 0;              // 1: in use
@@ -81,7 +81,7 @@ struct TaskData : Row<TaskData> {
     int name = 0;         // unused
     int level = 0;        // 0 home map, below 10000 a chapter, from there a festival chapter
     int showPos = 0;      // slot, 1 to 3
-    int index = 0;        // unused
+    int index = 0;        // for the server: 1 begins a line of tasks
     int nextTask = 0;     // follows in the same slot, 0 none
     int targetType = 0;   // a `TaskType`
     int tragetIndex = 0;  // object that counts, 0 any with the tag
@@ -138,7 +138,7 @@ struct ChainRewardData : Row<ChainRewardData> {
     int condition = 0;    // the object to unlock
     RowList<int> reward;  // pairs of object and count
     int nextId = 0;       // 0 ends the line
-    RowText icon;         // unused
+    RowText icon;         // picture
 };
 
 /// An event on its way to the tasks that it may advance.

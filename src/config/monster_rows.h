@@ -20,7 +20,7 @@ struct MonsterAttributesData : Row<MonsterAttributesData> {
     int collectCritRate = 0;        // of 10000, in raids: a harvest counts twice
     float buildRate = 0;            // factor of the build time: smaller is faster
     int fightingValue = 0;          // combat power
-    int unitDamage = 0;             // unused
+    int unitDamage = 0;             // by which line-ups can be sorted
     int bloodVolume = 0;            // hit points
     RowList<float> attackDistance;  // two numbers, both included
     float bulletSpeed = 0;

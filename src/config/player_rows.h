@@ -38,7 +38,7 @@ struct VIPData : Row<VIPData> {
 struct ShieldData : Row<ShieldData> {
     RowText name;  // unused
     int time = 0;  // seconds
-    int cost = 0;  // unused
+    int cost = 0;  // gems, for the server
 };
 
 /// A raid rank. Ids run from 1 with rising scores, five to a tier.
@@ -57,9 +57,9 @@ struct RankRewardData : Row<RankRewardData> {
     int rankID = 0;        // 1 arena
     RowList<int> range;    // first and last place
     int rangeText = 0;     // text id
-    RowList<int> reward1;  // unused
-    RowList<int> reward2;  // unused
-    RowList<int> reward3;  // unused
+    RowList<int> reward1;  // for the server, like the next two
+    RowList<int> reward2;
+    RowList<int> reward3;
 };
 
 /// A step of the daily raid reward, 1 to 3.

@@ -65,6 +65,7 @@ void SkinWearer::SwitchMonsterSkin(int skinId, bool judgment) {
     if (self.articleMountPosition) self.articleMountPosition->SetParent(&figure.Object(), Keep::World);
     for (const auto& [id, each] : skinDic) each.skeletonAnimation->Object().SetActive(id == skinId);
     figure.Initialize();
+    figure.SetValue("_Color", Vec4{1, 1, 1, 1});  // it may have faded when it was last worn
     if (!playing.empty()) figure.Play(0, playing, loops);
 
     if (TableDataMgr::GetSingleMonsterAttributesData(self.Id())) self.AnimationStateListenSpinEvent();

@@ -247,7 +247,8 @@ void SleepHouse::Response_SleepTimeOver(const std::any&) {
 
 void SleepHouse::Response_SkipSleepTime() {
     OfferToSkipTime(Self(this));
-    if (TutorialModel::IsTutorialNotComplete(kSkipGuide)) TutorialModel::NextStep(kSkipGuide, kSkipGuideWindowStep);
+    if (TutorialModel::IsTutorialUnlockAndNotComplete(kSkipGuide) && IsOnAnniversaryMap())
+        TutorialModel::NextStep(kSkipGuide, kSkipGuideWindowStep);
 }
 
 std::vector<MapObject*> SleepHouse::GetSkipTimeRecoverMonsters() const {

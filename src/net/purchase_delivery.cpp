@@ -1,7 +1,5 @@
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
-#include "account/login/account_data.h"
-#include "account/login/login_ui_model.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "assets/animations/anim_mgr.h"
 #include "config/activity_rows.h"
@@ -38,11 +36,6 @@ constexpr int kSeniorMonthCard = 202;  // a row
 constexpr int kMonthCardSeconds = 30 * 86'400;
 constexpr int kMonthCardText = 23800026;
 
-/// Minors may spend only so much in a month.
-void CountSpending(int yuan) {
-    if (const auto& account = LoginUIModel::UserAccount()) account->MothlyRecharge += yuan;
-}
-
 void ReportPurchase(const Purchase& purchase, float price, const ProductIdData& product, std::string_view kind) {
     AdjustModel::SendPurchaseEvent(price, std::to_string(purchase.ticket_id()),
                                    std::to_string(PlayerModel::Data().UserID()), std::to_string(purchase.product_id()));
@@ -75,7 +68,7 @@ void DeliverShopGoods(const Purchase& purchase) {
     const auto row = TableDataMgr::GetSinglePurchaseData(productId);
     if (!row) return Debug::LogErrorFormat("no such goods: {0}", productId);
 
-    CountSpending(row->priceCN);
+    PurchaseMgr::CountSpending(row->priceCN);
     if (row->unlock > 0) {
         UnlockArea(*row);
     } else if (row->type == kMonthCard) {
@@ -99,7 +92,7 @@ void DeliverFestivalPass(const Purchase& purchase) {
     if (!row) return Debug::LogErrorFormat("no such pass: {0}", productId);
 
     if (const auto product = TableDataMgr::GetSingleProductIdData(row->productId)) {
-        CountSpending(static_cast<int>(product->priceCN));
+        PurchaseMgr::CountSpending(static_cast<int>(product->priceCN));
         ReportPurchase(purchase, product->priceCN, *product, "Festival");
     } else {
         Debug::LogErrorFormat("no such product: {0}", row->productId);

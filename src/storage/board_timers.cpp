@@ -76,7 +76,7 @@ void FillTable(std::string_view name) {
     transaction.Commit();
 }
 
-void Flush(const Board& board) {
+void WriteBoard(const Board& board) {
     Database& database = LocalCache::Connection();
     const TableLayout& table = TableLayoutOf(board.table);
     Transaction transaction(database);
@@ -155,7 +155,7 @@ void BoardTimers::SaveDirtyMapObjects() {
     Board* board = PresentBoard();
     if (!board || board->dirty.empty() || !LocalCache::IsOpen()) return;
     WriteToCache([&] {
-        Flush(*board);
+        WriteBoard(*board);
         board->dirty.clear();
     });
 }

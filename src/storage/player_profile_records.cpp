@@ -18,7 +18,7 @@ constexpr std::string_view kMonsterSort = "MonsterSort_{0}", kPlunderSort = "Bat
                            kBossSort = "BattleBossSort_{0}", kRaid = "PlunderBattleCacheData_{0}",
                            kHappyForward = "HappyCacheData";
 
-std::string NameOf(std::string_view pattern) {
+std::string RecordName(std::string_view pattern) {
     return Format(pattern, PlayerModel::Data().UserID());
 }
 
@@ -36,7 +36,7 @@ std::shared_ptr<Record> ReadRecord(std::string_view text, std::string_view name)
 
 template <class Record>
 std::shared_ptr<Record> LoadRecord(std::string_view pattern) {
-    return ReadRecord<Record>(PlayerProfile::LoadStringValue(NameOf(pattern)), pattern);
+    return ReadRecord<Record>(PlayerProfile::LoadStringValue(RecordName(pattern)), pattern);
 }
 template <class Record>
 std::shared_ptr<Record> LoadOrMake(std::string_view pattern) {
@@ -45,7 +45,7 @@ std::shared_ptr<Record> LoadOrMake(std::string_view pattern) {
 }
 template <class Record>
 void SaveRecord(std::string_view pattern, const Record& record) {
-    PlayerProfile::SaveStringValue(NameOf(pattern), ToJson(record));
+    PlayerProfile::SaveStringValue(RecordName(pattern), ToJson(record));
 }
 
 /// Early versions stored accounts in the clear; such an entry is enciphered as soon as it is read.

@@ -20,7 +20,7 @@
 
 namespace {
 
-constinit std::unique_ptr<Database> connection;
+constinit std::unique_ptr<Database> ownConnection;
 constinit float sinceFlush = 0;
 
 /// What has changed since the last flush, by cell or creature; an empty handle has gone.
@@ -85,10 +85,10 @@ void WriteMonsters(Database& database, const Changes& changes) {
 }
 
 void WriteChanges(const Changes& changes) {
-    Transaction transaction(*connection);
-    WriteMonsters(*connection, changes);
-    ObjectCommand writeObject(*connection);
-    Command markEmpty(*connection, UpdateCellStatement(TableLayoutOf(SaveInTime::MapGridTableName), "delete_flag"));
+    Transaction transaction(*ownConnection);
+    WriteMonsters(*ownConnection, changes);
+    ObjectCommand writeObject(*ownConnection);
+    Command markEmpty(*ownConnection, UpdateCellStatement(TableLayoutOf(SaveInTime::MapGridTableName), "delete_flag"));
     for (const auto& [cell, object] : changes.objects) {
         if (const SceneObject* present = object.Get()) {
             writeObject(*present->Get<MapObject>());
@@ -96,7 +96,7 @@ void WriteChanges(const Changes& changes) {
             markEmpty(1, cell.x, cell.y);
         }
     }
-    Command writeCell = CellCommand(*connection);
+    Command writeCell = CellCommand(*ownConnection);
     for (const Point point : changes.cells) {
         if (!MapMgr::MapGrids().Contains(point)) continue;  // a smaller map was loaded meanwhile
         const MapGrid& cell = *MapMgr::MapGrids()[point];
@@ -107,10 +107,10 @@ void WriteChanges(const Changes& changes) {
 
 void MakeTables() {
     const TableLayout& table = TableLayoutOf(SaveInTime::MapGridTableName);
-    Transaction transaction(*connection);
-    connection->Create(table);
-    connection->Create(TableLayoutOf(SaveInTime::MonsterTableName));
-    Command insert(*connection, InsertCellStatement(table));
+    Transaction transaction(*ownConnection);
+    ownConnection->Create(table);
+    ownConnection->Create(TableLayoutOf(SaveInTime::MonsterTableName));
+    Command insert(*ownConnection, InsertCellStatement(table));
     for (const auto& cell : MapMgr::MapGrids()) insert(1, cell->point.x, cell->point.y);
     SaveInTime::InitSaveMapObjects();
     transaction.Commit();
@@ -119,9 +119,9 @@ void MakeTables() {
 }  // namespace
 
 void SaveInTime::Init(int userId) {
-    connection.reset();
+    ownConnection.reset();
     try {
-        connection = std::make_unique<Database>(Folders::persistent + "/" + std::to_string(userId) + "_in_time.db");
+        ownConnection = std::make_unique<Database>(Folders::persistent + "/" + std::to_string(userId) + "_in_time.db");
     } catch (const std::exception& error) {
         Debug::Log("SaveInTime: " + std::string(error.what()));
     }
@@ -135,15 +135,15 @@ bool SaveInTime::IsDisable() {
 void SaveInTime::InitializeDataTabel() {
     if (IsDisable()) return;
     WriteOrTell([] {
-        if (!haveCache() && connection) MakeTables();
+        if (!haveCache() && ownConnection) MakeTables();
     });
 }
 
 void SaveInTime::InitSaveMapObjects() {
-    if (IsDisable() || !connection) return;
-    Transaction transaction(*connection);
-    ObjectCommand writeObject(*connection);
-    Command writeCell = CellCommand(*connection);
+    if (IsDisable() || !ownConnection) return;
+    Transaction transaction(*ownConnection);
+    ObjectCommand writeObject(*ownConnection);
+    Command writeCell = CellCommand(*ownConnection);
     for (const auto& cell : MapMgr::MapGrids()) {
         const MapObject* object = cell->Entity();
         if (object && object->BasicData() && object->StaticPos() == cell->point) {
@@ -176,25 +176,25 @@ void SaveInTime::Update() {
 }
 
 void SaveInTime::SQLExecuteNonQuery() {
-    if (IsDisable() || !connection) return;
-    if (!connection->HasTable(MapGridTableName)) MakeTables();  // the disk may have been full when the map was built
+    if (IsDisable() || !ownConnection) return;
+    if (!ownConnection->HasTable(MapGridTableName)) MakeTables();  // the disk may have been full when the map was built
     WriteChanges(TheChanges());
     TheChanges() = {};  // only now: what could not be written is tried again
 }
 
 bool SaveInTime::CheckHasTable(std::string_view name) {
-    if (connection) return connection->HasTable(name);
+    if (ownConnection) return ownConnection->HasTable(name);
     TellDatabaseMissing();
     return false;
 }
 
 ResultTable SaveInTime::LoadTable(std::string_view name) {
-    return CheckHasTable(name) ? connection->Load(TableLayoutOf(name)) : ResultTable();
+    return CheckHasTable(name) ? ownConnection->Load(TableLayoutOf(name)) : ResultTable();
 }
 
 void SaveInTime::DeleteDataTable() {
-    if (!connection) return;
-    Transaction both(*connection);
-    for (const std::string_view name : {MapGridTableName, MonsterTableName}) connection->Drop(TableLayoutOf(name));
+    if (!ownConnection) return;
+    Transaction both(*ownConnection);
+    for (const std::string_view name : {MapGridTableName, MonsterTableName}) ownConnection->Drop(TableLayoutOf(name));
     both.Commit();
 }

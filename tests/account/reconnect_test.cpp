@@ -144,7 +144,7 @@ TEST_F(Reconnect, AStorePlayerWhoHasPlayedElsewhereIsAskedToRestartOverANewlyFet
     ExpectRunningGame();
     EXPECT_EQ(Gold(), gold);
     EXPECT_TRUE(IsOpen("ConfirmUI"));
-    Pass(1);
+    Wait(1);
     Picture("played_elsewhere");
 }
 

@@ -36,6 +36,7 @@ TEST(PackedGame, RunsOnWhatAnUpdateBrought) {
     fs::copy(content + "/maps/2.json", content + "/maps/1.json", fs::copy_options::overwrite_existing);
     ContentPacks::Write(content, Folders::persistent + "/AssetPack");
 
+    ResMgr::noLocalHotAssets = false;  // an update has ended
     ResMgr::ReInit();
     UISpriteAtlasMgr::ReloadSpriteAtlasIni();
     TableDataMgr::UnloadAllData();

@@ -200,6 +200,23 @@ TEST_F(Update, LeavesNothingOfAnUpdateThatIsWithdrawn) {
     EXPECT_FALSE(IsAnythingWaiting());
 }
 
+TEST_F(Update, IsLoadedAgainWhereAPowerCutHasEmptiedIt) {
+    Start();
+    Accept();
+    Offer("shop", "new offers");
+    Publish();
+    LoginUIModel::IsFirstLogin = false;
+    Start();
+    EXPECT_THAT(Accept(), HasSubstr("restart"));
+    fs::resize_file(Folders::persistent + "/AssetPack.new/shop", 0);
+    PackStore::TakeOver();
+    EXPECT_EQ(Local("shop"), "shop");
+    Start();
+    Accept();
+    PackStore::TakeOver();
+    EXPECT_EQ(Local("shop"), "new offers");
+}
+
 TEST_F(Update, PutsFilesWhereFoldersWereAndBack) {
     const auto offerInside = [&](const std::string& folder) {
         fs::remove(packs + "/" + folder);
@@ -237,7 +254,6 @@ TEST_F(Update, AListThatIsCutShortDeletesNoPackOfTheIndex) {
 }
 
 TEST_F(Update, UnpacksNoMoreThanTheListAllows) {
-    const std::string megabyte(1 << 20, 'x');
     const auto pack = [&](const std::vector<std::pair<std::string, std::string>>& files) {
         ZipWriter archive(packs + "/shop.zip");
         for (const auto& [name, bytes] : files) archive.Add(name, bytes);
@@ -247,12 +263,9 @@ TEST_F(Update, UnpacksNoMoreThanTheListAllows) {
         return Accept();
     };
     EXPECT_THAT(pack({{"shop", "shop and more"}}), HasSubstr("shop.zip: shop: larger than it may be"));
-    std::vector<std::pair<std::string, std::string>> files{{"shop", "shop"}};
-    for (int i = 0; i < 65; ++i) files.emplace_back("more" + std::to_string(i), megabyte);
-    LoginUIModel::IsFirstLogin = true;
-    EXPECT_THAT(pack(files), HasSubstr("1 assets download failed"));
-    files.resize(5);
-    EXPECT_EQ(pack(files), "finished");
+    const std::string most(64 << 20, 'x');  // fits alone, but not beside another one
+    EXPECT_THAT(pack({{"shop", "shop"}, {"more", "x"}, {"most", most}}), HasSubstr("1 assets download failed"));
+    EXPECT_EQ(pack({{"shop", "shop"}, {"more", "x"}}), "finished");
 }
 
 TEST_F(Update, TriesAgainWhatFailed) {

@@ -123,7 +123,7 @@ void OpenOutpost(const MapObject& outpost) {
     Game::WaitForWindow("OutpostUI");
 }
 
-void SkipRest(const MapObject& outpost) {
+void AskToSkipRest(const MapObject& outpost) {
     Game::LookAt(outpost.Object().Position(), outpost.HpPosition());
     Game::Frame();
     const auto rests = CommonObjectMgr::SleepSliderParent()->GetAllBelow<SleepSlider>();
@@ -131,6 +131,10 @@ void SkipRest(const MapObject& outpost) {
         return Distance(each->Object().Position().XY(), outpost.HpPosition().XY());
     });
     Game::Press(rest->Object(), "skipButton");
+}
+
+void SkipRest(const MapObject& outpost) {
+    AskToSkipRest(outpost);
     Game::Press("SkipTimeUI/gemButton");
 }
 

@@ -17,6 +17,7 @@ void GoThere();
 void GoHome();
 void OpenOutpost(const MapObject& outpost);
 /// Pays for the rest that runs in it.
+void AskToSkipRest(const MapObject& outpost);
 void SkipRest(const MapObject& outpost);
 
 /// The map that is shown, its balls, outposts and creatures, and the player's money are as the server has them.

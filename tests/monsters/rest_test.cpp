@@ -1,4 +1,5 @@
 #include "config/const_value_mgr.h"
+#include "engine/motion/skeleton.h"
 #include "monsters/creature_scene.h"
 #include "protocol/messages.h"
 #include "server/frame/dispatch.h"
@@ -226,4 +227,15 @@ TEST(Population, KeepsAsManyOutsideAsThePlayerMayHave) {
     scene.Run(2);
     EXPECT_THAT(Sleepers(), ElementsAre(4, last));
     EXPECT_EQ(MapMgr::activeMonsterList().size(), 2u);
+}
+
+TEST(Rest, NobodyIsInvisibleWhoHasTakenOffTheSkinThatHeSleptIn) {
+    CreatureScene scene;
+    const TestMap home = TestMap::Lawn(6, 6).With(kHouseCell, kHouse).With(SavedCreature(1, 1, 50102));
+    scene.Load(home);
+    MonsterMgr::RefreshMonsterSkin(501, 5011);
+    PutToBed(1);
+    scene.Load(home);
+    EXPECT_EQ(scene.Creature(1).currentSkinId, 5010);
+    EXPECT_EQ(scene.Creature(1).MeshRender()->GetValue("_Color").w, 1);
 }

@@ -112,7 +112,7 @@ Row MarkClaimed(Call& call, CHECK_REWARD_TYPE type, unsigned index) {
     return rows[index];
 }
 
-Response_check_reward Claim(Call& call, const Receive_check_reward_event& event) {
+Response_check_reward ClaimDay(Call& call, const Receive_check_reward_event& event) {
     Response_check_reward reply;
     const Row row = event.id_list_size() == 1 ? MarkClaimed(call, event.type(), event.id_list(0)) : Row();
     if (!row) {
@@ -160,7 +160,7 @@ void RegisterCheckIn(Registry& on) {
     on.NewPlayer([](Call& call) { CheckInOf(call); });
     on.Veteran([](Call& call) { call.Saved<CheckIn>().set_calendar_start(StartOfDay(call.Now())); });
     on.Command(CmdProto::ActivityCmdGetSigInData, ListCheckIn);
-    on.Command(CmdProto::ActivityCmdActSigInData, Claim);
+    on.Command(CmdProto::ActivityCmdActSigInData, ClaimDay);
     on.Command(CmdProto::ActivityCmdGetNoviceReward, ClaimNovice);
 }
 

@@ -220,7 +220,7 @@ void HandOver(Call& call, const Offer& offer) {
     }
 }
 
-Act_activity_data_response Claim(Call& call, const Receive_activity_reward_event& event) {
+Act_activity_data_response ClaimOffer(Call& call, const Receive_activity_reward_event& event) {
     const Offer offer = FindOffer(call, event.only_id());
     if (offer.Type() != ACTIVITY_SHARE) return Outcome(call, offer, RECEIVE_ACTIVITY_RESPONSE_ERROR);
     HandOver(call, offer);
@@ -241,7 +241,7 @@ void RegisterOffers(Registry& on) {
     on.After(CmdProto::ActivityCmdGetActivityInfo, ListOffers);
     on.Command(CmdProto::ActivityCmdGetSingleActivity, GetOffer);
     on.Command(CmdProto::ActivityCmdUpdateActivityInfo, CountInPool);
-    on.Command(CmdProto::ActivityCmdGetActivityReward, Claim);
+    on.Command(CmdProto::ActivityCmdGetActivityReward, ClaimOffer);
     on.Command(CmdProto::ActivityCmdDealMarket, Deal);
     on.Command(CmdProto::ActivityCmdActDiamondExchange, Deal);
     on.Command(CmdProto::ActivityCmdActBasicDataExchange, Deal);

@@ -112,7 +112,7 @@ void Refuse(Call& call) {
     call.refusal = GAME_COMMON_STATUS_FAILED;
 }
 
-void Progress(Call& call, const Update_activity_progress_event& event) {
+void AddProgress(Call& call, const Update_activity_progress_event& event) {
     if (!TaskOf(call, event.index(), event.only_id())) return Refuse(call);
     (*SavedOf(call).mutable_progress())[event.only_id()] += event.progress();
 }
@@ -148,7 +148,7 @@ void ClaimFinal(Call& call) {
 void RegisterSevenDays(Registry& on) {
     on.After(CmdProto::GetOpenActivity, Announce);
     on.Command(CmdProto::FestivalGetTaskActivityEventData, Load);
-    on.Command(CmdProto::FestivalUpdateTaskActivityProgress, Progress);
+    on.Command(CmdProto::FestivalUpdateTaskActivityProgress, AddProgress);
     on.Command(CmdProto::FestivalFinishActivityTask, Finish);
     on.Command(CmdProto::FestivalGetTaskActivityDailyReward, ClaimStage);
     on.Command(CmdProto::FestivalGetTaskActivityReward, ClaimFinal);

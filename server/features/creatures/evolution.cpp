@@ -11,7 +11,7 @@ namespace {
 
 using namespace GameProto;
 
-constexpr const char* kCalendar = "evolution";
+constexpr const char* kEvolutionCalendar = "evolution";
 constexpr unsigned kFirstActivityId = 900'000, kMostRounds = 10'000;
 
 Row Plan(Call& call) {
@@ -51,17 +51,17 @@ void EvolveByTable(Call& call, const Evolve_monster_request& request) {
 // --- the activity
 
 unsigned ActivityId(Call& call) {
-    return kFirstActivityId + static_cast<unsigned>(PeriodOf(call.world, kCalendar).round) % kMostRounds;
+    return kFirstActivityId + static_cast<unsigned>(PeriodOf(call.world, kEvolutionCalendar).round) % kMostRounds;
 }
 
 bool IsOffered(Call& call) {
-    return PeriodOf(call.world, kCalendar).isOpen &&
+    return PeriodOf(call.world, kEvolutionCalendar).isOpen &&
            std::cmp_greater_equal(call.player.Level(), Plan(call).Number("level"));
 }
 
 unsigned& UsesOf(Call& call, unsigned recipe) {
     auto& uses = call.Saved<ServerSave::EvolutionUses>();
-    const int round = PeriodOf(call.world, kCalendar).round;
+    const int round = PeriodOf(call.world, kEvolutionCalendar).round;
     if (uses.round() != round) uses.Clear();
     uses.set_round(round);
     return (*uses.mutable_by_recipe())[recipe];
@@ -88,7 +88,7 @@ Activity_base_data ActivityRecord(Call& call) {
     record.set_name_en(plan.Child("name").Text("EN"));
     record.set_des_cn(plan.Child("text").Text("CN"));
     record.set_des_en(plan.Child("text").Text("EN"));
-    record.set_end_time(PeriodOf(call.world, kCalendar).end);
+    record.set_end_time(PeriodOf(call.world, kEvolutionCalendar).end);
     record.mutable_any_data()->PackFrom(recipes);
     return record;
 }
@@ -115,13 +115,13 @@ Act_activity_data_response EvolveInActivity(Call& call, const Evolve_monster_req
     return reply;
 }
 
-void Register(Registry& on) {
+void RegisterEvolution(Registry& on) {
     on.Command(CmdProto::EvolveMonster, EvolveByTable);
     on.Command(CmdProto::ActivityCmdActEvolveMonster, EvolveInActivity);
     on.After(CmdProto::ActivityCmdGetActivityInfo, ListActivity);
     on.After(CmdProto::ActivityCmdGetSingleActivity, RereadActivity);
 }
-const Feature feature("evolution", Register);
+const Feature evolutionPart("evolution", RegisterEvolution);
 
 }  // namespace
 }  // namespace Server

@@ -60,13 +60,13 @@ Large_festival_event_common_response Claim(Call& call, const Merge_reward_event&
     return reply;
 }
 
-void Register(Registry& on) {
+void RegisterMergeFestival(Registry& on) {
     on.After(CmdProto::FestivalGetOpenData, AddSettings);
     on.After(CmdProto::FestivalGetEventData, AddTasks);
     on.Command(CmdProto::ActFestivalMergeData, Count);
     on.Command(CmdProto::FestivalGetMergeReward, Claim);
 }
-const Feature feature("merge festival", Register);
+const Feature mergeFestivalPart("merge festival", RegisterMergeFestival);
 
 }  // namespace
 }  // namespace Server

@@ -10,7 +10,7 @@ namespace {
 
 using namespace GameProto;
 
-constexpr const char* kCalendar = "skin_wheel";
+constexpr const char* kWheelCalendar = "skin_wheel";
 constexpr unsigned kCoin = 22;
 constexpr int kGemsForCoinRow = 2001;
 constexpr int kDrawsOfTen = 10, kLongestHistory = 30;
@@ -52,7 +52,7 @@ Item PrizeOf(const Row& slot) {
 
 Skin_piece_lottery_data& Progress(Call& call) {
     auto& wheel = call.Saved<ServerSave::SkinWheel>();
-    const int round = PeriodOf(call.world, kCalendar).round;
+    const int round = PeriodOf(call.world, kWheelCalendar).round;
     if (wheel.round() != round) wheel.Clear();
     wheel.set_round(round);
     return *wheel.mutable_data();
@@ -69,8 +69,8 @@ void GiveWelcome(Call& call, Login_response&) {
 /// To everybody, since players ask only when a map loads; the client keeps the door shut until they reach its level.
 /// Between two rounds it counts down to the next one.
 void Announce(Call& call, Get_open_activity_response& reply) {
-    if (call.world.Record().closed_periods().contains(kCalendar)) return;
-    const Period period = PeriodAhead(call.world, kCalendar);
+    if (call.world.Record().closed_periods().contains(kWheelCalendar)) return;
+    const Period period = PeriodAhead(call.world, kWheelCalendar);
     Roulette_lottery_activity_config& schedule = *reply.add_list()->mutable_roulette_lottery();
     schedule.set_status(true);
     schedule.set_start_time(period.start);
@@ -127,7 +127,7 @@ Play_roulette_lottery_response Play(Call& call, const Play_roulette_lottery_even
     const std::int64_t coins = std::min(needed, Amount(call, kCoin));
     const std::int64_t gems = (needed - coins) * call.tables.Constant(kGemsForCoinRow);
     Play_roulette_lottery_response reply;
-    if (!PeriodOf(call.world, kCalendar).isOpen) {
+    if (!PeriodOf(call.world, kWheelCalendar).isOpen) {
         reply.set_status(GAME_COMMON_STATUS_NO_ELIGIBLE_ACTIVITIES);
     } else if (gems != event.diamond() || !CanPay(call, {{kDiamond, gems}})) {
         reply.set_status(GAME_COMMON_STATUS_LESS_DIAMOND);
@@ -138,7 +138,7 @@ Play_roulette_lottery_response Play(Call& call, const Play_roulette_lottery_even
     return reply;
 }
 
-void Register(Registry& on) {
+void RegisterSkins(Registry& on) {
     on.Command(CmdProto::ChangeSkin, ChangeSkin);
     on.Command(CmdProto::MergeSkin, MergePieces);
     on.Greeting(GiveWelcome);
@@ -146,7 +146,7 @@ void Register(Registry& on) {
     on.Command(CmdProto::GetRouletteLotteryActivityData, ShowWheel);
     on.Command(CmdProto::PlayRouletteLottery, Play);
 }
-const Feature feature("skins", Register);
+const Feature skinsPart("skins", RegisterSkins);
 
 }  // namespace
 }  // namespace Server

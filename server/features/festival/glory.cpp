@@ -11,10 +11,9 @@ using namespace GameProto;
 using Status = Large_festival_event_status;
 using Data = Large_festival_event_data;
 
-constexpr unsigned kScore = 7, kTicket = 8, kFirstChapter = 10001, kAdvancedPass = 2;
-constexpr Status kSuccess = LARGE_FESTIVAL_EVENT_STATUS_SUCCESS;
+constexpr unsigned kGloryScore = 7, kTicket = 8, kFirstChapter = 10001, kAdvancedPass = 2;
 
-bool IsOn(Call& call) {
+bool IsGloryOn(Call& call) {
     return IsFestivalOn(call, FESTIVAL_GLORY);
 }
 
@@ -28,10 +27,10 @@ Data& DataOf(Call& call) {
 
 /// Makes a command of a rule that is asked only while the festival runs.
 template <class Event>
-auto WhileOn(Status (*rule)(Call&, Data&, const Event&)) {
+auto WhileGloryIsOn(Status (*rule)(Call&, Data&, const Event&)) {
     return [rule](Call& call, const Event& event) {
         Large_festival_event_common_response reply;
-        reply.set_status(IsOn(call) ? rule(call, DataOf(call), event) : LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN);
+        reply.set_status(IsGloryOn(call) ? rule(call, DataOf(call), event) : LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN);
         return reply;
     };
 }
@@ -68,7 +67,7 @@ void SetScore(Call& call, Data& data, std::int64_t score) {
     data.set_score(score);
 }
 
-Status AddScore(Call& call, Data& data, const Event_update_score_event& event) {
+Status AddEventScore(Call& call, Data& data, const Event_update_score_event& event) {
     const auto counts = call.tables.Find("EventTemplateTapEventDataTable", event.id()).Numbers("outputCount");
     if (counts.size() < 2 || std::cmp_not_equal(counts[1], event.score()))
         return LARGE_FESTIVAL_EVENT_STATUS_SCORE_NOT_MATCH;
@@ -125,14 +124,14 @@ Status EnterChapter(Call& call, Data& data, const Event_enter_level_event& event
 }
 
 void RecordTask(Call& call, const Event_complete_task_event& event) {
-    if (!IsOn(call)) return;
+    if (!IsGloryOn(call)) return;
     Data& data = DataOf(call);
     if (std::ranges::count(data.task_record(), event.task_id()) == 0) data.add_task_record(event.task_id());
 }
 
 void RecordPurchase(Call& call, const Event_buy_shop_product_event& event,
                     Large_festival_event_common_response& reply) {
-    if (reply.status() != kSuccess || !IsOn(call)) return;
+    if (reply.status() != kSuccess || !IsGloryOn(call)) return;
     auto& bought = *DataOf(call).mutable_bought_list();
     const auto known = std::ranges::find(bought, event.id(), &Common_item::id);
     Common_item& entry = known != bought.end() ? *known : *bought.Add();
@@ -211,10 +210,10 @@ void AddLuck(Call& call, Data& data, const std::vector<int>& stages, unsigned lu
     call.Push(CmdProto::FestivalNotifyLotteryStageReward, ToMessages(reward)[0]);
 }
 
-Event_use_ticket_play_lottery_response Draw(Call& call, const Event_use_ticket_play_lottery_event& event) {
+Event_use_ticket_play_lottery_response DrawForTicket(Call& call, const Event_use_ticket_play_lottery_event& event) {
     Event_use_ticket_play_lottery_response reply;
     reply.set_status(LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN);
-    if (!IsOn(call)) return reply;
+    if (!IsGloryOn(call)) return reply;
     Data& data = DataOf(call);
     const Row lottery = call.tables.Find("LotteryDataTable", data.glory_activity_month());
     const bool isSingle = event.type() == LOTTERY_NORMAL_TYPE;
@@ -233,40 +232,40 @@ Event_use_ticket_play_lottery_response Draw(Call& call, const Event_use_ticket_p
     return reply;
 }
 
-void AddData(Call& call, Response_large_festival_event_data& reply) {
-    if (!IsOn(call)) return;
+void AddGlory(Call& call, Response_large_festival_event_data& reply) {
+    if (!IsGloryOn(call)) return;
     Data& data = *reply.mutable_data();
     data.MergeFrom(DataOf(call));
     data.mutable_glory()->mutable_ss_skin()->set_id(SkinOf(call, "SS"));
     data.mutable_glory()->mutable_s_skin()->set_id(SkinOf(call, "S"));
 }
 
-void Register(Registry& on) {
-    on.After(CmdProto::FestivalGetEventData, AddData);
-    on.Command(CmdProto::FestivalUpdateScore, WhileOn(AddScore));
-    on.Command(CmdProto::FestivalIncreaseLevel, WhileOn(BuyLevels));
-    on.Command(CmdProto::FestivalGetReward, WhileOn(Claim));
-    on.Command(CmdProto::FestivalEnterLevel, WhileOn(EnterChapter));
-    on.Command(CmdProto::FestivalBuyTicket, WhileOn(BuyTickets));
-    on.Command(CmdProto::FestivalGetDailyTicket, WhileOn(FindTickets));
-    on.Command(CmdProto::FestivalPlayLottery, Draw);
+void RegisterGlory(Registry& on) {
+    on.After(CmdProto::FestivalGetEventData, AddGlory);
+    on.Command(CmdProto::FestivalUpdateScore, WhileGloryIsOn(AddEventScore));
+    on.Command(CmdProto::FestivalIncreaseLevel, WhileGloryIsOn(BuyLevels));
+    on.Command(CmdProto::FestivalGetReward, WhileGloryIsOn(Claim));
+    on.Command(CmdProto::FestivalEnterLevel, WhileGloryIsOn(EnterChapter));
+    on.Command(CmdProto::FestivalBuyTicket, WhileGloryIsOn(BuyTickets));
+    on.Command(CmdProto::FestivalGetDailyTicket, WhileGloryIsOn(FindTickets));
+    on.Command(CmdProto::FestivalPlayLottery, DrawForTicket);
     on.After(CmdProto::FestivalCompleteTask, RecordTask);
     on.After(CmdProto::FestivalBuyShopItem, RecordPurchase);
     on.Delivery(RechargeProto::RECHARGE_TYPE_FESTIVAL, DeliverPass);
 
     // Outside the festival there are none of these, and what is granted is lost.
     on.Currency(
-        kScore, [](Call& call) { return IsOn(call) ? DataOf(call).score() : 0; },
+        kGloryScore, [](Call& call) { return IsGloryOn(call) ? DataOf(call).score() : 0; },
         [](Call& call, std::int64_t score) {
-            if (IsOn(call)) SetScore(call, DataOf(call), score);
+            if (IsGloryOn(call)) SetScore(call, DataOf(call), score);
         });
     on.Currency(
-        kTicket, [](Call& call) { return IsOn(call) ? DataOf(call).lottery_ticket_count() : 0; },
+        kTicket, [](Call& call) { return IsGloryOn(call) ? DataOf(call).lottery_ticket_count() : 0; },
         [](Call& call, std::int64_t count) {
-            if (IsOn(call)) DataOf(call).set_lottery_ticket_count(count);
+            if (IsGloryOn(call)) DataOf(call).set_lottery_ticket_count(count);
         });
 }
-const Feature feature("glory festival", Register);
+const Feature gloryPart("glory festival", RegisterGlory);
 
 }  // namespace
 }  // namespace Server

@@ -11,11 +11,10 @@ using namespace GameProto;
 using Status = Large_festival_event_status;
 using Saved = ServerSave::HappinessFestival;
 
-constexpr unsigned kScore = 20, kCoin = 21, kCoinsForTen = 9;
+constexpr unsigned kHappinessScore = 20, kCoin = 21, kCoinsForTen = 9;
 constexpr int kRefreshPrice = 1901, kCoinPrice = 1902;  // constants
-constexpr Status kSuccess = LARGE_FESTIVAL_EVENT_STATUS_SUCCESS;
 
-bool IsOn(Call& call) {
+bool IsHappinessOn(Call& call) {
     return IsFestivalOn(call, FESTIVAL_HAPPINESS);
 }
 
@@ -68,10 +67,10 @@ Saved& SavedOf(Call& call) {
 
 /// Makes a command of a rule that is asked only while the festival runs.
 template <class Event, class Reply>
-auto WhileOn(Status (*rule)(Call&, const Event&, Reply&)) {
+auto WhileHappinessIsOn(Status (*rule)(Call&, const Event&, Reply&)) {
     return [rule](Call& call, const Event& event) {
         Reply reply;
-        reply.set_status(IsOn(call) ? rule(call, event, reply) : LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN);
+        reply.set_status(IsHappinessOn(call) ? rule(call, event, reply) : LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN);
         return reply;
     };
 }
@@ -83,12 +82,12 @@ Status PayDiamonds(Call& call, unsigned price, unsigned named) {
     return kSuccess;
 }
 
-Status AddScore(Call& call, const Happiness_update_score_event& event, Happiness_lottery_response&) {
+Status AddHappinessScore(Call& call, const Happiness_update_score_event& event, Happiness_lottery_response&) {
     const Items scores = Edition(call).Goods("scores");
     const auto unit = std::ranges::find(scores, event.id(), &Item::id);
     if (unit == scores.end() || unit->count * (event.count() / 5) != event.score())
         return LARGE_FESTIVAL_EVENT_STATUS_SCORE_NOT_MATCH;
-    Grant(call, kScore, event.score());
+    Grant(call, kHappinessScore, event.score());
     return kSuccess;
 }
 
@@ -100,8 +99,8 @@ Status TakeReward(Call& call, const Happiness_select_reward_event& event, Happin
     const std::vector<int> before = row.Numbers("previousIds");
     if (isTaken(event.id()) || (!before.empty() && std::ranges::none_of(before, isTaken)))
         return LARGE_FESTIVAL_EVENT_STATUS_REWARD_ERROR;
-    if (Amount(call, kScore) < row.Number("consumeScore")) return LARGE_FESTIVAL_EVENT_STATUS_SCORE_ERROR;
-    Pay(call, kScore, row.Number("consumeScore"));
+    if (Amount(call, kHappinessScore) < row.Number("consumeScore")) return LARGE_FESTIVAL_EVENT_STATUS_SCORE_ERROR;
+    Pay(call, kHappinessScore, row.Number("consumeScore"));
     saved.add_taken(event.id());
     Grant(call, row.Goods("reward"));
     return kSuccess;
@@ -131,7 +130,7 @@ Status Refresh(Call& call, const Happiness_refresh_prize_pool_event& event,
     return kSuccess;
 }
 
-Status Draw(Call& call, const Happiness_lottery_event& event, Happiness_lottery_response& reply) {
+Status DrawForCoins(Call& call, const Happiness_lottery_event& event, Happiness_lottery_response& reply) {
     Saved& saved = SavedOf(call);
     const bool isSingle = event.type() == LOTTERY_NORMAL_TYPE;
     const unsigned price = isSingle ? 1 : kCoinsForTen, coins = std::min(saved.coins(), price);
@@ -149,7 +148,7 @@ Status Draw(Call& call, const Happiness_lottery_event& event, Happiness_lottery_
     }
     const int kind =
         isSingle ? ConfProto::Happiness_Behavior_TYPE_SINGLE_DRAW : ConfProto::Happiness_Behavior_TYPE_CONTINUOUS_DRAW;
-    prizes.push_back({kScore, call.tables.Find("HappinessBehaviorScoreTable", kind).Numbers("scores").at(0)});
+    prizes.push_back({kHappinessScore, call.tables.Find("HappinessBehaviorScoreTable", kind).Numbers("scores").at(0)});
     Grant(call, prizes);
     return kSuccess;
 }
@@ -159,8 +158,8 @@ void AddRules(Call& call, Get_festival_open_data_response& reply) {
     *reply.mutable_data()->mutable_happiness()->mutable_config() = ConfigOf(call);
 }
 
-void AddData(Call& call, Response_large_festival_event_data& reply) {
-    if (!IsOn(call)) return;
+void AddHappiness(Call& call, Response_large_festival_event_data& reply) {
+    if (!IsHappinessOn(call)) return;
     const Saved& saved = SavedOf(call);
     Large_festival_event_data& data = *reply.mutable_data();
     data.set_score(saved.score());
@@ -170,29 +169,29 @@ void AddData(Call& call, Response_large_festival_event_data& reply) {
     *data.mutable_happiness()->mutable_received_reward_ids() = saved.taken();
 }
 
-void Register(Registry& on) {
+void RegisterHappiness(Registry& on) {
     on.After(CmdProto::FestivalGetOpenData, AddRules);
-    on.After(CmdProto::FestivalGetEventData, AddData);
-    on.Command(CmdProto::FestivalHappinessUpdateScore, WhileOn(AddScore));
-    on.Command(CmdProto::FestivalHappinessCacheUpdateScore, WhileOn(AddScore));
-    on.Command(CmdProto::FestivalHappinessSelectReward, WhileOn(TakeReward));
-    on.Command(CmdProto::FestivalHappinessBuyShopItem, WhileOn(Buy));
-    on.Command(CmdProto::FestivalHappinessRefreshPrizePool, WhileOn(Refresh));
-    on.Command(CmdProto::FestivalHappinessLottery, WhileOn(Draw));
+    on.After(CmdProto::FestivalGetEventData, AddHappiness);
+    on.Command(CmdProto::FestivalHappinessUpdateScore, WhileHappinessIsOn(AddHappinessScore));
+    on.Command(CmdProto::FestivalHappinessCacheUpdateScore, WhileHappinessIsOn(AddHappinessScore));
+    on.Command(CmdProto::FestivalHappinessSelectReward, WhileHappinessIsOn(TakeReward));
+    on.Command(CmdProto::FestivalHappinessBuyShopItem, WhileHappinessIsOn(Buy));
+    on.Command(CmdProto::FestivalHappinessRefreshPrizePool, WhileHappinessIsOn(Refresh));
+    on.Command(CmdProto::FestivalHappinessLottery, WhileHappinessIsOn(DrawForCoins));
 
     // Outside the festival there are none of these, and what is granted is lost.
     on.Currency(
-        kScore, [](Call& call) { return IsOn(call) ? SavedOf(call).score() : 0; },
+        kHappinessScore, [](Call& call) { return IsHappinessOn(call) ? SavedOf(call).score() : 0; },
         [](Call& call, std::int64_t score) {
-            if (IsOn(call)) SavedOf(call).set_score(score);
+            if (IsHappinessOn(call)) SavedOf(call).set_score(score);
         });
     on.Currency(
-        kCoin, [](Call& call) { return IsOn(call) ? SavedOf(call).coins() : 0; },
+        kCoin, [](Call& call) { return IsHappinessOn(call) ? SavedOf(call).coins() : 0; },
         [](Call& call, std::int64_t coins) {
-            if (IsOn(call)) SavedOf(call).set_coins(coins);
+            if (IsHappinessOn(call)) SavedOf(call).set_coins(coins);
         });
 }
-const Feature feature("happiness festival", Register);
+const Feature happinessPart("happiness festival", RegisterHappiness);
 
 }  // namespace
 }  // namespace Server

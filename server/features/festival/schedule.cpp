@@ -72,13 +72,13 @@ void OpenKind(Call& call, Words& words) {
     OpenPeriod(call.world, kPeriod, round);
 }
 
-void Register(Registry& on) {
+void RegisterSchedule(Registry& on) {
     on.Command(CmdProto::FestivalGetOpenData, GetSchedule);
     on.Command(CmdProto::FestivalGetEventData, GetEventData);
     on.CatchUp(TellOfTheEnd);
     on.Control("festival KIND", "begin a festival today: 1 glory, 2 exchange, 3 creatures, 5 happiness", OpenKind);
 }
-const Feature feature("festival", Register);
+const Feature schedulePart("festival", RegisterSchedule);
 
 }  // namespace
 

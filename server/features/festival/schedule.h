@@ -8,6 +8,9 @@
 
 namespace Server {
 
+/// What an event of a festival is answered with when all is well.
+constexpr auto kSuccess = GameProto::LARGE_FESTIVAL_EVENT_STATUS_SUCCESS;
+
 struct Festival {
     GameProto::FESTIVAL_TYPE kind = GameProto::FESTIVAL_NIL;  ///< nil while the calendar is closed
     bool isOpen = false;

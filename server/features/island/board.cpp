@@ -175,7 +175,7 @@ void DeleteOffer(Call& call, const Davidiv_delete_special_offer_event& event) {
     Drop(Island(call).board.mutable_special_offer(), event.index());
 }
 
-void Register(Registry& on) {
+void RegisterBoard(Registry& on) {
     on.Command(CmdProto::MoveObject, Move);
     on.Command(CmdProto::DeleteObject, Delete);
     on.Command(CmdProto::DebugAddObject, DebugAdd);
@@ -191,7 +191,7 @@ void Register(Registry& on) {
     on.Command(CmdProto::UnlockSpecialOffer, BuyOffer);
     on.Command(CmdProto::DeleteSpecialOffer, DeleteOffer);
 }
-const Feature feature("island board", Register);
+const Feature boardPart("island board", RegisterBoard);
 
 }  // namespace
 }  // namespace Server

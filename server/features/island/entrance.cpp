@@ -81,7 +81,7 @@ void AddControls(Registry& on) {
     });
 }
 
-void Register(Registry& on) {
+void RegisterEntrance(Registry& on) {
     on.Command(CmdProto::LoginCmdGetIslandStatusConfig, Status);
     on.Command(CmdProto::GetSaveIndex, SaveIndex);
     on.Command(CmdProto::GetGameData, GameData);
@@ -90,7 +90,7 @@ void Register(Registry& on) {
     AddCurrencies(on);
     AddControls(on);
 }
-const Feature feature("island", Register);
+const Feature entrancePart("island", RegisterEntrance);
 
 }  // namespace
 }  // namespace Server

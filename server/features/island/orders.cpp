@@ -76,13 +76,13 @@ void Finish(Call& call, const Davidiv_finish_order_event& event) {
     islander->set_id(role.id());
 }
 
-void Register(Registry& on) {
+void RegisterOrders(Registry& on) {
     on.Command(CmdProto::CreateOrder, Create);
     on.Command(CmdProto::OrderExpired, Expire);
     on.Command(CmdProto::RefreshOrder, Refresh);
     on.Command(CmdProto::FinishOrder, Finish);
 }
-const Feature feature("island orders", Register);
+const Feature ordersPart("island orders", RegisterOrders);
 
 }  // namespace
 }  // namespace Server

@@ -99,13 +99,13 @@ void DeliverOffer(Call& call, Purchase& purchase) {
     }
 }
 
-void Register(Registry& on) {
+void RegisterPaidGoods(Registry& on) {
     on.Delivery(RechargeProto::RECHARGE_TYPE_DAVIDIV, DeliverProduct);
     on.Delivery(RechargeProto::RECHARGE_TYPE_DAVIDIV_AP_STONE, DeliverOffer);
     on.After(CmdProto::ActivityCmdGetActivityInfo, ListOffers);
     on.After(CmdProto::ActivityCmdGetSingleActivity, GetOffer);
 }
-const Feature feature("island paid goods", Register);
+const Feature paidGoodsPart("island paid goods", RegisterPaidGoods);
 
 }  // namespace
 }  // namespace Server

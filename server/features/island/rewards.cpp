@@ -66,12 +66,12 @@ void ClaimEntry(Call& call, const Davidiv_get_sign_reward_event& event) {
     if (!std::exchange(isClaimed, true)) Grant(call, kSpiritStone, event.stone());
 }
 
-void Register(Registry& on) {
+void RegisterRewards(Registry& on) {
     on.Command(CmdProto::BuyShopItem, Buy);
     on.Command(CmdProto::GetGloryReward, ClaimGlory);
     on.Command(CmdProto::GetSignReward, ClaimEntry);
 }
-const Feature feature("island rewards", Register);
+const Feature rewardsPart("island rewards", RegisterRewards);
 
 }  // namespace
 }  // namespace Server

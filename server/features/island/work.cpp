@@ -151,7 +151,7 @@ void PutOnSeat(Call& call, const Davidiv_put_to_building_base_event& event) {
         island.Put(event.target().coord(), island.Make(row.Number("targetItem")));
 }
 
-void Register(Registry& on) {
+void RegisterWork(Registry& on) {
     on.Command(CmdProto::StartRepairRuins, StartStage);
     on.Command(CmdProto::FinishRepairRuins, FinishStage);
     on.Command(CmdProto::Harvest, Harvest);
@@ -165,7 +165,7 @@ void Register(Registry& on) {
     on.Command(CmdProto::FeedMiracle, Feed);
     on.Command(CmdProto::PutToBuildingBase, PutOnSeat);
 }
-const Feature feature("island work", Register);
+const Feature workPart("island work", RegisterWork);
 
 }  // namespace
 }  // namespace Server

@@ -8,7 +8,7 @@ namespace Server::League {
 namespace {
 
 using namespace GameProto;
-using Reply = Alliance_boss_level_response;
+using BossReply = Alliance_boss_level_response;
 
 std::uint64_t TotalHurt(const SharedLeague& league) {
     return league.data().level_data().total_hurt();
@@ -72,18 +72,19 @@ void Hurt(World& world, SharedLeague& league, Boss_level_data& boss, unsigned us
     if (boss.cur_hd() == 0) Beat(world, league, boss);
 }
 
-Reply Attack(Call& call, SharedLeague& league, const Boss_level_data& boss, const Alliance_boss_level_event& event) {
-    if (boss.is_dead()) return Refusal<Reply>(GAME_COMMON_STATUS_BOSS_ALREADY_DEAD);
-    if (&boss != Target(call.world, league)) return Refusal<Reply>(GAME_COMMON_STATUS_PRE_BOSS_NOT_DEAD);
-    if (!CanPay(call, {{kDiamond, event.use_diamond()}})) return Refusal<Reply>(GAME_COMMON_STATUS_LESS_DIAMOND);
-    Reply reply;
+BossReply Attack(Call& call, SharedLeague& league, const Boss_level_data& boss,
+                 const Alliance_boss_level_event& event) {
+    if (boss.is_dead()) return Refusal<BossReply>(GAME_COMMON_STATUS_BOSS_ALREADY_DEAD);
+    if (&boss != Target(call.world, league)) return Refusal<BossReply>(GAME_COMMON_STATUS_PRE_BOSS_NOT_DEAD);
+    if (!CanPay(call, {{kDiamond, event.use_diamond()}})) return Refusal<BossReply>(GAME_COMMON_STATUS_LESS_DIAMOND);
+    BossReply reply;
     *reply.mutable_boss_data() = boss;
     return reply;
 }
 
 /// The client takes the diamonds and gives the loot at this answer, whatever it says. It reports the ball and the
 /// league's coins itself.
-Reply Result(Call& call, SharedLeague& league, Boss_level_data& boss, const Alliance_boss_level_event& event) {
+BossReply Result(Call& call, SharedLeague& league, Boss_level_data& boss, const Alliance_boss_level_event& event) {
     Pay(call, kDiamond, event.use_diamond());
     for (const char* column : {"output3", "output4"}) {
         Items loot = call.tables.Find("BossLevelDataTable", boss.level()).Goods(column);
@@ -92,17 +93,17 @@ Reply Result(Call& call, SharedLeague& league, Boss_level_data& boss, const Alli
     }
     Alliance_member_item& member = *MemberOf(league, call.player.Id());
     member.set_attack_count(member.attack_count() + 1);
-    if (boss.is_dead()) return Refusal<Reply>(GAME_COMMON_STATUS_BOSS_DEAD);
+    if (boss.is_dead()) return Refusal<BossReply>(GAME_COMMON_STATUS_BOSS_DEAD);
 
     Hurt(call.world, league, boss, call.player.Id(), event.attack_value());
-    Reply reply;
+    BossReply reply;
     *reply.mutable_boss_data() = boss;
     return reply;
 }
 
-Reply Act(Call& call, const Alliance_boss_level_event& event) {
+BossReply ActOnBoss(Call& call, const Alliance_boss_level_event& event) {
     SharedLeague* league = Own(call);
-    if (!league) return Refusal<Reply>(GAME_COMMON_STATUS_NOT_IN_ALLIANCE);
+    if (!league) return Refusal<BossReply>(GAME_COMMON_STATUS_NOT_IN_ALLIANCE);
     Alliance_member_item& member = *MemberOf(*league, call.player.Id());
     if (member.refresh_time() <= call.Now()) {
         member.set_refresh_time(static_cast<std::uint32_t>(StartOfDay(call.Now()) + kDay));
@@ -111,7 +112,7 @@ Reply Act(Call& call, const Alliance_boss_level_event& event) {
     Boss_level_data* boss =
         FindIf(Bosses(call.world, *league), [&](const auto& each) { return each.level() == event.attack_level(); });
 
-    Reply reply;
+    BossReply reply;
     if (event.type() == ACT_BOSS_LEVEL_TYPE_GET_DATA) {
         *reply.mutable_data() = league->data().level_data();
         reply.mutable_data()->set_refresh_time(call.world.Saved<ServerSave::LeagueClock>().week_end());
@@ -119,7 +120,7 @@ Reply Act(Call& call, const Alliance_boss_level_event& event) {
         reply.set_attack_count(member.attack_count());
         return reply;
     }
-    if (!boss) return Refusal<Reply>(GAME_COMMON_STATUS_BOSS_LEVEL_ERROR);
+    if (!boss) return Refusal<BossReply>(GAME_COMMON_STATUS_BOSS_LEVEL_ERROR);
     if (event.type() == ACT_BOSS_LEVEL_TYPE_ATTACK) return Attack(call, *league, *boss, event);
     if (event.type() == ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT) return Result(call, *league, *boss, event);
     *reply.mutable_attack_list() = boss->attack_list();
@@ -170,7 +171,7 @@ void EndBossWeek(World& world) {
 }
 
 void RegisterBosses(Registry& on) {
-    on.Command(CmdProto::AllianceCmdActLevelBoss, Act);
+    on.Command(CmdProto::AllianceCmdActLevelBoss, ActOnBoss);
     on.Command(CmdProto::AllianceCmdExtendEvent, LevelUpShown);
     on.Command(CmdProto::RankSerCmdAllianceRank, RankByDamage);
     on.Control("boss-life POINTS", "sets what is left of the boss that the player's league fights", SetLife);

@@ -306,7 +306,7 @@ void LetBotsAct(Call& call) {
     if (league && league->base().condition().type() != CONDITION_TYPE_FORBID) LetBotApply(call.world, *league);
 }
 
-void Arrange(Call& call, Words& words) {
+void ArrangeMembers(Call& call, Words& words) {
     SharedLeague* league = Own(call);
     if (!league) throw std::runtime_error("the player is in no league");
     const std::string what = words.Word();
@@ -337,7 +337,7 @@ void RegisterMembers(Registry& on) {
     on.Login([](Call& call, Login_data&) { call.Saved<ServerSave::LeagueMembership>().clear_put_out_of(); });
     on.CatchUp(LetBotsAct);
     on.Control("league applicant|vice|leader-away",
-               "a bot applies; the player becomes a vice leader; his leader has been away for 30 days", Arrange);
+               "a bot applies; the player becomes a vice leader; his leader has been away for 30 days", ArrangeMembers);
 }
 
 }  // namespace Server::League

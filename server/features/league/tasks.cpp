@@ -7,7 +7,7 @@ namespace Server::League {
 namespace {
 
 using namespace GameProto;
-using Reply = Alliance_task_response;
+using TaskReply = Alliance_task_response;
 
 constexpr int kOffers = 8, kCooldown = 306, kBossSingleDamage = 30;
 constexpr std::int64_t kPause = 600;
@@ -139,19 +139,19 @@ struct Turn {
     }
 };
 
-Reply Act(Call& call, const Alliance_task_event& event) {
+TaskReply ActOnTask(Call& call, const Alliance_task_event& event) {
     SharedLeague* league = Own(call);
     const bool isRanking = event.type() == ACT_TASK_TYPE_INDIVIDUAL_RANK;
-    if (!league) return isRanking ? Reply() : Refusal<Reply>(GAME_COMMON_STATUS_NOT_IN_ALLIANCE);
+    if (!league) return isRanking ? TaskReply() : Refusal<TaskReply>(GAME_COMMON_STATUS_NOT_IN_ALLIANCE);
 
     const std::int64_t midnight = StartOfDay(call.Now()), joined = MemberOf(*league, call.player.Id())->join_time();
     const std::int64_t begin = std::max(midnight, joined + kNewcomerWaits);
     const bool takesPart = call.Now() >= begin;
-    Reply reply;
+    TaskReply reply;
     reply.set_begin_time(takesPart ? begin : std::min(midnight, joined));
     reply.set_end_time(takesPart || isRanking ? midnight + kDay : begin);
     if (!isRanking && event.type() != ACT_TASK_TYPE_GET_DATA) {
-        if (!takesPart) return Refusal<Reply>(GAME_COMMON_STATUS_MEMBER_CAN_NOT_JOIN_EVENT);
+        if (!takesPart) return Refusal<TaskReply>(GAME_COMMON_STATUS_MEMBER_CAN_NOT_JOIN_EVENT);
         Alliance_task_data& round = RoundOf(call.world, *league);
         reply.set_status(Turn{call, event, round, RecordOf(round, call.player.Id())}.Take());
     }
@@ -164,7 +164,7 @@ Alliance_rank_response RankByScore(Call& call) {
     return Ranking(call.world, TotalScore);
 }
 
-void Arrange(Call& call, Words& words) {
+void ArrangeTasks(Call& call, Words& words) {
     SharedLeague* league = Own(call);
     if (!league) throw std::runtime_error("the player is in no league");
     Alliance_task_data& round = RoundOf(call.world, *league);
@@ -195,10 +195,10 @@ void EndTaskDay(World& world) {
 }
 
 void RegisterTasks(Registry& on) {
-    on.Command(CmdProto::AllianceCmdActTask, Act);
+    on.Command(CmdProto::AllianceCmdActTask, ActOnTask);
     on.Command(CmdProto::RankSerCmdAllianceTaskRank, RankByScore);
     on.Control("league-tasks offer|total N", "puts this task first on the league's board, or sets the league's points",
-               Arrange);
+               ArrangeTasks);
 }
 
 }  // namespace Server::League

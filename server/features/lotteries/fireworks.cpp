@@ -9,20 +9,20 @@ namespace {
 
 using namespace GameProto;
 
-constexpr const char* kName = "fireworks";
+constexpr const char* kFireworks = "fireworks";
 constexpr unsigned kTicket = 24;
 constexpr unsigned kFreeDraws = 10, kFullPool = 10;
 constexpr int kTicketPrice = 2201;  // a constant
 
-Fireworks_activity_user_data& RecordOf(Call& call) {
-    auto& record = *SavedForRound<ServerSave::Fireworks>(call, kName).mutable_data();
+Fireworks_activity_user_data& FireworksOf(Call& call) {
+    auto& record = *SavedForRound<ServerSave::Fireworks>(call, kFireworks).mutable_data();
     record.mutable_process()->insert({1, 0});
     return record;
 }
 
 Fireworks_activity_reward_config ConfigOf(Call& call) {
     Fireworks_activity_reward_config config;
-    const Row plan = Plan(call, kName);
+    const Row plan = Plan(call, kFireworks);
     for (const Row row : plan.Children("pools")) {
         ConfProto::Fireworks_Reward_Item& pool = *config.add_lottery_reward();
         pool.set_id(config.lottery_reward_size());
@@ -47,10 +47,10 @@ Fireworks_activity_reward_config ConfigOf(Call& call) {
     return config;
 }
 
-Get_fireworks_activity_data_response List(Call& call) {
+Get_fireworks_activity_data_response ListFireworks(Call& call) {
     Get_fireworks_activity_data_response reply;
     *reply.mutable_config() = ConfigOf(call);
-    *reply.mutable_data() = RecordOf(call);
+    *reply.mutable_data() = FireworksOf(call);
     reply.mutable_data()->set_ticket(static_cast<unsigned>(Amount(call, kTicket)));
     return reply;
 }
@@ -73,8 +73,8 @@ Items DrawFrom(Call& call, const ConfProto::Fireworks_Reward_Item& pool, unsigne
 }
 
 Game_common_reward_response Fire(Call& call, const Firing_fireworks_activity_event& event) {
-    if (Today(call, kName) < 0) return Refused(GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN);
-    Fireworks_activity_user_data& record = RecordOf(call);
+    if (Today(call, kFireworks) < 0) return Refused(GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN);
+    Fireworks_activity_user_data& record = FireworksOf(call);
     auto& process = *record.mutable_process();
     const Fireworks_activity_reward_config config = ConfigOf(call);
     const unsigned id = event.pool_id(), count = event.firing_count();
@@ -110,10 +110,10 @@ void BuyTickets(Call& call, const Buy_ticket_fireworks_activity_event& event) {
 
 /// The day counts from 1. A past one costs nothing, but needs the paid track.
 Game_common_reward_response SignDay(Call& call, Sign_in_fireworks_activity_type type, std::int64_t day) {
-    const std::vector<Row> days = Plan(call, kName).Children("signIns");
-    const int today = Today(call, kName) + 1;
+    const std::vector<Row> days = Plan(call, kFireworks).Children("signIns");
+    const int today = Today(call, kFireworks) + 1;
     if (day < 1 || day > today || day > std::ssize(days)) return Refused(GAME_COMMON_STATUS_TIME_ERROR);
-    Fireworks_activity_user_data& record = RecordOf(call);
+    Fireworks_activity_user_data& record = FireworksOf(call);
     const bool isPaid = type == GameProto::Pay;
     if ((isPaid || day < today) && !record.activate()) return Refused(GAME_COMMON_STATUS_CANT_RECEIVED);
     auto& claimed = isPaid ? *record.mutable_sign_in()->mutable_pay() : *record.mutable_sign_in()->mutable_free();
@@ -123,8 +123,8 @@ Game_common_reward_response SignDay(Call& call, Sign_in_fireworks_activity_type 
 }
 
 Game_common_reward_response ClaimTier(Call& call, const Cumulate_const_reward_fireworks_activity_event& event) {
-    const std::vector<Row> tiers = Plan(call, kName).Children("tiers");
-    Fireworks_activity_user_data& record = RecordOf(call);
+    const std::vector<Row> tiers = Plan(call, kFireworks).Children("tiers");
+    Fireworks_activity_user_data& record = FireworksOf(call);
     if (event.index() >= tiers.size() || std::cmp_less(record.cost_ticket(), tiers[event.index()].Number("spent")))
         return Refused(GAME_COMMON_STATUS_CANT_RECEIVED);
     if (!record.mutable_cumulate_reward()->insert({event.index(), 1}).second)
@@ -136,13 +136,13 @@ Game_common_reward_response ClaimTier(Call& call, const Cumulate_const_reward_fi
 
 void RegisterFireworks(Registry& on) {
     on.After(CmdProto::GetOpenActivity, [](Call& call, Get_open_activity_response& reply) {
-        Announce(call, kName, *reply.add_list()->mutable_fireworks());
+        Announce(call, kFireworks, *reply.add_list()->mutable_fireworks());
     });
-    on.Command(CmdProto::GetFireworksActivityData, List);
+    on.Command(CmdProto::GetFireworksActivityData, ListFireworks);
     on.Command(CmdProto::FiringFireworksActivity, Fire);
     on.Command(CmdProto::BuyTicketFireworksActivity, BuyTickets);
     on.Command(CmdProto::SignInFireworksActivity, [](Call& call, const Sign_in_fireworks_activity_event& event) {
-        return SignDay(call, event.type(), Today(call, kName) + 1);
+        return SignDay(call, event.type(), Today(call, kFireworks) + 1);
     });
     on.Command(CmdProto::MakeUpSignInFireworksActivity,
                [](Call& call, const Make_up_sign_in_fireworks_activity_event& event) {
@@ -150,7 +150,7 @@ void RegisterFireworks(Registry& on) {
                });
     on.Command(CmdProto::CumulateCostRewardFireworksActivity, ClaimTier);
     on.Delivery(RechargeProto::RECHARGE_TYPE_FIREWORKS,
-                [](Call& call, Purchase&) { RecordOf(call).set_activate(true); });
+                [](Call& call, Purchase&) { FireworksOf(call).set_activate(true); });
 }
 
 }  // namespace Server::Lotteries

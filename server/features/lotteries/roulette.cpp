@@ -8,12 +8,12 @@ namespace {
 
 using namespace GameProto;
 
-constexpr const char* kName = "roulette";
+constexpr const char* kRoulette = "roulette";
 constexpr unsigned kId = 900'015;
 
 Activity_roulette_data WheelOf(Call& call) {
-    const Row plan = Plan(call, kName);
-    const auto& won = SavedForRound<ServerSave::Roulette>(call, kName).won();
+    const Row plan = Plan(call, kRoulette);
+    const auto& won = SavedForRound<ServerSave::Roulette>(call, kRoulette).won();
     Activity_roulette_data wheel;
     for (unsigned place = 0; const Row row : plan.Children("prizes")) {
         Activity_roulette_item_data& prize = *wheel.add_item_data_list();
@@ -26,9 +26,9 @@ Activity_roulette_data WheelOf(Call& call) {
     return wheel;
 }
 
-Activity_base_data RecordOf(Call& call) {
-    const Row name = Plan(call, kName).Child("name");
-    const Period period = PeriodOf(call.world, kName);
+Activity_base_data RouletteOf(Call& call) {
+    const Row name = Plan(call, kRoulette).Child("name");
+    const Period period = PeriodOf(call.world, kRoulette);
     Activity_base_data record;
     record.set_only_id(kId);
     record.set_activity_type(ACTIVITY_ROULETTE);
@@ -46,7 +46,7 @@ Act_activity_data_response Spin(Call& call) {
     reply.set_type(ACTIVITY_CHECK_ERROR);
     const Activity_roulette_data wheel = WheelOf(call);
     const auto spins = static_cast<int>(wheel.roulette_count());
-    if (!PeriodOf(call.world, kName).isOpen || spins >= wheel.item_data_list_size()) return reply;
+    if (!PeriodOf(call.world, kRoulette).isOpen || spins >= wheel.item_data_list_size()) return reply;
     const Items price{ToItems(wheel.cost_list()).at(wheel.roulette_count())};
     reply.set_type(ACTIVITY_MATERIAL_ERROR);
     if (!CanPay(call, price)) return reply;
@@ -56,28 +56,28 @@ Act_activity_data_response Spin(Call& call) {
         weights.push_back(prize.flag() ? 0 : static_cast<int>(prize.weight()));
     const int place = call.world.Draw(weights);
     const Common_item& prize = wheel.item_data_list(place).item();
-    SavedForRound<ServerSave::Roulette>(call, kName).add_won(place);
+    SavedForRound<ServerSave::Roulette>(call, kRoulette).add_won(place);
     Server::Pay(call, price);
     Grant(call, prize.id(), prize.count());
     reply.set_type(RECEIVE_ACTIVITY_RESPONSE_SUCCESS);
     reply.set_index(place);
-    *reply.mutable_data() = RecordOf(call);
+    *reply.mutable_data() = RouletteOf(call);
     return reply;
 }
 
-void List(Call& call, const Get_all_activity_data_event& event, Get_all_activity_data_response& reply) {
-    const bool isOldEnough = std::cmp_greater_equal(event.level(), Plan(call, kName).Number("level"));
-    if (isOldEnough && PeriodOf(call.world, kName).isOpen) *reply.add_data() = RecordOf(call);
+void ListRoulette(Call& call, const Get_all_activity_data_event& event, Get_all_activity_data_response& reply) {
+    const bool isOldEnough = std::cmp_greater_equal(event.level(), Plan(call, kRoulette).Number("level"));
+    if (isOldEnough && PeriodOf(call.world, kRoulette).isOpen) *reply.add_data() = RouletteOf(call);
 }
 
 void Get(Call& call, const Get_single_activity_data_event& event, Get_single_activity_data_response& reply) {
-    if (event.only_id() == kId) *reply.mutable_data() = RecordOf(call);
+    if (event.only_id() == kId) *reply.mutable_data() = RouletteOf(call);
 }
 
 }  // namespace
 
 void RegisterRoulette(Registry& on) {
-    on.After(CmdProto::ActivityCmdGetActivityInfo, List);
+    on.After(CmdProto::ActivityCmdGetActivityInfo, ListRoulette);
     on.After(CmdProto::ActivityCmdGetSingleActivity, Get);
     on.Command(CmdProto::ActivityCmdDealRoulette, Spin);
 }

@@ -8,17 +8,17 @@ namespace {
 
 using namespace GameProto;
 
-constexpr const char* kName = "sign_in_calendar";
+constexpr const char* kSignIns = "sign_in_calendar";
 constexpr unsigned kIdsOfDay = 10;
 constexpr int kMakeUpPrice = 2101;  // a constant
 
-Sign_in_activity_user_data& RecordOf(Call& call) {
-    return *SavedForRound<ServerSave::SignInCalendar>(call, kName).mutable_data();
+Sign_in_activity_user_data& SignInsOf(Call& call) {
+    return *SavedForRound<ServerSave::SignInCalendar>(call, kSignIns).mutable_data();
 }
 
-Get_sign_in_activity_data_response List(Call& call) {
+Get_sign_in_activity_data_response ListSignIns(Call& call) {
     Get_sign_in_activity_data_response reply;
-    const Row plan = Plan(call, kName);
+    const Row plan = Plan(call, kSignIns);
     Sign_in_activity_reward_config& config = *reply.mutable_config();
     for (const Row row : plan.Children("signIns")) {
         Sign_in_daily_item& day = *config.add_list();
@@ -40,17 +40,17 @@ Get_sign_in_activity_data_response List(Call& call) {
         reward.set_id(row.Id());
         reward.set_count(row.Number("count"));
     }
-    *reply.mutable_data() = RecordOf(call);
+    *reply.mutable_data() = SignInsOf(call);
     return reply;
 }
 
 /// Either request signs a past day too, for its price.
 template <class Event>
 void Sign(Call& call, const Event& event) {
-    const std::vector<Row> days = Plan(call, kName).Children("signIns");
-    const int today = Today(call, kName);
+    const std::vector<Row> days = Plan(call, kSignIns).Children("signIns");
+    const int today = Today(call, kSignIns);
     const auto index = static_cast<std::size_t>(event.index());
-    auto& records = *RecordOf(call).mutable_record_map();
+    auto& records = *SignInsOf(call).mutable_record_map();
     const Items price{{kDiamond, std::cmp_less(index, today) ? call.tables.Constant(kMakeUpPrice) : 0}};
     if (index >= days.size() || std::cmp_greater(index, today)) {
         call.refusal = GAME_COMMON_STATUS_TIME_ERROR;
@@ -66,12 +66,12 @@ void Sign(Call& call, const Event& event) {
 }
 
 void Deliver(Call& call, Purchase& purchase) {
-    const Row plan = Plan(call, kName);
+    const Row plan = Plan(call, kSignIns);
     const std::vector<Row> days = plan.Children("signIns");
     const unsigned day = purchase.value / kIdsOfDay - 1, place = purchase.value % kIdsOfDay - 1;
     if (day >= days.size() || place >= days[day].Children("packages").size()) return;
     const Row package = days[day].Children("packages")[place];
-    auto& records = *RecordOf(call).mutable_record_map();
+    auto& records = *SignInsOf(call).mutable_record_map();
     if (std::ranges::count(records[day].package_index(), purchase.value) == 0)
         records[day].add_package_index(purchase.value);
     Grant(call, kVipPoints, package.Number("vipExp"));
@@ -90,9 +90,9 @@ void Deliver(Call& call, Purchase& purchase) {
 
 void RegisterSignInCalendar(Registry& on) {
     on.After(CmdProto::GetOpenActivity, [](Call& call, Get_open_activity_response& reply) {
-        Announce(call, kName, *reply.add_list()->mutable_sign_in());
+        Announce(call, kSignIns, *reply.add_list()->mutable_sign_in());
     });
-    on.Command(CmdProto::GetSignInActivityData, List);
+    on.Command(CmdProto::GetSignInActivityData, ListSignIns);
     on.Command(CmdProto::CheckInSignInActivity, Sign<Check_in_sign_in_activity_event>);
     on.Command(CmdProto::MakeUpSignInActivity, Sign<Make_up_sign_in_activity_event>);
     on.Delivery(RechargeProto::RECHARGE_TYPE_SIGN_IN_PACKAGE, Deliver);

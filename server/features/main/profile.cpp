@@ -88,7 +88,7 @@ std::string Redeem(World& world, const WebRequest& request) {
     return RedeemAnswer(Redeemed::Yes, gifts);
 }
 
-void Register(Registry& on) {
+void RegisterProfile(Registry& on) {
     on.NewPlayer([](Call& call) { call.player.Profile().set_icon(kFirstAvatarAndFrame); });
     on.Command(CmdProto::UpdateSpecialItem, AddToBag);
     on.CatchUp(RenewAllowance);
@@ -100,7 +100,7 @@ void Register(Registry& on) {
     on.Page("contact_us", [](World&, const WebRequest&) { return std::string("{}"); });
     on.Page("useActivationCode", Redeem);
 }
-const Feature feature("profile", Register);
+const Feature profilePart("profile", RegisterProfile);
 
 }  // namespace
 }  // namespace Server

@@ -55,13 +55,13 @@ void MailGifts(Call& call) {
     }
 }
 
-void Register(Registry& on) {
+void RegisterVip(Registry& on) {
     on.Command(CmdProto::UpdateVipShop, KeepShop);
     on.Command(CmdProto::BuyVipShopItem, Buy);
     on.Command(CmdProto::GetVipReward, PlaceGifts);
     on.CatchUp(MailGifts);
 }
-const Feature feature("vip", Register);
+const Feature vipPart("vip", RegisterVip);
 
 }  // namespace
 }  // namespace Server

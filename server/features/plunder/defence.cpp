@@ -98,7 +98,7 @@ void ForgetDarkened(Call& call, const GameProto::Plunder_del_dark& event) {
     }
 }
 
-void Register(Registry& on) {
+void RegisterDefence(Registry& on) {
     on.CatchUp(RefillFreeRaids);
     on.CatchUp(NoticePresence);
     on.Greeting(RaidTheAbsent);
@@ -110,7 +110,7 @@ void Register(Registry& on) {
         for (std::int64_t left = words.Number(); left > 0; --left) SufferRaid(call, call.Now() - left * 60);
     });
 }
-const Feature feature("plunder", Register);
+const Feature defencePart("plunder", RegisterDefence);
 
 }  // namespace
 }  // namespace Server

@@ -136,11 +136,11 @@ GameProto::Plunder_response Operate(Call& call, const GameProto::Plunder_event& 
     }
 }
 
-void Register(Registry& on) {
+void RegisterOpponents(Registry& on) {
     on.Command(CmdProto::PlunderCmdEvent, Operate);
     on.NewBot(PlantGarden);
 }
-const Feature feature("plunder", Register);
+const Feature opponentsPart("plunder", RegisterOpponents);
 
 }  // namespace
 

@@ -97,14 +97,14 @@ void ClaimStage(Call& call, const GameProto::Receive_plunder_stage_reward_event&
     Grant(call, ToItems(event.reward_list()));
 }
 
-void Register(Registry& on) {
+void RegisterResults(Registry& on) {
     on.Command(CmdProto::PlunderCmdReportPlunderResult, Report);
     on.Command(CmdProto::ActivityCmdGetPlunderStageData, Stages);
     on.Command(CmdProto::ActivityCmdReceivePlunderStageReward, ClaimStage);
     on.Control("wins COUNT", "sets the raids that the player has won today",
                [](Call& call, Words& words) { PlunderOfToday(call).set_wins(static_cast<unsigned>(words.Number())); });
 }
-const Feature feature("plunder", Register);
+const Feature resultsPart("plunder", RegisterResults);
 
 }  // namespace
 

@@ -98,12 +98,12 @@ void EndSeason(Call& call) {
     plunder.set_shows_last_week(RankOf(call.tables, trophies).Id() != RankOf(call.tables, kept).Id());
 }
 
-void Register(Registry& on) {
+void RegisterSeason(Registry& on) {
     on.Command(CmdProto::PlunderCmdRankEvent, Season);
     on.After(CmdProto::RankSerCmdRank, Ranking);
     on.CatchUp(EndSeason);
 }
-const Feature feature("plunder", Register);
+const Feature seasonPart("plunder", RegisterSeason);
 
 }  // namespace
 }  // namespace Server

@@ -128,7 +128,7 @@ void ShowBanner(Call& call, Words& words) {
     call.world.PushToAll(CmdProto::MessageCmdFullServerNotification, banner);
 }
 
-void Register(Registry& on) {
+void RegisterChat(Registry& on) {
     on.Command(CmdProto::LoginCmdGetChatConfig, ChatConfig);
     on.Command(CmdProto::MessageCmdGetDealData, BanState);
     on.Command(CmdProto::MessageCmdWorldChat, TellWorld);
@@ -138,7 +138,7 @@ void Register(Registry& on) {
     on.Control("say world|league|LANGUAGE TEXT", "a bot writes to the player", Say);
     on.Control("banner TEXT", "run a notice across every screen", ShowBanner);
 }
-const Feature feature("social", Register);
+const Feature chatPart("social", RegisterChat);
 
 }  // namespace
 }  // namespace Server

@@ -92,7 +92,7 @@ void SendByOrder(Call& call, Words& words) {
     SendMail(call, letter);
 }
 
-void Register(Registry& on) {
+void RegisterMailBox(Registry& on) {
     on.Command(CmdProto::MessageCmdGetMailList, List);
     on.Command(CmdProto::MessageCmdStatusRead, Open<GameProto::Update_status_read_event, GameProto::MAIL_STATUS_READ>);
     on.Command(CmdProto::MessageCmdStatusNotReceived,
@@ -104,7 +104,7 @@ void Register(Registry& on) {
     on.NewPlayer(Welcome);
     on.Control("mail [ID COUNT]...", "send the player a mail with these gifts", SendByOrder);
 }
-const Feature feature("social", Register);
+const Feature mailBoxPart("social", RegisterMailBox);
 
 }  // namespace
 }  // namespace Server

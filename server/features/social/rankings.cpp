@@ -87,11 +87,11 @@ GameProto::Get_more_info_response Profile(Call& call, const GameProto::Get_more_
     return reply;
 }
 
-void Register(Registry& on) {
+void RegisterRankings(Registry& on) {
     on.Command(CmdProto::RankSerCmdRank, Ranking);
     on.Command(CmdProto::FriendCmdGetUserMoreInfo, Profile);
 }
-const Feature feature("social", Register);
+const Feature rankingsPart("social", RegisterRankings);
 
 }  // namespace
 }  // namespace Server

@@ -15,6 +15,7 @@
 #include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"
+#include "features/chapters/settlement/open_settlement.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/handbook/handbook_model.h"
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
@@ -112,6 +113,7 @@ constexpr void (*kLoads[])(Data) = {
 
 /// Then those that read the device's stores or ask the server themselves.
 constexpr void (*kExtraLoads[])() = {
+    &OpenSettlement::BookSaved,
     &SkinPiecesModel::Init,
     &MapObjectTimerControl::StartCountingExitTime,
     &ExchangeActivityUIModel::InitData,

@@ -11,11 +11,6 @@
 #include "engine/device/device.h"
 #include "engine/scene/queue.h"
 
-/// Like a device's answer it comes after the call has returned.
-static void Answer(std::string message, std::string argument) {
-    RunOnMainThread([=] { ZorvNativeCallGame::Receive(message, argument); });
-}
-
 std::unique_ptr<NativePlatform>& NativePlatform::Current() {
     static std::unique_ptr<NativePlatform> current = std::make_unique<DesktopPlatform>();
     return current;
@@ -70,8 +65,9 @@ NativeValue DesktopPlatform::Call(std::string_view method, std::span<const Nativ
 }
 
 void DesktopPlatform::SignIn() const {
-    if (!settings.refusal.empty()) return Answer("ThirdpartyAuthorizeFailed", settings.refusal);
+    if (!settings.refusal.empty())
+        return ZorvNativeCallGame::ReceiveSoon("ThirdpartyAuthorizeFailed", settings.refusal);
     const ThirdpartyAuthorizeData account{settings.accountId.empty() ? Device::UniqueId() : settings.accountId,
                                           settings.accountPicture, settings.accountName};
-    Answer("ThirdpartyAuthorizeSucceed", ToJson(account));
+    ZorvNativeCallGame::ReceiveSoon("ThirdpartyAuthorizeSucceed", ToJson(account));
 }

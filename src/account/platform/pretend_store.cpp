@@ -18,13 +18,8 @@ namespace {
 constexpr int kTitle = 92600030, kQuestion = 92600031, kPay = 92600032, kCancel = 92600033;
 constexpr float kReceiptSeconds = 15;
 
-/// Like a device's answer it comes after the call has returned.
-void Tell(std::string message, std::string argument) {
-    RunOnMainThread([=] { ZorvNativeCallGame::Receive(message, argument); });
-}
-
 void TellCancelled() {
-    Tell("PurchaseFailed", "1:cancelled");
+    ZorvNativeCallGame::ReceiveSoon("PurchaseFailed", "1:cancelled");
 }
 
 }  // namespace
@@ -32,7 +27,7 @@ void TellCancelled() {
 void PretendStore::ReportUnfinished() {
     std::string list;
     for (const auto& [ticket, receipt] : Load()) list.append(list.empty() ? "" : ",").append(ticket);
-    Tell(list.empty() ? "HasZeroUnFinishedPurchase" : "CheckUnFinishedTickets", list);
+    ZorvNativeCallGame::ReceiveSoon(list.empty() ? "HasZeroUnFinishedPurchase" : "CheckUnFinishedTickets", list);
 }
 
 void PretendStore::Purchase(const std::string& ticket, const std::string& detailJson, PretendPayment outcome) {
@@ -48,7 +43,7 @@ void PretendStore::Purchase(const std::string& ticket, const std::string& detail
         case PretendPayment::Cancel:
             return TellCancelled();
         case PretendPayment::Fail:
-            return Tell("PurchaseFailed", "2:declined by the pretend store");
+            return ZorvNativeCallGame::ReceiveSoon("PurchaseFailed", "2:declined by the pretend store");
         case PretendPayment::Hang:
             return;
     }
@@ -78,7 +73,8 @@ void PretendStore::AskThePlayer(const std::string& ticket, const std::string& re
 void PretendStore::Pay(const std::string& ticket, const std::string& receipt) {
     Receipts receipts = Load();
     receipts[ticket] = receipt;
-    if (!Guarded([&] { Save(receipts); })) return Tell("PurchaseFailed", "2:the receipt cannot be saved");
+    if (!Guarded([&] { Save(receipts); }))
+        return ZorvNativeCallGame::ReceiveSoon("PurchaseFailed", "2:the receipt cannot be saved");
     Continue(ticket);
 }
 
@@ -93,8 +89,9 @@ void PretendStore::Continue(const std::string& ticket) {
                       .body = request.SerializeAsString(),
                       .timeout = kReceiptSeconds},
                      [](const WebAnswer& answer) {
-                         if (answer.IsGood()) return Tell("SendVerifyDataToServerSucceed", answer.text);
-                         Tell("SendVerifyDataToServerFailed", answer.Problem());
+                         if (answer.IsGood())
+                             return ZorvNativeCallGame::ReceiveSoon("SendVerifyDataToServerSucceed", answer.text);
+                         ZorvNativeCallGame::ReceiveSoon("SendVerifyDataToServerFailed", answer.Problem());
                      });
 }
 

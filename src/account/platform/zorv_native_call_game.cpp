@@ -15,6 +15,7 @@
 #include "engine/base/json.h"
 #include "engine/base/parts.h"
 #include "engine/device/device.h"
+#include "engine/scene/queue.h"
 #include "features/main/user_infor_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "net/net_mgr.h"
@@ -168,4 +169,8 @@ void Receiver::Receive(std::string_view message, const std::string& argument) {
     const auto* known = std::ranges::find(kMessages, message, &Message::name);
     if (known == std::end(kMessages)) return Debug::LogErrorFormat("unknown message of the platform: {0}", message);
     known->handle(argument);
+}
+
+void Receiver::ReceiveSoon(std::string message, std::string argument) {
+    RunOnMainThread([=] { Receive(message, argument); });
 }

@@ -25,6 +25,8 @@ class ZorvNativeCallGame {
 public:
     /// An unknown message is logged.
     static void Receive(std::string_view message, const std::string& argument);
+    /// After the present call has returned, as devices answer.
+    static void ReceiveSoon(std::string message, std::string argument);
 
     /// A sign-in has ended without an account, for this reason.
     static constinit Event<void(const std::string&)> Event_ThirdpartyFailed;

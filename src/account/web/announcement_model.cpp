@@ -11,14 +11,13 @@
 
 constinit bool AnnouncementModel::FirstTimeRequest = true;
 constinit bool AnnouncementModel::Initialized = false;
+constinit Event<void()> AnnouncementModel::Event_InitCallback;
 
 namespace {
 
-constinit Event<void()> Event_InitCallback;
-
 void RunInitCallback() {
-    Event_InitCallback();
-    Event_InitCallback.Clear();
+    AnnouncementModel::Event_InitCallback();
+    AnnouncementModel::Event_InitCallback.Clear();
 }
 
 void Read(const std::string& answer) {
@@ -50,7 +49,7 @@ std::vector<FAQData>& AnnouncementModel::announcementDataList() {
 }
 
 void AnnouncementModel::Init(std::function<void()> initCallback) {
-    Event_InitCallback.Set(std::move(initCallback));
+    AnnouncementModel::Event_InitCallback.Set(std::move(initCallback));
     if (Initialized) return RunInitCallback();
     const std::string url = GameMgr::GetWebServiceURL(Format(WEB_SERVICE_ANNOUNCEMENT, Device::Get().packageId));
     Debug::Log("请求普通公告：" + url);

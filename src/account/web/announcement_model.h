@@ -4,6 +4,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/event.h"
+
 struct FAQData;
 
 /// The announcements that players see before the game.
@@ -18,4 +20,6 @@ public:
     static constinit bool Initialized;  ///< an answer was read
 
     static constinit bool FirstTimeRequest;
+
+    static constinit Event<void()> Event_InitCallback;  ///< what waits for the answer
 };

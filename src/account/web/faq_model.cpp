@@ -13,10 +13,9 @@
 
 constinit bool FAQModel::Initialized = false;
 constinit bool FAQModel::Initializing = false;
+constinit Event<void()> FAQModel::Event_InitCallback;
 
 namespace {
-
-constinit Event<void()> Event_InitCallback;
 
 /// The list stands in "data", as it is or written into a text.
 std::vector<FAQData> ReadList(const std::string& answer) {
@@ -38,7 +37,7 @@ void RequestFAQDataCallback(bool, const std::string& result) {
         return RunOnMainThread([tip] { AnimMgr::PlayThirdLevelTip(tip); });
     }
     FAQModel::Initialized = true;
-    Event_InitCallback();
+    FAQModel::Event_InitCallback();
 }
 
 }  // namespace

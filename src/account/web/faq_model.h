@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "account/web/faq_data.h"
+#include "engine/base/event.h"
 
 /// The help texts, fetched once in a run.
 class FAQModel {
@@ -17,4 +18,6 @@ public:
 
     static constinit bool Initialized;
     static constinit bool Initializing;  ///< stays set after an empty answer, so that nobody asks again
+
+    static constinit Event<void()> Event_InitCallback;  ///< what waits for the answer
 };

@@ -18,7 +18,6 @@
 #include "ui/windows/sorting_layer_def.h"
 
 namespace {
-constexpr int kForever = -1;
 
 /// What stands further down the screen covers what is behind it.
 float DepthOf(Point cell) {
@@ -115,7 +114,7 @@ static void TakeBack(const UseRef& node) {
 void BoardMotions::PlayDisappearAnimation1(MapObject& copy, float duration, bool) {
     SceneObject& node = copy.Object();
     KillTweens(node);
-    const auto show = [figure = Ref(node.GetBelow<Skeleton>(true))](float alpha) {
+    const auto show = [figure = Ref(copy.MeshRender())](float alpha) {
         if (figure) figure->SetValue("_Color", Vec4{1, 1, 1, alpha});
     };
     TweenValue(1.0f, 0.0f, duration, show).SetTarget(node).SetEase(Ease::OutSine).OnComplete([node = UseRef(&node)] {

@@ -12,7 +12,6 @@
 #include "ui/windows/ui_def.h"
 
 namespace {
-constexpr int kForever = -1;
 
 /// Two hops with a soft landing each, after a rest.
 Sequence Hop(Rectangle& badge, float top, float half) {

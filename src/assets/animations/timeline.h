@@ -4,6 +4,8 @@
 
 #include "engine/motion/tween.h"
 
+constexpr int kForever = -1;  ///< for `SetLoops`
+
 /// One change of a value: when it begins, how long it takes and where it ends.
 struct Move {
     float start, seconds, to;

@@ -9,7 +9,6 @@
 #include "engine/ui/rectangle.h"
 
 namespace {
-constexpr int kForever = -1;
 constexpr Vec3 kNormal{1, 1, 1};
 
 template <class Number, class Write>

@@ -26,24 +26,24 @@ struct Attached {
     std::unordered_map<Point, Ref<SceneObject>> sealLockSmokeVFXDict, sealLockForestVFXDict;
 };
 
-Attached& All() {
+Attached& AllAttached() {
     static auto* attached = new Attached;
     return *attached;
 }
 
 bool HasEffect(SceneObject& owner) {
-    return All().objectVFXDict.contains(&owner);
+    return AllAttached().objectVFXDict.contains(&owner);
 }
 
 void Attach(SceneObject& owner, SceneObject* effect) {
-    if (effect) All().objectVFXDict.insert_or_assign(&owner, effect);
+    if (effect) AllAttached().objectVFXDict.insert_or_assign(&owner, effect);
 }
 
 void Detach(SceneObject& owner, std::string_view effectName) {
-    const auto found = All().objectVFXDict.find(&owner);
-    if (found == All().objectVFXDict.end()) return;
+    const auto found = AllAttached().objectVFXDict.find(&owner);
+    if (found == AllAttached().objectVFXDict.end()) return;
     VFXMgr::RecycleVFXInstance(found->second.Get(), effectName);
-    All().objectVFXDict.erase(found);
+    AllAttached().objectVFXDict.erase(found);
 }
 
 /// On the picture of a board object; a second one does not join the first.
@@ -87,7 +87,7 @@ constexpr Vec3 kMiddleOfCell{0, 0.75f, 0};
 }  // namespace
 
 void BoardEffects::ForgetOwners() {
-    All() = {};
+    AllAttached() = {};
 }
 
 void BoardEffects::PlayDoubleClickVFX(const MapObject& mapObject) {
@@ -138,7 +138,7 @@ void BoardEffects::PlayLightColumnVFX(MapObject& dailyChest) {
     const Vec3 place = MapMgr::GetWorldPosByPoint(dailyChest.StaticPos()) + FindEffect(kName).offset;
     Ref<SceneObject> column;
     if (HasEffect(dailyChest.Object())) {
-        column = All().objectVFXDict[&dailyChest.Object()];
+        column = AllAttached().objectVFXDict[&dailyChest.Object()];
         VFXMgr::Place(column.Get(), place);
     } else {
         column = VFXMgr::KeepAt(kName, place);
@@ -148,18 +148,18 @@ void BoardEffects::PlayLightColumnVFX(MapObject& dailyChest) {
 }
 
 void BoardEffects::RemoveLightColumnVFX(MapObject& dailyChest) {
-    const auto found = All().objectVFXDict.find(&dailyChest.Object());
-    if (found == All().objectVFXDict.end() || !found->second) return;
+    const auto found = AllAttached().objectVFXDict.find(&dailyChest.Object());
+    if (found == AllAttached().objectVFXDict.end() || !found->second) return;
     float longest = 0;
     for (ParticleEmitter* emitter : found->second->GetAllBelow<ParticleEmitter>(true)) {
         emitter->looping = false;
         longest = std::max(longest, emitter->lifetime.y);
     }
     Timer::AddDelayFunc(longest, [owner = Ref(&dailyChest.Object()), column = UseRef(found->second.Get())] {
-        const auto entry = All().objectVFXDict.find(owner);
-        if (!column || entry == All().objectVFXDict.end() || entry->second != column.Get()) return;
+        const auto entry = AllAttached().objectVFXDict.find(owner);
+        if (!column || entry == AllAttached().objectVFXDict.end() || entry->second != column.Get()) return;
         VFXMgr::RecycleVFXInstance(column.Get(), Names::VFX_Daily_Chest_LightColumn);
-        All().objectVFXDict.erase(entry);
+        AllAttached().objectVFXDict.erase(entry);
     });
 }
 
@@ -262,7 +262,7 @@ float BoardEffects::PlaySealLockForestVFX(const MapGrid& grid, int time) {
                                SortingLayerDef::Object, order, isHighEnd ? -1 : time);
     if (!forest) return 0;
     VFXMgr::Place(forest, ground->Object().Position());
-    All().sealLockForestVFXDict[grid.point] = forest;
+    AllAttached().sealLockForestVFXDict[grid.point] = forest;
     auto* figure = isHighEnd ? forest->GetBelow<Skeleton>(true) : nullptr;
     if (!figure) return 0;
     const float begun = RandomFloat(0, 4);
@@ -270,14 +270,14 @@ float BoardEffects::PlaySealLockForestVFX(const MapGrid& grid, int time) {
     return begun;
 }
 void BoardEffects::RemoveSealLockForestVFX(Point point) {
-    RemoveFromCell(All().sealLockForestVFXDict, point, {});
+    RemoveFromCell(AllAttached().sealLockForestVFXDict, point, {});
 }
 void BoardEffects::PlaySealLockSmokeVFX(Point point, Vec3 position) {
     RemoveSealLockSmokeVFX(point);
     if (SceneObject* smoke = VFXMgr::KeepAt(Names::VFX_SealLockSmoke, position)) {
-        All().sealLockSmokeVFXDict[point] = smoke;
+        AllAttached().sealLockSmokeVFXDict[point] = smoke;
     }
 }
 void BoardEffects::RemoveSealLockSmokeVFX(Point point) {
-    RemoveFromCell(All().sealLockSmokeVFXDict, point, Names::VFX_SealLockSmoke);
+    RemoveFromCell(AllAttached().sealLockSmokeVFXDict, point, Names::VFX_SealLockSmoke);
 }

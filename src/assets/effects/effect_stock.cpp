@@ -27,7 +27,7 @@ struct Stock {
     boost::container::flat_set<Ref<SceneObject>> vfxInstanceSet;  ///< handed out and not returned
 };
 
-Stock& All() {
+Stock& InStock() {
     static auto* stock = new Stock;
     return *stock;
 }
@@ -82,26 +82,26 @@ void PrepareEmitters(const SceneObject& instance, const EffectInfo& info, std::s
 }  // namespace
 
 EffectStock::ByName<std::unique_ptr<SceneObjectPool>>& EffectStock::vfxPoolDict() {
-    return All().vfxPoolDict;
+    return InStock().vfxPoolDict;
 }
 EffectStock::ByName<bool>& EffectStock::vfxVisibleDict() {
-    return All().vfxVisibleDict;
+    return InStock().vfxVisibleDict;
 }
 int EffectStock::LiveCount() {
-    return static_cast<int>(All().vfxInstanceSet.size());
+    return static_cast<int>(InStock().vfxInstanceSet.size());
 }
 
 void EffectStock::InitializeVFX(std::string_view effectName) {
-    if (All().vfxPoolDict.contains(effectName)) return;
+    if (InStock().vfxPoolDict.contains(effectName)) return;
     Debug::Log(effectName);
     const auto layout = ResMgr::Load<Template>(effectName);
     if (!layout) return;  // the loader has said so
     auto pool = std::make_unique<SceneObjectPool>(layout, CommonObjectMgr::PoolParent());
     pool->Event_CreatInstance.Add(&VFXMgr_Event_CreatInstance);
-    const auto visible = All().vfxVisibleDict.find(effectName);
-    if (visible != All().vfxVisibleDict.end()) pool->Parent()->SetActive(visible->second);
-    All().vfxLifeTimeDict.emplace(effectName, LifeTimeOf(FindEffect(effectName), layout->Root()));
-    All().vfxPoolDict.emplace(effectName, std::move(pool));
+    const auto visible = InStock().vfxVisibleDict.find(effectName);
+    if (visible != InStock().vfxVisibleDict.end()) pool->Parent()->SetActive(visible->second);
+    InStock().vfxLifeTimeDict.emplace(effectName, LifeTimeOf(FindEffect(effectName), layout->Root()));
+    InStock().vfxPoolDict.emplace(effectName, std::move(pool));
 }
 
 void EffectStock::VFXMgr_Event_CreatInstance(SceneObject& instance) {
@@ -110,9 +110,9 @@ void EffectStock::VFXMgr_Event_CreatInstance(SceneObject& instance) {
 
 SceneObject* EffectStock::Take(std::string_view effectName, bool active, bool autoRecycle) {
     InitializeVFX(effectName);
-    const auto pool = All().vfxPoolDict.find(effectName);
-    if (pool == All().vfxPoolDict.end() || !VFXMgr::Root()) return nullptr;
-    int& count = All().vfxCountDict[pool->first];
+    const auto pool = InStock().vfxPoolDict.find(effectName);
+    if (pool == InStock().vfxPoolDict.end() || !VFXMgr::Root()) return nullptr;
+    int& count = InStock().vfxCountDict[pool->first];
     const int limit = FindEffect(effectName).countLimit;
     if (limit >= 0 && count >= limit) return nullptr;
     ++count;
@@ -120,9 +120,9 @@ SceneObject* EffectStock::Take(std::string_view effectName, bool active, bool au
     SceneObject& instance = active ? *pool->second->GetInstance() : *pool->second->GetInstanceActiveFalse();
     instance.Get<Tag>()->stringValue = effectName;
     instance.SetParent(VFXMgr::Root(), Keep::World);
-    All().vfxInstanceSet.insert(&instance);
+    InStock().vfxInstanceSet.insert(&instance);
     if (autoRecycle) {
-        const float lifeTime = All().vfxLifeTimeDict.find(effectName)->second;
+        const float lifeTime = InStock().vfxLifeTimeDict.find(effectName)->second;
         // The handle goes by address: a `std::any` would keep a copy on the heap.
         TimerMgr::OpenOneTimerWithSecond(lifeTime, [use = UseRef(&instance)] { VFXEndCallback(&use); });
     }
@@ -133,8 +133,8 @@ SceneObject* EffectStock::GetVFXInstance(std::string_view effectName, bool autoR
                                          std::string_view sortingLayerName, int sortingOrder, int duration) {
     SceneObject* instance = GetVFXUIInstance(effectName, autoRecycle, sortingLayerName, sortingOrder, duration);
     if (!instance) return nullptr;
-    const auto visible = All().vfxVisibleDict.find(effectName);
-    if (visible != All().vfxVisibleDict.end()) instance->SetActive(visible->second);
+    const auto visible = InStock().vfxVisibleDict.find(effectName);
+    if (visible != InStock().vfxVisibleDict.end()) instance->SetActive(visible->second);
     instance->SetLayer(RenderLayerFor(sortingLayerName), true);
     ForEachPart<Skeleton>(*instance, [&](Skeleton& figure) { Sort(figure, sortingLayerName, sortingOrder); });
     return instance;
@@ -153,13 +153,13 @@ SceneObject* EffectStock::GetVFXInstanceKeepOrder(std::string_view effectName, b
 }
 
 void EffectStock::RecycleVFXInstance(SceneObject* instance, std::string_view matchName) {
-    if (!instance || !All().vfxInstanceSet.contains(instance)) return;
+    if (!instance || !InStock().vfxInstanceSet.contains(instance)) return;
     const std::string& effectName = instance->Get<Tag>()->stringValue;
     if (!matchName.empty() && matchName != effectName) return;
-    All().vfxInstanceSet.erase(instance);
-    const auto count = All().vfxCountDict.find(effectName);
-    if (count != All().vfxCountDict.end()) --count->second;
-    All().vfxPoolDict.find(effectName)->second->RecycleInstance(instance);
+    InStock().vfxInstanceSet.erase(instance);
+    const auto count = InStock().vfxCountDict.find(effectName);
+    if (count != InStock().vfxCountDict.end()) --count->second;
+    InStock().vfxPoolDict.find(effectName)->second->RecycleInstance(instance);
 }
 
 void EffectStock::VFXEndCallback(const std::any& param) {
@@ -168,15 +168,15 @@ void EffectStock::VFXEndCallback(const std::any& param) {
 }
 
 void EffectStock::RemoveAllVFXInstanceByName(std::string_view effectName) {
-    for (const auto& instance : std::vector(All().vfxInstanceSet.begin(), All().vfxInstanceSet.end())) {
+    for (const auto& instance : std::vector(InStock().vfxInstanceSet.begin(), InStock().vfxInstanceSet.end())) {
         if (instance && instance->Name() == effectName) RecycleVFXInstance(instance.Get());
     }
 }
 
 void EffectStock::RecycleAll() {
-    for (const auto& instance : std::vector(All().vfxInstanceSet.begin(), All().vfxInstanceSet.end())) {
+    for (const auto& instance : std::vector(InStock().vfxInstanceSet.begin(), InStock().vfxInstanceSet.end())) {
         RecycleVFXInstance(instance.Get());
     }
-    All().vfxInstanceSet.clear();
-    All().vfxCountDict.clear();
+    InStock().vfxInstanceSet.clear();
+    InStock().vfxCountDict.clear();
 }

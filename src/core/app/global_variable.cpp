@@ -130,7 +130,7 @@ void GlobalVariable::AddServerGameCommonReward(const GameProto::Game_common_rewa
         lines.insert(lines.end(), contents.begin(), contents.end());
         const auto record = DataConvert::ToMapObjectGameData(ball, 0, 0);
         record->id = DataConvert::CalculateTrophyBallID(ball);
-        TrophyBallMgr::AddTrophyBallEntity(TrophyBallMgr::BASECAMP_INIT_POS, record);
+        TrophyBallMgr::SendHome(record);
     }
     if (split) SplitLines(lines);
     ComUtil::ShowObtained(std::move(lines));

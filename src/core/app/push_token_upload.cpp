@@ -29,7 +29,7 @@ std::unique_ptr<Upload>& Current() {
     return *upload;
 }
 
-std::string Request() {
+std::string UploadRequest() {
     GameToken::Push_token_request request;
     const auto& account = LoginUIModel::UserAccount();
     request.set_userid(account ? static_cast<unsigned>(account->userID) : 0);
@@ -64,7 +64,7 @@ void PushTokenUpload::StartSendToken() {
         client.ErrorReceived.Add(&TokenClient_ErrorReceived);
     }
     if (Current()->client.State() != SocketState::Closed) return;
-    Current()->request = Request();
+    Current()->request = UploadRequest();
     RunOnWorker([host = GameMgr::PushTokenServerHost, port = GameMgr::PushTokenServerPort] {
         const auto addresses = SocketBase::Resolve(host);
         if (addresses.empty()) return ShowUnknownHost(host);

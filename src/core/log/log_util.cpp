@@ -15,13 +15,13 @@ namespace {
 constexpr const char* GAME_LOG_FILE = "gamelog.txt";
 constexpr const char* PRE_GAME_LOG_FILE = "gamelog_pre.txt";
 
-constinit std::mutex mutex;
+constinit std::mutex fileMutex;
 std::string LOG_CACHE;  // messages that are not written yet
 constinit bool IS_WRITEING_LOG = false;
 
 /// What is to be written now; nothing while somebody else writes.
 std::string TakeBatch(std::string_view message) {
-    std::lock_guard lock(mutex);
+    std::lock_guard lock(fileMutex);
     LOG_CACHE.append(message) += '\n';
     if (IS_WRITEING_LOG) return "";
     IS_WRITEING_LOG = true;
@@ -48,7 +48,7 @@ void LogUtil::LogToFile(std::string_view message) {
     } catch (const FileError& error) {
         std::fprintf(stderr, "%s\n", error.what());  // the log itself would come back here
     }
-    std::lock_guard lock(mutex);
+    std::lock_guard lock(fileMutex);
     IS_WRITEING_LOG = false;
 }
 

@@ -15,7 +15,7 @@ void Start(Army& army) {
     army->set_handbook_bonus(HandbookModel::SeverBonus());
 }
 
-GameProto::Monster_data& Add(Army& army, int monsterOnlyId, int monsterId, std::string_view monsterName) {
+GameProto::Monster_data& AddCreature(Army& army, int monsterOnlyId, int monsterId, std::string_view monsterName) {
     if (!army) Start(army);
     auto& monster = *army->add_army();
     monster.mutable_identity()->set_only_id(static_cast<std::uint32_t>(monsterOnlyId));
@@ -37,11 +37,11 @@ void ArmyReport::GetAttackBossArmyDataBoss_Server() {
 }
 GameProto::Monster_data& ArmyReport::GetMonsterDataBoss_Server(int monsterOnlyId, int monsterId,
                                                                std::string_view monsterName) {
-    return Add(attack_Boss, monsterOnlyId, monsterId, monsterName);
+    return AddCreature(attack_Boss, monsterOnlyId, monsterId, monsterName);
 }
 void ArmyReport::GetAttackBossArmyDataPlunder_Server() {
     Start(attack_plunder);
 }
 void ArmyReport::GetMonsterDataPlunder_Server(int monsterOnlyId, int monsterId, std::string_view monsterName) {
-    Add(attack_plunder, monsterOnlyId, monsterId, monsterName);
+    AddCreature(attack_plunder, monsterOnlyId, monsterId, monsterName);
 }

@@ -12,7 +12,7 @@
 #include "ui/rewards/common_reward_data.h"
 
 namespace {
-constinit std::array<Currency, 25> currencies{};
+constinit std::array<Currency, 25> allCurrencies{};
 
 /// Nobody keeps these; only their icons are shown.
 const RegisterCurrency icons[] = {
@@ -30,13 +30,13 @@ bool CanPay(const Currency& currency) {
 }  // namespace
 
 RegisterCurrency::RegisterCurrency(DMDataID id, const Currency& currency) {
-    currencies.at(static_cast<std::size_t>(id)) = currency;
+    allCurrencies.at(static_cast<std::size_t>(id)) = currency;
 }
 
 const Currency& FindCurrency(DMDataID id) {
     static constexpr Currency none;
     const auto place = static_cast<std::size_t>(id);
-    return place < currencies.size() ? currencies[place] : none;
+    return place < allCurrencies.size() ? allCurrencies[place] : none;
 }
 
 void CurrencyAmounts::ChangeDirectModificationData(DMDataID dataID, int changeCount) {

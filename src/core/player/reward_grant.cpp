@@ -3,10 +3,7 @@
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
-#include "engine/draw/camera.h"
-#include "engine/scene/object.h"
 #include "features/tutorial/guide_log_up_load.h"
-#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "net/net_mgr.h"
@@ -19,6 +16,10 @@
 
 namespace {
 constexpr int kMostOfAKind = 1000;  ///< objects; a count may be the server's
+
+bool IsOnAnniversaryMap() {
+    return GlobalVariable::GetGameState() == GameState::AnniversaryScene;
+}
 
 bool IsAmount(int id) {
     return IsDMDataID(id) || SkinPiecesModel::IsSkinPiece(id);
@@ -39,35 +40,28 @@ std::vector<int> Apply(const std::vector<CommonRewardData>& data) {
     return trophies;
 }
 
-MapObject* AddTrophyBall(std::vector<int>& trophies) {
-    const auto* gestures = CameraGestureMgr::Instance();
-    const Camera* camera = gestures ? gestures->gameCamera.Get() : nullptr;
-    return TrophyBallMgr::AddTrophyBall(camera ? camera->Object().Position() : Vec3(), trophies);
-}
-
-/// Only two maps have a journal; the guide log hears of it everywhere.
+/// The anniversary map has a journal, and balls, of its own; everywhere else the home map gets the ball.
 void ReportBall(const std::vector<int>& trophies) {
     GameProto::Update_object_event event;
     event.set_type(GameProto::OBJECT_ACT_TYPE_ADD);
     auto& ball = *event.add_add_floating();
     ball = TrophyBallMgr::GetMapObjectServerFloatingData(trophies);
-    switch (GlobalVariable::GetGameState()) {
-        case GameState::MainSceneMode:
-            NetMgr::CacheSend(CmdProto::UpdateObject, event, MapMode::Normol);
-            break;
-        case GameState::AnniversaryScene:
-            NetMgr::CacheSend(CmdProto::AnniversaryCmdUpdateObject, event, MapMode::Anniversary);
-            break;
-        default:
-            break;
+    if (IsOnAnniversaryMap()) {
+        NetMgr::CacheSend(CmdProto::AnniversaryCmdUpdateObject, event, MapMode::Anniversary);
+    } else {
+        NetMgr::CacheSend(CmdProto::UpdateObject, event, MapMode::Normol);
     }
     GuideLogUpLoad::GuideLogMapObjectEvent(GuideLog_MapObjectType::Merge, TextOf(ball.id()));
 }
 
 void Grant(const std::vector<CommonRewardData>& data, bool sendTrophyToServer) {
     std::vector<int> trophies = Apply(data);
-    if (trophies.empty()) return;
-    AddTrophyBall(trophies);
+    // What the server has booked itself, it has booked at home.
+    if (sendTrophyToServer && IsOnAnniversaryMap()) {
+        TrophyBallMgr::AddTrophyBall(TrophyBallMgr::MiddleOfView(), trophies);
+    } else {
+        TrophyBallMgr::SendHome(trophies, TrophyBallMgr::MiddleOfView());
+    }
     if (sendTrophyToServer && !trophies.empty()) ReportBall(trophies);  // a ball may refuse all of them
 }
 }  // namespace
@@ -97,6 +91,6 @@ RewardGrant::Granted RewardGrant::AddPlayerData(const std::vector<CommonRewardDa
         if (IsDMDataID(line.rewardID)) granted.currency = ShowObjectData::ConverFromCommonRewardData(line);
     }
     if (!data.empty()) ShowObtained(ShowObjectData::ConverFromCommonRewardData(data));
-    if (!granted.trophies.empty()) granted.trophyBall = AddTrophyBall(granted.trophies);
+    granted.trophyBall = TrophyBallMgr::SendHome(granted.trophies, TrophyBallMgr::MiddleOfView());
     return granted;
 }

@@ -9,11 +9,13 @@ class GetObjectUICtrl;
 class HideRewardUICtrl;
 class MapObject;
 
-/// Gives the player rewards: amounts change at once, board objects come in one trophy ball.
+/// Gives the player rewards: amounts change at once, board objects come in one trophy ball on the home map, which may
+/// wait there for him.
 class RewardGrant {
 public:
     /// Returns the popup that shows the reward, none unless it is asked for. With a report the server hears of the
-    /// ball; for lists that the server sent itself it must not.
+    /// ball, which then stays on the anniversary map if the player is there; of lists that the server sent itself it
+    /// must not hear.
     static GetObjectUICtrl* AddPlayerData(const std::vector<CommonRewardData>& data, bool showGetUI,
                                           bool sendTrophyToServer);
     /// The same with the popup for hidden rewards.
@@ -21,7 +23,7 @@ public:
                                                bool sendTrophyToServer);
 
     struct Granted {
-        MapObject* trophyBall = nullptr;
+        MapObject* trophyBall = nullptr;         ///< none while it waits
         std::optional<ShowObjectData> currency;  ///< the last line that was one
         std::vector<int> trophies;               ///< what is in the ball
     };

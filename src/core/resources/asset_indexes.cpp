@@ -28,7 +28,7 @@ struct Indexes {
     std::shared_ptr<PackFile> summaryPack;  ///< holds the manifest
 };
 
-Indexes& All() {
+Indexes& AllIndexes() {
     static auto* indexes = new Indexes;
     return *indexes;
 }
@@ -59,7 +59,8 @@ std::string AssetIndexes::GetAssetPackFullName(std::string_view assetPackName) {
 }
 
 void AssetIndexes::Init() {
-    if (!IS_LOCAL_RES_INITIALIZED || !All().mAssetPackDependencySummary || All().mAssetPackInfoDic.empty()) {
+    if (!IS_LOCAL_RES_INITIALIZED || !AllIndexes().mAssetPackDependencySummary ||
+        AllIndexes().mAssetPackInfoDic.empty()) {
         LoadResourcesIni();
         if (!std::filesystem::exists(GetAssetPackFullName(ASSET_PACK_FOLDER))) noLocalHotAssets = true;
         ReInit();
@@ -81,13 +82,13 @@ void AssetIndexes::ReInit() {
 }
 
 void AssetIndexes::LoadResourcesIni() {
-    auto& folders = All().mResourcesInfoDic;
+    auto& folders = AllIndexes().mResourcesInfoDic;
     folders.clear();
     for (auto& [name, folder] : ReadLines<2>(BuiltInText(RESOURCES_INI))) folders[name] = folder;
 }
 
 void AssetIndexes::InitDependencySummary() {
-    Indexes& all = All();
+    Indexes& all = AllIndexes();
     if (all.summaryPack) all.summaryPack->Close(true);
     all.summaryPack = nullptr;
     all.mAssetPackDependencySummary = nullptr;
@@ -112,7 +113,7 @@ std::string AssetIndexes::ShippedPackIndex() {
 
 /// What the update has brought comes first; names that only the install package knows stay reachable.
 void AssetIndexes::LoadAssetPackIni() {
-    auto& packed = All().mAssetPackInfoDic;
+    auto& packed = AllIndexes().mAssetPackInfoDic;
     packed.clear();
     const std::string path = GetAssetPackFullName(PackStore::PACK_INDEX);
     if (std::filesystem::exists(path)) {
@@ -130,12 +131,12 @@ std::string_view AssetIndexes::KeyOf(std::string_view assetName) {
 
 const AssetPackInfo* AssetIndexes::FindPacked(std::string_view key) {
     if (noLocalHotAssets) return nullptr;
-    const auto found = All().mAssetPackInfoDic.find(key);
-    return found == All().mAssetPackInfoDic.end() ? nullptr : &found->second;
+    const auto found = AllIndexes().mAssetPackInfoDic.find(key);
+    return found == AllIndexes().mAssetPackInfoDic.end() ? nullptr : &found->second;
 }
 
 std::string AssetIndexes::FindBuiltIn(std::string_view assetName, const std::type_info& kind) {
-    const auto& folders = All().mResourcesInfoDic;
+    const auto& folders = AllIndexes().mResourcesInfoDic;
     const auto folder = folders.find(assetName);
     std::string place(assetName);
     if (folder != folders.end() && !folder->second.empty()) place = folder->second + "/" + place;
@@ -143,6 +144,6 @@ std::string AssetIndexes::FindBuiltIn(std::string_view assetName, const std::typ
 }
 
 std::vector<std::string> AssetIndexes::PacksNeededBy(const std::string& assetPackName) {
-    const auto& manifest = All().mAssetPackDependencySummary;
+    const auto& manifest = AllIndexes().mAssetPackDependencySummary;
     return manifest ? manifest->NeededBy(assetPackName) : std::vector<std::string>();
 }

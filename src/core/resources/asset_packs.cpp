@@ -17,7 +17,7 @@ struct Packs {
     std::string recordingUI;
 };
 
-Packs& All() {
+Packs& AllPacks() {
     static auto* packs = new Packs;
     return *packs;
 }
@@ -29,7 +29,7 @@ bool IsOurs(const std::shared_ptr<PackFile>& pack) {
 }  // namespace
 
 std::shared_ptr<PackFile> AssetPacks::GetCachedAssetPack(std::string_view assetPackName) {
-    auto& open = All().mCachedAssetPack;
+    auto& open = AllPacks().mCachedAssetPack;
     const auto found = open.find(assetPackName);
     if (found == open.end()) return nullptr;
     if (found->second->IsOpen()) return found->second;
@@ -39,8 +39,8 @@ std::shared_ptr<PackFile> AssetPacks::GetCachedAssetPack(std::string_view assetP
 
 std::shared_ptr<PackFile> AssetPacks::AddAssetPack(const std::shared_ptr<PackFile>& pack) {
     if (const auto open = GetCachedAssetPack(pack->Name())) return open;
-    All().mCachedAssetPack[pack->Name()] = pack;
-    if (!All().recordingUI.empty()) All().uiAssetPackDict[All().recordingUI].push_back(pack);
+    AllPacks().mCachedAssetPack[pack->Name()] = pack;
+    if (!AllPacks().recordingUI.empty()) AllPacks().uiAssetPackDict[AllPacks().recordingUI].push_back(pack);
     return pack;
 }
 
@@ -77,19 +77,19 @@ void AssetPacks::UnloadAssetPackMemoryImage(const std::shared_ptr<PackFile>& pac
 }
 
 void AssetPacks::CloseAll() {
-    for (const auto& [name, pack] : std::exchange(All().mCachedAssetPack, {})) pack->Close(true);
+    for (const auto& [name, pack] : std::exchange(AllPacks().mCachedAssetPack, {})) pack->Close(true);
 }
 
 void AssetPacks::StartRecordUIAsset(std::string_view uiName) {
-    All().recordingUI = uiName;
+    AllPacks().recordingUI = uiName;
 }
 
 void AssetPacks::StopRecordUIAsset() {
-    All().recordingUI.clear();
+    AllPacks().recordingUI.clear();
 }
 
 void AssetPacks::UnloadUIAsset(std::string_view uiName) {
-    const auto found = All().uiAssetPackDict.find(uiName);
-    if (found == All().uiAssetPackDict.end()) return;
+    const auto found = AllPacks().uiAssetPackDict.find(uiName);
+    if (found == AllPacks().uiAssetPackDict.end()) return;
     for (const auto& pack : std::exchange(found->second, {})) UnloadAssetPack(pack);
 }

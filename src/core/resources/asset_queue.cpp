@@ -28,7 +28,7 @@ struct Loaders {
     }
 };
 
-Loaders& All() {
+Loaders& AllLoaders() {
     static auto* loaders = new Loaders;
     return *loaders;
 }
@@ -57,8 +57,8 @@ bool AssetQueue::IsAssetShouldLoad(std::string_view assetName, const std::type_i
         callback(cached);
         return false;
     }
-    const LoaderPtr loader =
-        All().Find([&](const LoaderPtr& other) { return other->mAssetName == assetName && *other->mType == type; });
+    const LoaderPtr loader = AllLoaders().Find(
+        [&](const LoaderPtr& other) { return other->mAssetName == assetName && *other->mType == type; });
     if (!loader) return true;
     const auto& callbacks = loader->callbackList;
     if (std::find(callbacks.begin(), callbacks.end(), callback) == callbacks.end()) loader->AddCallback(callback);
@@ -70,7 +70,7 @@ void AssetQueue::LoadFromResourcesAsync(std::string_view assetName, const std::s
     if (!IsAssetShouldLoad(assetName, type, callback)) return;
     const auto loader = std::make_shared<ResourcesLoader>(std::string(assetName), path, type);
     loader->AddCallback(callback);
-    All().mWaitingLoaders.push_back(loader);
+    AllLoaders().mWaitingLoaders.push_back(loader);
 }
 
 void AssetQueue::LoadFromAssetPackAsync(std::string_view assetName, const std::type_info& type,
@@ -84,26 +84,26 @@ void AssetQueue::LoadFromAssetPackAsync(std::string_view assetName, const std::t
     for (const std::string& needed : ResMgr::PacksNeededBy(pack)) {
         if (!ResMgr::GetCachedAssetPack(needed)) loader->dependList.push_back(LoadAssetPackAsync(needed));
     }
-    All().mWaitingLoaders.push_back(loader);
+    AllLoaders().mWaitingLoaders.push_back(loader);
 }
 
 /// The loader that opens the pack; somebody else may have asked for it already.
 LoaderPtr AssetQueue::LoadAssetPackAsync(const std::string& assetPackName) {
-    const LoaderPtr present = All().Find([&](const LoaderPtr& other) {
+    const LoaderPtr present = AllLoaders().Find([&](const LoaderPtr& other) {
         const auto* loader = dynamic_cast<const AssetPackLoader*>(other.get());
         return loader && loader->AssetPackName == assetPackName;
     });
     if (present) return present;
-    return All().mWaitingLoaders.emplace_back(
+    return AllLoaders().mWaitingLoaders.emplace_back(
         std::make_shared<AssetPackLoader>(assetPackName, ResMgr::GetAssetPackFullName(assetPackName)));
 }
 
 void AssetQueue::SetMostLoaders(int count) {
-    All().mValidprocessorConut = static_cast<std::size_t>(count);
+    AllLoaders().mValidprocessorConut = static_cast<std::size_t>(count);
 }
 
 void AssetQueue::ProcessLoaders() {
-    auto& running = All().mLoadingLoaders;
+    auto& running = AllLoaders().mLoadingLoaders;
     const auto done = std::stable_partition(running.begin(), running.end(),
                                             [](const LoaderPtr& loader) { return !loader->IsDone(); });
     const std::vector<LoaderPtr> finished(std::make_move_iterator(done), std::make_move_iterator(running.end()));
@@ -117,8 +117,8 @@ void AssetQueue::ProcessLoaders() {
             Answer(loader->callbackList, asset);
         }
     }
-    auto& waiting = All().mWaitingLoaders;
-    while (running.size() < All().mValidprocessorConut && !waiting.empty()) {
+    auto& waiting = AllLoaders().mWaitingLoaders;
+    while (running.size() < AllLoaders().mValidprocessorConut && !waiting.empty()) {
         running.push_back(waiting.front());
         waiting.pop_front();
         running.back()->DoLoad();

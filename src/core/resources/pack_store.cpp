@@ -70,7 +70,7 @@ void MakeWay(const fs::path& file) {
 
 void PutFile(const std::string& path, std::string_view bytes) {
     MakeWay(Waiting(path));
-    WriteFileThrough(Waiting(path), bytes);  // good packs must not make way for what a power cut has emptied
+    WriteFile(Waiting(path), bytes);
 }
 
 void Unpack(const VersionInfo& list, const ZipReader& archive) {
@@ -99,6 +99,15 @@ std::optional<VersionInfo> ListInUse() {
     }
     Debug::LogFormat("解析versionInfo.txt出错：{0}", fault);
     return std::nullopt;
+}
+
+/// A power cut can empty what was written shortly before; good packs must not make way for that.
+bool IsStillWhole(const std::vector<std::string>& waiting) {
+    const auto list = ReadVersionInfo(ReadFile(Waiting(PackStore::VERSION_FILE)));
+    return list && std::ranges::all_of(waiting, [&](const std::string& path) {
+               const UpdateFileInfo* listed = list->Find(path);
+               return !listed || fs::file_size(Waiting(path)) == static_cast<std::uintmax_t>(listed->fileSize);
+           });
 }
 
 /// A list that arrived cut short must not cost the player his packs, so what the index names counts as well.
@@ -196,7 +205,8 @@ bool PackStore::Seal(const std::string& text) {
     if (belonging.empty() && IsInUse(text)) {
         fs::remove_all(Waiting(""));
     } else {
-        PutFile(std::string(VERSION_FILE), text);
+        MakeWay(Waiting(VERSION_FILE));
+        WriteFileThrough(Waiting(VERSION_FILE), text);
     }
     return !belonging.empty();
 }
@@ -208,6 +218,10 @@ void PackStore::TakeOver() {
     if (!files.empty()) {  // else all have moved already, and only the old ones are left to delete
         const auto list = std::ranges::find(files, VERSION_FILE);
         if (list == files.end()) return;
+        if (!IsStillWhole(files)) {
+            fs::remove(Waiting(VERSION_FILE));
+            return;
+        }
         std::rotate(list, list + 1, files.end());  // it moves last
     }
     for (const std::string& file : files) {

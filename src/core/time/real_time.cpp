@@ -7,22 +7,22 @@
 template class RegisterClass<RealTime>;
 
 namespace {
-constinit Stopwatch stopwatch;
+constinit Stopwatch sinceStart;
 constinit std::int64_t previousElapsedMilliseconds = 0, deltaMilliseconds = 0;
 constinit Ref<RealTime> instance;
 }  // namespace
 
 void RealTime::StartTime() {
-    stopwatch.Start();
+    sinceStart.Start();
     previousElapsedMilliseconds = 0;
 }
 
 void RealTime::StopTime() {
-    stopwatch.Stop();
+    sinceStart.Stop();
 }
 
 void RealTime::StaticUpdate() {
-    const std::int64_t now = stopwatch.Milliseconds();
+    const std::int64_t now = sinceStart.Milliseconds();
     deltaMilliseconds = now - previousElapsedMilliseconds;
     previousElapsedMilliseconds = now;
 }

@@ -62,7 +62,7 @@ UsedTimer* FindRunning(int id) {
 
 /// Every change of a timer goes through here, which keeps the order of the deadlines.
 template <class F>
-void Change(UsedTimer& timer, F change) {
+void ChangeTimer(UsedTimer& timer, F change) {
     ByDeadline& counting = All().counting;
     if (timer.is_linked()) counting.erase(counting.iterator_to(timer));
     change(timer);
@@ -88,14 +88,14 @@ int Open(Initialize initialize) {
     UsedTimer& timer = result.position->second;
     timer.state = TimerState::Counting;
     timer.isDate = false;
-    Change(timer, initialize);
+    ChangeTimer(timer, initialize);
     return timer.onlyID;
 }
 
 void RecycleTimer(int id) {
     auto node = All().used.extract(id);
     if (!node) return Debug::Log("", "TimerMgrError", "要回收的计时器不在使用列表中:" + std::to_string(id));
-    Change(node.mapped(), [](TimerData& timer) {
+    ChangeTimer(node.mapped(), [](TimerData& timer) {
         timer.running = false;
         timer.callBack = nullptr;
         timer.data.reset();
@@ -114,7 +114,7 @@ void CompletePeriod(UsedTimer& timer) {
 
 void Timing(UsedTimer& timer) {
     if (timer.loop) return CompletePeriod(timer);
-    Change(timer, [](TimerData& due) { due.running = false; });
+    ChangeTimer(timer, [](TimerData& due) { due.running = false; });
     timer.state = TimerState::Due;
     deleteListWithCallback.push_back(timer.onlyID);
 }
@@ -194,7 +194,7 @@ bool TimerMgr::IsTimerOpen(int onlyID) {
 void TimerMgr::CloseOneTimer(int onlyID) {
     UsedTimer* timer = Find(onlyID);
     if (!timer || (!timer->running && timer->state != TimerState::Due)) return;
-    Change(*timer, [](TimerData& closed) {
+    ChangeTimer(*timer, [](TimerData& closed) {
         closed.running = false;
         closed.callBack = nullptr;
     });
@@ -221,18 +221,18 @@ int TimerMgr::GetRemainTimeToInt(int id) {
 }
 
 void TimerMgr::Reset(int onlyID) {
-    if (UsedTimer* timer = FindRunning(onlyID)) Change(*timer, [](TimerData& running) { running.Reset(); });
+    if (UsedTimer* timer = FindRunning(onlyID)) ChangeTimer(*timer, [](TimerData& running) { running.Reset(); });
 }
 
 void TimerMgr::AppendTime(int onlyID, float delayTime) {
     if (UsedTimer* timer = FindRunning(onlyID)) {
-        Change(*timer, [=](TimerData& running) { running.IncreaseTime(ToMilliseconds(delayTime)); });
+        ChangeTimer(*timer, [=](TimerData& running) { running.IncreaseTime(ToMilliseconds(delayTime)); });
     }
 }
 
 static void SetPause(int onlyID, bool pause) {
     if (UsedTimer* timer = FindRunning(onlyID)) {
-        Change(*timer, [=](TimerData& running) { running.pause = pause; });
+        ChangeTimer(*timer, [=](TimerData& running) { running.pause = pause; });
     }
 }
 
@@ -272,7 +272,7 @@ void TimerMgr::Resume() {
     for (auto& [id, timer] : All().used) {
         // One that was closed during the pause only waits to be recycled.
         if (timer.state == TimerState::Closed || timer.isDate) continue;
-        Change(timer, [=](TimerData& open) { open.IncreaseTime(ToMilliseconds(elapsed)); });
+        ChangeTimer(timer, [=](TimerData& open) { open.IncreaseTime(ToMilliseconds(elapsed)); });
     }
 }
 

@@ -16,7 +16,7 @@
 #include "engine/scene/object.h"
 
 namespace {
-std::recursive_mutex mutex;
+std::recursive_mutex logMutex;
 
 LogCallback& Callback() {
     static auto* callback = new LogCallback;  // late threads may log while the program ends
@@ -62,13 +62,13 @@ std::string CallStack::Text() const {
 }
 
 void SetLogCallback(LogCallback callback) {
-    std::lock_guard lock(mutex);
+    std::lock_guard lock(logMutex);
     Callback().swap(callback);
 }
 
 void LogMessage(LogKind kind, std::string_view text, const RefTarget* about) {
     const std::string name = about ? NameOf(about) : "";
-    std::lock_guard lock(mutex);
+    std::lock_guard lock(logMutex);
     std::fprintf(stderr, "%s: %.*s%s%s%s\n", kKindNames[static_cast<int>(kind)], static_cast<int>(text.size()),
                  text.data(), name.empty() ? "" : " [", name.c_str(), name.empty() ? "" : "]");
     if (kind >= LogKind::Error && Failures().size() < kFailuresKept) Failures().emplace_back(text);
@@ -89,6 +89,6 @@ void LogException(std::exception_ptr error, const RefTarget* about) {
 }
 
 std::vector<std::string> TakeLoggedFailures() {
-    std::lock_guard lock(mutex);
+    std::lock_guard lock(logMutex);
     return std::exchange(Failures(), {});
 }

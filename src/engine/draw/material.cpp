@@ -42,7 +42,7 @@ AssetPtr Read(std::string_view, std::string_view, std::string bytes) {
     }
     return material;
 }
-const AssetReader reader{typeid(Material), ".material.json", &Read};
+const AssetReader materialReader{typeid(Material), ".material.json", &Read};
 }  // namespace
 
 MaterialValue FindMaterialValue(std::string_view name) {

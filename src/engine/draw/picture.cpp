@@ -67,9 +67,9 @@ PictureInfo ReadInfo(std::string_view drawing) {
     return info;
 }
 
-const AssetReader reader{typeid(Picture), ".svg .png .jpg", [](std::string_view, std::string_view, std::string bytes) {
-                             return AssetPtr(MakePicture(bytes, true));
-                         }};
+const AssetReader pictureReader{
+    typeid(Picture), ".svg .png .jpg",
+    [](std::string_view, std::string_view, std::string bytes) { return AssetPtr(MakePicture(bytes, true)); }};
 }  // namespace
 
 std::shared_ptr<Picture> MakePicture(std::string_view bytes, bool mayBeSvg) {

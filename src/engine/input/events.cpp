@@ -10,14 +10,14 @@
 using Kind = InputEvent::Kind;
 
 namespace {
-struct State {
+struct InputState {
     std::vector<InputEvent> waiting, present;
     std::vector<Touch> touches;
     std::vector<Key> held, pressed, released;
     Vec2 primary;
 };
-State& All() {
-    static auto* state = new State;
+InputState& Present() {
+    static auto* state = new InputState;
     return *state;
 }
 
@@ -27,7 +27,7 @@ bool Has(const List& list, const T& value) {
 }
 
 Touch* FindTouch(int finger) {
-    auto& touches = All().touches;
+    auto& touches = Present().touches;
     const auto found = std::find_if(touches.begin(), touches.end(), [&](const Touch& t) { return t.finger == finger; });
     return found == touches.end() ? nullptr : &*found;
 }
@@ -46,7 +46,7 @@ void MoveTouch(Touch& touch, Vec2 point) {
 }
 
 void TakeIn(const InputEvent& event) {
-    State& state = All();
+    InputState& state = Present();
     Touch* touch = FindTouch(event.finger);
     if (event.finger == 0 && event.kind <= Kind::Wheel) state.primary = event.point;
     switch (event.kind) {
@@ -75,7 +75,7 @@ void TakeIn(const InputEvent& event) {
 }
 
 void BeginFrame() {
-    State& state = All();
+    InputState& state = Present();
     state.pressed.clear();
     state.released.clear();
     std::erase_if(state.touches, [](const Touch& touch) { return touch.phase == TouchPhase::Ended; });
@@ -97,7 +97,7 @@ const FrameSystem input{Phase::Input, &BeginFrame};
 }  // namespace
 
 void InputEvents::Add(InputEvent event) {
-    auto& waiting = All().waiting;
+    auto& waiting = Present().waiting;
     // A fast mouse reports many steps a frame; only where it ends counts.
     if (event.kind == Kind::Move && !waiting.empty() && waiting.back().kind == Kind::Move &&
         waiting.back().finger == event.finger) {
@@ -107,11 +107,11 @@ void InputEvents::Add(InputEvent event) {
 }
 
 const std::vector<InputEvent>& InputEvents::OfThisFrame() {
-    return All().present;
+    return Present().present;
 }
 
 std::span<const Touch> Touches() {
-    return All().touches;
+    return Present().touches;
 }
 
 int TouchCount() {
@@ -120,7 +120,7 @@ int TouchCount() {
 }
 
 Vec2 PrimaryPointer::Position() {
-    return All().primary;
+    return Present().primary;
 }
 bool PrimaryPointer::IsHeld() {
     const Touch* touch = FindTouch(0);
@@ -136,11 +136,11 @@ bool PrimaryPointer::WasReleased() {
 }
 
 bool Keys::IsHeld(Key key) {
-    return Has(All().held, key);
+    return Has(Present().held, key);
 }
 bool Keys::WasPressed(Key key) {
-    return Has(All().pressed, key);
+    return Has(Present().pressed, key);
 }
 bool Keys::WasReleased(Key key) {
-    return Has(All().released, key);
+    return Has(Present().released, key);
 }

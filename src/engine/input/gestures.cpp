@@ -32,7 +32,7 @@ struct Finger {
     bool isResting = true;  ///< has not moved beyond the threshold
 };
 
-struct State {
+struct GestureState {
     std::vector<Finger> fingers;
     std::optional<int> dragging;
     bool isPinching = false;
@@ -43,13 +43,13 @@ struct State {
 
     Ref<SceneObject> preferred;
 };
-State& All() {
-    static auto* state = new State;
+GestureState& Current() {
+    static auto* state = new GestureState;
     return *state;
 }
 
 Finger* Find(int number) {
-    auto& fingers = All().fingers;
+    auto& fingers = Current().fingers;
     const auto found = std::ranges::find(fingers, number, &Finger::number);
     return found == fingers.end() ? nullptr : &*found;
 }
@@ -59,7 +59,7 @@ SceneObject* Select(Vec2 point) {
     const auto& cameras = Camera::All();
     if (cameras.empty() || !cameras.front()->IsOn()) return nullptr;
     const Camera& camera = *cameras.front();
-    SceneObject* preferred = All().preferred.Get();
+    SceneObject* preferred = Current().preferred.Get();
     if (preferred && std::ranges::count(PickAllAt(camera, point), preferred) > 0) return preferred;
     return PickAt(camera, point);
 }
@@ -80,17 +80,17 @@ void ReportDrag(const Finger& finger, GesturePhase phase, Vec2 movement) {
 }
 
 void EndDrag(const Finger& finger) {
-    if (All().dragging != finger.number) return;
-    All().dragging.reset();
+    if (Current().dragging != finger.number) return;
+    Current().dragging.reset();
     const bool isFlick = FrameClock::Count() - finger.lastMoved <= kFlickFrames;
     ReportDrag(finger, GesturePhase::Ended, isFlick ? finger.lastMovement : Vec2());
 }
 
 void MoveSingle(Finger& finger) {
-    const bool isDragging = All().dragging == finger.number;
+    const bool isDragging = Current().dragging == finger.number;
     if (!isDragging && Distance(finger.point, finger.pressPoint) < Gestures::kDragThreshold) return;
     finger.isResting = false;
-    All().dragging = finger.number;
+    Current().dragging = finger.number;
     finger.lastMovement = finger.point - std::exchange(finger.reported, finger.point);
     finger.lastMoved = FrameClock::Count();
     ReportDrag(finger, isDragging ? GesturePhase::Updated : GesturePhase::Started, finger.lastMovement);
@@ -103,12 +103,12 @@ struct Pair {
     float gap;
 };
 Pair FirstTwo() {
-    const auto& fingers = All().fingers;
+    const auto& fingers = Current().fingers;
     return {(fingers[0].point + fingers[1].point) / 2, Distance(fingers[0].point, fingers[1].point)};
 }
 
 void ReportPinch(GesturePhase phase, const Pair& now) {
-    State& state = All();
+    GestureState& state = Current();
     const Gesture gesture{.phase = phase,
                           .position = now.middle,
                           .movement = now.middle - state.pinchMiddle,
@@ -120,7 +120,7 @@ void ReportPinch(GesturePhase phase, const Pair& now) {
 }
 
 void MovePair() {
-    State& state = All();
+    GestureState& state = Current();
     const Pair now = FirstTwo();
     if (state.isPinching) return ReportPinch(GesturePhase::Updated, now);
     const float moved = std::max(std::abs(now.gap - state.pinchGap), Distance(now.middle, state.pinchMiddle));
@@ -130,13 +130,13 @@ void MovePair() {
 }
 
 void EndPinch() {
-    State& state = All();
+    GestureState& state = Current();
     if (!std::exchange(state.isPinching, false)) return;
     ReportPinch(GesturePhase::Ended, {state.pinchMiddle, state.pinchGap});
 }
 
 void TurnWheel(Vec2 point, float steps) {
-    State& state = All();
+    GestureState& state = Current();
     const bool isNew = !state.wheelPause;
     state.wheelPause = 0;
     if (isNew) {
@@ -150,7 +150,7 @@ void TurnWheel(Vec2 point, float steps) {
 // --- fingers
 
 void Press(int number, Vec2 point) {
-    State& state = All();
+    GestureState& state = Current();
     if (Find(number)) return;
     Finger finger{.number = number, .point = point, .reported = point, .pressPoint = point, .selection = Select(point)};
     state.fingers.push_back(finger);
@@ -167,9 +167,9 @@ void Move(int number, Vec2 point) {
     Finger* finger = Find(number);
     if (!finger || finger->point == point) return;
     finger->point = point;
-    if (All().fingers.size() == 1) {
+    if (Current().fingers.size() == 1) {
         MoveSingle(*finger);
-    } else if (finger <= &All().fingers[1]) {
+    } else if (finger <= &Current().fingers[1]) {
         MovePair();
     }
 }
@@ -179,7 +179,7 @@ void Release(int number, Vec2 point) {
     const Finger* found = Find(number);
     if (!found) return;
     const Finger finger = *found;
-    State& state = All();
+    GestureState& state = Current();
     Report(Gestures::FingerUp(), {.finger = number, .position = point, .selection = Select(point)});
     EndDrag(finger);
     EndPinch();
@@ -207,7 +207,7 @@ void Recogniser::Take(const InputEvent& event) {
 }
 
 void Recogniser::Wait(float seconds) {
-    State& state = All();
+    GestureState& state = Current();
     if (state.wheelPause && (*state.wheelPause += seconds) > kWheelPause) {
         state.wheelPause.reset();
         ReportPinch(GesturePhase::Ended, {state.pinchMiddle, state.pinchGap});
@@ -221,7 +221,7 @@ void Recogniser::Wait(float seconds) {
 }
 
 void Gestures::Prefer(SceneObject* object) {
-    All().preferred = object;
+    Current().preferred = object;
 }
 
 template <int which>

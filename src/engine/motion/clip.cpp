@@ -9,7 +9,7 @@ namespace json = boost::json;
 
 namespace {
 
-const AssetReader reader{
+const AssetReader clipReader{
     typeid(Clip), ".clip.json",
     [](std::string_view, std::string_view, std::string text) -> AssetPtr { return Clip::Read(text); }};
 

@@ -7,10 +7,10 @@
 
 namespace {
 
-const AssetReader reader{typeid(CurveFile), ".curve.json",
-                         [](std::string_view, std::string_view, std::string bytes) -> AssetPtr {
-                             return std::make_shared<CurveFile>(FromJson<Curve>(bytes));
-                         }};
+const AssetReader curveReader{typeid(CurveFile), ".curve.json",
+                              [](std::string_view, std::string_view, std::string bytes) -> AssetPtr {
+                                  return std::make_shared<CurveFile>(FromJson<Curve>(bytes));
+                              }};
 
 Curve Sorted(Curve curve) {
     std::stable_sort(curve.keys.begin(), curve.keys.end(), [](auto& a, auto& b) { return a.time < b.time; });

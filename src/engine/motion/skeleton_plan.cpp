@@ -9,7 +9,7 @@ namespace json = boost::json;
 
 namespace {
 
-const AssetReader reader{
+const AssetReader skeletonReader{
     typeid(SkeletonPlan), ".skeleton.json",
     [](std::string_view, std::string_view, std::string text) -> AssetPtr { return SkeletonPlan::Read(text); }};
 

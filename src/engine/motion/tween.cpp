@@ -12,7 +12,7 @@ namespace {
 
 /// Changes a living tween; after that it has to look at all its settings again.
 template <class F>
-void Change(const Tween& tween, F change) {
+void ChangeTween(const Tween& tween, F change) {
     TweenRunner& runner = TweenRunner::Get();
     TweenNode* node = runner.Find(tween);
     if (!node) return;
@@ -21,7 +21,7 @@ void Change(const Tween& tween, F change) {
 }
 
 Tween& SetAction(Tween& tween, TweenAction kind, std::function<void()> action) {
-    Change(tween, [&](TweenNode&, TweenDetails& d) {
+    ChangeTween(tween, [&](TweenNode&, TweenDetails& d) {
         ++d.timesSet[static_cast<int>(kind)];
         d.actions[static_cast<int>(kind)].swap(action);
     });
@@ -29,7 +29,7 @@ Tween& SetAction(Tween& tween, TweenAction kind, std::function<void()> action) {
 }
 
 Tween& SetFrom(Tween& tween, std::span<const float> value) {
-    Change(tween, [&](TweenNode& node, TweenDetails& d) {
+    ChangeTween(tween, [&](TweenNode& node, TweenDetails& d) {
         for (std::size_t i = 0; i < 4; ++i) node.from[i] = value[std::min(i, value.size() - 1)];
         d.hasFrom = true;
     });
@@ -58,12 +58,12 @@ Tween TweenRunner::HandleOf(const TweenNode& node) {
 // --- settings
 
 Tween& Tween::SetEase(Ease ease) {
-    Change(*this, [&](TweenNode& node, TweenDetails&) { node.ease = static_cast<std::uint8_t>(ease); });
+    ChangeTween(*this, [&](TweenNode& node, TweenDetails&) { node.ease = static_cast<std::uint8_t>(ease); });
     return *this;
 }
 
 Tween& Tween::SetEase(const Curve& curve) {
-    Change(*this, [&](TweenNode& node, TweenDetails& d) {
+    ChangeTween(*this, [&](TweenNode& node, TweenDetails& d) {
         node.ease = static_cast<std::uint8_t>(Ease::Keyed);
         d.curve = curve;
     });
@@ -71,7 +71,7 @@ Tween& Tween::SetEase(const Curve& curve) {
 }
 
 Tween& Tween::SetDelay(float seconds) {
-    Change(*this, [&](TweenNode& node, TweenDetails& d) {
+    ChangeTween(*this, [&](TweenNode& node, TweenDetails& d) {
         if (d.started || IsMember(d)) return;
         if (!d.isSequence) {
             d.delay = std::max(0.0f, seconds);
@@ -87,7 +87,7 @@ Tween& Tween::SetDelay(float seconds) {
 }
 
 Tween& Tween::SetLoops(int count, LoopType type) {
-    Change(*this, [&](TweenNode&, TweenDetails& d) {
+    ChangeTween(*this, [&](TweenNode&, TweenDetails& d) {
         if (IsMember(d)) return;
         d.loops = count < 0 ? -1 : std::max(1, count);
         d.loopType = type;
@@ -96,17 +96,17 @@ Tween& Tween::SetLoops(int count, LoopType type) {
 }
 
 Tween& Tween::SetUnscaled(bool unscaled) {
-    Change(*this, [&](TweenNode& node, TweenDetails&) { node.unscaled = unscaled; });
+    ChangeTween(*this, [&](TweenNode& node, TweenDetails&) { node.unscaled = unscaled; });
     return *this;
 }
 
 Tween MakeLasting(Tween tween) {
-    Change(tween, [&](TweenNode&, TweenDetails& d) { d.isLasting = true; });
+    ChangeTween(tween, [&](TweenNode&, TweenDetails& d) { d.isLasting = true; });
     return tween;
 }
 
 Tween& Tween::SetSpeedBased() {
-    Change(*this, [&](TweenNode&, TweenDetails& d) { d.speedBased = !d.started; });
+    ChangeTween(*this, [&](TweenNode&, TweenDetails& d) { d.speedBased = !d.started; });
     return *this;
 }
 
@@ -124,7 +124,7 @@ Tween& Tween::From(Color value) {
 }
 
 Tween& Tween::SetTarget(const RefTarget& target) {
-    Change(*this, [&](TweenNode& node, TweenDetails&) {
+    ChangeTween(*this, [&](TweenNode& node, TweenDetails&) {
         if (node.target == RefId()) TweenRunner::Get().Link(node, RefId(&target));
     });
     return *this;
@@ -163,25 +163,25 @@ float Tween::Fraction() const {
 }
 
 void Tween::Pause() {
-    Change(*this, [](TweenNode&, TweenDetails& d) { d.pausedByHand = !IsMember(d); });
+    ChangeTween(*this, [](TweenNode&, TweenDetails& d) { d.pausedByHand = !IsMember(d); });
 }
 
 void Tween::Resume() {
-    Change(*this, [](TweenNode&, TweenDetails& d) { d.pausedByHand = d.pausedWithAll = false; });
+    ChangeTween(*this, [](TweenNode&, TweenDetails& d) { d.pausedByHand = d.pausedWithAll = false; });
 }
 
 void Tween::Restart() {
-    Change(*this, [](TweenNode& node, TweenDetails& d) {
+    ChangeTween(*this, [](TweenNode& node, TweenDetails& d) {
         if (!IsMember(d)) TweenRunner::Get().Restart(node);
     });
 }
 
 void Tween::Kill() {
-    Change(*this, [](TweenNode& node, TweenDetails&) { TweenRunner::Get().Kill(node); });
+    ChangeTween(*this, [](TweenNode& node, TweenDetails&) { TweenRunner::Get().Kill(node); });
 }
 
 void Tween::Complete() {
-    Change(*this, [](TweenNode& node, TweenDetails& d) {
+    ChangeTween(*this, [](TweenNode& node, TweenDetails& d) {
         if (!IsMember(d)) TweenRunner::Get().Finish(node);
     });
 }
@@ -193,7 +193,7 @@ namespace {
 /// Adds to a sequence that has not begun; `place` gives the start time.
 template <class F>
 void AddItem(const Sequence& sequence, F add) {
-    Change(sequence, [&](TweenNode& node, TweenDetails& d) {
+    ChangeTween(sequence, [&](TweenNode& node, TweenDetails& d) {
         if (d.started) return LogError("A sequence that has begun takes nothing more");
         SequenceItem item;
         if (!add(node, d, item)) return;

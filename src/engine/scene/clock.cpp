@@ -45,7 +45,7 @@ struct Clocks {
                dateShift;
     }
 };
-Clocks& All() {
+Clocks& AllClocks() {
     static auto* clocks = new Clocks;
     return *clocks;
 }
@@ -85,11 +85,11 @@ std::int64_t FromCalendar(const CalendarTime& time) {
 // --- date
 
 std::int64_t WallClock::Utc() {
-    return All().Date();
+    return AllClocks().Date();
 }
 
 std::int64_t WallClock::LocalOffset(std::int64_t utc) {
-    const std::int64_t set = All().localOffset;
+    const std::int64_t set = AllClocks().localOffset;
     if (set < kDay * 2) return set;
     const auto seconds = static_cast<std::time_t>(utc / 1000);
     std::tm local{};
@@ -110,7 +110,7 @@ std::int64_t WallClock::UtcPlus8() {
 void Stopwatch::Start() {
     if (running) return;
     running = true;
-    startedAt = All().Now();
+    startedAt = AllClocks().Now();
 }
 void Stopwatch::Stop() {
     kept = Ticks();
@@ -124,37 +124,37 @@ void Stopwatch::Restart() {
     Start();
 }
 std::int64_t Stopwatch::Ticks() const {
-    return running ? kept + All().Now() - startedAt : kept;
+    return running ? kept + AllClocks().Now() - startedAt : kept;
 }
 
 // --- frames
 
 float FrameClock::Seconds() {
-    return static_cast<float>(All().seconds);
+    return static_cast<float>(AllClocks().seconds);
 }
 float FrameClock::UnscaledSeconds() {
-    return static_cast<float>(All().unscaledSeconds);
+    return static_cast<float>(AllClocks().unscaledSeconds);
 }
 float FrameClock::Time() {
-    return static_cast<float>(All().time);
+    return static_cast<float>(AllClocks().time);
 }
 float FrameClock::RealTime() {
-    return static_cast<float>(All().realTime);
+    return static_cast<float>(AllClocks().realTime);
 }
 std::int64_t FrameClock::Count() {
-    return All().count;
+    return AllClocks().count;
 }
 float FrameClock::TimeScale() {
-    return All().nextScale;
+    return AllClocks().nextScale;
 }
 void FrameClock::SetTimeScale(float scale) {
-    All().nextScale = scale < 0 ? 0 : scale;
+    AllClocks().nextScale = scale < 0 ? 0 : scale;
 }
 int FrameClock::TargetFrameRate() {
-    return All().targetFrameRate;
+    return AllClocks().targetFrameRate;
 }
 void FrameClock::SetTargetFrameRate(int framesPerSecond) {
-    All().targetFrameRate = framesPerSecond;
+    AllClocks().targetFrameRate = framesPerSecond;
 }
 
 /// How many frames of no length pass depends on threads, so they must not shift what happens every so many frames.
@@ -165,7 +165,7 @@ static void KeepTheBeat(Clocks& clocks) {
 }
 
 static void AdvanceClocks() {
-    Clocks& clocks = All();
+    Clocks& clocks = AllClocks();
     if (clocks.fixed) {
         clocks.fixedNow += clocks.step;
         KeepTheBeat(clocks);
@@ -185,7 +185,7 @@ static const FrameSystem clocks{Phase::Clocks, &AdvanceClocks};
 // --- control
 
 void ClockControl::UseFixedStep(double seconds, std::int64_t utcMilliseconds) {
-    Clocks& clocks = All();
+    Clocks& clocks = AllClocks();
     clocks.fixedNow = clocks.Now();
     clocks.fixed = true;
     clocks.step = ToTicks(seconds);
@@ -194,18 +194,18 @@ void ClockControl::UseFixedStep(double seconds, std::int64_t utcMilliseconds) {
 }
 
 void ClockControl::UseRealTime() {
-    Clocks& clocks = All();
+    Clocks& clocks = AllClocks();
     clocks.fixed = false;
     clocks.dateShift = 0;
     clocks.frameStart = clocks.Now();
 }
 
 bool ClockControl::IsFixed() {
-    return All().fixed;
+    return AllClocks().fixed;
 }
 
 void ClockControl::Jump(double seconds) {
-    Clocks& clocks = All();
+    Clocks& clocks = AllClocks();
     const std::int64_t ticks = ToTicks(seconds);
     (clocks.fixed ? clocks.fixedNow : clocks.skipped) += ticks;
     clocks.frameStart += ticks;
@@ -214,9 +214,9 @@ void ClockControl::Jump(double seconds) {
 }
 
 void ClockControl::SetDate(std::int64_t utcMilliseconds) {
-    All().dateShift += utcMilliseconds - All().Date();
+    AllClocks().dateShift += utcMilliseconds - AllClocks().Date();
 }
 
 void ClockControl::SetLocalOffset(std::int64_t milliseconds) {
-    All().localOffset = milliseconds;
+    AllClocks().localOffset = milliseconds;
 }

@@ -60,7 +60,7 @@ namespace {
 struct Lists {
     StepList first, step, late;
 };
-Lists& All() {
+Lists& AllLists() {
     static auto* lists = new Lists;
     return *lists;
 }
@@ -70,19 +70,19 @@ void Steps::Join(Component& component) {
     static std::uint32_t turns = 0;
     component.turn = ++turns;
     const ClassInfo& info = *component.info;
-    if (info.hasFirstStep && !component.started) All().first.Add(component);
-    if (info.hasStep) All().step.Add(component);
-    if (info.hasLateStep) All().late.Add(component);
+    if (info.hasFirstStep && !component.started) AllLists().first.Add(component);
+    if (info.hasStep) AllLists().step.Add(component);
+    if (info.hasLateStep) AllLists().late.Add(component);
 }
 
 void Steps::Forget() {
-    All().first.Forget();
-    All().step.Forget();
-    All().late.Forget();
+    AllLists().first.Forget();
+    AllLists().step.Forget();
+    AllLists().late.Forget();
 }
 
 void Steps::RunFirst() {
-    StepList& first = All().first;
+    StepList& first = AllLists().first;
     while (first.HasJoining()) {  // a first step may bring in others, which start before the steps as well
         first.TakeJoining();
         first.ForEach([](Component& component) {
@@ -94,15 +94,15 @@ void Steps::RunFirst() {
 }
 
 void Steps::Run() {
-    All().step.TakeJoining();
-    All().late.TakeJoining();  // what comes during the steps waits for the next frame with all its steps
+    AllLists().step.TakeJoining();
+    AllLists().late.TakeJoining();  // what comes during the steps waits for the next frame with all its steps
     const float seconds = FrameClock::Seconds();
-    All().step.ForEach([&](Component& component) { component.Step(seconds); });
+    AllLists().step.ForEach([&](Component& component) { component.Step(seconds); });
 }
 
 void Steps::RunLate() {
     const float seconds = FrameClock::Seconds();
-    All().late.ForEach([&](Component& component) { component.LateStep(seconds); });
+    AllLists().late.ForEach([&](Component& component) { component.LateStep(seconds); });
 }
 
 namespace {

@@ -26,7 +26,7 @@ icu::BreakIterator* LineBreaks() {
     return iterator.get();
 }
 
-bool IsBlank(char32_t code) {
+bool IsSpace(char32_t code) {
     return code == ' ' || code == '\n' || code == '\t' || code == U'\u3000';
 }
 
@@ -99,7 +99,7 @@ void TextLayout::AddLine(TextLines& out, int begin, int end, const TextSetting& 
     for (int i = begin; i < end; ++i) {
         const MarkedCharacter& character = content.characters[i];
         pen += AdvanceOf(character, setting);
-        if (IsBlank(character.code)) continue;
+        if (IsSpace(character.code)) continue;
         line.width = pen;
         const float size = SizeOf(character, setting);
         if (isFirst) line.ascent = line.descent = 0;
@@ -145,7 +145,7 @@ void TextLayout::BreakNew(const TextSetting& setting, TextLines& out) {
         }
         if (!breakBefore.empty() && breakBefore[i]) lastBreak = i;
         pen += AdvanceOf(characters[i], setting);
-        if (pen <= limit || i == begin || IsBlank(characters[i].code)) continue;
+        if (pen <= limit || i == begin || IsSpace(characters[i].code)) continue;
         if (breakBefore.empty()) {
             FindBreaks();
             for (lastBreak = i; lastBreak > begin && !breakBefore[lastBreak];) --lastBreak;

@@ -3,8 +3,6 @@
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "account/login/account_data.h"
-#include "account/login/login_ui_model.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "config/map_rows.h"
 #include "config/shop_rows.h"
@@ -69,20 +67,11 @@ void FillPiles(MapObjectGameData& ball, const ActivityGoods::Rewards& lines) {
 }
 
 void MakeBall(std::vector<int> ids, const ActivityGoods::Rewards& lines, Receive_activity_reward_event& event) {
-    if (ids.empty()) return;
-    const GameState state = GlobalVariable::GetGameState();
-    if (state != GameState::MainSceneMode) {
-        const auto stored = TrophyBallMgr::AddTrophyBallDataToBasecamp(ids);
-        if (stored && state == GameState::MountainsSeas) {
-            *event.mutable_add_floating() = DataConvert::GetMapObjectData(*stored);
-        }
-        return;
-    }
-    const MapObject* ball =
-        TrophyBallMgr::AddTrophyBall(MapMgr::GetPointByWorldPos(TrophyBallMgr::BASECAMP_INIT_POS), ids);
-    if (!ball) return;
-    FillPiles(*ball->TrophyBallData(), lines);
-    *event.mutable_add_floating() = DataConvert::GetMapObjectData(*ball->TrophyBallData());
+    if (!TrophyBallMgr::FilterMapObject(ids)) return;
+    const auto ball = TrophyBallMgr::GetNewTrophyBallData(ids);
+    FillPiles(*ball, lines);
+    *event.mutable_add_floating() = DataConvert::GetMapObjectData(*ball);
+    TrophyBallMgr::SendHome(ball);
 }
 
 void GrantIslandSupplies(const Activity_base_data& record) {
@@ -117,7 +106,6 @@ void ReportPurchase(const Activity_base_data& record, const Server_send_purchase
     if (!product) return Debug::LogErrorFormat("activity {0} names no product", record.only_id());
     ZorvGameCallNative::EventPurchase(TextOf(product->id), "Activity", product->productId, product->priceCN, true);
     const auto yuan = static_cast<int>(product->priceCN);
-    if (const auto& account = LoginUIModel::UserAccount()) account->MothlyRecharge += yuan;
     if (yuan == 68) AdjustModel::SendAdjustEventRepeat(AdjustModel::Adjust_Event_Pay_68);
     if (yuan == 648) AdjustModel::SendAdjustEventRepeat(AdjustModel::Adjust_Event_Pay_648);
     if (GlobalVariable::GetGameState() == GameState::AnniversaryScene) {
@@ -126,6 +114,8 @@ void ReportPurchase(const Activity_base_data& record, const Server_send_purchase
 }
 
 void HandOver(const Activity_base_data& record) {
+    const auto product = TableDataMgr::GetSingleProductIdData(ActivityGoods::ProductOf(record.recharge_code()));
+    if (product) PurchaseMgr::CountSpending(static_cast<int>(product->priceCN));
     const auto onlyId = static_cast<int>(record.only_id());
     Model::ReceiveEventReward(record, false);
     Model::GetRewardAnimation(onlyId);

@@ -28,7 +28,7 @@ using Model = ActivityTaskUIModel;
 
 namespace {
 
-constexpr int kSecondsOfDay = 86'400;
+constexpr int kDay = 86'400;
 
 constinit bool hasList = false;
 
@@ -135,7 +135,7 @@ void ActivityTaskUIModel::InitActivityRed() {
     showLottryRedDot = table.Integer(0, "show") != 0;
     showLottryTime = static_cast<int>(table.Integer(0, "time"));
     Guarded([&] { redDotList = FromJson<std::vector<int>>(table.Text(0, "redDotList")); });
-    if (showLottryTime / kSecondsOfDay == now / kSecondsOfDay) return;
+    if (showLottryTime / kDay == now / kDay) return;
     showLottryTime = now;
     showLottryRedDot = true;
 }

@@ -8,7 +8,6 @@
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/activity_goods.h"
-#include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/reports/data_convert.h"
 #include "net/request.h"
@@ -16,7 +15,7 @@
 #include "storage/map_object_game_data.h"
 
 using namespace GameProto;
-using Model = CheckActivityModel;
+using CheckIn = CheckActivityModel;
 using enum CheckRewardStatus;
 
 namespace {
@@ -35,7 +34,7 @@ constinit struct State {
 } state;
 
 template <class Record>
-Record* At(const Model::List<Record>& list, int index) {
+Record* At(const CheckIn::List<Record>& list, int index) {
     return index >= 0 && index < std::ssize(list) ? list[static_cast<std::size_t>(index)].get() : nullptr;
 }
 
@@ -48,7 +47,7 @@ void LoadNovice(const Novice_welfare_data& welfare, int bank) {
     if (TimerMgr::GetSeconds() >= static_cast<int>(welfare.timestamp())) {
         return Debug::LogError("超过了新手的七天，服务器还下发新手奖励，错误");
     }
-    Model::NoviceList.clear();
+    CheckIn::NoviceList.clear();
     state.isNovice = true;
     state.noviceBank = bank;
     state.currentCheckIndex = TodayAmong(welfare.reward_list_size(), welfare.timestamp());
@@ -63,20 +62,20 @@ void LoadNovice(const Novice_welfare_data& welfare, int bank) {
         if (record.reward_size() > 0) day.reward = CommonRewardData(*record.reward().rbegin());
         if (index <= state.currentCheckIndex) day.status = CanReceive;
         if (record.receive_flag()) day.status = Received;
-        Model::NoviceList.push_back(std::make_shared<NoviceWelfareGameData>(day));
+        CheckIn::NoviceList.push_back(std::make_shared<NoviceWelfareGameData>(day));
     }
 }
 
 void LoadCalendar(const Daily_check_data& calendar) {
-    Model::NoviceList.clear();  // days that were missed are lost now, and must not keep the badge lit
+    CheckIn::NoviceList.clear();  // days that were missed are lost now, and must not keep the badge lit
     state.isNovice = false;
     state.supplementCount = static_cast<int>(calendar.supplement_count());
     int weekday = std::clamp(static_cast<int>(calendar.day_of_week()), 1, kSunday);
     state.emptySlots = weekday - 1;
-    Model::DailyCheckList.assign(static_cast<std::size_t>(state.emptySlots), nullptr);
+    CheckIn::DailyCheckList.assign(static_cast<std::size_t>(state.emptySlots), nullptr);
     for (int index = 0; index < calendar.reward_list_size(); ++index, weekday = weekday % kSunday + 1) {
         const Sign_in_common_data& record = calendar.reward_list(index);
-        Model::DailyCheckList.push_back(
+        CheckIn::DailyCheckList.push_back(
             std::make_shared<DailyCheckGameData>(DailyCheckGameData{.index = index,
                                                                     .isReceived = record.receive_flag(),
                                                                     .rewardList = ActivityGoods::From(record.reward()),
@@ -86,17 +85,16 @@ void LoadCalendar(const Daily_check_data& calendar) {
 }
 
 const DailyCheckGameData* FirstMissedDay() {
-    const auto found = std::ranges::find_if(Model::DailyCheckList, [](const auto& day) {
+    const auto found = std::ranges::find_if(CheckIn::DailyCheckList, [](const auto& day) {
         return day && day->index < state.currentCheckIndex && !day->isReceived;
     });
-    return found == Model::DailyCheckList.end() ? nullptr : found->get();
+    return found == CheckIn::DailyCheckList.end() ? nullptr : found->get();
 }
 
-void Grant(const Model::Rewards& rewards) {
+void Grant(const CheckIn::Rewards& rewards) {
     ActivityGoods::GrantAmounts(rewards);
     std::vector<int> objects = ActivityGoods::ObjectsOf(rewards);
-    if (objects.empty()) return;
-    TrophyBallMgr::AddTrophyBall(MapMgr::GetPointByWorldPos(TrophyBallMgr::BASECAMP_INIT_POS), objects);
+    TrophyBallMgr::SendHome(objects);
 }
 
 }  // namespace
@@ -187,7 +185,7 @@ void CheckActivityModel::ReceiveNoviceWelfare(const std::vector<unsigned>& days,
     if (floating.include_objects_size() > 0) {
         const auto ball = DataConvert::ToMapObjectGameData(floating, 0, 0);
         ball->id = DataConvert::CalculateTrophyBallID(floating);
-        TrophyBallMgr::AddTrophyBallEntity(TrophyBallMgr::BASECAMP_INIT_POS, ball);
+        TrophyBallMgr::SendHome(ball);
     }
     PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, vipScore);
     for (const unsigned index : days) {

@@ -21,15 +21,15 @@
 #include "ui/windows/ui_mgr.h"
 
 using namespace GameProto;
-using Model = QitianleModel;
+using SevenDays = QitianleModel;
 
 namespace {
 
 /// Replies look their task or stage up again, because a load may have replaced all of this meanwhile.
-struct State {
+struct QitianleState {
     std::map<int, int> qitianleStageRewardActivePointDict;
-    std::map<int, Model::Stages> qitianleStageRewardDict;
-    std::map<int, Model::Tasks> taskDict;
+    std::map<int, SevenDays::Stages> qitianleStageRewardDict;
+    std::map<int, SevenDays::Tasks> taskDict;
     std::vector<QitianleUI_DailyItemData> dailyItemList;
     std::set<int> targetIdList;
     std::vector<int> timers;
@@ -39,8 +39,8 @@ struct State {
     std::set<std::pair<int, int>> recieveStageDict;  ///< day and stage of the claims that wait
     bool isProgressInDoubt = false;                  ///< the server may have counted what it could not confirm
 };
-State& Now() {
-    static State state;
+QitianleState& Now() {
+    static QitianleState state;
     return state;
 }
 
@@ -64,8 +64,8 @@ void EndEvent() {
 
 void UnlockDay(int day) {
     Now().dailyItemList.at(static_cast<std::size_t>(day - 1)).state = Qitianle_DailyItemState::Unlock;
-    Model::curDay = std::max(Model::curDay, day);
-    Model::Event_DailyItemStateUnlock();
+    SevenDays::curDay = std::max(SevenDays::curDay, day);
+    SevenDays::Event_DailyItemStateUnlock();
 }
 
 void LoadTasks(int day, const Activity_task_daily_config& record) {
@@ -79,7 +79,7 @@ void LoadTasks(int day, const Activity_task_daily_config& record) {
                                            .needCount = static_cast<int>(each.need_num()),
                                            .curCount = static_cast<int>(each.progress()),
                                            .isRecieve = each.finish()};
-        if (!task.isRecieve && task.type == Qitianle_TaskType::Online10Min) Model::startStatisticsTime = true;
+        if (!task.isRecieve && task.type == Qitianle_TaskType::Online10Min) SevenDays::startStatisticsTime = true;
         Now().taskDict[day].push_back(task);
         Now().targetIdList.insert(task.targetId);
     }
@@ -91,7 +91,7 @@ void LoadDay(int day, const Activity_task_daily_config& record) {
     Now().dailyItemList.push_back(
         {day, hasBegun ? Qitianle_DailyItemState::Unlock : Qitianle_DailyItemState::Lock, start});
     if (hasBegun) {
-        Model::curDay = day;
+        SevenDays::curDay = day;
     } else {
         RunAt(start, [day] { UnlockDay(day); });
     }
@@ -102,7 +102,7 @@ void LoadDay(int day, const Activity_task_daily_config& record) {
         ++stage;
     }
     LoadTasks(day, record);
-    if (Model::HasClaim(day)) Now().canShowTipAnimation = true;
+    if (SevenDays::HasClaim(day)) Now().canShowTipAnimation = true;
 }
 
 QitianleBackGroundConfig ToConfig(const Activity_task_background_config& record) {
@@ -120,12 +120,12 @@ QitianleBackGroundConfig ToConfig(const Activity_task_background_config& record)
 
 /// Once in each event.
 void PointAtEntrance() {
-    if (!Model::IsOpen() || !Now().canMove || GlobalVariable::GetGameState() != GameState::MainSceneMode) return;
+    if (!SevenDays::IsOpen() || !Now().canMove || GlobalVariable::GetGameState() != GameState::MainSceneMode) return;
     if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::Anniversary) ||
         TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSEntranceGuide)) {
         return;
     }
-    const std::string key = KeyOfPlayer(Model::kFirstLoginKey);
+    const std::string key = KeyOfPlayer(SevenDays::kFirstLoginKey);
     const auto board = MapMgr::Instance();
     if (!board || Preferences::GetInt(key) != 0) return;
     Preferences::SetInt(key, 1);
@@ -141,17 +141,17 @@ void SendProgress(const QitianleUI_TaskItemData& task, int value) {
     Ask<Game_common_response>(CmdProto::FestivalUpdateTaskActivityProgress, event,
                               [day = task.day, id = task.taskId, value](const auto& answer) {
                                   if (answer.IsLost()) Now().isProgressInDoubt = true;
-                                  QitianleUI_TaskItemData* confirmed = Model::FindTask(day, id);
+                                  QitianleUI_TaskItemData* confirmed = SevenDays::FindTask(day, id);
                                   if (!IsSuccess(answer) || !confirmed) return;
                                   if (confirmed->RefreshScore(value)) Now().canShowTipAnimation = true;
-                                  Model::Event_UpdateTaskProgress();
+                                  SevenDays::Event_UpdateTaskProgress();
                               });
 }
 
 void ApplyFinishedTask(QitianleUI_TaskItemData& task) {
     TDGAModel::UserDefineEvent(SelfEvent::Qitianle_FinishTask, TextOf(task.taskId));
     TDGAModel::UserDefineEvent(SelfEvent::Qitianle_FinishTask_PlayerLevel, TextOf(PlayerModel::Data().Level()));
-    Model::SetCurScore(Model::CurScore() + task.activeReward);
+    SevenDays::SetCurScore(SevenDays::CurScore() + task.activeReward);
     Now().qitianleStageRewardActivePointDict[task.day] += task.activeReward;
     task.RecieveTaskReward();
 }
@@ -161,7 +161,7 @@ void GrantFinalReward() {
                                              [](const auto& day) { return day.startTime < TimerMgr::GetSeconds(); });
     TDGAModel::UserDefineEvent(SelfEvent::Qitianle_FinalRewardRecieve, TextOf(begun) + "_4");
     TDGAModel::UserDefineEvent(SelfEvent::Qitianle_FinalRewardRecieveLevel, TextOf(PlayerModel::Data().Level()));
-    ComUtil::AddPlayerData({Model::finalReward});
+    ComUtil::AddPlayerData({SevenDays::finalReward});
 }
 
 template <class Value>
@@ -196,7 +196,7 @@ void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_conf
         for (const auto key : {kFirstLoginKey, kJoinedKey}) Preferences::SetInt(KeyOfPlayer(key), 0);
         return;
     }
-    State& state = Now();
+    QitianleState& state = Now();
     state.isProgressInDoubt = false;
     for (const int timer : std::exchange(state.timers, {})) TimerMgr::CloseOneTimer(timer);
     curDay = 0;

@@ -10,22 +10,22 @@
 
 template class RegisterClass<AnniversaryCurrencyBar>;
 
-static constexpr int kCurrency = static_cast<int>(DMDataID::AnniversaryCurrency);
+static constexpr int kShownCurrency = static_cast<int>(DMDataID::AnniversaryCurrency);
 
 void AnniversaryCurrencyBar::FirstStep() {
     button->clicked.Add(this, [this] { Event_OnClick(); });
     RefreshValueWithoutAnimation();
     BackpackModel::Event_OneBackpackItemChanged.Add(this, [this](int id, int change) {
-        if (id == kCurrency && change < 0) RefreshValueWithAnimation();
+        if (id == kShownCurrency && change < 0) RefreshValueWithAnimation();
     });
 }
 
 void AnniversaryCurrencyBar::RefreshValueWithoutAnimation() {
-    text->SetText(TextOf(BackpackModel::GetCount(kCurrency)));
+    text->SetText(TextOf(BackpackModel::GetCount(kShownCurrency)));
 }
 
 void AnniversaryCurrencyBar::RefreshValueWithAnimation() {
-    AnimMgr::PlayNumberAnimation(*text, AnimMgr::ShownNumber(*text), BackpackModel::GetCount(kCurrency), 0.3f);
+    AnimMgr::PlayNumberAnimation(*text, AnimMgr::ShownNumber(*text), BackpackModel::GetCount(kShownCurrency), 0.3f);
 }
 
 void AnniversaryCurrencyBar::PlayArrivalSound() {

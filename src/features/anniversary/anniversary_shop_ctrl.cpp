@@ -25,7 +25,7 @@ namespace {
 constexpr int kCurrency = static_cast<int>(DMDataID::AnniversaryCurrency);
 constexpr int kBoughtText = 24300002, kLeftText = 24700001, kTooLittleText = 32500006, kHelpTitle = 32500012,
               kHelpText = 32500013, kOpensAtText = 33200015;
-constexpr Color kTooDear = HexColor(0xEA4583), kAffordable = HexColor(0xB3DD5A);
+constexpr Color kTooDearPrice = HexColor(0xEA4583), kAffordablePrice = HexColor(0xB3DD5A);
 
 bool CanPay(const AnniversaryShopGameData& entry) {
     return BackpackModel::GetCount(kCurrency) >= entry.Price();
@@ -55,7 +55,7 @@ bool AnniversaryShopItem::CanBuy() const {
 }
 
 void AnniversaryShopItem::RefreshPriceColor() {
-    if (data) priceText->SetColor(CanPay(*data) ? kAffordable : kTooDear);
+    if (data) priceText->SetColor(CanPay(*data) ? kAffordablePrice : kTooDearPrice);
 }
 
 void AnniversaryShopItem::RefreshCount() {

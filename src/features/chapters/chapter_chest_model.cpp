@@ -128,7 +128,8 @@ void Collect(const ChapterChestData& slot, int gems, Report& report) {
         CameraGestureMgr::Instance()->MoveCamera(place, 1, nullptr, Ease::OutQuad);
         return;
     }
-    TrophyBallMgr::AddTrophyBallDataToBasecamp(content);
+    std::vector<int> contents{content};
+    TrophyBallMgr::SendHome(contents);
     ReportBall(content, report);
     ChapterChestModel::Event_ShowUnlockAnim(content, slot.pos);
 }

@@ -11,6 +11,7 @@
 #include "engine/base/json.h"
 #include "engine/device/preferences.h"
 #include "features/chapters/chapter_model.h"
+#include "features/chapters/settlement/open_settlement.h"
 #include "features/tasks/task_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_data_cache.h"
@@ -166,6 +167,7 @@ void CacheWriters::SaveChapterData(bool isAllSave) {
     for (const auto& [index, info] : ChapterModel::ChapterDBDataDict()) {
         if (&info == current || !IsStored(index)) Preferences::SetText(KeyOf(index), ToJson(info));
     }
+    OpenSettlement::Save();
     SaveBallsOfChapters();
     TaskModel::SaveLevelTaskToPlayerProfile();
     Preferences::Save();

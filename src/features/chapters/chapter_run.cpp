@@ -63,13 +63,12 @@ void KeepBestStars(LocalChapterInfo& info) {
 }
 
 void GiveStageChest(int chestId) {
-    MapObjectGameData ball(TrophyBallMgr::GetTrophyBallID(std::vector{chestId}));
-    ball.object_list = {DataConvert::ConvetTrophyBallDataById(chestId)};
+    const auto ball = TrophyBallMgr::GetNewTrophyBallData(chestId);
     GameProto::Update_floating_event event;
-    *event.mutable_floating_object() = DataConvert::GetMapObjectData(ball);
+    *event.mutable_floating_object() = DataConvert::GetMapObjectData(*ball);
     event.set_type(GameProto::UPDATE_FLOATING_TYPE_ADD);
     NetMgr::CacheSend(CmdProto::GameSerUpdateFloating, event, MapMode::Normol);
-    TrophyBallMgr::AddTrophyBallDataToBasecamp(chestId);
+    TrophyBallMgr::SendHome(ball);
 }
 
 void CountTowardsStageChest(LocalChapterInfo& info, int chestId) {

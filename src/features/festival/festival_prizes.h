@@ -7,7 +7,5 @@ namespace FestivalPrizes {
 
 /// Appends the id so many times; a count that no ball could hold is cut.
 void Append(std::vector<int>& objects, int id, long long count);
-/// One ball: in front of the camera at home, else among the home map's stored balls. None for an empty list.
-void SendHome(std::vector<int> objects);
 
 }  // namespace FestivalPrizes

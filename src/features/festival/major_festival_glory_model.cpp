@@ -9,7 +9,7 @@
 #include "features/shop/purchase_mgr.h"
 #include "protocol/messages.h"
 
-using Model = MajorFestivalGloryModel;
+using Glory = MajorFestivalGloryModel;
 using enum PlunderRewardState;
 
 namespace {
@@ -24,7 +24,7 @@ struct Pass {
     std::vector<RowPtr<PassportData>> currentMonthPassportDataList;  ///< by level; null where the table has none
 };
 
-Pass& State() {
+Pass& PassState() {
     static auto& pass = *new Pass;
     return pass;
 }
@@ -43,82 +43,82 @@ void AddLines(const PassportData& row, int level) {
         MajorGloryRewardData free = Cell(row.ordinaryReward, line, false, level);
         free.showDay = line == 0;
         free.showLine = line + 1 == lines && level != kLastLevel;
-        State().showRewardList.push_back(free);
-        State().showRewardList.push_back(Cell(row.superReward, 2 * line, true, level));
-        State().showRewardList.push_back(Cell(row.superReward, 2 * line + 1, true, level));
+        PassState().showRewardList.push_back(free);
+        PassState().showRewardList.push_back(Cell(row.superReward, 2 * line, true, level));
+        PassState().showRewardList.push_back(Cell(row.superReward, 2 * line + 1, true, level));
     }
 }
 
 bool IsReached(const MajorGloryRewardData& cell, int level) {
-    return cell.day <= level && (!cell.gloryReward || State().gloryPlayer);
+    return cell.day <= level && (!cell.gloryReward || PassState().gloryPlayer);
 }
 
 int& ClaimedLevel(bool glory) {
-    return glory ? State().receiveGloryLevel : State().receiveFreeLevel;
+    return glory ? PassState().receiveGloryLevel : PassState().receiveFreeLevel;
 }
 
 void Book(bool glory, std::optional<int> level) {
     ClaimedLevel(glory) = level.value_or(MajorFestivalsModel::FestivalsLevel());
-    for (MajorGloryRewardData& cell : State().showRewardList) {
+    for (MajorGloryRewardData& cell : PassState().showRewardList) {
         if (cell.gloryReward == glory && cell.state == WAIT_RECEIVE && cell.day <= ClaimedLevel(glory))
             cell.state = RECEIVE;
     }
-    Model::Event_ActivateMajorFestivalRewardReceive();
+    Glory::Event_ActivateMajorFestivalRewardReceive();
 }
 
 int CountWaiting(bool glory) {
     return static_cast<int>(
-        Model::RewardsOf(glory, ClaimedLevel(glory) + 1, MajorFestivalsModel::FestivalsLevel()).size());
+        Glory::RewardsOf(glory, ClaimedLevel(glory) + 1, MajorFestivalsModel::FestivalsLevel()).size());
 }
 
 }  // namespace
 
-void Model::InitializeTableData() {
-    State().currentMonthPassportDataList.clear();
-    State().showRewardList.clear();
+void Glory::InitializeTableData() {
+    PassState().currentMonthPassportDataList.clear();
+    PassState().showRewardList.clear();
     for (int level = 0; level <= kLastLevel; ++level) {
         const auto row = TableDataMgr::GetSinglePassportData(MajorFestivalsModel::GetPassportDataID(level));
-        State().currentMonthPassportDataList.push_back(row);
+        PassState().currentMonthPassportDataList.push_back(row);
         if (row) AddLines(*row, level);
     }
 }
 
-void Model::LoadGameDataFromServer(unsigned currentLevel, GameProto::Glory_medal_type gloryType,
+void Glory::LoadGameDataFromServer(unsigned currentLevel, GameProto::Glory_medal_type gloryType,
                                    const GameProto::Reward_get_record& rewardRecord) {
     InitializeTableData();
     const unsigned level = std::min<unsigned>(currentLevel, kLastLevel);
-    State().gloryPlayer = gloryType == GameProto::NORMAL_GLORY_MEDAL;
-    State().receiveFreeLevel = static_cast<int>(std::min(rewardRecord.normal_index(), level));
-    State().receiveGloryLevel = static_cast<int>(std::min(rewardRecord.glory_index(), level));
-    for (MajorGloryRewardData& cell : State().showRewardList) {
+    PassState().gloryPlayer = gloryType == GameProto::NORMAL_GLORY_MEDAL;
+    PassState().receiveFreeLevel = static_cast<int>(std::min(rewardRecord.normal_index(), level));
+    PassState().receiveGloryLevel = static_cast<int>(std::min(rewardRecord.glory_index(), level));
+    for (MajorGloryRewardData& cell : PassState().showRewardList) {
         if (!IsReached(cell, static_cast<int>(level))) continue;
         cell.state = ClaimedLevel(cell.gloryReward) < cell.day ? WAIT_RECEIVE : RECEIVE;
     }
 }
 
-void Model::Forget() {
-    State() = {};
+void Glory::Forget() {
+    PassState() = {};
 }
 
-const std::vector<MajorGloryRewardData>& Model::showRewardList() {
-    return State().showRewardList;
+const std::vector<MajorGloryRewardData>& Glory::showRewardList() {
+    return PassState().showRewardList;
 }
 
-int Model::GetCurrentRewardIndex() {
+int Glory::GetCurrentRewardIndex() {
     const auto& cells = showRewardList();
     const auto found = std::ranges::find(cells, MajorFestivalsModel::FestivalsLevel(), &MajorGloryRewardData::day);
     return found == cells.end() ? 0 : static_cast<int>(found - cells.begin());
 }
 
-RowPtr<PassportData> Model::GetCurrentSpecialReward(int day) {
-    const auto& rows = State().currentMonthPassportDataList;
+RowPtr<PassportData> Glory::GetCurrentSpecialReward(int day) {
+    const auto& rows = PassState().currentMonthPassportDataList;
     for (std::size_t level = std::clamp(day, 0, kLastLevel - 1) + 1; level < rows.size(); ++level) {
         if (rows[level] && rows[level]->specialLevel) return rows[level];
     }
     return nullptr;
 }
 
-std::vector<CommonRewardData> Model::RewardsOf(bool glory, int firstLevel, int lastLevel) {
+std::vector<CommonRewardData> Glory::RewardsOf(bool glory, int firstLevel, int lastLevel) {
     std::vector<CommonRewardData> rewards;
     for (const MajorGloryRewardData& cell : showRewardList()) {
         if (cell.gloryReward == glory && cell.rewardID != 0 && cell.day >= firstLevel && cell.day <= lastLevel)
@@ -127,8 +127,8 @@ std::vector<CommonRewardData> Model::RewardsOf(bool glory, int firstLevel, int l
     return rewards;
 }
 
-void Model::RefreshRewardState(int level) {
-    for (MajorGloryRewardData& cell : State().showRewardList) {
+void Glory::RefreshRewardState(int level) {
+    for (MajorGloryRewardData& cell : PassState().showRewardList) {
         if (cell.state != lOCK || !IsReached(cell, level)) continue;
         // The glory cells of level 0 count as claimed, as they do after a login: no claim ever names them.
         cell.state = ClaimedLevel(cell.gloryReward) < cell.day ? WAIT_RECEIVE : RECEIVE;
@@ -136,48 +136,48 @@ void Model::RefreshRewardState(int level) {
     Event_OnRewardStateChanged();
 }
 
-void Model::ReceiveFreeReward(std::optional<int> level) {
+void Glory::ReceiveFreeReward(std::optional<int> level) {
     Book(false, level);
 }
 
-void Model::ReceiveGloryReward(std::optional<int> level) {
+void Glory::ReceiveGloryReward(std::optional<int> level) {
     Book(true, level);
 }
 
-int Model::ReceiveFreeLevel() {
-    return State().receiveFreeLevel;
+int Glory::ReceiveFreeLevel() {
+    return PassState().receiveFreeLevel;
 }
 
-int Model::ReceiveGloryLevel() {
-    return State().receiveGloryLevel;
+int Glory::ReceiveGloryLevel() {
+    return PassState().receiveGloryLevel;
 }
 
-bool Model::HaveRewardToReceive() {
+bool Glory::HaveRewardToReceive() {
     const int level = MajorFestivalsModel::FestivalsLevel();
     return ReceiveFreeLevel() < level || (GloryPlayer() && ReceiveGloryLevel() < level);
 }
 
-int Model::GetNormalRedPoint() {
+int Glory::GetNormalRedPoint() {
     return CountWaiting(false);
 }
 
-int Model::GetGloryRedPoint() {
+int Glory::GetGloryRedPoint() {
     return GloryPlayer() ? CountWaiting(true) : 0;
 }
 
-bool Model::GloryPlayer() {
-    return State().gloryPlayer;
+bool Glory::GloryPlayer() {
+    return PassState().gloryPlayer;
 }
 
-void Model::RequestServer_ActivateMajorGlory(int id) {
+void Glory::RequestServer_ActivateMajorGlory(int id) {
     const auto row = TableDataMgr::GetSinglePassportActivationData(id);
     if (GloryPlayer() || !row) return;
     PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_FESTIVAL, id, row->productId,
                                L10NMgr::GetText(id == Normal_Activate_ID ? kPassName : kAdvancedPassName));
 }
 
-void Model::ActivateMajorGlorySucceed(int productID) {
-    State().gloryPlayer = true;
+void Glory::ActivateMajorGlorySucceed(int productID) {
+    PassState().gloryPlayer = true;
     if (productID == Advanced_Activate_ID) {
         TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_ADVANCED_GLORY_ACTIVATION_COUNT, "");
         const auto row = TableDataMgr::GetSinglePassportActivationData(productID);

@@ -19,7 +19,7 @@
 #include "ui/dialogs/confirm_ui.h"
 #include "ui/windows/ui_mgr.h"
 
-using Model = MajorFestivalsChapterModel;
+using Chapters = MajorFestivalsChapterModel;
 using CacheType = MajorFestivalsChapterCacheType;
 
 namespace {
@@ -33,15 +33,15 @@ struct Progress {
     std::map<int, CommonRewardData> serverRecordShop;
 };
 
-Progress& State() {
+Progress& FestivalProgress() {
     static auto& progress = *new Progress;
     return progress;
 }
 
 /// A game that was left running into another month asks for rows that its table lacks.
 RowPtr<EventLevelData> RowOf(int id) {
-    const auto found = Model::LevelDataDict().find(id);
-    return found != Model::LevelDataDict().end() ? found->second : TableDataMgr::GetSingleEventLevelData(id);
+    const auto found = Chapters::LevelDataDict().find(id);
+    return found != Chapters::LevelDataDict().end() ? found->second : TableDataMgr::GetSingleEventLevelData(id);
 }
 
 /// Earlier versions wrapped every number in an object.
@@ -72,20 +72,20 @@ void TellOfReset() {
 
 }  // namespace
 
-MajorFestivalsChapterInfo& Model::CurrentChapterInfo() {
-    return State().currentChapterInfo;
+MajorFestivalsChapterInfo& Chapters::CurrentChapterInfo() {
+    return FestivalProgress().currentChapterInfo;
 }
 
-int Model::CurrentChapterIndex() {
+int Chapters::CurrentChapterIndex() {
     return CurrentChapterInfo().chapter_index;
 }
 
-void Model::SetCurrentChapterIndex(int value) {
+void Chapters::SetCurrentChapterIndex(int value) {
     CurrentChapterInfo() = {.chapter_index = value};
 }
 
-const std::map<int, RowPtr<EventLevelData>>& Model::LevelDataDict() {
-    auto& table = State().levelTableDict;
+const std::map<int, RowPtr<EventLevelData>>& Chapters::LevelDataDict() {
+    auto& table = FestivalProgress().levelTableDict;
     if (!table.empty()) return table;
     for (const auto& row : TableDataMgr::GetAllEventLevelDatas()) {
         if (row->type == kFestivalChapter && row->id / 100 % 100 == MajorFestivalsModel::GloryMonth())
@@ -94,44 +94,44 @@ const std::map<int, RowPtr<EventLevelData>>& Model::LevelDataDict() {
     return table;
 }
 
-int Model::MaxChapterLevel() {
+int Chapters::MaxChapterLevel() {
     return static_cast<int>(LevelDataDict().size());
 }
 
-RowPtr<EventLevelData> Model::CurrentLevelData() {
+RowPtr<EventLevelData> Chapters::CurrentLevelData() {
     return RowOf(CurrentChapterIndex());
 }
 
-RowPtr<EventLevelData> Model::NextLevelData() {
+RowPtr<EventLevelData> Chapters::NextLevelData() {
     return CurrentChapterLevel() >= MaxChapterLevel() ? nullptr : RowOf(CurrentChapterIndex() + 1);
 }
 
-bool Model::IsCache() {
+bool Chapters::IsCache() {
     return CurrentChapterInfo().cache_type != CacheType::Cache_NO;
 }
 
-bool Model::IsOnBoard() {
+bool Chapters::IsOnBoard() {
     return IsIn(GameState::EventTemplate) && ChapterModel::CurrentChapterIndex == CurrentChapterIndex();
 }
 
-const std::vector<int>& Model::ServerRecordTask() {
-    return State().serverRecordTask;
+const std::vector<int>& Chapters::ServerRecordTask() {
+    return FestivalProgress().serverRecordTask;
 }
 
-const std::map<int, CommonRewardData>& Model::ServerRecordShop() {
-    return State().serverRecordShop;
+const std::map<int, CommonRewardData>& Chapters::ServerRecordShop() {
+    return FestivalProgress().serverRecordShop;
 }
 
-void Model::ClearServerRecordData() {
-    State().serverRecordTask.clear();
-    State().serverRecordShop.clear();
+void Chapters::ClearServerRecordData() {
+    FestivalProgress().serverRecordTask.clear();
+    FestivalProgress().serverRecordShop.clear();
 }
 
-std::string Model::StorageKey() {
+std::string Chapters::StorageKey() {
     return Format(PlayerProfile::KeyMajorFestivalsChapterCacheData1CacheData, PlayerModel::Data().UserID());
 }
 
-void Model::LoadGameDataFromLocaCache() {
+void Chapters::LoadGameDataFromLocaCache() {
     SetCurrentChapterIndex(kFreshChapter);
     const std::string text = Preferences::GetText(StorageKey());
     if (text.empty()) return;
@@ -140,15 +140,16 @@ void Model::LoadGameDataFromLocaCache() {
     CurrentChapterInfo() = *stored;
 }
 
-void Model::LoadGameDataFromServer(int currentLevelIndex, const std::vector<unsigned>& task,
-                                   const std::vector<GameProto::Common_item>& shop) {
+void Chapters::LoadGameDataFromServer(int currentLevelIndex, const std::vector<unsigned>& task,
+                                      const std::vector<GameProto::Common_item>& shop) {
     ClearServerRecordData();
-    State().serverRecordTask.assign(task.begin(), task.end());
-    for (const auto& bought : shop) State().serverRecordShop[static_cast<int>(bought.id())] = CommonRewardData(bought);
+    FestivalProgress().serverRecordTask.assign(task.begin(), task.end());
+    for (const auto& bought : shop)
+        FestivalProgress().serverRecordShop[static_cast<int>(bought.id())] = CommonRewardData(bought);
     if (currentLevelIndex != CurrentChapterIndex()) SetCurrentChapterIndex(currentLevelIndex);
 }
 
-void Model::SaveMajorFestivalsChapterInfoForDB() {
+void Chapters::SaveMajorFestivalsChapterInfoForDB() {
     SetCurrentChapterIndex(CurrentChapterIndex());
     if (!IsIn(GameState::EventTemplate) || !MajorFestivalsModel::IsActivityOpen()) return;
     const BoardSnapshot board = BoardSnapshot::Take(CurrentChapterIndex(), BoardSnapshot::CreatureNumbers::RunningOn);
@@ -159,6 +160,6 @@ void Model::SaveMajorFestivalsChapterInfoForDB() {
     info.purification_data = board.purification;
 }
 
-void Model::Forget() {
-    State() = {};
+void Chapters::Forget() {
+    FestivalProgress() = {};
 }

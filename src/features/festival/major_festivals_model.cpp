@@ -21,10 +21,10 @@
 #include "storage/player_profile.h"
 #include "ui/windows/ui_mgr.h"
 
-using Model = MajorFestivalsModel;
+using Festivals = MajorFestivalsModel;
 
-constinit bool Model::CatButlerSwitch = false;
-constinit bool Model::OpenChestSwitchState = false;
+constinit bool Festivals::CatButlerSwitch = false;
+constinit bool Festivals::OpenChestSwitchState = false;
 
 namespace {
 
@@ -36,8 +36,9 @@ constinit int integral = 0, festivalsLevel = 0, maxLevel = 0;
 constinit int gloryMonth = 1;  // a ticket needs a picture also before the first festival
 constinit int autoMergeCheckTimer = 0;
 
-const RegisterCurrency score{DMDataID::ActivityScore,
-                             {.icon = "League_Currency", .count = Model::Integral, .change = Model::AddEventScore}};
+const RegisterCurrency score{
+    DMDataID::ActivityScore,
+    {.icon = "League_Currency", .count = Festivals::Integral, .change = Festivals::AddEventScore}};
 
 int AtMost(std::uint32_t number, int most) {
     return static_cast<int>(std::min<std::int64_t>(number, std::max(most, 0)));
@@ -63,7 +64,7 @@ void ShowButlerMood() {
 
 }  // namespace
 
-void Model::RequestCallBack(const GameProto::Response_large_festival_event_data& response) {
+void Festivals::RequestCallBack(const GameProto::Response_large_festival_event_data& response) {
     if (response.status() != GameProto::LARGE_FESTIVAL_EVENT_STATUS_SUCCESS) return;
     const auto& data = response.data();
     const bool isNew = DropEarlierFestival(static_cast<int>(data.open_data().start_time()));
@@ -86,43 +87,43 @@ void Model::RequestCallBack(const GameProto::Response_large_festival_event_data&
     if (isNew || !MajorFestivalsChapterModel::IsOnBoard()) MajorFestivalsScenUICtrl::ReloadBoard();
 }
 
-void Model::Forget() {
+void Festivals::Forget() {
     StopAutoMerge();
     integral = festivalsLevel = 0;
 }
 
-bool Model::IsActivityOpen() {
+bool Festivals::IsActivityOpen() {
     return MonthlyActivityModel::GetState(type);
 }
 
-int Model::GloryMonth() {
+int Festivals::GloryMonth() {
     return gloryMonth;
 }
 
-void Model::SetGloryMonth(int month) {
+void Festivals::SetGloryMonth(int month) {
     gloryMonth = month;
 }
 
-RowPtr<PassportData> Model::CurrentPassportData() {
+RowPtr<PassportData> Festivals::CurrentPassportData() {
     return TableDataMgr::GetSinglePassportData(GetPassportDataID(festivalsLevel));
 }
 
-RowPtr<NonObjectData> Model::NonObjectData() {
+RowPtr<NonObjectData> Festivals::NonObjectData() {
     return TableDataMgr::GetSingleNonObjectData(static_cast<int>(DMDataID::ActivityTicket));
 }
 
 // --- score and level
 
-int Model::Integral() {
+int Festivals::Integral() {
     return integral;
 }
 
-int Model::CurrentIntegralLimit() {
+int Festivals::CurrentIntegralLimit() {
     const auto row = CurrentPassportData();
     return row ? row->needExp : 0;
 }
 
-void Model::SetIntegral(int value) {
+void Festivals::SetIntegral(int value) {
     integral = value;
     while (festivalsLevel < maxLevel && CurrentPassportData() && integral >= CurrentIntegralLimit()) {
         integral -= CurrentIntegralLimit();
@@ -131,11 +132,11 @@ void Model::SetIntegral(int value) {
     Event_MajorFestivalsIntegralChange(value);
 }
 
-void Model::AddEventScore(int value) {
+void Festivals::AddEventScore(int value) {
     SetIntegral(static_cast<int>(std::min<std::int64_t>(std::int64_t{integral} + value, INT_MAX)));
 }
 
-void Model::RequestAddMajorIntegral(const TapEventData& data, Callback callback) {
+void Festivals::RequestAddMajorIntegral(const TapEventData& data, Callback callback) {
     if (festivalsLevel >= maxLevel) return callback(0, Reply(), true);
     GameProto::Event_update_score_event event;
     event.set_id(data.id);
@@ -145,15 +146,15 @@ void Model::RequestAddMajorIntegral(const TapEventData& data, Callback callback)
     });
 }
 
-int Model::FestivalsLevel() {
+int Festivals::FestivalsLevel() {
     return festivalsLevel;
 }
 
-int Model::MaxLevel() {
+int Festivals::MaxLevel() {
     return maxLevel;
 }
 
-void Model::SetFestivalsLevel(int value) {
+void Festivals::SetFestivalsLevel(int value) {
     festivalsLevel = std::min(value, maxLevel);
     if (festivalsLevel == maxLevel) {
         ReportHoursPlayed();
@@ -169,31 +170,31 @@ void Model::SetFestivalsLevel(int value) {
 
 // --- the cat butler
 
-void Model::CatButlerSwitchChanged() {
+void Festivals::CatButlerSwitchChanged() {
     TimerMgr::CloseOneTimer(autoMergeCheckTimer);
     if (CatButlerSwitch) StartAutoMergeTimer();
 }
 
-void Model::StartAutoMergeTimer() {
+void Festivals::StartAutoMergeTimer() {
     autoMergeCheckTimer = TimerMgr::OpenOneTimerWithSecond(kAutoMergeSeconds, [] {
         StartAutoMergeTimer();  // first, so that whatever the merges set off can still stop him
         MapMgr::CheckAutoMerge();
     });
 }
 
-void Model::CatButlerOpenSwitch() {
+void Festivals::CatButlerOpenSwitch() {
     CatButlerSwitch = true;
     CatButlerSwitchChanged();
     ShowButlerMood();
 }
 
-void Model::CatButlerCloseSwitch() {
+void Festivals::CatButlerCloseSwitch() {
     CatButlerSwitch = false;
     CatButlerSwitchChanged();
     ShowButlerMood();
 }
 
-void Model::StopAutoMerge() {
+void Festivals::StopAutoMerge() {
     CatButlerSwitch = OpenChestSwitchState = false;
     TimerMgr::CloseOneTimer(autoMergeCheckTimer);
 }

@@ -12,17 +12,18 @@
 #include "features/festival/monthly_activity_base_data.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "monsters/merge_activity/monster_merge_activity_model.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/ui_mgr.h"
 
-using Model = MonthlyActivityModel;
+using Monthly = MonthlyActivityModel;
 using Type = MonthlyActivityType;
 
-constinit InteractingStatus Model::CurrentStatus = InteractingStatus::RequestingOpenData;
-constinit bool Model::IsGetStageReward = false;
+constinit InteractingStatus Monthly::CurrentStatus = InteractingStatus::RequestingOpenData;
+constinit bool Monthly::IsGetStageReward = false;
 
 namespace {
 
@@ -43,15 +44,15 @@ std::string NameOf(Type type) {
     return boost::describe::enum_to_string(type, "?");
 }
 
-Model::Record FindOrMake(Type type) {
-    if (const auto known = Model::Find(type)) return known;
-    const auto record = Model::allMonthActivityDic()[type] = std::make_shared<MonthlyActivityBaseData>();
+Monthly::Record FindOrMake(Type type) {
+    if (const auto known = Monthly::Find(type)) return known;
+    const auto record = Monthly::allMonthActivityDic()[type] = std::make_shared<MonthlyActivityBaseData>();
     record->Init(type);
     return record;
 }
 
 void InitAll() {
-    for (const auto records = Model::allMonthActivityDic(); const auto& [type, record] : records) record->Init(type);
+    for (const auto records = Monthly::allMonthActivityDic(); const auto& [type, record] : records) record->Init(type);
 }
 
 void RefreshBoard() {
@@ -59,7 +60,7 @@ void RefreshBoard() {
 }
 
 void HandToModel(MonthlyActivityType type, GameProto::Response_large_festival_event_data reply) {
-    const Model::Record record = Model::Find(type);
+    const Monthly::Record record = Monthly::Find(type);
     auto& data = *reply.mutable_data();
     switch (type) {
         case Type::MaojorFestival:
@@ -83,36 +84,36 @@ void HandToModel(MonthlyActivityType type, GameProto::Response_large_festival_ev
 }
 
 void RequestCallBack(const Answer<GameProto::Response_large_festival_event_data>& answer) {
-    for (const auto& [type, record] : Model::allMonthActivityDic()) record->requesting = false;
+    for (const auto& [type, record] : Monthly::allMonthActivityDic()) record->requesting = false;
     const bool hasJustEntered = std::exchange(invitesOnArrival, false);
     if (!answer) {
-        Model::CurrentStatus = InteractingStatus::RequestBaseDataFailed;
+        Monthly::CurrentStatus = InteractingStatus::RequestBaseDataFailed;
         return;
     }
     const auto& schedule = answer->data().open_data();
     const auto key = static_cast<Type>(schedule.type());
-    if (!Model::Find(key)) {
+    if (!Monthly::Find(key)) {
         return Debug::LogError("请求活动消息头 type:" + NameOf(monthlyActivityType) +
                                "与获取的单个活动消息类型不匹配 type：" + NameOf(key));
     }
-    Model::OpenTime(key, static_cast<std::int64_t>(schedule.end_time()));
+    Monthly::OpenTime(key, static_cast<std::int64_t>(schedule.end_time()));
     HandToModel(key, *answer);
     // The invitation reads the festival's month, so it follows the data. Its button leads on from the home map only;
     // a player who is elsewhere gets it with the data that his way home asks for.
     if (IsIn(GameState::MainSceneMode) && (std::exchange(waitTimeOver, false) || hasJustEntered))
         UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
-    Model::CurrentStatus = InteractingStatus::RequestBaseDataSuccess;
+    Monthly::CurrentStatus = InteractingStatus::RequestBaseDataSuccess;
     RefreshBoard();
 }
 
 void MonthlyActivityStart(const std::any& type) {
     waitTimeOver = true;
-    if (const auto record = Model::Find(std::any_cast<Type>(type))) record->requesting = true;
-    Model::RequestMajorDestivalsBaseData();
+    if (const auto record = Monthly::Find(std::any_cast<Type>(type))) record->requesting = true;
+    Monthly::RequestMajorDestivalsBaseData();
 }
 
 void MonthlyActivityOver(const std::any& type) {
-    Model::CloseAllActivityAction(std::any_cast<Type>(type));
+    Monthly::CloseAllActivityAction(std::any_cast<Type>(type));
 }
 
 void Join(const GameProto::Festival_Data& festival) {
@@ -123,7 +124,7 @@ void Join(const GameProto::Festival_Data& festival) {
     record->md = festival.md();
     record->happiness = festival.happiness();
     if (PlayerModel::Data().Level() < record->openLevel) return;
-    Model::CurrentStatus = InteractingStatus::RequestingBaseData;
+    Monthly::CurrentStatus = InteractingStatus::RequestingBaseData;
     Ask<GameProto::Response_large_festival_event_data>(CmdProto::FestivalGetEventData, RequestCallBack);
 }
 
@@ -140,10 +141,10 @@ void Await(const GameProto::Festival_Data& festival) {
 
 void RequestBaseCallBack(const Answer<GameProto::Get_festival_open_data_response>& answer) {
     if (!answer) {
-        Model::CurrentStatus = InteractingStatus::RequestOpenDataFailed;
+        Monthly::CurrentStatus = InteractingStatus::RequestOpenDataFailed;
         return;
     }
-    Model::CurrentStatus = InteractingStatus::RequestOpenDataSuccess;
+    Monthly::CurrentStatus = InteractingStatus::RequestOpenDataSuccess;
     const bool isClosed = answer->status() == GameProto::LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN;
     if (!answer->has_data()) {
         if (!isClosed) return;
@@ -163,34 +164,34 @@ void SayFarewell(Type type) {
     const bool hasTexts = texts != std::end(kFarewells);
     window->SetEventTemplateOverDetail(hasTexts ? L10NMgr::GetText(texts->title) : "",
                                        hasTexts ? L10NMgr::GetText(texts->content) : "",
-                                       [type] { Model::Event_ClickActivityOverButton(type); });
+                                       [type] { Monthly::Event_ClickActivityOverButton(type); });
 }
 
 }  // namespace
 
-std::map<Type, Model::Record>& Model::allMonthActivityDic() {
+std::map<Type, Monthly::Record>& Monthly::allMonthActivityDic() {
     static auto& records = *new std::map<Type, Record>;
     return records;
 }
 
-std::vector<ShowObjectData>& Model::showObjectDatas() {
+std::vector<ShowObjectData>& Monthly::showObjectDatas() {
     static std::vector<ShowObjectData> stageReward;
     return stageReward;
 }
 
-Model::Record Model::Find(Type type) {
+Monthly::Record Monthly::Find(Type type) {
     const auto found = allMonthActivityDic().find(type);
     return found == allMonthActivityDic().end() ? nullptr : found->second;
 }
 
-void Model::LoadGameDataFromServer() {
+void Monthly::LoadGameDataFromServer() {
     RequestMajorDestivalsBaseData();
     auto& levelChanged = PlayerModel::Data().Event_LevelChanged;
     levelChanged.Remove(&Event_LevelChanged);
     levelChanged.Add(&Event_LevelChanged);
 }
 
-void Model::RequestMajorDestivalsBaseData() {
+void Monthly::RequestMajorDestivalsBaseData() {
     InitAll();
     CurrentStatus = InteractingStatus::RequestingOpenData;
     Ask<GameProto::Get_festival_open_data_response>(CmdProto::FestivalGetOpenData, [](const auto& answer) {
@@ -201,7 +202,7 @@ void Model::RequestMajorDestivalsBaseData() {
     });
 }
 
-void Model::InviteOnEntry() {
+void Monthly::InviteOnEntry() {
     if (HaveActivityIsOpen()) {
         UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
         return;
@@ -210,16 +211,16 @@ void Model::InviteOnEntry() {
                        CurrentStatus == InteractingStatus::RequestingBaseData;
 }
 
-void Model::AgainRequestServerGameData() {
+void Monthly::AgainRequestServerGameData() {
     RequestMajorDestivalsBaseData();
 }
 
-void Model::Event_LevelChanged() {
+void Monthly::Event_LevelChanged() {
     const auto opensNow = [](const auto& entry) { return entry.second->openLevel == PlayerModel::Data().Level(); };
     if (std::ranges::any_of(allMonthActivityDic(), opensNow)) RequestMajorDestivalsBaseData();
 }
 
-void Model::Forget() {
+void Monthly::Forget() {
     for (const auto& [type, record] : allMonthActivityDic()) record->requesting = false;
     InitAll();
     allMonthActivityDic().clear();
@@ -229,17 +230,17 @@ void Model::Forget() {
     showObjectDatas().clear();
 }
 
-bool Model::GetState(Type type) {
+bool Monthly::GetState(Type type) {
     const auto record = Find(type);
     return record && record->IsHaveFestivals();
 }
 
-bool Model::HaveActivityIsOpen() {
+bool Monthly::HaveActivityIsOpen() {
     return std::ranges::any_of(allMonthActivityDic(),
                                [](const auto& entry) { return entry.second->IsHaveFestivals(); });
 }
 
-int Model::GetAcitivtyOverSec() {
+int Monthly::GetAcitivtyOverSec() {
     int seconds = 0;
     for (const auto& [type, record] : allMonthActivityDic()) {
         if (record->GetRemainTime() >= 1) seconds = record->GetRemainTime();
@@ -247,26 +248,26 @@ int Model::GetAcitivtyOverSec() {
     return seconds;
 }
 
-int Model::WaitMonthlyActivityCountDownTime(Type type) {
+int Monthly::WaitMonthlyActivityCountDownTime(Type type) {
     const auto record = Find(type);
     return record ? record->GetWaitRemainTime() : 0;
 }
 
-bool Model::IsRequesting(Type type, bool) {
+bool Monthly::IsRequesting(Type type, bool) {
     const auto record = Find(type);
     return record && record->requesting;
 }
 
-void Model::OpenTime(Type type, std::int64_t endTime) {
+void Monthly::OpenTime(Type type, std::int64_t endTime) {
     if (const auto record = Find(type)) record->OpenTimer(endTime, MonthlyActivityOver, type);
 }
 
-void Model::MonthlyActivityStateChange(Type type, bool runs) {
+void Monthly::MonthlyActivityStateChange(Type type, bool runs) {
     if (!Find(type)) return Debug::LogError(NameOf(type) + "活动并未开启:但却在操作该活动的开关");
     Event_MonthlyActivityStatueChange(type, runs);
 }
 
-void Model::CloseAllActivityAction(Type type) {
+void Monthly::CloseAllActivityAction(Type type) {
     InitAll();
     allMonthActivityDic().clear();
     if (UIMgr::IsOpen("MainUI")) UIMgr::BackwardToUI("MainUI");
@@ -275,7 +276,7 @@ void Model::CloseAllActivityAction(Type type) {
     if (IsIn(GameState::MainSceneMode, GameState::EventTemplate)) SayFarewell(type);
 }
 
-void Model::ServerReplyActivityIsOver(int, const Reply&, bool) {
+void Monthly::ServerReplyActivityIsOver(int, const Reply&, bool) {
     std::vector<Type> running;
     for (const auto& [type, record] : allMonthActivityDic()) {
         if (record->IsHaveFestivals()) running.push_back(type);
@@ -285,12 +286,12 @@ void Model::ServerReplyActivityIsOver(int, const Reply&, bool) {
     LoadGameDataFromServer();
 }
 
-void Model::ActivityA_And_B_StageRewardCallback(int, const Reply& response, bool isSucceed) {
+void Monthly::ActivityA_And_B_StageRewardCallback(int, const Reply& response, bool isSucceed) {
     const auto* reward = dynamic_cast<const GameProto::Common_item*>(response.Message());
     if (!isSucceed || !reward) return;
     showObjectDatas() = {ShowObjectData(*reward)};
     IsGetStageReward = true;
     std::vector<int> objects;
     FestivalPrizes::Append(objects, static_cast<int>(reward->id()), reward->count());
-    FestivalPrizes::SendHome(std::move(objects));
+    TrophyBallMgr::SendHome(objects, TrophyBallMgr::MiddleOfView());
 }

@@ -10,8 +10,6 @@
 #include "core/text/l10n_mgr.h"
 #include "features/handbook/handbook_model.h"
 #include "features/handbook/handbook_nodes.h"
-#include "map/board/is_in.h"
-#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
@@ -172,11 +170,7 @@ void HandBookRewardModel::RecieveRewardSendServer(const ChainRewardData& tier) {
         item.set_count(static_cast<std::uint32_t>(reward.rewardCount));
         ids.insert(ids.end(), static_cast<std::size_t>(std::max(reward.rewardCount, 0)), reward.rewardID);
     }
-    if (IsIn(GameState::MainSceneMode)) {
-        TrophyBallMgr::AddTrophyBall(CameraGestureMgr::Instance()->CameraPosition(), ids);
-    } else {
-        TrophyBallMgr::AddTrophyBallDataToBasecamp(ids);
-    }
+    TrophyBallMgr::SendHome(ids, TrophyBallMgr::MiddleOfView());
     NetMgr::CacheSend(CmdProto::GameSerGetSignReward, event, MapMode::Normol);
 }
 

@@ -2,8 +2,6 @@
 
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
-#include "account/login/account_data.h"
-#include "account/login/login_ui_model.h"
 #include "config/island_rows.h"
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
@@ -62,12 +60,11 @@ void StartPass(bool hasNewVipLevel) {
     TDGAModel::UserDefineEvent(SelfEvent::MS_AdvanceGloryOpen, "高级荣耀开通数");
 }
 
-void CountSpending(const PurchaseData& product) {
+void ReportPurchase(const PurchaseData& product) {
     const unsigned ticket = PurchaseMgr::CurrentItem().ticketId;
     const std::string ticketId = ticket != 0 ? TextOf(ticket) : TextOf(RandomInt(50'000'000, 90'000'000));
     AdjustModel::SendPurchaseEvent(static_cast<float>(product.priceCN), ticketId, TextOf(PlayerModel::Data().UserID()),
                                    TextOf(product.id));
-    if (const auto& account = LoginUIModel::UserAccount()) account->MothlyRecharge += product.priceCN;
 }
 }  // namespace
 
@@ -82,7 +79,8 @@ void IslandPurchases::MS_Purchase_CallBack(int, const Reply& response, bool) {
     const auto code = static_cast<int>(response.As<GameProto::Davidiv_recharge_notify_data>().recharge_code());
     const auto product = TableDataMgr::GetSinglePurchaseData(code);
     if (!product) return Debug::LogErrorFormat("The island has no product {0}", code);
-    CountSpending(*product);
+    ReportPurchase(*product);
+    PurchaseMgr::CountSpending(product->priceCN);
     if (island::IsPlayed()) return MS_PurChaseResultHandle(*product);
     if (!IsFox(*product)) GrantVipPoints(*product);  // they are no part of the island's data
     MSModel::Initialize(false);

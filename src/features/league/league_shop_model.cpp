@@ -13,7 +13,6 @@
 #include "features/league/league_records.h"
 #include "features/league/league_shop_item_data.h"
 #include "features/league/league_timers.h"
-#include "map/board/is_in.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -101,11 +100,10 @@ void LeagueShopModel::BuyLeagueShopObject(const LeagueShopData& row, int positio
     GameProto::Alliance_shop_event event;
     event.set_type(GameProto::ACT_ALLIANCE_SHOP_TYPE_BUY);
     event.set_index(static_cast<std::uint32_t>(position));
-    if (!IsIn(GameState::MainSceneMode)) {  // the chat leads here from other screens
-        const auto record = TrophyBallMgr::AddTrophyBallDataToBasecamp(objects);
-        if (record) *event.mutable_data() = DataConvert::GetMapObjectData(*record);
-    } else if (const MapObject* ball = TrophyBallMgr::AddTrophyBall(TrophyBallMgr::BASECAMP_INIT_POS, objects)) {
+    if (TrophyBallMgr::FilterMapObject(objects)) {
+        const auto ball = TrophyBallMgr::GetNewTrophyBallData(objects);
         *event.mutable_data() = DataConvert::GetMapObjectData(*ball);
+        TrophyBallMgr::SendHome(ball);
     }
     NetMgr::CacheSend(CmdProto::ActAllianceShop, event, MapMode::Normol);
 }

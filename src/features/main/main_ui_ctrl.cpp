@@ -6,6 +6,7 @@
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/row_values.h"
+#include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer.h"
 #include "engine/base/format.h"
@@ -91,6 +92,13 @@ void MainUICtrl::OnHide() {
     ClickObjectMgr::Event_ClickObject.Remove(this, &MainUICtrl::ShowTapped);
 }
 
+/// Also when a battle that has covered it is over.
+void MainUICtrl::TurnedOn() {
+    GlobalVariable::gemBarInMainUI = gemBar;  // another map may have put its own there
+    RefreshStock();
+    PlayVipButtonAnim();
+}
+
 void MainUICtrl::Step(float) {
     FollowExperience();
     StepTimedDoors();
@@ -102,7 +110,7 @@ void MainUICtrl::ShowTapped(Vec3, MapObject* tapped) {
 
 void MainUICtrl::AfterWindowHid(UIBase& hidden) {
     if (hidden.Name() == "BaseCampHandBookUI") RefreshHandbookButton();
-    if (hidden.Name() == "YearAttendanceUI") gemBar->RefreshValueWithoutAnimation();
+    if (hidden.Name() == "YearAttendanceUI" || hidden.Name() == "AllActivityUI") RefreshStock();
 }
 
 void MainUICtrl::Event_WeatherWillChangeHandler(WeatherEnum weatherEnum, float showTime) {

@@ -24,6 +24,7 @@ public:
     void OnShow() override;
     void OnBecameTopCauseByOtherUIClose() override;
     void OnHide() override;
+    void TurnedOn() override;
     void FirstStep() override;
     void Step(float seconds) override;
 

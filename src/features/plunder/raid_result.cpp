@@ -182,12 +182,7 @@ void RaidResult::TakeTrophiesAndLoot(const GameProto::Report_plunder_result_resp
         loot.insert(loot.end(), static_cast<std::size_t>(count), id);
         if (id / 100 == kMedalType) tropyObjectIdCount += count;
     }
-    if (loot.empty()) return;
-    if (GlobalVariable::GetGameState() == GameState::MainSceneMode) {
-        TrophyBallMgr::AddTrophyBall(TrophyBallMgr::BASECAMP_INIT_POS, loot);
-    } else {
-        TrophyBallMgr::AddTrophyBallDataToBasecamp(loot);
-    }
+    TrophyBallMgr::SendHome(loot);
 }
 
 void RaidResult::UpdateBattleCombatRecordModelAttackList() {

@@ -15,8 +15,7 @@
 
 namespace {
 
-constexpr int kCombatPower = 23500005, kSpiritPower = 23500006, kUnknownItem = 34700004;
-constexpr int kCreaturePage = 5;
+constexpr int kUnknownItem = 34700004;
 
 /// The count comes from the server, so the sum may be anything.
 int RisenPrice(int first, int buyCount, int increase) {

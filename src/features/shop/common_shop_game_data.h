@@ -11,6 +11,9 @@ struct BuildShopData;
 struct PurchaseData;
 struct ShopData;
 
+constexpr int kCombatPower = 23500005, kSpiritPower = 23500006;  ///< texts about a creature for sale
+constexpr int kCreaturePage = 5;                                 ///< of the handbook
+
 /// Numbered like the server's `Shop_item_state`.
 enum class ShopItemState : int { Locked, UnlockButNotClick, Unlocked, SoldOut };
 

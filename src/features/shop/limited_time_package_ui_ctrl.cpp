@@ -19,8 +19,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/shop/limited_time_package_model.h"
-#include "map/board/is_in.h"
-#include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
@@ -41,15 +39,10 @@ constexpr int kTimeLeft = 28700038;
 constexpr SelfEvent kReceived[] = {SelfEvent::LimitedPackage_Received_1, SelfEvent::LimitedPackage_Received_2,
                                    SelfEvent::LimitedPackage_Received_3};
 
-/// On the home map, also if the player has left it since he paid.
 void PlaceBall(const GameProto::Map_object_data& ball) {
     const auto record = DataConvert::ToMapObjectGameData(ball, 0, 0);
     record->id = DataConvert::CalculateTrophyBallID(ball);
-    if (IsIn(GameState::MainSceneMode) && !MapMgr::isMapInitializeLoading) {
-        TrophyBallMgr::AddTrophyBallEntity(TrophyBallMgr::BASECAMP_INIT_POS, record);
-    } else {
-        TrophyBallMgr::BaseCampTrophyBallList().push_back(record);
-    }
+    TrophyBallMgr::SendHome(record);
 }
 
 }  // namespace

@@ -377,6 +377,10 @@ bool PurchaseMgr::FinishTicket(unsigned ticketId) {
     return ticketId == 0 || State().deliveredTickets.insert(ticketId).second;
 }
 
+void PurchaseMgr::CountSpending(int yuan) {
+    if (const auto& account = LoginUIModel::UserAccount()) account->MothlyRecharge += yuan;
+}
+
 // --- tickets that were left unfinished
 
 void PurchaseMgr::BeginRestore(bool showRestoreUI) {

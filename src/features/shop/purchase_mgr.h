@@ -33,6 +33,8 @@ public:
     static void EndPurchase();
     /// The goods of this ticket have come. False if they had come before, and must not be given again.
     static bool FinishTicket(unsigned ticketId);
+    /// Every delivery of paid goods calls it: minors may spend only so much in a month.
+    static void CountSpending(int yuan);
 
     static bool IsPurchasing();  ///< an order is open
     static bool IsPayBegin();    ///< the store has taken over

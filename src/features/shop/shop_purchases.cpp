@@ -18,7 +18,6 @@
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -31,13 +30,6 @@
 using namespace GameProto;
 
 namespace {
-
-constexpr int kCreaturePage = 5;
-
-Vec3 MiddleOfScreen() {
-    const auto* camera = CameraGestureMgr::Instance();
-    return camera ? Vec3(camera->CameraPosition().XY()) : Vec3();
-}
 
 void TakePrice(int currency, int price) {
     PlayerModel::ChangePlayerData(static_cast<PlayerDataType>(currency), -price);
@@ -85,16 +77,6 @@ void Report(const Shop_event& event) {
     NetMgr::CacheSend(CmdProto::ActShop, event, MapMode::Normol);
 }
 
-/// Away from home, and while the map loads, the ball waits as a record.
-void PackPaidObjects(std::vector<int>& objects) {
-    if (objects.empty()) return;
-    if (IsIn(GameState::MainSceneMode) && !MapMgr::isMapInitializeLoading) {
-        ShowAsBought(TrophyBallMgr::AddTrophyBall(MiddleOfScreen(), objects));
-    } else {
-        TrophyBallMgr::AddTrophyBallDataToBasecamp(objects);
-    }
-}
-
 }  // namespace
 
 ShopPlacement ShopUIModel::IncreaseReward(int shopId, int itemId) {
@@ -108,7 +90,7 @@ ShopPlacement ShopUIModel::IncreaseReward(int shopId, int itemId) {
     const auto building = BuildingShopDic().find(shopId);
     const bool isSite =
         building != BuildingShopDic().end() && building->second->buildTableData->buildTerrainID == itemId;
-    const Vec3 middle = MiddleOfScreen();
+    const Vec3 middle = TrophyBallMgr::MiddleOfView();
     MapGridList cells;
     if (item->detachGrid) {
         placement.kind = ButItemStorageType::Floating;
@@ -297,7 +279,7 @@ void ShopUIModel::BuyPaidGoods(int productId) {
         lines.emplace_back(row.reward[i], row.reward[i + 1]);
     }
     lines.emplace_back(static_cast<int>(DMDataID::Gem), row.diamondCount);
-    PackPaidObjects(objects);
+    ShowAsBought(TrophyBallMgr::SendHome(objects, TrophyBallMgr::MiddleOfView()));
     SetPurchases(productId, goods->currentPurchases + 1);
     GlobalVariable::HideLinkServer();
     ComUtil::ShowObtained(std::move(lines));

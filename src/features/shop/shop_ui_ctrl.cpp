@@ -13,6 +13,7 @@
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/market/activity_tag_component.h"
+#include "features/chapters/chapter_model.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/shop/tabs/limit_tag_component.h"
 #include "features/shop/tabs/pay_tag_component.h"
@@ -91,10 +92,20 @@ void ShopUICtrl::RefreshUI() {
     }
 }
 
+/// The board of a run that has ended is about to be cleared, with whatever lands on it.
+static bool IsSettling() {
+    const ChapterState run = ChapterModel::ChapterStatus();
+    return run == ChapterState::ChapterSuccess || run == ChapterState::ChapterFailed || run == ChapterState::ChapterEnd;
+}
+
 void ShopUICtrl::RefreshLocks() {
     const auto lock = [this](bool homeTabs, bool buildings) {
         for (const auto& tab : {limitTab, eggTab, activityTab}) tab->ShowLocked(homeTabs);
         buildingTab->ShowLocked(buildings);
+    };
+    const auto sellOnlyPaidGoods = [&] {
+        currentTag = ShopTag::PaidGoodsShop;
+        lock(true, true);
     };
     switch (GlobalVariable::GetGameState()) {
         case GameState::MainSceneMode:
@@ -103,10 +114,10 @@ void ShopUICtrl::RefreshLocks() {
         case GameState::AnniversaryScene:
         case GameState::MountainsSeas:  // what is bought would stand on this map, and be booked for the home map
         case GameState::PlunderMode:
-            currentTag = ShopTag::PaidGoodsShop;
-            return lock(true, true);
+            return sellOnlyPaidGoods();
         case GameState::LevelModel:
         case GameState::EventTemplate: {
+            if (GlobalVariable::GetGameState() == GameState::LevelModel && IsSettling()) return sellOnlyPaidGoods();
             const bool isChapter = GlobalVariable::GetGameState() == GameState::LevelModel;
             return lock(
                 true,

@@ -26,7 +26,6 @@
 
 namespace {
 
-constexpr int kCombatPower = 23500005, kSpiritPower = 23500006;
 constexpr int kSoldOutForFreeOffer = 3;
 /// More than the highest draw, so the last candidates of a slot come less often than their weights say.
 constexpr std::int64_t kAllShares = 11000;

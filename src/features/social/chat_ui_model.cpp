@@ -22,7 +22,6 @@
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
-using enum ChatStringAttributes;
 using GameProto::Chat_event;
 
 namespace {
@@ -89,8 +88,8 @@ const PlayerChatData& Append(const Chat_event& event, ChatStringAttributes type,
 }
 
 std::string ShownText(const std::string& text, ChatStringAttributes type) {
-    if (type == Image) return ChatMarks::JudgingAttributesString(text);
-    if (type == Normal) return TextFilter::FilterBlockWords(text, false);
+    if (type == ChatStringAttributes::Image) return ChatMarks::JudgingAttributesString(text);
+    if (type == ChatStringAttributes::Normal) return TextFilter::FilterBlockWords(text, false);
     return TameText(ChatMarks::ChangeLinkName(text), kLongestReceived);
 }
 
@@ -180,17 +179,19 @@ void ChatUIModel::Forget() {
 
 void ChatUIModel::SendChatMsg(ChatStringAttributes type, std::string_view data, ChatUIType chatType) {
     std::string text;
-    if (type == Normal) text = TextFilter::FilterBlockWords(TextFilter::ClampLength(data, kLongestTyped), true);
-    if (type == Image) text = GetImageString(data);
+    if (type == ChatStringAttributes::Normal)
+        text = TextFilter::FilterBlockWords(TextFilter::ClampLength(data, kLongestTyped), true);
+    if (type == ChatStringAttributes::Image) text = GetImageString(data);
     if (text.empty()) return;
 
     Chat_event event = OwnEvent(text);
-    if (type == Image || TextFilter::IsValidMessage(text)) {
-        if (type == Normal) TextFilter::RecordChatMessage(text);
+    if (type == ChatStringAttributes::Image || TextFilter::IsValidMessage(text)) {
+        if (type == ChatStringAttributes::Normal) TextFilter::RecordChatMessage(text);
         Post(event, chatType);
     }
-    Event_OnePlayerChatMsgCome(Append(event, type, type == Image ? JudgingAttributesString(text) : text, chatType),
-                               chatType);
+    Event_OnePlayerChatMsgCome(
+        Append(event, type, type == ChatStringAttributes::Image ? JudgingAttributesString(text) : text, chatType),
+        chatType);
 }
 
 void ChatUIModel::ReceiveWorldChatMsg(int, const Reply& response, bool isSucceed) {
@@ -209,8 +210,8 @@ void ChatUIModel::Receive(const Chat_event& event, ChatUIType chatType) {
     if (banned || static_cast<int>(event.user_id()) == PlayerModel::Data().UserID()) return;
     const std::string text = TameText(event.msg_buf(), kLongestReceived);
     const ChatStringAttributes type = JudgingAttributesStringType(text);
-    if (type == Normal && isFilterAdEnabled && TextFilter::IsAdMessage(text)) return;
-    if (type == Image && isEmojiDisabled) return;
+    if (type == ChatStringAttributes::Normal && isFilterAdEnabled && TextFilter::IsAdMessage(text)) return;
+    if (type == ChatStringAttributes::Image && isEmojiDisabled) return;
 
     CountUnread(chatType);
     const PlayerChatData& line = Append(event, type, ShownText(text, type), chatType);

@@ -3,7 +3,6 @@
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_state.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
@@ -13,7 +12,6 @@
 #include "core/time/timer_mgr.h"
 #include "features/activities/unknown_id_handler_model.h"
 #include "features/shop/monthly_card_model.h"
-#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "net/net_mgr.h"
 #include "net/request.h"
@@ -99,15 +97,6 @@ Event About(const GameProto::Mail_identity& identity) {
     Event event;
     *event.mutable_identity() = identity;
     return event;
-}
-
-void PutIntoBall(std::vector<int>& objects) {
-    const CameraGestureMgr* camera = CameraGestureMgr::Instance();
-    if (GlobalVariable::GetGameState() == GameState::MainSceneMode && camera) {
-        TrophyBallMgr::AddTrophyBall(Vec3(camera->CameraPosition().XY()), objects);
-    } else {
-        TrophyBallMgr::AddTrophyBallDataToBasecamp(objects);
-    }
 }
 
 }  // namespace
@@ -274,7 +263,7 @@ void MailModel::ReciveRewardCallback(const google::protobuf::RepeatedPtrField<Ga
     }
     ComUtil::AddPlayerData(amounts, false, false);
     ComUtil::ShowObtained(std::move(shown));
-    if (!objects.empty()) PutIntoBall(objects);
+    TrophyBallMgr::SendHome(objects, TrophyBallMgr::MiddleOfView());
 }
 
 void MailModel::DeleteMailData() {

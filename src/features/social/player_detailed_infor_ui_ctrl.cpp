@@ -32,7 +32,7 @@ namespace {
 
 constexpr std::string_view Default_League_Name = "----";
 constexpr int kChallengeText = 29300007, kHelpTitle = 29900014, kHelpText = 29900015, kTooOldText = 92900012;
-constexpr int kDiamonds = 3;
+constexpr int kPaidWith = 3;
 constexpr std::string_view kPrice = R"(<sprite name="icon_diamond"><color=#F2F3E4FF>{0}</color>)";
 constexpr std::string_view kPriceTooHigh = R"(<sprite name="icon_diamond"><color=#ED4685FF>{0}</color>)";
 
@@ -52,7 +52,7 @@ std::vector<int> IdsOf(const Bonds& bonds) {
 }
 
 bool CanPayChallenge() {
-    return ComUtil::JugeDirectModificationEnough(kDiamonds, PlunderArenaUIModel::PLUNDER_COST_COUNT);
+    return ComUtil::JugeDirectModificationEnough(kPaidWith, PlunderArenaUIModel::PLUNDER_COST_COUNT);
 }
 
 void MarkTab(Button& tab, bool isChosen) {

@@ -118,6 +118,8 @@ void TaskUICtrl::PlayRefreshTaskAnimation(std::size_t index) {
     const auto playNext = [this, index] {
         columns[index].isPlaying = false;
         columns[index].animationList.pop_front();
+        // Until now no card has listened to the new task, which may be done already.
+        if (columns[index].animationList.empty()) RefreshTaskData(taskItemList.at(index)->Data());
         PlayRefreshTaskAnimation(index);
     };
     column.animation = AnimMgr::PlayRefreshTaskAnimation(card, column.animationList.front(), card.ProgreeTime(),

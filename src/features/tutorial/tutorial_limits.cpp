@@ -3,8 +3,8 @@
 
 #include "features/anniversary/anniversary_model.h"
 #include "features/island/ms_model.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
 
@@ -61,10 +61,6 @@ template <class Rule>
 bool Applies(const Rule& rule) {
     const int step = rule.step == kAnyStep ? TutorialModel::GetSectionIndex(rule.section) : rule.step;
     return IsIn(rule.map) && TutorialModel::IsRunningAt(rule.section, step);
-}
-
-bool IsDone(TutorialSection section) {
-    return TutorialModel::IsTutorialComplete(section);
 }
 
 /// A guide that leads to a map where nobody can go must not hold the camera.

@@ -14,7 +14,7 @@
 #include "core/time/timer_mgr.h"
 #include "engine/scene/register.h"
 #include "features/chapters/chapter_model.h"
-#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_section.h"
 #include "features/tutorial/tutorial_ui_model.h"
@@ -36,19 +36,13 @@ using enum TutorialSection;
 
 namespace {
 
-constexpr int kProgressVersion = 2, kFirstAreaOpened = 13040, kWayToAnniversary = 29010, kLastBeginnerChapter = 2;
+constexpr int kProgressVersion = 2, kFirstAreaOpened = 13040, kWayToAnniversary = 29010, kAnniversaryEntrance = 29020,
+              kLastBeginnerChapter = 2;
 constexpr Point kInitEggPoints[] = {{8, 2}, {7, 3}, {7, 4}};
 constexpr const char* kEggsAreGone = "蛋不在初始位置, 跳过第一个教程";
 
 constinit bool isInit = false;
 std::string cachedTutorialDataString;
-
-bool IsDone(TutorialSection section) {
-    return TutorialModel::IsTutorialComplete(section);
-}
-void Complete(TutorialSection section) {
-    TutorialModel::CompleteSection(section, true);
-}
 
 bool AreEggsGone() {
     if (!IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) return false;
@@ -210,6 +204,8 @@ void TutorialMgr::ResponseUIHide(UIBase& hidden) {
     CloseBlowUPTutorial(&hidden);
     OnUIMSNpcOrderGuideHide(hidden);
     if (hidden.Name() == "MSGuideUI") CheckMSCollectTipGuide();
+    if (hidden.Name() == "DuplicateEnranceUI" && TutorialModel::IsRunningAt(Anniversary, kAnniversaryEntrance))
+        TutorialModel::PreviousStep(Anniversary, kAnniversaryEntrance);
     // A new connection shows only unlocked guides again, and the crop's never is.
     if (hidden.Name() == "AutoReconnectUI") CheckMSCropGuide();
 }

@@ -30,6 +30,7 @@
 #include "engine/base/text.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/picture.h"
+#include "engine/motion/skeleton.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/task.h"
 #include "engine/text/font.h"
@@ -50,6 +51,7 @@
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/land/decorate_terrain.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/panels/base_camp_model.h"
 #include "map/tilemap/tile_map.h"
@@ -149,7 +151,7 @@ std::shared_ptr<MapDataCache> ReadLayout(std::string_view name) {
 
 // --- before the cells
 
-std::string_view SceneWindow() {
+std::string_view WindowOfScene() {
     if (State() == LevelModel) return "ChapterSceneUI";
     if (State() == EventTemplate) return "MajorFestivalsSceneUI";
     return State() == MainSceneMode && MapMgr::isInitialzeLoad ? "MainUI" : "";
@@ -162,7 +164,7 @@ std::string_view LoadingWindow() {
 void ShowLoadingWindow() {
     LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::LoadingGameData);
     UIMgr::ShowUI(LoadingWindow());
-    if (!SceneWindow().empty()) UIMgr::SetActive(SceneWindow(), false, false);
+    if (!WindowOfScene().empty()) UIMgr::SetActive(WindowOfScene(), false, false);
 }
 
 std::shared_ptr<Picture> DecodePicture(const std::string& name) {
@@ -195,6 +197,7 @@ void SetUpCamera(Vec2 cells) {
     MapMgr::RefreshAnniversaryCloudScale();
     if (State() != LevelModel && State() != EventTemplate) return PlayerProfile::LoadCameraProperty();
 
+    camera.ScaleCameraInstant(CameraGestureMgr::ENTER_GAME_ORTHOGRAPHIC_SIZE);
     const auto cellOf = [](const auto& level) {
         return level && level->cameraPos.size() >= 2 ? Point(level->cameraPos[0], level->cameraPos[1]) : Point::zero;
     };
@@ -213,8 +216,10 @@ void SetUpCamera(Vec2 cells) {
 bool IsBesideEntrance(Point cell) {
     constexpr float kRoom = 4;
     const Vec2 place = MapMgr::GetWorldPosByPoint(cell).XY();
-    return std::ranges::any_of(MapMgr::Instance()->dailyReward->Parent()->Children(), [&](const SceneObject* entrance) {
-        return entrance->IsActive() && Distance(entrance->Position().XY(), place) < kRoom;
+    const MapMgr& host = *MapMgr::Instance();
+    return std::ranges::any_of(host.dailyReward->Parent()->Children(), [&](const SceneObject* entrance) {
+        const bool opensLater = entrance == &host.qitianleEntrance->Object();
+        return (entrance->IsActive() || opensLater) && Distance(entrance->Position().XY(), place) < kRoom;
     });
 }
 
@@ -230,7 +235,7 @@ void SetUpMode() {
 
 void ShowSceneWindow() {
     UIMgr::HideUI(LoadingWindow());
-    if (!SceneWindow().empty()) UIMgr::SetActive(SceneWindow(), true, State() != MainSceneMode);
+    if (!WindowOfScene().empty()) UIMgr::SetActive(WindowOfScene(), true, State() != MainSceneMode);
     if (State() == LevelModel) TDGAModel::ChapterAutoGuideEvent("GUIDE_Player_Load_Chapter_{0}_Finish");
 }
 
@@ -270,6 +275,7 @@ void FinishLoad() {
     Guarded(&MapMgr::InitializeAllSleepBuilding);
     Guarded(&MapMgr::RefreshAllActivityItem);
     MapMgr::isMapInitializeLoading = false;
+    Guarded(&TrophyBallMgr::InitTrophyBalls);  // first: whoever hears of the map may make new ones
     Guarded(MapMgr::Event_MapInitialzeLoadFinish);
     Guarded(MapMgr::isInitialzeLoad ? &MapMgr::CheckCanEnterGame : &ShowSceneWindow);
     MapMgr::isInitialzeLoad = false;
@@ -441,7 +447,7 @@ void BoardLoading::CheckCanEnterGame() {
 void BoardLoading::ContinueEnterGame() {
     UIMgr::HideUI("LoginUI");
     if (State() == MainSceneMode) UIMgr::SetActive("MainUI", true, false);
-    if (State() == LevelModel || State() == EventTemplate) UIMgr::SetActive(SceneWindow(), true, true);
+    if (State() == LevelModel || State() == EventTemplate) UIMgr::SetActive(WindowOfScene(), true, true);
     if (State() == LevelModel) TDGAModel::ChapterAutoGuideEvent("GUIDE_Player_Load_Chapter_{0}_Finish");
     if (State() == MainSceneMode && TutorialModel::IsTutorialComplete(TutorialSection::Save)) {
         if (CheckActivityModel::IsNovice()) CheckActivityModel::JudgeCanReceiveNoviceWelfare();

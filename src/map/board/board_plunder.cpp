@@ -17,6 +17,7 @@
 #include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/tilemap/tile_map.h"
 #include "protocol/messages.h"
@@ -27,7 +28,6 @@ namespace {
 using enum MapGridState;
 
 constexpr int kPlaceholder = 70052;  // stands for objects that this build doesn't know
-constexpr int kLand = 1, kBridge = 2;
 constexpr int kRaidedLevel = 1;
 
 /// What the opponent has on one cell of the home map's layout.
@@ -164,6 +164,7 @@ Task BoardPlunder::LoadPlunderServerData(std::vector<GameProto::Grid_data> data,
     MapMgr::MapObjectInitialize();
     if (UIMgr::IsOpen("MainAndChapterSwichUI")) UIMgr::HideUI("MainAndChapterSwichUI");
     MapMgr::isMapInitializeLoading = false;
+    TrophyBallMgr::InitTrophyBalls();
     MapMgr::Event_MapInitialzeLoadFinish();
 }
 

@@ -180,7 +180,6 @@ void BoardRegistry::Response_OutPutPrefab(MapObject& item) {
         item.mapObjectSourcesType = isAtWar ? MapObejctSourcesType::None : MapObejctSourcesType::NewGeneration;
         item.InitEffect();
     }
-    if (item.IsFloatingObject()) UnlockInHandbooks(item);
 }
 
 bool BoardRegistry::UnlockInHandbooks(const MapObject& item) {
@@ -194,6 +193,7 @@ bool BoardRegistry::UnlockInHandbooks(const MapObject& item) {
 
 MapObject& BoardRegistry::CreateMapObject(int id, int onlyID) {
     MapObject& object = GetInstanceById(id);
+    if (object.IsFloatingObject()) UnlockInHandbooks(object);  // what is only prepared or shown counts for nothing
     Register(object, onlyID);
     Event_MapObjectOutPool(object);
     if (!MapMgr::isMapInitializeLoading) {

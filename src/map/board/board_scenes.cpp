@@ -28,7 +28,6 @@
 #include "features/island/ms_shop_ui_model.h"
 #include "features/social/mail_model.h"
 #include "map/board/map_mgr.h"
-#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/panels/base_camp_model.h"
 #include "map/touch/click_object_mgr.h"
@@ -88,7 +87,6 @@ void EnterFestival() {
         PlayerProfile::SaveFristInMajorFestivalsScene(1);
     }
     if (!MajorFestivalsModel::IsActivityOpen()) return MapMgr::LoadMapInitialzeData(nullptr, false, {}, {}, "");
-    CameraGestureMgr::Instance()->ScaleCameraInstant(CameraGestureMgr::ENTER_GAME_ORTHOGRAPHIC_SIZE);
     ChapterModel::CurrentChapterIndex = MajorFestivalsChapterModel::CurrentChapterIndex();
     const MajorFestivalsChapterInfo& chapter = MajorFestivalsChapterModel::CurrentChapterInfo();
     const auto level = MajorFestivalsChapterModel::CurrentLevelData();

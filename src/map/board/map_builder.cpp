@@ -26,7 +26,6 @@
 #include "storage/map_mode.h"
 
 namespace {
-constexpr int kLand = 1, kBridge = 2;
 constexpr int kFirstSeal = 100, kFirstHighEndSeal = 500;
 constexpr int kZombieType = 611;
 constexpr int kPlainTurf = 1, kLowestDeadLevel = 1;
@@ -46,7 +45,7 @@ TilePtr ChooseSeal(int sealLockId) {
     return isHighEnd && MapMgr::sealLock_HighAreaTile ? MapMgr::sealLock_HighAreaTile : MapMgr::sealLockTile;
 }
 
-bool HasRoom(Point anchor, Point area) {
+bool IsAreaFree(Point anchor, Point area) {
     for (int i = 0; i < area.x; ++i) {
         for (int j = 0; j < area.y; ++j) {
             const Point point = anchor + Point(i, j);
@@ -172,7 +171,7 @@ bool MapBuilder::PlaceObject(Point point, int id) {
         Debug::LogErrorFormat("坐标{0}, {1}处出现了异常物体{2}", point.x, point.y, id);
         return false;
     }
-    if (!HasRoom(point, MapMgr::AreaOf(*row))) {
+    if (!IsAreaFree(point, MapMgr::AreaOf(*row))) {
         NoteClash(point, id);
         return false;
     }

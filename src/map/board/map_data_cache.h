@@ -6,6 +6,8 @@
 
 #include "core/basics/array_2d.h"
 
+constexpr int kLand = 1, kBridge = 2;  ///< what a cell of a map is drawn as
+
 /// One saved cell of a board.
 struct MapGridGameData {
     int x = 0, y = 0;

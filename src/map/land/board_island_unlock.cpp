@@ -26,15 +26,15 @@
 
 namespace {
 
-constexpr int kFirstArea = 100, kSecondArea = 101, kThirdArea = 102;
+constexpr int kFirstIslandArea = 100, kSecondIslandArea = 101, kThirdIslandArea = 102;
 constexpr int kSpiritStones = 10900;  // plus the stage of the islander
 
-void GiveWidget(MSMapUnlcokCache& area) {
+void GiveIslandWidget(MSMapUnlcokCache& area) {
     area.slider = MapMgr::msMapUnlockSliderPool().GetInstance();
     area.slider->InitData(sealed_area::WidgetPlace(area.data->area, area.data->barPos), area.data);
 }
 
-void TakeWidget(MSMapUnlcokCache& area) {
+void TakeIslandWidget(MSMapUnlcokCache& area) {
     if (!area.slider) return;
     area.slider->ClearPrefab();
     MapMgr::msMapUnlockSliderPool().RecycleInstance(std::exchange(area.slider, nullptr));
@@ -76,12 +76,12 @@ void BoardIslandUnlock::SetUpIslandAreas() {
                 MapMgr::sealLockMap->SetTileAndUpdateNeighbours(cell->point, nullptr);
             }
         }
-        if (hasOwnCover || locked.size() == 1) GiveWidget(entry->second);
+        if (hasOwnCover || locked.size() == 1) GiveIslandWidget(entry->second);
     }
 }
 
 void BoardIslandUnlock::ClearIslandAreas() {
-    for (auto& [id, area] : msmapUnlockCacheDict()) TakeWidget(area);
+    for (auto& [id, area] : msmapUnlockCacheDict()) TakeIslandWidget(area);
     msmapUnlockCacheDict().clear();
 }
 
@@ -134,9 +134,9 @@ Task BoardIslandUnlock::PlayMSAnimation(RowPtr<GreenHillMapUnlockData> unlockDat
 void BoardIslandUnlock::MSDoClearJobAfterUnlockTerrain(const GreenHillMapUnlockData& mapUnlockData) {
     const int id = mapUnlockData.id, type = mapUnlockData.type;
     TDGAModel::UserDefineEvent(SelfEvent::MS_OpenTerrainCount, TextOf(id));
-    if (id == kFirstArea) {
+    if (id == kFirstIslandArea) {
         ContinueFirstGuide();
-    } else if (id == kSecondArea) {
+    } else if (id == kSecondIslandArea) {
         TutorialMgr::CheckMSWorkerGuide();
     } else {
         TutorialMgr::CheckMSCropOutputGuide();
@@ -144,16 +144,16 @@ void BoardIslandUnlock::MSDoClearJobAfterUnlockTerrain(const GreenHillMapUnlockD
     auto& areas = msmapUnlockCacheDict();
     if (areas.contains(id)) {
         areas.at(id).isUnlock = true;
-        TakeWidget(areas.at(id));
+        TakeIslandWidget(areas.at(id));
         areas.erase(id);
     }
     std::erase(MapMgr::allLockIndexList(), id);
-    if (id == kThirdArea) TutorialMgr::ShowMSRuinArrow();
+    if (id == kThirdIslandArea) TutorialMgr::ShowMSRuinArrow();
     MapMgr::Event_UnLockHighAreaOver(id + 1);
     TutorialMgr::CheckSecondaryMiracleGuide();
     if (type != kIslanderLock) return;
     const auto next = std::ranges::find_if(areas, [](const auto& entry) { return !entry.second.slider; });
-    if (next != areas.end()) GiveWidget(next->second);
+    if (next != areas.end()) GiveIslandWidget(next->second);
 }
 
 void BoardIslandUnlock::ShowMSUnlockHighEndArea(const RowPtr<GreenHillMapUnlockData>& data) {

@@ -64,7 +64,7 @@ void SetToHarvest(MapObject& creature, MapObject& target) {
     const Answer answer = target.CanCollected();
     if (answer == Answer::MountNotEnough) return Say(creature, kNothingToHarvest);
     if (answer != Answer::Normal && answer != Answer::MonsterFull) return;
-    const auto balls = std::ssize(TrophyBallMgr::BaseCampTrophyBallList());
+    const int balls = TrophyBallMgr::BallCount();
     if (balls >= GlobalVariable::MAX_COLLECT_BALL_COUNT_FOR_BASECAMP && !MapMgr::HasEmptyPlot()) {
         TDGAModel::UserDefineEvent(SelfEvent::Floating_Exceed_The_Upper_Limit, "");
         return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kBoardFull));

@@ -25,24 +25,15 @@ namespace {
 constexpr float kSettleSeconds = 0.3f;
 constexpr int kBallLimitRow = 103, kTooManyBalls = 22900028;
 
-bool IsOnIsland() {
+bool IsIslandOpen() {
     return GlobalVariable::GetGameState() == GameState::MountainsSeas;
 }
 
 /// The island's server knows no ball that a move makes.
 bool MayMakeBall() {
-    if (IsOnIsland()) return false;
+    if (IsIslandOpen()) return false;
     const auto row = TableDataMgr::GetSingleClientValueData(kBallLimitRow);
-    if (!row) return true;
-    const int limit = std::atoi(std::string(row->value).c_str());
-    switch (GlobalVariable::GetGameState()) {
-        case GameState::MainSceneMode:
-            return std::ssize(TrophyBallMgr::BaseCampTrophyBallList()) <= limit;
-        case GameState::AnniversaryScene:
-            return TrophyBallMgr::AnniversaryBallCount() <= limit;
-        default:
-            return true;
-    }
+    return !row || TrophyBallMgr::BallCount() <= std::atoi(row->value.c_str());
 }
 
 /// Everybody else on these cells, each once.
@@ -70,7 +61,7 @@ bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& o
     for (const MapObject* other : others) {
         std::erase_if(vacated, [&](const auto& cell) { return std::ranges::count(taken, cell) > 0; });
         // On the island the answer must be the one that the move itself will get.
-        const Point start = IsOnIsland() ? anchor : other->StaticPos();
+        const Point start = IsIslandOpen() ? anchor : other->StaticPos();
         if (!MapMgr::GetPlacableGrids(start, *other->BasicData(), &taken, place, false, false, &vacated)) return false;
         std::ranges::copy(place, std::back_inserter(taken));
     }
@@ -89,7 +80,7 @@ bool PassesSeal(const MapObject& self, Point anchor) {
 
 void BeginMove() {
     DataConvert::ClearAllList();
-    if (IsOnIsland()) MSModel::Update_Moveobject_Event_ReadyData();
+    if (IsIslandOpen()) MSModel::Update_Moveobject_Event_ReadyData();
 }
 
 void ListAsLeaving(const MapObject& object) {
@@ -98,7 +89,7 @@ void ListAsLeaving(const MapObject& object) {
 
 /// A lifted object is on its new cells at once, and is seen to glide there.
 void Settle(MapObject& object, Point anchor) {
-    if (IsOnIsland() && anchor != object.StaticPos()) {
+    if (IsIslandOpen() && anchor != object.StaticPos()) {
         MSModel::Update_Moveobject_Event_Add(object.Id(), object.StaticPos(), anchor);
     }
     const Vec3 start = object.Object().Position();
@@ -121,7 +112,7 @@ void Recycle(MapObject& object) {
 }
 
 void ReportMove(const MapObject& mover) {
-    if (!IsOnIsland()) return DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_MOVE, &mover);
+    if (!IsIslandOpen()) return DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_MOVE, &mover);
     MSModel::Update_Moveobject_Event_Send();
     DataConvert::ClearAllList();
 }
@@ -201,7 +192,7 @@ void Draggable::EnterNearestCells() {
     const Point here = MapMgr::GetPointByWorldPos(self.Object().Position() + Vec3{0, 0.01f, 0});
     MapGridList place;
     const bool hasRoom = MapMgr::GetPlacableGrids(here, *self.BasicData(), nullptr, place);
-    if (hasRoom ? place.front()->point == self.StaticPos() : IsOnIsland()) return Settle(self, self.StaticPos());
+    if (hasRoom ? place.front()->point == self.StaticPos() : IsIslandOpen()) return Settle(self, self.StaticPos());
 
     ListAsLeaving(self);
     if (hasRoom) {

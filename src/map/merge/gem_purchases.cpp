@@ -103,7 +103,6 @@ void SpecialBubble::UnlockCallback() {
     if (!AffordsOffer()) return;
     ShowAsBought();
     RefreshSlider();
-    if (clickToCollectUI) clickToCollectUI->SetActive(true);
     if (!ReportsTheBoard()) return;
     const Unlock_object_event event = PayFor(Self(this), specialNeedDiamondCount, ECMT_SYNTHESIS_THINGS);
     const MapObjectData& item = *mergeData->originData;

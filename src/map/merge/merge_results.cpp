@@ -58,7 +58,8 @@ void CountStonePots() {
 void MergePass::GenerateNextLevelObject() {
     const int exp = counts.outputs * row->exp;
     MergeMgr::AddScore(exp);
-    AnimMgr::PlayExpFirstLevelTip(exp, merging.position + kExpTipOffset);
+    if (IsAtHome() || MergeMgr::SceneName() == GameState::LevelModel)  // elsewhere merges give none
+        AnimMgr::PlayExpFirstLevelTip(exp, merging.position + kExpTipOffset);
 
     MergeDice dice;
     rolled.clear();

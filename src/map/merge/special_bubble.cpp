@@ -24,7 +24,7 @@
 #include "ui/widgets/qel_slider.h"
 
 namespace {
-constexpr int kIconPixels = 80;
+constexpr int kBubbleIconPixels = 80;
 constexpr int kTimeLeftText = 22600001, kOfferText = 23000011;
 
 std::string Countdown(int seconds) {
@@ -65,7 +65,9 @@ void SpecialBubble::ShowOffer(int itemId) {
     FindBubbleParts();
     ShowSpecialIcon(itemId);
     ShowItem();
-    clickToCollectUI->SetActive(false);  // until it is bought
+    if (auto* tip = clickToCollectUI->GetBelow<ClickToCollectTip>(true)) {
+        tip->ShowSpecialOfferTip(clickToCollectUI->Position(), L10NMgr::GetText(kOfferText), SenceTipEnum::TextAndIcon);
+    }
     RefreshSlider();
 }
 
@@ -112,7 +114,7 @@ void SpecialBubble::CloseSpecialUI() {
 
 void SpecialBubble::ShowSpecialIcon(int itemIndex) {
     if (!specialIcon) specialIcon = &ContentIconOf(Self(this));
-    ShowContentIcon(Self(this), *specialIcon, itemIndex, kIconPixels);
+    ShowContentIcon(Self(this), *specialIcon, itemIndex, kBubbleIconPixels);
 }
 
 void SpecialBubble::ShowItem() {
@@ -121,6 +123,7 @@ void SpecialBubble::ShowItem() {
     const auto picture = UISpriteAtlasMgr::LoadSprite(Format(isLocked ? "{0}" : "{0}_1", Self(this).Id()), "");
     if (picture) itemIcon->SetPicture(picture);
     bubble->SetActive(isLocked);
+    clickToCollectUI->SetActive(!isLocked);
 }
 
 void SpecialBubble::RefreshSlider() {
@@ -138,9 +141,6 @@ void SpecialBubble::RefreshSlider() {
     slider->SetTotalTime(total);
     slider->SetValueWithOutAnimation(total > 0 ? Clamp01(1 - self.SurvivalTime() / total) : 1);
     slider->SetValue(1);
-    if (auto* tip = clickToCollectUI->GetBelow<ClickToCollectTip>(true)) {
-        tip->ShowSpecialOfferTip(clickToCollectUI->Position(), L10NMgr::GetText(kOfferText), SenceTipEnum::TextAndIcon);
-    }
 }
 
 void SpecialBubble::ShowSpecialTime() {

@@ -23,7 +23,12 @@ template class RegisterClass<TrophyBallMgr>;
 namespace {
 constexpr int kIslandBall = 97901;
 constexpr std::uint32_t kMostInIslandBall = 999;  // of one kind
-constexpr float kScatter = 0.1f;                  // so that two balls from one place can be told apart
+
+/// So that two balls from one place can be told apart.
+Vec3 NextTo(Vec3 place) {
+    constexpr float kScatter = 0.1f;
+    return place + Vec3(RandomInDisc() * kScatter);
+}
 
 MapObject& PutOnBoard(Vec3 place, const MapObjectGameData& record) {
     MapObject& ball = MapMgr::AddMapObjectOnPosition(place, record.id);
@@ -44,6 +49,15 @@ void PutAllOnBoard(const TrophyBallMgr::Records& records, int level) {
     }
 }
 
+bool DoesHomeStand() {
+    return GlobalVariable::GetGameState() == GameState::MainSceneMode && !MapMgr::isMapInitializeLoading &&
+           !MapMgr::isMapClearing && !MapMgr::MapGrids().IsEmpty();
+}
+
+MapObject* ShowIfAtHome(const TrophyBallMgr::Record& ball, Vec3 place) {
+    return ball && DoesHomeStand() ? &PutOnBoard(NextTo(place), *ball) : nullptr;
+}
+
 /// On the other maps a ball lasts as long as the board.
 void KeepRecord(const TrophyBallMgr::Record& record) {
     switch (GlobalVariable::GetGameState()) {
@@ -61,12 +75,7 @@ void KeepRecord(const TrophyBallMgr::Record& record) {
 }  // namespace
 
 void TrophyBallMgr::Created() {
-    MapMgr::Event_MapInitialzeLoadFinish.Add(this, [] { EventMapInitialzeLoadFinish(); });
     MapMgr::Event_MapObjectRemove.Add(this, [](MapObject& object) { RemoveTrophyBall(object); });
-}
-
-void TrophyBallMgr::EventMapInitialzeLoadFinish() {
-    InitTrophyBalls();
 }
 
 std::vector<MapObject*>& TrophyBallMgr::allTrophyBallList() {
@@ -82,7 +91,7 @@ void TrophyBallMgr::RemoveTrophyBall(MapObject& ball) {
 
 MapObject* TrophyBallMgr::AddTrophyBallEntity(Vec3 pos, const Record& data) {
     if (!data) return nullptr;
-    MapObject& ball = PutOnBoard(pos + Vec3(RandomInDisc() * kScatter), *data);
+    MapObject& ball = PutOnBoard(NextTo(pos), *data);
     KeepRecord(data);
     return &ball;
 }
@@ -112,6 +121,28 @@ MapObject* TrophyBallMgr::AddTrophyBall(Vec3 pos, MapObject& object) {
     record->y = cell.y;
     record->object_list = {DataConvert::ToMapObjectGameData(object)};
     return AddTrophyBallEntity(pos, record);
+}
+
+// --- for the home map
+
+MapObject* TrophyBallMgr::SendHome(const Record& ball, Vec3 place) {
+    if (ball) BaseCampTrophyBallList().push_back(ball);
+    return ShowIfAtHome(ball, place);
+}
+
+MapObject* TrophyBallMgr::SendHome(std::vector<int>& ids, Vec3 place) {
+    return ShowIfAtHome(AddTrophyBallDataToBasecamp(ids), place);
+}
+
+int TrophyBallMgr::BallCount() {
+    switch (GlobalVariable::GetGameState()) {
+        case GameState::MainSceneMode:
+            return static_cast<int>(BaseCampTrophyBallList().size());
+        case GameState::AnniversaryScene:
+            return AnniversaryBallCount();
+        default:
+            return 0;
+    }
 }
 
 // --- the island

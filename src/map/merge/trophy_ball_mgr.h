@@ -90,6 +90,7 @@ class TrophyBallPlaces {
 public:
     static constexpr Vec3 BASECAMP_INIT_POS{2, 12, 0};  ///< where the home map's balls appear
     static constexpr float TROPHY_BALL_RADIUS = 0.65f;
+    static Vec3 MiddleOfView();
 
     /// By map index, in the order of the records.
     static std::map<int, std::vector<Vec3>>& BallPos();
@@ -118,6 +119,15 @@ public:
     static MapObject* AddTrophyBall(Vec3 pos, MapObject& object);
     static MapObject* AddTrophyBallEntity(Vec3 pos, const Record& data);
 
+    // --- a new ball for the home map, wherever the player is: at the place at once if that map stands, else with its
+    // next load. Null if it waits. Who fills or reports the ball makes its record first.
+    static MapObject* SendHome(const Record& ball, Vec3 place = BASECAMP_INIT_POS);
+    static MapObject* SendHome(std::vector<int>& ids, Vec3 place = BASECAMP_INIT_POS);
+
+    /// The balls that count towards the limit of the present map: those of the home or the anniversary map, 0
+    /// elsewhere.
+    static int BallCount();
+
     // --- the island's balls, which have no records here
     static MapObject* AddMSTrophyBall(Vec3 pos, std::vector<int>& idList);
     static MapObject* AddMSTrophyBallEntity(Vec3 pos, int specialOfferId);
@@ -131,7 +141,4 @@ public:
     static void ClearLevelData(int level);  ///< never the home map
 
     BOOST_DESCRIBE_CLASS(TrophyBallMgr, (Component), (), (), ())
-
-private:
-    static void EventMapInitialzeLoadFinish();
 };

@@ -17,6 +17,11 @@ constexpr float RadiusOfRing(int ring) {
 }
 }  // namespace
 
+Vec3 TrophyBallPlaces::MiddleOfView() {
+    const CameraGestureMgr* camera = CameraGestureMgr::Instance();
+    return camera ? Vec3(camera->CameraPosition().XY()) : Vec3();
+}
+
 std::map<int, std::vector<Vec3>>& TrophyBallPlaces::BallPos() {
     static auto* places = new std::map<int, std::vector<Vec3>>;
     return *places;

@@ -289,6 +289,7 @@ void ObjectStates::TransportStatusUpdate() {
     const auto& cells = targetObject->StaticMapGridList();
     if (cells.empty() || cells.front()->Entity()) return SwitchStatus(StatusName::Idle);
     Self(this).UnloadingCollectObject(targetObject->Object().Position());
+    SwitchStatus(StatusName::Idle);  // the article may have found another cell than this one
 }
 
 void ObjectStates::WanderStatusUpdate() {

@@ -66,6 +66,9 @@ void ObjectDisplay::ShowMapObjectTip(SenceTipEnum type) {
         if (row->objectType == MapObject::OBJECT_TYPE_BATTER_BALL) TakeTip();
         if (row->id == MapObject::EVENTOBJECT_PORTAL_ID) ShowTipText(L10NMgr::GetText(kTapText), SenceTipEnum::Text);
     }
+    if (SceneObject* sign = isMagicBookTip && !magicBookTip ? self.Object().Child("tipAnimation") : nullptr)
+        magicBookTip =
+            TweenLocalPosition(*sign, Axis::Y, 1.89f, 0.8f).SetLoops(-1, LoopType::Yoyo).SetEase(Ease::Linear);
     if (!ShowsHints()) return;
 
     const auto tap = isWithinReach && row->canClick ? TableDataMgr::GetSingleTapEventData(row->id) : nullptr;
@@ -74,9 +77,7 @@ void ObjectDisplay::ShowMapObjectTip(SenceTipEnum type) {
         ShowProducerHint(tap->showArrow, kTapText);
     } else if (harvest && harvest->harvestTip > 0) {
         ShowProducerHint(harvest->harvestTip, kHarvestText);
+    } else if (type == SenceTipEnum::Text) {  // a guide wants to say what it is for
+        ShowTipText(L10NMgr::GetText(row->describe), type);
     }
-
-    if (SceneObject* sign = isMagicBookTip && !magicBookTip ? self.Object().Child("tipAnimation") : nullptr)
-        magicBookTip =
-            TweenLocalPosition(*sign, Axis::Y, 1.89f, 0.8f).SetLoops(-1, LoopType::Yoyo).SetEase(Ease::Linear);
 }

@@ -1,5 +1,6 @@
 // The creatures of `BaseCampModel`: they come from the server, and what is wrong with them is mended and reported back.
 #include <algorithm>
+#include <limits>
 #include <map>
 
 #include "config/monster_rows.h"
@@ -45,7 +46,8 @@ public:
         const auto [place, isNew] = keepers.try_emplace(record.only_id, creature);
         if (isNew) {
             entityList.push_back(creature.record);
-            MapMgr::monsterOnlyStartId = std::max(MapMgr::monsterOnlyStartId, record.only_id + 1);
+            if (record.only_id < std::numeric_limits<int>::max())
+                MapMgr::monsterOnlyStartId = std::max(MapMgr::monsterOnlyStartId, record.only_id + 1);
             return;
         }
         if (IsAway(record) && !IsAway(*place->second.record)) {

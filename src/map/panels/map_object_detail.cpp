@@ -41,7 +41,7 @@ constinit Event<void()> MapObjectDetail::Event_ResetButton;
 using enum GameState;
 
 namespace {
-constexpr int kSell = 23600001, kNothingSelected = 23600002, kEnergy = 23200007, kUnlimited = 21100002;
+constexpr int kSellCaption = 23600001, kNothingSelected = 23600002, kEnergy = 23200007, kUnlimited = 21100002;
 constexpr int kOpensAtLevel = 22900015, kLastCreature = 23200005, kLastHouse = 23200006, kNeedsMonthCard = 11000006;
 constexpr int kLevelForSelling = 5, kFocusSecondsRow = 407;
 constexpr int kSoldForGold = 1, kOnlyRemoved = 2;  // values of a row's `canSell`
@@ -94,7 +94,7 @@ void MapObjectDetail::Created() {
     handbookButton->clicked.Add(this, &MapObjectDetail::OnHandbookButtonClick);
     focusCollectButton->clicked.Add(this, &MapObjectDetail::OnFocusCollectButtonClick);
     noObjectText->SetText(L10NMgr::GetText(kNothingSelected));
-    sellObjectText->SetText(L10NMgr::GetText(kSell));
+    sellObjectText->SetText(L10NMgr::GetText(kSellCaption));
     ShowItemDetailInformation(nullptr);
 }
 

@@ -12,7 +12,7 @@
 namespace {
 
 template <class Signed>
-auto Unsigned(Signed value) {
+auto NotNegative(Signed value) {
     if (value < 0) throw std::overflow_error("a count or time of the timed shop is below 0");
     return static_cast<std::make_unsigned_t<Signed>>(value);
 }
@@ -29,7 +29,7 @@ bool HasTooManyOffers() {
     return ShopUIModel::limitDataDic().size() > 4;
 }
 
-void Send(GameProto::Shop_operate operate, GameProto::Shop_event& event) {
+void SendToShop(GameProto::Shop_operate operate, GameProto::Shop_event& event) {
     event.set_operate(operate);
     event.set_type(GameProto::TIMED_SHOP);
     NetMgr::CacheSend(CmdProto::ActShop, event, MapMode::Normol);
@@ -40,22 +40,22 @@ void Send(GameProto::Shop_operate operate, GameProto::Shop_event& event) {
 GameProto::Shop_item_data ShopReports::CovertCommonShopData(const CommonShopGameData& shopData) {
     const auto& building = shopData.BuildTableData();
     GameProto::Shop_item_data item;
-    item.set_id(Unsigned(building ? building->id : shopData.OtherShopData()->id));
-    item.set_buy_count(Unsigned(shopData.buyCount));
+    item.set_id(NotNegative(building ? building->id : shopData.OtherShopData()->id));
+    item.set_buy_count(NotNegative(shopData.buyCount));
     item.set_state(GameProto::ITEM_STATE_DISPLAY);
-    item.set_object_id(Unsigned(building ? building->buildTerrainID : shopData.OtherShopData()->index));
+    item.set_object_id(NotNegative(building ? building->buildTerrainID : shopData.OtherShopData()->index));
     return item;
 }
 
 GameProto::Shop_item_data ShopReports::CovertLimitShopData(const LimitShopData& shopData) {
     GameProto::Shop_item_data item;
-    item.set_id(Unsigned(shopData.id));
-    item.set_buy_count(Unsigned(shopData.buyCount));
+    item.set_id(NotNegative(shopData.id));
+    item.set_buy_count(NotNegative(shopData.buyCount));
     if (IsState(static_cast<int>(shopData.state)))
         item.set_state(static_cast<GameProto::Shop_item_state>(shopData.state));
-    item.set_limit_count(Unsigned(shopData.totalCount));
-    item.set_limit_time(Unsigned(shopData.dateTime));
-    item.set_object_id(Unsigned(shopData.buildingID));
+    item.set_limit_count(NotNegative(shopData.totalCount));
+    item.set_limit_time(NotNegative(shopData.dateTime));
+    item.set_object_id(NotNegative(shopData.buildingID));
     return item;
 }
 
@@ -85,14 +85,14 @@ void ShopReports::RequesetChangeLimitshopData(GameProto::Shop_operate operate, c
     }
     *event.mutable_data() = CovertLimitShopData(shopData);
     if (HasTooManyOffers()) NoteFault("DataConvert  105行异常: 更新限时商店时出现第五个订单");
-    Send(operate, event);
+    SendToShop(operate, event);
 }
 
 void ShopReports::RequesetChangeLimitshopData(GameProto::Shop_operate operate, const LimitShopData& shopData) {
     GameProto::Shop_event event;
     *event.add_object_list()->mutable_item_data() = CovertLimitShopData(shopData);
     if (HasTooManyOffers()) NoteFault("DataConvert  1235行异常: 更新限时商店时出现第五个订单");
-    Send(operate, event);
+    SendToShop(operate, event);
 }
 
 void ShopReports::CreateLmitShopSendData(const OrderedMap<int, std::shared_ptr<LimitShopData>>& limitDataDic) {
@@ -106,5 +106,5 @@ void ShopReports::CreateLmitShopSendData(const OrderedMap<int, std::shared_ptr<L
         listed.push_back(offer->id);
         *event.add_object_list()->mutable_item_data() = CovertLimitShopData(*offer);
     }
-    Send(GameProto::SHOP_CREATE_LIMIT, event);
+    SendToShop(GameProto::SHOP_CREATE_LIMIT, event);
 }

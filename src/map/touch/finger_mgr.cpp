@@ -13,6 +13,7 @@
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/tutorial/guide_log_up_load.h"
 #include "features/tutorial/tutorial_mgr.h"
+#include "map/board/is_in.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_ball.h"
@@ -37,9 +38,6 @@ bool IsOnLayer(const SceneObject* object, std::string_view layer) {
 MapObject* BoardObjectOf(const SceneObject* selection) {
     const bool isOne = IsOnLayer(selection, "DragObject") || IsOnLayer(selection, "Cloud");
     return isOne ? selection->Get<MapObject>() : nullptr;
-}
-bool IsRaid() {
-    return GlobalVariable::GetGameState() == GameState::PlunderMode;
 }
 MapObject* ObjectInHand() {
     return DragObjectMgr::Instance() ? DragObjectMgr::Instance()->dragObject.Get() : nullptr;
@@ -72,7 +70,8 @@ bool FingerMgr::ReturnIsTouchOnWindow(bool isDragging) const {
 }
 
 bool FingerMgr::JugeObjectStateInGrid(const MapObject& mapObject) {
-    if (IsRaid() && PlunderInProgressModel::PlunderProgressState == PlunderInProgressUIState::BattlePeriod)
+    if (IsIn(GameState::PlunderMode) &&
+        PlunderInProgressModel::PlunderProgressState == PlunderInProgressUIState::BattlePeriod)
         return false;
     return mapObject.BasicData()->area.empty() || mapObject.JugeObjectMapGridStateCanOperate();
 }
@@ -124,7 +123,8 @@ void FingerMgr::OnDrag(const Gesture& gesture) {
     pointer = gesture.position;
     uiResponse.clear();
     Event_CloseMoreFeatures();
-    if (IsRaid() && !ObjectInHand() && !ReturnIsTouchOnWindow(false)) {  // the other player's objects only move the map
+    if (IsIn(GameState::PlunderMode) && !ObjectInHand() &&
+        !ReturnIsTouchOnWindow(false)) {  // the other player's objects only move the map
         const MapObject* object = BoardObjectOf(gesture.selection.Get());
         if (object && !object->IsMonster()) fingerMgrOperation = OperationMap;
     }

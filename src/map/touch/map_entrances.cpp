@@ -44,15 +44,13 @@ void EnterEvolution() {
     }
     TDGAModel::UserDefineEvent(SelfEvent::EVOLUTIONARYSYSTEM_CLICK_LAND, "");
     const int stage = PlayerProfile::LoadEvolutionarySystemStart();
-    if (stage == 1) {
-        if (TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::PurificationHouse)) {
-            TutorialModel::UnLockTutorial(TutorialSection::PurificationHouse);
-        }
-        PlayerProfile::SaveEvolutionarySystemStart(2);
-    } else if (stage > 1) {
-        if (UIMgr::CurrentUI() && UIMgr::CurrentUI()->Name() == "ChatUI") UIMgr::HideUI("ChatUI");
-        UIMgr::ShowUI("EvolutionUI");
-    }
+    if (stage == 0) return;
+    PlayerProfile::SaveEvolutionarySystemStart(2);
+    // On a new device the stage begins anew, but who has had the guide does not get it again.
+    if (stage == 1 && TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::PurificationHouse))
+        return TutorialModel::UnLockTutorial(TutorialSection::PurificationHouse);
+    if (UIMgr::CurrentUI() && UIMgr::CurrentUI()->Name() == "ChatUI") UIMgr::HideUI("ChatUI");
+    UIMgr::ShowUI("EvolutionUI");
 }
 
 void OpenDailyChest() {

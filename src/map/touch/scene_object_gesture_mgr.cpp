@@ -7,6 +7,7 @@
 #include "engine/scene/register.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/tutorial/tutorial_mgr.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
@@ -24,12 +25,9 @@ using enum FingerMgrOperation;
 namespace {
 constexpr float kNoTap = 1.1f;
 
-bool IsRaid() {
-    return GlobalVariable::GetGameState() == GameState::PlunderMode;
-}
 /// In a raid the player may carry only his creatures, and only before the battle.
 bool RaidLetsCarry(const MapObject* object) {
-    if (!IsRaid()) return true;
+    if (!IsIn(GameState::PlunderMode)) return true;
     return object && object->IsMonster() &&
            PlunderInProgressModel::PlunderProgressState != PlunderInProgressUIState::BattlePeriod;
 }
@@ -105,7 +103,7 @@ void SceneObjectGestureMgr::Event_FingerDown(FingerMgrOperation operation, const
 
     const Vec3 finger = InWorld(gesture.position);
     if (operation != OperationObject) {
-        if (!IsRaid()) PressMap(finger);
+        if (!IsIn(GameState::PlunderMode)) PressMap(finger);
     } else if (gesture.selection) {
         PressObject(*gesture.selection, finger);
     } else {
@@ -201,7 +199,7 @@ void SceneObjectGestureMgr::Event_FingerUp(FingerMgrOperation operation, const G
     if (operation != OperationObject) return TapMap(gesture);
 
     if (PressUpTimeInterval < PRESS_UP_TIME) {
-        if (IsRaid()) return;
+        if (IsIn(GameState::PlunderMode)) return;
         MapObject* object = selectMapObject.Get();
         const bool isRock =
             object && object->DestructType() == DestructType::DestroyedByAlly && object->IsGroundObject();
@@ -216,7 +214,8 @@ void SceneObjectGestureMgr::TapMap(const Gesture& gesture) {
     const MapObject* chosen = clickMgr->ChoiceMoveMapObject();
     if (chosen && MayBeMoved(*chosen)) {
         if (FingerMgr::Instance()->fingerMgrOperation == None) return;  // a tap on a window keeps the choice
-        if (!gesture.selection && !IsRaid()) return clickMgr->ClickToMoveObject(InWorld(gesture.position), nullptr);
+        if (!gesture.selection && !IsIn(GameState::PlunderMode))
+            return clickMgr->ClickToMoveObject(InWorld(gesture.position), nullptr);
     }
     clickMgr->SetChoiceMoveMapObject(nullptr);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <boost/describe/class.hpp>
 #include <vector>
 
@@ -24,3 +25,8 @@ struct MonsterHandBookSort {
 BOOST_DESCRIBE_STRUCT(MonsterHandBookSort, (),
                       (sortRule, upAndDown, selectMerge, selectRaityList, selectTypeList, selectLevelList,
                        selectYokeList, yokeLaunchedCount))
+
+/// Whether one of the lists above holds this value.
+inline bool IsListed(const std::vector<int>& list, int value) {
+    return std::ranges::count(list, value) > 0;
+}

@@ -39,10 +39,6 @@ Listing& State() {
     return listing;
 }
 
-bool Has(const std::vector<int>& chosen, int value) {
-    return std::ranges::find(chosen, value) != chosen.end();
-}
-
 /// The creatures of the anniversary map stand in both registries while it is shown.
 void ForEachCreature(const auto& visit) {
     for (MapObject* creature : MonsterMgr::AllMapMonsterList()) visit(*creature);
@@ -134,7 +130,7 @@ void MonsterIllustrationMsgModel::GetAllMonsterData(bool) {
 void MonsterIllustrationMsgModel::GetMonsterTypeData(const std::vector<int>& roles, bool) {
     State().creatures.clear();
     ForEachCreature([&](MapObject& creature) {
-        if (Has(roles, static_cast<int>(creature.MonsterEnumType()))) State().creatures.push_back(&creature);
+        if (IsListed(roles, static_cast<int>(creature.MonsterEnumType()))) State().creatures.push_back(&creature);
     });
 }
 
@@ -142,13 +138,13 @@ void MonsterIllustrationMsgModel::StartNewSort() {
     const MonsterHandBookSort& settings = sort();
     GetMonsterTypeData(settings.selectTypeList, false);
     std::erase_if(State().creatures, [&](const MapObject* creature) {
-        return !Has(settings.selectLevelList, creature->BasicData()->level);
+        return !IsListed(settings.selectLevelList, creature->BasicData()->level);
     });
     if (settings.selectMerge == kCanMerge) KeepKindsWithGroup(kSmallGroup);
     if (settings.selectMerge == kCanMergeFive) KeepKindsWithGroup(kLargeGroup);
     std::erase_if(State().creatures, [&](const MapObject* creature) {
-        return !Has(settings.selectRaityList, creature->BasicData()->rarity) ||
-               !Has(settings.selectYokeList, LaunchedBond(creature->Id(), 0));
+        return !IsListed(settings.selectRaityList, creature->BasicData()->rarity) ||
+               !IsListed(settings.selectYokeList, LaunchedBond(creature->Id(), 0));
     });
     Sort(settings);
     FindPartners();

@@ -25,13 +25,9 @@ MonsterHandBookSort& Settings() {
     return MonsterIllustrationMsgModel::sort();
 }
 
-bool Has(const std::vector<int>& chosen, int value) {
-    return std::ranges::count(chosen, value) > 0;
-}
-
 /// The last value of a filter cannot be taken away.
 void Switch(std::vector<int>& chosen, int value) {
-    if (!Has(chosen, value)) {
+    if (!IsListed(chosen, value)) {
         chosen.push_back(value);
     } else if (chosen.size() > 1) {
         std::erase(chosen, value);
@@ -75,14 +71,14 @@ void MonsterSortMergeUI::Choose(int value) {
 }
 
 bool MonsterSortRaityUI::IsChosen(int value) const {
-    return Has(Settings().selectRaityList, value);
+    return IsListed(Settings().selectRaityList, value);
 }
 void MonsterSortRaityUI::Choose(int value) {
     Switch(Settings().selectRaityList, value);
 }
 
 bool MonsterSortMonsterTypeUI::IsChosen(int value) const {
-    return Has(Settings().selectTypeList, value);
+    return IsListed(Settings().selectTypeList, value);
 }
 void MonsterSortMonsterTypeUI::Choose(int value) {
     Switch(Settings().selectTypeList, value);
@@ -92,7 +88,7 @@ void MonsterSortLevelUI::Created() {
     SortChoices::Created();
     selectLevelList.Bind(*apContent, [](SortButton& row, int level) {
         row.buttonText->SetText(Format("{0}级", level));
-        row.Init(Has(Settings().selectLevelList, level));
+        row.Init(IsListed(Settings().selectLevelList, level));
     });
     selectLevelList.OnClick(&SortButton::button, [this](int level) {
         Switch(Settings().selectLevelList, level);
@@ -104,7 +100,7 @@ void MonsterSortYokeUI::Created() {
     SortChoices::Created();
     selectYokeList.Bind(*apContent, [](SortYokeButton& row, int key) {
         row.buttonText->SetText(BondName(key));
-        row.Init(Has(Settings().selectYokeList, key), key);
+        row.Init(IsListed(Settings().selectYokeList, key), key);
     });
     selectYokeList.OnClick(&SortButton::button, [this](int key) {
         Switch(Settings().selectYokeList, key);

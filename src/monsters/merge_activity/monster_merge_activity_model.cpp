@@ -13,11 +13,9 @@
 #include "core/scene/show_object_data.h"
 #include "engine/base/format.h"
 #include "engine/base/random.h"
-#include "features/festival/festival_prizes.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "monsters/creature_support.h"
 #include "net/net_mgr.h"
 #include "net/request.h"
 #include "protocol/messages.h"
@@ -34,25 +32,13 @@ int StageValue(const RowList<int>& values, int stage) {
     return values.empty() ? 0 : values[std::min(static_cast<std::size_t>(stage), values.size() - 1)];
 }
 
-/// To the home map, also if the player has left it meanwhile.
-void Grant(const CommonRewardData& reward) {
-    if (IsOnHomeMap() || !TrophyBallMgr::IsMapObjectValid(reward.rewardID)) {
-        ComUtil::AddPlayerData({reward}, true, false);
-        return;
-    }
-    std::vector<int> objects;
-    FestivalPrizes::Append(objects, reward.rewardID, reward.rewardCount);
-    FestivalPrizes::SendHome(std::move(objects));
-    ComUtil::ShowObtained({{reward.rewardID, reward.rewardCount}});
-}
-
 /// The tasks may have been loaded anew while the claim was on its way, with or without it.
 void TakeReward(int level, int stage, const CommonRewardData& reward) {
     const auto task = std::ranges::find(tasks, level, &MonsterMergeData::rewardLevel);
     TDGAModel::UserDefineEvent(SelfEvent::MergeActivity_ProgressAppear,
                                Format("任务:{0}阶段：{1}", task - tasks.begin(), stage));
     if (task != tasks.end() && task->receiveIndex == stage) ++task->receiveIndex;
-    Grant(reward);
+    ComUtil::AddPlayerData({reward}, true, false);
     Model::Event_RefreshData(level);
     Model::ActivityCanReceive();
 }

@@ -23,7 +23,7 @@ template class RegisterClass<GetObjectUICtrl>;
 namespace {
 constexpr float kSecondsBeforeClose = 3;
 constexpr std::size_t kMostWideItems = 10;
-constexpr float kPulse = 1.3f;
+constexpr float kPulseScale = 1.3f;
 /// The anniversary guide waits at this step until the player has seen his reward.
 constexpr int kAnniversaryRewardStep = 29010;
 }  // namespace
@@ -43,7 +43,7 @@ void GetObjectUICtrl::Created() {
 GetObjectUICtrl* GetObjectUICtrl::ShowUI(std::vector<ShowObjectData> dataList, std::function<void()> callback,
                                          bool showRaritybool, GetObjectUIType type) {
     if (!TakeTurn([=, this] { ShowUI(dataList, callback, showRaritybool, type); })) return this;
-    Open(dataList, std::move(callback), kPulse);
+    Open(dataList, std::move(callback), kPulseScale);
     ShowBlocks(type);
     layOut->SetCellSize({dataList.size() > kMostWideItems ? 60.0f : 100.0f, 100});
     return this;

@@ -7,10 +7,13 @@
 #include "features/activities/daily_chest/daily_reward_model.h"
 #include "features/activities/easter_eggs/easter_eggs_dialogue.h"
 #include "features/activities/easter_eggs/easter_eggs_model.h"
+#include "features/activities/get_opened_activity_model.h"
 #include "features/activities/qitianle_model.h"
 #include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
+#include "storage/player_profile.h"
 #include "ui/windows/common_object_mgr.h"
 
 using namespace GameProto;
@@ -243,6 +246,21 @@ TEST_F(Daily, AnEggTalksAcrossARestartAndThenGivesItsPresent) {
     EXPECT_EQ(CountOnMap(egg), 0);
     EXPECT_EQ(CountInBalls(50201), 1);
     ExpectSameAfterRestart();
+}
+
+TEST_F(Daily, ABottleFloatsWhereThePlayerCanSeeIt) {
+    Restart(3 * 24h);
+    Wait(3);
+    MapMgr::RemoveMapObjectEntity(*MapMgr::GetMapObjectEntityByID(EasterEggsModel::GroundEasterEggsId));
+    for (const Point plot : MapMgr::GetEnptyPlotList()) MapMgr::AddMapObjectOnGrid(plot, 10401);
+    PlayerProfile::SaveHaveEasterEggsContainer(true);
+    PlayerProfile::SaveHaveEasterEggsContainerPointX(-5);
+    PlayerProfile::SaveHaveEasterEggsContainerPointY(44);
+    GetOpenedActivityModel::Event_Easter_egg_activityOpen({});
+    CatchUp();
+    const auto* bottles = MapMgr::GetNoSaveMapObjectEntityListByID(EasterEggsModel::WaterEasterEggsId);
+    ASSERT_TRUE(bottles && bottles->size() == 1);
+    EXPECT_TRUE(CameraGestureMgr::Instance()->ViewRange().Contains(bottles->front()->Object().Position().XY()));
 }
 
 }  // namespace

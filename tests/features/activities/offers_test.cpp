@@ -1,3 +1,5 @@
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
 #include "activities_game.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/motion/tween.h"
@@ -52,8 +54,10 @@ TEST_F(Offers, PackagesAndPoolsAreHandedOverOnceAndEndUnderThePlayersEyes) {
     Skip(3 * 24h);
     EXPECT_EQ(ActivityTaskUI::Instance->CurrentChoiceData(), Model::untimedActivityData.front());
     EXPECT_EQ(Model::GetOneActivity(turtle), nullptr);
+    const int spent = LoginUIModel::UserAccount()->MothlyRecharge;
     Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, turtle);  // it ended while the player paid
     ClosePopup();
+    EXPECT_GT(LoginUIModel::UserAccount()->MothlyRecharge, spent);
     EXPECT_EQ(CountInBalls(50502), 1);
 
     CutConnection();
@@ -194,6 +198,7 @@ TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
     MarathonActivityModel::allActivityList.clear();  // as when an order of an earlier run is delivered at the login
     Deliver(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, 3);
     ClosePopup();
+    EXPECT_EQ(LoginUIModel::UserAccount()->MothlyRecharge, 6) << "it counts towards a minor's month";
     EXPECT_EQ(Gems(), gems + 5 + 60);
     EXPECT_EQ(MarathonActivityModel::moveIndex, 3);
 

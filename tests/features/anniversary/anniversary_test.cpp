@@ -244,6 +244,13 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     EXPECT_EQ(Gems(), gems + 50);
     WaitForStep(kGuide, 29010);
     Picture("guide_29010");
+    Press("activityEntranceButton");
+    Press("DuplicateEnranceUI/closeButton");
+    WaitForStep(kGuide, 29010);
+    GoThere();
+    WaitForStep(kGuide, 29050);
+    Restart();
+    WaitForStep(kGuide, 29010);
     GoThere();
     WaitForStep(kGuide, 29050);
     Picture("guide_29050");
@@ -264,9 +271,13 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     WaitForStep(kSkipGuide, 30010);
     Wait(4);
     Picture("guide_30010");
-    SkipRest(Tent());
+    AskToSkipRest(Tent());
+    Press("SkipTimeUI/closeButton");
     EXPECT_TRUE(TutorialModel::IsTutorialComplete(kGuide));
     EXPECT_TRUE(TutorialModel::IsTutorialComplete(kSkipGuide));
+    EXPECT_TRUE(Drag(At({3, 3}), {3, 2}));
+    Wait(1);
+    EXPECT_FALSE(MapMgr::GetMapGridData(3, 3)->Entity()) << "an offer that was declined holds nothing";
     ExpectMapAgrees();
 }
 

@@ -1,5 +1,6 @@
 #include "config/chapter_rows.h"
 #include "config/row_values.h"
+#include "engine/scene/life.h"
 #include "engine/ui/canvas.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_game.h"
@@ -217,6 +218,11 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     EXPECT_EQ(Status(), ChapterPause);
     UIMgr::HideUI("ShopUI");
     EXPECT_EQ(Status(), ChapterRun);
+    Life::AppPaused(true);  // minimised
+    EXPECT_EQ(Status(), ChapterPause);
+    Life::AppPaused(false);
+    Press("checkTaskInterface_Chall/closeButton");
+    EXPECT_EQ(Status(), ChapterRun);
 
     Press("backBaseCampButton");
     const int seconds = ChapterModel::TimerCount();
@@ -252,6 +258,10 @@ TEST_F(Chapters, AStageOfAChallengeGivesAStarAndItsRewardTwiceForGems) {
     Play(kChallenge);
     PlaySolution(kChallenge);
     WaitForWindow("ChapterBillingPageUI");
+    Press("challengeInterface/gemBar/button");
+    WaitForWindow("ShopUI");
+    EXPECT_FALSE(CanPress("buildingTab/tabButton")) << "its goods would land on a board that is about to be cleared";
+    UIMgr::HideUI("ShopUI");
     PressTwice("doubleRewaredButton");
     Wait(1);
     Picture("challenge-won");
@@ -262,6 +272,30 @@ TEST_F(Chapters, AStageOfAChallengeGivesAStarAndItsRewardTwiceForGems) {
     EXPECT_EQ(Sent<Finish_level_event>(CmdProto::FinishLevel).back().chapter_info().star_count(), 3u);
     OpenPanel(kChallenge);
     EXPECT_TRUE(IsShown("generalChapterInterface")) << "it is mastered";
+}
+
+TEST_F(Chapters, WhatAWinHasToGiveIsBookedThoughTheGameEndsBeforeItIsTaken) {
+    PassAllBefore(kChallenge);
+    Record(kChallenge).str_count = 2;  // the shortest limit
+    Play(kChallenge);
+    PlaySolution(kChallenge);
+    WaitFor("the stage's reward", [] { return CanPress("doubleRewaredButton"); });
+    Restart();
+    EXPECT_EQ(Record(kChallenge).str_count, 3);
+    EXPECT_THAT(InBalls(), ElementsAre(71701));
+
+    WinTheFirst();
+    GoToCards();
+    Press(Find("card1"), "bgImage");
+    Press(Find("card8"), "bgImage");
+    const int gems = Player().CurrentGem();
+    Restart();
+    EXPECT_EQ(Slot(0), ChapterChestState::Lock);
+    EXPECT_EQ(Player().CurrentGem(), gems);
+    EXPECT_THAT(InBalls(), SizeIs(1 + 3)) << "both free cards, also the one that was not turned, and the paid one";
+    ExpectSameAfterRestart();
+    Restart();
+    EXPECT_THAT(InBalls(), SizeIs(1 + 3)) << "once";
 }
 
 TEST_F(Chapters, AllSixCardsAndAChestWithoutASlotAreBought) {

@@ -105,7 +105,8 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     CatchUp();
     ASSERT_EQ(CountSent(CmdProto::UpdateSign), 1);
     Press("handbookButton");
-    EXPECT_EQ(Text("monsterTab/countText"), TextOf(HandbookModel::CanClickCount()));
+    Press("monsterTab");  // the things of the first garden are new as well
+    EXPECT_EQ(Text("monsterTab/countText"), TextOf(HandbookModel::GetTagRedCount(HandBookTypeEnum::Monster)));
     Press(Format("entry{0}", kRewarded));
     const auto view = Sent<GameProto::Update_sign_event>(CmdProto::UpdateSign).at(1);
     EXPECT_EQ(view.type(), GameProto::ACT_SIGN_TYPE_VIEW);
@@ -144,6 +145,7 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
 }
 
 TEST_F(TheHandbook, CardsLeadFromGroupsToAnEntryAndLeaveNoMask) {
+    LoadWith({});  // without the things of the first garden
     Meet(kDawnHeart);
     UIMgr::ShowUI("HandbookUI");
     Press("backButton");

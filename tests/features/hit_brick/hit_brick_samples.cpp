@@ -2,4 +2,5 @@
 #include "windows/window_sample.h"
 
 static const WindowSample victory{
-    "HitBrickGameVectoryUI", [] { UIMgr::ShowUI<HitBrickGameVectoryUICtrl>("HitBrickGameVectoryUI")->ShowButton(); }};
+    "HitBrickGameVectoryUI",
+    [] { UIMgr::ShowUI<HitBrickGameVectoryUICtrl>("HitBrickGameVectoryUI")->ShowButtonAfter(nullptr); }};

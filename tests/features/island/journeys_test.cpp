@@ -10,6 +10,8 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
+#include "ui/rewards/get_object_ui_ctrl.h"
+#include "ui/windows/common_object_mgr.h"
 
 using namespace std::chrono_literals;
 
@@ -61,6 +63,19 @@ TEST_F(Island, AnotherPlayerFindsNothingOfTheLastOnes) {
     Enter();
     EXPECT_EQ(CountOf(kIslander), 0);
     ExpectIslandAgreement();
+}
+
+TEST_F(Island, WhatIsBoughtThereForTheGardenWaitsAtHome) {
+    constexpr int kBush = 20103;
+    Enter();
+    Order("buy 9 3");
+    EXPECT_THAT(InBalls(), testing::Contains(kBush));
+    Wait(2);
+    Press(CommonObjectMgr::GetObjectCtrl()->Object(), "confirmButton");
+    Wait(2);
+    ExpectIslandAgreement();
+    Leave();
+    ExpectSameAfterRestart();
 }
 
 TEST_F(Island, AClearedRuinCuresTheLandBehindIt) {

@@ -219,9 +219,8 @@ TEST_F(League, WhoIsLetInMeanwhileHearsItWhenHeWantsToJoinAnother) {
     Wait(1);
     Look("joined_meanwhile");
     EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
-    Press("AbnormalInfoUI/confirmButton");
     Press("animationPanel/confirmButton");
-    EXPECT_EQ(LeagueModel::BaseData()->LeagueName, "青山");
+    EXPECT_EQ(LeagueModel::BaseData()->LeagueName, "青山会");
 }
 
 TEST_F(League, DonationsBossAndShopAreBookedOnce) {

@@ -1,3 +1,7 @@
+#include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
+#include "config/shop_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "features/activities/activities_game.h"
 #include "features/anniversary/calendar/year_attendance_model.h"
@@ -146,6 +150,8 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     EXPECT_EQ(Tip(), "购买激活");
     Press("buyButton");
     PayInTheStore();
+    const auto product = TableDataMgr::GetSingleProductIdData(Firework::ActivationProductId());
+    EXPECT_EQ(LoginUIModel::UserAccount()->MothlyRecharge, static_cast<int>(product->priceCN));
     for (const char* day : {"free1/receiveButton", "pay2/receiveButton"}) {
         Press(day);
         ClosePopups();

@@ -14,6 +14,7 @@
 #include "game/game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "server/frame/call.h"
@@ -192,6 +193,19 @@ TEST_F(Tasks, ACreatureAsRewardComesInABallAndAnUnknownTaskIsSkipped) {
     EXPECT_TRUE(Sent<GameProto::Complete_task_event>(CmdProto::FinishTask).at(0).has_reward_floating());
     EXPECT_THAT(InBalls(), ElementsAre(kMosslet));
     ExpectAgreement();
+}
+
+TEST_F(Tasks, OneThatALoadCompletesGivesOneBall) {
+    constexpr int kBush = 20103;
+    BeginWith({1505}, kMosslet);
+    Server().Visit([](Server::Call& call) {
+        for (auto& cell : *call.player.Camp().mutable_grid()) {
+            if (cell.entity().id() == kSprout && cell.dead_level() == 0) cell.mutable_entity()->set_id(kBush);
+        }
+    });
+    Restart();
+    EXPECT_THAT(InBalls(), ElementsAre(kMosslet));
+    EXPECT_THAT(TrophyBallMgr::allTrophyBallList(), testing::SizeIs(1));
 }
 
 TEST_F(Tasks, AChaptersTasksStayOnTheDeviceUntilItIsLeft) {

@@ -82,6 +82,9 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     Press("EvolutionGuideUI/closeButton");
     Press("EvolutionUI/closeButton");
     EXPECT_TRUE(IsDone(PurificationHouse));
+    PlayerProfile::SaveEvolutionarySystemStart(1);  // on a new device
+    Tap(OnScreen(MapMgr::Instance()->evolutionaryEntrance->Position()));
+    Press("EvolutionUI/closeButton");
 
     Reopen({PlunderWin, PlunderFail});
     TutorialMgr::PlunderFightingValue = 0;
@@ -164,8 +167,9 @@ TEST_F(StoredGuides, AreTakenUpOrSkipped) {
         return TutorialModel::CheckAllTutorial();
     };
     const auto rows = TutorialModel::TutorialDataList().size();
-    EXPECT_FALSE(
-        load(R"({"VERSION":"2","Save":30,"PlunderWin":99999,"UnlockingPlunder":14080,"PlunderFighting":21080})"));
+    EXPECT_FALSE(load(
+        R"({"VERSION":"2","Save":30,"PlunderWin":99999,"UnlockingPlunder":14080,"PlunderFighting":21080,"Evilforest":13040})"));
+    EXPECT_TRUE(TutorialModel::IsTutorialComplete(Evilforest)) << "a moment would have ended it";
     EXPECT_EQ(TutorialModel::GetSectionIndex(PlunderFighting), 21029) << "the next raid begins anew";
     EXPECT_EQ(TutorialModel::TutorialDataList().size(), rows);
     EXPECT_TRUE(TutorialModel::IsTutorialComplete(PlunderWin));

@@ -1,12 +1,14 @@
 #include <gmock/gmock.h>
 
 #include "config/map_rows.h"
+#include "config/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/log.h"
 #include "engine/draw/drawable.h"
 #include "features/chapters/chapter_model.h"
+#include "features/handbook/handbook_model.h"
 #include "map/board_scene.h"
 #include "map/reports/data_convert.h"
 #include "map/tilemap/tile_scene_object_renderer.h"
@@ -113,6 +115,19 @@ TEST_F(Board, HomeLoadsOverThirteenFramesAndComesBackAsItWasLeft) {
     EXPECT_EQ(std::pair(CountRegistered(), MapMgr::biologicalPower), std::pair(objects, power));
     EXPECT_TRUE(MonsterMgr::HasMonster(7));
     ExpectAgreement();
+}
+
+TEST_F(Board, ACreatureThatIsOnlyPreparedCountsAsNotMet) {
+    constexpr int kPrepared = 50802;
+    HandbookModel::LoadGameDataFromServer({}, {});
+    Load(TestMap::Named("1"), GameState::LevelModel);  // the game goes on in a chapter
+    Keep(TestMap::Lawn(2, 2), BaseCampModel::SceneData());
+    UIMgr::ShowUI("MainUI");
+    FinishLoad();
+    ASSERT_TRUE(MapMgr::HasPool(kPrepared));
+    EXPECT_EQ(HandbookModel::GetHandbookStatus(kPrepared), HandbookStatus::Locked);
+    MapMgr::CreateMapObject(kPrepared);
+    EXPECT_EQ(HandbookModel::GetHandbookStatus(kPrepared), HandbookStatus::UnlockButNoClick);
 }
 
 TEST_F(Board, TheWindowOfAMapThatWasLeftDoesNotClearTheNextOne) {

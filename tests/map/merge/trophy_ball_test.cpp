@@ -49,6 +49,22 @@ TEST_F(TrophyBall, TheObjectsOfARewardComeInOne) {
     EXPECT_THAT(heap.trophyBall->IncludedObjectList(), SizeIs(1000)) << "the server's count is not believed";
 }
 
+TEST_F(TrophyBall, GoodsForTheHomeMapWaitThereWhileThePlayerIsElsewhere) {
+    Start({"."}, GameState::AnniversaryScene);
+    Ball({kCoins});
+    std::vector<int> goods{kFlower};
+    EXPECT_FALSE(TrophyBallMgr::SendHome(goods));
+    EXPECT_FALSE(ComUtil::AddPlayerData({{kEgg, 1}}).trophyBall);
+    EXPECT_EQ(TrophyBallMgr::BallCount(), 1);
+
+    Start({"."});
+    const auto& balls = TrophyBallMgr::allTrophyBallList();
+    ASSERT_THAT(balls, SizeIs(2));
+    EXPECT_THAT(balls[1]->IncludedObjectList(), ElementsAre(kEgg));
+    EXPECT_TRUE(TrophyBallMgr::SendHome(goods));
+    EXPECT_EQ(TrophyBallMgr::BallCount(), 3);
+}
+
 TEST_F(TrophyBall, GivesWhatFindsRoomAndTheServerFollowsByIndex) {
     for (const GameState state : {GameState::MainSceneMode, GameState::AnniversaryScene}) {
         Start({"..o"}, state);

@@ -181,23 +181,23 @@ private:
         ClickObjectMgr::Event_ClickObject.Add([this](Vec3, MapObject* object) {
             if (!object) return;
             chosen = {&object->Object(), Ledger::CountedAs(*object), object->BasicData()->price};
+            chosen.needsQuestion = object->BasicData()->ensureSale;
             if (object->mergeData) chosen.offerId = object->mergeData->originData->id;
         });
         Panel().sellButton->clicked.Add([this] {
             if (chosen.use) return;  // it was refused
             ++ledger->tally["sales"];
             const bool isFull = PlayerModel::Data().CurrentGold() >= PlayerModel::Data().GoldCeiling();
-            ledger->Expect(chosen.id, -1, -1);
-            ledger->Expect(Ledger::kGold, isFull ? 0 : chosen.price, chosen.price);
+            ledger->Expect(chosen.id, -1, chosen.needsQuestion ? 0 : -1);
+            ledger->Expect(Ledger::kGold, isFull || chosen.needsQuestion ? 0 : chosen.price, chosen.price);
         });
         Panel().destroyButton->clicked.Add([this] { isDestroying = true; });
         UIMgr::Event_UIShow.Add([this](UIBase& window) {
             const std::string& name = window.Name();
             if (name == "BuySpecialUI") ledger->Expect(chosen.offerId, 0, 1);
-            if (name == "NotEnoughDiamondBuyTreasureChestUI") ledger->Expect(Ledger::kGold, 0, chosen.price);
-            if (name == "BuySpecialUI" || name == "NotEnoughDiamondBuyTreasureChestUI" || name == "WeatherTriggerUI") {
-                ledger->Expect(chosen.id, -1, 0);
-            }
+            const bool canSell = name == "BuySpecialUI" || name == "NotEnoughDiamondBuyTreasureChestUI";
+            if (canSell) ledger->Expect(Ledger::kGold, 0, chosen.price);
+            if (canSell || name == "WeatherTriggerUI") ledger->Expect(chosen.id, -1, 0);
         });
     }
 
@@ -303,6 +303,7 @@ private:
     struct {
         UseRef use;
         int id = 0, price = 0, offerId = 0;
+        bool needsQuestion = false;
     } chosen;  ///< what the panel and the windows are about
     bool isDestroying = false, isLineBad = false;
 };

@@ -65,7 +65,7 @@ std::map<int, int> Count() {
 bool IsOverrunWithBalls() {
     constexpr int kLimitRow = 102;
     const int limit = std::stoi(std::string(TableDataMgr::GetSingleClientValueData(kLimitRow)->value));
-    return std::ssize(TrophyBallMgr::BaseCampTrophyBallList()) > limit;
+    return TrophyBallMgr::BallCount() > limit;
 }
 
 /// All that the rule can give; 0 stands for nothing.

@@ -1,4 +1,5 @@
 #include "config/player_rows.h"
+#include "features/chapters/chapter_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "map/objects/producers/collect_mgr.h"
 #include "producer_scene.h"
@@ -175,6 +176,13 @@ TEST_F(Harvesting, AYieldWithoutACellGoesIntoABallUntilThereAreTooMany) {
         EXPECT_EQ(laid[0].add_floating_size(), balls);
         EXPECT_EQ(creature.CarriedArticleId(), 0);
     }
+
+    ChapterModel::CurrentChapterIndex = TrophyBallMgr::kAnniversaryMap;
+    Load(TestMap::Lawn(1, 1).With({0, 0}, kHerb), GameState::AnniversaryScene);
+    MapObject& away = Creature({0, 0});
+    away.CollectMountingObject(TableDataMgr::GetSingleMapObjectData(kCrystal));
+    away.UnloadingCollectObject(away.Object().Position());
+    EXPECT_EQ(TrophyBallMgr::AnniversaryBallCount(), 1) << "the balls at home take no room here";
 }
 
 TEST_F(Harvesting, ARaiderTakesWithoutEndAndNothingDuringTheBattle) {

@@ -50,6 +50,8 @@ StepItem FindStep(unsigned id) {
 void GrantPaidStep(unsigned id) {
     const StepItem step = FindStep(id);
     if (!step) return Debug::LogErrorFormat("the paid step {0} of the chain gift is unknown", id);
+    const auto product = TableDataMgr::GetSingleProductIdData(static_cast<int>(step->purchase_id()));
+    if (product) PurchaseMgr::CountSpending(static_cast<int>(product->priceCN));
     ComUtil::AddPlayerData(ActivityGoods::From(step->reward()), true, false);
     // The server's answer may be lost, and the step must not be on sale till the next one.
     const auto taken = std::ranges::find(Model::allActivityList, step, &MarathonActivityRewardData::item);

@@ -153,12 +153,7 @@ void EasterEggsModel::RequestEggRewardCallback(const Easter_egg_response& respon
     }
     ActivityGoods::GrantAmounts(present);
     std::vector<int> objects = ActivityGoods::ObjectsOf(present);
-    if (objects.empty()) return;
-    if (IsAtHome()) {
-        TrophyBallMgr::AddTrophyBall(point, objects);
-    } else {
-        TrophyBallMgr::AddTrophyBallDataToBasecamp(objects);
-    }
+    TrophyBallMgr::SendHome(objects, MapMgr::GetWorldPosByPoint(point));
 }
 
 // --- the end

@@ -19,8 +19,8 @@
 template class RegisterClass<PhoneChatActivityUI>;
 
 namespace {
-constexpr int kGiftItem = 1501, kGiftDiamonds = 1502;  // rows of the constants
-constexpr Vec2 kGiftPlace{290.8f, -229};
+constexpr int kChatGiftItem = 1501, kChatGiftDiamonds = 1502;  // rows of the constants
+constexpr Vec2 kChatGiftPlace{290.8f, -229};
 }  // namespace
 
 void PhoneChatActivityUI::OnCreate() {
@@ -34,7 +34,7 @@ void PhoneChatActivityUI::OnShow() {
     giftAnimationSequence.Kill();
     Rectangle& gift = *giftButton->Object().GetRectangle();
     gift.Object().SetLocalScale({1, 1, 1});
-    gift.SetAnchoredPosition(kGiftPlace);
+    gift.SetAnchoredPosition(kChatGiftPlace);
     giftAnimationSequence = AnimMgr::PlayCanReceiveTipAnimation(gift);
     const bool isAtHome = GlobalVariable::GetGameState() == GameState::MainSceneMode;
     bindPhoneButton->Object().SetActive(isAtHome);
@@ -42,8 +42,8 @@ void PhoneChatActivityUI::OnShow() {
 }
 
 void PhoneChatActivityUI::FillGift() {
-    const auto item = TableDataMgr::GetSingleConstValue(kGiftItem);
-    const auto diamonds = TableDataMgr::GetSingleConstValue(kGiftDiamonds);
+    const auto item = TableDataMgr::GetSingleConstValue(kChatGiftItem);
+    const auto diamonds = TableDataMgr::GetSingleConstValue(kChatGiftDiamonds);
     if (!item || !diamonds) return Debug::LogError("the gift for a phone number is missing in ConstValue");
     giftItem1Image->SetPicture(ComUtil::GetSprite(TextOf(item->value)));
     giftItem1Text->SetText("x1");

@@ -24,7 +24,7 @@ template class RegisterClass<ActivityTagComponent>;
 
 namespace {
 
-constexpr int kPowerText = 23500006, kCombatText = 23500005, kUnknownText = 34700004, kRemainingText = 28700023,
+constexpr int kPowerText = 23500006, kCombatText = 23500005, kUnknownText = 34700004, kWaresLeftText = 28700023,
               kBoughtText = 24300002;
 constexpr int kCreaturePage = 5;
 constexpr Color kCanPayColor = HexColor(0xB3DD5A), kCannotPayColor = HexColor(0xEA4583);
@@ -63,7 +63,7 @@ void ActivityShopItem::Show(const MarketGood& good) {
 
     labelContent->SetActive(good.IsLimited());
     nameBG->SetActive(!good.IsLimited());
-    labelDes->SetText(Format(L10NMgr::GetText(kRemainingText), std::max(good.Remaining(), 0)));
+    labelDes->SetText(Format(L10NMgr::GetText(kWaresLeftText), std::max(good.Remaining(), 0)));
     normalContent->SetActive(!good.IsSoldOut());
     soldOutContent->SetActive(good.IsSoldOut());
 }

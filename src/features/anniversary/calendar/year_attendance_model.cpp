@@ -2,8 +2,6 @@
 
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
-#include "account/login/account_data.h"
-#include "account/login/login_ui_model.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "config/const_value_mgr.h"
 #include "config/monster_rows.h"
@@ -21,6 +19,7 @@
 #include "features/anniversary/activity_timers.h"
 #include "features/festival/festival_prizes.h"
 #include "features/shop/purchase_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "net/request.h"
@@ -97,7 +96,7 @@ std::vector<ShowObjectData> Grant(const std::vector<CommonRewardData>& progressR
                 TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_LOTTERY_REWARD_ID, TextOf(id));
         }
     }
-    FestivalPrizes::SendHome(std::move(objects));
+    TrophyBallMgr::SendHome(objects, TrophyBallMgr::MiddleOfView());
     return dataList;
 }
 
@@ -118,8 +117,7 @@ void ReportPurchase(const Server_send_purchase_reward& purchase, const ConfProto
     if (!product) return Debug::LogErrorFormat("no such product: {0}", package.recharge_code());
     ZorvGameCallNative::EventPurchase(std::to_string(product->id), "SignInPackage", product->productId,
                                       product->priceCN, true);
-    if (const auto& account = LoginUIModel::UserAccount())
-        account->MothlyRecharge += static_cast<int>(product->priceCN);
+    PurchaseMgr::CountSpending(static_cast<int>(product->priceCN));
 }
 
 void HandOver(const Server_send_purchase_reward& purchase) {

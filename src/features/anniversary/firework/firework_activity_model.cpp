@@ -311,5 +311,7 @@ void FireworkActivityModel::Buy() {
 }
 
 void FireworkActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_reward&) {
+    const auto product = TableDataMgr::GetSingleProductIdData(ActivationProductId());
+    if (product) PurchaseMgr::CountSpending(static_cast<int>(product->priceCN));
     GetActivityData_Server();
 }

@@ -21,7 +21,7 @@ template class RegisterClass<FireProbabilityDetailUICtrl>;
 using Model = FireworkActivityModel;
 
 namespace {
-constexpr int kNotYetText = 35503003, kClaimedText = 35503005;
+constexpr int kNotYetClaimedText = 35503003, kClaimedText = 35503005;
 constexpr Color kClaimable = HexColor(0xF5CE82), kResting = HexColor(0xD1CCB7);
 }  // namespace
 
@@ -35,7 +35,7 @@ void FireworkTotalRewardArrayItem::Show(const FireworksConsumptionData& data) {
     plate->SetColor(isClaimable ? kClaimable : kResting);
     claimButton->Object().SetActive(isClaimable);
     stateText->Object().SetActive(!isClaimable);
-    stateText->SetText(L10NMgr::GetText(isClaimed ? kClaimedText : kNotYetText));
+    stateText->SetText(L10NMgr::GetText(isClaimed ? kClaimedText : kNotYetClaimedText));
     costText->SetText(Format("x{0}", data.data->cost()));
 }
 

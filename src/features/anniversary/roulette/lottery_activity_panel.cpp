@@ -21,6 +21,7 @@
 #include "features/activities/qitianle_model.h"
 #include "features/league/league_model.h"
 #include "features/main/backpack_model.h"
+#include "features/main/main_ui_ctrl.h"
 #include "protocol/messages.h"
 #include "ui/dialogs/describe_ui.h"
 #include "ui/rewards/common_item_frame.h"
@@ -206,7 +207,9 @@ void LotteryActivityPanel::Callback_RequestServerLottery(const Act_activity_data
     TDGAModel::UserDefineEvent(SelfEvent::LotteryActivity_Lottery, TextOf(lotteryResult));
 
     if (isNewWheel || indexList.size() <= 1 || response.index() >= prizeArray.size()) return ShowResult();
-    if (!lotteryAnimation) RefreshUI();  // the player has left
+    if (lotteryAnimation) return;
+    RefreshUI();  // the player has left, and the main screen shows what he had before
+    if (auto* screen = UIMgr::GetUI<MainUICtrl>("MainUI")) screen->RefreshStock();
 }
 
 // --- the light

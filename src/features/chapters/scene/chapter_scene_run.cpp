@@ -147,6 +147,12 @@ void ChapterSceneUICtrl::Step(float seconds) {
     }
 }
 
+/// On a desktop the frames go on meanwhile, and so would the clock.
+void ChapterSceneUICtrl::AppPaused(bool paused) {
+    const bool isTimed = ChapterModel::ChapterStatus() == ChapterState::ChapterRun && ChapterModel::IsChallengeChaper();
+    if (paused && isTimed) tipInterface->ShowCheckTaskView();
+}
+
 bool ChapterSceneUICtrl::IsNextSecond(float seconds) {
     mTime += seconds;
     if (mTime < 1) return false;

@@ -15,8 +15,8 @@
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/settlement/chapter_billing_panels.h"
 #include "features/chapters/settlement/chapter_billing_select_reward_interface.h"
+#include "features/chapters/settlement/open_settlement.h"
 #include "features/shop/shop_ui_ctrl.h"
-#include "map/merge/trophy_ball_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<ChapterBillingPageUICtrl>;
@@ -129,12 +129,8 @@ void ChapterBillingPageUICtrl::OnGeneralContinue() {
 }
 
 void ChapterBillingPageUICtrl::BackChapterSelect() {
-    std::vector<int> rewards = ChapterModel::SelectedRewards();
-    ReportBoughtChests(rewards);
-    if (!rewards.empty()) TrophyBallMgr::AddTrophyBallDataToBasecamp(rewards);
-    ChapterModel::ChapterSucceedSendServer(true);
-    ChapterModel::buyRewaredDiamondCount = 0;
-    ChapterModel::chestData = nullptr;
+    ReportBoughtChests(ChapterModel::SelectedRewards());
+    OpenSettlement::Book();
     Hide();
     UIMgr::HideUI("ChapterSceneUI");
     UIMgr::ShowUI("ChapterSelectUI");

@@ -8,6 +8,7 @@
 #include "core/app/map_scene_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
+#include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -38,18 +39,6 @@ void LayOutNumber(Label& label, int number, Vec2 leftEdge) {
     box.SetAnchoredPosition(leftEdge + Vec2(width / 2, 0));
 }
 
-struct StageReward {
-    int id = 0;
-    int doublingPrice = 0;
-};
-
-/// Of the stage that has just been won.
-StageReward PresentStageReward() {
-    const auto level = ChapterModel::CurrentLevelData();
-    const auto at = 2 * static_cast<std::size_t>(ChapterModel::CurrentChapterInfo().str_count);
-    if (!level || at + 1 >= level->challengeReward.size()) return {};
-    return {level->challengeReward[at], level->challengeReward[at + 1]};
-}
 }  // namespace
 
 template class RegisterClass<ScorePanel>;
@@ -102,7 +91,15 @@ void ScorePanel::OnContinueButtonClick() {
 
 // --- the reward of a stage
 
+ChapterStageReward PresentStageReward() {
+    const auto level = ChapterModel::CurrentLevelData();
+    const auto at = 2 * static_cast<std::size_t>(ChapterModel::CurrentChapterInfo().str_count);
+    if (!level || at + 1 >= level->challengeReward.size()) return {};
+    return {level->challengeReward[at], level->challengeReward[at + 1]};
+}
+
 void StagePanel::Created() {
+    PlayerModel::Data().Event_DiamondChange.Add({this, [this](int) { RefreshPrice(); }});
     continueButton->clicked.Add(this, &StagePanel::OnContinueButtonClick);
     doubleRewaredButton->clicked.Add(this, &StagePanel::OnDoubleRewaredButtonClick);
     gemBar->Event_OnClick.Add([] {
@@ -121,7 +118,7 @@ void StagePanel::OpenInterface() {
     continueButton->SetInteractable(true);
     isDouble = false;
 
-    const StageReward reward = PresentStageReward();
+    const ChapterStageReward reward = PresentStageReward();
     for (const Ref<Image>& image : rewardObjectImages) {
         KillTweens(image->Object());
         image->Object().SetLocalPosition({0, -6, 0});
@@ -130,11 +127,18 @@ void StagePanel::OpenInterface() {
         image->Object().SetActive(image == rewardObjectImages.front());
     }
     rewardObjectNameText->SetText(NameOfObject(reward.id));
-    priceText->SetText(TextOf(reward.doublingPrice));
+    RefreshPrice();
 
     MapSceneMgr::CloseFullSceneMask();
     gemBar->RefreshValueWithoutAnimation();
     GlobalVariable::gemBarInChapterSceneUI = gemBar;
+}
+
+void StagePanel::RefreshPrice() {
+    if (isDouble || !Object().IsActiveInTree()) return;
+    const int price = PresentStageReward().doublingPrice;
+    priceText->SetText(TextOf(price));
+    ComUtil::SetCurrencyCount(DMDataID::Gem, price, *priceText);
 }
 
 void StagePanel::OnDoubleRewaredButtonClick() {

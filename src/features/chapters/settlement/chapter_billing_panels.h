@@ -38,6 +38,13 @@ private:
                          (), ())
 };
 
+struct ChapterStageReward {
+    int id = 0;
+    int doublingPrice = 0;
+};
+/// Of the stage that has just been won.
+ChapterStageReward PresentStageReward();
+
 /// The reward of a challenge's stage, which gems can double. Going on from here earns the stage's star.
 class ChapterBillingChallengeInterface : public Component {
 public:
@@ -55,6 +62,7 @@ public:
     Ref<Image> doubleDiamondIcon, doubleRewaredButtonBackground;
 
 private:
+    void RefreshPrice();
     void OnDoubleRewaredButtonClick();
     void MoveApart(std::size_t image, float x);
     void OnContinueButtonClick();

@@ -26,7 +26,7 @@
 namespace {
 using Choice = ChapterBillingSelectRewardInterface;
 
-constexpr int kFreePicks = 2, kPaidPicks = 4;
+constexpr int kPaidPicks = 4;
 constexpr int kGemsMoreForEachPick = 10;  // what the constants of the prices must say, too
 constexpr int kFreePicksLeft = 21500014;
 
@@ -35,18 +35,6 @@ constexpr std::string_view kChances[][kPaidPicks] = {
     {"60%", "10%", "0%", "0%"},  {"25%", "60%", "20%", "0%"}, {"10%", "20%", "60%", "50%"},
     {"5%", "10%", "20%", "50%"}, {"0%", "0%", "0%", "0%"},
 };
-
-RowPtr<TimedChestData> DrawChest(const LevelData& level) {
-    std::vector<RowPtr<TimedChestData>> chests;
-    int weight = 0;
-    for (const int id : level.chestList) {
-        const auto chest = TableDataMgr::GetSingleTimedChestData(id);
-        if (!chest) continue;
-        chests.push_back(chest);
-        weight += chest->weight;
-    }
-    return Choice::ChestAt(chests, weight > 0 ? RandomInt(0, weight) : 0);
-}
 }  // namespace
 
 template class RegisterClass<ChapterSelectRewardProbabilityDesInterface>;
@@ -113,6 +101,18 @@ RowPtr<TimedChestData> Choice::ChestAt(std::span<const RowPtr<TimedChestData>> c
     return nullptr;
 }
 
+RowPtr<TimedChestData> Choice::DrawChest(const LevelData& level) {
+    std::vector<RowPtr<TimedChestData>> chests;
+    int weight = 0;
+    for (const int id : level.chestList) {
+        const auto chest = TableDataMgr::GetSingleTimedChestData(id);
+        if (!chest) continue;
+        chests.push_back(chest);
+        weight += chest->weight;
+    }
+    return ChestAt(chests, weight > 0 ? RandomInt(0, weight) : 0);
+}
+
 void Choice::DropChest() {
     const auto level = ChapterModel::CurrentLevelData();
     const auto chest = level ? DrawChest(*level) : nullptr;
@@ -168,7 +168,7 @@ void Choice::EventChapterRewardSelectItemClick(ChapterRwardSelectItem& picked) {
     } else {
         CountFreePick();
     }
-    if (diamondBuyCount == kPaidPicks && getFreeRawaredCount == kFreePicks) OnContinueButtonClick();
+    if (diamondBuyCount == kPaidPicks && getFreeRawaredCount == FREE_PICKS) OnContinueButtonClick();
 }
 
 void Choice::PayForPick(const ChapterRwardSelectItem& picked) {
@@ -183,14 +183,18 @@ void Choice::PayForPick(const ChapterRwardSelectItem& picked) {
 void Choice::CountFreePick() {
     ++getFreeRawaredCount;
     ShowFreePicksLeft();
-    if (getFreeRawaredCount < kFreePicks) return;
+    if (getFreeRawaredCount < FREE_PICKS) return;
     for (const auto& card : rewardList) {
         if (!card->IsPaid() && !card->IsSelect()) card->FreeItemBackGrey();
     }
 }
 
 void Choice::ShowFreePicksLeft() {
-    desText2->SetText(Format(L10NMgr::GetText(kFreePicksLeft), kFreePicks - getFreeRawaredCount, kFreePicks));
+    desText2->SetText(Format(L10NMgr::GetText(kFreePicksLeft), FREE_PICKS - getFreeRawaredCount, FREE_PICKS));
+}
+
+int Choice::FreePicksLeft() const {
+    return continueButton->Object().IsActive() ? FREE_PICKS - getFreeRawaredCount : 0;
 }
 
 // --- leaving

@@ -15,6 +15,7 @@ class ChapterRwardSelectItem;
 class GemBar;
 class Image;
 class Label;
+struct LevelData;
 struct TimedChestData;
 
 /// The chances of the next paid card and of the one after it, by rarity.
@@ -37,6 +38,9 @@ public:
     void InitData();
     void Created() override;
 
+    static constexpr int FREE_PICKS = 2;
+    int FreePicksLeft() const;  ///< none once the player goes on without them
+    static RowPtr<TimedChestData> DrawChest(const LevelData& level);
     /// The first chest at which the running total of the weights is at least `drawn`.
     static RowPtr<TimedChestData> ChestAt(std::span<const RowPtr<TimedChestData>> chests, int drawn);
 

@@ -6,6 +6,8 @@
 #include "core/resources/atlas_def.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/motion/skeleton.h"
+#include "features/festival/happiness/happy_forward_model.h"
+#include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
 std::shared_ptr<Picture> HappinessLooks::Sprite(std::string_view name) {
@@ -28,4 +30,9 @@ void HappinessLooks::SayScoreIsShort() {
     constexpr int kTooFew = 34800002;
     AnimMgr::PlayThirdLevelTip(
         Format(L10NMgr::GetText(kTooFew), ComUtil::GetNameForId(static_cast<int>(DMDataID::HappyLottery))));
+}
+
+void HappinessLooks::OpenAndCount(std::string_view window, SelfEvent event) {
+    UIMgr::ShowUI(window);
+    HappyForwardModel::Track(event, "按钮点击统计-{0}", "点击次数");
 }

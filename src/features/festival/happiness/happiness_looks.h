@@ -8,6 +8,7 @@
 class Image;
 class Picture;
 class Skeleton;
+enum class SelfEvent : int;
 
 /// What the windows of the happiness festival show alike.
 namespace HappinessLooks {
@@ -20,5 +21,7 @@ void ShowIcon(Image& image, int itemId, float side);
 /// Only the two highest rarities glow.
 void ShowGlow(Skeleton& above, Skeleton& below, int rarity);
 void SayScoreIsShort();
+/// Opens a window and counts the press.
+void OpenAndCount(std::string_view window, SelfEvent event);
 
 }  // namespace HappinessLooks

@@ -48,7 +48,7 @@ constexpr int kRefreshPrice = 1901, kCoinPrice = 1902;  // constants
 constexpr int kSeeds = 10000;
 constexpr const char* kSeedKey = "PrizeRandomPos";
 
-struct Board {
+struct BoardState {
     int group = 0;
     std::vector<Model::Node> chain;
     Model::Node root;
@@ -60,8 +60,8 @@ struct Board {
     Request<GameProto::Happiness_lottery_response> draw;
 };
 
-Board& State() {
-    static auto& board = *new Board;
+BoardState& State() {
+    static auto& board = *new BoardState;
     return board;
 }
 
@@ -97,7 +97,7 @@ void Link(HappyForwardData& node, const RowList<int>& ids, void (HappyForwardDat
 
 void BuildChain(int group) {
     DropChain();
-    Board& board = State();
+    BoardState& board = State();
     board.group = group;
     for (const auto& row : TableDataMgr::GetAllHappinessRewards()) {
         if (row->group != group || row->reward.size() < 2) continue;
@@ -114,7 +114,7 @@ void BuildChain(int group) {
 
 /// The order depends on nothing but the seed and the pool, so it is the same at each login.
 void ShufflePool(int seed) {
-    Board& board = State();
+    BoardState& board = State();
     board.randomSeed = seed;
     Model::SaveRandomSeed(seed);
     board.ring.clear();
@@ -208,7 +208,7 @@ void Model::LoadDataFromServer(const Record& record) {
     const auto& festival = record->happiness;
     LoadActionType(festival.config());
 
-    Board& board = State();
+    BoardState& board = State();
     const int group = static_cast<int>(festival.config().reward_group());
     if (!board.root || board.group != group) BuildChain(group);
     for (const Node& node : board.chain)

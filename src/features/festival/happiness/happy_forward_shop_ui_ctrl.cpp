@@ -23,7 +23,7 @@ template class RegisterClass<Shop>;
 namespace {
 
 constexpr Color kHeld{0.7019608f, 0.8666667f, 0.3529412f, 1};
-constexpr float kIconSide = 140;
+constexpr float kWareSide = 140;
 
 struct Price {
     int currency, amount;
@@ -55,7 +55,7 @@ void Buy(const RowPtr<HappinessShop>& offer) {
 void HappyForwardShopItem::Show(const RowPtr<HappinessShop>& offer) {
     Write(*diamondText, GemsOf(*offer));
     Write(*happyScoreText, ScoreOf(*offer));
-    HappinessLooks::ShowIcon(*monsterIconImage, offer->index, kIconSide);
+    HappinessLooks::ShowIcon(*monsterIconImage, offer->index, kWareSide);
     const auto item = TableDataMgr::GetSingleMapObjectData(offer->index);
     levelText->SetText(item ? Format("Lv.{0}", item->level) : "");
     rarityImage->SetPicture(HappinessLooks::Sprite(Format("{0}_quality_happy_shop", item ? item->rarity : 1)));

@@ -12,6 +12,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
+#include "features/festival/happiness/happiness_looks.h"
 #include "features/festival/happiness/happy_forward_data.h"
 #include "features/festival/happiness/happy_forward_model.h"
 #include "features/festival/happiness/prize_item_line.h"
@@ -31,11 +32,6 @@ namespace {
 
 constexpr int kShopIsLocked = 93100101;
 
-void OpenAndCount(std::string_view window, SelfEvent event) {
-    UIMgr::ShowUI(window);
-    Model::Track(event, "按钮点击统计-{0}", "点击次数");
-}
-
 void ShowRulesOncePerFestival() {
     const auto end = static_cast<int>(Model::happyData->endTimeStamp);
     if (PlayerProfile::LoadCurrentHappyTimeStamp() == end) return;
@@ -52,8 +48,10 @@ void Board::OnCreate() {
     pulse.Append(TweenScale(*coinIcon, 1.05f, beat)).Append(TweenScale(*coinIcon, 1.0f, beat));
     MakeLasting(pulse.SetLoops(-1));
 
-    readRuleButton->clicked.Add([] { OpenAndCount("HappyForwardRuleUI", SelfEvent::HappyforwardRuleButtonClickTime); });
-    luckyDrawButton->clicked.Add([] { OpenAndCount("PrizeDrawUI", SelfEvent::HappyforwardLotteryButtonClickTime); });
+    readRuleButton->clicked.Add(
+        [] { HappinessLooks::OpenAndCount("HappyForwardRuleUI", SelfEvent::HappyforwardRuleButtonClickTime); });
+    luckyDrawButton->clicked.Add(
+        [] { HappinessLooks::OpenAndCount("PrizeDrawUI", SelfEvent::HappyforwardLotteryButtonClickTime); });
     shopRewardButton->clicked.Add(this, &Board::OnShopButtonClick);
     Model::Event_ReceiveActivityRewardOver.Add(this, &Board::OnRewardTaken);
     Model::Event_LotteryOver.Add({this, [this](const std::vector<unsigned>&) { RefreshUI(); }});

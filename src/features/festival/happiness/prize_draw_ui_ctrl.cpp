@@ -56,11 +56,6 @@ void ShowOneOf(Button& normal, Button& shortage, bool isEnough) {
     shortage.Object().SetActive(!isEnough);
 }
 
-void OpenAndCount(std::string_view window, SelfEvent event) {
-    UIMgr::ShowUI(window);
-    Model::Track(event, kButtonKey, kClicks);
-}
-
 }  // namespace
 
 void Window::OnCreate() {
@@ -71,9 +66,10 @@ void Window::OnCreate() {
     refreshButton->clicked.Add(this, &Window::OnRefreshButtonClick);
     skipLotteryButton->clicked.Add([this] { LotteryAnimeCompleteCallBack(true); });
     ring->ended.Add([this] { LotteryAnimeCompleteCallBack(false); });
-    allPrizesButton->clicked.Add([] { OpenAndCount("PrizeDetailUI", SelfEvent::PrizePoolButtonClickTime); });
+    allPrizesButton->clicked.Add(
+        [] { HappinessLooks::OpenAndCount("PrizeDetailUI", SelfEvent::PrizePoolButtonClickTime); });
     personalPrizesButton->clicked.Add(
-        [] { OpenAndCount("PersonalPrizeDetailUI", SelfEvent::PersonalPrizePoolButtonClickTime); });
+        [] { HappinessLooks::OpenAndCount("PersonalPrizeDetailUI", SelfEvent::PersonalPrizePoolButtonClickTime); });
     gemBar->Event_OnClick.Add([] {
         TDGAModel::UserDefineEvent(SelfEvent::MAINUI_CLICK_PURCHASE, "");
         ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);

@@ -20,7 +20,7 @@
 template class RegisterClass<PrizeItemLine>;
 
 namespace {
-constexpr float kIconSide = 80, kFillSeconds = 1;
+constexpr float kLineIconSide = 80, kFillSeconds = 1;
 }
 
 void PrizeItemLine::Created() {
@@ -36,8 +36,8 @@ void PrizeItemLine::RefreshUI(const std::shared_ptr<HappyForwardData>& node) {
     const int itemId = node->data->reward[0], count = node->data->reward[1];
     const int rarity = CommonObjectMessage::GetCommonObjectMessage(itemId).Rarity();
     itemBg->SetPicture(HappinessLooks::Sprite(Format("{0}_quality_bg", rarity)));
-    HappinessLooks::ShowIcon(*itemIcon, itemId, kIconSide);
-    HappinessLooks::ShowIcon(*itemIconShadow, itemId, kIconSide);
+    HappinessLooks::ShowIcon(*itemIcon, itemId, kLineIconSide);
+    HappinessLooks::ShowIcon(*itemIconShadow, itemId, kLineIconSide);
     HappinessLooks::ShowGlow(*itemUpLight, *itemBottomLight, rarity);
     rewardCountText->Object().SetActive(count > 1);
     rewardCountText->SetText(Format("x{0}", count));

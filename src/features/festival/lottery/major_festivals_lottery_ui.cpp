@@ -25,6 +25,7 @@
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/plunder/settlement/plunder_reward_ui.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "protocol/messages.h"
 #include "ui/motion/ui_animation.h"
@@ -216,7 +217,7 @@ void Lottery::RequestCallBack(const GameProto::Event_use_ticket_play_lottery_res
         dataList.emplace_back(id, static_cast<int>(prize.count()), static_cast<int>(prize.rarity()));
     }
     for (const int id : objects) TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_LOTTERY_REWARD_ID, TextOf(id));
-    FestivalPrizes::SendHome(std::move(objects));
+    TrophyBallMgr::SendHome(objects, TrophyBallMgr::MiddleOfView());
     PLayAnimation();
 }
 

@@ -22,7 +22,7 @@ Color WithAlpha(Color color, float alpha) {
     return {color.r, color.g, color.b, alpha};
 }
 
-Rectangle& BoxOf(const Ref<Image>& image) {
+Rectangle& CardBoxOf(const Ref<Image>& image) {
     return *image->Object().GetRectangle();
 }
 
@@ -74,13 +74,13 @@ void GloryCard::Rest() {
     bottomLight->Object().SetActive(false);
     Set(bottomLineLight, false, LightColor());
 
-    BoxOf(icon).SetAnchoredPosition(kEmblemPlace);
+    CardBoxOf(icon).SetAnchoredPosition(kEmblemPlace);
     icon->Object().SetSiblingIndex(kEmblemIndex);
     iconLight->Object().SetSiblingIndex(kEmblemIndex + 1);
     Set(iconOutline, false, kWhite);
     iconOutline->SetMaterial(nullptr);
     iconLight->Object().SetActive(false);
-    BoxOf(iconLight).SetAnchoredPosition(kEmblemPlace);
+    CardBoxOf(iconLight).SetAnchoredPosition(kEmblemPlace);
     Scale(iconLight, 0.5f);
 }
 
@@ -209,14 +209,14 @@ void GloryCard::AddAdvancedSweep(Sequence& line, const std::shared_ptr<Material>
 void GloryCard::AddAdvancedFlight(Sequence& line) {
     SceneObject& glow = iconLight->Object();
     line.CallAt(2.7f, [this] { icon->Object().SetLastSibling(); });
-    line.Insert(2.7f, TweenAnchored(BoxOf(iconLight), kBetweenCards, 1).SetEase(Ease::OutCubic));
+    line.Insert(2.7f, TweenAnchored(CardBoxOf(iconLight), kBetweenCards, 1).SetEase(Ease::OutCubic));
     line.Insert(2.7f,
                 TweenAngles(glow, {0, 1440, 0}, 1, RotateMode::FastBeyond360).From(Vec3{}).SetEase(Ease::OutCubic));
     line.Insert(2.7f, TweenScale(glow, 1, 1).SetEase(Ease::OutCubic));
     line.Insert(2.7f, TweenColor(*iconOutline, WithAlpha(kWhite, 0), 0.1f));
     AddRing(line, 2.7f, 0.4f);
     line.CallAt(3.7f, [this] {
-        BoxOf(icon).SetAnchoredPosition(kBetweenCards);
+        CardBoxOf(icon).SetAnchoredPosition(kBetweenCards);
         icon->Object().SetActive(true);
         Scale(icon, 2);
         iconLight->Object().SetLastSibling();
@@ -235,6 +235,6 @@ void GloryCard::AddAdvancedFlight(Sequence& line) {
     line.CallAt(4.64f, [this] {
         Set(icon, true, WithAlpha(kWhite, 0.2f));
         Scale(icon, 2);
-        BoxOf(icon).SetAnchoredPosition(kEmblemPlace);
+        CardBoxOf(icon).SetAnchoredPosition(kEmblemPlace);
     });
 }

@@ -17,7 +17,6 @@
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/pass/glory_milestone.h"
 #include "features/festival/pass/major_festival_glory_reward_item.h"
-#include "map/board/is_in.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
@@ -53,11 +52,7 @@ void Grant(const std::vector<CommonRewardData>& rewards) {
         TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_LOTTERY_TICKET_OBTAIN, "GloryReward");
     }
     if (gems > 0) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, gems);
-    if (!objects.empty() && IsIn(GameState::MainSceneMode)) {
-        TrophyBallMgr::AddTrophyBall(TrophyBallMgr::BASECAMP_INIT_POS, objects);
-    } else {
-        FestivalPrizes::SendHome(objects);
-    }
+    TrophyBallMgr::SendHome(objects);
     if (rewards.empty()) return;
     CommonObjectMgr::GetObjectCtrl()->ShowUI(ShowObjectData::ConverFromCommonRewardData(rewards), nullptr, false,
                                              GetObjectUIType::None);

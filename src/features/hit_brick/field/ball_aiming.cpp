@@ -13,7 +13,6 @@
 #include "features/hit_brick/hit_brick_game_mgr.h"
 
 namespace {
-constexpr float kRadius = NewGlobalDef::radius;
 constexpr float kNever = 10000;  // frames
 
 float Between(Vec2 one, Vec2 other) {

@@ -15,7 +15,6 @@
 template class RegisterClass<BallMove>;
 
 namespace {
-constexpr float kRadius = NewGlobalDef::radius;
 constexpr float kDegreesPerUnit = 23.809525f;  // the paddle's end turns a ball by 15 degrees
 constexpr float kChancePerBrick = 0.3f;
 

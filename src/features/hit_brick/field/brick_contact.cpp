@@ -8,7 +8,7 @@
 #include "features/hit_brick/field/new_global_def.h"
 
 namespace {
-constexpr float kRadius = NewGlobalDef::radius, kHalfCell = NewGlobalDef::cellSize / 2;
+constexpr float kHalfCell = NewGlobalDef::cellSize / 2;
 
 float Squared(Vec2 way) {
     return way.x * way.x + way.y * way.y;

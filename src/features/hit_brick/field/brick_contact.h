@@ -3,8 +3,11 @@
 #include <optional>
 
 #include "engine/base/math.h"
+#include "features/hit_brick/field/new_global_def.h"
 
 class CellInEditor;
+
+constexpr float kRadius = NewGlobalDef::radius;  ///< of a ball
 
 /// One frame of a ball's way.
 struct BallStep {

@@ -12,7 +12,7 @@
 #include "protocol/messages.h"
 
 namespace {
-constexpr int kTimed = 2;
+constexpr int kTimedOrder = 2;
 
 int AsCount(std::uint32_t fromServer) {
     constexpr std::uint32_t kMostBelieved = 100'000;
@@ -36,7 +36,7 @@ void Fill(NPCOrderData& slot, MSNpcModel::DrawnOrder order) {
 
 OrderState NPCOrderData::State() const {
     if (id == 0) return OrderState::RefreshOrder;
-    return data->type == kTimed ? OrderState::LimitOrder : OrderState::NormolOrder;
+    return data->type == kTimedOrder ? OrderState::LimitOrder : OrderState::NormolOrder;
 }
 
 void NPCOrderData::OpenTimer(std::int64_t endTime) {

@@ -83,7 +83,7 @@ void WriteAmount(GameProto::Material_item& amount, int currency, int count) {
     amount.set_count(count);
 }
 
-void Pay(int currency, Payment payment, Purchase& report) {
+void PayPrice(int currency, Payment payment, Purchase& report) {
     if (payment.gemsForRest > 0) ComUtil::ChangeDirectModificationData(DMDataID::Gem, -payment.gemsForRest);
     if (payment.inCurrency > 0) ComUtil::ChangeDirectModificationData(currency, -payment.inCurrency);
     WriteAmount(*report.mutable_consume_material(), currency, payment.inCurrency);
@@ -148,7 +148,7 @@ bool MSShopUIModel::MS_Buy_Shop_Item_Server(const MSShopData& entry) {
     Count(entry);
     Purchase report;
     report.set_id(row.id);
-    Pay(row.currency, payment, report);
+    PayPrice(row.currency, payment, report);
     if (row.indexType == MSShopData::kCurrency) {
         ComUtil::ChangeDirectModificationData(row.index, row.count);
         WriteAmount(*report.mutable_add_material(), row.index, row.count);

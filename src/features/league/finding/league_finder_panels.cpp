@@ -83,6 +83,7 @@ void LeagueFinderPanel::Response_OnApplyButtonClick(const LeagueBaseData& league
 }
 
 void LeagueFinderPanel::TellOfChange() {
+    if (PlayerModel::Data().LeagueId() != 0) return;  // let in by another one meanwhile, of which he has been told
     if (auto* notice = UIMgr::ShowUI<AbnormalInfoUI>("AbnormalInfoUI")) notice->SetCallback([this] { Reload(); });
 }
 

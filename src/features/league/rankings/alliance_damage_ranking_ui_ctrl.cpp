@@ -22,7 +22,7 @@
 template class RegisterClass<AlliaceDamageRankingItem>;
 template class RegisterClass<AllianceDamageRankingUICtrl>;
 
-using Model = AllianceDamageRankingModel;
+using DamageRanking = AllianceDamageRankingModel;
 
 void AlliaceDamageRankingItem::Show(const AllianceDamageRankingItemData& data) {
     constexpr std::array kColorOfPlace{HexColor(0xFFDC3B), HexColor(0xD5DEF1), HexColor(0xEC9C62), HexColor(0xFFFFFF)};
@@ -40,7 +40,7 @@ void AlliaceDamageRankingItem::Show(const AllianceDamageRankingItemData& data) {
 
 void AllianceDamageRankingUICtrl::OnCreate() {
     places.Bind(*rankingList);
-    Model::Event_AllianceDamageRankRefresh.Add(this, &AllianceDamageRankingUICtrl::RefreshUI);
+    DamageRanking::Event_AllianceDamageRankRefresh.Add(this, &AllianceDamageRankingUICtrl::RefreshUI);
 }
 
 void AllianceDamageRankingUICtrl::InitData(AllianceDamageRankingType type, int bossLevelId) {
@@ -60,20 +60,20 @@ void AllianceDamageRankingUICtrl::InitData(AllianceDamageRankingType type, int b
     for (std::size_t i = 0; i < wording.columns.size(); ++i)
         columnTitles.at(i)->SetText(L10NMgr::GetText(wording.columns[i]));
     emptyTip->SetText(L10NMgr::GetText(wording.empty));
-    shownLevel = isOfBoss ? bossLevelId : Model::kOfAlliances;
+    shownLevel = isOfBoss ? bossLevelId : DamageRanking::kOfAlliances;
     RefreshUI(shownLevel);
     places.ScrollTo(0);
 }
 
 void AllianceDamageRankingUICtrl::RefreshUI(int bossLevelId) {
     if (bossLevelId != shownLevel) return;  // the answer to an earlier question
-    if (shownLevel == Model::kOfAlliances) return places.Show(Model::AlliaceDamageRankList());
-    const auto& rankings = Model::PlayerDamageRankDict();
-    places.Show(rankings.contains(shownLevel) ? rankings.at(shownLevel) : Model::Ranking());
+    if (shownLevel == DamageRanking::kOfAlliances) return places.Show(DamageRanking::AlliaceDamageRankList());
+    const auto& rankings = DamageRanking::PlayerDamageRankDict();
+    places.Show(rankings.contains(shownLevel) ? rankings.at(shownLevel) : DamageRanking::Ranking());
 }
 
 void AllianceDamageRankingUICtrl::Step(float) {
-    const int seconds = SecondsLeftOn(Model::AllianceRankEndTimer());
+    const int seconds = SecondsLeftOn(DamageRanking::AllianceRankEndTimer());
     if (std::exchange(shownSeconds, seconds) != seconds)
         timeText->SetText(seconds > 0 ? GlobalVariable::GetBlackTimeStr(seconds) : "--:--");
 }

@@ -25,7 +25,7 @@ template class RegisterClass<LeaguePointsRankingRewardItem>;
 template class RegisterClass<LeaguePointsRankingUICtrl>;
 template class RegisterClass<LeaguePointsRankingHelpUICtrl>;
 
-using Model = LeaguePointsRankingModel;
+using PointsRanking = LeaguePointsRankingModel;
 
 void LeaguePointsRankingItem::Show(const LeaguePointsRankingData& data) {
     constexpr int kUnranked = 33000083;
@@ -34,7 +34,7 @@ void LeaguePointsRankingItem::Show(const LeaguePointsRankingData& data) {
     if (data.ranking == 0) placeText->SetText(L10NMgr::GetText(kUnranked));
 
     const int change = data.rankingChange;
-    const Color color = change > 0 ? Model::upColor : Model::downColor;
+    const Color color = change > 0 ? PointsRanking::upColor : PointsRanking::downColor;
     unchangedMark->SetActive(change == 0);
     arrowImage->Object().SetActive(change != 0);
     arrowImage->Object().SetLocalScale({1, change < 0 ? -1.0f : 1.0f, 1});
@@ -43,12 +43,12 @@ void LeaguePointsRankingItem::Show(const LeaguePointsRankingData& data) {
     changeText->SetText(change > 0 ? Format("+{0}", change) : TextOf(change));
     changeText->SetColor(color);
 
-    const bool isOwn = data.ranking == Model::mineIndex + 1;
+    const bool isOwn = data.ranking == PointsRanking::mineIndex + 1;
     ownMark->SetActive(isOwn);
     badgeImage->SetPicture(LeagueView::Badge(data.iconId));
     nameText->SetText(TextFilter::FilterBlockWords(data.name, true));
     scoreText->SetText(TextOf(data.totalScore));
-    scoreText->SetColor(isOwn ? Model::myselfColor : Model::othersColor);
+    scoreText->SetColor(isOwn ? PointsRanking::myselfColor : PointsRanking::othersColor);
 }
 
 void LeaguePointsRankingRewardItem::Show(const RowPtr<LeagueLeaderboardRewardData>& row) {
@@ -66,17 +66,17 @@ void LeaguePointsRankingUICtrl::OnCreate() {
 void LeaguePointsRankingUICtrl::OnShow() {
     UIBase::OnShow();
     TDGAModel::UserDefineEvent(SelfEvent::LeagueTask_Click_Check_LeagueRanking, "");
-    leagues.Show(Model::leaguePointsRankingDataList);
+    leagues.Show(PointsRanking::leaguePointsRankingDataList);
     leagues.ScrollTo(0);
     const auto prizes = TableDataMgr::GetAllLeagueLeaderboardRewardDatas();
     const auto rows = ShowCopies(*prizeRow, prizes.size());
     for (std::size_t i = 0; i < rows.size(); ++i) rows[i]->Show(prizes[i]);
-    pinnedRow->Show(Model::mineData());
+    pinnedRow->Show(PointsRanking::mineData());
     RefreshPinnedRow();
 }
 
 void LeaguePointsRankingUICtrl::RefreshPinnedRow() {
-    pinnedRow->Object().SetActive(!Model::isHaveMyself() || !rankingList->GetItem(Model::mineIndex));
+    pinnedRow->Object().SetActive(!PointsRanking::isHaveMyself() || !rankingList->GetItem(PointsRanking::mineIndex));
 }
 
 void LeaguePointsRankingHelpUICtrl::OnShow() {

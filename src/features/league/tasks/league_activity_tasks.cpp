@@ -42,7 +42,7 @@ constinit int reports = 0;  // data that was asked for before a report would und
 /// Gives the player the rewards, and writes into the report what the server must book.
 void Pay(const std::vector<CommonRewardData>& rewards, Alliance_task_event& report) {
     const auto granted = ComUtil::AddPlayerData(rewards);
-    if (granted.trophyBall)
+    if (!granted.trophies.empty())
         *report.mutable_add_floating() = TrophyBallMgr::GetMapObjectServerFloatingData(granted.trophies);
     if (granted.currency) report.set_add_alliance_money(static_cast<std::uint32_t>(granted.currency->count));
 }

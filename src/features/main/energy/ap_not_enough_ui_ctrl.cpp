@@ -15,12 +15,12 @@ template class RegisterClass<APNotEnoughUICtrl>;
 constinit Event<void()> APNotEnoughUICtrl::Event_BuyAPSucceed;
 
 namespace {
-constexpr int kTip = 22100003;
+constexpr int kNotEnoughTip = 22100003;
 }
 
 void APNotEnoughUICtrl::OnCreate() {
     EnergyOffer::OnCreate();
-    tipText->SetText(Format("{0} {1}", ComUtil::Expression_Warning, L10NMgr::GetText(kTip)));
+    tipText->SetText(Format("{0} {1}", ComUtil::Expression_Warning, L10NMgr::GetText(kNotEnoughTip)));
 }
 
 void APNotEnoughUICtrl::OnShow(const std::any& param1) {

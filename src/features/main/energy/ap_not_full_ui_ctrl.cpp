@@ -16,7 +16,7 @@ template class RegisterClass<APNotFullUICtrl>;
 
 namespace {
 
-constexpr int kTip = 22400003;
+constexpr int kNotFullTip = 22400003;
 
 bool IsRecovering() {
     return TimerMgr::IsTimerOpen(PlayerModel::Data().ApTimer());
@@ -30,7 +30,7 @@ int SecondsToNextPoint() {
 
 void APNotFullUICtrl::OnCreate() {
     EnergyOffer::OnCreate();
-    tipText->SetText(Format("{0}{1}", ComUtil::Expression_Warning, L10NMgr::GetText(kTip)));
+    tipText->SetText(Format("{0}{1}", ComUtil::Expression_Warning, L10NMgr::GetText(kNotFullTip)));
 }
 
 void APNotFullUICtrl::Step(float) {

@@ -20,7 +20,7 @@ template class RegisterClass<ModifyNameUICtrl>;
 namespace {
 
 constexpr int kOnlyFirstIsFree = 27700002, kChange = 27700006, kEmpty = 27700007, kTooLong = 27700008,
-              kBlockedWord = 20200006, kChanged = 23700005;
+              kBlockedWord = 20200006, kNameChanged = 23700005;
 constexpr std::size_t kLongestName = 21;  // bytes
 
 }  // namespace
@@ -70,7 +70,7 @@ void ModifyNameUICtrl::ModifyName(const std::string& name) {
         AnimMgr::PlayThirdLevelTip("名称不符合规定");
     } else {
         PlayerModel::ModifyName(name, true);
-        ShowToast(kChanged);
+        ShowToast(kNameChanged);
         Hide();
     }
 }

@@ -78,7 +78,7 @@ void Response_OnMonsterClick(const PlunderLineUpData& creature) {
     UIMgr::ShowUI("MonsterAndSkinHandBookUI", creature.monsterOnlyId);
 }
 
-std::string NameOf(GameProto::Delete_account_code refusal) {
+std::string RefusalName(GameProto::Delete_account_code refusal) {
     switch (refusal) {
         case GameProto::DELETE_ACCOUNT_CODE_NIL:
             return "Nil";
@@ -97,7 +97,7 @@ void RequestDeleteAccountFinish(const Answer<GameProto::Delete_account_response>
     if (code == GameProto::DELETE_ACCOUNT_CODE_SUCCESS || code == GameProto::DELETE_ACCOUNT_CODE_ID_EXIST) {
         UIMgr::ShowUI("DeleteAccountUI", TimerMgr::GetSeconds() + kSecondsUntilDeletion);
     } else {
-        AnimMgr::PlayThirdLevelTip("请求删除账号失败：" + NameOf(code));
+        AnimMgr::PlayThirdLevelTip("请求删除账号失败：" + RefusalName(code));
     }
 }
 

@@ -80,11 +80,15 @@ void MainScreenPlayer::RefreshPlayer() {
     RefreshVipLevel();
     PlayVipButtonAnim();
     Event_RefreshTimeChange(0);
+    RefreshStock();
+    GlobalVariable::expBarInMain = expBar;
+    // The bar is not refreshed: the game is still in the state of the map that was left, whose score it would show.
+}
+
+void MainScreenPlayer::RefreshStock() {
     goldBar->RefreshValueWithoutAnimation();
     stoneBar->RefreshValueWithoutAnimation();
     gemBar->RefreshValueWithoutAnimation();
-    GlobalVariable::expBarInMain = expBar;
-    // The bar is not refreshed: the game is still in the state of the map that was left, whose score it would show.
 }
 
 void MainScreenPlayer::RefreshUserLevel() {

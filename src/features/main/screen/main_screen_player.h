@@ -23,6 +23,7 @@ public:
     void PlayVipButtonAnim();
     /// The VIP button hints at a free refresh of its shop; a tip of 1 forces the hint.
     void Event_RefreshTimeChange(int tip);
+    void RefreshStock();  ///< gold, stone and gems
 
     Ref<AvatarComponent> avatarComponent;
     Ref<Label> nameText;

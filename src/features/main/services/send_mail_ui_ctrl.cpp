@@ -21,7 +21,7 @@
 template class RegisterClass<SendMailUICtrl>;
 
 namespace {
-constexpr int kIncomplete = 30100006, kThanks = 27800072;
+constexpr int kIncomplete = 30100006, kThanksForMail = 27800072;
 constexpr unsigned kUnknownUser = 1000;
 constexpr int kUnknownPlatform = 1;
 constexpr float kTimeoutSeconds = 30;
@@ -76,7 +76,7 @@ void SendMailUICtrl::Submit() {
         }
         Debug::Log("web 反馈信息 :" + answer.text);
         if (GlobalVariable::GetGameState() == GameState::MainSceneMode) {
-            AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kThanks));
+            AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kThanksForMail));
         }
         if (UIMgr::IsOpen(Name())) Hide();
     });

@@ -46,7 +46,7 @@ Shelves& Shop() {
     return shelves;
 }
 
-int ArticleCount() {
+int ArticlesInShop() {
     return static_cast<int>(Shop().refreshList.size());
 }
 
@@ -172,13 +172,13 @@ void VIPShop::MakeUpForDryRefreshes() {
 
 void VIPShop::AddSlotsOfNewLevel() {
     Init(kAnyGrade);
-    if (ArticleCount() >= OwnSlots()) return;
-    lockAnimationStartIndexMount = ArticleCount();
+    if (ArticlesInShop() >= OwnSlots()) return;
+    lockAnimationStartIndexMount = ArticlesInShop();
     FillAndSave();
 }
 
 void VIPShop::FillAndSave() {
-    std::ranges::move(GetVipShopDataList(OwnSlots() - ArticleCount()), std::back_inserter(Shop().refreshList));
+    std::ranges::move(GetVipShopDataList(OwnSlots() - ArticlesInShop()), std::back_inserter(Shop().refreshList));
     UpdateServerData(0, TimerMgr::IsTimerOpen(Shop().vipShopRefreshTimer) ? Shop().freeRTime : kNoCountdown);
 }
 
@@ -209,7 +209,7 @@ void VIPShop::LoadShop(const GameProto::Vip_shop_data* serverShopData) {
         hasLostRows = true;
         std::ranges::move(GetVipShopDataList(1), std::back_inserter(Shop().refreshList));
     }
-    if (hasLostRows || ArticleCount() < OwnSlots()) FillAndSave();
+    if (hasLostRows || ArticlesInShop() < OwnSlots()) FillAndSave();
 }
 
 void VIPShop::ClearShop() {

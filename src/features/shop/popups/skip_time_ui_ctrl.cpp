@@ -22,7 +22,7 @@ namespace {
 
 constexpr int kRestTitle = 22700001, kRestText = 22700002, kBuildTitle = 22700003, kBuildText = 22700004;
 constexpr int kFramesPerRefresh = 30;
-constexpr int kGuideStepAfterSkip = 30020;
+constexpr int kGuideStepOfWindow = 30020;
 
 bool IsOutpost(const MapObject& building) {
     return building.Id() == MapObject::OBJECT_ID_OUTPOST;
@@ -36,11 +36,6 @@ int PriceOfSkipping(const MapObject& building) {
     if (IsForResting(building))
         return building.CalculateSkipSleepTimeGem(static_cast<int>(building.GetSkipTimeRecoverMonsters().size()));
     return building.FoundationData() ? building.FoundationData()->skipNeedDiamond : 0;
-}
-
-void AdvanceGuide() {
-    if (!TutorialModel::IsTutorialComplete(TutorialSection::AnniversarySkip))
-        TutorialModel::NextStep(TutorialSection::AnniversarySkip, kGuideStepAfterSkip);
 }
 
 }  // namespace
@@ -64,6 +59,9 @@ void SkipTimeUICtrl::OnShow(const std::any& param1) {
 void SkipTimeUICtrl::OnHide() {
     UIBase::OnHide();
     currentMapObject = nullptr;
+    // Paid or not: the step has nothing to show, and would hold the map for ever.
+    if (TutorialModel::IsRunningAt(TutorialSection::AnniversarySkip, kGuideStepOfWindow))
+        TutorialModel::NextStep(TutorialSection::AnniversarySkip, kGuideStepOfWindow);
 }
 
 void SkipTimeUICtrl::Step(float) {
@@ -94,7 +92,6 @@ void SkipTimeUICtrl::OnGemButtonClick() {
     } else if (price >= 1) {
         building.BuildSucceed(true);
     }
-    if (isOutpost) AdvanceGuide();
     if (isOutpost && price >= 1) TDGAModel::UserRightEvent(SelfEvent::Anniversary_Skip_Rest_Diamond, "diamond", price);
     Hide();
 }

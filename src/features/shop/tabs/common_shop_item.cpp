@@ -27,12 +27,12 @@ template class RegisterClass<CommonShopItem>;
 
 namespace {
 constexpr int kUnknownName = 24800002;
-constexpr std::string_view kFree = "免费";
+constexpr std::string_view kFreePrice = "免费";
 }  // namespace
 
 void CommonShopItem::Created() {
     buyButton->clicked.Add(this, &CommonShopItem::OnBuyButtonClick);
-    freePrice->SetText(kFree);
+    freePrice->SetText(kFreePrice);
 }
 
 void CommonShopItem::SetData(std::shared_ptr<CommonShopGameData> entry) {
@@ -58,7 +58,7 @@ void CommonShopItem::RefreshUI() {
 
 void CommonShopItem::RefreshPrice() {
     const int price = data->Price();
-    itemPrice->SetText(price == 0 ? std::string(kFree) : TextOf(price));
+    itemPrice->SetText(price == 0 ? std::string(kFreePrice) : TextOf(price));
     currencyIcon->SetPicture(PlayerModel::GetSpriteByCurrencyType(data->Currency(), AtlasDef::Shop));
     ShopLooks::ColorPrice(*itemPrice,
                           ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(data->Currency())) < price);

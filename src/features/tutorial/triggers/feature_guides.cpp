@@ -15,8 +15,8 @@
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
 #include "features/tasks/task_model.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
@@ -39,9 +39,6 @@ constexpr int kGoldStoreRow = 102, kStoneStoreRow = 103, kGoldInShop = 24010, kS
 constexpr int kWayToAnniversary = 29010, kAnniversaryEntrance = 29020, kTapOutpost = 29050, kOutpostEmpty = 29070,
               kOutpostFull = 29100, kOutpostManned = 29110;
 
-bool IsDone(TutorialSection section) {
-    return TutorialModel::IsTutorialComplete(section);
-}
 int StepOf(TutorialSection section) {
     return TutorialModel::GetSectionIndex(section);
 }

@@ -10,7 +10,7 @@
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
-#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
@@ -47,17 +47,11 @@ MSGuideArrowTip& Take(Ref<MSGuideArrowTip>& arrow) {
 bool IsOnIsland() {
     return IsIn(GameState::MountainsSeas);
 }
-bool IsDone(TutorialSection section) {
-    return TutorialModel::IsTutorialComplete(section);
-}
 bool IsRunning(TutorialSection section) {
     return TutorialModel::IsTutorialUnlockAndNotComplete(section);
 }
 bool IsWaiting(TutorialSection section) {
     return TutorialModel::IsTutorialLockAndNotComplete(section);
-}
-void Complete(TutorialSection section) {
-    TutorialModel::CompleteSection(section, true);
 }
 MapObject* OnBoard(int id) {
     return MapMgr::GetMapObjectEntityByIDForUnlock(id);

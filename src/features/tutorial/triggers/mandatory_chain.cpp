@@ -8,9 +8,9 @@
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "engine/input/gestures.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/steps/guide_masks.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
@@ -52,13 +52,6 @@ constexpr Lesson kLessons[] = {
 };
 
 constinit bool isAnnounced = false;  ///< and the button has not led to the lesson yet
-
-bool IsDone(TutorialSection section) {
-    return TutorialModel::IsTutorialComplete(section);
-}
-void Complete(TutorialSection section) {
-    TutorialModel::CompleteSection(section, true);
-}
 
 /// It is the first open link. Two links at once would wait for each other, since each locks what the other needs.
 bool IsDue(TutorialSection link) {

@@ -23,15 +23,14 @@
 namespace {
 
 constexpr auto kCollect = MapObjectSignStateEnum::Collect;
-constexpr int kNoWorkerText = 22900001, kTooManyBallsText = 22900017;
+constexpr int kNoWorkerText = 22900001, kNoRoomForBallsText = 22900017;
 
 RowPtr<HarvestEventData> HarvestRow(const MapObject& object) {
     return TableDataMgr::GetSingleHarvestEventData(object.Id());
 }
 
 bool HasRoomForYield() {
-    return GlobalVariable::GetGameState() != GameState::MainSceneMode || MapMgr::HasEmptyPlot() ||
-           std::ssize(TrophyBallMgr::BaseCampTrophyBallList()) < GlobalVariable::MAX_COLLECT_BALL_COUNT_FOR_BASECAMP;
+    return MapMgr::HasEmptyPlot() || TrophyBallMgr::BallCount() < GlobalVariable::MAX_COLLECT_BALL_COUNT_FOR_BASECAMP;
 }
 
 }  // namespace
@@ -130,7 +129,7 @@ void Harvestable::FindOneMonsterCollect() {
     if (!worker) return AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoWorkerText), self.TipMountPosition());
     if (!HasRoomForYield()) {
         TDGAModel::UserDefineEvent(SelfEvent::Floating_Exceed_The_Upper_Limit, "");
-        return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kTooManyBallsText));
+        return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNoRoomForBallsText));
     }
     // The end of a harvest forgets the target, so it comes before the new order; the walk then signs the worker in.
     if (worker->CurrentStatusName() == StatusName::Collecting) worker->SwitchStatus(StatusName::Idle);

@@ -42,9 +42,9 @@ void HideHarvestGuide() {
     if (TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide)) TutorialModel::HideCurrentStep(kHarvestGuide);
 }
 
-bool HomeHasMoreBallsThan(int clientValue) {
+bool AreMoreBallsThan(int clientValue) {
     const auto limit = TableDataMgr::GetSingleClientValueData(clientValue);
-    return limit && std::ssize(TrophyBallMgr::BaseCampTrophyBallList()) > std::atoi(limit->value.c_str());
+    return limit && TrophyBallMgr::BallCount() > std::atoi(limit->value.c_str());
 }
 
 void CreateFloating(int id, Vec3 position) {
@@ -222,13 +222,13 @@ void HarvestWorker::UnloadingCollectObject(Vec3 position) {
 }
 
 void HarvestWorker::LayDownInTrophyBall(int id, Vec3 position) {
-    if (HomeHasMoreBallsThan(kTooManyBalls)) {
+    if (AreMoreBallsThan(kTooManyBalls)) {
         if (auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI")) {
             window->SetDetail(L10NMgr::GetText(kTooManyBallsTitle), L10NMgr::GetText(kTooManyBallsText), nullptr);
         }
         return DataConvert::MonsterLayDown(Self(this), nullptr, nullptr);
     }
-    if (HomeHasMoreBallsThan(kManyBalls)) AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kManyBallsText));
+    if (AreMoreBallsThan(kManyBalls)) AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kManyBallsText));
     DataConvert::MonsterLayDown(Self(this), nullptr,
                                 TrophyBallMgr::AddTrophyBall(MapMgr::GetPointByWorldPos(position), id));
 }

@@ -1,0 +1,132 @@
+#include "features/chapters/settlement/open_settlement.h"
+
+#include <optional>
+
+#include "config/chapter_rows.h"
+#include "config/loot_rows.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/base/describe.h"
+#include "engine/base/json.h"
+#include "engine/device/preferences.h"
+#include "features/chapters/chapter_chest_model.h"
+#include "features/chapters/chapter_model.h"
+#include "features/chapters/settlement/chapter_billing_page_ui_ctrl.h"
+#include "features/chapters/settlement/chapter_billing_panels.h"
+#include "features/chapters/settlement/chapter_billing_select_reward_interface.h"
+#include "map/board/is_in.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "ui/windows/ui_mgr.h"
+
+using Cards = ChapterBillingSelectRewardInterface;
+
+namespace {
+constexpr int kNoStage = -1;
+
+struct SavedWin {
+    int chapter = 0, score = 0;
+    int stage = kNoStage;  ///< of a challenge
+    std::vector<int> rewards;
+    int freePicks = 0;  ///< still to be made
+    int chest = 0;
+    bool dropsChest = false;  ///< it is not drawn yet
+    int gems = 0;             ///< spent there
+};
+BOOST_DESCRIBE_STRUCT(SavedWin, (), (chapter, score, stage, rewards, freePicks, chest, dropsChest, gems))
+
+std::string Key() {
+    return Format("KeyChapterSettlement{0}", PlayerModel::Data().UserID());
+}
+
+void Forget() {
+    Preferences::Delete(Key());
+    Preferences::Save();
+}
+
+std::optional<SavedWin> PresentWin() {
+    const auto level = ChapterModel::CurrentLevelData();
+    const auto* page = UIMgr::GetUI<ChapterBillingPageUICtrl>("ChapterBillingPageUI");
+    const bool hasCards =
+        page && UIMgr::IsOpen(page->Name()) && ChapterModel::ChapterStatus() == ChapterState::ChapterEnd;
+    const bool isWon = hasCards || ChapterModel::ChapterStatus() == ChapterState::ChapterSuccess;
+    if (!level || !isWon || !IsIn(GameState::LevelModel)) return {};
+
+    SavedWin win{.chapter = ChapterModel::CurrentChapterIndex,
+                 .score = ChapterModel::ChapterScore(),
+                 .gems = ChapterModel::buyRewaredDiamondCount};
+    if (hasCards) {
+        win.rewards = ChapterModel::SelectedRewards();
+        win.freePicks = page->selectRewardInterface->FreePicksLeft();
+        win.chest = ChapterModel::chestData ? ChapterModel::chestData->id : 0;
+    } else if (ChapterModel::IsChallengeChaper()) {
+        win.stage = ChapterModel::CurrentChapterInfo().str_count;
+        win.rewards.assign(win.gems > 0 ? 2 : 1, PresentStageReward().id);
+    } else if (!level->chestList.empty()) {
+        win.freePicks = Cards::FREE_PICKS;
+        win.dropsChest = true;
+    }
+    return win;
+}
+
+/// False if the stage was booked from another device.
+bool BookStage(const SavedWin& win, LocalChapterInfo& info) {
+    if (win.stage == kNoStage) return true;
+    if (info.str_count != win.stage) return false;
+    ++info.str_count;
+    PlayerModel::ChangePlayerData(PlayerDataType::TaskStar, 1);
+    return true;
+}
+
+void TakeChest(const SavedWin& win, const LevelData& level) {
+    const auto chest = win.dropsChest ? Cards::DrawChest(level) : TableDataMgr::GetSingleTimedChestData(win.chest);
+    const bool hasSlot = chest && ChapterChestModel::CreateNewChest(chest->id);
+    ChapterModel::chestData = hasSlot ? chest : nullptr;
+    // He had a slot for it then. One that is still to be drawn is for sale without a slot.
+    if (chest && !hasSlot && !win.dropsChest) ++ChapterModel::selectRewaredDict()[chest->outputIndex];
+}
+
+void TakeRewards(const SavedWin& win, const LevelData& level) {
+    auto& rewards = ChapterModel::selectRewaredDict();
+    rewards.clear();
+    for (const int id : win.rewards) ++rewards[id];
+    for (int pick = 0; pick < win.freePicks; ++pick) {
+        if (const auto card = level.freeReward1 ? level.freeReward1->GetOutputResult() : nullptr) ++rewards[card->id];
+    }
+}
+
+void BookWin(const SavedWin& win) {
+    const auto level = ChapterModel::FindLevelData(win.chapter);
+    LocalChapterInfo* info = ChapterModel::FindChapterInfo(win.chapter);
+    if (!level || !info || !BookStage(win, *info)) return;
+    info->maximum_pass_count = std::max(info->maximum_pass_count, win.score);
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -win.gems);
+    ChapterModel::buyRewaredDiamondCount = win.gems;
+    TakeRewards(win, *level);
+    TakeChest(win, *level);
+    const int present = std::exchange(ChapterModel::CurrentChapterIndex, win.chapter);
+    OpenSettlement::Book();
+    ChapterModel::CurrentChapterIndex = present;
+}
+}  // namespace
+
+void OpenSettlement::Book() {
+    Forget();
+    std::vector<int> rewards = ChapterModel::SelectedRewards();
+    TrophyBallMgr::SendHome(rewards);
+    ChapterModel::ChapterSucceedSendServer(true);
+    ChapterModel::buyRewaredDiamondCount = 0;
+    ChapterModel::chestData = nullptr;
+}
+
+void OpenSettlement::Save() {
+    if (const auto win = PresentWin()) Preferences::SetText(Key(), ToJson(*win));
+}
+
+void OpenSettlement::BookSaved() {
+    const std::string saved = Preferences::GetText(Key());
+    if (saved.empty()) return;
+    Forget();  // first: one that is refused must not come back with each login
+    BookWin(FromJson<SavedWin>(saved));
+}
