@@ -395,6 +395,11 @@ TEST_F(Chapters, TheHandLeadsToTheMerges) {
     Picture("chapter-harvest-tip");
     leave();
 
+    Play(4);
+    EXPECT_TRUE(MapMgr::GetMapObjectEntityByID(71311)->clickToCollectTip);
+    Picture("chapter-bones");
+    leave();
+
     Play(12);
     FollowTheHand();
     EXPECT_TRUE(MapMgr::GetMapGridData(3, 5)->IsCured());
