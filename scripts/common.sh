@@ -15,7 +15,7 @@ follow() {
     : >"$log"
     while IFS= read -r line; do
         printf '%s\n' "$line" >>"$log"
-        if [[ $line =~ ^\[([0-9]+)/([0-9]+)\] ]]; then
+        if [[ $line =~ ^\[([1-9][0-9]*)/([0-9]+)\] ]]; then
             part="${BASH_REMATCH[1]} of ${BASH_REMATCH[2]}"
             left=$(((SECONDS - start) * (BASH_REMATCH[2] - BASH_REMATCH[1]) / BASH_REMATCH[1]))
         elif [[ $line =~ ^(dl|pm)status:[^:]*:([0-9]+) ]]; then
