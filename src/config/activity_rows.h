@@ -98,7 +98,7 @@ struct LotteryOutputData {
     RowList<std::shared_ptr<LotteryItemData>> lotteryItemDatas{std::in_place};
     int currentRate = 0;  // running sum of a draw
 
-    /// A prize drawn by weight; one draw in `totalRate` gives none.
+    /// A prize drawn by weight; one draw in `totalRate` gives none. The game does not call this: its server draws.
     std::shared_ptr<LotteryItemData> GetOutputResult();
 };
 

@@ -5,7 +5,7 @@
 
 #include "config/player_rows.h"
 
-/// Rows of ban replies as a record of their own; the game itself reads them from their config table.
+/// Rows of ban replies as a record of their own. Nothing in the game reads them.
 struct BannedResponsTable {
     using Row = std::shared_ptr<BannedRespons>;
 

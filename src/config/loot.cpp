@@ -1,3 +1,5 @@
+// How the loot tables of `loot_rows.h` and the lotteries of `activity_rows.h` draw what they give.
+
 #include <optional>
 
 #include "config/activity_rows.h"

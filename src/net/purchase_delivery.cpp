@@ -1,3 +1,5 @@
+// The part of `NetAPI` that delivers what was paid with real money.
+
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
 #include "account/platform/zorv_game_call_native.h"

@@ -1,3 +1,5 @@
+// The table behind `FindReplyRow` in `reply_rules.h`: the type of each reply, and what counts as its success.
+
 #include <algorithm>
 
 #include "net/reply_rules.h"

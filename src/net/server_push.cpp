@@ -1,3 +1,5 @@
+// The part of `NetAPI` that hands on what the server sends unasked.
+
 #include "core/log/debug.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/island/ms_model.h"

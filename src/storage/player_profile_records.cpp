@@ -1,3 +1,6 @@
+// The part of `PlayerProfile` that keeps whole records: accounts, a raid, the rules of happiness, and how lists are
+// sorted.
+
 #include "account/login/account_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

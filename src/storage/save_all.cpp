@@ -1,3 +1,5 @@
+// The part of `CacheWriters` that saves several features together, up to the whole game.
+
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "engine/base/log.h"

@@ -1,3 +1,5 @@
+// The part of `ZorvNativeCallGame` that follows links from outside into the game.
+
 #include <algorithm>
 
 #include "account/platform/zorv_native_call_game.h"

@@ -8,7 +8,8 @@
 class Picture;
 
 /// Finds every picture of the game by its name. Pictures that an update has brought take the place of those that came
-/// with the program.
+/// with the program. `content/` has no atlases: those that callers name can only come with an update, and until then a
+/// name alone finds its picture.
 class UISpriteAtlasMgr {
 public:
     static constinit Event<void(std::string_view)> Event_SpriteMissing;  ///< with the name that `LoadSprite` lacks

@@ -1,3 +1,5 @@
+// The part of `CacheWriters` that saves the player's name, levels and currencies.
+
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "storage/local_cache.h"

@@ -1,3 +1,5 @@
+// The part of `TimerMgr` that keeps the server's time and turns it into dates.
+
 #include <functional>
 #include <utility>
 

@@ -1,3 +1,5 @@
+// The part of `asset.h` that finds and loads the built-in resources.
+
 #include <filesystem>
 #include <map>
 #include <mutex>

@@ -2,7 +2,8 @@
 
 #include "engine/base/math.h"
 
-// Plain random numbers for looks and sounds; what the game's rules draw is recorded and comes from elsewhere.
+// Plain random numbers, for looks and most rules. Loot tables, and what else must follow from a seed or be recorded,
+// draw from `RandomMgr`.
 
 /// From a up to but without b; a when there is nothing between.
 int RandomInt(int a, int b);

@@ -1,3 +1,5 @@
+// The part of `SceneObject` that measures it together with all that is below it.
+
 #include "engine/draw/drawable.h"
 #include "engine/scene/object.h"
 #include "engine/ui/rectangle.h"

@@ -1,3 +1,6 @@
+// The part of each frame that brings the input to everybody who waits for it: gestures first, so that a press that
+// closes a window does not fall through to the board.
+
 #include <array>
 #include <optional>
 #include <utility>
@@ -15,9 +18,6 @@
 #include "engine/ui/pointer_events.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text_input.h"
-
-// Brings the input of a frame to everybody who waits for it: gestures first, so that a press that closes a window does
-// not fall through to the board.
 
 using Kind = InputEvent::Kind;
 

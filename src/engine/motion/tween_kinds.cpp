@@ -1,3 +1,5 @@
+// The part of `tween.h` that says which values tweens can move. A kind is one row: a reading and a writing method.
+
 #include <algorithm>
 #include <cmath>
 #include <cstring>
@@ -12,8 +14,6 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-
-// Which values tweens can move. A kind is one row: a reading and a writing method.
 
 namespace {
 

@@ -1,10 +1,12 @@
+// The part of `SceneObject` that knows where it stands: local values, and placements in the world that are worked out
+// when somebody asks.
+
 #include <cmath>
 
 #include "engine/scene/life.h"
 #include "engine/scene/object.h"
 #include "engine/ui/rectangle.h"
 
-// Where objects stand: local values, and placements in the world that are worked out when somebody asks.
 namespace {
 float Sign(float v) {
     return v < 0 ? -1.0f : 1.0f;

@@ -1,3 +1,5 @@
+// The part of `CacheWriters` that saves the settings.
+
 #include "features/main/setting_model.h"
 #include "storage/local_cache.h"
 

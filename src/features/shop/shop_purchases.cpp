@@ -1,3 +1,5 @@
+// The part of `ShopUIModel` that delivers, counts and reports what is bought.
+
 #include "account/analytics/tdga_model.h"
 #include "config/map_rows.h"
 #include "config/row_values.h"

@@ -1,3 +1,5 @@
+// The part of `ShopUIModel` that draws the timed shop's offers anew each day.
+
 #include "account/analytics/tdga_model.h"
 #include "account/login/login_ui_model.h"
 #include "config/loot_rows.h"

@@ -1,3 +1,6 @@
+// The part of `BoardPurification` that acts when a cell is cured, opened or dies, answers questions about all cells,
+// and tidies the board.
+
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
@@ -14,8 +17,6 @@
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/save_in_time.h"
-
-// What follows when a cell is cured, opened or dies, and the questions about all cells.
 
 namespace {
 

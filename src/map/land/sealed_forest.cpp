@@ -1,3 +1,5 @@
+// `SealedForest`, which `board_unlock.h` declares.
+
 #include <algorithm>
 
 #include "assets/animations/throw_item_animation_prefab.h"

@@ -1,3 +1,5 @@
+// The part of `Mergeable` that finds the group to merge, and merges with the universal stone.
+
 #include <algorithm>
 
 #include "config/map_rows.h"

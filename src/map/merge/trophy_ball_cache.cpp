@@ -1,3 +1,5 @@
+// The part of `CacheWriters` that saves the trophy balls and where they float.
+
 #include <boost/json.hpp>
 
 #include "map/merge/trophy_ball_mgr.h"

@@ -1,3 +1,5 @@
+// `TrophyBallLoading`, the part of `TrophyBallMgr` that brings the balls back after a start.
+
 #include <algorithm>
 #include <boost/json.hpp>
 

@@ -1,3 +1,5 @@
+// `TrophyBallPlaces`, the part of `TrophyBallMgr` that knows where the balls float.
+
 #include <cmath>
 #include <numbers>
 

@@ -1,3 +1,5 @@
+// `TrophyBallRecords`, the part of `TrophyBallMgr` that keeps the balls of every map.
+
 #include <algorithm>
 
 #include "config/map_rows.h"

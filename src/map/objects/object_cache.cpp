@@ -1,3 +1,5 @@
+// The part of `CacheWriters` that saves the home map's objects and creatures.
+
 #include "core/basics/saturated.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"

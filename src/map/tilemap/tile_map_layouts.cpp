@@ -1,3 +1,5 @@
+// The part of `TileMap` that knows where a cell lies in each of its layouts.
+
 #include <cmath>
 
 #include "engine/base/math.h"

@@ -1,3 +1,5 @@
+// The part of `Outpost` that exchanges its creatures, which then move between the home map and the anniversary map.
+
 #include <algorithm>
 #include <array>
 #include <cstdint>
@@ -25,8 +27,6 @@
 #include "storage/game_scene_data.h"
 #include "storage/map_mode.h"
 #include "storage/map_object_game_data.h"
-
-// How the creatures of an outpost are exchanged, and move between the home map and the anniversary map.
 
 namespace {
 /// What travels with the request. Line-up records are pooled, so it names creatures by their numbers.

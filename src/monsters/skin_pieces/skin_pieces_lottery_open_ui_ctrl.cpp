@@ -93,7 +93,8 @@ void SkinPiecesLotteryOpenUICtrl::Created() {
     Model::Event_LotteryOver.Add(this, &SkinPiecesLotteryOpenUICtrl::Event_LotteryOverHandler);
     Model::Event_ScoreCountChange.Add(this, [this](int) { ShowProgress(); });
     PlayerModel::Data().Event_DiamondChange.Add(this, [this](int) { gemBar->RefreshValueWithAnimation(); });
-    // The shop is open to a player whose wheel spins. His prizes were booked first, which matters below a ceiling.
+    // The shop is open while the wheel spins, but the server has booked the prizes already. What is spent now would
+    // make room below the ceiling that they did not have there, so they are granted first.
     PlayerModel::Event_CurrencyChange.Add(this, [this](PlayerDataType type, int change) {
         const bool hasCeiling = type == PlayerDataType::CurrentGold || type == PlayerDataType::CurrentStone;
         if (playingAnimation && hasCeiling && change < 0) Grant(true);

@@ -1,3 +1,5 @@
+// The part of the scene "MapEditor" that follows the mouse.
+
 #include <algorithm>
 #include <cmath>
 

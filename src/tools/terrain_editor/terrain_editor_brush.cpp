@@ -1,3 +1,5 @@
+// The part of `TerrainEditorUICtrl` that paints, erases and moves cells.
+
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"

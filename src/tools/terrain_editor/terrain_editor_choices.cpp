@@ -1,3 +1,5 @@
+// The part of `TerrainEditorUICtrl` that chooses what to paint with, and tries colours.
+
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/parts.h"

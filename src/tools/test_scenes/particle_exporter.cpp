@@ -1,3 +1,5 @@
+// The part of the scene "ParticleExport" that takes the pictures.
+
 #include <algorithm>
 #include <filesystem>
 #include <string>

@@ -1,3 +1,5 @@
+// The part of `QelWrapContent` that shows a gallery: rows shrink and fade with their distance from the middle.
+
 #include <algorithm>
 #include <cmath>
 

@@ -1,3 +1,5 @@
+// The part of `CacheWriters` that saves the daily chest.
+
 #include "features/activities/daily_chest/daily_reward_model.h"
 #include "storage/local_cache.h"
 

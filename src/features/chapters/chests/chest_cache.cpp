@@ -1,3 +1,5 @@
+// The part of `CacheWriters` that saves the chests won in chapters.
+
 #include "features/chapters/chapter_chest_model.h"
 #include "storage/local_cache.h"
 

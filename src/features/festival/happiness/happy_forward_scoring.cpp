@@ -1,3 +1,5 @@
+// The part of `HappyForwardModel` that says how merges and harvests on the home map earn happiness.
+
 #include "account/analytics/tdga_model.h"
 #include "core/log/debug.h"
 #include "core/time/timer_mgr.h"
@@ -8,8 +10,6 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
-
-// How merges and harvests on the home map earn happiness.
 
 using Model = HappyForwardModel;
 using Action = HappyForwardActionEnum;

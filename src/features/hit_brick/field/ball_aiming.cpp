@@ -1,3 +1,5 @@
+// The part of `BallMove` that aims and launches the ball, and draws the line it will take.
+
 #include <algorithm>
 #include <cmath>
 

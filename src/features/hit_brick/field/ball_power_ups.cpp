@@ -1,3 +1,5 @@
+// The part of `BallMove` that drops power-ups, and adds balls when one is caught.
+
 #include "engine/base/random.h"
 #include "features/hit_brick/field/ball_move.h"
 #include "features/hit_brick/hit_brick_game_mgr.h"

@@ -1,3 +1,5 @@
+// The part of `MSNpcModel` that delivers an order, and hurries the next one.
+
 #include "assets/animations/anim_mgr.h"
 #include "config/island_rows.h"
 #include "config/table_data_mgr.h"
@@ -17,8 +19,6 @@
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
-
-// Delivering an order, and hurrying the next one.
 
 namespace {
 using Finish = GameProto::Davidiv_finish_order_event;

@@ -1,3 +1,5 @@
+// The part of `MSNpcModel` that draws what an islander asks for next.
+
 #include "account/analytics/tdga_model.h"
 #include "config/island_rows.h"
 #include "config/table_data_mgr.h"
@@ -9,8 +11,6 @@
 #include "features/island/ms_npc_model.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
-
-// What an islander asks for next.
 
 namespace {
 constexpr int kNormal = 1, kTimed = 2;

@@ -1,3 +1,5 @@
+// The part of `CacheWriters` that saves the balls of `BatterballMgr`.
+
 #include <boost/json.hpp>
 
 #include "map/objects/producers/batterball_mgr.h"

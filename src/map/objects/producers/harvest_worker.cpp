@@ -1,3 +1,5 @@
+// `HarvestWorker`, which `harvest_producer.h` declares.
+
 #include <cstdlib>
 
 #include "assets/animations/anim_mgr.h"

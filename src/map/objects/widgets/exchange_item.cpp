@@ -1,3 +1,5 @@
+// `ExchangeItem`, which `timed_life.h` declares.
+
 #include "assets/effects/vfx_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
