@@ -40,23 +40,15 @@ void BuyOpen(Call& call, const GameProto::Unlock_object_event& event, const Boar
     if (auto* cell = board.Cell(event.coord())) cell->mutable_entity()->set_status(GameProto::MAP_OBJECT_STATUS_NORMAl);
 }
 
-void UnlockArea(Call& call, const GameProto::Unlock_foggy_event& event) {
-    for (auto& cell : *call.player.Camp().mutable_grid()) {
-        if (cell.seallock_id() == event.id()) cell.set_seallock_id(0);
-    }
+void UnlockArea(Call&, const GameProto::Unlock_foggy_event& event, const Board& board) {
+    board.OpenArea(event.id());
 }
 
 /// The areas of the anniversary map open one after the other.
 void UnlockNextArea(Call&, const GameProto::Anniversary_move_unlock_area_event& event, const Board& board) {
     for (const auto& removed : event.remove_coord()) board.Clear(removed.coord());
     board.PutAll(event.add_object());
-    unsigned next = 0;
-    for (const auto& cell : board.cells) {
-        if (cell.seallock_id() != 0 && (next == 0 || cell.seallock_id() < next)) next = cell.seallock_id();
-    }
-    for (auto& cell : board.cells) {
-        if (cell.seallock_id() == next) cell.set_seallock_id(0);
-    }
+    board.OpenArea(board.NextArea());
 }
 
 template <class Event>
@@ -74,7 +66,7 @@ void RegisterBoards(Registry& on) {
     on.Command(CmdProto::GameSerUpdateFloating, OnHomeMap(ChangeFloating));
     on.Command(CmdProto::UpdateTerrainState, OnHomeMap(ChangeTerrain));
     on.Command(CmdProto::UnlockPayBox, OnHomeMap(BuyOpen));
-    on.Command(CmdProto::UnlockFoggyCoord, UnlockArea);
+    on.Command(CmdProto::UnlockFoggyCoord, OnHomeMap(UnlockArea));
     on.Command(CmdProto::AnniversaryCmdUpdateObject, OnAnniversaryMap(ChangeObjects));
     on.Command(CmdProto::AnniversaryCmdUpdateFloating, OnAnniversaryMap(ChangeFloating));
     on.Command(CmdProto::AnniversaryCmdUpdateTerrain, OnAnniversaryMap(ChangeTerrain));

@@ -38,6 +38,24 @@ void Board::PutAll(const google::protobuf::RepeatedPtrField<GameProto::Add_objec
     for (const auto& object : added) Put(object);
 }
 
+unsigned Board::NextArea() const {
+    unsigned next = 0;
+    for (const auto& cell : cells) {
+        if (cell.seallock_id() != 0 && (next == 0 || cell.seallock_id() < next)) next = cell.seallock_id();
+    }
+    return next;
+}
+
+bool Board::OpenArea(unsigned id) const {
+    bool wasSealed = false;
+    for (auto& cell : cells) {
+        if (id == 0 || cell.seallock_id() != id) continue;
+        cell.set_seallock_id(0);
+        wasSealed = true;
+    }
+    return wasSealed;
+}
+
 void ChangeObjects(Call& call, const GameProto::Update_object_event& event, const Board& board) {
     // What moved or changed stands in both lists.
     for (const auto& removed : event.remove_coord()) board.Clear(removed.coord());

@@ -30,6 +30,10 @@ struct Board {
     /// What has no cell went into a trophy ball.
     void Put(const GameProto::Add_object_info& added) const;
     void PutAll(const google::protobuf::RepeatedPtrField<GameProto::Add_object_info>& added) const;
+
+    /// The sealed area that opens next: that of the lowest number. 0 when all are open.
+    unsigned NextArea() const;
+    bool OpenArea(unsigned id) const;  ///< whether it was sealed
 };
 
 /// Books a change of the board, with the creatures and floating objects that it names.

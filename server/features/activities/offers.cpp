@@ -214,10 +214,7 @@ void HandOver(Call& call, const Offer& offer) {
         Grant(call, reward);
     }
     Grant(call, kVipPoints, offer.row.Number("vipExp"));
-    const auto area = static_cast<unsigned>(offer.row.Number("area"));
-    for (Grid_data& cell : *call.player.Camp().mutable_grid()) {
-        if (area != 0 && cell.seallock_id() == area) cell.set_seallock_id(0);
-    }
+    Board(call.player.Camp()).OpenArea(offer.row.Number("area"));
 }
 
 Act_activity_data_response ClaimOffer(Call& call, const Receive_activity_reward_event& event) {

@@ -41,10 +41,7 @@ void CollectCurrency(Call& call, const Anniversary_collect_currency_event& event
 /// A key that is put on its place without merging is reported as a plain move.
 void OpenAreaByKey(Call& call, const Update_object_event&) {
     const Board board(call.player.Anniversary());
-    unsigned next = 0;
-    for (const auto& cell : board.cells) {
-        if (cell.seallock_id() != 0 && (next == 0 || cell.seallock_id() < next)) next = cell.seallock_id();
-    }
+    const unsigned next = board.NextArea();
     const Row area = call.tables.Find("ExpansionMapUnlockDataTable", next);
     const std::vector<int> place = area.Numbers("itemsPlace");
     if (place.size() < 2) return;
@@ -53,9 +50,7 @@ void OpenAreaByKey(Call& call, const Update_object_event&) {
     coord.set_y(place[1]);
     const Grid_data* keyCell = board.Cell(coord);
     if (!keyCell || std::cmp_not_equal(keyCell->entity().id(), area.Number("needItems"))) return;
-    for (auto& cell : board.cells) {
-        if (cell.seallock_id() == next) cell.set_seallock_id(0);
-    }
+    board.OpenArea(next);
 }
 
 /// The client never reports the gift; it hands it out while the map's guide stands at this step.

@@ -123,10 +123,16 @@ Status EnterChapter(Call& call, Data& data, const Event_enter_level_event& event
     return kSuccess;
 }
 
+/// Always a success, as any other answer would end the connection.
 void RecordTask(Call& call, const Event_complete_task_event& event) {
     if (!IsGloryOn(call)) return;
     Data& data = DataOf(call);
     if (std::ranges::count(data.task_record(), event.task_id()) == 0) data.add_task_record(event.task_id());
+}
+
+/// What a merge offers in a bubble. Always a success, too.
+void BuyBubble(Call& call, const Event_buy_special_offer_product_event& event) {
+    Pay(call, kDiamond, event.diamond_count());
 }
 
 void RecordPurchase(Call& call, const Event_buy_shop_product_event& event,
@@ -249,7 +255,8 @@ void RegisterGlory(Registry& on) {
     on.Command(CmdProto::FestivalBuyTicket, WhileGloryIsOn(BuyTickets));
     on.Command(CmdProto::FestivalGetDailyTicket, WhileGloryIsOn(FindTickets));
     on.Command(CmdProto::FestivalPlayLottery, DrawForTicket);
-    on.After(CmdProto::FestivalCompleteTask, RecordTask);
+    on.Command(CmdProto::FestivalCompleteTask, RecordTask);
+    on.Command(CmdProto::FestivalBuySpecialOffer, BuyBubble);
     on.After(CmdProto::FestivalBuyShopItem, RecordPurchase);
     on.Delivery(RechargeProto::RECHARGE_TYPE_FESTIVAL, DeliverPass);
 

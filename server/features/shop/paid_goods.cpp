@@ -38,7 +38,7 @@ void DeliverGoods(Call& call, Purchase& purchase) {
     if (!goods) return;
     Grant(call, kVipPoints, goods.Number("vipExp"));
     if (const int area = goods.Number("unlock"); area > 0) {
-        OpenArea(call, area);
+        Board(call.player.Camp()).OpenArea(area);
         return;
     }
     Grant(call, GiftOf(goods));
@@ -48,16 +48,6 @@ void DeliverGoods(Call& call, Purchase& purchase) {
 }
 
 }  // namespace
-
-bool OpenArea(Call& call, unsigned areaId) {
-    bool wasSealed = false;
-    for (Grid_data& cell : *call.player.Camp().mutable_grid()) {
-        if (cell.seallock_id() != areaId) continue;
-        cell.set_seallock_id(0);
-        wasSealed = true;
-    }
-    return wasSealed;
-}
 
 void StartMonthCard(Call& call, const Row& goods) {
     SendDueGifts(call);

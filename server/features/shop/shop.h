@@ -13,8 +13,6 @@ namespace Server::Shop {
 GameProto::Shop_item_data& EntryOf(Call& call, GameProto::Shop_type type, unsigned id);
 /// `card` is its row of PurchaseData; one that is running becomes longer. The gifts come by mail, the first at once.
 void StartMonthCard(Call& call, const Row& card);
-/// True if any cell of the home map was sealed by it.
-bool OpenArea(Call& call, unsigned areaId);
 
 void RegisterTickets(Registry& on);
 void RegisterPaidGoods(Registry& on);

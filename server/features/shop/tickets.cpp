@@ -98,7 +98,7 @@ void Book(Call& call, ShopTicket& ticket) {
     const double price = call.tables.Find("ProductIdDataTable", info.identifier()).Real("priceCN");
     orders.set_spent(SpentThisMonth(call) + static_cast<unsigned>(price));
     orders.set_month(ThisMonth(call));
-    if (!orders.has_paid() && OpenArea(call, kAreaOfFirstPayment))
+    if (!orders.has_paid() && Board(call.player.Camp()).OpenArea(kAreaOfFirstPayment))
         call.world.pushes.push_back({call.player.Id(), CmdProto::FreeAreaUnlockNotify, Registry::PlainReply(0)});
     orders.set_has_paid(true);
 

@@ -15,19 +15,10 @@ void TakeDailyChest(Call& call, const GameProto::Get_daily_box_event& event) {
     Board(call.player.Camp()).Put(event.object());
 }
 
-// Any other answer to these two would end the connection. The festival keeps the record of its tasks.
-void FinishFestivalTask(Call&) {}
-
-void BuyFestivalBubble(Call& call, const GameProto::Event_buy_special_offer_product_event& event) {
-    Pay(call, kDiamond, event.diamond_count());
-}
-
-void RegisterProgress(Registry& on) {
-    on.Command(CmdProto::FestivalCompleteTask, FinishFestivalTask);
-    on.Command(CmdProto::FestivalBuySpecialOffer, BuyFestivalBubble);
+void RegisterDailyChest(Registry& on) {
     on.Command(CmdProto::GetDailyBox, TakeDailyChest);
 }
-const Feature progressPart(Feature::kBasics, RegisterProgress);
+const Feature dailyChestPart(Feature::kBasics, RegisterDailyChest);
 
 }  // namespace
 }  // namespace Server
