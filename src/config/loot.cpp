@@ -96,8 +96,11 @@ Object Draw(const OutPutQQData& rule, int target, const Draws& draws) {
     for (const auto& entry : rule.rateLootList) {
         if (!entry) continue;
         const int type = TypeOf(*entry, rule);
-        const bool unrecorded = draws.action && !IsPlain(type);  // such an entry answers without a draw
-        if ((unrecorded || draws.Wins(*entry)) && type != 0) return Resolve(type, entry->itemIndex, target, draws);
+        // Recorded draws are for the plain types only: a tag answers without one.
+        const bool needsDraw = !draws.action || IsPlain(type);
+        if (needsDraw && !draws.Wins(*entry)) continue;
+        if (type == 0) continue;  // gives nothing, but its draw is used up
+        return Resolve(type, entry->itemIndex, target, draws);
     }
     const auto& last = rule.defaultLoot;
     return last ? Resolve(last->itemType, last->itemIndex, target, draws) : nullptr;

@@ -119,7 +119,7 @@ void ChapterMotions::PlayChapterSceneTipAnimation2(SceneObject& node, Action cal
         line.Tint(*image, 0, 0.235f, kGold);
         line.Scale(picture, Axis::X, {{0, 0.153f, 1.2f * side}, {0.235f, 0.083f, side}});
     }
-    line.Last(0.735f);
+    line.AtLeast(0.735f);
     line.OnComplete(std::move(callback));
 }
 
@@ -193,7 +193,7 @@ void ChapterMotions::PlayRechargeStrengthAnimation(SceneObject& icon, SceneObjec
     line.Tint(description, 0.755f, 0.275f, kGold);
     line.Insert(1.03f, TweenLocalPosition(words, Axis::Y, 80, 0.75f));
     line.Tint(description, 1.78f, 0.185f, kClearGold);
-    line.Last(2.345f);
+    line.AtLeast(2.345f);
 }
 
 // --- announcements

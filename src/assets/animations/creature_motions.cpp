@@ -8,7 +8,7 @@
 namespace {
 /// Its figure alone; what hangs on it, such as bars, stays as it is.
 void Fade(Timeline& line, const MapObject& creature, float from, float to, float seconds, Ease ease = Ease::OutQuad) {
-    line.Last(seconds);  // also a creature without a figure takes its time
+    line.AtLeast(seconds);  // also a creature without a figure takes its time
     Skeleton* figure = creature.MeshRender();
     if (!figure) return;
     const auto show = [figure = Ref(figure)](float alpha) { figure->SetValue("_Color", Vec4{1, 1, 1, alpha}); };

@@ -109,7 +109,7 @@ void RewardMotions::PlayCheckStageRewardAnimation(std::span<const Ref<CheckStage
         line.Fade(*item->whiteImage, {{start, 0.15f, 0}});
         line.CallAt(start + 0.15f, [flash = Ref(&flash)] { flash->SetActive(false); });
         start += 0.19f;
-        line.Last(start - 0.01f);
+        line.AtLeast(start - 0.01f);
     }
     line.OnComplete(std::move(callBack));
 }

@@ -33,5 +33,5 @@ public:
     void Fade(Drawable& drawable, Moves moves);
     void Fade(AlphaGroup& group, Moves moves);
     void Tint(Drawable& drawable, float start, float seconds, Color to);
-    void Last(float seconds) { CallAt(seconds, nullptr); }  ///< no shorter than this
+    void AtLeast(float seconds) { CallAt(seconds, nullptr); }  ///< it takes no less than this
 };

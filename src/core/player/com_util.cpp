@@ -2,10 +2,8 @@
 
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
-#include "engine/draw/camera.h"
-#include "engine/scene/object.h"
 #include "engine/text/label.h"
-#include "engine/ui/rectangle.h"
+#include "ui/windows/ui_util.h"
 
 static std::string TimeAgo(int seconds) {
     constexpr int kNow = 28300002, kMinutes = 28300003, kHalfAnHour = 28300004, kHours = 28300005, kDays = 28300006,
@@ -24,13 +22,9 @@ void ComUtil::ShowTimeText(Label& timeText, int time) {
 }
 
 Vec2 ComUtil::WorldToCanvasPosition(const Rectangle& canvas, const Camera& camera, Vec3 position) {
-    return (camera.WorldToViewport(position).XY() - canvas.Pivot()) * canvas.Size();
+    return UIUtil::WorldToCanvasPosition(canvas, camera, position);
 }
 
 Vec3 ComUtil::CanvasToWorldPosition(const Rectangle& canvas, const Camera& camera, Vec2 anchoredPosition) {
-    const Vec2 size = canvas.Size(), pivot = canvas.Pivot();
-    const Vec2 view{anchoredPosition.x / size.x + pivot.x, anchoredPosition.y / size.y + pivot.y};
-    const Vec3 screen = camera.WorldToScreen(camera.ViewportToWorld(view));
-    const auto point = canvas.ScreenToLocal(screen.XY(), &camera);
-    return point ? canvas.Object().ToWorld(*point) : Vec3();
+    return UIUtil::CanvasToWorldPosition(canvas, camera, anchoredPosition);
 }

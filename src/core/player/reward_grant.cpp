@@ -15,29 +15,16 @@
 #include "ui/windows/common_object_mgr.h"
 
 namespace {
-constexpr int kMostOfAKind = 1000;  ///< objects; a count may be the server's
-
 bool IsOnAnniversaryMap() {
     return GlobalVariable::GetGameState() == GameState::AnniversaryScene;
 }
 
-bool IsAmount(int id) {
-    return IsDMDataID(id) || SkinPiecesModel::IsSkinPiece(id);
-}
-
 /// Applies what is an amount and returns the board objects, each as often as it was given.
 std::vector<int> Apply(const std::vector<CommonRewardData>& data) {
-    std::vector<int> trophies;
-    for (const auto& [id, count] : data) {
-        if (IsAmount(id)) {
-            ComUtil::ChangeDirectModificationData(id, count);
-        } else if (count < 1) {
-            Debug::LogError("添加战利品时发现添加物体数量为负值");
-        } else {
-            trophies.insert(trophies.end(), static_cast<std::size_t>(std::min(count, kMostOfAKind)), id);
-        }
-    }
-    return trophies;
+    RewardGrant::GrantAmounts(data);
+    const auto isWrong = [](const auto& line) { return line.rewardCount < 1 && !RewardGrant::IsAmount(line.rewardID); };
+    if (std::ranges::any_of(data, isWrong)) Debug::LogError("添加战利品时发现添加物体数量为负值");
+    return RewardGrant::ObjectsOf(data);
 }
 
 /// The anniversary map has a journal, and balls, of its own; everywhere else the home map gets the ball.
@@ -65,6 +52,26 @@ void Grant(const std::vector<CommonRewardData>& data, bool sendTrophyToServer) {
     if (sendTrophyToServer && !trophies.empty()) ReportBall(trophies);  // a ball may refuse all of them
 }
 }  // namespace
+
+bool RewardGrant::IsAmount(int id) {
+    return IsDMDataID(id) || SkinPiecesModel::IsSkinPiece(id);
+}
+
+void RewardGrant::GrantAmounts(const std::vector<CommonRewardData>& rewards) {
+    for (const auto& [id, count] : rewards) {
+        if (IsAmount(id)) ComUtil::ChangeDirectModificationData(id, count);
+    }
+}
+
+std::vector<int> RewardGrant::ObjectsOf(const std::vector<CommonRewardData>& rewards) {
+    constexpr int kMostOfAKind = 1000;
+    std::vector<int> ids;
+    for (const auto& [id, count] : rewards) {
+        if (IsAmount(id)) continue;
+        ids.insert(ids.end(), static_cast<std::size_t>(std::clamp(count, 0, kMostOfAKind)), id);
+    }
+    return ids;
+}
 
 GetObjectUICtrl* RewardGrant::ShowObtained(std::vector<ShowObjectData> lines) {
     GetObjectUICtrl* popup = CommonObjectMgr::GetObjectCtrl();

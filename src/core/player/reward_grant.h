@@ -30,6 +30,12 @@ public:
     /// Always with the popup, never with a report.
     static Granted AddPlayerData(const std::vector<CommonRewardData>& data);
 
+    static bool IsAmount(int id);  ///< a currency or a skin piece; anything else is a board object
+    /// Gives the player the amounts among the rewards.
+    static void GrantAmounts(const std::vector<CommonRewardData>& rewards);
+    /// The board objects among them, each as often as it is given; a count may be the server's and is cut.
+    static std::vector<int> ObjectsOf(const std::vector<CommonRewardData>& rewards);
+
     /// The popup of obtained items; null before the assets are there.
     static GetObjectUICtrl* ShowObtained(std::vector<ShowObjectData> lines);
 };

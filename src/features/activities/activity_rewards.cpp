@@ -93,8 +93,8 @@ void GrantGoods(const Activity_base_data& record, Receive_activity_reward_event&
     for (CommonRewardData& line : lines) line.rewardCount *= times;
     rewardList[static_cast<int>(record.only_id())] = lines;
 
-    ActivityGoods::GrantAmounts(lines);
-    std::vector<int> objects = ActivityGoods::ObjectsOf(lines);
+    ComUtil::GrantAmounts(lines);
+    std::vector<int> objects = ComUtil::ObjectsOf(lines);
     std::erase_if(objects, BackpackModel::IsBackpackItem);
     MakeBall(std::move(objects), once, event);
 }

@@ -3,6 +3,7 @@
 #include "config/map_rows.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
+#include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/date_timer.h"
@@ -92,8 +93,8 @@ const DailyCheckGameData* FirstMissedDay() {
 }
 
 void Grant(const CheckIn::Rewards& rewards) {
-    ActivityGoods::GrantAmounts(rewards);
-    std::vector<int> objects = ActivityGoods::ObjectsOf(rewards);
+    ComUtil::GrantAmounts(rewards);
+    std::vector<int> objects = ComUtil::ObjectsOf(rewards);
     TrophyBallMgr::SendHome(objects);
 }
 
@@ -198,7 +199,7 @@ void CheckActivityModel::ReceiveNoviceWelfare(const std::vector<unsigned>& days,
 }
 
 Map_object_data CheckActivityModel::BuildMapObjectData(const Rewards& rewards) {
-    return DataConvert::GetMapObjectData(ActivityGoods::ObjectsOf(rewards));
+    return DataConvert::GetMapObjectData(ComUtil::ObjectsOf(rewards));
 }
 
 void CheckActivityModel::RefreshCheckableRewardCount() {

@@ -5,6 +5,7 @@
 #include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
+#include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/scene/show_object_data.h"
@@ -151,8 +152,8 @@ void EasterEggsModel::RequestEggRewardCallback(const Easter_egg_response& respon
     if (GetObjectUICtrl* popup = CommonObjectMgr::GetObjectCtrl()) {
         popup->ShowUI(ShowObjectData::ConverFromCommonRewardData(present), nullptr, false, GetObjectUIType::EasterEggs);
     }
-    ActivityGoods::GrantAmounts(present);
-    std::vector<int> objects = ActivityGoods::ObjectsOf(present);
+    ComUtil::GrantAmounts(present);
+    std::vector<int> objects = ComUtil::ObjectsOf(present);
     TrophyBallMgr::SendHome(objects, MapMgr::GetWorldPosByPoint(point));
 }
 
