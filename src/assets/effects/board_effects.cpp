@@ -12,6 +12,7 @@
 #include "engine/motion/particles.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/object.h"
+#include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -248,11 +249,10 @@ void BoardEffects::RemoveWeeklyCard2(MapObject& activityItem) {
 // --- cells that are not the player's yet
 
 float BoardEffects::PlaySealLockForestVFX(const MapGrid& grid, int time) {
-    constexpr int kHighEndArea = 500;
     const MapObject* ground = grid.Vegetation();
     if (!ground) return 0;
     RemoveSealLockForestVFX(grid.point);
-    const bool isHighEnd = grid.sealLockId >= kHighEndArea;
+    const bool isHighEnd = grid.sealLockId >= kFirstHighEndSeal;
     // With its own cloud, so that a grove does not grow on the roof of a house in front of it.
     const SceneObject* cover = grid.sealLock ? grid.sealLock->Object().Child(std::size_t{0}) : nullptr;
     const auto* picture = cover ? cover->Get<Drawable>() : nullptr;

@@ -7,6 +7,7 @@
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "engine/base/random.h"
+#include "features/island/board/island_stock.h"
 #include "features/island/island_tools.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -16,7 +17,7 @@
 constinit std::vector<int> MSHandBookModel::changeNpcList;
 
 namespace {
-constexpr int kFirstSeed = 95301, kFirstFruit = 96101, kSpiritStones = 10900;
+constexpr int kFirstSeed = 95301, kFirstFruit = 96101;
 
 bool IsStage(const MSHandBookSubData& entry, const MSHandBookData& chain) {
     return entry.id / 100 == chain.data->id;
@@ -207,7 +208,7 @@ std::vector<int> MSHandBookModel::RandOneCropFruit(int count) {
 
 bool MSHandBookModel::IsExitPlayer(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
-    return row && static_cast<int>(row->greenHillType) == 9;
+    return row && row->greenHillType == MapObject::kIslander;
 }
 
 bool MSHandBookModel::IsSecondaryPlayer(int id) {
@@ -263,7 +264,7 @@ std::vector<MapObject*> MSHandBookModel::ChangeAllPlayerToLingShi() {
     }
     for (MapObject* stage : spare) {
         const Point anchor = stage->StaticPos();
-        const int stone = kSpiritStones + stage->BasicData()->level;
+        const int stone = IslandStock::StoneFor(stage->Id());
         MapMgr::RemoveMapObjectEntity(*stage);
         MapMgr::AddMapObjectOnGrid(anchor, stone);
     }

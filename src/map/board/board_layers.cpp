@@ -13,6 +13,8 @@
 #include "engine/draw/sprite.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_model.h"
+#include "map/board/is_in.h"
+#include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/land/decorate_terrain.h"
@@ -33,7 +35,6 @@ constinit TilePtr BoardLayers::wallTile, BoardLayers::bridgeTile, BoardLayers::v
     BoardLayers::ms_sealLockTile, BoardLayers::sealLock_HighAreaTile;
 
 namespace {
-constexpr int kPurifier = 70004, kAncientGod = 70022, kPortal = 80401;
 constexpr int kPercentDecorated = 30;
 
 auto& terrainTurfPoolDict() {
@@ -57,14 +58,15 @@ void Unlink(MapObject* piece, const MapGrid& cell, bool MapItem::*role) {
 
 void SetUpSpecialObject(MapObject& entity) {
     const GameState state = GlobalVariable::GetGameState();
-    if (entity.Id() == kPurifier) {
+    if (entity.Id() == MapObject::OBJECT_ID_PURIFIER) {
         entity.SetIsPurifier(true);
         entity.Event_StartPurifier.Set(&MapMgr::EventStartPurifier);
-    } else if (entity.Id() == kAncientGod) {
+    } else if (entity.Id() == MapObject::OBJECT_ID_MAGIC_BOOK) {
         if (state != GameState::LevelModel || ChapterModel::CurrentChapterInfo().is_ancient_god != 0) return;
         entity.SetShouldShowGodTip(true);
         if (entity.godTip) entity.godTip->SetActive(true);
-    } else if (entity.Id() == kPortal && state == GameState::EventTemplate && MajorFestivalsModel::IsActivityOpen()) {
+    } else if (entity.Id() == MapObject::EVENTOBJECT_PORTAL_ID && state == GameState::EventTemplate &&
+               MajorFestivalsModel::IsActivityOpen()) {
         entity.ProtalInitData();
     }
 }
@@ -98,7 +100,8 @@ void BoardLayers::LoadTiles() {
     vegetationTileForMountainsSeas = LoadTile("vegetationTileForMountainsSeas");
     sealLockTile = LoadTile("sealLockTile");
     ms_sealLockTile = LoadTile("ms_sealLockTile");
-    sealLock_HighAreaTile = LoadTile("sealLockTileForPurchase");
+    sealLock_HighAreaTile = LoadTile(MapMgr::SealLock_Tile_For_Purchase);
+    if (!sealLock_HighAreaTile) sealLock_HighAreaTile = sealLockTile;
 }
 
 TilePtr BoardLayers::LoadTile(std::string_view name) {
@@ -116,6 +119,11 @@ TilePtr BoardLayers::ObjectTile(int id) {
         tile->SetName("Tile" + std::to_string(id));
     }
     return tile;
+}
+
+TilePtr BoardLayers::SealTileFor(int sealLockId) {
+    if (IsIn(GameState::MountainsSeas)) return ms_sealLockTile;
+    return sealLockId >= kFirstHighEndSeal ? sealLock_HighAreaTile : sealLockTile;
 }
 
 // --- pieces

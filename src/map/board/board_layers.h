@@ -24,6 +24,8 @@ public:
     static std::shared_ptr<ScriptableTile> LoadTile(std::string_view name);
     /// Null for an id without a row.
     static std::shared_ptr<ScriptableTile> ObjectTile(int id);
+    /// What covers the cells of a sealed area.
+    static std::shared_ptr<ScriptableTile> SealTileFor(int sealLockId);
 
     // --- pieces: land, turf, seals and bridges, which have no row
     static MapObject* GetInstanceByName(std::string_view name);

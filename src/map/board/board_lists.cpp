@@ -16,12 +16,11 @@
 
 namespace {
 using Objects = BoardRegistry::Objects;
-constexpr int kSleepHouseType = 301, kTrophyBallType = 729, kFoundationType = 732, kOutpost = 70042;
 
-/// One container for each place that asks, made on first use.
-template <class Container, int kLine>
-Container& Lasting() {
-    static auto* container = new Container;
+/// The container that this function returns, made on first use.
+template <auto kFunction>
+auto& Lasting() {
+    static auto* container = new std::remove_reference_t<decltype(kFunction())>;
     return *container;
 }
 
@@ -30,8 +29,8 @@ std::array<Objects*, 6> CategoriesOf(const MapObject& item) {
     if (!item.BasicData()) return {};
     const auto when = [](bool belongs, Objects& list) { return belongs ? &list : nullptr; };
     return {when(item.BasicData()->canHarvest, MapMgr::monsterHaverstList()),
-            when(item.ObjectType() == kFoundationType, MapMgr::foundationList()),
-            when(item.ObjectType() == kSleepHouseType || item.Id() == kOutpost, MapMgr::sleepBuildingList()),
+            when(item.ObjectType() == MapObject::Foundation_ObjectType, MapMgr::foundationList()),
+            when(item.HousesSleepers(), MapMgr::sleepBuildingList()),
             when(item.DestructType() == DestructType::DestroyedByAlly, MapMgr::monsterAttackList()),
             when(item.DestructType() == DestructType::DestroyedByEnemy, MapMgr::enemyAttackList()),
             when(item.Id() == ExchangeActivityModel::ExchangeActivityItem_ID, MapMgr::exchangeActivityItemList())};
@@ -69,18 +68,18 @@ Objects AllRegistered() {
 }  // namespace
 
 // clang-format off
-OrderedMap<int, Objects>& BoardRegistry::entityMapObjectDic() { return Lasting<OrderedMap<int, Objects>, __LINE__>(); }
-OrderedMap<int, Objects>& BoardRegistry::noSaveEntityMapObjectDic() { return Lasting<OrderedMap<int, Objects>, __LINE__>(); }
-Objects& BoardRegistry::monsterHaverstList() { return Lasting<Objects, __LINE__>(); }
-Objects& BoardRegistry::foundationList() { return Lasting<Objects, __LINE__>(); }
-Objects& BoardRegistry::sleepBuildingList() { return Lasting<Objects, __LINE__>(); }
-Objects& BoardRegistry::monsterAttackList() { return Lasting<Objects, __LINE__>(); }
-Objects& BoardRegistry::enemyAttackList() { return Lasting<Objects, __LINE__>(); }
-Objects& BoardRegistry::exchangeActivityItemList() { return Lasting<Objects, __LINE__>(); }
-Objects& BoardRegistry::zombieList() { return Lasting<Objects, __LINE__>(); }
-Objects& BoardRegistry::floatingAnimationList() { return Lasting<Objects, __LINE__>(); }
-Objects& BoardRegistry::activeMonsterList() { return Lasting<Objects, __LINE__>(); }
-Objects& BoardRegistry::sleepMonsterList() { return Lasting<Objects, __LINE__>(); }
+OrderedMap<int, Objects>& BoardRegistry::entityMapObjectDic() { return Lasting<entityMapObjectDic>(); }
+OrderedMap<int, Objects>& BoardRegistry::noSaveEntityMapObjectDic() { return Lasting<noSaveEntityMapObjectDic>(); }
+Objects& BoardRegistry::monsterHaverstList() { return Lasting<monsterHaverstList>(); }
+Objects& BoardRegistry::foundationList() { return Lasting<foundationList>(); }
+Objects& BoardRegistry::sleepBuildingList() { return Lasting<sleepBuildingList>(); }
+Objects& BoardRegistry::monsterAttackList() { return Lasting<monsterAttackList>(); }
+Objects& BoardRegistry::enemyAttackList() { return Lasting<enemyAttackList>(); }
+Objects& BoardRegistry::exchangeActivityItemList() { return Lasting<exchangeActivityItemList>(); }
+Objects& BoardRegistry::zombieList() { return Lasting<zombieList>(); }
+Objects& BoardRegistry::floatingAnimationList() { return Lasting<floatingAnimationList>(); }
+Objects& BoardRegistry::activeMonsterList() { return Lasting<activeMonsterList>(); }
+Objects& BoardRegistry::sleepMonsterList() { return Lasting<sleepMonsterList>(); }
 // clang-format on
 
 // --- categories
@@ -153,7 +152,7 @@ Objects BoardRegistry::GetMapObjectEntityListType(int type) {
 }
 
 Objects BoardRegistry::GetBothMapObjectEntityByObjectType() {
-    return GetMapObjectEntityListType(kTrophyBallType);
+    return GetMapObjectEntityListType(MapObject::OBJECT_TYPE_TROPHY_BALL);
 }
 
 Objects BoardRegistry::GetMsMapObjectEntityListType(int type) {
@@ -162,7 +161,7 @@ Objects BoardRegistry::GetMsMapObjectEntityListType(int type) {
 }
 
 Objects BoardRegistry::GetRuinMapObjectEntityList() {
-    return SavedWhere([](const MapObject& object) { return object.BasicData()->greenHillType == 1; });
+    return SavedWhere([](const MapObject& object) { return object.BasicData()->greenHillType == MapObject::kRuin; });
 }
 
 // --- many at once

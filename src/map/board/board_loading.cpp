@@ -114,7 +114,6 @@ private:
 // --- what is loaded
 
 std::shared_ptr<EntityAndMonsterDataTempCache> IndexSavedObjects(const EntityAndMonsterDataCache& cache) {
-    constexpr int kZombieType = 611, kUnsavedType = 711, kTrophyBallType = 729;
     auto table = std::make_shared<EntityAndMonsterDataTempCache>();
     for (const auto& saved : cache.entityList) {
         if (!saved) continue;
@@ -124,11 +123,14 @@ std::shared_ptr<EntityAndMonsterDataTempCache> IndexSavedObjects(const EntityAnd
                                   saved->x, saved->y, saved->id);
             continue;
         }
-        if (row->objectType == kUnsavedType || row->objectType == kTrophyBallType) continue;
+        if (row->objectType == MapObject::OBJECT_TYPE_LOCKED_TROPHY_BALL ||
+            row->objectType == MapObject::OBJECT_TYPE_TROPHY_BALL)
+            continue;
         // Equal floating objects may lie on one spot, so their own ids tell them apart.
         MapObjectGameDataKey key{saved->x, saved->y, saved->id, row->detachGrid ? saved->only_id : 0};
         const bool isCreature = row->detachGrid && row->illustration == static_cast<int>(Handbook::Monster);
-        if (isCreature || row->objectType == kZombieType) key = {0, 0, saved->id, saved->only_id};
+        if (isCreature || row->objectType == MapObject::OBJECT_TYPE_EVIL_MONSTER)
+            key = {0, 0, saved->id, saved->only_id};
         if (const auto [kept, isNew] = table->dict.emplace(key, saved); !isNew) {
             const MapObjectGameData& first = *kept->second;
             Debug::LogErrorFormat("这里有点问题，需要排查一下  key居然相同了！！！{0}-{1}-{2}", first.id, first.x,

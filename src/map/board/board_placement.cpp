@@ -19,7 +19,7 @@
 #include "protocol/messages.h"
 
 namespace {
-constexpr int kOneCellObject = 10108, kCoinPile = 70024, kStonePile = 70017;
+constexpr int kOneCellObject = 10108;
 
 /// Hands the cells around an area to `take`, ring by ring, until it answers true.
 template <class Take>
@@ -94,7 +94,7 @@ bool OutPutOnCells(Vec3 from, const MapObjectData& data, int remainAmount) {
     if (!MapMgr::GetPlacableGrids(from, data, nullptr, cells)) return false;
     MapObject* object = MapMgr::AddMapObjectOnGrid(cells.front()->point, data.id);
     if (!object) return false;
-    if (data.id == kCoinPile || data.id == kStonePile) {
+    if (data.id == MapObject::OBJECT_ID_SPILLING_COIN || data.id == MapObject::OBJECT_ID_SPILLING_STONE) {
         object->SetRemain_amount(remainAmount);
         object->ShowMapObjectTip(SenceTipEnum::TextAndIcon);
     }

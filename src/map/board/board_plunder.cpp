@@ -85,10 +85,7 @@ void StoreGround(const MapGridGameData& record) {
         MapMgr::wallMap->StoreTileAt(point, MapMgr::wallTile);
     }
     if (record.hasTerrain == kBridge) MapMgr::entityMap->StoreTileAt(point, MapMgr::bridgeTile);
-    if (record.sealLockId > 0) {
-        const bool isHighEnd = record.sealLockId > 500;
-        MapMgr::sealLockMap->StoreTileAt(point, isHighEnd ? MapMgr::sealLock_HighAreaTile : MapMgr::sealLockTile);
-    }
+    if (record.sealLockId > 0) MapMgr::sealLockMap->StoreTileAt(point, MapMgr::SealTileFor(record.sealLockId));
 }
 
 void Draw(const MapGridGameData& record) {
@@ -105,13 +102,7 @@ void Draw(const MapGridGameData& record) {
 void GiveState(const MapGridGameData& record) {
     MapGrid& cell = *MapMgr::GetMapGridData(record.x, record.y);
     cell.deadLandData = TableDataMgr::GetSingleDeadLandData(record.purificationLevel);
-    if (record.sealLockId != 0 || record.hasTerrain == 0) {
-        cell.SetStatus(Locked);
-    } else if (record.purificationLevel != 0) {
-        cell.SetStatus(UnlockButDead);
-    } else {
-        cell.SetStatus(record.hasTerrain == kBridge ? Locked : UnlockAndCured);
-    }
+    cell.SetStatus(StateOf(record.sealLockId, record.hasTerrain, record.purificationLevel));
     if (cell.Entity()) MapMgr::RecordMapObjectWhenLoadMap(*cell.Entity());
     cell.Event_GameRuningMapGridStatusChanged = &MapMgr::EventMapGridStatusChange;
 }

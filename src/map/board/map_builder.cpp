@@ -26,8 +26,6 @@
 #include "storage/map_mode.h"
 
 namespace {
-constexpr int kFirstSeal = 100, kFirstHighEndSeal = 500;
-constexpr int kZombieType = 611;
 constexpr int kPlainTurf = 1, kLowestDeadLevel = 1;
 
 TilePtr ChooseTurf() {
@@ -35,14 +33,6 @@ TilePtr ChooseTurf() {
     MapMgr::vegetationRenderer->SetParentOffset({0, isAnniversary ? 0 : MapMgr::MAP_GRID_HEIGHT / 2});
     if (isAnniversary) return MapMgr::vegetationTileForAnniversary;
     return IsIn(GameState::MountainsSeas) ? MapMgr::vegetationTileForMountainsSeas : MapMgr::vegetationTile;
-}
-
-/// High-end areas get their own seal at once, which spares the set-up of the areas from making all those pieces in one
-/// frame.
-TilePtr ChooseSeal(int sealLockId) {
-    if (IsIn(GameState::MountainsSeas)) return MapMgr::ms_sealLockTile;
-    const bool isHighEnd = sealLockId >= kFirstHighEndSeal && IsIn(GameState::MainSceneMode);
-    return isHighEnd && MapMgr::sealLock_HighAreaTile ? MapMgr::sealLock_HighAreaTile : MapMgr::sealLockTile;
 }
 
 bool IsAreaFree(Point anchor, Point area) {
@@ -97,7 +87,8 @@ void MapBuilder::StoreTiles(const Record& record, const TilePtr& turfTile) {
     if (hasRock && record.terrain == kBridge) MapMgr::entityMap->StoreTileAt(record.point, MapMgr::bridgeTile);
     if (hasRock && record.terrain == kLand) MapMgr::wallMap->StoreTileAt(record.point, MapMgr::wallTile);
     if (record.turf != 0) MapMgr::vegetationMap->StoreTileAt(record.point, turfTile);
-    if (record.sealLockId >= kFirstSeal) MapMgr::sealLockMap->StoreTileAt(record.point, ChooseSeal(record.sealLockId));
+    if (record.sealLockId < kFirstSeal) return;
+    MapMgr::sealLockMap->StoreTileAt(record.point, MapMgr::SealTileFor(record.sealLockId));
 }
 
 // --- layers
@@ -196,12 +187,7 @@ void MapBuilder::SetState(std::size_t index) {
     MapGrid& cell = *MapMgr::GetMapGridData(record.point);
     if (record.level != 0) cell.deadLandData = TableDataMgr::GetSingleDeadLandData(record.level);
     cell.sealLockId = record.sealLockId;
-    MapGridState state = MapGridState::Locked;
-    if (record.sealLockId == 0 && record.terrain != 0) {
-        if (record.level != 0) state = MapGridState::UnlockButDead;
-        if (record.level == 0 && record.terrain != kBridge) state = MapGridState::UnlockAndCured;
-    }
-    Guarded([&] { cell.SetStatus(state); });
+    Guarded([&] { cell.SetStatus(StateOf(record.sealLockId, record.terrain, record.level)); });
     if (cell.IsCured() && cell.vegetation) MapMgr::unlockAndCuredTerrainList().push_back(cell.vegetation);
     if (cell.entity) MapMgr::RecordMapObjectWhenLoadMap(*cell.entity);
     cell.Event_GameRuningMapGridStatusChanged = &MapMgr::EventMapGridStatusChange;
@@ -243,7 +229,8 @@ std::vector<std::shared_ptr<MapObjectGameData>> MapBuilder::SavedObjects() const
 void MapBuilder::CreateFloatingObject(const MapObjectGameData& saved) {
     const auto row = TableDataMgr::GetSingleMapObjectData(saved.id);
     if (!row) return;
-    if (row->objectType == kZombieType && (IsIn(GameState::LevelModel) || IsIn(GameState::EventTemplate))) {
+    if (row->objectType == MapObject::OBJECT_TYPE_EVIL_MONSTER &&
+        (IsIn(GameState::LevelModel) || IsIn(GameState::EventTemplate))) {
         return MapMgr::CreateMapObject(saved.id, -1).InitializeGameData(saved, true);
     }
     if (!row->detachGrid) return;

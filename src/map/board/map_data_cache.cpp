@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/log/debug.h"
+#include "map/board/map_grid.h"
 
 namespace {
 /// Gives a map the size that its cells span.
@@ -16,6 +17,12 @@ void MendSize(MapDataCache& map) {
     }
 }
 }  // namespace
+
+MapGridState StateOf(int sealLockId, int terrain, int deadLevel) {
+    if (sealLockId != 0 || terrain == 0) return MapGridState::Locked;
+    if (deadLevel != 0) return MapGridState::UnlockButDead;
+    return terrain == kBridge ? MapGridState::Locked : MapGridState::UnlockAndCured;  // nothing stands on a bridge
+}
 
 void MapDataCache::Init() {
     std::erase(playerDataList, nullptr);

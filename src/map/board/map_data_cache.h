@@ -6,7 +6,11 @@
 
 #include "core/basics/array_2d.h"
 
+enum class MapGridState : int;
+
 constexpr int kLand = 1, kBridge = 2;  ///< what a cell of a map is drawn as
+/// The numbers of sealed areas begin here; those of the high-end areas are 501 to 505.
+constexpr int kFirstSeal = 100, kFirstHighEndSeal = 500;
 
 /// One saved cell of a board.
 struct MapGridGameData {
@@ -16,10 +20,13 @@ struct MapGridGameData {
     int vegetationHue = 0;
     int entityId = 0;           ///< the object whose anchor the cell is
     int purificationLevel = 0;  ///< a `DeadLandData` id; 0: cured
-    int sealLockId = 0;         ///< above 99 sealed, above 499 a high-end area
+    int sealLockId = 0;         ///< of the area that covers it, or 0
 };
 BOOST_DESCRIBE_STRUCT(MapGridGameData, (),
                       (x, y, hasTerrain, hasVegetation, vegetationHue, entityId, purificationLevel, sealLockId))
+
+/// The state in which a cell begins.
+MapGridState StateOf(int sealLockId, int terrain, int deadLevel);
 
 /// The cells of a saved board; layouts and caches keep it as JSON.
 struct MapDataCache {

@@ -33,7 +33,7 @@ void AdvancedAreaUnlockTipUICtrl::OnCreate() {
 
 void AdvancedAreaUnlockTipUICtrl::OnHide() {
     UIBase::OnHide();
-    OnSliderPointerDown();
+    StopSwaying();
 }
 
 void AdvancedAreaUnlockTipUICtrl::InitData(const MapUnlockSlider& mapUnlockSlider) {
@@ -124,6 +124,10 @@ void AdvancedAreaUnlockTipUICtrl::SetupPreviewSliderAnimation() {
 }
 
 void AdvancedAreaUnlockTipUICtrl::OnSliderPointerDown() {
+    StopSwaying();
+}
+
+void AdvancedAreaUnlockTipUICtrl::StopSwaying() {
     previewSliderTween.Kill();
     TimerMgr::CloseOneTimer(autoPreviewSliderCooldownTimer);
 }

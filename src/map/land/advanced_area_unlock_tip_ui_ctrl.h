@@ -25,6 +25,7 @@ public:
     void OnBuyButtonClick();
     void OnCloseButtonClick() { Hide(); }
     void OnSliderPointerDown();
+    void StopSwaying();
     void OnSliderPointerUp();
 
     Ref<SceneObject> animRoot, gemProgressGroup, vipGroup;

@@ -27,7 +27,6 @@
 namespace {
 
 constexpr int kFirstIslandArea = 100, kSecondIslandArea = 101, kThirdIslandArea = 102;
-constexpr int kSpiritStones = 10900;  // plus the stage of the islander
 
 void GiveIslandWidget(MSMapUnlcokCache& area) {
     area.slider = MapMgr::msMapUnlockSliderPool().GetInstance();
@@ -115,7 +114,7 @@ void BoardIslandUnlock::SendServerMSUnlockTerrain(const GreenHillMapUnlockData& 
         MapObject* entity = cell->Entity();
         if (entity && std::ranges::count(MSHandBookModel::changeNpcList, entity->Id()) > 0) {
             const Point anchor = entity->StaticPos();
-            const int stone = entity->Id() % 100 + kSpiritStones;
+            const int stone = MSModel::StoneFor(entity->Id());
             removed.push_back(entity);
             MapMgr::RemoveMapObjectEntity(*entity);
             MapMgr::AddMapObjectOnGrid(anchor, stone);

@@ -58,12 +58,10 @@ void TakeWidget(MapUnlcokCache& area) {
 }
 
 void CoverAsHighEnd(const MapUnlockData& row) {
-    const auto tile = MapMgr::LoadTile(MapMgr::SealLock_Tile_For_Purchase);
-    MapMgr::sealLock_HighAreaTile = tile ? tile : MapMgr::sealLockTile;
     MapMgr::effectiveBlocksCount -= static_cast<int>(row.area.size() / 2);
     // Drawn once each, when all of their neighbours are known.
     const auto cells = sealed_area::CellsOf(row.area);
-    for (const MapGrid* cell : cells) MapMgr::sealLockMap->StoreTileAt(cell->point, MapMgr::sealLock_HighAreaTile);
+    for (const MapGrid* cell : cells) MapMgr::sealLockMap->StoreTileAt(cell->point, MapMgr::SealTileFor(row.id));
     for (const MapGrid* cell : cells) MapMgr::sealLockMap->UpdateTileAt(cell->point);
 }
 

@@ -11,6 +11,11 @@ namespace sealed_area {
 
 static constinit std::vector<TaskHandle> animations;
 
+/// A cell without land is always `Locked`, too.
+static bool IsSealedLand(const MapGrid& cell) {
+    return cell.Status() == MapGridState::Locked && cell.Vegetation();
+}
+
 std::vector<MapGrid*> CellsOf(const RowList<int>& area) {
     std::vector<MapGrid*> cells;
     for (std::size_t i = 0; i + 1 < area.size(); i += 2) {
@@ -25,7 +30,7 @@ std::vector<MapGrid*> CellsOf(const RowList<int>& area) {
 
 bool IsLocked(const RowList<int>& area) {
     const MapGrid* first = area.size() >= 2 ? MapMgr::GetMapGridData(area[0], area[1]) : nullptr;
-    return first && first->Status() == MapGridState::Locked && first->Vegetation();
+    return first && IsSealedLand(*first);
 }
 
 Point WidgetPlace(const RowList<int>& area, const RowList<int>& barPos) {
@@ -35,7 +40,7 @@ Point WidgetPlace(const RowList<int>& area, const RowList<int>& barPos) {
 
 void Open(MapGrid& cell) {
     cell.sealLockId = 0;
-    if (cell.Status() != MapGridState::Locked || !cell.Vegetation()) return;
+    if (!IsSealedLand(cell)) return;
     cell.SetStatus(cell.deadLandData ? MapGridState::UnlockButDead : MapGridState::UnlockAndCured);
 }
 

@@ -6,6 +6,7 @@
 #include "config/table_data_mgr.h"
 #include "core/basics/random_mgr.h"
 #include "engine/base/random.h"
+#include "map/objects/map_object.h"
 #include "protocol/messages.h"
 
 using namespace GameProto;
@@ -13,7 +14,6 @@ using namespace GameProto;
 namespace {
 constexpr int kAll = 10000;
 constexpr int kPropPercent = 30;
-constexpr int kIslandChip = 10;  // the class of island objects that come with an offer
 
 struct LootGroup {
     int MergeEventData::*rate;
@@ -69,7 +69,7 @@ struct Roll {
 
     void IslandOffer() const {
         const auto target = TableDataMgr::GetSingleMapObjectData(row.targetID);
-        if (!target || target->greenHillType != kIslandChip) return;
+        if (!target || target->greenHillType != MapObject::kIslanderChip) return;
         const auto island = TableDataMgr::GetSingleGreenHillData(row.targetID);
         if (!island || island->specialNeedDiamond < 1) return;
         Add(row.targetID, RANDOM_ACTION_MERGE_SPECIAL, island->specialNeedDiamond);

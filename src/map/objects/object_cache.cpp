@@ -20,8 +20,11 @@ int Milliseconds(float seconds) {
 }
 
 void WriteMonster(Command& write, const MapObject& monster) {
+    // Of these, creatures save nothing of their own.
+    constexpr int state = 2, ap = 2;
+    constexpr std::nullptr_t wake_up_time = nullptr;
     const Vec3 place = monster.Object().Position();
-    write(monster.MonsterOnlyId(), monster.Id(), place.x, place.y, monster.MonsterName(), 2, nullptr, 2);
+    write(monster.MonsterOnlyId(), monster.Id(), place.x, place.y, monster.MonsterName(), state, wake_up_time, ap);
 }
 
 void WriteFloating(Command& write, int number, const MapObject& object) {

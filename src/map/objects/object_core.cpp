@@ -41,14 +41,6 @@ int SignStateOf(const MapObjectData& row) {
            bit(Derivative, TableDataMgr::GetSingleSpawnEventData(row.id) != nullptr);
 }
 
-/// The number in "anything_SKINID" or "anything_SKINID_anything".
-std::optional<int> SkinIdIn(std::string_view name) {
-    const auto first = name.find('_');
-    if (first == name.npos) return std::nullopt;
-    name.remove_prefix(first + 1);
-    return ReadNumber<int>(name.substr(0, name.find('_')));
-}
-
 }  // namespace
 
 // --- its row
@@ -167,18 +159,11 @@ void ObjectCore::CreatInitializeTableData(int rowId, bool LoadBoss) {
 
 void ObjectCore::InitMonsterSkin() {
     MapObject& self = Self(this);
-    const int usualSkin = objectType * 10;
     // The figures may be afloat by now: where they rest is taken only once.
-    for (std::size_t i = 0; i < self.skinList.size() && self.skinDic.size() < self.skinList.size(); ++i) {
-        Skeleton& figure = *self.skinList[i];
-        const auto skin = i == 0 ? usualSkin : SkinIdIn(figure.Object().Name());
-        if (skin && !self.skinDic.try_emplace(*skin, figure).second) continue;
-        figure.Object().SetActive(i == 0);
-        if (i == 0) self.currentSkinId = usualSkin;
-    }
+    if (self.skinDic.empty()) self.ListSkins();
     const auto chosen = MonsterSkinModel::dataDic().find(objectType);
     const bool hasChoice = chosen != MonsterSkinModel::dataDic().end();
-    self.SwitchMonsterSkin(hasChoice ? chosen->second.choiceSkin : usualSkin, true);
+    self.SwitchMonsterSkin(hasChoice ? chosen->second.choiceSkin : objectType * 10, true);
     if (hasChoice) self.InitSkinAttackData();
 }
 
@@ -210,7 +195,7 @@ void ObjectCore::RestoreCreature(const MapObjectGameData& data) {
 void ObjectCore::RestoreBuilding(const MapObjectGameData& data) {
     MapObject& self = Self(this);
     if (objectType == Foundation_ObjectType) self.InitialzieFoundationData(data.shop_id, data.foundation_progress);
-    if (objectType == SleepBuilding_ObjectType || id == OBJECT_ID_OUTPOST) self.InitializeSleepBuilding(data);
+    if (self.HousesSleepers()) self.InitializeSleepBuilding(data);
     if (id == OBJECT_ID_OUTPOST) self.InitializeOutpost(data);
     if (id == OBJECT_ID_EXCHANGE_ITEM) self.InitializeExchangeActivityItem(data.taskID, data.delete_time);
 }

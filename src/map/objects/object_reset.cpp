@@ -57,8 +57,7 @@ void ObjectReset::ResetMemberVariables() {
 
 void ObjectReset::ReleaseOthers() {
     MapObject& self = Self(this);
-    if (self.ObjectType() == MapObject::SleepBuilding_ObjectType || self.Id() == MapObject::OBJECT_ID_OUTPOST)
-        self.ClearAllSleeper();
+    if (self.HousesSleepers()) self.ClearAllSleeper();
     if (self.ObjectType() == MapObject::Foundation_ObjectType) self.ClearAllBuilder();
     if (HasHitPoints(self)) self.ClearAllAttacker();
     if (IsHarvestable(self)) CollectMgr::CollectInterrupt(self, true);

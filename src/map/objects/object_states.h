@@ -39,6 +39,7 @@ public:
     bool IsDraged() const { return isDraged; }
     void SetIsDraged(bool dragged);
     bool IsPlayerOperate() const { return isPlayerOperate; }
+    bool HousesSleepers() const;  ///< creatures rest in it: a house, or an outpost
 
     /// Holds its timers, and on request its state, too.
     void MapObejctTimeout(bool stopAll);
@@ -83,7 +84,6 @@ public:
 private:
     friend class ObjectSteps;
     bool HasWork() const;
-    bool HousesSleepers() const;
     void FollowHand(bool held, StatusName state);
     void MonsterAutonomousBehaviour();
     bool IsTimeToThink();

@@ -12,23 +12,22 @@
 
 namespace {
 
-enum IslandKind { kRuin = 1, kBuilding, kMiracle, kRuinedFactory, kPlant };
 constexpr int kStateNormal = 1, kStateLocked = 2;
 
 /// The server has one end of work for all kinds of object; a record has one for each kind of work.
 std::int64_t* FinishTimeOf(MapObjectGameData& record) {
     const auto row = TableDataMgr::GetSingleMapObjectData(record.id);
     switch (row ? row->greenHillType : 0) {
-        case kRuin:
+        case MapObject::kRuin:
             return &record.MSRuinRepairTimeStamp;
-        case kBuilding:
+        case MapObject::kBuilding:
             return &record.MSBuildingTimeStamp;
-        case kMiracle:
+        case MapObject::kMiracle:
             return record.status == kStateLocked ? &record.MSBuildingTimeStamp : &record.MSMiracleHarvestOverTimeStamp;
-        case kRuinedFactory:
+        case MapObject::kRuinedFactory:
             if (record.status == kStateLocked) return &record.MSBuildingTimeStamp;
             return record.status == kStateNormal ? &record.MSRuinRepairTimeStamp : nullptr;
-        case kPlant:
+        case MapObject::kPlant:
             return &record.MSPlantOverTimeStamp;
         default:
             return nullptr;

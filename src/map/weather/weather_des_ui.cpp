@@ -13,6 +13,18 @@
 
 template class RegisterClass<WeatherDesUI>;
 
+namespace {
+struct Kind {
+    WeatherEnum weather;
+    int title, description;
+};
+constexpr Kind kKinds[] = {
+    {WeatherEnum::RainyDay, 32700009, 32700010},
+    {WeatherEnum::Windy, 32700011, 32700012},
+    {WeatherEnum::Night, 32700013, 32700014},
+};
+}  // namespace
+
 void WeatherDesUI::OnCreate() {
     WeatherModel::Event_WeatherWillChange.Add(this, &WeatherDesUI::OnWeatherWillChange);
     closeButton->clicked.Add(this, &WeatherDesUI::OnCloseButtonClick);
@@ -22,12 +34,10 @@ void WeatherDesUI::OnShow() {
     UIBase::OnShow();
     const WeatherEnum weather = WeatherModel::weather;
     TDGAModel::UserRightEvent(SelfEvent::Weather_Click_WeatherIcon, "天气", static_cast<int>(weather));
-    if (const int text = weather == WeatherEnum::RainyDay ? 32700010
-                         : weather == WeatherEnum::Windy  ? 32700012
-                         : weather == WeatherEnum::Night  ? 32700014
-                                                          : 0) {
-        titleText->SetText(L10NMgr::GetText(text - 1));
-        desText->SetText(L10NMgr::GetText(text));
+    const auto kind = std::ranges::find(kKinds, weather, &Kind::weather);
+    if (kind != std::end(kKinds)) {
+        titleText->SetText(L10NMgr::GetText(kind->title));
+        desText->SetText(L10NMgr::GetText(kind->description));
         icon->SetPicture(WeatherModel::GetWeatherSprite());
     }
     secondText->SetText(L10NMgr::GetText(32700008));

@@ -122,8 +122,6 @@ public:
     RowPtr<MapObjectData> currentSelectObjectItemData;
 
 private:
-    static constexpr int kFirstSeal = 100;  ///< lower ids are not drawn
-
     void BindControls();
     void ShowEditingControls(bool isEditing);
     void LoadEditor();

@@ -65,8 +65,7 @@ bool IslandStock::IsSpareChip(int id) {
 }
 
 int IslandStock::StoneForSpareChip(int id) {
-    constexpr int kSpiritStones = 10900;  // plus the level
-    return IsSpareChip(id) ? kSpiritStones + id % 100 : id;
+    return IsSpareChip(id) ? StoneFor(id) : id;
 }
 
 std::vector<MapObject*> IslandStock::FindAllStoreMapObjectReplaceToLingShi() {

@@ -20,6 +20,8 @@ public:
     /// The chip of an islander who has moved in; `StoneForSpareChip` leaves every other id as it is.
     static bool IsSpareChip(int id);
     static int StoneForSpareChip(int id);
+    /// The spirit stone that takes the place of a spare islander, or of his chip: the higher his stage, the better.
+    static int StoneFor(int id) { return 10900 + id % 100; }
     /// Gives the holders, once for each entry that changed.
     static std::vector<MapObject*> FindAllStoreMapObjectReplaceToLingShi();
 

@@ -28,12 +28,8 @@ bool IsOutpost(const MapObject& building) {
     return building.Id() == MapObject::OBJECT_ID_OUTPOST;
 }
 
-bool IsForResting(const MapObject& building) {
-    return building.ObjectType() == MapObject::SleepBuilding_ObjectType || IsOutpost(building);
-}
-
 int PriceOfSkipping(const MapObject& building) {
-    if (IsForResting(building))
+    if (building.HousesSleepers())
         return building.CalculateSkipSleepTimeGem(static_cast<int>(building.GetSkipTimeRecoverMonsters().size()));
     return building.FoundationData() ? building.FoundationData()->skipNeedDiamond : 0;
 }
@@ -49,7 +45,7 @@ void SkipTimeUICtrl::OnCreate() {
 void SkipTimeUICtrl::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
     currentMapObject = std::any_cast<Ref<MapObject>>(param1);
-    const bool isRest = IsForResting(*currentMapObject);
+    const bool isRest = currentMapObject->HousesSleepers();
     title->SetText(L10NMgr::GetText(isRest ? kRestTitle : kBuildTitle));
     content->SetText(isRest ? ComUtil::GetStringAdd(ComUtil::Expression_Warning_1, " ", L10NMgr::GetText(kRestText))
                             : L10NMgr::GetText(kBuildText));
@@ -87,7 +83,7 @@ void SkipTimeUICtrl::OnGemButtonClick() {
 
     MapObject& building = *std::exchange(currentMapObject, nullptr);
     const bool isOutpost = IsOutpost(building);
-    if (price >= 1 && IsForResting(building)) {
+    if (price >= 1 && building.HousesSleepers()) {
         building.RequestServer_SkipSleepTime();
     } else if (price >= 1) {
         building.BuildSucceed(true);
