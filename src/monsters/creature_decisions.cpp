@@ -1,6 +1,7 @@
 #include "monsters/creature_decisions.h"
 
 #include <array>
+#include <functional>
 #include <limits>
 
 #include "config/map_rows.h"
@@ -205,9 +206,7 @@ BehaviourOfObjects CreatureDecisions::CalculateBehaviour(const MapObject& item, 
     if (fightsBattles(item) && fightsBattles(target)) return PlunderAttack;
     if (!creature || !target.BasicData()) return None;
     if (target.BasicData()->canHarvest) return Collect;
-    if (target.ObjectType() == MapObject::SleepBuilding_ObjectType || target.Id() == MapObject::OBJECT_ID_OUTPOST) {
-        return Sleep;
-    }
+    if (target.HousesSleepers()) return Sleep;
     return target.ObjectType() == MapObject::Foundation_ObjectType ? BehaviourOfObjects::Build : None;
 }
 
@@ -270,25 +269,32 @@ bool CreatureDecisions::CanAudoCollect() {
     return std::ranges::count_if(MapMgr::activeMonsterList(), needsCell) < MapMgr::GetEmptyPlotCount();
 }
 
+MapObject* CreatureDecisions::EasiestToSpare(std::span<MapObject* const> candidates, std::span<const StatusName> order,
+                                             const MapObject& target) {
+    MapObject* chosen = nullptr;
+    auto bestRank = order.end() - 1;
+    for (MapObject* creature : candidates) {
+        if (creature->IsPlayerOperate()) continue;
+        const StatusName state = creature->CurrentStatusName();
+        if (state == StatusName::MoveToCollect && creature->TargetObject() == &target) return creature;
+        // One that is about to be merged away would leave the work undone.
+        if (creature->CurrentMergeState() == MergeState::MergeAnimation) continue;
+        const auto rank = std::ranges::find(order, state);
+        if (rank > bestRank) continue;
+        chosen = creature;
+        bestRank = rank;
+    }
+    return chosen;
+}
+
 MapObject* CreatureDecisions::GetOneMonsterForDoubleClick(const MapObject& targetObject) {
     using enum StatusName;
     static constexpr std::array kEasiestToSpare = {Idle,          WanderStatus,      Transport,
                                                    MoveToCollect, MoveToBuild,       MoveToAttack,
                                                    Collecting,    StatusName::Build, AttackRear};
-    MapObject* chosen = nullptr;
-    auto bestRank = kEasiestToSpare.end() - 1;
-    for (MapObject* creature : MapMgr::activeMonsterList()) {
-        if (creature->isPlayerOperate || creature->IsTired()) continue;
-        const StatusName state = creature->CurrentStatusName();
-        if (state == MoveToCollect && creature->TargetObject() == &targetObject) {
-            chosen = creature;
-            break;
-        }
-        // One that is about to be merged away would leave the work undone.
-        if (creature->CurrentMergeState() == MergeState::MergeAnimation) continue;
-        const auto rank = std::ranges::find(kEasiestToSpare, state);
-        if (rank <= bestRank) chosen = creature, bestRank = rank;
-    }
+    std::vector<MapObject*> rested;
+    std::ranges::copy_if(MapMgr::activeMonsterList(), std::back_inserter(rested), std::not_fn(&MapObject::IsTired));
+    MapObject* chosen = EasiestToSpare(rested, kEasiestToSpare, targetObject);
     if (chosen) {
         chosen->SwitchStatusToIdle();
     } else {

@@ -6,6 +6,7 @@
 
 class MapObject;
 enum class BehaviourOfObjects : int;
+enum class StatusName : int;
 
 /// What an idle creature or enemy does next. A decision gives it a target, sends it on a stroll, or leaves it idle.
 class CreatureDecisions {
@@ -35,5 +36,9 @@ public:
     static bool CanAudoCollect();
     /// The creature that is easiest to spare, which has gone idle for its new work; null when there is none.
     static MapObject* GetOneMonsterForDoubleClick(const MapObject& targetObject);
+    /// The one whose state comes first in this order, unless one is on its way to the target already; null when none of
+    /// them can be spared.
+    static MapObject* EasiestToSpare(std::span<MapObject* const> candidates, std::span<const StatusName> order,
+                                     const MapObject& target);
     static Vec3 GetWanderPosition(Vec3 currentPos);
 };

@@ -1,24 +1,12 @@
 #include "monsters/skin_wearer.h"
 
-#include <charconv>
-
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
+#include "engine/base/parts.h"
 #include "engine/motion/skeleton.h"
 #include "map/objects/map_object.h"
 #include "monsters/skins/skin_postion_msg.h"
-
-namespace {
-constexpr float kMixSeconds = 0.12f;
-
-/// The number after the first "_"; 0 when there is none.
-int SkinIdOf(std::string_view name) {
-    int id = 0;
-    if (const auto mark = name.find('_'); mark != name.npos) std::from_chars(name.begin() + mark + 1, name.end(), id);
-    return id;
-}
-}  // namespace
 
 MapObjectSkinData::MapObjectSkinData(Skeleton& figure)
     : skeletonAnimation(&figure),
@@ -26,7 +14,15 @@ MapObjectSkinData::MapObjectSkinData(Skeleton& figure)
       entityNodeInitPos(figure.Object().LocalPosition()) {}
 
 void SkinWearer::SetSkeletonAnimationMix(Skeleton& figure) {
+    constexpr float kMixSeconds = 0.12f;
     figure.SetMixTime(kMixSeconds);
+}
+
+std::optional<int> SkinWearer::SkinIdIn(std::string_view name) {
+    const auto first = name.find('_');
+    if (first == name.npos) return std::nullopt;
+    name.remove_prefix(first + 1);
+    return ReadNumber<int>(name.substr(0, name.find('_')));
 }
 
 void SkinWearer::FindSkins() {
@@ -36,14 +32,21 @@ void SkinWearer::FindSkins() {
     }
 }
 
-void SkinWearer::InitBossMonsterSkin() {
+void SkinWearer::ListSkins() {
     currentSkinId = Self(this).ObjectType() * 10;
     skinDic.clear();
     for (const Ref<Skeleton>& figure : skinList) {
         const bool isUsual = figure == skinList.front();
         figure->Object().SetActive(isUsual);
-        if (!isUsual) SetSkeletonAnimationMix(*figure);
-        skinDic.emplace(isUsual ? currentSkinId : SkinIdOf(figure->Object().Name()), *figure);
+        const auto skin = isUsual ? currentSkinId : SkinIdIn(figure->Object().Name());
+        if (skin) skinDic.try_emplace(*skin, *figure);
+    }
+}
+
+void SkinWearer::InitBossMonsterSkin() {
+    ListSkins();
+    for (const Ref<Skeleton>& figure : skinList) {
+        if (figure != skinList.front()) SetSkeletonAnimationMix(*figure);
     }
 }
 

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <map>
+#include <optional>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/math.h"
@@ -27,10 +29,13 @@ public:
     /// Nothing happens for a skin that it doesn't have, nor, with `judgment`, for the one that it shows.
     void SwitchMonsterSkin(int skinId, bool judgment);
     void FindSkins();  ///< fills `skinList`
+    void ListSkins();  ///< fills `skinDic` from it and shows the usual figure
     void InitBossMonsterSkin();
     static void SetSkeletonAnimationMix(Skeleton& figure);
+    /// The number in a figure's name, "anything_SKINID" or "anything_SKINID_anything".
+    static std::optional<int> SkinIdIn(std::string_view name);
 
-    /// The figures directly below its node: the usual one, then those named "anything_SKINID".
+    /// The figures directly below its node: the usual one, then one for each other skin.
     std::vector<Ref<Skeleton>> skinList;
     std::map<int, MapObjectSkinData> skinDic;
     int currentSkinId = 0;

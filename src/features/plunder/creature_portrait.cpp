@@ -1,12 +1,12 @@
 #include "features/plunder/creature_portrait.h"
 
 #include "config/map_rows.h"
-#include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
+#include "monsters/looks/creature_display.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "protocol/messages.h"
 #include "ui/rewards/common_item_frame.h"
@@ -36,16 +36,7 @@ void CreaturePortrait::Show(int id, std::shared_ptr<Picture> avatar) {
     commonItemFrame->RefreshUI(id, true, true);
     ShowPictureIfAny(*iconImage, std::move(avatar));
     levelText->SetText(TextOf(row->level));
-    ShowYokes(id);
-}
-
-void CreaturePortrait::ShowYokes(int id) {
-    const auto creature = TableDataMgr::GetSingleMonsterAttributesData(id);
-    for (std::size_t i = 0; i < yokeList.size(); ++i) {
-        const bool hasTag = creature && i < creature->yokeTag.size();
-        const auto bond = hasTag ? TableDataMgr::GetSingleYokeBonusData(creature->yokeTag[i]) : nullptr;
-        ShowPictureIfAny(*yokeList[i], bond && bond->launched ? GlobalVariable::GetYokeIcon_2(bond->id) : nullptr);
-    }
+    ShowBondIcons(yokeList, id, &GlobalVariable::GetYokeIcon_2);
 }
 
 void CreaturePortrait::ShowEmpty() {

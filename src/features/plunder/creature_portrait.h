@@ -41,7 +41,6 @@ public:
 
 private:
     void Show(int id, std::shared_ptr<Picture> avatar);
-    void ShowYokes(int id);
 
     BOOST_DESCRIBE_CLASS(CreaturePortrait, (Component),
                          (filled, emptySlot, commonItemFrame, iconImage, levelText, yokeList), (), ())

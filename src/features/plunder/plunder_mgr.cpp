@@ -112,20 +112,7 @@ MapObject* PlunderMgr::FindOneMonster(const MapObject& target) {
     static constexpr std::array kEasiestToSpare{Idle, MoveToCollect, MoveToBuild, Collecting};
     const bool mayHarvest =
         Raid::PlunderProgressState != ObservationPeriod && Raid::PlunderProgressState != BattlePeriod;
-    MapObject* chosen = nullptr;
-    auto bestRank = kEasiestToSpare.end() - 1;
-    for (MapObject* raider : enterPlayerCampList) {
-        if (!mayHarvest || raider->IsPlayerOperate()) continue;
-        const StatusName state = raider->CurrentStatusName();
-        if (state == MoveToCollect && raider->TargetObject() == &target) {
-            chosen = raider;
-            break;
-        }
-        const auto rank = std::ranges::find(kEasiestToSpare, state);
-        if (rank > bestRank) continue;
-        chosen = raider;
-        bestRank = rank;
-    }
+    MapObject* chosen = mayHarvest ? MapMgr::EasiestToSpare(enterPlayerCampList, kEasiestToSpare, target) : nullptr;
     if (chosen) {
         chosen->SwitchStatus(Idle);
     } else {

@@ -1,12 +1,9 @@
 #include "monsters/handbook/monster_hand_book_sort.h"
 
-#include "config/monster_rows.h"
-#include "config/table_data_mgr.h"
+#include "monsters/line_up/sort_choices.h"
 
 MonsterHandBookSort::MonsterHandBookSort() {
-    for (const auto& bond : TableDataMgr::GetAllYokeBonusDatas()) {
-        if (bond->launched) selectYokeList.push_back(bond->id);
-    }
+    std::ranges::copy(LaunchedBonds(), std::back_inserter(selectYokeList));
     yokeLaunchedCount = static_cast<int>(selectYokeList.size()) - 1;
 }
 

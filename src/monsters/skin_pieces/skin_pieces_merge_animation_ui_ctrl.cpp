@@ -30,10 +30,6 @@
 template class RegisterClass<SkinPiecesMergeAnimationUICtrl>;
 
 namespace {
-int WearerOf(int skinId) {
-    return skinId / 10 * 100 + 10;
-}
-
 /// Empty for a rarity without one.
 std::string_view GlowOf(int rarity) {
     constexpr std::array kGlows = {"idle_c", "idle_b", "idle_a", "idle_s", "idle_ss", "idle_sss"};
@@ -107,7 +103,9 @@ void SkinPiecesMergeAnimationUICtrl::PreparePicture() {
 void SkinPiecesMergeAnimationUICtrl::Appear() {
     SetShown(*ui_pinzhi2, true);
     ui_pinzhi2->Play(0, "appear", false);
-    const std::string_view glow = GlowOf(ComUtil::GetRarityID(showSkinSkeleton ? WearerOf(id) : id));
+    const auto skin = TableDataMgr::GetSingleMonsterSkinData(id);
+    const int looksLike = skin ? WearerOf(skin->monsterType) : id;
+    const std::string_view glow = GlowOf(ComUtil::GetRarityID(looksLike));
     SetShown(*ui_pinzhi, !glow.empty());
     if (!glow.empty()) ui_pinzhi->Play(0, glow, true);
 
@@ -117,7 +115,7 @@ void SkinPiecesMergeAnimationUICtrl::Appear() {
     arrival = Sequence::Start();
     arrival.Append(TweenScale(*shown, 1.05f, 0.1f)).Append(TweenScale(*shown, 1, 0.2f));
     if (showSkinSkeleton) {
-        ShowIdle(*monsterSkeleton, WearerOf(id), id);
+        ShowIdle(*monsterSkeleton, looksLike, id);
         arrival.Wait(1).Call([this] { normolGroup->SetBlocksTouches(true); });
         arrival.Append(TweenAlpha(*normolGroup, 1, 0.5f));
         arrival.Join(TweenLocalPosition(*shown, playerSkeleton->LocalPosition(), 0.3f));

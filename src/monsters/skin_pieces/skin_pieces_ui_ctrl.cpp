@@ -47,7 +47,7 @@ void SkinPiecesItem::Show(const Record& record) {
     const bool canMerge = !isOwned && data->skinData && data->count >= data->skinPiecesData->mergeNeedCount;
     background->SetPicture(PictureNamed(Background(canMerge)));
     pieceIcon->SetPicture(ComUtil::GetSprite(TextOf(data->piecesId)));
-    if (data->skinData) skinIcon->SetPicture(SkinPicture(data->skinData->monsterType * 100 + 10, data->skinData->id));
+    if (data->skinData) skinIcon->SetPicture(SkinPicture(WearerOf(data->skinData->monsterType), data->skinData->id));
     ShowTexts();
     SetShown(*skinIcon, isOwned);
     ownedText->SetActive(isOwned);

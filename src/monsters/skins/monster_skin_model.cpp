@@ -20,13 +20,13 @@
 #include "engine/assets/template.h"
 #include "engine/base/format.h"
 #include "engine/base/ordered_map.h"
-#include "engine/base/parts.h"
 #include "engine/draw/picture.h"
 #include "engine/motion/skeleton.h"
 #include "engine/motion/skeleton_plan.h"
 #include "engine/scene/object.h"
 #include "monsters/looks/creature_display.h"
 #include "monsters/monster_mgr.h"
+#include "monsters/skin_wearer.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
@@ -97,16 +97,15 @@ std::string WornText(int monsterId, int MonsterSkinData::*column) {
     return creature && skin ? SkinText((*skin).*column, creature->level) : "";
 }
 
-/// A creature's template has its usual figure first, then one named "anything_SKINID" for each skin.
+/// A creature's template has its usual figure first, then one for each skin.
 void LoadFigures(int creatureId) {
     const auto layout = ResMgr::Load<Template>(TextOf(creatureId));
     if (!layout) return;
     const auto figures = layout->Root().GetAllBelow<Skeleton>(true);
     for (const Skeleton* figure : figures) {
-        const std::string_view name = figure->Object().Name();
-        const int skinId = figure == figures.front() ? creatureId / 100 * 10
-                                                     : ReadNumber<int>(name.substr(name.find('_') + 1)).value_or(0);
-        MonsterSkinModel::AddSkinSkeletonRes(skinId, creatureId, figure->Plan());
+        const bool isUsual = figure == figures.front();
+        const auto skinId = isUsual ? creatureId / 100 * 10 : SkinWearer::SkinIdIn(figure->Object().Name());
+        if (skinId) MonsterSkinModel::AddSkinSkeletonRes(*skinId, creatureId, figure->Plan());
     }
 }
 }  // namespace

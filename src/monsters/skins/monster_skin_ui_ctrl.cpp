@@ -27,10 +27,6 @@ namespace {
 constexpr int kNotOwned = 34902005;
 constexpr int kShownLevel = 10;
 
-int WearerOf(const MonsterSingleSkin& skin) {
-    return skin.monsterType * 100 + kShownLevel;
-}
-
 SkinPtr SelectedIn(const MonsterSkinUIData& row) {
     return row.choiceIndex < 0 ? nullptr : row.list[static_cast<std::size_t>(row.choiceIndex)];
 }
@@ -60,7 +56,7 @@ void MonsterSkinItem::Created() {
 void MonsterSkinItem::Show(const SkinPtr& skin, int placeInRow) {
     data = skin;
     place = placeInRow;
-    const int wearer = WearerOf(*skin);
+    const int wearer = WearerOf(skin->monsterType);
     skinNameText->SetText(SkinText(skin->MonsterSkinData->name, kShownLevel));
     skinCommonItem->RefreshHandBookItemUI(wearer, false, false);
     skinCommonItem->ChangeMaterial(!skin->state);
@@ -98,7 +94,7 @@ void MonsterSubSkinItem::Show(const MonsterSkinUIData& row) {
     if (!selected) return;
     arrow->GetRectangle()->SetAnchoredPosition({static_cast<float>(data.choiceIndex * 215 + 100), 128.5f});
     skinDesText->SetText(SkinText(selected->MonsterSkinData->story, kShownLevel));
-    storyImage->SetPicture(SkinPicture(WearerOf(*selected), selected->Id()));
+    storyImage->SetPicture(SkinPicture(WearerOf(selected->monsterType), selected->Id()));
     SetShown(*useSkinButton, !selected->IsWorn());
     SetShown(*useDefaultButton, selected->IsWorn());
 }

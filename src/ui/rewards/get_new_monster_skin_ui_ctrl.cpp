@@ -9,6 +9,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/rectangle.h"
+#include "monsters/looks/creature_display.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "ui/motion/ui_animation.h"
 
@@ -48,7 +49,7 @@ void GetNewMonsterSkinUICtrl::Init(const MonsterSkinData& skin, bool isNew) {
     nameText->SetText(PresentingText(skin.name));
     playerDesText->SetText(PresentingText(skin.story));
     TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear).SetMaskAlphaIntervalValue(0.2f, 0.92f);
-    playerSkeleton->SetPlan(MonsterSkinModel::GetSkinSkeletonRes(skin.id, skin.monsterType * 100 + 10));
+    playerSkeleton->SetPlan(MonsterSkinModel::GetSkinSkeletonRes(skin.id, WearerOf(skin.monsterType)));
     playerSkeleton->Initialize();
     playerSkeleton->SetToSetupPose();
     playerSkeleton->Play(0, "idle", true);

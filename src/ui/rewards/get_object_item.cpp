@@ -2,7 +2,6 @@
 
 #include <array>
 
-#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
@@ -14,6 +13,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
+#include "monsters/looks/creature_display.h"
 #include "ui/windows/ui_util.h"
 
 template class RegisterClass<GetObjectItem>;
@@ -46,8 +46,7 @@ void GetObjectItem::ShowIconAndText() {
     if (data.id == -1) return show(ComUtil::GetSprite(data.name), data.describe);
     if (const auto skin = TableDataMgr::GetSingleMonsterSkinData(data.id)) {
         data.rarityLevel = skin->lotteryShow;
-        return show(UISpriteAtlasMgr::LoadSprite(Format("{0}_{1}", skin->monsterType * 100 + 10, skin->id), ""),
-                    L10NMgr::GetText(skin->name));
+        return show(SkinPicture(WearerOf(skin->monsterType), skin->id), L10NMgr::GetText(skin->name));
     }
     show(ComUtil::GetSprite(TextOf(data.id)), ComUtil::GetStringAdd(ComUtil::Text_x, data.count));
 }

@@ -15,6 +15,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "map/objects/map_object.h"
+#include "monsters/looks/creature_display.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "ui/windows/ui_util.h"
 
@@ -22,10 +23,6 @@ template class RegisterClass<ShowcaseSlot>;
 
 namespace {
 constexpr int kCreaturePage = 5;
-
-int GrownCreature(const MonsterSkinData& skin) {
-    return skin.monsterType * 100 + 10;
-}
 }  // namespace
 
 Task KeepBouncing(Ref<Rectangle> box, float from, float to) {
@@ -43,7 +40,7 @@ void ShowcaseSlot::Show(int id) {
     bounce.Stop();
     Object().SetActive(object != nullptr);
     if (!object) return;
-    const std::string picture = skin ? Format("{0}_{1}", GrownCreature(*skin), id) : TextOf(id);
+    const std::string picture = skin ? Format("{0}_{1}", WearerOf(skin->monsterType), id) : TextOf(id);
     UIUtil::SetSpritePreserveAspectAndSize(*buttonAnimation, UISpriteAtlasMgr::LoadSprite(picture, ""),
                                            {pictureSize, pictureSize});
     rewardNameText->SetText(L10NMgr::GetText(skin ? skin->name - skin->name % 10 + 10 : object->name));
@@ -55,7 +52,7 @@ void ShowcaseSlot::Show(int id) {
 
 int ShowcaseSlot::ShowIcon(int id) {
     const auto skin = TableDataMgr::GetSingleMonsterSkinData(id);
-    const auto object = TableDataMgr::GetSingleMapObjectData(skin ? GrownCreature(*skin) : id);
+    const auto object = TableDataMgr::GetSingleMapObjectData(skin ? WearerOf(skin->monsterType) : id);
     if (!object || object->illustration != kCreaturePage || !object->detachGrid) {
         if (IsOn()) bounce = StartTask(*this, KeepBouncing(buttonAnimation->Object().GetRectangle(), 0, 20));
         return 0;

@@ -1,19 +1,16 @@
 #include "features/handbook/item_sheet/creature_sheet.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
-#include "core/resources/res_mgr.h"
 #include "core/text/l10n_mgr.h"
-#include "engine/assets/template.h"
 #include "engine/base/format.h"
-#include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/polygon_image.h"
+#include "monsters/looks/creature_figure.h"
 #include "monsters/skins/monster_skin_model.h"
 
 template class RegisterClass<CreatureSheet>;
@@ -27,26 +24,16 @@ int SpeedOf(float rate) {
 }
 }  // namespace
 
-/// A creature's template has its usual figure first, then one for each skin.
-std::shared_ptr<SkeletonPlan> CreatureSheet::PlanOf(int creatureId, int skinId) {
-    const auto layout = ResMgr::Load<Template>(TextOf(creatureId));
-    const auto figures = layout ? layout->Root().GetAllBelow<Skeleton>(true) : std::vector<Skeleton*>();
-    for (const Skeleton* figure : figures) {
-        if (figure->Object().Name().ends_with(Format("_{0}", skinId))) return figure->Plan();
-    }
-    return figures.empty() ? nullptr : figures.front()->Plan();
-}
-
 void CreatureSheet::Created() {
     actionButton->clicked.Add(this, &CreatureSheet::OnMonsterActionButtonClick);
-    monsterSkeleton->completed.Add(this, &CreatureSheet::AnimationCompleted);
 }
 
 void CreatureSheet::Show(const MapObjectData& row, const std::string& ownName, const std::map<int, int>* otherSkins) {
     const auto values = TableDataMgr::GetSingleMonsterAttributesData(row.id);
     const MonsterUseSkin skin = otherSkins ? MonsterSkinModel::GetSkinDataForOtherPlayer(row.id, 0, *otherSkins)
                                            : MonsterSkinModel::GetUseSkin(row.id);
-    ShowFigure(row.id, skin.skinId);
+    monsterSkeleton->Show(row.id, skin.skinId);
+    OnMonsterActionButtonClick();
     typeText->SetText(GlobalVariable::MonsterTypeString(values->type));
     typeIcon->SetPicture(GlobalVariable::MonsterTypeSprite(values->type));
     levelText->SetText(Format(L10NMgr::GetText(kLevel), row.level));
@@ -92,25 +79,6 @@ void CreatureSheet::ShowSkinTexts(const MapObjectData& row, int skinId) {
     show(*monsterDescribe, skin->describe);
 }
 
-void CreatureSheet::ShowFigure(int creatureId, int skinId) {
-    monsterSkeleton->SetPlan(PlanOf(creatureId, skinId));
-    monsterSkeleton->Initialize();
-    if (!floatingTweener) floatingTweener = AnimMgr::PlayFloatingAnimation(monsterSkeleton->Object(), -30, 30, 0.8f);
-    isPlayingAttackAnimation = false;
-    OnMonsterActionButtonClick();
-}
-
 void CreatureSheet::OnMonsterActionButtonClick() {
-    if (std::exchange(isPlayingAttackAnimation, true)) return;
-    floatingTweener.Pause();
-    monsterSkeleton->ClearTracks();
-    monsterSkeleton->SetToSetupPose();
-    monsterSkeleton->Play(0, "attack", false);
-}
-
-void CreatureSheet::AnimationCompleted(const std::string& animation) {
-    if (animation != "attack") return;
-    isPlayingAttackAnimation = false;
-    monsterSkeleton->Play(0, "idle", true);
-    floatingTweener.Resume();
+    monsterSkeleton->PlayAttack();
 }

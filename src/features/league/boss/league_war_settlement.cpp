@@ -2,7 +2,6 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/league_rows.h"
 #include "config/map_rows.h"
 #include "config/row_values.h"
@@ -12,7 +11,6 @@
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
 #include "engine/base/format.h"
-#include "engine/motion/skeleton.h"
 #include "engine/scene/object.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -21,7 +19,6 @@
 #include "features/activities/qitianle_model.h"
 #include "features/activities/seven_days/qitianle_records.h"
 #include "features/handbook/handbook_model.h"
-#include "features/handbook/item_sheet/creature_sheet.h"
 #include "features/league/boss/league_boss_ready_ui.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_model.h"
@@ -32,6 +29,7 @@
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "features/plunder/settlement/hurt_information_ui.h"
 #include "features/plunder/world_war_mgr.h"
+#include "monsters/looks/creature_figure.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "net/request.h"
 #include "protocol/messages.h"
@@ -133,7 +131,6 @@ void ClientRequest_LeagueAttackBoss(const FinishedWar& war) {
 void LeagueWarSettlement::Initialize() {
     confirmButton->clicked.Add(this, &LeagueWarSettlement::OnConfirmButtonClick);
     actionButton->clicked.Add(this, &LeagueWarSettlement::OnMonsterActionButtonClick);
-    monsterSkeleton->completed.Add(this, &LeagueWarSettlement::AnimationCompleted);
 }
 
 void LeagueWarSettlement::Init() {
@@ -178,29 +175,14 @@ bool LeagueWarSettlement::GetLeagueLevel(int leagueLevel, int bossLevel) {
 
 void LeagueWarSettlement::ShowBestFighter() {
     const int id = HurtInformationModel::MaxId;
-    monsterSkeleton->SetPlan(CreatureSheet::PlanOf(id, MonsterSkinModel::GetUseSkin(id).skinId));
-    monsterSkeleton->Initialize();
-    if (!floatingTweener) floatingTweener = AnimMgr::PlayFloatingAnimation(monsterSkeleton->Object(), -30, 30, 0.8f);
-    AnimationCompleted("attack");
+    monsterSkeleton->Show(id, MonsterSkinModel::GetUseSkin(id).skinId);
 }
 
 void LeagueWarSettlement::OnMonsterActionButtonClick() {
-    if (std::exchange(isPlayingAttackAnimation, true)) return;
-    floatingTweener.Pause();
-    monsterSkeleton->ClearTracks();
-    monsterSkeleton->SetToSetupPose();
-    monsterSkeleton->Play(0, "attack", false);
-}
-
-void LeagueWarSettlement::AnimationCompleted(const std::string& animation) {
-    if (animation != "attack") return;
-    isPlayingAttackAnimation = false;
-    monsterSkeleton->Play(0, "idle", true);
-    floatingTweener.Resume();
+    monsterSkeleton->PlayAttack();
 }
 
 void LeagueWarSettlement::OnConfirmButtonClick() {
-    floatingTweener.Kill();
     Hide();
     WorldWarMgr::Instance()->Recovery();
 }

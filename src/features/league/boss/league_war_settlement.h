@@ -2,14 +2,13 @@
 
 #include <string>
 
-#include "engine/motion/tween.h"
 #include "features/league/league_popup.h"
 
 class ActivityNormolRewardItem;
 class Button;
+class CreatureFigure;
 class HurtInformationItem;
 class Label;
-class Skeleton;
 
 /// After a war against the boss: who dealt how much, and the loot. It reports the damage; diamonds are taken and the
 /// loot is given when the server has answered.
@@ -24,18 +23,14 @@ public:
     Ref<HurtInformationItem> hurtRow;          ///< the first
     Ref<ActivityNormolRewardItem> rewardItem;  ///< the first
     Ref<Label> resultSelfText;
-    Ref<Skeleton> monsterSkeleton;
+    Ref<CreatureFigure> monsterSkeleton;
     Ref<SceneObject> finishParticle;
     Ref<Button> confirmButton, actionButton;
 
 private:
     void ShowBestFighter();
     void OnMonsterActionButtonClick();
-    void AnimationCompleted(const std::string& animation);
     void OnConfirmButtonClick();
-
-    bool isPlayingAttackAnimation = false;
-    Tween floatingTweener;
 
     BOOST_DESCRIBE_CLASS(LeagueWarSettlement, (LeaguePopup),
                          (hurtRow, rewardItem, resultSelfText, monsterSkeleton, finishParticle, confirmButton,
