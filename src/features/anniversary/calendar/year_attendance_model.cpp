@@ -37,7 +37,6 @@ namespace {
 
 constexpr int kDaySeconds = 86'400;
 constexpr int kPackagesOfADay = 3;
-constexpr int kMakeUpPrice = 2101;  // a constant
 
 struct State {
     Sign_in_activity_reward_config serverConfig;
@@ -214,7 +213,7 @@ std::pair<int, int> YearAttendanceModel::RewardReceiveProgress() {
 }
 
 int YearAttendanceModel::FillSignInCost() {
-    return ConstValueMgr::ValueOf(kMakeUpPrice);
+    return ConstValueMgr::ValueOf(ConstValues::SignInMakeUpDiamond);
 }
 
 // --- signing

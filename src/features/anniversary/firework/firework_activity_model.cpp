@@ -26,7 +26,6 @@ using Model = FireworkActivityModel;
 
 namespace {
 
-constexpr int kTicketPrice = 2201, kActivationProduct = 2202;  // constants
 constexpr int kFreeDraws = 10;
 constexpr std::int64_t kDaySeconds = 86'400;
 constexpr std::size_t kBlanksAtTheEnd = 3;
@@ -156,10 +155,10 @@ Fireworks_activity_config& FireworkActivityModel::serverTimeConfig() {
 }
 
 int FireworkActivityModel::TicketPrice() {
-    return ConstValueMgr::ValueOf(kTicketPrice);
+    return ConstValueMgr::ValueOf(ConstValues::FireworksActivityTicketPriceDiamond);
 }
 int FireworkActivityModel::ActivationProductId() {
-    return ConstValueMgr::ValueOf(kActivationProduct);
+    return ConstValueMgr::ValueOf(ConstValues::FireworksActivitySigInPayProductId);
 }
 
 int FireworkActivityModel::FireworkIcon() {
