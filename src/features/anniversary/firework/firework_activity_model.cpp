@@ -13,6 +13,7 @@
 #include "core/player/currency.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/date_timer.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/anniversary/activity_timers.h"
 #include "features/shop/purchase_mgr.h"
@@ -210,8 +211,8 @@ void FireworkActivityModel::InitFromServer() {
 
 void FireworkActivityModel::InitTime() {
     ActivityTimers::RunUntilMidnight(dayOverTimer, DayOverCallBack);
-    ActivityTimers::RunUntil(waitTimer, serverTimeConfig().start_time(), TimerOverCallBack);
-    ActivityTimers::RunUntil(overTimer, serverTimeConfig().end_time(), TimerOverCallBack);
+    RestartTimerUntil(waitTimer, serverTimeConfig().start_time(), TimerOverCallBack);
+    RestartTimerUntil(overTimer, serverTimeConfig().end_time(), TimerOverCallBack);
 }
 
 void FireworkActivityModel::DayOverCallBack() {
@@ -310,7 +311,6 @@ void FireworkActivityModel::Buy() {
 }
 
 void FireworkActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_reward&) {
-    const auto product = TableDataMgr::GetSingleProductIdData(ActivationProductId());
-    if (product) PurchaseMgr::CountSpending(static_cast<int>(product->priceCN));
+    PurchaseMgr::CountSpendingOn(ActivationProductId());
     GetActivityData_Server();
 }
