@@ -85,6 +85,8 @@ TEST_F(Tour, ThroughTheDoorsOfTheMainScreen) {
     Press("faqButton");
     Visit("FAQUI");
     Press("settingButton");
+    Press("privacyButton");
+    Visit("UserAgreementUI", "backButton");
     Press("contactButton");
     Visit("SendMailUI");
     Visit("SettingUI");

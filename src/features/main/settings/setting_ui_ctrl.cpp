@@ -2,6 +2,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "account/login/login_ui_model.h"
+#include "account/login_screen/agreement_ui_ctrl.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "core/build_settings.h"
 #include "core/log/debug.h"
@@ -55,6 +56,14 @@ void Contact() {
     UIMgr::ShowUI("SendMailUI");
 }
 
+void ReadPrivacyPolicy() {
+    if (BuildSettings::privacyPage.empty()) {
+        AgreementUICtrl::ReadPrivacyPolicy();
+    } else {
+        Device::OpenAddress(BuildSettings::privacyPage);
+    }
+}
+
 }  // namespace
 
 void SettingNotificationInterface::Created() {
@@ -79,7 +88,7 @@ void SettingUICtrl::OnCreate() {
     notificationButton->clicked.Add(notificationPanel.Get(), &SettingNotificationInterface::Open);
     resetBallsButton->clicked.Add([] { kResetBalls.Ask(ResetBalls); });
     rateButton->clicked.Add(Rate);
-    privacyButton->clicked.Add([] { Device::OpenAddress(BuildSettings::privacyPage); });
+    privacyButton->clicked.Add(ReadPrivacyPolicy);
     contactButton->clicked.Add(Contact);
     signOutButton->clicked.Add([] { kSignOut.Ask(SignOut); });
     tipCloseButton->clicked.Add({this, [this] {
