@@ -14,6 +14,7 @@
 #include "core/log/debug.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/device.h"
 #include "engine/draw/window.h"
@@ -25,8 +26,8 @@
 #include "protocol/messages.h"
 #include "protocol/print.h"
 #include "storage/player_profile.h"
-#include "ui/dialogs/confirm_ui.h"
 #include "ui/dialogs/inform_ui.h"
+#include "ui/dialogs/question.h"
 #include "ui/windows/ui_mgr.h"
 
 using namespace GameProto;
@@ -170,8 +171,7 @@ void Refused(const Login_response& response, const std::string& title = "") {
 // --- a new player
 
 void SaveNewUserEndTime() {
-    constexpr int kDay = 86'400;
-    PlayerProfile::SaveNewUserEndTime(TimerMgr::GetSeconds() / kDay * kDay + kDay - 1);
+    PlayerProfile::SaveNewUserEndTime(EndOfUtcDaySecond() - 1);
 }
 
 void Registered(const Login_response& response, AccountKind kind) {
@@ -223,13 +223,10 @@ void DropRunningGame() {
 }
 
 void AskToRestart() {
-    auto* window = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
-    if (!window) return;
-    window->SetTitleText(L10NMgr::GetText(kOtherDeviceTitle));
-    window->SetContentText(L10NMgr::GetText(kOtherDeviceText));
-    window->SetYesButtonText(L10NMgr::GetText(kOtherDeviceButton));
-    window->SetNoButtonVisible(false, ConfirmUI::YesButtonSize::Middle);
-    window->SetCallback([](bool) { Device::Quit(); });
+    const Information playedElsewhere{.title = L10NMgr::GetText(kOtherDeviceTitle),
+                                      .content = L10NMgr::GetText(kOtherDeviceText),
+                                      .button = L10NMgr::GetText(kOtherDeviceButton)};
+    playedElsewhere.Show(&Device::Quit);
 }
 
 void LoggedIn(const Login_response& response, AccountKind kind) {

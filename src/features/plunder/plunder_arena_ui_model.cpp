@@ -2,6 +2,7 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
+#include "config/const_values.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
@@ -18,6 +19,7 @@
 #include "features/plunder/world_war_mgr.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/social/leaderboard_model.h"
+#include "map/board/is_in.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 
@@ -104,7 +106,7 @@ void PlunderArenaUIModel::RequestRanking() {
 void PlunderArenaUIModel::AwaitRankingRefresh() {
     TimerMgr::CloseOneTimer(refreshTimer);
     refreshTimer = TimerMgr::OpenOneTimerWithSecond(RANK_REFRESH_TIME, [](const std::any&) {
-        const bool isAtHome = GlobalVariable::GetGameState() == GameState::MainSceneMode;
+        const bool isAtHome = IsIn(GameState::MainSceneMode);
         if (isAtHome && !GameMgr::IsAutoReconnecting) return RequestRanking();
         AwaitRankingRefresh();
     });
@@ -113,8 +115,8 @@ void PlunderArenaUIModel::AwaitRankingRefresh() {
 // --- challenges
 
 void PlunderArenaUIModel::ReadPrice() {
-    constexpr int kChallengePrice = 1404;
-    if (const auto row = TableDataMgr::GetSingleConstValue(kChallengePrice)) PLUNDER_COST_COUNT = row->value;
+    if (const auto row = TableDataMgr::GetSingleConstValue(ConstValues::PlunderAppointSpend))
+        PLUNDER_COST_COUNT = row->value;
 }
 
 void PlunderArenaUIModel::PlunderBattleStart(int id) {

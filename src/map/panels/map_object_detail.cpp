@@ -43,7 +43,7 @@ using enum GameState;
 namespace {
 constexpr int kSellCaption = 23600001, kNothingSelected = 23600002, kEnergy = 23200007, kUnlimited = 21100002;
 constexpr int kOpensAtLevel = 22900015, kLastCreature = 23200005, kLastHouse = 23200006, kNeedsMonthCard = 11000006;
-constexpr int kLevelForSelling = 5, kFocusSecondsRow = 407;
+constexpr int kLevelForSelling = 5;
 constexpr int kSoldForGold = 1, kOnlyRemoved = 2;  // values of a row's `canSell`
 constexpr float kTurnSeconds = 0.12f, kFoldSeconds = 0.24f;
 constexpr Color focusCollectTextColor = HexColor(0xFFCA28);
@@ -51,7 +51,7 @@ constexpr Color focusCollectTextColor = HexColor(0xFFCA28);
 std::string DescriptionOf(const MapObject& object) {
     if (!object.IsMonster()) return L10NMgr::GetText(object.Describe());
     const std::string energy = L10NMgr::GetText(kEnergy);
-    if (!IsIn(MainSceneMode) && !IsIn(AnniversaryScene)) {
+    if (!IsIn(MainSceneMode, AnniversaryScene)) {
         return Format("{0}<#98C74F>{1}", energy, L10NMgr::GetText(kUnlimited));
     }
     const int left = IsIn(MainSceneMode) ? object.CurrentAP() : object.AnniversaryAP();
@@ -124,7 +124,7 @@ void MapObjectDetail::ShowRemovalButtons(const MapObject& mapObject) {
     const MapObjectData& row = *mapObject.BasicData();
     const bool isSold = row.canSell == kSoldForGold, isRemoved = row.canSell == kOnlyRemoved;
     const bool isSoldThing = isSold && !mapObject.IsMonster();
-    if (!IsIn(MainSceneMode) && !IsIn(AnniversaryScene)) return destroyButton->Object().SetActive(isSoldThing);
+    if (!IsIn(MainSceneMode, AnniversaryScene)) return destroyButton->Object().SetActive(isSoldThing);
     if (mapObject.IsTrophyBall()) return;
     if (IsIn(AnniversaryScene))
         return destroyButton->Object().SetActive((isSoldThing || isRemoved) && SealLetsDestroy());
@@ -253,7 +253,7 @@ void MapObjectDetail::OnFocusCollectButtonClick() {
     ShowFocusCollect(switchesOn);
     if (!switchesOn || goesOn) return;
 
-    const auto seconds = static_cast<float>(ConstValueMgr::ValueOf(kFocusSecondsRow));
+    const auto seconds = static_cast<float>(ConstValueMgr::ValueOf(ConstValues::FocusHarvestTime));
     FocusCollect::canCollectTimer = TimerMgr::OpenOneTimerWithSecond(seconds, [id] {
         FocusCollect::DeleteAllCollectingSprite();
         FocusCollect::isCollectingDict()[id] = false;

@@ -3,7 +3,6 @@
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/const_value_mgr.h"
 #include "config/player_rows.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -22,7 +21,7 @@
 #include "map/board/map_mgr.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
-#include "ui/dialogs/confirm_ui.h"
+#include "ui/dialogs/question.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<DuplicateEnranceItem>;
@@ -31,7 +30,6 @@ namespace {
 constexpr int kIslandOpensAt = 33200001, kIslandName = 33200005, kAnniversaryName = 33200006, kComingSoon = 33200007,
               kOpensAt = 33200008, kUnreachable = 93000002;
 constexpr int kAnniversaryOpensAt = 32500014, kNobodyCanGo = 32500108, kUnderstood = 32500109;
-constexpr int kAnniversaryLevelRow = 1605;
 
 int PlayerLevel() {
     return PlayerModel::Data().Level();
@@ -45,11 +43,7 @@ std::string ClosedPrompt() {
 
 void SayThatNobodyCanGo() {
     UIMgr::BackwardToUI("MainUI");
-    auto* dialog = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
-    if (!dialog) return;
-    dialog->SetContentText(L10NMgr::GetText(kNobodyCanGo));
-    dialog->SetYesButtonText(L10NMgr::GetText(kUnderstood));
-    dialog->SetNoButtonVisible(false, ConfirmUI::YesButtonSize::Middle);
+    Information{.content = L10NMgr::GetText(kNobodyCanGo), .button = L10NMgr::GetText(kUnderstood)}.Show();
 }
 }  // namespace
 
@@ -110,7 +104,7 @@ void DuplicateEnranceItem::ShowTips() {
 void DuplicateEnranceItem::ShowAnniversary() {
     ShowCard("hgd_bg", kAnniversaryName);
     if (PlayerLevel() >= AnniversaryModel::ENTRANCE_UNLOCK_LEVEL()) return hGNeed->SetActive(true);
-    ShowLock(ConstValueMgr::ValueOf(kAnniversaryLevelRow), true);
+    ShowLock(AnniversaryModel::ENTRANCE_UNLOCK_LEVEL(), true);
 }
 
 // --- going there
