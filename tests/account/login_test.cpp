@@ -104,13 +104,19 @@ TEST_F(Login, GoingBackFromTheNameLeadsInAgain) {
 }
 
 TEST_F(Login, AGuestWhoSignsOutFindsHisGardenAgain) {
+    const auto wayIn = [] {
+        const std::string& line = GameMgr::Instance()->uidVersionTimestampText->Text();
+        return line.substr(line.rfind('_'));
+    };
     PlayAsGuest();
+    EXPECT_EQ(wayIn(), "_Guest");
     const AccountData guest = *LoginUIModel::UserAccount();
     SignOut();
     Shown<Toggle>("privacyToggle").SetChecked(true);
     Press("ThirdpartyBtn");
     Press("startButton");
     UntilPlaying();
+    EXPECT_EQ(wayIn(), "_Account") << "not the name of a service";
     EXPECT_NE(LoginUIModel::UserID(), guest.userID);
     EXPECT_EQ(LoginUIModel::UserAccount()->password, "") << "the last player's key";
 
