@@ -213,7 +213,9 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     Press("backBaseCampButton");
     Press("addItemButton");
     WaitForWindow("ShopUI");
-    Wait(1);
+    Press("eggTab/lockIcon");
+    EXPECT_EQ(Tip(), "回到花园就能打开。");
+    Wait(0.5);
     Picture("challenge-shop");
     EXPECT_EQ(Status(), ChapterPause);
     UIMgr::HideUI("ShopUI");
