@@ -79,12 +79,14 @@ void SkyEffect::WeatherChange(WeatherEnum weather) {
 void SkyEffect::Step(float seconds) {
     if (seconds == 0 || !CameraGestureMgr::Instance()) return;
     const Rect view = CameraGestureMgr::Instance()->ViewRange();
-    MoveClouds(cloud1, view);
-    MoveClouds(cloud2, view);
+    const int count = steps.Take(seconds);
+    MoveClouds(cloud1, view, count);
+    MoveClouds(cloud2, view, count);
 }
 
-void SkyEffect::MoveClouds(Layer& layer, Rect view) {
-    const float drift = layer.drift * (WeatherModel::weather == WeatherEnum::Windy ? 1.5f : 1);
+void SkyEffect::MoveClouds(Layer& layer, Rect view, int count) {
+    const float wind = WeatherModel::weather == WeatherEnum::Windy ? 1.5f : 1;
+    const float drift = layer.drift * wind * static_cast<float>(count);
     for (Cloud& cloud : layer.clouds) {
         SceneObject& object = cloud.sprite->Object();
         const Vec3 place = object.Position() + Vec3(drift, drift);
