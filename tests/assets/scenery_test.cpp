@@ -137,7 +137,7 @@ TEST_F(Sky, CloudsDriftAndFollowTheCamera) {
     SceneObject& cloud = *Clouds("cloud1").front();
     const auto step = [&](Vec3 from) {
         cloud.SetPosition(from);
-        scene.Run(1);
+        sky.Step(1.0f / 60);
         return cloud.Position() - from;
     };
     EXPECT_NEAR(step({-50, -50}).x, 0.03f, 1e-4f);

@@ -79,14 +79,13 @@ void SkyEffect::WeatherChange(WeatherEnum weather) {
 void SkyEffect::Step(float seconds) {
     if (seconds == 0 || !CameraGestureMgr::Instance()) return;
     const Rect view = CameraGestureMgr::Instance()->ViewRange();
-    const int count = steps.Take(seconds);
-    MoveClouds(cloud1, view, count);
-    MoveClouds(cloud2, view, count);
+    MoveClouds(cloud1, view, seconds);
+    MoveClouds(cloud2, view, seconds);
 }
 
-void SkyEffect::MoveClouds(Layer& layer, Rect view, int count) {
+void SkyEffect::MoveClouds(Layer& layer, Rect view, float seconds) {
     const float wind = WeatherModel::weather == WeatherEnum::Windy ? 1.5f : 1;
-    const float drift = layer.drift * wind * static_cast<float>(count);
+    const float drift = layer.drift * wind * seconds * 60;
     for (Cloud& cloud : layer.clouds) {
         SceneObject& object = cloud.sprite->Object();
         const Vec3 place = object.Position() + Vec3(drift, drift);

@@ -4,7 +4,6 @@
 
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
-#include "engine/scene/fixed_steps.h"
 
 class Sprite;
 enum class WeatherEnum : int;
@@ -34,7 +33,7 @@ private:
     struct Layer {
         int number, looks;
         std::size_t count;
-        float drift;   ///< in each step, to the right and up
+        float drift;   ///< in each sixtieth of a second, to the right and up
         float drag;    ///< part of the camera's way that they go with it
         Vec2 margin;   ///< beyond the view, where they are taken back
         Vec2 recycle;  ///< from there on
@@ -44,14 +43,13 @@ private:
     void EventMapInitialzeLoadFinishHandler();
     void CameraMoved(Vec3 way);
     void CreateClouds(Layer& layer);
-    void MoveClouds(Layer& layer, Rect view, int count);
+    void MoveClouds(Layer& layer, Rect view, float seconds);
     static void Recycle(const Layer& layer, Cloud& cloud, Rect view);
     static void Dress(const Layer& layer, const Cloud& cloud, bool isDark);
 
     Layer cloud1{1, 4, CLOUD1_COUNT, 0.03f, 0.5f, {2, 1}, {814, 502}};
     Layer cloud2{2, 2, CLOUD2_COUNT, 0.01f, 0.8f, {0.605f, 3}, {812.605f, 504}};
 
-    FixedSteps steps;
     static constinit Ref<SkyEffect> instance;
 
     BOOST_DESCRIBE_CLASS(SkyEffect, (Component), (uIGradient, uIGradientBlack, cloud, cloudBlack, star), (), ())
