@@ -121,7 +121,7 @@ bool Draggable::CanPushTrophyBall(MapGrid& lastEffectiveArea) {
     std::vector<MapObject*> others;
     if (MayMakeBall() || AllFindRoom(self, lastEffectiveArea.point, others)) return true;
 
-    if (IsIslandOpen()) {
+    if (IsIn(GameState::MountainsSeas)) {
         island::SayBoardIsFull();
     } else {
         AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kTooManyBalls));
