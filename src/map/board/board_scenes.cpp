@@ -27,6 +27,7 @@
 #include "features/island/ms_npc_model.h"
 #include "features/island/ms_shop_ui_model.h"
 #include "features/social/mail_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/panels/base_camp_model.h"
@@ -127,7 +128,7 @@ void LeaveChapter() {
 
 /// Its window may be closed when the board shows another map already.
 void LeaveRaid() {
-    if (GlobalVariable::GetGameState() != GameState::PlunderMode) return;
+    if (!IsIn(GameState::PlunderMode)) return;
     RunAll({MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});
 }
 

@@ -47,6 +47,7 @@ private:
     void FillGift();
     void RefreshButtons();
     bool IsFormComplete() const;
+    bool sendVerifyCodeEnabled() const;
     void SendVerifyCode();
     void ShowResendTime();
     void Bind();
@@ -54,7 +55,6 @@ private:
     static void RequestBindCallback(Ref<BindMobileActivityUI> panel, const std::string& result);
 
     int resendVerficyCodeTimer = -1;
-    bool sendVerifyCodeEnabled = false;
     bool sendVerifyCodeSucceed = false;  ///< a code has been sent at some time
     bool isBinding = false;              ///< until the answer comes
     Sequence giftAnimationSequence;

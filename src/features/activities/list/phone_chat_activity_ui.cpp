@@ -4,7 +4,6 @@
 #include "config/const_values.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "engine/scene/register.h"
@@ -15,6 +14,7 @@
 #include "features/activities/activity_task_ui.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/all_activity_ui_ctrl.h"
+#include "map/board/is_in.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<PhoneChatActivityUI>;
@@ -36,7 +36,7 @@ void PhoneChatActivityUI::OnShow() {
     gift.Object().SetLocalScale({1, 1, 1});
     gift.SetAnchoredPosition(kChatGiftPlace);
     giftAnimationSequence = AnimMgr::PlayCanReceiveTipAnimation(gift);
-    const bool isAtHome = GlobalVariable::GetGameState() == GameState::MainSceneMode;
+    const bool isAtHome = IsIn(GameState::MainSceneMode);
     bindPhoneButton->Object().SetActive(isAtHome);
     notAtHomeText->SetActive(!isAtHome);
 }
