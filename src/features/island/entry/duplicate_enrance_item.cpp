@@ -3,7 +3,6 @@
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/const_value_mgr.h"
 #include "config/player_rows.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -17,7 +16,7 @@
 #include "features/island/entry/ms_entrance_guide_tip.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
-#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "protocol/messages.h"
@@ -31,7 +30,6 @@ namespace {
 constexpr int kIslandOpensAt = 33200001, kIslandName = 33200005, kAnniversaryName = 33200006, kComingSoon = 33200007,
               kOpensAt = 33200008, kUnreachable = 93000002;
 constexpr int kAnniversaryOpensAt = 32500014, kNobodyCanGo = 32500108, kUnderstood = 32500109;
-constexpr int kAnniversaryLevelRow = 1605;
 
 int PlayerLevel() {
     return PlayerModel::Data().Level();
@@ -109,8 +107,9 @@ void DuplicateEnranceItem::ShowTips() {
 
 void DuplicateEnranceItem::ShowAnniversary() {
     ShowCard("hgd_bg", kAnniversaryName);
-    if (PlayerLevel() >= AnniversaryModel::ENTRANCE_UNLOCK_LEVEL()) return hGNeed->SetActive(true);
-    ShowLock(ConstValueMgr::ValueOf(kAnniversaryLevelRow), true);
+    const int level = AnniversaryModel::ENTRANCE_UNLOCK_LEVEL();
+    if (PlayerLevel() >= level) return hGNeed->SetActive(true);
+    ShowLock(level, true);
 }
 
 // --- going there
@@ -140,9 +139,9 @@ void DuplicateEnranceItem::EnterAnniversaryEntranceCtrl() {
     if (const int level = AnniversaryModel::ENTRANCE_UNLOCK_LEVEL(); PlayerLevel() < level)
         return AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kAnniversaryOpensAt), level));
     TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Tap_Enter, "");
-    if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::Anniversary)) {
-        TutorialModel::NextStep(TutorialSection::Anniversary, 29020);
-        TutorialModel::NextStep(TutorialSection::Anniversary, 29049);
+    if (IsRunning(TutorialSection::Anniversary)) {
+        TutorialModel::NextStep(TutorialSection::Anniversary, GuideStep::AnniversaryCard);
+        TutorialModel::NextStep(TutorialSection::Anniversary, GuideStep::AnniversaryCardAgain);
         TutorialModel::HideCurrentStep(TutorialSection::Anniversary);
     }
     if (!AnniversaryModel::ExitMonsterForAnniversary()) return SayThatNobodyCanGo();
