@@ -1,6 +1,7 @@
 #include "features/activities/list/phone_gift.h"
 
 #include "assets/animations/anim_mgr.h"
+#include "config/const_values.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
@@ -10,10 +11,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 
-namespace {
-constexpr int kGiftItem = 1501, kGiftDiamonds = 1502;  // rows of the constants
-constexpr Vec2 kGiftPlace{290.8f, -229};
-}  // namespace
+static constexpr Vec2 kGiftPlace{290.8f, -229};
 
 void PhoneGift::InitGift() {
     giftDetail->SetActive(false);
@@ -23,8 +21,8 @@ void PhoneGift::InitGift() {
 void PhoneGift::ShowGift() {
     StopGiftAnimation();
     giftAnimationSequence = AnimMgr::PlayCanReceiveTipAnimation(*giftButton->Object().GetRectangle());
-    const auto item = TableDataMgr::GetSingleConstValue(kGiftItem);
-    const auto diamonds = TableDataMgr::GetSingleConstValue(kGiftDiamonds);
+    const auto item = TableDataMgr::GetSingleConstValue(ConstValues::BindRewardProduct);
+    const auto diamonds = TableDataMgr::GetSingleConstValue(ConstValues::BindRewardDiamond);
     if (!item || !diamonds) return Debug::LogError("the gift for a phone number is missing in ConstValue");
     giftItem1Image->SetPicture(ComUtil::GetSprite(TextOf(item->value)));
     giftItem1Text->SetText("x1");

@@ -3,6 +3,7 @@
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
+#include "config/const_value_mgr.h"
 #include "config/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
@@ -65,7 +66,7 @@ void WritePlace(Position& position, Vec3 place) {
 MapObject* IslandBalls::AddOneSpecialBall(int offeredId, Vec3 position) {
     Count(offeredId, "添加");
     Debug::LogFormat("An offer floats at {0}, {1}", position.x, position.y);
-    const std::int64_t life = std::int64_t{island::Constant(island::DavidivSpecialOfferDuration)} * 1000;
+    const std::int64_t life = std::int64_t{ConstValueMgr::ValueOf(ConstValues::DavidivSpecialOfferDuration)} * 1000;
     return &Float(offeredId, position, TimerMgr::MServerTimestampLong() + life);
 }
 

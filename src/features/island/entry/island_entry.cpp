@@ -3,6 +3,7 @@
 #include <map>
 
 #include "account/analytics/tdga_model.h"
+#include "config/const_value_mgr.h"
 #include "config/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
@@ -168,7 +169,7 @@ void IslandEntry::MS_NotifyIslandClose_CallBack(const Island_status_config& conf
 
 int IslandEntry::ENTRANCE_UNLOCK_LEVEL() {
     constexpr int kWithoutRow = 20;
-    const int level = island::Constant(island::DavidivUnlockUserLevel);
+    const int level = ConstValueMgr::ValueOf(ConstValues::DavidivUnlockUserLevel);
     return level > 0 ? level : kWithoutRow;
 }
 

@@ -2,6 +2,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
+#include "config/const_value_mgr.h"
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
@@ -29,8 +30,8 @@ void AwaitFarewell(FoxData& extra) {
 }
 
 int SecondsOfStay(BuyFoxType type) {
-    if (type == BuyFoxType::Recharge) return island::Constant(island::DavidivBuyWorkerDuration);
-    return type == BuyFoxType::Merge ? island::Constant(island::DavidivExtraWorkerDuration) : 0;
+    if (type == BuyFoxType::Recharge) return ConstValueMgr::ValueOf(ConstValues::DavidivBuyWorkerDuration);
+    return type == BuyFoxType::Merge ? ConstValueMgr::ValueOf(ConstValues::DavidivExtraWorkerDuration) : 0;
 }
 
 FoxActionType SavedJobAt(const MapObject& target) {
