@@ -104,7 +104,7 @@ ShopPlacement ShopUIModel::IncreaseReward(int shopId, int itemId) {
         placement.object = MapMgr::AddMapObjectOnGrid(placement.point, itemId);
         if (isSite && placement.object) placement.object->InitialzieFoundationData(shopId, 0);
     } else {
-        const bool isInChapter = IsIn(GameState::LevelModel) || IsIn(GameState::EventTemplate);
+        const bool isInChapter = IsIn(GameState::LevelModel, GameState::EventTemplate);
         placement.kind = ButItemStorageType::TrophyBall;
         placement.object = isSite && !isInChapter ? PackBuildingSite(shopId, itemId, middle)
                                                   : TrophyBallMgr::AddTrophyBall(middle, itemId);

@@ -25,6 +25,7 @@
 #include "features/island/miracles/ms_miracle_skeleton.h"
 #include "features/island/ms_model.h"
 #include "features/social/mail_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/panels/base_camp_model.h"
@@ -125,7 +126,7 @@ void LeaveChapter() {
 
 /// Its window may be closed when the board shows another map already.
 void LeaveRaid() {
-    if (GlobalVariable::GetGameState() != GameState::PlunderMode) return;
+    if (!IsIn(GameState::PlunderMode)) return;
     RunAll({MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});
 }
 

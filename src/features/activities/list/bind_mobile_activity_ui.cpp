@@ -162,14 +162,17 @@ bool BindMobileActivityUI::IsFormComplete() const {
 }
 
 void BindMobileActivityUI::RefreshButtons() {
-    sendVerifyCodeEnabled = mobileInputField->Text().size() == MOBILE_NUMBER_LENGTH && resendVerficyCodeTimer == -1;
-    Dress(*sendVerifyCodeButtonImage, *sendVerifyCodeButtonText, sendVerifyCodeEnabled);
+    Dress(*sendVerifyCodeButtonImage, *sendVerifyCodeButtonText, sendVerifyCodeEnabled());
     bindButton->SetInteractable(IsFormComplete());
     Dress(*bindButtonImage, *bindButtonText, IsFormComplete());
 }
 
+bool BindMobileActivityUI::sendVerifyCodeEnabled() const {
+    return mobileInputField->Text().size() == MOBILE_NUMBER_LENGTH && resendVerficyCodeTimer == -1;
+}
+
 void BindMobileActivityUI::SendVerifyCode() {
-    if (!sendVerifyCodeEnabled) return;
+    if (!sendVerifyCodeEnabled()) return;
     const Ref<BindMobileActivityUI> panel(this);
     Post(WEB_SERVICE_SEND_VERIFY_CODE, SEND_POST_DATA_FORMAT, mobileInputField->Text(),
          [panel](const std::string& result) { RequestSendCallback(panel, result); });

@@ -37,6 +37,7 @@ public:
 private:
     void RefreshButtons();
     bool IsFormComplete() const;
+    bool sendVerifyCodeEnabled() const;
     void SendVerifyCode();
     void ShowResendTime();
     void Bind();
@@ -44,7 +45,6 @@ private:
     static void RequestBindCallback(Ref<BindMobileActivityUI> panel, const std::string& result);
 
     int resendVerficyCodeTimer = -1;
-    bool sendVerifyCodeEnabled = false;
     bool sendVerifyCodeSucceed = false;  ///< a code has been sent at some time
     bool isBinding = false;              ///< until the answer comes
 

@@ -1,6 +1,5 @@
 #include "features/activities/list/phone_chat_activity_ui.h"
 
-#include "core/app/global_variable.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -8,6 +7,7 @@
 #include "features/activities/activity_task_ui.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/all_activity_ui_ctrl.h"
+#include "map/board/is_in.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<PhoneChatActivityUI>;
@@ -20,7 +20,7 @@ void PhoneChatActivityUI::OnCreate() {
 void PhoneChatActivityUI::OnShow() {
     UIBase::OnShow();
     ShowGift();
-    const bool isAtHome = GlobalVariable::GetGameState() == GameState::MainSceneMode;
+    const bool isAtHome = IsIn(GameState::MainSceneMode);
     bindPhoneButton->Object().SetActive(isAtHome);
     notAtHomeText->SetActive(!isAtHome);
 }

@@ -34,9 +34,8 @@ const ChapterChestData* SlotAt(int pos) {
     return found == ChapterChestModel::ChapterChestDic().end() ? nullptr : &found->second;
 }
 
-void ColourPrice(Label& text, int price) {
-    text.SetColor(HasGems(price) ? ComUtil::Currency_Enough_Color : HexColor(0xED4685));
-    SetPriceOutline(text, !HasGems(price));
+void ColourGems(Label& text, int price) {
+    ColourPrice(text, HasGems(price), ComUtil::Currency_Enough_Color, HexColor(0xED4685));
 }
 
 std::string Duration(int seconds) {
@@ -106,7 +105,7 @@ void ChapterChestItem::ShowChest(const ChapterChestData& slot) {
 
 void ChapterChestItem::RefreshPriceColor() {
     const ChapterChestData* slot = Data();
-    if (slot && slot->state != Empty) ColourPrice(*gemText, slot->Data()->skipNeedDiamond);
+    if (slot && slot->state != Empty) ColourGems(*gemText, slot->Data()->skipNeedDiamond);
 }
 
 void ChapterChestItem::Step(float) {
@@ -130,7 +129,7 @@ void ChapterChestItem::BtnFunction() {
 void ChestEnsurePanel::Created() {
     buyBtn->clicked.Add(this, &ChestEnsurePanel::Buy);
     closeBtn->clicked.Add([this] { Hide(); });
-    PlayerModel::Data().Event_DiamondChange.Add({this, [this](int) { ColourPrice(*needGemCount, price); }});
+    PlayerModel::Data().Event_DiamondChange.Add({this, [this](int) { ColourGems(*needGemCount, price); }});
 }
 
 void ChestEnsurePanel::OnShow(const ChapterChestData& slot) {
@@ -140,7 +139,7 @@ void ChestEnsurePanel::OnShow(const ChapterChestData& slot) {
     Appear();
     time->SetText(Duration(row->unlockTime));
     needGemCount->SetText(TextOf(price));
-    ColourPrice(*needGemCount, price);
+    ColourGems(*needGemCount, price);
     ShowObjectPicture(*chestImage, row->outputIndex);
     title->SetText(NameOfObject(row->outputIndex));
 }

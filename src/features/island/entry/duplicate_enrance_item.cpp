@@ -21,7 +21,7 @@
 #include "map/board/map_mgr.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
-#include "ui/dialogs/confirm_ui.h"
+#include "ui/dialogs/question.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<DuplicateEnranceItem>;
@@ -43,11 +43,7 @@ std::string ClosedPrompt() {
 
 void SayThatNobodyCanGo() {
     UIMgr::BackwardToUI("MainUI");
-    auto* dialog = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
-    if (!dialog) return;
-    dialog->SetContentText(L10NMgr::GetText(kNobodyCanGo));
-    dialog->SetYesButtonText(L10NMgr::GetText(kUnderstood));
-    dialog->SetNoButtonVisible(false, ConfirmUI::YesButtonSize::Middle);
+    Information{.content = L10NMgr::GetText(kNobodyCanGo), .button = L10NMgr::GetText(kUnderstood)}.Show();
 }
 }  // namespace
 

@@ -21,6 +21,7 @@
 #include "features/plunder/line_up_power_labels.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/plunder/plunder_ui_model.h"
+#include "map/board/is_in.h"
 #include "monsters/bonds/yoke_helper.h"
 #include "monsters/bonds/yoke_widgets.h"
 #include "monsters/line_up/monster_info.h"
@@ -72,7 +73,7 @@ void OnHelpButtonClick() {
 }
 
 void Response_OnMonsterClick(const PlunderLineUpData& creature) {
-    if (GlobalVariable::GetGameState() != GameState::MainSceneMode) return;
+    if (!IsIn(GameState::MainSceneMode)) return;
     UIMgr::ShowUI("MonsterAndSkinHandBookUI", creature.monsterOnlyId);
 }
 

@@ -42,9 +42,6 @@ MSGuideArrowTip& Take(Ref<MSGuideArrowTip>& arrow) {
     return *arrow;
 }
 
-bool IsOnIsland() {
-    return IsIn(GameState::MountainsSeas);
-}
 bool IsWaiting(TutorialSection section) {
     return TutorialModel::IsTutorialLockAndNotComplete(section);
 }
@@ -152,7 +149,7 @@ void IslandGuides::CheckMSEntranceGuideTutorialIndex() {
         TDGAModel::UserDefineEvent(SelfEvent::MS_EntranceTransformOpening, "弹出青丘开场UI");
         UIMgr::ShowUI("MSGuideUI", MSGuideEnum::EntranceGuide);
     }
-    if (!IsOnIsland()) return;
+    if (!IsIn(GameState::MountainsSeas)) return;
     if (IsRunning(MSEntranceGuide)) {
         TutorialModel::HideCurrentStep(MSEntranceGuide);
         Complete(MSEntranceGuide);
@@ -178,14 +175,14 @@ void IslandGuides::BeginMergeLesson() {
 }
 
 void IslandGuides::MSCheckMergeItem(int id) {
-    if (IsOnIsland() && id == MS_MERGE_TagertNPC_ID && IsRunning(MSMergeNpcGuide))
+    if (IsIn(GameState::MountainsSeas) && id == MS_MERGE_TagertNPC_ID && IsRunning(MSMergeNpcGuide))
         TutorialModel::HideCurrentStep(MSMergeNpcGuide);
 }
 
 // --- crops
 
 void IslandGuides::CheckMSCropGuide() {
-    if (!IsOnIsland() || !IsWaiting(MSCropGuide)) return;
+    if (!IsIn(GameState::MountainsSeas) || !IsWaiting(MSCropGuide)) return;
     if (MapObject* crop = OnBoard(MS_CROP_ID)) {
         TutorialModel::HideCurrentStep(MSCropGuide);
         MSGuideArrow().PointAt(crop->Object(), {0, 4.25f});
@@ -195,20 +192,20 @@ void IslandGuides::CheckMSCropGuide() {
 }
 
 void IslandGuides::ClickMSCropMapObject() {
-    if (!IsOnIsland() || IsDone(MSCropGuide)) return;
+    if (!IsIn(GameState::MountainsSeas) || IsDone(MSCropGuide)) return;
     Complete(MSCropGuide);
     SetMSGuideArrow(nullptr);
 }
 
 void IslandGuides::CheckMSCropOutputGuide() {
-    if (!IsOnIsland()) return;
+    if (!IsIn(GameState::MountainsSeas)) return;
     Arrows::RecycleAllCropOutputTip();
     for (const auto& output : MapMgr::GetMsMapObjectEntityListType(kCropOutputs))
         Arrows::GetCropOutputTip()->PointAt(output->Object(), {0, 2});
 }
 
 void IslandGuides::ClickMSCropOutputMapObject() {
-    if (IsOnIsland() && !IsDone(MSCollectCropGuide)) {
+    if (IsIn(GameState::MountainsSeas) && !IsDone(MSCollectCropGuide)) {
         Complete(MSCollectCropGuide);
         CheckMSNpcOrderGuide();
     }
@@ -221,7 +218,7 @@ void IslandGuides::ClickMSCropOutputMapObject() {
 // --- orders
 
 void IslandGuides::CheckMSNpcOrderGuide() {
-    if (!IsOnIsland()) return;
+    if (!IsIn(GameState::MountainsSeas)) return;
     if (!IsWaiting(MSNpcOrderGuide) || !IsDone(MSCollectCropGuide)) return MSNpcFinishOrder();
     if (IslanderLevel() > 1) {
         if (LeadToArea(kSecondArea)) return TutorialModel::SetStep(MSNpcOrderGuide, GuideStep::SecondIslandArea);
@@ -236,7 +233,7 @@ void IslandGuides::CheckMSNpcOrderGuide() {
 }
 
 void IslandGuides::MSNpcFinishOrder() {
-    if (!IsOnIsland()) return;
+    if (!IsIn(GameState::MountainsSeas)) return;
     if (IsDone(MSCollectCropGuide) && !IsDone(MSNpcOrderGuide) &&
         TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= GuideStep::FillOrder) {
         if (IslanderLevel() < 2) {  // a quick player fills the next order before he opens the area
@@ -252,7 +249,7 @@ void IslandGuides::MSNpcFinishOrder() {
 }
 
 void IslandGuides::MSNpcOrderUIShow() {
-    if (!IsOnIsland() || !IsDone(MSCollectCropGuide) ||
+    if (!IsIn(GameState::MountainsSeas) || !IsDone(MSCollectCropGuide) ||
         !TutorialModel::IsRunningAt(MSNpcOrderGuide, GuideStep::OpenOrders))
         return;
     TutorialModel::NextStep(MSNpcOrderGuide, GuideStep::OpenOrders);
@@ -260,7 +257,7 @@ void IslandGuides::MSNpcOrderUIShow() {
 }
 
 void IslandGuides::OnUIMSNpcOrderGuideHide(const UIBase& hidden) {
-    if (!IsOnIsland() || hidden.Name() != "RoleLevelUpUI") return;
+    if (!IsIn(GameState::MountainsSeas) || hidden.Name() != "RoleLevelUpUI") return;
     constexpr int kOpen = 1;
     const auto* status = MSModel::GetIslandStatus(kIsland);
     if (!status || static_cast<int>(status->status()) != kOpen) return;
@@ -277,7 +274,7 @@ void IslandGuides::OnUIMSNpcOrderGuideHide(const UIBase& hidden) {
 // --- workers
 
 void IslandGuides::CheckMSWorkerGuide() {
-    if (!IsOnIsland() || !IsWaiting(MSWorkerGuide) || !IsDone(MSNpcOrderGuide)) return;
+    if (!IsIn(GameState::MountainsSeas) || !IsWaiting(MSWorkerGuide) || !IsDone(MSNpcOrderGuide)) return;
     Arrows::RecycleAllCropOutputTip();
     const auto* workers = MapMgr::GetMapObjectEntityListByID(MS_Worker_ID);
     if (!workers) return Complete(MSWorkerGuide);
@@ -285,7 +282,7 @@ void IslandGuides::CheckMSWorkerGuide() {
 }
 
 void IslandGuides::ClickMSWorkerMapObject(MapObject&) {
-    if (!IsOnIsland() || IsDone(MSWorkerGuide)) return;
+    if (!IsIn(GameState::MountainsSeas) || IsDone(MSWorkerGuide)) return;
     TDGAModel::UserDefineEvent(SelfEvent::MS_ClickWorker, "点击NPC");
     Complete(MSWorkerGuide);
     UIMgr::ShowUI("MSGuideUI", MSGuideEnum::WorkerIntroduceGuide);
@@ -294,12 +291,12 @@ void IslandGuides::ClickMSWorkerMapObject(MapObject&) {
 }
 
 void IslandGuides::CheckGetWorkerGuide() {
-    if (!IsOnIsland() || !IsRunning(MSGetWorkerGuide)) return;
+    if (!IsIn(GameState::MountainsSeas) || !IsRunning(MSGetWorkerGuide)) return;
     if (MapObject* worker = OnBoard(MS_ExtraWorker_ID)) worker->WorkerTimeInit();
 }
 
 void IslandGuides::CheckMSCollectTipGuide() {
-    if (!IsOnIsland() || IsDone(MSCollectTipGuide) || !IsDone(MSWorkerGuide)) return;
+    if (!IsIn(GameState::MountainsSeas) || IsDone(MSCollectTipGuide) || !IsDone(MSWorkerGuide)) return;
     Arrows::RecycleAllCropOutputTip();
     const std::array spots{OnBoard(MS_WorkerCollect_ID1), OnBoard(MS_WorkerCollect_ID2)};
     if (!spots[0] && !spots[1]) return Complete(MSCollectTipGuide);
@@ -309,7 +306,7 @@ void IslandGuides::CheckMSCollectTipGuide() {
 }
 
 void IslandGuides::CheckMSCollectTipFinishGuide() {
-    if (!IsOnIsland() || IsDone(MSCollectTipFinishGuide) || !IsDone(MSCollectTipGuide)) return;
+    if (!IsIn(GameState::MountainsSeas) || IsDone(MSCollectTipFinishGuide) || !IsDone(MSCollectTipGuide)) return;
     MapObject* islander = MapMgr::GetMapObjectEntityByType(kIslanderType);
     if (islander) island::LookAt(islander->Object().Position() + Vec3{0, 2, 0});
     PointAtIslander(islander);
@@ -334,7 +331,7 @@ void IslandGuides::CheckOpenTreasureChestGuide() {
 }
 
 void IslandGuides::CheckSecondaryMiracleGuide() {
-    if (!IsOnIsland() || IsDone(MSSecondaryMiracleGuide)) return;
+    if (!IsIn(GameState::MountainsSeas) || IsDone(MSSecondaryMiracleGuide)) return;
     const auto [seat, miracle] = MSModel::GetTagertSeatAndMiracle(kSecondaryMiracle);
     const auto* parts = MapMgr::GetMapObjectEntityListByID(kSecondaryMiracle);
     if (!parts || (!OnBoard(seat) && !OnBoard(miracle))) return;

@@ -9,6 +9,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/plunder/creature_portrait.h"
@@ -138,13 +139,13 @@ void PlunderInProgressItem::OnDrag(SceneObject&, const PointerEvent& event) {
 }
 
 void PlunderInProgressItem::OnEndDrag(SceneObject&) {
-    constexpr float kTopOfCards = 144;  // pixels
+    constexpr float kTopOfCards = 144;
     listener->openPass = true;
     PlunderInProgressUICtrl& window = *PlunderInProgressUICtrl::Instance();
     if (window.dragItem.Get() != this) return;
     window.dragItem = nullptr;
     ReturnToPlace();
-    if (pointer.y <= kTopOfCards || window.IsOver()) {
+    if (pointer.y <= kTopOfCards * Canvas::PixelsPerUnit() || window.IsOver()) {
         Raid::RemoveChoiceMonster(*data);
         return TutorialMgr::PutMonsterIntoScene();
     }
