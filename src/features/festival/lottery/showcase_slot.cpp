@@ -47,7 +47,7 @@ void ShowcaseSlot::Show(int id) {
                                            {pictureSize, pictureSize});
     rewardNameText->SetText(L10NMgr::GetText(skin ? skin->name - skin->name % 10 + 10 : object->name));
     rewardLevelText->SetText(skin ? "皮肤" : Format("LV.{0}", object->level));
-    raityImage->SetPicture(GlobalVariable::GetMapobjectQualityIcon(object->rarity));
+    raityImage->SetPicture(GlobalVariable::GetMapobjectQualityIcon(skin ? skin->lotteryShow : object->rarity));
     buttonAnimation->Object().SetActive(true);
     skeleton->Object().SetActive(false);
 }
