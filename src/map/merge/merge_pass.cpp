@@ -8,6 +8,7 @@
 #include "features/festival/happiness/happy_forward_model.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/merge_gathering.h"
@@ -24,10 +25,6 @@
 namespace {
 using Objects = MergePass::Objects;
 
-bool IsOnIsland() {
-    return MergeMgr::SceneName() == GameState::MountainsSeas;
-}
-
 /// The universal stone takes the kind of what it was dropped on.
 RowPtr<MergeEventData> RowOf(Objects group) {
     return TableDataMgr::GetSingleMergeEventData(group[group[0]->IsSyntheticStone() ? 1 : 0]->Id());
@@ -35,7 +32,7 @@ RowPtr<MergeEventData> RowOf(Objects group) {
 
 MergeCounts CountsOf(Objects group, const MergeEventData& row) {
     const bool givesOnlyOne =
-        IsOnIsland() && !group[0]->IsFloatingObject() && MSHandBookModel::IsSecondaryPlayer(row.id);
+        IsIn(GameState::MountainsSeas) && !group[0]->IsFloatingObject() && MSHandBookModel::IsSecondaryPlayer(row.id);
     return CountMerge(static_cast<int>(group.size()), givesOnlyOne);
 }
 
@@ -69,7 +66,7 @@ MergePass& MergePass::Last() {
 }
 
 bool MergePass::HasRoom(Objects group, Objects pushed, Point target) {
-    if (!IsOnIsland() || group[0]->IsFloatingObject()) return true;
+    if (!IsIn(GameState::MountainsSeas) || group[0]->IsFloatingObject()) return true;
     const auto row = RowOf(group);
     if (!row) return false;
     const MergeCounts counts = CountsOf(group, *row);
@@ -113,7 +110,7 @@ bool MergePass::Begin(Objects group, Point cell) {
     merging = {first.Id(), first.StaticPos(), first.Area(), first.Object().Position()};
     counts = CountsOf(group, *row);
     target = cell;
-    isIsland = IsOnIsland();
+    isIsland = IsIn(GameState::MountainsSeas);
     consumed.assign(group.begin(), group.end());
     inheritedName.reset();
     unplaced.clear();
@@ -174,7 +171,7 @@ void MergePass::MergeFloating(Objects group, Vec3 place) {
     GenerateNextLevelObject();
     PackUnplaced();
 
-    if (MergeMgr::SceneName() == GameState::MainSceneMode) {
+    if (IsIn(GameState::MainSceneMode)) {
         *report.mutable_add_monster() = change->add_monster();
         *report.mutable_add_object() = change->add_object();
         *report.mutable_add_floating() = change->add_floating();

@@ -286,7 +286,7 @@ void DragObjectMgr::DropFreely(MapObject& object, Vec3 finger) {
 }
 
 void DragObjectMgr::BecomesDeathTrapCauseDragEnd(const MapGrid& grid) {
-    if (!IsIn(GameState::LevelModel) && !IsIn(GameState::EventTemplate)) return;
+    if (!IsIn(GameState::LevelModel, GameState::EventTemplate)) return;
     MapObject* object = HeldObject();
     if (!object || !hasPostion || !moveMapGrid || object->CurrentStatusName() != StatusName::Drag) return;
     const bool isLegal = IsLegal(moveMapGrid->point, *object);

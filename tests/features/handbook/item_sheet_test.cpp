@@ -66,8 +66,7 @@ TEST_F(ItemSheet, ThePriceDecidesWhoHearsOfAPurchaseAndWhatFollows) {
     for (const auto& each : cases) {
         SCOPED_TRACE(&each - cases);
         purchases = 0;
-        UIMgr::ShowUI("MapObjectMsgUI", each.entry);
-        MapObjectMsgUI::Event_BuyOver.Add([&] { ++purchases; });
+        MapObjectMsgUI::Sell(each.entry, [&] { ++purchases; });
         Wait(0.5);
         if (&each == cases) Picture("item_sheet");
         Press("buyButton");

@@ -180,7 +180,7 @@ TEST_F(Tour, ThroughActivitiesAndFestivals) {
     Platform().settings.bindMobileEnabled = true;
     ActivityTaskUIModel::SendServerToGetAllActivityData();
     Wait(1);
-    Until("the brick-breaker's offer", [] { return HitBrickActivityUIModel::BlockGame() != nullptr; });
+    UntilBricksAreOffered();
     OpenHub("consumptionActivityButton");
     Press(Row(static_cast<int>(ActivityTaskUIModel::residentActivityData.size()) - 1, "wrapContent"), "enterButton");
     Press("currencyButton");

@@ -4,7 +4,6 @@
 #include "account/login/login_ui_model.h"
 #include "account/login_screen/agreement_ui_ctrl.h"
 #include "account/platform/zorv_game_call_native.h"
-#include "core/app/global_variable.h"
 #include "core/build_settings.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
@@ -16,6 +15,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/main/settings/setting_item.h"
+#include "map/board/is_in.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "net/net_mgr.h"
 #include "ui/dialogs/question.h"
@@ -33,8 +33,8 @@ constexpr float kTipGrowSeconds = 0.3f, kTipStaySeconds = 3;
 
 void ResetBalls() {
     TrophyBallMgr::ResetAllBallPos();
-    if (GlobalVariable::GetGameState() == GameState::MainSceneMode) UIMgr::BackwardToUI("MainUI");
-    if (GlobalVariable::GetGameState() == GameState::AnniversaryScene) UIMgr::BackwardToUI("AnniversaryUI");
+    if (IsIn(GameState::MainSceneMode)) UIMgr::BackwardToUI("MainUI");
+    if (IsIn(GameState::AnniversaryScene)) UIMgr::BackwardToUI("AnniversaryUI");
 }
 
 void SignOut() {

@@ -3,6 +3,7 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "core/basics/saturated.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -15,7 +16,6 @@
 #include "features/main/profile/avatar_component.h"
 #include "features/social/chat/chat_item.h"
 #include "features/social/chat_ui_model.h"
-#include "features/social/foreign_numbers.h"
 #include "features/social/foreign_text.h"
 #include "features/social/player_msg_data.h"
 #include "protocol/messages.h"
@@ -205,7 +205,7 @@ void ChatChannels::ShowWriter(ChatItem& row) {
     UIMgr::ShowUI("PlayerMsgUI", PlayerMsgData{.postion = row.avatarLeft->Object().Position() + kPopupOffset,
                                                .userName = TameName(line->playerData->name(), true),
                                                .userId = line->userId,
-                                               .level = TameCount(line->essentialData->level()),
+                                               .level = Saturated(line->essentialData->level()),
                                                .time = TimerMgr::GetSeconds(),
                                                .sendAddBlackMsg = line->CurrentString()});
     TDGAModel::UserDefineEvent(SelfEvent::CHAT_CLICK_FRIEND_AVATAR, "");
