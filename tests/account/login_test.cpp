@@ -100,12 +100,18 @@ TEST_F(Login, GoingBackFromTheNameLeadsInAgain) {
 }
 
 TEST_F(Login, AGuestWhoSignsOutFindsHisGardenAgain) {
+    const auto wayIn = [] {
+        const std::string& line = GameMgr::Instance()->uidVersionTimestampText->Text();
+        return line.substr(line.rfind('_'));
+    };
     PlayAsGuest();
+    EXPECT_EQ(wayIn(), "_Guest");
     const AccountData guest = *LoginUIModel::UserAccount();
     SignOut();
     AgreeAndSignIn();
     Press("startButton");
     UntilPlaying();
+    EXPECT_EQ(wayIn(), "_Account") << "not the name of a service";
     EXPECT_NE(LoginUIModel::UserID(), guest.userID);
     EXPECT_EQ(LoginUIModel::UserAccount()->password, "") << "the last player's key";
 

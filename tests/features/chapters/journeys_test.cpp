@@ -213,7 +213,9 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     Press("backBaseCampButton");
     Press("addItemButton");
     WaitForWindow("ShopUI");
-    Wait(1);
+    Press("eggTab/lockIcon");
+    EXPECT_EQ(Tip(), "回到花园就能打开。");
+    Wait(0.5);
     Picture("challenge-shop");
     EXPECT_EQ(Status(), ChapterPause);
     UIMgr::HideUI("ShopUI");
@@ -337,6 +339,8 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndOneThatIsBoughtLeavesNoTimer) {
     Press("chapterChest");
     Wait(0.5);
     Picture("chapter-chests");
+    Press("tabLocked");
+    EXPECT_EQ(Tip(), "回到花园就能打开。");
     const auto pressSlot = [](int pos) { Press(Row(pos, "scrollComponent"), "multiFunctionBtn"); };
     const auto priceOf = [](int pos) { return ChapterChestModel::ChapterChestDic().at(pos).Data()->skipNeedDiamond; };
     SetGems(priceOf(0) + priceOf(1));
@@ -346,6 +350,9 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndOneThatIsBoughtLeavesNoTimer) {
     Wait(0.5);
     Picture("chapter-chest-question");
     Press("buyBtn");
+    WaitFor("the chest's way home", [] { return Tip().ends_with("在奖励泡泡里等你。"); });
+    Wait(0.5);
+    Picture("chapter-chest-opened");
     pressSlot(0);
     EXPECT_EQ(Player().CurrentGem(), 0);
     pressSlot(2);

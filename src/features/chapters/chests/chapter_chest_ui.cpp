@@ -25,7 +25,7 @@ namespace {
 using enum ChapterChestState;
 
 constexpr int kStartUnlocking = 23000003, kOpen = 23000004;
-constexpr int kFirstVipSlot = 23000008, kSecondVipSlot = 23000009;
+constexpr int kFirstVipSlot = 23000008, kSecondVipSlot = 23000009, kWaitsInGarden = 92400014;
 constexpr Color kWaitingFace = HexColor(0x3B5489), kReadyFace = HexColor(0x86A15C);
 constexpr std::string_view kWaitingTime = "7D5526", kRunningTime = "914477";
 
@@ -182,10 +182,11 @@ void ChapterChestUI::ShowEnsurePanel(const ChapterChestData& slot) {
 void ChapterChestUI::ShowAnim(int objectId, int pos) {
     const QelWrapContentItem* row = scrollComponent->GetItem(pos);
     const Vec3 end = flyPos->Position();
-    const auto arrive = [end](TipFly& icon) {
+    const auto arrive = [end, objectId](TipFly& icon) {
         VFXMgr::RemoveTrailVFX(&icon.Object());
         SoundMgr::PlayGetResource();
         VFXMgr::PlayGetResourceVFX(end, SortingLayerDef::UI_EFFECT);
+        AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kWaitsInGarden), NameOfObject(objectId)));
     };
     AnimMgr::PlayTipFlyAnimation({.startPos = (row ? row->Object() : Object()).Position(),
                                   .iconName = TextOf(objectId),
