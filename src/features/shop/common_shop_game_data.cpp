@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/creature_row.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/shop_rows.h"
@@ -24,6 +25,13 @@ int RisenPrice(int first, int buyCount, int increase) {
 }
 
 }  // namespace
+
+std::string DescribeWare(const MapObjectData& item) {
+    const auto creature = IsCreature(item) ? TableDataMgr::GetSingleMonsterAttributesData(item.id) : nullptr;
+    if (!creature) return L10NMgr::GetText(item.describe);
+    return Format("{0} {1}\n{2} {3}", L10NMgr::GetText(kSpiritPower), creature->dragonPower,
+                  L10NMgr::GetText(kCombatPower), creature->fightingValue);
+}
 
 CommonShopGameData::CommonShopGameData(RowPtr<BuildShopData> row)
     : id(row->buildingID), buildTableData(std::move(row)) {}
@@ -59,11 +67,7 @@ std::string CommonShopGameData::Name() const {
 std::string CommonShopGameData::Describe() const {
     const auto item = TableDataMgr::GetSingleMapObjectData(id);
     if (!item) return L10NMgr::GetText(kUnknownItem);
-    const bool isCreature = otherTableData && item->illustration == kCreaturePage && item->detachGrid;
-    const auto creature = isCreature ? TableDataMgr::GetSingleMonsterAttributesData(id) : nullptr;
-    if (!creature) return L10NMgr::GetText(item->describe);
-    return Format("{0} {1}\n{2} {3}", L10NMgr::GetText(kSpiritPower), creature->dragonPower,
-                  L10NMgr::GetText(kCombatPower), creature->fightingValue);
+    return DescribeWare(*item);
 }
 
 std::shared_ptr<Picture> CommonShopGameData::ShowSprite() const {

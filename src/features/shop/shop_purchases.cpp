@@ -1,6 +1,7 @@
 // The part of `ShopUIModel` that delivers, counts and reports what is bought.
 
 #include "account/analytics/tdga_model.h"
+#include "config/creature_row.h"
 #include "config/map_rows.h"
 #include "config/row_values.h"
 #include "config/shop_rows.h"
@@ -55,7 +56,7 @@ MapObject* PackBuildingSite(int shopId, int itemId, Vec3 place) {
 
 void CountEgg(int itemId) {
     const auto item = TableDataMgr::GetSingleMapObjectData(itemId);
-    if (item && item->illustration == kCreaturePage && !item->detachGrid)
+    if (item && item->illustration == static_cast<int>(Handbook::Monster) && !IsCreature(*item))
         QitianleModel::UpdateTaskProGress(Qitianle_TaskType::BuyEggs, 1, 0);
 }
 

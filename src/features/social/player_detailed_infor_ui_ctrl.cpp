@@ -16,6 +16,7 @@
 #include "features/activities/unknown_id_handler_model.h"
 #include "features/handbook/item_sheet/map_object_msg_ui.h"
 #include "features/main/profile/avatar_component.h"
+#include "features/plunder/line_up_power_labels.h"
 #include "features/plunder/plunder_arena_ui_model.h"
 #include "features/social/foreign_numbers.h"
 #include "features/social/foreign_text.h"
@@ -138,12 +139,8 @@ void PlayerDetailedInforUICtrl::ShowLineUp() {
 
     const int power =
         GlobalVariable::GetOtherLineupCombat(creatures, data->has_black_tech() ? &data->black_tech() : nullptr);
-    const std::string powerText = GlobalVariable::IntToString(static_cast<float>(power));
     const double percent = std::round(army.handbook_bonus() / 10.0) / 100;  // it comes in 1/100000
-    contentSizeText->SetText(Format("{0} <size=18>+{1}%</size>", powerText, percent));
-    combatPower->SetText(powerText);
-    combatPowerAddition->SetText(Format("+{0}%", percent));
-    combatPowerAddition->Object().SetActive(power != 0);
+    ShowLineUpPower(power, percent, *combatPower, *combatPowerAddition, contentSizeText.Get());
 }
 
 void PlayerDetailedInforUICtrl::ShowBonds() {

@@ -14,8 +14,8 @@
 #include "engine/input/pointer.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
 #include "map/touch/finger_mgr.h"
@@ -48,10 +48,9 @@ bool GuideHoldsCamera() {
 
 /// One guide asks the player to move the map.
 void FinishMoveGuide() {
-    constexpr int kWaitsForMove = 50010;
     constexpr auto before = TutorialSection::NewMandatory_UnLockForest, guide = TutorialSection::NewMandatory_MoveMap;
     if (!TutorialModel::TutorialCurrentIndexDict().contains(before) || !TutorialModel::IsTutorialComplete(before) ||
-        TutorialModel::IsTutorialComplete(guide) || TutorialModel::GetSectionIndex(guide) != kWaitsForMove) {
+        TutorialModel::IsTutorialComplete(guide) || TutorialModel::GetSectionIndex(guide) != GuideStep::MoveMap) {
         return;
     }
     TutorialModel::HideCurrentStep(guide);

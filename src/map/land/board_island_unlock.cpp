@@ -10,8 +10,8 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
@@ -40,8 +40,7 @@ void TakeIslandWidget(MSMapUnlcokCache& area) {
 }
 
 void ContinueFirstGuide() {
-    constexpr int kWaitsForFirstArea = 32040;
-    if (TutorialModel::GetSectionIndex(TutorialSection::MSMergeNpcGuide) != kWaitsForFirstArea) return;
+    if (TutorialModel::GetSectionIndex(TutorialSection::MSMergeNpcGuide) != GuideStep::FirstIslandArea) return;
     if (!PlayerProfile::LoadMS_OpenFirstLandSuccess()) {
         TDGAModel::UserDefineEvent(SelfEvent::MS_OpenFirstLandSuccess, "");
         PlayerProfile::SaveMS_OpenFirstLandSuccess(true);
@@ -51,7 +50,7 @@ void ContinueFirstGuide() {
         TDGAModel::UserDefineEvent(SelfEvent::MS_OpenLandIntroductionPopUp, "");
         PlayerProfile::SaveMS_OpenLandIntroductionPopUp(true);
     }
-    TutorialModel::NextStep(TutorialSection::MSMergeNpcGuide, kWaitsForFirstArea);
+    TutorialModel::NextStep(TutorialSection::MSMergeNpcGuide, GuideStep::FirstIslandArea);
 }
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "config/map_rows.h"
-#include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
@@ -13,6 +12,7 @@
 #include "engine/ui/image.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/unknown_id_handler_model.h"
+#include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_looks.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
@@ -24,18 +24,11 @@ template class RegisterClass<ActivityTagComponent>;
 
 namespace {
 
-constexpr int kPowerText = 23500006, kCombatText = 23500005, kUnknownText = 34700004, kWaresLeftText = 28700023,
-              kBoughtText = 24300002;
-constexpr int kCreaturePage = 5;
+constexpr int kUnknownText = 34700004, kWaresLeftText = 28700023, kBoughtText = 24300002;
 
 std::string DescriptionOf(const CommonObjectMessage& item) {
     const auto row = TableDataMgr::GetSingleMapObjectData(item.ID());
-    if (!row) return item.Describe();
-    const bool isCreature = row->illustration == kCreaturePage && row->detachGrid;
-    const auto creature = isCreature ? TableDataMgr::GetSingleMonsterAttributesData(item.ID()) : nullptr;
-    if (!creature) return L10NMgr::GetText(row->describe);
-    return Format("{0} {1}\n{2} {3}", L10NMgr::GetText(kPowerText), creature->dragonPower,
-                  L10NMgr::GetText(kCombatText), creature->fightingValue);
+    return row ? DescribeWare(*row) : item.Describe();
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/creature_row.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
@@ -20,10 +21,6 @@
 #include "ui/windows/ui_util.h"
 
 template class RegisterClass<ShowcaseSlot>;
-
-namespace {
-constexpr int kCreaturePage = 5;
-}  // namespace
 
 Task KeepBouncing(Ref<Rectangle> box, float from, float to) {
     while (true) {
@@ -53,7 +50,7 @@ void ShowcaseSlot::Show(int id) {
 int ShowcaseSlot::ShowIcon(int id) {
     const auto skin = TableDataMgr::GetSingleMonsterSkinData(id);
     const auto object = TableDataMgr::GetSingleMapObjectData(skin ? WearerOf(skin->monsterType) : id);
-    if (!object || object->illustration != kCreaturePage || !object->detachGrid) {
+    if (!object || !IsCreature(*object)) {
         if (IsOn()) bounce = StartTask(*this, KeepBouncing(buttonAnimation->Object().GetRectangle(), 0, 20));
         return 0;
     }

@@ -24,6 +24,7 @@
 #include "features/league/league_view.h"
 #include "features/league/league_war_model.h"
 #include "features/plunder/creature_portrait.h"
+#include "features/plunder/line_up_power_labels.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/plunder/window/line_up_item.h"
 #include "features/plunder/world_war_mgr.h"
@@ -127,7 +128,7 @@ void LeagueBossReadyUI::RefreshLineUpPanel() {
 }
 
 void LeagueBossReadyUI::RefreshCombat() {
-    ShowLineUpPower(Model::GetCurrentLineupData(), *contentSizeText, *powerMountText, *powerAdditionMountText);
+    ShowLineUpPower(Model::GetCurrentLineupData(), *powerMountText, *powerAdditionMountText, contentSizeText.Get());
 }
 
 void LeagueBossReadyUI::RefreshYoke() {

@@ -34,8 +34,6 @@ constexpr int kIsland = 1, kIslanderType = 927, kSecondaryMiracle = 93307, kNoAr
 constexpr int kFirstArea = 100, kSecondArea = 101, kThirdArea = 102, kFourthArea = 103;
 constexpr int kRuins = 1, kChests = 6, kCropOutputs = 8;  // lists of the board
 constexpr Point kMergeCells[] = {{6, 5}, {5, 6}, {5, 7}};
-constexpr int kEntrancePage = 31000, kTapIslander = 32020, kOpenOrders = 35000, kFillOrder = 35010,
-              kOpenSecondArea = 35020;
 
 constinit Ref<MSGuideArrowTip> mSGuideArrow, mSShopUnLockGuideArrow;
 
@@ -44,9 +42,6 @@ MSGuideArrowTip& Take(Ref<MSGuideArrowTip>& arrow) {
     return *arrow;
 }
 
-bool IsRunning(TutorialSection section) {
-    return TutorialModel::IsTutorialUnlockAndNotComplete(section);
-}
 bool IsWaiting(TutorialSection section) {
     return TutorialModel::IsTutorialLockAndNotComplete(section);
 }
@@ -101,8 +96,8 @@ bool LayOutMerge() {
 }
 
 void LeadToIslander(MapObject& islander) {
-    if (!TutorialModel::IsRunningAt(MSMergeNpcGuide, kTapIslander))
-        TutorialModel::SetStep(MSMergeNpcGuide, kTapIslander);
+    if (!TutorialModel::IsRunningAt(MSMergeNpcGuide, GuideStep::TapIslander))
+        TutorialModel::SetStep(MSMergeNpcGuide, GuideStep::TapIslander);
     island::LookAt(islander.Object().Position());
     IslandGuides::MSGuideArrow().Init(TipMountOf(islander));
 }
@@ -110,7 +105,7 @@ void LeadToIslander(MapObject& islander) {
 void CheckMergeNpcGuide() {
     if (IslandGuides::GetMSMapUnlockSliderMinIndex() > kFirstArea) return Complete(MSMergeNpcGuide);
     if (IsDone(MSMergeNpcGuide)) return;
-    const bool waitsForTap = TutorialModel::IsRunningAt(MSMergeNpcGuide, kTapIslander);
+    const bool waitsForTap = TutorialModel::IsRunningAt(MSMergeNpcGuide, GuideStep::TapIslander);
     TutorialModel::UnLockTutorial(MSMergeNpcGuide);
     if (!waitsForTap && OnBoard(IslandGuides::MS_MERGE_NPC_ID)) {
         UIMgr::ShowUI("MSGuideUI", MSGuideEnum::NpcDialogue);
@@ -150,7 +145,7 @@ int IslandGuides::GetMSMapUnlockSliderMinIndex() {
 
 void IslandGuides::CheckMSEntranceGuideTutorialIndex() {
     if (IsIn(GameState::MainSceneMode) && IsRunning(MSEntranceGuide) &&
-        TutorialModel::GetSectionIndex(MSEntranceGuide) <= kEntrancePage) {
+        TutorialModel::GetSectionIndex(MSEntranceGuide) <= GuideStep::IslandNews) {
         TDGAModel::UserDefineEvent(SelfEvent::MS_EntranceTransformOpening, "弹出青丘开场UI");
         UIMgr::ShowUI("MSGuideUI", MSGuideEnum::EntranceGuide);
     }
@@ -226,11 +221,11 @@ void IslandGuides::CheckMSNpcOrderGuide() {
     if (!IsIn(GameState::MountainsSeas)) return;
     if (!IsWaiting(MSNpcOrderGuide) || !IsDone(MSCollectCropGuide)) return MSNpcFinishOrder();
     if (IslanderLevel() > 1) {
-        if (LeadToArea(kSecondArea)) return TutorialModel::SetStep(MSNpcOrderGuide, kOpenSecondArea);
+        if (LeadToArea(kSecondArea)) return TutorialModel::SetStep(MSNpcOrderGuide, GuideStep::SecondIslandArea);
         Complete(MSNpcOrderGuide);
         return CheckMSWorkerGuide();
     }
-    if (TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= kFillOrder) return MSNpcFinishOrder();
+    if (TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= GuideStep::FillOrder) return MSNpcFinishOrder();
     TutorialModel::UnLockTutorial(MSNpcOrderGuide);
     MapObject* islander = OnBoard(MS_MERGE_TagertNPC_ID);
     if (islander) island::LookAt(islander->Object().Position());  // the first crop grows a screen away
@@ -240,13 +235,13 @@ void IslandGuides::CheckMSNpcOrderGuide() {
 void IslandGuides::MSNpcFinishOrder() {
     if (!IsIn(GameState::MountainsSeas)) return;
     if (IsDone(MSCollectCropGuide) && !IsDone(MSNpcOrderGuide) &&
-        TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= kFillOrder) {
+        TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= GuideStep::FillOrder) {
         if (IslanderLevel() < 2) {  // a quick player fills the next order before he opens the area
-            TutorialModel::SetStep(MSNpcOrderGuide, kOpenOrders);
+            TutorialModel::SetStep(MSNpcOrderGuide, GuideStep::OpenOrders);
             return PointAtIslander(OnBoard(MS_MERGE_TagertNPC_ID));
         }
         TutorialModel::UnLockTutorial(MSNpcOrderGuide);
-        TutorialModel::SetStep(MSNpcOrderGuide, kOpenSecondArea);
+        TutorialModel::SetStep(MSNpcOrderGuide, GuideStep::SecondIslandArea);
         if (LeadToArea(kSecondArea)) return;
         Complete(MSNpcOrderGuide);
     }
@@ -255,9 +250,9 @@ void IslandGuides::MSNpcFinishOrder() {
 
 void IslandGuides::MSNpcOrderUIShow() {
     if (!IsIn(GameState::MountainsSeas) || !IsDone(MSCollectCropGuide) ||
-        !TutorialModel::IsRunningAt(MSNpcOrderGuide, kOpenOrders))
+        !TutorialModel::IsRunningAt(MSNpcOrderGuide, GuideStep::OpenOrders))
         return;
-    TutorialModel::NextStep(MSNpcOrderGuide, kOpenOrders);
+    TutorialModel::NextStep(MSNpcOrderGuide, GuideStep::OpenOrders);
     SetMSGuideArrow(nullptr);
 }
 
