@@ -1,5 +1,4 @@
 #include "config/table_data_mgr.h"
-#include "core/basics/random_mgr.h"
 #include "features/league/boss/league_boss_ui.h"
 #include "features/league/boss/league_war_settlement.h"
 #include "features/league/league_model.h"
@@ -69,7 +68,6 @@ void ShowLeague() {
 }
 
 void ShowSettlement() {
-    RandomMgr::Random() = SimpleRandom(1);  // its loot is drawn
     HurtInformationModel::selfList = {{50102, 320}, {50203, 540}, {50302, 280}};
     HurtInformationModel::MaxValue = 540;
     UIMgr::ShowUI<LeagueBossUI>("LeagueBossUI")->settlement->Init();
