@@ -136,6 +136,11 @@ void NativeOnResume(Argument) {
     SoundMgr::SetSoundMute(soundMuteBeforePause);
 }
 
+void HasZeroUnFinishedPurchase(Argument) {
+    Debug::Log("HasZeroUnFinishedPurchase");
+    PurchaseMgr::CompleteEnterGameRestore();
+}
+
 struct Message {
     std::string_view name;
     void (*handle)(Argument);
@@ -145,7 +150,7 @@ constexpr Message kMessages[] = {
     {"ThirdpartyAuthorizeFailed", &ThirdpartyAuthorizeFailed},
     {"NativeSwitchAccount", &NativeSwitchAccount},
     {"CheckUnFinishedTickets", &CheckUnFinishedTickets},
-    {"HasZeroUnFinishedPurchase", [](Argument) { PurchaseMgr::CompleteEnterGameRestore(); }},
+    {"HasZeroUnFinishedPurchase", &HasZeroUnFinishedPurchase},
     {"SendVerifyDataToServerSucceed", [](Argument info) { PurchaseMgr::SendReceiptFinish(true, info); }},
     {"SendVerifyDataToServerFailed", [](Argument info) { PurchaseMgr::SendReceiptFinish(false, info); }},
     {"PurchaseFailed", [](Argument reason) { PurchaseMgr::PurchaseFailed(reason); }},

@@ -30,12 +30,6 @@ RowPtr<MergeEventData> RowOf(Objects group) {
     return TableDataMgr::GetSingleMergeEventData(group[group[0]->IsSyntheticStone() ? 1 : 0]->Id());
 }
 
-MergeCounts CountsOf(Objects group, const MergeEventData& row) {
-    const bool givesOnlyOne =
-        IsIn(GameState::MountainsSeas) && !group[0]->IsFloatingObject() && MSHandBookModel::IsSecondaryPlayer(row.id);
-    return CountMerge(static_cast<int>(group.size()), givesOnlyOne);
-}
-
 /// On the island leftovers are not made anew: the stone stays, or else the last ones that were found.
 void MoveSurvivors(std::vector<MapObject*>& consumed, int leftovers, std::vector<MapObject*>& survivors) {
     for (int i = 0; i < leftovers; ++i) {
@@ -65,11 +59,18 @@ MergePass& MergePass::Last() {
     return *pass;
 }
 
+MergeCounts MergePass::CountsOf(Objects group) {
+    const auto row = RowOf(group);
+    const bool givesOnlyOne = row && IsIn(GameState::MountainsSeas) && !group[0]->IsFloatingObject() &&
+                              MSHandBookModel::IsSecondaryPlayer(row->id);
+    return CountMerge(static_cast<int>(group.size()), givesOnlyOne);
+}
+
 bool MergePass::HasRoom(Objects group, Objects pushed, Point target) {
     if (!IsIn(GameState::MountainsSeas) || group[0]->IsFloatingObject()) return true;
     const auto row = RowOf(group);
     if (!row) return false;
-    const MergeCounts counts = CountsOf(group, *row);
+    const MergeCounts counts = CountsOf(group);
     std::vector<MapObject*> consumed(group.begin(), group.end()), moved(pushed.begin(), pushed.end());
     MoveSurvivors(consumed, counts.leftovers, moved);
 
@@ -108,7 +109,7 @@ bool MergePass::Begin(Objects group, Point cell) {
     }
     const MapObject& first = *group[0];
     merging = {first.Id(), first.StaticPos(), first.Area(), first.Object().Position()};
-    counts = CountsOf(group, *row);
+    counts = CountsOf(group);
     target = cell;
     isIsland = IsIn(GameState::MountainsSeas);
     consumed.assign(group.begin(), group.end());

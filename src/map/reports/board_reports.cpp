@@ -58,10 +58,10 @@ void Send(const Change& change, GameProto::Object_act_type type) {
 void WriteGuideLog(const Change& change, GameProto::Object_act_type type, bool withContents) {
     for (const auto& removed : change.removed) GuideLogUpLoad::GuideLogMapObjectEvent(type, TextOf(removed.id()));
     for (const MapObject* added : change.added) GuideLogUpLoad::GuideLogMapObjectEvent(type, TextOf(added->Id()));
-    for (const MapObject* ball : change.balls) {
+    for (MapObject* ball : change.balls) {
         std::string text = TextOf(ball->Id());
         if (withContents) {
-            for (const int id : ball->included_objects) text += Format("->{0}", id);
+            for (const int id : ball->IncludedObjectList()) text += Format("->{0}", id);
         }
         GuideLogUpLoad::GuideLogMapObjectEvent(type, text);
     }

@@ -1,17 +1,22 @@
 #include "config/chapter_rows.h"
 #include "config/row_values.h"
+#include "engine/draw/window.h"
+#include "engine/input/simulate.h"
 #include "engine/scene/life.h"
 #include "engine/ui/canvas.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_game.h"
 #include "features/chapters/scene/chapter_scene_ui_ctrl.h"
 #include "features/chapters/scene/chapter_tip_hand_object.h"
+#include "features/chapters/select/chapter_select_ui_ctrl.h"
 #include "features/chapters/solution.h"
 #include "features/tasks/task_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
+#include "ui/lists/qel_wrap_content.h"
+#include "ui/lists/qel_wrap_content_item.h"
 #include "ui/windows/ui_mgr.h"
 
 using enum ChapterState;
@@ -25,6 +30,10 @@ namespace {
 class Chapters : public ChapterGame {
 protected:
     static ChapterChestState Slot(int pos) { return ChapterChestModel::ChapterChestDic().at(pos).state; }
+    static const SceneObject& CardOf(int chapter) {
+        const auto& gallery = *UIMgr::GetUI<ChapterSelectUICtrl>("ChapterSelectUI");
+        return gallery.selectContent->GetItem(chapter + ChapterSelectUICtrl::CHAPTER_START_INDEX - 1)->Object();
+    }
     static void WinTheFirst() {
         Play(1);
         PlaySolution(1);
@@ -98,6 +107,12 @@ TEST_F(Chapters, OneIsPaidForWonSettledAndOpensTheNext) {
     OpenPanel(2);
     Press("closeButton");
     Picture("chapter-gallery");
+    for (const auto& [width, height] : {std::pair{1680, 720}, {1024, 768}}) {
+        GameWindow::Resize(width, height);
+        Wait(0.5);
+        Picture(Format("chapter-gallery-{0}", width));
+        EXPECT_NEAR(Simulated::ScreenPointOf(CardOf(2))->x, static_cast<float>(width) / 2, 20);
+    }
     GoHome();
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 1);
     ExpectSameAfterRestart();

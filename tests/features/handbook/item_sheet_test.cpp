@@ -74,6 +74,8 @@ TEST_F(ItemSheet, ThePriceDecidesWhoHearsOfAPurchaseAndWhatFollows) {
         ASSERT_EQ(Top(), each.top);
         if (each.top != "MainUI") UIMgr::HideUI(each.top);
     }
+    MapObjectMsgUI::Event_BuyOver();  // as by a second press
+    EXPECT_EQ(purchases, 1);
 }
 
 TEST_F(ItemSheet, AnotherPlayersCreatureLeavesNothingBehind) {

@@ -14,6 +14,7 @@
 #include "features/island/guide/ms_guide_arrow_tip.h"
 #include "features/island/island_tools.h"
 #include "features/main/main_ui_ctrl.h"
+#include "features/tutorial/event_trigger_listener.h"
 #include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_section.h"
@@ -86,6 +87,7 @@ void EndDialogue() {
 void MSGuideUI::OnCreate() {
     entranceButton->clicked.Add(this, &MSGuideUI::OnEntranceButtonClick);
     closeButton->clicked.Add(this, &MSGuideUI::ClickMaskCallBack);
+    EventTriggerListener::Get(*backGround).onClick = [this](SceneObject&) { OnTap(); };
 }
 
 void MSGuideUI::OnShow(const std::any& param1) {
@@ -94,9 +96,7 @@ void MSGuideUI::OnShow(const std::any& param1) {
     const bool isEntrance = mSGuideEnum == EntranceGuide;
     des2Text->Object().SetActive(false);
     closeButton->Object().SetActive(!isEntrance);
-    TransformExpansion::PlayUIAnimation(*backGround, UIAnimationEnum::Appear).SetMaskCallBack([this] {
-        if (mSGuideEnum != EntranceGuide) ClickMaskCallBack();
-    });
+    TransformExpansion::PlayUIAnimation(*backGround, UIAnimationEnum::Appear).SetMaskCallBack([this] { OnTap(); });
     TimerMgr::CloseOneTimer(timer);
     if (!isEntrance)
         timer = TimerMgr::OpenOneTimerWithSecond(waitTime, {this, [this] { des2Text->Object().SetActive(true); }});
@@ -117,6 +117,10 @@ void MSGuideUI::FillPage() {
     if (mSGuideEnum != NpcDialogue) return;
     const bool isLandOpen = TutorialModel::GetSectionIndex(MSMergeNpcGuide) == GuideStep::FirstIslandArea;
     npcDialogueText->InitGuidDialogueAndStartShow(L10NMgr::GetText(isLandOpen ? kLandIsOpen : kGreeting), waitTime);
+}
+
+void MSGuideUI::OnTap() {
+    if (mSGuideEnum != EntranceGuide) ClickMaskCallBack();
 }
 
 void MSGuideUI::ClickMaskCallBack() {

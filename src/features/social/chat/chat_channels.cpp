@@ -8,6 +8,7 @@
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/draw/window.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -63,6 +64,10 @@ void ChatChannels::CreateChannels() {
         RefreshTip();
     });
     ChatUIModel::Event_OnePlayerChatMsgCome.Add(this, &ChatChannels::OnLineCame);
+    GameWindow::Resized().Add(this, [this] {  // the latest line stays in sight
+        const ChatUIType channel = ChatUIModel::state;
+        if (TabOf(channel).list.GetItem(LineCount(channel) - 1)) ScrollToEnd(channel);
+    });
     ChatUIModel::Event_RedDotMsgCome.Add(this, &ChatChannels::RefreshRedDots);
 }
 

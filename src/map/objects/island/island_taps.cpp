@@ -63,7 +63,7 @@ void GatherGuideWorkers(MapObject& tapped) {
 void TapIslander() {
     if (!TutorialModel::IsTutorialComplete(MSCollectCropGuide) || !island::AreOrdersOpen()) return;
     TDGAModel::UserRightEvent(SelfEvent::MS_OpenOrderUIWay, "统计玩家通过不同渠道打开订单界面的次数", "点击Npc");
-    UIMgr::ShowUI("MSOrderUI", MountainsSeasOrderEnum::Order);
+    island::ShowOverChat("MSOrderUI", MountainsSeasOrderEnum::Order);
 }
 
 void TapBasics(MapObject& object) {
