@@ -3,6 +3,7 @@
 #include "account/analytics/tdga_model.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/queue.h"
 #include "net/request.h"
@@ -35,8 +36,8 @@ LimitedTimePackageData::LimitedTimePackageData(const GameProto::Limited_time_pac
       remainingTime(AsInt(serverData.duration())),
       needDiamond(AsInt(serverData.need_diamond())) {
     for (const auto& item : serverData.reward()) RewardList.emplace_back(item);
-    const std::int64_t milliseconds = std::max<std::int64_t>(remainingTime * std::int64_t{1000}, 1);
-    timerID = TimerMgr::OpenOneTimerWithMillisecond(milliseconds, [this](const std::any&) { Event_CountdownOver(); });
+    timerID = OpenOneTimerUntil(std::int64_t{TimerMgr::GetSeconds()} + std::max(remainingTime, 1),
+                                [this] { Event_CountdownOver(); });
 }
 
 LimitedTimePackageData::~LimitedTimePackageData() {

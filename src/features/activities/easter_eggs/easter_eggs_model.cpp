@@ -9,6 +9,7 @@
 #include "core/player/player_model.h"
 #include "core/scene/show_object_data.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/get_opened_activity_model.h"
@@ -104,8 +105,8 @@ void EasterEggsModel::RequestEggActivityDataCallback(const Easter_egg_response& 
                       GameMgr::VersionCompare(ZorvGameCallNative::GetAppVersionNumber(), response.min_version()) &&
                       std::cmp_greater_equal(PlayerModel::Data().Level(), response.level());
     if (!HaveEaseterEggs) return RemoveActivityEntity();
-    const int left = static_cast<int>(response.end_time()) - TimerMgr::GetSeconds();
-    if (left > 0) TimerMgr::OpenOneTimerWithSecond(static_cast<float>(left), [] { EasterEggsActivityOver(); });
+    static constinit int overTimer = -1;
+    RestartTimerUntil(overTimer, SecondFromServer(response.end_time()), [] { EasterEggsActivityOver(); });
     CreateEasterEggsContainer();
 }
 
