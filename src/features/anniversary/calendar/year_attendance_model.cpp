@@ -2,6 +2,7 @@
 
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "config/const_value_mgr.h"
 #include "config/monster_rows.h"
@@ -100,8 +101,10 @@ std::vector<ShowObjectData> Grant(const std::vector<CommonRewardData>& progressR
     return dataList;
 }
 
+/// With a purchase that waits for the days: only the server has its contents if they do not come.
 void LoadDays(const std::function<void()>& next) {
     Ask<Get_sign_in_activity_data_response>(CmdProto::GetSignInActivityData, [next](const auto& answer) {
+        if (next && answer.IsLost()) return ReloadAfterReconnect();
         if (!answer || answer->status() != GAME_COMMON_STATUS_SUCCESS) return;
         Model::serverConfig() = answer->config();
         Model::userServerData() = answer->data();
