@@ -13,8 +13,8 @@
 #include "engine/motion/skeleton.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_model.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
@@ -138,10 +138,8 @@ void ShowSight(MapObject& target) {
 
 bool GuideLetsHarvest(const MapObject& object) {
     constexpr TutorialSection guide = TutorialSection::NewMandatory_DoubleCollect;
-    if (TutorialModel::IsTutorialUnlockAndNotComplete(guide) && TutorialModel::GetSectionIndex(guide) == 53010) {
-        return object.Id() == kGuideHarvestable;
-    }
-    return TutorialModel::IsTutorialComplete(guide);
+    if (TutorialModel::IsRunningAt(guide, GuideStep::DoubleCollect)) return object.Id() == kGuideHarvestable;
+    return IsDone(guide);
 }
 }  // namespace
 

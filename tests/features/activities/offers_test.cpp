@@ -34,6 +34,12 @@ TEST_F(Offers, PackagesAndPoolsAreHandedOverOnceAndEndUnderThePlayersEyes) {
     Until("the end of the order", [] { return !PurchaseMgr::IsPurchasing(); });
     ClosePopup();
     EXPECT_EQ(Text("rechargeProgressText"), "1/3");
+    GameProto::Activity_base_data& record = ActivityTaskUI::Instance->CurrentChoiceData()->Data();
+    for (const auto& [most, mayBuy] : {std::pair{1u, false}, {0, true}, {3, true}}) {  // 0 is no limit
+        record.set_max_count(most);
+        Model::Event_OneActivityDataChange(static_cast<int>(record.only_id()), ActivityUIType::UNTIMED);
+        EXPECT_EQ(CanPress("rechargeButton"), mayBuy) << most;
+    }
     EXPECT_EQ(Gems(), gems + 60);
     EXPECT_EQ(CountInBalls(10103), 2);
 
@@ -129,6 +135,7 @@ TEST_F(Offers, ExchangesChargeOnceAndSurviveALostRequest) {
 }
 
 TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
+    constexpr int kEggPrice = 15;
     const int gems = Gems(), gold = Gold();
     const auto openMarket = [] {
         OpenHub("consumptionActivityButton");
@@ -146,14 +153,14 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     CutConnection();
     EXPECT_TRUE(Reconnect());
     ReleaseReplies();
-    EXPECT_EQ(Gems(), gems - 30) << "the server had sold it, though nobody heard of it";
+    EXPECT_EQ(Gems(), gems - kEggPrice) << "the server had sold it, though nobody heard of it";
     openMarket();
     EXPECT_TRUE(IsShown("marketList/soldOutImage"));
     SkipTo(20s);
     EXPECT_FALSE(IsShown("marketList/soldOutImage"));
     buyEgg();
     ClosePopup();
-    EXPECT_EQ(Gems(), gems - 2 * 30);
+    EXPECT_EQ(Gems(), gems - 2 * kEggPrice);
     Press("returnButton");
     Wait(1.5);
     EXPECT_FALSE(CanPress("returnButton"));
