@@ -174,7 +174,8 @@ int TimerMgr::OpenOneTimerWithMillisecond(std::int64_t totalTime, TimerCallBack 
 }
 
 int OpenOneTimerUntil(std::int64_t second, TimerCallBack callBack) {
-    const std::int64_t left = SecondFromServer(second) * 1000 - TimerMgr::MServerTimestampLong();
+    constexpr std::int64_t kForEver = 1'000'000'000'000;  // the server may name any second
+    const std::int64_t left = std::clamp<std::int64_t>(second, 0, kForEver) * 1000 - TimerMgr::MServerTimestampLong();
     if (left <= 0) return 0;
     const int id = TimerMgr::OpenOneTimerWithMillisecond(left, std::move(callBack));
     Find(id)->isDate = true;

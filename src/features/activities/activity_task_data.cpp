@@ -1,5 +1,6 @@
 #include "features/activities/activity_task_data.h"
 
+#include "core/basics/saturated.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/activity_task_ui_model.h"
@@ -14,7 +15,7 @@ namespace {
 /// None, -1, when that second has come. The delay spreads the requests of all players.
 int TimerUntil(std::uint64_t second, int delay, void (*action)(int), int onlyId) {
     if (std::cmp_less_equal(second, TimerMgr::GetSeconds())) return -1;
-    return OpenOneTimerUntil(SecondFromServer(second) + delay, [action, onlyId] { action(onlyId); });
+    return OpenOneTimerUntil(std::int64_t{Saturated(second)} + delay, [action, onlyId] { action(onlyId); });
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "features/activities/link_activity_model.h"
 
 #include "account/platform/zorv_game_call_native.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -16,7 +17,7 @@ constexpr std::int64_t kMarginSeconds = 10;
 std::optional<GameProto::Special_activity_config> data;
 
 void Arm(int& timer, std::int64_t moment, std::int64_t margin) {
-    const std::int64_t second = moment > TimerMgr::GetSeconds() ? SecondFromServer(moment) + margin : 0;
+    const std::int64_t second = moment > TimerMgr::GetSeconds() ? Saturated(moment) + margin : 0;
     RestartTimerUntil(timer, second, [] { LinkActivityModel::Event_RefreshData(); });
 }
 

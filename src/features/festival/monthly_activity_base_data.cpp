@@ -1,5 +1,6 @@
 #include "features/festival/monthly_activity_base_data.h"
 
+#include "core/basics/saturated.h"
 #include "core/time/date_timer.h"
 #include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
@@ -33,7 +34,7 @@ void MonthlyActivityBaseData::OpenWaitTimer(std::int64_t startTime, TimerCallBac
     Close(waitMonthlyActivityTimerIndex);
     const std::int64_t now = TimerMgr::GetSeconds();
     if (startTime == 0 && now == 0) return;
-    const std::int64_t ahead = std::max(SecondFromServer(startTime), now) - now;
+    const std::int64_t ahead = std::max<std::int64_t>(Saturated(startTime), now) - now;
     waitMonthlyActivityTimerIndex = Open(ahead + kStartMargin, std::move(MajorFestivalsStart), type);
 }
 
@@ -42,7 +43,7 @@ void MonthlyActivityBaseData::OpenTimer(std::int64_t overTime, TimerCallBack Maj
     endTimeStamp = overTime;
     Close(MonthlyActivityTimerIndex);
     SetIsHaveFestivals(true);
-    const std::int64_t left = SecondFromServer(overTime) - TimerMgr::GetSeconds();
+    const std::int64_t left = std::int64_t{Saturated(overTime)} - TimerMgr::GetSeconds();
     MonthlyActivityTimerIndex = Open(left, std::move(MajorFestivalsStart), timerType);
 }
 

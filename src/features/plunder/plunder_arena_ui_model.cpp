@@ -7,6 +7,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -65,7 +66,7 @@ void PlunderArenaUIModel::TakeSeason(const GameProto::Plunder_rank_response& sea
     if (week.status() == GameProto::PLUNDER_RANK_STATUS_NULL) return;
 
     const int now = TimerMgr::GetSeconds();
-    const std::int64_t change = SecondFromServer(week.rank_time());
+    const std::int64_t change = Saturated(week.rank_time());
     AwaitSeasonChange(change > now ? change + 1 : now + REREQUEST_SEASON_TIME);
     Event_PlunderStatusChange(IsWeekOpen());
     RequestRanking();

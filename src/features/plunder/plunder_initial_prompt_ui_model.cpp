@@ -3,6 +3,7 @@
 #include "account/analytics/tdga_model.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
@@ -27,7 +28,7 @@ void Defence::LoadDataFromServer(const GameProto::Plunder_data& data) {
     if (&data == &GameProto::Plunder_data::default_instance()) return Debug::Log("从服务器获取的掠夺的被攻击列表为空");
 
     if (NetMgr::IsAllCachedDataSended(MapMode::Normol)) LoadReportedData(data);
-    RestartTimerUntil(shieldBreakTimer, SecondFromServer(data.shield_break_time()), nullptr);
+    RestartTimerUntil(shieldBreakTimer, Saturated(data.shield_break_time()), nullptr);
 
     Debug::Log("从服务器获取到掠夺被攻击列表--");
     PlunderBattleCombatRecordModel::LoadPlunderBattleCombatDefenceData(data);

@@ -3,6 +3,7 @@
 #include "account/platform/zorv_game_call_native.h"
 #include "assets/animations/anim_mgr.h"
 #include "core/app/game_mgr.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -102,7 +103,7 @@ void EasterEggsModel::RequestEggActivityDataCallback(const Easter_egg_response& 
                       std::cmp_greater_equal(PlayerModel::Data().Level(), response.level());
     if (!HaveEaseterEggs) return RemoveActivityEntity();
     static constinit int overTimer = -1;
-    RestartTimerUntil(overTimer, SecondFromServer(response.end_time()), [] { EasterEggsActivityOver(); });
+    RestartTimerUntil(overTimer, Saturated(response.end_time()), [] { EasterEggsActivityOver(); });
     CreateEasterEggsContainer();
 }
 
