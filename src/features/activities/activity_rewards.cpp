@@ -126,7 +126,7 @@ void HandOverUnlisted(unsigned onlyId) {
     Get_single_activity_data_event event;
     event.set_only_id(onlyId);
     Ask<Get_single_activity_data_response>(CmdProto::ActivityCmdGetSingleActivity, event, [onlyId](const auto& answer) {
-        if (answer.IsLost()) return ReloadAfterReconnect();  // only the server has its contents
+        if (answer.IsLost()) return ReloadAfterReconnect();  // which brings the goods
         const auto* reply = answer.Message();
         if (!reply || !reply->has_data()) return Debug::LogErrorFormat("the paid activity {0} is unknown", onlyId);
         HandOver(reply->data());

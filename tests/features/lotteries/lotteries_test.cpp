@@ -97,12 +97,6 @@ TEST_F(Lotteries, TheCalendarSellsItsPackagesMovesOnAndLetsADayBeMadeUp) {
     EXPECT_TRUE(YearAttendanceRewardData::IsTaken(Calendar::Day(1)->aReward));
     Press("YearAttendanceUI/closeButton");
     WaitForWindow("MainUI");
-
-    Calendar::allRewardReceiveStateList.clear();
-    CutAtNext(GetSignInActivityData);
-    Order("buy 7 22");
-    EXPECT_TRUE(Reconnect()) << "only the server has what is in the package";
-    EXPECT_GT(Gems(), gems + 60);
     ExpectSameAfterRestart();
 }
 

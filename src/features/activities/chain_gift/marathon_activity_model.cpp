@@ -130,7 +130,7 @@ void MarathonActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_r
     }
     // An order of an earlier run can be delivered before the steps have come.
     Ask<Get_chain_gift_activity_data_response>(CmdProto::GetChainGiftActivityData, [id](const auto& answer) {
-        if (answer.IsLost()) return ReloadAfterReconnect();  // only the server has its contents
+        if (answer.IsLost()) return ReloadAfterReconnect();  // which brings the goods
         if (answer) InitFromServer(*answer);
         GrantPaidStep(id);
     });

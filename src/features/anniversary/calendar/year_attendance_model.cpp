@@ -101,10 +101,9 @@ std::vector<ShowObjectData> Grant(const std::vector<CommonRewardData>& progressR
     return dataList;
 }
 
-/// With a purchase that waits for the days: only the server has its contents if they do not come.
 void LoadDays(const std::function<void()>& next) {
     Ask<Get_sign_in_activity_data_response>(CmdProto::GetSignInActivityData, [next](const auto& answer) {
-        if (next && answer.IsLost()) return ReloadAfterReconnect();
+        if (answer.IsLost() && next) return ReloadAfterReconnect();  // which brings the goods
         if (!answer || answer->status() != GAME_COMMON_STATUS_SUCCESS) return;
         Model::serverConfig() = answer->config();
         Model::userServerData() = answer->data();
