@@ -135,6 +135,7 @@ TEST_F(Offers, ExchangesChargeOnceAndSurviveALostRequest) {
 }
 
 TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
+    constexpr int kEggPrice = 15;
     const int gems = Gems(), gold = Gold();
     const auto openMarket = [] {
         OpenHub("consumptionActivityButton");
@@ -152,14 +153,14 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     CutConnection();
     EXPECT_TRUE(Reconnect());
     ReleaseReplies();
-    EXPECT_EQ(Gems(), gems - 30) << "the server had sold it, though nobody heard of it";
+    EXPECT_EQ(Gems(), gems - kEggPrice) << "the server had sold it, though nobody heard of it";
     openMarket();
     EXPECT_TRUE(IsShown("marketList/soldOutImage"));
     SkipTo(20s);
     EXPECT_FALSE(IsShown("marketList/soldOutImage"));
     buyEgg();
     ClosePopup();
-    EXPECT_EQ(Gems(), gems - 2 * 30);
+    EXPECT_EQ(Gems(), gems - 2 * kEggPrice);
     Press("returnButton");
     Wait(1.5);
     EXPECT_FALSE(CanPress("returnButton"));
