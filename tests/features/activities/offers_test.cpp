@@ -221,4 +221,14 @@ TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
     EXPECT_FALSE(IsOpen("MarathonActivityUI"));
 }
 
+TEST_F(Offers, GoodsComeAlsoIfTheLineBreaksWhileTheirListIsAskedFor) {
+    const int gems = Gems();
+    MarathonActivityModel::allActivityList.clear();
+    CutAtNext(CmdProto::GetChainGiftActivityData);
+    Deliver(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, 3);
+    EXPECT_TRUE(Reconnect()) << "only the server knows what was bought";
+    EXPECT_EQ(Gems(), gems + 60);
+    ExpectSameAfterRestart();
+}
+
 }  // namespace

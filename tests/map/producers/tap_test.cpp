@@ -239,6 +239,17 @@ TEST_F(Tapping, DiamondsAreCreditedOnlyWhereTheMapAllowsThem) {
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), 5 + allowance);
 }
 
+TEST_F(Tapping, DewIsSpentOnlyWhereExperienceCounts) {
+    for (const auto& [map, isSpent] :
+         {std::pair(GameState::MainSceneMode, true), {GameState::AnniversaryScene, false}}) {
+        const int exp = PlayerModel::Data().CurrentExp();
+        Load(TestMap::Lawn(3, 3).With({1, 1}, kDew), map);
+        Tap(*At(1, 1));
+        EXPECT_EQ(IdAt(1, 1), isSpent ? 0 : kDew);
+        EXPECT_EQ(PlayerModel::Data().CurrentExp() > exp, isSpent);
+    }
+}
+
 TEST_F(Tapping, AnniversaryCoinsAreCollectedOneAnswerAtATime) {
     constexpr int kMedal = 10801;
     Load(TestMap::Lawn(3, 3).With({1, 2}, kMedal).With({0, 0}, kMedal), GameState::AnniversaryScene);

@@ -51,7 +51,7 @@ namespace {
 constinit Request<> currencyReport;
 
 constexpr int kEvolutionMaterial = 9, kAnniversaryCurrency = 16;  // `itemType`
-constexpr int kNoMoreDiamondsText = 22900036;
+constexpr int kNoMoreDiamondsText = 22900036, kNoExperienceText = 22900037;
 
 template <class Bar>
 void FlyInto(const Ref<Bar>& bar, const MapObject& from, int amount) {
@@ -111,6 +111,10 @@ void TapProducer::GiveCurrency(const TapEventData& row, int amount, const TapPla
             if (spendCharge) CheckDestroy();
             return GiveDiamonds(amount, place);
         case GameProto::MATERIAL_EXP:
+            if (!IsIn(GameState::MainSceneMode, GameState::LevelModel)) {  // elsewhere none is counted, so dew is kept
+                if (spendCharge) AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoExperienceText), place.tip);
+                return;
+            }
             if (spendCharge) CheckDestroy();
             return GiveExperience(amount, place);
         case kFestivalScoreItem:
