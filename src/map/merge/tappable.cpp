@@ -137,11 +137,8 @@ void ShowSight(MapObject& target) {
 }
 
 bool GuideLetsHarvest(const MapObject& object) {
-    constexpr TutorialSection guide = TutorialSection::NewMandatory_DoubleCollect;
-    if (TutorialModel::IsTutorialUnlockAndNotComplete(guide) && TutorialModel::GetSectionIndex(guide) == 53010) {
-        return object.Id() == kGuideHarvestable;
-    }
-    return TutorialModel::IsTutorialComplete(guide);
+    if (TutorialMgr::IsTeachingDoubleTap()) return object.Id() == kGuideHarvestable;
+    return TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_DoubleCollect);
 }
 }  // namespace
 
