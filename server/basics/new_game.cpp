@@ -1,3 +1,4 @@
+#include "config/const_values.h"
 #include "protocol/messages.h"
 #include "server/basics/guides.h"
 #include "server/feature.h"
@@ -7,9 +8,6 @@ namespace Server {
 
 namespace {
 
-// Rows of the constants.
-constexpr int kFirstEnergy = 404, kFirstGold = 901, kFirstStone = 902, kFirstDiamonds = 903;
-constexpr int kFirstGoldCeiling = 904, kFirstStoneCeiling = 905;
 constexpr int kFirstCreature = 55002;
 
 constexpr int kVeteranLevel = 20, kVeteranCeiling = 100'000, kVeteranStars = 30;
@@ -34,21 +32,21 @@ void BeginGame(Call& call) {
     player.Home().mutable_vip_data();
 
     GameProto::Essential_data& essential = player.Essential();
-    essential.set_coin(call.tables.Constant(kFirstGold));
-    essential.set_stone(call.tables.Constant(kFirstStone));
-    essential.set_diamond(call.tables.Constant(kFirstDiamonds));
+    essential.set_coin(call.tables.Constant(ConstValues::InitMoney));
+    essential.set_stone(call.tables.Constant(ConstValues::InitStone));
+    essential.set_diamond(call.tables.Constant(ConstValues::InitDiamond));
     essential.set_level(1);
 
     GameProto::Game_data& game = player.Game();
-    game.mutable_ap_data()->set_ap(call.tables.Constant(kFirstEnergy));
+    game.mutable_ap_data()->set_ap(call.tables.Constant(ConstValues::InitAp));
     game.mutable_treasure_data()->mutable_daily_box();
     game.mutable_treasure_data()->mutable_level_box();
     game.mutable_extend_data();
     game.mutable_avatar_data();
     player.Camp() = ReadMap(call.tables, "Map_BaseCamp");
     FollowStores(call);  // those of the layout count as part of the first ceilings
-    game.set_limit_money(call.tables.Constant(kFirstGoldCeiling));
-    game.set_limit_stone(call.tables.Constant(kFirstStoneCeiling));
+    game.set_limit_money(call.tables.Constant(ConstValues::InitMoneyLimit));
+    game.set_limit_stone(call.tables.Constant(ConstValues::InitStoneLimit));
     AddFirstTasks(call);
     AddNewMonster(call, kFirstCreature);
 }

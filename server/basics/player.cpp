@@ -1,3 +1,4 @@
+#include "config/const_values.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
 #include "server/frame/save.pb.h"
@@ -6,8 +7,6 @@
 
 namespace Server {
 namespace {
-
-constexpr int kEnergyPrice = 405, kRenamePrice = 1301;  // constants
 
 GameProto::Login_data SaveIndex(Call& call) {
     GameProto::Login_data reply;
@@ -42,7 +41,7 @@ void ChangeMaterials(Call& call, const GameProto::Update_material_event& event) 
 }
 
 void BuyEnergy(Call& call, const GameProto::AP_act_event& event) {
-    Pay(call, kDiamond, std::int64_t{event.count()} * call.tables.Constant(kEnergyPrice));
+    Pay(call, kDiamond, std::int64_t{event.count()} * call.tables.Constant(ConstValues::BuyApDiamond));
     ChangeEnergy(call, static_cast<int>(event.count()));
 }
 
@@ -51,7 +50,7 @@ void ChangeProfile(Call& call, const GameProto::Modify_base_info_event& event) {
     if (!event.name().empty()) profile.set_name(event.name());
     if (event.icon() != 0) profile.set_icon(event.icon());
     if (!event.pay_flag()) return;
-    if (profile.change_name_count() > 0) Pay(call, kDiamond, call.tables.Constant(kRenamePrice));
+    if (profile.change_name_count() > 0) Pay(call, kDiamond, call.tables.Constant(ConstValues::ModifyNameSpendDiamond));
     profile.set_change_name_count(profile.change_name_count() + 1);
 }
 

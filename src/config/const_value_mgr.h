@@ -1,11 +1,13 @@
 #pragma once
 
+#include "config/const_values.h"
+
 /// The constants that the game reads often, kept from their table. All are 0 until the tables are ready.
 class ConstValueMgr {
 public:
-    static constexpr int Merge_Monster_Extra_Ap_ID = 103;
-    static constexpr int Skip_Sleep_Extra_Ap_ID = 104;
-    static constexpr int Chapter_MaxAP_ID = 406;
+    static constexpr int Merge_Monster_Extra_Ap_ID = ConstValues::FirstMergeDragonAdditionalAp;
+    static constexpr int Skip_Sleep_Extra_Ap_ID = ConstValues::SkipDragonRestAdditionAp;
+    static constexpr int Chapter_MaxAP_ID = ConstValues::ChapterMaxAp;
 
     /// Any constant, looked up now; 0 without a row.
     static int ValueOf(int id);

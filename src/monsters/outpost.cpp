@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/const_values.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "features/plunder/plunder_line_up_data.h"
@@ -15,14 +16,14 @@ void Outpost::InitializeOutpost() {
 }
 
 void Outpost::InitializeOutpost(const MapObjectGameData& data) {
-    constexpr int kRestTimeRow = 1601;
     stationedList = data.stationed_List;
     unlockList = data.slotUnlockList;
     std::ranges::transform(stationedList, lineUpList.begin(), MonsterMgr::GetMonsterLineUp);
     for (PlunderLineUpData* record : lineUpList) {
         if (record) record->SetState(BiologicalState::InOutpost, true);
     }
-    if (const auto row = TableDataMgr::GetSingleConstValue(kRestTimeRow)) OUTPOST_RESET_TIME = row->value;
+    if (const auto row = TableDataMgr::GetSingleConstValue(ConstValues::AnniversaryOutpostRestTime))
+        OUTPOST_RESET_TIME = row->value;
 }
 
 bool Outpost::ContainsMonster(int onlyId) const {

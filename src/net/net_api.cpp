@@ -15,7 +15,6 @@
 #include "net/reply_rules.h"
 #include "net/thread_util.h"
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 #include "protocol/parse.h"
 #include "protocol/print.h"
 #include "ui/notices/net_error_ui_ctrl.h"
@@ -72,9 +71,9 @@ void ShowUnknownCommand(int cmd) {
 
 /// The login has no other way on than these replies.
 bool HoldsUpTheLogin(int cmd) {
-    constexpr int kReplies[] = {NetAPIDef::eSTC_LOGIN_GUEST_LOGIN, NetAPIDef::eSTC_LOGIN_GUEST_REGISTER,
-                                NetAPIDef::eSTC_LOGIN_THIRD_LOGIN, NetAPIDef::eSTC_LOGIN_REVIEW_LOGIN,
-                                NetAPIDef::eSTC_GAMESER_GET_SAVE_INDEX};
+    constexpr int kReplies[] = {CmdProto::LoginCmdAccountPasswordLoginResponse, CmdProto::LoginCmdGuestRegisterResponse,
+                                CmdProto::LoginCmdPlatformCheckResponse, CmdProto::LoginCmdIOSCheckLoginResponse,
+                                CmdProto::GetDataSaveIndexResponse};
     return std::ranges::count(kReplies, cmd) > 0;
 }
 

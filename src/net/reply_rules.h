@@ -31,6 +31,9 @@ struct ReplyRow {
     std::string_view message;  ///< type of the body; empty: nobody reads it
     ReplyRule rule;
     std::array<int, 4> alsoSucceeds{};  ///< besides status 1
+    /// The request books something. If it is lost, nobody knows whether the server has, so the game is loaded anew.
+    bool isBooking = false;
+    std::array<int, 2> bookingTypes{};  ///< only requests of these types; none given: all
 };
 
 /// Null for a command that the client does not know.

@@ -8,60 +8,23 @@
 #include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
 #include "net/net_mgr.h"
+#include "net/reply_rules.h"
 #include "protocol/messages.h"
 
-using namespace CmdProto;
 using google::protobuf::Message;
 
 namespace {
-
-/// Requests by which the server books a price, a reward or a move. If one is lost, nobody knows whether it has, so the
-/// game is loaded anew.
-constexpr int kBookings[] = {
-    // home
-    ActAp, BuySpecialShopItem, UpdateSpecialItem, ChangeWeatherByProp, EnterLevel, EvolveMonster, MergeSkin,
-    PlayRouletteLottery, MessageCmdReceivedMail, MessageCmdReceivedAll,
-    // activities
-    ActivityCmdActSigInData, ActivityCmdGetNoviceReward, ActivityCmdGetActivityReward, ActivityCmdDealMarket,
-    ActivityCmdDealRoulette, ActivityCmdBuyLimitedTimePackage, ActivityCmdActDiamondExchange,
-    ActivityCmdActBasicDataExchange, ActivityCmdActEvolveMonster, FestivalFinishActivityTask,
-    FestivalGetTaskActivityDailyReward, FestivalGetTaskActivityReward, CheckInSignInActivity, MakeUpSignInActivity,
-    SignInFireworksActivity, FiringFireworksActivity, BuyTicketFireworksActivity, MakeUpSignInFireworksActivity,
-    CumulateCostRewardFireworksActivity, GetRewardChainGiftActivity,
-    // festivals
-    FestivalBuyTicket, FestivalIncreaseLevel, FestivalBuyShopItem, FestivalBuySpecialOffer, FestivalGetReward,
-    FestivalGetDailyTicket, FestivalUpdateScore, FestivalPlayLottery, FestivalGetExchangeReward, FestivalGetMergeReward,
-    FestivalHappinessRefreshPrizePool, FestivalHappinessSelectReward, FestivalHappinessLottery,
-    FestivalHappinessBuyShopItem,
-    // raids and leagues
-    PlunderCmdReportPlunderResult, ActivityCmdReceivePlunderStageReward, AllianceCmdJoin, AllianceCmdCreate,
-    AllianceCmdQuit, AllianceCmdDonate,
-    // the anniversary map
-    AnniversaryCmdSkipRestTime, AnniversaryCmdExpandOutpost, AnniversaryCmdReplaceMonster, AnniversaryCmdUnlockPayBox,
-    AnniversaryCmdMonsterRestoreAp,
-    // the island, if gems are paid; else they are reports
-    FinishBuildFactory, SkipMiracleWaitTime, FinishRepairBuilding, Harvest, FinishRepairRuins, FinishOrder,
-    RefreshOrder};
-
-/// The same for commands that mostly ask: only messages of this `type` book something.
-constexpr struct {
-    int cmd, type;
-} kBookingTypes[] = {
-    {ActivityCmdEasterEgg, GameProto::EASTER_EGG_ACT_TYPE_GET_REWARD},
-    {AllianceCmdActLevelBoss, GameProto::ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT},
-    {AllianceCmdActTask, GameProto::ACT_TASK_TYPE_FINISH},
-    {AllianceCmdActTask, GameProto::ACT_TASK_TYPE_RECEIVE_ALLIANCE_STAGE_REWARDS},
-};
 
 int TypeOf(const Message& message) {
     return message.GetReflection()->GetEnumValue(message, message.GetDescriptor()->FindFieldByName("type"));
 }
 
 bool IsBooking(int cmd, const Message* message) {
-    if (std::ranges::count(kBookings, cmd) > 0) return true;
-    if (!message) return false;
-    return std::ranges::any_of(kBookingTypes,
-                               [&](const auto& row) { return row.cmd == cmd && row.type == TypeOf(*message); });
+    const ReplyRow* row = FindReplyRow(cmd + 1);
+    if (!row || !row->isBooking) return false;
+    if (row->bookingTypes[0] == 0) return true;
+    const int type = message ? TypeOf(*message) : 0;
+    return type != 0 && std::ranges::count(row->bookingTypes, type) > 0;
 }
 
 bool IsOfType(const Reply& reply, const std::type_info* expected) {

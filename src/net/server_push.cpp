@@ -24,21 +24,20 @@ void NetAPI::Init() {
 }
 
 void NetAPI::RegisterServerPushMessage() {
-    struct Pushes : NetAPIDef {};
     const std::pair<int, Callback> handlers[] = {
-        {Pushes::eSTC_MESSAGE_WORLD_CHAT_MSG, ChatUIModel::ReceiveWorldChatMsg},
-        {Pushes::eSTC_ALLIANCE_CHAT_MSG, ChatUIModel::ReceiveAllianceChatMsg},
-        {Pushes::eSTC_GAMESER_NOTIFY_PURCHASE, Callback_PurchaseSucceed},
-        {Pushes::eSTC_GAMESER_NOTIFY_UNLOCK_FIRST_ADVANCE_AREA, Callback_UnlockFirstAdvanceArea},
-        {Pushes::eSTC_GAMESER_ACTIVE_PUSH, ServerPush_General},
-        {Pushes::eSTC_EVENT_NOT_OPEN, MonthlyActivityModel::ServerReplyActivityIsOver},
-        {Pushes::eSTC_NOTIFY_LOTTER_STAGE_REWARD, MonthlyActivityModel::ActivityA_And_B_StageRewardCallback},
-        {Pushes::MS_NotifyPurchase_R, MSModel::MS_Purchase_CallBack},
-        {Pushes::MS_NotifyIslandClose_R,
+        {CmdProto::MessageCmdWorldChatMsg, ChatUIModel::ReceiveWorldChatMsg},
+        {CmdProto::AllianceCmdBroadcastChatMessage, ChatUIModel::ReceiveAllianceChatMsg},
+        {CmdProto::PurchaseNotify, Callback_PurchaseSucceed},
+        {CmdProto::FreeAreaUnlockNotify, Callback_UnlockFirstAdvanceArea},
+        {CmdProto::CommonActivePush, ServerPush_General},
+        {CmdProto::FestivalEventNotOpen, MonthlyActivityModel::ServerReplyActivityIsOver},
+        {CmdProto::FestivalNotifyLotteryStageReward, MonthlyActivityModel::ActivityA_And_B_StageRewardCallback},
+        {CmdProto::NotifyPurchase, MSModel::MS_Purchase_CallBack},
+        {CmdProto::NotifyIslandClose,
          [](int, const Reply& push, bool) {
              MSModel::MS_NotifyIslandClose_CallBack(push.As<GameProto::Island_status_config>());
          }},
-        {Pushes::AllServerNotice_R, PoolMgr_NoticeTipItem::GetOneNoticeMsgCallBack},
+        {CmdProto::MessageCmdFullServerNotification, PoolMgr_NoticeTipItem::GetOneNoticeMsgCallBack},
     };
     for (const auto& [cmd, handler] : handlers) NetMgr::RegisterServerPushMessage(cmd, handler);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-/// Command ids under the names that the game uses. What the client sends is odd, and the reply is one more; what comes
-/// alone is pushed by the server.
+/// The numbers of `CmdProto` under their older names, which stay as given. Code writes those of `CmdProto`, but for 3,
+/// 4, 12548, 12849 and 12850, which stand only here.
 struct NetAPIDef {
     // Test exchange
     static constexpr int eCTS_ACCESS_FIRST_TEST = 3, eSTC_ACCESS_FIRST_TEST = 4;

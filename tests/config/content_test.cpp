@@ -2,8 +2,8 @@
 
 #include <boost/json.hpp>
 #include <filesystem>
-#include <fstream>
 #include <set>
+#include <sstream>
 
 #include "config/chapter_rows.h"
 #include "config/player_rows.h"
@@ -18,14 +18,8 @@
 namespace {
 const std::string kContent = SOURCE_DIR "/content/";
 
-std::string ReadFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    EXPECT_TRUE(file) << path << " is missing";
-    return {std::istreambuf_iterator<char>(file), {}};
-}
-
 boost::json::array RowsOf(const std::string& path) {
-    return boost::json::parse(ReadFile(path)).as_array();
+    return boost::json::parse(ReadFile(path), {}, {.allow_comments = true}).as_array();
 }
 boost::json::array Table(const std::string& name) {
     return RowsOf(kContent + "tables/" + name + "Table.json");
@@ -395,16 +389,20 @@ TEST(Content, ObjectsHaveTheEventsThatTheyPromise) {
     }
 }
 
+TEST(Content, EveryConstantHasANameAndARow) {
+    std::istringstream names(ReadFile(SOURCE_DIR "/src/config/const_values.h"));
+    Ids named;
+    for (std::string line; std::getline(names, line);) {
+        if (const auto equals = line.find(" = "); equals != line.npos) named.insert(std::stoi(line.substr(equals + 3)));
+    }
+    EXPECT_EQ(IdsOf("ConstValue"), named);
+}
+
 TEST(Content, RowsThatTheGameLooksUpByNumberAreThere) {
     const auto expect = [](const std::string& table, std::initializer_list<int> ids) {
         const Ids known = IdsOf(table);
         for (const int id : ids) EXPECT_TRUE(known.contains(id)) << table << " lacks " << id;
     };
-    const Ids constants{101,  103,  104,  302,  303,  304,  306,  404,  405,  406,  407,  901,  902,  903,  904,
-                        905,  1003, 1004, 1005, 1006, 1007, 1008, 1009, 1301, 1401, 1402, 1403, 1404, 1501, 1502,
-                        1601, 1602, 1603, 1604, 1605, 1701, 1801, 1802, 1803, 1805, 1806, 1807, 1809, 1810, 1811,
-                        1813, 1814, 1816, 1817, 1818, 1819, 1901, 1902, 2001, 2002, 2101, 2201, 2202};
-    EXPECT_EQ(IdsOf("ConstValue"), constants) << "each is read by the client or the server";
     expect("ClientValueData", {101, 102, 103, 301, 601});
     expect("VariableData", {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 15, 16, 17, 18, 19, 20, 21, 22, 24});
     expect("MapObjectData",

@@ -30,6 +30,20 @@ TEST(Texts, AreChineseOnceTheyAreLoaded) {
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(testing::HasSubstr("TextTableData中数据表中不包含此ID1")));
 }
 
+TEST(Texts, CanBeReadInAnotherLanguage) {
+    Folders::content = SOURCE_DIR "/content";
+    try {
+        L10NMgr::UseInPlaceOfChinese("Latin");
+        ADD_FAILURE() << "there are no such texts";
+    } catch (const std::invalid_argument& error) {
+        EXPECT_THAT(error.what(), testing::HasSubstr("Chinese, English,"));
+    }
+    L10NMgr::UseInPlaceOfChinese("English");
+    L10NMgr::Init();
+    EXPECT_EQ(L10NMgr::GetText(20300013), "OK");
+    EXPECT_EQ(L10NMgr::SavedLanguageType(), LanguageTypeEnum::Chinese) << "the player's own choice stays";
+}
+
 TEST(Texts, OfTwoRowsWithOneIdTheFirstCounts) {
     TextDataSet texts({{.id = 5, .CN = "one"}, {.id = 5, .CN = "two"}});
     EXPECT_EQ(texts.GetDataByID(5)->CN, "one");

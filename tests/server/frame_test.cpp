@@ -1,3 +1,4 @@
+#include "config/const_values.h"
 #include "protocol/messages.h"
 #include "server/frame/save.pb.h"
 #include "server/world/leagues.h"
@@ -93,7 +94,7 @@ TEST_F(Frame, OnlyTheFirstRenameIsFree) {
     Send(CmdProto::UpdateBaseInfo, rename);
     EXPECT_EQ(Me().Essential().diamond(), 100u);
     Send(CmdProto::UpdateBaseInfo, rename);
-    EXPECT_EQ(Me().Essential().diamond(), 100u - world->tables.Constant(1301));
+    EXPECT_EQ(Me().Essential().diamond(), 100u - world->tables.Constant(ConstValues::ModifyNameSpendDiamond));
 }
 
 TEST_F(Frame, TheCalendarRepeatsAndObeys) {

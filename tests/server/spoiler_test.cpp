@@ -4,7 +4,6 @@
 #include <google/protobuf/util/message_differencer.h>
 
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 
 using google::protobuf::util::MessageDifferencer;
 using testing::HasSubstr;
@@ -19,7 +18,7 @@ std::string SpoilGameData(Server::Spoiler& spoiler) {
     sound.mutable_game_data()->set_tutorial_data("{}");
     sound.mutable_game_data()->mutable_camp_data()->add_grid()->mutable_entity()->set_id(10101);
     for (int count = 0; count < 1000; ++count) {
-        const std::string body = spoiler.Pass(NetAPIDef::eSTC_GAMESER_GET_GAME_INFO, sound.SerializeAsString());
+        const std::string body = spoiler.Pass(CmdProto::GetGameInfoResponse, sound.SerializeAsString());
         GameProto::Login_data told;
         EXPECT_TRUE(told.ParseFromString(body));
         EXPECT_EQ(body == sound.SerializeAsString(), MessageDifferencer::Equals(told, sound));

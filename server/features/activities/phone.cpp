@@ -1,3 +1,4 @@
+#include "config/const_values.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "server/features/activities/activities.h"
@@ -16,7 +17,6 @@ struct PhoneRequest {
 using Codes = std::map<std::int64_t, std::string>;  ///< by user; they are never saved
 
 constexpr std::size_t kNumberLength = 11, kCodeLength = 4;
-constexpr int kGiftItem = 1501, kGiftDiamonds = 1502;  // rows of the constants
 
 std::string Check(Call& call) {
     const std::int64_t boundAt = call.Saved<ServerSave::PhoneBinding>().bound_at();
@@ -38,8 +38,8 @@ std::string Bind(Call& call, const PhoneRequest& request, Codes& codes) {
     auto& binding = call.Saved<ServerSave::PhoneBinding>();
     Items gift;
     if (binding.bound_at() == 0) {
-        gift = {{static_cast<unsigned>(call.tables.Constant(kGiftItem))},
-                {kDiamond, call.tables.Constant(kGiftDiamonds)}};
+        gift = {{static_cast<unsigned>(call.tables.Constant(ConstValues::BindRewardProduct))},
+                {kDiamond, call.tables.Constant(ConstValues::BindRewardDiamond)}};
     }
     binding.set_bound_at(call.Now());
     Grant(call, gift);

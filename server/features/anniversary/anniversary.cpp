@@ -1,5 +1,6 @@
 #include "server/features/anniversary/anniversary.h"
 
+#include "config/const_values.h"
 #include "server/features/anniversary/anniversary.pb.h"
 #include "server/frame/save.pb.h"
 
@@ -11,7 +12,6 @@ namespace {
 using namespace GameProto;
 
 constexpr unsigned kCurrency = 16, kVeteranCurrency = 200;
-constexpr int kGiftRow = 1604;
 
 void LayOutMap(Call& call) {
     const Camp_data layout = ReadMap(call.tables, "Map_ExpansionData");
@@ -67,7 +67,7 @@ void GiveGiftWithGuide(Call& call, Game_common_response&) {
     auto& gift = call.Saved<ServerSave::AnniversaryGift>();
     if (gift.is_given()) return;
     gift.set_is_given(true);
-    Grant(call, kDiamond, call.tables.Constant(kGiftRow));
+    Grant(call, kDiamond, call.tables.Constant(ConstValues::AnniversaryUnlockAddDiamond));
 }
 
 void Register(Registry& on) {

@@ -1,3 +1,4 @@
+#include "config/const_values.h"
 #include "server/features/anniversary/anniversary.h"
 
 // Outposts and their creatures. A newcomer has no points; the tired ones of an outpost rest one after another.
@@ -9,8 +10,8 @@ using namespace GameProto;
 
 constexpr unsigned kOutpost = 70042, kAway = 1;
 constexpr int kFirstSeats = 3, kSeats = 5;
-constexpr int kSkipBonusRow = 104, kRestRow = 1601;
-constexpr int kSeatPriceRows[] = {1602, 1603};
+constexpr int kSeatPriceRows[] = {ConstValues::AnniversaryBuyFourthFieldDiamond,
+                                  ConstValues::AnniversaryBuyFifthFieldDiamond};
 
 Outpost_building_data* OutpostAt(Call& call, const Coord& coord) {
     Grid_data* cell = Board(call.player.Anniversary()).Cell(coord);
@@ -41,7 +42,7 @@ std::int64_t FollowRest(Call& call, Outpost_building_data& outpost) {
     if (TiredOf(call, outpost).empty()) {
         outpost.set_finish_time(0);
     } else if (outpost.finish_time() == 0) {
-        outpost.set_finish_time(call.Now() + call.tables.Constant(kRestRow));
+        outpost.set_finish_time(call.Now() + call.tables.Constant(ConstValues::AnniversaryOutpostRestTime));
     }
     return outpost.finish_time();
 }
@@ -139,7 +140,8 @@ Anniversary_monster_restore_ap_response EndRest(Call& call, const Anniversary_mo
     if (!outpost) return reply;
     // Rests that ended while the player was away have followed each other without a gap.
     const std::int64_t next =
-        outpost->finish_time() + std::int64_t{event.only_id_list_size()} * call.tables.Constant(kRestRow);
+        outpost->finish_time() +
+        std::int64_t{event.only_id_list_size()} * call.tables.Constant(ConstValues::AnniversaryOutpostRestTime);
     outpost->set_finish_time(next > call.Now() ? next : 0);
     reply.set_building_finish_time(FollowRest(call, *outpost));
     return reply;
@@ -148,7 +150,8 @@ Anniversary_monster_restore_ap_response EndRest(Call& call, const Anniversary_mo
 Anniversary_skip_rest_time_response SkipRest(Call& call, const Anniversary_skip_rest_time_event& event) {
     Pay(call, kDiamond, event.diamond());
     if (Outpost_building_data* outpost = OutpostAt(call, event.coord())) {
-        for (auto* creature : TiredOf(call, *outpost)) Refill(call, *creature, call.tables.Constant(kSkipBonusRow));
+        for (auto* creature : TiredOf(call, *outpost))
+            Refill(call, *creature, call.tables.Constant(ConstValues::SkipDragonRestAdditionAp));
         FollowRest(call, *outpost);
     }
     return {};

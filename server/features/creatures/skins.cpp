@@ -1,3 +1,4 @@
+#include "config/const_values.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
 #include "server/features/creatures/creatures.pb.h"
@@ -12,7 +13,6 @@ using namespace GameProto;
 
 constexpr const char* kWheelCalendar = "skin_wheel";
 constexpr unsigned kCoin = 22;
-constexpr int kGemsForCoinRow = 2001;
 constexpr int kDrawsOfTen = 10, kLongestHistory = 30;
 
 void ChangeSkin(Call& call, const Change_skin_event& event) {
@@ -125,7 +125,7 @@ Play_roulette_lottery_response Play(Call& call, const Play_roulette_lottery_even
     const bool isSingle = event.type() == LOTTERY_NORMAL_TYPE;
     const std::int64_t needed = Rules(call).Number(isSingle ? "costLottery" : "lcLottery");
     const std::int64_t coins = std::min(needed, Amount(call, kCoin));
-    const std::int64_t gems = (needed - coins) * call.tables.Constant(kGemsForCoinRow);
+    const std::int64_t gems = (needed - coins) * call.tables.Constant(ConstValues::SkinPieceCoinDiamond);
     Play_roulette_lottery_response reply;
     if (!PeriodOf(call.world, kWheelCalendar).isOpen) {
         reply.set_status(GAME_COMMON_STATUS_NO_ELIGIBLE_ACTIVITIES);

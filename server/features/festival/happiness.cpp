@@ -1,3 +1,4 @@
+#include "config/const_values.h"
 #include "server/feature.h"
 #include "server/features/festival/happiness.pb.h"
 #include "server/features/festival/schedule.h"
@@ -12,7 +13,6 @@ using Status = Large_festival_event_status;
 using Saved = ServerSave::HappinessFestival;
 
 constexpr unsigned kHappinessScore = 20, kCoin = 21, kCoinsForTen = 9;
-constexpr int kRefreshPrice = 1901, kCoinPrice = 1902;  // constants
 
 bool IsHappinessOn(Call& call) {
     return IsFestivalOn(call, FESTIVAL_HAPPINESS);
@@ -121,7 +121,8 @@ Status Refresh(Call& call, const Happiness_refresh_prize_pool_event& event,
     if (event.free()) {
         if (call.Now() < saved.pool().free_refresh_time()) return LARGE_FESTIVAL_EVENT_STATUS_CANT_FREE_REFRESH;
         saved.mutable_pool()->set_free_refresh_time(call.Now() + Settings(call).Number("freeRefreshHours") * 3600LL);
-    } else if (const Status paid = PayDiamonds(call, call.tables.Constant(kRefreshPrice), event.diamond());
+    } else if (const Status paid =
+                   PayDiamonds(call, call.tables.Constant(ConstValues::HappinessRefreshDiamond), event.diamond());
                paid != kSuccess) {
         return paid;
     }
@@ -134,7 +135,8 @@ Status DrawForCoins(Call& call, const Happiness_lottery_event& event, Happiness_
     Saved& saved = SavedOf(call);
     const bool isSingle = event.type() == LOTTERY_NORMAL_TYPE;
     const unsigned price = isSingle ? 1 : kCoinsForTen, coins = std::min(saved.coins(), price);
-    const Status paid = PayDiamonds(call, (price - coins) * call.tables.Constant(kCoinPrice), event.diamond());
+    const Status paid =
+        PayDiamonds(call, (price - coins) * call.tables.Constant(ConstValues::HappinessCoinDiamond), event.diamond());
     if (paid != kSuccess) return paid;
     Pay(call, kCoin, coins);
 

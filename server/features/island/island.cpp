@@ -1,5 +1,6 @@
 #include "server/features/island/island.h"
 
+#include "config/const_values.h"
 #include "server/features/island/island.pb.h"
 
 using namespace GameProto;
@@ -7,7 +8,6 @@ using namespace GameProto;
 namespace Server {
 
 namespace {
-constexpr int kFirstStones = 1802, kSecondsForStamina = 1803, kShopPeriod = 1807, kFirstLevel = 1814;
 constexpr int kResidentFoxes = 2;
 
 unsigned KeyOf(const Coord& coord) {
@@ -26,8 +26,8 @@ Island::Island(Call& call)
 
 void Island::Begin() {
     Davidiv_player_data& player = *data.mutable_player_data();
-    player.set_stone(call.tables.Constant(kFirstStones));
-    player.set_level(call.tables.Constant(kFirstLevel));
+    player.set_stone(call.tables.Constant(ConstValues::DavidivInitStone));
+    player.set_level(call.tables.Constant(ConstValues::DavidivInitLevel));
     player.mutable_ap_data()->set_ap(StaminaCap());
     for (int fox = 0; fox < kResidentFoxes; ++fox) data.mutable_fox_data()->add_list()->set_fox_type(FOX_TYPE_NORMAL);
 
@@ -165,7 +165,7 @@ unsigned Island::StaminaCap() {
 
 void Island::RecoverStamina(std::int64_t nowMs) {
     Davidiv_ap_data& stamina = *data.mutable_player_data()->mutable_ap_data();
-    const std::int64_t period = std::int64_t{call.tables.Constant(kSecondsForStamina)} * 1000;
+    const std::int64_t period = std::int64_t{call.tables.Constant(ConstValues::DavidivApRestoreCd)} * 1000;
     if (stamina.start_restore_time() == 0 || period <= 0) return;
     const std::int64_t grown = std::max<std::int64_t>(nowMs - stamina.start_restore_time(), 0) / period;
     stamina.set_ap(std::min<std::int64_t>(stamina.ap() + grown, StaminaCap()));
@@ -194,7 +194,7 @@ void Island::ExtendExtraFox(std::int64_t seconds, std::int64_t nowMs) {
 void Island::RestockShop(std::int64_t nowMs) {
     Davidiv_shop_data& shop = *data.mutable_shop_data();
     if (nowMs < shop.refresh_time()) return;
-    const std::int64_t period = std::int64_t{call.tables.Constant(kShopPeriod)} * 1000;
+    const std::int64_t period = std::int64_t{call.tables.Constant(ConstValues::DavidivShopRefreshCd)} * 1000;
     const std::int64_t lastEnd = shop.refresh_time() != 0 ? shop.refresh_time() : nowMs;
     shop.set_refresh_time(nowMs + period - (nowMs - lastEnd) % period);
     shop.clear_buy_record();

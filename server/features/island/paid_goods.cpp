@@ -1,3 +1,4 @@
+#include "config/const_values.h"
 #include "server/features/island/island.h"
 #include "server/features/island/island.pb.h"
 
@@ -9,7 +10,6 @@ namespace Server {
 namespace {
 
 constexpr unsigned kPass = 501;
-constexpr int kStayOfBoughtFox = 1805;
 
 void DeliverProduct(Call& call, Purchase& purchase) {
     Island island(call);
@@ -22,7 +22,7 @@ void DeliverProduct(Call& call, Purchase& purchase) {
     if (opensArea) {
         Grant(call, kVipPoints, call.tables.Find("PurchaseDataTable", purchase.value).Number("vipExp"));
     } else {
-        island.ExtendExtraFox(call.tables.Constant(kStayOfBoughtFox), call.world.NowMs());
+        island.ExtendExtraFox(call.tables.Constant(ConstValues::DavidivBuyWorkerDuration), call.world.NowMs());
     }
     if (purchase.value == kPass) island.data.mutable_glory_data()->set_active(true);
 

@@ -1,3 +1,4 @@
+#include "config/const_values.h"
 #include "server/features/island/island.h"
 
 // What takes time on the island: the foxes' jobs, crops, factories and miracles.
@@ -6,8 +7,6 @@ using namespace GameProto;
 
 namespace Server {
 namespace {
-
-constexpr int kStayOfExtraFox = 1806, kExpForCollection = 1816;
 
 template <class Event>
 void StartJob(Call& call, const Event& event) {
@@ -75,7 +74,7 @@ void FinishBuilding(Call& call, const Davidiv_finish_repair_building_event& even
 void HireFox(Call& call, const Davidiv_click_worker_product_event& event) {
     Island island(call);
     island.Remove(event.coord());
-    island.ExtendExtraFox(call.tables.Constant(kStayOfExtraFox), event.cur_time());
+    island.ExtendExtraFox(call.tables.Constant(ConstValues::DavidivExtraWorkerDuration), event.cur_time());
 }
 
 // --- factories and miracles
@@ -99,7 +98,7 @@ void Collect(Call& call, const Davidiv_collect_factory_or_miracle_event& event) 
     *object->mutable_stock() = event.stock();
     if (island.KindOf(object->id()) != IslandKind::Factory) return;
     UseOnce(*object);
-    object->set_exp(object->exp() + call.tables.Constant(kExpForCollection));
+    object->set_exp(object->exp() + call.tables.Constant(ConstValues::DavidivFactoryHarvestExp));
 }
 
 void SkipMiracleWait(Call& call, const Davidiv_skip_miracle_wait_time_event& event) {

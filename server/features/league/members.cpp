@@ -1,3 +1,4 @@
+#include "config/const_values.h"
 #include "server/features/league/league.h"
 #include "server/features/league/league.pb.h"
 #include "server/world/leagues.pb.h"
@@ -9,7 +10,7 @@ namespace {
 
 using namespace GameProto;
 
-constexpr int kPriceOfFounding = 302, kMostViceLeaders = 3;
+constexpr int kMostViceLeaders = 3;
 constexpr std::int64_t kBotsHesitate = 10, kLeaderIsGone = 30 * kDay;
 
 bool IsVice(const SharedLeague& league, unsigned userId) {
@@ -149,7 +150,7 @@ Join_alliance_response Join(Call& call, const Join_alliance_event& event) {
 
 Create_alliance_response Create(Call& call, const Create_alliance_event& event) {
     const std::string& name = event.base_data().alliance_name();
-    const Items price{{kDiamond, call.tables.Constant(kPriceOfFounding)}};
+    const Items price{{kDiamond, call.tables.Constant(ConstValues::CreateAllianceDiamondCount)}};
     const auto hasName = [&](const SharedLeague* each) { return each->base().alliance_name() == name; };
     if (Own(call)) return Refusal<Create_alliance_response>(GAME_COMMON_STATUS_ALREADY_IN_ALLIANCE);
     if (name.empty()) return Refusal<Create_alliance_response>(GAME_COMMON_STATUS_NAME_ERROR);

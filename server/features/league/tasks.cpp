@@ -1,3 +1,4 @@
+#include "config/const_values.h"
 #include "server/features/league/league.h"
 #include "server/world/leagues.pb.h"
 
@@ -9,7 +10,7 @@ namespace {
 using namespace GameProto;
 using TaskReply = Alliance_task_response;
 
-constexpr int kOffers = 8, kCooldown = 306, kBossSingleDamage = 30;
+constexpr int kOffers = 8, kBossSingleDamage = 30;
 constexpr std::int64_t kPause = 600;
 /// Only who was there before a round began takes part. So that nobody waits a day, a newcomer's round begins soon.
 constexpr std::int64_t kNewcomerWaits = 60;
@@ -129,7 +130,7 @@ struct Turn {
             Progress();
         } else if (event.type() == ACT_TASK_TYPE_GIVE_UP) {
             record.set_give_up_count(record.give_up_count() + 1);
-            record.set_punish_end_time(call.Now() + call.tables.Constant(kCooldown));
+            record.set_punish_end_time(call.Now() + call.tables.Constant(ConstValues::GiveUpAllianceTaskPunishTime));
             EndTask(record);
         } else {
             record.set_failed_count(record.failed_count() + 1);

@@ -1,3 +1,4 @@
+#include "config/const_values.h"
 #include "server/features/lotteries/lotteries.h"
 #include "server/features/lotteries/lotteries.pb.h"
 #include "server/frame/reward_reply.h"
@@ -12,7 +13,6 @@ using namespace GameProto;
 constexpr const char* kFireworks = "fireworks";
 constexpr unsigned kTicket = 24;
 constexpr unsigned kFreeDraws = 10, kFullPool = 10;
-constexpr int kTicketPrice = 2201;  // a constant
 
 Fireworks_activity_user_data& FireworksOf(Call& call) {
     auto& record = *SavedForRound<ServerSave::Fireworks>(call, kFireworks).mutable_data();
@@ -97,7 +97,8 @@ Game_common_reward_response Fire(Call& call, const Firing_fireworks_activity_eve
 }
 
 void BuyTickets(Call& call, const Buy_ticket_fireworks_activity_event& event) {
-    const std::int64_t cost = std::int64_t{event.buy_count()} * call.tables.Constant(kTicketPrice);
+    const std::int64_t cost =
+        std::int64_t{event.buy_count()} * call.tables.Constant(ConstValues::FireworksActivityTicketPriceDiamond);
     if (std::cmp_not_equal(event.cost_diamond(), cost)) {
         call.refusal = GAME_COMMON_STATUS_DEDUCT_DIAMOND_NOT_MATCH;
     } else if (!CanPay(call, {{kDiamond, cost}})) {

@@ -1,3 +1,4 @@
+#include "config/const_values.h"
 #include "server/features/lotteries/lotteries.h"
 #include "server/features/lotteries/lotteries.pb.h"
 
@@ -10,7 +11,6 @@ using namespace GameProto;
 
 constexpr const char* kSignIns = "sign_in_calendar";
 constexpr unsigned kIdsOfDay = 10;
-constexpr int kMakeUpPrice = 2101;  // a constant
 
 Sign_in_activity_user_data& SignInsOf(Call& call) {
     return *SavedForRound<ServerSave::SignInCalendar>(call, kSignIns).mutable_data();
@@ -51,7 +51,8 @@ void Sign(Call& call, const Event& event) {
     const int today = Today(call, kSignIns);
     const auto index = static_cast<std::size_t>(event.index());
     auto& records = *SignInsOf(call).mutable_record_map();
-    const Items price{{kDiamond, std::cmp_less(index, today) ? call.tables.Constant(kMakeUpPrice) : 0}};
+    const Items price{
+        {kDiamond, std::cmp_less(index, today) ? call.tables.Constant(ConstValues::SignInMakeUpDiamond) : 0}};
     if (index >= days.size() || std::cmp_greater(index, today)) {
         call.refusal = GAME_COMMON_STATUS_TIME_ERROR;
     } else if (records.contains(event.index())) {

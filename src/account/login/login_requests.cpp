@@ -14,6 +14,7 @@
 #include "core/log/debug.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/device.h"
 #include "engine/draw/window.h"
@@ -170,8 +171,7 @@ void Refused(const Login_response& response, const std::string& title = "") {
 // --- a new player
 
 void SaveNewUserEndTime() {
-    constexpr int kDay = 86'400;
-    PlayerProfile::SaveNewUserEndTime(TimerMgr::GetSeconds() / kDay * kDay + kDay - 1);
+    PlayerProfile::SaveNewUserEndTime(EndOfUtcDaySecond() - 1);
 }
 
 void Registered(const Login_response& response, AccountKind kind) {

@@ -12,6 +12,7 @@
 #include "core/resources/version_info.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/log.h"
+#include "engine/base/worker.h"
 #include "engine/device/preferences.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scene.h"
@@ -124,11 +125,14 @@ Task SceneMgr::CopyAssetPacksFromInstallPackage() {
         co_await read;
         if (!Put(list, name, read.Result())) failed = name;
     }
-    const auto finish = [&] {
-        PackStore::Seal(text.Result().bytes);
-        PackStore::TakeOver();
-    };
-    if (failed.empty() && !Guarded(finish)) failed = PackStore::VERSION_FILE;
+    if (failed.empty()) {
+        const auto sealed = Pending<bool>::Start([list = text.Result().bytes] {
+            PackStore::Seal(list);
+            return true;
+        });
+        co_await sealed;
+        if (!sealed.Result() || !Guarded(&PackStore::TakeOver)) failed = PackStore::VERSION_FILE;
+    }
     if (!failed.empty()) {
         errorText->SetText("复制失败：" + failed);
         errorObj->SetActive(true);

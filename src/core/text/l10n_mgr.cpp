@@ -34,24 +34,45 @@ constexpr std::array<Column, 20> kColumns{{
 /// This text stands in the columns of exactly those languages that the table offers.
 constexpr int kLanguageProbe = 10010101;
 
+constinit LanguageTypeEnum usedLanguage = Chinese;
 constinit std::vector<LanguageTypeEnum> validLanguageList, allLanguageList;
 constinit std::shared_ptr<const TextDataSet> textData;
 
-/// The table, and what it lacks from the built-in files of the folder "texts", so that a damaged pack silences nobody.
-std::shared_ptr<const TextDataSet> LoadTexts() {
-    const auto texts = std::make_shared<TextDataSet>();  // the table itself is shared and stays as it was loaded
-    if (const auto table = ResMgr::Load<TextDataSet>("TextDataSet")) texts->AddMissing(*table);
+std::shared_ptr<const TextDataSet> AddBuiltIn(std::shared_ptr<TextDataSet> texts) {
     for (const AssetPtr& more : LoadFolder("texts", typeid(TextDataSet))) {
         texts->AddMissing(static_cast<const TextDataSet&>(*more));
     }
     return texts;
 }
+
+/// The table, and what it lacks from the built-in files of the folder "texts", so that a damaged pack silences nobody.
+std::shared_ptr<const TextDataSet> LoadTexts() {
+    const auto texts = std::make_shared<TextDataSet>();  // the table itself is shared and stays as it was loaded
+    if (const auto table = ResMgr::Load<TextDataSet>("TextDataSet")) texts->AddMissing(*table);
+    return AddBuiltIn(texts);
+}
 }  // namespace
+
+void L10NMgr::UseInPlaceOfChinese(std::string_view language) {
+    textData = AddBuiltIn(std::make_shared<TextDataSet>());
+    FindValidLanguages();
+    std::string offered;
+    for (const LanguageTypeEnum each : validLanguageList) {
+        const std::string_view name = boost::describe::enum_to_string(each, "");
+        if (name == language) {
+            usedLanguage = each;
+            return;
+        }
+        offered.append(offered.empty() ? "" : ", ").append(name);
+    }
+    throw std::invalid_argument("There are texts in " + offered + ", but not in " + std::string(language));
+}
 
 void L10NMgr::Init() {
     if (initialized) return;
     textData = LoadTexts();
-    gameLanguageType = savedLanguageType = Chinese;
+    gameLanguageType = usedLanguage;
+    savedLanguageType = Chinese;
     allLanguageList.push_back(Chinese);
     GlobalVariable::font = LoadResource<Font>("Font/PingFang Bold");
     FindValidLanguages();

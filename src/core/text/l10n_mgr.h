@@ -13,6 +13,8 @@ class TextDataSet;
 /// Every text that players see, by its id and in the game's language.
 class L10NMgr {
 public:
+    /// For developers who read no Chinese, before `Init`: its language for this run. Throws if no texts are in it.
+    static void UseInPlaceOfChinese(std::string_view language);
     /// Loads the texts; further calls do nothing.
     static void Init();
     /// Reads the texts again after an update has replaced them.

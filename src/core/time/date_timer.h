@@ -6,5 +6,8 @@
 /// further. The id is one of `TimerMgr`; 0 when that second has come.
 int OpenOneTimerUntil(std::int64_t second, TimerCallBack callBack = nullptr);
 
+/// The same for a timer that is kept: whatever it waited for before is forgotten.
+void RestartTimerUntil(int& timer, std::int64_t second, TimerCallBack callBack);
+
 /// Where the next day begins in UTC, as it does for check-ins, raids and offers.
 std::int64_t EndOfUtcDaySecond();

@@ -11,7 +11,7 @@
 #include "net/net_api.h"
 #include "net/net_mgr.h"
 #include "net/thread_util.h"
-#include "protocol/net_api_def.h"
+#include "protocol/messages.h"
 
 namespace {
 constexpr TimeZone kServerZone{"Server TimeZone", "服务器时区", "服务器时区", 8 * 3'600'000};
@@ -98,7 +98,7 @@ const TimeZone* TimerMgr::CurrentTimeZone() {
 void TimerMgr::RequestTimeStamp(std::function<void()> callback) {
     if (callback) CloseOneTimer(syncServerTimeID);  // falling due before the answer, it would take the callback away
     getTimestampCallback = std::move(callback);
-    NetMgr::Send(NetAPIDef::eCTS_ACCESS_GET_TIME);
+    NetMgr::Send(CmdProto::AccessCmdGetServerTime);
 }
 
 void TimerMgr::RequestServerStampCallback(std::string_view timeStamp) {

@@ -182,6 +182,11 @@ int OpenOneTimerUntil(std::int64_t second, TimerCallBack callBack) {
     return id;
 }
 
+void RestartTimerUntil(int& timer, std::int64_t second, TimerCallBack callBack) {
+    TimerMgr::CloseOneTimer(timer);
+    timer = OpenOneTimerUntil(second, std::move(callBack));
+}
+
 std::int64_t EndOfUtcDaySecond() {
     constexpr std::int64_t kSecondsOfDay = 86'400;
     return (TimerMgr::GetSeconds() / kSecondsOfDay + 1) * kSecondsOfDay;

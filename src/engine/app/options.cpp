@@ -37,6 +37,7 @@ constexpr Option kWithValue[] = {
     {"--data", &ReadText<&Options::data>},
     {"--content", &ReadText<&Options::content>},
     {"--scene", &ReadText<&Options::scene>},
+    {"--language", &ReadText<&Options::language>},
 };
 
 }  // namespace
@@ -73,5 +74,6 @@ std::string_view Options::Help() {
   --data DIR        folder for saved data
   --content DIR     folder of the built-in resources
   --scene NAME      starts with this template in place of the game
+  --language NAME   shows the texts in another language, as English
 )";
 }

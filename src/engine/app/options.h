@@ -17,6 +17,7 @@ struct Options {
     std::string data;         ///< folder of everything that outlives the run
     std::string content;      ///< folder of the built-in resources
     std::string scene;        ///< a template to start with in place of the game
+    std::string language;     ///< of all texts; empty: the game's own
     bool help = false;
     std::string error;  ///< what was wrong with the arguments; empty when nothing was
 

@@ -119,6 +119,7 @@ int Run(const Options& options, const Application& application) {
         TellAlreadyRunning(options, application);
         return 1;
     }
+    if (!options.language.empty() && application.useLanguage) application.useLanguage(options.language);
     Prepare(options, application);
     Script script;
     bool failed = !options.script.empty() && !script.Load(options.script);

@@ -114,8 +114,7 @@ void ReportPurchase(const Activity_base_data& record, const Server_send_purchase
 }
 
 void HandOver(const Activity_base_data& record) {
-    const auto product = TableDataMgr::GetSingleProductIdData(ActivityGoods::ProductOf(record.recharge_code()));
-    if (product) PurchaseMgr::CountSpending(static_cast<int>(product->priceCN));
+    PurchaseMgr::CountSpendingOn(ActivityGoods::ProductOf(record.recharge_code()));
     const auto onlyId = static_cast<int>(record.only_id());
     Model::ReceiveEventReward(record, false);
     Model::GetRewardAnimation(onlyId);

@@ -112,8 +112,7 @@ void CheckActivityModel::Requset_CheckActivityData() {
 }
 
 void CheckActivityModel::RefreshAt(std::int64_t second) {
-    TimerMgr::CloseOneTimer(RefreshTimer);
-    RefreshTimer = OpenOneTimerUntil(second, &RefreshTimerCallback);
+    RestartTimerUntil(RefreshTimer, second, &RefreshTimerCallback);
 }
 
 void CheckActivityModel::RefreshTimerCallback() {

@@ -5,14 +5,9 @@
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 
-void ActivityTimers::RunUntil(int& timer, std::int64_t second, void (*action)()) {
-    TimerMgr::CloseOneTimer(timer);
-    timer = OpenOneTimerUntil(second, action);
-}
-
 void ActivityTimers::RunUntilMidnight(int& timer, void (*action)()) {
     const std::int64_t midnight = TimerMgr::EndOfDayTimestampSecond();
-    RunUntil(timer, midnight, action);
+    RestartTimerUntil(timer, midnight, action);
     const auto left = static_cast<float>(midnight - TimerMgr::GetSeconds());
     Debug::Log("当天剩余时间:" + GlobalVariable::GetTimeStr(left), LogFontSize::General, "red");
 }

@@ -26,7 +26,7 @@ constinit int AnniversaryModel::SeallockId = 0;
 constinit bool AnniversaryModel::IsSeallockEffective = false, AnniversaryModel::isCurrencyInDoubt = false;
 
 int AnniversaryModel::ENTRANCE_UNLOCK_LEVEL() {
-    return ConstValueMgr::ValueOf(1605);
+    return ConstValueMgr::ValueOf(ConstValues::AnniversaryUnlockUserLevel);
 }
 
 GameSceneData& AnniversaryModel::SceneData() {

@@ -52,7 +52,8 @@ void GiveUpSaving(const std::any&) {
 }  // namespace
 
 int OutpostModel::UNLOCK_PRICE(int seat) {
-    constexpr int kPriceRows[kSeats] = {0, 0, 0, 1602, 1603};
+    constexpr int kPriceRows[kSeats] = {0, 0, 0, ConstValues::AnniversaryBuyFourthFieldDiamond,
+                                        ConstValues::AnniversaryBuyFifthFieldDiamond};
     if (seat < MapObject::STATION_INIT_UNLOCK_COUNT || seat >= kSeats) return 0;
     return ConstValueMgr::ValueOf(kPriceRows[seat]);
 }

@@ -21,7 +21,9 @@ constexpr int kChallengeStages = 3;
 /// Other challenges are side roads; one of this index would have to be won to get on.
 constexpr int kRequiredChallenge = 4;
 /// Rows of the constants.
-constexpr int initAddTimeNeedDiamond = 1003, maxAddTimeNeedDiamond = 1004, addTimeValue = 1005;
+constexpr int initAddTimeNeedDiamond = ConstValues::FirstBuyChallengeTimeDiamond,
+              maxAddTimeNeedDiamond = ConstValues::SingleBuyChallengeTimeLimitDiamond,
+              addTimeValue = ConstValues::SingleBuyChallengeTimeAddSeconds;
 
 constinit int chapterScore = 0, timerCount = 0;
 

@@ -3,7 +3,6 @@
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/const_value_mgr.h"
 #include "config/island_rows.h"
 #include "config/map_rows.h"
 #include "config/player_rows.h"
@@ -36,10 +35,6 @@ namespace island {
 namespace {
 constexpr int kNoFreeCell = 33300013;
 }  // namespace
-
-int Constant(ConstantId id) {
-    return ConstValueMgr::ValueOf(id);
-}
 
 // --- the server
 

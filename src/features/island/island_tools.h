@@ -34,24 +34,6 @@ class Davidiv_reward_item;
 /// What the parts of the island do alike.
 namespace island {
 
-/// Rows of the constants.
-enum ConstantId : int {
-    DavidivUnlockUserLevel = 1801,
-    DavidivApRestoreCd = 1803,          ///< seconds for a point of stamina
-    DavidivBuyWorkerDuration = 1805,    ///< seconds
-    DavidivExtraWorkerDuration = 1806,  ///< seconds
-    DavidivShopRefreshCd = 1807,        ///< seconds
-    DavidivStonesForHundredGems = 1809,
-    DavidivGemsForMaterial = 1810,
-    DavidivGemsForHour = 1811,
-    DavidivDynamicOutputList = 1813,
-    DavidivFactoryHarvestExp = 1816,
-    DavidivPassPreview = 1817,           ///< pairs of object and count
-    DavidivSpecialOfferDuration = 1818,  ///< seconds
-    DavidivPassWorthInGems = 1819,
-};
-int Constant(ConstantId id);  ///< 0 without its row
-
 // --- the server; off the island nothing is sent
 bool IsPlayed();
 GameProto::Coord_data CoordOf(const MapObject& object);

@@ -9,7 +9,6 @@
 #include "features/island/island_tools.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 
 constinit int MSGloryModel::SeallockId = 0;
 
@@ -137,7 +136,7 @@ void MSGloryModel::ReceiveReward() {
 void MSGloryModel::MSGetGloryReward(const std::vector<int>& objects) {
     GameProto::Davidiv_get_glory_reward_event event;
     for (const int id : objects) ++(*event.mutable_reward())[id];
-    island::Report(NetAPIDef::MS_GetGloryReward_S, event, "领取荣耀奖励");
+    island::Report(CmdProto::GetGloryReward, event, "领取荣耀奖励");
 }
 
 void MSGloryModel::ActivateGlory() {

@@ -11,7 +11,6 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 
 constinit std::vector<int> MSHandBookModel::changeNpcList;
 
@@ -167,7 +166,7 @@ void MSHandBookModel::AchieveSignReward_Server(int id, int addCount) {
     GameProto::Davidiv_get_sign_reward_event event;
     event.set_id(id);
     event.set_stone(addCount);
-    island::Report(NetAPIDef::MS_AchieveSignReward_S, event, "");
+    island::Report(CmdProto::GetSignReward, event, "");
 }
 
 std::pair<int, OrderedMap<MSHandBookEnum, int>> MSHandBookModel::GetAllRedDotCount() {

@@ -1,6 +1,7 @@
 #include "features/island/ms_shop_ui_model.h"
 
 #include "assets/effects/vfx_mgr.h"
+#include "config/const_value_mgr.h"
 #include "config/island_rows.h"
 #include "config/island_schedule.h"
 #include "config/map_rows.h"
@@ -82,7 +83,7 @@ void MSShopUIModel::TimeOverCallBack() {
     BuildData();
     if (isBuyingData) isBuyingData = Find(isBuyingData->data->id);
     Event_ShopTimeOver();
-    const int period = island::Constant(island::DavidivShopRefreshCd);
+    const int period = ConstValueMgr::ValueOf(ConstValues::DavidivShopRefreshCd);
     if (period < 1) return;
     timeFormData.Init(static_cast<float>(period));
     timeFormData.StartTiming([] { TimeOverCallBack(); });

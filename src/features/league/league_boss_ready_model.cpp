@@ -96,10 +96,10 @@ void LeagueBossReadyModel::refreshTimeOver() {
 }
 
 int LeagueBossReadyModel::GetCostDiamondCount() {
-    constexpr int kFirstPrice = 304, kDearestAttack = 6;
+    constexpr int kDearestAttack = 6;
     if (attackCount <= 0) return 0;
     attackCount = std::min(attackCount, kDearestAttack);
-    return ConstValueMgr::ValueOf(kFirstPrice) * (1 << (attackCount - 1));
+    return ConstValueMgr::ValueOf(ConstValues::AllianceChallengeBossBaseDiamond) * (1 << (attackCount - 1));
 }
 
 // --- the slots

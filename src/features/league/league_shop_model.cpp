@@ -113,6 +113,5 @@ int LeagueShopModel::CurrentTime() {
 }
 
 int LeagueShopModel::CostCount() {
-    constexpr int CONST_VALUE_TYPE_REFRESH_ALLIANCE_SHOP_SPEND = 303;
-    return ConstValueMgr::ValueOf(CONST_VALUE_TYPE_REFRESH_ALLIANCE_SHOP_SPEND);
+    return ConstValueMgr::ValueOf(ConstValues::RefreshAllianceShopSpend);
 }

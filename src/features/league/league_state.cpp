@@ -98,9 +98,9 @@ void LeagueState::LoadGameDataFromServer() {
 }
 
 void LeagueState::InitializeTableData() {
-    constexpr int kPriceOfFounding = 302, kOpenToAll = 25800001, kClosed = 25800002;
+    constexpr int kOpenToAll = 25800001, kClosed = 25800002;
     constexpr std::size_t kTiersBetweenConditions = 5;
-    CreateExpend = ConstValueMgr::ValueOf(kPriceOfFounding);
+    CreateExpend = ConstValueMgr::ValueOf(ConstValues::CreateAllianceDiamondCount);
     LeagueModel::IndexTechnologyRows();
 
     ConditionList() = {{GameProto::CONDITION_TYPE_NIL, 0, L10NMgr::GetText(kOpenToAll)},

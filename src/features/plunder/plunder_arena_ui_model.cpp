@@ -2,6 +2,7 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
+#include "config/const_values.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
@@ -113,8 +114,8 @@ void PlunderArenaUIModel::AwaitRankingRefresh() {
 // --- challenges
 
 void PlunderArenaUIModel::ReadPrice() {
-    constexpr int kChallengePrice = 1404;
-    if (const auto row = TableDataMgr::GetSingleConstValue(kChallengePrice)) PLUNDER_COST_COUNT = row->value;
+    if (const auto row = TableDataMgr::GetSingleConstValue(ConstValues::PlunderAppointSpend))
+        PLUNDER_COST_COUNT = row->value;
 }
 
 void PlunderArenaUIModel::PlunderBattleStart(int id) {

@@ -381,6 +381,11 @@ void PurchaseMgr::CountSpending(int yuan) {
     if (const auto& account = LoginUIModel::UserAccount()) account->MothlyRecharge += yuan;
 }
 
+void PurchaseMgr::CountSpendingOn(int productId) {
+    if (const auto product = TableDataMgr::GetSingleProductIdData(productId))
+        CountSpending(static_cast<int>(product->priceCN));
+}
+
 // --- tickets that were left unfinished
 
 void PurchaseMgr::BeginRestore(bool showRestoreUI) {

@@ -35,6 +35,7 @@ public:
     static bool FinishTicket(unsigned ticketId);
     /// Every delivery of paid goods calls it: minors may spend only so much in a month.
     static void CountSpending(int yuan);
+    static void CountSpendingOn(int productId);  ///< row of ProductIdData
 
     static bool IsPurchasing();  ///< an order is open
     static bool IsPayBegin();    ///< the store has taken over

@@ -25,7 +25,6 @@
 #include "map/objects/map_object.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<TutorialMgr>;

@@ -3,6 +3,7 @@
 #include <boost/json.hpp>
 
 #include "assets/scenery/skeleton_animation_time.h"
+#include "config/const_values.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
@@ -101,8 +102,7 @@ static void PlayRounds(std::string_view animation, int rounds, void (*next)()) {
 }
 
 void BoardTips::PlaySkinPiecesAnimation() {
-    constexpr int kOpeningLevel = 2002;  // row of the constants
-    const auto level = TableDataMgr::GetSingleConstValue(kOpeningLevel);
+    const auto level = TableDataMgr::GetSingleConstValue(ConstValues::SkinPieceUnlockUserLevel);
     if (!level || PlayerModel::Data().Level() < level->value) {
         TimerMgr::CloseOneTimer(skinPiecesTimer);  // another player may have been here before
         if (Skeleton* figure = SkinPiecesFigure()) figure->ClearTracks();

@@ -17,6 +17,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_mgr.h"
+#include "map/objects/producers/producer_rules.h"
 #include "map/reports/data_convert.h"
 #include "map/touch/object_outlines.h"
 #include "net/net_mgr.h"
@@ -26,7 +27,7 @@
 
 namespace {
 constexpr float kNudgeSeconds = 0.2f, kReturnSeconds = 0.3f;
-constexpr int kTired = 22900012, kNothingToHarvest = 22900014, kBoardFull = 22900017, kMiracleNotReady = 33300015;
+constexpr int kTired = 22900012, kNothingToHarvest = 22900014, kMiracleNotReady = 33300015;
 
 bool MayMerge(const MapObject& object) {
     return object.BasicData()->canMerge || object.IsSyntheticStone();
@@ -64,11 +65,7 @@ void SetToHarvest(MapObject& creature, MapObject& target) {
     const Answer answer = target.CanCollected();
     if (answer == Answer::MountNotEnough) return Say(creature, kNothingToHarvest);
     if (answer != Answer::Normal && answer != Answer::MonsterFull) return;
-    const int balls = TrophyBallMgr::BallCount();
-    if (balls >= GlobalVariable::MAX_COLLECT_BALL_COUNT_FOR_BASECAMP && !MapMgr::HasEmptyPlot()) {
-        TDGAModel::UserDefineEvent(SelfEvent::Floating_Exceed_The_Upper_Limit, "");
-        return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kBoardFull));
-    }
+    if (!CheckRoomForYield()) return;
     if (answer == Answer::MonsterFull) CollectMgr::CollectOverOneMonsterIsCollecting(target);
     if (target.CanCollected() == Answer::Normal) SetToWork(creature, target);
 }

@@ -7,11 +7,11 @@
 #include "config/map_rows.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/island/ms_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/draggable.h"
@@ -25,13 +25,9 @@ namespace {
 constexpr float kSettleSeconds = 0.3f;
 constexpr int kBallLimitRow = 103, kTooManyBalls = 22900028;
 
-bool IsIslandOpen() {
-    return GlobalVariable::GetGameState() == GameState::MountainsSeas;
-}
-
 /// The island's server knows no ball that a move makes.
 bool MayMakeBall() {
-    if (IsIslandOpen()) return false;
+    if (IsIn(GameState::MountainsSeas)) return false;
     const auto row = TableDataMgr::GetSingleClientValueData(kBallLimitRow);
     return !row || TrophyBallMgr::BallCount() <= std::atoi(row->value.c_str());
 }
@@ -61,7 +57,7 @@ bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& o
     for (const MapObject* other : others) {
         std::erase_if(vacated, [&](const auto& cell) { return std::ranges::count(taken, cell) > 0; });
         // On the island the answer must be the one that the move itself will get.
-        const Point start = IsIslandOpen() ? anchor : other->StaticPos();
+        const Point start = IsIn(GameState::MountainsSeas) ? anchor : other->StaticPos();
         if (!MapMgr::GetPlacableGrids(start, *other->BasicData(), &taken, place, false, false, &vacated)) return false;
         std::ranges::copy(place, std::back_inserter(taken));
     }
@@ -80,7 +76,7 @@ bool PassesSeal(const MapObject& self, Point anchor) {
 
 void BeginMove() {
     DataConvert::ClearAllList();
-    if (IsIslandOpen()) MSModel::Update_Moveobject_Event_ReadyData();
+    if (IsIn(GameState::MountainsSeas)) MSModel::Update_Moveobject_Event_ReadyData();
 }
 
 void ListAsLeaving(const MapObject& object) {
@@ -89,7 +85,7 @@ void ListAsLeaving(const MapObject& object) {
 
 /// A lifted object is on its new cells at once, and is seen to glide there.
 void Settle(MapObject& object, Point anchor) {
-    if (IsIslandOpen() && anchor != object.StaticPos()) {
+    if (IsIn(GameState::MountainsSeas) && anchor != object.StaticPos()) {
         MSModel::Update_Moveobject_Event_Add(object.Id(), object.StaticPos(), anchor);
     }
     const Vec3 start = object.Object().Position();
@@ -112,7 +108,8 @@ void Recycle(MapObject& object) {
 }
 
 void ReportMove(const MapObject& mover) {
-    if (!IsIslandOpen()) return DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_MOVE, &mover);
+    if (!IsIn(GameState::MountainsSeas))
+        return DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_MOVE, &mover);
     MSModel::Update_Moveobject_Event_Send();
     DataConvert::ClearAllList();
 }
@@ -192,7 +189,8 @@ void Draggable::EnterNearestCells() {
     const Point here = MapMgr::GetPointByWorldPos(self.Object().Position() + Vec3{0, 0.01f, 0});
     MapGridList place;
     const bool hasRoom = MapMgr::GetPlacableGrids(here, *self.BasicData(), nullptr, place);
-    if (hasRoom ? place.front()->point == self.StaticPos() : IsIslandOpen()) return Settle(self, self.StaticPos());
+    if (hasRoom ? place.front()->point == self.StaticPos() : IsIn(GameState::MountainsSeas))
+        return Settle(self, self.StaticPos());
 
     ListAsLeaving(self);
     if (hasRoom) {

@@ -43,7 +43,7 @@ using enum GameState;
 namespace {
 constexpr int kSellCaption = 23600001, kNothingSelected = 23600002, kEnergy = 23200007, kUnlimited = 21100002;
 constexpr int kOpensAtLevel = 22900015, kLastCreature = 23200005, kLastHouse = 23200006, kNeedsMonthCard = 11000006;
-constexpr int kLevelForSelling = 5, kFocusSecondsRow = 407;
+constexpr int kLevelForSelling = 5;
 constexpr int kSoldForGold = 1, kOnlyRemoved = 2;  // values of a row's `canSell`
 constexpr float kTurnSeconds = 0.12f, kFoldSeconds = 0.24f;
 constexpr Color focusCollectTextColor = HexColor(0xFFCA28);
@@ -253,7 +253,7 @@ void MapObjectDetail::OnFocusCollectButtonClick() {
     ShowFocusCollect(switchesOn);
     if (!switchesOn || goesOn) return;
 
-    const auto seconds = static_cast<float>(ConstValueMgr::ValueOf(kFocusSecondsRow));
+    const auto seconds = static_cast<float>(ConstValueMgr::ValueOf(ConstValues::FocusHarvestTime));
     FocusCollect::canCollectTimer = TimerMgr::OpenOneTimerWithSecond(seconds, [id] {
         FocusCollect::DeleteAllCollectingSprite();
         FocusCollect::isCollectingDict()[id] = false;

@@ -4,6 +4,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
+#include "config/const_values.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
@@ -22,7 +23,6 @@
 
 namespace {
 constexpr int kOpensAtLevel = 22900015, kMirrorOpensAtLevel = 33200015, kIslandUnknown = 33200019;
-constexpr int kMirrorLevelRow = 2002;
 
 int PlayerLevel() {
     return PlayerModel::Data().Level();
@@ -78,7 +78,7 @@ void EnterSideMaps() {
 }
 
 void EnterMirror() {
-    const auto opensAt = TableDataMgr::GetSingleConstValue(kMirrorLevelRow);
+    const auto opensAt = TableDataMgr::GetSingleConstValue(ConstValues::SkinPieceUnlockUserLevel);
     if (opensAt && PlayerLevel() < opensAt->value) return TellLevel(kMirrorOpensAtLevel, opensAt->value);
     UIMgr::ShowUI("SkinPiecesEnranceUI");
     if (PlayerProfile::Load240_OpenMagicMirrorEntrance()) return;

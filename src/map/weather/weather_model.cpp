@@ -4,6 +4,7 @@
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/chapter_rows.h"
+#include "config/const_values.h"
 #include "config/map_rows.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
@@ -82,8 +83,8 @@ void WeatherModel::Initialize() {
 }
 
 void WeatherModel::LoadGameDataFromServer(const GameProto::Login_data& serverData) {
-    constexpr int kNoticeTime = 1701;  // row of the constants
-    if (const auto row = TableDataMgr::GetSingleConstValue(kNoticeTime)) weatherNoticeTime = row->value;
+    if (const auto row = TableDataMgr::GetSingleConstValue(ConstValues::WeatherForecastsCd))
+        weatherNoticeTime = row->value;
     firstWeather.Release();
     if (!serverData.game_data().has_weather_data()) return Server_CreateWeatherData();
     Server_ParseServerData(serverData.game_data().weather_data());

@@ -46,8 +46,7 @@ constexpr int kCreaturesTitle = 23500001, kSkinsTitle = 34901001, kTotalPower = 
 constexpr int kTooManyTitle = 23500054, kTooManyExplained = 23500055, kOpensAtLevel = 33200015;
 
 int SkinPiecesLevel() {
-    constexpr int kRow = 2002;
-    return ConstValueMgr::ValueOf(kRow);
+    return ConstValueMgr::ValueOf(ConstValues::SkinPieceUnlockUserLevel);
 }
 
 int CreatureLimit() {

@@ -159,8 +159,7 @@ bool SkinLottery::isLottering() {
     return State().drawing.IsWaiting();
 }
 int SkinLottery::GemsForOneCoin() {
-    constexpr int kPriceRow = 2001;
-    return ConstValueMgr::ValueOf(kPriceRow);
+    return ConstValueMgr::ValueOf(ConstValues::SkinPieceCoinDiamond);
 }
 
 void SkinLottery::Server_GetRouletteLotteryActivityData() {

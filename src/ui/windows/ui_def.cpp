@@ -13,6 +13,8 @@ constexpr struct {
     int depth;
     std::string_view windows;
 } kDepths[] = {
+    // The screens of two maps, and what the island opens above its own.
+    {0, "MSNewNpcAppearUI MSUI TestChapterUI"},
     {1000, "AnniversaryUI ChapterSceneUI ChapterSelectUI MainUI MajorFestivalsSceneUI"},
     {1011,
      "AdvancedAreaUnlockTipUI AncientGodGuideUI AnniversaryShopUI AnniversaryTipUI APEnoughUI "

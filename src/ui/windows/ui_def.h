@@ -4,7 +4,7 @@
 
 class UIBase;
 
-/// Names of all windows, and the drawing order of each: higher ones cover lower ones, whatever was opened last.
+/// The drawing order of each window: higher ones cover lower ones, whatever was opened last.
 class UIDef {
 public:
     /// 0 for an unknown name.
@@ -12,6 +12,7 @@ public:
     /// Hands a new window to the window camera, at its depth.
     static void SetOrderLayer(UIBase& ui, std::string_view uiName);
 
+    /// Given names of the windows. The game's code writes the literal, which a search for the window finds.
     static constexpr std::string_view
         AbnormalInfoUI = "AbnormalInfoUI",
         AdvancedAreaUnlockTipUI = "AdvancedAreaUnlockTipUI", AgeGradeUI = "AgeGradeUI", AllActivityUI = "AllActivityUI",

@@ -16,7 +16,6 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 #include "ui/windows/ui_mgr.h"
 
 using enum TutorialSection;
@@ -151,7 +150,7 @@ TEST_F(ForcedChain, AStepMakesWayForAWindowAndFindsItsCellsAtAnyZoom) {
 TEST_F(GuidedGame, ALessonIsAnnouncedAgainUntilItsButtonLeadsThere) {
     Reopen({NewMandatory_FiveNerge});
     TutorialMgr::CheckToShowTutorialUI();
-    HoldReplies(NetAPIDef::eCTS_LOGIN_GUEST_LOGIN);
+    HoldReplies(CmdProto::LoginCmdAccountPasswordLogin);
     CutConnection();
     WaitForWindow("AutoReconnectUI");
     EXPECT_FALSE(CanPress("goButton")) << "it stands above the wait, but belongs to the game";

@@ -11,7 +11,6 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 #include "server/feature.h"
 #include "server/frame/board.h"
 #include "server/game_server.h"

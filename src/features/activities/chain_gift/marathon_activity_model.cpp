@@ -23,11 +23,6 @@ std::optional<Chain_package_activity_config> marathonServerData;
 StepItem currentOperation;
 constinit Request<Game_common_reward_response> freeClaim;
 
-void Arm(int& timer, std::int64_t second) {
-    TimerMgr::CloseOneTimer(timer);
-    timer = OpenOneTimerUntil(second, [] { Model::Event_RefreshData(); });
-}
-
 /// Works out the next step from those that are taken.
 void FindNext() {
     Model::isAllBuy = true;
@@ -50,8 +45,7 @@ StepItem FindStep(unsigned id) {
 void GrantPaidStep(unsigned id) {
     const StepItem step = FindStep(id);
     if (!step) return Debug::LogErrorFormat("the paid step {0} of the chain gift is unknown", id);
-    const auto product = TableDataMgr::GetSingleProductIdData(static_cast<int>(step->purchase_id()));
-    if (product) PurchaseMgr::CountSpending(static_cast<int>(product->priceCN));
+    PurchaseMgr::CountSpendingOn(static_cast<int>(step->purchase_id()));
     ComUtil::AddPlayerData(ActivityGoods::From(step->reward()), true, false);
     // The server's answer may be lost, and the step must not be on sale till the next one.
     const auto taken = std::ranges::find(Model::allActivityList, step, &MarathonActivityRewardData::item);
@@ -93,8 +87,8 @@ void MarathonActivityModel::InitFromServer(const Get_chain_gift_activity_data_re
 }
 
 void MarathonActivityModel::InitTime() {
-    Arm(waitTimer, Config().start_time());
-    Arm(overTimer, Config().end_time());
+    RestartTimerUntil(waitTimer, Config().start_time(), [] { Event_RefreshData(); });
+    RestartTimerUntil(overTimer, Config().end_time(), [] { Event_RefreshData(); });
 }
 
 void MarathonActivityModel::Clear() {

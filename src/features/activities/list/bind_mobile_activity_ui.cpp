@@ -6,6 +6,7 @@
 #include "account/web/web_service_util.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/const_values.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
@@ -42,7 +43,6 @@ constexpr Color SEND_VERIFY_CODE_BUTTON_TEXT_ENABLE = HexColor(0xFFFFFF),
 constexpr int kNotBound = 3, kBound = 4, kCodeSent = 9, kNowBound = 10;
 constexpr std::int64_t kSecondsUntilUpdate = 90 * 86'400;
 constexpr float kResendSeconds = 60;
-constexpr int kGiftItem = 1501, kGiftDiamonds = 1502;
 constexpr Vec2 kGiftPlace{290.8f, -229};
 
 constexpr int kBoundText = 27800088, kDescription = 27800090, kNumberHint = 27800091, kCodeHint = 27800092,
@@ -172,8 +172,8 @@ void BindMobileActivityUI::StopGiftAnimation() {
 }
 
 void BindMobileActivityUI::FillGift() {
-    const auto item = TableDataMgr::GetSingleConstValue(kGiftItem);
-    const auto diamonds = TableDataMgr::GetSingleConstValue(kGiftDiamonds);
+    const auto item = TableDataMgr::GetSingleConstValue(ConstValues::BindRewardProduct);
+    const auto diamonds = TableDataMgr::GetSingleConstValue(ConstValues::BindRewardDiamond);
     if (!item || !diamonds) return Debug::LogError("the gift for a phone number is missing in ConstValue");
     giftItem1Image->SetPicture(DisplaySprites::GetMapObejctSprite(TextOf(item->value)));
     giftItem1Text->SetText("x1");

@@ -1,6 +1,7 @@
 #include "features/activities/list/phone_chat_activity_ui.h"
 
 #include "assets/animations/anim_mgr.h"
+#include "config/const_values.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
@@ -19,7 +20,6 @@
 template class RegisterClass<PhoneChatActivityUI>;
 
 namespace {
-constexpr int kChatGiftItem = 1501, kChatGiftDiamonds = 1502;  // rows of the constants
 constexpr Vec2 kChatGiftPlace{290.8f, -229};
 }  // namespace
 
@@ -42,8 +42,8 @@ void PhoneChatActivityUI::OnShow() {
 }
 
 void PhoneChatActivityUI::FillGift() {
-    const auto item = TableDataMgr::GetSingleConstValue(kChatGiftItem);
-    const auto diamonds = TableDataMgr::GetSingleConstValue(kChatGiftDiamonds);
+    const auto item = TableDataMgr::GetSingleConstValue(ConstValues::BindRewardProduct);
+    const auto diamonds = TableDataMgr::GetSingleConstValue(ConstValues::BindRewardDiamond);
     if (!item || !diamonds) return Debug::LogError("the gift for a phone number is missing in ConstValue");
     giftItem1Image->SetPicture(ComUtil::GetSprite(TextOf(item->value)));
     giftItem1Text->SetText("x1");

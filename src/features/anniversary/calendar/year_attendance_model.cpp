@@ -13,6 +13,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/date_timer.h"
 #include "engine/scene/object.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/get_opened_activity_model.h"
@@ -37,7 +38,6 @@ namespace {
 
 constexpr int kDaySeconds = 86'400;
 constexpr int kPackagesOfADay = 3;
-constexpr int kMakeUpPrice = 2101;  // a constant
 
 struct State {
     Sign_in_activity_reward_config serverConfig;
@@ -180,8 +180,8 @@ void YearAttendanceModel::InitTime() {
         InitTime();
         Event_OneDayOver();
     });
-    ActivityTimers::RunUntil(waitTimer, span.start_time(), [] { Event_RefreshData(); });
-    ActivityTimers::RunUntil(overTimer, span.end_time(), [] { Event_RefreshData(); });
+    RestartTimerUntil(waitTimer, span.start_time(), [] { Event_RefreshData(); });
+    RestartTimerUntil(overTimer, span.end_time(), [] { Event_RefreshData(); });
     totalDay = static_cast<int>(span.end_time() - span.start_time()) / kDaySeconds;
     const int remaining = static_cast<int>(span.end_time() - TimerMgr::EndOfDayTimestampSecond()) / kDaySeconds;
     Debug::Log(Format("总天数:{0} 剩余天数:{1}", totalDay, remaining));
@@ -214,7 +214,7 @@ std::pair<int, int> YearAttendanceModel::RewardReceiveProgress() {
 }
 
 int YearAttendanceModel::FillSignInCost() {
-    return ConstValueMgr::ValueOf(kMakeUpPrice);
+    return ConstValueMgr::ValueOf(ConstValues::SignInMakeUpDiamond);
 }
 
 // --- signing

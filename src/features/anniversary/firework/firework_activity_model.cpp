@@ -13,6 +13,7 @@
 #include "core/player/currency.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/date_timer.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/anniversary/activity_timers.h"
 #include "features/shop/purchase_mgr.h"
@@ -26,7 +27,6 @@ using Model = FireworkActivityModel;
 
 namespace {
 
-constexpr int kTicketPrice = 2201, kActivationProduct = 2202;  // constants
 constexpr int kFreeDraws = 10;
 constexpr std::int64_t kDaySeconds = 86'400;
 constexpr std::size_t kBlanksAtTheEnd = 3;
@@ -156,10 +156,10 @@ Fireworks_activity_config& FireworkActivityModel::serverTimeConfig() {
 }
 
 int FireworkActivityModel::TicketPrice() {
-    return ConstValueMgr::ValueOf(kTicketPrice);
+    return ConstValueMgr::ValueOf(ConstValues::FireworksActivityTicketPriceDiamond);
 }
 int FireworkActivityModel::ActivationProductId() {
-    return ConstValueMgr::ValueOf(kActivationProduct);
+    return ConstValueMgr::ValueOf(ConstValues::FireworksActivitySigInPayProductId);
 }
 
 int FireworkActivityModel::FireworkIcon() {
@@ -211,8 +211,8 @@ void FireworkActivityModel::InitFromServer() {
 
 void FireworkActivityModel::InitTime() {
     ActivityTimers::RunUntilMidnight(dayOverTimer, DayOverCallBack);
-    ActivityTimers::RunUntil(waitTimer, serverTimeConfig().start_time(), TimerOverCallBack);
-    ActivityTimers::RunUntil(overTimer, serverTimeConfig().end_time(), TimerOverCallBack);
+    RestartTimerUntil(waitTimer, serverTimeConfig().start_time(), TimerOverCallBack);
+    RestartTimerUntil(overTimer, serverTimeConfig().end_time(), TimerOverCallBack);
 }
 
 void FireworkActivityModel::DayOverCallBack() {
@@ -311,7 +311,6 @@ void FireworkActivityModel::Buy() {
 }
 
 void FireworkActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_reward&) {
-    const auto product = TableDataMgr::GetSingleProductIdData(ActivationProductId());
-    if (product) PurchaseMgr::CountSpending(static_cast<int>(product->priceCN));
+    PurchaseMgr::CountSpendingOn(ActivationProductId());
     GetActivityData_Server();
 }

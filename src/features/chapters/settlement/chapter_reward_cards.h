@@ -3,6 +3,7 @@
 #include <boost/describe/enum.hpp>
 #include <memory>
 
+#include "config/const_values.h"
 #include "config/row.h"
 #include "engine/base/event.h"
 #include "engine/motion/tween.h"
@@ -22,7 +23,8 @@ BOOST_DESCRIBE_ENUM(ChapterRewardSelectItemType, Free, DiamondBuy)
 class ChapterRwardSelectItem : public Component {
 public:
     /// Rows of the constants with the prices of the first and of the last paid pick.
-    static constexpr int CONST_VALUE_INDEX = 1006, LAST_CONST_VALUE_INDEX = 1009;
+    static constexpr int CONST_VALUE_INDEX = ConstValues::LevelFirstSelectReward,
+                         LAST_CONST_VALUE_INDEX = ConstValues::LevelFourthSelectReward;
     /// So many first paid picks on a device have better chances.
     static constexpr int HIGH_PROBABILITY = 10;
 

@@ -44,7 +44,6 @@ const RegisterCurrency currencies[] = {
       .change = [](int n) { Model::lotteryCoin += n; }}},
 };
 
-constexpr int kRefreshPrice = 1901, kCoinPrice = 1902;  // constants
 constexpr int kSeeds = 10000;
 constexpr const char* kSeedKey = "PrizeRandomPos";
 
@@ -183,7 +182,7 @@ void Server_FestivalHappinessLottery(int count, int costDiamond) {
 void Draw(int coins) {
     if (!Model::happyData || Model::IsPoolBusy()) return;
     const int held = std::clamp(Model::lotteryCoin, 0, coins);
-    const int gems = (coins - held) * ConstValueMgr::ValueOf(kCoinPrice);
+    const int gems = (coins - held) * ConstValueMgr::ValueOf(ConstValues::HappinessCoinDiamond);
     if (gems > 0 && !PayGems(gems)) return;
     Model::lotteryCoin -= held;
     Server_FestivalHappinessLottery(coins, gems);
@@ -331,7 +330,7 @@ bool Model::IsPoolBusy() {
 }
 
 int Model::RefreshPrice() {
-    return ConstValueMgr::ValueOf(kRefreshPrice);
+    return ConstValueMgr::ValueOf(ConstValues::HappinessRefreshDiamond);
 }
 
 void Model::RefreshReward(bool free) {

@@ -3,6 +3,7 @@
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
+#include "config/const_value_mgr.h"
 #include "config/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
@@ -18,7 +19,6 @@
 #include "map/objects/map_object.h"
 #include "map/panels/buy_special_ui.h"
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 #include "storage/map_object_game_data.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -66,7 +66,7 @@ void WritePlace(Position& position, Vec3 place) {
 MapObject* IslandBalls::AddOneSpecialBall(int offeredId, Vec3 position) {
     Count(offeredId, "添加");
     Debug::LogFormat("An offer floats at {0}, {1}", position.x, position.y);
-    const std::int64_t life = std::int64_t{island::Constant(island::DavidivSpecialOfferDuration)} * 1000;
+    const std::int64_t life = std::int64_t{ConstValueMgr::ValueOf(ConstValues::DavidivSpecialOfferDuration)} * 1000;
     return &Float(offeredId, position, TimerMgr::MServerTimestampLong() + life);
 }
 
@@ -126,21 +126,21 @@ void IslandBalls::MS_Unlock_Special_Offer(const MapObject& placed, const MapObje
     event.set_index(GetSpecailIndex(ball));
     event.set_cost_diamond(PriceOf(placed.Id()));
     *event.mutable_coord() = island::CoordOf(placed);
-    island::Report(NetAPIDef::MS_UnlockSpecialOffer_S, event, "特惠球解锁");
+    island::Report(CmdProto::UnlockSpecialOffer, event, "特惠球解锁");
 }
 
 void IslandBalls::MS_Delete_Special_Offer(const MapObject& ball) {
     Davidiv_delete_special_offer_event event;
     event.set_index(GetSpecailIndex(ball));
     event.set_cur_time(TimerMgr::MServerTimestampLong());
-    island::Report(NetAPIDef::MS_DeleteSpecialOffer_S, event, "特惠球删除");
+    island::Report(CmdProto::DeleteSpecialOffer, event, "特惠球删除");
 }
 
 void IslandBalls::MS_Move_Special_Offer(const MapObject& ball) {
     Davidiv_move_special_offer_event event;
     event.set_index(GetSpecailIndex(ball));
     WritePlace(*event.mutable_position(), ball.Object().Position());
-    island::Report(NetAPIDef::MS_MoveSpecialOffer_S, event, "移动特惠球");
+    island::Report(CmdProto::MoveSpecialOffer, event, "移动特惠球");
 }
 
 // --- loot
@@ -175,7 +175,7 @@ void IslandBalls::MS_Move_Floating_Server(int index, Vec3 position) {
     Davidiv_move_floating_event event;
     event.set_index(index);
     WritePlace(*event.mutable_position(), position);
-    island::Report(NetAPIDef::MS_MoveFloating_S, event, "移动战利品球");
+    island::Report(CmdProto::MoveFloating, event, "移动战利品球");
 }
 
 void IslandBalls::MS_Update_Floating_Server(int index, const std::vector<MapObject*>& placed, bool releaseAll) {
@@ -184,5 +184,5 @@ void IslandBalls::MS_Update_Floating_Server(int index, const std::vector<MapObje
     for (const MapObject* object : placed) *event.add_add_object_list() = island::CoordOf(*object);
     event.set_release_all(releaseAll);
     event.set_cur_time(TimerMgr::MServerTimestampLong());
-    island::Report(NetAPIDef::MS_UpdateFloating_S, event, "释放战利品球");
+    island::Report(CmdProto::UpdateFloating, event, "释放战利品球");
 }

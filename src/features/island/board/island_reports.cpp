@@ -13,7 +13,6 @@
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 #include "storage/player_profile.h"
 
 using namespace GameProto;
@@ -59,7 +58,7 @@ void IslandReports::Update_Moveobject_Event_Add(int id, Point start, Point end) 
 }
 
 void IslandReports::Update_Moveobject_Event_Send() {
-    island::Report(NetAPIDef::MS_MoveObject_S, Open().moveServerData, "移动物体");
+    island::Report(CmdProto::MoveObject, Open().moveServerData, "移动物体");
 }
 
 // --- removals
@@ -73,7 +72,7 @@ void IslandReports::Update_Deleteobject_Event_Add(const MapObject& mapObject) {
 }
 
 void IslandReports::Update_Deleteobject_Event_Send() {
-    island::Report(NetAPIDef::MS_DeleteObject_S, Open().deleteServerData, "删除物体");
+    island::Report(CmdProto::DeleteObject, Open().deleteServerData, "删除物体");
 }
 
 // --- merges
@@ -124,7 +123,7 @@ void IslandReports::Update_Mergeobject_Event_Send() {
     Open().mergeServerData.set_cur_time(TimerMgr::MServerTimestampLong());
     MapObject* islander = std::exchange(Open().tagertNpc, nullptr).Get();
     if (islander) TurnSpareChipsIntoStones();
-    island::Report(NetAPIDef::MS_MergeObject_S, Open().mergeServerData, "合成物体");
+    island::Report(CmdProto::MergeObject, Open().mergeServerData, "合成物体");
     if (!islander) return;
     MSNpcModel::AddNewNpc(*islander);
     islander->InitMSPlayer(true);
@@ -136,11 +135,11 @@ void IslandReports::MS_Unlock_Map_Server(int areaId, const std::vector<MapObject
     Davidiv_unlock_map_event event;
     event.set_id(areaId);
     for (const MapObject* chip : removed) *event.add_grid_change_list() = island::CoordOf(*chip);
-    island::Report(NetAPIDef::MS_UnlockMap_S, event, "解锁地形");
+    island::Report(CmdProto::UnlockMap, event, "解锁地形");
 }
 
 void IslandReports::MS_DebugAddObject_Server(const MapObject& added) {
     Davidiv_debug_add_object_event event;
     *event.add_add_list() = DataConvert::GetMSAddObjData(added);
-    island::Report(NetAPIDef::MS_DebugAddObject_S, event, "");
+    island::Report(CmdProto::DebugAddObject, event, "");
 }

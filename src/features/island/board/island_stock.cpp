@@ -11,7 +11,6 @@
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 
 namespace {
 GameProto::Davidiv_release_event& releaseData() {
@@ -47,7 +46,7 @@ void IslandStock::MS_ReleaseStockUnlockTerrainData_Server(Point curedCell) {
 }
 
 void IslandStock::MS_ReleaseStockSend_Server() {
-    island::Report(NetAPIDef::MS_Release_S, releaseData(), "释放物体库存");
+    island::Report(CmdProto::Release, releaseData(), "释放物体库存");
 }
 
 void IslandStock::MS_SendcollectLingShi_Server(const MapObject& stone) {
@@ -55,7 +54,7 @@ void IslandStock::MS_SendcollectLingShi_Server(const MapObject& stone) {
     GameProto::Davidiv_collect_stone_event event;
     *event.mutable_stone() = island::CoordOf(stone);
     event.set_count(row && !row->outputCount.empty() ? row->outputCount[0] : 0);
-    island::Report(NetAPIDef::MS_CollectStone_S, event, "收取灵石");
+    island::Report(CmdProto::CollectStone, event, "收取灵石");
 }
 
 bool IslandStock::IsSpareChip(int id) {

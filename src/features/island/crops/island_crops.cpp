@@ -3,7 +3,6 @@
 #include "core/time/timer_mgr.h"
 #include "features/island/island_tools.h"
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 
 void IslandCrops::MS_SendCollectCrop_Server(MapObject& crop, int outputId, int outputCount, int costGem) {
     GameProto::Davidiv_harvest_event event;
@@ -11,11 +10,11 @@ void IslandCrops::MS_SendCollectCrop_Server(MapObject& crop, int outputId, int o
     event.set_cur_time(TimerMgr::MServerTimestampLong());
     (*event.mutable_stock())[outputId] = outputCount;
     event.set_cost_diamond(costGem);
-    island::ReportOrPay(NetAPIDef::MS_Harvest_S, event, "收割作物", crop, costGem);
+    island::ReportOrPay(CmdProto::Harvest, event, "收割作物", crop, costGem);
 }
 
 void IslandCrops::MS_SendCollectCrop_Server(const std::vector<MapObject*>& fruits) {
     GameProto::Davidiv_collect_fruit_event event;
     for (const MapObject* fruit : fruits) *event.add_list() = island::CoordOf(*fruit);
-    island::Report(NetAPIDef::MS_CollectCrop_S, event, "场上的所有作物收到到仓库");
+    island::Report(CmdProto::CollectFruit, event, "场上的所有作物收到到仓库");
 }

@@ -3,7 +3,6 @@
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/const_value_mgr.h"
 #include "config/player_rows.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -31,7 +30,6 @@ namespace {
 constexpr int kIslandOpensAt = 33200001, kIslandName = 33200005, kAnniversaryName = 33200006, kComingSoon = 33200007,
               kOpensAt = 33200008, kUnreachable = 93000002;
 constexpr int kAnniversaryOpensAt = 32500014, kNobodyCanGo = 32500108, kUnderstood = 32500109;
-constexpr int kAnniversaryLevelRow = 1605;
 
 int PlayerLevel() {
     return PlayerModel::Data().Level();
@@ -110,7 +108,7 @@ void DuplicateEnranceItem::ShowTips() {
 void DuplicateEnranceItem::ShowAnniversary() {
     ShowCard("hgd_bg", kAnniversaryName);
     if (PlayerLevel() >= AnniversaryModel::ENTRANCE_UNLOCK_LEVEL()) return hGNeed->SetActive(true);
-    ShowLock(ConstValueMgr::ValueOf(kAnniversaryLevelRow), true);
+    ShowLock(AnniversaryModel::ENTRANCE_UNLOCK_LEVEL(), true);
 }
 
 // --- going there

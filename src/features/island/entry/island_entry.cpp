@@ -3,6 +3,7 @@
 #include <map>
 
 #include "account/analytics/tdga_model.h"
+#include "config/const_value_mgr.h"
 #include "config/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
@@ -34,7 +35,6 @@
 #include "net/net_mgr.h"
 #include "net/request.h"
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 #include "storage/game_scene_data.h"
 #include "storage/game_scene_model_util.h"
 #include "storage/map_mode.h"
@@ -97,7 +97,7 @@ void RequestMountainsSeasDataFinish(const Answer<Get_davidiv_game_data_response>
 
 void OnJournalOpened(bool isComplete) {
     if (!isComplete || !MSModel::Initializing) return EndLoad();
-    dataRequest.Send(NetAPIDef::MS_GET_GAMEDATA_S, &RequestMountainsSeasDataFinish);
+    dataRequest.Send(CmdProto::GetGameData, &RequestMountainsSeasDataFinish);
 }
 
 MapDataCache ReadLayout() {
@@ -131,7 +131,7 @@ void SendTime(int cmd, std::string_view tag) {
 
 void IslandEntry::MS_GetIslandStatusConfig() {
     GetIslandStatusConfigResult = false;
-    Ask<Get_island_status_config_response>(NetAPIDef::MS_GetIslandStatusConfig_S, [](const auto& answer) {
+    Ask<Get_island_status_config_response>(CmdProto::LoginCmdGetIslandStatusConfig, [](const auto& answer) {
         if (answer.IsLost()) return;
         GetIslandStatusConfigResult = true;
         serverConfigDataDic().clear();
@@ -168,7 +168,7 @@ void IslandEntry::MS_NotifyIslandClose_CallBack(const Island_status_config& conf
 
 int IslandEntry::ENTRANCE_UNLOCK_LEVEL() {
     constexpr int kWithoutRow = 20;
-    const int level = island::Constant(island::DavidivUnlockUserLevel);
+    const int level = ConstValueMgr::ValueOf(ConstValues::DavidivUnlockUserLevel);
     return level > 0 ? level : kWithoutRow;
 }
 
@@ -279,11 +279,11 @@ void IslandEntry::MS_EnterSence() {
     // ones.
     MapMgr::Event_MapInitialzeLoadFinish.Remove(&Event_MapInitialzeLoadFinishHandler);
     MapMgr::Event_MapInitialzeLoadFinish.Add(&Event_MapInitialzeLoadFinishHandler);
-    SendTime<Davidiv_enter>(NetAPIDef::MS_Enter_S, "进入青丘");
+    SendTime<Davidiv_enter>(CmdProto::Enter, "进入青丘");
 }
 
 void IslandEntry::MS_LeaveSence() {
-    SendTime<Davidiv_leave>(NetAPIDef::MS_Leave_S, "离开青丘");
+    SendTime<Davidiv_leave>(CmdProto::Leave, "离开青丘");
 }
 
 void IslandEntry::StopIslandTimers() {

@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "config/const_values.h"
 #include "config/island_rows.h"
 #include "config/island_schedule.h"
 #include "config/map_rows.h"
@@ -81,7 +82,7 @@ std::vector<std::vector<int>> IslandProgress::ParseFindList(std::string_view tex
 }
 
 void IslandProgress::BuildMSFindList() {
-    const auto row = TableDataMgr::GetSingleConstValue(island::DavidivDynamicOutputList);
+    const auto row = TableDataMgr::GetSingleConstValue(ConstValues::DavidivDynamicOutputList);
     if (msFindList.empty() && row) msFindList = ParseFindList(row->array);
     for (const Schedule& schedule : kSchedules) {
         schedule.PointAt(0);

@@ -1,6 +1,7 @@
 #include "features/island/foxes/fox_jobs.h"
 
 #include "account/analytics/tdga_model.h"
+#include "config/const_value_mgr.h"
 #include "config/island_rows.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
@@ -51,7 +52,7 @@ void CollectFactory(MapObject& factory, const BuildingData& row) {
         if (const auto drawn = row.factoryOutput->GetOutputResult(factory.Id())) factory.AddToStore(drawn->id, 1);
     }
     factory.SetRuinsAmount(factory.RuinsAmount() - 1);
-    factory.SetMapObjectExp(factory.MapObjectExp() + island::Constant(island::DavidivFactoryHarvestExp));
+    factory.SetMapObjectExp(factory.MapObjectExp() + ConstValueMgr::ValueOf(ConstValues::DavidivFactoryHarvestExp));
     ComUtil::ChangeDirectModificationData(DMDataID::MSExp, row.stepReward);
     MSModel::MSCollectFactoryOrMiracleServer(factory, row.needStrength, row.stepReward);
 }

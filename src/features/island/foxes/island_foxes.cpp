@@ -2,6 +2,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
+#include "config/const_value_mgr.h"
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
@@ -14,7 +15,6 @@
 #include "features/tutorial/tutorial_section.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 #include "storage/player_profile.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/windows/ui_mgr.h"
@@ -30,8 +30,8 @@ void AwaitFarewell(FoxData& extra) {
 }
 
 int SecondsOfStay(BuyFoxType type) {
-    if (type == BuyFoxType::Recharge) return island::Constant(island::DavidivBuyWorkerDuration);
-    return type == BuyFoxType::Merge ? island::Constant(island::DavidivExtraWorkerDuration) : 0;
+    if (type == BuyFoxType::Recharge) return ConstValueMgr::ValueOf(ConstValues::DavidivBuyWorkerDuration);
+    return type == BuyFoxType::Merge ? ConstValueMgr::ValueOf(ConstValues::DavidivExtraWorkerDuration) : 0;
 }
 
 FoxActionType SavedJobAt(const MapObject& target) {
@@ -96,7 +96,7 @@ void IslandFoxes::MSCollectFactoryOrMiracleServer(const MapObject& object, int n
     event.set_exp(addExp);
     island::WriteStore(object, *event.mutable_stock());
     event.set_cur_time(TimerMgr::MServerTimestampLong());
-    island::Report(NetAPIDef::MS_CollectFactoryOrMiracle_S, event, "采集废墟或者奇迹工厂");
+    island::Report(CmdProto::CollectFactoryOrMiracle, event, "采集废墟或者奇迹工厂");
 }
 
 // --- the extra fox
@@ -121,7 +121,7 @@ void IslandFoxes::MSClickWorkProductServer(const MapObject& worker) {
     GameProto::Davidiv_click_worker_product_event event;
     *event.mutable_coord() = island::CoordOf(worker);
     event.set_cur_time(TimerMgr::MServerTimestampLong());
-    island::Report(NetAPIDef::MS_ClickWorkerProduct_S, event, "点击获取工人");
+    island::Report(CmdProto::ClickWorkerProduct, event, "点击获取工人");
 
     using Profile = PlayerProfile;
     if (island::IsFirstTime(Profile::LoadMS_WaysToGetExtraWorkerAtFirst, Profile::SaveMS_WaysToGetExtraWorkerAtFirst))

@@ -1,6 +1,7 @@
 #include "features/island/foxes/ms_worker_ui_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
+#include "config/const_value_mgr.h"
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
@@ -42,7 +43,8 @@ void MSWorkerUICtrl::RefreshUI() {
     const bool isThere = extra && extra->IsLive();
     ShowExtraFox(isThere);
     if (isThere) timeText->RunUntil(extra->overTimer.overTimeStamp);
-    desText->SetText(Format(L10NMgr::GetText(kForDays), island::Constant(island::DavidivBuyWorkerDuration) / kDay));
+    desText->SetText(
+        Format(L10NMgr::GetText(kForDays), ConstValueMgr::ValueOf(ConstValues::DavidivBuyWorkerDuration) / kDay));
     const auto product = TableDataMgr::GetSinglePurchaseData(kProduct);
     payButtonText->SetText(product ? L10NMgr::GetText(product->priceText) : "");
 }

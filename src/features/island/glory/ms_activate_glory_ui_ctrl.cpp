@@ -1,5 +1,6 @@
 #include "features/island/glory/ms_activate_glory_ui_ctrl.h"
 
+#include "config/const_value_mgr.h"
 #include "config/player_rows.h"
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
@@ -19,7 +20,7 @@ template class RegisterClass<MSActivateGloryUICtrl>;
 
 namespace {
 std::vector<Article> BestRewards() {
-    const auto row = TableDataMgr::GetSingleConstValue(island::DavidivPassPreview);
+    const auto row = TableDataMgr::GetSingleConstValue(ConstValues::DavidivPassPreview);
     const auto lists = MSModel::ParseFindList(row ? row->array : "");
     std::vector<Article> rewards;
     for (std::size_t i = 0; !lists.empty() && i + 1 < lists[0].size(); i += 2)
@@ -38,7 +39,7 @@ void MSActivateGloryUICtrl::OnShow() {
     const std::vector<Article> rewards = BestRewards();
     const auto icons = ShowCopies(*itemList, rewards.size());
     for (std::size_t i = 0; i < icons.size(); ++i) icons[i]->RefreshUI(rewards[i].id, rewards[i].count, false);
-    gemCountText->SetText(TextOf(island::Constant(island::DavidivPassWorthInGems)));
+    gemCountText->SetText(TextOf(ConstValueMgr::ValueOf(ConstValues::DavidivPassWorthInGems)));
     const auto pass = TableDataMgr::GetSinglePurchaseData(MSGloryModel::kPassProduct);
     buyButtonText->SetText(pass ? L10NMgr::GetText(pass->priceText) : "");
 }

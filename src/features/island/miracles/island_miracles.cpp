@@ -14,7 +14,6 @@
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/widgets/rich_text_label.h"
 
@@ -126,7 +125,7 @@ void IslandMiracles::MS_Feed_Miracle_Server(const MapObject& miracle, const MapO
     *event.mutable_target() = island::CoordOf(miracle);
     event.set_upgrade(upgrade);
     event.set_cur_time(TimerMgr::MServerTimestampLong());
-    island::Report(NetAPIDef::MS_FeedMiracle_S, event, "投喂奇迹");
+    island::Report(CmdProto::FeedMiracle, event, "投喂奇迹");
 }
 
 void IslandMiracles::CollectMapObjectAddExp(MapObject&, int id, int) {
@@ -148,5 +147,5 @@ void IslandMiracles::MS_Skip_Miracle_Wait_Time_Server(MapObject& miracle, float 
     *event.mutable_coord() = island::CoordOf(miracle);
     event.set_cost_diamond(gems);
     event.set_cur_time(TimerMgr::MServerTimestampLong());
-    island::ReportOrPay(NetAPIDef::MS_SkipMiracleWaitTime_S, event, "跳过奇迹等待时间", miracle, gems);
+    island::ReportOrPay(CmdProto::SkipMiracleWaitTime, event, "跳过奇迹等待时间", miracle, gems);
 }

@@ -13,7 +13,6 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 #include "storage/player_profile.h"
 
 constinit Event<void()> IslandMiracles::Event_SeatToMiracle;
@@ -122,5 +121,5 @@ void IslandMiracles::MS_Put_To_Building_Base_Server(const MapObject& seat, const
     GameProto::Davidiv_put_to_building_base_event event;
     *event.mutable_source() = island::CoordOf(secondary);
     *event.mutable_target() = island::CoordOf(seat);
-    island::Report(NetAPIDef::MS_PutToBuildingBase_S, event, "将建筑放到基座中");
+    island::Report(CmdProto::PutToBuildingBase, event, "将建筑放到基座中");
 }

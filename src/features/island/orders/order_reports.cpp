@@ -10,7 +10,6 @@
 #include "features/island/ms_model.h"
 #include "features/island/orders/ms_npc_data.h"
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 
 namespace order_reports {
 
@@ -53,15 +52,14 @@ void SendAndWait(int cmd, const google::protobuf::Message& event, void (*ended)(
 void MS_CreateOrder_Server(const MSNpcData& npc, const NPCOrderData& slot) {
     auto event = About<GameProto::Davidiv_create_order_event>(npc);
     *event.mutable_new_order() = OrderIn(slot);
-    island::Report(NetAPIDef::MS_CreateOrder_S, event,
-                   slot.State() == OrderState::LimitOrder ? "发布限时订单" : "发布订单");
+    island::Report(CmdProto::CreateOrder, event, slot.State() == OrderState::LimitOrder ? "发布限时订单" : "发布订单");
 }
 
 void MS_PublishOrder_Server(const MSNpcData& npc, const NPCOrderData& slot) {
     auto event = About<GameProto::Davidiv_order_expired_event>(npc);
     event.set_order_index(slot.index);
     event.set_refresh_time(slot.orderForm.overTimeStamp);
-    island::Report(NetAPIDef::MS_OrderExpired_S, event, "青丘删除刷新过期的限时订单");
+    island::Report(CmdProto::OrderExpired, event, "青丘删除刷新过期的限时订单");
 }
 
 void MS_RefreshOrder_Server(const MSNpcData& npc, const NPCOrderData& slot, int gems) {
@@ -69,18 +67,17 @@ void MS_RefreshOrder_Server(const MSNpcData& npc, const NPCOrderData& slot, int 
     event.set_order_index(slot.index);
     event.set_cost_diamond(gems);
     *event.mutable_new_order() = OrderIn(slot);
-    if (gems == 0) return island::Report(NetAPIDef::MS_RefreshOrder_S, event, "青丘跳过订单刷新时间");
-    SendAndWait(NetAPIDef::MS_RefreshOrder_S, event, &RequestRefreshOrderCallBack);
+    if (gems == 0) return island::Report(CmdProto::RefreshOrder, event, "青丘跳过订单刷新时间");
+    SendAndWait(CmdProto::RefreshOrder, event, &RequestRefreshOrderCallBack);
 }
 
 void MS_FinishOrder_Server(int orderId, const GameProto::Davidiv_finish_order_event& event) {
     if (event.cost_diamond() != 0)
         TDGAModel::UserRightEvent(SelfEvent::MS_GemCompleteOrderCount, "统计玩家使用钻石完成订单的数据", orderId);
     TDGAModel::UserRightEvent(SelfEvent::MS_CompleteOrderCount, "统计玩家完成该订单的次数", orderId);
-    if (event.cost_diamond() == 0 && !event.upgrade())
-        return island::Report(NetAPIDef::MS_FinishOrder_S, event, "完成订单");
+    if (event.cost_diamond() == 0 && !event.upgrade()) return island::Report(CmdProto::FinishOrder, event, "完成订单");
     Debug::Log("消耗钻石完成订单");
-    SendAndWait(NetAPIDef::MS_FinishOrder_S, event, &RequestFinishOrderCallBack);
+    SendAndWait(CmdProto::FinishOrder, event, &RequestFinishOrderCallBack);
 }
 
 }  // namespace order_reports

@@ -9,7 +9,6 @@
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 
 using namespace GameProto;
 
@@ -28,7 +27,7 @@ void IslandBuildings::MS_SendRepairBuildingStart_Server(const MapObject& buildin
     event.set_fox_type(static_cast<Fox_type>(foxType));
     event.set_cur_time(TimerMgr::MServerTimestampLong());
     event.set_finish_time(event.cur_time() + milliseconds);
-    island::Report(NetAPIDef::MS_StartRepairBuilding_S, event, "开始修复建筑");
+    island::Report(CmdProto::StartRepairBuilding, event, "开始修复建筑");
 }
 
 void IslandBuildings::MS_SendRepairBuildingEnd_Server(MapObject& building, FoxType foxType, const MapObject* ball,
@@ -42,7 +41,7 @@ void IslandBuildings::MS_SendRepairBuildingEnd_Server(MapObject& building, FoxTy
     event.set_cost_diamond(costGem);
     event.set_cur_time(TimerMgr::MServerTimestampLong());
     if (ball) *event.mutable_special_offer() = DataConvert::GetMSSpecialOfferData(*ball);
-    island::ReportOrPay(NetAPIDef::MS_FinishRepairBuilding_S, event, "结束修复建筑", building, costGem);
+    island::ReportOrPay(CmdProto::FinishRepairBuilding, event, "结束修复建筑", building, costGem);
 }
 
 void IslandBuildings::MS_Start_Build_Factory_Server(const MapObject& factory, FoxType foxType) {
@@ -51,7 +50,7 @@ void IslandBuildings::MS_Start_Build_Factory_Server(const MapObject& factory, Fo
     event.set_fox_type(static_cast<Fox_type>(foxType));
     event.set_cur_time(TimerMgr::MServerTimestampLong());
     event.set_finish_time(factory.GetBuildTimeLong());
-    island::Report(NetAPIDef::MS_StartBuildFactory_S, event, "开始建造废墟工厂");
+    island::Report(CmdProto::StartBuildFactory, event, "开始建造废墟工厂");
 }
 
 bool IslandBuildings::CheckRuinedFactoryStar(MapObject& factory) {
@@ -78,6 +77,6 @@ void IslandBuildings::MS_Finish_Build_Factory_Server(MapObject& factory, bool up
     }
     event.set_cost_diamond(costGem);
     event.set_cur_time(TimerMgr::MServerTimestampLong());
-    island::ReportOrPay(NetAPIDef::MS_FinishBuildFactory_S, event, "完成建造废墟工厂", factory, costGem);
+    island::ReportOrPay(CmdProto::FinishBuildFactory, event, "完成建造废墟工厂", factory, costGem);
     factory.CheckMSBigRuinGuideArrow();
 }

@@ -19,7 +19,6 @@
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 
 namespace {
 
@@ -120,7 +119,7 @@ void IslandRuins::MS_SendRepairRuinStart_Server(const MapObject& ruin, FoxType f
     event.set_reduce_ap(strength);
     event.set_cur_time(TimerMgr::MServerTimestampLong());
     event.set_finish_time(event.cur_time() + milliseconds);
-    island::Report(NetAPIDef::MS_StartRepairRuins_S, event, "开始采集废墟");
+    island::Report(CmdProto::StartRepairRuins, event, "开始采集废墟");
 }
 
 void IslandRuins::MS_SendRepairRuinEnd_Server(MapObject& ruin, int addExp, int costGem) {
@@ -130,7 +129,7 @@ void IslandRuins::MS_SendRepairRuinEnd_Server(MapObject& ruin, int addExp, int c
     island::WriteStore(ruin, *event.mutable_stock());
     event.set_cost_diamond(costGem);
     event.set_cur_time(TimerMgr::MServerTimestampLong());
-    island::ReportOrPay(NetAPIDef::MS_FinishRepairRuins_S, event, "结束采集废墟", ruin, costGem);
+    island::ReportOrPay(CmdProto::FinishRepairRuins, event, "结束采集废墟", ruin, costGem);
 }
 
 // --- dead land
@@ -214,5 +213,5 @@ void IslandRuins::MS_Open_Treasure_Box_Server(const MapObject& chest, const std:
     *event.mutable_coord() = island::CoordOf(chest);
     for (const MapObject* object : placed) *event.add_add_list() = island::CoordOf(*object);
     island::WriteStore(chest, *event.mutable_stock());
-    island::Report(NetAPIDef::MS_OpenTreasureBox_S, event, "打开宝箱");
+    island::Report(CmdProto::OpenTreasureBox, event, "打开宝箱");
 }

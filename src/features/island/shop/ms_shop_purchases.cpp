@@ -16,7 +16,6 @@
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 #include "storage/player_profile.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -161,7 +160,7 @@ bool MSShopUIModel::MS_Buy_Shop_Item_Server(const MSShopData& entry) {
         TDGAModel::UserRightEvent(SelfEvent::NS_ShopBuyStrength, "体力购买统计",
                                   payment.gemsForRest != 0 ? "钻石加灵石购买" : "纯灵石购买");
     }
-    island::Report(NetAPIDef::MS_BuyShopItem_S, report, "商店购买");
+    island::Report(CmdProto::BuyShopItem, report, "商店购买");
     Event_ShopBuyOver();
     return true;
 }

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "account/analytics/tdga_model.h"
+#include "config/const_value_mgr.h"
 #include "core/player/com_util.h"
 #include "features/island/foxes/fox_data.h"
 #include "features/island/island_tools.h"
@@ -67,16 +68,16 @@ void SkipMiracleWait(MapObject& miracle) {
 int IslandPrices::TimeToGem(float seconds) {
     if (seconds <= 30) return 0;
     if (seconds <= 60) return 1;
-    return RoundedUp(static_cast<float>(island::Constant(island::DavidivGemsForHour)) * seconds / 3600 + 1);
+    return RoundedUp(static_cast<float>(ConstValueMgr::ValueOf(ConstValues::DavidivGemsForHour)) * seconds / 3600 + 1);
 }
 
 int IslandPrices::LingShiToGem(int stones) {
-    const int forHundredGems = std::max(island::Constant(island::DavidivStonesForHundredGems), 1);
+    const int forHundredGems = std::max(ConstValueMgr::ValueOf(ConstValues::DavidivStonesForHundredGems), 1);
     return RoundedUp(static_cast<float>(stones) / static_cast<float>(forHundredGems) * 100);
 }
 
 int IslandPrices::MaterialsToGem(int materials) {
-    return materials * island::Constant(island::DavidivGemsForMaterial);
+    return materials * ConstValueMgr::ValueOf(ConstValues::DavidivGemsForMaterial);
 }
 
 void IslandPrices::MSSkipTimeUIHandle(MapObject& object, SkipTimeType type) {

@@ -1,5 +1,6 @@
 #include "features/island/supplies/island_stamina.h"
 
+#include "config/const_value_mgr.h"
 #include "config/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
@@ -32,7 +33,7 @@ void IslandStamina::InitStrengthDataFromServer(const GameProto::Davidiv_ap_data&
     constexpr std::uint32_t kMostBelieved = 1'000'000'000;
     StopStrengthTimer();
     strengthCount = static_cast<int>(std::min(data.ap(), kMostBelieved));
-    StrenghtRecoverTime = island::Constant(island::DavidivApRestoreCd);
+    StrenghtRecoverTime = ConstValueMgr::ValueOf(ConstValues::DavidivApRestoreCd);
     if (data.start_restore_time() <= 0 || StrenghtRecoverTime <= 0) return;
     const int cap = StrengthUpperLimit();
     if (strengthCount >= cap) return Debug::LogError("The server lets full stamina grow");

@@ -74,8 +74,7 @@ void LeagueActivityTasks::SetCurTask(LeagueTaskPtr task) {
 }
 
 int LeagueActivityTasks::ActivityTaskCancelCD() {
-    constexpr int kCooldown = 306;
-    return ConstValueMgr::ValueOf(kCooldown);
+    return ConstValueMgr::ValueOf(ConstValues::GiveUpAllianceTaskPunishTime);
 }
 
 RowPtr<LeagueIndividualRewardData> LeagueActivityTasks::CurActivityTaskStageTableData() {

@@ -38,8 +38,7 @@ void DailyStages::RequestPlunderDailyRewardData() {
 }
 
 void DailyStages::AskAgainAt(std::int64_t second) {
-    TimerMgr::CloseOneTimer(nextRequest);
-    nextRequest = OpenOneTimerUntil(second, [this] {
+    RestartTimerUntil(nextRequest, second, [this] {
         if (UIMgr::IsOpen("PlunderUI")) RequestPlunderDailyRewardData();
     });
 }

@@ -6,6 +6,7 @@
 #include "account/platform/zorv_game_call_native.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
+#include "config/const_values.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
@@ -118,8 +119,9 @@ void EndRecovery() {
 }  // namespace
 
 void RaidStart::InitRaidStart() {
-    constexpr int kRaidPrice = 1401, kSearching = 29300027;
-    if (const auto row = TableDataMgr::GetSingleConstValue(kRaidPrice)) PLUNDER_COST_COUNT = row->value;
+    constexpr int kSearching = 29300027;
+    if (const auto row = TableDataMgr::GetSingleConstValue(ConstValues::PlunderMatchSpend))
+        PLUNDER_COST_COUNT = row->value;
     for (std::size_t dots = 0; dots < Plunder_Text_Animation_Value.size(); ++dots) {
         Plunder_Text_Animation_Value[dots] = L10NMgr::GetText(kSearching) + std::string(dots, '.');
     }

@@ -18,7 +18,6 @@ template class RegisterClass<CoinsNotEnoughUICtrl>;
 namespace {
 
 constexpr int kTitle = 34800003, kTip = 34800004;
-constexpr int kCoinPrice = 1902;  // a constant
 
 int CoinsMissingForTen() {
     const auto draw = HappyForwardModel::CurrentLotteryData();
@@ -38,7 +37,7 @@ void CoinsNotEnoughUICtrl::OnShow(const std::any& param1) {
     tip->SetText(Format(L10NMgr::GetText(kTip), L10NMgr::GetText(coin->name)));
     confirmButtonCallBack = nullptr;
     count = std::any_cast<bool>(param1) ? 1 : CoinsMissingForTen();
-    cost = count * ConstValueMgr::ValueOf(kCoinPrice);
+    cost = count * ConstValueMgr::ValueOf(ConstValues::HappinessCoinDiamond);
     coinCount->SetText(Format("x{0}", count));
     costText->SetText(TextOf(cost));
     ComUtil::SetCurrencyCount(DMDataID::Gem, cost, *costText);

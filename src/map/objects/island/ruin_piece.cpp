@@ -1,5 +1,6 @@
 // Ruins are cleared stage by stage; a ruined factory is built, collected from a few times and built again.
 
+#include "config/const_value_mgr.h"
 #include "config/island_rows.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
@@ -67,7 +68,7 @@ void IslandPiece::OnFactorySpent() {
 
 int IslandPiece::GetBuildTimeInt() const {
     if (!mSUpgradeData) return 0;
-    const int expPerCollection = island::Constant(island::DavidivFactoryHarvestExp);
+    const int expPerCollection = ConstValueMgr::ValueOf(ConstValues::DavidivFactoryHarvestExp);
     if (expPerCollection == 0 || mSUpgradeData->factoryNumber == 0) return mSUpgradeData->time;
     const std::int64_t rounds = ServerMapObjectExp() / expPerCollection / mSUpgradeData->factoryNumber;
     return mSUpgradeData->time + mSUpgradeData->timeIncrement * static_cast<int>(rounds);

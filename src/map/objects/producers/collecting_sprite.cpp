@@ -1,6 +1,7 @@
 #include "map/objects/producers/collecting_sprite.h"
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/const_values.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/draw/sprite.h"
@@ -13,7 +14,6 @@
 template class RegisterClass<CollectingSprite>;
 
 namespace {
-constexpr int kFocusSecondsConstant = 407;
 
 float SizeFor(std::size_t cells) {
     return cells == 1 ? 0.9f : cells == 4 ? 1.8f : cells == 9 ? 2.7f : 1;
@@ -40,7 +40,7 @@ void CollectingSprite::Init(MapObject& mapObject) {
 void CollectingSprite::ShowTimer(const std::string& text, int remaining) {
     if (!IsOn()) return;
     progressTimer->SetText(text);
-    const auto total = TableDataMgr::GetSingleConstValue(kFocusSecondsConstant);
+    const auto total = TableDataMgr::GetSingleConstValue(ConstValues::FocusHarvestTime);
     if (total && total->value > 0)
         ShowProgress(
             Clamp01(1 - TIMER_PROGRESS_WIDTH * static_cast<float>(remaining) / static_cast<float>(total->value)));

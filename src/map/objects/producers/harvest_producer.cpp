@@ -1,6 +1,5 @@
 #include "map/objects/producers/harvest_producer.h"
 
-#include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
 #include "config/map_rows.h"
@@ -13,7 +12,6 @@
 #include "features/league/league_model.h"
 #include "features/plunder/plunder_mgr.h"
 #include "map/board/map_mgr.h"
-#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_mgr.h"
 #include "map/objects/producers/producer_rules.h"
@@ -23,14 +21,10 @@
 namespace {
 
 constexpr auto kCollect = MapObjectSignStateEnum::Collect;
-constexpr int kNoWorkerText = 22900001, kNoRoomForBallsText = 22900017;
+constexpr int kNoWorkerText = 22900001;
 
 RowPtr<HarvestEventData> HarvestRow(const MapObject& object) {
     return TableDataMgr::GetSingleHarvestEventData(object.Id());
-}
-
-bool HasRoomForYield() {
-    return MapMgr::HasEmptyPlot() || TrophyBallMgr::BallCount() < GlobalVariable::MAX_COLLECT_BALL_COUNT_FOR_BASECAMP;
 }
 
 }  // namespace
@@ -127,10 +121,7 @@ void Harvestable::FindOneMonsterCollect() {
     const bool isRaid = GlobalVariable::GetGameState() == GameState::PlunderMode;
     MapObject* worker = isRaid ? PlunderMgr::FindOneMonster(self) : MapMgr::GetOneMonsterForDoubleClick(self);
     if (!worker) return AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoWorkerText), self.TipMountPosition());
-    if (!HasRoomForYield()) {
-        TDGAModel::UserDefineEvent(SelfEvent::Floating_Exceed_The_Upper_Limit, "");
-        return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNoRoomForBallsText));
-    }
+    if (!CheckRoomForYield()) return;
     // The end of a harvest forgets the target, so it comes before the new order; the walk then signs the worker in.
     if (worker->CurrentStatusName() == StatusName::Collecting) worker->SwitchStatus(StatusName::Idle);
     worker->UnloadingCollectObject(worker->Object().Position());

@@ -1,8 +1,13 @@
 #include "map/objects/producers/producer_rules.h"
 
+#include "account/analytics/tdga_model.h"
+#include "assets/animations/anim_mgr.h"
 #include "config/loot_rows.h"
+#include "core/app/global_variable.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/base/random.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 
 int DrawInclusive(const RowList<int>& range) {
@@ -19,6 +24,15 @@ RowPtr<MapObjectData> DrawLoot(const std::shared_ptr<OutputData>& rule) {
 
 int CountOrInfinite(int count) {
     return count == -1 ? MapObject::INFINITE_VALUE : count;
+}
+
+bool CheckRoomForYield() {
+    constexpr int kNoRoom = 22900017;
+    if (TrophyBallMgr::BallCount() < GlobalVariable::MAX_COLLECT_BALL_COUNT_FOR_BASECAMP) return true;
+    if (MapMgr::HasEmptyPlot()) return true;
+    TDGAModel::UserDefineEvent(SelfEvent::Floating_Exceed_The_Upper_Limit, "");
+    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNoRoom));
+    return false;
 }
 
 Point CellOf(const MapObject& object) {

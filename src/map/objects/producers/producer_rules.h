@@ -16,5 +16,7 @@ int DrawExclusive(const RowList<int>& range);
 RowPtr<MapObjectData> DrawLoot(const std::shared_ptr<OutputData>& rule);
 /// A row's count, in which -1 means without end.
 int CountOrInfinite(int count);
+/// What a creature harvests goes to a free cell or into a ball. Without either the player is told.
+bool CheckRoomForYield();
 /// Its anchor cell, or the cell that it floats over.
 Point CellOf(const MapObject& object);

@@ -3,6 +3,7 @@
 #include "account/analytics/tdga_model.h"
 #include "account/login/link_server_data.h"
 #include "assets/animations/anim_mgr.h"
+#include "config/const_values.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/dm_data_id.h"
@@ -60,9 +61,10 @@ PlunderInProgressUICtrl& Window(NextOpponent* facet) {
 }  // namespace
 
 void NextOpponent::InitNextOpponent() {
-    constexpr int kGoldPrice = 1402, kGemPrice = 1403;
-    if (const auto row = TableDataMgr::GetSingleConstValue(kGoldPrice)) nextConstGold = row->value;
-    if (const auto row = TableDataMgr::GetSingleConstValue(kGemPrice)) nextConstGem = row->value;
+    if (const auto row = TableDataMgr::GetSingleConstValue(ConstValues::PlunderFirstThreeTimesNextSpend))
+        nextConstGold = row->value;
+    if (const auto row = TableDataMgr::GetSingleConstValue(ConstValues::PlunderAfterThreeTimesNextSpend))
+        nextConstGem = row->value;
     nextPlayerButton->clicked.Add([this] { OnNextPlayerButtonClick(); });
     GlobalVariable::goldBarInPlunderUI = goldBar;
     GlobalVariable::gemBarInPlunderUI = gemBar;
