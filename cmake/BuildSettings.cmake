@@ -20,7 +20,10 @@ set(NEW_USER_TOKEN_49 "newusr049" CACHE STRING "The same on platform 49")
 set(SUPPORT_CONTACT "support@merge-garden.invalid" CACHE STRING "Whom players write to when something is broken")
 set(TEXT_FILTER_SERVER "https://res.merge-garden.invalid/" CACHE STRING "Has the rules against adverts in chat; builds that are not for the stores ask the test server")
 set(CHANNEL_PRIVACY_PAGE "https://channel.merge-garden.invalid/privacy" CACHE STRING "Privacy policy of the library of channel 26")
-set(PRIVACY_PAGE "https://www.merge-garden.invalid/privacy" CACHE STRING "The game's own privacy policy")
+if(PRIVACY_PAGE STREQUAL "https://www.merge-garden.invalid/privacy")
+  unset(PRIVACY_PAGE CACHE)  # the default of older build folders, an address that never existed
+endif()
+set(PRIVACY_PAGE "" CACHE STRING "Page with the game's privacy policy; without one the game shows the text itself")
 set(SECOND_ATTRIBUTION_KEY "0000000000000000" CACHE STRING "Application key of the second attribution service, 16 hexadecimal digits")
 set(FILING_PAGE "https://beian.miit.gov.cn/" CACHE STRING "Public page of the national registry of websites")
 

@@ -183,7 +183,9 @@ std::optional<std::string> GameServer::Loop::Page(const std::string& path, const
     if (options.obeysWeb && path.starts_with(kControl)) {
         std::string line = path.substr(kControl.size());
         std::ranges::replace(line, '+', ' ');
-        return Obey(line).empty() ? std::optional<std::string>("") : std::nullopt;
+        const bool isObeyed = Obey(line).empty();
+        SendPushes();
+        return isObeyed ? std::optional<std::string>("") : std::nullopt;
     }
     if (switches.isWebDown) return {};
     for (const auto& [part, page] : world.Features().pages) {

@@ -3,23 +3,23 @@
 #include <stdexcept>
 
 #include "config/map_rows.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "engine/base/ordered_map.h"
 #include "engine/base/random.h"
 #include "engine/scene/frame.h"
+#include "map/board/is_in.h"
 #include "map/objects/map_object.h"
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
 bool IsOnHomeMap() {
-    return GlobalVariable::GetGameState() == GameState::MainSceneMode;
+    return IsIn(GameState::MainSceneMode);
 }
 bool IsOnAnniversaryMap() {
-    return GlobalVariable::GetGameState() == GameState::AnniversaryScene;
+    return IsIn(GameState::AnniversaryScene);
 }
 bool IsInRaid() {
-    return GlobalVariable::GetGameState() == GameState::PlunderMode;
+    return IsIn(GameState::PlunderMode);
 }
 
 void StepTowards(MapObject& walker, Vec3 goal, float speed) {

@@ -53,6 +53,11 @@ LineUps& Records() {
     return records;
 }
 
+MapObject* FindCreature(int onlyId) {
+    MapObject* shown = OnMap().Find(onlyId);
+    return shown ? shown : OnAnniversaryMap().Find(onlyId);
+}
+
 /// True when it counts as active.
 bool Register(MapObject& creature) {
     const GameState state = GlobalVariable::GetGameState();
@@ -102,7 +107,7 @@ bool MonsterMgr::AddMonster(MapObject& creature) {
 }
 
 void MonsterMgr::RemoveMonster(int onlyId) {
-    const MapObject* creature = GetMonster(onlyId);
+    const MapObject* creature = FindCreature(onlyId);
     if (!creature) return;
     if (creature->IsInAnniversary()) {
         OnAnniversaryMap().Remove(onlyId);
@@ -120,8 +125,9 @@ bool MonsterMgr::HasMonster(int onlyId) {
     return OnMap().byId.contains(onlyId);
 }
 MapObject* MonsterMgr::GetMonster(int onlyId) {
-    MapObject* shown = OnMap().Find(onlyId);
-    return shown ? shown : OnAnniversaryMap().Find(onlyId);
+    MapObject* creature = FindCreature(onlyId);
+    if (!creature) Debug::LogErrorFormat("生物OnlyID:{0}不存在于玩家数据中", onlyId);
+    return creature;
 }
 int MonsterMgr::AllMonsterCount() {
     return static_cast<int>(OnMap().list.size());

@@ -14,6 +14,7 @@
 #include "engine/base/random.h"
 #include "engine/scene/frame.h"
 #include "features/chapters/chapter_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -195,7 +196,7 @@ void PurifyingPower::CureTargetGrid() {
     const std::shared_ptr<MapGrid> grid = purifyTargetGrid;
     const RowPtr<DeadLandData> land = grid->deadLandData;
     SoundMgr::PlayCureCompleted();
-    if (GlobalVariable::GetGameState() == GameState::LevelModel) ChapterModel::AddChapterScore(land->exp);
+    if (IsIn(GameState::LevelModel)) ChapterModel::AddChapterScore(land->exp);
     PurifyProgressbar::Show(*grid, grid->CurPurificationValue(), land->pureNeed1, land->pureNeed1);
     grid->SetCurPurificationValue(land->pureNeed1);
 

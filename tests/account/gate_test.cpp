@@ -1,4 +1,5 @@
 #include "account/login/account_data.h"
+#include "account/login_screen/agreement_ui_ctrl.h"
 #include "account/login_screen/sign_in_panels.h"
 #include "account/real_name/anti_addiction_mgr.h"
 #include "account/services_road.h"
@@ -9,6 +10,7 @@
 #include "engine/device/device.h"
 #include "engine/device/preferences.h"
 #include "engine/input/devices.h"
+#include "engine/text/marks.h"
 #include "engine/ui/text_input.h"
 #include "features/activities/list/bind_mobile_activity_ui.h"
 #include "frames.h"
@@ -193,6 +195,23 @@ TEST_F(Gate, SpendingByAge) {
     }
     Rules::Initialize(false, false);
     EXPECT_FALSE(Rules::MayPay(1));
+}
+
+TEST_F(Gate, BothTextsCanBeReadBeforeTheyAreAccepted) {
+    Scene::Load("Main");
+    Label& names = Shown<Label>("privacyText");
+    const auto links = ReadMarks(names.Text(), TextMarks::All).links;
+    ASSERT_EQ(links.size(), 2u);
+    for (const TextLink& link : links) {
+        names.linkPressed(link.name, link.id);
+        EXPECT_EQ(Shown<Label>("detailTitleText").Text(), link.name);
+        const auto* window = UIMgr::GetUI<AgreementUICtrl>("UserAgreementUI");
+        EXPECT_FALSE(window->detailAgreeButton->Object().IsActiveInTree());
+        EXPECT_FALSE(window->detailRefuseButton->Object().IsActiveInTree());
+        Press("backButton");
+        EXPECT_EQ(Top(), "LoginUI");
+    }
+    EXPECT_FALSE(PlayerProfile::LoadUserAgreement());
 }
 
 TEST_F(Gate, NothingIsSentBeforeTheAgreement) {

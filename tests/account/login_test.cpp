@@ -28,10 +28,6 @@ class Login : public Road {};
 class StoreLogin : public Road {
 protected:
     StoreLogin() : Road(false) {}
-    static void SignIn() {
-        Shown<Toggle>("privacyToggle").SetChecked(true);
-        Press("ThirdpartyBtn");
-    }
 };
 
 TEST_F(Login, AGuestGivesANameAndComesBackToHisAccount) {
@@ -104,13 +100,18 @@ TEST_F(Login, GoingBackFromTheNameLeadsInAgain) {
 }
 
 TEST_F(Login, AGuestWhoSignsOutFindsHisGardenAgain) {
+    const auto wayIn = [] {
+        const std::string& line = GameMgr::Instance()->uidVersionTimestampText->Text();
+        return line.substr(line.rfind('_'));
+    };
     PlayAsGuest();
+    EXPECT_EQ(wayIn(), "_Guest");
     const AccountData guest = *LoginUIModel::UserAccount();
     SignOut();
-    Shown<Toggle>("privacyToggle").SetChecked(true);
-    Press("ThirdpartyBtn");
+    AgreeAndSignIn();
     Press("startButton");
     UntilPlaying();
+    EXPECT_EQ(wayIn(), "_Account") << "not the name of a service";
     EXPECT_NE(LoginUIModel::UserID(), guest.userID);
     EXPECT_EQ(LoginUIModel::UserAccount()->password, "") << "the last player's key";
 
@@ -156,7 +157,7 @@ TEST_F(StoreLogin, NeedsTheTickAndThenSignsInByItself) {
     Scene::Load("Main");
     Press("ThirdpartyBtn");
     EXPECT_FALSE(UIMgr::IsOpen("LinkServerUI"));
-    SignIn();
+    AgreeAndSignIn();
     EXPECT_EQ(Shown<TextInput>("nameInput").Text(), "Robin");
     Press("startButton");
     UntilPlaying();
@@ -183,10 +184,10 @@ TEST_F(StoreLogin, ANewerVersionCanBeDeclined) {
 TEST_F(StoreLogin, ASignInWithoutAnAccountBringsTheButtonsBack) {
     Platform().refusal = "cancelled";
     Scene::Load("Main");
-    SignIn();
+    AgreeAndSignIn();
     EXPECT_FALSE(Shown<Toggle>("privacyToggle").IsChecked());
     for (const char* answer : {"", "<html>"}) {
-        SignIn();
+        AgreeAndSignIn();
         ZorvNativeCallGame::Receive("ThirdpartyAuthorizeSucceed", answer);
         EXPECT_EQ(Top(), "LoginUI");
         EXPECT_FALSE(GameMgr::IsBindingThirdpartyAccount);
@@ -197,7 +198,7 @@ TEST_F(StoreLogin, ASignInWithoutAnAccountBringsTheButtonsBack) {
 TEST_F(StoreLogin, AnotherAccountOfThePlatformGetsAGameOfItsOwn) {
     Platform().accountName = "Robin";
     Scene::Load("Main");
-    SignIn();
+    AgreeAndSignIn();
     Press("startButton");
     UntilPlaying();
     const int gold = PlayerModel::Data().CurrentGold();

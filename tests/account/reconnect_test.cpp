@@ -131,8 +131,7 @@ TEST_F(Reconnect, AGamePlayedElsewhereMeanwhileIsFetchedAnew) {
 
 TEST_F(Reconnect, AStorePlayerWhoHasPlayedElsewhereIsAskedToRestartOverANewlyFetchedGame) {
     Scene::Load("Main");
-    Shown<Toggle>("privacyToggle").SetChecked(true);
-    Press("ThirdpartyBtn");
+    AgreeAndSignIn();
     Press("startButton");
     UntilPlaying();
     const int gold = Gold();

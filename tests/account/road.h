@@ -11,6 +11,7 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
+#include "engine/ui/toggle.h"
 #include "game/game.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
@@ -62,6 +63,11 @@ protected:
         button.PointerClick({});
     }
 
+    /// As in a store's build: with an account of the platform.
+    static void AgreeAndSignIn() {
+        Shown<Toggle>("privacyToggle").SetChecked(true);
+        Press("ThirdpartyBtn");
+    }
     static void PlayAsGuest() {
         Scene::Load("Main");
         Press("guestButton");

@@ -4,7 +4,6 @@
 
 #include "account/road.h"
 #include "engine/text/label.h"
-#include "engine/ui/toggle.h"
 #include "ui/notices/third_level_tip_ui.h"
 #include "ui/windows/common_object_mgr.h"
 
@@ -13,11 +12,9 @@ class ServicesRoad : public Road {
 protected:
     explicit ServicesRoad(bool isReview = true) : Road(isReview) {}
 
-    /// As in a store's build: with an account of the platform.
     static void SignIn() {
         Scene::Load("Main");
-        Shown<Toggle>("privacyToggle").SetChecked(true);
-        Press("ThirdpartyBtn");
+        AgreeAndSignIn();
     }
     static void UntilTip(const std::string& text) {
         Until(text, [&] { return Tip() == text; });

@@ -215,6 +215,8 @@ TEST_F(Services, ARepeatIsRefusedForHalfAnHourAlsoAfterARestart) {
     TextFilter::Init();
     for (const char* refused : {"早!", "你1好", "a\tb", "a\u0085b"}) EXPECT_FALSE(TextFilter::IsValidMessage(refused));
     EXPECT_TRUE(TextFilter::IsValidMessage("旧"));
+    for (const char* name : {"Rosa", "你好", "a b"}) EXPECT_TRUE(TextFilter::IsValidName(name)) << name;
+    for (const char* name : {"", "  ", "\u3000\u00a0", "a\nb"}) EXPECT_FALSE(TextFilter::IsValidName(name)) << name;
     MoveServerClock(1'800'000);
     EXPECT_TRUE(TextFilter::IsValidMessage("你好"));
 }

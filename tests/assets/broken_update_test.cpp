@@ -74,7 +74,6 @@ protected:
     bool IsSealed() const { return fs::exists(device + "/AssetPack.new/versionInfo.txt"); }
 
     GameEnd Start(GameStart how = {}) {
-        how.device = device;
         how.webPort = server.HttpPort();
         return games.Run(how);
     }
@@ -88,7 +87,7 @@ protected:
     static inline const std::string kContent = SOURCE_DIR "/content/";
     const std::string folder = fs::temp_directory_path() / ("broken_update" + std::to_string(getpid()));
     const std::string device = folder + "/device";
-    const GameStarts games;  // before the server's thread
+    const GameStarts games{device};  // before the server's thread
     GameServer server{{.data = folder + "/saves", .content = kContent, .packs = folder + "/packs", .isReview = false}};
 };
 

@@ -2,9 +2,6 @@
 
 #include <fcntl.h>
 #include <sys/resource.h>
-#include <sys/socket.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include <csignal>
 #include <cstring>
@@ -27,11 +24,7 @@ namespace {
 
 constexpr int kNoRoomText = 20000016;
 
-struct Order {
-    char device[256];
-    int webPort, killedAtMove, roomForFiles;
-};
-Order order{.killedAtMove = 0, .roomForFiles = -1};
+GameStart order;
 
 void FillDisk() {
     std::signal(SIGXFSZ, SIG_IGN);
@@ -50,7 +43,6 @@ GameEnd Play() {
     RenderLayers().Set(GameInfo().renderLayers);
     SortingLayers().Set(GameInfo().sortingLayers);
     Folders::content = SOURCE_DIR "/content";
-    Folders::persistent = order.device;
     WriteFile(Folders::persistent + "/test_servers.json",
               Format(R"({"web": "http://127.0.0.1:{0}/", "gamePort": 1})", order.webPort));
     if (order.roomForFiles == 0) FillDisk();
@@ -69,14 +61,13 @@ GameEnd Play() {
     return GameEnd::Stuck;
 }
 
-int WaitForGame() {
+GameEnd WaitForGame() {
     const pid_t game = fork();
     if (game == 0) _exit(static_cast<int>(Play()));
     int status = 0;
     waitpid(game, &status, 0);
-    return WIFEXITED(status) && WEXITSTATUS(status) <= static_cast<int>(GameEnd::Stuck)
-               ? WEXITSTATUS(status)
-               : static_cast<int>(GameEnd::Crashed);
+    const bool hasEnded = WIFEXITED(status) && WEXITSTATUS(status) <= static_cast<int>(GameEnd::Stuck);
+    return hasEnded ? static_cast<GameEnd>(WEXITSTATUS(status)) : GameEnd::Crashed;
 }
 
 }  // namespace
@@ -87,32 +78,9 @@ extern "C" int rename(const char* from, const char* to) noexcept {
     return renameat(AT_FDCWD, from, AT_FDCWD, to);
 }
 
-GameStarts::GameStarts() {
-    int ends[2];
-    if (socketpair(AF_UNIX, SOCK_STREAM, 0, ends) != 0) throw std::runtime_error("no socket pair");
-    maker = fork();
-    if (maker != 0) {
-        close(ends[1]);
-        wire = ends[0];
-        return;
-    }
-    close(ends[0]);
-    while (read(ends[1], &order, sizeof order) == sizeof order) {
-        const int end = WaitForGame();
-        if (write(ends[1], &end, sizeof end) < 0) break;
-    }
-    _exit(0);
-}
-
-GameStarts::~GameStarts() {
-    close(wire);
-    waitpid(maker, nullptr, 0);
-}
-
-GameEnd GameStarts::Run(const GameStart& start) const {
-    Order wanted{{}, start.webPort, start.killedAtMove, start.roomForFiles};
-    start.device.copy(wanted.device, sizeof wanted.device - 1);
-    int end = static_cast<int>(GameEnd::Stuck);
-    if (write(wire, &wanted, sizeof wanted) < 0 || read(wire, &end, sizeof end) < 0) return GameEnd::Crashed;
-    return static_cast<GameEnd>(end);
-}
+GameStarts::GameStarts(const std::string& persistentFolder)
+    : maker([persistentFolder](const GameStart& start) {
+          Folders::persistent = persistentFolder;
+          order = start;
+          return WaitForGame();
+      }) {}

@@ -60,6 +60,9 @@ TEST_F(Looks, SharedDrawingChangesOnlyTheNamedColourAndTheSize) {
     EXPECT_GT(green.At(middle, pattern).g, green.At(middle, pattern).r);
     EXPECT_GT(pink.At(middle, pattern).r, pink.At(middle, pattern).g);
     EXPECT_EQ(green.At(middle / 2, shell), pink.At(middle / 2, shell));
+    const Pixels stranger = UISpriteAtlasMgr::LoadSprite("role_button_92801_1", "")->Read();
+    const Pixel coat = stranger.At(stranger.width / 3, stranger.height / 4);
+    EXPECT_EQ(std::pair(coat.r, coat.r), std::pair(coat.g, coat.b)) << "who was not met yet is grey";
     EXPECT_NEAR(Of(62403)->Local().height / Of(62402)->Local().height, 1.2, 0.02);
 }
 

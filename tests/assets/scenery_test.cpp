@@ -137,10 +137,13 @@ TEST_F(Sky, CloudsDriftAndFollowTheCamera) {
     SceneObject& cloud = *Clouds("cloud1").front();
     const auto step = [&](Vec3 from) {
         cloud.SetPosition(from);
-        scene.Run(1);
+        sky.Step(1.0f / 60);
         return cloud.Position() - from;
     };
     EXPECT_NEAR(step({-50, -50}).x, 0.03f, 1e-4f);
+    cloud.SetPosition({-50, -50});
+    sky.Step(1.0f / 30);
+    EXPECT_NEAR(cloud.Position().x, -50 + 0.06f, 1e-4f) << "as fast at 30 frames a second";
     WeatherModel::weather = WeatherEnum::Windy;
     EXPECT_NEAR(step({-50, -50}).y, 0.045f, 1e-4f);
     EXPECT_LT(step({50, 0}).x, -49) << "it comes in again from below or from the left";

@@ -219,6 +219,23 @@ TEST(Economy, EveryTaskAtHomeCanBeDone) {
     EXPECT_THAT(economy.TasksThatCannotBeDone(), ElementsAre(1501, 2507));
 }
 
+/// Who gives his best spirit away gets one that fights better: at the home recipes by as much as a merge adds.
+TEST(Economy, EvolutionMakesStrongerFighters) {
+    Economy economy;
+    const auto strength = [&](int id) { return Number(economy["MonsterAttributesData"].at(id), "fightingValue"); };
+    const auto gain = [&](const json::object& recipe) {
+        int strongest = 1;
+        const json::array& creatures = recipe.at("material").as_array();
+        for (std::size_t i = 0; i < creatures.size(); i += 2)
+            strongest = std::max(strongest, strength(creatures[i].to_number<int>()));
+        return strength(Number(recipe, "target")) / static_cast<double>(strongest);
+    };
+    for (const auto& [id, recipe] : economy["MonsterEvolveData"]) EXPECT_GE(gain(recipe), 1.6) << id;
+    const json::value calendar = ShippedTables::Read("calendar/evolution.json");
+    for (const json::value& recipe : calendar.at("recipes").as_array())
+        EXPECT_GT(gain(recipe.as_object()), 1) << recipe;
+}
+
 TEST(Economy, MergingCreaturesRaisesTheirPower) {
     Economy economy;
     const Rows& creatures = economy["MonsterAttributesData"];

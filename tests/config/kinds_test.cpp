@@ -2,18 +2,11 @@
 
 #include <gmock/gmock.h>
 
-#include <boost/json.hpp>
-#include <set>
-
-#include "engine/base/files.h"
+#include "config/shipped_tables.h"
 
 namespace {
 
 namespace json = boost::json;
-
-json::value Read(const std::string& path) {
-    return json::parse(ReadFile(SOURCE_DIR "/content/" + path), {}, {.allow_comments = true});
-}
 
 /// The rows of some files, each named by its path and by the list within it.
 struct Source {
@@ -34,7 +27,7 @@ int NumberOf(const json::value& value) {
 std::set<int> ValuesOf(const std::vector<Source>& sources, const std::string& column) {
     std::set<int> values;
     for (const auto& [file, list] : sources) {
-        const json::value content = Read(file);
+        const json::value content = ShippedTables::Read(file);
         for (const json::value& row : content.at_pointer(list).as_array()) {
             json::error_code error;
             if (const json::value* value = row.find_pointer("/" + column, error)) values.insert(NumberOf(*value));
@@ -87,12 +80,12 @@ TEST(Kinds, EachHasARow) {
 /// A rule names a chain or an object; between them lie ids that never score.
 TEST(Kinds, HappinessIsEarnedByWhatExists) {
     std::set<int> known{0};
-    const json::value objects = Read("tables/MapObjectDataTable.json");
+    const json::value objects = ShippedTables::Read("tables/MapObjectDataTable.json");
     for (const json::value& row : objects.as_array()) {
         if (row.at("id").as_int64() >= 20'000) known.insert(row.at("id").to_number<int>());
         if (const json::value* chain = row.as_object().if_contains("objectType")) known.insert(chain->to_number<int>());
     }
-    const json::value festival = Read("activities/happiness_festival.json");
+    const json::value festival = ShippedTables::Read("activities/happiness_festival.json");
     for (const json::value& edition : festival.at("editions").as_array()) {
         const json::array& scores = edition.at("scores").as_array();
         for (std::size_t i = 0; i < scores.size(); i += 2) EXPECT_TRUE(known.contains(scores[i].to_number<int>()));

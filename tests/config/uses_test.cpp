@@ -6,6 +6,7 @@
 
 namespace {
 
+namespace json = boost::json;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -104,7 +105,47 @@ public:
         return chests;
     }
 
+    /// What the offer to open a locked chest names lies in it each time, and in the open chest of the same name.
+    Ids ChestsWithoutWhatTheyPromise() {
+        std::map<int, int> promised;
+        const auto nameOf = [&](int chest) { return Value("MapObjectData", chest, "name"); };
+        for (const auto& [id, tap] : (*this)["TapEventData"]) {
+            if (tap.contains("showReward")) promised[nameOf(id)] = Number(tap, "showReward");
+        }
+        Ids chests;
+        for (const auto& [id, tap] : (*this)["TapEventData"]) {
+            const auto promise = promised.find(nameOf(id));
+            if (promise != promised.end() && SureOutput(tap) != promise->second) chests.insert(id);
+        }
+        return chests;
+    }
+
+    /// A prize is graded as its grown creature, and drawn among those of its grade.
+    Ids SkinsOfAnotherGrade() {
+        constexpr int kGrown = 10, kS = 5, kSS = 6;
+        Ids skins;
+        for (const auto& [id, skin] : (*this)["MonsterSkinData"]) {
+            const int grown = Number(skin, "monsterType") * 100 + kGrown;
+            if (Number(skin, "lotteryShow") != Value("MapObjectData", grown, "rarity")) skins.insert(id);
+        }
+        for (const auto& [prizes, grade] : {std::pair("skinOutputS", kS), {"skinOutputSS", kSS}}) {
+            for (const json::value& id : (*this)["LotterySkinData"].at(1).at(prizes).as_array()) {
+                const int skin = id.to_number<int>();
+                if (Value("MonsterSkinData", skin, "lotteryShow") != grade) skins.insert(skin);
+            }
+        }
+        return skins;
+    }
+
 private:
+    /// The bonus object of a tap that brings it each time; 0 if there is none.
+    static int SureOutput(const json::object& tap) {
+        constexpr int kHighestDraw = 10'000;
+        if (!tap.contains("extraOutputList") || Number(tap, "extraOutputRate") <= kHighestDraw) return 0;
+        const json::object& bonus = tap.at("extraOutputList").as_object();
+        return bonus.contains("rateLootList") ? 0 : Number(bonus.at("defaultLoot").as_object(), "itemIndex");
+    }
+
     template <class Look>
     Ids Collect(Look look) {
         Ids ids;
@@ -222,6 +263,22 @@ TEST(Uses, AnotherShopOrPriceIsAnotherRow) {
     EXPECT_THAT(tables.ChestsThatDifferInPriceOnly(), IsEmpty());
     tables["TimedChestData"][2]["outputIndex"] = tables["TimedChestData"][1]["outputIndex"];
     EXPECT_THAT(tables.ChestsThatDifferInPriceOnly(), ElementsAre(2));
+}
+
+TEST(Uses, AChestHoldsWhatItPromises) {
+    Uses tables;
+    EXPECT_THAT(tables.ChestsWithoutWhatTheyPromise(), IsEmpty());
+    tables["TapEventData"][40201].erase("extraOutputList");
+    tables["TapEventData"][40703]["extraOutputRate"] = 10'000;
+    EXPECT_THAT(tables.ChestsWithoutWhatTheyPromise(), ElementsAre(40201, 40703));
+}
+
+TEST(Uses, ASkinIsGradedAsItsGrownCreature) {
+    Uses tables;
+    EXPECT_THAT(tables.SkinsOfAnotherGrade(), IsEmpty());
+    tables["MonsterSkinData"][5191]["lotteryShow"] = 5;
+    tables["LotterySkinData"][1]["skinOutputSS"] = json::array{5011};
+    EXPECT_THAT(tables.SkinsOfAnotherGrade(), ElementsAre(5011, 5191));
 }
 
 }  // namespace

@@ -185,7 +185,7 @@ TEST_F(Widgets, RaisedCanvasComesDownAgain) {
     auto& bar = canvas.Add<CanvasLayerChange>();
     bar.canvas = &canvas.Add<Canvas>();
     bar.endSortingOrder = 12;
-    Button& button = canvas.Add<Button>();
+    Button& button = SceneObject::Create("button", &canvas).Add<Button>();
     bar.ChangeLayer("UI", 4011);
     Run(2);
     bar.ChangeLayer("UI", 4011);

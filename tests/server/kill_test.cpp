@@ -1,7 +1,5 @@
 #include <SQLiteCpp/SQLiteCpp.h>
 #include <sys/mman.h>
-#include <sys/socket.h>
-#include <sys/wait.h>
 
 #include <atomic>
 #include <random>
@@ -11,6 +9,7 @@
 #include "core/log/debug.h"
 #include "map/board/map_mgr.h"
 #include "net/msg_data.h"
+#include "process_maker.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
 #include "storage/local_cache.h"
@@ -83,44 +82,19 @@ void Wait(int milliseconds) {
     std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds));
 }
 
-/// A process without threads that can make a new client in no time.
-class Clients {
-public:
-    explicit Clients(Progress& progress) {
-        int ends[2];
-        if (socketpair(AF_UNIX, SOCK_STREAM, 0, ends) != 0) throw std::runtime_error("no socket pair");
-        maker = fork();
-        if (maker != 0) {
-            close(ends[1]);
-            wire = ends[0];
-            return;
-        }
-        close(ends[0]);
-        signal(SIGCHLD, SIG_IGN);
-        Debug::Enabled = false;
-        MsgData first{.cmd = CmdProto::GetGameInfoResponse, .data = ""};
-        NetAPI::OnReceiveData(first);  // the first message takes long, so no client is to have it
-        for (char order; read(ends[1], &order, 1) == 1;) {
-            const pid_t client = fork();
-            if (client == 0) Play(progress);
-            if (write(ends[1], &client, sizeof client) < 0) break;
-        }
-        _exit(0);
-    }
-    ~Clients() {
-        close(wire);
-        waitpid(maker, nullptr, 0);
-    }
-    pid_t Start() const {
-        pid_t client = 0;
-        if (write(wire, "!", 1) != 1 || read(wire, &client, sizeof client) != sizeof client) return -1;
-        return client;
-    }
+pid_t StartClient(Progress* progress) {
+    const pid_t client = fork();
+    if (client == 0) Play(*progress);
+    return client;
+}
 
-private:
-    pid_t maker;
-    int wire;
-};
+/// The first message takes long, so no client is to have it.
+void ReceiveFirstMessage() {
+    signal(SIGCHLD, SIG_IGN);
+    Debug::Enabled = false;
+    MsgData first{.cmd = CmdProto::GetGameInfoResponse, .data = ""};
+    NetAPI::OnReceiveData(first);
+}
 
 }  // namespace
 
@@ -129,7 +103,7 @@ TEST(KilledClient, LosesNoReportAndRepeatsNone) {
     Folders::persistent = folder + "/client";
     void* shared = mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     Progress& progress = *new (shared) Progress;
-    const Clients clients(progress);
+    const ProcessMaker<Progress*, pid_t> clients(&StartClient, &ReceiveFirstMessage);
     GameServer server{{.data = folder + "/saves", .content = SOURCE_DIR "/content"}};
     progress.port = server.GamePort();
 
@@ -139,7 +113,7 @@ TEST(KilledClient, LosesNoReportAndRepeatsNone) {
                                   "join 3", "join 1",      "split 1",    "split 0"};
     for (int kill = 0; kill < kKills; ++kill) {
         progress.isPlaying = false;
-        const pid_t client = clients.Start();
+        const pid_t client = clients.Ask(&progress).value_or(-1);
         ASSERT_GT(client, 0);
         // One in four may die during its login.
         for (int i = upTo(3) == 0 ? 0 : 2000; i > 0 && !progress.isPlaying; --i) Wait(1);

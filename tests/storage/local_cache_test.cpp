@@ -69,7 +69,7 @@ TEST_F(LocalCacheTest, SavesWhatFeaturesHold) {
     spirit.monsterName = "Mei";
     spirit.Object().SetPosition({1.5f, -2, 0});
     MapObject& cloud = Place(kCloud);
-    cloud.included_objects = {7, 8};
+    cloud.SetIncludedObjectList({7, 8});
     cloud.survivalTimeOutTime = 1.5f;
     cloud.Object().SetPosition({1.23456f, -0.5f, 0});
     PlaceProducer({{0, 0}}).currentHP = (std::int64_t{1} << 32) + 6;

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "account/platform/zorv_native_call_game.h"
+#include "assets/scenery/sky_effect.h"
 #include "core/app/game_config.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
@@ -8,6 +9,7 @@
 #include "engine/input/simulate.h"
 #include "engine/text/label.h"
 #include "engine/ui/rectangle.h"
+#include "engine/ui/text_input.h"
 #include "game/game.h"
 #include "map/board/map_mgr.h"
 #include "map/tilemap/tile_map.h"
@@ -66,9 +68,11 @@ TEST_F(DebugBuild, TheConsolePlacesAnObjectAndSavesItsLog) {
 TEST_F(DebugBuild, TheDrawerAddsObjectsStripsTheMapAndLeadsToTheTestChapter) {
     Press("drawerButton");
     Type("findField", "55001");
-    Press("findButton");
+    TextInput::Focused()->Press(EditKey::Enter);
+    EXPECT_TRUE(TextInput::Focused()) << "for the next word";
     ForgetSent();
     Press("itemList/button");
+    EXPECT_FALSE(TextInput::Focused());
     EXPECT_THAT(Text("addText"), HasSubstr("Add Done!!!"));
     EXPECT_EQ(CountSent(CmdProto::UpdateObject), 1);
     Picture("drawer");
@@ -77,6 +81,7 @@ TEST_F(DebugBuild, TheDrawerAddsObjectsStripsTheMapAndLeadsToTheTestChapter) {
     for (const bool isShown : {false, true}) {
         Press("basicEffectToggle");
         EXPECT_EQ(MapMgr::wallMap->Object().IsActive(), isShown);
+        EXPECT_EQ(SkyEffect::Instance()->Object().IsActive(), isShown) << "it would hide the plain colour";
     }
 
     Press("testChapterButton");

@@ -107,7 +107,13 @@ TEST_F(TerrainEditor, PaintsEachLayerAndErases) {
     ChooseFirstRow(*Panel().objectPalette);
     Click({7, 5});
     EXPECT_EQ(Editor().CellAt({7, 5}).entityId, 0) << "it would leave the ground";
-    Click({6, 3});
+    Simulated::Press(Over({6, 3}));
+    Frames(1);
+    Simulated::Move(Over({6, 3}) + Vec2(25, 0));  // a drag that stays on its first cell
+    Frames(1);
+    Simulated::Release();
+    Frames(2);
+    EXPECT_NE(Editor().tipText->Text(), "必须先移除物件 才可以继续放置物件");
     Click({5, 2});
     EXPECT_EQ(Editor().CellAt({6, 3}).entityId, big);
     EXPECT_EQ(Editor().tipText->Text(), "必须先移除物件 才可以继续放置物件");

@@ -158,4 +158,23 @@ TEST_F(Lists, GalleriesShrinkAndFadeAwayFromTheMiddle) {
     EXPECT_FLOAT_EQ(rows.front()->Object().LocalScale().x, 0.2f) << "never smaller";
     EXPECT_LT(rows.front()->RelativePosToCenter(), -0.8f);
     EXPECT_GT(rows[rows.size() - 2]->RelativePosToCenter(), 0.8f);
+
+    const int chosen = (*nearest)->Index();
+    for (const float width : {700.0f, 300.0f}) {
+        list->Object().GetRectangle()->SetSize({width, 300});
+        RunFrame();
+        EXPECT_NEAR(list->GetItem(chosen)->RelativePosToCenter(), 0, 0.1f) << width;
+    }
+}
+
+TEST_F(Lists, FollowTheSizeOfTheirView) {
+    Make(R"(, "direction": "TopToBottom")");
+    Rectangle& view = *list->Object().GetRectangle();
+    list->RefreshWrapContent(100, true);
+    view.SetSize({400, 500});
+    RunFrame();
+    EXPECT_EQ(Shown().back(), 10);
+    list->MoveToTargetPosition(99, true);
+    view.SetSize({400, 200});
+    EXPECT_FLOAT_EQ(list->MoveToTargetPosition(99, true).y, 100 * 50 - 200) << "before the next frame, too";
 }

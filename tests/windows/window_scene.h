@@ -2,6 +2,7 @@
 
 #include "config/table_data_event_mgr.h"
 #include "core/app/game_info.h"
+#include "core/basics/random_mgr.h"
 #include "core/resources/res_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/files.h"
@@ -19,6 +20,7 @@ struct WindowScene {
     WindowScene() {
         Folders::content = SOURCE_DIR "/content";
         SeedRandom(1);
+        RandomMgr::SetSetPrevious(1);  // a window may show loot
         ClockControl::UseFixedStep(0.1, 1'748'736'000'000);
         RenderLayers().Set(GameInfo().renderLayers);
         SortingLayers().Set(GameInfo().sortingLayers);

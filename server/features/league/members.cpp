@@ -53,20 +53,26 @@ void Tell(World& world, unsigned userId, Active_push_type type, const SharedLeag
     world.Push(userId, CmdProto::CommonActivePush, push);
 }
 
+/// The leader and his deputies, each of whom may answer an application.
+void TellOfApplications(World& world, const SharedLeague& league) {
+    Tell(world, league.base().leader_id(), ACTIVE_PUSH_TYPE_APPLY_LIST, league);
+    for (const unsigned vice : league.data().member_data().vice_leader_list())
+        Tell(world, vice, ACTIVE_PUSH_TYPE_APPLY_LIST, league);
+}
+
 void AddApplication(World& world, SharedLeague& league, unsigned userId) {
     if (ApplicationOf(league, userId)) return;
     Apply_item& application = *Applications(league).Add();
     application.set_apply_user_id(userId);
     application.set_apply_time(world.Now());
-    Tell(world, league.base().leader_id(), ACTIVE_PUSH_TYPE_APPLY_LIST, league);
-    for (const unsigned vice : league.data().member_data().vice_leader_list())
-        Tell(world, vice, ACTIVE_PUSH_TYPE_APPLY_LIST, league);
+    TellOfApplications(world, league);
 }
 
 void LetIn(World& world, SharedLeague& league, Player& player) {
     DropApplication(league, player.Id());
     JoinLeague(world, player, league);
     Tell(world, player.Id(), ACTIVE_PUSH_TYPE_AGREE_APPLY, league);
+    TellOfApplications(world, league);
 }
 
 void CopySettings(const Alliance_base_data& from, Alliance_base_data& to) {
@@ -190,6 +196,7 @@ Alliance_agree_apply_response Agree(Call& call, const Alliance_agree_apply_event
     Reply reply;
     if (applicant->Profile().alliance_id() != 0) {
         DropApplication(*league, event.user_id());
+        TellOfApplications(call.world, *league);
         reply.set_status(GAME_COMMON_STATUS_ALREADY_IN_ALLIANCE);
     } else {
         if (!ApplicationOf(*league, event.user_id())) return Refusal<Reply>(GAME_COMMON_STATUS_NOT_EXIST_APPLY_LIST);
@@ -205,6 +212,7 @@ Alliance_delete_apply_response Refuse(Call& call, const Alliance_delete_apply_ev
     if (!league) return Refusal<Alliance_delete_apply_response>(GAME_COMMON_STATUS_NOT_HAVE_POWER);
     if (event.delete_all_apply()) Applications(*league).Clear();
     DropApplication(*league, event.user_id());
+    TellOfApplications(call.world, *league);
     Alliance_delete_apply_response reply;
     *reply.mutable_apply_list() = Describe(call.world, *league).apply_list();
     return reply;
@@ -286,10 +294,14 @@ void LetBotsAccept(Call& call) {
     }
 }
 
+/// The first who may; where nobody has to agree, he is in at once.
 void LetBotApply(World& world, SharedLeague& league) {
     for (Player* bot : world.Bots()) {
         const bool isFree = bot->View().player_data().alliance_id() == 0 && !ApplicationOf(league, bot->Id());
-        if (isFree) return AddApplication(world, league, bot->Id());
+        if (!isFree || bot->Essential().trophy() < league.base().condition().value()) continue;
+        if (league.base().need_apply()) return AddApplication(world, league, bot->Id());
+        if (!IsFull(world, league)) JoinLeague(world, *bot, league);
+        return;
     }
 }
 

@@ -52,8 +52,7 @@
 #include "protocol/messages.h"
 #include "storage/map_object_timer_control.h"
 #include "storage/player_profile.h"
-#include "ui/dialogs/confirm_ui.h"
-#include "ui/windows/ui_mgr.h"
+#include "ui/dialogs/question.h"
 
 constinit Event<void()> LoadGameDataMgr::Event_LoadGameDataOver;
 constinit bool LoadGameDataMgr::isGetGameInfo = true;
@@ -143,15 +142,13 @@ constexpr void (*kExtraLoads[])() = {
 void RequestGameInfo();
 
 void OfferToAskAgain() {
-    auto* window = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
-    if (!window) return;
     const std::string& title = L10NMgr::GetText(kNoDataTitle);
-    window->SetTitleText(LoginUIModel::UserAccount() ? Format("{0}({1})", title, LoginUIModel::UserID()) : title);
-    window->SetContentText(
-        Format("{0:yyyy-MM-dd HH:mm:ss.fff}\n{1}", ToCalendar(WallClock::Local()), L10NMgr::GetText(kNoData)));
-    window->SetNoButtonVisible(false, ConfirmUI::YesButtonSize::Middle);
-    window->SetYesButtonText(L10NMgr::GetText(kTryAgain));
-    window->SetCallback([](bool) { RequestGameInfo(); });
+    const Information noData{
+        .title = LoginUIModel::UserAccount() ? Format("{0}({1})", title, LoginUIModel::UserID()) : title,
+        .content =
+            Format("{0:yyyy-MM-dd HH:mm:ss.fff}\n{1}", ToCalendar(WallClock::Local()), L10NMgr::GetText(kNoData)),
+        .button = L10NMgr::GetText(kTryAgain)};
+    noData.Show(&RequestGameInfo);
 }
 
 void RequestGameInfo() {

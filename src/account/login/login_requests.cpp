@@ -26,8 +26,8 @@
 #include "protocol/messages.h"
 #include "protocol/print.h"
 #include "storage/player_profile.h"
-#include "ui/dialogs/confirm_ui.h"
 #include "ui/dialogs/inform_ui.h"
+#include "ui/dialogs/question.h"
 #include "ui/windows/ui_mgr.h"
 
 using namespace GameProto;
@@ -223,13 +223,10 @@ void DropRunningGame() {
 }
 
 void AskToRestart() {
-    auto* window = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
-    if (!window) return;
-    window->SetTitleText(L10NMgr::GetText(kOtherDeviceTitle));
-    window->SetContentText(L10NMgr::GetText(kOtherDeviceText));
-    window->SetYesButtonText(L10NMgr::GetText(kOtherDeviceButton));
-    window->SetNoButtonVisible(false, ConfirmUI::YesButtonSize::Middle);
-    window->SetCallback([](bool) { Device::Quit(); });
+    const Information playedElsewhere{.title = L10NMgr::GetText(kOtherDeviceTitle),
+                                      .content = L10NMgr::GetText(kOtherDeviceText),
+                                      .button = L10NMgr::GetText(kOtherDeviceButton)};
+    playedElsewhere.Show(&Device::Quit);
 }
 
 void LoggedIn(const Login_response& response, AccountKind kind) {

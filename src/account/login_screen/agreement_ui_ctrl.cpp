@@ -9,6 +9,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
 #include "storage/player_profile.h"
+#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<AgreementUICtrl>;
 
@@ -33,10 +34,9 @@ void AgreementUICtrl::OnCreate() {
         {briefAgreeButtonText, kAgree},    {detailAgreeButtonText, kAgree}};
     for (const auto& [label, id] : texts) label->SetText(L10NMgr::GetText(id));
 
-    toUserAgreementButton->clicked.Add(
-        {this, [this] { ShowDetail(kAgreementTitle, L10NMgr::GetText(kAgreementText)); }});
+    toUserAgreementButton->clicked.Add(this, &AgreementUICtrl::ShowUserAgreement);
     toPrivacyAgreementButton->clicked.Add(this, &AgreementUICtrl::ShowPrivacyPolicy);
-    backButton->clicked.Add(this, &AgreementUICtrl::ShowBrief);
+    backButton->clicked.Add(this, &AgreementUICtrl::GoBack);
     for (const auto& button : {briefAgreeButton, detailAgreeButton}) button->clicked.Add(this, &AgreementUICtrl::Agree);
     for (const auto& button : {briefRefuseButton, detailRefuseButton}) button->clicked.Add(&Device::Quit);
     detailContentText->linkPressed.Add(
@@ -45,7 +45,35 @@ void AgreementUICtrl::OnCreate() {
 
 void AgreementUICtrl::OnShow() {
     UIBase::OnShow();
+    AskForConsent(true);
     ShowBrief();
+}
+
+void AgreementUICtrl::ReadUserAgreement() {
+    auto* window = UIMgr::ShowUI<AgreementUICtrl>("UserAgreementUI");
+    if (!window) return;
+    window->AskForConsent(false);
+    window->ShowUserAgreement();
+}
+
+void AgreementUICtrl::ReadPrivacyPolicy() {
+    auto* window = UIMgr::ShowUI<AgreementUICtrl>("UserAgreementUI");
+    if (!window) return;
+    window->AskForConsent(false);
+    window->ShowPrivacyPolicy();
+}
+
+void AgreementUICtrl::AskForConsent(bool asks) {
+    asksForConsent = asks;
+    for (const auto& button : {detailRefuseButton, detailAgreeButton}) button->Object().SetActive(asks);
+}
+
+void AgreementUICtrl::GoBack() {
+    if (asksForConsent) {
+        ShowBrief();
+    } else {
+        Hide();
+    }
 }
 
 void AgreementUICtrl::ShowBrief() {
@@ -59,6 +87,10 @@ void AgreementUICtrl::ShowDetail(int titleId, std::string_view content) {
     detailTitleText->SetText(L10NMgr::GetText(titleId));
     detailContentText->SetText(content);
     detailScrollView->SetNormalizedPosition({0, 1});
+}
+
+void AgreementUICtrl::ShowUserAgreement() {
+    ShowDetail(kAgreementTitle, L10NMgr::GetText(kAgreementText));
 }
 
 void AgreementUICtrl::ShowPrivacyPolicy() {

@@ -10,13 +10,17 @@ class Label;
 class ScrollView;
 
 /// Asks the player to accept the user agreement and the privacy policy: a brief page, and one to read either in full.
-/// Who refuses leaves the game.
+/// Who refuses leaves the game. Elsewhere in the game it only shows one of the two texts.
 class AgreementUICtrl : public UIBase {
 public:
     void OnCreate() override;
     void OnShow() override;
     /// Runs when the player accepts.
     void SetCallback(std::function<void()> action) { callback = std::move(action); }
+
+    /// Open the window at one text, with nothing to accept and a way back to where the player was.
+    static void ReadUserAgreement();
+    static void ReadPrivacyPolicy();
 
     Ref<SceneObject> agreementBrief;
     Ref<Label> briefTitleText, briefContentText;
@@ -35,10 +39,14 @@ public:
 private:
     void ShowBrief();
     void ShowDetail(int titleId, std::string_view content);
+    void ShowUserAgreement();
     void ShowPrivacyPolicy();
+    void GoBack();
+    void AskForConsent(bool asks);
     void Agree();
 
     std::function<void()> callback;
+    bool asksForConsent = true;  ///< else the player only reads
 
     BOOST_DESCRIBE_CLASS(AgreementUICtrl, (UIBase),
                          (agreementBrief, briefTitleText, briefContentText, viewUserAgreementText,

@@ -2,6 +2,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "account/login/login_ui_model.h"
+#include "account/login_screen/agreement_ui_ctrl.h"
 #include "account/login_screen/input_account_panel.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "assets/animations/anim_mgr.h"
@@ -9,6 +10,7 @@
 #include "core/app/game_mgr.h"
 #include "engine/device/device.h"
 #include "engine/scene/register.h"
+#include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/toggle.h"
 #include "protocol/messages.h"
@@ -21,6 +23,19 @@ template class RegisterClass<LogoutPanel>;
 
 static bool IsIPhone() {
     return Device::Get().platform == "iOS";
+}
+
+/// What the links of `privacyText` are numbered.
+constexpr int kPrivacyPolicy = 1;
+
+void SignInPanel::Created() {
+    privacyText->linkPressed.Add([](const std::string&, int id) {
+        if (id == kPrivacyPolicy) {
+            AgreementUICtrl::ReadPrivacyPolicy();
+        } else {
+            AgreementUICtrl::ReadUserAgreement();
+        }
+    });
 }
 
 void SignInPanel::CreatePlatformButtons() {
@@ -52,6 +67,7 @@ void SignInPanel::AccountButtonOnClick() {
 // --- the first login
 
 void FirstLoginUI::Created() {
+    SignInPanel::Created();
     guestButton->clicked.Add(this, &FirstLoginUI::GuestButtonOnClick);
     accountButton->clicked.Add({this, [this] { AccountButtonOnClick(); }});
     accountButton->Object().SetActive(IsIPhone());
@@ -88,6 +104,7 @@ void FirstLoginUI::GuestButtonOnClick() {
 // --- after a sign-out
 
 void LogoutPanel::Created() {
+    SignInPanel::Created();
     guestButton->clicked.Add({this, [] { LoginUIModel::SignInAsGuest(); }});
     if (IsIPhone()) LoginUIModel::CreateChannelButton(*buttonRow, [this] { AccountButtonOnClick(); });
     CreatePlatformButtons();

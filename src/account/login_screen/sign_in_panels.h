@@ -4,6 +4,7 @@
 
 class Button;
 class InputAccountPanel;
+class Label;
 class Toggle;
 
 namespace GameProto {
@@ -13,9 +14,12 @@ enum Platform_type : int;
 /// Offers the sign-ins that this device and its store have, to a player who has accepted the privacy policy.
 class SignInPanel : public LoginPanel {
 public:
+    void Created() override;
+
     Ref<SceneObject> buttonRow;
     Ref<Button> guestButton;
     Ref<Toggle> privacyToggle;
+    Ref<Label> privacyText;  ///< names both texts; a touch on a name opens it
     Ref<InputAccountPanel> inputAccountPanel;
 
 protected:
@@ -25,7 +29,8 @@ protected:
     void AccountButtonOnClick();
     virtual void SignIn(GameProto::Platform_type platform) = 0;
 
-    BOOST_DESCRIBE_CLASS(SignInPanel, (LoginPanel), (buttonRow, guestButton, privacyToggle, inputAccountPanel), (), ())
+    BOOST_DESCRIBE_CLASS(SignInPanel, (LoginPanel),
+                         (buttonRow, guestButton, privacyToggle, privacyText, inputAccountPanel), (), ())
 };
 
 /// For a player whom the device does not know, or may not sign in by itself.

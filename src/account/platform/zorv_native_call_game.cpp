@@ -21,8 +21,7 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
-#include "ui/dialogs/confirm_ui.h"
-#include "ui/windows/ui_mgr.h"
+#include "ui/dialogs/question.h"
 
 using Receiver = ZorvNativeCallGame;
 using Purpose = ThirdPartyAuthorizationPurpose;
@@ -115,11 +114,8 @@ void CheckUnFinishedTickets(Argument list) {
 }
 
 void KeychainError(Argument message) {
-    if (auto* window = UIMgr::ShowUI<ConfirmUI>("ConfirmUI")) {
-        window->SetContentText(message + L10NMgr::GetText(kKeychainAdvice));
-        window->SetYesButtonText(L10NMgr::GetText(kKeychainButton));
-        window->SetNoButtonVisible(false, ConfirmUI::YesButtonSize::Middle);
-    }
+    Information{.content = message + L10NMgr::GetText(kKeychainAdvice), .button = L10NMgr::GetText(kKeychainButton)}
+        .Show();
     if (message.starts_with('1')) PurchaseMgr::PurchaseFailed(message.substr(1));
 }
 
@@ -140,6 +136,11 @@ void NativeOnResume(Argument) {
     SoundMgr::SetSoundMute(soundMuteBeforePause);
 }
 
+void HasZeroUnFinishedPurchase(Argument) {
+    Debug::Log("HasZeroUnFinishedPurchase");
+    PurchaseMgr::CompleteEnterGameRestore();
+}
+
 struct Message {
     std::string_view name;
     void (*handle)(Argument);
@@ -149,7 +150,7 @@ constexpr Message kMessages[] = {
     {"ThirdpartyAuthorizeFailed", &ThirdpartyAuthorizeFailed},
     {"NativeSwitchAccount", &NativeSwitchAccount},
     {"CheckUnFinishedTickets", &CheckUnFinishedTickets},
-    {"HasZeroUnFinishedPurchase", [](Argument) { PurchaseMgr::CompleteEnterGameRestore(); }},
+    {"HasZeroUnFinishedPurchase", &HasZeroUnFinishedPurchase},
     {"SendVerifyDataToServerSucceed", [](Argument info) { PurchaseMgr::SendReceiptFinish(true, info); }},
     {"SendVerifyDataToServerFailed", [](Argument info) { PurchaseMgr::SendReceiptFinish(false, info); }},
     {"PurchaseFailed", [](Argument reason) { PurchaseMgr::PurchaseFailed(reason); }},

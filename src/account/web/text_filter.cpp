@@ -177,6 +177,11 @@ bool TextFilter::IsValidMessage(std::string_view message) {
     return !IsNewLineMessage(message) && !IsRepeatMessage(message) && !IsAdMessage(message);
 }
 
+bool TextFilter::IsValidName(std::string_view name) {
+    static const TextPattern visible(R"([^\s\p{Z}])");
+    return visible.IsIn(name) && !IsNewLineMessage(name) && !IsAdMessage(name);
+}
+
 bool TextFilter::IsNewLineMessage(std::string_view message) {
     static const TextPattern newLineRegex(R"([\f\n\r\t\v\x85])");
     return newLineRegex.IsIn(message);

@@ -79,12 +79,13 @@ void SkyEffect::WeatherChange(WeatherEnum weather) {
 void SkyEffect::Step(float seconds) {
     if (seconds == 0 || !CameraGestureMgr::Instance()) return;
     const Rect view = CameraGestureMgr::Instance()->ViewRange();
-    MoveClouds(cloud1, view);
-    MoveClouds(cloud2, view);
+    MoveClouds(cloud1, view, seconds);
+    MoveClouds(cloud2, view, seconds);
 }
 
-void SkyEffect::MoveClouds(Layer& layer, Rect view) {
-    const float drift = layer.drift * (WeatherModel::weather == WeatherEnum::Windy ? 1.5f : 1);
+void SkyEffect::MoveClouds(Layer& layer, Rect view, float seconds) {
+    const float wind = WeatherModel::weather == WeatherEnum::Windy ? 1.5f : 1;
+    const float drift = layer.drift * wind * seconds * 60;
     for (Cloud& cloud : layer.clouds) {
         SceneObject& object = cloud.sprite->Object();
         const Vec3 place = object.Position() + Vec3(drift, drift);

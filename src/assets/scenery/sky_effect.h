@@ -33,7 +33,7 @@ private:
     struct Layer {
         int number, looks;
         std::size_t count;
-        float drift;   ///< in each frame, to the right and up
+        float drift;   ///< in each sixtieth of a second, to the right and up
         float drag;    ///< part of the camera's way that they go with it
         Vec2 margin;   ///< beyond the view, where they are taken back
         Vec2 recycle;  ///< from there on
@@ -43,7 +43,7 @@ private:
     void EventMapInitialzeLoadFinishHandler();
     void CameraMoved(Vec3 way);
     void CreateClouds(Layer& layer);
-    void MoveClouds(Layer& layer, Rect view);
+    void MoveClouds(Layer& layer, Rect view, float seconds);
     static void Recycle(const Layer& layer, Cloud& cloud, Rect view);
     static void Dress(const Layer& layer, const Cloud& cloud, bool isDark);
 

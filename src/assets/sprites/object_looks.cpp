@@ -54,18 +54,26 @@ std::string WriteColor(Hsv color) {
     return text;
 }
 
+void ChangeColors(std::string& drawing, const auto& change) {
+    for (std::size_t at = 0; (at = drawing.find('#', at)) != drawing.npos; ++at) {
+        if (const auto shade = ReadColor(std::string_view(drawing).substr(at)))
+            drawing.replace(at, kColorLength, WriteColor(change(*shade)));
+    }
+}
+
 /// The shades of a colour are those of the same hue; they stay as much lighter or darker as they were.
 void Repaint(std::string& drawing, Hsv from, Hsv to) {
     constexpr float kSameHue = 4 / 60.f;
     if (from.saturation == 0) throw std::invalid_argument("grey has no hue to know its shades by");
-    for (std::size_t at = 0; (at = drawing.find('#', at)) != drawing.npos; ++at) {
-        const auto shade = ReadColor(std::string_view(drawing).substr(at));
-        if (!shade || shade->saturation == 0 || std::abs(std::remainder(shade->hue - from.hue, 6.f)) > kSameHue)
-            continue;
-        drawing.replace(at, kColorLength,
-                        WriteColor({to.hue, std::min(shade->saturation * to.saturation / from.saturation, 1.f),
-                                    std::min(shade->value * to.value / from.value, 1.f)}));
-    }
+    ChangeColors(drawing, [&](Hsv shade) {
+        if (shade.saturation == 0 || std::abs(std::remainder(shade.hue - from.hue, 6.f)) > kSameHue) return shade;
+        return Hsv{to.hue, std::min(shade.saturation * to.saturation / from.saturation, 1.f),
+                   std::min(shade.value * to.value / from.value, 1.f)};
+    });
+}
+
+void TakeColors(std::string& drawing) {
+    ChangeColors(drawing, [](Hsv shade) { return Hsv{0, 0, shade.value * (1 - shade.saturation / 2)}; });
 }
 
 /// Hides each element that has this attribute with a value that is not wanted.
@@ -113,6 +121,7 @@ std::shared_ptr<Picture> DrawPainted(std::string_view name, const boost::json::o
     if (const auto* paint = look.if_contains("paint")) {
         Repaint(text, ReadColor(paint->at(0).as_string()).value(), ReadColor(paint->at(1).as_string()).value());
     }
+    if (look.contains("grey")) TakeColors(text);
     return MakeDrawing(text, scale);
 }
 

@@ -7,7 +7,8 @@
 
 class Picture;
 
-/// The pictures of board objects, made as `content/looks.json` says: a drawing, perhaps in another colour and size.
+/// The pictures of board objects, made as `content/looks.json` says: a drawing, perhaps in another colour, grey, or of
+/// another size.
 class ObjectLooks {
 public:
     /// A new picture; null when the table has no such line. Callers get theirs from `UISpriteAtlasMgr`, which keeps it.

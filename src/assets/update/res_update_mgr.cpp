@@ -21,6 +21,7 @@
 #include "net/thread_util.h"
 #include "ui/dialogs/confirm_ui.h"
 #include "ui/dialogs/inform_ui.h"
+#include "ui/dialogs/question.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<ResUpdateMgr>;
@@ -94,15 +95,10 @@ std::string NetworkText() {
     }
 }
 
-/// A question with one answer. Other files need the game to be loaded again, also after a silent reconnect.
-void Tell(const std::string& content, const std::string& yes, std::function<void(bool)> answered) {
+/// Other files need the game to be loaded again, also after a silent reconnect.
+void Tell(const Information& news, std::function<void()> onPressed) {
     GameMgr::LeaveRunningGame();
-    auto* dialog = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
-    if (!dialog) return;
-    dialog->SetContentText(content);
-    dialog->SetYesButtonText(yes);
-    dialog->SetNoButtonVisible(false, ConfirmUI::YesButtonSize::Middle);
-    dialog->SetCallback(std::move(answered));
+    news.Show(std::move(onPressed));
 }
 
 }  // namespace
@@ -366,11 +362,11 @@ void ResUpdateMgr::ShowFailure(const Stored& step) {
 void ResUpdateMgr::ShowDownloadConfirmDialog() {
     std::int64_t size = 0;
     for (const UpdateFileInfo& file : willDownloadFileList) size += std::min(file.fileSize, kLargestFile);
-    Tell(Format(L10NMgr::GetText(kDownloadSize), FileUtilAddon::GetFileSizeString(size)) + "\n" +
-             Format(L10NMgr::GetText(kNetworkKind), NetworkText()),
-         L10NMgr::GetText(kDownload), [number = passNumber](bool yes) {
-             if (Instance && Instance->passNumber == number) Instance->ConfirmCallback(yes);
-         });
+    const std::string content = Format(L10NMgr::GetText(kDownloadSize), FileUtilAddon::GetFileSizeString(size)) + "\n" +
+                                Format(L10NMgr::GetText(kNetworkKind), NetworkText());
+    Tell({.content = content, .button = L10NMgr::GetText(kDownload)}, [number = passNumber] {
+        if (Instance && Instance->passNumber == number) Instance->ConfirmCallback(true);
+    });
 }
 
 void ResUpdateMgr::ConfirmCallback(bool yes) {
@@ -382,11 +378,10 @@ void ResUpdateMgr::ConfirmCallback(bool yes) {
 
 void ResUpdateMgr::ShowRestartDialog() {
     const bool isChinese = ZorvGameCallNative::GetCountryShortName() == "CN";
-    Tell(isChinese ? "资源更新完成，需重启游戏，点击[确定]将退出游戏"
-                   : "Resource updated. Please restart the game to load again. Tap OK to exit the game.",
-         L10NMgr::GetText(kSure), [](bool yes) {
-             if (yes) Device::Quit();
-         });
+    const std::string content =
+        isChinese ? "资源更新完成，需重启游戏，点击[确定]将退出游戏"
+                  : "Resource updated. Please restart the game to load again. Tap OK to exit the game.";
+    Tell({.content = content, .button = L10NMgr::GetText(kSure)}, &Device::Quit);
 }
 
 void ResUpdateMgr::ShowContactDialog(const std::string& content) {

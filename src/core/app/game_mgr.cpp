@@ -51,7 +51,6 @@
 #include "net/net_mgr.h"
 #include "net/thread_util.h"
 #include "protocol/messages.h"
-#include "protocol/print.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
 #include "storage/save_in_time.h"
@@ -290,9 +289,10 @@ void GameMgr::RequestTimestampCallback() {
 void GameMgr::GetAccountDataHandler(const AccountData& account) {
     Preferences::SetInt(kCachedUser, account.userID);
     Preferences::Save();
-    const std::string platform =
-        FinalPlatformType == GameProto::PLATFORM_TYPE_OPPO ? "o" : DisplayName(FinalPlatformType);
-    if (uidVersionTimestampText) uidVersionTimestampText->SetText(IdentificationText(account.userID) + "_" + platform);
+    const bool isGuest = FinalPlatformType <= GameProto::PLATFORM_TYPE_GUEST_IPAD;
+    if (uidVersionTimestampText) {
+        uidVersionTimestampText->SetText(IdentificationText(account.userID) + (isGuest ? "_Guest" : "_Account"));
+    }
 
     NeedCollectLog =
         std::find(collectLogUserList.begin(), collectLogUserList.end(), account.userID) != collectLogUserList.end();

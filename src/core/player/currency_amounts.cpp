@@ -85,7 +85,6 @@ std::string_view CurrencyAmounts::GetCurrencyExpression(int type) {
 }
 
 void CurrencyAmounts::SetCurrencyCount(DMDataID type, int showCount, Label& text) {
-    const bool isShort = GetDirectModificationDataCount(type) < showCount;
-    text.SetColor(isShort ? ComUtil::Currency_Insufficient_Color : ComUtil::Currency_Enough_Color);
-    SetPriceOutline(text, isShort);
+    ColourPrice(text, GetDirectModificationDataCount(type) >= showCount, ComUtil::Currency_Enough_Color,
+                ComUtil::Currency_Insufficient_Color);
 }

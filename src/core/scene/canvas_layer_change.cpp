@@ -23,6 +23,6 @@ void CanvasLayerChange::MoveBack() {
 }
 
 void CanvasLayerChange::SetButtonInteractable(bool interactable) {
-    Button* button = canvas ? canvas->Object().Get<Button>() : nullptr;
+    Button* button = canvas ? canvas->Object().GetBelow<Button>(true) : nullptr;
     if (button) button->SetInteractable(interactable);
 }

@@ -10,3 +10,8 @@ void SetPriceOutline(Label& price, bool isTooHigh) {
     price.SetValue("_OutlineColor", isTooHigh ? kWhite : material->GetValue(MaterialValue::OutlineColor));
     price.SetValue("_OutlineWidth", isTooHigh ? kBroad : material->GetValue(MaterialValue::OutlineWidth));
 }
+
+void ColourPrice(Label& price, bool canPay, const Color& affordable, const Color& tooDear) {
+    price.SetColor(canPay ? affordable : tooDear);
+    SetPriceOutline(price, !canPay);
+}

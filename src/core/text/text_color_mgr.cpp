@@ -32,8 +32,7 @@ void TextColorMgr::RefreshText(Label& text, const Article& article) {
 
 void TextColorMgr::RefreshColor(Label& text, const TextColorData& data) {
     const bool isEnough = ComUtil::JugeDirectModificationEnough(static_cast<int>(data.suppliesEnum), data.cost);
-    text.SetColor(isEnough ? data.defaultColor : ComUtil::InsufficientSuppliesColor);
-    SetPriceOutline(text, !isEnough);
+    ColourPrice(text, isEnough, data.defaultColor, ComUtil::InsufficientSuppliesColor);
 }
 
 void TextColorMgr::Event_OnSuppliesChangedHandler() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cmath>
+
 /// For motion that is given for each frame of 60 a second: tells how many such steps fit into the time that has passed,
 /// so that it looks the same at every frame rate.
 ///     for (int i = steps.Take(seconds); i > 0; --i) MoveBall();
@@ -11,7 +13,8 @@ public:
 
     int Take(float seconds) {
         left += seconds;
-        const int steps = static_cast<int>(left / kSeconds + 0.001f);  // a frame of 1/60 s is one step, never none
+        // To the nearest step: frames of 60 a second are never quite even, and none of them may be left out.
+        const int steps = static_cast<int>(std::lround(left / kSeconds));
         if (steps > kMost) {
             left = 0;
             return kMost;

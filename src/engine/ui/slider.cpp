@@ -40,7 +40,13 @@ void Slider::MoveParts() {
         (isUpright ? high.y : high.x) = to;
         part.SetAnchors(low, high);
     };
-    if (fill) stretch(*fill, isReversed ? at : 0, isReversed ? 1 : at);
+    Image* const cut = fill ? fill->Object().Get<Image>() : nullptr;
+    if (cut && cut->Shape() == ImageShape::Filled) {
+        cut->SetFillStart(start);
+        cut->SetFillAmount(Fraction());
+    } else if (fill) {
+        stretch(*fill, isReversed ? at : 0, isReversed ? 1 : at);
+    }
     if (handle) stretch(*handle, at, at);
 }
 

@@ -23,7 +23,7 @@ public:
     bool IsInteractable() const { return interactable; }
     void SetInteractable(bool value) { interactable = value; }
 
-    Ref<Rectangle> fill;    ///< stretched over the part below the value
+    Ref<Rectangle> fill;    ///< covers the part below the value: a `Filled` image is cut there, others stretch
     Ref<Rectangle> handle;  ///< stands at the value; both move inside their parents
 
     void Created() override;

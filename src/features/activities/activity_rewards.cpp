@@ -7,7 +7,6 @@
 #include "config/map_rows.h"
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
@@ -20,6 +19,7 @@
 #include "features/main/backpack_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "features/social/mail_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -108,7 +108,7 @@ void ReportPurchase(const Activity_base_data& record, const Server_send_purchase
     const auto yuan = static_cast<int>(product->priceCN);
     if (yuan == 68) AdjustModel::SendAdjustEventRepeat(AdjustModel::Adjust_Event_Pay_68);
     if (yuan == 648) AdjustModel::SendAdjustEventRepeat(AdjustModel::Adjust_Event_Pay_648);
-    if (GlobalVariable::GetGameState() == GameState::AnniversaryScene) {
+    if (IsIn(GameState::AnniversaryScene)) {
         TDGAModel::UserRightEvent(SelfEvent::Anniversary_Purchase, "activity", product->id);
     }
 }
@@ -223,7 +223,7 @@ void ActivityRewards::ReceiveEventReward(const Activity_base_data& record, bool 
 
 void ActivityRewards::GetRewardAnimation(int onlyId) {
     auto entry = rewardList.extract(onlyId);
-    if (!entry || entry.mapped().empty() || GlobalVariable::GetGameState() == GameState::PlunderMode) return;
+    if (!entry || entry.mapped().empty() || IsIn(GameState::PlunderMode)) return;
     std::ranges::stable_sort(entry.mapped(), {}, &CommonRewardData::rewardID);
     ComUtil::ShowObtained(ShowObjectData::ConverFromCommonRewardData(entry.mapped()));
 }

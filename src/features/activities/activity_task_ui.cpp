@@ -55,7 +55,8 @@ bool CanBuy(const Activity_base_data& record) {
     const ACTIVITY_TYPE type = record.activity_type();
     if (type == ACTIVITY_BUY_RECHARGE_AREA) return MapMgr::IsUnlockHighEndArea(static_cast<int>(record.step_id()));
     if (type == ACTIVITY_PRIZE_POOL) return record.prize_pool_data().finish_count() != 0;
-    return IsPackage(type) && record.count() < record.max_count();
+    const bool hasNoLimit = record.max_count() == 0;
+    return IsPackage(type) && (hasNoLimit || record.count() < record.max_count());
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include "account/platform/zorv_game_call_native.h"
 #include "account/platform/zorv_native_call_game.h"
 #include "core/app/game_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -16,6 +15,7 @@
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "net/request.h"
 #include "protocol/messages.h"
@@ -195,7 +195,7 @@ void ActivityTaskUIModel::SplitActivityData() {
         Event_DaviDivActivityAppear(activity);
     }
     if (MSModel::sendOldCount != -1 && MSModel::sendOldCount < std::ssize(MSModel::allMSActivityData)) {
-        MSModel::showActivityAppearUI = GlobalVariable::GetGameState() == GameState::MountainsSeas;
+        MSModel::showActivityAppearUI = IsIn(GameState::MountainsSeas);
     }
     AddBuiltInEntries();
 }

@@ -18,17 +18,18 @@ using namespace GameProto;
 
 namespace {
 
-/// An activity with a level is told when the player takes no part in it; the others stay as they are.
 template <class Config>
-void HandOn(const Config& config, const char* logLine, Event<void(const Config&)>& opened, void (*clear)() = nullptr) {
-    if (clear) {
-        if constexpr (requires { config.level(); }) {
-            if (!config.status() || std::cmp_less(PlayerModel::Data().Level(), config.level())) return clear();
-        }
-    }
+void HandOn(const Config& config, const char* logLine, Event<void(const Config&)>& opened) {
     if (!config.status()) return;
     Debug::Log(logLine, LogFontSize::Big, "yellow");
     opened(config);
+}
+
+/// Clears the activity when it is closed or the player's level is too low for it.
+template <class Config>
+void HandOnFromLevel(const Config& config, const char* logLine, Event<void(const Config&)>& opened, void (*clear)()) {
+    if (!config.status() || std::cmp_less(PlayerModel::Data().Level(), config.level())) return clear();
+    HandOn(config, logLine, opened);
 }
 
 }  // namespace
@@ -64,14 +65,16 @@ void GetOpenedActivityModel::RequestGetOpenedActivityCallBack(const Get_open_act
             HandOn(item.roulette_lottery(), "获得轮盘抽奖活动数据", Event_Roulette_lottery_activity_config);
         }
         if (item.has_sign_in()) {
-            HandOn(item.sign_in(), "获得年签活动数据", Event_Sign_in_activity_config, YearAttendanceModel::Clear);
+            HandOnFromLevel(item.sign_in(), "获得年签活动数据", Event_Sign_in_activity_config,
+                            YearAttendanceModel::Clear);
         }
         if (item.has_fireworks()) {
-            HandOn(item.fireworks(), "获得烟花活动数据", Event_Fireworks_activity_config, FireworkActivityModel::Clear);
+            HandOnFromLevel(item.fireworks(), "获得烟花活动数据", Event_Fireworks_activity_config,
+                            FireworkActivityModel::Clear);
         }
         if (item.has_chain_package()) {
-            HandOn(item.chain_package(), "链式礼包活动", Event_Chain_package_activity_config,
-                   MarathonActivityModel::Clear);
+            HandOnFromLevel(item.chain_package(), "链式礼包活动", Event_Chain_package_activity_config,
+                            MarathonActivityModel::Clear);
         }
     }
 }

@@ -3,7 +3,6 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "account/platform/zorv_game_call_native.h"
-#include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -14,6 +13,7 @@
 #include "features/activities/get_opened_activity_model.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "net/request.h"
@@ -120,7 +120,7 @@ QitianleBackGroundConfig ToConfig(const Activity_task_background_config& record)
 
 /// Once in each event.
 void PointAtEntrance() {
-    if (!SevenDays::IsOpen() || !Now().canMove || GlobalVariable::GetGameState() != GameState::MainSceneMode) return;
+    if (!SevenDays::IsOpen() || !Now().canMove || !IsIn(GameState::MainSceneMode)) return;
     if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::Anniversary) ||
         TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSEntranceGuide)) {
         return;
@@ -236,7 +236,7 @@ void QitianleModel::Forget() {
 void QitianleModel::UpdateTaskProGress(Qitianle_TaskType type, int value, int targetId) {
     if (!IsOpen()) return;
     if (type == Qitianle_TaskType::GetItem || type == Qitianle_TaskType::ClickItem) {
-        if (!Now().targetIdList.contains(targetId) || GlobalVariable::GetGameState() == GameState::PlunderMode) return;
+        if (!Now().targetIdList.contains(targetId) || IsIn(GameState::PlunderMode)) return;
     }
     for (const QitianleUI_DailyItemData& day : Now().dailyItemList) {
         if (day.state == Qitianle_DailyItemState::Lock) continue;
@@ -297,8 +297,7 @@ void QitianleModel::CheckRewardRecieve() {
 // --- questions
 
 bool QitianleModel::IsShow() {
-    return GlobalVariable::GetGameState() == GameState::MainSceneMode && qitianleConfig &&
-           TimerMgr::GetSeconds() < qitianleConfig->end_time &&
+    return IsIn(GameState::MainSceneMode) && qitianleConfig && TimerMgr::GetSeconds() < qitianleConfig->end_time &&
            PlayerModel::Data().Level() >= qitianleConfig->show_level;
 }
 

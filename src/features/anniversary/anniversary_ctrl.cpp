@@ -107,6 +107,7 @@ void AnniversaryCtrl::OnShow() {
     gemBar->RefreshValueWithoutAnimation();
     currencyBar->RefreshValueWithoutAnimation();  // another player may have signed in
     RefreshHandbookButton();
+    RefreshChatBadge();
     ClickObjectMgr::Event_ClickObject.RemoveOwner(this);
     ClickObjectMgr::Event_ClickObject.Add(this, &AnniversaryCtrl::EventSelectItem);
     RefreshAvatar();

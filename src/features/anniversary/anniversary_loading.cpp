@@ -17,7 +17,7 @@
 #include "features/island/entry/duplicate_entry_unlock_tip_ui_ctrl.h"
 #include "features/island/ms_model.h"
 #include "features/plunder/plunder_line_up_data.h"
-#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
 #include "map/board/map_data_cache.h"
@@ -50,7 +50,6 @@ constinit int loadNumber = 0;  ///< tells the replies of the present load from t
 // --- the first time
 
 constexpr TutorialSection kGuide = TutorialSection::Anniversary;
-constexpr int kAnnouncementStep = 29000;
 
 bool CanPresentMap() {
     const bool islandComesFirst =
@@ -67,8 +66,8 @@ void PresentMap() {
     camera.ScaleCameraInstant(ComUtil::Camera_InitSize);
     camera.MoveCamera(MapMgr::Instance()->anniversaryEntrance->Position() + Model::ENTRANCE_POSITION_OFFSET, 0.25f);
     TutorialModel::UnLockTutorial(kGuide);
-    if (TutorialModel::GetSectionIndex(kGuide) == kAnnouncementStep) {
-        TutorialModel::NextStep(kGuide, kAnnouncementStep);
+    if (TutorialModel::GetSectionIndex(kGuide) == GuideStep::AnniversaryNews) {
+        TutorialModel::NextStep(kGuide, GuideStep::AnniversaryNews);
         TutorialModel::HideCurrentStep(kGuide);
         UIMgr::ShowUI("DuplicateEntryUnlockTipUI", EntryUnlockTipType::AnniversaryUnLock);
     }

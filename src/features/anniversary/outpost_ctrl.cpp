@@ -12,8 +12,8 @@
 #include "features/anniversary/outpost_model.h"
 #include "features/plunder/creature_portrait.h"
 #include "features/plunder/plunder_line_up_data.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -30,7 +30,6 @@ template class RegisterClass<OutpostCtrl>;
 namespace {
 
 constexpr int kLineUpIsFullText = 29900012;
-constexpr int kOpenOutpostStep = 29050, kFirstSeatStep = 29070, kSaveStep = 29100;
 constexpr Color kTooDear = HexColor(0xEA4583), kAffordable = HexColor(0xF2F3E4);
 
 bool CanPayForSeat(int seat) {
@@ -42,8 +41,9 @@ bool CanPayForSeat(int seat) {
 void AdvanceGuides(bool hasCreatures) {
     using enum TutorialSection;
     if (TutorialModel::IsTutorialComplete(Anniversary) || !hasCreatures) return;
-    if (TutorialModel::GetSectionIndex(Anniversary) < kSaveStep) TutorialModel::SetStep(Anniversary, kSaveStep);
-    TutorialModel::NextStep(Anniversary, kSaveStep);
+    if (TutorialModel::GetSectionIndex(Anniversary) < GuideStep::SaveOutpost)
+        TutorialModel::SetStep(Anniversary, GuideStep::SaveOutpost);
+    TutorialModel::NextStep(Anniversary, GuideStep::SaveOutpost);
     if (!OutpostModel::IsSaving()) return;
     TutorialModel::UnLockTutorial(AnniversarySkip);
     TutorialModel::HideCurrentStep(AnniversarySkip);
@@ -53,8 +53,9 @@ void AdvanceGuides(bool hasCreatures) {
 void TakeGuideBack() {
     constexpr auto kGuide = TutorialSection::Anniversary;
     const int step = TutorialModel::GetSectionIndex(kGuide);
-    if (TutorialModel::IsTutorialUnlockAndNotComplete(kGuide) && step >= kFirstSeatStep && step <= kSaveStep)
-        TutorialModel::SetStep(kGuide, kOpenOutpostStep);
+    if (TutorialModel::IsTutorialUnlockAndNotComplete(kGuide) && step >= GuideStep::FirstSeat &&
+        step <= GuideStep::SaveOutpost)
+        TutorialModel::SetStep(kGuide, GuideStep::TapOutpost);
 }
 
 }  // namespace

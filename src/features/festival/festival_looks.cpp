@@ -11,8 +11,7 @@
 #include "ui/windows/ui_mgr.h"
 
 void FestivalLooks::ColourPrice(Label& price, bool canPay) {
-    price.SetColor(canPay ? NORMOL_COLOR : RED_COLOR);
-    SetPriceOutline(price, !canPay);
+    ::ColourPrice(price, canPay, NORMOL_COLOR, RED_COLOR);
 }
 
 std::shared_ptr<Picture> FestivalLooks::Emblem() {

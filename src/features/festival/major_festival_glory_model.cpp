@@ -3,6 +3,7 @@
 #include "account/analytics/tdga_model.h"
 #include "config/activity_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/plunder/daily_stages/plunder_daily_reward_item.h"
@@ -14,7 +15,7 @@ using enum PlunderRewardState;
 
 namespace {
 
-constexpr int kLastLevel = 75;
+constexpr int kLastLevel = GlobalVariable::MAX_MAJOR_FESTIVAL_LEVEL;
 constexpr int kPassName = 31200056, kAdvancedPassName = 31200057;
 
 struct Pass {

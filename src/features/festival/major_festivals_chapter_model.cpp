@@ -16,8 +16,7 @@
 #include "storage/entity_and_monster_data_cache.h"
 #include "storage/map_object_game_data.h"
 #include "storage/player_profile.h"
-#include "ui/dialogs/confirm_ui.h"
-#include "ui/windows/ui_mgr.h"
+#include "ui/dialogs/question.h"
 
 using Chapters = MajorFestivalsChapterModel;
 using CacheType = MajorFestivalsChapterCacheType;
@@ -62,12 +61,7 @@ std::optional<MajorFestivalsChapterInfo> Parse(const std::string& text) {
 }
 
 void TellOfReset() {
-    auto* dialog = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
-    if (!dialog) return;
-    dialog->SetContentText("您的荣耀活动关卡数据解析异常，当前关卡将重置");
-    dialog->SetYesButtonText("确定");
-    dialog->SetNoButtonVisible(false, ConfirmUI::YesButtonSize::Middle);
-    dialog->SetCallback(nullptr);
+    Information{.content = "您的荣耀活动关卡数据解析异常，当前关卡将重置", .button = "确定"}.Show();
 }
 
 }  // namespace

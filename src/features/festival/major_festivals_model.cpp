@@ -4,6 +4,7 @@
 #include "config/activity_rows.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/basics/saturated.h"
 #include "core/player/currency.h"
 #include "core/time/timer_mgr.h"
 #include "features/festival/chapter/major_festivals_scen_ui_ctrl.h"
@@ -133,7 +134,7 @@ void Festivals::SetIntegral(int value) {
 }
 
 void Festivals::AddEventScore(int value) {
-    SetIntegral(static_cast<int>(std::min<std::int64_t>(std::int64_t{integral} + value, INT_MAX)));
+    SetIntegral(Saturated(std::int64_t{integral} + value));
 }
 
 void Festivals::RequestAddMajorIntegral(const TapEventData& data, Callback callback) {

@@ -118,6 +118,7 @@ void MonthlyActivityOver(const std::any& type) {
 
 void Join(const GameProto::Festival_Data& festival) {
     const auto record = FindOrMake(monthlyActivityType);
+    record->startTimeStamp = static_cast<std::int64_t>(festival.start_time());
     record->openLevel = static_cast<int>(festival.level());
     record->exchange = festival.exchange();
     record->merge = festival.merge();

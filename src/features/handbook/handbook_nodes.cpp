@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/chapter_rows.h"
+#include "config/creature_row.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
@@ -19,7 +20,7 @@ void Handbook_IdData::SetStatus(HandbookStatus newStatus) {
 }
 
 bool Handbook_IdData::IsCreature() const {
-    return tableData->illustration == static_cast<int>(Handbook::Monster) && tableData->detachGrid;
+    return ::IsCreature(*tableData);
 }
 
 Handbook_ObjectTypeData::Handbook_ObjectTypeData(RowPtr<ChainTypeData> row) : tableData(std::move(row)) {

@@ -1,10 +1,10 @@
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "account/platform/zorv_game_call_native.h"
 #include "core/app/game_mgr.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "engine/device/web.h"
 #include "features/activities/activity_task_ui_model.h"
@@ -95,8 +95,7 @@ const GameProto::Ad_games_config* Model::BlockGame() {
 
 int Model::RewardEndTime() {
     const auto* record = PlayersRecord();
-    return record ? static_cast<int>(std::clamp<std::int64_t>(record->end_time(), 0, std::numeric_limits<int>::max()))
-                  : 0;
+    return record ? std::max(Saturated(record->end_time()), 0) : 0;
 }
 
 void Model::LoadDataForServer(std::string_view token) {

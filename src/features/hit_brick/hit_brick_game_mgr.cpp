@@ -198,8 +198,9 @@ bool HitBrickGameMgr::CatchOne(Skills& falling, SceneObjectPool& pool) {
 
 void HitBrickGameMgr::Step(float seconds) {
     if (seconds <= 0) return;
+    const Vec3 way{skillMoveSpeed * static_cast<float>(steps.Take(seconds)), 0};
     for (const Skills* falling : {&divisionSkills, &addThreeBallSkills}) {
-        for (const Ref<SceneObject>& skill : *falling) skill->SetPosition(skill->Position() + Vec3(skillMoveSpeed, 0));
+        for (const Ref<SceneObject>& skill : *falling) skill->SetPosition(skill->Position() + way);
     }
     // While there are balls, they do the catching.
     const bool needsRescue = originalBalls.empty() && !addThreeBallSkills.empty();

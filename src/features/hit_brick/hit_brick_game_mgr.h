@@ -5,6 +5,7 @@
 
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
+#include "engine/scene/fixed_steps.h"
 
 class BallMove;
 class SceneObjectPool;
@@ -58,10 +59,12 @@ public:
     Skills divisionSkills, addThreeBallSkills;
     std::shared_ptr<Template> predictionBall;
     std::unique_ptr<SceneObjectPool> ballPool, divisionSkillPool, addThreeBallsSkillPool;
-    float speed = 0;  ///< of the balls, in a frame
+    float speed = 0;  ///< of the balls, in a step
 
 private:
     void SetFieldUp();
+
+    FixedSteps steps;
 
     BOOST_DESCRIBE_CLASS(HitBrickGameMgr, (Component), (), (), ())
 };

@@ -191,10 +191,6 @@ void CompleteGuide(TutorialSection section) {
     if (!TutorialModel::IsTutorialComplete(section)) TutorialModel::CompleteSection(section, true);
 }
 
-bool IsGuideAt(TutorialSection section, int step) {
-    return TutorialModel::IsTutorialUnlockAndNotComplete(section) && TutorialModel::GetSectionIndex(section) == step;
-}
-
 bool AreOrdersOpen() {
     return TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSNpcOrderGuide) ||
            TutorialModel::IsTutorialComplete(TutorialSection::MSCollectTipGuide);

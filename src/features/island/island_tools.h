@@ -75,7 +75,6 @@ std::shared_ptr<Picture> Sprite(std::string_view name);  ///< of the island's ow
 void CountDown(CountdownLabel& label, const TimeFormData& time);
 float LengthOf(const Skeleton& figure, std::string_view animation);  ///< seconds
 void CompleteGuide(TutorialSection section);                         ///< unless it is complete
-bool IsGuideAt(TutorialSection section, int step);
 bool AreOrdersOpen();
 /// True once for each player; takes the two operations of a flag in `PlayerProfile`.
 bool IsFirstTime(bool (*load)(), void (*save)(bool));

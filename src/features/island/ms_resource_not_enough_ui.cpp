@@ -1,6 +1,7 @@
 #include "features/island/ms_resource_not_enough_ui.h"
 
 #include "assets/animations/anim_mgr.h"
+#include "core/basics/saturated.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
@@ -63,7 +64,7 @@ void MSResourceNotEnoughUI::Say(int titleId, int descriptionId) {
 
 void MSResourceNotEnoughUI::SetData(DMDataID type, std::int64_t required) {
     const std::int64_t lack = required - ComUtil::GetDirectModificationDataCount(type);
-    const auto missing = static_cast<int>(std::clamp<std::int64_t>(lack, 0, std::numeric_limits<int>::max()));
+    const int missing = std::max(Saturated(lack), 0);
     nPCOrderData = nullptr;
     normol->SetActive(true);
     order->SetActive(false);

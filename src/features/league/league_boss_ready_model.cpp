@@ -3,7 +3,7 @@
 #include "config/const_value_mgr.h"
 #include "config/player_rows.h"
 #include "core/app/game_state.h"
-#include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "engine/base/json.h"
 #include "features/league/league_boss_ui_model.h"
@@ -11,6 +11,7 @@
 #include "features/league/league_timers.h"
 #include "features/league/league_war_model.h"
 #include "features/plunder/plunder_line_up_data.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
@@ -67,7 +68,7 @@ void LeagueBossReadyModel::Forget() {
 }
 
 void LeagueBossReadyModel::OnMapLoaded() {
-    if (GlobalVariable::GetGameState() == GameState::MainSceneMode) InitData();
+    if (IsIn(GameState::MainSceneMode)) InitData();
 }
 
 void LeagueBossReadyModel::InitData() {
@@ -85,7 +86,7 @@ void LeagueBossReadyModel::InitData() {
 
 void LeagueBossReadyModel::LoadDataFromServer(const GameProto::Alliance_boss_level_response& reply) {
     constexpr int kAfterTheServer = 10;
-    attackCount = FitCount(reply.attack_count());
+    attackCount = Saturated(reply.attack_count());
     const std::int64_t seconds = LeagueTimers::SecondsUntil(reply.refresh_time()) + kAfterTheServer;
     LeagueTimers::Restart(attackRefreshTime, attackCount >= 1 ? seconds : 0, &refreshTimeOver);
     Event_RefreshUI();

@@ -2,6 +2,7 @@
 
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/basics/saturated.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_timers.h"
@@ -24,7 +25,7 @@ void LeagueBossUIModel::ClientRequest_LeagueBossData() {
 void LeagueBossUIModel::Init(const GameProto::Alliance_boss_level_response& reply) {
     constexpr std::int64_t kAfterTheServer = 10;
     bossLevelData = std::make_shared<GameProto::Alliance_boss_level_data>(reply.data());
-    const std::int64_t seconds = LeagueTimers::SecondsUntil(FitCount(bossLevelData->refresh_time())) + kAfterTheServer;
+    const std::int64_t seconds = LeagueTimers::SecondsUntil(Saturated(bossLevelData->refresh_time())) + kAfterTheServer;
     LeagueTimers::Restart(refreshTime, seconds > 0 ? seconds : kAfterTheServer, &BossRankTimerOver);
 
     allLeagueBossItemDataList.clear();

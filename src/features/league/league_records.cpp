@@ -5,15 +5,12 @@
 
 #include "account/web/text_filter.h"
 #include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/player/player_base_data.h"
 #include "core/text/l10n_mgr.h"
 #include "core/text/language_type.h"
 #include "features/league/technology/league_technology.h"
 #include "protocol/messages.h"
-
-int FitCount(std::uint64_t count) {
-    return static_cast<int>(std::min<std::uint64_t>(count, std::numeric_limits<int>::max()));
-}
 
 std::string NameOfLanguage(LanguageTypeEnum language) {
     return boost::describe::enum_to_string(language, "English");
@@ -23,12 +20,12 @@ LeagueBaseData::LeagueBaseData() : Language(L10NMgr::GetGameLanguageType()) {}
 
 LeagueBaseData::LeagueBaseData(const GameProto::Alliance_base_data& base)
     : ID(static_cast<int>(base.alliance_id())),
-      Level(FitCount(base.level())),
+      Level(Saturated(base.level())),
       LeaderID(static_cast<int>(base.leader_id())),
-      MemberCount(FitCount(base.member_count())),
+      MemberCount(Saturated(base.member_count())),
       ConditionType(base.condition().type()),
-      ConditionValue(FitCount(base.condition().value())),
-      Icon(FitCount(base.alliance_icon())),
+      ConditionValue(Saturated(base.condition().value())),
+      Icon(Saturated(base.alliance_icon())),
       LeagueName(TextFilter::FilterBlockWords(base.alliance_name(), true)),
       Language(L10NMgr::GetGameLanguageType()),
       Announcement(TextFilter::FilterBlockWords(base.notice(), true)),
@@ -56,13 +53,13 @@ LeaguePlayerData::LeaguePlayerData(const GameProto::Alliance_user_data& user)
     : PlayerBaseData(static_cast<int>(user.user_id()), user.has_player() ? &user.player() : nullptr, user.essential()) {
     std::uint64_t sum = 0;
     for (const auto& donation : user.donate_list().list()) sum += donation.count();
-    donateValue = FitCount(sum);
+    donateValue = Saturated(sum);
 }
 
 LeaguePlayerData::LeaguePlayerData(const GameProto::Alliance_user_data& user,
                                    const GameProto::Alliance_base_data& league)
     : LeaguePlayerData(user) {
-    leagueIcon = FitCount(league.alliance_icon());
+    leagueIcon = Saturated(league.alliance_icon());
     joinTime = user.join_time();
 }
 

@@ -71,6 +71,3 @@ struct LeagueConditionItemData {
     std::string Describe;
     bool IsSelected = false;
 };
-
-/// A count of the server as an `int`, cut off where it would not fit.
-int FitCount(std::uint64_t count);

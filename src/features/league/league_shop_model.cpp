@@ -5,6 +5,7 @@
 #include "config/player_rows.h"
 #include "config/row_values.h"
 #include "config/table_data_mgr.h"
+#include "core/basics/saturated.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/seconds_left.h"
@@ -38,11 +39,11 @@ void LeagueShopModel::InitServerData(const GameProto::Alliance_shop_data* data) 
     } else {
         // An entry without a row is not shown, but keeps its place: purchases name positions.
         for (const auto& state : data->state_list().list()) {
-            const auto row = TableDataMgr::GetSingleLeagueShopData(FitCount(state.id()));
+            const auto row = TableDataMgr::GetSingleLeagueShopData(Saturated(state.id()));
             refreshList.push_back(std::make_shared<LeagueShopItemData>(LeagueShopItemData{state.sell_flag(), row}));
         }
     }
-    RefreshTime(data ? LeagueTimers::SecondsUntil(FitCount(data->next_refresh_time())) : REFRESH_TIME);
+    RefreshTime(data ? LeagueTimers::SecondsUntil(Saturated(data->next_refresh_time())) : REFRESH_TIME);
     Event_ListChanged();
 }
 

@@ -23,7 +23,6 @@
 #include "features/league/shop/league_shop_panel.h"
 #include "features/league/tasks/league_activity_task_panel.h"
 #include "features/league/technology/league_technology_panel.h"
-#include "features/main/backpack_model.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "ui/widgets/tab_bar.h"
@@ -81,7 +80,9 @@ void LeagueUICtrl::OnCreate() {
 
 void LeagueUICtrl::Subscribe() {
     joinedTabs->selected.Add(this, &LeagueUICtrl::OnJoinedTab);
+    joinedTabs->touchedAgain.Add(this, &LeagueUICtrl::OpenJoinedTab);
     notJoinedTabs->selected.Add(this, &LeagueUICtrl::OnNotJoinedTab);
+    notJoinedTabs->touchedAgain.Add({this, [this](int) { RefreshNotJoinedFace(); }});
     levelButton->clicked.Add(this, &LeagueUICtrl::OnLevelButtonClick);
     memberPanel->Event_OnQuitButtonClick.Add(exitPanel.Get(), &ExitLeaguePanel::ShowUI);
     exitPanel->Event_OnConfirmButtonClick.Add(this, &LeagueUICtrl::Quit);
@@ -191,9 +192,14 @@ void LeagueUICtrl::RefreshNotJoinedFace() {
 // --- what the player does
 
 void LeagueUICtrl::OnJoinedTab(int index) {
+    const JoinedLabel label{index};
+    if (std::exchange(joinedLabel, label) != label) OpenJoinedTab(index);
+}
+
+/// After each touch, also of the tab that is open: others may have changed what it shows.
+void LeagueUICtrl::OpenJoinedTab(int index) {
     constexpr std::array kNames{"Member", "Technology", "Shop", "Boss"};
     const JoinedLabel label{index};
-    if (std::exchange(joinedLabel, label) == label) return;
     if (label != JoinedLabel::TaskActivity) {
         TDGAModel::UserDefineEvent(SelfEvent::League_UI_Swich_Title_Button_Click,
                                    kNames.at(static_cast<std::size_t>(index)));
@@ -240,7 +246,6 @@ void LeagueUICtrl::OnJoinSuccess() {
         Greet(kJoined);
         ShowPanel(JoinedLabel::Member);
     }
-    BackpackModel::LoadGameDataFromServer();  // it brings the alliance's shop
 }
 
 void LeagueUICtrl::OnCreateSuccess() {
@@ -249,7 +254,6 @@ void LeagueUICtrl::OnCreateSuccess() {
         Greet(kFounded);
         RefreshUI();
     }
-    BackpackModel::LoadGameDataFromServer();
 }
 
 void LeagueUICtrl::Greet(int textId) {

@@ -81,6 +81,7 @@ private:
     void RefreshJoinedFace();
     void RefreshNotJoinedFace();
     void OnJoinedTab(int index);
+    void OpenJoinedTab(int index);
     void OnNotJoinedTab(int index);
     void OnLevelButtonClick();
     void OnUpgradePanelClose();

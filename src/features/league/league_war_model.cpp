@@ -105,7 +105,7 @@ void LeagueWarModel::InitLeagueBoss() {
     boss.remainLife = BossRemainLife();
     boss.bossLevelIndex = levelId;
     warMgr->Init(selfLineUpList, enemyLineUpList, BattleType::LegueBoss);
-    ReportActivatedYokes(",");
+    idList = YokeHelper::ReportActivatedYokes(",");
 }
 
 void LeagueWarModel::StartPlunderBossWar() {
@@ -122,22 +122,8 @@ void LeagueWarModel::InitPlunderChallenge() {
     progressTimer = kWithoutLimit;
     selfLineUpList = FightersOf(PlunderUIModel::battleLineUpList, &YokeHelper::AddOneMonster_Attacker);
     enemyLineUpList = FightersOf(PlunderInProgressModel::EnemyList, &YokeHelper::AddOneMonster_Defener);
-    ReportActivatedYokes("");
+    idList = YokeHelper::ReportActivatedYokes("");
     warMgr->Init(selfLineUpList, enemyLineUpList, BattleType::PlunderBattle);
-}
-
-void LeagueWarModel::ReportActivatedYokes(std::string_view afterEachId) {
-    idList.clear();
-    for (const YokeBonusGameData* bond : YokeHelper::GetActivatedYoke_Attacker()) {
-        for (const auto& [id, count] : bond->idDic) {
-            if (count > 0) idList.push_back(id);
-        }
-        TDGAModel::UserRightEvent(SelfEvent::Bond_Activated_Bond, "羁绊编号", bond->TableData->id);
-    }
-    if (idList.empty()) return;
-    std::string ids;
-    for (const int id : idList) ids.append(TextOf(id)).append(afterEachId);
-    TDGAModel::UserRightEvent(SelfEvent::Bond_Activated_Biology, "生物ID", ids);
 }
 
 // --- speed

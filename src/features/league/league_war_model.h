@@ -66,8 +66,6 @@ public:
     static std::int64_t BossRemainLife();
     static float BOSSProgress();  ///< the part of its life that is left
     static std::string BOSSProgressString();
-    /// Tells the analytics which of the player's bonds are in force, and lists their creatures in `idList`.
-    static void ReportActivatedYokes(std::string_view afterEachId);
 
     void Created() override { instance = this; }
     void FirstStep() override;
@@ -80,7 +78,7 @@ public:
     static constinit std::int64_t bossRemainLife, bosstotalLife;
     static constinit MapObject* bossMapObject;
     static constinit std::shared_ptr<GameProto::Boss_level_data> bossLevelData;  ///< from the reply to the attack
-    static constinit std::vector<int> idList;
+    static constinit std::vector<int> idList;  ///< the creatures whose bonds are in force, for the analytics
 
     Ref<LeagueBossWarMgr> warMgr;
     LeagueWarLineUp selfLineUpList, enemyLineUpList;

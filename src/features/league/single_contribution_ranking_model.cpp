@@ -1,5 +1,6 @@
 #include "features/league/single_contribution_ranking_model.h"
 
+#include "core/basics/saturated.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
 #include "features/league/rankings/league_points_ranking_model.h"
@@ -23,10 +24,10 @@ void SingleContributionRankingModel::ReqeustMemberRankDataCallback(const GamePro
     for (const auto& record : reply.data().member_data()) {
         const int id = static_cast<int>(record.user_id());
         singleContributionRankingList.push_back({.id = id,
-                                                 .totalScore = FitCount(record.total_score()),
-                                                 .finishCount = FitCount(record.finish_count()),
-                                                 .giveUpCount = FitCount(record.give_up_count()),
-                                                 .failedCount = FitCount(record.failed_count()),
+                                                 .totalScore = Saturated(record.total_score()),
+                                                 .finishCount = Saturated(record.finish_count()),
+                                                 .giveUpCount = Saturated(record.give_up_count()),
+                                                 .failedCount = Saturated(record.failed_count()),
                                                  .isLeader = LeagueModel::IsLeader(id)});
     }
     AddSameLeagueMember(reply.begin_time());

@@ -2,7 +2,6 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "config/activity_rows.h"
-#include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
@@ -10,6 +9,7 @@
 #include "engine/ui/rectangle.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_model.h"
+#include "map/board/is_in.h"
 #include "ui/notices/tip_fly_message.h"
 
 template class RegisterClass<ScoreAndExpBar>;
@@ -17,10 +17,6 @@ template class RegisterClass<ScoreAndExpBar>;
 namespace {
 
 constexpr int kScoreTitle = 21100001, kHighestLevel = 31200016;
-
-bool IsIn(GameState state) {
-    return GlobalVariable::GetGameState() == state;
-}
 
 }  // namespace
 

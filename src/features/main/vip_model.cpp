@@ -4,7 +4,6 @@
 #include "config/player_rows.h"
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -12,6 +11,7 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/pooled_ref.h"
 #include "features/social/mail_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -195,7 +195,7 @@ void VIPModel::GetVipRewards(int level) {
     if (const auto row = TableDataMgr::GetSingleVIPData(level)) {
         for (const auto& [id, mount] : GiftsOf(*row)) State().rewardDic[id] += mount;
     }
-    if (GlobalVariable::GetGameState() == GameState::MainSceneMode) State().rewardDic.clear();
+    if (IsIn(GameState::MainSceneMode)) State().rewardDic.clear();
 }
 
 void VIPModel::DistributeReward() {

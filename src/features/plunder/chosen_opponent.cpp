@@ -9,36 +9,23 @@
 #include "features/plunder/plunder_ui_model.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "protocol/messages.h"
-#include "ui/dialogs/confirm_ui.h"
-#include "ui/windows/ui_mgr.h"
+#include "ui/dialogs/question.h"
 
 ChosenOpponent::Enter ChosenOpponent::enter;
 std::optional<GameProto::Plunder_response> ChosenOpponent::plunderData;
 constinit bool ChosenOpponent::animationOver = false;
 
-static void IfConfirmed(const std::string& title, int content, int yes, int no, std::function<void()> action) {
-    auto* question = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
-    if (!question) return;
-    question->SetTitleText(title);
-    question->SetContentText(L10NMgr::GetText(content));
-    question->SetYesButtonText(L10NMgr::GetText(yes));
-    question->SetNoButtonText(L10NMgr::GetText(no));
-    question->SetCallback([action = std::move(action)](bool agrees) {
-        if (agrees) action();
-    });
-}
-
 void ChosenOpponent::AfterShieldQuestion(std::function<void()> action) {
-    constexpr int kTitle = 29300001, kShieldWillBreak = 29300033, kYes = 22200004, kNo = 22200003;
+    constexpr Question kBreakShield{.title = 29300001, .content = 29300033, .yes = 22200004, .no = 22200003};
     if (PlunderInitialPromptUIModel::ShieldTimeLeft() <= 0) return action();
-    IfConfirmed(L10NMgr::GetText(kTitle), kShieldWillBreak, kYes, kNo, std::move(action));
+    kBreakShield.Ask(std::move(action));
 }
 
 void ChosenOpponent::AfterTrophyBallQuestion(std::function<void()> action) {
-    constexpr int kNoRoomForLoot = 29300047, kGoOn = 29300048, kNotNow = 29300049;
+    constexpr Question kGoWithoutRoomForLoot{.title = 0, .content = 29300047, .yes = 29300048, .no = 29300049};
     const auto balls = std::ssize(TrophyBallMgr::BaseCampTrophyBallList());
     if (balls < GlobalVariable::MAX_TROPHY_BALL_COUNT_FOR_PLUNDER) return action();
-    IfConfirmed("", kNoRoomForLoot, kGoOn, kNotNow, std::move(action));
+    kGoWithoutRoomForLoot.Ask(std::move(action));
 }
 
 bool ChosenOpponent::CheckLineUp() {

@@ -19,6 +19,7 @@
 #include "features/plunder/world_war_mgr.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/social/leaderboard_model.h"
+#include "map/board/is_in.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 
@@ -105,7 +106,7 @@ void PlunderArenaUIModel::RequestRanking() {
 void PlunderArenaUIModel::AwaitRankingRefresh() {
     TimerMgr::CloseOneTimer(refreshTimer);
     refreshTimer = TimerMgr::OpenOneTimerWithSecond(RANK_REFRESH_TIME, [](const std::any&) {
-        const bool isAtHome = GlobalVariable::GetGameState() == GameState::MainSceneMode;
+        const bool isAtHome = IsIn(GameState::MainSceneMode);
         if (isAtHome && !GameMgr::IsAutoReconnecting) return RequestRanking();
         AwaitRankingRefresh();
     });

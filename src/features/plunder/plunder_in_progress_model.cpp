@@ -37,7 +37,7 @@ void PlunderInProgressModel::InitData(const PlunderLineUp& lineUp) {
     for (const auto& defender : EnemyList) {
         if (defender) YokeHelper::AddOneMonster_Defener(defender->objectData->id);
     }
-    LeagueWarModel::ReportActivatedYokes("");
+    LeagueWarModel::idList = YokeHelper::ReportActivatedYokes("");
 }
 
 void PlunderInProgressModel::RefreshData(bool addAbnormalData) {

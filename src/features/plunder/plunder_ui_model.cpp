@@ -16,6 +16,7 @@
 #include "features/activities/unknown_id_handler_model.h"
 #include "features/handbook/handbook_model.h"
 #include "features/plunder/plunder_mgr.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "monsters/monster_mgr.h"
 #include "net/net_mgr.h"
@@ -114,7 +115,7 @@ void PlunderUIModel::LoadDataFromServer(const GameProto::Plunder_army_data* army
 void PlunderUIModel::OnMapLoaded() {
     constexpr int kOpponentTooNew = 34700001;
     PlunderMgr::StopEnterFightingAnimation();
-    if (GlobalVariable::GetGameState() != GameState::MainSceneMode) return;
+    if (!IsIn(GameState::MainSceneMode)) return;
     PrepareAbnormalRestore();
     InitData();
     if (std::exchange(ShowPlunderUI, false)) {

@@ -1,17 +1,18 @@
 #include "features/shop/common_shop_game_data.h"
 
 #include <algorithm>
-#include <limits>
 
+#include "config/creature_row.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "features/activities/unknown_id_handler_model.h"
 #include "features/festival/major_festival_glory_model.h"
+#include "map/board/is_in.h"
 
 namespace {
 
@@ -20,10 +21,17 @@ constexpr int kUnknownItem = 34700004;
 /// The count comes from the server, so the sum may be anything.
 int RisenPrice(int first, int buyCount, int increase) {
     const std::int64_t price = first + std::int64_t{buyCount} * increase;
-    return static_cast<int>(std::clamp<std::int64_t>(price, 0, std::numeric_limits<int>::max()));
+    return std::max(Saturated(price), 0);
 }
 
 }  // namespace
+
+std::string DescribeWare(const MapObjectData& item) {
+    const auto creature = IsCreature(item) ? TableDataMgr::GetSingleMonsterAttributesData(item.id) : nullptr;
+    if (!creature) return L10NMgr::GetText(item.describe);
+    return Format("{0} {1}\n{2} {3}", L10NMgr::GetText(kSpiritPower), creature->dragonPower,
+                  L10NMgr::GetText(kCombatPower), creature->fightingValue);
+}
 
 CommonShopGameData::CommonShopGameData(RowPtr<BuildShopData> row)
     : id(row->buildingID), buildTableData(std::move(row)) {}
@@ -37,7 +45,7 @@ int CommonShopGameData::ShopID() const {
 int CommonShopGameData::Price() const {
     if (buildTableData) return RisenPrice(buildTableData->basePrice, buyCount, buildTableData->costIncrease);
     const ShopData& row = *otherTableData;
-    const bool mayBeFree = row.activateGloryFree && GlobalVariable::GetGameState() == GameState::EventTemplate;
+    const bool mayBeFree = row.activateGloryFree && IsIn(GameState::EventTemplate);
     if (mayBeFree && (MajorFestivalGloryModel::GloryPlayer() || buyCount > 0)) return 0;
     const int price = RisenPrice(row.price, buyCount, row.costIncrease);
     return row.priceLimit == 0 ? price : std::min(price, row.priceLimit);
@@ -59,11 +67,7 @@ std::string CommonShopGameData::Name() const {
 std::string CommonShopGameData::Describe() const {
     const auto item = TableDataMgr::GetSingleMapObjectData(id);
     if (!item) return L10NMgr::GetText(kUnknownItem);
-    const bool isCreature = otherTableData && item->illustration == kCreaturePage && item->detachGrid;
-    const auto creature = isCreature ? TableDataMgr::GetSingleMonsterAttributesData(id) : nullptr;
-    if (!creature) return L10NMgr::GetText(item->describe);
-    return Format("{0} {1}\n{2} {3}", L10NMgr::GetText(kSpiritPower), creature->dragonPower,
-                  L10NMgr::GetText(kCombatPower), creature->fightingValue);
+    return DescribeWare(*item);
 }
 
 std::shared_ptr<Picture> CommonShopGameData::ShowSprite() const {

@@ -8,11 +8,14 @@
 
 class Picture;
 struct BuildShopData;
+struct MapObjectData;
 struct PurchaseData;
 struct ShopData;
 
 constexpr int kCombatPower = 23500005, kSpiritPower = 23500006;  ///< texts about a creature for sale
-constexpr int kCreaturePage = 5;                                 ///< of the handbook
+
+/// What shops say about an object: a creature's powers, else the text of the table.
+std::string DescribeWare(const MapObjectData& item);
 
 /// Numbered like the server's `Shop_item_state`.
 enum class ShopItemState : int { Locked, UnlockButNotClick, Unlocked, SoldOut };

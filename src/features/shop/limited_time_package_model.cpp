@@ -1,6 +1,7 @@
 #include "features/shop/limited_time_package_model.h"
 
 #include "account/analytics/tdga_model.h"
+#include "core/basics/saturated.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
@@ -24,16 +25,12 @@ void ReportActivation(const LimitedTimePackageData& package) {
     TDGAModel::UserDefineEvent(kActivations[package.ID() - 1], TextOf(PlayerModel::Data().Level()));
 }
 
-int AsInt(std::uint32_t number) {
-    return static_cast<int>(std::min<std::uint32_t>(number, std::numeric_limits<int>::max()));
-}
-
 }  // namespace
 
 LimitedTimePackageData::LimitedTimePackageData(const GameProto::Limited_time_package_data& serverData)
-    : id(AsInt(serverData.id())),
-      remainingTime(AsInt(serverData.duration())),
-      needDiamond(AsInt(serverData.need_diamond())) {
+    : id(Saturated(serverData.id())),
+      remainingTime(Saturated(serverData.duration())),
+      needDiamond(Saturated(serverData.need_diamond())) {
     for (const auto& item : serverData.reward()) RewardList.emplace_back(item);
     const std::int64_t milliseconds = std::max<std::int64_t>(remainingTime * std::int64_t{1000}, 1);
     timerID = TimerMgr::OpenOneTimerWithMillisecond(milliseconds, [this](const std::any&) { Event_CountdownOver(); });

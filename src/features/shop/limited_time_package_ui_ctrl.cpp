@@ -82,7 +82,7 @@ void LimitedTimePackageUICtrl::RefreshUI() {
     RefreshPrice();
     remainingTime->Follow([] { return Model::CurrentData() ? SecondsLeftOn(Model::CurrentData()->TimerID()) : 0; });
     StartMotions();
-    VFXMgr::PlayShowLimtedPackageVFX({0, -2.1f, 0});
+    VFXMgr::PlayShowLimtedPackageVFX(Object().Position() + Vec3(0, -2.1f, 0));
 }
 
 void LimitedTimePackageUICtrl::RefreshObject(const CommonRewardData& reward) {

@@ -21,6 +21,7 @@
 #include "engine/device/device.h"
 #include "features/shop/payment/choice_payment_ui_ctrl.h"
 #include "features/shop/payment/restore_purchase_ui_ctrl.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "net/request.h"
 #include "protocol/messages.h"
@@ -169,8 +170,7 @@ void ReportFailure(const PurchaseItem& item) {
         Bridge::EventPurchase(TextOf(product->id), DisplayName(item.purchaseType), product->productId, product->priceCN,
                               false);
     }
-    if (GlobalVariable::GetGameState() == GameState::AnniversaryScene)
-        TDGAModel::UserRightEvent(SelfEvent::Anniversary_Close_Purchase, "", "");
+    if (IsIn(GameState::AnniversaryScene)) TDGAModel::UserRightEvent(SelfEvent::Anniversary_Close_Purchase, "", "");
 }
 
 void RestoreOnce() {

@@ -1,6 +1,7 @@
 // The part of `ShopUIModel` that delivers, counts and reports what is bought.
 
 #include "account/analytics/tdga_model.h"
+#include "config/creature_row.h"
 #include "config/map_rows.h"
 #include "config/row_values.h"
 #include "config/shop_rows.h"
@@ -55,7 +56,7 @@ MapObject* PackBuildingSite(int shopId, int itemId, Vec3 place) {
 
 void CountEgg(int itemId) {
     const auto item = TableDataMgr::GetSingleMapObjectData(itemId);
-    if (item && item->illustration == kCreaturePage && !item->detachGrid)
+    if (item && item->illustration == static_cast<int>(Handbook::Monster) && !IsCreature(*item))
         QitianleModel::UpdateTaskProGress(Qitianle_TaskType::BuyEggs, 1, 0);
 }
 
@@ -103,7 +104,7 @@ ShopPlacement ShopUIModel::IncreaseReward(int shopId, int itemId) {
         placement.object = MapMgr::AddMapObjectOnGrid(placement.point, itemId);
         if (isSite && placement.object) placement.object->InitialzieFoundationData(shopId, 0);
     } else {
-        const bool isInChapter = IsIn(GameState::LevelModel) || IsIn(GameState::EventTemplate);
+        const bool isInChapter = IsIn(GameState::LevelModel, GameState::EventTemplate);
         placement.kind = ButItemStorageType::TrophyBall;
         placement.object = isSite && !isInChapter ? PackBuildingSite(shopId, itemId, middle)
                                                   : TrophyBallMgr::AddTrophyBall(middle, itemId);

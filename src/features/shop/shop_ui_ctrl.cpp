@@ -22,6 +22,7 @@
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
+#include "map/board/is_in.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<ShopUICtrl>;
@@ -117,8 +118,8 @@ void ShopUICtrl::RefreshLocks() {
             return sellOnlyPaidGoods();
         case GameState::LevelModel:
         case GameState::EventTemplate: {
-            if (GlobalVariable::GetGameState() == GameState::LevelModel && IsSettling()) return sellOnlyPaidGoods();
-            const bool isChapter = GlobalVariable::GetGameState() == GameState::LevelModel;
+            if (IsIn(GameState::LevelModel) && IsSettling()) return sellOnlyPaidGoods();
+            const bool isChapter = IsIn(GameState::LevelModel);
             return lock(
                 true,
                 (isChapter ? ShopUIModel::GetCurrentLevelShop() : ShopUIModel::GetCurrntFestivalLevelShop()).empty());
@@ -164,7 +165,7 @@ void ShopUICtrl::OnBuildingTabClick() {
 }
 
 void ShopUICtrl::RefreshRedPoint() {
-    const bool isAtHome = GlobalVariable::GetGameState() == GameState::MainSceneMode;
+    const bool isAtHome = IsIn(GameState::MainSceneMode);
     eggTab->redPoint->SetActive(isAtHome && ShopUIModel::GetEggShopCanClickCount() != 0);
     buildingTab->redPoint->SetActive(isAtHome && ShopUIModel::GetBuildingShopCanClickCount() != 0);
 }

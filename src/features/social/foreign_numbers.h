@@ -1,6 +1,4 @@
 #pragma once
 
-/// A level or a score of another player, as an `int` that is not negative.
-int TameCount(unsigned count);
-/// At most the highest level that has a picture.
+/// Another player's level, at most the highest that has a picture.
 int TameVipLevel(unsigned level);

@@ -3,6 +3,7 @@
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_state.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
@@ -28,10 +29,6 @@ constexpr unsigned kJuniorCard = 201;
 constexpr int kDiamonds = 3, kObjectsAbove = 10'000;
 constexpr int kMostOfAKind = 10'000;  // in one ball
 
-int Clamped(std::uint64_t number) {
-    return static_cast<int>(std::min<std::uint64_t>(number, std::numeric_limits<int>::max()));
-}
-
 bool IsChinese() {
     return L10NMgr::GetGameLanguageType() == LanguageTypeEnum::Chinese;
 }
@@ -55,7 +52,7 @@ std::string ContentOf(const Mail_data& sent) {
 }
 
 void ReadMonthCard(const GameProto::Month_mail_record& record, MailData& mail) {
-    const std::int64_t end = Clamped(record.expire_time());
+    const std::int64_t end = Saturated(record.expire_time());
     mail.remainingDay = static_cast<int>(std::floor(static_cast<double>(end - mail.displayTime) / kDay)) - 1;
     const CalendarTime last = TimerMgr::GetDateTime(end - 1);
     mail.monthcardExpireDate =
@@ -82,7 +79,8 @@ std::shared_ptr<MailData> ReadMail(const Mail_data& sent, const GameProto::Get_m
     mail->isRead = sent.status() != GameProto::MAIL_STATUS_NOT_READ;
     mail->isReceive = sent.status() == GameProto::MAIL_STATUS_RECEIVED;
     if (GameProto::MAIL_TYPE_IsValid(sent.type())) mail->type = static_cast<MailType>(sent.type());
-    for (const auto& item : sent.reward_list()) mail->rewardList.push_back({Clamped(item.id()), Clamped(item.count())});
+    for (const auto& item : sent.reward_list())
+        mail->rewardList.push_back({Saturated(item.id()), Saturated(item.count())});
     return mail;
 }
 
@@ -133,7 +131,7 @@ void MailModel::RequestMailListCallback(const GameProto::Get_mail_list_response&
 }
 
 void MailModel::TakeMonthCard(const GameProto::Month_mail_record& record) {
-    const std::int64_t end = Clamped(record.expire_time());
+    const std::int64_t end = Saturated(record.expire_time());
     const auto days = static_cast<int>(std::max<std::int64_t>((end - TimerMgr::GetSeconds()) / kDay, 0));
     if (record.month_card_id() == kJuniorCard) {
         juniorMonthCardRemain = days;
@@ -248,9 +246,9 @@ void MailModel::ReciveRewardCallback(const google::protobuf::RepeatedPtrField<Ga
     int diamonds = 0;
     for (const auto& item : rewards) {
         Debug::Log("领取了这些邮件！！！");
-        const int id = Clamped(item.id()), count = Clamped(item.count());
+        const int id = Saturated(item.id()), count = Saturated(item.count());
         if (id == kDiamonds) {
-            diamonds = Clamped(std::uint64_t{item.count()} + diamonds);
+            diamonds = Saturated(std::uint64_t{item.count()} + diamonds);
             continue;
         }
         shown.emplace_back(id, count);

@@ -6,6 +6,7 @@
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/monster_rows.h"
 #include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -15,6 +16,7 @@
 #include "features/activities/unknown_id_handler_model.h"
 #include "features/handbook/item_sheet/map_object_msg_ui.h"
 #include "features/main/profile/avatar_component.h"
+#include "features/plunder/line_up_power_labels.h"
 #include "features/plunder/plunder_arena_ui_model.h"
 #include "features/social/foreign_numbers.h"
 #include "features/social/foreign_text.h"
@@ -37,7 +39,7 @@ constexpr std::string_view kPrice = R"(<sprite name="icon_diamond"><color=#F2F3E
 constexpr std::string_view kPriceTooHigh = R"(<sprite name="icon_diamond"><color=#ED4685FF>{0}</color>)";
 
 int KindOf(const GameProto::Monster_data& creature) {
-    return TameCount(creature.identity().monster_id());
+    return Saturated(creature.identity().monster_id());
 }
 
 bool IsUnknown(const GameProto::Monster_data& creature) {
@@ -78,7 +80,7 @@ void PlayerDetailedInforUICtrl::OnCreate() {
 void PlayerDetailedInforUICtrl::ShowUI(const GameProto::Get_more_info_response& profile) {
     data = std::make_shared<GameProto::Get_more_info_response>(profile);
     const GameProto::Player_data& player = data->player();
-    avatarComponent->ShowAvatar(player.icon(), player.url_icon(), TameCount(data->essential().level()));
+    avatarComponent->ShowAvatar(player.icon(), player.url_icon(), Saturated(data->essential().level()));
     nameText->SetText(TameName(player.name(), true));
     const auto vip = GlobalVariable::GetVipSprite(TameVipLevel(player.vip_level()));
     vipImage->Object().SetActive(vip != nullptr);
@@ -86,7 +88,7 @@ void PlayerDetailedInforUICtrl::ShowUI(const GameProto::Get_more_info_response& 
     vipImage->SetNativeSize();
 
     const bool hasLeague = data->has_alliance_base();
-    const auto icon = GlobalVariable::GetLeagueIcon(hasLeague ? TameCount(data->alliance_base().alliance_icon()) : -1);
+    const auto icon = GlobalVariable::GetLeagueIcon(hasLeague ? Saturated(data->alliance_base().alliance_icon()) : -1);
     leagueIcon->SetPicture(icon ? icon : GlobalVariable::GetLeagueIcon(-1));
     leagueName->SetText(hasLeague ? TameName(data->alliance_base().alliance_name(), true)
                                   : std::string(Default_League_Name));
@@ -137,12 +139,8 @@ void PlayerDetailedInforUICtrl::ShowLineUp() {
 
     const int power =
         GlobalVariable::GetOtherLineupCombat(creatures, data->has_black_tech() ? &data->black_tech() : nullptr);
-    const std::string powerText = GlobalVariable::IntToString(static_cast<float>(power));
     const double percent = std::round(army.handbook_bonus() / 10.0) / 100;  // it comes in 1/100000
-    contentSizeText->SetText(Format("{0} <size=18>+{1}%</size>", powerText, percent));
-    combatPower->SetText(powerText);
-    combatPowerAddition->SetText(Format("+{0}%", percent));
-    combatPowerAddition->Object().SetActive(power != 0);
+    ShowLineUpPower(power, percent, *combatPower, *combatPowerAddition, contentSizeText.Get());
 }
 
 void PlayerDetailedInforUICtrl::ShowBonds() {

@@ -15,6 +15,7 @@
 #include "features/festival/major_festivals_model.h"
 #include "features/league/league_model.h"
 #include "features/tasks/task_game_data.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "net/net_mgr.h"
@@ -50,7 +51,7 @@ bool HasRow(int taskId) {
 }
 
 bool ListIsOfThisMap() {
-    return taskGameState == GlobalVariable::GetGameState();
+    return IsIn(taskGameState);
 }
 
 int CuredCells() {

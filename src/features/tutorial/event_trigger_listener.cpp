@@ -25,7 +25,7 @@ void EventTriggerListener::Des(SceneObject& object) {
 unsigned EventTriggerListener::PointerUses() const {
     unsigned uses = TakesNothing;
     if (onDown || onButtonDown || onButtonObjectDown || onUp || onButtonUp || onButtonObjectUp) uses |= TakesPress;
-    if (onClick) uses |= TakesClick;
+    if (onClick || openPass) uses |= TakesClick;
     if (onEnter || onExit) uses |= TakesHover;
     if (onBeginDrag || onDrag || onEndDrag) uses |= TakesDrag;
     if (onSelect || onUpdateSelect) uses |= TakesSelect;

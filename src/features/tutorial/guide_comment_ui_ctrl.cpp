@@ -7,7 +7,6 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/reports/board_reports.h"
 #include "protocol/messages.h"
@@ -40,8 +39,7 @@ void GuideCommentUICtrl::OnReceiveButtonClick() {
     receiveButton->SetInteractable(false);
     TDGAModel::UserDefineEvent(SelfEvent::GUIDE_COMMENT_CLICK_RECIEVE, TextOf(data()->id));
     std::vector<int> items(static_cast<std::size_t>(count), iconId);
-    const Vec3 middleOfView(CameraGestureMgr::Instance()->CameraPosition().XY());
-    if (MapObject* ball = TrophyBallMgr::AddTrophyBall(middleOfView, items)) {
+    if (MapObject* ball = TrophyBallMgr::AddTrophyBall(TrophyBallMgr::MiddleOfView(), items)) {
         BoardReports::addTrophyBallList().push_back(ball);
         BoardReports::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_ADD);
     }

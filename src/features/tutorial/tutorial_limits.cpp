@@ -23,15 +23,15 @@ struct DragRule {
 };
 constexpr DragRule kDragRules[] = {
     {MainSceneMode, Save, TutorialMgr::SAVE_MERGE, {{{8, 2}, {7, 2}}}},
-    {MainSceneMode, NewMandatory_MergeNotPurified, 51010, {{{5, 0}, {7, 3}}}},
-    {MainSceneMode, NewMandatory_MergeFlame, 52010, {{{6, 2}, {5, 2}}}},
+    {MainSceneMode, NewMandatory_MergeNotPurified, GuideStep::MergeNotPurified, {{{5, 0}, {7, 3}}}},
+    {MainSceneMode, NewMandatory_MergeFlame, GuideStep::MergeFlame, {{{6, 2}, {5, 2}}}},
     {MainSceneMode, NewMandatory_DoubleCollect, kAnyStep, {}},
     {MainSceneMode, NewMandatory_ClickCrystal, kAnyStep, {}},
     {MainSceneMode, NewMandatory_FiveNerge, kAnyStep, {{{8, 1}, {8, 0}}}},
     {AnniversaryScene, Anniversary, kAnyStep, {}},
     {AnniversaryScene, AnniversarySkip, kAnyStep, {}},
-    {MountainsSeas, MSMergeNpcGuide, 32010, {{{6, 5}, {5, 6}}}},
-    {MountainsSeas, MSMergeNpcGuide, 32020, {}},
+    {MountainsSeas, MSMergeNpcGuide, GuideStep::MergeIslanders, {{{6, 5}, {5, 6}}}},
+    {MountainsSeas, MSMergeNpcGuide, GuideStep::TapIslander, {}},
 };
 
 /// A guide holds the camera only on the map where its step can be done.
@@ -47,15 +47,14 @@ constexpr CameraRule kCameraRules[] = {
     {MainSceneMode, NewMandatory_DoubleCollect, kAnyStep},
     {MainSceneMode, NewMandatory_ClickCrystal, kAnyStep},
     {MainSceneMode, NewMandatory_FiveNerge, kAnyStep},
-    {MainSceneMode, Anniversary, 29010},
-    {AnniversaryScene, Anniversary, 29050},
+    {MainSceneMode, Anniversary, GuideStep::AnniversaryEntrance},
+    {AnniversaryScene, Anniversary, GuideStep::TapOutpost},
     {AnniversaryScene, AnniversarySkip, kAnyStep},
     {MainSceneMode, MSEntranceGuide, kAnyStep},
-    {MountainsSeas, MSMergeNpcGuide, 32010},
-    {MountainsSeas, MSMergeNpcGuide, 32020},
-    {MountainsSeas, MSMergeNpcGuide, 32040},
+    {MountainsSeas, MSMergeNpcGuide, GuideStep::MergeIslanders},
+    {MountainsSeas, MSMergeNpcGuide, GuideStep::TapIslander},
+    {MountainsSeas, MSMergeNpcGuide, GuideStep::FirstIslandArea},
 };
-constexpr int kOpensSecondIslandArea = 35020;
 
 template <class Rule>
 bool Applies(const Rule& rule) {
@@ -82,7 +81,7 @@ bool TutorialMgr::CanOperationObject() {
 
 bool TutorialMgr::CheckShowTutorialOver() {
     if (IsIn(MainSceneMode) && (!IsDone(Save) || !IsDone(NewMandatory_UnLockForest))) return false;
-    if (IsIn(MountainsSeas) && TutorialModel::GetSectionIndex(MSNpcOrderGuide) == kOpensSecondIslandArea &&
+    if (IsIn(MountainsSeas) && TutorialModel::GetSectionIndex(MSNpcOrderGuide) == GuideStep::SecondIslandArea &&
         !IsDone(MSNpcOrderGuide))
         return false;
     return std::ranges::none_of(kCameraRules,

@@ -35,8 +35,7 @@ using enum TutorialSection;
 
 namespace {
 
-constexpr int kProgressVersion = 2, kFirstAreaOpened = 13040, kWayToAnniversary = 29010, kAnniversaryEntrance = 29020,
-              kLastBeginnerChapter = 2;
+constexpr int kProgressVersion = 2, kFirstAreaOpened = 13040, kLastBeginnerChapter = 2;
 constexpr Point kInitEggPoints[] = {{8, 2}, {7, 3}, {7, 4}};
 constexpr const char* kEggsAreGone = "蛋不在初始位置, 跳过第一个教程";
 
@@ -96,15 +95,13 @@ void TutorialMgr::Created() {
     TutorialModel::Event_SectionComplete.Add({this, &SectionCompleted});
     TutorialModel::Event_ShowTutorial.Add({this, &TutorialModel_Event_ShowTutorial});
     MapMgr::Event_MapInitialzeLoadFinish.Add({this, &CheckToShowTutorialUI});
+    PlayerModel::Data().Event_LevelChanged.Add({this, &Event_LevelChanged});
 }
 
 void TutorialMgr::LoadTableData() {
     isInit = false;
     const auto rows = TableDataMgr::GetAllTutorialTableDatas();
     TutorialModel::LoadTableData({rows.begin(), rows.end()});
-    // Only now: a level counts as reached when somebody listens, and the login sets the stored one.
-    PlayerModel::Data().Event_LevelChanged.Remove(&Event_LevelChanged);
-    PlayerModel::Data().Event_LevelChanged.Add(&Event_LevelChanged);
 }
 
 void TutorialMgr::RestInitValue() {
@@ -132,7 +129,7 @@ void TutorialMgr::CheckToShowTutorialUI() {
 }
 
 void TutorialMgr::RuntimeAdjustIndex() {
-    if (TutorialModel::IsTutorialUnlockAndNotComplete(Save) && AreEggsGone()) {
+    if (IsRunning(Save) && AreEggsGone()) {
         Debug::LogError(kEggsAreGone);
         Complete(Save);
     }
@@ -189,7 +186,7 @@ void TutorialMgr::SectionCompleted(TutorialSection section) {
 void TutorialMgr::TutorialModel_Event_ShowTutorial(int index, TutorialSection section) {
     const bool isAwayFromStores = (section == CoinBlowUP || section == StoneBlowUP) && !IsIn(GameState::MainSceneMode);
     const bool waitsForReward =
-        section == Anniversary && index == kWayToAnniversary && !PlayerModel::IsUnlockRewardDiamonPlayed;
+        section == Anniversary && index == GuideStep::AnniversaryEntrance && !PlayerModel::IsUnlockRewardDiamonPlayed;
     if (isAwayFromStores || waitsForReward) TutorialModel::HideCurrentStep(section);
 }
 
@@ -203,8 +200,8 @@ void TutorialMgr::ResponseUIHide(UIBase& hidden) {
     CloseBlowUPTutorial(&hidden);
     OnUIMSNpcOrderGuideHide(hidden);
     if (hidden.Name() == "MSGuideUI") CheckMSCollectTipGuide();
-    if (hidden.Name() == "DuplicateEnranceUI" && TutorialModel::IsRunningAt(Anniversary, kAnniversaryEntrance))
-        TutorialModel::PreviousStep(Anniversary, kAnniversaryEntrance);
+    if (hidden.Name() == "DuplicateEnranceUI" && TutorialModel::IsRunningAt(Anniversary, GuideStep::AnniversaryCard))
+        TutorialModel::PreviousStep(Anniversary, GuideStep::AnniversaryCard);
     // A new connection shows only unlocked guides again, and the crop's never is.
     if (hidden.Name() == "AutoReconnectUI") CheckMSCropGuide();
 }

@@ -25,9 +25,6 @@ bool HasState(TutorialSection section, TutorialState state) {
     const auto found = TutorialModel::TutorialStateDict().find(section);
     return found != TutorialModel::TutorialStateDict().end() && found->second == state;
 }
-bool IsRunning(TutorialSection section) {
-    return HasState(section, TutorialState::Unlock) && !IsPastEnd(section);
-}
 const TutorialTableData* FindRow(TutorialSection section, int index) {
     for (const auto& row : TutorialModel::TutorialDataList()) {
         if (row->section == static_cast<int>(section) && row->id == index) return row.get();
@@ -106,7 +103,7 @@ bool TutorialModel::IsTutorialNotComplete(TutorialSection section) {
 }
 
 bool TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection section) {
-    return IsRunning(section);
+    return HasState(section, TutorialState::Unlock) && !IsPastEnd(section);
 }
 
 bool TutorialModel::IsTutorialLockAndNotComplete(TutorialSection section) {
@@ -118,7 +115,7 @@ bool TutorialModel::IsTutorialUnlockAndComplete(TutorialSection section) {
 }
 
 bool TutorialModel::IsRunningAt(TutorialSection section, int index) {
-    return IsRunning(section) && GetSectionIndex(section) == index;
+    return IsTutorialUnlockAndNotComplete(section) && GetSectionIndex(section) == index;
 }
 
 bool TutorialModel::CheckPlunderTutorialOver() {
@@ -251,7 +248,8 @@ void TutorialModel::HideAllSteps() {
 void TutorialModel::CheckToShowTutorial() {
     auto& queue = UnlockSectionList();
     for (const auto& [section, name] : AllTutorialSections()) {
-        if (IsRunning(section) && std::ranges::count(queue, section) == 0) queue.push_back(section);
+        if (IsTutorialUnlockAndNotComplete(section) && std::ranges::count(queue, section) == 0)
+            queue.push_back(section);
     }
     CheckToShowUnlockTutorial();
 }
@@ -261,7 +259,7 @@ void TutorialModel::CheckToShowUnlockTutorial() {
     while (!queue.empty()) {
         const TutorialSection section = queue.front();
         queue.erase(queue.begin());
-        if (IsRunning(section)) ShowCurrentStep(section);
+        if (IsTutorialUnlockAndNotComplete(section)) ShowCurrentStep(section);
     }
 }
 

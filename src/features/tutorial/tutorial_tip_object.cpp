@@ -3,6 +3,7 @@
 #include <map>
 
 #include "account/analytics/tdga_model.h"
+#include "config/creature_row.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/resources/res_mgr.h"
@@ -35,15 +36,15 @@ std::map<const MapObject*, Ref<TutorialTipObject>>& TipObjectDic() {
     return tips;
 }
 
-bool IsCreature(int id) {
+bool IsCreatureId(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
-    return row && row->illustration == static_cast<int>(Handbook::Monster) && row->detachGrid;
+    return row && IsCreature(*row);
 }
 
 void MarkFirstBall(const MapObject* except) {
     if (TutorialModel::IsTutorialComplete(TutorialSection::Evilforest)) return;
     for (const auto& ball : MapMgr::GetBothMapObjectEntityByObjectType()) {
-        if (&*ball != except && std::ranges::any_of(ball->IncludedObjectList(), &IsCreature))
+        if (&*ball != except && std::ranges::any_of(ball->IncludedObjectList(), &IsCreatureId))
             return TutorialMgr::ShowTipObject(&*ball, {});
     }
 }

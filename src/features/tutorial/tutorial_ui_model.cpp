@@ -6,7 +6,6 @@
 #include "account/analytics/tdga_model.h"
 #include "config/chapter_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "engine/assets/asset.h"
 #include "engine/base/describe.h"
@@ -18,6 +17,7 @@
 #include "features/tutorial/tutorial_section.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "map/board/board_widgets.h"
+#include "map/board/is_in.h"
 #include "storage/player_profile.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"
@@ -129,8 +129,7 @@ void TutorialUIModel::ShowUI(TutorialSection intervalGuidId, int id) {
     }
     WindowOf(intervalGuidId)->ShowUI(*layout);
     TDGAModel::StatisticalGuidance(id);
-    if (intervalGuidId != TutorialSection::APNotEnough ||
-        GlobalVariable::GetGameState() == GameState::ChooseLevelMode) {
+    if (intervalGuidId != TutorialSection::APNotEnough || IsIn(GameState::ChooseLevelMode)) {
         GuideLogUpLoad::GuideLogGuideEvent(TextOf(id));
     }
 }

@@ -112,7 +112,7 @@ void BoardCells::RemoveMapObjectEntity(MapObject& entity) {
         FocusCollect::Event_RemoveOneCollectingSprite(entity);
     }
     entity.Object().SetLocalScale({1, 1, 1});
-    SaveDeparture(entity, IsIn(GameState::MainSceneMode) || IsIn(GameState::AnniversaryScene));
+    SaveDeparture(entity, IsIn(GameState::MainSceneMode, GameState::AnniversaryScene));
     Uncover(entity);
     entity.StaticMapGridList().clear();
     if (!entity.BasicData()) return MapMgr::RecyleTerrainFurlToPool(entity);

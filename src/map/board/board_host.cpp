@@ -225,7 +225,7 @@ void BoardHost::OnCameraScaled(float) {
 }
 
 void BoardHost::RefreshAnniversaryCloudScale() {
-    if (!instance || GlobalVariable::GetGameState() != GameState::AnniversaryScene) return;
+    if (!instance || !IsIn(GameState::AnniversaryScene)) return;
     const CameraGestureMgr& camera = *CameraGestureMgr::Instance();
     const float range = camera.maxOrthographicSize - camera.minOrthographicSize;
     const float far = range > 0 ? Clamp01((camera.OrthographicSize() - camera.minOrthographicSize) / range) : 0;

@@ -8,10 +8,10 @@
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_state.h"
-#include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "engine/base/random.h"
 #include "features/anniversary/anniversary_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -109,7 +109,7 @@ void OutPutFloating(Vec3 at, int id) {
     MapObject& object = MapMgr::CreateMapObject(id, -1);
     object.Object().SetName("object" + std::to_string(id));
     object.Object().SetPosition(at + Vec3(RandomFloat(-kJitter, kJitter), RandomFloat(-kJitter, kJitter)));
-    if (object.IsMonster() && GlobalVariable::GetGameState() == GameState::MainSceneMode) {
+    if (object.IsMonster() && IsIn(GameState::MainSceneMode)) {
         DataConvert::AddMonsterToServer(object);
     }
 }
@@ -190,7 +190,7 @@ bool BoardPlacement::HasEmptyPlot() {
 }
 
 int BoardPlacement::GetEmptyPlotCount() {
-    const bool needsGround = GlobalVariable::GetGameState() == GameState::MountainsSeas;
+    const bool needsGround = IsIn(GameState::MountainsSeas);
     return static_cast<int>(std::ranges::count_if(MapMgr::MapGrids(), [&](const auto& cell) {
         return IsEmptyPlot(*cell) && (cell->vegetation || !needsGround);
     }));

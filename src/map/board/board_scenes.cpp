@@ -24,9 +24,8 @@
 #include "features/island/fly_icons/ms_tip_fly_world.h"
 #include "features/island/miracles/ms_miracle_skeleton.h"
 #include "features/island/ms_model.h"
-#include "features/island/ms_npc_model.h"
-#include "features/island/ms_shop_ui_model.h"
 #include "features/social/mail_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/panels/base_camp_model.h"
@@ -127,7 +126,7 @@ void LeaveChapter() {
 
 /// Its window may be closed when the board shows another map already.
 void LeaveRaid() {
-    if (GlobalVariable::GetGameState() != GameState::PlunderMode) return;
+    if (!IsIn(GameState::PlunderMode)) return;
     RunAll({MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});
 }
 
@@ -142,13 +141,12 @@ void LeaveAnniversary() {
 }
 
 void LeaveIsland() {
-    RunAll({MSModel::MS_LeaveSence, MSModel::SaveSceneData, MSModel::ClearFoxData});
+    RunAll({MSModel::MS_LeaveSence, MSModel::SaveSceneData, MSModel::EndVisit});
     MSModel::showActivityAppearUI = false;
     RunAll({PoolMgr_MSTipFlyUI::RecycleAllMSTipFlyUI, PoolMgr_MSTipFlyWorld::RecycleAllMSTipFlyWorld,
-            PoolMgr_MSMiracleSkeleton::RecycleAllMSMiracleSkeleton, [] { MSShopUIModel::timeFormData.StopTiming(); },
-            MSModel::StopStrengthTimer, MSNpcModel::ClearNpcOrder,
+            PoolMgr_MSMiracleSkeleton::RecycleAllMSMiracleSkeleton,
             PoolMgr_MSMapUnlockSkeleton::RecycleAllMSMapUnlockSkeleton, TrophyBallMgr::RecordBallPos,
-            MSModel::ClearMSSpecialBallData, PlayerProfile::SaveCameraProperty, MapMgr::ClearAllMapData,
+            PlayerProfile::SaveCameraProperty, MapMgr::ClearAllMapData,
             MonthlyActivityModel::AgainRequestServerGameData, IslandPlaylist::MSStopBG});
     MSModel::Initialized = false;
 }

@@ -58,8 +58,7 @@ bool IsAreaFree(Point anchor, Point area) {
 }  // namespace
 
 MapBuilder::MapBuilder(const MapDataCache& layout, std::shared_ptr<EntityAndMonsterDataTempCache> savedObjects)
-    : savedObjects(std::move(savedObjects)),
-      hasRock(!IsIn(GameState::AnniversaryScene) && !IsIn(GameState::MountainsSeas)) {
+    : savedObjects(std::move(savedObjects)), hasRock(!IsIn(GameState::AnniversaryScene, GameState::MountainsSeas)) {
     Array2D<const MapGridGameData*> seen(MapMgr::mapWidth, MapMgr::mapHeight);
     records.reserve(layout.playerDataList.size());
     for (const auto& saved : layout.playerDataList) {
@@ -243,12 +242,12 @@ std::vector<std::shared_ptr<MapObjectGameData>> MapBuilder::SavedObjects() const
 void MapBuilder::CreateFloatingObject(const MapObjectGameData& saved) {
     const auto row = TableDataMgr::GetSingleMapObjectData(saved.id);
     if (!row) return;
-    if (row->objectType == kZombieType && (IsIn(GameState::LevelModel) || IsIn(GameState::EventTemplate))) {
+    if (row->objectType == kZombieType && IsIn(GameState::LevelModel, GameState::EventTemplate)) {
         return MapMgr::CreateMapObject(saved.id, -1).InitializeGameData(saved, true);
     }
     if (!row->detachGrid) return;
     const bool isCreature = row->illustration == static_cast<int>(Handbook::Monster);
-    const bool idsAreUnique = IsIn(GameState::MainSceneMode) || IsIn(GameState::AnniversaryScene);
+    const bool idsAreUnique = IsIn(GameState::MainSceneMode, GameState::AnniversaryScene);
     if (isCreature && idsAreUnique && MonsterMgr::HasMonster(saved.only_id)) {
         Debug::LogError("生物OnlyId重复" + std::to_string(saved.only_id));
         return BadDataDialog::Show(L10NMgr::GetText(BadDataDialog::kCreatureTwice));

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "account/analytics/tdga_model.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "engine/base/random.h"
 #include "engine/draw/camera.h"
@@ -15,9 +14,10 @@
 #include "engine/input/pointer.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
+#include "map/board/is_in.h"
 #include "map/touch/finger_mgr.h"
 #include "net/net_mgr.h"
 
@@ -48,10 +48,9 @@ bool GuideHoldsCamera() {
 
 /// One guide asks the player to move the map.
 void FinishMoveGuide() {
-    constexpr int kWaitsForMove = 50010;
     constexpr auto before = TutorialSection::NewMandatory_UnLockForest, guide = TutorialSection::NewMandatory_MoveMap;
     if (!TutorialModel::TutorialCurrentIndexDict().contains(before) || !TutorialModel::IsTutorialComplete(before) ||
-        TutorialModel::IsTutorialComplete(guide) || TutorialModel::GetSectionIndex(guide) != kWaitsForMove) {
+        TutorialModel::IsTutorialComplete(guide) || TutorialModel::GetSectionIndex(guide) != GuideStep::MoveMap) {
         return;
     }
     TutorialModel::HideCurrentStep(guide);
@@ -74,7 +73,7 @@ void CameraGestureMgr::Created() {
     if (!gameCamera && !Camera::All().empty()) gameCamera = Camera::All().front();
     if (!gameCamera) return;
     gameCamera->Object().SetPosition({0, 0, kDepth});
-    if (GlobalVariable::GetGameState() != GameState::MainSceneMode) {
+    if (!IsIn(GameState::MainSceneMode)) {
         gameCamera->SetHalfHeight(ENTER_GAME_ORTHOGRAPHIC_SIZE);
     }
 }
@@ -290,7 +289,7 @@ void CameraGestureMgr::OnPinch(FingerMgrOperation type, const Gesture& gesture) 
 }
 
 void CameraGestureMgr::LateStep(float seconds) {
-    if (PrimaryPointer::WasPressed() || GlobalVariable::GetGameState() == GameState::PlunderMode) {
+    if (PrimaryPointer::WasPressed() || IsIn(GameState::PlunderMode)) {
         shouldMoveAfterDragEnd = false;
         dragEndDeltaMove = {};
     }

@@ -9,6 +9,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/tasks/task_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -144,7 +145,7 @@ void BoardPurification::EventMapGridStatusChange(MapGrid& gridInfo, MapGridState
         if (lastState == UnlockButDead) OnCured(gridInfo);
         if (lastState == Locked) OnOpenedAlive(gridInfo);
         if (!wasCured && gridInfo.Entity()) MapMgr::RecordMapObjectWhenGameProcess(*gridInfo.Entity());
-        if (GlobalVariable::GetGameState() == GameState::MainSceneMode) {
+        if (IsIn(GameState::MainSceneMode)) {
             PlunderInitialPromptUIModel::ClearPlunderMapGrid(gridInfo.point);
         }
         return;

@@ -3,7 +3,6 @@
 #include "account/analytics/tdga_model.h"
 #include "config/island_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
 #include "features/island/areas/area_lock.h"
 #include "features/island/areas/ms_map_unlock_skeleton.h"
 #include "features/island/areas/ms_map_unlock_slider.h"
@@ -11,9 +10,10 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/land/sealed_area.h"
@@ -41,8 +41,7 @@ void TakeIslandWidget(MSMapUnlcokCache& area) {
 }
 
 void ContinueFirstGuide() {
-    constexpr int kWaitsForFirstArea = 32040;
-    if (TutorialModel::GetSectionIndex(TutorialSection::MSMergeNpcGuide) != kWaitsForFirstArea) return;
+    if (TutorialModel::GetSectionIndex(TutorialSection::MSMergeNpcGuide) != GuideStep::FirstIslandArea) return;
     if (!PlayerProfile::LoadMS_OpenFirstLandSuccess()) {
         TDGAModel::UserDefineEvent(SelfEvent::MS_OpenFirstLandSuccess, "");
         PlayerProfile::SaveMS_OpenFirstLandSuccess(true);
@@ -52,7 +51,7 @@ void ContinueFirstGuide() {
         TDGAModel::UserDefineEvent(SelfEvent::MS_OpenLandIntroductionPopUp, "");
         PlayerProfile::SaveMS_OpenLandIntroductionPopUp(true);
     }
-    TutorialModel::NextStep(TutorialSection::MSMergeNpcGuide, kWaitsForFirstArea);
+    TutorialModel::NextStep(TutorialSection::MSMergeNpcGuide, GuideStep::FirstIslandArea);
 }
 
 }  // namespace
@@ -87,7 +86,7 @@ void BoardIslandUnlock::ClearIslandAreas() {
 
 void BoardIslandUnlock::MSUnlockTerrain(RowPtr<GreenHillMapUnlockData> unlockData, bool sendServer) {
     // A purchase can end when the player has left the island, or for an area that is open.
-    if (GlobalVariable::GetGameState() != GameState::MountainsSeas || !sealed_area::IsLocked(unlockData->area)) return;
+    if (!IsIn(GameState::MountainsSeas) || !sealed_area::IsLocked(unlockData->area)) return;
     SendServerMSUnlockTerrain(*unlockData, sendServer);
     if (unlockData->type == kIslanderLock) ++MSModel::SeallockId;
     for (MapGrid* cell : sealed_area::CellsOf(unlockData->area)) {
@@ -108,7 +107,7 @@ void BoardIslandUnlock::MSUnlockTerrain(RowPtr<GreenHillMapUnlockData> unlockDat
 }
 
 void BoardIslandUnlock::SendServerMSUnlockTerrain(const GreenHillMapUnlockData& unlockData, bool sendServer) {
-    if (GlobalVariable::GetGameState() != GameState::MountainsSeas) return;
+    if (!IsIn(GameState::MountainsSeas)) return;
     MSHandBookModel::GetWillChangeLingShiPlayerList();
     std::vector<MapObject*> removed;
     for (MapGrid* cell : sealed_area::CellsOf(unlockData.area)) {

@@ -253,8 +253,7 @@ void BoardUnlock::UnlockTerrain(RowPtr<ExpansionMapUnlockData> unlockData) {
     ++AnniversaryModel::SeallockId;
     RemoveAnniversaryMarker();
     const auto next = TableDataMgr::GetSingleExpansionMapUnlockData(AnniversaryModel::SeallockId);
-    const bool hasNext =
-        next && next->itemsPlace.size() >= 2 && GlobalVariable::GetGameState() == GameState::AnniversaryScene;
+    const bool hasNext = next && next->itemsPlace.size() >= 2 && IsIn(GameState::AnniversaryScene);
     for (MapGrid* cell : sealed_area::CellsOf(unlockData->area)) {
         sealed_area::Open(*cell);
         if (hasNext && cell->point == Point(next->itemsPlace[0], next->itemsPlace[1])) MarkNextAnniversaryArea();

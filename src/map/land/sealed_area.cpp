@@ -1,9 +1,9 @@
 #include "map/land/sealed_area.h"
 
 #include "assets/sound/sound_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/time/frame_task_util.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 
@@ -40,7 +40,7 @@ void Open(MapGrid& cell) {
 }
 
 Task LiftSeals(RowList<int> area) {
-    const bool isFestival = GlobalVariable::GetGameState() == GameState::EventTemplate;
+    const bool isFestival = IsIn(GameState::EventTemplate);
     for (std::size_t i = 0; i + 1 < area.size(); i += 2) {
         MapMgr::UnlockMapGrid(area[i], area[i + 1]);
         SoundMgr::PlayUnsealTree();

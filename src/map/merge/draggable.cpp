@@ -217,7 +217,7 @@ void Draggable::DragEnd(Vec3 worldPosition) {
     if (!TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_DoubleCollect)) return DragEndChangePosition();
     if (IsIn(GameState::MountainsSeas)) {
         DragEndChangePosition();
-        return MSDragFloatingEnd(worldPosition);
+        return MSDragFloatingEnd(self.Object().Position());  // not the finger's place, which may be its rim
     }
     if (MergesInTheAir() && self.CheckFloatingObjCanMerge()) return self.Merge();
     DragEndChangePosition();
@@ -233,9 +233,6 @@ void Draggable::DragEnd(Vec3 worldPosition) {
 
 bool Draggable::MSDragEnd(MapGrid& grid) {
     MapObject& self = Self(this);
-    MapObject* eater = MSModel::GetTagertMiracleForDrag(self.Id());
-    if (eater) eater->StopFeedHint();
-
     MapObject* miracle = grid.Entity();
     if (!miracle || !miracle->IsUnLocked() || !miracle->IsMiracle()) return false;
     if (self.MapObjectStatus() != GameProto::MAP_OBJECT_STATUS_NORMAl) return false;
@@ -243,7 +240,7 @@ bool Draggable::MSDragEnd(MapGrid& grid) {
         AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kMiracleNotReady));
         return false;
     }
-    if (eater && !PlayerProfile::LoadMS_Way_FirstToMiracleFeed()) {
+    if (MSModel::GetTagertMiracleForDrag(self.Id()) && !PlayerProfile::LoadMS_Way_FirstToMiracleFeed()) {
         TDGAModel::UserRightEvent(SelfEvent::MS_Way_FirstToMiracleFeed, "首次进行奇迹投喂的方式", "拖动投喂");
         PlayerProfile::SaveMS_Way_FirstToMiracleFeed(true);
     }

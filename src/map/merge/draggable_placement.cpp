@@ -10,6 +10,7 @@
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "features/anniversary/anniversary_model.h"
+#include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
@@ -120,7 +121,11 @@ bool Draggable::CanPushTrophyBall(MapGrid& lastEffectiveArea) {
     std::vector<MapObject*> others;
     if (MayMakeBall() || AllFindRoom(self, lastEffectiveArea.point, others)) return true;
 
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kTooManyBalls));
+    if (IsIn(GameState::MountainsSeas)) {
+        island::SayBoardIsFull();
+    } else {
+        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kTooManyBalls));
+    }
     others.push_back(&self);
     for (MapObject* object : others) {
         CompleteTweens(object->Object());

@@ -35,7 +35,7 @@ using namespace GameProto;
 
 namespace {
 bool ReportsTheBoard() {
-    return IsIn(GameState::MainSceneMode) || IsIn(GameState::AnniversaryScene);
+    return IsIn(GameState::MainSceneMode, GameState::AnniversaryScene);
 }
 
 /// Takes the gems, and gives the message that tells the server of it.

@@ -128,12 +128,12 @@ void Mergeable::SyntheticStoneMerge(MapGrid& tagertGrid) {
     if (deleteList.size() < 2) return;
     const auto row = TableDataMgr::GetSingleMergeEventData(deleteList[1]->Id());
     if (!row) return;
-    const auto members = static_cast<int>(deleteList.size());
-    const MergeCounts counts = CountMerge(members);
+    const auto others = static_cast<int>(deleteList.size()) - 1;
+    const MergeCounts counts = MergePass::CountsOf(deleteList);
     syntheticStoneTagertGrid = tagertGrid.point;
     auto* window = UIMgr::ShowUI<MSUniversalStoneConfirmUI>("MSUniversalStoneConfirmUI");
     if (!window) return;
-    window->SetData({row->id, members - 1}, {row->targetID, counts.outputs}, counts.leftovers == 1);
+    window->SetData({row->id, others}, {row->targetID, counts.outputs}, counts.leftovers == 1);
     window->Event_ResultCallBack.Set([stone = UseRef(&Self(this).Object())](bool agreed) {
         if (stone) stone->Get<MapObject>()->Event_SyntheticStoneResultCallBack(agreed);
     });

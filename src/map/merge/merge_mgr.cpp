@@ -5,6 +5,7 @@
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/player_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/board_field.h"
@@ -18,7 +19,7 @@ namespace {
 constinit bool isOverlappingMerge = false, isContinuousMerge = true;
 
 bool IsOwnGarden() {
-    return MergeMgr::SceneName() == GameState::MainSceneMode || MergeMgr::SceneName() == GameState::AnniversaryScene;
+    return IsIn(GameState::MainSceneMode, GameState::AnniversaryScene);
 }
 }  // namespace
 
@@ -27,7 +28,7 @@ GameState MergeMgr::SceneName() {
 }
 
 bool MergeMgr::IsOverlappingMerge() {
-    return isOverlappingMerge && (IsOwnGarden() || SceneName() == GameState::MountainsSeas);
+    return isOverlappingMerge && (IsOwnGarden() || IsIn(GameState::MountainsSeas));
 }
 void MergeMgr::SetIsOverlappingMerge(bool on) {
     isOverlappingMerge = on;

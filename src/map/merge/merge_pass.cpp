@@ -8,6 +8,7 @@
 #include "features/festival/happiness/happy_forward_model.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/merge_gathering.h"
@@ -24,19 +25,9 @@
 namespace {
 using Objects = MergePass::Objects;
 
-bool IsOnIsland() {
-    return MergeMgr::SceneName() == GameState::MountainsSeas;
-}
-
 /// The universal stone takes the kind of what it was dropped on.
 RowPtr<MergeEventData> RowOf(Objects group) {
     return TableDataMgr::GetSingleMergeEventData(group[group[0]->IsSyntheticStone() ? 1 : 0]->Id());
-}
-
-MergeCounts CountsOf(Objects group, const MergeEventData& row) {
-    const bool givesOnlyOne =
-        IsOnIsland() && !group[0]->IsFloatingObject() && MSHandBookModel::IsSecondaryPlayer(row.id);
-    return CountMerge(static_cast<int>(group.size()), givesOnlyOne);
 }
 
 /// On the island leftovers are not made anew: the stone stays, or else the last ones that were found.
@@ -68,11 +59,18 @@ MergePass& MergePass::Last() {
     return *pass;
 }
 
+MergeCounts MergePass::CountsOf(Objects group) {
+    const auto row = RowOf(group);
+    const bool givesOnlyOne = row && IsIn(GameState::MountainsSeas) && !group[0]->IsFloatingObject() &&
+                              MSHandBookModel::IsSecondaryPlayer(row->id);
+    return CountMerge(static_cast<int>(group.size()), givesOnlyOne);
+}
+
 bool MergePass::HasRoom(Objects group, Objects pushed, Point target) {
-    if (!IsOnIsland() || group[0]->IsFloatingObject()) return true;
+    if (!IsIn(GameState::MountainsSeas) || group[0]->IsFloatingObject()) return true;
     const auto row = RowOf(group);
     if (!row) return false;
-    const MergeCounts counts = CountsOf(group, *row);
+    const MergeCounts counts = CountsOf(group);
     std::vector<MapObject*> consumed(group.begin(), group.end()), moved(pushed.begin(), pushed.end());
     MoveSurvivors(consumed, counts.leftovers, moved);
 
@@ -111,9 +109,9 @@ bool MergePass::Begin(Objects group, Point cell) {
     }
     const MapObject& first = *group[0];
     merging = {first.Id(), first.StaticPos(), first.Area(), first.Object().Position()};
-    counts = CountsOf(group, *row);
+    counts = CountsOf(group);
     target = cell;
-    isIsland = IsOnIsland();
+    isIsland = IsIn(GameState::MountainsSeas);
     consumed.assign(group.begin(), group.end());
     inheritedName.reset();
     unplaced.clear();
@@ -174,7 +172,7 @@ void MergePass::MergeFloating(Objects group, Vec3 place) {
     GenerateNextLevelObject();
     PackUnplaced();
 
-    if (MergeMgr::SceneName() == GameState::MainSceneMode) {
+    if (IsIn(GameState::MainSceneMode)) {
         *report.mutable_add_monster() = change->add_monster();
         *report.mutable_add_object() = change->add_object();
         *report.mutable_add_floating() = change->add_floating();

@@ -25,6 +25,7 @@ public:
     using Objects = std::span<MapObject* const>;
 
     static MergePass& Last();
+    static MergeCounts CountsOf(Objects group);
     /// The island has no trophy balls for what finds no cell, so it refuses such a merge; elsewhere always true.
     static bool HasRoom(Objects group, Objects pushed, Point target);
 

@@ -19,6 +19,7 @@
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -39,10 +40,6 @@ namespace {
 constexpr Vec3 kExpTipOffset{0.5f, 0.5f, 0};
 constexpr int kCountedStonePots = 10;
 
-bool IsAtHome() {
-    return MergeMgr::SceneName() == GameState::MainSceneMode;
-}
-
 void CountMiracle(int id) {
     if (GlobalVariable::IsMiracleItem(id)) TDGAModel::UserRightEvent(SelfEvent::MIRACLE_ITEM, "奇迹物品统计", id);
 }
@@ -58,7 +55,7 @@ void CountStonePots() {
 void MergePass::GenerateNextLevelObject() {
     const int exp = counts.outputs * row->exp;
     MergeMgr::AddScore(exp);
-    if (IsAtHome() || MergeMgr::SceneName() == GameState::LevelModel)  // elsewhere merges give none
+    if (IsIn(GameState::MainSceneMode, GameState::LevelModel))  // elsewhere merges give none
         AnimMgr::PlayExpFirstLevelTip(exp, merging.position + kExpTipOffset);
 
     MergeDice dice;
@@ -80,7 +77,9 @@ void MergePass::GenerateCurrentLevelObject() {
 }
 
 void MergePass::GenerateActivityEgg() {
-    if (!IsAtHome() || row->id % 10 != 1 || !MonthlyActivityModel::GetState(MonthlyActivityType::Task)) return;
+    if (!IsIn(GameState::MainSceneMode) || row->id % 10 != 1 ||
+        !MonthlyActivityModel::GetState(MonthlyActivityType::Task))
+        return;
     const auto kind = TableDataMgr::GetSingleMapObjectData(row->id);
     if (!kind || kind->illustration != static_cast<int>(Handbook::Monster)) return;
     const MergeData egg(MonsterMergeActivityModel::mergeActivityEggId, RANDOM_ACTION_MERGE_OTHER_ITEM1, 0);
@@ -107,7 +106,7 @@ void MergePass::GenerateMapObject(const MergeData& data) {
 
 void MergePass::TellTutorial(int id) const {
     if (isIsland) return TutorialMgr::MSCheckMergeItem(id);
-    if (!IsAtHome()) return;
+    if (!IsIn(GameState::MainSceneMode)) return;
     TutorialMgr::CheckMergeItem(id);
     if (!TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_ClickCrystal)) {
         if (!TutorialModel::IsTutorialComplete(TutorialSection::Evilforest)) {
@@ -144,7 +143,7 @@ bool MergePass::GenerateOnCells(const MergeData& data) {
     if (!object) return false;
     if (data.IsSpecialItem()) {
         object->SpecialBallInit(data);
-        if (MergeMgr::SceneName() == GameState::AnniversaryScene) {
+        if (IsIn(GameState::AnniversaryScene)) {
             TDGAModel::UserRightEvent(SelfEvent::Anniversary_Get_SpecialItem, "get_special_item", id);
         }
     } else {

@@ -6,6 +6,7 @@
 #include "core/log/debug.h"
 #include "engine/base/random.h"
 #include "features/activities/qitianle_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -144,7 +145,7 @@ void Mergeable::MergeCallback(Point targetPoint) {
         const char* what = !cell ? "格子为空" : !result ? "格子物体为空" : "格子物体数据为空";
         return Debug::LogErrorFormat("{0}{1}*{2}", what, targetPoint.x, targetPoint.y);
     }
-    if (MergeMgr::SceneName() == GameState::MountainsSeas || !MergeMgr::IsContinuousMerge()) return;
+    if (IsIn(GameState::MountainsSeas) || !MergeMgr::IsContinuousMerge()) return;
     if (result->BasicData()->canMerge && !MergeMgr::IsLevelMax(result->Id())) ContinueMerge(targetPoint, *result);
 }
 

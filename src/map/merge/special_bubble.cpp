@@ -6,7 +6,6 @@
 #include "config/island_rows.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/resources/res_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
@@ -15,6 +14,7 @@
 #include "engine/base/random.h"
 #include "engine/draw/sprite.h"
 #include "engine/text/label.h"
+#include "map/board/is_in.h"
 #include "map/merge/content_icon.h"
 #include "map/merge/merge_data.h"
 #include "map/objects/map_object.h"
@@ -145,7 +145,7 @@ void SpecialBubble::RefreshSlider() {
 
 void SpecialBubble::ShowSpecialTime() {
     if (!bubble) return;
-    if (GlobalVariable::GetGameState() == GameState::PlunderMode) {
+    if (IsIn(GameState::PlunderMode)) {
         specialCountdownUI->SetActive(false);
         return clickToCollectUI->SetActive(false);
     }

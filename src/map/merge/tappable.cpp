@@ -13,8 +13,8 @@
 #include "engine/motion/skeleton.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_model.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
@@ -137,8 +137,9 @@ void ShowSight(MapObject& target) {
 }
 
 bool GuideLetsHarvest(const MapObject& object) {
-    if (TutorialMgr::IsTeachingDoubleTap()) return object.Id() == kGuideHarvestable;
-    return TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_DoubleCollect);
+    constexpr TutorialSection guide = TutorialSection::NewMandatory_DoubleCollect;
+    if (TutorialModel::IsRunningAt(guide, GuideStep::DoubleCollect)) return object.Id() == kGuideHarvestable;
+    return IsDone(guide);
 }
 }  // namespace
 

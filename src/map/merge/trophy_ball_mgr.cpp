@@ -12,6 +12,7 @@
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/island/ms_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -50,8 +51,8 @@ void PutAllOnBoard(const TrophyBallMgr::Records& records, int level) {
 }
 
 bool DoesHomeStand() {
-    return GlobalVariable::GetGameState() == GameState::MainSceneMode && !MapMgr::isMapInitializeLoading &&
-           !MapMgr::isMapClearing && !MapMgr::MapGrids().IsEmpty();
+    return IsIn(GameState::MainSceneMode) && !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing &&
+           !MapMgr::MapGrids().IsEmpty();
 }
 
 MapObject* ShowIfAtHome(const TrophyBallMgr::Record& ball, Vec3 place) {
@@ -178,7 +179,7 @@ void TrophyBallMgr::AddMSTrophyBallForServer(const GameProto::Davidiv_island_dat
 }
 
 void TrophyBallMgr::ChangeMSTrophyBallToLingShi() {
-    if (GlobalVariable::GetGameState() != GameState::MountainsSeas) return;
+    if (!IsIn(GameState::MountainsSeas)) return;
     for (MapObject* ball : allTrophyBallList()) ball->ChangeMSNpcChipToLingShi();
 }
 

@@ -5,9 +5,9 @@
 #include "config/map_rows.h"
 #include "config/row_values.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "features/chapters/chapter_model.h"
+#include "map/board/is_in.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -197,7 +197,7 @@ bool TrophyBallRecords::CheckDataValid(const MapObjectGameData& ball, int level)
 
 Record TrophyBallRecords::UpdateTrophyBallData(const MapObjectGameData& ball, const std::vector<int>& released,
                                                const GameProto::Update_object_event& placed) {
-    const bool isAtHome = GlobalVariable::GetGameState() == GameState::MainSceneMode;
+    const bool isAtHome = IsIn(GameState::MainSceneMode);
     const Opened opened = TakeOut(RecordsOf(isAtHome ? 0 : ChapterModel::CurrentChapterIndex), ball, released,
                                   isAtHome ? "大本营中打开战利品球:{0}，包含物体:{1}， 实际放出:{2}"
                                            : "周年庆中打开战利品球:{0}，包含物体:{1}， 实际放出:{2}");

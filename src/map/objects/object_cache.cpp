@@ -24,9 +24,10 @@ void WriteMonster(Command& write, const MapObject& monster) {
     write(monster.MonsterOnlyId(), monster.Id(), place.x, place.y, monster.MonsterName(), 2, nullptr, 2);
 }
 
-void WriteFloating(Command& write, int number, const MapObject& object) {
+void WriteFloating(Command& write, int number, MapObject& object) {
     const Vec3 place = object.Object().Position();
-    const std::string contents = object.included_objects.empty() ? "" : ToJson(CacheIntArry{object.included_objects});
+    const std::vector<int>& held = object.IncludedObjectList();
+    const std::string contents = held.empty() ? "" : ToJson(CacheIntArry{held});
     write(number, object.Id(), static_cast<int>(place.x * 10000), static_cast<int>(place.y * 10000), contents,
           Milliseconds(object.SurvivalTime()));
 }

@@ -257,7 +257,7 @@ void ObjectCore::InitializeGameData(const MapObjectGameData& data, bool sendServ
 
 void ObjectCore::LockAsNew() {
     using enum GameState;
-    if (IsIn(MainSceneMode) || IsIn(EventTemplate) || IsIn(AnniversaryScene)) {
+    if (IsIn(MainSceneMode, EventTemplate, AnniversaryScene)) {
         mapObjectStatus = GameProto::MAP_OBJECT_STATUS_LOCK;
     } else if (IsIn(LevelModel)) {
         mapObjectStatus = GameProto::MAP_OBJECT_STATUS_NORMAl;

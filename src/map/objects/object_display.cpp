@@ -2,7 +2,6 @@
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/map_rows.h"
-#include "core/app/global_variable.h"
 #include "core/resources/atlas_def.h"
 #include "core/resources/res_mgr.h"
 #include "engine/draw/layers.h"
@@ -18,10 +17,6 @@ namespace {
 
 constexpr Color kSealOverDeadLand = HexColor(0xABE7FF);
 constexpr float kDeadOnIsland = 0.6f;
-
-bool OnIsland() {
-    return GlobalVariable::GetGameState() == GameState::MountainsSeas;
-}
 
 /// Hidden ones too, but not the tips and bars that hang on the object.
 template <class Part, class Visit>
@@ -82,7 +77,7 @@ void ObjectDisplay::ShowIslandTurf(std::string_view bareLand) {
 void ObjectDisplay::DisplayAsLock(const DeadLandData*) {
     MapObject& self = Self(this);
     const MapGrid* cell = self.StaticMapGridList().empty() ? nullptr : self.StaticMapGridList().front().get();
-    if (OnIsland()) {
+    if (IsIn(GameState::MountainsSeas)) {
         ShowIslandTurf("20010");
     } else if (cell && !cell->IsCured() && cell->deadLandData) {
         SetColorValues(0, 0.5f, 0.5f);
@@ -102,7 +97,7 @@ void ObjectDisplay::DisplayAsUnlockButDead(const DeadLandData* deadLandData, boo
     const float saturation = deadLandData ? deadLandData->saturation : 0.5f;
     const float brightness = deadLandData ? deadLandData->brightness : 0.5f;
     const auto& turf = self.VegetationData();
-    if (OnIsland()) {
+    if (IsIn(GameState::MountainsSeas)) {
         self.IsEntity() ? SetMapObjectAlpa(kDeadOnIsland) : ShowIslandTurf("20200");
     } else if (self.IsVegetation() && keepVegetationColor && turf) {
         SetColorValues(static_cast<float>(turf->hueValue), turf->saturation * saturation,
@@ -125,7 +120,7 @@ void ObjectDisplay::DisplayAsUnLockAndCured() {
         if (!self.IsPurified()) return;
         AwaitIdleAnimation();
     }
-    if (OnIsland()) {
+    if (IsIn(GameState::MountainsSeas)) {
         self.IsEntity() ? SetMapObjectAlpa(1) : ShowIslandTurf({});
     } else if (self.IsVegetation()) {
         RefreshVegetationMat();
@@ -135,7 +130,7 @@ void ObjectDisplay::DisplayAsUnLockAndCured() {
 }
 
 void ObjectDisplay::SetMapObjectAlpa(float alpa) {
-    if (!OnIsland()) return;
+    if (!IsIn(GameState::MountainsSeas)) return;
     const bool isFull = alpa == 1, isDead = alpa == kDeadOnIsland;
     const float saturation = isFull ? 0 : isDead ? -90 : -60, lightness = isFull ? 0 : isDead ? 15 : 50;
     const MapObject& self = Self(this);

@@ -6,6 +6,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/touch/click_to_collect_tip.h"
@@ -57,7 +58,7 @@ void ObjectDisplay::ShowProducerHint(int rule, int textId) {
 void ObjectDisplay::ShowMapObjectTip(SenceTipEnum type) {
     MapObject& self = Self(this);
     const auto& row = self.BasicData();
-    if (!row || GlobalVariable::GetGameState() == GameState::PlunderMode) return;
+    if (!row || IsIn(GameState::PlunderMode)) return;
 
     const bool isWithinReach = self.IsFloatingObject() || self.IsPurified();
     if (isWithinReach) {

@@ -2,9 +2,9 @@
 
 #include "assets/sound/sound_mgr.h"
 #include "config/map_rows.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "features/island/ms_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -29,7 +29,7 @@ bool Mortal::PrepareLife() {
     MapObject& self = Self(this);
     const bool isBoughtBubble =
         self.Id() == MapObject::OBJECT_ID_SPECIAL_BALL && self.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl;
-    if (isBoughtBubble || GlobalVariable::GetGameState() == GameState::PlunderMode) return false;
+    if (isBoughtBubble || IsIn(GameState::PlunderMode)) return false;
     isSurvivalMapObject = self.BasicData()->liveTime.size() == 2;
     if (!isSurvivalMapObject) self.SetSignStateToNo(kSurvival, self.Id());
     return isSurvivalMapObject;
@@ -90,7 +90,7 @@ void Mortal::SurvivalOutPut(Vec3 position) {
     MapObject& self = Self(this);
     SoundMgr::PlayProduceItem();
     const auto remains = DrawLoot(self.BasicData()->deadOutput);
-    if (!remains && GlobalVariable::GetGameState() == GameState::MountainsSeas) {
+    if (!remains && IsIn(GameState::MountainsSeas)) {
         MSModel::Update_Deleteobject_Event_ReadyData();
         MSModel::Update_Deleteobject_Event_Add(self);
         return MSModel::Update_Deleteobject_Event_Send();

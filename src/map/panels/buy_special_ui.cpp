@@ -13,6 +13,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
 #include "features/island/ms_model.h"
+#include "map/board/is_in.h"
 #include "map/objects/map_object.h"
 #include "ui/dialogs/object_removal.h"
 #include "ui/widgets/countdown_label.h"
@@ -72,7 +73,7 @@ void BuySpecialUI::RefreshUI(int diamondCount, float remainTime, int mapObjectID
                                            {100, 100});
     buyBtn->Show(DMDataID::Gem, diamondCount);
     describe->RunFor(remainTime);
-    const bool isIsland = GlobalVariable::GetGameState() == GameState::MountainsSeas;
+    const bool isIsland = IsIn(GameState::MountainsSeas);
     sellButtonText->SetText(L10NMgr::GetText(isIsland ? kDelete : kSell));
 }
 

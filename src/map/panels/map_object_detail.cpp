@@ -51,7 +51,7 @@ constexpr Color focusCollectTextColor = HexColor(0xFFCA28);
 std::string DescriptionOf(const MapObject& object) {
     if (!object.IsMonster()) return L10NMgr::GetText(object.Describe());
     const std::string energy = L10NMgr::GetText(kEnergy);
-    if (!IsIn(MainSceneMode) && !IsIn(AnniversaryScene)) {
+    if (!IsIn(MainSceneMode, AnniversaryScene)) {
         return Format("{0}<#98C74F>{1}", energy, L10NMgr::GetText(kUnlimited));
     }
     const int left = IsIn(MainSceneMode) ? object.CurrentAP() : object.AnniversaryAP();
@@ -124,7 +124,7 @@ void MapObjectDetail::ShowRemovalButtons(const MapObject& mapObject) {
     const MapObjectData& row = *mapObject.BasicData();
     const bool isSold = row.canSell == kSoldForGold, isRemoved = row.canSell == kOnlyRemoved;
     const bool isSoldThing = isSold && !mapObject.IsMonster();
-    if (!IsIn(MainSceneMode) && !IsIn(AnniversaryScene)) return destroyButton->Object().SetActive(isSoldThing);
+    if (!IsIn(MainSceneMode, AnniversaryScene)) return destroyButton->Object().SetActive(isSoldThing);
     if (mapObject.IsTrophyBall()) return;
     if (IsIn(AnniversaryScene))
         return destroyButton->Object().SetActive((isSoldThing || isRemoved) && SealLetsDestroy());

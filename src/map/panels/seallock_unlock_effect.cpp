@@ -1,18 +1,15 @@
 #include "map/panels/seallock_unlock_effect.h"
 
-#include "core/app/global_variable.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
+#include "map/board/is_in.h"
 
 template class RegisterClass<SeallockUnlockEffect>;
 
 namespace {
 constexpr float kFadeSeconds = 0.25f;
 
-bool OnIsland() {
-    return GlobalVariable::GetGameState() == GameState::MountainsSeas;
-}
 }  // namespace
 
 SceneObject& SeallockUnlockEffect::Seal() const {
@@ -33,8 +30,8 @@ void SeallockUnlockEffect::PlayUnlockAnimation(std::function<void()> callback) {
     unlockAnimatioCallback = std::move(callback);
     if (seallockUnlockAnimation) {
         seallockUnlockAnimation->Object().SetActive(true);
-        if (seallock) seallock->SetActive(!OnIsland());
-        seallockUnlockAnimation->Play(0, OnIsland() ? "idle2" : "idle", false);
+        if (seallock) seallock->SetActive(!IsIn(GameState::MountainsSeas));
+        seallockUnlockAnimation->Play(0, IsIn(GameState::MountainsSeas) ? "idle2" : "idle", false);
     }
     Fade(!seallockUnlockAnimation);
 }
@@ -56,7 +53,7 @@ void SeallockUnlockEffect::Finish() {
 }
 
 void SeallockUnlockEffect::PlayIdleAnimation(std::function<void()>) {
-    if (!OnIsland() || !seallockUnlockAnimation) return;
+    if (!IsIn(GameState::MountainsSeas) || !seallockUnlockAnimation) return;
     if (seallock) seallock->SetActive(false);
     seallockUnlockAnimation->Object().SetActive(true);
     // Neighbours don't move in step.
@@ -77,7 +74,7 @@ void SeallockUnlockEffect::Reset() {
 
 void SeallockUnlockEffect::TurnedOff() {
     Reset();
-    if (!OnIsland()) return;
+    if (!IsIn(GameState::MountainsSeas)) return;
     // There the animation stood in for the seal.
     if (seallock) seallock->SetActive(true);
     if (seallockUnlockAnimation) seallockUnlockAnimation->Object().SetActive(false);

@@ -11,6 +11,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/scene/register.h"
 #include "features/island/ms_model.h"
+#include "map/board/is_in.h"
 
 template class RegisterClass<SeatSpriteItem>;
 
@@ -61,7 +62,7 @@ void SeatSpriteItem::Created() {
 }
 
 void SeatSpriteItem::OnFoxCountChange() {
-    if (GlobalVariable::GetGameState() == GameState::MountainsSeas) SeatInit(data, hasCount);
+    if (IsIn(GameState::MountainsSeas)) SeatInit(data, hasCount);
 }
 
 void SeatSpriteItem::SeatInit(const RowPtr<BaseData>& seat, int filled) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "account/analytics/tdga_model.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/festival/happiness/happy_forward_model.h"
@@ -32,10 +31,6 @@ Change& PendingChange() {
 
 constinit std::vector<MapObject*> delaySendList;
 
-bool IsAnniversary() {
-    return GlobalVariable::GetGameState() == GameState::AnniversaryScene;
-}
-
 GameProto::Coord_data CellAndId(const MapObject& object) {
     return DataConvert::GetCoordData(object.Id(), object.StaticPos());
 }
@@ -46,7 +41,7 @@ void SetIdentity(GameProto::Monster_identity_data& identity, const MapObject& mo
 }
 
 void Send(const Change& change, GameProto::Object_act_type type) {
-    if (!IsIn(GameState::MainSceneMode) && !IsAnniversary()) return;
+    if (!IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) return;
     if (change.removed.empty() && change.added.empty() && change.balls.empty()) return;
     GameProto::Update_object_event event;
     event.set_type(type);
@@ -63,10 +58,10 @@ void Send(const Change& change, GameProto::Object_act_type type) {
 void WriteGuideLog(const Change& change, GameProto::Object_act_type type, bool withContents) {
     for (const auto& removed : change.removed) GuideLogUpLoad::GuideLogMapObjectEvent(type, TextOf(removed.id()));
     for (const MapObject* added : change.added) GuideLogUpLoad::GuideLogMapObjectEvent(type, TextOf(added->Id()));
-    for (const MapObject* ball : change.balls) {
+    for (MapObject* ball : change.balls) {
         std::string text = TextOf(ball->Id());
         if (withContents) {
-            for (const int id : ball->included_objects) text += Format("->{0}", id);
+            for (const int id : ball->IncludedObjectList()) text += Format("->{0}", id);
         }
         GuideLogUpLoad::GuideLogMapObjectEvent(type, text);
     }
@@ -127,7 +122,7 @@ void BoardReports::ClearAllList() {
 }
 
 void BoardReports::StartAddObjectUpdate(MapObject& data, bool addSelf) {
-    if (data.IsFloatingObject() || (!IsIn(GameState::MainSceneMode) && !IsAnniversary())) return ClearAllList();
+    if (data.IsFloatingObject() || !IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) return ClearAllList();
     PendingChange() = {};
     removeList().push_back(CellAndId(data));
     if (addSelf) addList().push_back(&data);
@@ -142,7 +137,7 @@ void BoardReports::ConverUpdateObjectToSendServer(GameProto::Object_act_type typ
 }
 
 void BoardReports::ReportUpdated(MapObject& object, GameProto::Object_act_type type) {
-    if (object.IsFloatingObject() || (!IsIn(GameState::MainSceneMode) && !IsAnniversary())) return;
+    if (object.IsFloatingObject() || !IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) return;
     const Change change{.removed = {CellAndId(object)}, .added = {&object}, .balls = {}};
     Send(change, type);
     WriteGuideLog(change, type, false);
@@ -201,7 +196,7 @@ void BoardReports::MonsterCollectOver(const MapObject& monster, const MapObject*
                                               : collectTarget ? collectTarget->Object().Position()
                                                               : Vec3());
         NetMgr::CacheSend(CmdProto::MonsterCollect, event, MapMode::Normol);
-    } else if (IsAnniversary()) {
+    } else if (IsIn(GameState::AnniversaryScene)) {
         GameProto::Anniversary_monster_collect_event event;
         event.set_only_id(monster.MonsterOnlyId());
         if (collectTarget) *event.mutable_target_object() = DataConvert::GetAddObjData(*collectTarget);
@@ -231,7 +226,7 @@ void BoardReports::MonsterLayDown(const MapObject& monsterData, const MapObject*
         if (mountData) *event.add_add_object() = DataConvert::GetAddObjData(*mountData);
         if (floatingData) *event.add_add_floating() = DataConvert::GetMapObjectData(*floatingData);
         NetMgr::CacheSend(CmdProto::MonsterLayDown, event, MapMode::Normol);
-    } else if (IsAnniversary()) {
+    } else if (IsIn(GameState::AnniversaryScene)) {
         GameProto::Anniversary_monster_lay_down_event event;
         event.set_only_id(monsterData.MonsterOnlyId());
         if (mountData) *event.mutable_add_object() = DataConvert::GetAddObjData(*mountData);

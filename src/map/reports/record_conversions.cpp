@@ -4,13 +4,13 @@
 
 #include "config/map_rows.h"
 #include "config/shop_rows.h"
-#include "core/app/global_variable.h"
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/scene/show_object_data.h"
 #include "core/time/timer_mgr.h"
 #include "features/festival/exchange/exchange_activity_model.h"
 #include "features/plunder/plunder_line_up_data.h"
+#include "map/board/is_in.h"
 #include "map/merge/merge_data.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -104,7 +104,7 @@ void SaveCreature(const MapObject& creature, MapObjectGameData& record) {
     record.placement = creature.Placement();
     const int carried = creature.CarriedArticleId();
     if (carried == 0) return;
-    if (GlobalVariable::GetGameState() == GameState::AnniversaryScene) {
+    if (IsIn(GameState::AnniversaryScene)) {
         record.anniversaryMountId = carried;
     } else {
         record.object_list = {RecordConversions::ConvetTrophyBallDataById(carried)};

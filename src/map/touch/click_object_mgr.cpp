@@ -12,7 +12,7 @@
 #include "engine/scene/register.h"
 #include "features/anniversary/outpost_model.h"
 #include "features/tutorial/guide_log_up_load.h"
-#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
@@ -45,13 +45,14 @@ bool HasLearntToMove() {
 
 /// A guide is showing the player a drag or a tap of its own.
 bool IsGuided() {
-    const auto isOpen = &TutorialModel::IsTutorialUnlockAndNotComplete;
-    if (isOpen(Anniversary) || isOpen(AnniversarySkip)) return true;
-    const auto sections = {NewMandatory_MergeNotPurified, NewMandatory_MergeFlame, NewMandatory_DoubleCollect,
-                           NewMandatory_ClickCrystal, NewMandatory_FiveNerge};
-    return std::ranges::any_of(sections, [&](TutorialSection section) {
-        return isOpen(section) && TutorialModel::GetSectionIndex(section) == static_cast<int>(section) * 1000 + 10;
-    });
+    constexpr std::pair<TutorialSection, int> kMoves[] = {{NewMandatory_MergeNotPurified, GuideStep::MergeNotPurified},
+                                                          {NewMandatory_MergeFlame, GuideStep::MergeFlame},
+                                                          {NewMandatory_DoubleCollect, GuideStep::DoubleCollect},
+                                                          {NewMandatory_ClickCrystal, GuideStep::ClickCrystal},
+                                                          {NewMandatory_FiveNerge, GuideStep::MergeFive}};
+    if (IsRunning(Anniversary) || IsRunning(AnniversarySkip)) return true;
+    return std::ranges::any_of(kMoves,
+                               [](const auto& move) { return TutorialModel::IsRunningAt(move.first, move.second); });
 }
 
 void AdvanceOutpostGuide(int step) {
@@ -114,7 +115,7 @@ void ClickObjectMgr::ClickObjectInPeriodTimeLiftUp(Vec3 position, MapObject& tar
         AskFirst(target.TipMountPosition(), kUse, target, &ClickObjectMgr::ConfirmClick);
     } else if (IsIn(GameState::AnniversaryScene) && target.Id() == MapObject::OBJECT_ID_OUTPOST) {
         AskFirst(target.Object().Position(), kEnter, target, &ClickObjectMgr::EnterOutpost);
-        AdvanceOutpostGuide(29050);
+        AdvanceOutpostGuide(GuideStep::TapOutpost);
     } else {
         ConfirmClick(target);
     }
@@ -149,7 +150,7 @@ void ClickObjectMgr::EnterOutpost(MapObject& mapObject) {
     HideConfirmClickTip();
     ClickObject({}, nullptr);
     mapObject.SetIsSelected(false);
-    AdvanceOutpostGuide(29060);
+    AdvanceOutpostGuide(GuideStep::EnterOutpost);
 }
 
 // --- moving by two taps

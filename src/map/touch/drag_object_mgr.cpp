@@ -104,6 +104,8 @@ void DragObjectMgr::LetGo() {
     startResponse = false;
     dragTweener.Kill();
     moveMapGrid = changeMapGrid = lastEffectiveArea = nullptr;
+    if (hungryMiracle) hungryMiracle->StopFeedHint();
+    hungryMiracle = nullptr;
     ObjectOutlines::RecycleInstanceAllOutLine();
     ObjectOutlines::RecycleAllsyntheticStoneOutLine();
     ClearDragTip();
@@ -129,7 +131,10 @@ void DragObjectMgr::DragStart(Vec2 position) {
     Lift(*object, true);
 
     MapObject* miracle = IsIn(GameState::MountainsSeas) ? MSModel::GetTagertMiracleForDrag(object->Id()) : nullptr;
-    if (miracle && miracle->MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl) miracle->PlayFeedHint();
+    if (miracle && miracle->MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl) {
+        miracle->PlayFeedHint();
+        hungryMiracle = miracle;
+    }
     ObjectOutlines::OutlineWithPartners(*object, &DrawDragStartTipOutLine);
 }
 
@@ -286,7 +291,7 @@ void DragObjectMgr::DropFreely(MapObject& object, Vec3 finger) {
 }
 
 void DragObjectMgr::BecomesDeathTrapCauseDragEnd(const MapGrid& grid) {
-    if (!IsIn(GameState::LevelModel) && !IsIn(GameState::EventTemplate)) return;
+    if (!IsIn(GameState::LevelModel, GameState::EventTemplate)) return;
     MapObject* object = HeldObject();
     if (!object || !hasPostion || !moveMapGrid || object->CurrentStatusName() != StatusName::Drag) return;
     const bool isLegal = IsLegal(moveMapGrid->point, *object);

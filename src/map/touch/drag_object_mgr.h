@@ -64,6 +64,7 @@ private:
     std::shared_ptr<MapGrid> lastEffectiveArea;  ///< the last one where it could have been put down
     Tween dragTweener;
     const MapObject* tipTarget = nullptr;  ///< what the dragged creature would work at
+    Ref<MapObject> hungryMiracle;          ///< shows that it would eat the dragged object
 
     BOOST_DESCRIBE_CLASS(DragObjectMgr, (Component), (), (), ())
 };

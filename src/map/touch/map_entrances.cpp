@@ -14,7 +14,7 @@
 #include "features/activities/daily_chest/daily_reward.h"
 #include "features/activities/qitianle_model.h"
 #include "features/island/ms_model.h"
-#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "monsters/evolution/evolution_model.h"
@@ -69,11 +69,12 @@ void EnterSideMaps() {
     }
     if (!TutorialModel::IsTutorialComplete(MSEntranceGuide)) {
         // At a second visit the next step stays: nothing would show it again, and it holds the camera.
-        if (TutorialModel::GetSectionIndex(MSEntranceGuide) <= 31010) TutorialModel::HideCurrentStep(MSEntranceGuide);
-        TutorialModel::NextStep(MSEntranceGuide, 31010);
+        constexpr int kStep = GuideStep::IslandEntrance;
+        if (TutorialModel::GetSectionIndex(MSEntranceGuide) <= kStep) TutorialModel::HideCurrentStep(MSEntranceGuide);
+        TutorialModel::NextStep(MSEntranceGuide, kStep);
     } else if (!TutorialModel::IsTutorialComplete(Anniversary)) {
-        TutorialModel::NextStep(Anniversary, 29010);
-        TutorialModel::NextStep(Anniversary, 29048);
+        TutorialModel::NextStep(Anniversary, GuideStep::AnniversaryEntrance);
+        TutorialModel::NextStep(Anniversary, GuideStep::AnniversaryEntranceAgain);
     }
 }
 

@@ -4,6 +4,7 @@
 #include "core/app/global_variable.h"
 #include "core/resources/res_mgr.h"
 #include "engine/draw/sprite.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -20,9 +21,6 @@ constinit std::vector<Ref<ClickToCollectTip>> ObjectOutlines::DragMapObjectTip;
 namespace {
 using Outlines = ObjectOutlines::Outlines;
 
-bool IsOnIsland() {
-    return GlobalVariable::GetGameState() == GameState::MountainsSeas;
-}
 bool IsLockedBuilding(const MapObject& object) {
     return object.IsBuilding() && object.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_LOCK;
 }
@@ -103,7 +101,7 @@ void ObjectOutlines::RefreshExitOutLine(const MapObject& mapObject) {
 
 void ObjectOutlines::OutlineWithPartners(MapObject& mapObject, void (*draw)(MapObject&, bool)) {
     const MapObjectData& row = *mapObject.BasicData();
-    const bool isIsland = IsOnIsland();
+    const bool isIsland = IsIn(GameState::MountainsSeas);
     if (!row.canMerge || !row.canDrag || row.detachGrid || (isIsland && IsLockedBuilding(mapObject))) {
         return draw(mapObject, true);
     }
@@ -132,7 +130,7 @@ void ObjectOutlines::OutlineCell(const MapGrid& cell, Color color, int orderLaye
 
 std::optional<Color> ObjectOutlines::ColorByState(const MapObject& mapObject) {
     if (mapObject.IsFloatingObject()) return std::nullopt;
-    if (IsOnIsland() && mapObject.IsSyntheticStone()) return DragOutline::CAN_MOVE_CAN_MERGE;
+    if (IsIn(GameState::MountainsSeas) && mapObject.IsSyntheticStone()) return DragOutline::CAN_MOVE_CAN_MERGE;
     if (mapObject.IsBuilding()) {
         const bool merges = !IsLockedBuilding(mapObject) && !mapObject.IsSecondMiracle();
         return merges ? DragOutline::CAN_MOVE_CAN_MERGE : DragOutline::CAN_MOVE_NO_MERGE;

@@ -1,7 +1,6 @@
 #include "map/touch/scene_object_gesture_mgr.h"
 
 #include "config/map_rows.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "engine/draw/camera.h"
 #include "engine/scene/register.h"
@@ -113,7 +112,7 @@ void SceneObjectGestureMgr::Event_FingerDown(FingerMgrOperation operation, const
 }
 
 void SceneObjectGestureMgr::PressMap(Vec3 finger) {
-    if (GlobalVariable::GetGameState() == GameState::MountainsSeas) {
+    if (IsIn(GameState::MountainsSeas)) {
         clickMgr->ClickMSUnlockButNotCuredObjectDown(finger);
     } else {
         clickMgr->ClickUnlockButNotCuredObject(finger);

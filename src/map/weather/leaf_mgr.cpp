@@ -139,7 +139,7 @@ void LeafMgr::MapMgrInitializeLoadFinishHandler() {
     LeafMgr& self = *instance;
     const bool isHome = IsIn(GameState::MainSceneMode);
     self.BeginMap();
-    if (!isHome && !IsIn(GameState::LevelModel) && !IsIn(GameState::EventTemplate)) return;
+    if (!isHome && !IsIn(GameState::LevelModel, GameState::EventTemplate)) return;
     if (self.chapterIndex == 0) {
         if (isHome) WeatherChangeForBasecamp();
     } else if (WindGameDataDict().contains(self.chapterIndex)) {

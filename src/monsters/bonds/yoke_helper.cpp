@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "account/analytics/tdga_model.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/row.h"
@@ -151,6 +152,21 @@ YokeList YokeHelper::GetInactivatedYoke_Attacker() {
 }
 YokeList YokeHelper::GetInactivatedYoke_Defener() {
     return Select(DefenerYokeDataDic(), &IsBegun);
+}
+
+std::vector<int> YokeHelper::ReportActivatedYokes(std::string_view afterEachId) {
+    std::vector<int> creatures;
+    for (const YokeBonusGameData* bond : GetActivatedYoke_Attacker()) {
+        for (const auto& [id, count] : bond->idDic) {
+            if (count > 0) creatures.push_back(id);
+        }
+        TDGAModel::UserRightEvent(SelfEvent::Bond_Activated_Bond, "羁绊编号", bond->TableData->id);
+    }
+    if (creatures.empty()) return creatures;
+    std::string ids;
+    for (const int id : creatures) ids.append(TextOf(id)).append(afterEachId);
+    TDGAModel::UserRightEvent(SelfEvent::Bond_Activated_Biology, "生物ID", ids);
+    return creatures;
 }
 
 YokeEffect* YokeHelper::GetYokeEffect(int yokeId) {

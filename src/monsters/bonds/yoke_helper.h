@@ -65,6 +65,9 @@ public:
     static YokeList GetInactivatedYoke_Attacker();  ///< those that are begun
     static YokeList GetInactivatedYoke_Defener();
 
+    /// Tells the analytics which of the attacker's bonds are in force, and returns the creatures that they help.
+    static std::vector<int> ReportActivatedYokes(std::string_view afterEachId);
+
     static YokeEffect* GetYokeEffect(int yokeId);  ///< null when it has none
     static void RecycleYokeEffect(YokeEffect& effect);
 };

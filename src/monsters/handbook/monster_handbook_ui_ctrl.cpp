@@ -121,12 +121,8 @@ void MonsterHandbookUICtrl::OnShow() {
 
 void MonsterHandbookUICtrl::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
-    const int onlyId = std::any_cast<int>(param1);
-    MapObject* creature = MonsterMgr::GetMonster(onlyId);
-    if (!creature) {
-        Debug::LogErrorFormat("生物OnlyID:{0}不存在于玩家数据中", onlyId);
-        return OnShow();  // the list, for an empty window could not be closed
-    }
+    MapObject* creature = MonsterMgr::GetMonster(std::any_cast<int>(param1));
+    if (!creature) return OnShow();  // the list, for an empty window could not be closed
     onlyChangeName = true;
     listPart->SetActive(false);
     ShowDetail(*creature);

@@ -45,7 +45,7 @@ void MonsterRenamePanel::Confirm() {
     const std::string name = nameInput->Text();
     if (name.empty()) return ShowToast(kEmptyName);
     if (!GlobalVariable::CheckWordBlock(name).empty()) return ShowToast(kBlockedWord);
-    if (TextFilter::IsValidMessage(name)) {
+    if (TextFilter::IsValidName(name)) {
         Rename(TextFilter::FilterBlockWords(name, true));
     } else {
         AnimMgr::PlayThirdLevelTip("名称不符合规定");

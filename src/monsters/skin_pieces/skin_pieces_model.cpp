@@ -5,6 +5,7 @@
 
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -32,8 +33,7 @@ void AfterMapLoad() {
 void TakePieces(const GameProto::Get_skin_piece_data_response& reply) {
     DataDic().clear();
     if (!reply.has_data()) return;
-    SkinPiecesModel::lotteryCoinCount =
-        static_cast<int>(std::min<std::uint32_t>(reply.data().roulette_coin(), INT32_MAX));
+    SkinPiecesModel::lotteryCoinCount = Saturated(reply.data().roulette_coin());
     // A message's map has no order, and the cards should not change places.
     const std::map<int, int> byId(reply.data().skin_piece_map().begin(), reply.data().skin_piece_map().end());
     for (const auto& [id, count] : byId) {

@@ -1,5 +1,6 @@
 #include "monsters/skins/monster_msg_replace_skin_ui.h"
 
+#include <cmath>
 #include <vector>
 
 #include "account/analytics/self_event.h"
@@ -41,15 +42,15 @@ void MonsterMsgReplaceSkinUI::Created() {
 }
 
 void MonsterMsgReplaceSkinUI::ShowUI(int monsterType, int level) {
-    constexpr int kBonusNote = 34902006, kRarityOfSmallBonus = 5;
+    constexpr int kBonusNote = 34902006;
     MonsterSkinModel::msgSkinChoiceLevel = level;
     std::vector<SkinPtr> looks;
     if (const auto type = MonsterSkinModel::dataDic().find(monsterType); type != MonsterSkinModel::dataDic().end()) {
         for (const auto& [id, skin] : type->second.dataDic) looks.push_back(skin);
     }
     dataList.Show(std::move(looks));
-    const bool isSmall = ComUtil::GetRarityID(monsterType * 100 + level) == kRarityOfSmallBonus;
-    skinDesText->SetText(Format(L10NMgr::GetText(kBonusNote), isSmall ? "10%" : "30%"));
+    const float bonus = MonsterSkinModel::FactorOf(monsterType * 100 + level) - 1;
+    skinDesText->SetText(Format(L10NMgr::GetText(kBonusNote), TextOf(std::lround(100 * bonus)) + "%"));
 }
 
 void MonsterMsgReplaceSkinUI::Wear(const SkinPtr& skin) {

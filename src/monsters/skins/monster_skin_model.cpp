@@ -42,12 +42,6 @@ auto& SkeletonResourceDataDic() {
     return *plans;
 }
 
-float FactorOf(int creatureId) {
-    constexpr int kRarest = 6;
-    const auto row = TableDataMgr::GetSingleMapObjectData(creatureId);
-    return row && row->rarity == kRarest ? MonsterSkinModel::SS_AddPower : MonsterSkinModel::S_AddPower;
-}
-
 int BulletOf(int creatureId, int skinId, int otherwise) {
     const auto values = TableDataMgr::GetSingleMonsterAttributesData(creatureId);
     int bullet = otherwise;
@@ -217,6 +211,12 @@ std::vector<RowPtr<MonsterSkinData>> MonsterSkinModel::GetSkinTypeData(int monst
 }
 
 // --- what a skin does
+
+float MonsterSkinModel::FactorOf(int creatureId) {
+    constexpr int kRarest = 6;
+    const auto row = TableDataMgr::GetSingleMapObjectData(creatureId);
+    return row && row->rarity == kRarest ? SS_AddPower : S_AddPower;
+}
 
 MonsterUseSkin MonsterSkinModel::GetUseSkin(int monsterId) {
     const auto creature = TableDataMgr::GetSingleMapObjectData(monsterId);

@@ -72,6 +72,9 @@ public:
     static bool IsUseDefaultSkin(int monsterType);
     static std::vector<RowPtr<MonsterSkinData>> GetSkinTypeData(int monsterType);
 
+    /// What any skin but the usual one makes of this creature's power.
+    static float FactorOf(int creatureId);
+
     // --- the player's own creatures
     static MonsterUseSkin GetUseSkin(int monsterId);
     static float GetSkinAdditionForSelf(int monsterType);

@@ -8,9 +8,10 @@
 #include "features/chapters/chapter_model.h"
 #include "features/island/ms_model.h"
 #include "features/tutorial/guide_log_up_load.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/camera/camera_gesture_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
@@ -25,10 +26,6 @@ RowPtr<MapObjectData> KnownRow(int id) {
     auto row = TableDataMgr::GetSingleMapObjectData(id);
     if (!row) Debug::LogErrorFormat("there is no object {0}", id);
     return row;
-}
-
-Vec3 MiddleOfView() {
-    return CameraGestureMgr::Instance()->CameraPosition().XY();
 }
 
 void ReportPlaced(MapObject& object, Point cell) {
@@ -62,7 +59,8 @@ bool DeviceCommand::AddItem(int id) {
     const auto row = KnownRow(id);
     if (!row) return false;
     MapGridList cells;
-    if (!MapMgr::GetPlacableGrids(MapMgr::GetPointByWorldPos(MiddleOfView()), *row, nullptr, cells, false, false)) {
+    if (!MapMgr::GetPlacableGrids(MapMgr::GetPointByWorldPos(TrophyBallMgr::MiddleOfView()), *row, nullptr, cells,
+                                  false, false)) {
         AnimMgr::PlayThirdLevelTip("场上没有位置了");
         return false;
     }
@@ -78,8 +76,8 @@ void DeviceCommand::AddFloatingObject(int id) {
     if (!KnownRow(id)) return;
     MapObject& object = MapMgr::CreateMapObject(id, -1);
     if (!object.IsMonster() && !(object.IsFloatingObject() && object.SavePosition())) return;
-    object.Object().SetPosition(MiddleOfView());
-    if (GlobalVariable::GetGameState() != GameState::MainSceneMode) return;
+    object.Object().SetPosition(TrophyBallMgr::MiddleOfView());
+    if (!IsIn(GameState::MainSceneMode)) return;
 
     GameProto::Update_object_event event;
     if (object.IsMonster()) {

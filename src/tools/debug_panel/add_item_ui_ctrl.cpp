@@ -10,6 +10,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "engine/ui/pointer_events.h"
 #include "engine/ui/text_input.h"
 #include "map/land/terrain_editor_model.h"
 #include "tools/console/device_command.h"
@@ -44,7 +45,11 @@ void AddItemUICtrl::Created() {
     Instance = this;
     button->clicked.Add(this, &AddItemUICtrl::OnCloseButton);
     findButton->clicked.Add(this, &AddItemUICtrl::OnSearchButtonClick);
-    findField->ended.Add({this, [this](const std::string&) { OnSearchButtonClick(); }});
+    findField->ended.Add({this, [this](const std::string&) {
+                              OnSearchButtonClick();
+                              // Whoever has pressed enter goes on typing; whoever has pressed elsewhere does not.
+                              if (WindowPointers::Selected() == &findField->Object()) findField->Focus();
+                          }});
     selectDataList.rowCreated.Add([this](AddItem& row) { row.Event_AddItem.Add(this, &AddItemUICtrl::EventAddDone); });
     selectDataList.Bind(*content, [](AddItem& row, const auto& data) { row.Data(data); });
     if (GameMgr::IsGameAssetsReady) return InitData();

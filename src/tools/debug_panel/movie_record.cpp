@@ -1,6 +1,7 @@
 #include "tools/debug_panel/movie_record.h"
 
 #include "assets/effects/vfx_mgr.h"
+#include "assets/scenery/sky_effect.h"
 #include "core/app/global_variable.h"
 #include "core/text/color_util.h"
 #include "engine/base/parts.h"
@@ -38,6 +39,7 @@ void ShowLightColumns(bool areShown) {
 }  // namespace
 
 void MovieRecord::Created() {
+    usualBackground = CameraGestureMgr::Instance()->gameCamera->Background();
     basicEffectToggle->SetChecked(false);
     uiToggle->SetChecked(true);
     lightVolumeToggle->SetChecked(true);
@@ -66,9 +68,8 @@ void MovieRecord::StripMap(bool isStripped) {
     }
     MergeMgr::GenerateSpecialDisabled = isStripped;
 
-    // The board's camera is the first to draw, so it always clears: to the sky again afterwards.
-    Camera& camera = *CameraGestureMgr::Instance()->gameCamera;
-    static const Color sky = camera.Background();
+    // The board's camera is the first to draw, so it always clears, and the sky lies over that.
+    SkyEffect::Instance()->Object().SetActive(isShown);
     if (isStripped) return PaintBackground(colorInput->Text());
-    camera.SetBackground(sky);
+    CameraGestureMgr::Instance()->gameCamera->SetBackground(usualBackground);
 }

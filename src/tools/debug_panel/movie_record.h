@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/base/math.h"
 #include "engine/scene/component.h"
 
 class TextInput;
@@ -17,6 +18,8 @@ public:
 
 private:
     void StripMap(bool isStripped);
+
+    Color usualBackground;
 
     BOOST_DESCRIBE_CLASS(MovieRecord, (Component),
                          (basicEffectToggle, uiToggle, lightVolumeToggle, mSReplaceButtonToggle, colorInput), (), ())

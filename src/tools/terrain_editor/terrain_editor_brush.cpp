@@ -56,6 +56,8 @@ void Editor::FollowMouse() {
         isChangePoint = false;
         return;
     }
+    const bool isLeft = PrimaryPointer::WasPressed(), isRight = Keys::WasPressed(Key::RightMouseButton);
+    if (isLeft || isRight) lastGridPoint = kNoCell;
     const Point cell = CellUnderMouse();
     if (cell == lineGridPoint) return;
     lineGridPoint = kNoCell;
@@ -63,13 +65,13 @@ void Editor::FollowMouse() {
     const bool isOnMap = !mapDataList.empty() && vegetationMap->IsInBounds(cell);
     if (isOnMap) WriteReadout(CellAt(cell));
 
-    const bool isLeft = PrimaryPointer::WasPressed(), isRight = Keys::WasPressed(Key::RightMouseButton);
     if (!isLeft && !isRight) return;
     isChangePoint = true;
     lineGridPoint = cell;
     clickIsRmove = isRight;
     if (!currentSelectTileMap) return;
     if (IsEditor()) {
+        lastGridPoint = cell;  // a drag that begins here goes on from it
         GetRegion(cell);
         BrushTile();
     } else if (IsCopy() && isLeft && isOnMap) {
@@ -97,7 +99,6 @@ void Editor::DragStart() {
     Debug::Log("编辑开始");
     isChangePoint = false;
     startPoint = lineGridPoint = kNoCell;
-    lastGridPoint = {-1, -2};
     if (brushStyle != BrushStyle::BoxUp) return;
     startPoint = CellUnderMouse();
     isBoxUp = Keys::IsHeld(Key::RightMouseButton);

@@ -186,7 +186,7 @@ private:
     int layoutsLeft = 0;
 
     std::vector<Point> region;
-    Point lineGridPoint{-1, -1}, lastGridPoint{-1, -2}, startPoint{-1, -1}, copyPoint;
+    Point lineGridPoint{-1, -1}, lastGridPoint{-1, -1}, startPoint{-1, -1}, copyPoint;
     bool isBoxUp = false;  ///< the rectangle at hand is dragged with the right button, and erases
     bool isChangePoint = false, clickIsRmove = true, isReadyCopy = false, isShowTip = false;
 

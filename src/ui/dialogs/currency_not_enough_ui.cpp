@@ -4,7 +4,6 @@
 
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
@@ -12,6 +11,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "features/shop/shop_ui_ctrl.h"
+#include "map/board/is_in.h"
 
 template class RegisterClass<CurrencyNotEnoughUI>;
 
@@ -54,6 +54,6 @@ void CurrencyNotEnoughUI::OnShow(const std::any& param1) {
 
 void CurrencyNotEnoughUI::GotoShop() {
     Hide();
-    const bool isAtHome = GlobalVariable::GetGameState() == GameState::MainSceneMode;
+    const bool isAtHome = IsIn(GameState::MainSceneMode);
     ShopUICtrl::ShowTag(isAtHome && currencyType != DMDataID::Gem ? ShopTag::CommonShop : ShopTag::PaidGoodsShop);
 }

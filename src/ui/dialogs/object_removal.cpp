@@ -10,6 +10,7 @@
 #include "core/text/l10n_mgr.h"
 #include "features/island/ms_model.h"
 #include "features/main/gold_bar.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/i_status.h"
 #include "map/objects/map_object.h"
@@ -45,7 +46,7 @@ void ObjectRemoval::Remove(MapObject& mapObject) {
 }
 
 void ObjectRemoval::RemoveKeepingOutlines(MapObject& mapObject) {
-    if (GlobalVariable::GetGameState() == GameState::MountainsSeas) {
+    if (IsIn(GameState::MountainsSeas)) {
         MSModel::Update_Deleteobject_Event_ReadyData();
         MSModel::Update_Deleteobject_Event_Add(mapObject);
         MSModel::Update_Deleteobject_Event_Send();

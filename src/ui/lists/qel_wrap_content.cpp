@@ -51,6 +51,9 @@ void QelWrapContent::SetContentOffset(Vec2 offset) {
     ScrollRect()->SetContentPosition(offset);
     CheckScroll(offset - old);
 }
+Vec2 QelWrapContent::ViewSize() const {
+    return ScrollRect()->Viewport().Size();
+}
 unsigned QelWrapContent::PointerUses() const {
     const ScrollView* scroll = ScrollRect();
     return scroll ? scroll->PointerUses() : TakesNothing;
@@ -87,7 +90,7 @@ void QelWrapContent::InitializeWrapContent() {
     dataCount = 0;
     isScrollStop = true;
     scroll->moved.Add(this, &QelWrapContent::CheckScroll);
-    viewPortSize = scroll->Viewport().Size();
+    viewPortSize = ViewSize();
     MeasurePattern();
     LayOutContent();
     row = std::max(row, 1), column = std::max(column, 1);
@@ -115,6 +118,39 @@ void QelWrapContent::LayOutContent() {
     content.SetPivot(anchoring.pivot);
     content.SetAnchoredPosition({});
     ScrollRect()->SetAxes(IsHorizontal(direction), !IsHorizontal(direction));
+}
+
+/// The window can get another size, and the screen other insets. What stood in the middle of a gallery stays there.
+void QelWrapContent::FitToView() {
+    if (!isInitailized || !TakeViewSize()) return;
+    if (!useGalleryMode) {
+        ResetContentPosition();
+        return UpdateItemInViewRange(true);
+    }
+    const auto middle = std::ranges::min_element(
+        usingWrapContentItemList, {}, [](const Shown& shown) { return std::abs(shown.item->RelativePosToCenter()); });
+    if (middle == usingWrapContentItemList.end()) return;
+    JumpTo(CalculateContentCenterOnPosition(middle->index));
+    ForceRefreshItemForGallery();
+}
+
+/// True when it has changed. Rows may span the view or stand in its middle, so they are measured again across the list.
+bool QelWrapContent::TakeViewSize() {
+    if (viewPortSize == ViewSize()) return false;
+    viewPortSize = ViewSize();
+    const Vec2 size = itemSize, place = patternPlace;
+    MeasurePattern();
+    (IsHorizontal(direction) ? itemSize.x : itemSize.y) = Along(size);
+    (IsHorizontal(direction) ? patternPlace.x : patternPlace.y) = Along(place);
+    if (itemSize == size) return true;
+    const auto stretch = [this](const Ref<QelWrapContentItem>& made) {
+        Rectangle& box = *made->Object().GetRectangle();
+        box.SetSize(IsHorizontal(direction) ? Vec2{box.Width(), itemSize.y} : Vec2{itemSize.x, box.Height()});
+    };
+    for (const Shown& shown : usingWrapContentItemList) stretch(shown.item);
+    std::ranges::for_each(willUsingWrapContentItemList, stretch);
+    std::ranges::for_each(recycledWrapContentItemList, stretch);
+    return true;
 }
 
 QelWrapContentItem& QelWrapContent::MakeItem() {
@@ -146,7 +182,7 @@ void QelWrapContent::Clear() {
 
 void QelWrapContent::RefreshWrapContent(int count, bool forceUpdateData) {
     if (count < 0 || !isInitailized) return;
-    if (count != dataCount || forceUpdateData) {
+    if (TakeViewSize() || count != dataCount || forceUpdateData) {
         dataCount = count;
         ResetAllItemSizeDict();
         ResetAllItemPosition(0);
@@ -212,6 +248,7 @@ void QelWrapContent::Response_ItemSizeChanged(int index, Vec2 size) {
 }
 
 void QelWrapContent::Step(float) {
+    FitToView();
     if (std::exchange(sizeChanged, false)) UpdateItemInViewRange(false);
 }
 
@@ -324,6 +361,11 @@ std::vector<QelWrapContentItem*> QelWrapContent::ItemList() const {
 
 // --- jumps
 
+bool QelWrapContent::PrepareMove(int index) {
+    FitToView();
+    return IsLaidOut(index);
+}
+
 /// How far to scroll so that the row stands at the start of the view; half of a horizontal list's padding stays.
 float QelWrapContent::CalculateContentPositionByIndex(int index) const {
     if (useGalleryMode) return GalleryScale(1) * Along(itemSize) * static_cast<float>(index);
@@ -355,14 +397,14 @@ Tween QelWrapContent::GlideTo(float scrolled, float shortest, float longest) {
 }
 
 Vec2 QelWrapContent::MoveToTargetPosition(int index, bool) {
-    return IsLaidOut(index) ? JumpTo(Clamped(CalculateContentPositionByIndex(index))) : ContentOffset();
+    return PrepareMove(index) ? JumpTo(Clamped(CalculateContentPositionByIndex(index))) : ContentOffset();
 }
 Tween QelWrapContent::MoveToTargetPositionAnimated(int index, bool) {
-    return IsLaidOut(index) ? GlideTo(Clamped(CalculateContentPositionByIndex(index)), 0.1f, 0.2f) : Tween();
+    return PrepareMove(index) ? GlideTo(Clamped(CalculateContentPositionByIndex(index)), 0.1f, 0.2f) : Tween();
 }
 Vec2 QelWrapContent::MoveTargetToCenter(int index) {
-    return IsLaidOut(index) ? JumpTo(CalculateContentCenterOnPosition(index)) : ContentOffset();
+    return PrepareMove(index) ? JumpTo(CalculateContentCenterOnPosition(index)) : ContentOffset();
 }
 Tween QelWrapContent::MoveTargetToCenterAnimated(int index) {
-    return IsLaidOut(index) ? GlideTo(CalculateContentCenterOnPosition(index), 0.3f, 1) : Tween();
+    return PrepareMove(index) ? GlideTo(CalculateContentCenterOnPosition(index), 0.3f, 1) : Tween();
 }

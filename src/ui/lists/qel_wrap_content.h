@@ -81,7 +81,8 @@ private:
     float StartPadding() const;
     float EndPadding() const;
     float Pivot() const;  ///< of a row, from its start edge
-    float ViewLength() const { return Along(viewPortSize); }
+    Vec2 ViewSize() const;
+    float ViewLength() const { return Along(ViewSize()); }
     float Scrolled() const { return -Sign() * Along(ContentOffset()); }
     float Clamped(float scrolled) const;
     Vec2 OffsetFor(float scrolled) const;
@@ -89,6 +90,8 @@ private:
 
     void MeasurePattern();
     void LayOutContent();
+    void FitToView();
+    bool TakeViewSize();
     void ResetAllItemSizeDict();
     void ResetAllItemPosition(int first);
     void ResetContentSize();
@@ -104,6 +107,8 @@ private:
     QelWrapContentItem& MakeItem();
     void Response_ItemSizeChanged(int index, Vec2 size);
 
+    /// Whether there is such a row to move to.
+    bool PrepareMove(int index);
     bool IsLaidOut(int index) const { return index >= 0 && index < static_cast<int>(starts.size()); }
     float CalculateContentPositionByIndex(int index) const;
     float CalculateContentCenterOnPosition(int index) const;
@@ -137,8 +142,9 @@ private:
     std::vector<Vec2> sizes;
     std::vector<float> starts;  ///< distance of each row's start edge
 
-    Vec2 itemSize, itemPivot, viewPortSize;
+    Vec2 itemSize, itemPivot;
     Vec2 patternPlace;  ///< of the pattern, from the corner where the content starts
+    Vec2 viewPortSize;  ///< that the layout was made for
     bool supportChangeSize = true;
     bool isInitailized = false;
     bool sizeChanged = false;

@@ -44,10 +44,10 @@ float QelWrapContent::GalleryCenter(int index) const {
         Debug::LogError("QelWrapContent 尚未实现的Feature");
         return 0;
     }
-    const float width = itemSize.x, least = GalleryScale(1) * width, half = viewPortSize.x / 2;
+    const float width = itemSize.x, least = GalleryScale(1) * width, view = ViewLength(), half = view / 2;
     float covered = width;
     int beside = 0;
-    while (covered < viewPortSize.x && covered > 0) {
+    while (covered < view && covered > 0) {
         float next = width / 2;
         for (int tries = 0; tries < 100; ++tries) {
             const float fitting = width * galleryItemScaleCurve.At((covered + next) / 2 / half);
@@ -57,5 +57,5 @@ float QelWrapContent::GalleryCenter(int index) const {
         ++beside;
         covered += 2 * std::max(next, least);
     }
-    return (covered - viewPortSize.x) / 2 + least * static_cast<float>(std::max(index - beside, 0));
+    return (covered - view) / 2 + least * static_cast<float>(std::max(index - beside, 0));
 }

@@ -1,8 +1,9 @@
 #include "ui/motion/ease_util.h"
 
-#include "engine/motion/ease.h"
+#include <boost/describe/enumerators.hpp>
+#include <boost/mp11/list.hpp>
 
-static_assert(static_cast<int>(EaseType::Liner) + 1 == static_cast<int>(Ease::Linear));
+#include "engine/motion/ease.h"
 
 namespace {
 constexpr Ease kEases[] = {Ease::Linear,    Ease::InQuad,     Ease::OutQuad,    Ease::InOutQuad, Ease::InCubic,
@@ -10,7 +11,9 @@ constexpr Ease kEases[] = {Ease::Linear,    Ease::InQuad,     Ease::OutQuad,    
                            Ease::InQuint,   Ease::OutQuint,   Ease::InOutQuint, Ease::InSine,    Ease::OutSine,
                            Ease::InOutSine, Ease::InExpo,     Ease::OutExpo,    Ease::InOutExpo, Ease::InCirc,
                            Ease::OutCirc,   Ease::InOutCirc};
-}
+static_assert(std::size(kEases) == boost::mp11::mp_size<boost::describe::describe_enumerators<EaseType>>(),
+              "each EaseType has its entry");
+}  // namespace
 
 float EaseUtil::EasingMethod(float currentTime, float beginValue, float changeValue, float duration,
                              EaseType easeType) {

@@ -59,11 +59,13 @@ ScoreDisplay MainScreen() {
     return {};
 }
 
-template <class... Displays>
-ScoreDisplay FirstOf(Displays... displays) {
-    ScoreDisplay found;
-    ((found.icon ? void() : void(found = displays())), ...);
-    return found;
+ScoreDisplay BoardOrMainScreen() {
+    const ScoreDisplay board = HappinessBoard();
+    return board.icon ? board : MainScreen();
+}
+ScoreDisplay TopmostDisplay() {
+    const ScoreDisplay draw = PrizeDraw();
+    return draw.icon ? draw : BoardOrMainScreen();
 }
 
 void FlyTo(const ScoreDisplay& display, const HappyScoreItem& pickup) {
@@ -91,13 +93,13 @@ Ref<HappyScoreItem> PoolMgr_HappyScoreItem::GetHappyScoreItem(int score, Vec3 po
 
 void PoolMgr_HappyScoreItem::CollectOneHappyScoreItem(const Ref<HappyScoreItem>& item) {
     if (!UIMgr::IsOpen("MainUI")) return;
-    FlyTo(FirstOf(PrizeDraw, HappinessBoard, MainScreen), *item);
+    FlyTo(TopmostDisplay(), *item);
     RecycleOneHappyScoreItem(item);
 }
 
 void PoolMgr_HappyScoreItem::CollectAllHappyScoreItem() {
     if (UIMgr::IsOpen("MainUI")) {
-        const ScoreDisplay display = FirstOf(HappinessBoard, MainScreen);
+        const ScoreDisplay display = BoardOrMainScreen();
         display.Roll();
         for (const Ref<HappyScoreItem>& item : pickups.All()) FlyTo(display, *item);
     }
@@ -114,9 +116,8 @@ void PoolMgr_HappyScoreItem::RecycleAllHappyScoreItem() {
 
 void PoolMgr_HappyScoreItem::MoveOverCallBack(MSTipFlyMessage&) {
     PlayCollectSound();
-    const ScoreDisplay draw = PrizeDraw(), board = HappinessBoard();
-    if (draw.icon && board.icon) board.number->SetText(TextOf(HappyForwardModel::totalScore));
-    const ScoreDisplay display = draw.icon ? draw : board.icon ? board : MainScreen();
+    const ScoreDisplay board = HappinessBoard(), display = TopmostDisplay();
+    if (PrizeDraw().icon && board.icon) board.number->SetText(TextOf(HappyForwardModel::totalScore));
     if (!display.icon) return;
     display.Roll();
     VFXMgr::PlayGetResourceVFX(display.icon->Position(), SortingLayerDef::UI_EFFECT);

@@ -14,7 +14,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 #include "features/tutorial/guide_comment_ui_ctrl.h"
-#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_section.h"
 #include "ui/rewards/get_object_item.h"
 
@@ -25,7 +25,6 @@ constexpr float kSecondsBeforeClose = 3;
 constexpr std::size_t kMostWideItems = 10;
 constexpr float kPulseScale = 1.3f;
 /// The anniversary guide waits at this step until the player has seen his reward.
-constexpr int kAnniversaryRewardStep = 29010;
 }  // namespace
 
 void GetObjectUICtrl::Created() {
@@ -72,8 +71,7 @@ void GetObjectUICtrl::Response_Appeared() {
 void GetObjectUICtrl::OnConfirmButtonClick() {
     SendCurrencies();
     constexpr auto kGuide = TutorialSection::Anniversary;
-    if (TutorialModel::IsTutorialUnlockAndNotComplete(kGuide) &&
-        TutorialModel::TutorialCurrentIndexDict()[kGuide] == kAnniversaryRewardStep) {
+    if (TutorialModel::IsRunningAt(kGuide, GuideStep::AnniversaryEntrance)) {
         TutorialModel::ShowCurrentStep(kGuide);
     }
     OnHide();

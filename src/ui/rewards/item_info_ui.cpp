@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -14,6 +13,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/shop/shop_ui_ctrl.h"
+#include "map/board/is_in.h"
 
 template class RegisterClass<ItemInfoUI>;
 
@@ -58,7 +58,7 @@ void ItemInfoUI::OnCreate() {
 void ItemInfoUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
     currencyType = static_cast<PlayerDataType>(std::any_cast<int>(param1));
-    goStoreBtn->Object().SetActive(GlobalVariable::GetGameState() != GameState::PlunderMode);
+    goStoreBtn->Object().SetActive(!IsIn(GameState::PlunderMode));
     SetPanel();
 }
 
@@ -78,7 +78,7 @@ void ItemInfoUI::SetPanel() {
 
 void ItemInfoUI::GotoShop() {
     Hide();
-    const bool isAtHome = GlobalVariable::GetGameState() == GameState::MainSceneMode;
+    const bool isAtHome = IsIn(GameState::MainSceneMode);
     ShopUICtrl::ShowTag(isAtHome && currencyType != PlayerDataType::CurrentGem ? ShopTag::CommonShop
                                                                                : ShopTag::PaidGoodsShop);
 }

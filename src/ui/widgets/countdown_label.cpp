@@ -1,8 +1,8 @@
 #include "ui/widgets/countdown_label.h"
 
 #include <algorithm>
-#include <limits>
 
+#include "core/basics/saturated.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
@@ -45,7 +45,7 @@ void CountdownLabel::Run(std::function<std::int64_t()> source) {
 
 int CountdownLabel::SecondsLeft() const {
     if (!IsRunning()) return 0;
-    return static_cast<int>(std::clamp<std::int64_t>(millisecondsLeft() / 1000, 0, std::numeric_limits<int>::max()));
+    return std::max(Saturated(millisecondsLeft() / 1000), 0);
 }
 
 void CountdownLabel::Step(float) {

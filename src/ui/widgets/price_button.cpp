@@ -43,6 +43,5 @@ void PriceButton::Dress() {
     if (!isPale) brightFace = face.GetPicture();
     isPale = !CanPay();
     face.SetPicture(isPale ? paleFace : brightFace);
-    price->SetColor(isPale ? ComUtil::InsufficientSuppliesColor : ComUtil::Currency_Enough_Color);
-    SetPriceOutline(*price, isPale);
+    ColourPrice(*price, !isPale, ComUtil::Currency_Enough_Color, ComUtil::InsufficientSuppliesColor);
 }

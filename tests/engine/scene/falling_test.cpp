@@ -52,5 +52,5 @@ TEST(FixedSteps, LooksTheSameAtEveryFrameRate) {
         EXPECT_NEAR(sum, expected, 1) << seconds;
     }
     FixedSteps steady;
-    for (int i = 0; i < 1000; ++i) EXPECT_EQ(steady.Take(1.0f / 60), 1);
+    for (int i = 0; i < 1000; ++i) EXPECT_EQ(steady.Take((i % 2 == 0 ? 0.97f : 1.03f) / 60), 1) << "nearly even frames";
 }

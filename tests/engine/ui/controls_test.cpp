@@ -145,3 +145,18 @@ TEST_F(ControlsTest, SliderMovesItsPartsAndTellsEachChange) {
     EXPECT_THAT(told, testing::Pointwise(testing::FloatNear(0.001f), std::vector{5.0f, 7.5f, 8.5f, 10.0f}));
     EXPECT_EQ(handle.Object().LocalPosition().x, 100);
 }
+
+TEST_F(ControlsTest, ASliderStretchesABarButCutsAPicture) {
+    SceneObject& track = MakeImage("track", top, {200, 20});
+    auto& slider = track.Add<Slider>();
+    Image& picture = *MakeImage("picture", track, {200, 20}).Get<Image>();
+    for (const ImageShape shape : {ImageShape::Sliced, ImageShape::Filled}) {
+        const bool isCut = shape == ImageShape::Filled;
+        picture.SetShape(shape);
+        slider.fill = picture.Object().GetRectangle();
+        slider.fill->SetAnchors({0, 0}, {1, 1});
+        slider.SetValue(isCut ? 0.25f : 0.5f);
+        EXPECT_EQ(slider.fill->AnchorMax().x, isCut ? 1 : 0.5f);
+        EXPECT_EQ(picture.FillAmount(), isCut ? 0.25f : 1);
+    }
+}

@@ -5,6 +5,7 @@
 #include "core/text/l10n_mgr.h"
 #include "features/activities/activity_task_ui.h"
 #include "features/activities/activity_task_ui_model.h"
+#include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "game/game.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/common_object_mgr.h"
@@ -23,6 +24,10 @@ protected:
     static int Gold() { return PlayerModel::Data().CurrentGold(); }
     static long CountInBalls(int id) { return std::ranges::count(InBalls(), id); }
 
+    /// They come over the web.
+    static void UntilBricksAreOffered() {
+        Until("the brick-breaker's offer", [] { return HitBrickActivityUIModel::BlockGame() != nullptr; });
+    }
     static void OpenHub(const std::string& tab = "activityTaskButton") {
         Press("activityButton");
         Press(tab);

@@ -192,6 +192,31 @@ TEST_F(Daily, SevenDaysFromAMergeToTheStageReward) {
     EXPECT_FALSE(MapMgr::Instance()->qitianleEntrance->Object().IsActive());
 }
 
+TEST_F(Daily, RaidsAndAlliancesWaitForTheirLevel) {
+    Order("level 9");
+    Restart(6 * 24h);
+    UIMgr::ShowUI("RankChestReceiveUI");
+    EXPECT_TRUE(CanPress("haveNextChest_ReceiveButton"));
+    EXPECT_FALSE(IsShown("haveNextChest_RankUpButton"));
+    Press("RankChestReceiveUI/closeButton");
+
+    OpenSevenDays();
+    int refused = 0;
+    for (int day = 1; day <= 7; ++day) {
+        Press(Row(day - 1, "dailyContent"));
+        const auto& tasks = QitianleModel::TaskItemList();
+        for (int row = 0; row < std::ssize(tasks); ++row) {
+            const std::string_view window = tasks[static_cast<std::size_t>(row)].GetSkipUIName();
+            if (window != "PlunderUI" && window != "LeagueUI") continue;
+            Press(Row(row, "taskContent"), "revieveButton");
+            EXPECT_EQ(Tip(), "10级开放");
+            ASSERT_EQ(Top(), "QitianleUI");
+            ++refused;
+        }
+    }
+    EXPECT_GT(refused, 1);
+}
+
 TEST_F(Daily, TheFinalRewardIsGrantedOnceAndTheNextPlayerSeesNothingOfIt) {
     Skip(6 * 24h);
     for (int day = 1; day <= 7; ++day) {

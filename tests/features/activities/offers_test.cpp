@@ -36,6 +36,12 @@ TEST_F(Offers, PackagesAndPoolsAreHandedOverOnceAndEndUnderThePlayersEyes) {
     Until("the end of the order", [] { return !PurchaseMgr::IsPurchasing(); });
     ClosePopup();
     EXPECT_EQ(Text("rechargeProgressText"), "1/3");
+    GameProto::Activity_base_data& record = ActivityTaskUI::Instance->CurrentChoiceData()->Data();
+    for (const auto& [most, mayBuy] : {std::pair{1u, false}, {0, true}, {3, true}}) {  // 0 is no limit
+        record.set_max_count(most);
+        Model::Event_OneActivityDataChange(static_cast<int>(record.only_id()), ActivityUIType::UNTIMED);
+        EXPECT_EQ(CanPress("rechargeButton"), mayBuy) << most;
+    }
     EXPECT_EQ(Gems(), gems + 60);
     EXPECT_EQ(CountInBalls(10103), 2);
 

@@ -1,17 +1,22 @@
 #include "config/chapter_rows.h"
 #include "config/row_values.h"
+#include "engine/draw/window.h"
+#include "engine/input/simulate.h"
 #include "engine/scene/life.h"
 #include "engine/ui/canvas.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_game.h"
 #include "features/chapters/scene/chapter_scene_ui_ctrl.h"
 #include "features/chapters/scene/chapter_tip_hand_object.h"
+#include "features/chapters/select/chapter_select_ui_ctrl.h"
 #include "features/chapters/solution.h"
 #include "features/tasks/task_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
+#include "ui/lists/qel_wrap_content.h"
+#include "ui/lists/qel_wrap_content_item.h"
 #include "ui/windows/ui_mgr.h"
 
 using enum ChapterState;
@@ -25,6 +30,10 @@ namespace {
 class Chapters : public ChapterGame {
 protected:
     static ChapterChestState Slot(int pos) { return ChapterChestModel::ChapterChestDic().at(pos).state; }
+    static const SceneObject& CardOf(int chapter) {
+        const auto& gallery = *UIMgr::GetUI<ChapterSelectUICtrl>("ChapterSelectUI");
+        return gallery.selectContent->GetItem(chapter + ChapterSelectUICtrl::CHAPTER_START_INDEX - 1)->Object();
+    }
     static void WinTheFirst() {
         Play(1);
         PlaySolution(1);
@@ -98,6 +107,12 @@ TEST_F(Chapters, OneIsPaidForWonSettledAndOpensTheNext) {
     OpenPanel(2);
     Press("closeButton");
     Picture("chapter-gallery");
+    for (const auto& [width, height] : {std::pair{1680, 720}, {1024, 768}}) {
+        GameWindow::Resize(width, height);
+        Wait(0.5);
+        Picture(Format("chapter-gallery-{0}", width));
+        EXPECT_NEAR(Simulated::ScreenPointOf(CardOf(2))->x, static_cast<float>(width) / 2, 20);
+    }
     GoHome();
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 1);
     ExpectSameAfterRestart();
@@ -213,7 +228,9 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     Press("backBaseCampButton");
     Press("addItemButton");
     WaitForWindow("ShopUI");
-    Wait(1);
+    Press("eggTab/lockIcon");
+    EXPECT_EQ(Tip(), "回到花园就能打开。");
+    Wait(0.5);
     Picture("challenge-shop");
     EXPECT_EQ(Status(), ChapterPause);
     UIMgr::HideUI("ShopUI");
@@ -337,6 +354,8 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndOneThatIsBoughtLeavesNoTimer) {
     Press("chapterChest");
     Wait(0.5);
     Picture("chapter-chests");
+    Press("tabLocked");
+    EXPECT_EQ(Tip(), "回到花园就能打开。");
     const auto pressSlot = [](int pos) { Press(Row(pos, "scrollComponent"), "multiFunctionBtn"); };
     const auto priceOf = [](int pos) { return ChapterChestModel::ChapterChestDic().at(pos).Data()->skipNeedDiamond; };
     SetGems(priceOf(0) + priceOf(1));
@@ -346,6 +365,9 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndOneThatIsBoughtLeavesNoTimer) {
     Wait(0.5);
     Picture("chapter-chest-question");
     Press("buyBtn");
+    WaitFor("the chest's way home", [] { return Tip().ends_with("在奖励泡泡里等你。"); });
+    Wait(0.5);
+    Picture("chapter-chest-opened");
     pressSlot(0);
     EXPECT_EQ(Player().CurrentGem(), 0);
     pressSlot(2);

@@ -97,6 +97,18 @@ TEST_F(ChapterRules, PricesRiseUpToTheirCapsAndLimitsFollowTheStage) {
     for (const auto& row : ChapterModel::ChapterTableDataList()) EXPECT_LE(row->needAP, ConstValueMgr::ChapterMaxAp());
 }
 
+/// The window of the time offers 30 seconds, and the settlement takes 10 gems more for each pick, whatever the table
+/// says.
+TEST_F(ChapterRules, TheTableSaysWhatIsShownAndCharged) {
+    ConstValueMgr::Response_InitializeConstValue();
+    EXPECT_EQ(ChapterModel::AddTimeValue(), 30);
+    std::vector<int> prices;
+    for (int row = ChapterRwardSelectItem::CONST_VALUE_INDEX; row <= ChapterRwardSelectItem::LAST_CONST_VALUE_INDEX;
+         ++row)
+        prices.push_back(ConstValueMgr::ValueOf(row));
+    EXPECT_THAT(prices, ElementsAre(10, 20, 30, 40));
+}
+
 TEST_F(ChapterRules, APanelReturnsToWhatItHasInterrupted) {
     using enum ChapterSignal;
     const struct {

@@ -4,7 +4,9 @@
 #include "core/player/player_model.h"
 #include "creature_game.h"
 #include "engine/base/log.h"
+#include "engine/text/label.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
+#include "monsters/skins/monster_msg_replace_skin_ui.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -63,6 +65,12 @@ TEST_F(Skins, PiecesBecomeOneSkinThatIsWornEverywhere) {
     Press("loadButton");
     Picture("skin_chooser");
     EXPECT_EQ(Text("monsterTitleText"), "桃花苔团");
+
+    auto& chooser = *UIMgr::CurrentUI()->Object().GetBelow<MonsterMsgReplaceSkinUI>();
+    for (const auto& [type, level, bonus] : {std::tuple(501, 2, "10%"), {501, 10, "10%"}, {519, 2, "30%"}}) {
+        chooser.ShowUI(type, level);
+        EXPECT_THAT(chooser.skinDesText->Text(), testing::HasSubstr(bonus)) << "rarity 2, 5 or 6: what a fight counts";
+    }
 }
 
 TEST_F(Skins, TheWheelTakesCoinsThenGemsAndGrantsWhatTheServerBooked) {

@@ -66,8 +66,7 @@ TEST_F(ItemSheet, ThePriceDecidesWhoHearsOfAPurchaseAndWhatFollows) {
     for (const auto& each : cases) {
         SCOPED_TRACE(&each - cases);
         purchases = 0;
-        UIMgr::ShowUI("MapObjectMsgUI", each.entry);
-        MapObjectMsgUI::Event_BuyOver.Add([&] { ++purchases; });
+        MapObjectMsgUI::Sell(each.entry, [&] { ++purchases; });
         Wait(0.5);
         if (&each == cases) Picture("item_sheet");
         Press("buyButton");
@@ -75,6 +74,8 @@ TEST_F(ItemSheet, ThePriceDecidesWhoHearsOfAPurchaseAndWhatFollows) {
         ASSERT_EQ(Top(), each.top);
         if (each.top != "MainUI") UIMgr::HideUI(each.top);
     }
+    MapObjectMsgUI::Event_BuyOver();  // as by a second press
+    EXPECT_EQ(purchases, 1);
 }
 
 TEST_F(ItemSheet, AnotherPlayersCreatureLeavesNothingBehind) {

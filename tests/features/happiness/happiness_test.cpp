@@ -115,8 +115,10 @@ TEST_F(Happiness, FromItsAnnouncementToItsEnd) {
     EXPECT_TRUE(Cell(8).image2_1_Up->IsActive());
     Press("HappyForwardUI/closeButton");
 
+    EXPECT_EQ(Model::happyData->RedMount, 0);
     MergeFive();
     EXPECT_EQ(Model::totalScore, 10);
+    EXPECT_EQ(Model::happyData->RedMount, 1) << "enough for the first reward";
     Picture("happy_pickup");
     Press("HappyScoreItem/receiveButton");
     EXPECT_TRUE(PoolMgr_HappyScoreItem::HappyScoreItemPool().GetOutPoolList().empty());
@@ -247,6 +249,7 @@ TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
 
 TEST_F(Happiness, EachRuleScoresItsOwnMerges) {
     Begin();
+    EXPECT_THAT(Model::ActivityTime(), testing::HasSubstr("2025")) << "it ran already when the game asked";
     using Action = HappyForwardActionEnum;
     const struct {
         Action action;

@@ -103,6 +103,18 @@ TEST_F(BrickField, BallsTurnAtBricksWallsAndThePaddle) {
     EXPECT_TRUE(Mgr().divisionSkills.empty() && Mgr().addThreeBallSkills.empty()) << "stone drops nothing";
 }
 
+TEST_F(BrickField, BallsAndPowerUpsAreAsFastAtHalfTheFrames) {
+    Lay("");
+    DropAt({4, 1}, *Mgr().divisionSkillPool, Mgr().divisionSkills);
+    BallMove& ball = Fly({8, 2}, 0, true, false);
+    for (int frame = 0; frame < 10; ++frame) {
+        ball.Step(2 * kFrame);
+        Mgr().Step(2 * kFrame);
+    }
+    EXPECT_NEAR(PlaceOf(ball).x, 8 - 20 * 0.15f, 0.001f);
+    EXPECT_NEAR(Mgr().divisionSkills[0]->Position().x, 4 + 20 * 0.05f, 0.001f);
+}
+
 TEST_F(BrickField, TheFirstBrickDropsAPowerUpAndACaughtOneMakesBalls) {
     Lay("20,20,ffffff,True,True");
     Fly({4.55f, 4.1f}, 10, true, false).Step(kFrame);

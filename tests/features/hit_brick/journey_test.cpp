@@ -20,7 +20,7 @@ namespace {
 class BrickBreaker : public ActivitiesGame {
 protected:
     static void StartGame() {
-        Until("the game's offer", [] { return HitBrickActivityUIModel::BlockGame() != nullptr; });
+        UntilBricksAreOffered();
         OpenHub();
         Choose(GameProto::ACTIVITY_AD_GAMES);
         Picture("hit_brick_page");
@@ -65,7 +65,7 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
 
 TEST_F(BrickBreaker, ItStaysInTheOpenListWhenTheConnectionIsLost) {
     const auto isListed = [] { return std::ranges::count(Texts(), "弹弹花园") > 0; };
-    Until("the game's offer", [] { return HitBrickActivityUIModel::BlockGame() != nullptr; });
+    UntilBricksAreOffered();
     OpenHub();
     ASSERT_TRUE(isListed());
     CutConnection();
@@ -74,7 +74,7 @@ TEST_F(BrickBreaker, ItStaysInTheOpenListWhenTheConnectionIsLost) {
 }
 
 TEST_F(BrickBreaker, AVictoryThatTheDataHoldsIsNotPaidAgain) {
-    Until("the game's offer", [] { return HitBrickActivityUIModel::BlockGame() != nullptr; });
+    UntilBricksAreOffered();
     bool isPaid = false;
     HitBrickActivityUIModel::RequestUserDataConfigint(HitBrickGameModel::HitBrickGameId, 1, 1, [&] { isPaid = true; });
     GameProto::Login_data data;
@@ -86,7 +86,7 @@ TEST_F(BrickBreaker, AVictoryThatTheDataHoldsIsNotPaidAgain) {
 }
 
 TEST_F(BrickBreaker, TheTenthLevelIsTheLast) {
-    Until("the game's offer", [] { return HitBrickActivityUIModel::BlockGame() != nullptr; });
+    UntilBricksAreOffered();
     Server().Visit([](Server::Call& call) {
         call.Saved<ServerSave::HitBrick>().set_round(Server::PeriodOf(call.world, "hit_brick").round);
         call.Saved<ServerSave::HitBrick>().set_cleared(9);

@@ -241,7 +241,7 @@ private:
 
     bool Deliver() {
         constexpr int kTapIslander = 32020;
-        if (island::IsGuideAt(TutorialSection::MSMergeNpcGuide, kTapIslander)) return Tap(Usable(kIslander));
+        if (TutorialModel::IsRunningAt(TutorialSection::MSMergeNpcGuide, kTapIslander)) return Tap(Usable(kIslander));
         if (!island::AreOrdersOpen()) return false;
         auto slots = MSNpcModel::GetOrderList();
         const auto isReady = [](const auto& slot) {

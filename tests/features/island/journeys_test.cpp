@@ -3,12 +3,14 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/input/simulate.h"
+#include "features/island/miracles/ms_miracle_skeleton.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
 #include "island_game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/touch/scene_object_gesture_mgr.h"
 #include "protocol/messages.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/common_object_mgr.h"
@@ -26,7 +28,9 @@ protected:
 };
 
 TEST_F(Island, TheFirstVisitBringsAnIslanderAndLeadsHomeAgain) {
+    Order("say Chinese hello");
     Enter();
+    EXPECT_EQ(Text("MSUI/chatUnReadCountText"), "1");
     Picture("island");
     Merge({6, 5}, {5, 6});
     Press("okButton");
@@ -128,6 +132,7 @@ TEST_F(Island, ACropBearsUntilItIsSpent) {
 
 TEST_F(Island, AJobOutlivesALostLineAndAClosedGame) {
     for (const Point cell : {Point(7, 6), Point(7, 7), Point(8, 6)}) Put(kHut, cell);
+    Order("island-glory 4");  // brings the spade
     Enter();
     Merge({8, 6}, {7, 6});
     const Point site = Usable(kHouse).StaticPos();
@@ -135,6 +140,8 @@ TEST_F(Island, AJobOutlivesALostLineAndAClosedGame) {
     SendFox(At(site));
     Reconnect();
     EXPECT_TRUE(MSModel::FoxIsWorking(At(site)));
+    Press("destroyButton");
+    EXPECT_EQ(Tip(), "狐狸正在这里干活");
 
     // The game is closed before the server has acknowledged this one.
     HoldReplies(CmdProto::StartRepairRuins);
@@ -219,6 +226,12 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     SendFox(At(seat));
     Skip(121s);
     Wait(2);
+    const auto isHungry = [&] { return At(seat).Object().GetBelow<MSMiracleSkeleton>() != nullptr; };
+    EXPECT_TRUE(Hold(At(mirrors[4]), MiddleOf({7, 6})));
+    EXPECT_TRUE(isHungry());
+    SceneObjectGestureMgr::LetGo();  // as when the connection is lost
+    Release();
+    EXPECT_FALSE(isHungry());
     Touch(At(mirrors[4]));
     WaitFor("a star", [&] { return At(seat).mSUpgradeData->starLevel == 2; });
 

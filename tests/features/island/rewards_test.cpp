@@ -121,6 +121,13 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
 
 TEST_F(IslandRewards, ThePassPaysBothTracksOnceAndProductsOutliveARestart) {
     Order("island-glory 6");
+    Server().Visit([](Server::Call& call) {
+        auto& ball = *Server::Island(call).board.add_floating();
+        (*ball.mutable_content())[kSheaf] = 1;
+        const Vec3 place = MiddleOf({8, 6});
+        ball.mutable_position()->set_x(place.x);
+        ball.mutable_position()->set_y(place.y);
+    });
     Enter();
     const std::size_t inBalls = InBalls().size();
     Press("prestigeButton");
@@ -142,6 +149,15 @@ TEST_F(IslandRewards, ThePassPaysBothTracksOnceAndProductsOutliveARestart) {
     Press("receiveButton");
     TakeGoods();
     Press("MSGloryUI/closeButton");
+
+    const MapObject& ball = *TrophyBallMgr::allTrophyBallList().front();
+    const Vec2 edge = Aim(ball).value() + Vec2(12, 8);
+    ForgetSent();
+    Pan(edge, edge + Vec2(90, 40));
+    CatchUp();
+    const auto moves = Sent<GameProto::Davidiv_move_floating_event>(CmdProto::MoveFloating);
+    ASSERT_EQ(moves.size(), 1u);
+    EXPECT_NEAR(moves[0].position().x(), ball.Object().Position().x, 0.01f) << "not the finger's place";
 
     Order("buy 4 502");
     EXPECT_EQ(MSModel::GetFoxCount(), 3);

@@ -12,6 +12,8 @@ TEST_F(IslandTour, SignsSeatsAndQuestionsOpenTheirWindows) {
     Order("island-glory 4");  // brings the spade
     Put(kUniversalStone, {8, 6});
     for (const Point cell : {Point(7, 6), Point(7, 7)}) Put(kSeedling, cell);
+    Put(kUniversalStone, {8, 7});
+    for (const Point cell : {Point(6, 6), Point(6, 7)}) Put(kToken, cell);  // beside the three that are there
     Put(kMoonstone, {4, 6});
     Put(kSeat, {5, 8});
     Enter();
@@ -23,6 +25,10 @@ TEST_F(IslandTour, SignsSeatsAndQuestionsOpenTheirWindows) {
     Visit("MSUniversalStoneConfirmUI", "okButton");
     WaitForRest();
     EXPECT_EQ(CountOf(kCrop), 1);
+    Drag(At({8, 7}), {6, 6});
+    WaitForWindow("MSUniversalStoneConfirmUI");
+    EXPECT_EQ(Text("tagertCount"), "1") << "an islander comes only once";
+    Press("cancelButton");
 
     Touch(At({4, 6}));
     Press("destroyButton");

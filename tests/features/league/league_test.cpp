@@ -20,6 +20,8 @@
 #include "server/feature.h"
 #include "server/frame/dispatch.h"
 #include "server/game_server.h"
+#include "server/world/leagues.h"
+#include "server/world/leagues.pb.h"
 
 using namespace GameProto;
 
@@ -169,7 +171,10 @@ TEST_F(League, AnApplicantIsLetInPromotedAndPutOut) {
     ASSERT_FALSE(Reconnect());
     Wait(3);
     Press("searchButton");
-    Wait(2.5);
+    Wait(0.5);
+    Tab(26300006);
+    Tab(26400002);
+    Wait(2);
     Press(Row(0, "resultList"), "badgeButton");
     Press("LeagueDetailUI/closeButton");
     PressTwice("resultList/applyButton");
@@ -182,6 +187,12 @@ TEST_F(League, AnApplicantIsLetInPromotedAndPutOut) {
     Alliance_appoint_vice_leader_event promotion;
     promotion.set_user_id(static_cast<unsigned>(own));
     As(leader, CmdProto::AllianceCmdAppointViceLeader, promotion);
+    Order("league applicant");
+    WaitFor("the applicant", [] { return !LeagueModel::ApplyList().empty(); });
+    Alliance_delete_apply_event refusal;
+    refusal.set_delete_all_apply(true);
+    As(leader, CmdProto::AllianceCmdDeleteApply, refusal);
+    EXPECT_TRUE(LeagueModel::ApplyList().empty()) << "another officer has answered him";
     Order("league leader-away");
     Close();
     Press("leagueButton");
@@ -204,6 +215,46 @@ TEST_F(League, AnApplicantIsLetInPromotedAndPutOut) {
     Wait(0.5);
     EXPECT_TRUE(IsShown("notJoinedFace"));
     EXPECT_EQ(PlayerModel::Data().LeagueId(), 0);
+}
+
+TEST_F(League, WithoutApprovalWhoMeetsTheConditionIsInAtOnce) {
+    Press("leagueButton");
+    Tab(25900006);
+    Type("nameInput", "Open Gate");
+    Press("createButton");
+    Press("animationPanel/confirmButton");
+    Order("league applicant");
+    Tab(kMembersTab);  // it is open already
+    WaitFor("the new member", [] { return Text("headerMembers") == "2/22"; });
+
+    Server().Visit([](Server::Call& call) {
+        Join_condition& condition = *Server::LeagueOf(call.world, call.player)->mutable_base()->mutable_condition();
+        condition.set_type(CONDITION_TYPE_TROPHY);
+        condition.set_value(1'000'000);
+    });
+    Order("league applicant");
+    Tab(kMembersTab);
+    Wait(0.5);
+    EXPECT_EQ(Text("headerMembers"), "2/22");
+    EXPECT_TRUE(LeagueModel::ApplyList().empty());
+}
+
+TEST_F(League, WhoIsLetInBeforeHeHasSeenItsWindowFindsGoodsInTheShop) {
+    Server().Visit([](Server::Call& call) {
+        for (const auto* league : Server::Leagues(call.world)) {
+            if (!league->base().need_apply()) continue;
+            Apply_alliance_event application;
+            application.set_alliance_id(league->base().alliance_id());
+            Server::Dispatch(call.world, call.player, CmdProto::AllianceCmdApply, application.SerializeAsString());
+        }
+    });
+    Skip(1min);
+    WaitFor("the alliance", [] { return LeagueModel::LeaguePlayer(); });
+    Wait(0.5);
+    Press("leagueButton");
+    Tab(kShopTab);
+    Press(Row(0, "goodsList"), "buyButton");
+    EXPECT_EQ(Top(), "MapObjectMsgUI");
 }
 
 TEST_F(League, WhoIsLetInMeanwhileHearsItWhenHeWantsToJoinAnother) {

@@ -133,6 +133,13 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     WaitForShots();
     Wait(2.1);
     Picture("arena_fight");
+    Press("PlunderBattleUI/helpButton");
+    Wait(0.5);
+    Picture("arena_help");
+    Visit("PlunderAttributeInterUI");
+    Press("ownBond1");
+    Visit("YokeDetailUI", "confirmButton");
+    EXPECT_TRUE(IsShown("enemyNameText"));
     WaitForSettlement();
 
     const auto reports = Sent<Report>(kReport);

@@ -30,10 +30,14 @@ const WindowSample battle{"PlunderBattleUI", [] {
                           }};
 
 const WindowSample raid{"PlunderInProgressUI", [] {
-                            static PlunderLineUpData raider{
-                                .objectData = TableDataMgr::GetSingleMapObjectData(50103),
-                                .monsterData = TableDataMgr::GetSingleMonsterAttributesData(50103)};
-                            PlunderUIModel::battleLineUpList = {&raider};
+                            static PlunderLineUpData raiders[5];
+                            std::size_t card = 0;
+                            for (const int id : {50805, 55005, 51905, 50505, 50610}) {  // all bonds hold among them
+                                raiders[card].objectData = TableDataMgr::GetSingleMapObjectData(id);
+                                raiders[card].monsterData = TableDataMgr::GetSingleMonsterAttributesData(id);
+                                PlunderUIModel::battleLineUpList.at(card) = &raiders[card];
+                                ++card;
+                            }
                             Raid::enemyPlayerData.emplace().set_name("Foxglove");
                             Raid::enemyLevel = 14;
                             Raid::plunderData.set_trophy(1533);

@@ -2,6 +2,7 @@
 
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -9,10 +10,12 @@
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "game/game.h"
+#include "monsters/bonds/yoke_widgets.h"
 #include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "ui/widgets/qel_slider.h"
+#include "ui/windows/ui_mgr.h"
 
 using namespace std::chrono_literals;
 using testing::ElementsAre;
@@ -90,6 +93,15 @@ TEST_F(PlunderWindow, FiltersKeepMembersAndALineUpClosesTheGapOfACreatureThatIsG
     for (const auto& [sort, expected] : cases) {
         PlunderUIModel::sort = sort;
         EXPECT_EQ(IdsOf(PlunderUIModel::GetMonsterTypeData_Sort()), expected);
+    }
+}
+
+TEST_F(PlunderWindow, EveryBondHasAButtonOverAFight) {
+    const std::size_t bonds = TableDataMgr::GetAllYokeBonusDatas().size();
+    constexpr std::pair<const char*, std::size_t> kSides[] = {
+        {"PlunderInProgressUI", 2}, {"PlunderBattleUI", 2}, {"LeagueBossUI", 1}};
+    for (const auto& [window, sides] : kSides) {
+        EXPECT_GE(UIMgr::CreateUI(window)->Object().GetAllBelow<YokeButtonItem>(true).size(), sides * bonds) << window;
     }
 }
 

@@ -6,6 +6,7 @@
 #include "core/player/player_model.h"
 #include "core/scene/hp_slider.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/draw/window.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/scene.h"
 #include "features/plunder/plunder_arena_ui_model.h"
@@ -161,10 +162,14 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     PutDown({"card1", "card2"});
     EXPECT_EQ(Model::PlunderProgressState, SafetyPeriod);
     EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 2u);
-    const Vec2 card = Simulated::ScreenPointOf(Find("card3")).value();
-    Pan(card, card + Vec2{90, 30});
+    const auto card = [] { return Simulated::ScreenPointOf(Find("card3")).value(); };
+    GameWindow::Resize(2560, 1440);
+    Wait(0.1);
+    Pan(card(), card() + Vec2{180, 60});
     EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 2u) << "dropped among the cards";
-    Pan(card, NearThePlants());
+    GameWindow::Resize(1280, 720);
+    Wait(0.1);
+    Pan(card(), NearThePlants());
     EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 3u);
     PutDown({"card4", "card5"});
     const std::size_t plants = MapMgr::monsterHaverstList().size();
@@ -322,6 +327,8 @@ TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
     WaitFor("another opponent", [first] { return Model::enemyId != first; });
     EXPECT_EQ(Gold(), gold - kRaidPrice - kSkipPrice);
     EXPECT_TRUE(IsShown("gemBar") && !IsShown("goldBar"));
+    Press("gemBar");
+    Visit("ShopUI");
     NextOpponent::nextConstGem = PlayerModel::Data().CurrentGem() + 1;
     Press("nextPlayerButton");
     WaitForWindow("CurrencyNotEnoughUI");
@@ -468,6 +475,7 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
 
     EXPECT_GT(Defence::ShieldTimeLeft(), 3000);
     const int raider = static_cast<int>(History::PlunderHistoryDefenceList.at(0)->enemy_id());
+    Model::NextCount = 3;  // as a raid with many searches leaves it
     OpenWindow();
     Press("battlePlaybackUIButton");
     Press("defenceRecordButton");
@@ -476,6 +484,7 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
     WaitForRaid();
     EXPECT_EQ(Model::enemyId, raider);
     EXPECT_EQ(Defence::ShieldTimeLeft(), 0);
+    EXPECT_TRUE(IsShown("goldBar")) << "the first searches cost coins";
 }
 
 TEST_F(Raid, ThatLastsANightCountsOnlyItsOwnTrophies) {

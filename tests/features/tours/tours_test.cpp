@@ -85,6 +85,8 @@ TEST_F(Tour, ThroughTheDoorsOfTheMainScreen) {
     Press("faqButton");
     Visit("FAQUI");
     Press("settingButton");
+    Press("privacyButton");
+    Visit("UserAgreementUI", "backButton");
     Press("contactButton");
     Visit("SendMailUI");
     Visit("SettingUI");
@@ -178,7 +180,7 @@ TEST_F(Tour, ThroughActivitiesAndFestivals) {
     Platform().settings.bindMobileEnabled = true;
     ActivityTaskUIModel::SendServerToGetAllActivityData();
     Wait(1);
-    Until("the brick-breaker's offer", [] { return HitBrickActivityUIModel::BlockGame() != nullptr; });
+    UntilBricksAreOffered();
     OpenHub("consumptionActivityButton");
     Press(Row(static_cast<int>(ActivityTaskUIModel::residentActivityData.size()) - 1, "wrapContent"), "enterButton");
     Press("currencyButton");

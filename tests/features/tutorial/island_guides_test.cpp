@@ -72,7 +72,7 @@ protected:
         WaitForWindow("MSGuideUI");
         WaitFor("the page's end", [] { return IsShown("des2Text"); });
         Picture(Format("guide_island_page_{0}", static_cast<int>(UIMgr::GetUI<MSGuideUI>("MSGuideUI")->mSGuideEnum)));
-        Tap(GameWindow::Size() * Vec2{0.5f, 0.97f});
+        Tap(GameWindow::Size() * 0.5f);  // anywhere, as it says
     }
     /// Through the popup that a tap on it has opened.
     static void SendFox(const MapObject& object) {

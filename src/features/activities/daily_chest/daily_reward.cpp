@@ -7,7 +7,6 @@
 #include "assets/animations/anim_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
@@ -21,6 +20,7 @@
 #include "engine/ui/image.h"
 #include "features/activities/daily_chest/daily_reward_model.h"
 #include "features/activities/daily_chest/rank_chest_receive_ui_ctrl.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -70,7 +70,7 @@ void DailyReward::Refresh() {
 }
 
 void DailyReward::Step(float) {
-    if (TerrainEditorModel::IsRunMapEditor() || GlobalVariable::GetGameState() == GameState::PlunderMode) {
+    if (TerrainEditorModel::IsRunMapEditor() || IsIn(GameState::PlunderMode)) {
         return progressObject->SetActive(false);
     }
     DailyRewardData& chest = Model::Data();
@@ -87,7 +87,7 @@ void DailyReward::Step(float) {
 }
 
 void DailyReward::CollectDailyReward() {
-    if (GlobalVariable::GetGameState() != GameState::MainSceneMode) return;
+    if (!IsIn(GameState::MainSceneMode)) return;
     const int chestId = Model::Data().boxId;
     TDGAModel::UserDefineEvent(SelfEvent::BASECAMP_DAILY_CHEST_BUTTON_CLICK, "");
     TDGAModel::UserDefineEvent(SelfEvent::DAILY_RANK_CHEST_BUILD_CLICK_VALUE_CHEST_ID, TextOf(chestId));

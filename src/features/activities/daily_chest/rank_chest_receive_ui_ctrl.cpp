@@ -13,6 +13,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/activities/daily_chest/daily_reward_model.h"
+#include "features/main/screen/main_screen_doors.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<RankChestReceiveUICtrl>;
@@ -58,6 +59,8 @@ void RankChestReceiveUICtrl::OnShow() {
         ShowChest(next->rankChest, *nextIconImage, *haveNextChest_NextChestText);
         const int missing = next->needScore - PlayerModel::Data().TrophyCount();
         haveNextChest_NextTargetText->SetText(Format(L10NMgr::GetText(kMissingTrophiesText), missing));
+        const bool hasRaids = PlayerModel::Data().Level() >= MainScreenDoors::OpenLeftButtonLevel;
+        haveNextChest_RankUpButton->Object().SetActive(hasRaids);
     } else {
         ShowChest(chestId, *alreadyHighest_ChestIconImage, *alreadyHighest_ChestNameText);
     }

@@ -5,7 +5,6 @@
 #include "assets/animations/anim_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/motion/tween.h"
@@ -14,6 +13,7 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
 #include "features/activities/easter_eggs/easter_eggs_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "storage/player_profile.h"
@@ -50,7 +50,7 @@ void EasterEggsDialogue::TurnedOff() {
 
 void EasterEggsDialogue::Step(float) {
     const bool standsOnMap = !Egg().StaticMapGridList().empty() && !MapMgr::isMapInitializeLoading;
-    if (!hasStarted && standsOnMap && GlobalVariable::GetGameState() == GameState::MainSceneMode) Start();
+    if (!hasStarted && standsOnMap && IsIn(GameState::MainSceneMode)) Start();
 }
 
 void EasterEggsDialogue::Start() {

@@ -3,7 +3,6 @@
 #include "account/platform/zorv_game_call_native.h"
 #include "assets/animations/anim_mgr.h"
 #include "core/app/game_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -12,6 +11,7 @@
 #include "core/time/timer_mgr.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/get_opened_activity_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -31,10 +31,6 @@ namespace {
 constexpr int kActivityIsOver = 32100003;
 constexpr int kOnCells[] = {Model::GroundEasterEggsId, Model::OBJECT_ID_EASTER_EGGS_1_ID,
                             Model::OBJECT_ID_EASTER_EGGS_2_ID, Model::OBJECT_ID_EASTER_EGGS_3_ID};
-
-bool IsAtHome() {
-    return GlobalVariable::GetGameState() == GameState::MainSceneMode;
-}
 
 MapMgr::Objects CopyOf(const MapMgr::Objects* objects) {
     return objects ? *objects : MapMgr::Objects();
@@ -91,7 +87,7 @@ bool EasterEggsModel::IsEasterEggs(int id) {
 // --- opening
 
 void EasterEggsModel::Event_Easter_egg_activityOpenHandler(const Easter_egg_activity_config&) {
-    if (IsAtHome()) RequestEggAvicityInfo();
+    if (IsIn(GameState::MainSceneMode)) RequestEggAvicityInfo();
 }
 
 void EasterEggsModel::RequestEggAvicityInfo() {
@@ -99,7 +95,7 @@ void EasterEggsModel::RequestEggAvicityInfo() {
 }
 
 void EasterEggsModel::RequestEggActivityDataCallback(const Easter_egg_response& response) {
-    if (!IsAtHome() || MapMgr::isMapInitializeLoading) return;
+    if (!IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) return;
     HaveEaseterEggs = response.status() == GAME_COMMON_STATUS_SUCCESS &&
                       GameMgr::VersionCompare(ZorvGameCallNative::GetAppVersionNumber(), response.min_version()) &&
                       std::cmp_greater_equal(PlayerModel::Data().Level(), response.level());
@@ -161,7 +157,7 @@ void EasterEggsModel::RequestEggRewardCallback(const Easter_egg_response& respon
 void EasterEggsModel::EasterEggsActivityOver() {
     HaveEaseterEggs = false;
     Debug::Log("彩蛋活动结束时间到了!");
-    if (IsAtHome()) RemoveActivityEntity();
+    if (IsIn(GameState::MainSceneMode)) RemoveActivityEntity();
 }
 
 void EasterEggsModel::RemoveActivityEntity() {

@@ -6,14 +6,10 @@
 #include "account/web/web_service_util.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/const_values.h"
-#include "config/player_rows.h"
-#include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
-#include "core/resources/display_sprites.h"
 #include "core/text/hex_color.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
@@ -24,7 +20,6 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "engine/ui/rectangle.h"
 #include "engine/ui/text_input.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "ui/rewards/common_reward_data.h"
@@ -43,7 +38,6 @@ constexpr Color SEND_VERIFY_CODE_BUTTON_TEXT_ENABLE = HexColor(0xFFFFFF),
 constexpr int kNotBound = 3, kBound = 4, kCodeSent = 9, kNowBound = 10;
 constexpr std::int64_t kSecondsUntilUpdate = 90 * 86'400;
 constexpr float kResendSeconds = 60;
-constexpr Vec2 kGiftPlace{290.8f, -229};
 
 constexpr int kBoundText = 27800088, kDescription = 27800090, kNumberHint = 27800091, kCodeHint = 27800092,
               kSendCode = 27800093, kCodeSentTip = 27800099, kBoundTip = 27800101;
@@ -130,14 +124,13 @@ void BindMobileActivityUI::CheckIsMobileBinded() {
 }
 
 void BindMobileActivityUI::Created() {
-    giftDetail->SetActive(false);
+    InitGift();
     descText->SetText(L10NMgr::GetText(kDescription));
     sendVerifyCodeButtonText->SetText(L10NMgr::GetText(kSendCode));
     alreadyBindedText->SetText(L10NMgr::GetText(kBoundText));
     mobileInputField->placeholder->SetText(L10NMgr::GetText(kNumberHint));
     verifyCodeInputField->placeholder->SetText(L10NMgr::GetText(kCodeHint));
 
-    giftButton->clicked.Add({this, [this] { giftDetail->SetActive(!giftDetail->IsActiveInTree()); }});
     bindButton->clicked.Add(this, &BindMobileActivityUI::Bind);
     sendVerifyCodeButton->clicked.Add(this, &BindMobileActivityUI::SendVerifyCode);
     TakeOnlyDigits(*mobileInputField, MOBILE_NUMBER_LENGTH);
@@ -149,7 +142,6 @@ void BindMobileActivityUI::Created() {
 
 void BindMobileActivityUI::Init() {
     isBinding = false;
-    StopGiftAnimation();
     const bool isUpdate = PlayerModel::IsMobileBinded && PlayerModel::IsMobileBindedUpdate;
     const Captions& captions = isUpdate ? kUpdateCaptions : kFirstCaptions;
     titleText->SetText(L10NMgr::GetText(captions.title));
@@ -159,26 +151,9 @@ void BindMobileActivityUI::Init() {
     const bool isDone = PlayerModel::IsMobileBinded && !isUpdate;
     alreadyBinded->SetActive(isDone);
     notBind->SetActive(!isDone);
-    if (isDone) return;
-    giftAnimationSequence = AnimMgr::PlayCanReceiveTipAnimation(*giftButton->Object().GetRectangle());
-    FillGift();
+    if (isDone) return StopGiftAnimation();
+    ShowGift();
     RefreshButtons();
-}
-
-void BindMobileActivityUI::StopGiftAnimation() {
-    giftAnimationSequence.Kill();
-    giftButton->Object().SetLocalScale({1, 1, 1});
-    giftButton->Object().GetRectangle()->SetAnchoredPosition(kGiftPlace);
-}
-
-void BindMobileActivityUI::FillGift() {
-    const auto item = TableDataMgr::GetSingleConstValue(ConstValues::BindRewardProduct);
-    const auto diamonds = TableDataMgr::GetSingleConstValue(ConstValues::BindRewardDiamond);
-    if (!item || !diamonds) return Debug::LogError("the gift for a phone number is missing in ConstValue");
-    giftItem1Image->SetPicture(DisplaySprites::GetMapObejctSprite(TextOf(item->value)));
-    giftItem1Text->SetText("x1");
-    giftItem2Image->SetPicture(UISpriteAtlasMgr::LoadSprite("icon_diamond", ""));
-    giftItem2Text->SetText(Format("x{0}", diamonds->value));
 }
 
 bool BindMobileActivityUI::IsFormComplete() const {
@@ -187,14 +162,17 @@ bool BindMobileActivityUI::IsFormComplete() const {
 }
 
 void BindMobileActivityUI::RefreshButtons() {
-    sendVerifyCodeEnabled = mobileInputField->Text().size() == MOBILE_NUMBER_LENGTH && resendVerficyCodeTimer == -1;
-    Dress(*sendVerifyCodeButtonImage, *sendVerifyCodeButtonText, sendVerifyCodeEnabled);
+    Dress(*sendVerifyCodeButtonImage, *sendVerifyCodeButtonText, sendVerifyCodeEnabled());
     bindButton->SetInteractable(IsFormComplete());
     Dress(*bindButtonImage, *bindButtonText, IsFormComplete());
 }
 
+bool BindMobileActivityUI::sendVerifyCodeEnabled() const {
+    return mobileInputField->Text().size() == MOBILE_NUMBER_LENGTH && resendVerficyCodeTimer == -1;
+}
+
 void BindMobileActivityUI::SendVerifyCode() {
-    if (!sendVerifyCodeEnabled) return;
+    if (!sendVerifyCodeEnabled()) return;
     const Ref<BindMobileActivityUI> panel(this);
     Post(WEB_SERVICE_SEND_VERIFY_CODE, SEND_POST_DATA_FORMAT, mobileInputField->Text(),
          [panel](const std::string& result) { RequestSendCallback(panel, result); });

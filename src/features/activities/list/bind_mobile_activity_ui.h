@@ -3,16 +3,13 @@
 #include <string>
 #include <string_view>
 
-#include "engine/motion/tween.h"
 #include "engine/scene/component.h"
+#include "features/activities/list/phone_gift.h"
 
-class Button;
-class Image;
-class Label;
 class TextInput;
 
 /// A panel of the activity window: a gift for a phone number, which a code sent to it confirms.
-class BindMobileActivityUI : public Component {
+class BindMobileActivityUI : public Component, public PhoneGift {
 public:
     static constexpr std::string_view WEB_SERVICE_BIND_MOBILE_CODE = "phone/bind",
                                       WEB_SERVICE_CHECK_MOBILE_BINDED = "phone/check",
@@ -33,20 +30,14 @@ public:
     Ref<Image> bindButtonImage, sendVerifyCodeButtonImage;
     Ref<Label> bindButtonText, sendVerifyCodeButtonText;
 
-    Ref<Button> giftButton;
     Ref<Label> giftButtonText;
-    Ref<SceneObject> giftDetail;
-    Ref<Image> giftItem1Image, giftItem2Image;
-    Ref<Label> giftItem1Text, giftItem2Text;
-
     Ref<SceneObject> alreadyBinded;
     Ref<Label> alreadyBindedText;
 
 private:
-    void StopGiftAnimation();
-    void FillGift();
     void RefreshButtons();
     bool IsFormComplete() const;
+    bool sendVerifyCodeEnabled() const;
     void SendVerifyCode();
     void ShowResendTime();
     void Bind();
@@ -54,15 +45,12 @@ private:
     static void RequestBindCallback(Ref<BindMobileActivityUI> panel, const std::string& result);
 
     int resendVerficyCodeTimer = -1;
-    bool sendVerifyCodeEnabled = false;
     bool sendVerifyCodeSucceed = false;  ///< a code has been sent at some time
     bool isBinding = false;              ///< until the answer comes
-    Sequence giftAnimationSequence;
 
-    BOOST_DESCRIBE_CLASS(BindMobileActivityUI, (Component),
+    BOOST_DESCRIBE_CLASS(BindMobileActivityUI, (Component, PhoneGift),
                          (titleText, notBind, descText, mobileInputField, verifyCodeInputField, bindButton,
                           sendVerifyCodeButton, bindButtonImage, sendVerifyCodeButtonImage, bindButtonText,
-                          sendVerifyCodeButtonText, giftButton, giftButtonText, giftDetail, giftItem1Image,
-                          giftItem2Image, giftItem1Text, giftItem2Text, alreadyBinded, alreadyBindedText),
+                          sendVerifyCodeButtonText, giftButtonText, alreadyBinded, alreadyBindedText),
                          (), ())
 };

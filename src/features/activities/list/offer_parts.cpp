@@ -53,6 +53,5 @@ void ExchangeBundle::Show(const GameProto::Activity_basic_exchange_data& bundle)
 
 void ExchangeBundle::RefreshPriceColor() {
     const bool canPay = currency != 0 && ComUtil::JugeDirectModificationEnough(currency, price);
-    buyButton->caption->SetColor(canPay ? ExchangeActivityUIModel::NORMOL_COLOR : ExchangeActivityUIModel::RED_COLOR);
-    SetPriceOutline(*buyButton->caption, !canPay);
+    ColourPrice(*buyButton->caption, canPay, ExchangeActivityUIModel::NORMOL_COLOR, ExchangeActivityUIModel::RED_COLOR);
 }

@@ -1,29 +1,19 @@
 #pragma once
 
-#include "engine/motion/tween.h"
+#include "features/activities/list/phone_gift.h"
 #include "ui/windows/ui_base.h"
 
-class Button;
-
 /// Invites a player who may not chat yet to bind a phone number, and shows the gift for it.
-class PhoneChatActivityUI : public UIBase {
+class PhoneChatActivityUI : public UIBase, public PhoneGift {
 public:
     void OnCreate() override;
     void OnShow() override;
 
-    Ref<Button> bindPhoneButton, giftButton;
-    Ref<SceneObject> notAtHomeText, giftDetail;
-    Ref<Image> giftItem1Image, giftItem2Image;
-    Ref<Label> giftItem1Text, giftItem2Text;
+    Ref<Button> bindPhoneButton;
+    Ref<SceneObject> notAtHomeText;
 
 private:
-    void FillGift();
     void OnBindPhoneButtonClick();
 
-    Sequence giftAnimationSequence;
-
-    BOOST_DESCRIBE_CLASS(PhoneChatActivityUI, (UIBase),
-                         (bindPhoneButton, giftButton, notAtHomeText, giftDetail, giftItem1Image, giftItem2Image,
-                          giftItem1Text, giftItem2Text),
-                         (), ())
+    BOOST_DESCRIBE_CLASS(PhoneChatActivityUI, (UIBase, PhoneGift), (bindPhoneButton, notAtHomeText), (), ())
 };

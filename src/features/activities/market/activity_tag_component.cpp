@@ -2,18 +2,18 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "config/map_rows.h"
-#include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
-#include "engine/motion/lasting.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/unknown_id_handler_model.h"
+#include "features/shop/common_shop_game_data.h"
+#include "features/shop/shop_looks.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/rewards/common_object_message.h"
@@ -24,19 +24,11 @@ template class RegisterClass<ActivityTagComponent>;
 
 namespace {
 
-constexpr int kPowerText = 23500006, kCombatText = 23500005, kUnknownText = 34700004, kWaresLeftText = 28700023,
-              kBoughtText = 24300002;
-constexpr int kCreaturePage = 5;
-constexpr Color kCanPayColor = HexColor(0xB3DD5A), kCannotPayColor = HexColor(0xEA4583);
+constexpr int kUnknownText = 34700004, kWaresLeftText = 28700023, kBoughtText = 24300002;
 
 std::string DescriptionOf(const CommonObjectMessage& item) {
     const auto row = TableDataMgr::GetSingleMapObjectData(item.ID());
-    if (!row) return item.Describe();
-    const bool isCreature = row->illustration == kCreaturePage && row->detachGrid;
-    const auto creature = isCreature ? TableDataMgr::GetSingleMonsterAttributesData(item.ID()) : nullptr;
-    if (!creature) return L10NMgr::GetText(row->describe);
-    return Format("{0} {1}\n{2} {3}", L10NMgr::GetText(kPowerText), creature->dragonPower,
-                  L10NMgr::GetText(kCombatText), creature->fightingValue);
+    return row ? DescribeWare(*row) : item.Describe();
 }
 
 }  // namespace
@@ -44,7 +36,7 @@ std::string DescriptionOf(const CommonObjectMessage& item) {
 // --- a good
 
 void ActivityShopItem::Created() {
-    MakeLasting(AnimMgr::PlayBreathAnimation(labelDes->Object(), 1.2f, 0.5f));
+    ShopLooks::Pulse(*labelDes);
 }
 
 void ActivityShopItem::Show(const MarketGood& good) {
@@ -56,7 +48,7 @@ void ActivityShopItem::Show(const MarketGood& good) {
     }
     currentPrice->SetText(TextOf(good.Price()));
     const bool leavesSome = good.Price() < ComUtil::GetDirectModificationDataCount(DMDataID{good.Currency()});
-    currentPrice->SetColor(leavesSome ? kCanPayColor : kCannotPayColor);
+    ShopLooks::ColorPrice(*currentPrice, !leavesSome);
     const auto listPrice = static_cast<int>(good.data->cost_item().original_price());
     originalPrice->SetText(TextOf(listPrice));
     originalPrice->Object().Parent()->SetActive(listPrice != good.Price());

@@ -7,7 +7,6 @@
 #include "features/handbook/item_sheet/map_object_msg_ui.h"
 #include "net/request.h"
 #include "protocol/messages.h"
-#include "ui/windows/ui_mgr.h"
 
 using namespace GameProto;
 
@@ -63,13 +62,10 @@ int MarketGood::Remaining() const {
 }
 
 void MarketGood::Offer(std::function<void()> confirmed) const {
-    auto* details = UIMgr::ShowUI<MapObjectMsgUI>("MapObjectMsgUI", *data);
-    if (!details) return;
-    if (!CanPay()) details->ChangeColor();
-    MapObjectMsgUI::Event_BuyOver.Set([good = *this, confirmed = std::move(confirmed)] {
-        MapObjectMsgUI::Event_BuyOver.Clear();
+    auto* details = MapObjectMsgUI::Sell(*data, [good = *this, confirmed = std::move(confirmed)] {
         if (good.CanPay()) confirmed();
     });
+    if (details && !CanPay()) details->ChangeColor();
 }
 
 void MarketGood::Buy(bool showsPopup, std::function<void()> ended) const {

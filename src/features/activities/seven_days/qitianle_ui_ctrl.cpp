@@ -18,6 +18,7 @@
 #include "features/activities/qitianle_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_ui_ctrl.h"
+#include "features/main/screen/main_screen_doors.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/notices/tip_fly_message.h"
@@ -30,6 +31,7 @@ using Model = QitianleModel;
 namespace {
 
 constexpr int kClaimText = 32300002, kClaimedText = 32300005;
+constexpr int kOpensAtLevel = 22900015;
 constexpr int kTechnologyPanel = 1, kBossPanel = 3;
 
 /// Exactly this day is chosen afterwards; 0 chooses none.
@@ -155,7 +157,11 @@ void QitianleUICtrl::TipFlyCallback() {
 }
 
 void QitianleUICtrl::GoTo(const QitianleUI_TaskItemData& task) {
-    if (task.GetSkipUIName().empty()) return;
+    const std::string_view window = task.GetSkipUIName();
+    if (window.empty()) return;
+    constexpr int kOpensAt = MainScreenDoors::OpenLeftButtonLevel;
+    if ((window == "PlunderUI" || window == "LeagueUI") && PlayerModel::Data().Level() < kOpensAt)
+        return AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kOpensAtLevel), kOpensAt));
     Hide();
     switch (task.type) {
         case Qitianle_TaskType::AttackAllianceBoss:
@@ -173,7 +179,7 @@ void QitianleUICtrl::GoTo(const QitianleUI_TaskItemData& task) {
             UIMgr::HideUI("MainUI");
             [[fallthrough]];
         default:
-            UIMgr::ShowUI(task.GetSkipUIName());
+            UIMgr::ShowUI(window);
     }
 }
 

@@ -1,13 +1,12 @@
 #include "features/anniversary/firework/firework_activity_model.h"
 
-#include <limits>
-
 #include "assets/animations/anim_mgr.h"
 #include "config/const_value_mgr.h"
 #include "config/player_rows.h"
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/currency.h"
@@ -53,16 +52,11 @@ const RegisterCurrency tickets{DMDataID::FireWorkTicket,
                                     Model::SetFireworkIcon(Model::FireworkIcon() + n);
                                 }}};
 
-/// The server's numbers have no sign, and may be larger than ours.
-int Narrowed(std::int64_t number) {
-    return static_cast<int>(std::min<std::int64_t>(number, std::numeric_limits<int>::max()));
-}
-
 void BuildPools() {
     const auto& process = Model::userServerData().process();
     std::int64_t draws = 0;
     for (const auto& entry : process) draws += entry.second;
-    Model::freefireworkIcon = Narrowed(std::max<std::int64_t>(kFreeDraws - draws, 0));
+    Model::freefireworkIcon = Saturated(std::max<std::int64_t>(kFreeDraws - draws, 0));
 
     auto& pools = Model::allRewardReceiveStateList;
     pools.assign(1, nullptr);
@@ -71,11 +65,11 @@ void BuildPools() {
         FireworkSingleData pool{.index = index++, .unLock = process.contains(item.id())};
         pool.rewardItem = std::make_shared<ConfProto::Fireworks_Reward_Item>(item);
         if (pool.unLock) {
-            pool.lotteryCount = Narrowed(process.at(item.id()));
+            pool.lotteryCount = Saturated(process.at(item.id()));
             Model::lotteryRewardTagertIndex = pool.index;
         }
         for (const auto& prize : item.output())
-            pool.bothWeight = Narrowed(std::int64_t{pool.bothWeight} + prize.weight());
+            pool.bothWeight = Saturated(std::int64_t{pool.bothWeight} + prize.weight());
         pools.push_back(std::make_shared<FireworkSingleData>(std::move(pool)));
     }
     pools.resize(pools.size() + kBlanksAtTheEnd);
@@ -139,10 +133,10 @@ void Claim(int cmd, const google::protobuf::Message& event) {
 }  // namespace
 
 int FireworkSingleData::CostOneTicket() const {
-    return Narrowed(rewardItem->cost());
+    return Saturated(rewardItem->cost());
 }
 int FireworkSingleData::CostTenTicket() const {
-    return Narrowed(std::int64_t{rewardItem->cost()} * CostTenCount());
+    return Saturated(std::int64_t{rewardItem->cost()} * CostTenCount());
 }
 
 Fireworks_activity_reward_config& FireworkActivityModel::serverConfig() {
@@ -205,7 +199,7 @@ void FireworkActivityModel::InitFromServer() {
     BuildPools();
     BuildDays();
     BuildTiers();
-    SetFireworkIcon(Narrowed(userServerData().ticket()));
+    SetFireworkIcon(Saturated(userServerData().ticket()));
     Event_RefreshData();
 }
 

@@ -25,7 +25,7 @@ namespace {
 using enum ChapterChestState;
 
 constexpr int kStartUnlocking = 23000003, kOpen = 23000004;
-constexpr int kFirstVipSlot = 23000008, kSecondVipSlot = 23000009;
+constexpr int kFirstVipSlot = 23000008, kSecondVipSlot = 23000009, kWaitsInGarden = 92400014;
 constexpr Color kWaitingFace = HexColor(0x3B5489), kReadyFace = HexColor(0x86A15C);
 constexpr std::string_view kWaitingTime = "7D5526", kRunningTime = "914477";
 
@@ -34,9 +34,8 @@ const ChapterChestData* SlotAt(int pos) {
     return found == ChapterChestModel::ChapterChestDic().end() ? nullptr : &found->second;
 }
 
-void ColourPrice(Label& text, int price) {
-    text.SetColor(HasGems(price) ? ComUtil::Currency_Enough_Color : HexColor(0xED4685));
-    SetPriceOutline(text, !HasGems(price));
+void ColourGems(Label& text, int price) {
+    ColourPrice(text, HasGems(price), ComUtil::Currency_Enough_Color, HexColor(0xED4685));
 }
 
 std::string Duration(int seconds) {
@@ -106,7 +105,7 @@ void ChapterChestItem::ShowChest(const ChapterChestData& slot) {
 
 void ChapterChestItem::RefreshPriceColor() {
     const ChapterChestData* slot = Data();
-    if (slot && slot->state != Empty) ColourPrice(*gemText, slot->Data()->skipNeedDiamond);
+    if (slot && slot->state != Empty) ColourGems(*gemText, slot->Data()->skipNeedDiamond);
 }
 
 void ChapterChestItem::Step(float) {
@@ -130,7 +129,7 @@ void ChapterChestItem::BtnFunction() {
 void ChestEnsurePanel::Created() {
     buyBtn->clicked.Add(this, &ChestEnsurePanel::Buy);
     closeBtn->clicked.Add([this] { Hide(); });
-    PlayerModel::Data().Event_DiamondChange.Add({this, [this](int) { ColourPrice(*needGemCount, price); }});
+    PlayerModel::Data().Event_DiamondChange.Add({this, [this](int) { ColourGems(*needGemCount, price); }});
 }
 
 void ChestEnsurePanel::OnShow(const ChapterChestData& slot) {
@@ -140,7 +139,7 @@ void ChestEnsurePanel::OnShow(const ChapterChestData& slot) {
     Appear();
     time->SetText(Duration(row->unlockTime));
     needGemCount->SetText(TextOf(price));
-    ColourPrice(*needGemCount, price);
+    ColourGems(*needGemCount, price);
     ShowObjectPicture(*chestImage, row->outputIndex);
     title->SetText(NameOfObject(row->outputIndex));
 }
@@ -183,10 +182,11 @@ void ChapterChestUI::ShowEnsurePanel(const ChapterChestData& slot) {
 void ChapterChestUI::ShowAnim(int objectId, int pos) {
     const QelWrapContentItem* row = scrollComponent->GetItem(pos);
     const Vec3 end = flyPos->Position();
-    const auto arrive = [end](TipFly& icon) {
+    const auto arrive = [end, objectId](TipFly& icon) {
         VFXMgr::RemoveTrailVFX(&icon.Object());
         SoundMgr::PlayGetResource();
         VFXMgr::PlayGetResourceVFX(end, SortingLayerDef::UI_EFFECT);
+        AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kWaitsInGarden), NameOfObject(objectId)));
     };
     AnimMgr::PlayTipFlyAnimation({.startPos = (row ? row->Object() : Object()).Position(),
                                   .iconName = TextOf(objectId),

@@ -40,14 +40,16 @@ std::optional<Point> CheckIsCanMove(Point point) {
     return std::nullopt;
 }
 
-/// The sum of the places in the list of the first two that touch; 0 when none do.
-std::size_t FirstPair(const std::vector<Point>& cells) {
-    for (std::size_t i = 0; i < cells.size(); ++i) {
-        for (std::size_t j = 0; j < cells.size(); ++j) {
-            if (Touch(cells[i], cells[j])) return i + j;
-        }
-    }
-    return 0;
+/// Which of the cells' objects goes beside which other one.
+struct Approach {
+    std::size_t mover, neighbour;
+};
+
+/// Of three, the third goes to two that touch; when none do, the first goes to the second.
+Approach ChooseApproach(const std::vector<Point>& cells) {
+    if (Touch(cells[0], cells[1])) return {.mover = 2, .neighbour = 0};
+    if (Touch(cells[0], cells[2])) return {.mover = 1, .neighbour = 0};
+    return {.mover = 0, .neighbour = 1};
 }
 
 }  // namespace
@@ -131,7 +133,6 @@ std::optional<ChapterGuides::Move> ChapterGuides::MoveAfterIdleTime() {
     return std::exchange(idleTime, 0) >= kIdleSeconds ? HandGuideOfChapter() : std::nullopt;
 }
 
-/// Three of a kind: the third goes beside two that touch, or else the first beside the second.
 std::optional<ChapterGuides::Move> ChapterGuides::HandGuideOfChapter() {
     std::vector<Point> cells;
     for (const Ref<MapObject>& object : chapterTipList) {
@@ -139,11 +140,10 @@ std::optional<ChapterGuides::Move> ChapterGuides::HandGuideOfChapter() {
         if (const MapGrid* cell = CellOf(*object)) cells.push_back(cell->point);
     }
     if (cells.size() < 3 || cells.size() < chapterTipList.size()) return std::nullopt;
-    const std::size_t pair = FirstPair(cells);
-    const bool hasFirst = pair == 1 || pair == 2;
-    const auto target = CheckIsCanMove(cells[hasFirst ? 0 : 1]);
+    const auto [mover, neighbour] = ChooseApproach(cells);
+    const auto target = CheckIsCanMove(cells[neighbour]);
     if (!target) return std::nullopt;
-    return Move{cells[hasFirst ? 3 - pair : 0], *target};
+    return Move{cells[mover], *target};
 }
 
 /// A grass from cured land goes beside one on dead land.

@@ -26,7 +26,8 @@
 #include "features/main/energy/ap_not_full_ui_ctrl.h"
 #include "features/main/gem_bar.h"
 #include "features/shop/shop_ui_ctrl.h"
-#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/section_steps.h"
+#include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
@@ -38,7 +39,6 @@ template class RegisterClass<ChapterSelectUICtrl>;
 namespace {
 
 constexpr TutorialSection kEnergyGuide = TutorialSection::APNotEnough;
-constexpr int kGuideStepGoHome = 10020;
 
 int RowOf(int chapter) {
     return chapter + ChapterSelectUICtrl::CHAPTER_START_INDEX - 1;
@@ -300,8 +300,5 @@ void ChapterSelectUICtrl::OnBackCampButtonClick() {
     Hide();
     MapMgr::isLoginLoading = false;
     UIMgr::ShowUI("MainUI");
-    if (TutorialModel::IsTutorialUnlockAndNotComplete(kEnergyGuide) &&
-        TutorialModel::GetSectionIndex(kEnergyGuide) == kGuideStepGoHome) {
-        TutorialModel::NextStep(kEnergyGuide, kGuideStepGoHome);
-    }
+    if (IsRunning(kEnergyGuide)) TutorialModel::NextStep(kEnergyGuide, TutorialMgr::APNotEnough_Tip);
 }

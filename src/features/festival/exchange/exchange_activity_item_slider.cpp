@@ -1,6 +1,7 @@
 #include "features/festival/exchange/exchange_activity_item_slider.h"
 
 #include "core/text/l10n_mgr.h"
+#include "core/time/seconds_left.h"
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/register.h"
@@ -12,11 +13,6 @@ template class RegisterClass<ExchangeActivityItemSlider>;
 
 namespace {
 constexpr int kCountOfNeed = 31700013, kReady = 31700014;
-constexpr int kNoTimer = -1;
-
-int SecondsLeftOn(int timer) {
-    return TimerMgr::IsTimerOpen(timer) ? TimerMgr::GetRemainTimeToInt(timer) : kNoTimer;
-}
 }  // namespace
 
 void ExchangeActivityItemSlider::Refresh(int id, int timer) {
@@ -41,7 +37,8 @@ void ExchangeActivityItemSlider::RunBar(float from, int secondsOfWholeBar) {
 }
 
 void ExchangeActivityItemSlider::Step(float) {
-    const int left = SecondsLeftOn(timerID);
+    std::optional<int> left;
+    if (TimerMgr::IsTimerOpen(timerID)) left = SecondsLeftOn(timerID);
     if (std::exchange(shownSeconds, left) == left) return;
-    remainTime->SetText(left == kNoTimer ? "" : TimeUtil::ConvertSecondsToDateTimeString(left, false));
+    remainTime->SetText(left ? TimeUtil::ConvertSecondsToDateTimeString(*left, false) : "");
 }

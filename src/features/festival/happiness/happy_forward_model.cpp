@@ -173,6 +173,7 @@ void Server_FestivalHappinessLottery(int count, int costDiamond) {
     GameProto::Happiness_lottery_event event;
     event.set_type(isSingle ? GameProto::LOTTERY_NORMAL_TYPE : GameProto::LOTTERY_SENIOR_TYPE);
     event.set_diamond(static_cast<unsigned>(costDiamond));
+    Debug::Log("请求抽奖");
     State().draw.Send(CmdProto::FestivalHappinessLottery, event, FestivalHappinessLotteryCallBack);
     Model::Track(isSingle ? SelfEvent::SingleLotteryData : SelfEvent::TenLotteryData,
                  isSingle ? "单抽数据-{0}" : "十连数据-{0}", costDiamond > 0 ? "钻石次数" : "抽奖币次数");
@@ -273,6 +274,7 @@ void Model::ReceiveActivityReward(int receiveId) {
     GameProto::Happiness_select_reward_event event;
     event.set_id(static_cast<unsigned>(row.id));
     event.set_consume_score(static_cast<unsigned>(row.consumeScore));
+    Debug::Log("请求选择奖励");
     Ask(CmdProto::FestivalHappinessSelectReward, event, [node](const Answer<>& answer) {
         if (!answer) return;
         RefreshRedDot();
@@ -307,7 +309,9 @@ void Model::BuyShop(const HappinessShop& goods) {
         ComUtil::ChangeDirectModificationData(currency, -amount);
         (*event.mutable_consume())[static_cast<unsigned>(currency)] += static_cast<unsigned>(amount);
     }
+    Debug::Log("请求快乐向前冲商店购买物品");
     Ask(CmdProto::FestivalHappinessBuyShopItem, event, nullptr);
+    RefreshRedDot();
     Event_ShopBuyOver();
 }
 
@@ -344,6 +348,7 @@ void Model::RefreshReward(bool free) {
         UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(DMDataID::Gem));
         return;
     }
+    Debug::Log("快乐向前冲刷新奖池");
     State().refresh.Send(CmdProto::FestivalHappinessRefreshPrizePool, event, [free](const auto& answer) {
         if (answer && happyData) FestivalHappinessRefreshRewardPoolCallBack(answer->prize_pool(), free);
     });

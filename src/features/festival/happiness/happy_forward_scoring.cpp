@@ -43,8 +43,7 @@ void Report(CmdProto::FestivalCmd command, int score, int rate, int id) {
     event.set_score(static_cast<unsigned>(score));
     event.set_id(static_cast<unsigned>(id));
     event.set_count(static_cast<unsigned>(rate));
-    Model::RefreshRedDot();
-    NetMgr::Send(command, event);
+    NetMgr::Send(command, event, nullptr, {}, "请求更新积分");
 }
 
 void Server_FestivalHappinessUpdateScore(int score, int rate, int id) {
@@ -161,6 +160,7 @@ int Model::AdjustTask(Action action, int tagertId, bool cacheSend, int rate) {
     }
     const int added = action == Action::FiveMerge || action == Action::SpecifiedFiveMerge ? reported : unit;
     totalScore += added;
+    RefreshRedDot();
     TDGAModel::UserRightEvent(SelfEvent::HappyForward_GetScore, "活动获得积分", added);
     Event_ScoreCountChange(action);
     return unit;

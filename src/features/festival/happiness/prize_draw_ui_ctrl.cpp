@@ -47,8 +47,7 @@ constexpr float kSkipAfter = 0.5f;
 constexpr std::string_view kButtonKey = "按钮点击统计-{0}", kClicks = "点击次数";
 
 void ColourCost(Label& label, bool isEnough) {
-    label.SetColor(isEnough ? HappinessLooks::kEnough : HappinessLooks::kTooLittle);
-    SetPriceOutline(label, !isEnough);
+    ColourPrice(label, isEnough, HappinessLooks::kEnough, HappinessLooks::kTooLittle);
 }
 
 void ShowOneOf(Button& normal, Button& shortage, bool isEnough) {

@@ -119,9 +119,7 @@ void PrizeItemLine::OnItemButtonClick() {
     if (!data->CanReceived()) return HappinessLooks::SayScoreIsShort();
 
     Debug::Log(Format("点击了奖励对象,Id为: {0}", Id()));
-    auto* sheet = UIMgr::ShowUI<MapObjectMsgUI>("MapObjectMsgUI", data);
-    if (!sheet) return;
-    sheet->Event_BuyOver.Add([id = Id()] {
+    MapObjectMsgUI::Sell(data, [id = Id()] {
         Debug::Log(Format("确认兑换奖励,Id为: {0}", id));
         HappyForwardModel::ReceiveActivityReward(id);
     });

@@ -2,6 +2,7 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/creature_row.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
@@ -21,8 +22,6 @@
 template class RegisterClass<ShowcaseSlot>;
 
 namespace {
-constexpr int kCreaturePage = 5;
-
 int GrownCreature(const MonsterSkinData& skin) {
     return skin.monsterType * 100 + 10;
 }
@@ -48,7 +47,7 @@ void ShowcaseSlot::Show(int id) {
                                            {pictureSize, pictureSize});
     rewardNameText->SetText(L10NMgr::GetText(skin ? skin->name - skin->name % 10 + 10 : object->name));
     rewardLevelText->SetText(skin ? "皮肤" : Format("LV.{0}", object->level));
-    raityImage->SetPicture(GlobalVariable::GetMapobjectQualityIcon(object->rarity));
+    raityImage->SetPicture(GlobalVariable::GetMapobjectQualityIcon(skin ? skin->lotteryShow : object->rarity));
     buttonAnimation->Object().SetActive(true);
     skeleton->Object().SetActive(false);
 }
@@ -56,7 +55,7 @@ void ShowcaseSlot::Show(int id) {
 int ShowcaseSlot::ShowIcon(int id) {
     const auto skin = TableDataMgr::GetSingleMonsterSkinData(id);
     const auto object = TableDataMgr::GetSingleMapObjectData(skin ? GrownCreature(*skin) : id);
-    if (!object || object->illustration != kCreaturePage || !object->detachGrid) {
+    if (!object || !IsCreature(*object)) {
         if (IsOn()) bounce = StartTask(*this, KeepBouncing(buttonAnimation->Object().GetRectangle(), 0, 20));
         return 0;
     }

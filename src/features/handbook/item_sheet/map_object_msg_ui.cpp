@@ -73,6 +73,16 @@ Offer ReadOffer(const std::any& data) {
 }
 }  // namespace
 
+MapObjectMsgUI* MapObjectMsgUI::Sell(const std::any& entry, Delegate<void()> buy) {
+    auto* sheet = UIMgr::ShowUI<MapObjectMsgUI>("MapObjectMsgUI", entry);
+    if (!sheet) return nullptr;
+    Event_BuyOver.Set([buy = std::move(buy)] {
+        Event_BuyOver.Clear();
+        buy();
+    });
+    return sheet;
+}
+
 void MapObjectMsgUI::OnCreate() {
     ShineBehind(*itemIcon, "MapObjectMsgUI");
     buyButton->clicked.Add(this, &MapObjectMsgUI::OnBuyMapObjectClick);

@@ -22,8 +22,11 @@ enum class MapObjectMsgType : int { Buy, Show };
 /// `HappyForwardData`, a `RowPtr<RandomShopData>`, or an `Activity_market_item_data`.
 class MapObjectMsgUI : public OfferWindow {
 public:
-    /// Each show clears it, so a shop subscribes afterwards. The island and the happiness board hear it also when the
-    /// player cannot pay: a handler tests the price itself.
+    /// Asks whether to buy a shop's entry; `buy` runs at most once, and only while its owner exists. The window pays
+    /// only for `CommonShopGameData` and `LimitShopData`. The island and the happiness board are called also when the
+    /// player cannot pay: they test the price themselves.
+    static MapObjectMsgUI* Sell(const std::any& entry, Delegate<void()> buy);
+    /// What `Sell` listens to; each show clears it.
     static constinit Event<void()> Event_BuyOver;
 
     // Set for another player's creature; they serve the next show only.

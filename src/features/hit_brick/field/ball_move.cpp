@@ -45,15 +45,20 @@ void BallMove::FirstStep() {
 void BallMove::Step(float seconds) {
     if (seconds <= 0) return;  // the game stands still while it reconnects
     if (isPlay) {
-        SetMoveForward();
-        DoMoveing();
-        ChangeMoveForwardBySquare();
-        ChangeMoveForwardByFrame();
-        if (!Object().IsActive()) return;  // lost: a power-up must not bring it back from its pool
-        ChangeMoveForwardByBaffle();
+        for (int i = steps.Take(seconds); i > 0 && Object().IsActive(); --i) Fly();
     } else {
         Wait();
+        CatchSkills();
     }
+}
+
+void BallMove::Fly() {
+    SetMoveForward();
+    DoMoveing();
+    ChangeMoveForwardBySquare();
+    ChangeMoveForwardByFrame();
+    if (!Object().IsActive()) return;  // lost: a power-up must not bring it back from its pool
+    ChangeMoveForwardByBaffle();
     CatchSkills();
 }
 

@@ -4,10 +4,11 @@
 
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
+#include "engine/scene/fixed_steps.h"
 
 class Camera;
 
-/// One ball of the brick-breaker. It waits at the paddle for the player's aim, then flies a fixed step each frame. Its
+/// One ball of the brick-breaker. It waits at the paddle for the player's aim, then flies in fixed steps. Its
 /// direction is an angle from 0 to 90 degrees and two flags; a bounce flips one flag.
 class BallMove : public Component {
 public:
@@ -57,6 +58,7 @@ private:
     Vec2 Place() const;
     void MoveTo(Vec2 place);
     void Wait();
+    void Fly();
     void PredictionLineByFrame();
     void PredictionLineBySquare();
     void DrawPredictionLineByFrame();
@@ -64,6 +66,7 @@ private:
     void DrawLine(Vec2 target, bool turnsRight, bool turnsUpOrDown);
     void CatchSkills();
 
+    FixedSteps steps;
     bool isAiming = false;  ///< the release of the button that began the game must not launch the ball
 
     BOOST_DESCRIBE_CLASS(BallMove, (Component), (), (), ())

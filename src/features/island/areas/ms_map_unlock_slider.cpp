@@ -16,8 +16,8 @@
 #include "features/island/areas/ms_map_unlock_skeleton.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_npc_model.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "storage/player_profile.h"
@@ -42,13 +42,13 @@ bool IsAt(TutorialSection section, int step) {
 
 void TellGuides() {
     using enum TutorialSection;
-    if (IsAt(MSMergeNpcGuide, 32040)) {
+    if (IsAt(MSMergeNpcGuide, GuideStep::FirstIslandArea)) {
         if (island::IsFirstTime(PlayerProfile::LoadMS_OpenFirstLandButtonClick,
                                 PlayerProfile::SaveMS_OpenFirstLandButtonClick))
             TDGAModel::UserDefineEvent(SelfEvent::MS_OpenFirstLandButtonClick, "点击开启第一块地按钮");
         TutorialModel::HideCurrentStep(MSMergeNpcGuide);
         TutorialMgr::SetMSGuideArrow(nullptr);
-    } else if (IsAt(MSNpcOrderGuide, 35020)) {
+    } else if (IsAt(MSNpcOrderGuide, GuideStep::SecondIslandArea)) {
         TutorialModel::HideCurrentStep(MSNpcOrderGuide);
         island::CompleteGuide(MSNpcOrderGuide);
         TutorialMgr::SetMSGuideArrow(nullptr);

@@ -16,12 +16,12 @@
 #include "features/island/entry/ms_entrance_guide_tip.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
-#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
-#include "ui/dialogs/confirm_ui.h"
+#include "ui/dialogs/question.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<DuplicateEnranceItem>;
@@ -43,11 +43,7 @@ std::string ClosedPrompt() {
 
 void SayThatNobodyCanGo() {
     UIMgr::BackwardToUI("MainUI");
-    auto* dialog = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
-    if (!dialog) return;
-    dialog->SetContentText(L10NMgr::GetText(kNobodyCanGo));
-    dialog->SetYesButtonText(L10NMgr::GetText(kUnderstood));
-    dialog->SetNoButtonVisible(false, ConfirmUI::YesButtonSize::Middle);
+    Information{.content = L10NMgr::GetText(kNobodyCanGo), .button = L10NMgr::GetText(kUnderstood)}.Show();
 }
 }  // namespace
 
@@ -107,8 +103,9 @@ void DuplicateEnranceItem::ShowTips() {
 
 void DuplicateEnranceItem::ShowAnniversary() {
     ShowCard("hgd_bg", kAnniversaryName);
-    if (PlayerLevel() >= AnniversaryModel::ENTRANCE_UNLOCK_LEVEL()) return hGNeed->SetActive(true);
-    ShowLock(AnniversaryModel::ENTRANCE_UNLOCK_LEVEL(), true);
+    const int level = AnniversaryModel::ENTRANCE_UNLOCK_LEVEL();
+    if (PlayerLevel() >= level) return hGNeed->SetActive(true);
+    ShowLock(level, true);
 }
 
 // --- going there
@@ -138,9 +135,9 @@ void DuplicateEnranceItem::EnterAnniversaryEntranceCtrl() {
     if (const int level = AnniversaryModel::ENTRANCE_UNLOCK_LEVEL(); PlayerLevel() < level)
         return AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kAnniversaryOpensAt), level));
     TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Tap_Enter, "");
-    if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::Anniversary)) {
-        TutorialModel::NextStep(TutorialSection::Anniversary, 29020);
-        TutorialModel::NextStep(TutorialSection::Anniversary, 29049);
+    if (IsRunning(TutorialSection::Anniversary)) {
+        TutorialModel::NextStep(TutorialSection::Anniversary, GuideStep::AnniversaryCard);
+        TutorialModel::NextStep(TutorialSection::Anniversary, GuideStep::AnniversaryCardAgain);
         TutorialModel::HideCurrentStep(TutorialSection::Anniversary);
     }
     if (!AnniversaryModel::ExitMonsterForAnniversary()) return SayThatNobodyCanGo();

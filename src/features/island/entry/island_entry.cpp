@@ -13,6 +13,7 @@
 #include "core/time/timer_mgr.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
+#include "engine/base/log.h"
 #include "engine/draw/material.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_model.h"
@@ -286,12 +287,17 @@ void IslandEntry::MS_LeaveSence() {
     SendTime<Davidiv_leave>(CmdProto::Leave, "离开青丘");
 }
 
+void IslandEntry::EndVisit() {
+    // A step that fails keeps none of the others from running.
+    Guarded(MSModel::ClearFoxData);
+    Guarded([] { MSShopUIModel::timeFormData.StopTiming(); });
+    Guarded(MSModel::StopStrengthTimer);
+    Guarded(MSNpcModel::ClearNpcOrder);
+    Guarded(MSModel::ClearMSSpecialBallData);
+}
+
 void IslandEntry::StopIslandTimers() {
-    MSModel::ClearFoxData();
-    MSShopUIModel::timeFormData.StopTiming();
-    MSModel::StopStrengthTimer();
-    MSNpcModel::ClearNpcOrder();
-    MSModel::ClearMSSpecialBallData();
+    EndVisit();
     for (MapObject* crop : MapMgr::GetMsMapObjectEntityListType(MapObject::kPlant)) crop->PlantTimeClear();
     for (MapObject* miracle : MapMgr::GetMsMapObjectEntityListType(MapObject::kMiracle)) miracle->MiracleTimeClear();
 }

@@ -44,6 +44,8 @@ public:
     static void GoHome();
     static void MS_EnterSence();
     static void MS_LeaveSence();
+    /// Ends what runs on the island only during a visit.
+    static void EndVisit();
     /// Nothing happens on the island any more; it has to be loaded anew.
     static void StopIslandTimers();
     static GameSceneData& SceneData();

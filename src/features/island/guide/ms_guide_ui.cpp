@@ -14,8 +14,9 @@
 #include "features/island/guide/ms_guide_arrow_tip.h"
 #include "features/island/island_tools.h"
 #include "features/main/main_ui_ctrl.h"
+#include "features/tutorial/event_trigger_listener.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -36,10 +37,6 @@ constexpr struct {
 } kCommonPages[] = {{34400002, 34400004}, {34400011, 34400013}, {34400006, 34400010}};
 constexpr int kGreeting = 34400001, kLandIsOpen = 34400005;
 
-constexpr int kStepAtEntrance = 31010;
-constexpr int kStepGreeting = 32000, kStepMerge = 32010, kStepIslanderPage = 32030, kStepFirstArea = 32040,
-              kStepFarewell = 32050;
-
 void CountIslanderPage() {
     using Profile = PlayerProfile;
     if (island::IsFirstTime(Profile::LoadMS_NpcIntroductionOpen, Profile::SaveMS_NpcIntroductionOpen))
@@ -51,16 +48,16 @@ void CountIslanderPage() {
 
 void LeadToFirstArea() {
     constexpr int kFirstArea = 100;
-    if (!island::IsGuideAt(MSMergeNpcGuide, kStepIslanderPage)) return;
+    if (!TutorialModel::IsRunningAt(MSMergeNpcGuide, GuideStep::IslanderPage)) return;
     TDGAModel::UserDefineEvent(SelfEvent::MS_NpcIntroductionClose, "关闭NPC介绍弹窗");
-    TutorialModel::NextStep(MSMergeNpcGuide, kStepIslanderPage);
+    TutorialModel::NextStep(MSMergeNpcGuide, GuideStep::IslanderPage);
     if (const auto row = TableDataMgr::GetSingleGreenHillMapUnlockData(kFirstArea))
         island::LookAt(MapMgr::GetWorldPosByPoint(sealed_area::WidgetPlace(row->area, row->barPos)));
     auto& areas = MapMgr::msmapUnlockCacheDict();
     if (!areas.contains(kFirstArea)) {  // a quick player has opened it, and the guide would wait for that for ever
         TutorialMgr::SetMSGuideArrow(nullptr);
         UIMgr::ShowUI("MSGuideUI", NpcDialogue);
-        return TutorialModel::NextStep(MSMergeNpcGuide, kStepFirstArea);
+        return TutorialModel::NextStep(MSMergeNpcGuide, GuideStep::FirstIslandArea);
     }
     if (!areas.at(kFirstArea).slider) return;
     SceneObject& sign = areas.at(kFirstArea).slider->Object();
@@ -71,17 +68,17 @@ void LeadToFirstArea() {
 
 void EndDialogue() {
     const int step = TutorialModel::GetSectionIndex(MSMergeNpcGuide);
-    if (step == kStepGreeting) {
+    if (step == GuideStep::IslandGreeting) {
         if (island::IsFirstTime(PlayerProfile::LoadMS_NpcDialogueOpeningIntroductionFinish,
                                 PlayerProfile::SaveMS_NpcDialogueOpeningIntroductionFinish))
             TDGAModel::UserDefineEvent(SelfEvent::MS_NpcDialogueOpeningIntroductionFinish, "NPC开场介绍完毕");
-        TutorialModel::NextStep(MSMergeNpcGuide, kStepGreeting);
+        TutorialModel::NextStep(MSMergeNpcGuide, GuideStep::IslandGreeting);
         TutorialMgr::BeginMergeLesson();
-    } else if (step == kStepMerge) {  // greeted again after a new start
+    } else if (step == GuideStep::MergeIslanders) {  // greeted again after a new start
         TutorialMgr::BeginMergeLesson();
-    } else if (step == kStepFarewell) {
+    } else if (step == GuideStep::IslandFarewell) {
         TDGAModel::UserDefineEvent(SelfEvent::MS_OpenLandIntroductionClose, "关闭开地介绍弹窗");
-        TutorialModel::NextStep(MSMergeNpcGuide, kStepFarewell);
+        TutorialModel::NextStep(MSMergeNpcGuide, GuideStep::IslandFarewell);
         TutorialModel::CompleteSection(MSMergeNpcGuide, true);
     }
 }
@@ -90,6 +87,7 @@ void EndDialogue() {
 void MSGuideUI::OnCreate() {
     entranceButton->clicked.Add(this, &MSGuideUI::OnEntranceButtonClick);
     closeButton->clicked.Add(this, &MSGuideUI::ClickMaskCallBack);
+    EventTriggerListener::Get(*backGround).onClick = [this](SceneObject&) { OnTap(); };
 }
 
 void MSGuideUI::OnShow(const std::any& param1) {
@@ -98,9 +96,7 @@ void MSGuideUI::OnShow(const std::any& param1) {
     const bool isEntrance = mSGuideEnum == EntranceGuide;
     des2Text->Object().SetActive(false);
     closeButton->Object().SetActive(!isEntrance);
-    TransformExpansion::PlayUIAnimation(*backGround, UIAnimationEnum::Appear).SetMaskCallBack([this] {
-        if (mSGuideEnum != EntranceGuide) ClickMaskCallBack();
-    });
+    TransformExpansion::PlayUIAnimation(*backGround, UIAnimationEnum::Appear).SetMaskCallBack([this] { OnTap(); });
     TimerMgr::CloseOneTimer(timer);
     if (!isEntrance)
         timer = TimerMgr::OpenOneTimerWithSecond(waitTime, {this, [this] { des2Text->Object().SetActive(true); }});
@@ -119,8 +115,12 @@ void MSGuideUI::FillPage() {
     if (auto* home = UIMgr::GetUI<MainUICtrl>("MainUI"); home && mSGuideEnum == EntranceGuide)
         home->OnHideAllButtonClick();
     if (mSGuideEnum != NpcDialogue) return;
-    const bool isLandOpen = TutorialModel::GetSectionIndex(MSMergeNpcGuide) == kStepFirstArea;
+    const bool isLandOpen = TutorialModel::GetSectionIndex(MSMergeNpcGuide) == GuideStep::FirstIslandArea;
     npcDialogueText->InitGuidDialogueAndStartShow(L10NMgr::GetText(isLandOpen ? kLandIsOpen : kGreeting), waitTime);
+}
+
+void MSGuideUI::OnTap() {
+    if (mSGuideEnum != EntranceGuide) ClickMaskCallBack();
 }
 
 void MSGuideUI::ClickMaskCallBack() {
@@ -136,7 +136,7 @@ void MSGuideUI::ClickMaskCallBack() {
 void MSGuideUI::OnEntranceButtonClick() {
     TDGAModel::UserDefineEvent(SelfEvent::MS_EntranceButtonClick, "点击开场UI[确定]按钮");
     if (TutorialModel::IsTutorialUnlockAndNotComplete(MSEntranceGuide)) {
-        TutorialModel::SetStep(MSEntranceGuide, kStepAtEntrance);
+        TutorialModel::SetStep(MSEntranceGuide, GuideStep::IslandEntrance);
         CameraGestureMgr& camera = *CameraGestureMgr::Instance();
         camera.ScaleCameraInstant(ComUtil::Camera_InitSize);
         camera.MoveCamera(MapMgr::Instance()->anniversaryEntrance->Position() + Vec3{0, 3, 0}, 0.25f);

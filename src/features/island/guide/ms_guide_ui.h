@@ -26,6 +26,7 @@ public:
 
 private:
     void FillPage();
+    void OnTap();  ///< on the page or beside it
     void OnEntranceButtonClick();
 
     int timer = -1;

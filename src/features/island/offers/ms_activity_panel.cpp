@@ -31,7 +31,7 @@ const std::shared_ptr<ActivityTaskData>& OfferAt(int index) {
 
 void MSActivityItem::Created() {
     button->clicked.Add(this, [this] {
-        if (data) UIMgr::ShowUI("MSAllActivityUI", data);
+        if (data) island::ShowOverChat("MSAllActivityUI", data);
     });
 }
 

@@ -15,8 +15,8 @@
 #include "features/island/guide/ms_guide_arrow_tip.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_npc_model.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -28,7 +28,7 @@ template class RegisterClass<MSNewNpcAppearUICtrl>;
 
 namespace {
 constexpr int kGreetings = 33800000;  ///< plus the islander's type
-constexpr int kFirstIslander = 92701, kMergeStep = 32010;
+constexpr int kFirstIslander = 92701;
 }  // namespace
 
 void MSNewNpcAppearUICtrl::OnCreate() {
@@ -67,7 +67,7 @@ void MSNewNpcAppearUICtrl::OnOkButtonClick() {
     if (island::IsFirstTime(PlayerProfile::LoadMS_NewNpcOkButtonClick, PlayerProfile::SaveMS_NewNpcOkButtonClick))
         TDGAModel::UserDefineEvent(SelfEvent::MS_NewNpcOkButtonClick, "关闭新NPC弹窗");
     if (!TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSMergeNpcGuide)) return;
-    TutorialModel::NextStep(TutorialSection::MSMergeNpcGuide, kMergeStep);
+    TutorialModel::NextStep(TutorialSection::MSMergeNpcGuide, GuideStep::MergeIslanders);
     const MapObject* islander = MapMgr::GetMapObjectEntityByIDForUnlock(kFirstIslander);
     if (!islander) return;
     island::LookAt(islander->Object().Position());

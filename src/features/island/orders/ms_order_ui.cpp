@@ -31,6 +31,10 @@ void MSOrderUI::OnCreate() {
     });
     playerListComponent->Init();
     tabs->mayOpen = &CountTouch;
+    tabs->touchedAgain.Add([this](int index) {
+        CountTouch(index);
+        if (currentTag == MountainsSeasOrderEnum::Materials) RefreshMaterials();
+    });
     tabs->selected.Add([this](int index) {
         currentTag = static_cast<MountainsSeasOrderEnum>(index);
         RefreshUI();

@@ -28,17 +28,12 @@
 template class RegisterClass<MSMapObjectDetail>;
 
 namespace {
-constexpr int kNothingSelected = 23600002, kOpensAtLevel = 22900015;
+constexpr int kNothingSelected = 23600002, kOpensAtLevel = 22900015, kFoxIsAtWork = 93000018;
 
 bool MayBeDestroyed(const MapObject& object) {
     constexpr int kFromGloryLevel = 4, kOnlyRemoved = 2;
     return MSGloryModel::GloryLevel() >= kFromGloryLevel && !object.IsTrophyBall() &&
            object.BasicData()->canSell == kOnlyRemoved;
-}
-
-/// A fox's job, or the answer to what gems have paid for, would end on an object that is gone.
-bool IsBusy(const MapObject& object) {
-    return MSModel::FoxIsWorking(object) || !object.IsCanBeSelected();
 }
 }  // namespace
 
@@ -85,7 +80,9 @@ void MSMapObjectDetail::OnHandbookButtonClick() {
 void MSMapObjectDetail::OnDestroyButtonClick() {
     if (PlayerModel::Data().Level() < OpenChapterLevel)
         return AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kOpensAtLevel), OpenChapterLevel));
-    if (!selectedMapObject || IsBusy(*selectedMapObject)) return;
+    // A fox's job, or the answer to what gems have paid for, would end on an object that is gone.
+    if (!selectedMapObject || !selectedMapObject->IsCanBeSelected()) return;
+    if (MSModel::FoxIsWorking(*selectedMapObject)) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kFoxIsAtWork));
     if (selectedMapObject->BasicData()->ensureDelete) {
         UIMgr::ShowUI("DestroyGoodWindowUI", selectedMapObject);
         return;

@@ -12,7 +12,7 @@
 #include "features/island/screen/ms_currency_bar.h"
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "features/main/gem_bar.h"
-#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_section.h"
 #include "storage/player_profile.h"
 #include "ui/windows/ui_mgr.h"
@@ -71,8 +71,7 @@ void OnFoxBarButtonClick() {
 }
 
 void OnBackBaseCampButtonClick() {
-    constexpr int kWaitsForFirstArea = 32040;
-    if (!island::IsGuideAt(TutorialSection::MSMergeNpcGuide, kWaitsForFirstArea)) MSModel::GoHome();
+    if (!TutorialModel::IsRunningAt(TutorialSection::MSMergeNpcGuide, GuideStep::FirstIslandArea)) MSModel::GoHome();
 }
 
 auto OpensShopAt(MountainsShopTag tab) {

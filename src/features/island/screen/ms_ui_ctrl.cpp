@@ -112,6 +112,7 @@ void MSUICtrl::OnShow() {
     RefreshGloryIcon();
     RefreshShopDot();
     RefreshHandbookDot();
+    RefreshChatBadge();
     chatButton->Object().SetActive(ChatUIModel::ChatSwitch());
 
     IslandPlaylist::PlayMSBGM();

@@ -15,7 +15,6 @@
 #include "features/handbook/item_sheet/map_object_msg_ui.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
-#include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
 template class RegisterClass<MSShopItem>;
@@ -97,12 +96,11 @@ void MSShopItem::SetCurrencyCount(DMDataID currency, int amount, Label& text) {
 
 void MSShopItem::OnSellButtonClick() {
     Event_OnBuyButtonClick(*this);
-    UIMgr::ShowUI("MapObjectMsgUI", data);
-    MapObjectMsgUI::Event_BuyOver.Add(this, [this, rowId = data->data->id] {
-        MapObjectMsgUI::Event_BuyOver.RemoveOwner(this);
+    const auto buy = [this, rowId = data->data->id] {
         BuyConfirmed(rowId);
         InitUI();
-    });
+    };
+    MapObjectMsgUI::Sell(data, {this, buy});
 }
 
 void MSShopItem::OnFreeButtonClick() {

@@ -11,7 +11,6 @@
 #include "features/island/ms_model.h"
 #include "features/island/ms_resource_not_enough_ui.h"
 #include "features/island/ms_shop_ui_model.h"
-#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -91,7 +90,7 @@ void PayPrice(int currency, Payment payment, Purchase& report) {
 
 /// What finds no room goes into a ball.
 std::vector<MapObject*> PutOutGoods(const MSShopData& entry, Purchase& report) {
-    const Vec3 place(CameraGestureMgr::Instance()->CameraPosition().XY());
+    const Vec3 place = TrophyBallMgr::MiddleOfView();
     std::vector<MapObject*> placed;
     std::vector<int> withoutRoom;
     for (int left = entry.data->count; left > 0; --left) {

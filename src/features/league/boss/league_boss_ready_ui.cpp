@@ -7,6 +7,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/seconds_left.h"
@@ -23,6 +24,7 @@
 #include "features/league/league_view.h"
 #include "features/league/league_war_model.h"
 #include "features/plunder/creature_portrait.h"
+#include "features/plunder/line_up_power_labels.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/plunder/window/line_up_item.h"
 #include "features/plunder/world_war_mgr.h"
@@ -126,7 +128,7 @@ void LeagueBossReadyUI::RefreshLineUpPanel() {
 }
 
 void LeagueBossReadyUI::RefreshCombat() {
-    ShowLineUpPower(Model::GetCurrentLineupData(), *contentSizeText, *powerMountText, *powerAdditionMountText);
+    ShowLineUpPower(Model::GetCurrentLineupData(), *powerMountText, *powerAdditionMountText, contentSizeText.Get());
 }
 
 void LeagueBossReadyUI::RefreshYoke() {
@@ -204,7 +206,7 @@ void LeagueBossReadyUI::ServerReply_LeagueAttackBoss(const GameProto::Alliance_b
     if (TellIfBossIsDead(reply)) return LeagueBossUIModel::LoadServerData();
     if (reply.status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
     // A player who has left meanwhile may be on another map; and a war that cannot begin would have no way out.
-    if (!UIMgr::IsOpen("LeagueUI") || !TableDataMgr::GetSingleBossLevelData(FitCount(reply.boss_data().level())))
+    if (!UIMgr::IsOpen("LeagueUI") || !TableDataMgr::GetSingleBossLevelData(Saturated(reply.boss_data().level())))
         return;
     LeagueWarModel::bossLevelData = std::make_shared<GameProto::Boss_level_data>(reply.boss_data());
     Hide();

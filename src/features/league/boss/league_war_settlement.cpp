@@ -9,6 +9,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
 #include "engine/base/format.h"
@@ -83,7 +84,7 @@ GameProto::Client_calculate_data Calculation() {
 }
 
 void CountAttack(const FinishedWar& war, bool isBossDead) {
-    const int hurt = FitCount(static_cast<std::uint64_t>(war.hurt));
+    const int hurt = Saturated(war.hurt);
     LeagueModel::UpdateTask(TaskType::BossCumulativeDamage, hurt);
     LeagueModel::UpdateTask(TaskType::BossSingleDamage, hurt);
     LeagueModel::UpdateTask(TaskType::BossAttackCount, 1);

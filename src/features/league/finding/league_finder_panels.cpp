@@ -175,7 +175,6 @@ void SearchLeaguePanel::Initialize() {
 }
 
 void SearchLeaguePanel::ShowUI() {
-    searchList.clear();
     searchInput->SetText("");
     results.Show({});
     searchingAnimation->SetActive(false);
@@ -200,7 +199,6 @@ void SearchLeaguePanel::ClientRequest_SearchLeague() {
     canSearch = false;
     searchingAnimation->SetActive(true);
     TweenAngles(*searchWheel, {0, 0, -360}, 1, RotateMode::LocalAxisAdd).SetEase(Ease::Linear).SetLoops(-1);
-    searchList.clear();
     results.Show({});
     StartRest();
 
@@ -208,8 +206,9 @@ void SearchLeaguePanel::ClientRequest_SearchLeague() {
     event.set_name(searchInput->Text());
     Ask<GameProto::Search_alliance_response>(CmdProto::AllianceCmdSearch, event, [this](const auto& answer) {
         if (!answer) return EndSearch();
+        std::vector<LeaguePtr> searchList;
         for (const auto& base : answer->base_list()) searchList.push_back(std::make_shared<LeagueBaseData>(base));
-        Timer::AddDelayFunc(kSecondsOfSearching, {this, &SearchLeaguePanel::ShowResults});
+        Timer::AddDelayFunc(kSecondsOfSearching, {this, [this, searchList] { ShowResults(searchList); }});
     });
 }
 
@@ -219,7 +218,7 @@ void SearchLeaguePanel::EndSearch() {
     searchingAnimation->SetActive(false);
 }
 
-void SearchLeaguePanel::ShowResults() {
+void SearchLeaguePanel::ShowResults(const std::vector<LeaguePtr>& searchList) {
     constexpr int kNoSuchLeague = 26400004;
     EndSearch();
     if (searchList.empty()) return ShowToast(kNoSuchLeague);

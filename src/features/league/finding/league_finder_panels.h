@@ -94,10 +94,9 @@ private:
     void OnSearchButtonClick();
     void ClientRequest_SearchLeague();
     void EndSearch();
-    void ShowResults();
+    void ShowResults(const std::vector<LeaguePtr>& searchList);
 
     ListOf<LeagueItem, LeaguePtr> results;
-    std::vector<LeaguePtr> searchList;
     bool canSearch = true;
 
     BOOST_DESCRIBE_CLASS(SearchLeaguePanel, (LeagueFinderPanel),

@@ -117,7 +117,7 @@ void CreateLeaguePanel::OnCreateButtonClick() {
     LeagueBaseData& record = form->Filled();
     record.LeagueName = nameInput->Text();
     if (record.LeagueName.empty()) return ShowToast(kNameIsMissing);
-    if (!TextFilter::IsValidMessage(record.LeagueName)) return AnimMgr::PlayThirdLevelTip("名称不符合规定");
+    if (!TextFilter::IsValidName(record.LeagueName)) return AnimMgr::PlayThirdLevelTip("名称不符合规定");
     if (PlayerModel::Data().CurrentGem() < LeagueModel::CreateExpend) {
         UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(DMDataID::Gem));
         return;

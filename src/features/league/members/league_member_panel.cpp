@@ -19,7 +19,7 @@
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
-#include "ui/dialogs/confirm_ui.h"
+#include "ui/dialogs/question.h"
 #include "ui/dialogs/tip_info_ui_ctrl.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/notices/toast.h"
@@ -43,15 +43,6 @@ Message About(int userId) {
     Message event;
     event.set_user_id(static_cast<std::uint32_t>(userId));
     return event;
-}
-
-ConfirmUI* ShowQuestion(int titleId, int contentId, int yesId) {
-    auto* dialog = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
-    if (!dialog) return nullptr;
-    dialog->SetTitleText(L10NMgr::GetText(titleId));
-    dialog->SetContentText(L10NMgr::GetText(contentId));
-    dialog->SetYesButtonText(L10NMgr::GetText(yesId));
-    return dialog;
 }
 
 }  // namespace
@@ -128,8 +119,7 @@ void LeagueMemberPanel::HintAtInactiveLeader() {
     if (lastHint != kNeverHinted && TimerMgr::GetSeconds() - lastHint < kSecondsBetweenHints) return;
     const LeaguePlayerData* leader = LeagueModel::IsAllianceMember(LeagueModel::BaseData()->LeaderID);
     if (!leader || !leader->IsInactive() || !LeagueModel::IsViceLeader(OwnId())) return;
-    if (auto* hint = ShowQuestion(kTitle, kContent, kUnderstood))
-        hint->SetNoButtonVisible(false, ConfirmUI::YesButtonSize::Middle);
+    Information{L10NMgr::GetText(kTitle), L10NMgr::GetText(kContent), L10NMgr::GetText(kUnderstood)}.Show();
     PlayerProfile::SaveInheritLeaderTip(TimerMgr::GetSeconds());
 }
 
@@ -153,13 +143,8 @@ void LeagueMemberPanel::OnApplyListButtonClick() {
 // --- the leader
 
 void LeagueMemberPanel::Response_OnInheritLeaderButtonClick(int) {
-    constexpr int kTitle = 25500080, kContent = 25500081, kYes = 25500082, kNo = 25500083;
-    ConfirmUI* question = ShowQuestion(kTitle, kContent, kYes);
-    if (!question) return;
-    question->SetNoButtonText(L10NMgr::GetText(kNo));
-    question->SetCallback([this](bool yes) {
-        if (yes) TakeOver();
-    });
+    constexpr Question kTakeOver{.title = 25500080, .content = 25500081, .yes = 25500082, .no = 25500083};
+    kTakeOver.Ask([this] { TakeOver(); });
 }
 
 void LeagueMemberPanel::TakeOver() {

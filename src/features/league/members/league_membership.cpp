@@ -6,6 +6,7 @@
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
 #include "features/league/league_state.h"
+#include "features/main/backpack_model.h"
 #include "features/social/chat_ui_model.h"
 #include "net/request.h"
 #include "protocol/messages.h"
@@ -17,6 +18,12 @@ constinit Request<GameProto::Alliance_kick_out_user_response> kick;
 void ReadMembers(const google::protobuf::RepeatedPtrField<GameProto::Alliance_user_data>& users) {
     LeagueModel::MemberList().clear();
     for (const auto& user : users) LeagueModel::MemberList().emplace_back(user, *LeagueModel::BaseData());
+}
+
+/// What the answer about the new alliance does not hold.
+void LoadRest() {
+    LeagueModel::ReqeustLeagueActivityTaskData();
+    BackpackModel::LoadGameDataFromServer();  // it brings the alliance's shop
 }
 
 template <class Choice>
@@ -40,7 +47,7 @@ void LeagueMembership::CreateLeague(const GameProto::Create_alliance_response& r
     LeagueModel::InitializeLeagueData(reply.data(), false);
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -LeagueModel::CreateExpend);
     LeagueModel::Event_CreateLeagueSuccess();
-    LeagueModel::ReqeustLeagueActivityTaskData();
+    LoadRest();
 }
 
 void LeagueMembership::SendApply(const LeagueBaseData& league) {
@@ -55,7 +62,7 @@ void LeagueMembership::JoinLeague(const GameProto::Alliance_response_data& data)
     LeagueModel::IsJustQuit = false;
     LeagueModel::InitializeLeagueData(data, false);
     LeagueModel::Event_JoinLeagueSuccess();
-    LeagueModel::ReqeustLeagueActivityTaskData();
+    LoadRest();
 }
 
 void LeagueMembership::ExitLeague() {

@@ -4,6 +4,7 @@
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/text/l10n_mgr.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
@@ -111,14 +112,14 @@ void AllianceDamageRankingModel::ReadPlayerDamage(int bossLevelId,
 void AllianceDamageRankingModel::ReadAllianceDamage(const GameProto::Alliance_rank_response& reply) {
     Init();
     State& state = TheState();
-    LeagueTimers::Restart(state.allianceRankEndTimer, LeagueTimers::SecondsUntil(FitCount(reply.settlement_time())));
+    LeagueTimers::Restart(state.allianceRankEndTimer, LeagueTimers::SecondsUntil(Saturated(reply.settlement_time())));
     state.alliaceDamageRankList.clear();
     for (const auto& item : reply.data()) {
         AllianceDamageRankingItemData& entry = state.alliaceDamageRankList.emplace_back();
         entry.type = AllianceDamageRankingType::Alliance;
         entry.hurtValue = static_cast<std::int64_t>(item.score());
         entry.allncId = static_cast<int>(item.alliance_id());
-        entry.allncIcon = FitCount(item.alliance_icon());
+        entry.allncIcon = Saturated(item.alliance_icon());
         entry.allncName = item.alliance_name();
     }
     Rank(state.alliaceDamageRankList, state.allianceDamageRankRewardList);

@@ -1,5 +1,6 @@
 #include "features/league/rankings/league_points_ranking_model.h"
 
+#include "core/basics/saturated.h"
 #include "engine/base/json.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
@@ -35,9 +36,9 @@ void LeaguePointsRankingModel::ReadRanking(const GameProto::Alliance_rank_respon
     rows.clear();
     for (const auto& item : reply.data()) {
         rows.push_back({.id = static_cast<int>(item.alliance_id()),
-                        .iconId = FitCount(item.alliance_icon()),
+                        .iconId = Saturated(item.alliance_icon()),
                         .name = item.alliance_name(),
-                        .totalScore = FitCount(item.score())});
+                        .totalScore = Saturated(item.score())});
     }
     std::ranges::sort(rows, std::greater(), [](const auto& row) { return std::pair(row.totalScore, row.id); });
 

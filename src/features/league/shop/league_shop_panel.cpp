@@ -22,7 +22,6 @@
 #include "ui/notices/toast.h"
 #include "ui/rewards/item_cell.h"
 #include "ui/widgets/countdown_label.h"
-#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<LeagueShopItem>;
 template class RegisterClass<LeagueShopPanel>;
@@ -100,12 +99,10 @@ void LeagueShopPanel::OnFreeButtonClick() {
 
 void LeagueShopPanel::Offer(const LeagueShopModel::Entry& entry) {
     currentChoice = entry;
-    UIMgr::ShowUI("MapObjectMsgUI", entry);
-    MapObjectMsgUI::Event_BuyOver.Add(this, &LeagueShopPanel::Event_BuyOver);
+    MapObjectMsgUI::Sell(entry, {this, &LeagueShopPanel::Event_BuyOver});
 }
 
 void LeagueShopPanel::Event_BuyOver() {
-    MapObjectMsgUI::Event_BuyOver.Remove(this, &LeagueShopPanel::Event_BuyOver);
     const auto& list = LeagueShopModel::refreshList;
     const auto chosen = std::ranges::find(list, std::exchange(currentChoice, nullptr));
     if (chosen == list.end()) return;  // the week has ended while he was looking

@@ -10,6 +10,7 @@
 #include "config/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
@@ -63,7 +64,7 @@ std::int64_t CountOnBoard(const LeagueTaskData& task) {
 }
 
 void AddUpTo32Bits(int& score, int points) {
-    score = FitCount(static_cast<std::uint64_t>(std::max<std::int64_t>(std::int64_t{score} + points, 0)));
+    score = std::max(Saturated(std::int64_t{score} + points), 0);
 }
 
 }  // namespace
@@ -151,10 +152,10 @@ void LeagueActivityTasks::ReqeustLeagueActivityTaskDataCallback(const Alliance_t
 }
 
 void LeagueActivityTasks::ReadOffers(const GameProto::Alliance_task_data& data) {
-    LeagueTotalScore = FitCount(data.total_score());
+    LeagueTotalScore = Saturated(data.total_score());
     normalTaskDict.clear();
     for (const std::uint32_t id : data.task_list()) {
-        if (auto row = TableDataMgr::GetSingleLeagueTaskData(FitCount(id))) {
+        if (auto row = TableDataMgr::GetSingleLeagueTaskData(Saturated(id))) {
             normalTaskDict.push_back(std::make_shared<LeagueActivity_TaskData>(std::move(row)));
         } else {
             Debug::LogErrorFormat("The alliance's task {0} is not in the table", id);
@@ -163,11 +164,11 @@ void LeagueActivityTasks::ReadOffers(const GameProto::Alliance_task_data& data) 
 }
 
 void LeagueActivityTasks::ReadOwnRecord(const GameProto::Member_task_data& record) {
-    ActivityTaskScore = FitCount(record.total_score());
-    ActivityTaskRewardStage = FitCount(std::uint64_t{record.individual_stage()} + 1);
-    ActivityTaskLeagueRewardStage = FitCount(std::uint64_t{record.group_stage()} + 1);
-    if (auto row = TableDataMgr::GetSingleLeagueTaskData(FitCount(record.task_id()))) {
-        SetCurTask(std::make_shared<LeagueActivity_TaskData>(std::move(row), FitCount(record.process())));
+    ActivityTaskScore = Saturated(record.total_score());
+    ActivityTaskRewardStage = Saturated(std::uint64_t{record.individual_stage()} + 1);
+    ActivityTaskLeagueRewardStage = Saturated(std::uint64_t{record.group_stage()} + 1);
+    if (auto row = TableDataMgr::GetSingleLeagueTaskData(Saturated(record.task_id()))) {
+        SetCurTask(std::make_shared<LeagueActivity_TaskData>(std::move(row), Saturated(record.process())));
     }
     StartTimeLimit(LeagueTimers::SecondsUntil(record.end_time()));
     StartCooldown(LeagueTimers::SecondsUntil(record.punish_end_time()));
@@ -206,7 +207,7 @@ Alliance_task_event LeagueActivityTasks::EventOfCurTask(GameProto::ACT_TASK_TYPE
 void LeagueActivityTasks::Report(const Alliance_task_event& event) {
     ++reports;
     Ask<Alliance_task_response>(CmdProto::AllianceCmdActTask, event, [resetsBefore = resets](const auto& answer) {
-        if (answer && resets == resetsBefore) LeagueTotalScore = FitCount(answer->data().total_score());
+        if (answer && resets == resetsBefore) LeagueTotalScore = Saturated(answer->data().total_score());
     });
 }
 

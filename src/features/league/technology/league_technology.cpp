@@ -2,6 +2,7 @@
 
 #include "config/league_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/basics/saturated.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "features/league/league_model.h"
@@ -42,11 +43,11 @@ void LeagueTechnology::IndexTechnologyRows() {
 void LeagueTechnology::InitializeTechnologyData(const GameProto::Alliance_black_tech& technology) {
     for (const auto& entry : technology.list()) {
         if (entry.type() == BLACK_TECH_TYPE_ATTACK) {
-            attackLevel = FitCount(entry.level());
-            attackDonateCount = FitCount(entry.count());
+            attackLevel = Saturated(entry.level());
+            attackDonateCount = Saturated(entry.count());
         } else if (entry.type() == BLACK_TECH_TYPE_HP) {
-            hpLevel = FitCount(entry.level());
-            hpDonateCount = FitCount(entry.count());
+            hpLevel = Saturated(entry.level());
+            hpDonateCount = Saturated(entry.count());
         }
     }
 }
@@ -60,7 +61,7 @@ void LeagueTechnology::DonateCurrencyForTechnology(GameProto::Black_tech_type,
     if (!LeagueModel::LeaguePlayer()) return;
     InitializeTechnologyData(reply.black_tech());
     if (LeaguePlayerData* own = LeagueModel::IsAllianceMember(PlayerModel::Data().UserID())) {
-        own->donateValue = FitCount(static_cast<std::uint64_t>(std::int64_t{hpDonateCount} + attackDonateCount));
+        own->donateValue = Saturated(std::int64_t{hpDonateCount} + attackDonateCount);
     }
 }
 

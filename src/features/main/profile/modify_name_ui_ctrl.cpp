@@ -66,7 +66,7 @@ void ModifyNameUICtrl::Submit(bool isPaid) {
 void ModifyNameUICtrl::ModifyName(const std::string& name) {
     if (name.empty()) {
         ShowToast(kEmpty);
-    } else if (!TextFilter::IsValidMessage(name)) {
+    } else if (!TextFilter::IsValidName(name)) {
         AnimMgr::PlayThirdLevelTip("名称不符合规定");
     } else {
         PlayerModel::ModifyName(name, true);

@@ -1,7 +1,5 @@
 #include "features/main/profile/user_infor_user_infor.h"
 
-#include <cmath>
-
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "config/monster_rows.h"
@@ -18,11 +16,12 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "features/handbook/handbook_model.h"
 #include "features/league/league_model.h"
 #include "features/main/profile/avatar_component.h"
+#include "features/plunder/line_up_power_labels.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/plunder/plunder_ui_model.h"
+#include "map/board/is_in.h"
 #include "monsters/bonds/yoke_helper.h"
 #include "monsters/bonds/yoke_widgets.h"
 #include "monsters/line_up/monster_info.h"
@@ -75,7 +74,7 @@ void OnHelpButtonClick() {
 }
 
 void Response_OnMonsterClick(const PlunderLineUpData& creature) {
-    if (GlobalVariable::GetGameState() != GameState::MainSceneMode) return;
+    if (!IsIn(GameState::MainSceneMode)) return;
     UIMgr::ShowUI("MonsterAndSkinHandBookUI", creature.monsterOnlyId);
 }
 
@@ -170,12 +169,7 @@ void UserInfor_UserInfor::RefreshBattle(bool isShowDefend) {
     for (std::size_t place = 0; place < monsterItemList.size(); ++place) {
         monsterItemList[place]->RefreshSelfUI(place < lineUp.size() ? lineUp[place] : nullptr);
     }
-    const int power = GlobalVariable::GetOwnerLineupCombat(lineUp);
-    const double bonusPercent = std::round(static_cast<double>(HandbookModel::HandbookBonus()) * 10'000) / 100;
-    contentSizeText->SetText(Format("{0} <size=18>+{1}%</size>", Short(power), bonusPercent));
-    totalPower->SetText(Short(power));
-    combatPowerAddition->SetText(Format("+{0}%", bonusPercent));
-    combatPowerAddition->Object().SetActive(power != 0);
+    ShowLineUpPower(lineUp, *totalPower, *combatPowerAddition, contentSizeText.Get());
 }
 
 void UserInfor_UserInfor::RefreshYoke(bool isShowDefend) {

@@ -27,6 +27,7 @@
 #include "features/social/mail_model.h"
 #include "features/tasks/task_component.h"
 #include "features/tasks/task_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/handbook/monster_illustration_msg_model.h"
@@ -43,10 +44,6 @@ SceneObject& BadgeOf(const Label& count) {
 void ShowCount(Label& label, int count) {
     BadgeOf(label).SetActive(count > 0);
     label.SetText(TextOf(std::clamp(count, 0, kLargestCount)));
-}
-
-bool IsAtHome() {
-    return GlobalVariable::GetGameState() == GameState::MainSceneMode;
 }
 
 }  // namespace
@@ -101,7 +98,7 @@ void MainScreenBadges::RefreshBadges() {
 }
 
 void MainScreenBadges::AfterMapLoaded() {
-    if (IsAtHome()) RefreshMonsterCanMergeCount();
+    if (IsIn(GameState::MainSceneMode)) RefreshMonsterCanMergeCount();
 }
 
 void MainScreenBadges::AfterTaskChanged() {
@@ -175,8 +172,8 @@ void MainScreenBadges::PlunderRedDotRefresh() {
 }
 
 void MainScreenBadges::RefreshChapterButton() {
-    const bool hints = !alreadyShowChapterRedDot && MapMgr::activeMonsterList().empty() && IsAtHome() &&
-                       PlayerModel::Data().CurrentAP() >= 1;
+    const bool hints = !alreadyShowChapterRedDot && MapMgr::activeMonsterList().empty() &&
+                       IsIn(GameState::MainSceneMode) && PlayerModel::Data().CurrentAP() >= 1;
     chapterRedDot->SetActive(hints);
     if (hints) alreadyShowChapterRedDot = true;
 }

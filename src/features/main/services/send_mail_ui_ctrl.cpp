@@ -5,7 +5,6 @@
 #include "account/platform/zorv_game_call_native.h"
 #include "assets/animations/anim_mgr.h"
 #include "core/app/game_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -16,6 +15,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text_input.h"
+#include "map/board/is_in.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<SendMailUICtrl>;
@@ -75,7 +75,7 @@ void SendMailUICtrl::Submit() {
             return;
         }
         Debug::Log("web 反馈信息 :" + answer.text);
-        if (GlobalVariable::GetGameState() == GameState::MainSceneMode) {
+        if (IsIn(GameState::MainSceneMode)) {
             AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kThanksForMail));
         }
         if (UIMgr::IsOpen(Name())) Hide();

@@ -2,8 +2,8 @@
 
 #include "account/analytics/tdga_model.h"
 #include "account/login/login_ui_model.h"
+#include "account/login_screen/agreement_ui_ctrl.h"
 #include "account/platform/zorv_game_call_native.h"
-#include "core/app/global_variable.h"
 #include "core/build_settings.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
@@ -15,6 +15,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/main/settings/setting_item.h"
+#include "map/board/is_in.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "net/net_mgr.h"
 #include "ui/dialogs/question.h"
@@ -32,8 +33,8 @@ constexpr float kTipGrowSeconds = 0.3f, kTipStaySeconds = 3;
 
 void ResetBalls() {
     TrophyBallMgr::ResetAllBallPos();
-    if (GlobalVariable::GetGameState() == GameState::MainSceneMode) UIMgr::BackwardToUI("MainUI");
-    if (GlobalVariable::GetGameState() == GameState::AnniversaryScene) UIMgr::BackwardToUI("AnniversaryUI");
+    if (IsIn(GameState::MainSceneMode)) UIMgr::BackwardToUI("MainUI");
+    if (IsIn(GameState::AnniversaryScene)) UIMgr::BackwardToUI("AnniversaryUI");
 }
 
 void SignOut() {
@@ -53,6 +54,14 @@ void Contact() {
     Debug::Log("联系我们按钮点击 -- >> 调用后台的邮件发送！！");
     TDGAModel::UserDefineEvent(SelfEvent::SET_CLICK_CONTACT_US, "");
     UIMgr::ShowUI("SendMailUI");
+}
+
+void ReadPrivacyPolicy() {
+    if (BuildSettings::privacyPage.empty()) {
+        AgreementUICtrl::ReadPrivacyPolicy();
+    } else {
+        Device::OpenAddress(BuildSettings::privacyPage);
+    }
 }
 
 }  // namespace
@@ -79,7 +88,7 @@ void SettingUICtrl::OnCreate() {
     notificationButton->clicked.Add(notificationPanel.Get(), &SettingNotificationInterface::Open);
     resetBallsButton->clicked.Add([] { kResetBalls.Ask(ResetBalls); });
     rateButton->clicked.Add(Rate);
-    privacyButton->clicked.Add([] { Device::OpenAddress(BuildSettings::privacyPage); });
+    privacyButton->clicked.Add(ReadPrivacyPolicy);
     contactButton->clicked.Add(Contact);
     signOutButton->clicked.Add([] { kSignOut.Ask(SignOut); });
     tipCloseButton->clicked.Add({this, [this] {

@@ -289,14 +289,11 @@ void VIPUICtrl::Event_BuyButtonClick(VIPShopItem& slot) {
         AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNotForSale));
         return;
     }
-    auto* info = UIMgr::ShowUI<MapObjectMsgUI>("MapObjectMsgUI", currentChoice->data);
-    if (!info) return;
-    if (PlayerModel::GetCurrencyCountByType(offer.currency) < offer.basePrice) info->ChangeColor();
-    MapObjectMsgUI::Event_BuyOver.Add(this, &VIPUICtrl::Event_BuyOver);
+    auto* info = MapObjectMsgUI::Sell(currentChoice->data, {this, &VIPUICtrl::Event_BuyOver});
+    if (info && PlayerModel::GetCurrencyCountByType(offer.currency) < offer.basePrice) info->ChangeColor();
 }
 
 void VIPUICtrl::Event_BuyOver() {
-    MapObjectMsgUI::Event_BuyOver.RemoveOwner(this);
     const auto& articles = VIPModel::refreshList();
     const auto chosen = std::ranges::find(articles, std::exchange(currentChoice, nullptr));
     if (chosen == articles.end() || (*chosen)->isBuy) return;  // a reload has replaced the shop

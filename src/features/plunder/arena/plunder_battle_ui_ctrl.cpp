@@ -33,6 +33,8 @@ void PlunderBattleUICtrl::OnCreate() {
     helpButton->clicked.Add(this, &PlunderBattleUICtrl::OnHelpButtonClick);
     LeagueWarModel::Event_LeagueWarOver.Add(this, &PlunderBattleUICtrl::Event_LeagueWarOver);
     PlunderSettlementUI::Event_ReturnPlunderUIButtonClick.Add(this, &PlunderBattleUICtrl::OnReturnPlunderUIButtonClick);
+    for (auto* event : {&UIMgr::Event_UIShow, &UIMgr::Event_UIHide})
+        event->Add({this, [this](UIBase&) { MakeRoom(); }});
     for (const auto& bond : attackYokeList) {
         bond->Event_OnYokeButtonClick.Add(this, &PlunderBattleUICtrl::EventOnYokeButtonClickAttackHandler);
     }
@@ -46,9 +48,15 @@ void PlunderBattleUICtrl::OnShow() {
     if (auto* war = LeagueWarModel::Instance()) war->StartPlunderBossWar();
     PlunderArenaUIModel::ReadPrice();
     RefreshYoke();
+    MakeRoom();
     const auto& enemy = PlunderInProgressModel::enemyPlayerData;
     ownNameText->SetText(PlayerModel::Data().UserName());
     enemyNameText->SetText(enemy ? TextFilter::FilterBlockWords(enemy->name(), true) : "");
+}
+
+/// The windows that explain something lie below this one, and their close buttons below the enemy's name.
+void PlunderBattleUICtrl::MakeRoom() {
+    bothSides->SetActive(!UIMgr::IsOpen("PlunderAttributeInterUI") && !UIMgr::IsOpen("YokeDetailUI"));
 }
 
 void PlunderBattleUICtrl::RefreshYoke() {

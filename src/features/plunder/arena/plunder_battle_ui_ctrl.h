@@ -30,14 +30,16 @@ public:
 
     Ref<Button> helpButton;
     Ref<Label> ownNameText, enemyNameText;
+    Ref<SceneObject> bothSides;  ///< names, swords and bonds
     Ref<SceneObject> attackYoke, defenderYoke;
     std::vector<Ref<YokeButtonItem>> attackYokeList, defenderYokeList;
 
 private:
+    void MakeRoom();
     void RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer);
 
     BOOST_DESCRIBE_CLASS(PlunderBattleUICtrl, (UIBase),
-                         (helpButton, ownNameText, enemyNameText, attackYoke, defenderYoke, attackYokeList,
+                         (helpButton, ownNameText, enemyNameText, bothSides, attackYoke, defenderYoke, attackYokeList,
                           defenderYokeList),
                          (), ())
 };

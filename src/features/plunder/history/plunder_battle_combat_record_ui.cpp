@@ -9,6 +9,7 @@
 #include "engine/scene/register.h"
 #include "features/plunder/chosen_opponent.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
+#include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/raid/raid_match.h"
 #include "features/plunder/window/plunder_ui_ctrl.h"
@@ -72,6 +73,7 @@ void PlunderBattleCombatRecordUI::EnterPlunderinProgress(GameProto::Plunder_resp
     UIMgr::HideUI("PlunderUI");
     UIMgr::HideUI("MainUI");
 
+    PlunderInProgressModel::NextCount = 0;
     RaidMatch::LoadOpponent(reply, true);
     UIMgr::ShowUI("PlunderInProgressUI");
     SoundMgr::PlayPlunderBGM();

@@ -53,8 +53,7 @@ void PlunderInitialPromptUICtrl::OnShow() {
     failImage->Object().SetActive(sum < 0);
     winImage->Object().SetActive(sum >= 0);
     torPhyMountText->SetText(Format(sum < 0 ? "{0}" : "+{0}", sum));
-    torPhyMountText->SetColor(sum < 0 ? kLoss : kGain);
-    SetPriceOutline(*torPhyMountText, sum < 0);
+    ColourPrice(*torPhyMountText, sum >= 0, kGain, kLoss);
     Ask(CmdProto::ResetPlunderFlag, nullptr);
 }
 

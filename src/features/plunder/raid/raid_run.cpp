@@ -3,7 +3,6 @@
 #include "assets/effects/vfx_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "engine/base/random.h"
 #include "features/plunder/battle/damage_rule.h"
@@ -11,6 +10,7 @@
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/tutorial/tutorial_mgr.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "protocol/messages.h"
@@ -157,7 +157,7 @@ float RaidRun::ScoreFormula(bool isResult) {
 // --- harvests
 
 void RaidRun::Event_CollectSuccess(int bCollectId, int obj, int mount, Point point) {
-    if (GlobalVariable::GetGameState() != GameState::PlunderMode) return;
+    if (!IsIn(GameState::PlunderMode)) return;
     Debug::LogFormat("采集了一个物品ID为：{0}", obj);
     const auto item = TableDataMgr::GetSingleMapObjectData(obj);
     const auto source = TableDataMgr::GetSingleMapObjectData(bCollectId);

@@ -9,6 +9,7 @@
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/row_values.h"
 #include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -78,8 +79,7 @@ void ReportResult() {
         TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_FAIL, "掠夺失败 Lv:" + level);
     }
     const std::int64_t damage = HurtInformationModel::TotalOf(HurtInformationModel::selfList);
-    LeagueModel::UpdateTask(TaskType::PlunderCumulativeDamage,
-                            static_cast<int>(std::min<std::int64_t>(damage, std::numeric_limits<int>::max())));
+    LeagueModel::UpdateTask(TaskType::PlunderCumulativeDamage, Saturated(damage));
 }
 }  // namespace
 

@@ -2,14 +2,12 @@
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/map_rows.h"
-#include "core/app/global_variable.h"
 #include "core/resources/atlas_def.h"
 #include "core/text/hex_color.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "features/handbook/handbook_model.h"
 #include "features/plunder/creature_portrait.h"
 #include "features/plunder/plunder_ui_model.h"
 
@@ -58,14 +56,4 @@ void PlunderLineItem::SetData(PlunderLineUpData* creature) {
 void PlunderLineItem::OnItemButtonClick() {
     Event_CancelLineUp(*this);
     SetData(nullptr);
-}
-
-void ShowLineUpPower(std::span<PlunderLineUpData* const> lineUp, Label& both, Label& powerText, Label& bonusText) {
-    const int power = GlobalVariable::GetOwnerLineupCombat(lineUp);
-    const std::string shownPower = GlobalVariable::IntToString(static_cast<float>(power));
-    const double percent = std::round(static_cast<double>(HandbookModel::HandbookBonus()) * 10'000) / 100;
-    both.SetText(Format("{0} <size=18>+{1}%</size>", shownPower, percent));
-    powerText.SetText(shownPower);
-    bonusText.SetText(Format("+{0}%", percent));
-    bonusText.Object().SetActive(power != 0);
 }

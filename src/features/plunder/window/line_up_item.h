@@ -1,7 +1,5 @@
 #pragma once
 
-#include <span>
-
 #include "core/scene/bindable_component.h"
 #include "engine/base/event.h"
 
@@ -65,6 +63,3 @@ private:
 
     BOOST_DESCRIBE_CLASS(PlunderLineItem, (BindableComponent), (itemButton, portrait, nameText), (), ())
 };
-
-/// Writes a line-up's combat power and the handbook's bonus; `both` gives the two labels their room.
-void ShowLineUpPower(std::span<PlunderLineUpData* const> lineUp, Label& both, Label& powerText, Label& bonusText);

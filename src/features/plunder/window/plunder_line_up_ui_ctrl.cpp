@@ -9,6 +9,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
+#include "features/plunder/line_up_power_labels.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
@@ -166,5 +167,5 @@ void PlunderLineUpUICtrl::RefreshLineUpPanel() {
 }
 
 void PlunderLineUpUICtrl::RefreshCombat() {
-    ShowLineUpPower(Edited(), *contentSizeText, *powerMountText, *powerAdditionMountText);
+    ShowLineUpPower(Edited(), *powerMountText, *powerAdditionMountText, contentSizeText.Get());
 }

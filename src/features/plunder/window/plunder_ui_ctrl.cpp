@@ -91,9 +91,8 @@ void PlunderUICtrl::OnCloseButtonClick() {
 
 void PlunderUICtrl::ShowRaidButton() {
     constexpr Color kTooDear = HexColor(0xED4671), kAffordable = HexColor(0xF2F3F8);
-    const bool isTooDear = PlayerModel::Data().CurrentGold() < PLUNDER_COST_COUNT;
-    plunderButtonMountText->SetColor(isTooDear ? kTooDear : kAffordable);
-    SetPriceOutline(*plunderButtonMountText, isTooDear);
+    const bool canPay = PlayerModel::Data().CurrentGold() >= PLUNDER_COST_COUNT;
+    ColourPrice(*plunderButtonMountText, canPay, kAffordable, kTooDear);
     const bool costsGold = TutorialModel::IsTutorialComplete(TutorialSection::PlunderFighting) &&
                            PlunderInitialPromptUIModel::PlunderFreeTimes() < 1;
     normol->SetActive(costsGold);

@@ -31,6 +31,7 @@ void MonthlyRewardActivationUICtrl::OnShow(const std::any& param1) {
 void MonthlyRewardActivationUICtrl::OnHide() {
     UIBase::OnHide();
     Stop();
+    SoundMgr::PlayBGMVolumeChange(false);  // the ceremony has lowered it
 }
 
 void MonthlyRewardActivationUICtrl::Stop() {

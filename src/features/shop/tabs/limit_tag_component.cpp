@@ -45,7 +45,6 @@ void LimitTagComponent::BuyItem(const std::shared_ptr<LimitShopData>& offer) {
     const auto currency = static_cast<PlayerDataType>(offer->Currency());
     if (currency == PlayerDataType::CurrentGem && offer->Price() > 0) {
         ShowEnsureUI(offer);
-        MapObjectMsgUI::Event_BuyOver.Add(this, &LimitTagComponent::Event_BuyOver);
     } else if (PlayerModel::GetCurrencyCountByType(offer->Currency()) >= offer->Price()) {
         ShopUIModel::BuyGoods(*offer);
         RefreshContent();
@@ -55,10 +54,9 @@ void LimitTagComponent::BuyItem(const std::shared_ptr<LimitShopData>& offer) {
 }
 
 void LimitTagComponent::ShowEnsureUI(const std::any& offer) {
-    UIMgr::ShowUI("MapObjectMsgUI", offer);
+    MapObjectMsgUI::Sell(offer, {this, &LimitTagComponent::Event_BuyOver});
 }
 
 void LimitTagComponent::Event_BuyOver() {
-    MapObjectMsgUI::Event_BuyOver.RemoveOwner(this);
     RefreshContent();
 }

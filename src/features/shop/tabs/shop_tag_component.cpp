@@ -20,6 +20,7 @@
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
@@ -99,7 +100,7 @@ void ShopTagComponent::ShowFestivalGoods() {
 }
 
 void ShopTagComponent::Event_BuyCatButlerSucceedHandler() {
-    if (GlobalVariable::GetGameState() == GameState::EventTemplate) ShowFestivalGoods();
+    if (IsIn(GameState::EventTemplate)) ShowFestivalGoods();
 }
 
 void ShopTagComponent::RefreshCurrentTab() {
@@ -107,13 +108,12 @@ void ShopTagComponent::RefreshCurrentTab() {
 }
 
 void ShopTagComponent::Response_BuyShopItem(CommonShopItem& row) {
-    if (GlobalVariable::GetGameState() == GameState::EventTemplate && ShopUIModel::buyingActivityShop) return;
+    if (IsIn(GameState::EventTemplate) && ShopUIModel::buyingActivityShop) return;
     const ShopUIModel::Entry entry = row.Data();
     const auto currency = static_cast<PlayerDataType>(entry->Currency());
     const int price = entry->Price();
     if (currency == PlayerDataType::CurrentGem) {
-        UIMgr::ShowUI("MapObjectMsgUI", entry);
-        MapObjectMsgUI::Event_BuyOver.Add(this, &ShopTagComponent::Event_BuyOver);
+        MapObjectMsgUI::Sell(entry, {this, &ShopTagComponent::Event_BuyOver});
     } else if (PlayerModel::GetCurrencyCountByType(entry->Currency()) >= price) {
         const Vec3 place = row.currencyIcon->Object().Position();
         ShopUIModel::BuyGoods(*entry);
@@ -126,7 +126,6 @@ void ShopTagComponent::Response_BuyShopItem(CommonShopItem& row) {
 }
 
 void ShopTagComponent::Event_BuyOver() {
-    MapObjectMsgUI::Event_BuyOver.RemoveOwner(this);
     Debug::Log("购买成功回调");
     RefreshCurrentTab();
 }

@@ -3,10 +3,12 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "core/basics/saturated.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/draw/window.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -15,7 +17,6 @@
 #include "features/main/profile/avatar_component.h"
 #include "features/social/chat/chat_item.h"
 #include "features/social/chat_ui_model.h"
-#include "features/social/foreign_numbers.h"
 #include "features/social/foreign_text.h"
 #include "features/social/player_msg_data.h"
 #include "protocol/messages.h"
@@ -63,6 +64,10 @@ void ChatChannels::CreateChannels() {
         RefreshTip();
     });
     ChatUIModel::Event_OnePlayerChatMsgCome.Add(this, &ChatChannels::OnLineCame);
+    GameWindow::Resized().Add(this, [this] {  // the latest line stays in sight
+        const ChatUIType channel = ChatUIModel::state;
+        if (TabOf(channel).list.GetItem(LineCount(channel) - 1)) ScrollToEnd(channel);
+    });
     ChatUIModel::Event_RedDotMsgCome.Add(this, &ChatChannels::RefreshRedDots);
 }
 
@@ -205,7 +210,7 @@ void ChatChannels::ShowWriter(ChatItem& row) {
     UIMgr::ShowUI("PlayerMsgUI", PlayerMsgData{.postion = row.avatarLeft->Object().Position() + kPopupOffset,
                                                .userName = TameName(line->playerData->name(), true),
                                                .userId = line->userId,
-                                               .level = TameCount(line->essentialData->level()),
+                                               .level = Saturated(line->essentialData->level()),
                                                .time = TimerMgr::GetSeconds(),
                                                .sendAddBlackMsg = line->CurrentString()});
     TDGAModel::UserDefineEvent(SelfEvent::CHAT_CLICK_FRIEND_AVATAR, "");

@@ -1,6 +1,7 @@
 #include "features/social/chat/chat_item.h"
 
 #include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
@@ -86,14 +87,14 @@ void ChatItem::ShowWriter(const Side& side) {
         const PlayerData& player = PlayerModel::Data();
         avatarRight->ShowAvatar(player.AvatarID(), player.AvatarBoxID(), player.AvatarUrl(), player.Level());
     } else {
-        avatarLeft->ShowAvatar(writer.icon(), writer.url_icon(), TameCount(data->essentialData->level()));
+        avatarLeft->ShowAvatar(writer.icon(), writer.url_icon(), Saturated(data->essentialData->level()));
     }
     side.time.SetText(TimerMgr::GetTimeString(data->time));
     side.name.SetText(writer.name());
     const int vipLevel = TameVipLevel(writer.vip_level());
     side.vip.Object().SetActive(vipLevel > 0);
     if (vipLevel > 0) side.vip.SetPicture(GlobalVariable::GetVipSprite(vipLevel));
-    const PlunderGrade grade = GlobalVariable::GetPlunderGrade(TameCount(data->essentialData->trophy()));
+    const PlunderGrade grade = GlobalVariable::GetPlunderGrade(Saturated(data->essentialData->trophy()));
     side.badge.Object().SetActive(grade.sprite != nullptr);
     side.badge.SetPicture(grade.sprite);
     side.badgeLevel.SetText(grade.level);

@@ -20,6 +20,7 @@
 #include "features/social/chat/switch_button.h"
 #include "features/social/chat_ui_model.h"
 #include "features/tutorial/event_trigger_listener.h"
+#include "map/board/is_in.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/motion/ui_animation.h"
@@ -88,7 +89,7 @@ void ChatUICtrl::OnShow() {
     inputField->SetText("");
     SetCanSend(true);
     RefreshBan();
-    joinNowButton->Object().SetActive(GlobalVariable::GetGameState() == GameState::MainSceneMode);
+    joinNowButton->Object().SetActive(IsIn(GameState::MainSceneMode));
     if (std::exchange(ChatUIModel::scrollDisplayTextChanged, false)) {
         loopScrollDisplayText->InitializeUI(kBandWidth, kBandGap, kBandSpeed);
         loopScrollDisplayText->SetData(ChatUIModel::scrollDisplayText);

@@ -9,6 +9,7 @@
 #include "engine/ui/button.h"
 #include "features/plunder/settlement/plunder_reward_ui.h"
 #include "features/social/mail_data.h"
+#include "ui/rewards/common_item_frame.h"
 #include "ui/rewards/item_cell.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -77,6 +78,7 @@ void MailRewardInterface::RewardItem::Init(SceneObject& slot) {
 
 void MailRewardInterface::RewardItem::SetIconAndCount(int rewardId, int count, bool received) {
     cell->Show(rewardId, count);
+    cell->cellFrame->SetAnimationStatus(true);
     cell->cellCount->SetText(ComUtil::GetStringAdd(ComUtil::Text_x, count));
     cell->SetGray(received);
     recevedTran->SetActive(received);

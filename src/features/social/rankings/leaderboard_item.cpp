@@ -3,6 +3,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -114,7 +115,7 @@ void LeaderboardItem::RefreshPlayer() {
 
 void LeaderboardItem::RefreshLeague() {
     const bool hasLeague = data->info->player_data().alliance_id() != 0;
-    const auto icon = GlobalVariable::GetLeagueIcon(hasLeague ? TameCount(data->info->alliance_icon()) : -1);
+    const auto icon = GlobalVariable::GetLeagueIcon(hasLeague ? Saturated(data->info->alliance_icon()) : -1);
     allianceIconImage->SetPicture(icon ? icon : GlobalVariable::GetLeagueIcon(-1));
     allianceIconImage->Object().SetLocalY(hasLeague ? 0 : kIconWithoutLeague);
     allianceText->SetText(hasLeague ? TameName(data->info->alliance_name(), true) : "");

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <span>
 
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/window.h"
@@ -12,6 +11,7 @@
 #include "engine/ui/rectangle.h"
 #include "features/tutorial/steps/guide_places.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -108,7 +108,7 @@ GuideAim::GuideAim(GuideTarget newTarget, bool withFrame) : target(std::move(new
 }
 
 std::optional<GuideSpot> GuideAim::Follow(const Rectangle& canvas, float seconds) {
-    if (map && map != GlobalVariable::GetGameState()) return std::nullopt;
+    if (map && !IsIn(*map)) return std::nullopt;
     secondsToSearch -= seconds;
     if (secondsToSearch <= 0 || topWindow != UIMgr::CurrentUI()) Search(canvas);
     return Measure(canvas);

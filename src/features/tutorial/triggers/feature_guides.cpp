@@ -36,8 +36,6 @@ constexpr int kRaidLooks = 21029, kRaidDrags = 21030, kRaidChooses = 21040, kRai
               kRaidBeforeBattle = 21060, kRaidPlaced = 21080, kRaidAllSent = 21110, kRaidLast = 21120;
 constexpr int kRaidStepOfSlot[] = {kRaidLast, 21070, 21090, 21100};
 constexpr int kGoldStoreRow = 102, kStoneStoreRow = 103, kGoldInShop = 24010, kStoneInShop = 25010;
-constexpr int kWayToAnniversary = 29010, kAnniversaryEntrance = 29020, kTapOutpost = 29050, kOutpostEmpty = 29070,
-              kOutpostFull = 29100, kOutpostManned = 29110;
 
 int StepOf(TutorialSection section) {
     return TutorialModel::GetSectionIndex(section);
@@ -66,7 +64,7 @@ void OpenStoreGuide(TutorialSection section, int shopRow) {
 
 void FeatureGuides::CheckMergeItem(int id) {
     if (!IsIn(GameState::MainSceneMode) || id != TutorialMgr::DRAGON_ID) return;
-    if (!TutorialModel::IsTutorialUnlockAndNotComplete(Save)) return;
+    if (!IsRunning(Save)) return;
     TutorialModel::NextStep(Save, TutorialMgr::SAVE_MERGE);
     TDGAModel::UserRightEvent(SelfEvent::NewGuid_MergeEggOperation, "强制合蛋", "");
 }
@@ -159,19 +157,20 @@ void FeatureGuides::AdjustOutpostTutorialIndex() {
         return !creature->HasState(BiologicalState::InBaseCampHome) ||
                BaseCampModel::GetMonsterAP(creature->monsterOnlyId) != 0;
     });
-    TutorialModel::SetStep(Anniversary, awake > filled ? kOutpostEmpty + kStepsPerSlot * filled : kOutpostFull);
+    TutorialModel::SetStep(Anniversary,
+                           awake > filled ? GuideStep::FirstSeat + kStepsPerSlot * filled : GuideStep::SaveOutpost);
 }
 
 void FeatureGuides::AfterAnniversaryStep(int index) {
     TDGAModel::UserRightEvent(SelfEvent::Anniversary_Guide, "tutorial", index);
-    if (index == kOutpostManned) TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Outpost_Count_1, "");
+    if (index == GuideStep::OutpostManned) TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Outpost_Count_1, "");
 }
 
 void FeatureGuides::ArriveAtAnniversary() {
     if (IsDone(Anniversary)) return;
     // The main screen's button leads here past the steps at the entrance.
-    if (TutorialModel::IsTutorialUnlockAndNotComplete(Anniversary) && StepOf(Anniversary) < kTapOutpost) {
-        TutorialModel::SetStep(Anniversary, kTapOutpost);
+    if (IsRunning(Anniversary) && StepOf(Anniversary) < GuideStep::TapOutpost) {
+        TutorialModel::SetStep(Anniversary, GuideStep::TapOutpost);
     }
     const auto& houses = MapMgr::sleepBuildingList();
     if (!houses.empty()) CameraGestureMgr::Instance()->MoveCamera(houses.front()->Object().Position(), 1);
@@ -179,7 +178,7 @@ void FeatureGuides::ArriveAtAnniversary() {
 
 void FeatureGuides::DisconnectAdjustIndex() {
     if (IsIn(GameState::AnniversaryScene)) return;  // a silent reconnect leaves the player there
-    if (StepOf(Anniversary) == kAnniversaryEntrance || StepOf(Anniversary) == kTapOutpost) {
-        TutorialModel::TutorialCurrentIndexDict()[Anniversary] = kWayToAnniversary;
+    if (StepOf(Anniversary) == GuideStep::AnniversaryCard || StepOf(Anniversary) == GuideStep::TapOutpost) {
+        TutorialModel::TutorialCurrentIndexDict()[Anniversary] = GuideStep::AnniversaryEntrance;
     }
 }

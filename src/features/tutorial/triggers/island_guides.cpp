@@ -34,8 +34,6 @@ constexpr int kIsland = 1, kIslanderType = 927, kSecondaryMiracle = 93307, kNoAr
 constexpr int kFirstArea = 100, kSecondArea = 101, kThirdArea = 102, kFourthArea = 103;
 constexpr int kRuins = 1, kChests = 6, kCropOutputs = 8;  // lists of the board
 constexpr Point kMergeCells[] = {{6, 5}, {5, 6}, {5, 7}};
-constexpr int kEntrancePage = 31000, kTapIslander = 32020, kOpenOrders = 35000, kFillOrder = 35010,
-              kOpenSecondArea = 35020;
 
 constinit Ref<MSGuideArrowTip> mSGuideArrow, mSShopUnLockGuideArrow;
 
@@ -44,12 +42,6 @@ MSGuideArrowTip& Take(Ref<MSGuideArrowTip>& arrow) {
     return *arrow;
 }
 
-bool IsOnIsland() {
-    return IsIn(GameState::MountainsSeas);
-}
-bool IsRunning(TutorialSection section) {
-    return TutorialModel::IsTutorialUnlockAndNotComplete(section);
-}
 bool IsWaiting(TutorialSection section) {
     return TutorialModel::IsTutorialLockAndNotComplete(section);
 }
@@ -104,8 +96,8 @@ bool LayOutMerge() {
 }
 
 void LeadToIslander(MapObject& islander) {
-    if (!TutorialModel::IsRunningAt(MSMergeNpcGuide, kTapIslander))
-        TutorialModel::SetStep(MSMergeNpcGuide, kTapIslander);
+    if (!TutorialModel::IsRunningAt(MSMergeNpcGuide, GuideStep::TapIslander))
+        TutorialModel::SetStep(MSMergeNpcGuide, GuideStep::TapIslander);
     island::LookAt(islander.Object().Position());
     IslandGuides::MSGuideArrow().Init(TipMountOf(islander));
 }
@@ -113,7 +105,7 @@ void LeadToIslander(MapObject& islander) {
 void CheckMergeNpcGuide() {
     if (IslandGuides::GetMSMapUnlockSliderMinIndex() > kFirstArea) return Complete(MSMergeNpcGuide);
     if (IsDone(MSMergeNpcGuide)) return;
-    const bool waitsForTap = TutorialModel::IsRunningAt(MSMergeNpcGuide, kTapIslander);
+    const bool waitsForTap = TutorialModel::IsRunningAt(MSMergeNpcGuide, GuideStep::TapIslander);
     TutorialModel::UnLockTutorial(MSMergeNpcGuide);
     if (!waitsForTap && OnBoard(IslandGuides::MS_MERGE_NPC_ID)) {
         UIMgr::ShowUI("MSGuideUI", MSGuideEnum::NpcDialogue);
@@ -153,11 +145,11 @@ int IslandGuides::GetMSMapUnlockSliderMinIndex() {
 
 void IslandGuides::CheckMSEntranceGuideTutorialIndex() {
     if (IsIn(GameState::MainSceneMode) && IsRunning(MSEntranceGuide) &&
-        TutorialModel::GetSectionIndex(MSEntranceGuide) <= kEntrancePage) {
+        TutorialModel::GetSectionIndex(MSEntranceGuide) <= GuideStep::IslandNews) {
         TDGAModel::UserDefineEvent(SelfEvent::MS_EntranceTransformOpening, "弹出青丘开场UI");
         UIMgr::ShowUI("MSGuideUI", MSGuideEnum::EntranceGuide);
     }
-    if (!IsOnIsland()) return;
+    if (!IsIn(GameState::MountainsSeas)) return;
     if (IsRunning(MSEntranceGuide)) {
         TutorialModel::HideCurrentStep(MSEntranceGuide);
         Complete(MSEntranceGuide);
@@ -183,14 +175,14 @@ void IslandGuides::BeginMergeLesson() {
 }
 
 void IslandGuides::MSCheckMergeItem(int id) {
-    if (IsOnIsland() && id == MS_MERGE_TagertNPC_ID && IsRunning(MSMergeNpcGuide))
+    if (IsIn(GameState::MountainsSeas) && id == MS_MERGE_TagertNPC_ID && IsRunning(MSMergeNpcGuide))
         TutorialModel::HideCurrentStep(MSMergeNpcGuide);
 }
 
 // --- crops
 
 void IslandGuides::CheckMSCropGuide() {
-    if (!IsOnIsland() || !IsWaiting(MSCropGuide)) return;
+    if (!IsIn(GameState::MountainsSeas) || !IsWaiting(MSCropGuide)) return;
     if (MapObject* crop = OnBoard(MS_CROP_ID)) {
         TutorialModel::HideCurrentStep(MSCropGuide);
         MSGuideArrow().PointAt(crop->Object(), {0, 4.25f});
@@ -200,20 +192,20 @@ void IslandGuides::CheckMSCropGuide() {
 }
 
 void IslandGuides::ClickMSCropMapObject() {
-    if (!IsOnIsland() || IsDone(MSCropGuide)) return;
+    if (!IsIn(GameState::MountainsSeas) || IsDone(MSCropGuide)) return;
     Complete(MSCropGuide);
     SetMSGuideArrow(nullptr);
 }
 
 void IslandGuides::CheckMSCropOutputGuide() {
-    if (!IsOnIsland()) return;
+    if (!IsIn(GameState::MountainsSeas)) return;
     Arrows::RecycleAllCropOutputTip();
     for (const auto& output : MapMgr::GetMsMapObjectEntityListType(kCropOutputs))
         Arrows::GetCropOutputTip()->PointAt(output->Object(), {0, 2});
 }
 
 void IslandGuides::ClickMSCropOutputMapObject() {
-    if (IsOnIsland() && !IsDone(MSCollectCropGuide)) {
+    if (IsIn(GameState::MountainsSeas) && !IsDone(MSCollectCropGuide)) {
         Complete(MSCollectCropGuide);
         CheckMSNpcOrderGuide();
     }
@@ -226,14 +218,14 @@ void IslandGuides::ClickMSCropOutputMapObject() {
 // --- orders
 
 void IslandGuides::CheckMSNpcOrderGuide() {
-    if (!IsOnIsland()) return;
+    if (!IsIn(GameState::MountainsSeas)) return;
     if (!IsWaiting(MSNpcOrderGuide) || !IsDone(MSCollectCropGuide)) return MSNpcFinishOrder();
     if (IslanderLevel() > 1) {
-        if (LeadToArea(kSecondArea)) return TutorialModel::SetStep(MSNpcOrderGuide, kOpenSecondArea);
+        if (LeadToArea(kSecondArea)) return TutorialModel::SetStep(MSNpcOrderGuide, GuideStep::SecondIslandArea);
         Complete(MSNpcOrderGuide);
         return CheckMSWorkerGuide();
     }
-    if (TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= kFillOrder) return MSNpcFinishOrder();
+    if (TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= GuideStep::FillOrder) return MSNpcFinishOrder();
     TutorialModel::UnLockTutorial(MSNpcOrderGuide);
     MapObject* islander = OnBoard(MS_MERGE_TagertNPC_ID);
     if (islander) island::LookAt(islander->Object().Position());  // the first crop grows a screen away
@@ -241,15 +233,15 @@ void IslandGuides::CheckMSNpcOrderGuide() {
 }
 
 void IslandGuides::MSNpcFinishOrder() {
-    if (!IsOnIsland()) return;
+    if (!IsIn(GameState::MountainsSeas)) return;
     if (IsDone(MSCollectCropGuide) && !IsDone(MSNpcOrderGuide) &&
-        TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= kFillOrder) {
+        TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= GuideStep::FillOrder) {
         if (IslanderLevel() < 2) {  // a quick player fills the next order before he opens the area
-            TutorialModel::SetStep(MSNpcOrderGuide, kOpenOrders);
+            TutorialModel::SetStep(MSNpcOrderGuide, GuideStep::OpenOrders);
             return PointAtIslander(OnBoard(MS_MERGE_TagertNPC_ID));
         }
         TutorialModel::UnLockTutorial(MSNpcOrderGuide);
-        TutorialModel::SetStep(MSNpcOrderGuide, kOpenSecondArea);
+        TutorialModel::SetStep(MSNpcOrderGuide, GuideStep::SecondIslandArea);
         if (LeadToArea(kSecondArea)) return;
         Complete(MSNpcOrderGuide);
     }
@@ -257,14 +249,15 @@ void IslandGuides::MSNpcFinishOrder() {
 }
 
 void IslandGuides::MSNpcOrderUIShow() {
-    if (!IsOnIsland() || !IsDone(MSCollectCropGuide) || !TutorialModel::IsRunningAt(MSNpcOrderGuide, kOpenOrders))
+    if (!IsIn(GameState::MountainsSeas) || !IsDone(MSCollectCropGuide) ||
+        !TutorialModel::IsRunningAt(MSNpcOrderGuide, GuideStep::OpenOrders))
         return;
-    TutorialModel::NextStep(MSNpcOrderGuide, kOpenOrders);
+    TutorialModel::NextStep(MSNpcOrderGuide, GuideStep::OpenOrders);
     SetMSGuideArrow(nullptr);
 }
 
 void IslandGuides::OnUIMSNpcOrderGuideHide(const UIBase& hidden) {
-    if (!IsOnIsland() || hidden.Name() != "RoleLevelUpUI") return;
+    if (!IsIn(GameState::MountainsSeas) || hidden.Name() != "RoleLevelUpUI") return;
     constexpr int kOpen = 1;
     const auto* status = MSModel::GetIslandStatus(kIsland);
     if (!status || static_cast<int>(status->status()) != kOpen) return;
@@ -281,7 +274,7 @@ void IslandGuides::OnUIMSNpcOrderGuideHide(const UIBase& hidden) {
 // --- workers
 
 void IslandGuides::CheckMSWorkerGuide() {
-    if (!IsOnIsland() || !IsWaiting(MSWorkerGuide) || !IsDone(MSNpcOrderGuide)) return;
+    if (!IsIn(GameState::MountainsSeas) || !IsWaiting(MSWorkerGuide) || !IsDone(MSNpcOrderGuide)) return;
     Arrows::RecycleAllCropOutputTip();
     const auto* workers = MapMgr::GetMapObjectEntityListByID(MS_Worker_ID);
     if (!workers) return Complete(MSWorkerGuide);
@@ -289,7 +282,7 @@ void IslandGuides::CheckMSWorkerGuide() {
 }
 
 void IslandGuides::ClickMSWorkerMapObject(MapObject&) {
-    if (!IsOnIsland() || IsDone(MSWorkerGuide)) return;
+    if (!IsIn(GameState::MountainsSeas) || IsDone(MSWorkerGuide)) return;
     TDGAModel::UserDefineEvent(SelfEvent::MS_ClickWorker, "点击NPC");
     Complete(MSWorkerGuide);
     UIMgr::ShowUI("MSGuideUI", MSGuideEnum::WorkerIntroduceGuide);
@@ -298,12 +291,12 @@ void IslandGuides::ClickMSWorkerMapObject(MapObject&) {
 }
 
 void IslandGuides::CheckGetWorkerGuide() {
-    if (!IsOnIsland() || !IsRunning(MSGetWorkerGuide)) return;
+    if (!IsIn(GameState::MountainsSeas) || !IsRunning(MSGetWorkerGuide)) return;
     if (MapObject* worker = OnBoard(MS_ExtraWorker_ID)) worker->WorkerTimeInit();
 }
 
 void IslandGuides::CheckMSCollectTipGuide() {
-    if (!IsOnIsland() || IsDone(MSCollectTipGuide) || !IsDone(MSWorkerGuide)) return;
+    if (!IsIn(GameState::MountainsSeas) || IsDone(MSCollectTipGuide) || !IsDone(MSWorkerGuide)) return;
     Arrows::RecycleAllCropOutputTip();
     const std::array spots{OnBoard(MS_WorkerCollect_ID1), OnBoard(MS_WorkerCollect_ID2)};
     if (!spots[0] && !spots[1]) return Complete(MSCollectTipGuide);
@@ -313,7 +306,7 @@ void IslandGuides::CheckMSCollectTipGuide() {
 }
 
 void IslandGuides::CheckMSCollectTipFinishGuide() {
-    if (!IsOnIsland() || IsDone(MSCollectTipFinishGuide) || !IsDone(MSCollectTipGuide)) return;
+    if (!IsIn(GameState::MountainsSeas) || IsDone(MSCollectTipFinishGuide) || !IsDone(MSCollectTipGuide)) return;
     MapObject* islander = MapMgr::GetMapObjectEntityByType(kIslanderType);
     if (islander) island::LookAt(islander->Object().Position() + Vec3{0, 2, 0});
     PointAtIslander(islander);
@@ -338,7 +331,7 @@ void IslandGuides::CheckOpenTreasureChestGuide() {
 }
 
 void IslandGuides::CheckSecondaryMiracleGuide() {
-    if (!IsOnIsland() || IsDone(MSSecondaryMiracleGuide)) return;
+    if (!IsIn(GameState::MountainsSeas) || IsDone(MSSecondaryMiracleGuide)) return;
     const auto [seat, miracle] = MSModel::GetTagertSeatAndMiracle(kSecondaryMiracle);
     const auto* parts = MapMgr::GetMapObjectEntityListByID(kSecondaryMiracle);
     if (!parts || (!OnBoard(seat) && !OnBoard(miracle))) return;

@@ -26,8 +26,7 @@ using enum TutorialSection;
 
 namespace {
 
-constexpr int kSprout = 20101, kPartnerEgg = 50101, kBeforeMergeFlame = 52000, kDoubleTapStep = 53010,
-              kFiveMergeStep = 55010;
+constexpr int kSprout = 20101, kPartnerEgg = 50101, kBeforeMergeFlame = 52000;
 constexpr Point kFirstAreaCell{7, 6}, kPartnerCell{5, 0}, kDeadSproutCell{5, 4}, kHarvestCell{5, 2};
 constexpr Point kMergeFlameFindList[] = {{7, 4}, {6, 3}, {7, 3}, {8, 3}, {5, 2}, {7, 2}, {8, 2}, {5, 1},
                                          {6, 1}, {7, 1}, {8, 1}, {5, 0}, {6, 0}, {7, 0}, {8, 0}};
@@ -43,13 +42,13 @@ struct Lesson {
     std::optional<float> lineAngle;
 };
 constexpr Lesson kLessons[] = {
-    {NewMandatory_UnLockForest, 49010, {3, 10}, 1, {}},
-    {NewMandatory_MoveMap, 50010, {3, 10}, 0.1f, -210},
-    {NewMandatory_MergeNotPurified, 51010, {5.85f, 7.33f}, 1, 115},
-    {NewMandatory_MergeFlame, 52010, {2.8f, 6.9f}, 1, -152},
-    {NewMandatory_DoubleCollect, kDoubleTapStep, {4.52f, 6.19f}, 1, {}},
-    {NewMandatory_ClickCrystal, 54010, {0, 1.3f}, 1, {}},  // from the crystal
-    {NewMandatory_FiveNerge, kFiveMergeStep, {12, 6.65f}, 1, -28.3f},
+    {NewMandatory_UnLockForest, GuideStep::UnlockForest, {3, 10}, 1, {}},
+    {NewMandatory_MoveMap, GuideStep::MoveMap, {3, 10}, 0.1f, -210},
+    {NewMandatory_MergeNotPurified, GuideStep::MergeNotPurified, {5.85f, 7.33f}, 1, 115},
+    {NewMandatory_MergeFlame, GuideStep::MergeFlame, {2.8f, 6.9f}, 1, -152},
+    {NewMandatory_DoubleCollect, GuideStep::DoubleCollect, {4.52f, 6.19f}, 1, {}},
+    {NewMandatory_ClickCrystal, GuideStep::ClickCrystal, {0, 1.3f}, 1, {}},  // from the crystal
+    {NewMandatory_FiveNerge, GuideStep::MergeFive, {12, 6.65f}, 1, -28.3f},
 };
 
 constinit bool isAnnounced = false;  ///< and the button has not led to the lesson yet
@@ -236,10 +235,6 @@ void MandatoryChain::KeepLinkPossible() {
     }
     const MapObject* wanted = running ? TouchedIn(running->link) : nullptr;
     Gestures::Prefer(wanted ? &wanted->Object() : nullptr);
-}
-
-bool MandatoryChain::IsTeachingDoubleTap() {
-    return TutorialModel::IsRunningAt(NewMandatory_DoubleCollect, kDoubleTapStep);
 }
 
 // --- the window's button

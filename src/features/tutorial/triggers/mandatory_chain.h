@@ -28,9 +28,6 @@ public:
     /// object that is meant, whatever has moved in front of it, and a link that can no longer be done is given up.
     static void KeepLinkPossible();
 
-    /// The lesson on the double tap waits for it.
-    static bool IsTeachingDoubleTap();
-
     /// What the window's button does.
     static void BeginLink(TutorialSection link);
 

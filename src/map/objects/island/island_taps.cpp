@@ -14,8 +14,8 @@
 #include "features/island/orders/ms_order_ui.h"
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "features/island/skip/ms_skip_time_ui.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
-#include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -36,12 +36,11 @@ void ClosePopups() {
 }
 
 void IntroduceIslander() {
-    constexpr int kWaitsForTap = 32020;
-    if (!island::IsGuideAt(MSMergeNpcGuide, kWaitsForTap)) return;
+    if (!TutorialModel::IsRunningAt(MSMergeNpcGuide, GuideStep::TapIslander)) return;
     if (island::IsFirstTime(PlayerProfile::LoadMS_NpcClick, PlayerProfile::SaveMS_NpcClick))
         TDGAModel::UserDefineEvent(SelfEvent::MS_NpcClick, "点击NPC");
     UIMgr::ShowUI("MSGuideUI", MSGuideEnum::NpcGuide);
-    TutorialModel::NextStep(MSMergeNpcGuide, kWaitsForTap);
+    TutorialModel::NextStep(MSMergeNpcGuide, GuideStep::TapIslander);
 }
 
 // --- what works from the first minute on
@@ -64,7 +63,7 @@ void GatherGuideWorkers(MapObject& tapped) {
 void TapIslander() {
     if (!TutorialModel::IsTutorialComplete(MSCollectCropGuide) || !island::AreOrdersOpen()) return;
     TDGAModel::UserRightEvent(SelfEvent::MS_OpenOrderUIWay, "统计玩家通过不同渠道打开订单界面的次数", "点击Npc");
-    UIMgr::ShowUI("MSOrderUI", MountainsSeasOrderEnum::Order);
+    island::ShowOverChat("MSOrderUI", MountainsSeasOrderEnum::Order);
 }
 
 void TapBasics(MapObject& object) {

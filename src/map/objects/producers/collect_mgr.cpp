@@ -10,6 +10,7 @@
 #include "core/log/debug.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/qitianle_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_progressbar.h"
@@ -104,7 +105,7 @@ void CollectMgr::MonsterMovingToCollect(MapObject& carrier, MapObject& worker) {
 }
 
 void CollectMgr::StartCollect(MapObject& carrier, MapObject& worker) {
-    const bool isRaid = GlobalVariable::GetGameState() == GameState::PlunderMode;
+    const bool isRaid = IsIn(GameState::PlunderMode);
     if (isRaid) Event_OneMonsterStartToCollect(carrier.Id(), CellOf(worker));
     CollectSingleMessage& message = SignIn(carrier, worker);
     CollectProgressbar& bar = *message.progressbar;

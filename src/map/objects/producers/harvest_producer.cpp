@@ -11,6 +11,7 @@
 #include "core/time/timer_mgr.h"
 #include "features/league/league_model.h"
 #include "features/plunder/plunder_mgr.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_mgr.h"
@@ -85,7 +86,7 @@ void Harvestable::StartCollectTurnOnTheTimer(const HarvestEventData& data, float
 }
 
 void Harvestable::StopCollectTimer() {
-    if (HarvestRow(Self(this)) && GlobalVariable::GetGameState() != GameState::PlunderMode) {
+    if (HarvestRow(Self(this)) && !IsIn(GameState::PlunderMode)) {
         Self(this).CloseProducerTimer(kCollect);
     }
 }
@@ -118,7 +119,7 @@ void Harvestable::FindOneMonsterCollect() {
     if (reason != CanNoBeCollectedReasonEnum::Normal) return;
     VFXMgr::PlayDoubleClickVFX(self);
 
-    const bool isRaid = GlobalVariable::GetGameState() == GameState::PlunderMode;
+    const bool isRaid = IsIn(GameState::PlunderMode);
     MapObject* worker = isRaid ? PlunderMgr::FindOneMonster(self) : MapMgr::GetOneMonsterForDoubleClick(self);
     if (!worker) return AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoWorkerText), self.TipMountPosition());
     if (!CheckRoomForYield()) return;

@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "config/map_rows.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/time/timer_mgr.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -213,7 +213,7 @@ void ProducerBooks::RestoreDerivativeChargeTimeTimeOut() {
 
 void ProducerBooks::MarkDirtyAtHome() {
     MapObject& self = Self(this);
-    if (GlobalVariable::GetGameState() == GameState::MainSceneMode && self.IsGroundObject()) {
+    if (IsIn(GameState::MainSceneMode) && self.IsGroundObject()) {
         LocalCache::RecordDirtyMapObject(self.StaticPos(), &self);
     }
 }

@@ -5,9 +5,9 @@
 #include "assets/sound/sound_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/time/timer_mgr.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -37,7 +37,7 @@ float DrawInterval(const SpawnEventData& row) {
 RowPtr<SpawnEventData> SpawnProducer::PrepareSpawns() {
     MapObject& self = Self(this);
     DerivativeClear(false);
-    if (GlobalVariable::GetGameState() == GameState::PlunderMode) return nullptr;
+    if (IsIn(GameState::PlunderMode)) return nullptr;
     const auto row = SpawnRow(self);
     if (!row) {
         self.SetSignStateToNo(kDerivative, self.Id());
@@ -89,7 +89,7 @@ void SpawnProducer::StartDerivativeTurnOnTheTimer(const SpawnEventData& data, fl
 
 void SpawnProducer::StopDerivativeTimer() {
     const auto row = SpawnRow(Self(this));
-    if (!row || GlobalVariable::GetGameState() == GameState::PlunderMode) return;
+    if (!row || IsIn(GameState::PlunderMode)) return;
     Self(this).CloseProducerTimer(kDerivative);
     if (row->showProgressBar) SetShowProgressbar(false);
 }

@@ -17,6 +17,7 @@
 #include "features/main/gold_bar.h"
 #include "features/main/score_and_exp_bar.h"
 #include "features/tutorial/tutorial_mgr.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -166,7 +167,7 @@ void TapProducer::Credit(const Hoard& hoard, int amount, const TapPlace& place) 
     const int fitting = std::min(amount, std::max(hoard.Room(), 0));
     hoard.flyIn(Self(this), fitting);
     ShowGain(fitting, place.tip, hoard.tipColor);
-    if (fitting == amount && GlobalVariable::GetGameState() == GameState::LevelModel) {
+    if (fitting == amount && IsIn(GameState::LevelModel)) {
         ChapterAddPlayData(hoard.chapterType, amount);
         PlayerModel::ChangePlayerData(hoard.localType, amount);
     } else {

@@ -19,6 +19,7 @@
 #include "features/activities/easter_eggs/easter_eggs_model.h"
 #include "features/activities/qitianle_model.h"
 #include "features/tutorial/tutorial_mgr.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -54,10 +55,6 @@ int SecondsAway() {
     }
 }
 
-bool IsRaid() {
-    return GlobalVariable::GetGameState() == GameState::PlunderMode;
-}
-
 void AddTrophyBall(Point cell, std::vector<int> ids) {
     if (ids.empty()) return;
     if (MapObject* ball = TrophyBallMgr::AddTrophyBall(cell, ids)) DataConvert::addTrophyBallList().push_back(ball);
@@ -87,7 +84,7 @@ void TapProducer::FillCharges(const TapEventData& row) {
 void TapProducer::ClickOutPutInit() {
     MapObject& self = Self(this);
     ClearClickOutPutTime();
-    if (IsRaid()) return;
+    if (IsIn(GameState::PlunderMode)) return;
     const auto row = TapRow();
     isClickOutputMapObject = row != nullptr;
     if (row) {
@@ -106,7 +103,7 @@ void TapProducer::ClickOutPutInit() {
 void TapProducer::ClickOutPutInit(int currentMount, int maxMount, float coolDownTime, bool sendToServer) {
     MapObject& self = Self(this);
     ClearClickOutPutTime();
-    if (IsRaid()) return;
+    if (IsIn(GameState::PlunderMode)) return;
     const auto row = TapRow();
     isClickOutputMapObject = row != nullptr;
     if (!row) {
@@ -143,7 +140,7 @@ void TapProducer::StartClickOutPutTurnOnTheTimer(const TapEventData& data, float
 }
 
 void TapProducer::StopClickOutPutTimer() {
-    if (TapRow() && !IsRaid()) Self(this).CloseProducerTimer(kClick);
+    if (TapRow() && !IsIn(GameState::PlunderMode)) Self(this).CloseProducerTimer(kClick);
 }
 
 void TapProducer::ClickOutPutTimeOver() {

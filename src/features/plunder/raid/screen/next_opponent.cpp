@@ -74,8 +74,7 @@ void NextOpponent::InitNextPlayerButton() {
     constexpr Color kAffordable = HexColor(0xF2F3F8), kTooDear = HexColor(0xED4671);
     costIcon->SetPicture(ComUtil::GetSprite(TextOf(CurrencyId())));
     costMountText->SetText(TextOf(Price()));
-    costMountText->SetColor(CanPay() ? kAffordable : kTooDear);
-    SetPriceOutline(*costMountText, !CanPay());
+    ColourPrice(*costMountText, CanPay(), kAffordable, kTooDear);
 }
 
 void NextOpponent::ShowPurse(bool show) {

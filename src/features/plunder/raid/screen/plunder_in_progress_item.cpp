@@ -9,6 +9,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/plunder/creature_portrait.h"
@@ -36,10 +37,9 @@ bool IsBattle() {
 
 void PlunderInProgressItem::Created() {
     choiceButton->clicked.Add(this, &PlunderInProgressItem::OnChoiceButtonClick);
-    listener = &EventTriggerListener::Get(dragImage->Object());
-    listener->onDrag = {this, &PlunderInProgressItem::OnDrag};
-    listener->onEndDrag = {this, &PlunderInProgressItem::OnEndDrag};
-    listener->openPass = true;
+    EventTriggerListener& listener = EventTriggerListener::Get(dragImage->Object());
+    listener.onDrag = {this, &PlunderInProgressItem::OnDrag};
+    listener.onEndDrag = {this, &PlunderInProgressItem::OnEndDrag};
 }
 
 void PlunderInProgressItem::SetData(PlunderLineUpData* slot) {
@@ -60,7 +60,7 @@ void PlunderInProgressItem::SetData(PlunderLineUpData* slot) {
 // --- drawing
 
 void PlunderInProgressItem::InitUI() {
-    listener->openPass = true;
+    isDragged = false;
     whiteBg->Object().SetActive(!data);
     if (!data) return;
 
@@ -97,7 +97,7 @@ void PlunderInProgressItem::MoveTo(float height) {
 
 void PlunderInProgressItem::SetIsChioce(bool isChosen) {
     isChioce = isChosen;
-    if (listener->openPass) MoveTo(isChosen ? kRaised : kResting);
+    if (!isDragged) MoveTo(isChosen ? kRaised : kResting);
 }
 
 void PlunderInProgressItem::OnGoToBattleChange(bool) {
@@ -128,7 +128,8 @@ void PlunderInProgressItem::OnDrag(SceneObject&, const PointerEvent& event) {
     const PlunderInProgressUICtrl& window = *PlunderInProgressUICtrl::Instance();
     if (!data || (window.dragItem && window.dragItem.Get() != this)) return;
     KillTweens(*plunderInProgressItem);
-    listener->openPass = isChioce = false;
+    isDragged = true;
+    isChioce = false;
     pointer = event.screenPoint;
     Event_OnDragStart(*this);
 
@@ -138,13 +139,13 @@ void PlunderInProgressItem::OnDrag(SceneObject&, const PointerEvent& event) {
 }
 
 void PlunderInProgressItem::OnEndDrag(SceneObject&) {
-    constexpr float kTopOfCards = 144;  // pixels
-    listener->openPass = true;
+    constexpr float kTopOfCards = 144;
+    isDragged = false;
     PlunderInProgressUICtrl& window = *PlunderInProgressUICtrl::Instance();
     if (window.dragItem.Get() != this) return;
     window.dragItem = nullptr;
     ReturnToPlace();
-    if (pointer.y <= kTopOfCards || window.IsOver()) {
+    if (pointer.y <= kTopOfCards * Canvas::PixelsPerUnit() || window.IsOver()) {
         Raid::RemoveChoiceMonster(*data);
         return TutorialMgr::PutMonsterIntoScene();
     }

@@ -6,7 +6,6 @@
 class Button;
 class ClipPlayer;
 class CommonItemFrame;
-class EventTriggerListener;
 class Image;
 class Label;
 class QelSlider;
@@ -50,7 +49,7 @@ private:
 
     PlunderLineUpData* data = nullptr;
     bool isChioce = false;
-    Ref<EventTriggerListener> listener;
+    bool isDragged = false;
     Vec2 pointer;  ///< of the drag
 
     BOOST_DESCRIBE_CLASS(PlunderInProgressItem, (Component),

@@ -24,6 +24,7 @@
 #include "features/plunder/settlement/plunder_reward_ui.h"
 #include "features/plunder/settlement/plunder_settlement_ui.h"
 #include "features/plunder/tier_badge.h"
+#include "features/shop/shop_ui_ctrl.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
@@ -77,6 +78,7 @@ void RaidScreen::OnCreate() {
     PlunderSettlementUI::Event_ReturnPlunderUIButtonClick.Add(this, &RaidScreen::OnReturnPlunderUIButtonClick);
 
     goldBar->Event_OnClick.Add(this, &RaidScreen::OnGoldBarClick);
+    gemBar->Event_OnClick.Add([] { ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop); });
     returnButton->clicked.Add(this, &RaidScreen::ReturnHandler);
     startButton->clicked.Add(this, &RaidScreen::OnDeclareWarButtonClick);
     declareWarButton->clicked.Add(this, &RaidScreen::OnDeclareWarButtonClick);

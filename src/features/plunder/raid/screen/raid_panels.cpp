@@ -2,13 +2,12 @@
 
 #include "account/analytics/tdga_model.h"
 #include "account/web/text_filter.h"
-#include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/text/label.h"
-#include "features/handbook/handbook_model.h"
 #include "features/main/profile/avatar_component.h"
 #include "features/plunder/battle/fighter_looks.h"
+#include "features/plunder/line_up_power_labels.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/tier_badge.h"
@@ -41,11 +40,7 @@ void RaidPanels::ShowOpponent() {
 }
 
 void RaidPanels::ShowOwnSide() {
-    const int power = GlobalVariable::GetOwnerLineupCombat(PlunderUIModel::battleLineUpList);
-    const double percent = std::round(static_cast<double>(HandbookModel::HandbookBonus()) * 10'000) / 100;
-    powerMountText->SetText(GlobalVariable::IntToString(static_cast<float>(power)));
-    powerAdditionMountText->SetText(Format("+{0}%", percent));
-    powerAdditionMountText->Object().SetActive(power != 0);
+    ShowLineUpPower(PlunderUIModel::battleLineUpList, *powerMountText, *powerAdditionMountText);
     selfTier->Show(PlayerModel::Data().TrophyCount());
     selfTrophyMountText->SetText(TextOf(PlayerModel::Data().TrophyCount()));
 }

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/motion/tween.h"
+#include "engine/scene/component.h"
+
+class Button;
+class Image;
+class Label;
+
+/// The gift for a phone number: a button that hops and opens what is in it. A facet of both windows that promise it.
+class PhoneGift {
+public:
+    Ref<Button> giftButton;
+    Ref<SceneObject> giftDetail;
+    Ref<Image> giftItem1Image, giftItem2Image;
+    Ref<Label> giftItem1Text, giftItem2Text;
+
+    BOOST_DESCRIBE_CLASS(PhoneGift, (),
+                         (giftButton, giftDetail, giftItem1Image, giftItem2Image, giftItem1Text, giftItem2Text), (), ())
+
+protected:
+    void InitGift();  ///< once
+    void ShowGift();
+    void StopGiftAnimation();
+
+private:
+    Sequence giftAnimationSequence;
+};
