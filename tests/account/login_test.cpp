@@ -152,6 +152,18 @@ TEST_F(Login, AnAccountThatIsGoneMakesWayForANewPlayer) {
     registerAnew();
 }
 
+TEST_F(StoreLogin, AGuestWhomTheServerHasForgottenBeginsAnew) {
+    PlayerProfile::SaveGuestAccountData({.account = "gone", .password = "gone"});
+    Scene::Load("Main");
+    for (int refusals = 0; refusals < 2; ++refusals) {
+        UntilWindow("InformUI");
+        Press("closeBtn");
+    }
+    Press("guestButton");
+    Press("startButton");
+    UntilPlaying();
+}
+
 TEST_F(StoreLogin, NeedsTheTickAndThenSignsInByItself) {
     Platform().accountName = "Robin";
     Scene::Load("Main");

@@ -46,6 +46,15 @@ public:
         });
     }
 
+    /// Its tokens and materials would lie idle in a garden.
+    Ids GiftsThatBelongOnTheIsland() {
+        return Collect([&](const Place& place, Ids& strangers) {
+            for (const int id : GivenOn(place)) {
+                if (id >= kFirstIslandObject) strangers.insert(id);
+            }
+        });
+    }
+
     Ids LocksWithoutKey() {
         Ids locks;
         for (const auto& [id, row] : (*this)["MapObjectData"]) {
@@ -221,6 +230,13 @@ TEST(Uses, WhatIsGivenIsOpen) {
     EXPECT_THAT(tables.GiftsThatAreLocked(), IsEmpty());
     tables["MapObjectData"][40401]["initLock"] = true;
     EXPECT_THAT(tables.GiftsThatAreLocked(), ElementsAre(40401));
+}
+
+TEST(Uses, TheIslandsThingsStayThere) {
+    Uses tables;
+    EXPECT_THAT(tables.GiftsThatBelongOnTheIsland(), IsEmpty());
+    tables["ShopData"][3007]["index"] = 92101;
+    EXPECT_THAT(tables.GiftsThatBelongOnTheIsland(), ElementsAre(92101, 92701));
 }
 
 TEST(Uses, WhatIsLockedHasAKey) {

@@ -130,6 +130,7 @@ bool LoginUIModel::KnowsGuest() {
 
 void LoginUIModel::SignInAsGuest() {
     const auto guest = PlayerProfile::TakeBackGuest();
+    if (guest) LoginSteps::refusedPasswords = 0;  // they were another account's
     SetUserAccount(guest ? guest : std::make_shared<AccountData>());
     ConnectFor(guest ? ActionAfterConnected::GuestAccountLogin : ActionAfterConnected::RegistGuestAccount);
 }

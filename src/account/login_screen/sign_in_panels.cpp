@@ -14,6 +14,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/toggle.h"
 #include "protocol/messages.h"
+#include "storage/player_profile.h"
 
 using namespace GameProto;
 using Bridge = ZorvGameCallNative;
@@ -23,6 +24,11 @@ template class RegisterClass<LogoutPanel>;
 
 static bool IsIPhone() {
     return Device::Get().platform == "iOS";
+}
+
+/// Of him the server may know nothing any more; then he begins anew.
+static bool HadGuest() {
+    return LoginUIModel::KnowsGuest() || PlayerProfile::HasKey(PlayerProfile::KeyGuestAccount);
 }
 
 /// What the links of `privacyText` are numbered.
@@ -79,7 +85,7 @@ void FirstLoginUI::Created() {
 
 void FirstLoginUI::Show() {
     SignInPanel::Show();
-    guestButton->Object().SetActive(GameMgr::RedirectToReview || LoginUIModel::KnowsGuest());
+    guestButton->Object().SetActive(GameMgr::RedirectToReview || HadGuest());
     const Platform_type channel = Bridge::GetChannelID();
     privacyToggle->SetChecked(channel == Bridge::ZorvCloudGame || LoginUIModel::hasCachedUserAccount);
     if (privacyToggle->IsChecked()) SignIn(channel);

@@ -3,6 +3,7 @@
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "config/map_rows.h"
 #include "config/shop_rows.h"
@@ -125,6 +126,7 @@ void HandOverUnlisted(unsigned onlyId) {
     Get_single_activity_data_event event;
     event.set_only_id(onlyId);
     Ask<Get_single_activity_data_response>(CmdProto::ActivityCmdGetSingleActivity, event, [onlyId](const auto& answer) {
+        if (answer.IsLost()) return ReloadAfterReconnect();  // which brings the goods
         const auto* reply = answer.Message();
         if (!reply || !reply->has_data()) return Debug::LogErrorFormat("the paid activity {0} is unknown", onlyId);
         HandOver(reply->data());

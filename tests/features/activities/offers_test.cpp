@@ -155,6 +155,7 @@ TEST_F(Offers, ExchangesChargeOnceAndSurviveALostRequest) {
 }
 
 TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
+    constexpr int kEggPrice = 15;
     const int gems = Gems(), gold = Gold();
     const auto openMarket = [] {
         OpenHub("consumptionActivityButton");
@@ -172,14 +173,14 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     CutConnection();
     EXPECT_TRUE(Reconnect());
     ReleaseReplies();
-    EXPECT_EQ(Gems(), gems - 30) << "the server had sold it, though nobody heard of it";
+    EXPECT_EQ(Gems(), gems - kEggPrice) << "the server had sold it, though nobody heard of it";
     openMarket();
     EXPECT_TRUE(IsShown("marketList/soldOutImage"));
     SkipTo(20s);
     EXPECT_FALSE(IsShown("marketList/soldOutImage"));
     buyEgg();
     ClosePopup();
-    EXPECT_EQ(Gems(), gems - 2 * 30);
+    EXPECT_EQ(Gems(), gems - 2 * kEggPrice);
     Press("returnButton");
     Wait(1.5);
     EXPECT_FALSE(CanPress("returnButton"));
@@ -238,6 +239,16 @@ TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
     ExpectSameAfterRestart();
     Skip(10 * 24h);
     EXPECT_FALSE(IsOpen("MarathonActivityUI"));
+}
+
+TEST_F(Offers, GoodsComeAlsoIfTheLineBreaksWhileTheirListIsAskedFor) {
+    const int gems = Gems();
+    MarathonActivityModel::allActivityList.clear();
+    CutAtNext(CmdProto::GetChainGiftActivityData);
+    Deliver(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, 3);
+    EXPECT_TRUE(Reconnect()) << "only the server knows what was bought";
+    EXPECT_EQ(Gems(), gems + 60);
+    ExpectSameAfterRestart();
 }
 
 }  // namespace

@@ -246,6 +246,7 @@ TEST_F(Arena, ALostReportShowsNoGainAtFirstAndIsSentAgain) {
     ExpectBackHome(camera);
     CatchUp();
     EXPECT_GT(Trophies(), 95);
+    EXPECT_EQ(Tip(), Format(L10NMgr::GetText(92700026), "+" + TextOf(Trophies() - 95)));
     EXPECT_THAT(InBalls(), Contains(kMedal));
     ExpectSameAfterRestart();
 }

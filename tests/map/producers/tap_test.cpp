@@ -217,6 +217,7 @@ TEST_F(Tapping, AComboBallThatWasLeftBehindGivesItsYieldOnceAfterTheNextStart) {
 TEST_F(Tapping, DiamondsAreCreditedOnlyWhereTheMapAllowsThem) {
     TapEventData row = TreeRow();
     row.outputType = 2, row.itemType = GameProto::MATERIAL_DIAMOND, row.outputCount = {5, 5};
+    row.clickTimes = {3, 3};
     SetTapRow(kTree, row);
     Load(TestMap::Lawn(3, 3).With({1, 1}, kTree));
     Tap(*At(1, 1));
@@ -226,10 +227,27 @@ TEST_F(Tapping, DiamondsAreCreditedOnlyWhereTheMapAllowsThem) {
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), 5);
 
     Load(TestMap::Lawn(3, 3).With({1, 1}, kTree), GameState::LevelModel);
-    ASSERT_LT(ChapterModel::RemainingDiamondAcquisitions(), 5);
+    ChapterModel::CurrentChapterIndex = 1;
+    const int allowance = ChapterModel::RemainingDiamondAcquisitions();
+    ASSERT_THAT(allowance, testing::AllOf(testing::Gt(5), testing::Lt(10)));
     Tap(*At(1, 1));
-    EXPECT_EQ(At(1, 1)->ClickOutPutCurrentMount(), 1);
-    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 5);
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 10);
+    Tap(*At(1, 1));
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 5 + allowance) << "what still fits is paid";
+    Tap(*At(1, 1));
+    EXPECT_EQ(At(1, 1)->ClickOutPutCurrentMount(), 0);
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 5 + allowance);
+}
+
+TEST_F(Tapping, DewIsSpentOnlyWhereExperienceCounts) {
+    for (const auto& [map, isSpent] :
+         {std::pair(GameState::MainSceneMode, true), {GameState::AnniversaryScene, false}}) {
+        const int exp = PlayerModel::Data().CurrentExp();
+        Load(TestMap::Lawn(3, 3).With({1, 1}, kDew), map);
+        Tap(*At(1, 1));
+        EXPECT_EQ(IdAt(1, 1), isSpent ? 0 : kDew);
+        EXPECT_EQ(PlayerModel::Data().CurrentExp() > exp, isSpent);
+    }
 }
 
 TEST_F(Tapping, AnniversaryCoinsAreCollectedOneAnswerAtATime) {

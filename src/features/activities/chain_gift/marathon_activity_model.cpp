@@ -1,5 +1,6 @@
 #include "features/activities/chain_gift/marathon_activity_model.h"
 
+#include "account/login/reload_after_reconnect.h"
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
@@ -129,6 +130,7 @@ void MarathonActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_r
     }
     // An order of an earlier run can be delivered before the steps have come.
     Ask<Get_chain_gift_activity_data_response>(CmdProto::GetChainGiftActivityData, [id](const auto& answer) {
+        if (answer.IsLost()) return ReloadAfterReconnect();  // which brings the goods
         if (answer) InitFromServer(*answer);
         GrantPaidStep(id);
     });

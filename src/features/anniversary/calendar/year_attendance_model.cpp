@@ -2,6 +2,7 @@
 
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "config/const_value_mgr.h"
 #include "config/monster_rows.h"
@@ -102,6 +103,7 @@ std::vector<ShowObjectData> Grant(const std::vector<CommonRewardData>& progressR
 
 void LoadDays(const std::function<void()>& next) {
     Ask<Get_sign_in_activity_data_response>(CmdProto::GetSignInActivityData, [next](const auto& answer) {
+        if (answer.IsLost() && next) return ReloadAfterReconnect();  // which brings the goods
         if (!answer || answer->status() != GAME_COMMON_STATUS_SUCCESS) return;
         Model::serverConfig() = answer->config();
         Model::userServerData() = answer->data();

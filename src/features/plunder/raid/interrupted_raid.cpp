@@ -1,7 +1,9 @@
 #include "features/plunder/raid/interrupted_raid.h"
 
+#include "assets/animations/anim_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/base/hash.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
@@ -61,6 +63,15 @@ std::shared_ptr<GameProto::Report_plunder_result_event> ReadReport(const std::st
     }
     return nullptr;
 }
+
+/// The settlement has shown no gain.
+void TakeLateResult(const Answer<GameProto::Report_plunder_result_response>& answer) {
+    constexpr int kCounted = 92700026;
+    InterruptedRaid::RequestCheckDataCallBack(answer);
+    if (!answer || answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
+    const int change = PlunderInProgressModel::getSelfTrophyMount;
+    AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kCounted), (change > 0 ? "+" : "") + TextOf(change)));
+}
 }  // namespace
 
 void InterruptedRaid::ForgetInterruptedRaid() {
@@ -106,8 +117,8 @@ void InterruptedRaid::LoadPlunderFromLocalCache() {
 
 void InterruptedRaid::PrepareAbnormalRestore() {
     if (PlunderInProgressModel::unansweredReport) {
-        report_plunder_result_event = PlunderInProgressModel::unansweredReport;
-        return CancelAbnormalRestore();
+        const auto report = PlunderInProgressModel::unansweredReport;
+        return PlunderInProgressModel::SendReport(*report, &TakeLateResult);
     }
     if (abnormalData.empty()) return;
     abnormalPlunderEvent = std::make_shared<GameProto::Plunder_event>(EventAbout(abnormalData.front()));

@@ -51,6 +51,7 @@ namespace {
 constinit Request<> currencyReport;
 
 constexpr int kEvolutionMaterial = 9, kAnniversaryCurrency = 16;  // `itemType`
+constexpr int kNoMoreDiamondsText = 22900036, kNoExperienceText = 22900037;
 
 template <class Bar>
 void FlyInto(const Ref<Bar>& bar, const MapObject& from, int amount) {
@@ -110,6 +111,10 @@ void TapProducer::GiveCurrency(const TapEventData& row, int amount, const TapPla
             if (spendCharge) CheckDestroy();
             return GiveDiamonds(amount, place);
         case GameProto::MATERIAL_EXP:
+            if (!IsIn(GameState::MainSceneMode, GameState::LevelModel)) {  // elsewhere none is counted, so dew is kept
+                if (spendCharge) AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoExperienceText), place.tip);
+                return;
+            }
             if (spendCharge) CheckDestroy();
             return GiveExperience(amount, place);
         case kFestivalScoreItem:
@@ -187,14 +192,16 @@ void TapProducer::ChapterAddPlayData(GameProto::DATA_TYPE type, int value) {
 // --- the others
 
 void TapProducer::GiveDiamonds(int amount, const TapPlace& place) {
-    FlyInto(GlobalVariable::ActiveGemBar(), Self(this), amount);
-    ShowGain(amount, place.tip, FirstLevelTip::Diamond_MapTip_Color);
     const GameState state = GlobalVariable::GetGameState();
-    if (state == GameState::EventTemplate) return;
     if (state == GameState::LevelModel) {
-        if (ChapterModel::RemainingDiamondAcquisitions() < amount) return;
+        // A chapter gives a limited number; of a large diamond the player gets what is left of it.
+        amount = std::clamp(ChapterModel::RemainingDiamondAcquisitions(), 0, amount);
+        if (amount == 0) return AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoMoreDiamondsText), place.tip);
         ChapterModel::CurrentChapterInfo().get_diamond_count += amount;
     }
+    FlyInto(GlobalVariable::ActiveGemBar(), Self(this), amount);
+    ShowGain(amount, place.tip, FirstLevelTip::Diamond_MapTip_Color);
+    if (state == GameState::EventTemplate) return;
     PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_DIAMOND, GameProto::ECMT_CLICK_DIAMOND_PROPS, amount);
 }
 
