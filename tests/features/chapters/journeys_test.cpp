@@ -394,9 +394,10 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndOneThatIsBoughtLeavesNoTimer) {
     UIMgr::HideUI("AllActivityUI");
     GoHome();
     ExpectSameAfterRestart();
+    const int before = MapMgr::GetMapObjectEntityCountByID(72501);
     ChapterChestModel::ChangeState(ChapterChestState::Empty, 2, 0);
     Wait(1);
-    Usable(72502);
+    EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(72501), before + 1);
     ExpectSameAfterRestart();
 }
 
