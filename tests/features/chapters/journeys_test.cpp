@@ -1,3 +1,4 @@
+#include "account/login/reload_after_reconnect.h"
 #include "config/chapter_rows.h"
 #include "config/row_values.h"
 #include "engine/draw/window.h"
@@ -141,6 +142,10 @@ TEST_F(Chapters, ARunComesBackAsItWas) {
 
     CutConnection();
     Reconnect();
+    expectTheSameRun();
+    ReloadAfterReconnect();  // as a purchase that is lost with the line
+    CutConnection();
+    EXPECT_TRUE(Reconnect());
     expectTheSameRun();
     Restart();
     expectTheSameRun();
