@@ -1,3 +1,4 @@
+#include "account/login/reload_after_reconnect.h"
 #include "config/chapter_rows.h"
 #include "config/row_values.h"
 #include "engine/draw/window.h"
@@ -142,6 +143,10 @@ TEST_F(Chapters, ARunComesBackAsItWas) {
 
     CutConnection();
     Reconnect();
+    expectTheSameRun();
+    ReloadAfterReconnect();  // as a purchase that is lost with the line
+    CutConnection();
+    EXPECT_TRUE(Reconnect());
     expectTheSameRun();
     Restart();
     expectTheSameRun();
@@ -394,9 +399,10 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndOneThatIsBoughtLeavesNoTimer) {
     UIMgr::HideUI("AllActivityUI");
     GoHome();
     ExpectSameAfterRestart();
+    const int before = MapMgr::GetMapObjectEntityCountByID(72501);
     ChapterChestModel::ChangeState(ChapterChestState::Empty, 2, 0);
     Wait(1);
-    Usable(72502);
+    EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(72501), before + 1);
     ExpectSameAfterRestart();
 }
 
