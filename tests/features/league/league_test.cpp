@@ -363,7 +363,8 @@ TEST_F(League, AWarBringsItsLootAlsoIfTheLineBreaksAtItsReport) {
             CutAtNext(CmdProto::AllianceCmdActLevelBoss);
         }
         WaitFor(
-            "the settlement", [] { return IsShown("settlement") || NetMgr::GetClientState() != SocketState::Connected; }, 80);
+            "the settlement",
+            [] { return IsShown("settlement") || NetMgr::GetClientState() != SocketState::Connected; }, 80);
         CatchUp();
         if (hasServerHeard) CutConnection();
         ReleaseReplies();
