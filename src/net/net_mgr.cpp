@@ -5,6 +5,7 @@
 #include <mutex>
 
 #include "account/analytics/tdga_model.h"
+#include "account/login/login_ui_model.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
@@ -46,7 +47,8 @@ struct Link {
     std::atomic<int> attempts = 0;  ///< to connect, still running; what comes of them is told at their end
     std::atomic<int> msgID = 1;
     std::atomic<bool> disconnectFlag = false, isComplete = false, isConnecting = false, wasLostDuringPause = false;
-    bool isLoggingIn = false;  ///< main thread only
+    bool isLoggingIn = false;  ///< main thread only, as the next one
+    bool holdsPushes = false;  ///< till a silent reconnect is over
 };
 
 Link& TheLink() {
@@ -75,6 +77,13 @@ void UncoverChapterChoice() {
     if (GlobalVariable::GetGameState() != GameState::ChooseLevelMode) return;
     MapSceneMgr::CloseFullSceneMask();
     GlobalVariable::HideLinkServer();
+}
+
+/// Another load brings what the server has told the last game, or another player comes, whom it does not concern.
+void ForgetPushesOfLastGame(ReplyRouter& replies) {
+    using enum DisconnectStatus;
+    constexpr DisconnectStatus kGoesOn[] = {NormalPlayGaming, LoadingMap, AppStayTooLongInBackground};
+    if (std::ranges::count(kGoesOn, LoginUIModel::StatusWhenDisconnected.load()) == 0) replies.ForgetPushes();
 }
 
 std::string ShortText(const Reply& message) {
@@ -238,7 +247,9 @@ void NetMgr::Update() {
         link.isComplete = false;
         Event_CompleteConnect();
     }
-    link.replies.ProcessCallback(CurrentCallbackParam, GameMgr::IsAutoReconnecting);
+    const bool heldPushes = std::exchange(link.holdsPushes, GameMgr::IsAutoReconnecting);
+    if (heldPushes && !link.holdsPushes) ForgetPushesOfLastGame(link.replies);
+    link.replies.ProcessCallback(CurrentCallbackParam, link.holdsPushes);
     if (GetClientState() == SocketState::Connected) {
         CheckHeartbeat();
         ProcessCachedUnSendMessages();

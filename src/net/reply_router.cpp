@@ -35,6 +35,11 @@ void ReplyRouter::FailLostRequests() {
     for (const Callback& handler : lost) Guarded([&] { handler(-1, Reply(), false); });
 }
 
+void ReplyRouter::ForgetPushes() {
+    std::lock_guard guard(lock);
+    std::erase_if(waitingPostCallbacks, [](const Arrival& each) { return each.isPush; });
+}
+
 void ReplyRouter::RegisterPush(int cmd, Callback callback) {
     std::lock_guard guard(lock);
     serverPushCallbackDict.try_emplace(cmd, CallbackData{.msgID = cmd, .cmd = cmd, .callback = std::move(callback)});

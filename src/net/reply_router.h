@@ -22,6 +22,8 @@ public:
     void LoseWatchedRequests();
     /// Runs their handlers; an error ends only the handler that raised it.
     void FailLostRequests();
+    /// Those that have come and still wait.
+    void ForgetPushes();
     /// A second handler for the same command is ignored.
     void RegisterPush(int cmd, Callback callback);
 

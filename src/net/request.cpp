@@ -7,6 +7,7 @@
 
 #include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
+#include "net/booking_order.h"
 #include "net/net_mgr.h"
 #include "net/reply_rules.h"
 #include "protocol/messages.h"
@@ -48,10 +49,11 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
     if (IsWaiting()) return false;
     const auto flag = std::make_shared<bool>(true);
     waiting = flag;
-    const Callback finish = [flag, replyType, isBooking = IsBooking(cmd, message), handler = std::move(handler)](
-                                int msgID, const Reply& reply, bool isSucceed) {
+    const Callback finish = [flag, replyType, isBooking = IsBooking(cmd, message), request = BookingOrder::Next(),
+                             handler = std::move(handler)](int msgID, const Reply& reply, bool isSucceed) {
         *flag = false;
         if (isBooking && msgID < 0) ReloadAfterReconnect();
+        const BookingOrder::Answering answering(request);
         handler(msgID, reply, IsOfType(reply, replyType) && isSucceed);
     };
     if (NetMgr::SendWatched(cmd, message, finish) >= 0) return true;

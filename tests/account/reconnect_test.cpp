@@ -268,6 +268,23 @@ TEST_F(Reconnect, ALossWhileTheMapLoadsIsToldAtItsEnd) {
     ExpectRunningGame();
 }
 
+TEST_F(Reconnect, AKickWhileTheMapLoadsLeavesItsWindowOnTop) {
+    MapMgr::Event_LoadingMapContent.Add([this, isFirst = std::make_shared<bool>(true)](int, int) {
+        if (!std::exchange(*isFirst, false)) return;
+        Order("elsewhere");
+        while (!NetMgr::DisconnectFlag()) std::this_thread::yield();
+    });
+    Scene::Load("Main");
+    Press("guestButton");
+    Press("startButton");
+    UntilWindow("NetErrorUI");
+    Until("the map", [] { return !MapMgr::isMapInitializeLoading; });
+    EXPECT_EQ(Top(), "NetErrorUI");
+    Press("confirmButton");
+    UntilPlaying();
+    ExpectRunningGame();
+}
+
 /// The server ends the connection at this request of a new player, and at the same one when he comes back.
 class Unplugged : public Road, public testing::WithParamInterface<std::pair<int, int>> {
 protected:

@@ -1,3 +1,4 @@
+#include "engine/base/log.h"
 #include "monsters/creature_scene.h"
 #include "monsters/focus_collect.h"
 #include "protocol/messages.h"
@@ -120,6 +121,7 @@ TEST(Registry, LineUpRecordsOutliveTheMapButNotTheirCreature) {
 
     MapMgr::RemoveMapObjectEntity(scene.Creature(2));
     EXPECT_EQ(MonsterMgr::GetMonster(2), nullptr);
+    EXPECT_THAT(TakeLoggedFailures(), ElementsAre(testing::HasSubstr("OnlyID:2")));
     EXPECT_EQ(MonsterMgr::GetMonsterLineUp(2), nullptr);
     EXPECT_THAT(*MonsterMgr::GetMonsterLineUpTypeList(MonsterType::Harvester), testing::IsEmpty());
 }

@@ -17,6 +17,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/settlement/open_settlement.h"
 #include "features/festival/monthly_activity_model.h"
+#include "features/festival/unanswered_purchase.h"
 #include "features/handbook/handbook_model.h"
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/island/ms_npc_model.h"
@@ -113,6 +114,7 @@ constexpr void (*kLoads[])(Data) = {
 /// Then those that read the device's stores or ask the server themselves.
 constexpr void (*kExtraLoads[])() = {
     &OpenSettlement::BookSaved,
+    &UnansweredPurchase::Settle,
     &SkinPiecesModel::Init,
     &MapObjectTimerControl::StartCountingExitTime,
     &ExchangeActivityUIModel::InitData,

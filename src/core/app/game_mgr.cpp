@@ -322,7 +322,11 @@ void GameMgr::LoadGameDataOver() {
 
 void GameMgr::MapMgrMapInitialzeLoadFinish() {
     LoginUIModel::IsFirstLogin = false;
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+    auto status = DisconnectStatus::LoadingMap;
+    const bool wasLoading =
+        LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::NormalPlayGaming);
+    // A refusal or another login has come meanwhile, and its own window leads on.
+    if (!wasLoading && status != DisconnectStatus::NormalPlayGaming) return;
     if (NetMgr::GetClientState() != SocketState::Closed || IsAutoReconnecting) return;
     PrepareBeforeReloadGameData();
     ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::LOST_WHILE_LOADING;

@@ -22,6 +22,7 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
+#include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
@@ -60,10 +61,14 @@ void SaveAll() {
     Guarded([] { LocalCache::SaveAllData(); });
 }
 
-/// Nobody else has this board.
-void SaveFestival() {
-    if (GlobalVariable::GetGameState() != GameState::EventTemplate || !MajorFestivalsModel::IsActivityOpen()) return;
-    Guarded([] { LocalCache::SaveMajorFestivalsData(); });
+/// Nobody else has the board of a running chapter or of the festival.
+void SaveOwnBoard() {
+    const GameState map = GlobalVariable::GetGameState();
+    Guarded([map] {
+        if (map == GameState::LevelModel && ChapterModel::SetLevelInfoForDB()) LocalCache::SaveChapterData(true);
+        if (map == GameState::EventTemplate && MajorFestivalsModel::IsActivityOpen())
+            LocalCache::SaveMajorFestivalsData();
+    });
 }
 
 void ShowError(const std::string& title, const std::string& content, void (*confirmed)()) {
@@ -150,7 +155,7 @@ constexpr Loss kLosses[] = {
     {SocketClosedWhenSending, &SaveAll, true, false, &AskToReconnect},
     {AccountAlreadyInGame, &SaveAll, true, false, &TellOtherLogin},
     {ErrorFlow, &SaveAll, true, true, &TellWrongFlow},
-    {Rollback, &SaveFestival, true, true, &TellRefusal},  // all else on the device is wrong
+    {Rollback, &SaveOwnBoard, true, true, &TellRefusal},  // all else on the device is wrong
     {SignOut, &SaveAll, true, true, &ShowSignIn},
 };
 static_assert(std::size(kLosses) == boost::mp11::mp_size<boost::describe::describe_enumerators<DisconnectStatus>>(),

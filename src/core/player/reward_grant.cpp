@@ -6,6 +6,7 @@
 #include "features/tutorial/guide_log_up_load.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
+#include "net/booking_order.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
@@ -60,6 +61,8 @@ void Grant(const std::vector<CommonRewardData>& data, bool sendTrophyToServer) {
     if (sendTrophyToServer && IsOnAnniversaryMap()) {
         TrophyBallMgr::AddTrophyBall(TrophyBallMgr::MiddleOfView(), trophies);
     } else {
+        // A ball that it has not heard of yet is its youngest.
+        const BookingOrder::Answering answering(sendTrophyToServer ? BookingOrder::Next() : BookingOrder::OfReward());
         TrophyBallMgr::SendHome(trophies, TrophyBallMgr::MiddleOfView());
     }
     if (sendTrophyToServer && !trophies.empty()) ReportBall(trophies);  // a ball may refuse all of them

@@ -1,5 +1,7 @@
 #include "features/activities/activity_task_data.h"
 
+#include "core/basics/saturated.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "protocol/messages.h"
@@ -11,10 +13,9 @@ using Model = ActivityTaskUIModel;
 namespace {
 
 /// None, -1, when that second has come. The delay spreads the requests of all players.
-int TimerUntil(std::uint64_t second, float delay, void (*action)(int), int onlyId) {
-    const int left = static_cast<int>(second) - TimerMgr::GetSeconds();
-    if (left < 1) return -1;
-    return TimerMgr::OpenOneTimerWithSecond(delay + static_cast<float>(left), [action, onlyId] { action(onlyId); });
+int TimerUntil(std::uint64_t second, int delay, void (*action)(int), int onlyId) {
+    if (std::cmp_less_equal(second, TimerMgr::GetSeconds())) return -1;
+    return OpenOneTimerUntil(std::int64_t{Saturated(second)} + delay, [action, onlyId] { action(onlyId); });
 }
 
 }  // namespace
@@ -43,7 +44,7 @@ void ActivityTaskData::Init(const Activity_base_data& record) {
     const int id = OnlyId();
     switch (record.activity_type()) {
         case ACTIVITY_MARKET: {
-            const float delay = Model::MarketActivityRandTime();
+            const int delay = Model::MarketActivityRandTime();
             const unsigned reset = PayloadOf<Activity_market_data>(record).reset_time();
             activtyMarketLifeTimer = TimerUntil(reset, delay, &ActivityRequestNewData, id);
             activtyLifeTimer = TimerUntil(record.refresh_time(), delay, &ActivityRequestNewData, id);

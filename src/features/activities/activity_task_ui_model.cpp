@@ -319,12 +319,12 @@ bool ActivityTaskUIModel::ResidentActivityRedDotState(int onlyId) {
     return std::ranges::count(residentActivityDotDic, onlyId, &ActivityTaskData::OnlyId) > 0;
 }
 
-float ActivityTaskUIModel::MarketActivityRandTime() {
-    static const auto seconds = static_cast<float>(RandomInt(10, 20));
+int ActivityTaskUIModel::MarketActivityRandTime() {
+    static const int seconds = RandomInt(10, 20);
     return seconds;
 }
 
-float ActivityTaskUIModel::RouletteActivityRandTime() {
-    static const auto seconds = static_cast<float>(RandomInt(11, 20));
+int ActivityTaskUIModel::RouletteActivityRandTime() {
+    static const int seconds = RandomInt(11, 20);
     return seconds;
 }

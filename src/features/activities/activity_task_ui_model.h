@@ -62,8 +62,8 @@ public:
     static bool ResidentActivityRedDotState(int onlyId);
 
     // Seconds that are added to the timers, drawn once in a run.
-    static float MarketActivityRandTime();
-    static float RouletteActivityRandTime();
+    static int MarketActivityRandTime();
+    static int RouletteActivityRandTime();
 
     static constinit inline Activities allActivityData;
     static constinit inline Activities residentActivityData;  ///< markets and roulettes

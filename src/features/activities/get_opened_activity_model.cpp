@@ -18,6 +18,8 @@ using namespace GameProto;
 
 namespace {
 
+constinit bool isUnanswered = false;  ///< so nobody knows yet what runs
+
 template <class Config>
 void HandOn(const Config& config, const char* logLine, Event<void(const Config&)>& opened) {
     if (!config.status()) return;
@@ -46,12 +48,16 @@ void GetOpenedActivityModel::Initialize() {
 }
 
 void GetOpenedActivityModel::Event_MapInitialzeLoadFinishHandler() {
+    isUnanswered = true;
     Ask<Get_open_activity_response>(CmdProto::GetOpenActivity, [](const auto& answer) {
-        if (answer.Message()) RequestGetOpenedActivityCallBack(*answer.Message());
+        if (!answer.Message()) return;
+        isUnanswered = false;
+        RequestGetOpenedActivityCallBack(*answer.Message());
     });
 }
 
 void GetOpenedActivityModel::CatchUp() {
+    if (isUnanswered) return Event_MapInitialzeLoadFinishHandler();
     if (FireworkActivityModel::IsOpen()) FireworkActivityModel::GetActivityData_Server();
     if (MarathonActivityModel::IsOpen()) MarathonActivityModel::RequestActivityData();
 }

@@ -1,9 +1,11 @@
 #include "features/activities/link_activity_model.h"
 
 #include "account/platform/zorv_game_call_native.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "protocol/messages.h"
@@ -14,11 +16,9 @@ constexpr std::int64_t kMarginSeconds = 10;
 
 std::optional<GameProto::Special_activity_config> data;
 
-void Arm(int& timer, bool isAhead, std::int64_t seconds) {
-    TimerMgr::CloseOneTimer(std::exchange(timer, -1));
-    if (!isAhead || seconds <= 0) return;
-    timer =
-        TimerMgr::OpenOneTimerWithSecond(static_cast<float>(seconds), [] { LinkActivityModel::Event_RefreshData(); });
+void Arm(int& timer, std::int64_t moment, std::int64_t margin) {
+    const std::int64_t second = moment > TimerMgr::GetSeconds() ? Saturated(moment) + margin : 0;
+    RestartTimerUntil(timer, second, [] { LinkActivityModel::Event_RefreshData(); });
 }
 
 }  // namespace
@@ -29,9 +29,8 @@ void LinkActivityModel::Initialize() {
 
 void LinkActivityModel::Init(const GameProto::Special_activity_config& config) {
     data = config;
-    const int now = TimerMgr::GetSeconds();
-    Arm(waitTimer, config.start_time() > now, config.start_time() - now + kMarginSeconds);
-    Arm(overTimer, config.end_time() > now, config.end_time() - now - kMarginSeconds);
+    Arm(waitTimer, config.start_time(), kMarginSeconds);
+    Arm(overTimer, config.end_time(), -kMarginSeconds);
     Event_RefreshData();
 }
 

@@ -1,5 +1,7 @@
 #include "features/festival/monthly_activity_base_data.h"
 
+#include "core/basics/saturated.h"
+#include "core/time/date_timer.h"
 #include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "features/festival/monthly_activity_model.h"
@@ -12,11 +14,10 @@ void Close(int& timer) {
     TimerMgr::CloseOneTimer(std::exchange(timer, -1));
 }
 
-/// In milliseconds, since a float cannot hold every second of a month.
 int Open(std::int64_t seconds, TimerCallBack callback, MonthlyActivityType type) {
     if (seconds <= 0) return TimerMgr::OpenOneTimerWithSecond(static_cast<float>(seconds));  // refused and logged
-    constexpr std::int64_t kLongest = std::numeric_limits<int>::max();
-    return TimerMgr::OpenOneTimerWithMillisecond(std::min(seconds, kLongest) * 1000, std::move(callback), type);
+    return OpenOneTimerUntil(TimerMgr::GetSeconds() + seconds,
+                             [callback = std::move(callback), type] { callback(type); });
 }
 }  // namespace
 
@@ -33,7 +34,7 @@ void MonthlyActivityBaseData::OpenWaitTimer(std::int64_t startTime, TimerCallBac
     Close(waitMonthlyActivityTimerIndex);
     const std::int64_t now = TimerMgr::GetSeconds();
     if (startTime == 0 && now == 0) return;
-    const std::int64_t ahead = std::max(startTime, now) - now;
+    const std::int64_t ahead = std::max<std::int64_t>(Saturated(startTime), now) - now;
     waitMonthlyActivityTimerIndex = Open(ahead + kStartMargin, std::move(MajorFestivalsStart), type);
 }
 
@@ -42,7 +43,7 @@ void MonthlyActivityBaseData::OpenTimer(std::int64_t overTime, TimerCallBack Maj
     endTimeStamp = overTime;
     Close(MonthlyActivityTimerIndex);
     SetIsHaveFestivals(true);
-    const std::int64_t left = std::max<std::int64_t>(overTime, 0) - TimerMgr::GetSeconds();
+    const std::int64_t left = std::int64_t{Saturated(overTime)} - TimerMgr::GetSeconds();
     MonthlyActivityTimerIndex = Open(left, std::move(MajorFestivalsStart), timerType);
 }
 

@@ -9,6 +9,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/register.h"
 #include "features/activities/activity_task_data.h"
@@ -32,8 +33,8 @@ bool IsOffered() {
                                                  ZorvGameCallNative::GetAppVersionNumber());
 }
 
-std::int64_t MillisecondsLeft() {
-    return (std::int64_t{HitBrickActivityUIModel::RewardEndTime()} - TimerMgr::GetSeconds()) * 1000;
+bool IsRunning() {
+    return HitBrickActivityUIModel::RewardEndTime() > TimerMgr::GetSeconds();
 }
 
 void PutIntoActivityList() {
@@ -41,10 +42,9 @@ void PutIntoActivityList() {
     const auto activity = std::make_shared<ActivityTaskData>();
     activity->Init(entries.empty() ? GameProto::Activity_base_data() : entries.back());
     activity->SetShowReDot(false);
-    TimerMgr::CloseOneTimer(activity->activtyLifeTimer);
     const int id = activity->OnlyId();
-    activity->activtyLifeTimer = TimerMgr::OpenOneTimerWithMillisecond(
-        MillisecondsLeft(), [id](const auto&...) { HitBrickGameModel::ActivityHitBrickTimerFinish(id); });
+    RestartTimerUntil(activity->activtyLifeTimer, HitBrickActivityUIModel::RewardEndTime(),
+                      [id] { HitBrickGameModel::ActivityHitBrickTimerFinish(id); });
 
     if (const auto older = ActivityTaskUIModel::GetOneActivity(id)) {
         older->ClearTimer();
@@ -87,15 +87,14 @@ void HitBrickGameModel::EventDicRefreshHandler() {
     const GameProto::Ad_games_config* game = HitBrickActivityUIModel::BlockGame();
     if (!game) return;
     HitBrickGameId = static_cast<int>(game->id());
-    if (MillisecondsLeft() <= 0) return;
+    if (!IsRunning()) return;
     if (IsOffered()) PutIntoActivityList();
     GetDurationTimer();
 }
 
 void HitBrickGameModel::GetDurationTimer() {
-    if (MillisecondsLeft() <= 0) return;
-    TimerMgr::CloseOneTimer(timerIndex);
-    timerIndex = TimerMgr::OpenOneTimerWithMillisecond(MillisecondsLeft(), [](const auto&...) {
+    if (!IsRunning()) return;
+    RestartTimerUntil(timerIndex, HitBrickActivityUIModel::RewardEndTime(), [] {
         if (!UIMgr::IsOpen("HitBrickGameUI")) return;
         HitBrickGameMgr::instance->StopObject();
         ShowActivityOver();

@@ -7,9 +7,11 @@
 #include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/unknown_id_handler_model.h"
 #include "features/plunder/chosen_opponent.h"
@@ -47,12 +49,11 @@ void PlunderArenaUIModel::InitDataFormServer() {
     Ask<GameProto::Plunder_rank_response>(CmdProto::PlunderCmdRankEvent, [](const auto& answer) {
         if (answer) return TakeSeason(*answer);
         Debug::Log("获取掠夺赛季信息为空");
-        AwaitSeasonChange(REREQUEST_SEASON_TIME);  // a silent reconnect does not ask again
+        AwaitSeasonChange(TimerMgr::GetSeconds() + REREQUEST_SEASON_TIME);  // a silent reconnect does not ask again
     });
 }
 
 void PlunderArenaUIModel::TakeSeason(const GameProto::Plunder_rank_response& season) {
-    constexpr std::uint64_t kLongestWait = 366 * 24 * 3600;
     plunderRankAllData = std::make_shared<GameProto::Plunder_rank_response>(season);
     if (!season.has_day()) Debug::Log("获取掠夺日赛信息为空");
     if (!season.has_week()) return Debug::Log("获取掠夺周赛信息为空");
@@ -64,22 +65,18 @@ void PlunderArenaUIModel::TakeSeason(const GameProto::Plunder_rank_response& sea
     }
     if (week.status() == GameProto::PLUNDER_RANK_STATUS_NULL) return;
 
-    const auto now = static_cast<std::uint64_t>(TimerMgr::GetSeconds());
-    const bool isDue = week.rank_time() <= now;
-    AwaitSeasonChange(isDue ? REREQUEST_SEASON_TIME
-                            : static_cast<float>(std::min(week.rank_time() - now, kLongestWait) + 1));
+    const int now = TimerMgr::GetSeconds();
+    const std::int64_t change = Saturated(week.rank_time());
+    AwaitSeasonChange(change > now ? change + 1 : now + REREQUEST_SEASON_TIME);
     Event_PlunderStatusChange(IsWeekOpen());
     RequestRanking();
 }
 
-void PlunderArenaUIModel::AwaitSeasonChange(float seconds) {
-    TimerMgr::CloseOneTimer(weeklyArenaTimer);
-    weeklyArenaTimer = TimerMgr::OpenOneTimerWithSecond(seconds, &OnSeasonTimer, ArenaType::WEEK);
+void PlunderArenaUIModel::AwaitSeasonChange(std::int64_t second) {
+    RestartTimerUntil(weeklyArenaTimer, second, &OnSeasonTimer);
 }
 
-void PlunderArenaUIModel::OnSeasonTimer(const std::any& type) {
-    if (std::any_cast<ArenaType>(type) != ArenaType::WEEK) return;
-    if (GameMgr::IsAutoReconnecting) return AwaitSeasonChange(REREQUEST_SEASON_TIME);  // not logged in yet
+void PlunderArenaUIModel::OnSeasonTimer() {
     if (!Week() || Week()->status() != GameProto::PLUNDER_RANK_STATUS_NULL) InitDataFormServer();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <any>
+#include <cstdint>
 #include <memory>
 
 #include "engine/base/event.h"
@@ -10,8 +10,6 @@ class Plunder_rank;
 class Plunder_rank_response;
 class Plunder_response;
 }  // namespace GameProto
-
-enum class ArenaType : int { WEEK, DAY };
 
 /// The arena: its weekly season, its ranking, and challenges of ranked players. The server owns all of it, so
 /// everything is asked for again after each login.
@@ -41,8 +39,8 @@ public:
 
 private:
     static void TakeSeason(const GameProto::Plunder_rank_response& season);
-    static void AwaitSeasonChange(float seconds);
-    static void OnSeasonTimer(const std::any& type);
+    static void AwaitSeasonChange(std::int64_t second);
+    static void OnSeasonTimer();
     static void RequestRanking();
     static void AwaitRankingRefresh();
 

@@ -3,7 +3,9 @@
 #include "account/analytics/tdga_model.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "net/net_mgr.h"
@@ -17,20 +19,16 @@ constinit std::vector<std::shared_ptr<GameProto::Plunder_history>> Defence::both
 constinit int Defence::showMount = 0, Defence::trophyChangeBothMount = 0;
 constinit std::vector<Point> Defence::pointList;
 constinit int Defence::plunderFreeTimes = 0;
-constinit float Defence::shieldBreakTime = 0;
 constinit int Defence::shieldBreakTimer = -1;
 constinit bool Defence::buyingShield = false;
 
 void Defence::LoadDataFromServer(const GameProto::Plunder_data& data) {
-    constexpr double kLongestShield = 366.0 * 24 * 3600;
     if (!showPlunderInitialPromptUI) bothPlunderDic.clear();
     showMount = 0;
     if (&data == &GameProto::Plunder_data::default_instance()) return Debug::Log("从服务器获取的掠夺的被攻击列表为空");
 
     if (NetMgr::IsAllCachedDataSended(MapMode::Normol)) LoadReportedData(data);
-    const double secondsLeft = static_cast<double>(data.shield_break_time()) - TimerMgr::GetSeconds();
-    shieldBreakTime = static_cast<float>(std::min(secondsLeft, kLongestShield));
-    if (shieldBreakTime > 0) shieldBreakTimer = TimerMgr::OpenOneTimerWithSecond(shieldBreakTime);
+    RestartTimerUntil(shieldBreakTimer, Saturated(data.shield_break_time()), nullptr);
 
     Debug::Log("从服务器获取到掠夺被攻击列表--");
     PlunderBattleCombatRecordModel::LoadPlunderBattleCombatDefenceData(data);
@@ -116,7 +114,6 @@ void Defence::AddShieldBreakTime(int id) {
 }
 
 void Defence::BreakTheShield() {
-    shieldBreakTime = 0;
     TimerMgr::CloseOneTimer(shieldBreakTimer);
     TDGAModel::UserDefineEvent(SelfEvent::SHEILD_GIVE_UP, "放弃护盾");
 }

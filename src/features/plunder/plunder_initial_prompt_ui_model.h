@@ -47,7 +47,6 @@ private:
     static void FindUnseenRaids();
 
     static constinit int plunderFreeTimes;
-    static constinit float shieldBreakTime;  ///< the seconds that it had at the login
     static constinit int shieldBreakTimer;
     static constinit bool buyingShield;
 };

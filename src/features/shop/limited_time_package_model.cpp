@@ -4,6 +4,7 @@
 #include "core/basics/saturated.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/queue.h"
 #include "net/request.h"
@@ -32,8 +33,8 @@ LimitedTimePackageData::LimitedTimePackageData(const GameProto::Limited_time_pac
       remainingTime(Saturated(serverData.duration())),
       needDiamond(Saturated(serverData.need_diamond())) {
     for (const auto& item : serverData.reward()) RewardList.emplace_back(item);
-    const std::int64_t milliseconds = std::max<std::int64_t>(remainingTime * std::int64_t{1000}, 1);
-    timerID = TimerMgr::OpenOneTimerWithMillisecond(milliseconds, [this](const std::any&) { Event_CountdownOver(); });
+    timerID = OpenOneTimerUntil(std::int64_t{TimerMgr::GetSeconds()} + std::max(remainingTime, 1),
+                                [this] { Event_CountdownOver(); });
 }
 
 LimitedTimePackageData::~LimitedTimePackageData() {

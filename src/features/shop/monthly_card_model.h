@@ -1,6 +1,5 @@
 #pragma once
 
-#include <any>
 #include <cstdint>
 
 /// The server runs the month cards and sends their gifts by mail. The client only knows whether the senior card, which
@@ -10,7 +9,7 @@ public:
     /// With the second of the server at which it ends; one that has passed changes nothing.
     static void InitSeniorMonthCardData(std::int64_t endTime);
     static bool IsSeniorMonthCardValid();
-    static void SeniorMonthCardTimerEnd(const std::any& param = {});
+    static void SeniorMonthCardTimerEnd();
 
     // Privileges that no card has at present.
     static bool CheckDouble() { return false; }

@@ -15,6 +15,7 @@
 #include "features/anniversary/anniversary_shop_game_data.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_model.h"
+#include "features/festival/unanswered_purchase.h"
 #include "features/league/league_model.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
@@ -140,6 +141,7 @@ void ShopUIModel::BuyInFestival(CommonShopGameData& goods) {
         [entry = listed->second, price = goods.Price(),
          map = ChapterModel::CurrentChapterIndex](const Answer<>& answer) {
             buyingActivityShop = false;
+            if (answer.IsLost()) UnansweredPurchase::Keep(entry->Currency(), price, entry->id);
             if (!answer) return;
             TakePrice(entry->Currency(), price);
             ShopPlacement placement;

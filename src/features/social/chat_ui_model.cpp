@@ -10,6 +10,7 @@
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/text/language_type.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/device.h"
 #include "features/league/league_model.h"
@@ -147,17 +148,15 @@ void ChatUIModel::RequestPushData() {
 }
 
 void ChatUIModel::TakeBan(const GameProto::Get_deal_data_response& response) {
-    TimerMgr::CloseOneTimer(std::exchange(bannedTimer, -1));
     const std::int64_t end =
         std::clamp<std::int64_t>(response.data().unbanned_time(), 0, std::numeric_limits<int>::max());
-    const std::int64_t secondsLeft = end - TimerMgr::GetSeconds();
-    banned = response.has_data() && secondsLeft > 0;  // no timer would lift a ban that has ended
+    // No timer would lift a ban that has ended.
+    banned = response.has_data() && end > TimerMgr::GetSeconds();
     if (banned) {
         bannedReasonType = std::max<int>(response.data().reason_type(), 0) - 1;
         UnbannedTime = static_cast<int>(end);
-        bannedTimer =
-            TimerMgr::OpenOneTimerWithMillisecond(secondsLeft * 1000, [](const std::any&) { banned = false; });
     }
+    RestartTimerUntil(bannedTimer, banned ? end : 0, [] { banned = false; });
     Event_ChatProhibition();
 }
 

@@ -13,6 +13,7 @@
 #include "engine/scene/pooled_ref.h"
 #include "engine/text/label.h"
 #include "features/festival/major_festivals_model.h"
+#include "features/festival/unanswered_purchase.h"
 #include "features/tutorial/guide_log_up_load.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
@@ -120,8 +121,10 @@ void SpecialBubble::EventTemplactUnlockCallback() {
     MapSceneMgr::ShowFullSceneMask();
     Self(this).SurvivalTimeTimeOut();  // it must not burst while it is being paid for
     Ask(CmdProto::FestivalBuySpecialOffer, request,
-        [bubble = PooledRef(&Self(this)), price = specialNeedDiamondCount](const Answer<>& answer) {
+        [bubble = PooledRef(&Self(this)), price = specialNeedDiamondCount,
+         item = mergeData->originData->id](const Answer<>& answer) {
             MapSceneMgr::CloseFullSceneMask();
+            if (answer.IsLost()) UnansweredPurchase::Keep(static_cast<int>(PlayerDataType::CurrentGem), price, item);
             if (answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
             if (bubble) bubble->SpecialOfferEventCallback(answer.isSucceed);
         });

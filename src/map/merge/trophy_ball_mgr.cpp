@@ -16,6 +16,7 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
+#include "net/booking_order.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
 
@@ -59,11 +60,36 @@ MapObject* ShowIfAtHome(const TrophyBallMgr::Record& ball, Vec3 place) {
     return ball && DoesHomeStand() ? &PutOnBoard(NextTo(place), *ball) : nullptr;
 }
 
+/// What the player himself has made at home, and when.
+struct OwnBall {
+    std::weak_ptr<MapObjectGameData> record;
+    BookingOrder::Number number = 0;
+};
+constinit std::vector<OwnBall> ownBalls;
+
+void AddOwn(const TrophyBallMgr::Record& record) {
+    std::erase_if(ownBalls, [](const OwnBall& each) { return each.record.expired(); });
+    ownBalls.push_back({record, BookingOrder::Next()});
+    TrophyBallMgr::BaseCampTrophyBallList().push_back(record);
+}
+
+/// A creature may have filled a ball while the reply was on its way; for the server that one is the younger.
+void AddReward(const TrophyBallMgr::Record& record) {
+    const auto isYounger = [reward = BookingOrder::OfReward()](const TrophyBallMgr::Record& other) {
+        return std::ranges::any_of(
+            ownBalls, [&](const OwnBall& own) { return own.number > reward && own.record.lock() == other; });
+    };
+    TrophyBallMgr::Records& balls = TrophyBallMgr::BaseCampTrophyBallList();
+    auto place = balls.end();
+    while (place != balls.begin() && isYounger(*std::prev(place))) --place;
+    balls.insert(place, record);
+}
+
 /// On the other maps a ball lasts as long as the board.
 void KeepRecord(const TrophyBallMgr::Record& record) {
     switch (GlobalVariable::GetGameState()) {
         case GameState::MainSceneMode:
-            return TrophyBallMgr::BaseCampTrophyBallList().push_back(record);
+            return AddOwn(record);
         case GameState::LevelModel:
         case GameState::EventTemplate:
         case GameState::TestChapter:
@@ -127,12 +153,12 @@ MapObject* TrophyBallMgr::AddTrophyBall(Vec3 pos, MapObject& object) {
 // --- for the home map
 
 MapObject* TrophyBallMgr::SendHome(const Record& ball, Vec3 place) {
-    if (ball) BaseCampTrophyBallList().push_back(ball);
+    if (ball) AddReward(ball);
     return ShowIfAtHome(ball, place);
 }
 
 MapObject* TrophyBallMgr::SendHome(std::vector<int>& ids, Vec3 place) {
-    return ShowIfAtHome(AddTrophyBallDataToBasecamp(ids), place);
+    return FilterMapObject(ids) ? SendHome(GetNewTrophyBallData(ids), place) : nullptr;
 }
 
 int TrophyBallMgr::BallCount() {

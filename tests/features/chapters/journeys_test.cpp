@@ -1,3 +1,4 @@
+#include "account/login/reload_after_reconnect.h"
 #include "config/chapter_rows.h"
 #include "config/row_values.h"
 #include "engine/draw/window.h"
@@ -14,6 +15,7 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "net/request.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/lists/qel_wrap_content_item.h"
@@ -142,6 +144,10 @@ TEST_F(Chapters, ARunComesBackAsItWas) {
     CutConnection();
     Reconnect();
     expectTheSameRun();
+    ReloadAfterReconnect();  // as a purchase that is lost with the line
+    CutConnection();
+    EXPECT_TRUE(Reconnect());
+    expectTheSameRun();
     Restart();
     expectTheSameRun();
     Picture("chapter-resumed");
@@ -165,6 +171,21 @@ TEST_F(Chapters, ARunComesBackAsItWas) {
     OpenPanel(9);
     EXPECT_EQ(Text("needApCountText"), "x6");
     EXPECT_EQ(Record(9).has_cache, Cache_NO);
+}
+
+TEST_F(Chapters, ARefusalLeavesTheRunAsItIs) {
+    PassAllBefore(9);
+    Play(9);
+    const std::string atFirst = Board();
+    Drag(*MapMgr::GetMapGridData(2, 0)->entity, {1, 1});
+    Wait(5);
+    const std::string board = Board();
+    ASSERT_NE(board, atFirst);
+    FailNext(CmdProto::BuySpecialShopItem, GameProto::GAME_COMMON_STATUS_FAILED);
+    Ask(CmdProto::BuySpecialShopItem, nullptr);
+    EXPECT_TRUE(Reconnect());
+    WaitForStatus(ChapterRun);
+    EXPECT_EQ(Board(), board) << "only the device has it";
 }
 
 TEST_F(Chapters, TheGloomBreaksALamp) {
@@ -384,9 +405,10 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndOneThatIsBoughtLeavesNoTimer) {
     UIMgr::HideUI("AllActivityUI");
     GoHome();
     ExpectSameAfterRestart();
+    const int before = MapMgr::GetMapObjectEntityCountByID(72501);
     ChapterChestModel::ChangeState(ChapterChestState::Empty, 2, 0);
     Wait(1);
-    Usable(72502);
+    EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(72501), before + 1);
     ExpectSameAfterRestart();
 }
 

@@ -20,6 +20,7 @@
 #include "map/merge/merge_data.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
@@ -72,6 +73,14 @@ protected:
         bubble.SpecialBallInit(MergeData(kCrystalPillar, GameProto::RANDOM_ACTION_MERGE_SPECIAL, 15));
         Wait(0.5);
         return bubble;
+    }
+    static std::ptrdiff_t InBallsOf(int chapter, int id) {
+        std::ptrdiff_t count = 0;
+        for (const auto& ball : TrophyBallMgr::ChapterEmptyBallDic()[chapter]) {
+            const GameProto::Map_object_data record = DataConvert::GetMapObjectData(*ball);
+            for (const auto& content : record.include_objects()) count += std::cmp_equal(content.id(), id) ? 1 : 0;
+        }
+        return count;
     }
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
     static std::size_t OnBoard(int id) {
@@ -292,6 +301,18 @@ TEST_F(Glory, WhatWasBoughtOutlastsTheLossOfTheNextPurchase) {
     Press("levelChangeEnterButton");
     WaitForMap(kFirstChapter);
     EXPECT_EQ(OnBoard(kCrystalPillar), pillars + 1);
+    EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), 0) << "the server has not heard of it";
+
+    const int gems = Gems();
+    HoldReplies(CmdProto::FestivalBuySpecialOffer);
+    ASSERT_TRUE(Tap(PutBubble()));
+    Press("buyBtn");
+    CatchUp();
+    CutConnection();
+    ReleaseReplies();
+    EXPECT_TRUE(Reconnect());
+    EXPECT_EQ(Gems(), gems - 15);
+    EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), 1) << "it is paid for";
 }
 
 TEST_F(Glory, TicketsAreBoughtAndDrawn) {

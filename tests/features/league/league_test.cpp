@@ -348,6 +348,37 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(League, AWarBringsItsLootAlsoIfTheLineBreaksAtItsReport) {
+    Join();
+    int coins = Coins();
+    for (const bool hasServerHeard : {true, false}) {
+        SCOPED_TRACE(hasServerHeard);
+        Tab(kBossTab);
+        Press(Row(0, "bossList"), "bossButton");
+        if (hasServerHeard) Press(Row(0, "creatureList"), "itemButton");
+        Press(hasServerHeard ? "freeAttackButton" : "paidAttackButton");
+        WaitForWindow("LeagueBossUI");
+        Wait(4);
+        if (hasServerHeard) {
+            HoldReplies(CmdProto::AllianceCmdActLevelBoss);
+        } else {
+            CutAtNext(CmdProto::AllianceCmdActLevelBoss);
+        }
+        WaitFor(
+            "the settlement",
+            [] { return IsShown("settlement") || NetMgr::GetClientState() != SocketState::Connected; }, 80);
+        CatchUp();
+        if (hasServerHeard) CutConnection();
+        ReleaseReplies();
+        EXPECT_TRUE(Reconnect());
+        CatchUp();
+        EXPECT_EQ(Coins(), coins += 20);
+        Press("leagueButton");
+    }
+    Close();
+    ExpectSameAfterRestart();
+}
+
 TEST_F(League, ALostConnectionEndsAWarWithoutAPrice) {
     Press("leagueButton");
     HoldReplies(CmdProto::AllianceCmdJoin);

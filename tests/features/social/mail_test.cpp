@@ -58,6 +58,19 @@ TEST_F(Mail, AGiftComesWithTheReplyAndOnce) {
     EXPECT_FALSE(MailModel::HasMail());
 }
 
+TEST_F(Mail, AGiftStandsBeforeWhatACreatureFoundWhileTheReplyWasOnItsWay) {
+    constexpr int kCrystal = 10103;
+    Open();
+    HoldReplies(CmdProto::MessageCmdReceivedMail);
+    Press("recieveCurrentMailButton");
+    Receive({kCrystal});
+    ReleaseReplies();
+    EXPECT_THAT(InBalls(), ElementsAre(kEgg, kEgg, kCrystal)) << "the server opens balls by their place";
+    CloseRewards();
+    Press("MailUI/closeButton");
+    ExpectSameAfterRestart();
+}
+
 TEST_F(Mail, AFailedClaimIsUndone) {
     Order("mail 3 7");
     Order("mail");

@@ -3,11 +3,13 @@
 #include "account/platform/zorv_game_call_native.h"
 #include "assets/animations/anim_mgr.h"
 #include "core/app/game_mgr.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/scene/show_object_data.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/get_opened_activity_model.h"
@@ -100,8 +102,8 @@ void EasterEggsModel::RequestEggActivityDataCallback(const Easter_egg_response& 
                       GameMgr::VersionCompare(ZorvGameCallNative::GetAppVersionNumber(), response.min_version()) &&
                       std::cmp_greater_equal(PlayerModel::Data().Level(), response.level());
     if (!HaveEaseterEggs) return RemoveActivityEntity();
-    const int left = static_cast<int>(response.end_time()) - TimerMgr::GetSeconds();
-    if (left > 0) TimerMgr::OpenOneTimerWithSecond(static_cast<float>(left), [] { EasterEggsActivityOver(); });
+    static constinit int overTimer = -1;
+    RestartTimerUntil(overTimer, Saturated(response.end_time()), [] { EasterEggsActivityOver(); });
     CreateEasterEggsContainer();
 }
 

@@ -10,6 +10,7 @@
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/date_timer.h"
 #include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/random.h"
@@ -75,10 +76,8 @@ bool MayBeOffered(const RandomShopData& row, int leastGrade) {
 
 /// In place of the one that runs.
 void StartCountdown(int seconds) {
-    TimerMgr::CloseOneTimer(std::exchange(Shop().vipShopRefreshTimer, -1));
-    if (seconds <= 0) return;
-    Shop().vipShopRefreshTimer =
-        TimerMgr::OpenOneTimerWithSecond(static_cast<float>(seconds), [] { VIPShop::TimerOverCallBack(); });
+    RestartTimerUntil(Shop().vipShopRefreshTimer, std::int64_t{TimerMgr::GetSeconds()} + seconds,
+                      [] { VIPShop::TimerOverCallBack(); });
 }
 
 int AtMost(std::uint64_t number, int highest = std::numeric_limits<int>::max() / 2) {
