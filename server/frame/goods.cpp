@@ -31,6 +31,23 @@ std::int64_t CountIn(const Map& map, unsigned id) {
     return found == map.end() ? 0 : found->second;
 }
 
+/// What a level opens, after the words for the level itself.
+const std::map<unsigned, std::string> kOpenedByLevel{
+    {5, "“关卡”开放了，不要的东西也可以卖掉了。"},
+    {6, "活动、山海、聊天和精灵都开放了，“更多”里有一封带礼物的信。"},
+    {10, "联盟和探险开放了。"},
+};
+
+/// Runs through the band at the top of the player's screen.
+void AnnounceLevel(Call& call) {
+    const unsigned level = call.player.Essential().level();
+    std::string text = "升到" + std::to_string(level) + "级！";
+    if (const auto opened = kOpenedByLevel.find(level); opened != kOpenedByLevel.end()) text += opened->second;
+    GameProto::Full_server_notification_data notice;
+    notice.mutable_administrator()->set_message(text);
+    call.Push(CmdProto::MessageCmdFullServerNotification, notice);
+}
+
 void SetExp(Call& call, std::int64_t exp) {
     GameProto::Essential_data& essential = call.player.Essential();
     const unsigned highest = call.tables.Rows("RoleExpDataTable").back().Id();
@@ -39,6 +56,7 @@ void SetExp(Call& call, std::int64_t exp) {
         if (exp < needed) break;
         exp -= needed;
         essential.set_level(essential.level() + 1);
+        AnnounceLevel(call);
     }
     essential.set_exp(exp);
 }

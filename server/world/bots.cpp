@@ -9,9 +9,9 @@ namespace Server {
 namespace {
 
 constexpr const char* kNames[World::kBotCount] = {
-    "小露珠", "Pipkin",   "云朵口袋", "Juniper", "慢慢蜗牛", "Tansy",   "青苔先生", "Bramble", "风铃草", "Wren",
-    "半颗星", "Clover",   "早起的鸟", "Hazel",   "桃子汽水", "Thistle", "月下花匠", "Rowan",   "松果",   "Marigold",
-    "山间雾", "Foxglove", "一叶舟",   "Sorrel",  "晚霞",     "Larch",   "守林人",   "Yarrow",  "听雨",   "Old Oak"};
+    "小露珠", "豆荚",     "云朵口袋", "杜松子",   "慢慢蜗牛", "艾菊",     "青苔先生", "山莓酱", "风铃草", "小鹪鹩",
+    "半颗星", "三叶草",   "早起的鸟", "榛子壳",   "桃子汽水", "蓟花开了", "月下花匠", "花楸树", "松果",   "金盏花",
+    "山间雾", "毛地黄铃", "一叶舟",   "酸模叶子", "晚霞",     "落叶松",   "守林人",   "蓍草",   "听雨",   "老橡树"};
 
 struct BotLeague {
     const char* name;

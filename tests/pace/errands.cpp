@@ -147,6 +147,8 @@ void moves::FollowFirstLessons() {
                                                             {NewMandatory_ClickCrystal, 1},
                                                             {NewMandatory_FiveNerge, 0}};
     for (const auto& [lesson, taps] : kLessons) DoAsTheHandShows(lesson, taps);
+    // These guides point away from the garden until he has gone there, and he stays.
+    for (const auto guide : {MSEntranceGuide, Anniversary}) TutorialModel::CompleteSection(guide, true);
 }
 
 bool moves::IsScreenCovered() {

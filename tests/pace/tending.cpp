@@ -95,6 +95,7 @@ bool Sell(MapObject& ware) {
         Game::WaitUnheard(1.5, Game::kIdleFrameSeconds);  // too long for a tap, which would use it up
         Game::Release();
         if (Game::CanPress("MainUI/sellButton")) Game::Press("MainUI/sellButton");
+        if (Game::IsOpen("SellGoodWindowUI")) Game::Press("SellGoodWindowUI/okButton");
     }
     return !use;
 }

@@ -68,4 +68,22 @@ TEST_F(Features, ASkinOfTheFestivalDrawIsAnnouncedToEverybody) {
     EXPECT_EQ(Amount(call, announced()), 1);
 }
 
+TEST_F(Features, EachNewLevelIsAnnouncedWithWhatItOpens) {
+    Call call{*world, Me()};
+    int needed = 0;
+    for (unsigned level = 1; level < 6; ++level) needed += call.tables.Find("RoleExpDataTable", level).Number("exp");
+    Grant(call, kExp, needed);
+    std::vector<std::string> notices;
+    for (const World::Pushed& push : world->pushes) {
+        GameProto::Full_server_notification_data notice;
+        if (push.cmd != CmdProto::MessageCmdFullServerNotification) continue;
+        EXPECT_EQ(push.userId, Me().Id());
+        notice.ParseFromString(push.body);
+        notices.push_back(notice.administrator().message());
+    }
+    EXPECT_THAT(notices, testing::ElementsAre("升到2级！", "升到3级！", "升到4级！",
+                                              testing::StartsWith("升到5级！“关卡”开放了"),
+                                              testing::StartsWith("升到6级！活动、山海、聊天和精灵都开放了")));
+}
+
 }  // namespace

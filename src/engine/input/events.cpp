@@ -5,6 +5,7 @@
 
 #include "engine/input/devices.h"
 #include "engine/input/pointer.h"
+#include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 
 using Kind = InputEvent::Kind;
@@ -19,6 +20,12 @@ struct InputState {
 InputState& Present() {
     static auto* state = new InputState;
     return *state;
+}
+
+std::int64_t Now() {
+    static Stopwatch sinceFirst;
+    sinceFirst.Start();
+    return sinceFirst.Milliseconds();
 }
 
 template <class List, class T>
@@ -103,6 +110,7 @@ void InputEvents::Add(InputEvent event) {
         waiting.back().finger == event.finger) {
         waiting.pop_back();
     }
+    event.time = Now();
     waiting.push_back(std::move(event));
 }
 

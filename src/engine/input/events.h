@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -16,6 +17,7 @@ struct InputEvent {
     float wheel = 0;  ///< steps; up is positive
     Key key{};
     std::string text{};
+    std::int64_t time = 0;  ///< when it came, in milliseconds that only differences mean; `InputEvents::Add` sets it
 };
 
 /// From the devices to the frame.

@@ -149,12 +149,12 @@ void TurnWheel(Vec2 point, float steps) {
 
 // --- fingers
 
-void Press(int number, Vec2 point) {
+void Press(int number, Vec2 point, std::int64_t time) {
     GestureState& state = Current();
     if (Find(number)) return;
     Finger finger{.number = number, .point = point, .reported = point, .pressPoint = point, .selection = Select(point)};
     state.fingers.push_back(finger);
-    Report(Gestures::FingerDown(), {.finger = number, .position = point, .selection = finger.selection});
+    Report(Gestures::FingerDown(), {.finger = number, .position = point, .selection = finger.selection, .time = time});
     if (state.fingers.size() != 2) return;
     // The second finger turns a drag into a pinch.
     EndDrag(state.fingers.front());
@@ -194,7 +194,7 @@ void Release(int number, Vec2 point) {
 void Recogniser::Take(const InputEvent& event) {
     switch (event.kind) {
         case Kind::Press:
-            return Press(event.finger, event.point);
+            return Press(event.finger, event.point, event.time);
         case Kind::Move:
             return Move(event.finger, event.point);
         case Kind::Release:

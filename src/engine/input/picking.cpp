@@ -36,7 +36,7 @@ void ForEachHit(const Camera& camera, Vec2 point, std::uint32_t renderLayers, F 
         SceneObject& object = box->Object();
         if (!(mask >> object.Layer() & 1)) continue;
         const auto local = camera.ScreenToLocal(point, object);
-        if (local && box->Local().Contains(*local)) f(Hit(object));
+        if (local && box->Contains(*local)) f(Hit(object));
     }
 }
 }  // namespace

@@ -14,6 +14,9 @@ public:
     void SetOffset(Vec2 newOffset) { offset = newOffset; }
     /// In the object's space.
     Rect Local() const { return {offset.x - size.x / 2, offset.y - size.y / 2, size.x, size.y}; }
+    /// Then only the ellipse in the box counts: the corners belong to what stands behind.
+    void SetRound(bool round) { isRound = round; }
+    bool Contains(Vec2 point) const;  ///< in the object's space
 
     void TurnedOn() override;
     void TurnedOff() override;
@@ -23,7 +26,8 @@ public:
 
 private:
     Vec2 size{1, 1}, offset;
+    bool isRound = false;
     std::size_t place = 0;  ///< in the list of all
 
-    BOOST_DESCRIBE_CLASS(TouchBox, (Component), (size, offset), (), ())
+    BOOST_DESCRIBE_CLASS(TouchBox, (Component), (size, offset, isRound), (), ())
 };

@@ -241,8 +241,9 @@ void ShopUIModel::CheckShopItemState() {
     Event_RefreshRedPoint();
 }
 
-void ShopUIModel::Response_OnTaskStartCountChanged(int stars) {
-    if (!UnlockByStars(stars)) return;
+/// The event tells only how many have come.
+void ShopUIModel::Response_OnTaskStartCountChanged(int /*increase*/) {
+    if (!UnlockByStars(PlayerModel::Data().TaskStar())) return;
     Event_RefreshRedPoint();
     SortByStars();
 }

@@ -112,7 +112,7 @@ public:
     static bool IsMonster(int id, Label& dragonPower, Label& combatPower);
 
 private:
-    static void Response_OnTaskStartCountChanged(int stars);
+    static void Response_OnTaskStartCountChanged(int increase);
     static void Response_UnlockOneHandbook();
     static void SetPurchases(int productId, int count);
     static void BuyInFestival(CommonShopGameData& goods);

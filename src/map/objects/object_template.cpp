@@ -75,8 +75,9 @@ void FitToPicture(SceneObject& root, Sprite& body, const MapObjectData& row) {
     const Vec2 top{middle.x, pivot.y + picture.Max().y};
     body.Object().SetLocalPosition(pivot);
 
-    // A little narrower than the picture, whose corners are empty, but never too small for a finger.
+    // A little narrower than the picture, and round, since its corners are empty; never too small for a finger.
     auto& touch = *root.Get<TouchBox>();
+    touch.SetRound(true);
     touch.SetOffset(middle);
     touch.SetSize({std::max(picture.width * 0.85f, 1.3f), std::max(picture.height * 0.9f, 1.1f)});
 

@@ -1,26 +1,31 @@
 #include "map/touch/double_click_mgr.h"
 
+#include <utility>
+
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "features/tutorial/guide_log_up_load.h"
+#include "features/tutorial/section_steps.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
 #include "map/objects/map_object.h"
 
 template class RegisterClass<DoubleClickMgr>;
 
 constinit Ref<DoubleClickMgr> DoubleClickMgr::instance;
 
-void DoubleClickMgr::DoubleClick(Vec2, SceneObject* tagert) {
+void DoubleClickMgr::DoubleClick(Vec2, SceneObject* tagert, std::int64_t time) {
     MapObject* pressed = tagert ? tagert->Get<MapObject>() : nullptr;
-    const bool isSecond = pressed && startMonitor && currentSceneObject.Get() == tagert && timer <= intervalTime;
-    timer = 0;
+    const float gap = static_cast<float>(time - std::exchange(firstPress, time)) / 1000;
+    // A slow second tap must not keep a beginner in the lesson: nothing else can be touched there.
+    const bool isSoonEnough =
+        gap <= intervalTime ||
+        TutorialModel::IsRunningAt(TutorialSection::NewMandatory_DoubleCollect, GuideStep::DoubleCollect);
+    const bool isSecond = pressed && startMonitor && currentSceneObject.Get() == tagert && isSoonEnough;
     startMonitor = pressed && !isSecond;
     if (pressed) currentSceneObject = tagert;
     if (!isSecond) return;
     GuideLogUpLoad::GuideLogFinger(GuideLog_FingerType::DoubleTap, GuideLog_TargetType::MapObject,
                                    TextOf(pressed->Id()));
     pressed->DoubleClick();
-}
-
-void DoubleClickMgr::Step(float seconds) {
-    if (startMonitor) timer += seconds;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 #include "engine/scene/object.h"
@@ -7,22 +9,21 @@
 /// Tells an object when it is pressed twice in quick succession.
 class DoubleClickMgr : public Component {
 public:
-    static constexpr float intervalTime = 0.3f;
-
     static DoubleClickMgr* Instance() { return instance.Get(); }
 
-    /// For every press on an object of the board.
-    void DoubleClick(Vec2 postion, SceneObject* tagert);
+    /// For every press on an object of the board. `time` is that of the touch: a slow computer handles it frames later.
+    void DoubleClick(Vec2 postion, SceneObject* tagert, std::int64_t time);
 
     void Created() override { instance = this; }
-    void Step(float seconds) override;
+
+    float intervalTime = 0.3f;  ///< seconds between the two presses, at most
 
 private:
     static constinit Ref<DoubleClickMgr> instance;
 
-    UseRef currentSceneObject;  ///< of the press before
-    float timer = 0;
-    bool startMonitor = false;  ///< a first press waits for the second
+    UseRef currentSceneObject;    ///< of the press before
+    std::int64_t firstPress = 0;  ///< its time
+    bool startMonitor = false;    ///< a first press waits for the second
 
-    BOOST_DESCRIBE_CLASS(DoubleClickMgr, (Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(DoubleClickMgr, (Component), (intervalTime), (), ())
 };

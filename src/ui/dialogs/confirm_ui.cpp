@@ -19,6 +19,7 @@ void ConfirmUI::OnCreate() {
 void ConfirmUI::OnShow() {
     UIBase::OnShow();
     callback = nullptr;
+    if (recommendsNo) SwapFaces();
     for (Label* label : {title.Get(), content.Get(), yesText.Get(), noText.Get()}) label->SetText("");
     autoHideAfterPressButton = true;
     noButton->Object().SetActive(true);
@@ -49,6 +50,24 @@ void ConfirmUI::SetNoButtonVisible(bool visible, YesButtonSize yesButtonSize) {
     }
     image.SetNativeSize();
     button.SetSize(image.Object().GetRectangle()->Size());
+}
+
+void ConfirmUI::RecommendNo() {
+    if (!recommendsNo) SwapFaces();
+}
+
+void ConfirmUI::SwapFaces() {
+    recommendsNo = !recommendsNo;
+    Image &yesFace = *yesButton->Object().Get<Image>(), &noFace = *noButton->Object().Get<Image>();
+    const auto picture = yesFace.GetPicture();
+    yesFace.SetPicture(noFace.GetPicture());
+    noFace.SetPicture(picture);
+    const Color color = yesText->GetColor();
+    yesText->SetColor(noText->GetColor());
+    noText->SetColor(color);
+    const auto material = yesText->GetMaterial();
+    yesText->SetMaterial(noText->GetMaterial());
+    noText->SetMaterial(material);
 }
 
 void ConfirmUI::Answer(bool yes) {

@@ -25,6 +25,8 @@ public:
     void SetCallback(std::function<void(bool)> confirmCallback) { callback = std::move(confirmCallback); }
     /// Without it the dialog only tells something. The other button moves to the middle either way.
     void SetNoButtonVisible(bool visible, YesButtonSize yesButtonSize);
+    /// Until the next show "no" is the bright button: for what cannot be undone.
+    void RecommendNo();
     /// False: it stays open whatever is pressed, until the next show.
     void SetAutoHideAfterPressButton(bool autoHide) { autoHideAfterPressButton = autoHide; }
 
@@ -38,10 +40,11 @@ public:
 
 private:
     void Answer(bool yes);
+    void SwapFaces();
 
     std::function<void(bool)> callback;
     Vec2 defaultYesButtonPosition;
-    bool autoHideAfterPressButton = true;
+    bool autoHideAfterPressButton = true, recommendsNo = false;
 
     BOOST_DESCRIBE_CLASS(ConfirmUI, (UIBase), (title, content, yesButton, noButton, yesText, noText, background), (),
                          ())

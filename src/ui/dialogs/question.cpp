@@ -11,6 +11,7 @@ void Question::Ask(std::function<void()> onYes) const {
     dialog->SetContentText(L10NMgr::GetText(content));
     dialog->SetYesButtonText(L10NMgr::GetText(yes));
     dialog->SetNoButtonText(L10NMgr::GetText(no));
+    if (recommendsNo) dialog->RecommendNo();
     dialog->SetCallback([onYes = std::move(onYes)](bool isYes) {
         if (isYes) onYes();
     });

@@ -6,6 +6,7 @@
 /// The text ids of a "ConfirmUI"; a title of 0 leaves that empty.
 struct Question {
     int title, content, yes, no;
+    bool recommendsNo = false;  ///< the bright button is "no" then
 
     void Ask(std::function<void()> onYes) const;
 };

@@ -172,6 +172,14 @@ TEST_F(GesturesTest, PickingFindsTheFrontMostOfItsLayers) {
     EXPECT_EQ(PickAt(camera, kMiddle, 1)->Name(), "younger") << "as it is drawn";
 }
 
+TEST_F(GesturesTest, TheCornersOfARoundBoxBelongToWhatStandsBehind) {
+    SceneObject& behind = MakeBox("behind", {0, 0}, 1);
+    SceneObject& round = MakeBox("round", {0, 0});
+    round.Get<TouchBox>()->SetRound(true);
+    EXPECT_EQ(PickAt(camera, kMiddle + Vec2{48, 0}), &round);
+    EXPECT_EQ(PickAt(camera, kMiddle + Vec2{40, 40}), &behind);
+}
+
 namespace {
 class Paddle : public Component, public TouchTaker {
 public:

@@ -1,6 +1,8 @@
 #include "account/login/account_data.h"
 #include "account/login/login_ui_model.h"
 #include "activities_game.h"
+#include "config/player_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/motion/tween.h"
 #include "features/activities/activity_task_ui_model.h"
@@ -74,6 +76,24 @@ TEST_F(Offers, PackagesAndPoolsAreHandedOverOnceAndEndUnderThePlayersEyes) {
     EXPECT_EQ(CountInBalls(10104), 1);
     CloseHub();
     ExpectSameAfterRestart();
+}
+
+class FirstOffers : public ActivitiesGame {
+protected:
+    FirstOffers() : ActivitiesGame(false) {}
+};
+
+TEST_F(FirstOffers, AreThereWhenLevelSixOpensTheirDoor) {
+    constexpr int kOpensAt = 6;
+    int needed = 0;
+    for (int level = 1; level < kOpensAt; ++level) needed += TableDataMgr::GetSingleRoleExpData(level)->exp;
+    PlayerModel::Data().SetCurrentExp(needed);
+    Wait(1);
+    OpenHub();
+    Wait(0.5);
+    Picture("first_offers");
+    EXPECT_EQ(Choose(ACTIVITY_BASIC_DATA_EXCHANGE), Model::untimedActivityData.front()) << "it takes coins";
+    EXPECT_TRUE(Model::marketActivityData);
 }
 
 TEST_F(Offers, EachPoolCountsItsOwnSuccesses) {

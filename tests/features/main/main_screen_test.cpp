@@ -1,6 +1,10 @@
 #include <gmock/gmock.h>
 
+#include "assets/effects/vfx_mgr.h"
+#include "config/player_rows.h"
 #include "config/row_values.h"
+#include "config/table_data_mgr.h"
+#include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
@@ -91,6 +95,15 @@ TEST_F(MainScreen, LevelsOpenDoorsAndNoneCoversAnother) {
             Picture(Format("main-{0}-{1}", level, width));
         }
     }
+}
+
+TEST_F(MainScreen, ANewLevelShinesOnce) {
+    const int before = VFXMgr::LiveCount();
+    PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(1)->exp);
+    EXPECT_EQ(VFXMgr::LiveCount(), before + 1);
+    Picture("main-new-level");
+    Screen().OnShow();
+    EXPECT_EQ(VFXMgr::LiveCount(), before + 1) << "not each time the screen appears";
 }
 
 TEST_F(MainScreen, TheMenuFoldsAndTheScreenClears) {

@@ -148,6 +148,17 @@ TEST_F(Shops, EachSlotHasAnOfferAtEveryStarCount) {
     for (const auto& entry : ShopUIModel::BuildingShopList()) EXPECT_NE(entry->state, ShopItemState::Locked);
 }
 
+class FirstShop : public Game {};
+
+TEST_F(FirstShop, StarsThatComeOneByOneOpenTheirWares) {
+    for (int stars = 1; stars <= 4; ++stars) {
+        PlayerModel::ChangePlayerData(PlayerDataType::TaskStar, 1);
+        ASSERT_EQ(PlayerModel::Data().TaskStar(), stars);
+        for (const auto& [id, ware] : ShopUIModel::CommonShopDic())
+            EXPECT_EQ(ware->State() == ShopItemState::Locked, ware->UnlockStart() > stars) << id << ", star " << stars;
+    }
+}
+
 TEST_F(Shops, APackageThatRunsOutOnTheWayIsStillDeliveredOnce) {
     ASSERT_TRUE(LimitedTimePackageModel::CurrentData());
     const int gems = Gems();

@@ -86,7 +86,7 @@ TEST_F(Rankings, FillAndLeadToAProfile) {
         EXPECT_TRUE(IsShown("selfInfoItem")) << tab;
     }
     Picture("rankings");
-    EXPECT_THAT(Texts(Row(0)), Contains("Old Oak"));
+    EXPECT_THAT(Texts(Row(0)), Contains("老橡树"));
     Row(19);
     EXPECT_FALSE(IsShown("selfInfoItem")) << "the player's own line is in view";
     Picture("rankings_own");
@@ -105,7 +105,7 @@ TEST_F(Rankings, FillAndLeadToAProfile) {
     ReleaseReplies();
     WaitForWindow("PlayerDetailedInforUI");
     EXPECT_EQ(CountSent(CmdProto::FriendCmdGetUserMoreInfo), 1);
-    EXPECT_EQ(Text("PlayerDetailedInforUI/nameText"), "Old Oak");
+    EXPECT_EQ(Text("PlayerDetailedInforUI/nameText"), "老橡树");
     EXPECT_EQ(Text("leagueName"), "Old Roots");
     EXPECT_EQ(Text("combatPowerAddition"), "+7.25%");
     Wait(0.3);

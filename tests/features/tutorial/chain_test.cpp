@@ -65,7 +65,10 @@ protected:
         // A creature may stroll into the finger's way, and rest there for a while.
         for (int tries = 0; tries < 12 && window.stage->IsActiveInTree(); ++tries) {
             if (lesson.taps == 0) Pan(HandOf(window), PixelsOf(window.movePostion.at(1)));
-            for (int tap = 0; tap < lesson.taps; ++tap) Tap(HandOf(window));
+            for (int tap = 0; tap < lesson.taps; ++tap) {
+                Tap(HandOf(window));
+                Wait(1);  // a beginner is in no hurry
+            }
             for (int waits = 0; waits < 30 && !TutorialModel::IsTutorialComplete(lesson.section); ++waits) Wait(0.1f);
             if (TutorialModel::IsTutorialComplete(lesson.section)) break;
         }

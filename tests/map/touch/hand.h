@@ -68,7 +68,7 @@ public:
     /// Slowly enough not to be half of a double tap.
     static void Tap(Point cell) {
         Tap(OnScreen(cell));
-        RunSeconds(0.4);
+        RunSeconds(0.6);
     }
     static void Click(const Component& button) { Tap(*Simulated::ScreenPointOf(button.Object())); }
 

@@ -43,17 +43,17 @@ public:
 
 TEST_F(Panel, SellsFromLevelFiveAndPaysWhatTheStoresHold) {
     Begin(TestMap::Lawn(6, 6));
-    Put({3, 3}, kTree);
+    Put({3, 3}, kBush);
     Tap(Point(3, 3));
-    EXPECT_EQ(panel->objectRariryText->Text(), "Lv.3");
+    EXPECT_EQ(panel->objectRariryText->Text(), "Lv.2");
     Click(*panel->sellButton);
     EXPECT_EQ(Toast(), Format(L10NMgr::GetText(22900015), 5));
     GrowUp();
     player().SetGoldCeiling(100);
 
-    for (const auto& [before, after] : {std::pair(10, 28), {90, 100}, {100, 100}}) {
+    for (const auto& [before, after] : {std::pair(10, 16), {96, 100}, {100, 100}}) {
         player().SetCurrentGold(before);
-        if (!At(3, 3)) Put({3, 3}, kTree), Tap(Point(3, 3));
+        if (!At(3, 3)) Put({3, 3}, kBush), Tap(Point(3, 3));
         TakeSent();
         Click(*panel->sellButton);
         RunSeconds(2);
@@ -64,6 +64,12 @@ TEST_F(Panel, SellsFromLevelFiveAndPaysWhatTheStoresHold) {
         ASSERT_EQ(reports.size(), 1u);
         EXPECT_EQ(reports[0].type(), GameProto::OBJECT_ACT_TYPE_DELETE);
     }
+
+    Put({3, 3}, kTree);  // nine saplings went into it
+    Tap(Point(3, 3));
+    Click(*panel->sellButton);
+    EXPECT_TRUE(UIMgr::IsOpen("SellGoodWindowUI"));
+    EXPECT_TRUE(At(3, 3));
 }
 
 TEST_F(Panel, OffersWhatTheMapAllows) {

@@ -9,6 +9,7 @@
 #include "map/objects/widgets/completely_dead_tip.h"
 #include "map/touch/click_object_mgr.h"
 #include "map/touch/click_to_collect_tip.h"
+#include "map/touch/double_click_mgr.h"
 #include "map/touch/finger_mgr.h"
 #include "map/touch/hand.h"
 #include "map/weather/weather_trigger_ui.h"
@@ -134,6 +135,19 @@ TEST_F(Tapping, TwiceQuicklyCallsACreature) {
     Tap(OnScreen(Point(1, 1)));
     Tap(OnScreen(Point(1, 1)));
     EXPECT_EQ(second.TargetObject(), At(1, 1));
+}
+
+TEST_F(Tapping, ASlowComputerCountsTheTimeBetweenTheTouches) {
+    Play(TestMap::Lawn(6, 6).With({4, 1}, kRock));
+    MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(1, 5), 50102);
+    DoubleClickMgr::Instance()->intervalTime = 0.3f;
+    ClockControl::UseFixedStep(0.2, WallClock::Utc());
+    for (int tap = 0; tap < 2; ++tap) {
+        Simulated::Tap(OnScreen(Point(4, 1)));
+        Run(1);  // the first release, and then the second press, still wait for frames of their own
+    }
+    Run(3);
+    EXPECT_EQ(creature.TargetObject(), At(4, 1));
 }
 
 TEST_F(Tapping, WhatIsValuableAsksFirstAtHome) {

@@ -39,7 +39,8 @@ template class RegisterClass<UserInfor_UserInfor>;
 namespace {
 
 constexpr int kPowerTitle = 29900014, kPowerText = 29900015;
-constexpr Question kDeleteAccount{.title = 33100001, .content = 33100002, .yes = 33100003, .no = 33100004};
+constexpr Question kDeleteAccount{
+    .title = 33100001, .content = 33100002, .yes = 33100003, .no = 33100004, .recommendsNo = true};
 constexpr int kSecondsUntilDeletion = 86'400;
 constexpr int kAttackTab = 0, kDefenceTab = 1;
 constexpr int kNoLeague = -1;

@@ -2,6 +2,8 @@
 
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
+#include "assets/effects/vfx_mgr.h"
+#include "assets/sound/sound_mgr.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
@@ -20,6 +22,7 @@
 #include "features/shop/shop_ui_ctrl.h"
 #include "ui/widgets/progress_bar.h"
 #include "ui/widgets/stone_bar.h"
+#include "ui/windows/sorting_layer_def.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -60,6 +63,7 @@ void MainScreenPlayer::BindPlayer() {
     auto& screen = static_cast<MainUICtrl&>(*this);
     PlayerData& player = PlayerModel::Data();
     screen.On(player.Event_LevelChanged, &MainScreenPlayer::RefreshUserLevel);
+    screen.On(player.Event_LevelChanged, &MainScreenPlayer::CelebrateLevel);
     screen.On(player.Event_UserNameChange, &MainScreenPlayer::RefreshName);
     screen.On(player.Event_VIPLevelChange, &MainScreenPlayer::RefreshVipLevel);
     VIPModel::Event_RefreshTimeChange.Add(&screen, &MainScreenPlayer::Event_RefreshTimeChange);
@@ -95,6 +99,12 @@ void MainScreenPlayer::RefreshUserLevel() {
     RefreshAvatar();
     RefreshExperience();
     static_cast<MainUICtrl&>(*this).TurorialControlButton();
+}
+
+void MainScreenPlayer::CelebrateLevel() {
+    if (!static_cast<MainUICtrl&>(*this).IsOn()) return;
+    VFXMgr::PlayGetResourceVFX(avatarComponent->level->Object().Position(), SortingLayerDef::UI_EFFECT);
+    SoundMgr::PlayVipUpgrade();
 }
 
 void MainScreenPlayer::RefreshAvatar() {

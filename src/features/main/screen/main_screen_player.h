@@ -44,6 +44,7 @@ protected:
     void FollowExperience();
 
 private:
+    void CelebrateLevel();
     void RefreshName();
     void RefreshExperience();
 
