@@ -243,6 +243,12 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     Press("passTaskButton");
     Press("checkTaskInterface_Chall/closeButton");
     EXPECT_EQ(Status(), ChallengeCountDown);
+    const int early = ChapterModel::TimerCount();
+    Life::AppPaused(true);  // minimised before the clock runs
+    Wait(5);
+    EXPECT_EQ(ChapterModel::TimerCount(), early);
+    Life::AppPaused(false);
+    Press("checkTaskInterface_Chall/closeButton");
     WaitForStatus(ChapterRun);
     EXPECT_FALSE(IsShown("startInfo"));
 

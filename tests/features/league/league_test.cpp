@@ -122,6 +122,7 @@ TEST_F(League, IsFoundedLedAndLeft) {
     const int first = LeagueModel::ApplyList().at(0).UserID(), second = LeagueModel::ApplyList().at(1).UserID();
     Press(Row(0, "applicantList"), "agreeButton");
     Press(Row(0, "applicantList"), "agreeButton");
+    EXPECT_EQ(Text("headerMembers"), "3/22");
     Press("refuseAllButton");
     Press("TipInforUI/confirmButton");
     EXPECT_TRUE(IsShown("applicantList/emptyTip"));
@@ -239,7 +240,7 @@ TEST_F(League, WithoutApprovalWhoMeetsTheConditionIsInAtOnce) {
     EXPECT_TRUE(LeagueModel::ApplyList().empty());
 }
 
-TEST_F(League, WhoIsLetInBeforeHeHasSeenItsWindowFindsGoodsInTheShop) {
+TEST_F(League, WhoIsLetInBeforeHeHasSeenItsWindowIsGreetedAndFindsGoodsInTheShop) {
     Server().Visit([](Server::Call& call) {
         for (const auto* league : Server::Leagues(call.world)) {
             if (!league->base().need_apply()) continue;
@@ -252,6 +253,7 @@ TEST_F(League, WhoIsLetInBeforeHeHasSeenItsWindowFindsGoodsInTheShop) {
     WaitFor("the alliance", [] { return LeagueModel::LeaguePlayer(); });
     Wait(0.5);
     Press("leagueButton");
+    Press("animationPanel/confirmButton");  // the greeting
     Tab(kShopTab);
     Press(Row(0, "goodsList"), "buyButton");
     EXPECT_EQ(Top(), "MapObjectMsgUI");
