@@ -146,6 +146,25 @@ public:
         return skins;
     }
 
+    /// Loose coins and stone are lost where the stores are full; as things on the board they wait for room.
+    static std::vector<std::string> OffersForMoneyThatMayBeLost(const json::value& calendar) {
+        std::vector<std::string> lost;
+        if (const json::array* list = calendar.if_array()) {
+            for (const json::value& each : *list)
+                std::ranges::copy(OffersForMoneyThatMayBeLost(each), std::back_inserter(lost));
+        }
+        const json::object* record = calendar.if_object();
+        if (!record) return lost;
+        for (const auto& field : *record)
+            std::ranges::copy(OffersForMoneyThatMayBeLost(field.value()), std::back_inserter(lost));
+        if (!record->contains("product") || !record->contains("reward")) return lost;
+        const json::array& reward = record->at("reward").as_array();
+        for (std::size_t i = 0; i < reward.size(); i += 2) {
+            if (reward[i] == kGold || reward[i] == kStone) lost.push_back(json::serialize(reward));
+        }
+        return lost;
+    }
+
 private:
     /// The bonus object of a tap that brings it each time; 0 if there is none.
     static int SureOutput(const json::object& tap) {
@@ -279,6 +298,15 @@ TEST(Uses, AnotherShopOrPriceIsAnotherRow) {
     EXPECT_THAT(tables.ChestsThatDifferInPriceOnly(), IsEmpty());
     tables["TimedChestData"][2]["outputIndex"] = tables["TimedChestData"][1]["outputIndex"];
     EXPECT_THAT(tables.ChestsThatDifferInPriceOnly(), ElementsAre(2));
+}
+
+TEST(Uses, WhatIsPaidForOutlastsFullStores) {
+    for (const char* file :
+         {"offers_of_the_week", "offers_of_three_days", "island_offers", "chain_gift", "sign_in_calendar"})
+        EXPECT_THAT(Uses::OffersForMoneyThatMayBeLost(Uses::Read(std::string("calendar/") + file + ".json")),
+                    IsEmpty());
+    const json::value coins = json::parse(R"([{"offers": [{"product": 1, "reward": [3, 60, 1, 300]}]}])");
+    EXPECT_THAT(Uses::OffersForMoneyThatMayBeLost(coins), ElementsAre("[3,60,1,300]"));
 }
 
 TEST(Uses, AChestHoldsWhatItPromises) {

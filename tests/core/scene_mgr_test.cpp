@@ -89,6 +89,16 @@ TEST_F(BootScene, WithoutShippedPacksEntersTheGame) {
     EXPECT_TRUE(ResMgr::noLocalHotAssets);
 }
 
+TEST_F(BootScene, ReadsNoPacksWhileAnUpdateHasNotTakenItsPlace) {
+    WriteFile(ResMgr::GetAssetPackFullName("versionInfo.txt"), "1");
+    ResMgr::noLocalHotAssets = false;
+    PackStore::EndStart();
+    EXPECT_TRUE(PackStore::BeginStart());
+    PackStore::EndStart();
+    WriteFile(Folders::persistent + "/AssetPack.new/versionInfo.txt", "2");  // the disk had no room for a new folder
+    EXPECT_FALSE(PackStore::BeginStart());
+}
+
 TEST_F(BootScene, CopiesThePacksUnlessTheyHaveServedThisVersion) {
     ShipPacks();
     ASSERT_TRUE(Boot()) << error;

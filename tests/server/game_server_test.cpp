@@ -46,7 +46,7 @@ protected:
     }
 
     const std::string folder = std::filesystem::temp_directory_path() / ("server" + std::to_string(getpid()));
-    GameServer server{{.data = folder + "/saves", .content = SOURCE_DIR "/content"}};
+    GameServer server{{.data = folder + "/saves", .content = SOURCE_DIR "/content", .obeysWeb = true}};
     TestClient client{server.GamePort()};
 };
 
@@ -221,6 +221,12 @@ TEST_F(StandIn, PushesWhatATestWants) {
         12550, [&](int, const Reply& reply, bool) { id = reply.As<GameProto::Friend_list_response>().status(); });
     EXPECT_EQ(server.Control("push 12550 Friend_list_response status: GAME_COMMON_STATUS_SUCCESS"), "");
     EXPECT_TRUE(TestClient::RunUntil([&] { return id == 1; }));
+
+    id = 0;
+    const auto order =
+        WebRequest::Send({.address = Format("http://127.0.0.1:{0}/control/push+12550+Friend_list_response+status:+1",
+                                            server.HttpPort())});
+    EXPECT_TRUE(TestClient::RunUntil([&] { return id == 1; })) << "without waiting for the next message";
     EXPECT_THAT(server.Control("push 12550 Nonsense a: 1"), HasSubstr("no message Nonsense"));
     EXPECT_THAT(server.Control("dance"), HasSubstr("unknown"));
 }

@@ -8,6 +8,7 @@
 #include "core/time/timer_mgr.h"
 #include "engine/draw/picture.h"
 #include "engine/input/simulate.h"
+#include "engine/motion/skeleton.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
@@ -86,6 +87,9 @@ TEST_F(Popups, NewSkinsArePresentedAfterTheReward) {
     EXPECT_NE(popup.itemList[3]->Data().id, 5031) << "the last one moves among the others";
     for (std::size_t i = 0; i < 4; ++i) EXPECT_TRUE(popup.itemList[i]->image->GetPicture()) << i;
     scene.Settle();
+    for (const auto& item : popup.itemList) {
+        if (item->Data().id == 5031) EXPECT_EQ(item->skeleton->PlayingOn(0), "idle_ss") << "the skin's own grade";
+    }
     Press(popup.confirmButton);
     const auto* window = UIMgr::GetUI<GetNewMonsterSkinUICtrl>("GetNewMonsterSkinUI");
     ASSERT_TRUE(window);

@@ -247,7 +247,9 @@ void PackStore::DeleteAll() {
 bool PackStore::BeginStart() {
     const bool isProven = Preferences::GetText(kProvenVersion, "none") == ZorvGameCallNative::GetAppVersionNumber();
     Preferences::Delete(kProvenVersion);
-    return Preferences::Save() && isProven && AreRequiredFilesWhole();
+    std::error_code none;
+    const bool isHalfTaken = fs::exists(Waiting(VERSION_FILE), none);  // packs of two updates do not fit together
+    return Preferences::Save() && isProven && !isHalfTaken && AreRequiredFilesWhole();
 }
 
 void PackStore::EndStart() {

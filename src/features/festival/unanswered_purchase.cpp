@@ -24,7 +24,7 @@ std::string Key() {
     return Format("UnansweredPurchase{0}", PlayerModel::Data().UserID());
 }
 
-int Count(int currency) {
+int InPurse(int currency) {
     return ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(currency));
 }
 
@@ -32,7 +32,7 @@ int Count(int currency) {
 
 void UnansweredPurchase::Keep(int currency, int price, int item) {
     if (price <= 0) return;  // nothing would show that it was booked
-    const Purchase purchase{currency, Count(currency) - price, item, ChapterModel::CurrentChapterIndex};
+    const Purchase purchase{currency, InPurse(currency) - price, item, ChapterModel::CurrentChapterIndex};
     Preferences::SetText(Key(), ToJson(purchase));
     Preferences::Save();
 }
@@ -42,7 +42,7 @@ void UnansweredPurchase::Settle() {
     if (text.empty()) return;
     Guarded([&] {
         const auto purchase = FromJson<Purchase>(text);
-        if (Count(purchase.currency) > purchase.left || purchase.map == 0) return;
+        if (InPurse(purchase.currency) > purchase.left || purchase.map == 0) return;
         TrophyBallMgr::AddTrophyBallDataToChapter(purchase.item, purchase.map);
         LocalCache::SaveBallsOfChapters();
     });

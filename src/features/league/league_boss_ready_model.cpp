@@ -99,8 +99,8 @@ void LeagueBossReadyModel::refreshTimeOver() {
 int LeagueBossReadyModel::GetCostDiamondCount() {
     constexpr int kDearestAttack = 6;
     if (attackCount <= 0) return 0;
-    attackCount = std::min(attackCount, kDearestAttack);
-    return ConstValueMgr::ValueOf(ConstValues::AllianceChallengeBossBaseDiamond) * (1 << (attackCount - 1));
+    const int doublings = std::min(attackCount, kDearestAttack) - 1;
+    return ConstValueMgr::ValueOf(ConstValues::AllianceChallengeBossBaseDiamond) * (1 << doublings);
 }
 
 // --- the slots

@@ -12,6 +12,7 @@
 #include "features/league/league_boss_ui_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
+#include "features/league/league_ui_ctrl.h"
 #include "features/league/league_view.h"
 #include "net/request.h"
 #include "protocol/messages.h"
@@ -77,7 +78,7 @@ void LeagueState::Forget() {
     TheLists() = {};
     recommendList.clear();
     baseData = CreateLeaguePanelData = EditLeaguePanelData = nullptr;
-    IsJustQuit = DisplayLevelUp = false;
+    IsJustQuit = DisplayLevelUp = LeagueUICtrl::delayPlayJoinAnimation = false;
     leagueRegisterTime = joinLeagueTime = 0;
     LeagueModel::ResetTechnology();
     LeagueModel::ResetActivityTasks();

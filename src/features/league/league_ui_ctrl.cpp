@@ -93,6 +93,7 @@ void LeagueUICtrl::Subscribe() {
     LeagueModel::Event_ModifyLeagueSuccess.Add(this, &LeagueUICtrl::RefreshHeader);
     LeagueModel::Event_LeagueUpgrade.Add(this, &LeagueUICtrl::RefreshHeader);
     LeagueModel::Event_KickoutPlayer.Add(this, &LeagueUICtrl::RefreshHeader);
+    LeagueModel::Event_AgreeApply.Add(this, &LeagueUICtrl::RefreshHeader);
     LeagueModel::Event_RefreshLeague.Add(this, &LeagueUICtrl::RefreshUI);
     NetMgr::OnDisconnected.Add(this, &LeagueUICtrl::OnDisconnect);
     NetMgr::Event_CompleteConnect.Add(this, &LeagueUICtrl::OnDisconnect);  // a loss in the background raises no event
@@ -241,11 +242,10 @@ void LeagueUICtrl::Quit() {
 // --- what the server says
 
 void LeagueUICtrl::OnJoinSuccess() {
-    delayPlayJoinAnimation = !UIMgr::IsOpen("LeagueUI");
-    if (!delayPlayJoinAnimation) {
-        Greet(kJoined);
-        ShowPanel(JoinedLabel::Member);
-    }
+    if (!UIMgr::IsOpen("LeagueUI")) return;  // the next show greets him
+    delayPlayJoinAnimation = false;
+    Greet(kJoined);
+    ShowPanel(JoinedLabel::Member);
 }
 
 void LeagueUICtrl::OnCreateSuccess() {

@@ -56,6 +56,9 @@ public:
     void ShowPanel(int label) { ShowPanel(JoinedLabel{label}); }
     void RefreshUI();
 
+    /// The player was let in, and the next show greets him. Set also before the window exists.
+    static constinit inline bool delayPlayJoinAnimation = false;
+
     Ref<SceneObject> notJoinedFace, joinedFace, announcement;
     Ref<TabBar> notJoinedTabs, joinedTabs;
     Ref<Image> headerBadge;
@@ -93,7 +96,7 @@ private:
 
     NotJoinedLabel notjoinedLabel = NotJoinedLabel::Recommend;
     JoinedLabel joinedLabel = JoinedLabel::Member;
-    bool delayPlayJoinAnimation = false, delayPlayCreateAnimation = false;
+    bool delayPlayCreateAnimation = false;
     Request<> quitting;
 
     BOOST_DESCRIBE_CLASS(LeagueUICtrl, (UIBase),

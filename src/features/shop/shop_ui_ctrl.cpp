@@ -96,7 +96,8 @@ void ShopUICtrl::RefreshUI() {
 /// The board of a run that has ended is about to be cleared, with whatever lands on it.
 static bool IsSettling() {
     const ChapterState run = ChapterModel::ChapterStatus();
-    return run == ChapterState::ChapterSuccess || run == ChapterState::ChapterFailed || run == ChapterState::ChapterEnd;
+    return ChapterModel::IsGoalMet() || run == ChapterState::ChapterSuccess || run == ChapterState::ChapterFailed ||
+           run == ChapterState::ChapterEnd;
 }
 
 void ShopUICtrl::RefreshLocks() {

@@ -68,11 +68,11 @@ void BoardPurification::CreatPurificationPowerLogic(Point point, Vec3 position, 
     const auto row = TableDataMgr::GetSingleLifePowerData(id);
     if (!row) return Debug::LogError(Format("Object {0} carries no purification power", id));
     const int exp = std::max(row->value, powerValue);  // in a crowded sky one small power carries a whole rest
-    if (!IsIn(GameState::EventTemplate)) {
-        PlayerModel::ChangePlayerDataSendServer(material_type, affectMaterialType, exp);
-    }
     const Vec3 above = position + Vec3(0, 1.5f);
-    AnimMgr::PlayExpFirstLevelTip(exp, above);
+    if (IsIn(GameState::MainSceneMode, GameState::LevelModel)) {  // elsewhere none is counted
+        PlayerModel::ChangePlayerDataSendServer(material_type, affectMaterialType, exp);
+        AnimMgr::PlayExpFirstLevelTip(exp, above);
+    }
     VFXMgr::PlayPurificationPowerToScoreVFX(above);
 }
 

@@ -55,6 +55,8 @@ void GetObjectItem::ShowIconAndText() {
 void GetObjectItem::PlayeSkeleton() {
     skeleton->Object().SetActive(true);
     skeleton->Initialize();
-    const auto rarity = static_cast<std::size_t>(ComUtil::GetRarityID(data.id));
+    // The rarity of a skin's id is that of the young creature, which is common.
+    const bool isSkin = TableDataMgr::GetSingleMonsterSkinData(data.id) != nullptr;
+    const auto rarity = static_cast<std::size_t>(isSkin ? data.rarityLevel : ComUtil::GetRarityID(data.id));
     if (rarity < kGlows.size() && !kGlows[rarity].empty()) skeleton->Play(0, kGlows[rarity], true);
 }

@@ -1,3 +1,4 @@
+#include "account/login/reload_after_reconnect.h"
 #include "config/chapter_rows.h"
 #include "config/row_values.h"
 #include "engine/draw/window.h"
@@ -143,6 +144,10 @@ TEST_F(Chapters, ARunComesBackAsItWas) {
     CutConnection();
     Reconnect();
     expectTheSameRun();
+    ReloadAfterReconnect();  // as a purchase that is lost with the line
+    CutConnection();
+    EXPECT_TRUE(Reconnect());
+    expectTheSameRun();
     Restart();
     expectTheSameRun();
     Picture("chapter-resumed");
@@ -238,6 +243,12 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     Press("passTaskButton");
     Press("checkTaskInterface_Chall/closeButton");
     EXPECT_EQ(Status(), ChallengeCountDown);
+    const int early = ChapterModel::TimerCount();
+    Life::AppPaused(true);  // minimised before the clock runs
+    Wait(5);
+    EXPECT_EQ(ChapterModel::TimerCount(), early);
+    Life::AppPaused(false);
+    Press("checkTaskInterface_Chall/closeButton");
     WaitForStatus(ChapterRun);
     EXPECT_FALSE(IsShown("startInfo"));
 

@@ -122,6 +122,7 @@ TEST_F(League, IsFoundedLedAndLeft) {
     const int first = LeagueModel::ApplyList().at(0).UserID(), second = LeagueModel::ApplyList().at(1).UserID();
     Press(Row(0, "applicantList"), "agreeButton");
     Press(Row(0, "applicantList"), "agreeButton");
+    EXPECT_EQ(Text("headerMembers"), "3/22");
     Press("refuseAllButton");
     Press("TipInforUI/confirmButton");
     EXPECT_TRUE(IsShown("applicantList/emptyTip"));
@@ -239,7 +240,7 @@ TEST_F(League, WithoutApprovalWhoMeetsTheConditionIsInAtOnce) {
     EXPECT_TRUE(LeagueModel::ApplyList().empty());
 }
 
-TEST_F(League, WhoIsLetInBeforeHeHasSeenItsWindowFindsGoodsInTheShop) {
+TEST_F(League, WhoIsLetInBeforeHeHasSeenItsWindowIsGreetedAndFindsGoodsInTheShop) {
     Server().Visit([](Server::Call& call) {
         for (const auto* league : Server::Leagues(call.world)) {
             if (!league->base().need_apply()) continue;
@@ -252,6 +253,7 @@ TEST_F(League, WhoIsLetInBeforeHeHasSeenItsWindowFindsGoodsInTheShop) {
     WaitFor("the alliance", [] { return LeagueModel::LeaguePlayer(); });
     Wait(0.5);
     Press("leagueButton");
+    Press("animationPanel/confirmButton");  // the greeting
     Tab(kShopTab);
     Press(Row(0, "goodsList"), "buyButton");
     EXPECT_EQ(Top(), "MapObjectMsgUI");
@@ -342,6 +344,37 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Look("shop");
     EXPECT_EQ(Coins(), coins + 2 * 20 - goods.basePrice);
     EXPECT_THAT(InBalls(), testing::Contains(goods.index));
+    Close();
+    ExpectSameAfterRestart();
+}
+
+TEST_F(League, AWarBringsItsLootAlsoIfTheLineBreaksAtItsReport) {
+    Join();
+    int coins = Coins();
+    for (const bool hasServerHeard : {true, false}) {
+        SCOPED_TRACE(hasServerHeard);
+        Tab(kBossTab);
+        Press(Row(0, "bossList"), "bossButton");
+        if (hasServerHeard) Press(Row(0, "creatureList"), "itemButton");
+        Press(hasServerHeard ? "freeAttackButton" : "paidAttackButton");
+        WaitForWindow("LeagueBossUI");
+        Wait(4);
+        if (hasServerHeard) {
+            HoldReplies(CmdProto::AllianceCmdActLevelBoss);
+        } else {
+            CutAtNext(CmdProto::AllianceCmdActLevelBoss);
+        }
+        WaitFor(
+            "the settlement",
+            [] { return IsShown("settlement") || NetMgr::GetClientState() != SocketState::Connected; }, 80);
+        CatchUp();
+        if (hasServerHeard) CutConnection();
+        ReleaseReplies();
+        EXPECT_TRUE(Reconnect());
+        CatchUp();
+        EXPECT_EQ(Coins(), coins += 20);
+        Press("leagueButton");
+    }
     Close();
     ExpectSameAfterRestart();
 }

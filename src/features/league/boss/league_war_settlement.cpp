@@ -1,5 +1,8 @@
 #include "features/league/boss/league_war_settlement.h"
 
+#include <optional>
+#include <utility>
+
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
@@ -11,6 +14,7 @@
 #include "core/app/global_variable.h"
 #include "core/basics/saturated.h"
 #include "core/player/com_util.h"
+#include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/format.h"
 #include "engine/motion/skeleton.h"
@@ -33,6 +37,8 @@
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "features/plunder/settlement/hurt_information_ui.h"
 #include "features/plunder/world_war_mgr.h"
+#include "map/board/is_in.h"
+#include "map/board/map_mgr.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "net/request.h"
 #include "protocol/messages.h"
@@ -54,6 +60,15 @@ struct FinishedWar {
     std::int64_t hurt = 0;
     std::vector<CommonRewardData> rewardDataList;
 };
+
+/// One whose report was lost with the connection.
+struct UnansweredWar {
+    Alliance_boss_level_event event;
+    FinishedWar war;
+    int attacksBefore = 0;  ///< today
+    int userId = 0;
+};
+std::optional<UnansweredWar> unansweredWar;
 
 GameProto::Attack_army_data ArmyOfLineUp() {
     ComUtil::GetAttackBossArmyDataBoss_Server();
@@ -95,6 +110,14 @@ void CountAttack(const FinishedWar& war, bool isBossDead) {
         LeagueWarSettlement::GetLeagueLevel(league->Level, war.level);
 }
 
+void GiveLoot(const std::vector<CommonRewardData>& loot) {
+    ComUtil::AddPlayerData(loot, false, true);
+    for (const CommonRewardData& reward : loot) {
+        if (DMDataID{reward.rewardID} == DMDataID::UnionCurrency)
+            BackpackModel::RequestServerUpdate(DMDataID::UnionCurrency, reward.rewardCount);
+    }
+}
+
 void ServerReply_LeagueAttackBoss(const Alliance_boss_level_response* reply, const FinishedWar& war) {
     if (reply && reply->status() == GameProto::GAME_COMMON_STATUS_SUCCESS)
         CountAttack(war, reply->boss_data().is_dead());
@@ -106,11 +129,33 @@ void ServerReply_LeagueAttackBoss(const Alliance_boss_level_response* reply, con
         TDGAModel::UserDefineEvent(SelfEvent::League_Boss_BeAttack_Use_Diamond_Count, TextOf(war.diamonds));
     }
     TDGAModel::UserDefineEvent(SelfEvent::League_Boss_BeAttack_Count, TextOf(war.bossId));
-    ComUtil::AddPlayerData(war.rewardDataList, false, true);
-    for (const CommonRewardData& reward : war.rewardDataList) {
-        if (DMDataID{reward.rewardID} == DMDataID::UnionCurrency)
-            BackpackModel::RequestServerUpdate(DMDataID::UnionCurrency, reward.rewardCount);
-    }
+    GiveLoot(war.rewardDataList);
+}
+
+void Report(const Alliance_boss_level_event& event, const FinishedWar& war) {
+    Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss, event, [event, war](const auto& answer) {
+        if (!answer.IsLost()) return ServerReply_LeagueAttackBoss(answer.Message(), war);
+        unansweredWar = {event, war, LeagueBossReadyModel::attackCount, PlayerModel::Data().UserID()};
+    });
+}
+
+/// After the game has been loaded anew: the server may know of the war or not.
+void SettleUnansweredWar() {
+    if (!unansweredWar || !IsIn(GameState::MainSceneMode)) return;
+    if (unansweredWar->userId != PlayerModel::Data().UserID()) return unansweredWar.reset();
+    Alliance_boss_level_event question;
+    question.set_type(GameProto::ACT_BOSS_LEVEL_TYPE_GET_DATA);
+    Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss, question, [](const auto& answer) {
+        if (!answer || !unansweredWar) return;
+        const UnansweredWar lost = *std::exchange(unansweredWar, std::nullopt);
+        if (std::cmp_less_equal(answer->attack_count(), lost.attacksBefore)) return Report(lost.event, lost.war);
+        // The server has given the currencies itself.
+        std::vector<CommonRewardData> loot = lost.war.rewardDataList;
+        std::erase_if(loot, [](const CommonRewardData& reward) {
+            return IsDMDataID(reward.rewardID) && DMDataID{reward.rewardID} != DMDataID::UnionCurrency;
+        });
+        GiveLoot(loot);
+    });
 }
 
 void ClientRequest_LeagueAttackBoss(const FinishedWar& war) {
@@ -124,14 +169,14 @@ void ClientRequest_LeagueAttackBoss(const FinishedWar& war) {
 
     const std::string magnitude = "1" + std::string(TextOf(war.hurt).size() - 1, '0');
     TDGAModel::UserDefineEvent(SelfEvent::League_Boss_Attack_Boss_Damage, magnitude);
-    Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss, event, [war](const auto& answer) {
-        if (!answer.IsLost()) ServerReply_LeagueAttackBoss(answer.Message(), war);
-    });
+    Report(event, war);
 }
 
 }  // namespace
 
 void LeagueWarSettlement::Initialize() {
+    MapMgr::Event_MapInitialzeLoadFinish.Remove(&SettleUnansweredWar);
+    MapMgr::Event_MapInitialzeLoadFinish.Add(&SettleUnansweredWar);
     confirmButton->clicked.Add(this, &LeagueWarSettlement::OnConfirmButtonClick);
     actionButton->clicked.Add(this, &LeagueWarSettlement::OnMonsterActionButtonClick);
     monsterSkeleton->completed.Add(this, &LeagueWarSettlement::AnimationCompleted);

@@ -6,6 +6,7 @@
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
 #include "features/league/league_state.h"
+#include "features/league/league_ui_ctrl.h"
 #include "features/main/backpack_model.h"
 #include "features/social/chat_ui_model.h"
 #include "net/request.h"
@@ -60,6 +61,7 @@ bool LeagueMembership::HasBeenSent(int leagueId) {
 
 void LeagueMembership::JoinLeague(const GameProto::Alliance_response_data& data) {
     LeagueModel::IsJustQuit = false;
+    LeagueUICtrl::delayPlayJoinAnimation = true;
     LeagueModel::InitializeLeagueData(data, false);
     LeagueModel::Event_JoinLeagueSuccess();
     LoadRest();
@@ -67,6 +69,7 @@ void LeagueMembership::JoinLeague(const GameProto::Alliance_response_data& data)
 
 void LeagueMembership::ExitLeague() {
     LeagueModel::IsJustQuit = true;
+    LeagueUICtrl::delayPlayJoinAnimation = false;
     LeagueState::baseData = LeagueModel::EditLeaguePanelData = nullptr;
     LeagueModel::ApplyList().clear();
     LeagueModel::MemberList().clear();
@@ -84,6 +87,7 @@ void LeagueMembership::AgreeApply(int userId, const GameProto::Alliance_agree_ap
     const auto accepted = std::ranges::find(applicants, userId, &LeaguePlayerData::UserID);
     if (accepted != applicants.end()) applicants.erase(accepted);
     ReadMembers(reply.user_list());
+    if (reply.user_list_size() > 0) LeagueModel::BaseData()->MemberCount = reply.user_list_size();
     TDGAModel::UserDefineEvent(SelfEvent::LEAGUE_APPLY_ACCEPT_COUNT, "");
     LeagueModel::Event_AgreeApply();
 }
