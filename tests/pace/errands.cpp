@@ -157,8 +157,9 @@ bool moves::IsScreenCovered() {
 
 void moves::CloseWindows() {
     constexpr int kMostTries = 20;
-    const std::string ways[] = {"speech/endButton", "MSGuideUI/entranceButton",  "closeButton",
-                                "okButton",         "GetObjectUI/confirmButton", "easterEggsCloseButton"};
+    const std::string ways[] = {"speech/nextButton",    "speech/endButton", "MSGuideUI/entranceButton",
+                                "closeButton",          "okButton",         "GetObjectUI/confirmButton",
+                                "easterEggsCloseButton"};
     for (int tries = 0; IsScreenCovered(); ++tries) {
         if (tries == kMostTries) throw std::runtime_error("cannot leave " + Game::Top());
         Game::Wait(Game::kIdleFrameSeconds, Game::kIdleFrameSeconds);

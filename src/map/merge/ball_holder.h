@@ -31,8 +31,6 @@ public:
     /// A bubble's life rests while it is in a ball.
     static MapObjectGameData& GetOutFromTrophyBall(MapObjectGameData& data);
 
-    std::vector<int> included_objects;  ///< written with floating objects in the local store
-
 private:
     static void RefreshItemImageTimerFinish(const std::any& ball);
     void RemoveBall();

@@ -27,7 +27,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "map/board/map_mgr.h"
-#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/creature_support.h"
@@ -240,9 +239,8 @@ void EvolutionShowMonsterInterface::Deliver(const Exchange& exchange) {
     for (const auto& [id, count] : recipe.biologicalList) {
         if (IsDMDataID(id)) ComUtil::ChangeDirectModificationData(id, -count);  // it went out as a material
     }
-    const Vec3 middle = CameraGestureMgr::Instance()->CameraPosition();
     std::vector<int> results(static_cast<std::size_t>(recipe.addItem.count), recipe.addItem.id);
-    TrophyBallMgr::AddTrophyBall(Vec3{middle.x, middle.y, 0}, results);
+    TrophyBallMgr::SendHome(results, TrophyBallMgr::MiddleOfView());
     UIMgr::ShowUI("EvolutionGetRewardUI", recipe.addItem.id);
 }
 
