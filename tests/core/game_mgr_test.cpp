@@ -245,6 +245,7 @@ TEST_F(Game, ComesBackFromTheBackground) {
     };
     beAway(60'000);
     EXPECT_EQ(Top(), "LoginUI") << "nothing to lose before the map is there";
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::LoadingMap;
     MapMgr::Event_MapInitialzeLoadFinish();
     beAway(29'900);
     GameMgr::IsBindingThirdpartyAccount = true;
@@ -258,6 +259,7 @@ TEST_F(Game, ComesBackFromTheBackground) {
 
 TEST_F(Game, TellsOfAConnectionThatWasLostWhileTheMapLoaded) {
     Start(kGoodReply);
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::LoadingMap;
     MapMgr::Event_MapInitialzeLoadFinish();
     EXPECT_EQ(Top(), "ReConnectUI");
     EXPECT_FALSE(LoginUIModel::IsFirstLogin);

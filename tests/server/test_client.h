@@ -18,6 +18,7 @@ class TestClient {
 public:
     explicit TestClient(int port) : port(port) {
         SceneObject::Create("managers").Add<ThreadUtil>();
+        NetMgr::RegisterServerPushMessage(CmdProto::MessageCmdFullServerNotification, [](auto&&...) {});  // no band
         NetAPI::Init();
         NetMgr::Init();
     }

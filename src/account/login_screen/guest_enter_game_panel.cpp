@@ -3,6 +3,7 @@
 #include "account/analytics/tdga_model.h"
 #include "account/login/account_data.h"
 #include "account/login/login_ui_model.h"
+#include "account/web/text_filter.h"
 #include "assets/animations/anim_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
@@ -22,7 +23,7 @@ constexpr int kNoName = 20200005, kBlockedWord = 20200006, kTooLong = 27700008;
 /// The text that says what is wrong with it; 0 for a good name.
 int FaultOf(const std::string& name) {
     if (name.find_first_not_of(' ') == std::string::npos) return kNoName;
-    if (!GlobalVariable::CheckWordBlock(name).empty()) return kBlockedWord;
+    if (!TextFilter::IsValidName(name) || !GlobalVariable::CheckWordBlock(name).empty()) return kBlockedWord;
     return name.size() > GuestEnterGamePanel::Name_String_Count ? kTooLong : 0;
 }
 }  // namespace

@@ -6,7 +6,6 @@
 #include "features/tutorial/guide_log_up_load.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
-#include "net/booking_order.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
@@ -47,9 +46,9 @@ void Grant(const std::vector<CommonRewardData>& data, bool sendTrophyToServer) {
     // What the server has booked itself, it has booked at home.
     if (sendTrophyToServer && IsOnAnniversaryMap()) {
         TrophyBallMgr::AddTrophyBall(TrophyBallMgr::MiddleOfView(), trophies);
+    } else if (sendTrophyToServer) {
+        TrophyBallMgr::ReportHome(trophies, TrophyBallMgr::MiddleOfView());
     } else {
-        // A ball that it has not heard of yet is its youngest.
-        const BookingOrder::Answering answering(sendTrophyToServer ? BookingOrder::Next() : BookingOrder::OfReward());
         TrophyBallMgr::SendHome(trophies, TrophyBallMgr::MiddleOfView());
     }
     if (sendTrophyToServer && !trophies.empty()) ReportBall(trophies);  // a ball may refuse all of them

@@ -129,7 +129,7 @@ void Collect(const ChapterChestData& slot, int gems, Report& report) {
         return;
     }
     std::vector<int> contents{content};
-    TrophyBallMgr::SendHome(contents);
+    TrophyBallMgr::ReportHome(contents);
     ReportBall(content, report);
     ChapterChestModel::Event_ShowUnlockAnim(content, slot.pos);
 }

@@ -68,7 +68,7 @@ void GiveStageChest(int chestId) {
     *event.mutable_floating_object() = DataConvert::GetMapObjectData(*ball);
     event.set_type(GameProto::UPDATE_FLOATING_TYPE_ADD);
     NetMgr::CacheSend(CmdProto::GameSerUpdateFloating, event, MapMode::Normol);
-    TrophyBallMgr::SendHome(ball);
+    TrophyBallMgr::ReportHome(ball);
 }
 
 void CountTowardsStageChest(LocalChapterInfo& info, int chestId) {

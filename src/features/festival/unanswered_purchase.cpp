@@ -8,7 +8,6 @@
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/device/preferences.h"
-#include "features/chapters/chapter_model.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "storage/local_cache.h"
 
@@ -30,9 +29,9 @@ int InPurse(int currency) {
 
 }  // namespace
 
-void UnansweredPurchase::Keep(int currency, int price, int item) {
+void UnansweredPurchase::Keep(int currency, int price, int item, int map) {
     if (price <= 0) return;  // nothing would show that it was booked
-    const Purchase purchase{currency, InPurse(currency) - price, item, ChapterModel::CurrentChapterIndex};
+    const Purchase purchase{currency, InPurse(currency) - price, item, map};
     Preferences::SetText(Key(), ToJson(purchase));
     Preferences::Save();
 }

@@ -170,7 +170,7 @@ void HandBookRewardModel::RecieveRewardSendServer(const ChainRewardData& tier) {
         item.set_count(static_cast<std::uint32_t>(reward.rewardCount));
         ids.insert(ids.end(), static_cast<std::size_t>(std::max(reward.rewardCount, 0)), reward.rewardID);
     }
-    TrophyBallMgr::SendHome(ids, TrophyBallMgr::MiddleOfView());
+    TrophyBallMgr::ReportHome(ids, TrophyBallMgr::MiddleOfView());
     NetMgr::CacheSend(CmdProto::GameSerGetSignReward, event, MapMode::Normol);
 }
 

@@ -126,7 +126,7 @@ void MSGloryModel::ReceiveReward() {
     std::vector<int> objects;
     for (const ShowObjectData& line : lines) objects.insert(objects.end(), std::max(line.count, 0), line.id);
     ComUtil::ShowObtained(lines);
-    TrophyBallMgr::SendHome(objects);
+    TrophyBallMgr::ReportHome(objects);
     AllGet = AllRewardGet();
     MSGetGloryReward(objects);
     Event_DataChange();

@@ -104,7 +104,7 @@ void LeagueShopModel::BuyLeagueShopObject(const LeagueShopData& row, int positio
     if (TrophyBallMgr::FilterMapObject(objects)) {
         const auto ball = TrophyBallMgr::GetNewTrophyBallData(objects);
         *event.mutable_data() = DataConvert::GetMapObjectData(*ball);
-        TrophyBallMgr::SendHome(ball);
+        TrophyBallMgr::ReportHome(ball);
     }
     NetMgr::CacheSend(CmdProto::ActAllianceShop, event, MapMode::Normol);
 }

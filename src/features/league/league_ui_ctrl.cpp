@@ -82,7 +82,10 @@ void LeagueUICtrl::Subscribe() {
     joinedTabs->selected.Add(this, &LeagueUICtrl::OnJoinedTab);
     joinedTabs->touchedAgain.Add(this, &LeagueUICtrl::OpenJoinedTab);
     notJoinedTabs->selected.Add(this, &LeagueUICtrl::OnNotJoinedTab);
-    notJoinedTabs->touchedAgain.Add({this, [this](int) { RefreshNotJoinedFace(); }});
+    notJoinedTabs->touchedAgain.Add({this, [this](int tab) {
+                                         // That would clear what the player has typed.
+                                         if (NotJoinedLabel{tab} != NotJoinedLabel::Create) RefreshNotJoinedFace();
+                                     }});
     levelButton->clicked.Add(this, &LeagueUICtrl::OnLevelButtonClick);
     memberPanel->Event_OnQuitButtonClick.Add(exitPanel.Get(), &ExitLeaguePanel::ShowUI);
     exitPanel->Event_OnConfirmButtonClick.Add(this, &LeagueUICtrl::Quit);

@@ -141,7 +141,7 @@ void ShopUIModel::BuyInFestival(CommonShopGameData& goods) {
         [entry = listed->second, price = goods.Price(),
          map = ChapterModel::CurrentChapterIndex](const Answer<>& answer) {
             buyingActivityShop = false;
-            if (answer.IsLost()) UnansweredPurchase::Keep(entry->Currency(), price, entry->id);
+            if (answer.IsLost()) UnansweredPurchase::Keep(entry->Currency(), price, entry->id, map);
             if (!answer) return;
             TakePrice(entry->Currency(), price);
             ShopPlacement placement;

@@ -12,6 +12,7 @@
 #include "core/player/player_model.h"
 #include "engine/scene/pooled_ref.h"
 #include "engine/text/label.h"
+#include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/unanswered_purchase.h"
 #include "features/tutorial/guide_log_up_load.h"
@@ -121,10 +122,12 @@ void SpecialBubble::EventTemplactUnlockCallback() {
     MapSceneMgr::ShowFullSceneMask();
     Self(this).SurvivalTimeTimeOut();  // it must not burst while it is being paid for
     Ask(CmdProto::FestivalBuySpecialOffer, request,
-        [bubble = PooledRef(&Self(this)), price = specialNeedDiamondCount,
-         item = mergeData->originData->id](const Answer<>& answer) {
+        [bubble = PooledRef(&Self(this)), price = specialNeedDiamondCount, item = mergeData->originData->id,
+         map = ChapterModel::CurrentChapterIndex](const Answer<>& answer) {
             MapSceneMgr::CloseFullSceneMask();
-            if (answer.IsLost()) UnansweredPurchase::Keep(static_cast<int>(PlayerDataType::CurrentGem), price, item);
+            if (answer.IsLost()) {
+                UnansweredPurchase::Keep(static_cast<int>(PlayerDataType::CurrentGem), price, item, map);
+            }
             if (answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
             if (bubble) bubble->SpecialOfferEventCallback(answer.isSucceed);
         });

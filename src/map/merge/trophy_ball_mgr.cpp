@@ -161,6 +161,15 @@ MapObject* TrophyBallMgr::SendHome(std::vector<int>& ids, Vec3 place) {
     return FilterMapObject(ids) ? SendHome(GetNewTrophyBallData(ids), place) : nullptr;
 }
 
+MapObject* TrophyBallMgr::ReportHome(const Record& ball, Vec3 place) {
+    if (ball) AddOwn(ball);
+    return ShowIfAtHome(ball, place);
+}
+
+MapObject* TrophyBallMgr::ReportHome(std::vector<int>& ids, Vec3 place) {
+    return FilterMapObject(ids) ? ReportHome(GetNewTrophyBallData(ids), place) : nullptr;
+}
+
 int TrophyBallMgr::BallCount() {
     switch (GlobalVariable::GetGameState()) {
         case GameState::MainSceneMode:

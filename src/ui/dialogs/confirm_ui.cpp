@@ -13,7 +13,10 @@ void ConfirmUI::OnCreate() {
     UIBase::OnCreate();
     yesButton->clicked.Add(this, &ConfirmUI::YesButtonOnClick);
     noButton->clicked.Add(this, &ConfirmUI::NoButtonOnClick);
-    defaultYesButtonPosition = yesButton->Object().GetRectangle()->AnchoredPosition();
+    const Rectangle& button = *yesButton->Object().GetRectangle();
+    defaultYesButtonPosition = button.AnchoredPosition();
+    defaultYesButtonSize = button.Size();
+    defaultYesButtonPicture = yesButton->Object().Get<Image>()->GetPicture();
 }
 
 void ConfirmUI::OnShow() {
@@ -23,7 +26,9 @@ void ConfirmUI::OnShow() {
     for (Label* label : {title.Get(), content.Get(), yesText.Get(), noText.Get()}) label->SetText("");
     autoHideAfterPressButton = true;
     noButton->Object().SetActive(true);
+    yesButton->Object().Get<Image>()->SetPicture(defaultYesButtonPicture);
     yesButton->Object().GetRectangle()->SetAnchoredPosition(defaultYesButtonPosition);
+    yesButton->Object().GetRectangle()->SetSize(defaultYesButtonSize);
 }
 
 void ConfirmUI::SetTitleText(std::string_view titleText) {

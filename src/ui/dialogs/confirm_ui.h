@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string_view>
 
 #include "engine/base/math.h"
@@ -8,6 +9,7 @@
 
 class Button;
 class Label;
+class Picture;
 
 /// Yes/no question. Show it, then fill it: each show starts empty. The answer arrives after the dialog has closed, so
 /// the callback may ask the next question.
@@ -43,7 +45,8 @@ private:
     void SwapFaces();
 
     std::function<void(bool)> callback;
-    Vec2 defaultYesButtonPosition;
+    Vec2 defaultYesButtonPosition, defaultYesButtonSize;
+    std::shared_ptr<Picture> defaultYesButtonPicture;
     bool autoHideAfterPressButton = true, recommendsNo = false;
 
     BOOST_DESCRIBE_CLASS(ConfirmUI, (UIBase), (title, content, yesButton, noButton, yesText, noText, background), (),

@@ -24,7 +24,6 @@ namespace {
 constexpr float kSecondsBeforeClose = 3;
 constexpr std::size_t kMostWideItems = 10;
 constexpr float kPulseScale = 1.3f;
-/// The anniversary guide waits at this step until the player has seen his reward.
 }  // namespace
 
 void GetObjectUICtrl::Created() {

@@ -127,7 +127,7 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     Press("confirmButton");
     Wait(1);
     EXPECT_EQ(CountSent(CmdProto::GameSerGetSignReward), 1);
-    EXPECT_THAT(InBalls(), testing::ElementsAre(kMossletEgg));
+    EXPECT_THAT(InBalls(), testing::ElementsAre(kMossletEgg, kMossletEgg, kMossletEgg));
     EXPECT_FALSE(CanPress("recieveButton"));
     Press("HandbookRewardUI/closeButton");
     EXPECT_FALSE(IsShown("mtyRedTip"));

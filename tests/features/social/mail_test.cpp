@@ -79,7 +79,7 @@ TEST_F(Mail, AFailedClaimIsUndone) {
     const int gems = Gems();
     Open();
     Press("showAllRewardButton");
-    EXPECT_THAT(Texts(), Contains("全部奖励"));
+    EXPECT_THAT(Texts(), Contains("奖励一览"));
     Press("rewardOKButton");
 
     FailNext(CmdProto::MessageCmdReceivedMail);

@@ -114,7 +114,7 @@ void BookWin(const SavedWin& win) {
 void OpenSettlement::Book() {
     Forget();
     std::vector<int> rewards = ChapterModel::SelectedRewards();
-    TrophyBallMgr::SendHome(rewards);
+    TrophyBallMgr::ReportHome(rewards);
     ChapterModel::ChapterSucceedSendServer(true);
     ChapterModel::buyRewaredDiamondCount = 0;
     ChapterModel::chestData = nullptr;

@@ -14,7 +14,6 @@
 template class RegisterClass<CollectingSprite>;
 
 namespace {
-
 float SizeFor(std::size_t cells) {
     return cells == 1 ? 0.9f : cells == 4 ? 1.8f : cells == 9 ? 2.7f : 1;
 }
