@@ -25,7 +25,7 @@ const FieldDescriptor& StatusField(const ReplyCase& reply) {
 int StatusOf(const ReplyCase& reply) {
     return reply.message->GetReflection()->GetEnumValue(*reply.message, &StatusField(reply));
 }
-std::string StatusName(const ReplyCase& reply) {
+std::string StatusText(const ReplyCase& reply) {
     return DisplayName(*StatusField(reply).enum_type(), StatusOf(reply));
 }
 
@@ -55,7 +55,7 @@ void ReplyRules::ServerMessage(ReplyCase& reply) {
 void ReplyRules::Named(ReplyCase& reply) {
     Reported(reply);
     reply.code = kSuccess;  // also for status 0
-    if (!reply.isSucceed) reply.errorText = StatusName(reply);
+    if (!reply.isSucceed) reply.errorText = StatusText(reply);
 }
 
 void ReplyRules::Fixed(ReplyCase& reply) {
@@ -98,7 +98,7 @@ void ReplyRules::List(ReplyCase& reply) {
 
 void ReplyRules::SignIn(ReplyCase& reply) {
     Reported(reply);
-    if (!reply.isSucceed) reply.errorText = StatusName(reply);
+    if (!reply.isSucceed) reply.errorText = StatusText(reply);
 }
 
 /// None comes when the server can't load the player; the client then asks again.
