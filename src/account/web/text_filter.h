@@ -15,9 +15,9 @@ public:
     static std::string FilterBlockWords(std::string_view text, bool cache);
     static void BuildWorldBlockTree();
 
-    static bool IsValidMessage(std::string_view message);  ///< none of the next three
-    /// Of a player, a creature or an alliance: not blank, on one line, and no advert. Two may have the same.
+    /// Of a player, a creature or an alliance: not blank, on one line, and no advert.
     static bool IsValidName(std::string_view name);
+    static bool IsValidMessage(std::string_view message);  ///< none of the next three
     static bool IsNewLineMessage(std::string_view message);
     /// Its Chinese characters were sent within the last half hour; all others do not count.
     static bool IsRepeatMessage(std::string_view message);

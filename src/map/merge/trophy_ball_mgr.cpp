@@ -60,7 +60,7 @@ MapObject* ShowIfAtHome(const TrophyBallMgr::Record& ball, Vec3 place) {
     return ball && DoesHomeStand() ? &PutOnBoard(NextTo(place), *ball) : nullptr;
 }
 
-/// What the player himself has made at home, and when.
+/// Which balls the server has only by a report, and when that was.
 struct OwnBall {
     std::weak_ptr<MapObjectGameData> record;
     BookingOrder::Number number = 0;
