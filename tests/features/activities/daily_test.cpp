@@ -216,6 +216,13 @@ TEST_F(Daily, RaidsAndAlliancesWaitForTheirLevel) {
         }
     }
     EXPECT_GT(refused, 1);
+    Press("QitianleUI/closeButton");
+
+    Press("chatButton");
+    Press("allianceInfoButton");
+    Press("joinNowButton");
+    EXPECT_EQ(Tip(), "10级开放");
+    EXPECT_EQ(Top(), "ChatUI");
 }
 
 TEST_F(Daily, TheFinalRewardIsGrantedOnceAndTheNextPlayerSeesNothingOfIt) {
