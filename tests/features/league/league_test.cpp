@@ -58,11 +58,14 @@ protected:
         WaitFor("the round", [] { return LeagueModel::ActivityTaskIsOpen; });
     }
 
-    static void Accept(int task) {
+    static void Choose(int task) {
         Order(Format("league-tasks offer {0}", task));
         Close();
         Press("leagueButton");
         Press(Row(0, "offerList"), "taskButton");
+    }
+    static void Accept(int task) {
+        Choose(task);
         Press("acceptButton");
     }
 
@@ -408,7 +411,13 @@ TEST_F(League, WhatIsDoneForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
     constexpr int kFourMerges = 5;
     Join();
     OpenTasks();
-    Accept(kFourMerges);
+    Choose(kFourMerges);
+    HoldReplies(CmdProto::AllianceCmdActTask);
+    Press("acceptButton");
+    CutConnection();
+    ReleaseReplies();
+    ASSERT_FALSE(Reconnect());
+    WaitFor("the accepted task", [] { return LeagueModel::CurTask() != nullptr; });
     Close();
     LeagueModel::UpdateTask(TaskType::AnyMerge, 3);
     CutAtNext(CmdProto::AllianceCmdActTask);
