@@ -404,6 +404,26 @@ TEST_F(League, ALostConnectionEndsAWarWithoutAPrice) {
     WaitForWindow("LeaguePointsRankingUI");
 }
 
+TEST_F(League, WhatIsDoneForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
+    constexpr int kFourMerges = 5;
+    Join();
+    OpenTasks();
+    Accept(kFourMerges);
+    Close();
+    LeagueModel::UpdateTask(TaskType::AnyMerge, 3);
+    CutAtNext(CmdProto::AllianceCmdActTask);
+    LeagueModel::UpdateTask(TaskType::AnyMerge, 1);
+    ASSERT_FALSE(Reconnect());
+    Skip(5h);  // past its limit
+    Press("leagueButton");
+    const int coins = Coins();
+    Press("receiveButton");
+    EXPECT_EQ(Coins(), coins + 10);
+    Press("GetObjectUI/confirmButton");
+    Close();
+    ExpectSameAfterRestart();
+}
+
 TEST_F(League, TasksPayTheirStagesOnce) {
     constexpr int kFourMerges = 5, kThreeBushes = 7, kBossAttack = 8, kBush = 10103;
     Join();
