@@ -42,6 +42,14 @@ void LeagueTaskProgress::UpdateTask(TaskType kind, int id, int count) {
     RequestServerUpdateTask(count);
 }
 
+void LeagueTaskProgress::MakeUp(int count) {
+    LeagueActivity_TaskData& task = *LeagueModel::CurTask();
+    const int missing = count - task.CurrentCount();
+    if (missing < 1) return;
+    task.SetCurrentCount(count);
+    RequestServerUpdateTask(TaskType{task.tableData->targetType} == TaskType::BossSingleDamage ? count : missing);
+}
+
 void LeagueTaskProgress::RequestServerUpdateTask(int count) {
     Debug::LogFormat("通知服务器，此任务进度增加了 {0}", count);
     auto event = LeagueActivityTasks::EventOfCurTask(GameProto::ACT_TASK_TYPE_UPDATE_PROCESS);
