@@ -5,6 +5,7 @@
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/player/experience.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -111,7 +112,7 @@ void TapProducer::GiveCurrency(const TapEventData& row, int amount, const TapPla
             if (spendCharge) CheckDestroy();
             return GiveDiamonds(amount, place);
         case GameProto::MATERIAL_EXP:
-            if (!IsIn(GameState::MainSceneMode, GameState::LevelModel)) {  // elsewhere none is counted, so dew is kept
+            if (!IsExperienceEarned()) {  // so dew is kept
                 if (spendCharge) AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoExperienceText), place.tip);
                 return;
             }
