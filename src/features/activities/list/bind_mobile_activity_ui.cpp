@@ -4,7 +4,6 @@
 
 #include "account/login/login_ui_model.h"
 #include "account/web/web_service_util.h"
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
@@ -22,6 +21,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text_input.h"
 #include "features/activities/activity_task_ui_model.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/common_reward_data.h"
 
 template class RegisterClass<BindMobileActivityUI>;
@@ -100,7 +100,7 @@ void RequestCheckCallback(const std::string& result) {
 
 void HandleErrorStatus(const PhoneAnswer& answer) {
     for (const auto& [status, tip] : kTipOfStatus) {
-        if (answer.status == status) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(tip));
+        if (answer.status == status) return ShowToast(tip);
     }
     LogWithoutNumbers("绑定手机未知状态码", answer.message.value_or(""));
 }
@@ -199,7 +199,7 @@ void BindMobileActivityUI::RequestSendCallback(Ref<BindMobileActivityUI> panel, 
     if (!answer) return;
     if (answer->status != kCodeSent) return HandleErrorStatus(*answer);
     if (panel) panel->sendVerifyCodeSucceed = true;
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kCodeSentTip));
+    ShowToast(kCodeSentTip);
 }
 
 void BindMobileActivityUI::Bind() {
@@ -215,7 +215,7 @@ void BindMobileActivityUI::RequestBindCallback(Ref<BindMobileActivityUI> panel, 
     const auto answer = Read(result, "RequestBindCallback : ");
     if (!answer) return;
     if (answer->status != kNowBound) return HandleErrorStatus(*answer);
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kBoundTip));
+    ShowToast(kBoundTip);
     PlayerModel::IsMobileBinded = true;
     PlayerModel::IsMobileBindedUpdate = false;
     if (panel) panel->Init();
