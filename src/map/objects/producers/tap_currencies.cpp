@@ -53,6 +53,10 @@ constinit Request<> currencyReport;
 constexpr int kEvolutionMaterial = 9, kAnniversaryCurrency = 16;  // `itemType`
 constexpr int kNoMoreDiamondsText = 22900036, kNoExperienceText = 22900037;
 
+bool IsExperienceCounted() {
+    return IsIn(GameState::MainSceneMode, GameState::LevelModel);
+}
+
 template <class Bar>
 void FlyInto(const Ref<Bar>& bar, const MapObject& from, int amount) {
     if (bar) bar->PlayFlyInAnimationFromMap(from, amount);
@@ -111,10 +115,7 @@ void TapProducer::GiveCurrency(const TapEventData& row, int amount, const TapPla
             if (spendCharge) CheckDestroy();
             return GiveDiamonds(amount, place);
         case GameProto::MATERIAL_EXP:
-            if (!IsIn(GameState::MainSceneMode, GameState::LevelModel)) {  // elsewhere none is counted, so dew is kept
-                if (spendCharge) AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoExperienceText), place.tip);
-                return;
-            }
+            if (!IsExperienceCounted()) return;
             if (spendCharge) CheckDestroy();
             return GiveExperience(amount, place);
         case kFestivalScoreItem:
@@ -203,6 +204,14 @@ void TapProducer::GiveDiamonds(int amount, const TapPlace& place) {
     ShowGain(amount, place.tip, FirstLevelTip::Diamond_MapTip_Color);
     if (state == GameState::EventTemplate) return;
     PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_DIAMOND, GameProto::ECMT_CLICK_DIAMOND_PROPS, amount);
+}
+
+bool TapProducer::KeepsExperience(const TapEventData& row) const {
+    if (row.itemType != GameProto::MATERIAL_EXP || IsExperienceCounted()) return false;
+    const TapPlace place = PlaceOfTap();
+    AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoExperienceText), place.tip);
+    if (const auto& node = Self(this).entityNode) AnimMgr::PlayClickAnimation(*node, 1);
+    return true;
 }
 
 void TapProducer::GiveExperience(int amount, const TapPlace& place) {
