@@ -95,11 +95,12 @@ Player* Accounts::PlatformLogin(const Login_event& event, Login_response& answer
     return &player;
 }
 
+/// He may bind again what he has bound: the first answer may have been lost.
 Login_response Accounts::Bind(Player& player, const GameProto::Login_bind_event& event) {
     Login_response answer;
     answer.set_status(GameProto::LOGIN_STATUS_BIND_ERR);
     for (Player* other : world.People()) {
-        if (other->Record().platform_uid() == event.platform_uid()) return answer;
+        if (other != &player && other->Record().platform_uid() == event.platform_uid()) return answer;
     }
     player.Record().set_platform(event.type());
     player.Record().set_platform_uid(event.platform_uid());

@@ -7,8 +7,8 @@
 #include "config/record_format.h"
 #include "config/shop_rows.h"
 #include "config/table_rows.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
+#include "map/board/is_in.h"
 
 using TableId = TableDataMgr::TableId;
 
@@ -100,7 +100,7 @@ const TablePtr& Load(TableId id) {
 
 /// The table that counts at this moment: on a festival map its festival copy, if it has one.
 const TablePtr& Current(TableId id) {
-    if (GlobalVariable::GetGameState() == GameState::EventTemplate) id = kOnFestivalMap[static_cast<int>(id)];
+    if (IsIn(GameState::EventTemplate)) id = kOnFestivalMap[static_cast<int>(id)];
     const TablePtr& table = Place(id);
     return table ? table : LoadOrThrow(id);
 }

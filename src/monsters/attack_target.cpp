@@ -4,7 +4,6 @@
 #include "assets/effects/vfx_mgr.h"
 #include "config/monster_rows.h"
 #include "core/app/game_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/scene/hp_slider.h"
 #include "engine/ui/image.h"
@@ -12,6 +11,7 @@
 #include "features/league/league_war_model.h"
 #include "features/plunder/battle/bullet_base.h"
 #include "features/plunder/plunder_fighting_mgr.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/creature_support.h"
@@ -34,9 +34,8 @@ bool IsBoardChanging() {
 
 bool DoHitsHurt() {
     using enum GameState;
-    const GameState state = GlobalVariable::GetGameState();
-    if (state == PlunderMode) return PlunderFightingMgr::IsFighting();
-    return state == MainSceneMode || state == LevelModel || state == EventTemplate || state == AnniversaryScene;
+    if (IsIn(PlunderMode)) return PlunderFightingMgr::IsFighting();
+    return IsIn(MainSceneMode, LevelModel, EventTemplate, AnniversaryScene);
 }
 
 void PlayHitEffect(const BulletInfoData& row, Vec3 position, int order) {

@@ -3,7 +3,6 @@
 #include "assets/sound/sound_mgr.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
@@ -13,6 +12,7 @@
 #include "features/plunder/battle/bullet_mgr.h"
 #include "features/plunder/battle/logic/logic_map_object.h"
 #include "features/plunder/plunder_fighting_mgr.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/widgets/monster_tip.h"
@@ -23,9 +23,7 @@ namespace {
 /// The maps on which creatures fight by themselves.
 bool IsOnPlayedMap() {
     using enum GameState;
-    const GameState state = GlobalVariable::GetGameState();
-    return state == MainSceneMode || state == LevelModel || state == EventTemplate || state == TestChapter ||
-           state == AnniversaryScene;
+    return IsIn(MainSceneMode, LevelModel, EventTemplate, TestChapter, AnniversaryScene);
 }
 }  // namespace
 

@@ -37,12 +37,9 @@ public:
     void SetCurrentHP(std::int64_t hp) { currentHP = hp; }
     std::int64_t MaxHP() const { return maxHP; }
     void SetMaxHP(std::int64_t hp) { maxHP = hp; }
-    int BaseDamage() const { return baseDamage; }  ///< of one bullet
-    void SetBaseDamage(int damage) { baseDamage = damage; }
+    int BaseDamage() const { return baseDamage; }    ///< of one bullet
     int BulletCount() const { return bulletCount; }  ///< in one volley
-    void SetBulletCount(int count) { bulletCount = count; }
     float BulletSpeed() const { return bulletSpeed; }
-    void SetBulletSpeed(float speed) { bulletSpeed = speed; }
     int AttackProbability() const { return attackProbability; }
     int PolluteProbability() const { return polluteProbability; }
 

@@ -11,6 +11,7 @@
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -183,8 +184,7 @@ void CreatureDecisions::MonsterAIForPlunder(MapObject& monster) {
 }
 
 void CreatureDecisions::ZombieAIForLevel(MapObject& item) {
-    const GameState state = GlobalVariable::GetGameState();
-    if (state != GameState::LevelModel && state != GameState::EventTemplate && state != GameState::TestChapter) return;
+    if (!IsIn(GameState::LevelModel, GameState::EventTemplate, GameState::TestChapter)) return;
     const bool attacks = RandomInt(0, item.attackProbability + item.polluteProbability) < item.attackProbability;
     MapObject* target = attacks ? GetOneMapObjectToAttackForZombies() : GetOneMapObjectToPollute();
     if (!target) target = attacks ? GetOneMapObjectToPollute() : GetOneMapObjectToAttackForZombies();

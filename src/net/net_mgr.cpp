@@ -15,6 +15,7 @@
 #include "core/time/timer_mgr.h"
 #include "engine/base/text.h"
 #include "engine/base/worker.h"
+#include "map/board/is_in.h"
 #include "net/heartbeat.h"
 #include "net/msg_header.h"
 #include "net/msg_tool.h"
@@ -74,7 +75,7 @@ void ShowUnknownHost(const std::string& host) {
 
 /// A chapter that was about to open must not leave its curtain behind.
 void UncoverChapterChoice() {
-    if (GlobalVariable::GetGameState() != GameState::ChooseLevelMode) return;
+    if (!IsIn(GameState::ChooseLevelMode)) return;
     MapSceneMgr::CloseFullSceneMask();
     GlobalVariable::HideLinkServer();
 }

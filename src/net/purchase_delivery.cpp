@@ -23,6 +23,7 @@
 #include "features/shop/purchase_mgr.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/social/mail_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "net/net_api.h"
 #include "protocol/messages.h"
@@ -78,7 +79,7 @@ void DeliverShopGoods(const Purchase& purchase) {
     } else {
         ShopUIModel::BuyPaidGoods(productId);
     }
-    if (GlobalVariable::GetGameState() == GameState::AnniversaryScene) {
+    if (IsIn(GameState::AnniversaryScene)) {
         TDGAModel::UserRightEvent(SelfEvent::Anniversary_Purchase, "normal", row->id);
     }
     const auto product = TableDataMgr::GetSingleProductIdData(row->productId);

@@ -9,7 +9,6 @@
 #include "net/net_api.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
-#include "protocol/net_api_def.h"
 #include "protocol/parse.h"
 #include "ui/pools/pool_mgr_notice_tip_item.h"
 #include "ui/windows/ui_mgr.h"

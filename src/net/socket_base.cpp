@@ -94,8 +94,8 @@ void SocketBase::Drop() {
     {
         std::lock_guard guard(lock);
         open.swap(socket);
+        localPort = -1;
     }
-    localPort = -1;
     if (!open) return;
     open->isDropped = true;
     asio::post(Network(), [open] {
@@ -150,7 +150,11 @@ void SocketBase::Begin(const std::shared_ptr<OpenSocket>& open) {
     open->system.set_option(tcp::socket::receive_buffer_size(bufferSize));
     open->system.set_option(tcp::socket::send_buffer_size(bufferSize));
     const EndPoint remote = ToEndPoint(open->system.remote_endpoint());
-    localPort = open->system.local_endpoint().port();
+    {
+        std::lock_guard guard(lock);
+        if (socket != open) return;  // closed meanwhile, and perhaps open anew elsewhere
+        localPort = open->system.local_endpoint().port();
+    }
     Connected(*this, remote);
     asio::post(Network(), [this, open] {
         if (!open->isDropped) Read(open);

@@ -91,8 +91,9 @@ private:
         switch (field->cpp_type()) {
             case FieldDescriptor::CPPTYPE_MESSAGE:
                 if (index >= 0) return Write(fields->GetRepeatedMessage(message, field, index));
-                if (!fields->HasField(message, field)) return void(out += "null");
-                return Write(fields->GetMessage(message, field));
+                if (fields->HasField(message, field)) return Write(fields->GetMessage(message, field));
+                out += "null";
+                return;
             case FieldDescriptor::CPPTYPE_STRING: {
                 const std::string& text = index < 0
                                               ? fields->GetStringReference(message, field, &scratch)

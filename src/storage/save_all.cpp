@@ -8,6 +8,7 @@
 #include "features/festival/major_festivals_model.h"
 #include "features/island/ms_model.h"
 #include "features/tutorial/guide_log_up_load.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/panels/base_camp_model.h"
 #include "storage/local_cache.h"
@@ -48,14 +49,11 @@ constexpr void (*kWriters[])() = {
 };
 
 bool HasGame() {
-    return LocalCache::IsOpen() && LocalCache::KnowsCountdowns() &&
-           GlobalVariable::GetGameState() != GameState::LoginModel;
+    return LocalCache::IsOpen() && LocalCache::KnowsCountdowns() && !IsIn(GameState::LoginModel);
 }
 
 bool IsMapLoading() {
-    const GameState state = GlobalVariable::GetGameState();
-    const bool keepsMap = state == GameState::MainSceneMode || state == GameState::AnniversaryScene;
-    return keepsMap && MapMgr::isMapInitializeLoading;
+    return IsIn(GameState::MainSceneMode, GameState::AnniversaryScene) && MapMgr::isMapInitializeLoading;
 }
 
 }  // namespace

@@ -5,11 +5,11 @@
 #include <unordered_set>
 
 #include "config/map_rows.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/time/real_time.h"
 #include "engine/base/files.h"
 #include "engine/scene/object.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -128,8 +128,7 @@ void SaveInTime::Init(int userId) {
 }
 
 bool SaveInTime::IsDisable() {
-    return MapMgr::isMapInitializeLoading || MapMgr::isMapClearing ||
-           GlobalVariable::GetGameState() != GameState::EventTemplate;
+    return MapMgr::isMapInitializeLoading || MapMgr::isMapClearing || !IsIn(GameState::EventTemplate);
 }
 
 void SaveInTime::InitializeDataTabel() {

@@ -15,6 +15,9 @@
 #include "engine/ui/text_input.h"
 #include "engine/ui/toggle.h"
 #include "protocol/messages.h"
+#include "server/feature.h"
+#include "server/frame/save.pb.h"
+#include "server/frame/world.h"
 #include "storage/player_profile.h"
 #include "ui/dialogs/confirm_ui.h"
 
@@ -303,12 +306,24 @@ TEST_F(Login, AGuestKeepsHisGameWhateverBecomesOfABinding) {
     UntilWindow("AutoReconnectUI");
     UntilPlaying();
 
+    HoldReplies(CmdProto::LoginCmdThirdPartyBind);
     bind();
+    Until("the request", [] { return CountSent(CmdProto::LoginCmdThirdPartyBind) == 2; });
+    CutConnection();
+    ReleaseReplies();
+    UntilWindow("AutoReconnectUI");
+    UntilPlaying();
+    EXPECT_TRUE(PlayerProfile::LoadGuestAccountData());
+
+    bind();  // again, as the server has done it already
     Until("the binding", [] { return PlayerProfile::LoadThirdpartyAccount() != nullptr; });
     EXPECT_FALSE(PlayerProfile::LoadGuestAccountData());
 
-    bind();  // that account is taken now
+    const std::string own = std::exchange(Platform().accountId, "taken");
+    server.Visit([](Server::Call& call) { call.world.Add(call.player.Id() + 1).Record().set_platform_uid("taken"); });
+    bind();
     UntilWindow("InformUI");
+    Platform().accountId = own;
     EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, DisconnectStatus::NormalPlayGaming);
 
     StartAgain();

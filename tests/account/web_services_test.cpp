@@ -121,6 +121,23 @@ TEST_F(Services, APhoneIsBoundForAGiftAndItsNumberIsNotWrittenDown) {
     for (const char* secret : {"13800139731", "\"9731\""}) EXPECT_EQ(Written().find(secret), std::string::npos);
 }
 
+TEST_F(Services, TheGiftForAPhoneIsFetchedIfOnlyItsAnswerWasLost) {
+    PlayAsGuest();
+    SceneObject& page = LoadResource<Template>("BindMobileActivityUI")->Create(&UIMgr::CurrentUI()->Object());
+    auto& panel = *page.Get<BindMobileActivityUI>();
+    panel.Init();
+    panel.mobileInputField->Type("13800139731");
+    panel.verifyCodeInputField->Type("9731");
+    WebRequest::AnswerWith([](const WebCall& call) {
+        if (call.address.ends_with("phone/bind")) return WebAnswer{};
+        return WebAnswer{200, call.address.ends_with("phone/send") ? R"({"status":9})" : R"({"status":4})"};
+    });
+    Press("sendVerifyCodeButton");
+    UntilTip(L10NMgr::GetText(27800099));
+    Press("bindButton");
+    UntilWindow("ReConnectUI");
+}
+
 TEST_F(Services, ANumberIsOldAfterNinetyDays) {
     OpenLogin();
     const auto boundFor = [](int seconds) {

@@ -43,6 +43,30 @@ public:
         return wares;
     }
 
+    /// What has a struck old price, although the shops sell it for no more than the new one.
+    Ids BargainsThatAreNone() {
+        Ids things;
+        const auto compare = [&](int thing, int count, int currency, int price) {
+            for (const auto& [id, ware] : (*this)["ShopData"]) {
+                const bool isSame = Number(ware, "index") == thing && Number(ware, "currency") == currency;
+                if (isSame && price >= count * Number(ware, "price")) things.insert(thing);
+            }
+        };
+        for (const auto& [id, offer] : (*this)["RandomShopData"])
+            compare(Number(offer, "index"), Number(offer, "number"), Number(offer, "currency"),
+                    Number(offer, "basePrice"));
+        const json::value week = Read("calendar/offers_of_the_week.json");
+        for (const json::value& offer : week.at("offers").as_array()) {
+            if (!offer.as_object().contains("goods")) continue;
+            for (const json::value& good : offer.at("goods").as_array()) {
+                const auto number = [&](const char* key, int place) { return good.at(key).at(place).to_number<int>(); };
+                if (good.at("reward").as_array().size() == 2)
+                    compare(number("reward", 0), number("reward", 1), number("price", 0), number("price", 1));
+            }
+        }
+        return things;
+    }
+
     /// Opens one area after the other, with the eggs that lie and are laid on the land that is open by then.
     Ids AreasOutOfReach() {
         Ids open{0}, closed;
@@ -202,6 +226,14 @@ TEST(Economy, WhatCanBeSoldHasAPrice) {
     EXPECT_THAT(economy.WaresWithoutPrice(), IsEmpty());
     economy["MapObjectData"][kGemBubble].erase("price");
     EXPECT_THAT(economy.WaresWithoutPrice(), ElementsAre(kGemBubble));
+}
+
+TEST(Economy, ABargainCostsLessThanInTheShop) {
+    Economy economy;
+    EXPECT_THAT(economy.BargainsThatAreNone(), IsEmpty());
+    economy["RandomShopData"][5]["basePrice"] = 90;
+    economy["ShopData"][3003]["price"] = 15;
+    EXPECT_THAT(economy.BargainsThatAreNone(), ElementsAre(50301, 50501));
 }
 
 TEST(Economy, TheEggsOfTheOpenLandOpenTheNextArea) {

@@ -15,6 +15,7 @@
 #include "features/activities/get_opened_activity_model.h"
 #include "features/activities/qitianle_model.h"
 #include "features/festival/monthly_activity_model.h"
+#include "features/league/league_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/tutorial/tutorial_model.h"
@@ -35,6 +36,7 @@ void CatchUp() {
     ActivityTaskUIModel::SendServerToGetAllActivityData();
     GetOpenedActivityModel::CatchUp();
     QitianleModel::SettleProgress();
+    LeagueModel::SettleReports();
     MonthlyActivityModel::LoadGameDataFromServer();
     PurchaseMgr::BeginRestore(false);
     ZorvGameCallNative::RestorePurchase();

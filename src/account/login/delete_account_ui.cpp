@@ -1,7 +1,6 @@
 #include "account/login/delete_account_ui.h"
 
 #include "core/app/game_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/date_timer.h"
 #include "core/time/time_util.h"
@@ -12,6 +11,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "map/board/is_in.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 #include "ui/motion/ui_animation.h"
@@ -97,6 +97,6 @@ void DeleteAccountUI::YesButtonOnClick() {
 void DeleteAccountUI::DeletionCancelled() {
     const auto goOn = continueAction;
     Hide();
-    const bool isLoggingIn = GlobalVariable::GetGameState() == GameState::LoginModel || GameMgr::IsAutoReconnecting;
+    const bool isLoggingIn = IsIn(GameState::LoginModel) || GameMgr::IsAutoReconnecting;
     if (goOn && isLoggingIn) goOn();
 }

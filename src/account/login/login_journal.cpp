@@ -12,13 +12,13 @@
 #include "config/table_data_mgr.h"
 #include "core/app/game_config.h"
 #include "core/app/game_mgr.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "features/activities/list/bind_mobile_activity_ui.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/island/ms_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -97,7 +97,7 @@ void BeginMissedRests(const GameProto::Anniversary_data& data) {
 
 void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
     EndReconnect();
-    if (GlobalVariable::GetGameState() != GameState::AnniversaryScene) return;
+    if (!IsIn(GameState::AnniversaryScene)) return;
     const GameProto::Anniversary_data& data = reply.As<GameProto::Get_anniversary_data_response>().data();
     UndoLostHarvests(data);
     GiveBackLostPoints(data);

@@ -12,6 +12,7 @@
 #include "engine/scene/register.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/main/score_and_exp_bar.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "ui/notices/tip_fly_message.h"
@@ -25,7 +26,7 @@ void ThrowItemAnimationPrefab::Init(int id, const MapObject& mapObject) {
     if (id == static_cast<int>(DMDataID::ActivityTicket)) {
         tmpBar = GlobalVariable::ActiveScoreAndExpBar();
         icon->SetPicture(ComUtil::GetSprite(name));
-    } else if (GlobalVariable::GetGameState() == GameState::EventTemplate) {
+    } else if (IsIn(GameState::EventTemplate)) {
         const bool isOpen = MajorFestivalsModel::IsActivityOpen();
         icon->SetPicture(UISpriteAtlasMgr::LoadSprite(name, isOpen ? AtlasDef::MajorFestivalsMapObject : ""));
     }

@@ -73,7 +73,7 @@ private:
     void ShowFailure(const std::string& content);
     void ShowFailure(const Stored& step);
     void ShowDownloadConfirmDialog();
-    void ConfirmCallback(bool yes);
+    void ConfirmCallback(bool yes);  ///< no ends the game; today's dialog offers only yes
     static void ShowRestartDialog();
     static void ShowContactDialog(const std::string& content);
 

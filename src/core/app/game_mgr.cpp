@@ -289,9 +289,9 @@ void GameMgr::RequestTimestampCallback() {
 void GameMgr::GetAccountDataHandler(const AccountData& account) {
     Preferences::SetInt(kCachedUser, account.userID);
     Preferences::Save();
-    const bool isGuest = FinalPlatformType <= GameProto::PLATFORM_TYPE_GUEST_IPAD;
     if (uidVersionTimestampText) {
-        uidVersionTimestampText->SetText(IdentificationText(account.userID) + (isGuest ? "_Guest" : "_Account"));
+        uidVersionTimestampText->SetText(IdentificationText(account.userID) +
+                                         (UserInforModel::IsPlatformAccount() ? "_Account" : "_Guest"));
     }
 
     NeedCollectLog =

@@ -1,7 +1,6 @@
 #include "core/app/notification_mgr.h"
 
 #include "account/platform/zorv_game_call_native.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
@@ -10,6 +9,7 @@
 #include "features/chapters/chapter_chest_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/main/setting_model.h"
+#include "map/board/is_in.h"
 #include "protocol/messages.h"
 
 template class RegisterClass<NotificationMgr>;
@@ -31,7 +31,7 @@ void Notify(int textId, int seconds) {
 }  // namespace
 
 void NotificationMgr::AppPaused(bool paused) {
-    if (!paused || GlobalVariable::GetGameState() == GameState::LoginModel) return;
+    if (!paused || IsIn(GameState::LoginModel)) return;
     ChapterBoxIsOpenNotification();
     DailyChestCanGetNotification();
     MonthlyActivityIsComingToAnEndNotification();

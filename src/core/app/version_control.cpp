@@ -25,6 +25,7 @@
 #include "core/text/l10n_mgr.h"
 #include "engine/device/device.h"
 #include "engine/device/web.h"
+#include "map/board/is_in.h"
 #include "storage/player_profile.h"
 #include "ui/dialogs/confirm_ui.h"
 #include "ui/dialogs/inform_ui.h"
@@ -78,7 +79,7 @@ std::string WebServerOfThisBuild() {
 
 /// The login screen also covers a map that is loading, whose window must go: shown again, it would load nothing.
 void BringBackLogin() {
-    const bool isAtLogin = UIMgr::IsOpen("LoginUI") && GlobalVariable::GetGameState() == GameState::LoginModel;
+    const bool isAtLogin = UIMgr::IsOpen("LoginUI") && IsIn(GameState::LoginModel);
     if (isAtLogin) return UIMgr::BackwardToUI("LoginUI");
     UIMgr::HideAllUI();
     UIMgr::ShowUI("LoginUI", LoginType::Idle);

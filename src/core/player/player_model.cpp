@@ -10,10 +10,12 @@
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/currency.h"
+#include "core/player/experience.h"
 #include "core/player/player_data.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/tasks/task_model.h"
+#include "map/board/is_in.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
@@ -123,15 +125,18 @@ void PlayerModel::ChangePlayerData(PlayerDataType type, int count) {
     const auto* rule = std::ranges::find(kAmounts, type, &AmountRule::type);
     if (rule == std::end(kAmounts)) return;
     const int result = Sum((Data().*rule->get)(), count);
-    count > 0 ? Gain(*rule, result) : Lose(*rule, result);
+    if (count > 0) {
+        Gain(*rule, result);
+    } else {
+        Lose(*rule, result);
+    }
 }
 
 void PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_TYPE dataType, GameProto::AFFECT_MATERIAL_TYPE actType,
                                              int count) {
     if (dataType == GameProto::MATERIAL_EXP) {
-        const GameState state = GlobalVariable::GetGameState();
-        if (state == GameState::LevelModel) return ChapterModel::AddChapterScore(count);
-        if (state != GameState::MainSceneMode) return;
+        if (!IsExperienceEarned()) return;
+        if (IsIn(GameState::LevelModel)) return ChapterModel::AddChapterScore(count);
     }
     if (dataType >= GameProto::MATERIAL_MONEY && dataType <= GameProto::MATERIAL_EXP) {
         ChangePlayerData(static_cast<PlayerDataType>(dataType), count);  // numbered alike

@@ -1,10 +1,10 @@
 #include "core/player/reward_grant.h"
 
 #include "config/agreed_values.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "features/tutorial/guide_log_up_load.h"
+#include "map/board/is_in.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "net/net_mgr.h"
@@ -16,10 +16,6 @@
 #include "ui/windows/common_object_mgr.h"
 
 namespace {
-bool IsOnAnniversaryMap() {
-    return GlobalVariable::GetGameState() == GameState::AnniversaryScene;
-}
-
 /// Applies what is an amount and returns the board objects, each as often as it was given.
 std::vector<int> Apply(const std::vector<CommonRewardData>& data) {
     RewardGrant::GrantAmounts(data);
@@ -34,7 +30,7 @@ void ReportBall(const std::vector<int>& trophies) {
     event.set_type(GameProto::OBJECT_ACT_TYPE_ADD);
     auto& ball = *event.add_add_floating();
     ball = TrophyBallMgr::GetMapObjectServerFloatingData(trophies);
-    if (IsOnAnniversaryMap()) {
+    if (IsIn(GameState::AnniversaryScene)) {
         NetMgr::CacheSend(CmdProto::AnniversaryCmdUpdateObject, event, MapMode::Anniversary);
     } else {
         NetMgr::CacheSend(CmdProto::UpdateObject, event, MapMode::Normol);
@@ -45,7 +41,7 @@ void ReportBall(const std::vector<int>& trophies) {
 void Grant(const std::vector<CommonRewardData>& data, bool sendTrophyToServer) {
     std::vector<int> trophies = Apply(data);
     // What the server has booked itself, it has booked at home.
-    if (sendTrophyToServer && IsOnAnniversaryMap()) {
+    if (sendTrophyToServer && IsIn(GameState::AnniversaryScene)) {
         TrophyBallMgr::AddTrophyBall(TrophyBallMgr::MiddleOfView(), trophies);
     } else if (sendTrophyToServer) {
         TrophyBallMgr::ReportHome(trophies, TrophyBallMgr::MiddleOfView());

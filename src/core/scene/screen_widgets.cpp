@@ -1,6 +1,7 @@
 #include "core/scene/screen_widgets.h"
 
 #include "core/app/global_variable.h"
+#include "map/board/is_in.h"
 #include "ui/windows/ui_mgr.h"
 
 using Widgets = ScreenWidgets;
@@ -58,8 +59,7 @@ Ref<Widget> Active(const Ref<Widget>* Screen::*kind) {
 }  // namespace
 
 Ref<GemBar> ScreenWidgets::ActiveGemBar() {
-    const bool attends =
-        GlobalVariable::GetGameState() == GameState::MainSceneMode && UIMgr::IsOpen("YearAttendanceUI");
+    const bool attends = IsIn(GameState::MainSceneMode) && UIMgr::IsOpen("YearAttendanceUI");
     return attends ? gemBarYearAttendUI : Active(&Screen::gem);
 }
 Ref<GoldBar> ScreenWidgets::ActiveGoldBar() {

@@ -104,8 +104,14 @@ bool LayoutValues::ReadSpecial(void* value, const ValueType& type, const json::v
             Read(type.at(value, 0), *type.element(), from);
             return true;
         case ValueKind::Record:
-            if (text && *type.type == typeid(MethodCall)) return ReadCall(value, *text), true;
-            if (text && *type.type == typeid(Curve)) return ReadCurve(value, *text), true;
+            if (text && *type.type == typeid(MethodCall)) {
+                ReadCall(value, *text);
+                return true;
+            }
+            if (text && *type.type == typeid(Curve)) {
+                ReadCurve(value, *text);
+                return true;
+            }
             return false;
         default:
             return false;

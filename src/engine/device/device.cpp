@@ -77,7 +77,11 @@ int Device::ProcessorCount() {
 }
 
 void Device::KeepAwake(bool awake) {
-    awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+    if (awake) {
+        SDL_DisableScreenSaver();
+    } else {
+        SDL_EnableScreenSaver();
+    }
 }
 
 void Device::Quit() {

@@ -74,7 +74,11 @@ void ClipPlayer::SetTrigger(std::string_view trigger) {
 
 void ClipPlayer::SetFlag(std::string_view flag, bool value) {
     if (Flag(flag) == value) return;
-    value ? void(flags.emplace_back(flag)) : void(std::erase(flags, flag));
+    if (value) {
+        flags.emplace_back(flag);
+    } else {
+        std::erase(flags, flag);
+    }
     React();
 }
 

@@ -101,7 +101,10 @@ void ReadFloats(const json::value& from, float* floats, std::size_t count) {
         if (!(std::abs(number) < 1e6f)) throw BadJson("a number is expected");
         return number;
     };
-    if (from.is_number()) return void(std::fill_n(floats, count, read(from)));
+    if (from.is_number()) {
+        std::fill_n(floats, count, read(from));
+        return;
+    }
     const json::array& list = AsList(from);
     if (list.size() > count) throw BadJson("at most " + std::to_string(count) + " numbers fit");
     std::transform(list.begin(), list.end(), floats, read);

@@ -83,7 +83,11 @@ void TweenRunner::Step(float seconds, float unscaledSeconds) {
             node.elapsed = elapsed;
             const float time = elapsed / node.length;
             const float fraction = EaseAt(static_cast<Ease>(node.ease), node.backwards ? 1 - time : time);
-            node.property ? Write(node, *target, fraction) : Details(node).follow(fraction);
+            if (node.property) {
+                Write(node, *target, fraction);
+            } else {
+                Details(node).follow(fraction);
+            }
         }
     };
     while (i < count) Guarded(stepRest);

@@ -11,7 +11,6 @@ public:
     static constexpr Color normolColor{1, 0.80784315f, 0.39607844f, 1}, vipColor{1, 0.52156866f, 0.13333334f, 1};
 
     void Init(int id, int count);
-    int ShowId() const { return showId; }
 
     void Created() override;
 

@@ -170,10 +170,6 @@ Page* ActivityTaskUI::ShowPage(std::string_view layout, std::string_view backgro
     return page;
 }
 
-HitBrickActivityUI* ActivityTaskUI::HitBrickActivity() const {
-    return detailRoom->GetBelow<HitBrickActivityUI>(true);
-}
-
 void ActivityTaskUI::ShowOneActivity() {
     HideLeftUIAll();
     const Activity activity = currentChoiceData;

@@ -13,7 +13,6 @@ class BindMobileActivityUI;
 class CountdownLabel;
 class DiamondExchangeActivityUI;
 class HighPurificationActivityUI;
-class HitBrickActivityUI;
 class MSActivityUI;
 class OfferButton;
 class OfferRewards;
@@ -37,7 +36,6 @@ public:
     void ShowActivity(int activityId);
     void ActivationButton(bool isActive);
     const Activity& CurrentChoiceData() const { return currentChoiceData; }
-    HitBrickActivityUI* HitBrickActivity() const;
 
     void Created() override;
 

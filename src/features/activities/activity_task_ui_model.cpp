@@ -48,14 +48,14 @@ void ClearLists() {
     Model::marketActivityData = nullptr;
 }
 
-bool IsIslandOpen() {
+bool IsIslandKnown() {
     return PlayerModel::Data().Level() >= MSModel::ENTRANCE_UNLOCK_LEVEL() &&
            TutorialModel::IsTutorialComplete(TutorialSection::MSWorkerGuide);
 }
 
 bool IsOffered(const Activity_base_data& record) {
     if (record.activity_type() == ACTIVITY_SHARE && GameMgr::RedirectToReview) return false;
-    if (record.activity_type() == ACTIVITY_DAVIDIV && !IsIslandOpen()) return false;
+    if (record.activity_type() == ACTIVITY_DAVIDIV && !IsIslandKnown()) return false;
     if (static_cast<int>(record.end_time()) - TimerMgr::GetSeconds() < 1) return false;
     return !Model::CheckActivityMaxMountAchieve(record);
 }

@@ -3,10 +3,9 @@
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/dm_data_id.h"
 #include "core/log/debug.h"
+#include "core/player/reward_grant.h"
 #include "features/activities/activity_task_data.h"
-#include "monsters/skin_pieces/skin_pieces_model.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
 
@@ -61,7 +60,7 @@ bool IsActivityKnown(const Activity_base_data& activity) {
 }  // namespace
 
 bool UnknownIDHandlerModel::CheckIDExit(int id) {
-    return IsDMDataID(id) || SkinPiecesModel::IsSkinPiece(id) || TableDataMgr::GetSingleMapObjectData(id);
+    return RewardGrant::IsAmount(id) || TableDataMgr::GetSingleMapObjectData(id);
 }
 
 bool UnknownIDHandlerModel::CheckReward(const List<Common_item>& rewards) {

@@ -64,6 +64,7 @@ public:
     static bool CheckHaveReward(int& count);
 
     static void RecieveRewardSendServer(const ChainRewardData& tier);
-    /// Grants the tier that waits for this creature, if there is one and the player has not had it.
+    /// Grants the tier that waits for this creature, if there is one and the player has not had it. Players
+    /// claim every tier themselves today, so nothing calls this.
     static void HandBookUnLock(int creatureId);
 };

@@ -6,6 +6,7 @@
 #include "core/app/game_mgr.h"
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/device/web.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/hit_brick/hit_brick_game_mgr.h"
@@ -25,6 +26,7 @@ struct State {
     int reportsUnderWay = 0;
 };
 constinit int signOuts = 0, loads = 0;
+constexpr int kTitle = 93400001;
 
 State& TheState() {
     static State state;
@@ -150,6 +152,7 @@ std::vector<GameProto::Activity_base_data> Model::AD_Game_data2Base_data() {
         entry.set_only_id(game.id());
         entry.set_activity_type(GameProto::ACTIVITY_AD_GAMES);
         entry.set_name_cn(game.title());
+        entry.set_name_en(L10NMgr::GetText(kTitle));  // the service speaks Chinese only
         entry.set_des_cn(game.describe());
         entry.set_start_time(game.start_time());
         entry.set_end_time(game.end_time());

@@ -15,7 +15,6 @@
 #include "features/league/league_shop_item_data.h"
 #include "features/league/league_timers.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"

@@ -1,6 +1,5 @@
 #include "features/league/league_war_model.h"
 
-#include "account/analytics/tdga_model.h"
 #include "config/loot_rows.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"

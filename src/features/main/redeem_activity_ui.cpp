@@ -1,6 +1,7 @@
 #include "features/main/redeem_activity_ui.h"
 
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "account/web/web_service_util.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
@@ -25,6 +26,9 @@ namespace {
 constexpr std::size_t kLongestCode = 19;
 /// By the `code` of the answer, from 1.
 constexpr int kRefusals[] = {32200011, 32200005, 32200008, 32200009, 32200004, 32200012, 32200010, 32200013};
+constexpr int kUsedBefore = 3;
+
+constinit std::optional<std::string> unansweredCode;
 
 char32_t OnlyLettersAndDigits(const std::string& text, int, char32_t typed) {
     return text.size() < kLongestCode && GlobalVariable::IsNumberOrLetter(typed) ? typed : 0;
@@ -49,6 +53,9 @@ void ReadAnswer(const std::string& text, const std::string& code) {
     }
     const int result = answer.at("code").to_number<int>();
     if (result < 0 || result > std::ssize(kRefusals)) throw std::runtime_error(text);
+    const bool wasUnanswered = code == std::exchange(unansweredCode, {});
+    if (result == kUsedBefore && wasUnanswered)
+        return ReloadNow("兑换码的回复丢失");  // only the server knows of the gifts
     if (result > 0) {
         AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kRefusals[result - 1]));
         return;
@@ -80,7 +87,9 @@ void RedeemActivityUI::Redeem() {
     const auto answered = [self = Ref(this), user, code](bool isSucceed, const std::string& result) {
         if (self) self->isWaiting = false;
         Debug::Log("", "使用兑换码", result);
-        if (!isSucceed || result.empty() || user != PlayerModel::Data().UserID()) return;
+        if (user != PlayerModel::Data().UserID()) return;
+        if (!isSucceed) unansweredCode = code;
+        if (!isSucceed || result.empty()) return;
         try {
             ReadAnswer(result, code);
         } catch (const std::exception&) {

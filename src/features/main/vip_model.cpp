@@ -14,7 +14,6 @@
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -99,7 +98,7 @@ std::vector<Privilege> PrivilegesOf(const VIPData& level, const VIPData& base) {
 MapObject* DropNearCamera(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
     MapGridList cells;
-    if (!row || !MapMgr::GetPlacableGrids(CameraGestureMgr::Instance()->CameraPosition(), *row, nullptr, cells)) {
+    if (!row || !MapMgr::GetPlacableGrids(TrophyBallMgr::MiddleOfView(), *row, nullptr, cells)) {
         return nullptr;
     }
     MapObject* gift = MapMgr::AddMapObjectOnGrid(cells.front()->point, id);

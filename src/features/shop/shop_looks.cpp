@@ -16,8 +16,8 @@ void ShopLooks::ShowWhole(Image& image, std::string_view name) {
     image.SetNativeSize();
 }
 
-void ShopLooks::ColorPrice(Label& price, bool isTooHigh) {
-    price.SetColor(HexColor(isTooHigh ? 0xEA4583 : 0xB3DD5A));
+void ShopLooks::ColourPrice(Label& price, bool canPay) {
+    price.SetColor(HexColor(canPay ? 0xB3DD5A : 0xEA4583));
 }
 
 void ShopLooks::Pulse(Label& label) {

@@ -16,7 +16,7 @@ std::shared_ptr<Picture> Sprite(std::string_view name);
 /// At the picture's own size.
 void ShowWhole(Image& image, std::string_view name);
 /// Green, or red for a price that the player cannot pay.
-void ColorPrice(Label& price, bool isTooHigh);
+void ColourPrice(Label& price, bool canPay);
 /// Swells and shrinks for ever.
 void Pulse(Label& label);
 

@@ -5,6 +5,7 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "account/web/text_filter.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -148,13 +149,12 @@ void ChatUIModel::RequestPushData() {
 }
 
 void ChatUIModel::TakeBan(const GameProto::Get_deal_data_response& response) {
-    const std::int64_t end =
-        std::clamp<std::int64_t>(response.data().unbanned_time(), 0, std::numeric_limits<int>::max());
+    const int end = std::max(Saturated(response.data().unbanned_time()), 0);
     // No timer would lift a ban that has ended.
     banned = response.has_data() && end > TimerMgr::GetSeconds();
     if (banned) {
         bannedReasonType = std::max<int>(response.data().reason_type(), 0) - 1;
-        UnbannedTime = static_cast<int>(end);
+        UnbannedTime = end;
     }
     RestartTimerUntil(bannedTimer, banned ? end : 0, [] { banned = false; });
     Event_ChatProhibition();

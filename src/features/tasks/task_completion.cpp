@@ -14,7 +14,6 @@
 #include "features/tasks/task_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
-#include "map/camera/camera_gesture_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -33,8 +32,7 @@ MapObject* PlaceReward(int id) {
     if (!row->detachGrid && MapMgr::GetPlacableGrids(Point{0, 0}, *row, nullptr, cells)) {
         return MapMgr::AddMapObjectOnGrid(cells.front()->point, id);
     }
-    const CameraGestureMgr* camera = CameraGestureMgr::Instance();
-    return TrophyBallMgr::AddTrophyBall(camera ? camera->CameraPosition() : Vec3(), id);
+    return TrophyBallMgr::AddTrophyBall(TrophyBallMgr::MiddleOfView(), id);
 }
 
 void BookAtHome(const TaskGameData& task, const MapObject* reward) {

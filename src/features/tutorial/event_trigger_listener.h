@@ -13,7 +13,7 @@ public:
     VoidDelegate onClick, onPress, onEnter, onExit, onSelect, onUpdateSelect, onBeginDrag, onEndDrag;
     VoidDelegate onDown, onButtonDown, onButtonObjectDown, onUp, onButtonUp, onButtonObjectUp;
     VoidDelegateDrag onDrag;
-    bool openPass = false;  ///< a click also reaches the controls below
+    bool openPass = false;  ///< a click also reaches the controls below; no layout asks for it today
 
     /// The object's listener; a new one when it has none.
     static EventTriggerListener& Get(SceneObject& object);

@@ -4,7 +4,6 @@
 
 #include "account/analytics/tdga_model.h"
 #include "config/creature_row.h"
-#include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/resources/res_mgr.h"
 #include "engine/scene/register.h"

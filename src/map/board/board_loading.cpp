@@ -10,8 +10,8 @@
 #include "assets/sprites/object_looks.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/chapter_rows.h"
+#include "config/creature_row.h"
 #include "config/map_rows.h"
-#include "config/row_values.h"
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_config.h"
@@ -128,8 +128,7 @@ std::shared_ptr<EntityAndMonsterDataTempCache> IndexSavedObjects(const EntityAnd
             continue;
         // Equal floating objects may lie on one spot, so their own ids tell them apart.
         MapObjectGameDataKey key{saved->x, saved->y, saved->id, row->detachGrid ? saved->only_id : 0};
-        const bool isCreature = row->detachGrid && row->illustration == static_cast<int>(Handbook::Monster);
-        if (isCreature || row->objectType == MapObject::OBJECT_TYPE_EVIL_MONSTER)
+        if (IsCreature(*row) || row->objectType == MapObject::OBJECT_TYPE_EVIL_MONSTER)
             key = {0, 0, saved->id, saved->only_id};
         if (const auto [kept, isNew] = table->dict.emplace(key, saved); !isNew) {
             const MapObjectGameData& first = *kept->second;

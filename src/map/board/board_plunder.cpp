@@ -85,7 +85,8 @@ void StoreGround(const MapGridGameData& record) {
         MapMgr::wallMap->StoreTileAt(point, MapMgr::wallTile);
     }
     if (record.hasTerrain == kBridge) MapMgr::entityMap->StoreTileAt(point, MapMgr::bridgeTile);
-    if (record.sealLockId > 0) MapMgr::sealLockMap->StoreTileAt(point, MapMgr::SealTileFor(record.sealLockId));
+    if (record.sealLockId >= kFirstSeal)
+        MapMgr::sealLockMap->StoreTileAt(point, MapMgr::SealTileFor(record.sealLockId));
 }
 
 void Draw(const MapGridGameData& record) {

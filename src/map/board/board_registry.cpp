@@ -4,6 +4,7 @@
 #include <charconv>
 #include <unordered_map>
 
+#include "config/creature_row.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/player_rows.h"
@@ -79,8 +80,7 @@ ComponentPool<MapObject>& MakePool(int id) {
     auto& pool = entityPoolDict().try_emplace(id, layout, CommonObjectMgr::PoolParent()).first->second;
     if (row->detachGrid) {  // in front of what stands on cells, creatures foremost
         SceneObject& home = *pool.Parent();
-        const bool isCreature = row->illustration == static_cast<int>(Handbook::Monster);
-        home.SetLocalZ(home.LocalPosition().z - (isCreature ? 0.2f : 0.1f));
+        home.SetLocalZ(home.LocalPosition().z - (IsCreature(*row) ? 0.2f : 0.1f));
         home.SetLocalScale({1, 1, 0});
     }
     pool.Event_CreatInstance.Add(&MapMgr::Response_PoolCreatPrefab);

@@ -36,6 +36,7 @@
 #include "storage/player_profile.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/pools/pool_mgr_happy_score_item.h"
+#include "ui/widgets/rich_text_label.h"
 #include "ui/windows/ui_base.h"
 
 namespace {
@@ -145,7 +146,8 @@ void LeaveIsland() {
     MSModel::showActivityAppearUI = false;
     RunAll({PoolMgr_MSTipFlyUI::RecycleAllMSTipFlyUI, PoolMgr_MSTipFlyWorld::RecycleAllMSTipFlyWorld,
             PoolMgr_MSMiracleSkeleton::RecycleAllMSMiracleSkeleton,
-            PoolMgr_MSMapUnlockSkeleton::RecycleAllMSMapUnlockSkeleton, TrophyBallMgr::RecordBallPos,
+            PoolMgr_MSMapUnlockSkeleton::RecycleAllMSMapUnlockSkeleton,
+            PoolMgr_RichTextGameLabel::RecycleAllRichTextGameLabel, TrophyBallMgr::RecordBallPos,
             PlayerProfile::SaveCameraProperty, MapMgr::ClearAllMapData,
             MonthlyActivityModel::AgainRequestServerGameData, IslandPlaylist::MSStopBG});
     MSModel::Initialized = false;

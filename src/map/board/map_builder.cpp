@@ -1,7 +1,7 @@
 #include "map/board/map_builder.h"
 
+#include "config/creature_row.h"
 #include "config/map_rows.h"
-#include "config/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
@@ -233,7 +233,7 @@ void MapBuilder::CreateFloatingObject(const MapObjectGameData& saved) {
         return MapMgr::CreateMapObject(saved.id, -1).InitializeGameData(saved, true);
     }
     if (!row->detachGrid) return;
-    const bool isCreature = row->illustration == static_cast<int>(Handbook::Monster);
+    const bool isCreature = IsCreature(*row);
     const bool idsAreUnique = IsIn(GameState::MainSceneMode, GameState::AnniversaryScene);
     if (isCreature && idsAreUnique && MonsterMgr::HasMonster(saved.only_id)) {
         Debug::LogError("生物OnlyId重复" + std::to_string(saved.only_id));

@@ -6,6 +6,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
+#include "core/player/experience.h"
 #include "core/player/player_model.h"
 #include "engine/base/random.h"
 #include "map/board/is_in.h"
@@ -69,7 +70,7 @@ void BoardPurification::CreatPurificationPowerLogic(Point point, Vec3 position, 
     if (!row) return Debug::LogError(Format("Object {0} carries no purification power", id));
     const int exp = std::max(row->value, powerValue);  // in a crowded sky one small power carries a whole rest
     const Vec3 above = position + Vec3(0, 1.5f);
-    if (IsIn(GameState::MainSceneMode, GameState::LevelModel)) {  // elsewhere none is counted
+    if (IsExperienceEarned()) {
         PlayerModel::ChangePlayerDataSendServer(material_type, affectMaterialType, exp);
         AnimMgr::PlayExpFirstLevelTip(exp, above);
     }

@@ -83,7 +83,11 @@ void SetUpHomeAreas() {
     }
     MapMgr::SealLockMapGridAddEffectInit(0, 0);
     for (const int id : std::exchange(MapMgr::pendingUnlockAdvancedAreaId(), {})) {
-        MapMgr::IsUnlockHighEndArea(id) ? MapMgr::UnlockHighEndArea(id) : LogNoSuchArea(id);
+        if (MapMgr::IsUnlockHighEndArea(id)) {
+            MapMgr::UnlockHighEndArea(id);
+        } else {
+            LogNoSuchArea(id);
+        }
     }
 }
 
@@ -91,7 +95,11 @@ void SetUpHomeAreas() {
 void OpenGrantedArea(int areaId) {
     if (MapMgr::IsUnlockHighEndArea(areaId)) {
         const MapUnlcokCache& area = MapMgr::mapUnlockCacheDict().at(areaId);
-        area.slider ? area.slider->RunUnlock(false) : MapMgr::UnlockTerrain(area.data, false);
+        if (area.slider) {
+            area.slider->RunUnlock(false);
+        } else {
+            MapMgr::UnlockTerrain(area.data, false);
+        }
     } else if (!IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) {
         MapMgr::UnlockHighEndArea(areaId);
     }

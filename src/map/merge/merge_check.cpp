@@ -128,8 +128,9 @@ void Mergeable::SyntheticStoneMerge(MapGrid& tagertGrid) {
     if (deleteList.size() < 2) return;
     const auto row = TableDataMgr::GetSingleMergeEventData(deleteList[1]->Id());
     if (!row) return;
-    const auto others = static_cast<int>(deleteList.size()) - 1;
     const MergeCounts counts = MergePass::CountsOf(deleteList);
+    const int staying = counts.leftovers > 1 ? counts.leftovers : 0;  // a single one is the stone itself
+    const int others = static_cast<int>(deleteList.size()) - 1 - staying;
     syntheticStoneTagertGrid = tagertGrid.point;
     auto* window = UIMgr::ShowUI<MSUniversalStoneConfirmUI>("MSUniversalStoneConfirmUI");
     if (!window) return;

@@ -12,6 +12,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
+#include "core/player/experience.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/random.h"
 #include "features/festival/monthly_activity_model.h"
@@ -55,8 +56,7 @@ void CountStonePots() {
 void MergePass::GenerateNextLevelObject() {
     const int exp = counts.outputs * row->exp;
     MergeMgr::AddScore(exp);
-    if (IsIn(GameState::MainSceneMode, GameState::LevelModel))  // elsewhere merges give none
-        AnimMgr::PlayExpFirstLevelTip(exp, merging.position + kExpTipOffset);
+    if (IsExperienceEarned()) AnimMgr::PlayExpFirstLevelTip(exp, merging.position + kExpTipOffset);
 
     MergeDice dice;
     rolled.clear();

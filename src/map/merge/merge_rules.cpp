@@ -101,7 +101,10 @@ inline bool MergeSearch::Visit(Point point) {
 
 void MergeSearch::Join(const MergePiece& piece) {
     group.push_back(piece);
-    AnyCell(piece.anchor, piece.Area(), [&](Point cell) { return Visit(cell), false; });
+    AnyCell(piece.anchor, piece.Area(), [&](Point cell) {
+        Visit(cell);
+        return false;
+    });
 }
 
 void MergeSearch::FourDirFindTile(Point anchor, Point area) {

@@ -98,7 +98,11 @@ void ObjectDisplay::DisplayAsUnlockButDead(const DeadLandData* deadLandData, boo
     const float brightness = deadLandData ? deadLandData->brightness : 0.5f;
     const auto& turf = self.VegetationData();
     if (IsIn(GameState::MountainsSeas)) {
-        self.IsEntity() ? SetMapObjectAlpa(kDeadOnIsland) : ShowIslandTurf("20200");
+        if (self.IsEntity()) {
+            SetMapObjectAlpa(kDeadOnIsland);
+        } else {
+            ShowIslandTurf("20200");
+        }
     } else if (self.IsVegetation() && keepVegetationColor && turf) {
         SetColorValues(static_cast<float>(turf->hueValue), turf->saturation * saturation,
                        turf->brightness * brightness);
@@ -121,7 +125,11 @@ void ObjectDisplay::DisplayAsUnLockAndCured() {
         AwaitIdleAnimation();
     }
     if (IsIn(GameState::MountainsSeas)) {
-        self.IsEntity() ? SetMapObjectAlpa(1) : ShowIslandTurf({});
+        if (self.IsEntity()) {
+            SetMapObjectAlpa(1);
+        } else {
+            ShowIslandTurf({});
+        }
     } else if (self.IsVegetation()) {
         RefreshVegetationMat();
     } else if (!self.IsSealLock()) {

@@ -193,7 +193,11 @@ void MapObjectDetail::OnDestroyButtonClick() {
     ObjectRemoval::ShrinkAway(*object, [panel = Ref(this)](MapObject& gone) {
         TDGAModel::UserDefineEvent(SelfEvent::BASECAMP_DELETE_ITEM, TextOf(gone.Id()));
         const bool isAnotherSelected = panel && panel->selectedMapObject && panel->selectedMapObject.Get() != &gone;
-        isAnotherSelected ? ObjectRemoval::RemoveKeepingOutlines(gone) : ObjectRemoval::Remove(gone);
+        if (isAnotherSelected) {
+            ObjectRemoval::RemoveKeepingOutlines(gone);
+        } else {
+            ObjectRemoval::Remove(gone);
+        }
     });
 }
 

@@ -78,7 +78,11 @@ void SeatSpriteItem::SeatInit(const RowPtr<BaseData>& seat, int filled) {
     for (int place = 0; place < std::ssize(seatSpriteList); ++place) {
         seatSpriteList[place]->Object().SetActive(!isUntouched);
         iconSpriteList[place]->Object().SetActive(place < hasCount);
-        place < hasCount ? ShowFilled(place) : ShowOpen(place, place < hasCount + ready);
+        if (place < hasCount) {
+            ShowFilled(place);
+        } else {
+            ShowOpen(place, place < hasCount + ready);
+        }
     }
 }
 

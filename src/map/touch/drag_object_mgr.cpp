@@ -149,7 +149,11 @@ void DragObjectMgr::DrawDragStartTipOutLine(MapObject& mapObject, bool self) {
 void DragObjectMgr::DragObject(Vec2 worldPostion) {
     if (!startResponse) dragObject = nullptr;
     if (!HeldObject()) return;
-    hasPostion ? DragOnCells(worldPostion) : DragFreely(worldPostion);
+    if (hasPostion) {
+        DragOnCells(worldPostion);
+    } else {
+        DragFreely(worldPostion);
+    }
 }
 
 void DragObjectMgr::DragOnCells(Vec2 finger) {
@@ -252,7 +256,11 @@ void DragObjectMgr::DragEnd(Vec3 worldPostion) {
     dragTweener.Kill();
     if (object && std::exchange(startResponse, false)) {
         Lift(*object, false);
-        hasPostion ? DropOnCells(*object) : DropFreely(*object, worldPostion);
+        if (hasPostion) {
+            DropOnCells(*object);
+        } else {
+            DropFreely(*object, worldPostion);
+        }
     }
     LetGo();
 }

@@ -12,6 +12,17 @@
 
 template class RegisterClass<WeatherTriggerUI>;
 
+namespace {
+struct Charm {
+    int id, title, description;
+};
+constexpr Charm kCharms[] = {
+    {WeatherModel::RAIN_PROPS, 32700016, 32700017},
+    {WeatherModel::WIND_PROPS, 32700018, 32700019},
+    {WeatherModel::NIGHT_PROPS, 32700020, 32700021},
+};
+}  // namespace
+
 void WeatherTriggerUI::OnCreate() {
     activationButton->clicked.Add(this, &WeatherTriggerUI::OnActivationButtonClick);
     closeButton->clicked.Add(this, &WeatherTriggerUI::OnCloseButtonClick);
@@ -27,12 +38,10 @@ void WeatherTriggerUI::OnShow(const std::any& param1) {
 
 void WeatherTriggerUI::ShowProp(int id) {
     icon->SetPicture(GlobalVariable::GetMapObejctSprite(std::to_string(id)));
-    if (const int text = id == WeatherModel::RAIN_PROPS    ? 32700017
-                         : id == WeatherModel::WIND_PROPS  ? 32700019
-                         : id == WeatherModel::NIGHT_PROPS ? 32700021
-                                                           : 0) {
-        titleText->SetText(L10NMgr::GetText(text - 1));
-        desText->SetText(L10NMgr::GetText(text));
+    const auto charm = std::ranges::find(kCharms, id, &Charm::id);
+    if (charm != std::end(kCharms)) {
+        titleText->SetText(L10NMgr::GetText(charm->title));
+        desText->SetText(L10NMgr::GetText(charm->description));
     }
     TransformExpansion::PlayUIAnimation(*background, UIAnimationEnum::Appear);
 }

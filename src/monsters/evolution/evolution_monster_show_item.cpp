@@ -43,15 +43,17 @@ void EvolutionMonsterShowItem::InitData(RowPtr<MapObjectData> creature, Item nee
 }
 
 void EvolutionMonsterShowItem::ShowCount() {
-    const int have =
+    int have =
         data ? static_cast<int>(EvolutionModel::CreaturesAtHand(item.id).size()) : EvolutionModel::AmountOf(item.id);
-    if (have >= item.count) {
+    // The guide shows an evolution that the player can seldom pay yet.
+    if (UIMgr::IsOpen("EvolutionGuideUI")) have = std::max(have, item.count);
+    isMet = have >= item.count;
+    if (isMet) {
         countText->SetText(Format("{0}/{1}", have, item.count));
     } else {
         countText->SetText(Format("<color=#{0}>{1}</color>/<color=#{2}>{3}</color>", InsufficientColor, data ? 0 : have,
                                   NorColor, item.count));
     }
-    isMet = have >= item.count || UIMgr::IsOpen("EvolutionGuideUI");
     dimMask->SetActive(!isMet);
     satisfiedTip->SetActive(isMet);
 }

@@ -4,7 +4,7 @@
 
 #include "engine/base/ordered_map.h"
 #include "engine/scene/pooled_ref.h"
-#include "map/camera/camera_gesture_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/objects/object_enums.h"
 #include "monsters/creature_support.h"
@@ -43,6 +43,5 @@ void MonsterFiveMergeModel::StartOneTypeMerge(std::span<const PooledRef<MapObjec
     if (batch.empty()) return;
     CallAway(batch);
     for (MapObject* creature : batch) creature->SwitchStatus(StatusName::MergeAnimationStatus);
-    const Vec3 middle = CameraGestureMgr::Instance()->CameraPosition();
-    batch.front()->MonsterFiveMerge(batch, {middle.x, middle.y, 0});
+    batch.front()->MonsterFiveMerge(batch, TrophyBallMgr::MiddleOfView());
 }

@@ -10,7 +10,6 @@
 #include "engine/ui/text_input.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "map/objects/map_object.h"
-#include "monsters/looks/creature_display.h"
 #include "monsters/monster_mgr.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"

@@ -16,9 +16,10 @@ void SetGrey(Image& image, bool grey);
 std::shared_ptr<Picture> PictureNamed(std::string_view name, std::string_view atlas = "");
 /// A creature in a skin that is not its usual one, whatever the player has chosen.
 std::shared_ptr<Picture> SkinPicture(int creatureId, int skinId);
+constexpr int kGrownLevel = 10;
 /// The creature that models the skins of its type: the grown one.
 constexpr int WearerOf(int monsterType) {
-    return monsterType * 100 + 10;
+    return monsterType * 100 + kGrownLevel;
 }
 
 /// The bond at this place of a creature's tags; 0 when there is none, or it is not launched.

@@ -1,6 +1,5 @@
 #include "monsters/skin_pieces/skin_pieces_merge_animation_ui_ctrl.h"
 
-#include <array>
 #include <string_view>
 
 #include "assets/animations/anim_mgr.h"
@@ -24,19 +23,11 @@
 #include "monsters/looks/creature_figure.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/pools/pool_mgr.h"
+#include "ui/rewards/rarity_glow.h"
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<SkinPiecesMergeAnimationUICtrl>;
-
-namespace {
-/// Empty for a rarity without one.
-std::string_view GlowOf(int rarity) {
-    constexpr std::array kGlows = {"idle_c", "idle_b", "idle_a", "idle_s", "idle_ss", "idle_sss"};
-    const auto place = static_cast<std::size_t>(rarity - 2);
-    return place < kGlows.size() ? kGlows[place] : "";
-}
-}  // namespace
 
 SkinPiecesMergeAnimationUICtrl* SkinPiecesMergeAnimationUICtrl::Reveal(int itemId, std::function<void()> afterClosing) {
     auto* window = UIMgr::ShowUI<SkinPiecesMergeAnimationUICtrl>("SkinPiecesMergeAnimationUI", itemId);
@@ -105,7 +96,7 @@ void SkinPiecesMergeAnimationUICtrl::Appear() {
     ui_pinzhi2->Play(0, "appear", false);
     const auto skin = TableDataMgr::GetSingleMonsterSkinData(id);
     const int looksLike = skin ? WearerOf(skin->monsterType) : id;
-    const std::string_view glow = GlowOf(ComUtil::GetRarityID(looksLike));
+    const std::string_view glow = GlowOfRarity(ComUtil::GetRarityID(looksLike));
     SetShown(*ui_pinzhi, !glow.empty());
     if (!glow.empty()) ui_pinzhi->Play(0, glow, true);
 

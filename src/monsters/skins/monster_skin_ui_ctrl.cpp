@@ -25,7 +25,6 @@ template class RegisterClass<MonsterSkinUICtrl>;
 
 namespace {
 constexpr int kNotOwned = 34902005;
-constexpr int kShownLevel = 10;
 
 SkinPtr SelectedIn(const MonsterSkinUIData& row) {
     return row.choiceIndex < 0 ? nullptr : row.list[static_cast<std::size_t>(row.choiceIndex)];
@@ -57,7 +56,7 @@ void MonsterSkinItem::Show(const SkinPtr& skin, int placeInRow) {
     data = skin;
     place = placeInRow;
     const int wearer = WearerOf(skin->monsterType);
-    skinNameText->SetText(SkinText(skin->MonsterSkinData->name, kShownLevel));
+    skinNameText->SetText(SkinText(skin->MonsterSkinData->name, kGrownLevel));
     skinCommonItem->RefreshHandBookItemUI(wearer, false, false);
     skinCommonItem->ChangeMaterial(!skin->state);
     monsterSkinImage->SetPicture(SkinPicture(wearer, skin->Id()));
@@ -93,7 +92,7 @@ void MonsterSubSkinItem::Show(const MonsterSkinUIData& row) {
     Object().GetRectangle()->SetSize(SizeOf(data));
     if (!selected) return;
     arrow->GetRectangle()->SetAnchoredPosition({static_cast<float>(data.choiceIndex * 215 + 100), 128.5f});
-    skinDesText->SetText(SkinText(selected->MonsterSkinData->story, kShownLevel));
+    skinDesText->SetText(SkinText(selected->MonsterSkinData->story, kGrownLevel));
     storyImage->SetPicture(SkinPicture(WearerOf(selected->monsterType), selected->Id()));
     SetShown(*useSkinButton, !selected->IsWorn());
     SetShown(*useDefaultButton, selected->IsWorn());

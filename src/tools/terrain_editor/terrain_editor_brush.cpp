@@ -9,7 +9,6 @@
 #include "engine/input/pointer.h"
 #include "engine/text/label.h"
 #include "engine/ui/hit.h"
-#include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/panels/sealock_item.h"
 #include "map/tilemap/map_util.h"

@@ -23,7 +23,8 @@ void ConfirmUI::OnShow() {
     UIBase::OnShow();
     callback = nullptr;
     if (recommendsNo) SwapFaces();
-    for (Label* label : {title.Get(), content.Get(), yesText.Get(), noText.Get()}) label->SetText("");
+    SetTitleText("");
+    for (Label* label : {content.Get(), yesText.Get(), noText.Get()}) label->SetText("");
     autoHideAfterPressButton = true;
     noButton->Object().SetActive(true);
     yesButton->Object().Get<Image>()->SetPicture(defaultYesButtonPicture);
@@ -33,6 +34,7 @@ void ConfirmUI::OnShow() {
 
 void ConfirmUI::SetTitleText(std::string_view titleText) {
     title->SetText(titleText);
+    title->Object().Parent()->SetActive(!titleText.empty());  // the plate behind it
 }
 void ConfirmUI::SetContentText(std::string_view contentText) {
     content->SetText(contentText);

@@ -19,11 +19,6 @@ constinit std::vector<RowPtr<MonsterSkinData>> GetNewMonsterSkinUICtrl::showSkin
 
 namespace {
 constexpr float kPlaceWithoutHeader = 80;
-
-/// The texts of a skin come in tens; the one that presents it ends the ten.
-const std::string& PresentingText(int id) {
-    return L10NMgr::GetText(id - id % 10 + 10);
-}
 }  // namespace
 
 void GetNewMonsterSkinUICtrl::OnCreate() {
@@ -46,8 +41,8 @@ void GetNewMonsterSkinUICtrl::Init(const MonsterSkinData& skin, bool isNew) {
     newSkinTransform->SetActive(isNew);
     normolTransform->SetActive(true);
     normolTransform->GetRectangle()->SetAnchoredPosition({0, isNew ? 0 : kPlaceWithoutHeader});
-    nameText->SetText(PresentingText(skin.name));
-    playerDesText->SetText(PresentingText(skin.story));
+    nameText->SetText(SkinText(skin.name, kGrownLevel));
+    playerDesText->SetText(SkinText(skin.story, kGrownLevel));
     TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear).SetMaskAlphaIntervalValue(0.2f, 0.92f);
     playerSkeleton->SetPlan(MonsterSkinModel::GetSkinSkeletonRes(skin.id, WearerOf(skin.monsterType)));
     playerSkeleton->Initialize();

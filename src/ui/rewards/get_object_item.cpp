@@ -1,7 +1,5 @@
 #include "ui/rewards/get_object_item.h"
 
-#include <array>
-
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
@@ -14,13 +12,12 @@
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
 #include "monsters/looks/creature_display.h"
+#include "ui/rewards/rarity_glow.h"
 #include "ui/windows/ui_util.h"
 
 template class RegisterClass<GetObjectItem>;
 
 namespace {
-/// By rarity.
-constexpr std::array<std::string_view, 8> kGlows{"", "", "idle_c", "idle_b", "idle_a", "idle_s", "idle_ss", "idle_sss"};
 /// There and back; each half begins fast and ends softly.
 const Curve kPulse{{{.time = 0, .value = 0, .slopeOut = 4},
                     {.time = 0.5f, .value = 1, .slopeIn = 0, .slopeOut = -4},
@@ -56,6 +53,6 @@ void GetObjectItem::PlayeSkeleton() {
     skeleton->Initialize();
     // The rarity of a skin's id is that of the young creature, which is common.
     const bool isSkin = TableDataMgr::GetSingleMonsterSkinData(data.id) != nullptr;
-    const auto rarity = static_cast<std::size_t>(isSkin ? data.rarityLevel : ComUtil::GetRarityID(data.id));
-    if (rarity < kGlows.size() && !kGlows[rarity].empty()) skeleton->Play(0, kGlows[rarity], true);
+    const std::string_view glow = GlowOfRarity(isSkin ? data.rarityLevel : ComUtil::GetRarityID(data.id));
+    if (!glow.empty()) skeleton->Play(0, glow, true);
 }

@@ -12,7 +12,7 @@ public:
     /// Hands a new window to the window camera, at its depth.
     static void SetOrderLayer(UIBase& ui, std::string_view uiName);
 
-    /// Given names of the windows. The game's code writes the literal, which a search for the window finds.
+    /// The names of the windows, for whoever lists them. Code that shows one writes the literal, which a search finds.
     static constexpr std::string_view
         AbnormalInfoUI = "AbnormalInfoUI",
         AdvancedAreaUnlockTipUI = "AdvancedAreaUnlockTipUI", AgeGradeUI = "AgeGradeUI", AllActivityUI = "AllActivityUI",

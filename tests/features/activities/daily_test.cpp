@@ -187,6 +187,7 @@ TEST_F(Daily, SevenDaysFromAMergeToTheStageReward) {
     EXPECT_EQ(QitianleModel::selectDay, 2);
     Press(Row(2, "dailyContent"));
     EXPECT_EQ(QitianleModel::selectDay, 2) << "the third day is locked";
+    EXPECT_TRUE(Tip().starts_with("这一天的任务23:59:")) << Tip();
     Skip(9 * 24h);
     EXPECT_FALSE(IsOpen("QitianleUI"));
     EXPECT_FALSE(MapMgr::Instance()->qitianleEntrance->Object().IsActive());
@@ -215,6 +216,13 @@ TEST_F(Daily, RaidsAndAlliancesWaitForTheirLevel) {
         }
     }
     EXPECT_GT(refused, 1);
+    Press("QitianleUI/closeButton");
+
+    Press("chatButton");
+    Press("allianceInfoButton");
+    Press("joinNowButton");
+    EXPECT_EQ(Tip(), "10级开放");
+    EXPECT_EQ(Top(), "ChatUI");
 }
 
 TEST_F(Daily, TheFinalRewardIsGrantedOnceAndTheNextPlayerSeesNothingOfIt) {

@@ -125,7 +125,9 @@ TEST_F(Chapters, OneIsPaidForWonSettledAndOpensTheNext) {
 TEST_F(Chapters, ARunComesBackAsItWas) {
     constexpr int kFirstTasksObject = 50301;
     PassAllBefore(9);
+    Order("say Chinese hello");
     Play(9);
+    EXPECT_EQ(Text("ChapterSceneUI/chatUnReadCountText"), "1");
     Drag(*MapMgr::GetMapGridData(2, 0)->entity, {1, 1});
     TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kFirstTasksObject, 1);
     Wait(5);

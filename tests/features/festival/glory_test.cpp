@@ -3,7 +3,9 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/device/preferences.h"
+#include "engine/input/simulate.h"
 #include "engine/motion/skeleton.h"
+#include "engine/ui/hit.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festival_glory_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
@@ -25,6 +27,7 @@
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/result_table.h"
+#include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -93,8 +96,10 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     Begin({"give 7 19"});
     Wait(0.5);
     Picture("festival_entrance");
+    Order("say Chinese hello");
     Press("levelChangeEnterButton");
     WaitForMap(kFirstChapter);
+    EXPECT_EQ(Text("MajorFestivalsSceneUI/chatUnReadCountText"), "1");
     Picture("festival_chapter_1");
 
     const std::size_t bouquets = OnBoard(kBouquet);
@@ -215,8 +220,15 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     MapObject& bubble = PutBubble();
     const int gems = Gems();
     const std::size_t pillars = OnBoard(kCrystalPillar);
-    ASSERT_TRUE(Tap(bubble));
+    const auto besideChat = Aim(bubble, bubble.Object().Position() + Vec3(-8, 2));
+    ASSERT_TRUE(besideChat);
+    const SceneObject& bar = bubble.Object().GetBelow<QelSlider>()->Object();
+    EXPECT_FALSE(FirstWindowHit(*Simulated::ScreenPointOf(bar)).object) << "what lies behind it can be touched";
+    Press("chatButton");
+    WaitForWindow("ChatUI");
+    Tap(*besideChat);
     WaitForWindow("BuySpecialUI");
+    EXPECT_FALSE(IsOpen("ChatUI")) << "it would lie over the offer";
     HoldReplies(CmdProto::FestivalBuySpecialOffer);
     Press("buyBtn");
     EXPECT_EQ(Gems(), gems);

@@ -116,6 +116,9 @@ TEST_F(Happiness, FromItsAnnouncementToItsEnd) {
     Press("HappyForwardUI/closeButton");
 
     EXPECT_EQ(Model::happyData->RedMount, 0);
+    ComUtil::ChangeDirectModificationData(DMDataID::HappyLotteryCoin, 1);
+    EXPECT_EQ(Model::happyData->RedMount, 1) << "a coin may come from elsewhere";
+    ComUtil::ChangeDirectModificationData(DMDataID::HappyLotteryCoin, -1);
     MergeFive();
     EXPECT_EQ(Model::totalScore, 10);
     EXPECT_EQ(Model::happyData->RedMount, 1) << "enough for the first reward";

@@ -28,6 +28,7 @@ TEST_F(IslandTour, SignsSeatsAndQuestionsOpenTheirWindows) {
     Drag(At({8, 7}), {6, 6});
     WaitForWindow("MSUniversalStoneConfirmUI");
     EXPECT_EQ(Text("tagertCount"), "1") << "an islander comes only once";
+    EXPECT_EQ(Text("mergeCount"), "2") << "the other three stay";
     Press("cancelButton");
 
     Touch(At({4, 6}));

@@ -58,11 +58,14 @@ protected:
         WaitFor("the round", [] { return LeagueModel::ActivityTaskIsOpen; });
     }
 
-    static void Accept(int task) {
+    static void Choose(int task) {
         Order(Format("league-tasks offer {0}", task));
         Close();
         Press("leagueButton");
         Press(Row(0, "offerList"), "taskButton");
+    }
+    static void Accept(int task) {
+        Choose(task);
         Press("acceptButton");
     }
 
@@ -413,6 +416,32 @@ TEST_F(League, ALostConnectionEndsAWarWithoutAPrice) {
     ASSERT_FALSE(Reconnect());
     Press("leagueRankButton");
     WaitForWindow("LeaguePointsRankingUI");
+}
+
+TEST_F(League, WhatIsDoneForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
+    constexpr int kFourMerges = 5;
+    Join();
+    OpenTasks();
+    Choose(kFourMerges);
+    HoldReplies(CmdProto::AllianceCmdActTask);
+    Press("acceptButton");
+    CutConnection();
+    ReleaseReplies();
+    ASSERT_FALSE(Reconnect());
+    WaitFor("the accepted task", [] { return LeagueModel::CurTask() != nullptr; });
+    Close();
+    LeagueModel::UpdateTask(TaskType::AnyMerge, 3);
+    CutAtNext(CmdProto::AllianceCmdActTask);
+    LeagueModel::UpdateTask(TaskType::AnyMerge, 1);
+    ASSERT_FALSE(Reconnect());
+    Skip(5h);  // past its limit
+    Press("leagueButton");
+    const int coins = Coins();
+    Press("receiveButton");
+    EXPECT_EQ(Coins(), coins + 10);
+    Press("GetObjectUI/confirmButton");
+    Close();
+    ExpectSameAfterRestart();
 }
 
 TEST_F(League, TasksPayTheirStagesOnce) {

@@ -14,6 +14,9 @@
 #include "features/social/player_msg_data.h"
 #include "game/game.h"
 #include "protocol/messages.h"
+#include "server/feature.h"
+#include "server/features/main/main.pb.h"
+#include "server/game_server.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -122,6 +125,23 @@ TEST_F(Services, ACodeIsRedeemedOnce) {
         Wait(0.3);
         EXPECT_EQ(TakeLoggedFailures().size(), 1) << broken;
     }
+    EXPECT_EQ(Player().CurrentGem(), gems + 100);
+}
+
+TEST_F(Services, ACodeGivesItsGiftAlsoWhenTheAnswerWasLost) {
+    const int gems = Player().CurrentGem();
+    PlaceRedeemPage();
+    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{}; });
+    Type("codeInputField", "WELCOME");
+    Press("redeemButton");
+    Wait(0.3);
+    Server().Visit([](Server::Call& call) {
+        call.Saved<ServerSave::PlayerServices>().add_used_codes("WELCOME");
+        Server::Grant(call, {{Server::kDiamond, 100}});
+    });
+    WebRequest::AnswerWith(nullptr);
+    Press("redeemButton");
+    EXPECT_TRUE(Reconnect()) << "the gift comes with the game's data";
     EXPECT_EQ(Player().CurrentGem(), gems + 100);
 }
 

@@ -11,7 +11,6 @@
 #include "core/scene/show_object_data.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/date_timer.h"
-#include "core/time/timer_mgr.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "map/board/is_in.h"

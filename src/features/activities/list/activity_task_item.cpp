@@ -15,7 +15,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "features/activities/activity_page.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/island/ms_model.h"

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "account/login/login_ui_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "account/web/web_service_util.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
@@ -96,6 +97,15 @@ void RequestCheckCallback(const std::string& result) {
     if (isBound || answer->status == kNotBound) PlayerModel::IsMobileBinded = isBound;
     PlayerModel::IsMobileBindedUpdate =
         isBound && answer->bind_time && *answer->bind_time <= TimerMgr::GetSeconds() - kSecondsUntilUpdate;
+}
+
+/// The service may have bound the number all the same, and then only the server knows of the gift.
+void FetchUnseenGift() {
+    Post(BindMobileActivityUI::WEB_SERVICE_CHECK_MOBILE_BINDED, CHECK_POST_DATA_FORMAT, "",
+         [](const std::string& result) {
+             const auto answer = Read(result, "RequestCheckCallback : ");
+             if (answer && answer->status == kBound) ReloadNow("绑定手机的回复丢失");
+         });
 }
 
 void HandleErrorStatus(const PhoneAnswer& answer) {
@@ -213,6 +223,7 @@ void BindMobileActivityUI::Bind() {
 void BindMobileActivityUI::RequestBindCallback(Ref<BindMobileActivityUI> panel, const std::string& result) {
     if (panel) panel->isBinding = false;
     const auto answer = Read(result, "RequestBindCallback : ");
+    if (!answer && !PlayerModel::IsMobileBinded) FetchUnseenGift();
     if (!answer) return;
     if (answer->status != kNowBound) return HandleErrorStatus(*answer);
     AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kBoundTip));

@@ -48,7 +48,7 @@ void ActivityShopItem::Show(const MarketGood& good) {
     }
     currentPrice->SetText(TextOf(good.Price()));
     const bool leavesSome = good.Price() < ComUtil::GetDirectModificationDataCount(DMDataID{good.Currency()});
-    ShopLooks::ColorPrice(*currentPrice, !leavesSome);
+    ShopLooks::ColourPrice(*currentPrice, leavesSome);
     const auto listPrice = static_cast<int>(good.data->cost_item().original_price());
     originalPrice->SetText(TextOf(listPrice));
     originalPrice->Object().Parent()->SetActive(listPrice != good.Price());

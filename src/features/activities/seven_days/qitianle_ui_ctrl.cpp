@@ -4,10 +4,13 @@
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "core/app/map_scene_mgr.h"
+#include "core/basics/saturated.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/time_util.h"
+#include "core/time/timer_mgr.h"
 #include "engine/device/preferences.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
@@ -31,7 +34,7 @@ using Model = QitianleModel;
 namespace {
 
 constexpr int kClaimText = 32300002, kClaimedText = 32300005;
-constexpr int kOpensAtLevel = 22900015;
+constexpr int kOpensAtLevel = 22900015, kBeginsIn = 93200114;
 constexpr int kTechnologyPanel = 1, kBossPanel = 3;
 
 /// Exactly this day is chosen afterwards; 0 chooses none.
@@ -115,7 +118,10 @@ void QitianleUICtrl::ShowDay(int day) {
 }
 
 void QitianleUICtrl::EventItemBeSelect(const QitianleUI_DailyItemData& day) {
-    if (day.state != Qitianle_DailyItemState::Lock) ShowDay(day.id);
+    if (day.state != Qitianle_DailyItemState::Lock) return ShowDay(day.id);
+    const int left = Saturated(day.startTime - TimerMgr::GetSeconds());
+    AnimMgr::PlayThirdLevelTip(
+        Format(L10NMgr::GetText(kBeginsIn), TimeUtil::ConvertSecondsToDateTimeString(left, false)));
 }
 
 void QitianleUICtrl::EventDailyItemStateUnlock() {

@@ -14,6 +14,7 @@
 #include "engine/ui/image.h"
 #include "features/activities/activity_goods.h"
 #include "features/anniversary/calendar/year_attendance_model.h"
+#include "monsters/looks/creature_display.h"
 #include "protocol/messages.h"
 #include "ui/rewards/reward_row.h"
 #include "ui/widgets/red_dot_component.h"
@@ -123,7 +124,7 @@ void YearAttendancePrograssRewardItem::Init(int id, int progress) {
     avatarView->SetActive(skin != nullptr);
     if (!skin) return icon->SetPicture(ComUtil::GetSprite(TextOf(id)));
 
-    iconImage->SetPicture(ComUtil::GetSprite(Format("{0}_{1}", skin->monsterType * 100 + 2, id)));
+    iconImage->SetPicture(SkinPicture(skin->monsterType * 100 + 2, id));
     const std::string_view glow = GlowOf(ComUtil::GetRarityID(id));
     skeleton->Object().SetActive(!glow.empty());
     if (!glow.empty()) skeleton->Play(0, glow, true);

@@ -22,7 +22,6 @@
 #include "features/festival/festival_prizes.h"
 #include "features/shop/purchase_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "monsters/skin_pieces/skin_pieces_model.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "net/request.h"
 #include "protocol/messages.h"
@@ -88,7 +87,7 @@ std::vector<ShowObjectData> Grant(const std::vector<CommonRewardData>& progressR
             TDGAModel::UserRightEvent(SelfEvent::MonsterSkin_GetMonsterSkin, "SkinID:", id);
             TDGAModel::UserRightEvent(SelfEvent::MonsterSkin_GetMonsterSkin, "UserId:", PlayerModel::Data().UserID());
             MonsterSkinModel::AddSkin(id);
-        } else if (IsDMDataID(id) || SkinPiecesModel::IsSkinPiece(id)) {
+        } else if (ComUtil::IsAmount(id)) {
             ComUtil::ChangeDirectModificationData(id, count);  // no ball takes these
         } else {
             const std::size_t before = objects.size();

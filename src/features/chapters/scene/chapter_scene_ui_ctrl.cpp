@@ -153,6 +153,7 @@ void ChapterSceneUICtrl::OnShow() {
         AncientGodGuideUICtrl::Event_AncientGodGuideUIHide();
     }
     RefreshChatButton();
+    RefreshChatUnreadCount();
     EventClickObject({}, nullptr);
     ClickObjectMgr::Event_ClickObject.RemoveOwner(this);
     ClickObjectMgr::Event_ClickObject.Add(this, &ChapterSceneUICtrl::EventClickObject);

@@ -134,6 +134,7 @@ void Screen::OnShow() {
     RefreshPassIcon();
     RefreshRedPoint();
     RefreshChatButton();
+    RefreshChatUnreadCount();
     EventClickObject({}, nullptr);
     ClickObjectMgr::Event_ClickObject.RemoveOwner(this);
     ClickObjectMgr::Event_ClickObject.Add(this, &Screen::EventClickObject);

@@ -37,11 +37,19 @@ const RegisterCurrency currencies[] = {
     {DMDataID::HappyLottery,
      {.icon = "score_icon",
       .count = [] { return Model::totalScore; },
-      .change = [](int n) { Model::totalScore += n; }}},
+      .change =
+          [](int n) {
+              Model::totalScore += n;
+              Model::RefreshRedDot();
+          }}},
     {DMDataID::HappyLotteryCoin,
      {.icon = "lottery_coin",
       .count = [] { return Model::lotteryCoin; },
-      .change = [](int n) { Model::lotteryCoin += n; }}},
+      .change =
+          [](int n) {
+              Model::lotteryCoin += n;
+              Model::RefreshRedDot();
+          }}},
 };
 
 constexpr int kSeeds = 10000;
@@ -311,7 +319,6 @@ void Model::BuyShop(const HappinessShop& goods) {
     }
     Debug::Log("请求快乐向前冲商店购买物品");
     Ask(CmdProto::FestivalHappinessBuyShopItem, event, nullptr);
-    RefreshRedDot();
     Event_ShopBuyOver();
 }
 

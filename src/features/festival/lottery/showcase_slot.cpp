@@ -1,7 +1,6 @@
 #include "features/festival/lottery/showcase_slot.h"
 
 #include "assets/animations/anim_mgr.h"
-#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/creature_row.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
@@ -37,10 +36,10 @@ void ShowcaseSlot::Show(int id) {
     bounce.Stop();
     Object().SetActive(object != nullptr);
     if (!object) return;
-    const std::string picture = skin ? Format("{0}_{1}", WearerOf(skin->monsterType), id) : TextOf(id);
-    UIUtil::SetSpritePreserveAspectAndSize(*buttonAnimation, UISpriteAtlasMgr::LoadSprite(picture, ""),
-                                           {pictureSize, pictureSize});
-    rewardNameText->SetText(L10NMgr::GetText(skin ? skin->name - skin->name % 10 + 10 : object->name));
+    UIUtil::SetSpritePreserveAspectAndSize(
+        *buttonAnimation, skin ? SkinPicture(WearerOf(skin->monsterType), id) : PictureNamed(TextOf(id)),
+        {pictureSize, pictureSize});
+    rewardNameText->SetText(skin ? SkinText(skin->name, kGrownLevel) : L10NMgr::GetText(object->name));
     rewardLevelText->SetText(skin ? "皮肤" : Format("LV.{0}", object->level));
     raityImage->SetPicture(GlobalVariable::GetMapobjectQualityIcon(skin ? skin->lotteryShow : object->rarity));
     buttonAnimation->Object().SetActive(true);

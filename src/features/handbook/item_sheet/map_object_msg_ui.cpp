@@ -2,12 +2,12 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "config/activity_rows.h"
+#include "config/creature_row.h"
 #include "config/island_rows.h"
 #include "config/league_rows.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/player_rows.h"
-#include "config/row_values.h"
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
@@ -107,8 +107,8 @@ void MapObjectMsgUI::Refresh() {
     costMount = offer.price;
 
     const auto object = TableDataMgr::GetSingleMapObjectData(offer.item);
-    const bool isCreature = object && static_cast<Handbook>(object->illustration) == Handbook::Monster &&
-                            object->detachGrid && TableDataMgr::GetSingleMonsterAttributesData(offer.item);
+    const bool isCreature =
+        object && IsCreature(*object) && TableDataMgr::GetSingleMonsterAttributesData(offer.item) != nullptr;
     normalPanel->SetActive(!isCreature);
     monsterPanel->Object().SetActive(isCreature);
     if (isCreature) {

@@ -2,7 +2,6 @@
 
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
-#include "core/scene/show_object_data.h"
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 

@@ -13,7 +13,6 @@
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
-#include "map/reports/data_convert.h"
 #include "ui/lists/copies.h"
 
 template class RegisterClass<MSActivateGloryUICtrl>;

@@ -13,7 +13,6 @@
 #include "features/island/offers/ms_activity_slider.h"
 #include "features/tutorial/event_trigger_listener.h"
 #include "ui/widgets/countdown_label.h"
-#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<MSActivityPanel>;
 template class RegisterClass<MSActivityItem>;

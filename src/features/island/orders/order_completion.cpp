@@ -15,7 +15,7 @@
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
-#include "map/camera/camera_gesture_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
@@ -39,7 +39,7 @@ void GrantLevelRewards(const MSNpcData& npc, int formerId, Finish& report) {
 
 /// The islander keeps what finds no room.
 void PutOutRewards(const OrderData& order, MapObject* islander, Finish& report) {
-    const Vec3 from = CameraGestureMgr::Instance()->CameraPosition();
+    const Vec3 from = TrophyBallMgr::MiddleOfView();
     for (std::size_t i = 0; i + 1 < order.reward.size(); i += 2) {
         const int id = order.reward[i];
         int left = order.reward[i + 1];

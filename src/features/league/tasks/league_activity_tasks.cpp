@@ -37,8 +37,9 @@ namespace {
 constexpr std::string_view kTaskKey = "任务编号", kStageKey = "阶段编号";
 
 constinit Request<Alliance_task_response> acceptance;
-constinit int resets = 0;   // an answer to a request from before a reset is about another alliance or player
-constinit int reports = 0;  // data that was asked for before a report would undo it
+constinit int resets = 0;          // an answer to a request from before a reset is about another alliance or player
+constinit int reports = 0;         // data that was asked for before a report would undo it
+constinit bool isInDoubt = false;  // a report or an acceptance was lost; the server may have counted it
 
 /// Gives the player the rewards, and writes into the report what the server must book.
 void Pay(const std::vector<CommonRewardData>& rewards, Alliance_task_event& report) {
@@ -108,6 +109,7 @@ std::string LeagueActivityTasks::GetTimerText(int seconds) {
 
 void LeagueActivityTasks::ResetActivityTasks() {
     ++resets;
+    isInDoubt = false;
     for (int* timer : {&AcitivtyTaskLeagueActivityOverTimer, &ActivityCurTaskTimer, &ActivityTaskCancelTimer,
                        &ActivitySettleMentDealy}) {
         LeagueTimers::Close(*timer);
@@ -127,8 +129,13 @@ void LeagueActivityTasks::ReqeustLeagueActivityTaskData() {
         if (!answer || resets != resetsBefore) return;
         if (reports != reportsBefore) return ReqeustLeagueActivityTaskData();
         ReqeustLeagueActivityTaskDataCallback(*answer);
+        isInDoubt = false;
     };
     Ask<Alliance_task_response>(CmdProto::AllianceCmdActTask, event, apply);
+}
+
+void LeagueActivityTasks::SettleReports() {
+    if (isInDoubt) ReqeustLeagueActivityTaskData();
 }
 
 void LeagueActivityTasks::ReqeustLeagueActivityTaskDataCallback(const Alliance_task_response& reply) {
@@ -167,11 +174,13 @@ void LeagueActivityTasks::ReadOwnRecord(const GameProto::Member_task_data& recor
     ActivityTaskScore = Saturated(record.total_score());
     ActivityTaskRewardStage = Saturated(std::uint64_t{record.individual_stage()} + 1);
     ActivityTaskLeagueRewardStage = Saturated(std::uint64_t{record.group_stage()} + 1);
+    const LeagueTaskPtr before = isInDoubt ? curTask : nullptr;
     if (auto row = TableDataMgr::GetSingleLeagueTaskData(Saturated(record.task_id()))) {
         SetCurTask(std::make_shared<LeagueActivity_TaskData>(std::move(row), Saturated(record.process())));
     }
     StartTimeLimit(LeagueTimers::SecondsUntil(record.end_time()));
     StartCooldown(LeagueTimers::SecondsUntil(record.punish_end_time()));
+    if (before && before->tableData->id == curTask->tableData->id) LeagueTaskProgress::MakeUp(before->CurrentCount());
 }
 
 /// It runs also for a task that the board fulfilled when it was accepted.
@@ -207,7 +216,9 @@ Alliance_task_event LeagueActivityTasks::EventOfCurTask(GameProto::ACT_TASK_TYPE
 void LeagueActivityTasks::Report(const Alliance_task_event& event) {
     ++reports;
     Ask<Alliance_task_response>(CmdProto::AllianceCmdActTask, event, [resetsBefore = resets](const auto& answer) {
-        if (answer && resets == resetsBefore) LeagueTotalScore = Saturated(answer->data().total_score());
+        if (resets != resetsBefore) return;
+        if (answer.IsLost()) isInDoubt = true;
+        if (answer) LeagueTotalScore = Saturated(answer->data().total_score());
     });
 }
 
@@ -225,7 +236,9 @@ void LeagueActivityTasks::RequestServerReceiveTask(LeagueTaskPtr task) {
     TDGAModel::UserRightEvent(SelfEvent::LeagueTask_ReceiveTask, kTaskKey, row.id);
     acceptance.Send(CmdProto::AllianceCmdActTask, event, [task, resetsBefore = resets](const auto& answer) {
         GlobalVariable::HideLinkServer();
-        if (answer && resets == resetsBefore) ReqeustServerReceiveTaskCallback(*answer, task);
+        if (resets != resetsBefore) return;
+        if (answer.IsLost()) isInDoubt = true;
+        if (answer) ReqeustServerReceiveTaskCallback(*answer, task);
     });
 }
 

@@ -5,13 +5,13 @@
 #include "config/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_state.h"
-#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/time/timer_mgr.h"
 #include "features/league/league_model.h"
 #include "features/league/league_timers.h"
 #include "features/league/tasks/league_activity_task_data.h"
 #include "features/league/tasks/league_activity_tasks.h"
+#include "map/board/is_in.h"
 #include "protocol/messages.h"
 
 namespace {
@@ -19,9 +19,7 @@ namespace {
 bool CountsHere(TaskType kind) {
     constexpr std::array kOnEveryMap{TaskType::GetScore, TaskType::Kill, TaskType::AnyChapterPass,
                                      TaskType::PlunderCumulativeDamage, TaskType::PlunderWinCount};
-    const GameState state = GlobalVariable::GetGameState();
-    return state == GameState::MainSceneMode || state == GameState::AnniversaryScene ||
-           std::ranges::count(kOnEveryMap, kind) > 0;
+    return IsIn(GameState::MainSceneMode, GameState::AnniversaryScene) || std::ranges::count(kOnEveryMap, kind) > 0;
 }
 
 bool IsAbout(const LeagueTaskData& task, int objectId) {
@@ -42,6 +40,14 @@ void LeagueTaskProgress::UpdateTask(TaskType kind, int id, int count) {
     const bool replaces = id == 0 && kind == TaskType::BossSingleDamage;
     task->SetCurrentCount(replaces ? count : std::int64_t{task->CurrentCount()} + count);
     RequestServerUpdateTask(count);
+}
+
+void LeagueTaskProgress::MakeUp(int count) {
+    LeagueActivity_TaskData& task = *LeagueModel::CurTask();
+    const int missing = count - task.CurrentCount();
+    if (missing < 1) return;
+    task.SetCurrentCount(count);
+    RequestServerUpdateTask(TaskType{task.tableData->targetType} == TaskType::BossSingleDamage ? count : missing);
 }
 
 void LeagueTaskProgress::RequestServerUpdateTask(int count) {

@@ -22,6 +22,7 @@ constexpr int kReasons[] = {26800020, 26800021, 26800022, 26800023, 26800024, 26
 void Thank(int reasonText) {
     TDGAModel::UserDefineEvent(SelfEvent::CHAT_REPORT_REASON, L10NMgr::GetText(reasonText));
     auto* tip = UIMgr::ShowUI<TipInfoUICtrl>("TipInforUI");
+    if (!tip) return;
     TipInfoUICtrl::showCancel = false;
     tip->SetDetail(L10NMgr::GetText(kThanksTitle), L10NMgr::GetText(kThanks), nullptr);
 }

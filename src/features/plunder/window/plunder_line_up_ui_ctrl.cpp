@@ -132,6 +132,11 @@ void PlunderLineUpUICtrl::OnCloseButtonClick() {
         list->Object().SetActive(false);
     });
     plunderMainUI->SetActive(true);
+    EndEditing();
+}
+
+void PlunderLineUpUICtrl::EndEditing() {
+    if (!PlunderUIModel::GetCurrentLineupData()) return;
     PlunderUIModel::uiState = PlunderUIEnum::PlunderMainUI;
     PlunderUIModel::RefreshLineUpList();
 }

@@ -82,6 +82,7 @@ void PlunderUICtrl::OnShow() {
 
 void PlunderUICtrl::OnHide() {
     UIBase::OnHide();
+    plunderlineUpUI->EndEditing();
     ForgetSearch();
 }
 

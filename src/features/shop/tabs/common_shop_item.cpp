@@ -60,8 +60,8 @@ void CommonShopItem::RefreshPrice() {
     const int price = data->Price();
     itemPrice->SetText(price == 0 ? std::string(kFreePrice) : TextOf(price));
     currencyIcon->SetPicture(PlayerModel::GetSpriteByCurrencyType(data->Currency(), AtlasDef::Shop));
-    ShopLooks::ColorPrice(*itemPrice,
-                          ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(data->Currency())) < price);
+    ShopLooks::ColourPrice(*itemPrice,
+                           ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(data->Currency())) >= price);
     const bool isFreeButler =
         data->id == MapObject::catButlerID && (data->buyCount >= 1 || MajorFestivalGloryModel::GloryPlayer());
     freePrice->Object().SetActive(isFreeButler);

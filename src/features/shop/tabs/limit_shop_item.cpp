@@ -85,7 +85,7 @@ void LimitShopItem::RefreshPrice() {
 
 /// The gems decide, whatever the offer's currency.
 void LimitShopItem::SetPriceTextColor() {
-    ShopLooks::ColorPrice(*priceText, PlayerModel::Data().CurrentGem() < shopData->Price());
+    ShopLooks::ColourPrice(*priceText, PlayerModel::Data().CurrentGem() >= shopData->Price());
 }
 
 void LimitShopItem::ShowSoldOut() {

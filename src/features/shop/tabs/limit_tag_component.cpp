@@ -1,6 +1,5 @@
 #include "features/shop/tabs/limit_tag_component.h"
 
-#include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/scene/register.h"

@@ -30,7 +30,7 @@ constexpr Color Label_Color_Tag_Hot = HexColor(0xD5A045), Label_Color_Tag_OnlyOn
                 Name_Color_Junior = HexColor(0x5d78a4);
 constexpr Color NoReward_Color_Senior{0x5E / 255.0f, 0x24 / 255.0f, 0x66 / 255.0f, 0x88 / 255.0f},
     NoReward_Color_Junior{0x29 / 255.0f, 0x4A / 255.0f, 0x7C / 255.0f, 0x88 / 255.0f};
-constexpr Vec2 kPriceAboveRemark{0, -181}, kPriceAlone{0, -194};
+constexpr Vec2 kPriceAboveRemark{0, -176}, kPriceAlone{0, -194};
 constexpr int kSpecialGlowPrice = 328;
 /// In the world. Nothing cuts a glow off at the edge of the list, so a row beyond these has none.
 constexpr float kGlowLeft = 19993.86f, kGlowRight = 20005.96f;

@@ -16,6 +16,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "engine/ui/text_input.h"
+#include "features/main/screen/main_screen_doors.h"
 #include "features/social/chat/chat_expression_item.h"
 #include "features/social/chat/switch_button.h"
 #include "features/social/chat_ui_model.h"
@@ -24,6 +25,7 @@
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/motion/ui_animation.h"
+#include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<ChatUICtrl>;
@@ -41,6 +43,7 @@ constexpr int kSendText = 26800009, kTooFastText = 26800014, kLevelTooLowText = 
 constexpr int kBannedText = 26800029, kBannedUntilText = 26800030, kOtherReasonText = 92900001;
 constexpr int kReasonTexts[] = {26800020, 26800021, 26800022, 26800023, 26800024, 26800025};
 constexpr int kOnText = 26900005, kOffText = 26900006;
+constexpr int kOpensAtLevel = 22900015;
 
 struct Setting {
     Ref<SwitchButton> ChatUICtrl::*button;
@@ -72,10 +75,11 @@ void ChatUICtrl::OnCreate() {
     CreateSettings();
     CreatePicker();
     closeButton->clicked.Add(this, [this] { SlideOut(nullptr); });
-    joinNowButton->clicked.Add(this, [this] { SlideOut([] { UIMgr::ShowUI("LeagueUI"); }); });
+    joinNowButton->clicked.Add(this, &ChatUICtrl::GoToAlliances);
     sendButton->clicked.Add(this, &ChatUICtrl::PostText);
     inputField->filter = GlobalVariable::OnChatValidateInput;
     ChatUIModel::Event_ChatProhibition.Add(this, &ChatUICtrl::RefreshBan);
+    UIMgr::Event_UIShow.Add(this, &ChatUICtrl::MakeWayFor);
 }
 
 void ChatUICtrl::OnShow() {
@@ -110,6 +114,21 @@ void ChatUICtrl::SlideOut(std::function<void()> then) {
         Hide();
         if (then) then();
     });
+}
+
+void ChatUICtrl::GoToAlliances() {
+    constexpr int kLevel = MainScreenDoors::OpenLeftButtonLevel;
+    if (PlayerModel::Data().Level() < kLevel)
+        return AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kOpensAtLevel), kLevel));
+    SlideOut([] { UIMgr::ShowUI("LeagueUI"); });
+}
+
+/// The game goes on beside the chat, and what a tap opens there would lie half behind it.
+void ChatUICtrl::MakeWayFor(UIBase& opened) {
+    constexpr int kScreens = 1000;  // the maps' own are always behind it
+    const int depth = UIDef::GetDepth(opened.Name());
+    if (&opened == this || depth <= kScreens || depth > UIDef::GetDepth(Name())) return;
+    if (UIMgr::IsOpen(Name())) Hide();
 }
 
 void ChatUICtrl::OnTabOpened(bool canWrite) {

@@ -36,6 +36,8 @@ public:
 private:
     void OnTabOpened(bool canWrite) override;
     void SlideOut(std::function<void()> then);
+    void GoToAlliances();
+    void MakeWayFor(UIBase& opened);
     void RefreshBan();
 
     void CreateSettings();

@@ -34,7 +34,11 @@ void CollectRuinItem::Created() {
 
 void CollectRuinItem::Init(MapObject& owner) {
     OpenOver(owner);
-    owner.IsMiracle() ? mSSlider->Init(1, 1) : mSSlider->Init(owner.RuinsAmount(), owner.RuinsAmountMax());
+    if (owner.IsMiracle()) {
+        mSSlider->Init(1, 1);
+    } else {
+        mSSlider->Init(owner.RuinsAmount(), owner.RuinsAmountMax());
+    }
     const int need = StrengthFor(owner);
     const bool isShort = ComUtil::GetDirectModificationDataCount(DMDataID::MSStrenght) < need;
     buttonText->SetText(Format(isShort ? "{0}    <color=#ED4671>{1}</color>" : "{0}    <color=#F2F3E4>{1}</color>",

@@ -5,6 +5,7 @@
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/player/experience.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -52,10 +53,6 @@ constinit Request<> currencyReport;
 
 constexpr int kEvolutionMaterial = 9, kAnniversaryCurrency = 16;  // `itemType`
 constexpr int kNoMoreDiamondsText = 22900036, kNoExperienceText = 22900037;
-
-bool IsExperienceCounted() {
-    return IsIn(GameState::MainSceneMode, GameState::LevelModel);
-}
 
 template <class Bar>
 void FlyInto(const Ref<Bar>& bar, const MapObject& from, int amount) {
@@ -115,7 +112,7 @@ void TapProducer::GiveCurrency(const TapEventData& row, int amount, const TapPla
             if (spendCharge) CheckDestroy();
             return GiveDiamonds(amount, place);
         case GameProto::MATERIAL_EXP:
-            if (!IsExperienceCounted()) return;
+            if (!IsExperienceEarned()) return;
             if (spendCharge) CheckDestroy();
             return GiveExperience(amount, place);
         case kFestivalScoreItem:
@@ -207,7 +204,7 @@ void TapProducer::GiveDiamonds(int amount, const TapPlace& place) {
 }
 
 bool TapProducer::KeepsExperience(const TapEventData& row) const {
-    if (row.itemType != GameProto::MATERIAL_EXP || IsExperienceCounted()) return false;
+    if (row.itemType != GameProto::MATERIAL_EXP || IsExperienceEarned()) return false;
     const TapPlace place = PlaceOfTap();
     AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoExperienceText), place.tip);
     if (const auto& node = Self(this).entityNode) AnimMgr::PlayClickAnimation(*node, 1);

@@ -244,8 +244,7 @@ void TapProducer::TapWithCharge(const TapEventData& row) {
     ClickOutPutData(row, place);
     if (IsChest()) VFXMgr::PlayMapChestOpenVFX(place.body);
 
-    const GameState state = GlobalVariable::GetGameState();
-    if (state != GameState::MainSceneMode && state != GameState::AnniversaryScene) return;
+    if (!IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) return;
     // The cell of a producer that is used up may already belong to what it gave.
     if (place.use && self.IsGroundObject()) LocalCache::RecordDirtyMapObject(place.cell, &self);
     LocalCache::SaveDirtyMapObjects();
