@@ -32,6 +32,7 @@ constexpr std::string_view kLooseFacts[] = {
     "dot of activity",      // is saved when the game leaves the screen, so a kill brings it back
     "chat switches",        // the same
     "league technologies",  // the other members donate meanwhile
+    "league member",        // where nobody has to agree others join, and only the alliance's window asks for the list
 };
 
 constexpr float kLongestWait = 10;
