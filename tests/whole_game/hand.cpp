@@ -1,5 +1,6 @@
 #include "hand.h"
 
+#include "core/app/global_variable.h"
 #include "engine/base/regex.h"
 #include "engine/draw/window.h"
 #include "engine/input/devices.h"
@@ -28,12 +29,6 @@ constexpr const char* kTexts[] = {"Ann",
                                   "🌱🌱 é",
                                   "A text that goes on and on, far longer than any field was made for, and on and on."};
 
-/// As a player knows a cross or an arrow when he sees one.
-bool LooksLikeWayOut(const Control& control) {
-    static const TextPattern wayOut("(?i)/.*(close|backB|exit|return|leave|retreat|giveUp)");
-    return wayOut.IsIn(control.name);
-}
-
 bool LooksLikeWayOn(const Control& control) {
     static const TextPattern wayOn("(?i)/(ok|go|.*(guest|start|confirm|yes))");
     return !control.name.starts_with("QuitGameUI/") && wayOn.IsIn(control.name);
@@ -49,22 +44,32 @@ bool Hand::StartGame() {
     Lockstep::Begin();
     Game::Seed(dice.Next());
     Scene::Load("Main");
+    return ComeIn() || GoHome();
+}
+
+bool Hand::ComeIn() {
     const auto isIn = [] { return Game::Top() != "none" && !Game::IsOpen("LoginUI") && Sight::IsBoardInReach(); };
-    for (int frames = 0; frames < 100 && !isIn(); ++frames) {  // no time passes for a player who is known
+    for (int frames = 0; frames < 100 && !isIn(); ++frames) {
         Game::Frame(0);
         Lockstep::Settle();
     }
-    return !Game::IsOpen("LoginUI") || GoHome();
+    return !Game::IsOpen("LoginUI");
 }
 
 void Hand::Step() {
-    static const std::vector<Move> mishaps = {
+    const bool isAway = GlobalVariable::GetGameState() != GameState::MainSceneMode;
+    const std::vector<Move> mishaps = {
         {"touch on a slow line", 40, &Hand::TouchOnSlowLine},
         {"lose the connection", 16, &Hand::LoseConnection},
         {"leave in the background", 6, &Hand::LeaveInBackground},
         {"let days pass", 5, &Hand::LetDaysPass},
         {"hear news", 10, &Hand::HearNews},
         {"change the player", 1, &Hand::ChangePlayer},
+        {"sign out and return", 3, &Hand::SignOutAndReturn},
+        {"meet a refusal", 6, &Hand::MeetRefusal},
+        {"buy away from home", isAway ? 40.0f : 0, &Hand::BuyAwayFromHome},
+        {"resize the window", 8, &Hand::ResizeWindow},
+        {"play on a slow device", 2, &Hand::PlayOnSlowDevice},
     };
     if (hasMishaps && dice.OneIn(25)) {
         MakeOneOf(mishaps);
@@ -118,8 +123,21 @@ bool Hand::GoHome(bool (*isThere)()) {
     return true;
 }
 
+bool Hand::RestAtHome() {
+    do {
+        if (!GoHome()) return false;
+        Lockstep::Play(3);
+    } while (!Sight::IsAtHome());
+    return true;
+}
+
 bool Hand::HasLostAccount() {
     return Game::IsOpen("DeleteAccountUI") && SystemEvents::WantsToQuit();
+}
+
+bool Hand::LooksLikeWayOut(const Control& control) {
+    static const TextPattern wayOut("(?i)/.*(close|backB|exit|return|leave|retreat|giveUp)");
+    return wayOut.IsIn(control.name);
 }
 
 // --- windows

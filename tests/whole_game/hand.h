@@ -12,7 +12,8 @@
 #include "sight.h"
 
 /// A player who never stops and was taught nothing: he touches whatever `Sight` shows him, rather what he has seldom
-/// touched, and meets with mishaps. He checks nothing; `Watch` does. The same seed gives the same play.
+/// touched, and meets with mishaps. He checks only what he alone knows, such as what he has paid for; `Watch` does the
+/// rest. The same seed gives the same play.
 ///
 ///     Game({.isVeteran = true, .logsIn = false}) ...
 ///     Hand hand(seed);
@@ -29,8 +30,14 @@ public:
     /// By touches, from wherever he is, also from the login screen. False when he is not there after ten minutes, or
     /// his account is gone.
     bool GoHome(bool (*isThere)() = &Sight::IsAtHome);
+    /// The same, and until rewards that fly have landed, which may open a window.
+    bool RestAtHome();
     /// He had it deleted and did not take it back in time; the window that tells him so leads only out of the game.
     static bool HasLostAccount();
+    /// In his game, on whatever map, with a connection.
+    static bool IsPlaying();
+    /// As a player knows a cross or an arrow when he sees one.
+    static bool LooksLikeWayOut(const Control& control);
 
     /// How often each move was made, and each control used since it last led to something new.
     std::map<std::string, int> counts;
@@ -38,7 +45,8 @@ public:
     std::function<void(const std::string&)> tell = [](const std::string&) {};
     /// Runs after each step, also after those on the way home.
     std::function<void()> afterStep = [] {};
-    bool hasMishaps = true;  ///< else he only touches
+    bool hasMishaps = true;    ///< else he only touches
+    bool trustsServer = true;  ///< else he expects nothing of what he asks it for
 
 private:
     struct Move {
@@ -55,6 +63,8 @@ private:
 
     void MakeOneOf(const std::vector<Move>& moves);
     void Touch();
+    /// No time passes for a player who is known.
+    static bool ComeIn();
     Vec2 Anywhere();
 
     // --- windows: hand.cpp
@@ -84,6 +94,13 @@ private:
     bool LetDaysPass();
     bool HearNews();
     bool ChangePlayer();
+
+    // --- hand_habits.cpp
+    bool SignOutAndReturn();
+    bool MeetRefusal();
+    bool BuyAwayFromHome();
+    bool ResizeWindow();
+    bool PlayOnSlowDevice();
 
     Dice dice;
     BoardMoves board{dice.Next()};

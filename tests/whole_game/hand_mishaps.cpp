@@ -17,11 +17,6 @@ constexpr const char* kNews[] = {"mail 1 500",       "mail 3 300",       "mail 1
                                  "say world Hello",  "say league Hello", "banner A notice",
                                  "league applicant", "ban 60",           "boss-life 10"};
 
-bool IsPlaying() {
-    return NetMgr::GetClientState() == SocketState::Connected && !GameMgr::IsAutoReconnecting &&
-           LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !Game::IsOpen("LoginUI");
-}
-
 void StayAway(std::chrono::seconds time) {
     Life::AppPaused(true);
     Lockstep::Settle();
@@ -30,6 +25,11 @@ void StayAway(std::chrono::seconds time) {
 }
 
 }  // namespace
+
+bool Hand::IsPlaying() {
+    return NetMgr::GetClientState() == SocketState::Connected && !GameMgr::IsAutoReconnecting &&
+           LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !Game::IsOpen("LoginUI");
+}
 
 /// The replies come when he has long gone on to something else.
 bool Hand::TouchOnSlowLine() {

@@ -15,7 +15,11 @@
 
 namespace {
 
-constexpr double kShortFrame = 0.1, kLongFrame = 0.3, kShortWait = 1;
+constexpr double kShortFrame = 0.1, kSlowFrame = 0.2, kLongFrame = 0.3, kShortWait = 1;
+
+const FrameSystem slowness{Phase::Input, [] {
+                               if (Lockstep::isDeviceSlow) ClockControl::UseFixedStep(kSlowFrame, WallClock::Utc());
+                           }};
 
 WebAnswer FetchAtOnce(const WebCall& call);
 
@@ -69,7 +73,7 @@ void Lockstep::Settle() {
 }
 
 void Lockstep::Play(double seconds) {
-    const double frame = seconds > kShortWait ? kLongFrame : kShortFrame;
+    const double usual = seconds > kShortWait ? kLongFrame : kShortFrame, frame = isDeviceSlow ? kSlowFrame : usual;
     for (long count = 0; count < std::lround(seconds / frame); ++count) {
         if (count % 4 == 0) Settle();
         Game::Frame(frame);

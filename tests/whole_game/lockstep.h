@@ -16,4 +16,6 @@ public:
 
     /// While it is, nothing leaves or arrives.
     static inline bool isLineStalled = false;
+    /// While it is, it draws five frames a second, whatever length is asked for.
+    static inline bool isDeviceSlow = false;
 };

@@ -121,15 +121,12 @@ private:
         if (HasFailure()) throw Stopped();
     }
 
-    /// Rewards count when they land, and may open a window. False when the player has no home any more.
+    /// False when the player has no home any more.
     bool LookAtHome() {
-        do {
-            const bool isHome = hand.GoHome();
-            if (Hand::HasLostAccount()) return false;
-            EXPECT_TRUE(isHome) << "no way leads home: " << Sight::Describe();
-            StopAtFault();
-            Lockstep::Play(3);
-        } while (!Sight::IsAtHome());
+        const bool isHome = hand.RestAtHome();
+        if (Hand::HasLostAccount()) return false;
+        EXPECT_TRUE(isHome) << "no way leads home: " << Sight::Describe();
+        StopAtFault();
         CheckHome();
         Check();
         return true;

@@ -66,6 +66,7 @@ private:
         GameRun::RemoveWhatWasLeft();
         hand.counts = run.counts;
         hand.hasMishaps = isSoak;
+        hand.trustsServer = false;
         if (!isSoak) Server().Control("spare-line");
         hand.tell = &Tell;
         hand.afterStep = [this] { AfterStep(); };

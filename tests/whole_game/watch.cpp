@@ -1,9 +1,13 @@
 #include "watch.h"
 
+#include "config/chapter_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_progress.h"
 #include "game/board_rules.h"
 #include "game/game.h"
 #include "lockstep.h"
@@ -32,7 +36,7 @@ constexpr std::string_view kLooseFacts[] = {
     "dot of activity",      // is saved when the game leaves the screen, so a kill brings it back
     "chat switches",        // the same
     "league technologies",  // the other members donate meanwhile
-    "league member",        // where nobody has to agree others join, and only the alliance's window asks for the list
+    "league member",        // and others join
 };
 
 constexpr float kLongestWait = 10;
@@ -46,6 +50,20 @@ float LongestWait() {
         if (Game::Top() == window) return seconds;
     }
     return kLongestWait;
+}
+
+/// A load repeats some steps, and takes others as done.
+void MoveGuidesAsLoadsDo(Facts& facts) {
+    for (const auto& [section, name] : AllTutorialSections()) {
+        const auto step = TableDataMgr::GetSingleTutorialTableData(TutorialModel::GetSectionIndex(section));
+        if (!step || TutorialModel::IsTutorialComplete(section)) continue;
+        const std::string guide = Format("guide {0}", name);
+        if (step->skipIndex > TutorialModel::TutorialIndexEndDict()[section]) {
+            facts.erase(guide);
+        } else {
+            facts[guide] = TextOf(step->skipIndex);
+        }
+    }
 }
 
 }  // namespace
@@ -87,6 +105,7 @@ std::string Watch::GapToServer() {
 
 Facts Watch::WhatMustBeKept() {
     Facts facts = Kept::ReadAll();
+    MoveGuidesAsLoadsDo(facts);
     std::erase_if(facts, [](const auto& fact) {
         return std::ranges::any_of(kLooseFacts, [&](std::string_view start) { return fact.first.starts_with(start); });
     });

@@ -66,7 +66,10 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     Wait(0.5);
     Picture("tiers");
     Press("closeButton");
-    Press("closeButton");
+
+    Press("battleUIButton");
+    Choose(3);
+    UIMgr::BackwardToUI("MainUI");  // as the end of a festival does
     ExpectSameAfterRestart();
     SignOut();
     SignInAsNewPlayer();

@@ -18,6 +18,8 @@ public:
 
     void Init();
     void Open();
+    /// Keeps the line-up as it is, also when the raid window is closed around it.
+    void EndEditing();
 
     void Event_ClickItem(PlunderLineUpData& creature);
     void Event_CancelLineUp(PlunderLineItem& slot);

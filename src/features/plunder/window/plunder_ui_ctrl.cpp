@@ -81,6 +81,7 @@ void PlunderUICtrl::OnShow() {
 
 void PlunderUICtrl::OnHide() {
     UIBase::OnHide();
+    plunderlineUpUI->EndEditing();
     ForgetSearch();
 }
 

@@ -1,0 +1,164 @@
+// What players do with a game that runs: they leave it and come back, pay, and play it on any device.
+#include "account/login/login_ui_model.h"
+#include "account/platform/desktop_platform.h"
+#include "account/platform/zorv_game_call_native.h"
+#include "config/shop_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/global_variable.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/draw/window.h"
+#include "engine/ui/button.h"
+#include "engine/ui/toggle.h"
+#include "features/shop/purchase_mgr.h"
+#include "game/game.h"
+#include "hand.h"
+#include "lockstep.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
+#include "server/game_server.h"
+#include "watch.h"
+
+namespace {
+
+/// What the server refuses next, and the command that ends it if nothing has come.
+constexpr std::pair<const char*, const char*> kRefusals[] = {
+    {"refuse-login 4", "refuse-login 0"},
+    {"refuse-login 6", "refuse-login 0"},
+    {"refuse-login 10", "refuse-login 0"},
+    {"refuse-login 12", "refuse-login 0"},
+    {"status 5", "status 1"},
+    {"index-error", "index-error 0"},
+};
+/// What the game asks for on its way back.
+constexpr int kQuestions[] = {CmdProto::ActivityCmdGetActivityInfo, CmdProto::FestivalGetOpenData,
+                              CmdProto::GetFireworksActivityData, CmdProto::GetChainGiftActivityData};
+/// A phone, a tablet, and what somebody makes of a window on his desk.
+constexpr Vec2 kScreens[] = {{1334, 750}, {2340, 1080}, {1024, 768}, {1680, 720}, {800, 450}, {700, 900}};
+constexpr int kPackageWithObjects = 7;
+
+bool IsGuest() {
+    return LoginUIModel::UserAccount()->platformUID.empty();
+}
+
+/// No time passes on the login screen, or the garden would not be as he has left it. So no finger gets its buttons.
+void ClickAtOnce(const std::string& button) {
+    if (!Game::IsShown(button)) return;
+    Game::Find(button).Get<Button>()->clicked();
+    Lockstep::Settle();
+}
+
+std::set<std::string> WaysOutInReach() {
+    std::set<std::string> names;
+    for (const Control& control : Sight::Controls()) {
+        if (!control.isSign && Hand::LooksLikeWayOut(control) && Sight::Reach(control)) names.insert(control.name);
+    }
+    return names;
+}
+
+}  // namespace
+
+/// By the buttons of the login screen. All that he had is there.
+bool Hand::SignOutAndReturn() {
+    if (!IsPlaying()) return false;
+    if (IsGuest() && dice.OneIn(3)) {  // refused if another player of this device has the account
+        ZorvGameCallNative::ThirdpartyAuthorize(ThirdPartyAuthorizationPurpose::Bind,
+                                                ZorvGameCallNative::GetChannelID());
+        Lockstep::Play(1);
+    }
+    if (!RestAtHome()) return false;
+    const Facts before = Watch::WhatMustBeKept();
+    const int player = LoginUIModel::UserID();
+    const bool isGuest = IsGuest();
+    tell(isGuest ? "sign out as a guest" : "sign out with an account");
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
+    NetMgr::CloseConnect("SignOut");
+    for (int frames = 0; frames < 10 && !Game::IsShown("logoutPanel"); ++frames) {
+        Lockstep::Settle();
+        Game::Frame(0);
+    }
+    for (SceneObject* toggle : Game::FindAll("logoutPanel/privacyToggle")) toggle->Get<Toggle>()->SetChecked(true);
+    ClickAtOnce(isGuest ? "logoutPanel/guestButton" : "logoutPanel/ThirdpartyBtn");
+    const bool isIn = ComeIn();
+    if (!trustsServer) return true;
+    EXPECT_TRUE(isIn) << "the player does not get in again: " << Sight::Describe();
+    EXPECT_EQ(LoginUIModel::UserID(), player);
+    if (isIn) ExpectSameFacts(Watch::WhatMustBeKept(), before, "before the sign-out");
+    return true;
+}
+
+/// While the line comes back, after moves that the server has not heard.
+bool Hand::MeetRefusal() {
+    if (!IsPlaying()) return false;
+    const int player = LoginUIModel::UserID();
+    Lockstep::isLineStalled = true;
+    for (int moves = dice.Below(4); moves > 0; --moves) BringToEquals();
+    Lockstep::isLineStalled = false;
+    const auto [refusal, end] = dice.AnyOf(kRefusals);
+    if (dice.OneIn(3)) {
+        const int question = dice.AnyOf(kQuestions);
+        tell(Format("the line breaks, and {0} will be refused", question));
+        Game::FailNext(question);
+    } else {
+        tell(Format("the line breaks, and then: {0}", refusal));
+        Game::Server().Control(refusal);
+        if (dice.OneIn(3)) Game::Server().Control("no-game-data");  // where the refusal leads to a new load
+    }
+    Game::CutConnection();
+    Lockstep::Play(1);
+    const bool isBack = GoHome(&IsPlaying);
+    for (const char* order : {end, "no-game-data 0"}) Game::Server().Control(order);
+    if (!trustsServer) return true;
+    EXPECT_TRUE(isBack) << "the refused player does not get in again: " << Sight::Describe();
+    EXPECT_EQ(LoginUIModel::UserID(), player);
+    return true;
+}
+
+/// Gems count at once. What else a package holds waits at home, where `Watch` counts it.
+bool Hand::BuyAwayFromHome() {
+    if (!IsPlaying() || GlobalVariable::GetGameState() == GameState::MainSceneMode) return false;
+    const int row = dice.OneIn(3) ? kPackageWithObjects : 1 + dice.Below(6);
+    const auto goods = TableDataMgr::GetSinglePurchaseData(row);
+    const int before = PlayerModel::Data().CurrentGem();
+    tell(Format("pay for goods {0}", row));
+    if (row == kPackageWithObjects) {  // the store sells it once
+        Game::Server().Control(Format("buy {0} {1}", int{RechargeProto::RECHARGE_TYPE_NORMAL}, row));
+    } else {
+        if (!PurchaseMgr::CanStartPurchase()) return false;
+        PretendPayment& payment = static_cast<DesktopPlatform&>(*NativePlatform::Current()).settings.payment;
+        payment = PretendPayment::Succeed;
+        PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_NORMAL, row, goods->productId, "");
+        Lockstep::Settle();
+        ClickAtOnce("ChoicePaymentUI/confirmButton");
+        Lockstep::Play(1);
+        payment = PretendPayment::Ask;
+    }
+    Lockstep::Play(1);
+    if (trustsServer) EXPECT_GE(PlayerModel::Data().CurrentGem(), before + goods->diamondCount);
+    return true;
+}
+
+/// Whatever is open: he can still get out of it.
+bool Hand::ResizeWindow() {
+    const Vec2 size = dice.AnyOf(kScreens);
+    const std::set<std::string> before = WaysOutInReach();
+    tell(Format("resize to {0} x {1}", size.x, size.y));
+    GameWindow::Resize(static_cast<int>(size.x), static_cast<int>(size.y));
+    Game::Frame(0);
+    const std::set<std::string> after = WaysOutInReach();
+    if (!trustsServer) return true;  // a spoiled text or count may be of any size
+    for (const std::string& name : before) EXPECT_TRUE(after.contains(name)) << name << " is out of reach";
+    return true;
+}
+
+bool Hand::PlayOnSlowDevice() {
+    Lockstep::isDeviceSlow = true;
+    for (int touches = 20 + dice.Below(40); touches > 0; --touches) {
+        Touch();
+        Lockstep::Play(0.6);
+        afterStep();
+    }
+    Lockstep::isDeviceSlow = false;
+    tell("the device is fast again");
+    return true;
+}
