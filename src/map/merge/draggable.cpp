@@ -24,6 +24,7 @@
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
 #include "storage/player_profile.h"
+#include "ui/notices/toast.h"
 
 namespace {
 constexpr float kNudgeSeconds = 0.2f, kReturnSeconds = 0.3f;
@@ -237,7 +238,7 @@ bool Draggable::MSDragEnd(MapGrid& grid) {
     if (!miracle || !miracle->IsUnLocked() || !miracle->IsMiracle()) return false;
     if (self.MapObjectStatus() != GameProto::MAP_OBJECT_STATUS_NORMAl) return false;
     if (miracle->MapObjectStatus() != GameProto::MAP_OBJECT_STATUS_NORMAl) {
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kMiracleNotReady));
+        ShowToast(kMiracleNotReady);
         return false;
     }
     if (MSModel::GetTagertMiracleForDrag(self.Id()) && !PlayerProfile::LoadMS_Way_FirstToMiracleFeed()) {
