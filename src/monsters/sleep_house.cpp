@@ -11,6 +11,7 @@
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/pooled_ref.h"
 #include "features/tutorial/tutorial_model.h"
@@ -184,8 +185,7 @@ bool SleepHouse::HaveSleepTimer() const {
 void SleepHouse::OpenSleepTimer(std::int64_t end) {
     TimerMgr::CloseOneTimer(sleepTimerID);
     sleepTimeMillisecond = end;
-    const std::int64_t left = std::max<std::int64_t>(end - TimerMgr::GetMillisecond(), 1);  // one that is over is due
-    sleepTimerID = TimerMgr::OpenOneTimerWithMillisecond(left, {&Self(this), [this] { Response_SleepTimeOver(); }});
+    sleepTimerID = OpenOneTimerUntilMillisecond(end, {&Self(this), [this] { Response_SleepTimeOver(); }});
     ShowSleepSlider();
 }
 
