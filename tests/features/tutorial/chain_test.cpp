@@ -51,6 +51,10 @@ protected:
     static void Go(const Lesson& lesson) {
         WaitForWindow("NewMandatoryGuideUI");
         ASSERT_FALSE(TutorialModel::IsTutorialComplete(lesson.section)) << "it was skipped";
+        if (lesson.section == NewMandatory_MoveMap) {
+            constexpr Point kLastToOpen{8, 9};
+            EXPECT_FALSE(MapMgr::GetMapGridData(kLastToOpen)->sealLock) << "the page covers clouds that still part";
+        }
         Wait(0.4f);
         Picture("guide_page_" + std::string(NameOf(lesson.section)));
         Press("goButton");
