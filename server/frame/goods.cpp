@@ -1,5 +1,7 @@
 #include "server/frame/goods.h"
 
+#include "config/agreed_values.h"
+#include "config/const_values.h"
 #include "protocol/messages.h"
 #include "server/frame/lists.h"
 #include "server/frame/registry.h"
@@ -13,7 +15,6 @@ constexpr unsigned kWheelCoin = 22, kLastCurrency = 24;
 constexpr unsigned kInBag[] = {9, 10, 13, 16};
 constexpr unsigned kBallByRarity[] = {72901, 72902, 72903, 72904, 72905, 72906};
 constexpr int kCreaturePage = 5;
-constexpr std::int64_t kMostOfAKindInBall = 10'000;
 
 bool IsSkin(Tables& tables, unsigned id) {
     return static_cast<bool>(tables.Find("MonsterSkinDataTable", id));
@@ -31,20 +32,23 @@ std::int64_t CountIn(const Map& map, unsigned id) {
     return found == map.end() ? 0 : found->second;
 }
 
-/// What a level opens, after the words for the level itself.
-const std::map<unsigned, std::string> kOpenedByLevel{
-    {5, "“关卡”开放了，不要的东西也可以卖掉了。"},
-    {6, "活动、山海、聊天和精灵都开放了，“更多”里有一封带礼物的信。"},
-    {10, "联盟和探险开放了。"},
-};
+/// What a level opens.
+std::string OpenedBy(int level, int islandLevel) {
+    std::string text;
+    if (level == AgreedValues::ChapterDoorLevel) text += "“关卡”开放了，不要的东西也可以卖掉了。";
+    if (level == AgreedValues::RightDoorsLevel) text += "活动、聊天和精灵都开放了，“更多”里有一封带礼物的信。";
+    if (level == AgreedValues::LeftDoorsLevel) text += "联盟和探险开放了。";
+    if (level == islandLevel) text += "“山海”里的岛屿开放了。";
+    return text;
+}
 
 /// Runs through the band at the top of the player's screen.
 void AnnounceLevel(Call& call) {
-    const unsigned level = call.player.Essential().level();
-    std::string text = "升到" + std::to_string(level) + "级！";
-    if (const auto opened = kOpenedByLevel.find(level); opened != kOpenedByLevel.end()) text += opened->second;
+    const int level = static_cast<int>(call.player.Essential().level());
     GameProto::Full_server_notification_data notice;
-    notice.mutable_administrator()->set_message(text);
+    notice.mutable_administrator()->set_message(
+        "升到" + std::to_string(level) + "级！" +
+        OpenedBy(level, call.tables.Constant(ConstValues::DavidivUnlockUserLevel)));
     call.Push(CmdProto::MessageCmdFullServerNotification, notice);
 }
 
@@ -215,7 +219,8 @@ GameProto::Map_object_data MakeBall(Tables& tables, const Items& items) {
         const bool floats = row.Number("detachGrid") != 0 && row.Number("illustration") != kCreaturePage;
         if (!row || floats || count <= 0) continue;
         rarity = std::max(rarity, row.Number("rarity"));
-        for (auto i = std::min(count, kMostOfAKindInBall); i > 0; --i) ball.add_include_objects()->set_id(id);
+        for (auto i = std::min<std::int64_t>(count, AgreedValues::MostOfAKindInBall); i > 0; --i)
+            ball.add_include_objects()->set_id(id);
     }
     ball.set_id(kBallByRarity[std::min<std::size_t>(rarity, std::size(kBallByRarity) - 1)]);
     return ball;

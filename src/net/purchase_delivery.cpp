@@ -3,7 +3,6 @@
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
 #include "account/platform/zorv_game_call_native.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/activity_rows.h"
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
@@ -11,7 +10,6 @@
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/chain_gift/marathon_activity_model.h"
@@ -27,6 +25,7 @@
 #include "map/board/map_mgr.h"
 #include "net/net_api.h"
 #include "protocol/messages.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -57,7 +56,7 @@ void UnlockArea(const PurchaseData& row) {
 }
 
 void StartMonthCard(const PurchaseData& row, int productId) {
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kMonthCardText));
+    ShowToast(kMonthCardText);
     MailModel::RequestMailList();
     ShopUIModel::BuyPaidGoods(productId);
     if (row.id == kSeniorMonthCard) {

@@ -3,9 +3,9 @@
 #include "assets/animations/anim_mgr.h"
 #include "core/build_settings.h"
 #include "core/log/debug.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/scene/clock.h"
 #include "storage/cache_tables.h"
+#include "ui/notices/toast.h"
 
 void TellDatabaseMissing() {
     AnimMgr::PlayThirdLevelTip("不存在本地数据库，请联系客服反馈: " + std::string(BuildSettings::supportContact));
@@ -17,7 +17,7 @@ void TellSaveFailed(std::string_view reason) {
     if (sinceLast.IsRunning() && sinceLast.Milliseconds() < 60'000) return;
     sinceLast.Restart();
     Debug::LogError("Not saved: " + std::string(reason));
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNoSpaceText));
+    ShowToast(kNoSpaceText);
 }
 
 bool IsSaveRunning() {

@@ -29,7 +29,7 @@ TEST(PackedGame, RunsOnWhatAnUpdateBrought) {
     const Vec2 oldSize = UISpriteAtlasMgr::LoadSprite(TextOf(kCrystal), "")->Size();
     const std::string content = Folders::persistent + "/content";
     fs::copy(Folders::content, content, fs::copy_options::recursive);
-    Replace(content + "/texts/land.json", "精灵力量", "新的力量");
+    Replace(content + "/texts/land.json", "总灵力", "新的灵力");
     Replace(content + "/looks.json", R"("10101": {)", R"("10101": {"scale": 2, )");
     Replace(content + "/objects/GridObject.json", R"({"name": "hitPosition"})",
             R"({"name": "hitPosition"}, {"name": "news"})");
@@ -41,7 +41,7 @@ TEST(PackedGame, RunsOnWhatAnUpdateBrought) {
     UISpriteAtlasMgr::ReloadSpriteAtlasIni();
     TableDataMgr::UnloadAllData();
     L10NMgr::ReInit();
-    EXPECT_EQ(L10NMgr::GetText(22700006), "新的力量");
+    EXPECT_EQ(L10NMgr::GetText(22700006), "新的灵力");
     EXPECT_TRUE(ResMgr::Load<Template>(TextOf(kCrystal))->Root().Child("news"));
     EXPECT_NEAR(UISpriteAtlasMgr::LoadSprite(TextOf(kCrystal), "")->Size().x, oldSize.x * 2, 2);
     EXPECT_EQ(ResMgr::Load<TextFile>("1")->text, ResMgr::Load<TextFile>("2")->text);

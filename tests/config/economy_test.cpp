@@ -43,6 +43,18 @@ public:
         return wares;
     }
 
+    /// Made of nine or more, and gone with one press.
+    Ids SoldWithoutQuestion() {
+        constexpr int kMadeOfNine = 3;  // the level
+        Ids things;
+        for (const auto& [id, row] : (*this)["MapObjectData"]) {
+            if (Number(row, "canSell") == kSoldForGold && Number(row, "level") >= kMadeOfNine &&
+                !row.contains("ensureSale"))
+                things.insert(id);
+        }
+        return things;
+    }
+
     /// What has a struck old price, although the shops sell it for no more than the new one.
     Ids BargainsThatAreNone() {
         Ids things;
@@ -226,6 +238,13 @@ TEST(Economy, WhatCanBeSoldHasAPrice) {
     EXPECT_THAT(economy.WaresWithoutPrice(), IsEmpty());
     economy["MapObjectData"][kGemBubble].erase("price");
     EXPECT_THAT(economy.WaresWithoutPrice(), ElementsAre(kGemBubble));
+}
+
+TEST(Economy, WhatTookManyMergesIsSoldOnlyAfterAQuestion) {
+    Economy economy;
+    EXPECT_THAT(economy.SoldWithoutQuestion(), IsEmpty());
+    economy["MapObjectData"][20203].erase("ensureSale");
+    EXPECT_THAT(economy.SoldWithoutQuestion(), ElementsAre(20203));
 }
 
 TEST(Economy, ABargainCostsLessThanInTheShop) {

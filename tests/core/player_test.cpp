@@ -105,6 +105,12 @@ TEST_F(Player, RegainsActionPointsWhileAwayAndWhilePlaying) {
     RunSeconds(10);
     EXPECT_EQ(data.CurrentAP(), 8);
 
+    TimerMgr::Pause();
+    RunSeconds(25);
+    TimerMgr::Resume();
+    RunSeconds(1);
+    EXPECT_EQ(data.CurrentAP(), 10) << "the server has counted on while the connection was lost";
+
     const int timer = data.ApTimer();
     Load(19, TimerMgr::GetSeconds() + 4);
     EXPECT_FALSE(TimerMgr::IsTimerOpen(timer)) << "a new login must not leave a second timer running";

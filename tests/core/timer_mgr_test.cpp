@@ -164,10 +164,13 @@ TEST_F(Timers, OfADateAreNotPutOffByAPause) {
     TimerMgr::MServerTimestampLong(5000);
     const int date = OpenOneTimerUntil(6, count), countdown = Open(1000, count);
     EXPECT_EQ(OpenOneTimerUntil(5, count), 0) << "it has come";
+    TimeFormData form{.overTimeStamp = 7000};
+    form.StartTiming(nullptr);
     TimerMgr::Pause();
     RunMilliseconds(600);
     TimerMgr::Resume();
     EXPECT_EQ(TimerMgr::GetRemainTimeToLong(date), 400);
+    EXPECT_EQ(TimerMgr::GetRemainTimeToLong(form.needTimer), 1400);
     EXPECT_EQ(TimerMgr::GetRemainTimeToLong(countdown), 1000);
     TimerMgr::Pause();
     RunMilliseconds(600);

@@ -71,7 +71,7 @@ TEST_F(Features, ASkinOfTheFestivalDrawIsAnnouncedToEverybody) {
 TEST_F(Features, EachNewLevelIsAnnouncedWithWhatItOpens) {
     Call call{*world, Me()};
     int needed = 0;
-    for (unsigned level = 1; level < 6; ++level) needed += call.tables.Find("RoleExpDataTable", level).Number("exp");
+    for (unsigned level = 1; level < 10; ++level) needed += call.tables.Find("RoleExpDataTable", level).Number("exp");
     Grant(call, kExp, needed);
     std::vector<std::string> notices;
     for (const World::Pushed& push : world->pushes) {
@@ -81,9 +81,10 @@ TEST_F(Features, EachNewLevelIsAnnouncedWithWhatItOpens) {
         notice.ParseFromString(push.body);
         notices.push_back(notice.administrator().message());
     }
-    EXPECT_THAT(notices, testing::ElementsAre("升到2级！", "升到3级！", "升到4级！",
-                                              testing::StartsWith("升到5级！“关卡”开放了"),
-                                              testing::StartsWith("升到6级！活动、山海、聊天和精灵都开放了")));
+    EXPECT_THAT(notices, testing::ElementsAre(
+                             "升到2级！", "升到3级！", "升到4级！", testing::StartsWith("升到5级！“关卡”开放了"),
+                             testing::StartsWith("升到6级！活动、聊天和精灵都开放了"), "升到7级！", "升到8级！",
+                             "升到9级！", "升到10级！联盟和探险开放了。“山海”里的岛屿开放了。"));
 }
 
 }  // namespace

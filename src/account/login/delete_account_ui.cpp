@@ -2,6 +2,7 @@
 
 #include "core/app/game_mgr.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/date_timer.h"
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/format.h"
@@ -37,12 +38,12 @@ void DeleteAccountUI::OnShow() {
 
 void DeleteAccountUI::OnShow(const std::any& param1) {
     const auto* login = std::any_cast<HeldLogin>(&param1);
-    const int secondsLeft = (login ? login->deleteTime : std::any_cast<int>(param1)) - TimerMgr::GetSeconds();
-    if (secondsLeft <= 0) return OnShow();
+    const int deleteTime = login ? login->deleteTime : std::any_cast<int>(param1);
+    if (deleteTime <= TimerMgr::GetSeconds()) return OnShow();
     UIBase::OnShow(param1);
     continueAction = login ? login->continueAction : nullptr;
     StopCountdown();
-    deleteTimer = TimerMgr::OpenOneTimerWithMillisecond(secondsLeft * std::int64_t{1000}, [this](const std::any&) {
+    deleteTimer = OpenOneTimerUntil(deleteTime, [this](const std::any&) {
         title->SetText(L10NMgr::GetText(kDeletedTitle));
         OfferToQuit();
     });

@@ -16,6 +16,7 @@
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/settlement/open_settlement.h"
+#include "features/chapters/unanswered_start.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/festival/unanswered_purchase.h"
 #include "features/handbook/handbook_model.h"
@@ -115,6 +116,7 @@ constexpr void (*kLoads[])(Data) = {
 constexpr void (*kExtraLoads[])() = {
     &OpenSettlement::BookSaved,
     &UnansweredPurchase::Settle,
+    &UnansweredStart::Settle,
     &SkinPiecesModel::Init,
     &MapObjectTimerControl::StartCountingExitTime,
     &ExchangeActivityUIModel::InitData,

@@ -43,10 +43,16 @@ void EndReconnect() {
 
 // --- the anniversary map
 
+/// None for one that is on no board just now.
+MapObject* CreatureHere(std::uint32_t onlyId) {
+    const int id = static_cast<int>(onlyId);
+    return MonsterMgr::HasMonster(id) ? MonsterMgr::GetMonster(id) : nullptr;
+}
+
 /// The server never heard of these harvests.
 void UndoLostHarvests(const GameProto::Anniversary_data& data) {
     for (const auto& [onlyId, known] : data.monster_map()) {
-        MapObject* creature = MonsterMgr::GetMonster(static_cast<int>(onlyId));
+        MapObject* creature = CreatureHere(onlyId);
         if (!creature || !creature->CollectArticleMapObject() || known.mount_id() != 0) continue;
         Debug::LogFormat("The harvest of creature {0} was lost with the connection", onlyId);
         MapMgr::CollectBallPool().RecycleInstance(creature->CollectArticleMapObject());
@@ -59,7 +65,7 @@ void UndoLostHarvests(const GameProto::Anniversary_data& data) {
 /// server never begins.
 void GiveBackLostPoints(const GameProto::Anniversary_data& data) {
     for (const auto& [onlyId, known] : data.monster_map()) {
-        MapObject* creature = MonsterMgr::GetMonster(static_cast<int>(onlyId));
+        MapObject* creature = CreatureHere(onlyId);
         const int points = static_cast<int>(known.ap());
         if (!creature || creature->AnniversaryAP() >= points) continue;
         if (creature->IsTired()) creature->SleepSucceed(MapObject::QuitBuildingReason::OnTheLine, true, false);

@@ -4,16 +4,15 @@
 #include "account/login/account_data.h"
 #include "account/login/login_ui_model.h"
 #include "account/web/text_filter.h"
-#include "assets/animations/anim_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_model.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text_input.h"
 #include "storage/player_profile.h"
+#include "ui/notices/toast.h"
 
 template class RegisterClass<GuestEnterGamePanel>;
 
@@ -49,7 +48,7 @@ void GuestEnterGamePanel::Show() {
 
 void GuestEnterGamePanel::StartButtonOnClick() {
     const std::string name = nameInput->Text();
-    if (const int fault = FaultOf(name)) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(fault));
+    if (const int fault = FaultOf(name)) return ShowToast(fault);
     LoginUIModel::UserAccount()->UserName = name;
     PlayerModel::ModifyName(name, false);
     LoginUIModel::StartLoadGameData();

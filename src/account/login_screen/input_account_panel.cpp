@@ -1,13 +1,12 @@
 #include "account/login_screen/input_account_panel.h"
 
 #include "account/login/login_ui_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "core/app/game_mgr.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text_input.h"
 #include "protocol/messages.h"
+#include "ui/notices/toast.h"
 
 template class RegisterClass<InputAccountPanel>;
 
@@ -34,9 +33,9 @@ void InputAccountPanel::Hide() {
 
 void InputAccountPanel::LoginButtonOnClick() {
     const std::string &account = accountInput->Text(), &password = passwordInput->Text();
-    if (account.empty() || password.empty()) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kFieldIsEmpty));
+    if (account.empty() || password.empty()) return ShowToast(kFieldIsEmpty);
     if ((account + password).find(' ') != std::string::npos) {
-        return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kWrongPassword));
+        return ShowToast(kWrongPassword);
     }
     LoginUIModel::SetUserAccount(account, password, GameProto::PLATFORM_TYPE_ACCOUNT);
     LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::ReviewAccountLogin;

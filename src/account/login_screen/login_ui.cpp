@@ -23,6 +23,7 @@
 #include "engine/ui/slider.h"
 #include "map/board/map_mgr.h"
 #include "storage/player_profile.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<LoginUI>;
@@ -53,7 +54,7 @@ const Stage& CurrentStage() {
 }
 
 void AnnounceButtonOnClick() {
-    if (!AnnouncementModel::HasAnnouncement()) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNoAnnouncement));
+    if (!AnnouncementModel::HasAnnouncement()) return ShowToast(kNoAnnouncement);
     UIMgr::ShowUI("InGameAnnouncementUI");
 }
 

@@ -16,6 +16,12 @@ constinit Ref<SoundMgr> SoundMgr::instance;
 constinit bool SoundMgr::musicMute = true;  // until the settings are known
 constinit bool SoundMgr::soundMute = true;
 
+namespace {
+float MusicVolumeIn(WeatherEnum weather) {
+    return weather == WeatherEnum::SunnyDay ? 1 : 0.5f;
+}
+}  // namespace
+
 void NamedSound::operator()() const {
     SoundMgr::PlaySound(clip);
 }
@@ -94,11 +100,11 @@ void SoundMgr::PlayWeatherBGM(WeatherEnum weather) {
     const bool isSunny = weather == WeatherEnum::SunnyDay;
     instance->bgmWeather->SetMute(isSunny);
     if (!isSunny) instance->bgmWeather->Play(GetClip(kClips[static_cast<int>(weather)]), true);
-    instance->bgmPlayer->SetVolume(isSunny ? 1 : 0.5f);
+    instance->bgmPlayer->SetVolume(MusicVolumeIn(weather));
 }
 
 void SoundMgr::PlayBGMVolumeChange(bool isVolumeDown) {
-    if (instance) instance->bgmPlayer->SetVolume(isVolumeDown ? 0.2f : 1);
+    if (instance) instance->bgmPlayer->SetVolume(isVolumeDown ? 0.2f : MusicVolumeIn(WeatherModel::weather));
 }
 
 // --- sounds

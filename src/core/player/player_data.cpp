@@ -10,6 +10,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/check_activity_model.h"
 #include "features/tutorial/guide_log_up_load.h"
@@ -192,15 +193,12 @@ void PlayerData::RecoverNextAP() {
 }
 
 void PlayerData::OpenAPTimer() {
-    const auto seconds = static_cast<float>(apRecoverTimestamp - TimerMgr::GetSeconds());
-    apTimer = TimerMgr::OpenOneTimerWithSecond(seconds, {this, &PlayerData::CallBack_APTimerOver});
+    RestartTimerUntil(apTimer, apRecoverTimestamp, {this, &PlayerData::CallBack_APTimerOver});
 }
 
 void PlayerData::CallBack_APTimerOver(const std::any&) {
-    apRecoverTimestamp = 0;
-    ++currentAP;
+    InitializeAP();  // the game may have waited for its connection meanwhile
     Event_ActionPowerChanged(currentAP);
-    if (currentAP < apCeiling) RecoverNextAP();
 }
 
 void PlayerData::InitializeAP() {

@@ -1,5 +1,6 @@
 #include "core/player/reward_grant.h"
 
+#include "config/agreed_values.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "features/tutorial/guide_log_up_load.h"
@@ -62,11 +63,10 @@ void RewardGrant::GrantAmounts(const std::vector<CommonRewardData>& rewards) {
 }
 
 std::vector<int> RewardGrant::ObjectsOf(const std::vector<CommonRewardData>& rewards) {
-    constexpr int kMostOfAKind = 1000;
     std::vector<int> ids;
     for (const auto& [id, count] : rewards) {
         if (IsAmount(id)) continue;
-        ids.insert(ids.end(), static_cast<std::size_t>(std::clamp(count, 0, kMostOfAKind)), id);
+        ids.insert(ids.end(), static_cast<std::size_t>(std::clamp(count, 0, AgreedValues::MostOfAKindInBall)), id);
     }
     return ids;
 }

@@ -6,6 +6,9 @@
 /// further. The id is one of `TimerMgr`; 0 when that second has come.
 int OpenOneTimerUntil(std::int64_t second, TimerCallBack callBack = nullptr);
 
+/// The same to the millisecond; one that has come already is due at once.
+int OpenOneTimerUntilMillisecond(std::int64_t millisecond, TimerCallBack callBack);
+
 /// The same for a timer that is kept: whatever it waited for before is forgotten.
 void RestartTimerUntil(int& timer, std::int64_t second, TimerCallBack callBack);
 

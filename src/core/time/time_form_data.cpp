@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 
 void TimeFormData::Init(float time) {
@@ -22,8 +23,8 @@ bool TimeFormData::IsOpen() const {
 
 void TimeFormData::StartTiming(TimerCallBack callBack) {
     TimerMgr::CloseOneTimer(needTimer);
-    const std::int64_t left = overTimeStamp - TimerMgr::MServerTimestampLong();
-    needTimer = TimerMgr::OpenOneTimerWithMillisecond(left > 0 ? left : 100, std::move(callBack), 0);
+    const std::int64_t soon = TimerMgr::MServerTimestampLong() + 100;
+    needTimer = OpenOneTimerUntilMillisecond(TimeArrive() ? soon : overTimeStamp, std::move(callBack));
 }
 
 void TimeFormData::StopTiming() {

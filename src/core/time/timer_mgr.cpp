@@ -175,8 +175,13 @@ int TimerMgr::OpenOneTimerWithMillisecond(std::int64_t totalTime, TimerCallBack 
 
 int OpenOneTimerUntil(std::int64_t second, TimerCallBack callBack) {
     constexpr std::int64_t kForEver = 1'000'000'000'000;  // the server may name any second
-    const std::int64_t left = std::clamp<std::int64_t>(second, 0, kForEver) * 1000 - TimerMgr::MServerTimestampLong();
-    if (left <= 0) return 0;
+    const std::int64_t millisecond = std::clamp<std::int64_t>(second, 0, kForEver) * 1000;
+    if (millisecond <= TimerMgr::MServerTimestampLong()) return 0;
+    return OpenOneTimerUntilMillisecond(millisecond, std::move(callBack));
+}
+
+int OpenOneTimerUntilMillisecond(std::int64_t millisecond, TimerCallBack callBack) {
+    const std::int64_t left = std::max<std::int64_t>(millisecond - TimerMgr::MServerTimestampLong(), 1);
     const int id = TimerMgr::OpenOneTimerWithMillisecond(left, std::move(callBack));
     Find(id)->isDate = true;
     return id;

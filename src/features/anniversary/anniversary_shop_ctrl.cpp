@@ -32,8 +32,7 @@ bool CanPay(const AnniversaryShopGameData& entry) {
 }
 
 void ShowHelp() {
-    if (auto* help = UIMgr::ShowUI<DescribeUI>("DescribeUI"))
-        help->RefreshUI(L10NMgr::GetText(kHelpTitle), L10NMgr::GetText(kHelpText));
+    Explain(kHelpTitle, kHelpText);
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/motion/ease.h"
 #include "map/board/is_in.h"
@@ -56,9 +57,8 @@ bool IsAnySlot(ChapterChestState state) {
 }
 
 void StartTimer(ChapterChestData& slot) {
-    slot.delayTimer =
-        TimerMgr::OpenOneTimerWithSecond(static_cast<float>(std::max(slot.TimeLeft(), 1)),
-                                         [pos = slot.pos] { ChapterChestModel::ChestUnlockTimerFinish(pos); });
+    slot.delayTimer = OpenOneTimerUntil(std::max(slot.timeStamp, TimerMgr::GetSeconds() + 1),
+                                        [pos = slot.pos] { ChapterChestModel::ChestUnlockTimerFinish(pos); });
 }
 
 void StopTimer(ChapterChestData& slot) {

@@ -6,6 +6,7 @@
 #include "config/const_value_mgr.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "features/chapters/unanswered_start.h"
 
 constinit Event<void(int, int, int)> ChapterModel::Event_ChapterScoreChange;
 constinit Event<void(int, int)> ChapterModel::Event_ChapterTimeChange;
@@ -163,13 +164,14 @@ bool ChapterModel::PriorityLoadChapter() {
 
 int ChapterModel::CurrentChapterNeedAp() {
     const auto row = CurrentLevelData();
-    if (!row) return 0;
+    if (!row || UnansweredStart::IsPaid(CurrentChapterIndex)) return 0;
     return std::min(row->needAP + CurrentChapterInfo().continuous_cache_count, ConstValueMgr::ChapterMaxAp());
 }
 
 int ChapterModel::CurrentChapterStartAp() {
     const auto row = CurrentLevelData();
-    return row && CurrentChapterInfo().has_cache != Cache_Have ? row->needAP : CurrentChapterNeedAp();
+    const bool isNew = row && CurrentChapterInfo().has_cache != Cache_Have;
+    return isNew && !UnansweredStart::IsPaid(CurrentChapterIndex) ? row->needAP : CurrentChapterNeedAp();
 }
 
 int ChapterModel::CurrentChapterAddTimePrice() {

@@ -10,6 +10,7 @@
 #include "core/time/timer_mgr.h"
 #include "features/activities/qitianle_model.h"
 #include "features/chapters/chapter_model.h"
+#include "features/chapters/unanswered_start.h"
 #include "features/league/league_model.h"
 #include "features/tasks/task_model.h"
 #include "map/board/is_in.h"
@@ -155,7 +156,11 @@ void ChapterModel::ChapterSceneInChapterScene(int level) {
     event.set_level(level);
     event.set_exit_halfway_count(CurrentChapterInfo().continuous_cache_count);
     event.set_need_ap_count(CurrentChapterNeedAp());
-    entering.Send(CmdProto::EnterLevel, event, [](const auto& answer) { InChapterCallBack(answer.isSucceed); });
+    UnansweredStart::Keep(level);
+    entering.Send(CmdProto::EnterLevel, event, [level](const auto& answer) {
+        InChapterCallBack(answer.isSucceed);
+        if (!answer.IsLost()) UnansweredStart::Drop(level);
+    });
 }
 
 void ChapterModel::InChapterCallBack(bool isSucceed) {

@@ -1,13 +1,12 @@
 #include "features/festival/festival_looks.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/resources/atlas_def.h"
-#include "core/text/l10n_mgr.h"
 #include "core/text/price_outline.h"
 #include "engine/text/label.h"
 #include "features/festival/major_festival_glory_model.h"
 #include "features/festival/major_festivals_model.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 void FestivalLooks::ColourPrice(Label& price, bool canPay) {
@@ -31,5 +30,5 @@ void FestivalLooks::OfferLevels() {
 
 void FestivalLooks::SayHighestLevel() {
     constexpr int kHighestLevel = 31200055;
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kHighestLevel));
+    ShowToast(kHighestLevel);
 }

@@ -1,6 +1,5 @@
 #include "features/island/island_tools.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/island_rows.h"
@@ -10,7 +9,6 @@
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/resources/atlas_def.h"
-#include "core/text/l10n_mgr.h"
 #include "core/time/time_form_data.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/pooled_ref.h"
@@ -27,6 +25,7 @@
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
+#include "ui/notices/toast.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -109,7 +108,7 @@ void ReplaceByRemains(MapObject& object) {
 }
 
 void SayBoardIsFull() {
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNoFreeCell));
+    ShowToast(kNoFreeCell);
 }
 
 void LookAt(Vec3 place) {

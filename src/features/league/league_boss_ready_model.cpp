@@ -6,6 +6,7 @@
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "engine/base/json.h"
+#include "features/league/boss/boss_war_report.h"
 #include "features/league/league_boss_ui_model.h"
 #include "features/league/league_records.h"
 #include "features/league/league_timers.h"
@@ -63,12 +64,15 @@ void LeagueBossReadyModel::Forget() {
     battleServerData.clear();
     OperateMonsterList.clear();
     attackCount = diamondsOfAttack = 0;
+    attackCountEnd = 0;
     isSortLoaded = false;
     LeagueWarModel::AddSpeedIndex = 1;
 }
 
 void LeagueBossReadyModel::OnMapLoaded() {
-    if (IsIn(GameState::MainSceneMode)) InitData();
+    if (!IsIn(GameState::MainSceneMode)) return;
+    InitData();
+    BossWarReport::SettleUnanswered();
 }
 
 void LeagueBossReadyModel::InitData() {
@@ -87,6 +91,7 @@ void LeagueBossReadyModel::InitData() {
 void LeagueBossReadyModel::LoadDataFromServer(const GameProto::Alliance_boss_level_response& reply) {
     constexpr int kAfterTheServer = 10;
     attackCount = Saturated(reply.attack_count());
+    attackCountEnd = reply.refresh_time();
     const std::int64_t seconds = LeagueTimers::SecondsUntil(reply.refresh_time()) + kAfterTheServer;
     LeagueTimers::Restart(attackRefreshTime, attackCount >= 1 ? seconds : 0, &refreshTimeOver);
     Event_RefreshUI();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "engine/base/describe.h"
@@ -44,8 +45,9 @@ public:
     static constinit inline std::vector<PlunderLineUpData*> OperateMonsterList;
     static constinit inline IntoBattleSort sort;
     static constinit inline int attackCount = 0;
-    static constinit inline int attackRefreshTime = 0;  ///< the timer until an attack is free again
-    static constinit inline int diamondsOfAttack = 0;   ///< what the last one that was sent costs
+    static constinit inline std::int64_t attackCountEnd = 0;  ///< the server's second at which the count starts anew
+    static constinit inline int attackRefreshTime = 0;        ///< the timer until an attack is free again
+    static constinit inline int diamondsOfAttack = 0;         ///< what the last one that was sent costs
 
 private:
     static void OnMapLoaded();

@@ -16,7 +16,6 @@
 #include "features/league/league_view.h"
 #include "net/request.h"
 #include "protocol/messages.h"
-#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -189,12 +188,8 @@ void LeagueState::ClearRecommendList() {
 }
 
 void LeagueState::ClientRequest_OtherLeagueData(const LeagueBaseData& league) {
-    constexpr int kNoSuchLeague = 26400004;
-    otherLeague.Send(CmdProto::AllianceCmdGetData, QuestionAbout(league.ID), [](const auto& answer) {
-        if (!answer) return;
-        if (answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) UIMgr::ShowUI("LeagueDetailUI", *answer);
-        if (answer->status() == GameProto::GAME_COMMON_STATUS_NOT_EXIST) ShowToast(kNoSuchLeague);
-    });
+    otherLeague.Send(CmdProto::AllianceCmdGetData, QuestionAbout(league.ID),
+                     [](const auto& answer) { LeagueView::ShowDetail(answer.Message()); });
 }
 
 bool LeagueState::RequestingOtherLeagueData() {

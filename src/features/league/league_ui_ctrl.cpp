@@ -25,6 +25,7 @@
 #include "features/league/technology/league_technology_panel.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
+#include "ui/dialogs/describe_ui.h"
 #include "ui/widgets/tab_bar.h"
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
@@ -219,7 +220,7 @@ void LeagueUICtrl::OnNotJoinedTab(int index) {
 
 void LeagueUICtrl::OnLevelButtonClick() {
     constexpr int kTitle = 25500027, kContent = 25500028;
-    LeagueView::Explain(kTitle, kContent);
+    Explain(kTitle, kContent);
     TDGAModel::UserDefineEvent(SelfEvent::League_Level_Up_Tip, "");
 }
 

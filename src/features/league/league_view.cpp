@@ -11,7 +11,8 @@
 #include "engine/ui/image.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
-#include "ui/dialogs/describe_ui.h"
+#include "protocol/messages.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 std::string LeagueView::LevelText(int level) {
@@ -19,10 +20,11 @@ std::string LeagueView::LevelText(int level) {
     return Text(kLevel, level);
 }
 
-void LeagueView::Explain(int titleId, int contentId) {
-    if (auto* help = UIMgr::ShowUI<DescribeUI>("DescribeUI")) {
-        help->RefreshUI(L10NMgr::GetText(titleId), L10NMgr::GetText(contentId));
-    }
+void LeagueView::ShowDetail(const GameProto::Alliance_data_response* answer) {
+    constexpr int kLeagueIsGone = 26400004;
+    if (!answer) return;
+    if (answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) UIMgr::ShowUI("LeagueDetailUI", *answer);
+    if (answer->status() == GameProto::GAME_COMMON_STATUS_NOT_EXIST) ShowToast(kLeagueIsGone);
 }
 
 std::shared_ptr<Picture> LeagueView::Sprite(std::string_view name) {

@@ -13,6 +13,9 @@ class Image;
 class Label;
 class Picture;
 struct LeagueBaseData;
+namespace GameProto {
+class Alliance_data_response;
+}
 
 /// What the alliance's windows show alike.
 namespace LeagueView {
@@ -22,7 +25,8 @@ std::string Text(int textId, const Values&... values) {
     return Format(L10NMgr::GetText(textId), values...);
 }
 std::string LevelText(int level);
-void Explain(int titleId, int contentId);
+/// Opens the window of another alliance, or says that it is gone. Null when the server has not answered.
+void ShowDetail(const GameProto::Alliance_data_response* answer);
 
 std::shared_ptr<Picture> Sprite(std::string_view name);
 /// The first badge stands in for a number that has none.

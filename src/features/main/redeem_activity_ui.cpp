@@ -3,7 +3,6 @@
 #include "account/analytics/tdga_model.h"
 #include "account/login/reload_after_reconnect.h"
 #include "account/web/web_service_util.h"
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
@@ -11,12 +10,12 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/base/json.h"
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text_input.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/common_reward_data.h"
 
 template class RegisterClass<RedeemActivityUI>;
@@ -57,7 +56,7 @@ void ReadAnswer(const std::string& text, const std::string& code) {
     if (result == kUsedBefore && wasUnanswered)
         return ReloadNow("兑换码的回复丢失");  // only the server knows of the gifts
     if (result > 0) {
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kRefusals[result - 1]));
+        ShowToast(kRefusals[result - 1]);
         return;
     }
     GrantGifts(answer);

@@ -1,15 +1,14 @@
 #include "features/plunder/chosen_opponent.h"
 
 #include "account/login/link_server_data.h"
-#include "assets/animations/anim_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
-#include "core/text/l10n_mgr.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "protocol/messages.h"
 #include "ui/dialogs/question.h"
+#include "ui/notices/toast.h"
 
 ChosenOpponent::Enter ChosenOpponent::enter;
 std::optional<GameProto::Plunder_response> ChosenOpponent::plunderData;
@@ -31,7 +30,7 @@ void ChosenOpponent::AfterTrophyBallQuestion(std::function<void()> action) {
 bool ChosenOpponent::CheckLineUp() {
     constexpr int kLineUpIsEmpty = 29300008;
     if (PlunderUIModel::GetCurrentBattleLineUpMount() >= 1) return true;
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kLineUpIsEmpty));
+    ShowToast(kLineUpIsEmpty);
     return false;
 }
 
@@ -53,7 +52,7 @@ bool ChosenOpponent::CheckState(const GameProto::Plunder_response& reply) {
         default:
             return false;
     }
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kCannotBeAttacked));
+    ShowToast(kCannotBeAttacked);
     return false;
 }
 

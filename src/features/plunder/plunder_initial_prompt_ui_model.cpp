@@ -9,6 +9,7 @@
 #include "core/time/timer_mgr.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "net/net_mgr.h"
+#include "net/request.h"
 #include "protocol/messages.h"
 #include "protocol/net_api_def.h"
 
@@ -22,6 +23,32 @@ constinit int Defence::plunderFreeTimes = 0;
 constinit int Defence::shieldBreakTimer = -1;
 constinit bool Defence::buyingShield = false;
 
+namespace {
+
+constinit int refillTimer = -1;
+
+void AskForRefill();
+
+void AwaitRefill() {
+    constexpr int kAfterTheServer = 5;
+    RestartTimerUntil(refillTimer, EndOfUtcDaySecond() + kAfterTheServer, &AskForRefill);
+}
+
+/// A lost connection brings the number by itself.
+void AskForRefill() {
+    Ask<GameProto::Login_data>(CmdProto::GetDataSaveIndex, [](const auto& answer) {
+        constexpr int kSecondsToRetry = 10;
+        if (!answer) return;
+        if (!NetMgr::IsAllCachedDataSended(MapMode::Normol)) {  // it may lack a raid that has just begun
+            return RestartTimerUntil(refillTimer, TimerMgr::GetSeconds() + kSecondsToRetry, &AskForRefill);
+        }
+        Defence::SetPlunderFreeTimes(static_cast<int>(answer->plunder_data().free_count()));
+        AwaitRefill();
+    });
+}
+
+}  // namespace
+
 void Defence::LoadDataFromServer(const GameProto::Plunder_data& data) {
     if (!showPlunderInitialPromptUI) bothPlunderDic.clear();
     showMount = 0;
@@ -29,6 +56,7 @@ void Defence::LoadDataFromServer(const GameProto::Plunder_data& data) {
 
     if (NetMgr::IsAllCachedDataSended(MapMode::Normol)) LoadReportedData(data);
     RestartTimerUntil(shieldBreakTimer, Saturated(data.shield_break_time()), nullptr);
+    AwaitRefill();
 
     Debug::Log("从服务器获取到掠夺被攻击列表--");
     PlunderBattleCombatRecordModel::LoadPlunderBattleCombatDefenceData(data);
@@ -108,7 +136,7 @@ void Defence::AddShieldBreakTime(int id) {
     if (TimerMgr::IsTimerOpen(shieldBreakTimer)) {
         TimerMgr::AppendTime(shieldBreakTimer, seconds);
     } else if (seconds > 0) {
-        shieldBreakTimer = TimerMgr::OpenOneTimerWithSecond(seconds);
+        shieldBreakTimer = OpenOneTimerUntil(TimerMgr::GetSeconds() + row->time);
     }
     buyingShield = false;
 }

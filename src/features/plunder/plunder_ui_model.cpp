@@ -1,7 +1,6 @@
 #include "features/plunder/plunder_ui_model.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/loot_rows.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
@@ -12,7 +11,6 @@
 #include "core/app/global_variable.h"
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"
-#include "core/text/l10n_mgr.h"
 #include "features/activities/unknown_id_handler_model.h"
 #include "features/handbook/handbook_model.h"
 #include "features/plunder/plunder_mgr.h"
@@ -22,6 +20,7 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 constinit Event<void()> PlunderUIModel::Event_RedotRefresh;
@@ -121,7 +120,7 @@ void PlunderUIModel::OnMapLoaded() {
     if (std::exchange(ShowPlunderUI, false)) {
         UIMgr::ShowUI("PlunderUI");
         if (std::exchange(UnknownIDHandlerModel::UnkownMonsterInPlunder, false)) {
-            AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kOpponentTooNew));
+            ShowToast(kOpponentTooNew);
         }
     }
 }

@@ -3,6 +3,7 @@
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/date_timer.h"
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
 #include "net/callback.h"
@@ -187,9 +188,8 @@ void LeaderboardModel::RequestAllRankData() {
                             RANK_TYPE_ALLIANCE_TASK}) {
         RequestRankData(type);
     }
-    TimerMgr::CloseOneTimer(refreshTimer);
-    refreshTimer = TimerMgr::OpenOneTimerWithSecond(static_cast<float>(SecondsToNextRefresh()),
-                                                    [](const std::any&) { RequestAllRankData(); });
+    RestartTimerUntil(refreshTimer, TimerMgr::GetSeconds() + SecondsToNextRefresh(),
+                      [](const std::any&) { RequestAllRankData(); });
 }
 
 void LeaderboardModel::RequestRankData(Type type) {

@@ -2,7 +2,6 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/monster_rows.h"
 #include "core/app/global_variable.h"
@@ -25,6 +24,7 @@
 #include "monsters/line_up/monster_info.h"
 #include "protocol/messages.h"
 #include "ui/dialogs/describe_ui.h"
+#include "ui/notices/toast.h"
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -68,10 +68,7 @@ void PlayerDetailedInforUICtrl::OnCreate() {
     defendButton->clicked.Add(this, [this] { ShowTab(true); });
     plunderButton->clicked.Add(this, [this] { ShowTab(false); });
     plunderBattleButton->clicked.Add(this, &PlayerDetailedInforUICtrl::OnPlunderBattleButtonClick);
-    helpButton->clicked.Add(this, [] {
-        if (auto* help = UIMgr::ShowUI<DescribeUI>("DescribeUI"))
-            help->RefreshUI(L10NMgr::GetText(kHelpTitle), L10NMgr::GetText(kHelpText));
-    });
+    helpButton->clicked.Add(this, [] { Explain(kHelpTitle, kHelpText); });
     for (const auto& slot : monsterInfoList)
         slot->Event_OnOtherMonsterClick.Add(this, &PlayerDetailedInforUICtrl::ShowCreature);
     for (const auto& bond : yokeList) bond->Event_OnYokeButtonClick.Add(this, [this](int) { ReportBondTap(); });
@@ -181,7 +178,7 @@ void PlayerDetailedInforUICtrl::RefreshButtonShow(bool confirm, bool plunderBatt
 
 void PlayerDetailedInforUICtrl::OnPlunderBattleButtonClick() {
     if (!data) return;
-    if (hasUnknownId) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kTooOldText));
+    if (hasUnknownId) return ShowToast(kTooOldText);
     if (CanPayChallenge()) {
         PlunderArenaUIModel::PlunderBattleStart(static_cast<int>(data->dst_user_id()));
     } else {

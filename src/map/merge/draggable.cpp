@@ -24,6 +24,7 @@
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
 #include "storage/player_profile.h"
+#include "ui/notices/toast.h"
 
 namespace {
 constexpr float kNudgeSeconds = 0.2f, kReturnSeconds = 0.3f;
@@ -74,9 +75,7 @@ void DropCreatureOn(MapObject& creature, MapObject& target) {
     using enum BehaviourOfObjects;
     const BehaviourOfObjects work = MapMgr::CalculateBehaviour(creature, target);
     if (work != NormalAttack && work != Collect && work != Build) return;
-    const bool isTired = (IsIn(GameState::MainSceneMode) && creature.CurrentAP() < 1) ||
-                         (IsIn(GameState::AnniversaryScene) && creature.AnniversaryAP() < 1);
-    if (isTired) return Say(creature, kTired);
+    if (creature.IsTired()) return Say(creature, kTired);
     if (work == Collect) {
         SetToHarvest(creature, target);
     } else {
@@ -237,7 +236,7 @@ bool Draggable::MSDragEnd(MapGrid& grid) {
     if (!miracle || !miracle->IsUnLocked() || !miracle->IsMiracle()) return false;
     if (self.MapObjectStatus() != GameProto::MAP_OBJECT_STATUS_NORMAl) return false;
     if (miracle->MapObjectStatus() != GameProto::MAP_OBJECT_STATUS_NORMAl) {
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kMiracleNotReady));
+        ShowToast(kMiracleNotReady);
         return false;
     }
     if (MSModel::GetTagertMiracleForDrag(self.Id()) && !PlayerProfile::LoadMS_Way_FirstToMiracleFeed()) {

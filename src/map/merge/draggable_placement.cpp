@@ -8,7 +8,6 @@
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
-#include "core/text/l10n_mgr.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
@@ -21,6 +20,7 @@
 #include "map/reports/data_convert.h"
 #include "monsters/focus_collect.h"
 #include "protocol/messages.h"
+#include "ui/notices/toast.h"
 
 namespace {
 constexpr float kSettleSeconds = 0.3f;
@@ -124,7 +124,7 @@ bool Draggable::CanPushTrophyBall(MapGrid& lastEffectiveArea) {
     if (IsIn(GameState::MountainsSeas)) {
         island::SayBoardIsFull();
     } else {
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kTooManyBalls));
+        ShowToast(kTooManyBalls);
     }
     others.push_back(&self);
     for (MapObject* object : others) {

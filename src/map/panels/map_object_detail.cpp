@@ -31,6 +31,7 @@
 #include "monsters/focus_collect.h"
 #include "monsters/monster_mgr.h"
 #include "ui/dialogs/object_removal.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
@@ -179,7 +180,7 @@ MapObject* MapObjectDetail::ObjectToGiveAway() const {
     if (!object || object->CurrentMergeState() == MergeState::MergeAnimation) return nullptr;
     const int reason = WhyItMustStay(*object);
     if (reason == 0) return object;
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(reason));
+    ShowToast(reason);
     return nullptr;
 }
 

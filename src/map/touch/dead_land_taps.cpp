@@ -1,9 +1,7 @@
 #include "map/touch/dead_land_taps.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "config/map_rows.h"
 #include "core/resources/res_mgr.h"
-#include "core/text/l10n_mgr.h"
 #include "features/island/guide/ms_guide_arrow_tip.h"
 #include "features/island/ms_model.h"
 #include "map/board/map_grid.h"
@@ -13,6 +11,7 @@
 #include "map/objects/map_object.h"
 #include "map/objects/widgets/completely_dead_tip.h"
 #include "monsters/purify_progressbar.h"
+#include "ui/notices/toast.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/windows/common_object_mgr.h"
 
@@ -86,7 +85,7 @@ void DeadLandTaps::ClickMSUnlockButNotCuredObjectUp(Vec3 position) {
         MSGuideArrow().Init(ruin->Object());
         MSGuideArrow().Object().SetLocalPosition(kAbove);
     }
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kClearRuins));
+    ShowToast(kClearRuins);
 }
 
 MSGuideArrowTip& DeadLandTaps::MSGuideArrow() {

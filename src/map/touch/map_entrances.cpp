@@ -19,6 +19,7 @@
 #include "map/board/map_mgr.h"
 #include "monsters/evolution/evolution_model.h"
 #include "storage/player_profile.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -60,7 +61,7 @@ void OpenDailyChest() {
 
 void EnterSideMaps() {
     using enum TutorialSection;
-    if (!MSModel::GetIslandStatusConfigResult) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kIslandUnknown));
+    if (!MSModel::GetIslandStatusConfigResult) return ShowToast(kIslandUnknown);
     UIMgr::ShowUI("DuplicateEnranceUI");
     if (PlayerLevel() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
     if (!PlayerProfile::LoadMS_DuplicateEntrance()) {

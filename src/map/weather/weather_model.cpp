@@ -13,6 +13,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/resources/res_mgr.h"
+#include "core/time/date_timer.h"
 #include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/random.h"
@@ -125,7 +126,8 @@ void WeatherModel::ChapterSceneHandle() {
 void WeatherModel::StartTimers() {
     TimerMgr::CloseOneTimer(lastTimer);
     if (serverWeatherData.endTime <= 0) return;
-    lastTimer = TimerMgr::OpenOneTimerWithSecond(serverWeatherData.endTime, &Server_ChangeWeather);
+    const auto seconds = static_cast<std::int64_t>(serverWeatherData.endTime);
+    lastTimer = OpenOneTimerUntil(TimerMgr::GetSeconds() + seconds, &Server_ChangeWeather);
     NoticeTimer(serverWeatherData.endTime);
 }
 
@@ -133,8 +135,8 @@ void WeatherModel::NoticeTimer(float remianTime) {
     TimerMgr::CloseOneTimer(noticeTimer);
     const auto lead = static_cast<float>(weatherNoticeTime);
     if (remianTime <= lead) return Event_WeatherWillChange(serverWeatherData.nextType, remianTime);
-    noticeTimer = TimerMgr::OpenOneTimerWithSecond(
-        remianTime - lead, [lead] { Event_WeatherWillChange(serverWeatherData.nextType, lead); });
+    noticeTimer = OpenOneTimerUntil(TimerMgr::GetSeconds() + static_cast<std::int64_t>(remianTime - lead),
+                                    [lead] { Event_WeatherWillChange(serverWeatherData.nextType, lead); });
 }
 
 float WeatherModel::LastTime() {

@@ -38,8 +38,7 @@ constexpr int kDemonstrated = 73606;
 
 void ExplainMaterial() {
     TDGAModel::UserDefineEvent(SelfEvent::EVOLUTIONARYSYSTEM_CLICK_MAT_TIP, "");
-    auto* window = UIMgr::ShowUI<DescribeUI>("DescribeUI");
-    if (window) window->RefreshUI(L10NMgr::GetText(kMaterialTitle), L10NMgr::GetText(kMaterialExplained));
+    Explain(kMaterialTitle, kMaterialExplained);
 }
 
 void ExplainResult() {

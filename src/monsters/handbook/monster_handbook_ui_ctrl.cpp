@@ -56,8 +56,7 @@ int CreatureLimit() {
 }
 
 void ExplainLimit() {
-    auto* window = UIMgr::ShowUI<DescribeUI>("DescribeUI");
-    if (window) window->RefreshUI(L10NMgr::GetText(kTooManyTitle), L10NMgr::GetText(kTooManyExplained));
+    Explain(kTooManyTitle, kTooManyExplained);
 }
 
 void MarkTab(const Button& tab, bool isSelected) {

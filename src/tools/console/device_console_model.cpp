@@ -12,7 +12,7 @@ namespace {
 /// An error of the console must not feed itself.
 constinit thread_local bool isHandlingEntry = false;
 
-void Keep(LogCacheData line) {
+void KeepLine(LogCacheData line) {
     auto& all = DeviceConsoleModel::indexLogCacheDict();
     line.index = static_cast<int>(all.size());
     const LogEntry entry = std::make_shared<LogCacheData>(std::move(line));
@@ -50,7 +50,7 @@ void DeviceConsoleModel::LogMessageReceivedThreadedCallBack(std::string_view con
                                                             LogKind type) {
     if (!isCapturing || isHandlingEntry) return;
     ThreadUtil::QueueActionToMainThread(
-        [line = LogCacheData{std::string(condition), stackTrace, type}] { Keep(line); });
+        [line = LogCacheData{std::string(condition), stackTrace, type}] { KeepLine(line); });
 }
 
 const OrderedMap<std::string, DeviceConsoleCommandData>& DeviceConsoleUitl::commandDict() {

@@ -7,7 +7,7 @@
 class Button;
 class Label;
 
-/// Explains something. Show it, then fill it.
+/// Explains something. Show it, then fill it; `Explain` does both.
 class DescribeUI : public UIBase {
 public:
     void OnCreate() override;
@@ -20,3 +20,6 @@ public:
 
     BOOST_DESCRIBE_CLASS(DescribeUI, (UIBase), (background, closeButton, titleText, contentText), (), ())
 };
+
+/// By the ids of the title and of the text.
+void Explain(int titleId, int contentId);

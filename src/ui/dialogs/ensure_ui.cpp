@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/map_rows.h"
 #include "config/shop_rows.h"
@@ -18,6 +17,7 @@
 #include "engine/ui/image.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_util.h"
 
 template class RegisterClass<EnsureUI>;
@@ -47,7 +47,7 @@ template <class Goods>
 void BuyIfHeld(const std::any& data) {
     const auto* goods = std::any_cast<Goods>(&data);
     if (!goods) return;
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(24300002));
+    ShowToast(24300002);
     ShopUIModel::BuyGoods(**goods);
 }
 }  // namespace

@@ -7,7 +7,6 @@
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/text/l10n_mgr.h"
 #include "features/island/ms_model.h"
 #include "features/main/gold_bar.h"
 #include "map/board/is_in.h"
@@ -18,6 +17,7 @@
 #include "map/touch/scene_object_gesture_mgr.h"
 #include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/sorting_layer_def.h"
 
 namespace {
@@ -36,7 +36,7 @@ bool IsAtHome(const MapObject& creature) {
 bool ObjectRemoval::MayGo(const MapObject& mapObject) {
     const bool isLast = mapObject.IsMonster() && MonsterMgr::AllMonsterCount() <= 1;
     if (!isLast && !IsAtHome(mapObject)) return true;
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(isLast ? kLastCreature : kSleepingCreature));
+    ShowToast(isLast ? kLastCreature : kSleepingCreature);
     return false;
 }
 

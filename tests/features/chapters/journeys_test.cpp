@@ -11,6 +11,7 @@
 #include "features/chapters/scene/chapter_tip_hand_object.h"
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
 #include "features/chapters/solution.h"
+#include "features/chapters/unanswered_start.h"
 #include "features/tasks/task_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -216,6 +217,28 @@ TEST_F(Chapters, AStartThatGetsNoAnswerCostsNothingAndLeavesNoMask) {
     SignOut();
     SignInAsNewPlayer();
     EXPECT_EQ(Record(1).has_cache, Cache_NO);
+}
+
+TEST_F(Chapters, AStartThatTheServerHasBookedIsNotPaidTwice) {
+    const int energy = Player().CurrentAP();
+    OpenPanel(1);
+    HoldReplies(CmdProto::EnterLevel);
+    Press("startButton");
+    CutConnection();
+    ReleaseReplies();
+    EXPECT_TRUE(Reconnect());
+    EXPECT_EQ(Player().CurrentAP(), energy - 3);
+
+    OpenPanel(1);
+    EXPECT_EQ(Text("needApCountText"), "x0");
+    Press("startButton");
+    WaitForStatus(ChapterRun);
+    EXPECT_EQ(Player().CurrentAP(), energy - 3);
+    Press("backBaseCampButton");
+    Press("returnCmapButton");
+    UntilPlaying();
+    EXPECT_FALSE(UnansweredStart::IsPaid(1)) << "the next start costs as always";
+    ExpectSameAfterRestart();
 }
 
 TEST_F(Chapters, MissingEnergyIsBoughtAndTheChapterStartsByItself) {

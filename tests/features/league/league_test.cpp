@@ -354,12 +354,16 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
 TEST_F(League, AWarBringsItsLootAlsoIfTheLineBreaksAtItsReport) {
     Join();
     int coins = Coins();
-    for (const bool hasServerHeard : {true, false}) {
-        SCOPED_TRACE(hasServerHeard);
+    bool isFirst = true;
+    const struct {
+        bool hasServerHeard, isKilledUntilTomorrow;
+    } cases[] = {{true, false}, {false, false}, {true, true}};
+    for (const auto& [hasServerHeard, isKilledUntilTomorrow] : cases) {
+        SCOPED_TRACE(Format("heard {0}, killed {1}", hasServerHeard, isKilledUntilTomorrow));
         Tab(kBossTab);
         Press(Row(0, "bossList"), "bossButton");
-        if (hasServerHeard) Press(Row(0, "creatureList"), "itemButton");
-        Press(hasServerHeard ? "freeAttackButton" : "paidAttackButton");
+        if (isFirst) Press(Row(0, "creatureList"), "itemButton");
+        Press(std::exchange(isFirst, false) ? "freeAttackButton" : "paidAttackButton");
         WaitForWindow("LeagueBossUI");
         Wait(4);
         if (hasServerHeard) {
@@ -371,11 +375,18 @@ TEST_F(League, AWarBringsItsLootAlsoIfTheLineBreaksAtItsReport) {
             "the settlement",
             [] { return IsShown("settlement") || NetMgr::GetClientState() != SocketState::Connected; }, 80);
         CatchUp();
-        if (hasServerHeard) CutConnection();
-        ReleaseReplies();
-        EXPECT_TRUE(Reconnect());
+        ForgetSent();
+        if (isKilledUntilTomorrow) {
+            Restart(24h);
+            ReleaseReplies();
+        } else {
+            if (hasServerHeard) CutConnection();
+            ReleaseReplies();
+            EXPECT_TRUE(Reconnect());
+        }
         CatchUp();
         EXPECT_EQ(Coins(), coins += 20);
+        EXPECT_EQ(SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT).size(), hasServerHeard ? 0u : 1u);
         Press("leagueButton");
     }
     Close();

@@ -8,6 +8,7 @@
 #include "core/text/l10n_mgr.h"
 #include "features/plunder/arena/segment_change_ui.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "game/game.h"
 #include "monsters/bonds/yoke_widgets.h"
@@ -140,6 +141,18 @@ TEST_F(PlunderWindow, AStageOfTheDayIsGrantedOnce) {
     SkipTo(1s);
     EXPECT_EQ(shownWins(), 0) << "a new day begins without wins";
     ExpectSameAfterRestart();
+}
+
+TEST_F(PlunderWindow, ANewDayBringsFreeRaidsWithoutANewLogin) {
+    using Defence = PlunderInitialPromptUIModel;
+    const int all = Defence::PlunderFreeTimes();
+    while (Defence::PlunderFreeTimes() > 0) Defence::DelPlunderFreeTimes();
+    Open();
+    EXPECT_FALSE(IsShown("plunderButton/free"));
+    SkipTo(10s);
+    CatchUp();
+    EXPECT_EQ(Defence::PlunderFreeTimes(), all);
+    EXPECT_TRUE(IsShown("plunderButton/free"));
 }
 
 TEST_F(PlunderWindow, TheTierWindowPlaysEachChangeAndCanBeClosedAtAnyMoment) {

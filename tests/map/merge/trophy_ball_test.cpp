@@ -1,3 +1,4 @@
+#include "config/agreed_values.h"
 #include "core/player/com_util.h"
 #include "engine/base/log.h"
 #include "engine/draw/sprite.h"
@@ -46,7 +47,8 @@ TEST_F(TrophyBall, TheObjectsOfARewardComeInOne) {
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("70101"))) << "what floats goes into no ball";
 
     const auto heap = ComUtil::AddPlayerData({{kFlower, std::numeric_limits<int>::max()}});
-    EXPECT_THAT(heap.trophyBall->IncludedObjectList(), SizeIs(1000)) << "the server's count is not believed";
+    EXPECT_THAT(heap.trophyBall->IncludedObjectList(), SizeIs(AgreedValues::MostOfAKindInBall))
+        << "the server's count is not believed";
 }
 
 TEST_F(TrophyBall, GoodsForTheHomeMapWaitThereWhileThePlayerIsElsewhere) {

@@ -244,8 +244,11 @@ TEST_F(Tapping, DewIsSpentOnlyWhereExperienceCounts) {
          {std::pair(GameState::MainSceneMode, true), {GameState::AnniversaryScene, false}}) {
         const int exp = PlayerModel::Data().CurrentExp();
         Load(TestMap::Lawn(3, 3).With({1, 1}, kDew), map);
+        int counted = 0;
+        At(1, 1)->Event_ValidClick.Add([&counted](MapObject&) { ++counted; });
         Tap(*At(1, 1));
         EXPECT_EQ(IdAt(1, 1), isSpent ? 0 : kDew);
+        EXPECT_EQ(counted, isSpent ? 1 : 0) << "for guides and tasks";
         EXPECT_EQ(PlayerModel::Data().CurrentExp() > exp, isSpent);
     }
 }

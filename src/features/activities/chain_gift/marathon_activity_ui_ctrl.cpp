@@ -1,6 +1,5 @@
 #include "features/activities/chain_gift/marathon_activity_ui_ctrl.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
@@ -13,6 +12,7 @@
 #include "protocol/messages.h"
 #include "ui/lists/copies.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/item_cell.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -64,7 +64,7 @@ void MarathonActivityUICtrl::OnCreate() {
     steps.Bind(*stepList);
     steps.OnClick(&MarathonActivityRewardItem::buyButton, &Take);
     steps.OnClick(&MarathonActivityRewardItem::lockButton,
-                  [](const MarathonActivityRewardData&) { AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kLockedTip)); });
+                  [](const MarathonActivityRewardData&) { ShowToast(kLockedTip); });
 }
 
 void MarathonActivityUICtrl::OnShow() {

@@ -19,6 +19,7 @@
 #include "map/reports/data_convert.h"
 #include "net/request.h"
 #include "protocol/messages.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
@@ -95,7 +96,7 @@ void NoviceWelfarePage::ResetAnimationMembers() {
 
 void NoviceWelfarePage::OnReceiveNoviceButtonClick() {
     if (receivingeNovice.IsWaiting()) return;
-    if (!Model::JudgeCanReceiveNoviceWelfare()) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNothingToClaim));
+    if (!Model::JudgeCanReceiveNoviceWelfare()) return ShowToast(kNothingToClaim);
     const std::vector<unsigned> days = Model::GetNoviceCanReceiveIndex();
     const bool isLastDay = Model::NoviceLastDay();
     GameProto::Novice_reward_request request;

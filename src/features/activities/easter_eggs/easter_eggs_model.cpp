@@ -1,7 +1,6 @@
 #include "features/activities/easter_eggs/easter_eggs_model.h"
 
 #include "account/platform/zorv_game_call_native.h"
-#include "assets/animations/anim_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"
@@ -9,7 +8,6 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/scene/show_object_data.h"
-#include "core/text/l10n_mgr.h"
 #include "core/time/date_timer.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/get_opened_activity_model.h"
@@ -22,6 +20,7 @@
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/common_object_mgr.h"
 
@@ -140,7 +139,7 @@ void EasterEggsModel::SendServerClickEgg() {
 
 void EasterEggsModel::RequestEggRewardCallback(const Easter_egg_response& response) {
     if (response.status() == GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN) {
-        return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kActivityIsOver));
+        return ShowToast(kActivityIsOver);
     }
     if (response.status() != GAME_COMMON_STATUS_SUCCESS) return;
     HaveEaseterEggs = false;

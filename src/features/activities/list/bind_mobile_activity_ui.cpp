@@ -5,7 +5,6 @@
 #include "account/login/login_ui_model.h"
 #include "account/login/reload_after_reconnect.h"
 #include "account/web/web_service_util.h"
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
@@ -23,6 +22,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text_input.h"
 #include "features/activities/activity_task_ui_model.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/common_reward_data.h"
 
 template class RegisterClass<BindMobileActivityUI>;
@@ -110,7 +110,7 @@ void FetchUnseenGift() {
 
 void HandleErrorStatus(const PhoneAnswer& answer) {
     for (const auto& [status, tip] : kTipOfStatus) {
-        if (answer.status == status) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(tip));
+        if (answer.status == status) return ShowToast(tip);
     }
     LogWithoutNumbers("绑定手机未知状态码", answer.message.value_or(""));
 }
@@ -209,7 +209,7 @@ void BindMobileActivityUI::RequestSendCallback(Ref<BindMobileActivityUI> panel, 
     if (!answer) return;
     if (answer->status != kCodeSent) return HandleErrorStatus(*answer);
     if (panel) panel->sendVerifyCodeSucceed = true;
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kCodeSentTip));
+    ShowToast(kCodeSentTip);
 }
 
 void BindMobileActivityUI::Bind() {
@@ -226,7 +226,7 @@ void BindMobileActivityUI::RequestBindCallback(Ref<BindMobileActivityUI> panel, 
     if (!answer && !PlayerModel::IsMobileBinded) FetchUnseenGift();
     if (!answer) return;
     if (answer->status != kNowBound) return HandleErrorStatus(*answer);
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kBoundTip));
+    ShowToast(kBoundTip);
     PlayerModel::IsMobileBinded = true;
     PlayerModel::IsMobileBindedUpdate = false;
     if (panel) panel->Init();

@@ -16,6 +16,7 @@
 #include "features/shop/shop_looks.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/common_object_message.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -107,7 +108,7 @@ void ActivityTagComponent::Response_OnActivityShopItemClick(const MarketGood& go
     }
     RequestServer_BuyActivityShopItem(good);
     if (!interacting) return;  // there is no connection
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kBoughtText));
+    ShowToast(kBoughtText);
     AnimMgr::PlayCurrencyDecreaseAnimation(static_cast<PlayerDataType>(good.Currency()),
                                            row.currentCurrency->Object().Position(), good.Price());
 }

@@ -16,6 +16,7 @@
 #include "features/anniversary/calendar/year_attendance_model.h"
 #include "monsters/looks/creature_display.h"
 #include "protocol/messages.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/reward_row.h"
 #include "ui/widgets/red_dot_component.h"
 #include "ui/windows/ui_mgr.h"
@@ -101,7 +102,7 @@ void YearAttendanceRewardArrayItem::Init(std::shared_ptr<YearAttendanceSingleDat
 
 void YearAttendanceRewardArrayItem::OnButtonClick() {
     if (showExpression != Expression::Buyable) {
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kLockedText));
+        ShowToast(kLockedText);
     } else if (data->receiveState) {
         AnimMgr::PlayThirdLevelTip("已经购买");
     } else {

@@ -9,6 +9,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "protocol/messages.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/reward_row.h"
 
 template class RegisterClass<FireworkDailyattendanceItem>;
@@ -73,7 +74,7 @@ void FireworkDailyattendanceItem::OnReceiveButtonClick() {
             return Model::Attendance(data, track);
         case TimeOut:
         case WaitReceived:
-            AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(State() == TimeOut ? kExpiredText : kNotYetText));
+            ShowToast(State() == TimeOut ? kExpiredText : kNotYetText);
             break;
         case AlreadyReceived:
             break;

@@ -3,13 +3,11 @@
 #include <cmath>
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/row_values.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
-#include "core/text/l10n_mgr.h"
 #include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/random.h"
@@ -24,6 +22,7 @@
 #include "features/main/main_ui_ctrl.h"
 #include "protocol/messages.h"
 #include "ui/dialogs/describe_ui.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/common_item_frame.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/rewards/item_cell.h"
@@ -158,14 +157,13 @@ void LotteryActivityPanel::OnCurrencyButtonClick() {
 }
 
 void LotteryActivityPanel::OnHelpButtonClick() {
-    if (auto* help = UIMgr::ShowUI<DescribeUI>("DescribeUI"))
-        help->RefreshUI(L10NMgr::GetText(kHelpTitle), L10NMgr::GetText(kHelpText));
+    Explain(kHelpTitle, kHelpText);
 }
 
 void LotteryActivityPanel::OnLotteryButtonClick() {
     if (playing || spin.IsWaiting() || SecondsToRefresh() < kLeastSecondsForASpin) return;
     if (!HasPrizesLeft()) {
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kAllWonText));
+        ShowToast(kAllWonText);
         return;
     }
     if (!IsDMDataID(currencyData.rewardID)) return;

@@ -27,7 +27,7 @@ const MapGrid* CellOf(const MapObject& object) {
     return cells.empty() || object.IsDraged() ? nullptr : cells.front().get();
 }
 
-bool Touch(Point one, Point other) {
+bool AreNeighbours(Point one, Point other) {
     return std::abs(one.x - other.x) + std::abs(one.y - other.y) == 1;
 }
 
@@ -47,8 +47,8 @@ struct Approach {
 
 /// Of three, the third goes to two that touch; when none do, the first goes to the second.
 Approach ChooseApproach(const std::vector<Point>& cells) {
-    if (Touch(cells[0], cells[1])) return {.mover = 2, .neighbour = 0};
-    if (Touch(cells[0], cells[2])) return {.mover = 1, .neighbour = 0};
+    if (AreNeighbours(cells[0], cells[1])) return {.mover = 2, .neighbour = 0};
+    if (AreNeighbours(cells[0], cells[2])) return {.mover = 1, .neighbour = 0};
     return {.mover = 0, .neighbour = 1};
 }
 

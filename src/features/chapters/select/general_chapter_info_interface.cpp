@@ -68,8 +68,7 @@ void GeneralChapterInfoInterface::InitData(int level) {
     Appear(false);
     chapterTipInterface->HideAll();
     titilText->SetText(L10NMgr::GetText(tableData->name));
-    const int needApCount = ChapterModel::IsCache() ? ChapterModel::CurrentChapterNeedAp() : tableData->needAP;
-    needApCountText->SetText(ComUtil::GetStringAdd(ComUtil::Text_x, needApCount));
+    needApCountText->SetText(ComUtil::GetStringAdd(ComUtil::Text_x, ChapterModel::CurrentChapterStartAp()));
 
     const bool hasChest = tableData->stageReward != 0;
     ShowChest(true);

@@ -42,6 +42,7 @@
 #include "storage/player_profile.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/notices/tip_fly_message.h"
+#include "ui/notices/toast.h"
 #include "ui/widgets/stone_bar.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -276,7 +277,7 @@ void Screen::OnDeleteItemButtonClick() {
 
 void Screen::EventPortalBeClick() {
     const auto next = Chapters::NextLevelData();
-    if (!next) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kLastChapter));
+    if (!next) return ShowToast(kLastChapter);
     if (Festival::FestivalsLevel() < next->eventLevel) return levelUpInterface->Show(next->eventLevel);
     nextChapterInterface->SetActive(true);
     TransformExpansion::PlayUIAnimation(*nextChapterBackGround, UIAnimationEnum::Appear);

@@ -5,13 +5,13 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/text/l10n_mgr.h"
 #include "core/time/timer.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
 #include "features/festival/monthly_activity_model.h"
 #include "map/objects/map_object.h"
+#include "ui/notices/toast.h"
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
@@ -96,7 +96,7 @@ void ExchangeActivityUI::RefreshCount() {
 bool ExchangeActivityUI::HideAndCheckFestival() {
     Hide();
     if (MonthlyActivityModel::GetState(MonthlyActivityType::Exchange) && activityItem) return true;
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kFestivalIsOver));
+    ShowToast(kFestivalIsOver);
     return false;
 }
 

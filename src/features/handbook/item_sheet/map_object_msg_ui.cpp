@@ -1,6 +1,5 @@
 #include "features/handbook/item_sheet/map_object_msg_ui.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "config/activity_rows.h"
 #include "config/creature_row.h"
 #include "config/island_rows.h"
@@ -25,6 +24,7 @@
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
 #include "protocol/messages.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/common_object_message.h"
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
@@ -159,7 +159,7 @@ void MapObjectMsgUI::OnBuyMapObjectClick() {
     if (!ComUtil::JugeDirectModificationEnough(costType, costMount)) return Refuse();
     const std::any entry = data;  // a purchase may show this window anew
     if (!Shared<MSShopData>(entry) && !Shared<HappyForwardData>(entry)) {
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kBought));
+        ShowToast(kBought);
     }
     if (auto* goods = Shared<CommonShopGameData>(entry)) ShopUIModel::BuyGoods(*goods);
     if (auto* goods = Shared<LimitShopData>(entry)) ShopUIModel::BuyGoods(*goods);
@@ -175,7 +175,7 @@ void MapObjectMsgUI::Refuse() {
         Hide();
         if (isOfHappinessBoard) return;
     }
-    if (currency == DMDataID::UnionCurrency) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kTooFewLeagueCoins));
+    if (currency == DMDataID::UnionCurrency) return ShowToast(kTooFewLeagueCoins);
     if (UIMgr::IsOpen(Name())) Hide();
     if (currency != DMDataID::Lingshi) UIMgr::ShowUI("CurrencyNotEnoughUI", costType);
 }

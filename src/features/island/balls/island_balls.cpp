@@ -1,7 +1,6 @@
 #include "features/island/balls/island_balls.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
 #include "config/const_value_mgr.h"
 #include "config/island_rows.h"
@@ -9,7 +8,6 @@
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
@@ -20,6 +18,7 @@
 #include "map/panels/buy_special_ui.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 using namespace GameProto;
@@ -166,7 +165,7 @@ void IslandBalls::OpenLootBall(MapObject& ball) {
         MapMgr::RemoveMapObjectEntity(ball);
     } else {
         ball.TrophyBallInit(*record);
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNoRoomForAll));
+        ShowToast(kNoRoomForAll);
     }
     MS_Update_Floating_Server(index, placed, isEmpty);
 }

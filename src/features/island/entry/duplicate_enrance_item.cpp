@@ -22,6 +22,7 @@
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 #include "ui/dialogs/question.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<DuplicateEnranceItem>;
@@ -116,7 +117,7 @@ void DuplicateEnranceItem::OnEntranceButtonClick() {
         TDGAModel::UserDefineEvent(SelfEvent::MS_DuplicateEntranceButtonClick, "MS_DuplicateEntranceButtonClick");
     if (index == kIsland) return EnterMountainsEntranceCtrl();
     if (index == kAnniversary) return EnterAnniversaryEntranceCtrl();
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kComingSoon));
+    ShowToast(kComingSoon);
 }
 
 void DuplicateEnranceItem::EnterMountainsEntranceCtrl() {

@@ -1,10 +1,8 @@
 #include "features/island/foxes/island_foxes.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/const_value_mgr.h"
 #include "core/log/debug.h"
-#include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "features/island/foxes/fox_data.h"
 #include "features/island/foxes/ms_worker_animation.h"
@@ -16,6 +14,7 @@
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
+#include "ui/notices/toast.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -80,7 +79,7 @@ void IslandFoxes::FindWorkerFox() {
     for (const auto& fox : foxList) {
         if (!fox->working || !fox->MapObject()) continue;
         island::LookAt(fox->MapObject()->Object().Position());
-        return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kAllAreBusy));
+        return ShowToast(kAllAreBusy);
     }
 }
 

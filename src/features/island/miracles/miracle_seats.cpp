@@ -5,7 +5,6 @@
 #include "config/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
-#include "core/text/l10n_mgr.h"
 #include "features/island/island_tools.h"
 #include "features/island/miracles/island_miracles.h"
 #include "features/island/ms_glory_model.h"
@@ -14,6 +13,7 @@
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
+#include "ui/notices/toast.h"
 
 constinit Event<void()> IslandMiracles::Event_SeatToMiracle;
 constinit bool IslandMiracles::startFlyToSeat = false;
@@ -100,7 +100,7 @@ void IslandMiracles::ClickSecondaryMiracle(MapObject& secondary) {
     } else if (miracle->IsBuilt()) {
         Fly(secondary, *miracle);
     } else {
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kMiracleNotBuilt));
+        ShowToast(kMiracleNotBuilt);
     }
     island::CompleteGuide(TutorialSection::MSSecondaryMiracleGuide);
 }

@@ -25,7 +25,9 @@ void MSActivityUI::Init(const std::shared_ptr<ActivityTaskData>& activity) {
     priceText->SetText(offer.price);
     oldPriceText->SetText(offer.oldPrice);
     oldPriceText->Object().SetActive(!offer.oldPrice.empty());
-    surplusCountText->SetText(Format("{0}/{1}", activity->Data().count(), activity->Data().max_count()));
+    const std::uint32_t most = activity->Data().max_count();
+    surplusCountText->Object().SetActive(most != 0);
+    surplusCountText->SetText(Format("{0}/{1}", activity->Data().count(), most));
     layOutGrop->Show(offer.rewards);
     IslandOffer::ShowTimeLeft(*timeText, *activity);
 }

@@ -22,6 +22,7 @@
 #include "map/objects/map_object.h"
 #include "map/panels/map_object_detail.h"
 #include "ui/dialogs/object_removal.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
@@ -82,7 +83,7 @@ void MSMapObjectDetail::OnDestroyButtonClick() {
         return AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kOpensAtLevel), OpenChapterLevel));
     // A fox's job, or the answer to what gems have paid for, would end on an object that is gone.
     if (!selectedMapObject || !selectedMapObject->IsCanBeSelected()) return;
-    if (MSModel::FoxIsWorking(*selectedMapObject)) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kFoxIsAtWork));
+    if (MSModel::FoxIsWorking(*selectedMapObject)) return ShowToast(kFoxIsAtWork);
     if (selectedMapObject->BasicData()->ensureDelete) {
         UIMgr::ShowUI("DestroyGoodWindowUI", selectedMapObject);
         return;

@@ -1,8 +1,6 @@
 // Where the buttons of the island's screen lead.
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/ui/button.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_glory_model.h"
@@ -15,6 +13,7 @@
 #include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_section.h"
 #include "storage/player_profile.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -22,7 +21,7 @@ constexpr int kNotOpenYet = 33300017;
 
 /// Tells the player if not.
 bool MayOpen(bool isOpen) {
-    if (!isOpen) AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNotOpenYet));
+    if (!isOpen) ShowToast(kNotOpenYet);
     return isOpen;
 }
 

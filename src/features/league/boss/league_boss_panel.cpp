@@ -29,6 +29,7 @@
 #include "features/plunder/creature_portrait.h"
 #include "net/request.h"
 #include "protocol/messages.h"
+#include "ui/dialogs/describe_ui.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_mgr.h"
@@ -153,7 +154,7 @@ void LeagueBossPanel::Initialize() {
     bosses.OnClick(&LeagueBossItem::bossButton, [this](const LeagueBossItemData& item) { Attack(item); });
     bosses.OnClick(&LeagueBossItem::rankButton, &ShowRankingOfBoss);
     bosses.Bind(*bossList);
-    helpButton->clicked.Add([] { LeagueView::Explain(kHelpTitle, kHelp); });
+    helpButton->clicked.Add([] { Explain(kHelpTitle, kHelp); });
     worldRankButton->clicked.Add(&ShowRankingOfAlliances);
     timeLeft->SetWording(&GlobalVariable::GetMajorTimeStr);
     readyUI->Initialize();

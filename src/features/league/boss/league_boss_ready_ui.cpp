@@ -35,6 +35,7 @@
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
+#include "ui/dialogs/describe_ui.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/notices/toast.h"
@@ -65,7 +66,7 @@ void LeagueBossReadyItem::OnItemButtonClick() {
 void LeagueBossReadyUI::Initialize() {
     constexpr int kHelpTitle = 29900014, kHelp = 29900015, kFreeAgainIn = 25500047;
     closeButton->clicked.Add(this, &LeagueBossReadyUI::OnCloseButtonClick);
-    helpButton->clicked.Add([] { LeagueView::Explain(kHelpTitle, kHelp); });
+    helpButton->clicked.Add([] { Explain(kHelpTitle, kHelp); });
     attributeButton->clicked.Add([] { UIMgr::ShowUI("PlunderAttributeInterUI"); });
     freeAttackButton->clicked.Add({this, [this] { ClientRequest_LeagueAttackBoss(0); }});
     paidAttackButton->clicked.Add(this, &LeagueBossReadyUI::OnPaidAttackButtonClick);

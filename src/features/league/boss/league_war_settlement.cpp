@@ -1,44 +1,31 @@
 #include "features/league/boss/league_war_settlement.h"
 
-#include <optional>
-#include <utility>
-
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "config/league_rows.h"
 #include "config/map_rows.h"
 #include "config/row_values.h"
 #include "config/table_data_mgr.h"
-#include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"
-#include "core/basics/saturated.h"
 #include "core/player/com_util.h"
-#include "core/player/player_data.h"
-#include "core/player/player_model.h"
 #include "engine/base/format.h"
 #include "engine/scene/object.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "features/activities/activity_normol_reward_item.h"
-#include "features/activities/qitianle_model.h"
-#include "features/activities/seven_days/qitianle_records.h"
 #include "features/handbook/handbook_model.h"
-#include "features/league/boss/league_boss_ready_ui.h"
+#include "features/league/boss/boss_war_report.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
 #include "features/league/league_war_model.h"
-#include "features/main/backpack_model.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "features/plunder/settlement/hurt_information_ui.h"
 #include "features/plunder/world_war_mgr.h"
-#include "map/board/is_in.h"
-#include "map/board/map_mgr.h"
 #include "monsters/looks/creature_figure.h"
 #include "monsters/skins/monster_skin_model.h"
-#include "net/request.h"
 #include "protocol/messages.h"
 #include "ui/lists/copies.h"
 #include "ui/motion/ui_animation.h"
@@ -46,27 +33,11 @@
 
 template class RegisterClass<LeagueWarSettlement>;
 
-using GameProto::Alliance_boss_level_event, GameProto::Alliance_boss_level_response;
+using GameProto::Alliance_boss_level_event;
 
 namespace {
 
 constexpr std::size_t kMostRows = 5;
-
-/// What the server's answer needs; the next war may have begun by then.
-struct FinishedWar {
-    int level = 0, bossId = 0, diamonds = 0;
-    std::int64_t hurt = 0;
-    std::vector<CommonRewardData> rewardDataList;
-};
-
-/// One whose report was lost with the connection.
-struct UnansweredWar {
-    Alliance_boss_level_event event;
-    FinishedWar war;
-    int attacksBefore = 0;  ///< today
-    int userId = 0;
-};
-std::optional<UnansweredWar> unansweredWar;
 
 GameProto::Attack_army_data ArmyOfLineUp() {
     ComUtil::GetAttackBossArmyDataBoss_Server();
@@ -96,66 +67,6 @@ GameProto::Client_calculate_data Calculation() {
     return data;
 }
 
-void CountAttack(const FinishedWar& war, bool isBossDead) {
-    const int hurt = Saturated(war.hurt);
-    LeagueModel::UpdateTask(TaskType::BossCumulativeDamage, hurt);
-    LeagueModel::UpdateTask(TaskType::BossSingleDamage, hurt);
-    LeagueModel::UpdateTask(TaskType::BossAttackCount, 1);
-    QitianleModel::UpdateTaskProGress(Qitianle_TaskType::AttackAllianceBoss, 1, 0);
-    if (!isBossDead) return;
-    TDGAModel::UserDefineEvent(SelfEvent::League_Boss_BeKill, TextOf(war.bossId));
-    if (const LeagueBaseData* league = LeagueModel::BaseData())
-        LeagueWarSettlement::GetLeagueLevel(league->Level, war.level);
-}
-
-void GiveLoot(const std::vector<CommonRewardData>& loot) {
-    ComUtil::AddPlayerData(loot, false, true);
-    for (const CommonRewardData& reward : loot) {
-        if (DMDataID{reward.rewardID} == DMDataID::UnionCurrency)
-            BackpackModel::RequestServerUpdate(DMDataID::UnionCurrency, reward.rewardCount);
-    }
-}
-
-void ServerReply_LeagueAttackBoss(const Alliance_boss_level_response* reply, const FinishedWar& war) {
-    if (reply && reply->status() == GameProto::GAME_COMMON_STATUS_SUCCESS)
-        CountAttack(war, reply->boss_data().is_dead());
-    if (reply) TellIfBossIsDead(*reply);
-
-    if (war.diamonds > 0) {
-        PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -war.diamonds);
-        TDGAModel::UserDefineEvent(SelfEvent::League_Boss_BeAttack_Count_For_Diamond, TextOf(war.bossId));
-        TDGAModel::UserDefineEvent(SelfEvent::League_Boss_BeAttack_Use_Diamond_Count, TextOf(war.diamonds));
-    }
-    TDGAModel::UserDefineEvent(SelfEvent::League_Boss_BeAttack_Count, TextOf(war.bossId));
-    GiveLoot(war.rewardDataList);
-}
-
-void Report(const Alliance_boss_level_event& event, const FinishedWar& war) {
-    Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss, event, [event, war](const auto& answer) {
-        if (!answer.IsLost()) return ServerReply_LeagueAttackBoss(answer.Message(), war);
-        unansweredWar = {event, war, LeagueBossReadyModel::attackCount, PlayerModel::Data().UserID()};
-    });
-}
-
-/// After the game has been loaded anew: the server may know of the war or not.
-void SettleUnansweredWar() {
-    if (!unansweredWar || !IsIn(GameState::MainSceneMode)) return;
-    if (unansweredWar->userId != PlayerModel::Data().UserID()) return unansweredWar.reset();
-    Alliance_boss_level_event question;
-    question.set_type(GameProto::ACT_BOSS_LEVEL_TYPE_GET_DATA);
-    Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss, question, [](const auto& answer) {
-        if (!answer || !unansweredWar) return;
-        const UnansweredWar lost = *std::exchange(unansweredWar, std::nullopt);
-        if (std::cmp_less_equal(answer->attack_count(), lost.attacksBefore)) return Report(lost.event, lost.war);
-        // The server has given the currencies itself.
-        std::vector<CommonRewardData> loot = lost.war.rewardDataList;
-        std::erase_if(loot, [](const CommonRewardData& reward) {
-            return IsDMDataID(reward.rewardID) && DMDataID{reward.rewardID} != DMDataID::UnionCurrency;
-        });
-        GiveLoot(loot);
-    });
-}
-
 void ClientRequest_LeagueAttackBoss(const FinishedWar& war) {
     Alliance_boss_level_event event;
     event.set_type(GameProto::ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT);
@@ -167,14 +78,12 @@ void ClientRequest_LeagueAttackBoss(const FinishedWar& war) {
 
     const std::string magnitude = "1" + std::string(TextOf(war.hurt).size() - 1, '0');
     TDGAModel::UserDefineEvent(SelfEvent::League_Boss_Attack_Boss_Damage, magnitude);
-    Report(event, war);
+    BossWarReport::Send(event, war);
 }
 
 }  // namespace
 
 void LeagueWarSettlement::Initialize() {
-    MapMgr::Event_MapInitialzeLoadFinish.Remove(&SettleUnansweredWar);
-    MapMgr::Event_MapInitialzeLoadFinish.Add(&SettleUnansweredWar);
     confirmButton->clicked.Add(this, &LeagueWarSettlement::OnConfirmButtonClick);
     actionButton->clicked.Add(this, &LeagueWarSettlement::OnMonsterActionButtonClick);
 }
@@ -185,7 +94,7 @@ void LeagueWarSettlement::Init() {
                           .bossId = LeagueWarModel::bossId,
                           .diamonds = LeagueBossReadyModel::diamondsOfAttack,
                           .hurt = HurtInformationModel::TotalOf(fighters),
-                          .rewardDataList = LeagueWarModel::GetBossReward()};
+                          .loot = LeagueWarModel::GetBossReward()};
     finishParticle->SetActive(false);
     Object().SetActive(true);
     TransformExpansion::PlayUIAnimation(*popupPanel, UIAnimationEnum::Appear)
@@ -193,9 +102,8 @@ void LeagueWarSettlement::Init() {
         .SetMaskAlphaIntervalValue(0, 0.8f)
         .OnComplete([sparks = finishParticle] { sparks->SetActive(true); });
 
-    const auto items = ShowCopies(*rewardItem, std::min(war.rewardDataList.size(), kMostRows));
-    for (std::size_t i = 0; i < items.size(); ++i)
-        items[i]->Init(war.rewardDataList[i].rewardID, war.rewardDataList[i].rewardCount);
+    const auto items = ShowCopies(*rewardItem, std::min(war.loot.size(), kMostRows));
+    for (std::size_t i = 0; i < items.size(); ++i) items[i]->Init(war.loot[i].rewardID, war.loot[i].rewardCount);
     const auto rows = ShowCopies(*hurtRow, std::min(fighters.size(), kMostRows));
     for (std::size_t i = 0; i < rows.size(); ++i) rows[i]->Init(fighters[i]);
     resultSelfText->SetText(GlobalVariable::IntToString(static_cast<float>(war.hurt)));

@@ -18,6 +18,7 @@
 #include "features/league/league_shop_model.h"
 #include "features/league/league_view.h"
 #include "features/main/backpack_model.h"
+#include "ui/dialogs/describe_ui.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/notices/toast.h"
 #include "ui/rewards/item_cell.h"
@@ -56,7 +57,7 @@ void LeagueShopPanel::Initialize() {
     constexpr int kHelpTitle = 25500034, kHelp = 25500035;
     entries.OnClick(&LeagueShopItem::buyButton, [this](const LeagueShopModel::Entry& entry) { Offer(entry); });
     entries.Bind(*goodsList);
-    helpButton->clicked.Add([] { LeagueView::Explain(kHelpTitle, kHelp); });
+    helpButton->clicked.Add([] { Explain(kHelpTitle, kHelp); });
     refreshButton->clicked.Add(this, &LeagueShopPanel::OnRefreshButtonClick);
     freeButton->clicked.Add(this, &LeagueShopPanel::OnFreeButtonClick);
     timeLeft->SetWording(&GlobalVariable::GetMajorTimeStr);

@@ -23,6 +23,7 @@
 #include "features/league/tasks/league_task_dialogs.h"
 #include "features/league/tasks/league_total_score.h"
 #include "features/plunder/creature_portrait.h"
+#include "ui/dialogs/describe_ui.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/notices/tip_fly.h"
 #include "ui/notices/tip_fly_message.h"
@@ -43,7 +44,7 @@ namespace {
 void ExplainActivity() {
     constexpr int kTitle = 33000024, kContent = 33000025;
     Debug::Log("展示活动说明UI");
-    LeagueView::Explain(kTitle, kContent);
+    Explain(kTitle, kContent);
 }
 
 void FollowTimer(CountdownLabel& label, const int* timer) {

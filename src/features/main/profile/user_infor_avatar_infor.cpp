@@ -1,7 +1,6 @@
 #include "features/main/profile/user_infor_avatar_infor.h"
 
 #include "account/platform/zorv_game_call_native.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
@@ -20,6 +19,7 @@
 #include "features/main/profile/avatar_item.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/motion/ui_animation.h"
+#include "ui/notices/toast.h"
 #include "ui/widgets/progress_bar.h"
 #include "ui/widgets/tab_bar.h"
 
@@ -158,11 +158,11 @@ void UserInfor_AvatarInfor::RefreshConfirmButton() {
 void UserInfor_AvatarInfor::OnConfirmButtonClick() {
     if (!IsPairUnlocked()) {
         const bool isAvatarFine = selectedAvatar && selectedAvatar->IsUnlocked();
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(isAvatarFine ? kFrameLocked : kAvatarLocked));
+        ShowToast(isAvatarFine ? kFrameLocked : kAvatarLocked);
         return;
     }
     if (PlayerModel::ChangeAvatarOrAvatarFrame(selectedAvatar->ID(), selectedFrame->ID())) {
         UserInforModel::ReportWornAvatar();
     }
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kChanged));
+    ShowToast(kChanged);
 }

@@ -9,7 +9,6 @@
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/device.h"
 #include "engine/scene/register.h"
@@ -70,7 +69,7 @@ void OnChangeNameButtonClick() {
 }
 
 void OnHelpButtonClick() {
-    UIMgr::ShowUI<DescribeUI>("DescribeUI")->RefreshUI(L10NMgr::GetText(kPowerTitle), L10NMgr::GetText(kPowerText));
+    Explain(kPowerTitle, kPowerText);
 }
 
 void Response_OnMonsterClick(const PlunderLineUpData& creature) {

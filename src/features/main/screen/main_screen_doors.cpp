@@ -23,6 +23,7 @@
 #include "features/tutorial/tutorial_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "monsters/monster_mgr.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -53,7 +54,7 @@ void OnIslandButtonClick() {
     if (MSModel::GetIslandStatusConfigResult) {
         UIMgr::ShowUI("DuplicateEnranceUI");
     } else {
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNoNewsFromIsland));
+        ShowToast(kNoNewsFromIsland);
     }
 }
 

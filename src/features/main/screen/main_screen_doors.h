@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "config/agreed_values.h"
 #include "engine/scene/component.h"
 
 class Button;
@@ -13,7 +14,9 @@ enum class SelfEvent : int;
 /// The buttons of the main screen that lead to the features, and the levels from which a player sees them.
 class MainScreenDoors {
 public:
-    static constexpr int OpenChapterLevel = 5, OpenRightButtonLevel = 6, OpenLeftButtonLevel = 10;
+    static constexpr int OpenChapterLevel = AgreedValues::ChapterDoorLevel,
+                         OpenRightButtonLevel = AgreedValues::RightDoorsLevel,
+                         OpenLeftButtonLevel = AgreedValues::LeftDoorsLevel;
 
     /// Shows the doors that the player's level has opened.
     void TurorialControlButton();

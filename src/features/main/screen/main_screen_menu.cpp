@@ -4,12 +4,10 @@
 
 #include "account/analytics/tdga_model.h"
 #include "account/web/announcement_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/device/device.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/alpha_group.h"
@@ -17,6 +15,7 @@
 #include "features/main/main_ui_ctrl.h"
 #include "map/touch/finger_mgr.h"
 #include "protocol/messages.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -43,7 +42,7 @@ void OnAnnouncementButtonClick() {
     if (AnnouncementModel::HasAnnouncement()) {
         UIMgr::ShowUI("InGameAnnouncementUI");
     } else {
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNoAnnouncement));
+        ShowToast(kNoAnnouncement);
     }
 }
 

@@ -5,7 +5,6 @@
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/text/l10n_mgr.h"
 #include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "engine/motion/tween.h"
@@ -23,6 +22,7 @@
 #include "features/shop/limited_time_package_model.h"
 #include "map/board/map_mgr.h"
 #include "storage/player_profile.h"
+#include "ui/notices/toast.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -40,7 +40,7 @@ constexpr std::pair<MonthlyActivityType, std::string_view> kFestivalWindows[] = 
     {MonthlyActivityType::HappyForward, "HappyForwardUI"}};
 
 void SayNotStarted() {
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNotStarted));
+    ShowToast(kNotStarted);
 }
 
 template <class Model>

@@ -3,12 +3,10 @@
 #include "account/login/account_data.h"
 #include "account/login/login_ui_model.h"
 #include "account/platform/zorv_game_call_native.h"
-#include "assets/animations/anim_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/base/json.h"
 #include "engine/device/device.h"
 #include "engine/device/web.h"
@@ -16,6 +14,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text_input.h"
 #include "map/board/is_in.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<SendMailUICtrl>;
@@ -60,7 +59,7 @@ SendMailUICtrl::ContactUsData SendMailUICtrl::Feedback() const {
 void SendMailUICtrl::Submit() {
     if (isSending) return;
     if (mailTitleInput->Text().empty() || mailContentInput->Text().empty()) {
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kIncomplete));
+        ShowToast(kIncomplete);
         return;
     }
     isSending = true;
@@ -76,7 +75,7 @@ void SendMailUICtrl::Submit() {
         }
         Debug::Log("web 反馈信息 :" + answer.text);
         if (IsIn(GameState::MainSceneMode)) {
-            AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kThanksForMail));
+            ShowToast(kThanksForMail);
         }
         if (UIMgr::IsOpen(Name())) Hide();
     });

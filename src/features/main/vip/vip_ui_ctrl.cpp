@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "assets/animations/timeline.h"
 #include "config/player_rows.h"
 #include "config/row_values.h"
@@ -34,6 +33,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/motion/ui_animation.h"
+#include "ui/notices/toast.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -286,7 +286,7 @@ void VIPUICtrl::Event_BuyButtonClick(VIPShopItem& slot) {
     currentChoice = slot.VIPShopData();
     const RandomShopData& offer = *currentChoice->data;
     if (offer.number < 1 || !TrophyBallMgr::IsMapObjectValid(offer.index)) {
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNotForSale));
+        ShowToast(kNotForSale);
         return;
     }
     auto* info = MapObjectMsgUI::Sell(currentChoice->data, {this, &VIPUICtrl::Event_BuyOver});

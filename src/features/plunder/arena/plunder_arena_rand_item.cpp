@@ -2,13 +2,11 @@
 
 #include "account/analytics/tdga_model.h"
 #include "account/web/text_filter.h"
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/resources/atlas_def.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -23,6 +21,7 @@
 #include "features/social/show_rand_level_msg.h"
 #include "net/request.h"
 #include "protocol/messages.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<RankChangeMarker>;
@@ -118,11 +117,11 @@ void PlunderArenaRandItem::OnChallengeButtonClick() {
     constexpr int kOnlyThoseAbove = 29500036, kNeedsVipOrTrophies = 29500037;
     constexpr int kVipLevelNeeded = 3, kTrophiesNeeded = 2500;
     if (IsOwn() || (OwnRanking() >= 0 && data.actualRanking > OwnRanking())) {
-        return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kOnlyThoseAbove));
+        return ShowToast(kOnlyThoseAbove);
     }
     const PlayerData& player = PlayerModel::Data();
     if (player.VipLevel() < kVipLevelNeeded && player.TrophyCount() < kTrophiesNeeded) {
-        return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNeedsVipOrTrophies));
+        return ShowToast(kNeedsVipOrTrophies);
     }
     // The row may show another player by the time of the answer.
     ChosenOpponent::AfterTrophyBallQuestion(

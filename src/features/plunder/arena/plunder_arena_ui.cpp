@@ -1,7 +1,6 @@
 #include "features/plunder/arena/plunder_arena_ui.h"
 
 #include "account/web/text_filter.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
@@ -10,12 +9,14 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "features/league/league_view.h"
 #include "features/plunder/plunder_arena_ui_model.h"
 #include "features/plunder/tier_badge.h"
 #include "features/social/show_rand_level_msg.h"
 #include "protocol/messages.h"
 #include "ui/lists/copies.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/reward_row.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/ui_mgr.h"
@@ -141,17 +142,11 @@ void PlunderArenaUI::ShowPodium() {
 }
 
 void PlunderArenaUI::OnAllianceIconButtonClick(const LeaderboardData& row) {
-    constexpr int kInNoLeague = 30200014, kLeagueIsGone = 26400004;
+    constexpr int kInNoLeague = 30200014;
     if (waitAllianceMsg.IsWaiting()) return;
     GameProto::Alliance_data_event event;
     event.set_alliance_id(row.info->player_data().alliance_id());
-    if (event.alliance_id() == 0) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kInNoLeague));
-    waitAllianceMsg.Send(CmdProto::AllianceCmdGetData, event, [](const auto& answer) {
-        const GameProto::Alliance_data_response* reply = answer.Message();
-        if (!reply) return;
-        if (reply->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) UIMgr::ShowUI("LeagueDetailUI", *reply);
-        if (reply->status() == GameProto::GAME_COMMON_STATUS_NOT_EXIST) {
-            AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kLeagueIsGone));
-        }
-    });
+    if (event.alliance_id() == 0) return ShowToast(kInNoLeague);
+    waitAllianceMsg.Send(CmdProto::AllianceCmdGetData, event,
+                         [](const auto& answer) { LeagueView::ShowDetail(answer.Message()); });
 }

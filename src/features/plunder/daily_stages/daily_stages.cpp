@@ -1,13 +1,12 @@
 #include "features/plunder/daily_stages/daily_stages.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "core/player/com_util.h"
-#include "core/text/l10n_mgr.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "protocol/messages.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/common_reward_data.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
@@ -87,7 +86,7 @@ void DailyStages::RequestPlunderReceiveDailyRewardData(int stage) {
         if (answer && answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) {
             GrantStageReward(stage, reward);
         } else {
-            AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kClaimFailed));
+            ShowToast(kClaimFailed);
         }
         if (!answer.IsLost()) RequestPlunderDailyRewardData();
     });

@@ -1,11 +1,9 @@
 #include "features/plunder/history/plunder_battle_combat_record_ui.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "features/plunder/chosen_opponent.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
@@ -16,6 +14,7 @@
 #include "features/shop/shop_ui_ctrl.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/notices/toast.h"
 #include "ui/widgets/tab_bar.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -47,7 +46,7 @@ void PlunderBattleCombatRecordUI::ShowList(int tab) {
 
 void PlunderBattleCombatRecordUI::Event_OnAttackAgainButtonClick(const GameProto::Plunder_history& record) {
     constexpr int kCannotBeAttacked = 30000008;
-    if (record.ai_flag()) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kCannotBeAttacked));
+    if (record.ai_flag()) return ShowToast(kCannotBeAttacked);
     ChosenOpponent::AfterShieldQuestion([enemyId = static_cast<int>(record.enemy_id())] { StartPlunder(enemyId); });
 }
 

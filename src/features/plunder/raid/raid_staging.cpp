@@ -1,10 +1,8 @@
 #include "features/plunder/raid/raid_staging.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "core/app/map_scene_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
-#include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/draw/sprite.h"
 #include "features/plunder/plunder_fighting_mgr.h"
@@ -13,6 +11,7 @@
 #include "features/plunder/settlement/plunder_settlement_ui.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 constinit bool RaidStaging::plunderTimingPause = false;
@@ -88,9 +87,9 @@ Task RaidStaging::PlayIntro() {
     View().ScaleCamera(ComUtil::Camera_Plunder_Enter_Battle_Size, kZoomSeconds);
     if (!hasDefenders) {
         Debug::LogFormat("({0}, {1}, {2})", buildAppearPostion.x, buildAppearPostion.y, buildAppearPostion.z);
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNoDefenders));
+        ShowToast(kNoDefenders);
     } else if (raiders.empty()) {
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNoRaiders));
+        ShowToast(kNoRaiders);
     } else {
         FreezeRaiders(kAlert);
         PopUpDefenders(kAlert);

@@ -1,7 +1,6 @@
 #include "features/plunder/window/plunder_line_up_ui_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/map_rows.h"
 #include "config/row_values.h"
 #include "core/text/l10n_mgr.h"
@@ -21,6 +20,7 @@
 #include "ui/dialogs/describe_ui.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/motion/ui_animation.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<PlunderLineUpUICtrl>;
@@ -97,7 +97,7 @@ void PlunderLineUpUICtrl::RebuildList() {
 void PlunderLineUpUICtrl::Event_ClickItem(PlunderLineUpData& creature) {
     constexpr int kLineUpIsFull = 29900012;
     const int slot = PlunderUIModel::FindLineUpPostion();
-    if (slot < 0) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kLineUpIsFull));
+    if (slot < 0) return ShowToast(kLineUpIsFull);
     creature.SetState(PlunderUIModel::EditedState(), true);
     Edited()[static_cast<std::size_t>(slot)] = &creature;
     CountIn(creature);
@@ -143,9 +143,7 @@ void PlunderLineUpUICtrl::EndEditing() {
 
 void PlunderLineUpUICtrl::OnHelpButtonClick() {
     constexpr int kTitle = 29900014, kContent = 29900015;
-    if (auto* help = UIMgr::ShowUI<DescribeUI>("DescribeUI")) {
-        help->RefreshUI(L10NMgr::GetText(kTitle), L10NMgr::GetText(kContent));
-    }
+    Explain(kTitle, kContent);
 }
 
 void PlunderLineUpUICtrl::OnAttributeButtonClick() {

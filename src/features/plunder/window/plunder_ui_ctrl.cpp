@@ -58,6 +58,7 @@ void PlunderUICtrl::OnCreate() {
     trophyDesButton->clicked.Add(this, &PlunderUICtrl::OnTrophyDesButtonClick);
     checkButton->clicked.Add(this, &PlunderUICtrl::OnCheckButtonClick);
     PlunderUIModel::Event_RedotRefresh.Add(this, &PlunderUICtrl::Event_RedotRefresh);
+    PlunderInitialPromptUIModel::Event_FreeTimesChange.Add(this, &PlunderUICtrl::ShowRaidButton);
     plunderlineUpUI->Init();
 }
 

@@ -4,7 +4,6 @@
 #include "account/analytics/tdga_model.h"
 #include "account/login/link_server_data.h"
 #include "account/platform/zorv_game_call_native.h"
-#include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/const_values.h"
 #include "config/player_rows.h"
@@ -33,6 +32,7 @@
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
 #include "ui/dialogs/tip_info_ui_ctrl.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 using Defence = PlunderInitialPromptUIModel;
@@ -172,7 +172,7 @@ void RaidStart::RequestCallBack(const Found& answer) {
     constexpr int kOpponentTooNew = 34700001;
     if (!answer) return CancelPlunderAnimation();
     if (UnknownIDHandlerModel::CheckDefenseHasUnknownID(answer->defense_army())) {
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kOpponentTooNew));
+        ShowToast(kOpponentTooNew);
     } else if (TakeOpponent(*answer)) {
         if (plunderAnimPlayedOnce) EnterPlunderScene(true);
         return;

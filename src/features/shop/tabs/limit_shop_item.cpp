@@ -1,6 +1,5 @@
 #include "features/shop/tabs/limit_shop_item.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
@@ -18,6 +17,7 @@
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_looks.h"
 #include "features/shop/shop_ui_model.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_util.h"
 
 template class RegisterClass<LimitShopItem>;
@@ -128,11 +128,10 @@ void LimitShopItem::ShowMark(std::size_t index, bool isLit) {
 }
 
 void LimitShopItem::OnClickItem() {
-    if (!UnknownIDHandlerModel::CheckIDExit(shopData->buildingID))
-        return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kUpdateNeeded));
+    if (!UnknownIDHandlerModel::CheckIDExit(shopData->buildingID)) return ShowToast(kUpdateNeeded);
     switch (shopData->state) {
         case ShopItemState::Locked:
-            return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kSellOutOthers));
+            return ShowToast(kSellOutOthers);
         case ShopItemState::UnlockButNotClick:
             ShopUIModel::ChangeLimitItemState(shopData->id, ShopItemState::Unlocked);
             return RefreshUI();

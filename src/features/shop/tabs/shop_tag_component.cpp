@@ -6,7 +6,6 @@
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
@@ -23,6 +22,7 @@
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<ShopTagComponent>;
@@ -36,6 +36,8 @@ constexpr float kGuideSeconds = 0.4f;
 void ShopTagComponent::Init() {
     ShopUIModel::Event_BuyCatButlerSucceed.Add(this, &ShopTagComponent::Event_BuyCatButlerSucceedHandler);
     ShopUIModel::Event_BuyFestivalGoodsSucceed.Add({this, [this] { shopList.Refresh(); }});
+    // What is bought may end a task, whose star opens a ware before the player's eyes.
+    PlayerModel::Data().Event_TaskStarCountChanged.Add({this, [this](int) { shopList.Refresh(); }});
     shopList.rowCreated.Add(
         [this](CommonShopItem& row) { row.Event_OnBuyButtonClick.Add(this, &ShopTagComponent::Response_BuyShopItem); });
     shopList.Bind(*scrollComponent, [this](CommonShopItem& row, const ShopUIModel::Entry& entry) {
@@ -116,7 +118,7 @@ void ShopTagComponent::Response_BuyShopItem(CommonShopItem& row) {
         const Vec3 place = row.currencyIcon->Object().Position();
         ShopUIModel::BuyGoods(*entry);
         RefreshCurrentTab();
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kBought));
+        ShowToast(kBought);
         AnimMgr::PlayCurrencyDecreaseAnimation(currency, place, price);
     } else {
         UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(currency));

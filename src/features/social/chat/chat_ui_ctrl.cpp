@@ -25,6 +25,7 @@
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/motion/ui_animation.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -212,7 +213,7 @@ bool ChatUICtrl::MayPost() const {
     const PlayerData& player = PlayerModel::Data();
     constexpr int kLevel = GlobalVariable::CHAT_USER_LEVEL_LIMIT, kVipLevel = GlobalVariable::CHAT_VIP_LEVEL_LIMIT;
     if (!canSend) {
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kTooFastText));
+        ShowToast(kTooFastText);
     } else if (player.VipLevel() < kVipLevel && player.Level() < kLevel) {
         AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kLevelTooLowText), kLevel, kVipLevel));
     } else if (NeedsPhone()) {

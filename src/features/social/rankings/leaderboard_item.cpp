@@ -1,12 +1,10 @@
 #include "features/social/rankings/leaderboard_item.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/basics/saturated.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -15,6 +13,7 @@
 #include "features/social/foreign_text.h"
 #include "features/social/leaderboard_model.h"
 #include "protocol/messages.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_util.h"
 
 template class RegisterClass<LeaderboardItem>;
@@ -47,8 +46,7 @@ void LeaderboardItem::Response_OnAvatarClick() {
 
 void LeaderboardItem::ShowLeague() {
     if (!data) return;
-    if (data->info->player_data().alliance_id() == 0)
-        return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNoLeagueText));
+    if (data->info->player_data().alliance_id() == 0) return ShowToast(kNoLeagueText);
     Even_ShowAllianceInfo(*data);
 }
 

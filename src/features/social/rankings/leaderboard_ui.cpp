@@ -5,11 +5,11 @@
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
+#include "features/league/league_view.h"
 #include "features/main/profile/avatar_component.h"
 #include "features/social/foreign_text.h"
 #include "features/social/leaderboard_model.h"
@@ -17,13 +17,14 @@
 #include "features/social/rankings/leaderboard_item.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<LeaderboardUI>;
 
 namespace {
 
-constexpr int kNotLoadedText = 30200016, kLeagueGoneText = 26400004;
+constexpr int kNotLoadedText = 30200016;
 constexpr Color kChosenCaption = HexColor(0x7D5526);
 constexpr float kBehindOwnRow = 1.5f;  // world units
 constexpr Vec3 kPopupOffset{0.15f, 0, 0};
@@ -83,7 +84,7 @@ void LeaderboardUI::ShowRank(int type) {
 
 void LeaderboardUI::RefreshContent() {
     const bool isLoaded = LeaderboardModel::InitFinish()[selectType];
-    if (!isLoaded) AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNotLoadedText));
+    if (!isLoaded) ShowToast(kNotLoadedText);
     emptyTip->SetActive(!isLoaded);
     scrollComponent->RefreshWrapContent(isLoaded ? static_cast<int>(LeaderboardModel::RankDic()[selectType].size()) : 0,
                                         true);
@@ -141,13 +142,6 @@ void LeaderboardUI::ShowMsg(const LeaderboardItem& row) {
 void LeaderboardUI::ShowAllianceInfo(const LeaderboardData& data) {
     GameProto::Alliance_data_event event;
     event.set_alliance_id(data.info->player_data().alliance_id());
-    waitMsg.Send(CmdProto::AllianceCmdGetData, event, [](const auto& answer) {
-        const GameProto::Alliance_data_response* response = answer.Message();
-        if (!response) return;
-        if (response->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) {
-            UIMgr::ShowUI("LeagueDetailUI", *response);
-        } else if (response->status() == GameProto::GAME_COMMON_STATUS_NOT_EXIST) {
-            AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kLeagueGoneText));
-        }
-    });
+    waitMsg.Send(CmdProto::AllianceCmdGetData, event,
+                 [](const auto& answer) { LeagueView::ShowDetail(answer.Message()); });
 }

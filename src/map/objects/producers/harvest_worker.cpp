@@ -29,6 +29,7 @@
 #include "map/objects/widgets/first_level_tip.h"
 #include "map/reports/data_convert.h"
 #include "ui/notices/net_error_ui_ctrl.h"
+#include "ui/notices/toast.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -230,7 +231,7 @@ void HarvestWorker::LayDownInTrophyBall(int id, Vec3 position) {
         }
         return DataConvert::MonsterLayDown(Self(this), nullptr, nullptr);
     }
-    if (AreMoreBallsThan(kManyBalls)) AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kManyBallsText));
+    if (AreMoreBallsThan(kManyBalls)) ShowToast(kManyBallsText);
     DataConvert::MonsterLayDown(Self(this), nullptr,
                                 TrophyBallMgr::AddTrophyBall(MapMgr::GetPointByWorldPos(position), id));
 }

@@ -1,14 +1,13 @@
 #include "map/objects/producers/producer_rules.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/loot_rows.h"
 #include "core/app/global_variable.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/base/random.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "ui/notices/toast.h"
 
 int DrawInclusive(const RowList<int>& range) {
     return range.size() < 2 ? 0 : RandomInt(range[0], range[1] + 1);
@@ -31,7 +30,7 @@ bool CheckRoomForYield() {
     if (TrophyBallMgr::BallCount() < GlobalVariable::MAX_COLLECT_BALL_COUNT_FOR_BASECAMP) return true;
     if (MapMgr::HasEmptyPlot()) return true;
     TDGAModel::UserDefineEvent(SelfEvent::Floating_Exceed_The_Upper_Limit, "");
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNoRoom));
+    ShowToast(kNoRoom);
     return false;
 }
 

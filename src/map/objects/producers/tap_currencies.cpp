@@ -112,10 +112,7 @@ void TapProducer::GiveCurrency(const TapEventData& row, int amount, const TapPla
             if (spendCharge) CheckDestroy();
             return GiveDiamonds(amount, place);
         case GameProto::MATERIAL_EXP:
-            if (!IsExperienceEarned()) {  // so dew is kept
-                if (spendCharge) AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoExperienceText), place.tip);
-                return;
-            }
+            if (!IsExperienceEarned()) return;
             if (spendCharge) CheckDestroy();
             return GiveExperience(amount, place);
         case kFestivalScoreItem:
@@ -204,6 +201,14 @@ void TapProducer::GiveDiamonds(int amount, const TapPlace& place) {
     ShowGain(amount, place.tip, FirstLevelTip::Diamond_MapTip_Color);
     if (state == GameState::EventTemplate) return;
     PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_DIAMOND, GameProto::ECMT_CLICK_DIAMOND_PROPS, amount);
+}
+
+bool TapProducer::KeepsExperience(const TapEventData& row) const {
+    if (row.itemType != GameProto::MATERIAL_EXP || IsExperienceEarned()) return false;
+    const TapPlace place = PlaceOfTap();
+    AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoExperienceText), place.tip);
+    if (const auto& node = Self(this).entityNode) AnimMgr::PlayClickAnimation(*node, 1);
+    return true;
 }
 
 void TapProducer::GiveExperience(int amount, const TapPlace& place) {

@@ -203,6 +203,8 @@ void TapProducer::ClickOutPut() {
         Debug::Log("此次点击为对话，暂时不可产出物品！！！");
         return Event_MapObjectBeClick();
     }
+    const auto row = TapRow();
+    if (row && row->outputType == kCurrencyOnly && !row->outputInBubble && KeepsExperience(*row)) return;
     RecordTap();
     if (self.Id() == MapObject::OBJECT_ID_SPILLING_COIN || self.Id() == MapObject::OBJECT_ID_SPILLING_STONE) {
         return CollectPile();
@@ -212,7 +214,7 @@ void TapProducer::ClickOutPut() {
         self.Dead();
         return Event_ValidClick(self);
     }
-    if (const auto row = TapRow(); row && clickOutPutCurrentMount > 0) {
+    if (row && clickOutPutCurrentMount > 0) {
         if (self.ObjectType() == MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY && IsCollectingAnniversayCurrency())
             return;
         if (row->outputType != kObjectsOnly || row->outputInBubble || !ClickOutPutInTheGrid() ||

@@ -94,6 +94,8 @@ private:
     void GiveToHoard(const Hoard& hoard, int amount, const TapPlace& place, bool spendCharge);
     void Credit(const Hoard& hoard, int amount, const TapPlace& place);
     void GiveDiamonds(int amount, const TapPlace& place);
+    /// Where none is counted the object stays, and the tap counts neither for guides nor for tasks.
+    bool KeepsExperience(const TapEventData& row) const;
     void GiveExperience(int amount, const TapPlace& place);
     void RecordEvolutionMaterial(int amount) const;
     void GiveFestivalScore(const TapEventData& row, const TapPlace& place);

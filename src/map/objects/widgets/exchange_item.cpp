@@ -3,6 +3,7 @@
 #include "assets/effects/vfx_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/draw/sprite.h"
 #include "features/festival/exchange/exchange_activity_item_slider.h"
@@ -32,7 +33,7 @@ bool ExchangeItem::StartDeleteTimer(int taskID, int stamp) {
     exchangeActivityItemID = taskID;
     deleteTimeStamp = stamp;
     const int left = stamp - TimerMgr::GetSeconds();
-    if (left > 0) OpenDeleteTimer(static_cast<float>(left));
+    if (left > 0) RestartTimerUntil(deleteTimer, stamp, TimerCallBack(&Self(this), &ExchangeItem::TimerCallback));
     return left > 0;
 }
 

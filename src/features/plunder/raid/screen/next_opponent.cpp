@@ -2,7 +2,6 @@
 
 #include "account/analytics/tdga_model.h"
 #include "account/login/link_server_data.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/const_values.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
@@ -12,7 +11,6 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/hex_color.h"
-#include "core/text/l10n_mgr.h"
 #include "core/text/price_outline.h"
 #include "engine/device/preferences.h"
 #include "engine/text/label.h"
@@ -28,6 +26,7 @@
 #include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
 #include "map/board/map_mgr.h"
 #include "protocol/messages.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 using Raid = PlunderInProgressModel;
@@ -51,7 +50,7 @@ bool CanPay() {
 
 void TellTooDear() {
     constexpr int kNotEnoughGold = 24400001;
-    if (CostsGold()) return AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kNotEnoughGold));
+    if (CostsGold()) return ShowToast(kNotEnoughGold);
     UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(PlayerDataType::CurrentGem));
 }
 

@@ -1,7 +1,6 @@
 #include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "core/log/debug.h"
@@ -37,6 +36,7 @@
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
 #include "ui/motion/ui_animation.h"
+#include "ui/notices/toast.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -155,7 +155,7 @@ void RaidScreen::Event_PlunderProgressChange(PlunderInProgressUIState, PlunderIn
 
     if (phase == SafetyPeriod) ShowSafety();
     if (phase == ProbabilityTriggerPeriod) {
-        AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(kDefendersStir));
+        ShowToast(kDefendersStir);
         PlayRedLight();
     }
     if (phase == BattlePeriod) {

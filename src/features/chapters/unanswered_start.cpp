@@ -1,0 +1,68 @@
+#include "features/chapters/unanswered_start.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/base/describe.h"
+#include "engine/base/json.h"
+#include "engine/base/log.h"
+#include "engine/device/preferences.h"
+
+namespace {
+
+struct Starts {
+    int level = 0, energy = 0;  ///< the chapter that waits for an answer, and what the player had before
+    std::vector<int> paid;
+};
+BOOST_DESCRIBE_STRUCT(Starts, (), (level, energy, paid))
+
+std::string StartsKey() {
+    return Format("UnansweredStarts{0}", PlayerModel::Data().UserID());
+}
+
+Starts KeptStarts() {
+    Starts starts;
+    const std::string text = Preferences::GetText(StartsKey());
+    if (!text.empty()) Guarded([&] { starts = FromJson<Starts>(text); });
+    return starts;
+}
+
+void KeepStarts(const Starts& starts) {
+    if (starts.level == 0 && starts.paid.empty()) {
+        Preferences::Delete(StartsKey());
+    } else {
+        Preferences::SetText(StartsKey(), ToJson(starts));
+    }
+    Preferences::Save();
+}
+
+}  // namespace
+
+void UnansweredStart::Keep(int level) {
+    if (IsPaid(level)) return;
+    Starts starts = KeptStarts();
+    starts.level = level;
+    starts.energy = PlayerModel::Data().CurrentAP();
+    KeepStarts(starts);
+}
+
+void UnansweredStart::Drop(int level) {
+    Starts starts = KeptStarts();
+    starts.level = 0;
+    std::erase(starts.paid, level);
+    KeepStarts(starts);
+}
+
+void UnansweredStart::Settle() {
+    Starts starts = KeptStarts();
+    if (starts.level == 0) return;
+    if (PlayerModel::Data().CurrentAP() < starts.energy) starts.paid.push_back(starts.level);
+    starts.level = 0;
+    KeepStarts(starts);
+}
+
+bool UnansweredStart::IsPaid(int level) {
+    return std::ranges::count(KeptStarts().paid, level) > 0;
+}

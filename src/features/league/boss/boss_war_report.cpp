@@ -1,0 +1,184 @@
+#include "features/league/boss/boss_war_report.h"
+
+#include <algorithm>
+#include <optional>
+#include <utility>
+
+#include "account/analytics/self_event.h"
+#include "account/analytics/tdga_model.h"
+#include "config/row_values.h"
+#include "core/app/dm_data_id.h"
+#include "core/basics/saturated.h"
+#include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/base/describe.h"
+#include "engine/base/format.h"
+#include "engine/base/hash.h"
+#include "engine/base/json.h"
+#include "engine/base/log.h"
+#include "engine/device/preferences.h"
+#include "features/activities/qitianle_model.h"
+#include "features/activities/seven_days/qitianle_records.h"
+#include "features/league/boss/league_boss_ready_ui.h"
+#include "features/league/boss/league_war_settlement.h"
+#include "features/league/league_boss_ready_model.h"
+#include "features/league/league_model.h"
+#include "features/league/league_records.h"
+#include "features/main/backpack_model.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+
+using GameProto::Alliance_boss_level_event, GameProto::Alliance_boss_level_response;
+
+BOOST_DESCRIBE_STRUCT(CommonRewardData, (), (rewardID, rewardCount))
+BOOST_DESCRIBE_STRUCT(FinishedWar, (), (level, bossId, diamonds, hurt, loot))
+
+namespace {
+
+/// Lies on the device until the answer has come.
+struct UnansweredWar {
+    FinishedWar war;
+    std::string report;  ///< the message in Base64
+    int attacks = 0;     ///< those that the server had counted before, until this second
+    std::int64_t attacksEnd = 0;
+};
+BOOST_DESCRIBE_STRUCT(UnansweredWar, (), (war, report, attacks, attacksEnd))
+
+std::string UnansweredWarKey() {
+    return Format("UnansweredWar{0}", PlayerModel::Data().UserID());
+}
+
+void KeepWar(const UnansweredWar& war) {
+    Preferences::SetText(UnansweredWarKey(), ToJson(war));
+    Preferences::Save();
+}
+
+std::optional<UnansweredWar> KeptWar() {
+    std::optional<UnansweredWar> war;
+    const std::string text = Preferences::GetText(UnansweredWarKey());
+    if (!text.empty()) Guarded([&] { war = FromJson<UnansweredWar>(text); });
+    return war;
+}
+
+void DropKeptWar() {
+    Preferences::Delete(UnansweredWarKey());
+    Preferences::Save();
+}
+
+void CountAttack(const FinishedWar& war, bool isBossDead) {
+    const int hurt = Saturated(war.hurt);
+    LeagueModel::UpdateTask(TaskType::BossCumulativeDamage, hurt);
+    LeagueModel::UpdateTask(TaskType::BossSingleDamage, hurt);
+    LeagueModel::UpdateTask(TaskType::BossAttackCount, 1);
+    QitianleModel::UpdateTaskProGress(Qitianle_TaskType::AttackAllianceBoss, 1, 0);
+    if (!isBossDead) return;
+    TDGAModel::UserDefineEvent(SelfEvent::League_Boss_BeKill, TextOf(war.bossId));
+    if (const LeagueBaseData* league = LeagueModel::BaseData())
+        LeagueWarSettlement::GetLeagueLevel(league->Level, war.level);
+}
+
+void GiveLoot(const std::vector<CommonRewardData>& loot) {
+    ComUtil::AddPlayerData(loot, false, true);
+    for (const CommonRewardData& reward : loot) {
+        if (DMDataID{reward.rewardID} == DMDataID::UnionCurrency)
+            BackpackModel::RequestServerUpdate(DMDataID::UnionCurrency, reward.rewardCount);
+    }
+}
+
+void ServerReply_LeagueAttackBoss(const Alliance_boss_level_response* reply, const FinishedWar& war) {
+    if (reply && reply->status() == GameProto::GAME_COMMON_STATUS_SUCCESS)
+        CountAttack(war, reply->boss_data().is_dead());
+    if (reply) TellIfBossIsDead(*reply);
+
+    if (war.diamonds > 0) {
+        PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -war.diamonds);
+        TDGAModel::UserDefineEvent(SelfEvent::League_Boss_BeAttack_Count_For_Diamond, TextOf(war.bossId));
+        TDGAModel::UserDefineEvent(SelfEvent::League_Boss_BeAttack_Use_Diamond_Count, TextOf(war.diamonds));
+    }
+    TDGAModel::UserDefineEvent(SelfEvent::League_Boss_BeAttack_Count, TextOf(war.bossId));
+    GiveLoot(war.loot);
+}
+
+void Report(const Alliance_boss_level_event& event, const UnansweredWar& war) {
+    KeepWar(war);
+    Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss, event, [war = war.war](const auto& answer) {
+        if (answer.IsLost()) return;
+        DropKeptWar();
+        ServerReply_LeagueAttackBoss(answer.Message(), war);
+    });
+}
+
+void ReportAgain(UnansweredWar war, const Alliance_boss_level_response& now) {
+    Alliance_boss_level_event event;
+    if (!event.ParseFromString(FromBase64(war.report))) return DropKeptWar();
+    war.attacks = Saturated(now.attack_count());
+    war.attacksEnd = now.refresh_time();
+    Report(event, war);
+}
+
+/// The server has given the currencies itself, and raised the alliance's level.
+void TakeAsAnswered(const FinishedWar& war) {
+    DropKeptWar();
+    CountAttack(war, false);
+    std::vector<CommonRewardData> loot = war.loot;
+    std::erase_if(loot, [](const CommonRewardData& reward) {
+        return IsDMDataID(reward.rewardID) && DMDataID{reward.rewardID} != DMDataID::UnionCurrency;
+    });
+    GiveLoot(loot);
+}
+
+template <class Handler>
+void AskAboutBoss(GameProto::ACT_BOSS_LEVEL_DATA_TYPE type, int level, Handler handler) {
+    Alliance_boss_level_event question;
+    question.set_type(type);
+    question.set_attack_level(static_cast<std::uint32_t>(level));
+    Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss, question,
+                                      [handler = std::move(handler)](const auto& answer) {
+                                          if (answer.IsLost()) return;  // the next load asks again
+                                          const auto war = KeptWar();   // its own answer may have come first
+                                          if (!answer || !war) return DropKeptWar();
+                                          handler(*war, *answer);
+                                      });
+}
+
+bool IsBeaten(const GameProto::Alliance_boss_level_data& bosses, int level) {
+    return std::ranges::any_of(bosses.level_list(), [level](const auto& boss) {
+        return std::cmp_equal(boss.level(), level) && boss.is_dead();
+    });
+}
+
+/// At the day's end the count has begun anew, so only the damage tells. A war like an earlier one passes for booked:
+/// better than to take its price twice.
+void SettleByDamage(const Alliance_boss_level_response& now) {
+    AskAboutBoss(GameProto::ACT_BOSS_LEVEL_TYPE_RANK, KeptWar()->war.level,
+                 [now](const UnansweredWar& war, const Alliance_boss_level_response& ranking) {
+                     const bool isBooked = std::ranges::any_of(ranking.attack_list(), [&](const auto& attack) {
+                         return std::cmp_equal(attack.user_id(), PlayerModel::Data().UserID()) &&
+                                std::cmp_greater_equal(attack.attack_value(), war.war.hurt);
+                     });
+                     if (isBooked) return TakeAsAnswered(war.war);
+                     ReportAgain(war, now);
+                 });
+}
+
+void Settle(const UnansweredWar& war, const Alliance_boss_level_response& now) {
+    const bool isSameDay = std::cmp_equal(now.refresh_time(), war.attacksEnd);
+    if (std::cmp_greater(now.attack_count(), isSameDay ? war.attacks : 0)) return TakeAsAnswered(war.war);
+    if (isSameDay) return ReportAgain(war, now);
+    if (IsBeaten(now.data(), war.war.level)) return TakeAsAnswered(war.war);
+    SettleByDamage(now);
+}
+
+}  // namespace
+
+void BossWarReport::Send(const Alliance_boss_level_event& event, const FinishedWar& war) {
+    Report(event, {.war = war,
+                   .report = ToBase64(event.SerializeAsString()),
+                   .attacks = LeagueBossReadyModel::attackCount,
+                   .attacksEnd = LeagueBossReadyModel::attackCountEnd});
+}
+
+void BossWarReport::SettleUnanswered() {
+    if (KeptWar()) AskAboutBoss(GameProto::ACT_BOSS_LEVEL_TYPE_GET_DATA, 0, &Settle);
+}
