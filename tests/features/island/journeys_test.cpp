@@ -2,6 +2,7 @@
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/draw/camera.h"
 #include "engine/input/simulate.h"
 #include "features/island/miracles/ms_miracle_skeleton.h"
 #include "features/island/ms_glory_model.h"
@@ -110,8 +111,9 @@ TEST_F(Island, APanelDoesNotOpenBehindTheCounters) {
     const SceneObject& ruin = At({4, 10}).Object();
     LookAt(ruin.Position(), ruin.Position());
     CameraGestureMgr& camera = *CameraGestureMgr::Instance();
-    camera.MoveCameraInstant(camera.CameraPosition() - Vec3(0, camera.CameraOrthoHalfHeight() * 0.6f));
-    Game::Tap(*Simulated::ScreenPointOf(ruin) + Vec2(0, 10));
+    const Vec3 belowStamina(1.7f, camera.CameraOrthoHalfHeight() * 0.55f);
+    camera.MoveCameraInstant(camera.CameraPosition() - belowStamina);
+    Game::Tap(camera.gameCamera->WorldToScreen(ruin.Position() + Vec3(0, 0.75f)).XY());
     Wait(1);
     Press(ruin, "button");
 }
