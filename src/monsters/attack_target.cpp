@@ -25,7 +25,7 @@ constexpr int kOrderOnBoard = 2, kOrderInLeagueWar = 62;
 
 /// Battles show the bars of their fighters from beginning to end.
 bool DoesBattleKeepBars() {
-    return IsInRaid() || LeagueBossWarFightingMgr::IsFighting();
+    return IsIn(GameState::PlunderMode) || LeagueBossWarFightingMgr::IsFighting();
 }
 
 bool IsBoardChanging() {

@@ -41,7 +41,7 @@ void Attacker::FaceVictim() {
 }
 
 bool Attacker::StopWhenRaidIsOver() {
-    if (!IsInRaid() || PlunderFightingMgr::IsFighting()) return false;
+    if (!IsIn(GameState::PlunderMode) || PlunderFightingMgr::IsFighting()) return false;
     Self(this).SwitchStatus(StatusName::Idle);
     return true;
 }
@@ -71,7 +71,7 @@ void Attacker::MoveToAttackStatusUpdate() {
 
 void Attacker::MoveToAttack() {
     MapObject& self = Self(this);
-    float factor = IsInRaid() || IsOnPlayedMap() ? 1 : 0;
+    float factor = IsIn(GameState::PlunderMode) || IsOnPlayedMap() ? 1 : 0;
     if (IsOnPlayedMap() && self.IsMonster()) {
         factor = self.isDoubleClick ? MapObject::DOUBLE_CLICLK_SPEED : MapObject::Attack_Move_Speed;
     }
@@ -120,7 +120,7 @@ void Attacker::ShootWaitStatusUpdate() {
     if (StopWhenRaidIsOver()) return;
     const bool isBossWar =
         LeagueWarModel::state == LeagueWarProgressState::Start && LeagueBossWarFightingMgr::IsFighting();
-    if (!isBossWar && !IsOnPlayedMap() && !IsInRaid()) return;
+    if (!isBossWar && !IsOnPlayedMap() && !IsIn(GameState::PlunderMode)) return;
 
     if (shootWaitTimer < self.skeletonShootTime) {
         if (shootWaitTimer >= self.bulletInterval * static_cast<float>(alreadySendBulletCount)) Attack();
@@ -157,7 +157,7 @@ void Attacker::AttackRearStatusUpdate() {
     attackRearTimer += FrameClock::Seconds();
     FaceVictim();
     if (attackRearTimer >= self.rearTime) return self.SwitchStatus(StatusName::MoveToAttack);
-    if (IsInRaid()) return;
+    if (IsIn(GameState::PlunderMode)) return;
     if (self.IsSelected()) return self.SwitchStatus(StatusName::Select);
     if (self.IsDraged()) self.SwitchStatus(StatusName::Drag);
 }

@@ -9,6 +9,7 @@
 #include "engine/base/random.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/tasks/task_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/creature_support.h"
@@ -80,7 +81,8 @@ void CountAllAsleep() {
 }
 
 void TellWhenAllSleep() {
-    if (!IsOnHomeMap() || !MapMgr::activeMonsterList().empty() || MapMgr::sleepMonsterList().empty()) return;
+    if (!IsIn(GameState::MainSceneMode) || !MapMgr::activeMonsterList().empty() || MapMgr::sleepMonsterList().empty())
+        return;
     AnimMgr::PlaySecondLevelTip(L10NMgr::GetText(kAllAsleepText));
     MapMgr::Event_AllMonsterSleep();
 }
@@ -90,7 +92,7 @@ void SettleRests(std::vector<WakeUp> rested) {
     for (int i = static_cast<int>(rested.size()) - 1; i > 0; --i) {
         std::swap(rested[static_cast<std::size_t>(i)], rested[static_cast<std::size_t>(RandomInt(0, i))]);
     }
-    int room = IsOnHomeMap() ? RoomForWalkers() : 0;
+    int room = IsIn(GameState::MainSceneMode) ? RoomForWalkers() : 0;
     OrderedMap<MapObject*, std::vector<WakeUp>> byHouse;
     for (WakeUp& each : rested) {
         if (room-- > 0) each.exit = true;
@@ -133,7 +135,7 @@ void BoardCreatures::InitializeAllSleepBuilding() {
     const std::vector<MapObject*> houses = MapMgr::sleepBuildingList();
     const Vec2 start = houses.empty() ? Vec2() : houses.front()->Object().Position().XY();
     for (MapObject* creature : MapMgr::activeMonsterList()) creature->Object().SetPosition(start);
-    if (!IsOnHomeMap() && !IsOnAnniversaryMap()) return;
+    if (!IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) return;
 
     std::vector<WakeUp> rested;
     for (MapObject* house : houses) {
@@ -148,7 +150,7 @@ void BoardCreatures::InitializeAllSleepBuilding() {
 
 void BoardCreatures::MonsterEnterSleepBuilding(MapObject& creature) {
     MoveBetweenLists(creature, MapMgr::activeMonsterList(), MapMgr::sleepMonsterList());
-    if (IsOnHomeMap()) MarkAsAtHome(creature, true);
+    if (IsIn(GameState::MainSceneMode)) MarkAsAtHome(creature, true);
     if (MapMgr::activeMonsterList().empty()) CountAllAsleep();
 }
 

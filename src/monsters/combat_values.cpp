@@ -10,6 +10,7 @@
 #include "features/handbook/handbook_model.h"
 #include "features/league/league_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
+#include "map/board/is_in.h"
 #include "map/objects/map_object.h"
 #include "monsters/bonds/yoke_helper.h"
 #include "monsters/creature_support.h"
@@ -85,7 +86,7 @@ void CombatValues::InitializeBossAttackData(const BossAttributesData& monsterDat
 
 void CombatValues::InitializeEnemyData() {
     const int id = Self(this).Id();
-    if (IsOnHomeMap()) Debug::LogErrorFormat("Enemy {0} does not belong on the home map", id);
+    if (IsIn(GameState::MainSceneMode)) Debug::LogErrorFormat("Enemy {0} does not belong on the home map", id);
     const auto row = TableDataMgr::GetSingleEnemyData(id);
     if (!row) return Debug::LogErrorFormat("Enemy {0} has no row in EnemyData", id);
     TakeWeapon(*row);

@@ -7,20 +7,8 @@
 #include "engine/base/ordered_map.h"
 #include "engine/base/random.h"
 #include "engine/scene/frame.h"
-#include "map/board/is_in.h"
 #include "map/objects/map_object.h"
-#include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
-
-bool IsOnHomeMap() {
-    return IsIn(GameState::MainSceneMode);
-}
-bool IsOnAnniversaryMap() {
-    return IsIn(GameState::AnniversaryScene);
-}
-bool IsInRaid() {
-    return IsIn(GameState::PlunderMode);
-}
 
 void StepTowards(MapObject& walker, Vec3 goal, float speed) {
     SceneObject& node = walker.Object();
@@ -48,7 +36,6 @@ void LogInconsistency(const std::string& what) {
 }
 
 void OfferToSkipTime(MapObject& building) {
-    if (UIBase* top = UIMgr::CurrentUI(); top && top->Name() == "ChatUI") UIMgr::HideUI(*top);
     UIMgr::ShowUI("SkipTimeUI", Ref(&building));
 }
 

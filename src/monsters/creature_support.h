@@ -11,10 +11,6 @@ class SceneObject;
 
 // What the sources of this room share.
 
-bool IsOnHomeMap();
-bool IsOnAnniversaryMap();
-bool IsInRaid();
-
 /// One frame of walking in the plane, facing the goal and never past it.
 void StepTowards(MapObject& walker, Vec3 goal, float speed);
 /// A point between `distance` and `distance` + 1 away, in any direction.

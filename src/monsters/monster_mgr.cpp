@@ -9,6 +9,7 @@
 #include "core/log/debug.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/plunder/plunder_ui_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/creature_support.h"
@@ -102,7 +103,7 @@ void MonsterMgr::Init() {
 
 bool MonsterMgr::AddMonster(MapObject& creature) {
     const bool isActive = Register(creature);
-    if (IsOnHomeMap() && creature.MonsterOnlyId() >= 1) AddLineUpRecord(creature);
+    if (IsIn(GameState::MainSceneMode) && creature.MonsterOnlyId() >= 1) AddLineUpRecord(creature);
     return isActive;
 }
 
@@ -111,7 +112,7 @@ void MonsterMgr::RemoveMonster(int onlyId) {
     if (!creature) return;
     if (creature->IsInAnniversary()) {
         OnAnniversaryMap().Remove(onlyId);
-        if (!IsOnAnniversaryMap()) return;
+        if (!IsIn(GameState::AnniversaryScene)) return;
     }
     OnMap().Remove(onlyId);
 }
@@ -164,7 +165,7 @@ const std::vector<PlunderLineUpData*>* MonsterMgr::GetMonsterLineUpTypeList(Mons
 }
 
 void MonsterMgr::RemoveMonsterLineUpdateData(MapObject& creature) {
-    if (!IsOnHomeMap()) return;
+    if (!IsIn(GameState::MainSceneMode)) return;
     const auto removed = Records().byId.extract(creature.MonsterOnlyId());
     if (!removed) return Debug::LogError("删除LineUpdateData时发现不存在" + std::to_string(creature.MonsterOnlyId()));
     const std::shared_ptr<PlunderLineUpData>& record = removed.mapped();

@@ -9,6 +9,7 @@
 #include "features/league/league_boss_war_mgr.h"
 #include "features/league/league_war_model.h"
 #include "features/tutorial/guide_log_up_load.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -108,7 +109,7 @@ void Perishable::DeathAnimationFinish() {
 
 void Perishable::DeadStatusEnter() {
     MapObject& self = Self(this);
-    if (IsInRaid()) return self.Object().SetActive(false);
+    if (IsIn(GameState::PlunderMode)) return self.Object().SetActive(false);
     if (LeagueWarModel::IsLeagueFightingCombat(self)) {
         return LeagueWarModel::IsLeagueBoss(self) ? HideFallen(self) : MapMgr::RecycleEntityForUIMapObject(self);
     }
@@ -132,8 +133,8 @@ void Perishable::DestroyOutPut() {
     }
     drops.PackRest(self.IsGroundObject() ? self.StaticPos() : self.InstantPos());
 
-    if (IsOnHomeMap()) NetMgr::CacheSend(CmdProto::UpdateObject, drops.report, MapMode::Normol);
-    if (IsOnAnniversaryMap())
+    if (IsIn(GameState::MainSceneMode)) NetMgr::CacheSend(CmdProto::UpdateObject, drops.report, MapMode::Normol);
+    if (IsIn(GameState::AnniversaryScene))
         NetMgr::CacheSend(CmdProto::AnniversaryCmdUpdateObject, drops.report, MapMode::Anniversary);
 }
 

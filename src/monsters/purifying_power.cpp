@@ -225,7 +225,7 @@ void PurifyingPower::FlyOn() {
 }
 
 void PurifyingPower::TurnIntoExperience() const {
-    if (!IsOnHomeMap()) return ChapterModel::AddChapterScore(purificationPowerValue);
+    if (!IsIn(GameState::MainSceneMode)) return ChapterModel::AddChapterScore(purificationPowerValue);
     MapMgr::purifyingExp += purificationPowerValue;
     // The board pays when its last counted power lands, and a purifier's powers are not counted.
     if (!MapMgr::IsPurifying()) MapMgr::SetPurificationCount(0);

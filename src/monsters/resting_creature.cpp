@@ -5,6 +5,7 @@
 #include "core/log/debug.h"
 #include "engine/motion/skeleton.h"
 #include "features/plunder/plunder_line_up_data.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/creature_support.h"
@@ -16,15 +17,16 @@ constexpr float kWayOut = 2;
 }  // namespace
 
 bool RestingCreature::IsTired() const {
-    return (IsOnHomeMap() && currentAP < 1) || (IsOnAnniversaryMap() && anniversaryAP < 1);
+    return (IsIn(GameState::MainSceneMode) && currentAP < 1) ||
+           (IsIn(GameState::AnniversaryScene) && anniversaryAP < 1);
 }
 
 void RestingCreature::SleepSucceed(QuitBuildingReason reason, bool exit, bool paid) {
     MapObject& self = Self(this);
     quitReason = reason;
     const int points = aPCeiling + (paid ? ConstValueMgr::SkipSleepExtraAp() : 0);
-    if (IsOnHomeMap()) currentAP = points;
-    if (IsOnAnniversaryMap()) anniversaryAP = points;
+    if (IsIn(GameState::MainSceneMode)) currentAP = points;
+    if (IsIn(GameState::AnniversaryScene)) anniversaryAP = points;
     if (!exit) return;
     const bool isInside = self.CurrentStatusName() == StatusName::Sleeping;
     self.SwitchStatus(isInside ? StatusName::QuitHomeAnimation : StatusName::Idle);

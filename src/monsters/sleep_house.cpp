@@ -16,6 +16,7 @@
 #include "engine/scene/pooled_ref.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
@@ -45,13 +46,13 @@ void LetOut(MapObject& creature, Reason reason) {
 }
 
 void EndSkipGuide() {
-    if (IsOnAnniversaryMap() && TutorialModel::IsTutorialUnlockAndNotComplete(kSkipGuide)) {
+    if (IsIn(GameState::AnniversaryScene) && TutorialModel::IsTutorialUnlockAndNotComplete(kSkipGuide)) {
         TutorialModel::CompleteSection(kSkipGuide, true);
     }
 }
 
 void BeginSkipGuide(const MapObject& outpost) {
-    if (!IsOnAnniversaryMap() || !TutorialModel::IsTutorialLockAndNotComplete(kSkipGuide)) return;
+    if (!IsIn(GameState::AnniversaryScene) || !TutorialModel::IsTutorialLockAndNotComplete(kSkipGuide)) return;
     TutorialModel::UnLockTutorial(kSkipGuide);
     if (auto* camera = CameraGestureMgr::Instance()) camera->MoveCameraInstant(outpost.Object().Position());
 }
@@ -69,7 +70,7 @@ void SleepHouse::InitializeSleepBuildingTableData() {
 }
 
 int SleepHouse::GetSleepTimeSecond() const {
-    if (!IsOnHomeMap()) return Outpost::OUTPOST_RESET_TIME;
+    if (!IsIn(GameState::MainSceneMode)) return Outpost::OUTPOST_RESET_TIME;
     const int seconds = buildingData ? buildingData->time : 0;
     const auto vip = TableDataMgr::GetSingleVIPData(PlayerModel::Data().VipLevel());
     return seconds - (vip ? Saturated(vip->sleepTimeReduceRate * static_cast<float>(seconds)) : 0);
@@ -82,7 +83,7 @@ bool SleepHouse::HasSleepingMonster() const {
 /// An outpost's rest also counts for those of its creatures who have not come in yet.
 std::vector<MapObject*> SleepHouse::TiredStationedOutside() const {
     std::vector<MapObject*> tired;
-    if (!IsOnAnniversaryMap()) return tired;
+    if (!IsIn(GameState::AnniversaryScene)) return tired;
     std::ranges::copy_if(MonsterMgr::AllMapMonsterList(), std::back_inserter(tired), [&](const MapObject* creature) {
         return creature->CurrentStatusName() != StatusName::Sleeping && creature->IsTired() &&
                Self(this).ContainsMonster(creature->MonsterOnlyId());
@@ -118,7 +119,7 @@ void SleepHouse::RemoveSleeper(MapObject& creature) {
 void SleepHouse::AddSleeper(MapObject& creature) {
     sleeperList.push_back(&creature);
     CalculateBuildingStatus();
-    if (!IsOnHomeMap()) return;
+    if (!IsIn(GameState::MainSceneMode)) return;
     if (creature.IsTired()) CheckOpenSleepTimer(TimerMgr::GetMillisecond() + GetSleepTimeMillSecond());
 
     GameProto::Monster_enter_home_event report;
@@ -234,7 +235,7 @@ void SleepHouse::Response_SleepTimeOver(const std::any&) {
         for (MapObject* creature : TiredStationedOutside()) requestList.push_back({creature});
     }
     // An outpost's timer follows the server's replies, which may name a rest that has just been ended here.
-    if (requestList.empty() && IsOnAnniversaryMap()) return;
+    if (requestList.empty() && IsIn(GameState::AnniversaryScene)) return;
     if (requestList.empty()) return LogInconsistency("A rest has ended and nobody is tired");
 
     for (const WakeUp& each : requestList) each.creature->SleepSucceed(Reason::TimeOver, true, false);
@@ -247,13 +248,13 @@ void SleepHouse::Response_SleepTimeOver(const std::any&) {
 
 void SleepHouse::Response_SkipSleepTime() {
     OfferToSkipTime(Self(this));
-    if (TutorialModel::IsTutorialUnlockAndNotComplete(kSkipGuide) && IsOnAnniversaryMap())
+    if (TutorialModel::IsTutorialUnlockAndNotComplete(kSkipGuide) && IsIn(GameState::AnniversaryScene))
         TutorialModel::NextStep(kSkipGuide, kSkipGuideWindowStep);
 }
 
 std::vector<MapObject*> SleepHouse::GetSkipTimeRecoverMonsters() const {
     std::vector<MapObject*> woken;
-    if (!IsOnHomeMap()) {
+    if (!IsIn(GameState::MainSceneMode)) {
         woken = sleeperList;
         std::ranges::copy(TiredStationedOutside(), std::back_inserter(woken));
         return woken;
@@ -297,7 +298,7 @@ void SleepHouse::CheckTiredOnesRest() const {
 void SleepHouse::RequestServer_RecoverMonsterAP(int diamonds) {
     CheckTiredOnesRest();
     if (requestList.empty()) return LogInconsistency("A house has nobody to report");
-    if (IsOnHomeMap()) {
+    if (IsIn(GameState::MainSceneMode)) {
         ReportOnHomeMap(diamonds);
     } else {
         ReportOnAnniversaryMap(diamonds);
@@ -376,7 +377,8 @@ const std::vector<WakeUp>& SleepHouse::GetRecoverMonsters() {
     if (end == kNoRest || now < end) return requestList;
     const std::int64_t wakeUps = (now - end) / std::max<std::int64_t>(GetSleepTimeMillSecond(), 1) + 1;
     for (MapObject* sleeper : sleeperList) {
-        if (sleeper->IsTired() && std::ssize(requestList) < wakeUps) requestList.push_back({sleeper, !IsOnHomeMap()});
+        if (sleeper->IsTired() && std::ssize(requestList) < wakeUps)
+            requestList.push_back({sleeper, !IsIn(GameState::MainSceneMode)});
     }
     return requestList;
 }

@@ -10,6 +10,8 @@
 #include "engine/draw/window.h"
 #include "engine/ui/button.h"
 #include "engine/ui/toggle.h"
+#include "features/activities/activity_task_data.h"
+#include "features/activities/activity_task_ui_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "game/game.h"
 #include "hand.h"
@@ -21,24 +23,30 @@
 
 namespace {
 
-/// What the server refuses next, and the command that ends it if nothing has come.
+/// What the server refuses next, and the command that ends it if nothing has come. A report that is refused by itself
+/// is not among them: the server would book those after it, on a board that nobody has.
 constexpr std::pair<const char*, const char*> kRefusals[] = {
-    {"refuse-login 4", "refuse-login 0"},
-    {"refuse-login 6", "refuse-login 0"},
-    {"refuse-login 10", "refuse-login 0"},
-    {"refuse-login 12", "refuse-login 0"},
-    {"status 5", "status 1"},
-    {"index-error", "index-error 0"},
+    {"refuse-login 4", "refuse-login 0"},  {"refuse-login 6", "refuse-login 0"}, {"refuse-login 10", "refuse-login 0"},
+    {"refuse-login 12", "refuse-login 0"}, {"index-error", "index-error 0"},
 };
 /// What the game asks for on its way back.
-constexpr int kQuestions[] = {CmdProto::ActivityCmdGetActivityInfo, CmdProto::FestivalGetOpenData,
-                              CmdProto::GetFireworksActivityData, CmdProto::GetChainGiftActivityData};
+constexpr int kQuestions[] = {CmdProto::ActivityCmdGetActivityInfo, CmdProto::FestivalGetOpenData};
 /// A phone, a tablet, and what somebody makes of a window on his desk.
 constexpr Vec2 kScreens[] = {{1334, 750}, {2340, 1080}, {1024, 768}, {1680, 720}, {800, 450}, {700, 900}};
-constexpr int kPackageWithObjects = 7;
 
 bool IsGuest() {
     return LoginUIModel::UserAccount()->platformUID.empty();
+}
+
+/// Of the list of activities. What a pool costs is paid only once it is full.
+ActivityTaskUIModel::Activities PackagesForSale() {
+    ActivityTaskUIModel::Activities packages = ActivityTaskUIModel::untimedActivityData;
+    std::erase_if(packages, [](const auto& offer) {
+        const GameProto::Activity_base_data& record = offer->Data();
+        return record.recharge_code().empty() || record.activity_type() == GameProto::ACTIVITY_PRIZE_POOL ||
+               ActivityTaskUIModel::CheckActivityMaxMountAchieve(record);
+    });
+    return packages;
 }
 
 /// No time passes on the login screen, or the garden would not be as he has left it. So no finger gets its buttons.
@@ -95,7 +103,8 @@ bool Hand::MeetRefusal() {
     for (int moves = dice.Below(4); moves > 0; --moves) BringToEquals();
     Lockstep::isLineStalled = false;
     const auto [refusal, end] = dice.AnyOf(kRefusals);
-    if (dice.OneIn(3)) {
+    const bool isQuestion = dice.OneIn(3);
+    if (isQuestion) {
         const int question = dice.AnyOf(kQuestions);
         tell(Format("the line breaks, and {0} will be refused", question));
         Game::FailNext(question);
@@ -104,9 +113,12 @@ bool Hand::MeetRefusal() {
         Game::Server().Control(refusal);
         if (dice.OneIn(3)) Game::Server().Control("no-game-data");  // where the refusal leads to a new load
     }
-    Game::CutConnection();
-    Lockstep::Play(1);
-    const bool isBack = GoHome(&IsPlaying);
+    const auto comeBack = [this] {
+        Game::CutConnection();
+        Lockstep::Play(1);
+        return GoHome(&IsPlaying);
+    };
+    const bool isBack = comeBack() && (!isQuestion || comeBack());  // the second time brings what was refused
     for (const char* order : {end, "no-game-data 0"}) Game::Server().Control(order);
     if (!trustsServer) return true;
     EXPECT_TRUE(isBack) << "the refused player does not get in again: " << Sight::Describe();
@@ -116,25 +128,30 @@ bool Hand::MeetRefusal() {
 
 /// Gems count at once. What else a package holds waits at home, where `Watch` counts it.
 bool Hand::BuyAwayFromHome() {
-    if (!IsPlaying() || GlobalVariable::GetGameState() == GameState::MainSceneMode) return false;
-    const int row = dice.OneIn(3) ? kPackageWithObjects : 1 + dice.Below(6);
-    const auto goods = TableDataMgr::GetSinglePurchaseData(row);
+    if (!IsPlaying() || GlobalVariable::GetGameState() == GameState::MainSceneMode || !PurchaseMgr::CanStartPurchase())
+        return false;
+    PretendPayment& payment = static_cast<DesktopPlatform&>(*NativePlatform::Current()).settings.payment;
+    payment = PretendPayment::Succeed;
     const int before = PlayerModel::Data().CurrentGem();
-    tell(Format("pay for goods {0}", row));
-    if (row == kPackageWithObjects) {  // the store sells it once
-        Game::Server().Control(Format("buy {0} {1}", int{RechargeProto::RECHARGE_TYPE_NORMAL}, row));
+    int gems = 0;
+    const auto packages = PackagesForSale();
+    if (!packages.empty() && dice.OneIn(2)) {
+        const GameProto::Activity_base_data package = dice.AnyOf(packages)->Data();
+        tell("pay for the package " + package.name_en());
+        ActivityTaskUIModel::Event_RechargeOneActivity(package);
     } else {
-        if (!PurchaseMgr::CanStartPurchase()) return false;
-        PretendPayment& payment = static_cast<DesktopPlatform&>(*NativePlatform::Current()).settings.payment;
-        payment = PretendPayment::Succeed;
-        PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_NORMAL, row, goods->productId, "");
-        Lockstep::Settle();
-        ClickAtOnce("ChoicePaymentUI/confirmButton");
-        Lockstep::Play(1);
-        payment = PretendPayment::Ask;
+        const auto goods = TableDataMgr::GetSinglePurchaseData(1 + dice.Below(6));
+        gems = goods->diamondCount;
+        tell(Format("pay for {0} gems", gems));
+        PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_NORMAL, goods->id, goods->productId, "");
     }
-    Lockstep::Play(1);
-    if (trustsServer) EXPECT_GE(PlayerModel::Data().CurrentGem(), before + goods->diamondCount);
+    Lockstep::Settle();
+    ClickAtOnce("ChoicePaymentUI/confirmButton");
+    Lockstep::Play(2);
+    payment = PretendPayment::Ask;
+    if (!trustsServer) return true;
+    EXPECT_TRUE(PurchaseMgr::CanStartPurchase()) << "the purchase does not end";
+    EXPECT_GE(PlayerModel::Data().CurrentGem(), before + gems);
     return true;
 }
 

@@ -75,9 +75,7 @@ void DropCreatureOn(MapObject& creature, MapObject& target) {
     using enum BehaviourOfObjects;
     const BehaviourOfObjects work = MapMgr::CalculateBehaviour(creature, target);
     if (work != NormalAttack && work != Collect && work != Build) return;
-    const bool isTired = (IsIn(GameState::MainSceneMode) && creature.CurrentAP() < 1) ||
-                         (IsIn(GameState::AnniversaryScene) && creature.AnniversaryAP() < 1);
-    if (isTired) return Say(creature, kTired);
+    if (creature.IsTired()) return Say(creature, kTired);
     if (work == Collect) {
         SetToHarvest(creature, target);
     } else {

@@ -395,6 +395,24 @@ TEST_F(Chapters, TheShopIsNotLeftOpenOverTheGallery) {
     WaitForWindow("ChapterSelectUI");
 }
 
+TEST_F(Chapters, TheChatLiesOverNeitherTheGalleryNorAPanel) {
+    const auto openChat = [] {
+        Press("chatButton");
+        WaitForWindow("ChatUI");
+        Wait(0.3);
+    };
+    openChat();
+    Press("chapterButton");
+    WaitForWindow("ChapterSelectUI");
+    EXPECT_FALSE(IsOpen("ChatUI"));
+
+    PassAllBefore(9);  // the first ones have no chat
+    Play(9);
+    openChat();
+    Press("backBaseCampButton");
+    EXPECT_FALSE(IsOpen("ChatUI"));
+}
+
 TEST_F(Chapters, ChestsUnlockOneAtATimeAndOneThatIsBoughtLeavesNoTimer) {
     for (int chest = 0; chest < 3; ++chest) {
         WinTheFirst();
@@ -457,7 +475,7 @@ TEST_F(Chapters, TheHandLeadsToTheMerges) {
     GoToCards();
     LeaveCards();
 
-    Play(2);
+    Play(9);
     Tap(*MapMgr::GetMapObjectEntityByID(70022));
     ListenToTheGod();
     FollowTheHand();

@@ -9,6 +9,7 @@
 #include "island_game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/touch/scene_object_gesture_mgr.h"
 #include "protocol/messages.h"
@@ -101,6 +102,18 @@ TEST_F(Island, AClearedRuinCuresTheLandBehindIt) {
     EXPECT_EQ(At({4, 10}).Id(), kHut);
     EXPECT_TRUE(MapMgr::GetMapGridData(3, 11)->IsCured());
     ExpectSameIslandAfterRestart();
+}
+
+TEST_F(Island, APanelDoesNotOpenBehindTheCounters) {
+    Order("island-area 101");
+    Enter();
+    const SceneObject& ruin = At({4, 10}).Object();
+    LookAt(ruin.Position(), ruin.Position());
+    CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+    camera.MoveCameraInstant(camera.CameraPosition() - Vec3(0, camera.CameraOrthoHalfHeight() * 0.6f));
+    Game::Tap(*Simulated::ScreenPointOf(ruin) + Vec2(0, 10));
+    Wait(1);
+    Press(ruin, "button");
 }
 
 TEST_F(Island, ACropBearsUntilItIsSpent) {

@@ -40,7 +40,7 @@ TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
     WelcomeIslander();
     Touch(Usable(kSheaf));
     Picture("island_order_bubble");
-    OpenArea({11, 5}, {10, 6});
+    OpenArea({10, 6}, {10, 6});
 
     const int gems = Gems(), stones = PlayerModel::Data().LingShi();
     const int left = MSModel::GetBackPackMaterialsCount(kSheaf) - FirstSlot().needList.at(0).count;

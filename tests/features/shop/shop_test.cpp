@@ -151,12 +151,16 @@ TEST_F(Shops, EachSlotHasAnOfferAtEveryStarCount) {
 class FirstShop : public Game {};
 
 TEST_F(FirstShop, StarsThatComeOneByOneOpenTheirWares) {
+    Press("shopButton");
+    Press("eggTab/tabButton");
+    const auto locked = FindAll("ShopUI/lockedContent").size();
     for (int stars = 1; stars <= 4; ++stars) {
         PlayerModel::ChangePlayerData(PlayerDataType::TaskStar, 1);
         ASSERT_EQ(PlayerModel::Data().TaskStar(), stars);
         for (const auto& [id, ware] : ShopUIModel::CommonShopDic())
             EXPECT_EQ(ware->State() == ShopItemState::Locked, ware->UnlockStart() > stars) << id << ", star " << stars;
     }
+    EXPECT_LT(FindAll("ShopUI/lockedContent").size(), locked) << "the open page shows it, too";
 }
 
 TEST_F(Shops, APackageThatRunsOutOnTheWayIsStillDeliveredOnce) {

@@ -108,7 +108,11 @@ void ChapterSceneUICtrl::BindBars() {
 }
 
 void ChapterSceneUICtrl::ListenToPanels() {
-    tipInterface->Event_ShowInterface.Add([] { ChapterFlow::Take(ChapterSignal::Cover); });
+    tipInterface->Event_ShowInterface.Add([] {
+        // The panels belong to this screen, so the chat would lie over them.
+        if (UIMgr::IsOpen("ChatUI")) UIMgr::HideUI("ChatUI");
+        ChapterFlow::Take(ChapterSignal::Cover);
+    });
     tipInterface->Event_HideInterface.Add([] { ChapterFlow::Take(ChapterSignal::Uncover); });
     tipInterface->Event_ShowShop.Add(this, &ChapterSceneUICtrl::EventShowItemShop);
     tipInterface->Event_BackBaseCamp.Add(&ChapterModel::ChapterSceneBackBaseCamp);

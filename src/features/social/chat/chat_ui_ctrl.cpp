@@ -124,12 +124,10 @@ void ChatUICtrl::GoToAlliances() {
     SlideOut([] { UIMgr::ShowUI("LeagueUI"); });
 }
 
-/// The game goes on beside the chat, and what a tap opens there would lie half behind it.
+/// The game goes on beside the chat, and what a tap opens there, another map as well, would lie half behind it.
 void ChatUICtrl::MakeWayFor(UIBase& opened) {
-    constexpr int kScreens = 1000;  // the maps' own are always behind it
-    const int depth = UIDef::GetDepth(opened.Name());
-    if (&opened == this || depth <= kScreens || depth > UIDef::GetDepth(Name())) return;
-    if (UIMgr::IsOpen(Name())) Hide();
+    const bool liesBehind = UIDef::GetDepth(opened.Name()) <= UIDef::GetDepth(Name());
+    if (&opened != this && liesBehind && UIMgr::IsOpen(Name())) Hide();
 }
 
 void ChatUICtrl::OnTabOpened(bool canWrite) {

@@ -17,6 +17,18 @@ Canvas& ShowOnBoard(SceneObject& widget) {
     return canvas;
 }
 
+namespace {
+/// Objects near the upper edge would hold their panel behind the screen's counters.
+void ShowBelowCounters(const SceneObject& panel) {
+    constexpr float kCounters = 0.13f;  // of the screen's height
+    auto* camera = CameraGestureMgr::Instance();
+    if (!camera || !CameraGestureMgr::Event_CheckTutorailOver().value_or(true)) return;
+    const float free = camera->CameraPosition().y + camera->CameraOrthoHalfHeight() * (1 - 2 * kCounters);
+    const float hidden = panel.ToWorld(panel.BoundsOfAll().Max()).y - free;
+    if (hidden > 0) camera->MoveCamera(camera->CameraPosition() + Vec3(0, hidden), 1);
+}
+}  // namespace
+
 void ObjectPopup::OpenOver(MapObject& owner) {
     mapobject = &owner;
     Object().SetParent(owner.tipMountPosition ? owner.tipMountPosition.Get() : &owner.Object(), Keep::Local);
@@ -25,6 +37,7 @@ void ObjectPopup::OpenOver(MapObject& owner) {
     ShowOnBoard(Object());
     normolSceneObject->SetActive(!DebugUI::MSReplace);
     sPImageSceneObject->SetActive(DebugUI::MSReplace);
+    ShowBelowCounters(Object());
 }
 
 void ObjectPopup::TurnedOn() {
