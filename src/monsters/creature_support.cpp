@@ -8,7 +8,6 @@
 #include "engine/base/random.h"
 #include "engine/scene/frame.h"
 #include "map/objects/map_object.h"
-#include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
 void StepTowards(MapObject& walker, Vec3 goal, float speed) {
@@ -37,7 +36,6 @@ void LogInconsistency(const std::string& what) {
 }
 
 void OfferToSkipTime(MapObject& building) {
-    if (UIBase* top = UIMgr::CurrentUI(); top && top->Name() == "ChatUI") UIMgr::HideUI(*top);
     UIMgr::ShowUI("SkipTimeUI", Ref(&building));
 }
 

@@ -75,7 +75,7 @@ private:
     void Read(const std::shared_ptr<OpenSocket>& open);
     void SendNext(const std::shared_ptr<OpenSocket>& open);
 
-    mutable std::mutex lock;  ///< for changes of the next two, which belong together
+    mutable std::mutex lock;  ///< for changes of `localPort` and of the next two, which belong together
     std::atomic<SocketState> state = SocketState::Closed;
     std::shared_ptr<OpenSocket> socket;
 };

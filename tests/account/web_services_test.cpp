@@ -128,12 +128,17 @@ TEST_F(Services, TheGiftForAPhoneIsFetchedIfOnlyItsAnswerWasLost) {
     panel.Init();
     panel.mobileInputField->Type("13800139731");
     panel.verifyCodeInputField->Type("9731");
-    WebRequest::AnswerWith([](const WebCall& call) {
-        if (call.address.ends_with("phone/bind")) return WebAnswer{};
-        return WebAnswer{200, call.address.ends_with("phone/send") ? R"({"status":9})" : R"({"status":4})"};
-    });
+    AnswerWith(R"({"status":9})");
     Press("sendVerifyCodeButton");
     UntilTip(L10NMgr::GetText(27800099));
+    AnswerWith("", 0);
+    Press("bindButton");
+    Settle();
+    EXPECT_EQ(calls, 3) << "nor can it be asked whether the number is bound";
+    WebRequest::AnswerWith([](const WebCall& call) {
+        return WebAnswer{200,
+                         call.address.ends_with("phone/bind") ? R"({"status":10,"rewards":[]})" : R"({"status":4})"};
+    });
     Press("bindButton");
     UntilWindow("ReConnectUI");
 }

@@ -94,6 +94,9 @@ TEST_F(Sounds, TheWeatherIsHeardBelowTheMusic) {
     SoundMgr::SetMusicMute(false);
     EXPECT_EQ(mgr->bgmWeather->audioSource->Clip()->Name(), "sfx_weather_rain");
     EXPECT_EQ(mgr->bgmPlayer->Volume(), 0.5f);
+    SoundMgr::PlayBGMVolumeChange(true);
+    SoundMgr::PlayBGMVolumeChange(false);
+    EXPECT_EQ(mgr->bgmPlayer->Volume(), 0.5f) << "it rains on after a ceremony";
     SoundMgr::PlayWeatherBGM(WeatherEnum::SunnyDay);
     EXPECT_TRUE(mgr->bgmWeather->Mute());
     EXPECT_EQ(mgr->bgmPlayer->Volume(), 1);

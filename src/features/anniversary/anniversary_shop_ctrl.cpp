@@ -15,7 +15,6 @@
 #include "ui/dialogs/describe_ui.h"
 #include "ui/notices/toast.h"
 #include "ui/rewards/item_cell.h"
-#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<AnniversaryShopItem>;
 template class RegisterClass<AnniversaryShopCtrl>;

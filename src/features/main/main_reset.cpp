@@ -1,5 +1,6 @@
 #include "core/app/feature_reset.h"
 #include "features/main/backpack_model.h"
+#include "features/main/redeem_activity_ui.h"
 #include "features/main/setting_model.h"
 #include "features/main/user_infor_model.h"
 #include "features/main/vip_model.h"
@@ -10,4 +11,5 @@ void FeatureReset::Main(ResetMoment moment) {
     BackpackModel::Clear();
     VIPModel::Clear();
     SettingModel::Clear();
+    RedeemActivityUI::Forget();
 }

@@ -27,7 +27,7 @@ constexpr std::size_t kLongestCode = 19;
 constexpr int kRefusals[] = {32200011, 32200005, 32200008, 32200009, 32200004, 32200012, 32200010, 32200013};
 constexpr int kUsedBefore = 3;
 
-constinit std::optional<std::string> unansweredCode;
+constinit std::vector<std::string> unansweredCodes;
 
 char32_t OnlyLettersAndDigits(const std::string& text, int, char32_t typed) {
     return text.size() < kLongestCode && GlobalVariable::IsNumberOrLetter(typed) ? typed : 0;
@@ -52,7 +52,7 @@ void ReadAnswer(const std::string& text, const std::string& code) {
     }
     const int result = answer.at("code").to_number<int>();
     if (result < 0 || result > std::ssize(kRefusals)) throw std::runtime_error(text);
-    const bool wasUnanswered = code == std::exchange(unansweredCode, {});
+    const bool wasUnanswered = std::erase(unansweredCodes, code) > 0;
     if (result == kUsedBefore && wasUnanswered)
         return ReloadNow("兑换码的回复丢失");  // only the server knows of the gifts
     if (result > 0) {
@@ -72,6 +72,10 @@ void RedeemActivityUI::Created() {
     Init();
 }
 
+void RedeemActivityUI::Forget() {
+    unansweredCodes.clear();
+}
+
 void RedeemActivityUI::Init() {
     const bool hasCode = !codeInputField->Text().empty();
     redeemButton->SetInteractable(hasCode);
@@ -87,7 +91,7 @@ void RedeemActivityUI::Redeem() {
         if (self) self->isWaiting = false;
         Debug::Log("", "使用兑换码", result);
         if (user != PlayerModel::Data().UserID()) return;
-        if (!isSucceed) unansweredCode = code;
+        if (!isSucceed) unansweredCodes.push_back(code);
         if (!isSucceed || result.empty()) return;
         try {
             ReadAnswer(result, code);

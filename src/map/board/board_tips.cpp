@@ -79,7 +79,6 @@ void BoardTips::CameraMoveToPortal(std::function<void()> callback) {
 }
 
 void BoardTips::ShowDragonPowerTip(const RowPtr<MapUnlockData>& mapUnlockData) {
-    if (UIBase* top = UIMgr::CurrentUI(); top && top->Name() == "ChatUI") UIMgr::HideUI(*top);
     UIMgr::ShowUI("MonsterPowerUnlockTipUI", mapUnlockData);
 }
 

@@ -129,12 +129,12 @@ void Mergeable::SyntheticStoneMerge(MapGrid& tagertGrid) {
     const auto row = TableDataMgr::GetSingleMergeEventData(deleteList[1]->Id());
     if (!row) return;
     const MergeCounts counts = MergePass::CountsOf(deleteList);
-    const int staying = counts.leftovers > 1 ? counts.leftovers : 0;  // a single one is the stone itself
-    const int others = static_cast<int>(deleteList.size()) - 1 - staying;
+    const bool leavesStone = MergePass::LeavesStone(deleteList, counts.leftovers);
+    const int others = static_cast<int>(deleteList.size()) - 1 - (leavesStone ? 0 : counts.leftovers);
     syntheticStoneTagertGrid = tagertGrid.point;
     auto* window = UIMgr::ShowUI<MSUniversalStoneConfirmUI>("MSUniversalStoneConfirmUI");
     if (!window) return;
-    window->SetData({row->id, others}, {row->targetID, counts.outputs}, counts.leftovers == 1);
+    window->SetData({row->id, others}, {row->targetID, counts.outputs}, leavesStone);
     window->Event_ResultCallBack.Set([stone = UseRef(&Self(this).Object())](bool agreed) {
         if (stone) stone->Get<MapObject>()->Event_SyntheticStoneResultCallBack(agreed);
     });

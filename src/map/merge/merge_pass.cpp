@@ -32,8 +32,9 @@ RowPtr<MergeEventData> RowOf(Objects group) {
 
 /// On the island leftovers are not made anew: the stone stays, or else the last ones that were found.
 void MoveSurvivors(std::vector<MapObject*>& consumed, int leftovers, std::vector<MapObject*>& survivors) {
+    const bool leavesStone = MergePass::LeavesStone(consumed, leftovers);
     for (int i = 0; i < leftovers; ++i) {
-        const auto survivor = leftovers == 1 && consumed[0]->IsSyntheticStone() ? consumed.begin() : consumed.end() - 1;
+        const auto survivor = leavesStone ? consumed.begin() : consumed.end() - 1;
         survivors.push_back(*survivor);
         consumed.erase(survivor);
     }
@@ -64,6 +65,10 @@ MergeCounts MergePass::CountsOf(Objects group) {
     const bool givesOnlyOne = row && IsIn(GameState::MountainsSeas) && !group[0]->IsFloatingObject() &&
                               MSHandBookModel::IsSecondaryPlayer(row->id);
     return CountMerge(static_cast<int>(group.size()), givesOnlyOne);
+}
+
+bool MergePass::LeavesStone(Objects group, int leftovers) {
+    return leftovers == 1 && group[0]->IsSyntheticStone();
 }
 
 bool MergePass::HasRoom(Objects group, Objects pushed, Point target) {

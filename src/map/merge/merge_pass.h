@@ -26,6 +26,8 @@ public:
 
     static MergePass& Last();
     static MergeCounts CountsOf(Objects group);
+    /// A single leftover of a merge with the universal stone is the stone itself.
+    static bool LeavesStone(Objects group, int leftovers);
     /// The island has no trophy balls for what finds no cell, so it refuses such a merge; elsewhere always true.
     static bool HasRoom(Objects group, Objects pushed, Point target);
 

@@ -2,7 +2,6 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "config/monster_rows.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/motion/lasting.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"

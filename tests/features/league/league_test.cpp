@@ -444,6 +444,22 @@ TEST_F(League, WhatIsDoneForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(League, WhatIsLostForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
+    constexpr int kThreeBushes = 7, kBush = 10103;
+    const auto count = [] { return LeagueModel::CurTask()->CurrentCount(); };
+    Join();
+    OpenTasks();
+    Accept(kThreeBushes);
+    Close();
+    LeagueModel::UpdateTask(TaskType::Have, kBush, 2 - count());
+    CutAtNext(CmdProto::AllianceCmdActTask);
+    LeagueModel::UpdateTask(TaskType::Have, kBush, -1);
+    ASSERT_FALSE(Reconnect());
+    CatchUp();
+    EXPECT_EQ(count(), 1);
+    ExpectSameAfterRestart();
+}
+
 TEST_F(League, TasksPayTheirStagesOnce) {
     constexpr int kFourMerges = 5, kThreeBushes = 7, kBossAttack = 8, kBush = 10103;
     Join();

@@ -140,6 +140,8 @@ TEST_F(Services, ACodeGivesItsGiftAlsoWhenTheAnswerWasLost) {
         Server::Grant(call, {{Server::kDiamond, 100}});
     });
     WebRequest::AnswerWith(nullptr);
+    Redeem("NOTHING", 32200005);
+    Type("codeInputField", "WELCOME");
     Press("redeemButton");
     EXPECT_TRUE(Reconnect()) << "the gift comes with the game's data";
     EXPECT_EQ(Player().CurrentGem(), gems + 100);

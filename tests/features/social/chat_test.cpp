@@ -17,6 +17,7 @@
 #include "server/game_server.h"
 #include "server/world/leagues.h"
 #include "social_messages.h"
+#include "ui/windows/ui_mgr.h"
 
 using namespace std::chrono_literals;
 using GameProto::Chat_event;
@@ -229,6 +230,15 @@ TEST_F(Chat, BeginnersOnlyRead) {
     EXPECT_THAT(Texts(Find("loopScrollDisplayText")), Contains(HasSubstr("请友善交流")));
     Picture("chat_band");
     EXPECT_EQ(CountSent(CmdProto::MessageCmdWorldChat), 0);
+}
+
+TEST_F(Chat, MakesWayForWhatWouldOpenBehindIt) {
+    for (const auto& [window, isBehind] : {std::pair("TaskUI", true), std::pair("ShopUI", false)}) {
+        Open();
+        UIMgr::ShowUI(window);
+        EXPECT_EQ(IsOpen("ChatUI"), !isBehind) << window;
+        UIMgr::BackwardToUI("MainUI");
+    }
 }
 
 TEST_F(Chat, PointsToLinesThatWereMissed) {

@@ -49,6 +49,8 @@ constexpr Captions kFirstCaptions{27800089, 27800094, 27800102}, kUpdateCaptions
 constexpr std::pair<int, int> kTipOfStatus[] = {{0, 27800098}, {1, 27800100}, {2, 27800098}, {5, 27800098},
                                                 {6, 27800097}, {7, 27800096}, {8, 27800098}};
 
+constinit bool mayHaveUnseenGift = false;  ///< then only the server knows of it
+
 struct PhoneReward {
     int id = 0, count = 0;
     BOOST_DESCRIBE_CLASS(PhoneReward, (), (id, count), (), ())
@@ -99,15 +101,6 @@ void RequestCheckCallback(const std::string& result) {
         isBound && answer->bind_time && *answer->bind_time <= TimerMgr::GetSeconds() - kSecondsUntilUpdate;
 }
 
-/// The service may have bound the number all the same, and then only the server knows of the gift.
-void FetchUnseenGift() {
-    Post(BindMobileActivityUI::WEB_SERVICE_CHECK_MOBILE_BINDED, CHECK_POST_DATA_FORMAT, "",
-         [](const std::string& result) {
-             const auto answer = Read(result, "RequestCheckCallback : ");
-             if (answer && answer->status == kBound) ReloadNow("绑定手机的回复丢失");
-         });
-}
-
 void HandleErrorStatus(const PhoneAnswer& answer) {
     for (const auto& [status, tip] : kTipOfStatus) {
         if (answer.status == status) return ShowToast(tip);
@@ -130,7 +123,18 @@ void Dress(Image& image, Label& caption, bool isEnabled) {
 }  // namespace
 
 void BindMobileActivityUI::CheckIsMobileBinded() {
+    if (!GameMgr::IsAutoReconnecting) mayHaveUnseenGift = false;  // the load brings it
     Post(WEB_SERVICE_CHECK_MOBILE_BINDED, CHECK_POST_DATA_FORMAT, "", &RequestCheckCallback);
+}
+
+void BindMobileActivityUI::FetchUnseenGift() {
+    if (!mayHaveUnseenGift) return;
+    Post(WEB_SERVICE_CHECK_MOBILE_BINDED, CHECK_POST_DATA_FORMAT, "", [](const std::string& result) {
+        const auto answer = Read(result, "RequestCheckCallback : ");
+        const bool isPlaying = LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
+        if (!answer || !isPlaying || !std::exchange(mayHaveUnseenGift, false)) return;  // the next occasion asks again
+        if (answer->status == kBound) ReloadNow("绑定手机的回复丢失");
+    });
 }
 
 void BindMobileActivityUI::Created() {
@@ -223,7 +227,9 @@ void BindMobileActivityUI::Bind() {
 void BindMobileActivityUI::RequestBindCallback(Ref<BindMobileActivityUI> panel, const std::string& result) {
     if (panel) panel->isBinding = false;
     const auto answer = Read(result, "RequestBindCallback : ");
-    if (!answer && !PlayerModel::IsMobileBinded) FetchUnseenGift();
+    if (!answer && !PlayerModel::IsMobileBinded) mayHaveUnseenGift = true;
+    if (answer && answer->rewards && !answer->rewards->empty()) mayHaveUnseenGift = false;
+    FetchUnseenGift();
     if (!answer) return;
     if (answer->status != kNowBound) return HandleErrorStatus(*answer);
     ShowToast(kBoundTip);

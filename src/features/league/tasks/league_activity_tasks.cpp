@@ -128,8 +128,10 @@ void LeagueActivityTasks::ReqeustLeagueActivityTaskData() {
     const auto apply = [resetsBefore = resets, reportsBefore = reports](const Answer<Alliance_task_response>& answer) {
         if (!answer || resets != resetsBefore) return;
         if (reports != reportsBefore) return ReqeustLeagueActivityTaskData();
+        const LeagueTaskPtr before = std::exchange(isInDoubt, false) ? curTask : nullptr;
         ReqeustLeagueActivityTaskDataCallback(*answer);
-        isInDoubt = false;
+        if (before && curTask && before->tableData->id == curTask->tableData->id)
+            LeagueTaskProgress::MakeUp(before->CurrentCount());
     };
     Ask<Alliance_task_response>(CmdProto::AllianceCmdActTask, event, apply);
 }
@@ -174,13 +176,11 @@ void LeagueActivityTasks::ReadOwnRecord(const GameProto::Member_task_data& recor
     ActivityTaskScore = Saturated(record.total_score());
     ActivityTaskRewardStage = Saturated(std::uint64_t{record.individual_stage()} + 1);
     ActivityTaskLeagueRewardStage = Saturated(std::uint64_t{record.group_stage()} + 1);
-    const LeagueTaskPtr before = isInDoubt ? curTask : nullptr;
     if (auto row = TableDataMgr::GetSingleLeagueTaskData(Saturated(record.task_id()))) {
         SetCurTask(std::make_shared<LeagueActivity_TaskData>(std::move(row), Saturated(record.process())));
     }
     StartTimeLimit(LeagueTimers::SecondsUntil(record.end_time()));
     StartCooldown(LeagueTimers::SecondsUntil(record.punish_end_time()));
-    if (before && before->tableData->id == curTask->tableData->id) LeagueTaskProgress::MakeUp(before->CurrentCount());
 }
 
 /// It runs also for a task that the board fulfilled when it was accepted.

@@ -45,7 +45,7 @@ void LeagueTaskProgress::UpdateTask(TaskType kind, int id, int count) {
 void LeagueTaskProgress::MakeUp(int count) {
     LeagueActivity_TaskData& task = *LeagueModel::CurTask();
     const int missing = count - task.CurrentCount();
-    if (missing < 1) return;
+    if (missing == 0 || task.isCompleted) return;  // what the server holds complete stays so
     task.SetCurrentCount(count);
     RequestServerUpdateTask(TaskType{task.tableData->targetType} == TaskType::BossSingleDamage ? count : missing);
 }

@@ -19,7 +19,6 @@
 #include "ui/notices/toast.h"
 #include "ui/rewards/reward_row.h"
 #include "ui/widgets/countdown_label.h"
-#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<PlunderArenaRewardItem>;
 template class RegisterClass<ArenaPodiumPlace>;
