@@ -6,6 +6,7 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "config/activity_rows.h"
 #include "config/const_value_mgr.h"
 #include "config/player_rows.h"
@@ -166,8 +167,8 @@ void SkinLottery::Server_GetRouletteLotteryActivityData() {
     Ask<GameProto::Get_roulette_lottery_activity_data_response>(CmdProto::GetRouletteLotteryActivityData,
                                                                 [](const auto& answer) {
                                                                     if (answer) return TakeActivityData(*answer);
-                                                                    if (!answer.IsLost())
-                                                                        Debug::LogError("皮肤抽奖数据获取未空");
+                                                                    if (answer.IsLost()) return ReloadAfterReconnect();
+                                                                    Debug::LogError("皮肤抽奖数据获取未空");
                                                                 });
 }
 

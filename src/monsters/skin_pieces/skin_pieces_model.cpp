@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "account/login/reload_after_reconnect.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/basics/saturated.h"
@@ -19,6 +20,7 @@
 
 namespace {
 constinit Request<> merging;
+constinit bool isKnown = false;  ///< what the server has
 
 OrderedMap<int, std::shared_ptr<SkinPiecesDataClass>>& DataDic() {
     static OrderedMap<int, std::shared_ptr<SkinPiecesDataClass>> kinds;
@@ -32,6 +34,7 @@ void AfterMapLoad() {
 
 void TakePieces(const GameProto::Get_skin_piece_data_response& reply) {
     DataDic().clear();
+    isKnown = true;
     if (!reply.has_data()) return;
     SkinPiecesModel::lotteryCoinCount = Saturated(reply.data().roulette_coin());
     // A message's map has no order, and the cards should not change places.
@@ -64,6 +67,7 @@ void SkinPiecesModel::Init() {
 
 void SkinPiecesModel::Forget() {
     DataDic().clear();
+    isKnown = false;
     ForgetLottery();
 }
 
@@ -85,7 +89,10 @@ SkinPiecesModel::Records SkinPiecesModel::RefreshUIData() {
 
 void SkinPiecesModel::Server_GetSkinPiecesData(bool uiRefresh) {
     Ask<GameProto::Get_skin_piece_data_response>(CmdProto::GetSkinPieceData, [uiRefresh](const auto& answer) {
-        if (answer.IsLost()) return;
+        if (answer.IsLost()) {
+            if (!isKnown) ReloadAfterReconnect();  // or there would be none till the next load
+            return;
+        }
         if (answer) {
             TakePieces(*answer);
         } else {
