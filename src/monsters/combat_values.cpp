@@ -13,7 +13,6 @@
 #include "map/board/is_in.h"
 #include "map/objects/map_object.h"
 #include "monsters/bonds/yoke_helper.h"
-#include "monsters/creature_support.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "protocol/messages.h"
 

@@ -12,7 +12,6 @@
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
-#include "monsters/creature_support.h"
 #include "ui/pools/generic_pool.h"
 
 constinit Event<void(MapObject&)> MonsterMgr::Event_RemoveMonster;

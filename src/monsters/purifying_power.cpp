@@ -18,7 +18,6 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
-#include "monsters/creature_support.h"
 #include "monsters/purify_progressbar.h"
 #include "protocol/messages.h"
 

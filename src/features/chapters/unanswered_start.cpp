@@ -5,6 +5,7 @@
 
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
@@ -14,9 +15,10 @@ namespace {
 
 struct Starts {
     int level = 0, energy = 0;  ///< the chapter that waits for an answer, and what the player had before
+    int nextPoint = 0;          ///< the second when his energy would have grown
     std::vector<int> paid;
 };
-BOOST_DESCRIBE_STRUCT(Starts, (), (level, energy, paid))
+BOOST_DESCRIBE_STRUCT(Starts, (), (level, energy, nextPoint, paid))
 
 std::string StartsKey() {
     return Format("UnansweredStarts{0}", PlayerModel::Data().UserID());
@@ -38,6 +40,15 @@ void KeepStarts(const Starts& starts) {
     Preferences::Save();
 }
 
+/// What he would have now if the server had taken nothing.
+int EnergyWithoutStart(const Starts& starts) {
+    const PlayerData& player = PlayerModel::Data();
+    const int seconds = TimerMgr::GetSeconds() - starts.nextPoint;
+    if (starts.nextPoint == 0 || seconds < 0 || player.ApRecoverTime() == 0) return starts.energy;
+    const int regained = 1 + seconds / player.ApRecoverTime();
+    return std::max(starts.energy, std::min(starts.energy + regained, player.APCeiling()));
+}
+
 }  // namespace
 
 void UnansweredStart::Keep(int level) {
@@ -45,6 +56,7 @@ void UnansweredStart::Keep(int level) {
     Starts starts = KeptStarts();
     starts.level = level;
     starts.energy = PlayerModel::Data().CurrentAP();
+    starts.nextPoint = PlayerModel::Data().ApRecoverTimestamp();
     KeepStarts(starts);
 }
 
@@ -58,7 +70,7 @@ void UnansweredStart::Drop(int level) {
 void UnansweredStart::Settle() {
     Starts starts = KeptStarts();
     if (starts.level == 0) return;
-    if (PlayerModel::Data().CurrentAP() < starts.energy) starts.paid.push_back(starts.level);
+    if (PlayerModel::Data().CurrentAP() < EnergyWithoutStart(starts)) starts.paid.push_back(starts.level);
     starts.level = 0;
     KeepStarts(starts);
 }

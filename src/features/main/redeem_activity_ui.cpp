@@ -91,13 +91,12 @@ void RedeemActivityUI::Redeem() {
         if (self) self->isWaiting = false;
         Debug::Log("", "使用兑换码", result);
         if (user != PlayerModel::Data().UserID()) return;
-        if (!isSucceed) unansweredCodes.push_back(code);
-        if (!isSucceed || result.empty()) return;
         try {
-            ReadAnswer(result, code);
+            if (isSucceed && !result.empty()) return ReadAnswer(result, code);
         } catch (const std::exception&) {
             Debug::LogException(std::current_exception());
         }
+        unansweredCodes.push_back(code);
     };
     const boost::json::object body{{"user_id", TextOf(user)}, {"code", code}};
     WebServiceUtil::HttpWebRequestPostAsync(GameMgr::GetWebServiceURL("useActivationCode"),

@@ -34,14 +34,17 @@ void AwaitRefill() {
     RestartTimerUntil(refillTimer, EndOfUtcDaySecond() + kAfterTheServer, &AskForRefill);
 }
 
+/// While the server lacks reports, its number may lack a raid that has just begun.
+void AskForRefillSoon() {
+    constexpr int kSecondsToRetry = 10;
+    RestartTimerUntil(refillTimer, TimerMgr::GetSeconds() + kSecondsToRetry, &AskForRefill);
+}
+
 /// A lost connection brings the number by itself.
 void AskForRefill() {
     Ask<GameProto::Login_data>(CmdProto::GetDataSaveIndex, [](const auto& answer) {
-        constexpr int kSecondsToRetry = 10;
         if (!answer) return;
-        if (!NetMgr::IsAllCachedDataSended(MapMode::Normol)) {  // it may lack a raid that has just begun
-            return RestartTimerUntil(refillTimer, TimerMgr::GetSeconds() + kSecondsToRetry, &AskForRefill);
-        }
+        if (!NetMgr::IsAllCachedDataSended(MapMode::Normol)) return AskForRefillSoon();
         Defence::SetPlunderFreeTimes(static_cast<int>(answer->plunder_data().free_count()));
         AwaitRefill();
     });
@@ -54,9 +57,13 @@ void Defence::LoadDataFromServer(const GameProto::Plunder_data& data) {
     showMount = 0;
     if (&data == &GameProto::Plunder_data::default_instance()) return Debug::Log("从服务器获取的掠夺的被攻击列表为空");
 
-    if (NetMgr::IsAllCachedDataSended(MapMode::Normol)) LoadReportedData(data);
     RestartTimerUntil(shieldBreakTimer, Saturated(data.shield_break_time()), nullptr);
-    AwaitRefill();
+    if (NetMgr::IsAllCachedDataSended(MapMode::Normol)) {
+        LoadReportedData(data);
+        AwaitRefill();
+    } else {
+        AskForRefillSoon();
+    }
 
     Debug::Log("从服务器获取到掠夺被攻击列表--");
     PlunderBattleCombatRecordModel::LoadPlunderBattleCombatDefenceData(data);

@@ -167,8 +167,9 @@ void SkinLottery::Server_GetRouletteLotteryActivityData() {
     Ask<GameProto::Get_roulette_lottery_activity_data_response>(CmdProto::GetRouletteLotteryActivityData,
                                                                 [](const auto& answer) {
                                                                     if (answer) return TakeActivityData(*answer);
-                                                                    if (answer.IsLost()) return ReloadAfterReconnect();
-                                                                    Debug::LogError("皮肤抽奖数据获取未空");
+                                                                    if (!answer.IsLost())
+                                                                        return Debug::LogError("皮肤抽奖数据获取未空");
+                                                                    if (!lotteryOpen) ReloadAfterReconnect();
                                                                 });
 }
 

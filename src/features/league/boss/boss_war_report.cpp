@@ -133,13 +133,14 @@ void AskAboutBoss(GameProto::ACT_BOSS_LEVEL_DATA_TYPE type, int level, Handler h
     Alliance_boss_level_event question;
     question.set_type(type);
     question.set_attack_level(static_cast<std::uint32_t>(level));
-    Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss, question,
-                                      [handler = std::move(handler)](const auto& answer) {
-                                          if (answer.IsLost()) return;  // the next load asks again
-                                          const auto war = KeptWar();   // its own answer may have come first
-                                          if (!answer || !war) return DropKeptWar();
-                                          handler(*war, *answer);
-                                      });
+    // One settlement at a time, or both would report the war.
+    static constinit Request<Alliance_boss_level_response> asking;
+    asking.Send(CmdProto::AllianceCmdActLevelBoss, question, [handler = std::move(handler)](const auto& answer) {
+        if (!answer.Message()) return;  // the next load asks again
+        const auto war = KeptWar();     // its own answer may have come first
+        if (!answer || !war) return DropKeptWar();
+        handler(*war, *answer);
+    });
 }
 
 bool IsBeaten(const GameProto::Alliance_boss_level_data& bosses, int level) {
