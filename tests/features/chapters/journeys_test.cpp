@@ -475,7 +475,7 @@ TEST_F(Chapters, TheHandLeadsToTheMerges) {
     GoToCards();
     LeaveCards();
 
-    Play(9);
+    Play(2);
     Tap(*MapMgr::GetMapObjectEntityByID(70022));
     ListenToTheGod();
     FollowTheHand();
