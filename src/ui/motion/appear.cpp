@@ -20,6 +20,10 @@ void Appear::Play(UIBase& shown) {
 
 void Appear::Leave() {
     const Ref<UIBase> window = Object().GetAbove<UIBase>();
-    TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Hide, UIAnimationDirEnum::Center, seconds, mask)
-        .OnComplete([window] { window->Hide(); });
+    UIAnimation& animation = TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Hide,
+                                                                 UIAnimationDirEnum::Center, seconds, mask);
+    animation.OnComplete([window, panel = Ref(&animation)] {
+        panel->StandStill();  // the next `OnShow` may place new parts on it, and they come to life only on an active one
+        window->Hide();
+    });
 }

@@ -41,6 +41,8 @@ public:
                                UIAnimationDirEnum direction = UIAnimationDirEnum::Center, bool mask = true);
     /// At once, without a motion.
     UIAnimation& Hide();
+    /// The panel stands in its place as after an appearance. In the action at the end of a hide it stays so.
+    void StandStill();
 
     // One action each; they replace what was there.
     UIAnimation& OnStart(std::function<void()> action);

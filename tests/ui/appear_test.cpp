@@ -1,0 +1,42 @@
+#include "ui/motion/appear.h"
+
+#include <gtest/gtest.h>
+
+#include "core/resources/res_mgr.h"
+#include "engine/scene/register.h"
+#include "ui/window_kit.h"
+
+namespace {
+
+/// Looks at its panel while it is being filled.
+class FilledUI : public UIBase {
+public:
+    void OnShow() override { isPanelActive = Object().Child("panel")->IsActiveInTree(); }
+    bool isPanelActive = false;
+
+private:
+    BOOST_DESCRIBE_CLASS(FilledUI, (UIBase), (), (), ())
+};
+
+}  // namespace
+
+template class RegisterClass<FilledUI>;
+
+TEST(PanelThatAppears, StandsReadyForTheNextShowAfterItHasLeft) {
+    WindowKit kit;
+    kit.content.Add("ShopUI.json", R"({"Canvas": {}, "FilledUI": {}, "children": [
+        {"name": "panel", "size": [400, 300], "Appear": {}}]})");
+    ResMgr::Init();
+    for (int show = 1; show <= 2; ++show) {
+        const auto* window = UIMgr::ShowUI<FilledUI>("ShopUI");
+        ASSERT_TRUE(window);
+        EXPECT_TRUE(window->isPanelActive) << "show " << show;
+        const SceneObject& panel = *window->Object().Child("panel");
+        EXPECT_FLOAT_EQ(panel.LocalScale().x, 0.1f);
+        kit.Run(0.3);
+        EXPECT_FLOAT_EQ(panel.LocalScale().x, 1);
+        panel.Get<Appear>()->Leave();
+        kit.Run(0.3);
+        EXPECT_FALSE(UIMgr::IsOpen("ShopUI"));
+    }
+}
