@@ -1,5 +1,7 @@
 #include "monsters/monster_mgr.h"
 
+#include <algorithm>
+#include <limits>
 #include <map>
 #include <unordered_map>
 
@@ -119,6 +121,11 @@ void MonsterMgr::RemoveMonster(int onlyId) {
 void MonsterMgr::ClearMonster() {
     OnMap() = {};
     OnAnniversaryMap() = {};
+}
+
+void MonsterMgr::ReserveOnlyId(int onlyId) {
+    if (onlyId == std::numeric_limits<int>::max()) return;
+    MapMgr::monsterOnlyStartId = std::max(MapMgr::monsterOnlyStartId, onlyId + 1);
 }
 
 bool MonsterMgr::HasMonster(int onlyId) {

@@ -21,6 +21,8 @@ public:
     static bool AddMonster(MapObject& creature);
     static void RemoveMonster(int onlyId);
     static void ClearMonster();  ///< line-up records stay
+    /// Saved data name this creature, which may be gone: a new one with its id would take its place there.
+    static void ReserveOnlyId(int onlyId);
 
     static bool HasMonster(int onlyId);        ///< on the board that is shown
     static MapObject* GetMonster(int onlyId);  ///< there, or on the anniversary map

@@ -47,6 +47,7 @@ void LeagueBossReadyModel::LoadPlunderFromLocalCache() {
     if (table.RowCount() == 0) Debug::Log("缓存中数据为Null");
     for (std::size_t row = 0; row < table.RowCount(); ++row) {
         battleServerData = Read<std::vector<int>>(table.Text(row, "attack_army")).value_or(std::vector<int>());
+        std::ranges::for_each(battleServerData, &MonsterMgr::ReserveOnlyId);
         if (const auto cached = Read<LeagueCacheData>(table.Text(row, "League_CacheData"))) {
             LeagueWarModel::AddSpeedIndex = std::clamp(cached->addSpeed, 1, LeagueWarModel::Max_Speed);
             LeagueBossUIModel::showTip = cached->showTip;

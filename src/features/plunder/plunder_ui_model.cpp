@@ -45,6 +45,7 @@ void ReadSlots(const Army& slots, std::vector<int>& onlyIds, std::vector<int>& i
         if (onlyIds.size() == kSlots) break;
         onlyIds.push_back(static_cast<int>(slot.identity().only_id()));
         ids.push_back(static_cast<int>(slot.identity().monster_id()));
+        MonsterMgr::ReserveOnlyId(onlyIds.back());
     }
 }
 

@@ -1,6 +1,5 @@
 // The creatures of `BaseCampModel`: they come from the server, and what is wrong with them is mended and reported back.
 #include <algorithm>
-#include <limits>
 #include <map>
 
 #include "config/monster_rows.h"
@@ -12,6 +11,7 @@
 #include "map/board/map_mgr.h"
 #include "map/panels/base_camp_model.h"
 #include "map/reports/data_convert.h"
+#include "monsters/monster_mgr.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/entity_and_monster_data_cache.h"
@@ -46,8 +46,7 @@ public:
         const auto [place, isNew] = keepers.try_emplace(record.only_id, creature);
         if (isNew) {
             entityList.push_back(creature.record);
-            if (record.only_id < std::numeric_limits<int>::max())
-                MapMgr::monsterOnlyStartId = std::max(MapMgr::monsterOnlyStartId, record.only_id + 1);
+            MonsterMgr::ReserveOnlyId(record.only_id);
             return;
         }
         if (IsAway(record) && !IsAway(*place->second.record)) {

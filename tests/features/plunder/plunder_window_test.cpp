@@ -6,14 +6,17 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "features/league/league_boss_ready_model.h"
 #include "features/plunder/arena/segment_change_ui.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "game/game.h"
+#include "map/board/map_mgr.h"
 #include "monsters/bonds/yoke_widgets.h"
 #include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
+#include "storage/cache_writers.h"
 #include "storage/local_cache.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
@@ -98,6 +101,19 @@ TEST_F(PlunderWindow, FiltersKeepMembersAndALineUpClosesTheGapOfACreatureThatIsG
         PlunderUIModel::sort = sort;
         EXPECT_EQ(IdsOf(PlunderUIModel::GetMonsterTypeData_Sort()), expected);
     }
+}
+
+TEST_F(PlunderWindow, ANewCreatureDoesNotTakeThePlaceOfOneThatIsGone) {
+    const int gone = MapMgr::monsterOnlyStartId, goneFromBossLineUp = gone + 1;
+    GameProto::Plunder_army_data army;
+    army.add_defense_army()->mutable_identity()->set_only_id(static_cast<std::uint32_t>(gone));
+    PlunderUIModel::LoadDataFromServer(&army);
+    EXPECT_EQ(MapMgr::monsterOnlyStartId, gone + 1);
+
+    LeagueBossReadyModel::battleServerData = {0, goneFromBossLineUp};
+    CacheWriters::SaveLeagueData();
+    LeagueBossReadyModel::LoadPlunderFromLocalCache();
+    EXPECT_EQ(MapMgr::monsterOnlyStartId, goneFromBossLineUp + 1);
 }
 
 TEST_F(PlunderWindow, EveryBondHasAButtonOverAFight) {
