@@ -20,10 +20,11 @@ void Appear::Play(UIBase& shown) {
 
 void Appear::Leave() {
     const Ref<UIBase> window = Object().GetAbove<UIBase>();
-    UIAnimation& animation = TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Hide,
-                                                                 UIAnimationDirEnum::Center, seconds, mask);
+    UIAnimation& animation =
+        TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Hide, UIAnimationDirEnum::Center, seconds, mask);
     animation.OnComplete([window, panel = Ref(&animation)] {
-        panel->StandStill();  // the next `OnShow` may place new parts on it, and they come to life only on an active one
+        // The next `OnShow` may place new parts on it, and they come to life only on an active panel.
+        panel->StandStill();
         window->Hide();
     });
 }
