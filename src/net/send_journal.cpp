@@ -35,10 +35,15 @@ bool IsReconnectSilent() {
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::AppStayTooLongInBackground;
 }
 
-/// It is dropped: the map comes from the server again once the player has reconnected. If the reconnect is silent, the
-/// report waits for the next connection.
+/// The map is left only after the connection is closed, and reports what its powers have done so far.
+bool IsSigningOut() {
+    return LoginUIModel::StatusWhenDisconnected == DisconnectStatus::SignOut;
+}
+
+/// It is dropped: the map comes from the server again once the player has reconnected. If the reconnect is silent, or
+/// the player signs out, the report waits for his next connection.
 void ReportWithoutConnection(MsgData& report, CacheSendData& journal) {
-    if (IsReconnectSilent()) {
+    if (IsReconnectSilent() || IsSigningOut()) {
         journal.Close();
         journal.Keep(report);
         return;

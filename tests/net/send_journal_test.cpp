@@ -149,6 +149,17 @@ TEST_F(Journal, DropsReportsWithoutAConnection) {
     EXPECT_THAT(Files(), ElementsAre());
 }
 
+TEST_F(Journal, KeepsForTheNextLoginWhatASignOutReports) {
+    NetMgr::InitCache(0, MapMode::Normol);
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
+    NetMgr::CloseConnect("test");
+    NetMgr::CacheSend(kReport, MapMode::Normol);
+    peer.ListenAgain();
+    Connect();
+    NetMgr::InitCache(0, MapMode::Normol);
+    EXPECT_EQ(Heard(1), "2:12817 ");
+}
+
 TEST_F(Journal, SendsEvenWhenTheDiskIsFull) {
     NetMgr::InitCache(0, MapMode::Normol);
     WriteFile(Folder(), "no folder can be here");

@@ -16,6 +16,7 @@
 #include "game/game.h"
 #include "hand.h"
 #include "lockstep.h"
+#include "map/board/map_mgr.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
@@ -74,7 +75,9 @@ bool Hand::SignOutAndReturn() {
                                                 ZorvGameCallNative::GetChannelID());
         Lockstep::Play(1);
     }
-    if (!RestAtHome()) return false;
+    do {
+        if (!RestAtHome()) return false;
+    } while (MapMgr::purifyingExp > 0);  // a sign-out would pay it, and he would have more than before
     const Facts before = Watch::WhatMustBeKept();
     const int player = LoginUIModel::UserID();
     const bool isGuest = IsGuest();
