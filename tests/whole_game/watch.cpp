@@ -111,6 +111,9 @@ Facts Watch::WhatMustBeKept() {
     });
     // A raid in hours that were skipped darkens its cell at the next load.
     for (const Point cell : PlunderInitialPromptUIModel::pointList) facts.erase("land " + cell.ToString());
+    if (!PlunderInitialPromptUIModel::pointList.empty()) {
+        std::erase_if(facts, [](const auto& fact) { return fact.first.starts_with("land task"); });
+    }
     return facts;
 }
 

@@ -40,7 +40,7 @@ bool CanPayForSeat(int seat) {
 /// rest will.
 void AdvanceGuides(bool hasCreatures) {
     using enum TutorialSection;
-    if (TutorialModel::IsTutorialComplete(Anniversary) || !hasCreatures) return;
+    if (!TutorialModel::IsTutorialUnlockAndNotComplete(Anniversary) || !hasCreatures) return;
     if (TutorialModel::GetSectionIndex(Anniversary) < GuideStep::SaveOutpost)
         TutorialModel::SetStep(Anniversary, GuideStep::SaveOutpost);
     TutorialModel::NextStep(Anniversary, GuideStep::SaveOutpost);

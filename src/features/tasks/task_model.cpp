@@ -54,6 +54,11 @@ bool ListIsOfThisMap() {
     return IsIn(taskGameState);
 }
 
+/// Their progress is the number of green cells, whatever was reported.
+bool IsForGreenLand(const TaskGameData& task) {
+    return TypeOf(task) == TaskType::HavePurifiedTerrain || TypeOf(task) == TaskType::PurifyAllTerrain;
+}
+
 int CuredCells() {
     return static_cast<int>(MapMgr::unlockAndCuredTerrainList().size());
 }
@@ -83,9 +88,8 @@ void CountWhatIsOwned(TaskGameData& task) {
 /// Tasks about a state of the board begin with what is there; that may complete them.
 void SetTaskInitCurrentCount(TaskGameData& task) {
     if (task.IsCompleted()) return;
-    const TaskType type = TypeOf(task);
-    if (type == TaskType::Have) CountWhatIsOwned(task);
-    if (type == TaskType::HavePurifiedTerrain || type == TaskType::PurifyAllTerrain) task.SetCurrentCount(CuredCells());
+    if (TypeOf(task) == TaskType::Have) CountWhatIsOwned(task);
+    if (IsForGreenLand(task)) task.SetCurrentCount(CuredCells());
 }
 
 void Begin(TaskGameData& task) {
@@ -122,7 +126,7 @@ bool Advances(const RecordTaskData& record, const TaskGameData& task) {
 void ChangeTaskCount(TaskGameData& task, int change) {
     if (!IsKnown(task)) return Debug::LogError(task.Id());
     if (task.IsCompleted()) return;
-    task.SetCurrentCount(TypeOf(task) == TaskType::PurifyAllTerrain ? CuredCells() : task.CurrentCount() + change);
+    task.SetCurrentCount(IsForGreenLand(task) ? CuredCells() : task.CurrentCount() + change);
 }
 
 int CompletedIn(GameState state) {

@@ -87,6 +87,15 @@ MapObject* LivingEntityOf(const MapGrid& cell) {
     return entity && entity->BasicData() && entity->IsPurified() ? entity : nullptr;
 }
 
+/// Also land that was opened green, or darkened by a raid: a load counts the same cells.
+void CountGreenLand(const MapGrid& cell) {
+    std::erase(MapMgr::unlockAndCuredTerrainList(), cell.Vegetation());
+    if (cell.IsCured() && cell.Vegetation()) MapMgr::unlockAndCuredTerrainList().push_back(cell.Vegetation());
+    for (const TaskType task : {TaskType::PurifyAllTerrain, TaskType::HavePurifiedTerrain}) {
+        TaskModel::RecordOperateWithTaskType(task, 1);
+    }
+}
+
 void OnCured(MapGrid& cell) {
     StartPurifiersAround(cell);
     const GameState map = GlobalVariable::GetGameState();
@@ -105,10 +114,7 @@ void OnCured(MapGrid& cell) {
             LocalCache::RecordDirtyMapObject(cell.point, cell.Entity());
         }
     }
-    if (cell.Vegetation()) MapMgr::unlockAndCuredTerrainList().push_back(cell.Vegetation());
-    for (const TaskType task : {TaskType::PurifyTerrain, TaskType::PurifyAllTerrain, TaskType::HavePurifiedTerrain}) {
-        TaskModel::RecordOperateWithTaskType(task, 1);
-    }
+    TaskModel::RecordOperateWithTaskType(TaskType::PurifyTerrain, 1);
 }
 
 void OnOpenedAlive(const MapGrid& cell) {
@@ -145,6 +151,7 @@ void BoardPurification::EventMapGridStatusChange(MapGrid& gridInfo, MapGridState
         if (lastState == UnlockButDead) OnCured(gridInfo);
         if (lastState == Locked) OnOpenedAlive(gridInfo);
         if (!wasCured && gridInfo.Entity()) MapMgr::RecordMapObjectWhenGameProcess(*gridInfo.Entity());
+        if (!wasCured) CountGreenLand(gridInfo);
         if (IsIn(GameState::MainSceneMode)) {
             PlunderInitialPromptUIModel::ClearPlunderMapGrid(gridInfo.point);
         }
@@ -158,7 +165,7 @@ void BoardPurification::EventMapGridStatusChange(MapGrid& gridInfo, MapGridState
         }
         if (wasCured && !IsAnyCellCured()) ChapterModel::SetChapterStatus(ChapterState::ChapterFailed);
     }
-    if (wasCured) TaskModel::RecordOperateWithTaskType(TaskType::PurifyAllTerrain, 1);
+    if (wasCured) CountGreenLand(gridInfo);
 }
 
 void BoardPurification::ChangeMapGridStatusToDead(Point point, int purificationLevel) {

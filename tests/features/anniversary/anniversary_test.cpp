@@ -281,6 +281,31 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     ExpectMapAgrees();
 }
 
+/// As long as the island's guide comes first.
+TEST_F(Anniversary, WhoFindsTheWayBeforeTheGuideStillGetsItsGift) {
+    constexpr auto kGuide = TutorialSection::Anniversary, kFirst = TutorialSection::MSEntranceGuide;
+    for (const TutorialSection section : {kGuide, kFirst}) {
+        TutorialModel::TutorialCurrentIndexDict()[section] = TutorialModel::GetTutorialStartIndex(section);
+        TutorialModel::LockTutorial(section);
+    }
+    const int gems = Gems();
+    GoThere();
+    Station(3);
+    SkipRest(Tent());
+    ExpectMapAgrees();
+    const int price = gems - Gems();
+    TutorialModel::SkipChooseTutorial(kFirst);
+    GoHome();
+    Press("DuplicateEntryUnlockTipUI/confirmButton");
+    Wait(2);
+    Press("confirmButton");
+    EXPECT_EQ(Gems(), gems - price + 50);
+    GoThere();
+    EXPECT_TRUE(TutorialModel::IsTutorialComplete(kGuide)) << "creatures are stationed already";
+    GoHome();
+    ExpectSameAfterRestart();
+}
+
 using AnniversaryGate = Game;
 
 TEST_F(AnniversaryGate, OpensWithTheLevelThatReachesIt) {

@@ -7,9 +7,8 @@
 
 static void Read(Facts& facts) {
     for (const auto& task : TaskModel::CurrentTaskList()) {
-        // The green cells of an area that was opened in play count from the next load on.
-        if (static_cast<TaskType>(task->TableData()->targetType) == TaskType::HavePurifiedTerrain) continue;
-        facts[Format("task {0}", task->Id())] =
+        const bool isOfLand = static_cast<TaskType>(task->TableData()->targetType) == TaskType::HavePurifiedTerrain;
+        facts[Format(isOfLand ? "land task {0}" : "task {0}", task->Id())] =
             Format("count {0}, done {1}, reward {2}", task->CurrentCount(), task->IsCompleted(), task->RewardID());
     }
 }

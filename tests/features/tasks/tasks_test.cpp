@@ -14,6 +14,7 @@
 #include "game/game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/land/sealed_area.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
@@ -206,6 +207,28 @@ TEST_F(Tasks, OneThatALoadCompletesGivesOneBall) {
     Restart();
     EXPECT_THAT(InBalls(), ElementsAre(kMosslet));
     EXPECT_THAT(TrophyBallMgr::allTrophyBallList(), testing::SizeIs(1));
+}
+
+TEST_F(Tasks, GreenLandCountsAtOnceAsItDoesAfterALoad) {
+    BeginWith({2507});
+    const auto expectCount = [](int count) {
+        Wait(0.2);
+        EXPECT_EQ(InColumn(1).CurrentCount(), count);
+    };
+    const int before = InColumn(1).CurrentCount();
+    const auto area = TableDataMgr::GetSingleMapUnlockData(100);
+    MapMgr::UnlockTerrain(area, false);
+    const auto opened = sealed_area::CellsOf(area->area);
+    const int all = before + static_cast<int>(std::ranges::count_if(opened, &MapGrid::IsCured));
+    ASSERT_GT(all, before);
+    expectCount(all);
+
+    MapGrid& raided = **std::ranges::find_if(opened, &MapGrid::IsCured);
+    MapMgr::SealOneLand(raided.point);
+    expectCount(all - 1);
+    raided.SetStatus(MapGridState::UnlockAndCured);
+    expectCount(all);
+    ExpectSameAfterRestart();
 }
 
 TEST_F(Tasks, AChaptersTasksStayOnTheDeviceUntilItIsLeft) {

@@ -150,8 +150,9 @@ void FeatureGuides::CloseBlowUPTutorial(const UIBase* hidden) {
 
 // --- anniversary
 
+/// Before its gift was handed out, the guide stays at its first step.
 void FeatureGuides::AdjustOutpostTutorialIndex() {
-    if (IsDone(Anniversary)) return;
+    if (!IsRunning(Anniversary)) return;
     const int filled = OutpostModel::GetLineUpMount();
     const auto awake = std::ranges::count_if(MonsterMgr::AllMonsterLineUpList(), [](const PlunderLineUpData* creature) {
         return !creature->HasState(BiologicalState::InBaseCampHome) ||
@@ -168,6 +169,14 @@ void FeatureGuides::AfterAnniversaryStep(int index) {
 
 void FeatureGuides::ArriveAtAnniversary() {
     if (IsDone(Anniversary)) return;
+    // A player may have found the way, and stationed creatures, before the guide began.
+    const auto isStationed = [](const PlunderLineUpData* creature) {
+        return creature->HasState(BiologicalState::InOutpost);
+    };
+    if (IsRunning(Anniversary) && StepOf(Anniversary) <= GuideStep::TapOutpost &&
+        std::ranges::any_of(MonsterMgr::AllMonsterLineUpList(), isStationed)) {
+        return TutorialModel::SkipChooseTutorial(Anniversary);
+    }
     // The main screen's button leads here past the steps at the entrance.
     if (IsRunning(Anniversary) && StepOf(Anniversary) < GuideStep::TapOutpost) {
         TutorialModel::SetStep(Anniversary, GuideStep::TapOutpost);

@@ -25,7 +25,7 @@ void ShowBelowCounters(const SceneObject& panel) {
     if (!camera || !CameraGestureMgr::Event_CheckTutorailOver().value_or(true)) return;
     const float free = camera->CameraPosition().y + camera->CameraOrthoHalfHeight() * (1 - 2 * kCounters);
     const float hidden = panel.ToWorld(panel.BoundsOfAll().Max()).y - free;
-    if (hidden > 0) camera->MoveCamera(camera->CameraPosition() + Vec3(0, hidden), 1);
+    if (hidden > 0) camera->MoveCamera(camera->CameraPosition() + Vec3(0, hidden), 0.2f);
 }
 }  // namespace
 
