@@ -75,6 +75,11 @@ bool TutorialMgr::CanDrag(Point start, Point end) {
     return rule == std::end(kDragRules) || rule->onlyDrag == std::pair(start, end);
 }
 
+bool TutorialMgr::ShowsDrag() {
+    const auto* rule = std::ranges::find_if(kDragRules, &Applies<DragRule>);
+    return rule != std::end(kDragRules) && rule->onlyDrag;
+}
+
 bool TutorialMgr::CanOperationObject() {
     return !IsIn(MainSceneMode) || !IsDone(NewMandatory_UnLockForest) || IsDone(NewMandatory_MoveMap);
 }

@@ -33,6 +33,7 @@ public:
 
     // --- what a running guide allows
     static bool CanDrag(Point start, Point end);
+    static bool ShowsDrag();  ///< the player can do nothing but the one drag that is shown
     static bool CanOperationObject();
     static bool CheckShowTutorialOver();                                      ///< the map may be moved
     static void OpenGuidMask(float seconds, std::function<void()> callback);  ///< blocks input that long, then calls

@@ -5,6 +5,7 @@
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/player_model.h"
+#include "features/tutorial/tutorial_mgr.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -63,7 +64,8 @@ void MergeMgr::ShowContinuousMergeCount(int count, Point point) {
 
 BoardField::BoardField() {
     mode = MergeMgr::SceneName();
-    needsOverlap = MergeMgr::IsOverlappingMerge();
+    // Lessons show drops onto free cells, and whoever only moved the object there could never finish one.
+    needsOverlap = MergeMgr::IsOverlappingMerge() && !TutorialMgr::ShowsDrag();
 }
 
 MergeSearch& BoardField::Search() {

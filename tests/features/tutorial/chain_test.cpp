@@ -3,6 +3,7 @@
 #include "engine/input/keys.h"
 #include "engine/input/picking.h"
 #include "engine/input/simulate.h"
+#include "features/main/setting_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_progress.h"
@@ -13,6 +14,7 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "map/merge/merge_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
@@ -149,6 +151,18 @@ TEST_F(ForcedChain, AStepMakesWayForAWindowAndFindsItsCellsAtAnyZoom) {
     CameraGestureMgr::Instance()->ScaleCameraInstant(3);
     CameraGestureMgr::Instance()->MoveCameraInstant({-5, 20, 0});
     DoAsShown(kLessons[0]);
+}
+
+TEST_F(ForcedChain, CanBeDoneWithTheStricterSettings) {
+    for (const auto setting : {SettingLeftItemType::ConfirmClick, SettingLeftItemType::MultifyMerge}) {
+        SettingModel::Switch(setting, true);
+    }
+    for (const Lesson& lesson : kLessons) {
+        SCOPED_TRACE(NameOf(lesson.section));
+        Go(lesson);
+        DoAsShown(lesson);
+    }
+    EXPECT_TRUE(MergeMgr::IsOverlappingMerge());
 }
 
 TEST_F(GuidedGame, ALessonIsAnnouncedAgainUntilItsButtonLeadsThere) {
