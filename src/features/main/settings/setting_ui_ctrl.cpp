@@ -16,6 +16,7 @@
 #include "engine/ui/image.h"
 #include "features/main/settings/setting_item.h"
 #include "map/board/is_in.h"
+#include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "net/net_mgr.h"
 #include "ui/dialogs/question.h"
@@ -39,6 +40,7 @@ void ResetBalls() {
 
 void SignOut() {
     Debug::Log("点击注销按钮");
+    MapMgr::ClearPurificationList();  // which reports what the powers have done
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
     NetMgr::CloseConnect("SignOut");
     ZorvGameCallNative::Logout();
