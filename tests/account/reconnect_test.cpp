@@ -6,6 +6,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/toggle.h"
 #include "features/island/ms_model.h"
+#include "features/social/chat_ui_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -51,6 +52,19 @@ TEST_F(Reconnect, ASilentOneLosesNothingAndCountsNothingTwice) {
     StartAgain();
     UntilPlaying();
     EXPECT_EQ(Gold(), gold);
+}
+
+TEST_F(Reconnect, ASilentOneAsksAgainWhatTheLoadHasAskedInVain) {
+    PlayAsGuest();
+    bool isAnswered = false;
+    ChatUIModel::Event_ChatSwitchStatus.Add([&] { isAnswered = true; });
+    Order("swallow 1");
+    ChatUIModel::Get_Chat_Config_Event();
+    Order("drop");
+    UntilWindow("AutoReconnectUI");
+    EXPECT_FALSE(isAnswered);
+    UntilPlaying();
+    Until("the answer", [&] { return isAnswered; });
 }
 
 TEST_F(Reconnect, AMapThatIsLoadedBeforeTheServerHasAllReportsLetsTheTimersRun) {

@@ -1,6 +1,7 @@
 #include "account/login/auto_reconnect_ui.h"
 
 #include "account/login/login_ui_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
@@ -32,6 +33,7 @@ constinit bool canStartExpireTimer = false;
 
 /// With what may have changed meanwhile.
 void CatchUp() {
+    AskWhatWasLost();
     TutorialModel::CheckToShowTutorial();
     ShopUIModel::buyingActivityShop = false;
     ActivityTaskUIModel::SendServerToGetAllActivityData();

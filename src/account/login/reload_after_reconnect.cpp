@@ -1,8 +1,18 @@
 #include "account/login/reload_after_reconnect.h"
 
+#include <utility>
+#include <vector>
+
 #include "account/login/login_ui_model.h"
 #include "net/net_mgr.h"
 #include "ui/notices/re_connect_ui.h"
+
+namespace {
+std::vector<std::function<void()>>& LostQuestions() {
+    static std::vector<std::function<void()>> questions;
+    return questions;
+}
+}  // namespace
 
 void ReloadAfterReconnect() {
     using enum DisconnectStatus;
@@ -15,4 +25,14 @@ void ReloadAfterReconnect() {
 void ReloadNow(const std::string& reason) {
     ReloadAfterReconnect();
     NetMgr::CloseConnect(reason);
+}
+
+void AskAfterReconnect(std::function<void()> question) {
+    LostQuestions().push_back(std::move(question));
+}
+void AskWhatWasLost() {
+    for (const auto& ask : std::exchange(LostQuestions(), {})) ask();
+}
+void ForgetLostQuestions() {
+    LostQuestions().clear();
 }

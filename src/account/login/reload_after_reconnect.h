@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 /// After the loss of something that changes what the server has: the game fetches its data anew, where it would else
@@ -7,3 +8,7 @@
 void ReloadAfterReconnect();
 /// The same at once: the connection has outlived the loss, as that of an answer from the web.
 void ReloadNow(const std::string& reason);
+/// For what a silent reconnect can ask again: a question of the load whose answer was lost.
+void AskAfterReconnect(std::function<void()> question);
+void AskWhatWasLost();
+void ForgetLostQuestions();  ///< a full load asks them all

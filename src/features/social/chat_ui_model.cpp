@@ -136,7 +136,7 @@ void ChatUIModel::Get_Chat_Config_Event() {
     GameProto::Get_chat_config_event event;
     event.set_package_id(Device::Get().packageId);
     Ask<GameProto::Get_chat_config_response>(CmdProto::LoginCmdGetChatConfig, event, [](const auto& answer) {
-        if (answer.IsLost()) return ReloadAfterReconnect();  // or the chat would stay closed
+        if (answer.IsLost()) return AskAfterReconnect(&Get_Chat_Config_Event);
         chatSwitch = answer && answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS && answer->is_open();
         Event_ChatSwitchStatus();
         Debug::LogWarningFormat("获取到聊天开关信息{0}", chatSwitch);

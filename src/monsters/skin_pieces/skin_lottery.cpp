@@ -164,13 +164,12 @@ int SkinLottery::GemsForOneCoin() {
 }
 
 void SkinLottery::Server_GetRouletteLotteryActivityData() {
-    Ask<GameProto::Get_roulette_lottery_activity_data_response>(CmdProto::GetRouletteLotteryActivityData,
-                                                                [](const auto& answer) {
-                                                                    if (answer) return TakeActivityData(*answer);
-                                                                    if (!answer.IsLost())
-                                                                        return Debug::LogError("皮肤抽奖数据获取未空");
-                                                                    if (!lotteryOpen) ReloadAfterReconnect();
-                                                                });
+    Ask<GameProto::Get_roulette_lottery_activity_data_response>(
+        CmdProto::GetRouletteLotteryActivityData, [](const auto& answer) {
+            if (answer) return TakeActivityData(*answer);
+            if (!answer.IsLost()) return Debug::LogError("皮肤抽奖数据获取未空");
+            if (!lotteryOpen) AskAfterReconnect(&Server_GetRouletteLotteryActivityData);
+        });
 }
 
 void SkinLottery::SingleLottery() {

@@ -90,7 +90,7 @@ SkinPiecesModel::Records SkinPiecesModel::RefreshUIData() {
 void SkinPiecesModel::Server_GetSkinPiecesData(bool uiRefresh) {
     Ask<GameProto::Get_skin_piece_data_response>(CmdProto::GetSkinPieceData, [uiRefresh](const auto& answer) {
         if (answer.IsLost()) {
-            if (!isKnown) ReloadAfterReconnect();  // or there would be none till the next load
+            if (!isKnown) AskAfterReconnect([] { Server_GetSkinPiecesData(true); });
             return;
         }
         if (answer) {
