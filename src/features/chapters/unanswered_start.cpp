@@ -5,11 +5,9 @@
 
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_record.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/describe.h"
-#include "engine/base/json.h"
-#include "engine/base/log.h"
-#include "engine/device/preferences.h"
 
 namespace {
 
@@ -20,24 +18,15 @@ struct Starts {
 };
 BOOST_DESCRIBE_STRUCT(Starts, (), (level, energy, nextPoint, paid))
 
-std::string StartsKey() {
-    return Format("UnansweredStarts{0}", PlayerModel::Data().UserID());
-}
+constexpr PlayerRecord<Starts> kKeptStarts("UnansweredStarts");
 
 Starts KeptStarts() {
-    Starts starts;
-    const std::string text = Preferences::GetText(StartsKey());
-    if (!text.empty()) Guarded([&] { starts = FromJson<Starts>(text); });
-    return starts;
+    return kKeptStarts.Load().value_or(Starts());
 }
 
 void KeepStarts(const Starts& starts) {
-    if (starts.level == 0 && starts.paid.empty()) {
-        Preferences::Delete(StartsKey());
-    } else {
-        Preferences::SetText(StartsKey(), ToJson(starts));
-    }
-    Preferences::Save();
+    if (starts.level == 0 && starts.paid.empty()) return kKeptStarts.Delete();
+    kKeptStarts.Save(starts);
 }
 
 /// What he would have now if the server had taken nothing.

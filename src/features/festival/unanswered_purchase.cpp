@@ -2,12 +2,9 @@
 
 #include "core/app/dm_data_id.h"
 #include "core/player/com_util.h"
-#include "core/player/player_data.h"
-#include "core/player/player_model.h"
+#include "core/player/player_record.h"
 #include "engine/base/describe.h"
-#include "engine/base/json.h"
 #include "engine/base/log.h"
-#include "engine/device/preferences.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "storage/local_cache.h"
 
@@ -19,9 +16,7 @@ struct Purchase {
 };
 BOOST_DESCRIBE_STRUCT(Purchase, (), (currency, left, item, map))
 
-std::string Key() {
-    return Format("UnansweredPurchase{0}", PlayerModel::Data().UserID());
-}
+constexpr PlayerRecord<Purchase> kKeptPurchase("UnansweredPurchase");
 
 int InPurse(int currency) {
     return ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(currency));
@@ -31,20 +26,17 @@ int InPurse(int currency) {
 
 void UnansweredPurchase::Keep(int currency, int price, int item, int map) {
     if (price <= 0) return;  // nothing would show that it was booked
-    const Purchase purchase{currency, InPurse(currency) - price, item, map};
-    Preferences::SetText(Key(), ToJson(purchase));
-    Preferences::Save();
+    kKeptPurchase.Save({currency, InPurse(currency) - price, item, map});
 }
 
 void UnansweredPurchase::Settle() {
-    const std::string text = Preferences::GetText(Key());
-    if (text.empty()) return;
-    Guarded([&] {
-        const auto purchase = FromJson<Purchase>(text);
-        if (InPurse(purchase.currency) > purchase.left || purchase.map == 0) return;
-        TrophyBallMgr::AddTrophyBallDataToChapter(purchase.item, purchase.map);
-        LocalCache::SaveBallsOfChapters();
-    });
-    Preferences::Delete(Key());
-    Preferences::Save();
+    const auto purchase = kKeptPurchase.Load();
+    if (!purchase) return;
+    if (InPurse(purchase->currency) <= purchase->left && purchase->map != 0) {
+        Guarded([&] {
+            TrophyBallMgr::AddTrophyBallDataToChapter(purchase->item, purchase->map);
+            LocalCache::SaveBallsOfChapters();
+        });
+    }
+    kKeptPurchase.Delete();
 }

@@ -8,9 +8,8 @@
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_record.h"
 #include "engine/base/describe.h"
-#include "engine/base/json.h"
-#include "engine/device/preferences.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/settlement/chapter_billing_page_ui_ctrl.h"
@@ -36,14 +35,7 @@ struct SavedWin {
 };
 BOOST_DESCRIBE_STRUCT(SavedWin, (), (chapter, score, stage, rewards, freePicks, chest, dropsChest, gems))
 
-std::string Key() {
-    return Format("KeyChapterSettlement{0}", PlayerModel::Data().UserID());
-}
-
-void Forget() {
-    Preferences::Delete(Key());
-    Preferences::Save();
-}
+constexpr PlayerRecord<SavedWin> kSavedWin("KeyChapterSettlement");
 
 std::optional<SavedWin> PresentWin() {
     const auto level = ChapterModel::CurrentLevelData();
@@ -112,7 +104,7 @@ void BookWin(const SavedWin& win) {
 }  // namespace
 
 void OpenSettlement::Book() {
-    Forget();
+    kSavedWin.Delete();
     std::vector<int> rewards = ChapterModel::SelectedRewards();
     TrophyBallMgr::ReportHome(rewards);
     ChapterModel::ChapterSucceedSendServer(true);
@@ -121,12 +113,12 @@ void OpenSettlement::Book() {
 }
 
 void OpenSettlement::Save() {
-    if (const auto win = PresentWin()) Preferences::SetText(Key(), ToJson(*win));
+    if (const auto win = PresentWin()) kSavedWin.Set(*win);
 }
 
 void OpenSettlement::BookSaved() {
-    const std::string saved = Preferences::GetText(Key());
-    if (saved.empty()) return;
-    Forget();  // first: one that is refused must not come back with each login
-    BookWin(FromJson<SavedWin>(saved));
+    const auto win = kSavedWin.Load();
+    if (!win) return;
+    kSavedWin.Delete();  // first: one that is refused must not come back with each login
+    BookWin(*win);
 }

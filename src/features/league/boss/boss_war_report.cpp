@@ -1,7 +1,6 @@
 #include "features/league/boss/boss_war_report.h"
 
 #include <algorithm>
-#include <optional>
 #include <utility>
 
 #include "account/analytics/self_event.h"
@@ -12,12 +11,10 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_record.h"
 #include "engine/base/describe.h"
 #include "engine/base/format.h"
 #include "engine/base/hash.h"
-#include "engine/base/json.h"
-#include "engine/base/log.h"
-#include "engine/device/preferences.h"
 #include "features/activities/qitianle_model.h"
 #include "features/activities/seven_days/qitianle_records.h"
 #include "features/league/boss/league_boss_ready_ui.h"
@@ -45,26 +42,7 @@ struct UnansweredWar {
 };
 BOOST_DESCRIBE_STRUCT(UnansweredWar, (), (war, report, attacks, attacksEnd))
 
-std::string UnansweredWarKey() {
-    return Format("UnansweredWar{0}", PlayerModel::Data().UserID());
-}
-
-void KeepWar(const UnansweredWar& war) {
-    Preferences::SetText(UnansweredWarKey(), ToJson(war));
-    Preferences::Save();
-}
-
-std::optional<UnansweredWar> KeptWar() {
-    std::optional<UnansweredWar> war;
-    const std::string text = Preferences::GetText(UnansweredWarKey());
-    if (!text.empty()) Guarded([&] { war = FromJson<UnansweredWar>(text); });
-    return war;
-}
-
-void DropKeptWar() {
-    Preferences::Delete(UnansweredWarKey());
-    Preferences::Save();
-}
+constexpr PlayerRecord<UnansweredWar> kKeptWar("UnansweredWar");
 
 void CountAttack(const FinishedWar& war, bool isBossDead) {
     const int hurt = Saturated(war.hurt);
@@ -101,17 +79,17 @@ void ServerReply_LeagueAttackBoss(const Alliance_boss_level_response* reply, con
 }
 
 void Report(const Alliance_boss_level_event& event, const UnansweredWar& war) {
-    KeepWar(war);
+    kKeptWar.Save(war);
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss, event, [war = war.war](const auto& answer) {
         if (answer.IsLost()) return;
-        DropKeptWar();
+        kKeptWar.Delete();
         ServerReply_LeagueAttackBoss(answer.Message(), war);
     });
 }
 
 void ReportAgain(UnansweredWar war, const Alliance_boss_level_response& now) {
     Alliance_boss_level_event event;
-    if (!event.ParseFromString(FromBase64(war.report))) return DropKeptWar();
+    if (!event.ParseFromString(FromBase64(war.report))) return kKeptWar.Delete();
     war.attacks = Saturated(now.attack_count());
     war.attacksEnd = now.refresh_time();
     Report(event, war);
@@ -119,7 +97,7 @@ void ReportAgain(UnansweredWar war, const Alliance_boss_level_response& now) {
 
 /// The server has given the currencies itself, and raised the alliance's level.
 void TakeAsAnswered(const FinishedWar& war) {
-    DropKeptWar();
+    kKeptWar.Delete();
     CountAttack(war, false);
     std::vector<CommonRewardData> loot = war.loot;
     std::erase_if(loot, [](const CommonRewardData& reward) {
@@ -136,9 +114,9 @@ void AskAboutBoss(GameProto::ACT_BOSS_LEVEL_DATA_TYPE type, int level, Handler h
     // One settlement at a time, or both would report the war.
     static constinit Request<Alliance_boss_level_response> asking;
     asking.Send(CmdProto::AllianceCmdActLevelBoss, question, [handler = std::move(handler)](const auto& answer) {
-        if (!answer.Message()) return;  // the next load asks again
-        const auto war = KeptWar();     // its own answer may have come first
-        if (!answer || !war) return DropKeptWar();
+        if (!answer.Message()) return;     // the next load asks again
+        const auto war = kKeptWar.Load();  // its own answer may have come first
+        if (!answer || !war) return kKeptWar.Delete();
         handler(*war, *answer);
     });
 }
@@ -152,7 +130,7 @@ bool IsBeaten(const GameProto::Alliance_boss_level_data& bosses, int level) {
 /// At the day's end the count has begun anew, so only the damage tells. A war like an earlier one passes for booked:
 /// better than to take its price twice.
 void SettleByDamage(const Alliance_boss_level_response& now) {
-    AskAboutBoss(GameProto::ACT_BOSS_LEVEL_TYPE_RANK, KeptWar()->war.level,
+    AskAboutBoss(GameProto::ACT_BOSS_LEVEL_TYPE_RANK, kKeptWar.Load()->war.level,
                  [now](const UnansweredWar& war, const Alliance_boss_level_response& ranking) {
                      const bool isBooked = std::ranges::any_of(ranking.attack_list(), [&](const auto& attack) {
                          return std::cmp_equal(attack.user_id(), PlayerModel::Data().UserID()) &&
@@ -181,5 +159,5 @@ void BossWarReport::Send(const Alliance_boss_level_event& event, const FinishedW
 }
 
 void BossWarReport::SettleUnanswered() {
-    if (KeptWar()) AskAboutBoss(GameProto::ACT_BOSS_LEVEL_TYPE_GET_DATA, 0, &Settle);
+    if (kKeptWar.Load()) AskAboutBoss(GameProto::ACT_BOSS_LEVEL_TYPE_GET_DATA, 0, &Settle);
 }
