@@ -91,6 +91,7 @@ constexpr void (*kLoads[])(Data) = {
     [](Data data) { HandbookModel::LoadGameDataFromServer(data.game_data().sign_data(), data); },
     [](Data data) { PlunderUIModel::LoadDataFromServer(data.has_army_data() ? &data.army_data() : nullptr); },
     &LoadDefence,
+    [](Data) { LeagueBossReadyModel::LoadPlunderFromLocalCache(); },  // before the camp gives new ids to creatures
     [](Data data) { BaseCampModel::LoadDataFromServer(data.game_data()); },
     [](Data) { AnniversaryModel::DropData(); },  // it was joined with the creatures of the last load
     [](Data data) {
@@ -136,7 +137,6 @@ constexpr void (*kExtraLoads[])() = {
     &ChatUIModel::Get_Chat_Config_Event,
     &VIPModel::InitDataFromServer,
     &LeagueModel::LoadGameDataFromServer,
-    &LeagueBossReadyModel::LoadPlunderFromLocalCache,
     &SingleContributionRankingModel::ReqeustLeagueRankData,
     &MonsterIllustrationMsgModel::Initialize,
     &HitBrickActivityUIModel::DropReports,  // the data holds what those victories have won

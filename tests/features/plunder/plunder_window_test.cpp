@@ -16,6 +16,8 @@
 #include "monsters/bonds/yoke_widgets.h"
 #include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
+#include "server/feature.h"
+#include "server/game_server.h"
 #include "storage/cache_writers.h"
 #include "storage/local_cache.h"
 #include "ui/widgets/qel_slider.h"
@@ -114,6 +116,19 @@ TEST_F(PlunderWindow, ANewCreatureDoesNotTakeThePlaceOfOneThatIsGone) {
     CacheWriters::SaveLeagueData();
     LeagueBossReadyModel::LoadPlunderFromLocalCache();
     EXPECT_EQ(MapMgr::monsterOnlyStartId, goneFromBossLineUp + 1);
+}
+
+TEST_F(PlunderWindow, NorDoesOneThatIsNumberedAnew) {
+    const int gone = MapMgr::monsterOnlyStartId;
+    LeagueBossReadyModel::battleServerData = {gone};
+    Server().Visit([](Server::Call& call) {
+        auto& kinds = *call.player.Home().mutable_game_data()->mutable_monster_list();
+        const unsigned taken = kinds[0].list(0).identity().only_id();
+        kinds[1].mutable_list(0)->mutable_identity()->set_only_id(taken);
+    });
+    Restart();
+    EXPECT_TRUE(MonsterMgr::GetMonsterLineUp(gone + 1));
+    EXPECT_THAT(IdsOf(LeagueBossReadyModel::battleLineUpList), testing::Each(0));
 }
 
 TEST_F(PlunderWindow, EveryBondHasAButtonOverAFight) {
