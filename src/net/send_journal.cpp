@@ -35,7 +35,7 @@ bool IsReconnectSilent() {
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::AppStayTooLongInBackground;
 }
 
-/// The map is left only after the connection is closed, and reports what its powers have done so far.
+/// The line may have been lost before it, and the rest of its frame still reports after it.
 bool IsSigningOut() {
     return LoginUIModel::StatusWhenDisconnected == DisconnectStatus::SignOut;
 }

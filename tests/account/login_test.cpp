@@ -405,8 +405,7 @@ TEST_F(Login, AfterASignOutATypedPasswordLeadsBackToTheAccount) {
     PlayerProfile::SaveUserAgreement(true);
     PlayAsGuest();
     const AccountData account = *LoginUIModel::UserAccount();
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
-    NetMgr::CloseConnect("SignOut");
+    GameMgr::SignOut();
     Shown<LogoutPanel>("logoutPanel").buttonRow->Children()[1]->Get<Button>()->clicked();
     EXPECT_FALSE(PlayerProfile::LoadGuestAccountData());
 

@@ -177,8 +177,7 @@ void Game::SignOut() {
     CatchUp();
     StopCamera();
     signedOut = *LoginUIModel::UserAccount();
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
-    NetMgr::CloseConnect("SignOut");
+    GameMgr::SignOut();
     Until("the login screen", [] { return Top() == "LoginUI"; });
 }
 

@@ -4,6 +4,7 @@
 #include "account/platform/zorv_game_call_native.h"
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -17,7 +18,6 @@
 #include "hand.h"
 #include "lockstep.h"
 #include "map/board/map_mgr.h"
-#include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
 #include "watch.h"
@@ -82,8 +82,7 @@ bool Hand::SignOutAndReturn() {
     const int player = LoginUIModel::UserID();
     const bool isGuest = IsGuest();
     tell(isGuest ? "sign out as a guest" : "sign out with an account");
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
-    NetMgr::CloseConnect("SignOut");
+    GameMgr::SignOut();
     for (int frames = 0; frames < 10 && !Game::IsShown("logoutPanel"); ++frames) {
         Lockstep::Settle();
         Game::Frame(0);

@@ -90,8 +90,7 @@ bool Hand::HearNews() {
 bool Hand::ChangePlayer() {
     if (!IsPlaying()) return false;
     const std::optional<AccountData> next = std::exchange(formerPlayer, *LoginUIModel::UserAccount());
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
-    NetMgr::CloseConnect("SignOut");
+    GameMgr::SignOut();
     Lockstep::Play(1);
     if (next && next->platformUID.empty()) {
         PlayerProfile::SaveGuestAccountData(*next);

@@ -18,7 +18,6 @@
 #include "engine/scene/queue.h"
 #include "features/main/user_infor_model.h"
 #include "features/shop/purchase_mgr.h"
-#include "map/board/map_mgr.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
@@ -84,9 +83,7 @@ void ThirdpartyAuthorizeFailed(Argument message) {
 
 /// Not left to the next frame: by then the platform may have named the new player, who would inherit the running game.
 void SignOutAtOnce() {
-    MapMgr::ClearPurificationList();  // which reports what the powers have done
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
-    NetMgr::CloseConnect("SignOut");
+    GameMgr::SignOut();
     NetMgr::SetDisconnectFlag(false);
     NetMgr::TakeLossDuringPause();
     NetMgr::OnDisconnected();

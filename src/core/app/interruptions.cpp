@@ -196,6 +196,12 @@ void Interruptions::ComeBack() {
 
 // --- lost connections
 
+void Interruptions::SignOut() {
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
+    MapMgr::ClearPurificationList();  // reports what the powers have done; it waits if the line is lost already
+    NetMgr::CloseConnect("SignOut");
+}
+
 void Interruptions::DisconnectHandle() {
     const DisconnectStatus status = LoginUIModel::StatusWhenDisconnected;
     Debug::Log(Format("断网了，断线前的状态:{0} 游戏状态:{1}", boost::describe::enum_to_string(status, ""),

@@ -18,6 +18,8 @@ public:
     /// The player is away on a platform's login page, so being away long is no reason to connect anew.
     static constinit bool IsBindingThirdpartyAccount;
 
+    /// Ends the connection, and the next frame leads to the login screen.
+    static void SignOut();
     /// Uncovers the game if it connects anew by itself.
     static void StopReconnecting();
     /// Clears what is only shown, before the game is loaded again.

@@ -1,9 +1,9 @@
 #include "features/main/settings/setting_ui_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "account/login/login_ui_model.h"
 #include "account/login_screen/agreement_ui_ctrl.h"
 #include "account/platform/zorv_game_call_native.h"
+#include "core/app/game_mgr.h"
 #include "core/build_settings.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
@@ -16,9 +16,7 @@
 #include "engine/ui/image.h"
 #include "features/main/settings/setting_item.h"
 #include "map/board/is_in.h"
-#include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "net/net_mgr.h"
 #include "ui/dialogs/question.h"
 #include "ui/motion/ui_animation.h"
 #include "ui/windows/ui_mgr.h"
@@ -40,9 +38,7 @@ void ResetBalls() {
 
 void SignOut() {
     Debug::Log("点击注销按钮");
-    MapMgr::ClearPurificationList();  // which reports what the powers have done
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
-    NetMgr::CloseConnect("SignOut");
+    GameMgr::SignOut();
     ZorvGameCallNative::Logout();
 }
 
