@@ -14,10 +14,7 @@
 #include "engine/ui/image.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/get_opened_activity_model.h"
-#include "features/activities/list/bind_mobile_activity_ui.h"
-#include "features/activities/qitianle_model.h"
 #include "features/festival/monthly_activity_model.h"
-#include "features/league/league_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/tutorial/tutorial_model.h"
@@ -38,9 +35,6 @@ void CatchUp() {
     ShopUIModel::buyingActivityShop = false;
     ActivityTaskUIModel::SendServerToGetAllActivityData();
     GetOpenedActivityModel::CatchUp();
-    QitianleModel::SettleProgress();
-    LeagueModel::SettleReports();
-    BindMobileActivityUI::FetchUnseenGift();
     MonthlyActivityModel::LoadGameDataFromServer();
     PurchaseMgr::BeginRestore(false);
     ZorvGameCallNative::RestorePurchase();

@@ -2,6 +2,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "account/login/login_ui_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -176,6 +177,7 @@ void LoadGameDataMgr::InitFromGameServer() {
 }
 
 void LoadGameDataMgr::LoadServerGameData(const GameProto::Login_data& loginData) {
+    ForgetLostQuestions();
     for (const auto load : kLoads) Guarded([&] { load(loginData); });
     for (const auto load : kExtraLoads) Guarded(load);
     Event_LoadGameDataOver();

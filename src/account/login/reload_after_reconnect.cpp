@@ -1,5 +1,6 @@
 #include "account/login/reload_after_reconnect.h"
 
+#include <algorithm>
 #include <utility>
 #include <vector>
 
@@ -8,8 +9,8 @@
 #include "ui/notices/re_connect_ui.h"
 
 namespace {
-std::vector<std::function<void()>>& LostQuestions() {
-    static std::vector<std::function<void()>> questions;
+std::vector<void (*)()>& LostQuestions() {
+    static std::vector<void (*)()> questions;
     return questions;
 }
 }  // namespace
@@ -27,11 +28,11 @@ void ReloadNow(const std::string& reason) {
     NetMgr::CloseConnect(reason);
 }
 
-void AskAfterReconnect(std::function<void()> question) {
-    LostQuestions().push_back(std::move(question));
+void AskAfterReconnect(void (*question)()) {
+    if (std::ranges::count(LostQuestions(), question) == 0) LostQuestions().push_back(question);
 }
 void AskWhatWasLost() {
-    for (const auto& ask : std::exchange(LostQuestions(), {})) ask();
+    for (const auto ask : std::exchange(LostQuestions(), {})) ask();
 }
 void ForgetLostQuestions() {
     LostQuestions().clear();

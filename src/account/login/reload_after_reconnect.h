@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
 /// After the loss of something that changes what the server has: the game fetches its data anew, where it would else
@@ -8,7 +7,7 @@
 void ReloadAfterReconnect();
 /// The same at once: the connection has outlived the loss, as that of an answer from the web.
 void ReloadNow(const std::string& reason);
-/// For what a silent reconnect can ask again: a question of the load whose answer was lost.
-void AskAfterReconnect(std::function<void()> question);
+/// For what a silent reconnect can ask again: a question whose answer was lost. However often it was, it is asked once.
+void AskAfterReconnect(void (*question)());
 void AskWhatWasLost();
 void ForgetLostQuestions();  ///< a full load asks them all

@@ -8,7 +8,6 @@
 
 #include "account/login/login_type.h"
 #include "account/login/login_ui_model.h"
-#include "account/login/reload_after_reconnect.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
@@ -227,7 +226,6 @@ void Interruptions::StopReconnecting() {
 }
 
 void Interruptions::PrepareBeforeReloadGameData() {
-    ForgetLostQuestions();
     VFXMgr::Clear();
     SoundMgr::StopAllSound();
     TipFlyMgr::ClearAllTipFly();

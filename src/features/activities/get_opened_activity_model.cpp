@@ -1,5 +1,6 @@
 #include "features/activities/get_opened_activity_model.h"
 
+#include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -17,8 +18,6 @@
 using namespace GameProto;
 
 namespace {
-
-constinit bool isUnanswered = false;  ///< so nobody knows yet what runs
 
 template <class Config>
 void HandOn(const Config& config, const char* logLine, Event<void(const Config&)>& opened) {
@@ -48,16 +47,13 @@ void GetOpenedActivityModel::Initialize() {
 }
 
 void GetOpenedActivityModel::Event_MapInitialzeLoadFinishHandler() {
-    isUnanswered = true;
     Ask<Get_open_activity_response>(CmdProto::GetOpenActivity, [](const auto& answer) {
-        if (!answer.Message()) return;
-        isUnanswered = false;
+        if (!answer.Message()) return AskAfterReconnect(&Event_MapInitialzeLoadFinishHandler);
         RequestGetOpenedActivityCallBack(*answer.Message());
     });
 }
 
 void GetOpenedActivityModel::CatchUp() {
-    if (isUnanswered) return Event_MapInitialzeLoadFinishHandler();
     if (FireworkActivityModel::IsOpen()) FireworkActivityModel::GetActivityData_Server();
     if (MarathonActivityModel::IsOpen()) MarathonActivityModel::RequestActivityData();
 }

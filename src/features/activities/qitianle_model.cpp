@@ -2,6 +2,7 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
@@ -37,7 +38,6 @@ struct QitianleState {
     bool canMove = false;
     bool canShowTipAnimation = false;
     std::set<std::pair<int, int>> recieveStageDict;  ///< day and stage of the claims that wait
-    bool isProgressInDoubt = false;                  ///< the server may have counted what it could not confirm
 };
 QitianleState& Now() {
     static QitianleState state;
@@ -140,7 +140,8 @@ void SendProgress(const QitianleUI_TaskItemData& task, int value) {
     event.set_progress(value);
     Ask<Game_common_response>(CmdProto::FestivalUpdateTaskActivityProgress, event,
                               [day = task.day, id = task.taskId, value](const auto& answer) {
-                                  if (answer.IsLost()) Now().isProgressInDoubt = true;
+                                  // The server may have counted it.
+                                  if (answer.IsLost()) AskAfterReconnect(&SevenDays::RequestQitianleTaskData);
                                   QitianleUI_TaskItemData* confirmed = SevenDays::FindTask(day, id);
                                   if (!IsSuccess(answer) || !confirmed) return;
                                   if (confirmed->RefreshScore(value)) Now().canShowTipAnimation = true;
@@ -188,6 +189,7 @@ void QitianleModel::RequestQitianleTaskData() {
     event.set_client_version(ZorvGameCallNative::GetAppVersionNumber());
     Ask<Get_activity_task_config_response>(CmdProto::FestivalGetTaskActivityEventData, event, [](const auto& answer) {
         if (answer) RequestQitianleTaskDataCallback(*answer);
+        if (answer.IsLost()) AskAfterReconnect(&RequestQitianleTaskData);
     });
 }
 
@@ -197,7 +199,6 @@ void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_conf
         return;
     }
     QitianleState& state = Now();
-    state.isProgressInDoubt = false;
     for (const int timer : std::exchange(state.timers, {})) TimerMgr::CloseOneTimer(timer);
     curDay = 0;
     qitianleConfig = ToConfig(response.background());
@@ -217,10 +218,6 @@ void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_conf
     PointAtEntrance();
     Event_EnteranceCanShow();
     state.canMove = false;
-}
-
-void QitianleModel::SettleProgress() {
-    if (Now().isProgressInDoubt) RequestQitianleTaskData();
 }
 
 void QitianleModel::Forget() {

@@ -44,8 +44,6 @@ public:
     static void Event_Activity_task_background_configHandler(const GameProto::Activity_task_background_config& config);
     static void RequestQitianleTaskData();
     static void RequestQitianleTaskDataCallback(const GameProto::Get_activity_task_config_response& response);
-    /// After a reconnect: loads anew if a report of progress was lost.
-    static void SettleProgress();
     static void Forget();
 
     /// Something has happened in the game that a task may count. `targetId` is 0 where no object is meant.

@@ -101,6 +101,18 @@ void RequestCheckCallback(const std::string& result) {
         isBound && answer->bind_time && *answer->bind_time <= TimerMgr::GetSeconds() - kSecondsUntilUpdate;
 }
 
+/// After the loss of an answer: the service may have bound the number all the same.
+void FetchUnseenGift() {
+    if (!mayHaveUnseenGift) return;
+    Post(BindMobileActivityUI::WEB_SERVICE_CHECK_MOBILE_BINDED, CHECK_POST_DATA_FORMAT, "",
+         [](const std::string& result) {
+             const auto answer = Read(result, "RequestCheckCallback : ");
+             const bool isPlaying = LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
+             if (!answer || !isPlaying) return AskAfterReconnect(&FetchUnseenGift);
+             if (std::exchange(mayHaveUnseenGift, false) && answer->status == kBound) ReloadNow("绑定手机的回复丢失");
+         });
+}
+
 void HandleErrorStatus(const PhoneAnswer& answer) {
     for (const auto& [status, tip] : kTipOfStatus) {
         if (answer.status == status) return ShowToast(tip);
@@ -125,16 +137,6 @@ void Dress(Image& image, Label& caption, bool isEnabled) {
 void BindMobileActivityUI::CheckIsMobileBinded() {
     if (!GameMgr::IsAutoReconnecting) mayHaveUnseenGift = false;  // the load brings it
     Post(WEB_SERVICE_CHECK_MOBILE_BINDED, CHECK_POST_DATA_FORMAT, "", &RequestCheckCallback);
-}
-
-void BindMobileActivityUI::FetchUnseenGift() {
-    if (!mayHaveUnseenGift) return;
-    Post(WEB_SERVICE_CHECK_MOBILE_BINDED, CHECK_POST_DATA_FORMAT, "", [](const std::string& result) {
-        const auto answer = Read(result, "RequestCheckCallback : ");
-        const bool isPlaying = LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
-        if (!answer || !isPlaying || !std::exchange(mayHaveUnseenGift, false)) return;  // the next occasion asks again
-        if (answer->status == kBound) ReloadNow("绑定手机的回复丢失");
-    });
 }
 
 void BindMobileActivityUI::Created() {

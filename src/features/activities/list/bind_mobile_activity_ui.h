@@ -17,9 +17,7 @@ public:
     static constexpr std::size_t MOBILE_NUMBER_LENGTH = 11, VERIFY_CODE_LENGTH = 4;
 
     static void CheckIsMobileBinded();  ///< at every login; the answer sets the player's two flags
-    /// After the loss of an answer: fetches the gift if the service has bound the number all the same.
-    static void FetchUnseenGift();
-    void Init();  ///< whenever the panel is shown
+    void Init();                        ///< whenever the panel is shown
 
     void Created() override;
     void Step(float seconds) override;

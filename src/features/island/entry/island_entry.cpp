@@ -3,6 +3,7 @@
 #include <map>
 
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "config/const_value_mgr.h"
 #include "config/island_rows.h"
 #include "config/table_data_mgr.h"
@@ -126,6 +127,12 @@ void SendTime(int cmd, std::string_view tag) {
     NetMgr::Send(cmd, message, nullptr, {}, tag);
 }
 
+/// Only there, since an open island is then loaded.
+void AskAgainAtHome() {
+    if (UIMgr::IsOpen("MainUI")) return MSModel::MS_GetIslandStatusConfig();
+    AskAfterReconnect(&AskAgainAtHome);
+}
+
 }  // namespace
 
 // --- open or closed
@@ -133,7 +140,7 @@ void SendTime(int cmd, std::string_view tag) {
 void IslandEntry::MS_GetIslandStatusConfig() {
     GetIslandStatusConfigResult = false;
     Ask<Get_island_status_config_response>(CmdProto::LoginCmdGetIslandStatusConfig, [](const auto& answer) {
-        if (answer.IsLost()) return;
+        if (answer.IsLost()) return AskAfterReconnect(&AskAgainAtHome);
         GetIslandStatusConfigResult = true;
         serverConfigDataDic().clear();
         if (answer) {
@@ -142,12 +149,6 @@ void IslandEntry::MS_GetIslandStatusConfig() {
         if (IsIslandOpen()) Initialize(false);
         AnniversaryModel::Initialize(false);
     });
-}
-
-/// No map is loaded after a silent reconnect, so nobody else would ask.
-void IslandEntry::AskAgainAfterReconnect(UIBase& hidden) {
-    if (hidden.Name() == "AutoReconnectUI" && !GetIslandStatusConfigResult && UIMgr::IsOpen("MainUI"))
-        MS_GetIslandStatusConfig();
 }
 
 const Island_status_config* IslandEntry::GetIslandStatus(int islandId) {

@@ -5,7 +5,6 @@
 #include "engine/base/event.h"
 
 class Material;
-class UIBase;
 struct GameSceneData;
 
 namespace GameProto {
@@ -54,7 +53,4 @@ public:
     static constinit int SeallockId;                      ///< the lowest sealed area; 0: none
     static std::shared_ptr<Material> spriteRuinShader();  ///< fades what is closed or stands on dead land
     static std::shared_ptr<Material> spriteNormolShader();
-
-protected:
-    static void AskAgainAfterReconnect(UIBase& hidden);
 };

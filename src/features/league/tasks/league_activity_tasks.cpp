@@ -3,6 +3,7 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "account/login/link_server_data.h"
+#include "account/login/reload_after_reconnect.h"
 #include "config/const_value_mgr.h"
 #include "config/league_rows.h"
 #include "config/map_rows.h"
@@ -62,6 +63,11 @@ std::int64_t CountOnBoard(const LeagueTaskData& task) {
         if (row) count += std::ranges::count(row->targetTag, task.targetTag) * std::ssize(objects);
     }
     return count;
+}
+
+void DoubtWhatIsBooked() {
+    isInDoubt = true;
+    AskAfterReconnect(&LeagueActivityTasks::ReqeustLeagueActivityTaskData);
 }
 
 void AddUpTo32Bits(int& score, int points) {
@@ -126,7 +132,9 @@ void LeagueActivityTasks::ReqeustLeagueActivityTaskData() {
     Alliance_task_event event;
     event.set_type(GameProto::ACT_TASK_TYPE_GET_DATA);
     const auto apply = [resetsBefore = resets, reportsBefore = reports](const Answer<Alliance_task_response>& answer) {
-        if (!answer || resets != resetsBefore) return;
+        if (resets != resetsBefore) return;
+        if (answer.IsLost()) AskAfterReconnect(&ReqeustLeagueActivityTaskData);
+        if (!answer) return;
         if (reports != reportsBefore) return ReqeustLeagueActivityTaskData();
         const LeagueTaskPtr before = std::exchange(isInDoubt, false) ? curTask : nullptr;
         ReqeustLeagueActivityTaskDataCallback(*answer);
@@ -134,10 +142,6 @@ void LeagueActivityTasks::ReqeustLeagueActivityTaskData() {
             LeagueTaskProgress::MakeUp(before->CurrentCount());
     };
     Ask<Alliance_task_response>(CmdProto::AllianceCmdActTask, event, apply);
-}
-
-void LeagueActivityTasks::SettleReports() {
-    if (isInDoubt) ReqeustLeagueActivityTaskData();
 }
 
 void LeagueActivityTasks::ReqeustLeagueActivityTaskDataCallback(const Alliance_task_response& reply) {
@@ -217,7 +221,7 @@ void LeagueActivityTasks::Report(const Alliance_task_event& event) {
     ++reports;
     Ask<Alliance_task_response>(CmdProto::AllianceCmdActTask, event, [resetsBefore = resets](const auto& answer) {
         if (resets != resetsBefore) return;
-        if (answer.IsLost()) isInDoubt = true;
+        if (answer.IsLost()) DoubtWhatIsBooked();
         if (answer) LeagueTotalScore = Saturated(answer->data().total_score());
     });
 }
@@ -237,7 +241,7 @@ void LeagueActivityTasks::RequestServerReceiveTask(LeagueTaskPtr task) {
     acceptance.Send(CmdProto::AllianceCmdActTask, event, [task, resetsBefore = resets](const auto& answer) {
         GlobalVariable::HideLinkServer();
         if (resets != resetsBefore) return;
-        if (answer.IsLost()) isInDoubt = true;
+        if (answer.IsLost()) DoubtWhatIsBooked();
         if (answer) ReqeustServerReceiveTaskCallback(*answer, task);
     });
 }

@@ -26,8 +26,6 @@ public:
     static constexpr int LeagueStageMaxCount = 3;
 
     static void ReqeustLeagueActivityTaskData();
-    /// After a reconnect: makes sure that the server knows the task and what has been done for it.
-    static void SettleReports();
     /// Forgets task, scores and timers, and drops the answers that are still on their way.
     static void ResetActivityTasks();
 
