@@ -1,6 +1,7 @@
 // What the player finds when a silent reconnect is over.
 #include "core/time/timer_mgr.h"
 #include "features/activities/get_opened_activity_model.h"
+#include "features/island/ms_model.h"
 #include "features/main/vip/vip_shop.h"
 #include "features/plunder/plunder_arena_ui_model.h"
 #include "features/social/chat_ui_model.h"
@@ -35,15 +36,20 @@ TEST_F(CoveredGame, TheWindGoesOnBringingThings) {
     EXPECT_GT(count, 0);
 }
 
-TEST_F(CoveredGame, WhatRunsAtPresentIsAskedForAgain) {
-    CutAtNext(CmdProto::GetOpenActivity);
-    GetOpenedActivityModel::Event_MapInitialzeLoadFinishHandler();
-    ForgetSent();
-    EXPECT_FALSE(Reconnect());
-    EXPECT_EQ(CountSent(CmdProto::GetOpenActivity), 1);
-    CutConnection();
-    EXPECT_FALSE(Reconnect());
-    EXPECT_EQ(CountSent(CmdProto::GetOpenActivity), 1) << "it has been answered";
+TEST_F(CoveredGame, WhatIsOpenAtPresentIsAskedForAgain) {
+    constexpr std::pair<int, void (*)()> kQuestions[] = {
+        {CmdProto::GetOpenActivity, &GetOpenedActivityModel::Event_MapInitialzeLoadFinishHandler},
+        {CmdProto::LoginCmdGetIslandStatusConfig, &MSModel::MS_GetIslandStatusConfig}};
+    for (const auto& [cmd, ask] : kQuestions) {
+        CutAtNext(cmd);
+        ask();
+        ForgetSent();
+        EXPECT_FALSE(Reconnect());
+        EXPECT_EQ(CountSent(cmd), 1);
+        CutConnection();
+        EXPECT_FALSE(Reconnect());
+        EXPECT_EQ(CountSent(cmd), 1) << "it has been answered";
+    }
 }
 
 TEST_F(CoveredGame, WhatTheServerSaidOfOnePlayerIsNotToldTheNext) {
