@@ -73,9 +73,7 @@ TEST_F(Login, NoReplyLeavesAGuestWithoutAWorkingPassword) {
     UntilWindow("InformUI");
     EXPECT_FALSE(PlayerProfile::LoadGuestAccountData());
     Press("closeBtn");
-    Press("guestButton");
-    Press("startButton");
-    UntilPlaying();
+    BeginAsGuest();
     const AccountData account = *LoginUIModel::UserAccount();
 
     reply.set_status(GameProto::LOGIN_STATUS_LOGIN_SUCCESS);
@@ -94,9 +92,7 @@ TEST_F(Login, GoingBackFromTheNameLeadsInAgain) {
         Press(way);
         Press("backButton");
     }
-    Press("guestButton");
-    Press("startButton");
-    UntilPlaying();
+    BeginAsGuest();
     const int guest = LoginUIModel::UserID();
 
     StartAgain();
@@ -113,9 +109,7 @@ TEST_F(Login, AGuestWhoSignsOutFindsHisGardenAgain) {
     EXPECT_EQ(wayIn(), "_Guest");
     const AccountData guest = *LoginUIModel::UserAccount();
     SignOut();
-    AgreeAndSignIn();
-    Press("startButton");
-    UntilPlaying();
+    BeginWithAccount();
     EXPECT_EQ(wayIn(), "_Account") << "not the name of a service";
     EXPECT_NE(LoginUIModel::UserID(), guest.userID);
     EXPECT_EQ(LoginUIModel::UserAccount()->password, "") << "the last player's key";
@@ -156,9 +150,7 @@ TEST_F(Login, AnAccountThatIsGoneMakesWayForANewPlayer) {
     PlayAsGuest();
     const auto registerAnew = [] {
         const int former = PlayerModel::Data().UserID();
-        Press("guestButton");
-        Press("startButton");
-        UntilPlaying();
+        BeginAsGuest();
         EXPECT_NE(LoginUIModel::UserID(), former);
     };
     Order("refuse-login 6");
@@ -186,9 +178,7 @@ TEST_F(StoreLogin, AGuestWhomTheServerHasForgottenBeginsAnew) {
         UntilWindow("InformUI");
         Press("closeBtn");
     }
-    Press("guestButton");
-    Press("startButton");
-    UntilPlaying();
+    BeginAsGuest();
 }
 
 TEST_F(StoreLogin, NeedsTheTickAndThenSignsInByItself) {
@@ -237,9 +227,7 @@ TEST_F(StoreLogin, ASignInWithoutAnAccountBringsTheButtonsBack) {
 TEST_F(StoreLogin, AnotherAccountOfThePlatformGetsAGameOfItsOwn) {
     Platform().accountName = "Robin";
     Scene::Load("Main");
-    AgreeAndSignIn();
-    Press("startButton");
-    UntilPlaying();
+    BeginWithAccount();
     const int gold = PlayerModel::Data().CurrentGold();
     for (const bool isReconnecting : {false, true}) {
         const int formerUser = LoginUIModel::UserID();
@@ -333,8 +321,7 @@ TEST_F(Login, AGuestKeepsHisGameWhateverBecomesOfABinding) {
     HoldReplies(CmdProto::LoginCmdThirdPartyBind);
     bind();
     Until("the request", [] { return CountSent(CmdProto::LoginCmdThirdPartyBind) == 2; });
-    CutConnection();
-    ReleaseReplies();
+    LoseReplies();
     UntilWindow("AutoReconnectUI");
     UntilPlaying();
     EXPECT_TRUE(PlayerProfile::LoadGuestAccountData());
