@@ -3,6 +3,7 @@
 #include "../tests/map/board_scene.h"
 #include "allocations.h"
 #include "core/log/debug.h"
+#include "engine/base/random.h"
 #include "map/merge/merge_mgr.h"
 #include "map/touch/drag_object_mgr.h"
 #include "promises.h"
@@ -76,6 +77,7 @@ void DropToNewObject(benchmark::State& state) {
         }
         for (const int x : {0, 3, 4}) BoardScene::Put({x, 0}, kFlower);
         BoardScene::RunSeconds(3);
+        SeedRandom(1);  // else the last merge gives more than another
         state.ResumeTiming();
 
         const std::int64_t before = allocations;

@@ -62,12 +62,14 @@ install_packages() {
         { tail -n 5 build/install.log >&2; fail "Installing packages failed: see build/install.log. By hand, as root: $by_hand"; }
 }
 
-# build PRESET [OPTIONS OF CMAKE]: configures a preset once, or when packages have come, and builds it; Ninja finds out by itself
-# what changed. The whole output stays in build/PRESET.log.
+install_packages_for_tests() { install_packages scripts/packages.txt scripts/packages-for-tests.txt; }
+
+# build PRESET [OPTIONS OF CMAKE]: configures a preset once, or when packages or presets have changed, and builds it; Ninja
+# finds out by itself what else did. The whole output stays in build/PRESET.log.
 build() {
-    local preset=$1 log=build/$1.log
+    local preset=$1 log=build/$1.log ninja=build/$1/build.ninja
     shift
-    if [ ! -f "build/$preset/build.ninja" ] || [ build/install.log -nt "build/$preset/build.ninja" ]; then
+    if [ ! -f "$ninja" ] || [ /var/lib/dpkg/status -nt "$ninja" ] || [ CMakePresets.json -nt "$ninja" ]; then
         cmake --preset "$preset" >"$log" 2>&1 || { tail -n 20 "$log" >&2; fail "Configuring failed: see $log"; }
     fi
     NINJA_STATUS='[%f/%t] ' cmake --build "build/$preset" "$@" 2>&1 | follow "${doing:-Building}" "$log" && return

@@ -22,6 +22,8 @@
 #include "server/frame/world.h"
 #include "storage/player_profile.h"
 #include "ui/dialogs/confirm_ui.h"
+#include "ui/notices/third_level_tip_ui.h"
+#include "ui/windows/common_object_mgr.h"
 
 using testing::HasSubstr;
 using Purpose = ThirdPartyAuthorizationPurpose;
@@ -39,9 +41,12 @@ TEST_F(Login, AGuestGivesANameAndComesBackToHisAccount) {
     Scene::Load("Main");
     Press("guestButton");
     EXPECT_FALSE(SoundMgr::MusicMute()) << "the first screen has its music";
-    for (const char* refused : {"", "   ", "1234567890123456789012"}) {
+    constexpr int kNoName = 20200005, kTooLong = 27700008;
+    for (const auto& [refused, reason] :
+         {std::pair("", kNoName), {"   ", kNoName}, {"\u3000", kNoName}, {"1234567890123456789012", kTooLong}}) {
         Shown<TextInput>("nameInput").SetText(refused);
         Press("startButton");
+        EXPECT_EQ(CommonObjectMgr::ThirdLevelTip()->text->Text(), L10NMgr::GetText(reason)) << refused;
     }
     Shown<TextInput>("nameInput").SetText("花园里的老朋友");
     Press("startButton");

@@ -69,9 +69,8 @@ TEST_F(Reconnect, ASilentOneAsksAgainWhatTheLoadHasAskedInVain) {
     PlayAsGuest();
     bool isAnswered = false;
     ChatUIModel::Event_ChatSwitchStatus.Add([&] { isAnswered = true; });
-    Order("swallow 1");
+    Order("drop-at 16435");  // the question itself
     ChatUIModel::Get_Chat_Config_Event();
-    Order("drop");
     UntilWindow("AutoReconnectUI");
     EXPECT_FALSE(isAnswered);
     UntilPlaying();

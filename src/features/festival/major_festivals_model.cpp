@@ -41,10 +41,6 @@ const RegisterCurrency score{
     DMDataID::ActivityScore,
     {.icon = "League_Currency", .count = Festivals::Integral, .change = Festivals::AddEventScore}};
 
-int AtMost(std::uint32_t number, int most) {
-    return static_cast<int>(std::min<std::int64_t>(number, std::max(most, 0)));
-}
-
 /// True if the device held an earlier festival.
 bool DropEarlierFestival(int startTime) {
     const bool isNew = PlayerProfile::LoadActivityEndTime() < startTime;
@@ -70,10 +66,10 @@ void Festivals::RequestCallBack(const GameProto::Response_large_festival_event_d
     const auto& data = response.data();
     const bool isNew = DropEarlierFestival(static_cast<int>(data.open_data().start_time()));
     MonthlyActivityModel::OpenTime(type, static_cast<std::int64_t>(data.open_data().end_time()));
-    maxLevel = static_cast<int>(TableDataMgr::GetAllPassportDatas().size()) / kMonths - 1;
-    festivalsLevel = AtMost(data.level(), maxLevel);
-    integral = AtMost(data.score(), std::numeric_limits<int>::max());
-    SetGloryMonth(AtMost(data.glory_activity_month(), kMonths));
+    maxLevel = std::max(static_cast<int>(TableDataMgr::GetAllPassportDatas().size()) / kMonths - 1, 0);
+    festivalsLevel = std::min(Saturated(data.level()), maxLevel);
+    integral = Saturated(data.score());
+    SetGloryMonth(std::min(Saturated(data.glory_activity_month()), kMonths));
     MajorFestivalsLotteryModel::InitData(data);
     // The shop keeps its counts of purchases, and the next chapter or festival sells the same goods.
     const int chapterBefore = MajorFestivalsChapterModel::CurrentChapterIndex();

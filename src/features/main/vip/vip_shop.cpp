@@ -7,6 +7,7 @@
 #include "config/row_values.h"
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -78,10 +79,6 @@ bool MayBeOffered(const RandomShopData& row, int leastGrade) {
 void StartCountdown(int seconds) {
     RestartTimerUntil(Shop().vipShopRefreshTimer, std::int64_t{TimerMgr::GetSeconds()} + seconds,
                       [] { VIPShop::TimerOverCallBack(); });
-}
-
-int AtMost(std::uint64_t number, int highest = std::numeric_limits<int>::max() / 2) {
-    return static_cast<int>(std::min(number, static_cast<std::uint64_t>(highest)));
 }
 
 }  // namespace
@@ -196,7 +193,7 @@ void VIPShop::LoadShop(const GameProto::Vip_shop_data* serverShopData) {
         return;
     }
     const int now = TimerMgr::GetSeconds();
-    Shop().freeRTime = AtMost(serverShopData->refresh_time(), std::numeric_limits<int>::max());
+    Shop().freeRTime = Saturated(serverShopData->refresh_time());
     StartCountdown(Shop().freeRTime - now);
     bool hasLostRows = false;
     for (const GameProto::Vip_shop_info& slot : serverShopData->list()) {
@@ -219,10 +216,11 @@ void VIPShop::ClearShop() {
 
 void VIPShop::LoadFromServer(const GameProto::Vip_shop_data* data) {
     const auto& record = data ? *data : GameProto::Vip_shop_data::default_instance();
-    refreshMount = AtMost(record.refresh_mount(), kDryRefreshes - 1);
-    refreshAllMount = AtMost(record.refresh_all_mount(), kRefreshesBeforeBest);
-    useDiamondCardinalNumber = AtMost(record.use_diamond_cardinal_mount());
-    lockAnimationStartIndexMount = AtMost(record.lock_animation_start_index());
+    refreshMount = std::min(Saturated(record.refresh_mount()), kDryRefreshes - 1);
+    refreshAllMount = std::min(Saturated(record.refresh_all_mount()), kRefreshesBeforeBest);
+    useDiamondCardinalNumber =
+        std::min(Saturated(record.use_diamond_cardinal_mount()), std::numeric_limits<int>::max() / 2);
+    lockAnimationStartIndexMount = Saturated(record.lock_animation_start_index());
 }
 
 void VIPShop::LoadFromCache() {
