@@ -31,6 +31,11 @@ protected:
         EXPECT_EQ(FrameClock::TimeScale(), 1);
         EXPECT_FALSE(TimerMgr::IsPaused());
     }
+    /// Another device takes the account over; the game hears of it in its next frame.
+    void SignInElsewhere() {
+        Order("elsewhere");
+        while (!NetMgr::DisconnectFlag()) std::this_thread::yield();
+    }
 };
 
 TEST_F(Reconnect, ASilentOneLosesNothingAndCountsNothingTwice) {
@@ -284,9 +289,7 @@ TEST_F(Reconnect, ALossWhileTheMapLoadsIsToldAtItsEnd) {
 
 TEST_F(Reconnect, AKickWhileTheMapLoadsLeavesItsWindowOnTop) {
     MapMgr::Event_LoadingMapContent.Add([this, isFirst = std::make_shared<bool>(true)](int, int) {
-        if (!std::exchange(*isFirst, false)) return;
-        Order("elsewhere");
-        while (!NetMgr::DisconnectFlag()) std::this_thread::yield();
+        if (std::exchange(*isFirst, false)) SignInElsewhere();
     });
     Scene::Load("Main");
     Press("guestButton");
@@ -297,6 +300,17 @@ TEST_F(Reconnect, AKickWhileTheMapLoadsLeavesItsWindowOnTop) {
     Press("confirmButton");
     UntilPlaying();
     ExpectRunningGame();
+}
+
+TEST_F(Reconnect, AKickInTheFrameThatOpensTheMapIsTold) {
+    Scene::Load("Main");
+    Press("guestButton");
+    UIMgr::GetUI("LoginUI")->Event_Hide.Add([this, isFirst = std::make_shared<bool>(true)] {
+        if (std::exchange(*isFirst, false)) SignInElsewhere();
+    });
+    Press("startButton");
+    Until("the map", [] { return IsOpen("MainUI") && !MapMgr::isMapInitializeLoading; });
+    EXPECT_EQ(Top(), "NetErrorUI") << "to reconnect would throw the other device out";
 }
 
 /// The server ends the connection at this request of a new player, and at the same one when he comes back.

@@ -180,10 +180,9 @@ void Interruptions::ComeBack() {
     Debug::LogFormat("游戏在台后时长：{0}s", elapsed);
     const SocketState socket = NetMgr::GetClientState();
     const bool wasLostMeanwhile = NetMgr::TakeLossDuringPause();
-    auto& status = LoginUIModel::StatusWhenDisconnected;
-    if (IsAwayTooLong(elapsed)) {
+    const auto& status = LoginUIModel::StatusWhenDisconnected;
+    if (IsAwayTooLong(elapsed) && LoginUIModel::TryChangeStatus(DisconnectStatus::AppStayTooLongInBackground)) {
         Debug::Log("在后台时间超过了心跳间隔，自动重连");
-        status = DisconnectStatus::AppStayTooLongInBackground;
         ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::AWAY_TOO_LONG;
         if (socket == SocketState::Connected) return NetMgr::CloseConnect("切到后台超时");
         DisconnectHandle();
