@@ -483,7 +483,8 @@ TEST_F(Chapters, TheHandLeadsToTheMerges) {
     leave();
 
     Play(4);
-    EXPECT_TRUE(MapMgr::GetMapObjectEntityByID(71311)->clickToCollectTip);
+    EXPECT_TRUE(MapMgr::GetMapGridData(3, 5)->Entity()->clickToCollectTip);
+    EXPECT_FALSE(MapMgr::GetMapGridData(1, 4)->Entity()->clickToCollectTip) << "nothing can clear it yet";
     Picture("chapter-bones");
     leave();
 
