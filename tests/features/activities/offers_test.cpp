@@ -170,9 +170,8 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     };
     HoldReplies(CmdProto::ActivityCmdDealMarket);
     buyEgg();
-    CutConnection();
+    LoseReplies();
     EXPECT_TRUE(Reconnect());
-    ReleaseReplies();
     EXPECT_EQ(Gems(), gems - kEggPrice) << "the server had sold it, though nobody heard of it";
     openMarket();
     EXPECT_TRUE(IsShown("marketList/soldOutImage"));
