@@ -1,3 +1,4 @@
+#include "account/login/reload_after_reconnect.h"
 #include "account/road.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
@@ -127,8 +128,11 @@ TEST_F(Reconnect, ReportsOfAnEarlierRunArriveBeforeTheGameIsFetched) {
     EXPECT_EQ(Gold(), gold + 7);
 }
 
-TEST_F(Reconnect, ASilentOneGivesUpAndLeavesItToThePlayer) {
+TEST_F(Reconnect, ASilentOneGivesUpAndLeavesItToThePlayerWhoLosesNothing) {
     PlayAsGuest();
+    const auto exp = PlayerModel::Data().CurrentExp();
+    LetPowersFly();
+    const int cure = Cure();
     Order("game-down");
     Order("drop");
     int attempts = 0;
@@ -138,15 +142,30 @@ TEST_F(Reconnect, ASilentOneGivesUpAndLeavesItToThePlayer) {
         Pass(4);
     }
     UntilWindow("ReConnectUI");
+    WaitFor(
+        "the powers to land below", [] { return !MapMgr::IsPurifying(); }, 5);
     Order("game-down 0");
     ReconnectByHand();
     UntilPlaying();
     ExpectRunningGame();
+    EXPECT_EQ(Cure(), cure + 1);
+    EXPECT_EQ(PlayerModel::Data().CurrentExp(), exp + 1);
+
+    // Another device plays before he reconnects.
+    const int gold = Gold();
+    ReloadNow("a lost booking");
+    UntilWindow("ReConnectUI");
+    EarnGold(7);
+    Order("other-device");
+    ReconnectByHand();
+    UntilPlaying();
+    EXPECT_EQ(Gold(), gold);
 }
 
 TEST_F(Reconnect, AGamePlayedElsewhereMeanwhileIsFetchedAnew) {
     PlayAsGuest();
-    const int gold = Gold();
+    const auto gold = Gold(), exp = PlayerModel::Data().CurrentExp();
+    LetPowersFly();
     Order("other-device");
     Order("drop-before");
     EarnGold(7);
@@ -154,6 +173,7 @@ TEST_F(Reconnect, AGamePlayedElsewhereMeanwhileIsFetchedAnew) {
     UntilPlaying();
     ExpectRunningGame();
     EXPECT_EQ(Gold(), gold);
+    EXPECT_EQ(PlayerModel::Data().CurrentExp(), exp);
 }
 
 TEST_F(Reconnect, AStorePlayerWhoHasPlayedElsewhereIsAskedToRestartOverANewlyFetchedGame) {
@@ -233,7 +253,8 @@ TEST_F(Reconnect, ASilentOneOutlastsFurtherLosses) {
 
 TEST_F(Reconnect, AServerThatClosesForMaintenanceSaysSoAndLosesNothing) {
     PlayAsGuest();
-    const int gold = Gold();
+    const auto gold = Gold(), exp = PlayerModel::Data().CurrentExp();
+    LetPowersFly();
     Order("maintenance");
     Order("drop-before");
     EarnGold(7);
@@ -245,6 +266,7 @@ TEST_F(Reconnect, AServerThatClosesForMaintenanceSaysSoAndLosesNothing) {
     UntilPlaying();
     ExpectRunningGame();
     EXPECT_EQ(Gold(), gold + 7);
+    EXPECT_EQ(PlayerModel::Data().CurrentExp(), exp + 1);
 }
 
 TEST_F(Reconnect, TheJournalOfAnotherMapRunsAgainBeforeThePlayerGoesOn) {

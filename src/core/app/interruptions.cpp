@@ -62,11 +62,11 @@ void SaveAll() {
     Guarded([] { LocalCache::SaveAllData(); });
 }
 
-/// Nobody else has the board of a running chapter or of the festival.
+/// Nobody else has the board of a running chapter, what it gives once it is won, or the festival's board.
 void SaveOwnBoard() {
     const GameState map = GlobalVariable::GetGameState();
     Guarded([map] {
-        if (map == GameState::LevelModel && ChapterModel::SetLevelInfoForDB()) LocalCache::SaveChapterData(true);
+        if (map == GameState::LevelModel) LocalCache::SaveChapterData(true);
         if (map == GameState::EventTemplate && MajorFestivalsModel::IsActivityOpen())
             LocalCache::SaveMajorFestivalsData();
     });
