@@ -8,6 +8,11 @@
 namespace Server {
 namespace {
 
+GameProto::Login_data GameInfo(Call& call) {
+    ReachDueLevels(call);
+    return call.player.Home();
+}
+
 GameProto::Login_data SaveIndex(Call& call) {
     GameProto::Login_data reply;
     const GameProto::Login_data& home = call.player.Home();
@@ -74,7 +79,7 @@ std::string KeepGuideProgress(Call& call, const std::string& json) {
 
 void RegisterPlayer(Registry& on) {
     on.CatchUp(RecoverEnergy);
-    on.Command(CmdProto::GetGameInfo, [](Call& call) { return call.player.Home(); });
+    on.Command(CmdProto::GetGameInfo, GameInfo);
     on.Command(CmdProto::GetDataSaveIndex, SaveIndex);
     on.Command(CmdProto::GetExtendData, Bag);
     on.Command(CmdProto::GetSkinPieceData, Pieces);

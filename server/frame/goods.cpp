@@ -226,6 +226,10 @@ GameProto::Map_object_data MakeBall(Tables& tables, const Items& items) {
     return ball;
 }
 
+void ReachDueLevels(Call& call) {
+    SetExp(call, static_cast<std::int64_t>(call.player.Essential().exp()));
+}
+
 void RecoverEnergy(Call& call) {
     const auto& known = std::as_const(call.player).Record().home().game_data().ap_data();
     const auto due = static_cast<std::int64_t>(known.next_ap_time());

@@ -39,6 +39,9 @@ void GrantWithoutBall(Call& call, const Items& reward);
 /// The ball of those items that a ball takes; without contents if there are none.
 GameProto::Map_object_data MakeBall(Tables& tables, const Items& items);
 
+/// For a save from when a level took more experience: the player reaches what he has the experience for.
+void ReachDueLevels(Call& call);
+
 /// Adds or takes energy; it recovers by itself.
 void ChangeEnergy(Call& call, int change);
 void RecoverEnergy(Call& call);

@@ -1,9 +1,10 @@
 #pragma once
 
 /// Rows of `ConstValueTable`, where each says what it is. The game reads them with `ConstValueMgr`, the server with
-/// `Tables::Constant`. 101 is `PlayerModel::Active_Monster_Limit`.
+/// `Tables::Constant`.
 namespace ConstValues {
 enum : int {
+    ActiveMonsterLimit = 101,
     FirstMergeDragonAdditionalAp = 103,
     SkipDragonRestAdditionAp = 104,
 

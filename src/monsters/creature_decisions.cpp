@@ -225,7 +225,7 @@ MapObject* CreatureDecisions::GetOneMapObjectToBuild() {
     return GetOneMapObject_SomeTarget(MapMgr::foundationList());
 }
 MapObject* CreatureDecisions::GetOneMapObjectToPollute() {
-    return PickByChance(MapMgr::unlockAndCuredTerrainList(), IsUntaken);
+    return PickByChance(MapMgr::GetCuredTerrain(), IsUntaken);
 }
 MapObject* CreatureDecisions::GetOneMapObjectToCollect() {
     return PickByChance(MapMgr::monsterHaverstList(), [](const MapObject& o) { return IsUntaken(o) && IsRipe(o); });

@@ -4,6 +4,7 @@
 #include <charconv>
 #include <cstdlib>
 
+#include "core/basics/saturated.h"
 #include "engine/base/format.h"
 
 const ResultTable::Value& ResultTable::At(std::size_t row, std::string_view column) const {
@@ -15,7 +16,7 @@ const ResultTable::Value& ResultTable::At(std::size_t row, std::string_view colu
 std::int64_t ResultTable::Integer(std::size_t row, std::string_view column) const {
     const Value& value = At(row, column);
     if (const auto* integer = std::get_if<std::int64_t>(&value)) return *integer;
-    if (const auto* real = std::get_if<double>(&value)) return static_cast<std::int64_t>(*real);
+    if (const auto* real = std::get_if<double>(&value)) return Saturated<std::int64_t>(*real);
     if (const auto* text = std::get_if<std::string>(&value)) return std::strtoll(text->c_str(), nullptr, 10);
     return 0;
 }

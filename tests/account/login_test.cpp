@@ -22,6 +22,8 @@
 #include "server/frame/world.h"
 #include "storage/player_profile.h"
 #include "ui/dialogs/confirm_ui.h"
+#include "ui/notices/third_level_tip_ui.h"
+#include "ui/windows/common_object_mgr.h"
 
 using testing::HasSubstr;
 using Purpose = ThirdPartyAuthorizationPurpose;
@@ -39,9 +41,12 @@ TEST_F(Login, AGuestGivesANameAndComesBackToHisAccount) {
     Scene::Load("Main");
     Press("guestButton");
     EXPECT_FALSE(SoundMgr::MusicMute()) << "the first screen has its music";
-    for (const char* refused : {"", "   ", "1234567890123456789012"}) {
+    constexpr int kNoName = 20200005, kTooLong = 27700008;
+    for (const auto& [refused, reason] :
+         {std::pair("", kNoName), {"   ", kNoName}, {"\u3000", kNoName}, {"1234567890123456789012", kTooLong}}) {
         Shown<TextInput>("nameInput").SetText(refused);
         Press("startButton");
+        EXPECT_EQ(CommonObjectMgr::ThirdLevelTip()->text->Text(), L10NMgr::GetText(reason)) << refused;
     }
     Shown<TextInput>("nameInput").SetText("花园里的老朋友");
     Press("startButton");
@@ -73,9 +78,7 @@ TEST_F(Login, NoReplyLeavesAGuestWithoutAWorkingPassword) {
     UntilWindow("InformUI");
     EXPECT_FALSE(PlayerProfile::LoadGuestAccountData());
     Press("closeBtn");
-    Press("guestButton");
-    Press("startButton");
-    UntilPlaying();
+    BeginAsGuest();
     const AccountData account = *LoginUIModel::UserAccount();
 
     reply.set_status(GameProto::LOGIN_STATUS_LOGIN_SUCCESS);
@@ -94,9 +97,7 @@ TEST_F(Login, GoingBackFromTheNameLeadsInAgain) {
         Press(way);
         Press("backButton");
     }
-    Press("guestButton");
-    Press("startButton");
-    UntilPlaying();
+    BeginAsGuest();
     const int guest = LoginUIModel::UserID();
 
     StartAgain();
@@ -113,9 +114,7 @@ TEST_F(Login, AGuestWhoSignsOutFindsHisGardenAgain) {
     EXPECT_EQ(wayIn(), "_Guest");
     const AccountData guest = *LoginUIModel::UserAccount();
     SignOut();
-    AgreeAndSignIn();
-    Press("startButton");
-    UntilPlaying();
+    BeginWithAccount();
     EXPECT_EQ(wayIn(), "_Account") << "not the name of a service";
     EXPECT_NE(LoginUIModel::UserID(), guest.userID);
     EXPECT_EQ(LoginUIModel::UserAccount()->password, "") << "the last player's key";
@@ -156,9 +155,7 @@ TEST_F(Login, AnAccountThatIsGoneMakesWayForANewPlayer) {
     PlayAsGuest();
     const auto registerAnew = [] {
         const int former = PlayerModel::Data().UserID();
-        Press("guestButton");
-        Press("startButton");
-        UntilPlaying();
+        BeginAsGuest();
         EXPECT_NE(LoginUIModel::UserID(), former);
     };
     Order("refuse-login 6");
@@ -186,9 +183,7 @@ TEST_F(StoreLogin, AGuestWhomTheServerHasForgottenBeginsAnew) {
         UntilWindow("InformUI");
         Press("closeBtn");
     }
-    Press("guestButton");
-    Press("startButton");
-    UntilPlaying();
+    BeginAsGuest();
 }
 
 TEST_F(StoreLogin, NeedsTheTickAndThenSignsInByItself) {
@@ -237,9 +232,7 @@ TEST_F(StoreLogin, ASignInWithoutAnAccountBringsTheButtonsBack) {
 TEST_F(StoreLogin, AnotherAccountOfThePlatformGetsAGameOfItsOwn) {
     Platform().accountName = "Robin";
     Scene::Load("Main");
-    AgreeAndSignIn();
-    Press("startButton");
-    UntilPlaying();
+    BeginWithAccount();
     const int gold = PlayerModel::Data().CurrentGold();
     for (const bool isReconnecting : {false, true}) {
         const int formerUser = LoginUIModel::UserID();
@@ -333,8 +326,7 @@ TEST_F(Login, AGuestKeepsHisGameWhateverBecomesOfABinding) {
     HoldReplies(CmdProto::LoginCmdThirdPartyBind);
     bind();
     Until("the request", [] { return CountSent(CmdProto::LoginCmdThirdPartyBind) == 2; });
-    CutConnection();
-    ReleaseReplies();
+    LoseReplies();
     UntilWindow("AutoReconnectUI");
     UntilPlaying();
     EXPECT_TRUE(PlayerProfile::LoadGuestAccountData());

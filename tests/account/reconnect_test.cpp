@@ -31,6 +31,17 @@ protected:
         EXPECT_EQ(FrameClock::TimeScale(), 1);
         EXPECT_FALSE(TimerMgr::IsPaused());
     }
+    /// This order ends the connection of a new player while his map loads.
+    void BeginAndLoseLineInLoad(const std::string& order) {
+        MapMgr::Event_LoadingMapContent.Add([this, order, isFirst = std::make_shared<bool>(true)](int, int) {
+            if (!std::exchange(*isFirst, false)) return;
+            Order(order);
+            while (!NetMgr::DisconnectFlag()) std::this_thread::yield();
+        });
+        Scene::Load("Main");
+        Press("guestButton");
+        Press("startButton");
+    }
 };
 
 TEST_F(Reconnect, ASilentOneLosesNothingAndCountsNothingTwice) {
@@ -58,9 +69,8 @@ TEST_F(Reconnect, ASilentOneAsksAgainWhatTheLoadHasAskedInVain) {
     PlayAsGuest();
     bool isAnswered = false;
     ChatUIModel::Event_ChatSwitchStatus.Add([&] { isAnswered = true; });
-    Order("swallow 1");
+    Order("drop-at 16435");  // the question itself
     ChatUIModel::Get_Chat_Config_Event();
-    Order("drop");
     UntilWindow("AutoReconnectUI");
     EXPECT_FALSE(isAnswered);
     UntilPlaying();
@@ -145,9 +155,7 @@ TEST_F(Reconnect, AGamePlayedElsewhereMeanwhileIsFetchedAnew) {
 
 TEST_F(Reconnect, AStorePlayerWhoHasPlayedElsewhereIsAskedToRestartOverANewlyFetchedGame) {
     Scene::Load("Main");
-    AgreeAndSignIn();
-    Press("startButton");
-    UntilPlaying();
+    BeginWithAccount();
     const int gold = Gold();
     Order("other-device");
     Order("drop-before");
@@ -269,28 +277,14 @@ TEST_F(Reconnect, TheJournalOfAnotherMapRunsAgainBeforeThePlayerGoesOn) {
 }
 
 TEST_F(Reconnect, ALossWhileTheMapLoadsIsToldAtItsEnd) {
-    MapMgr::Event_LoadingMapContent.Add([this, isFirst = std::make_shared<bool>(true)](int, int) {
-        if (!std::exchange(*isFirst, false)) return;
-        Order("drop");
-        while (!NetMgr::DisconnectFlag()) std::this_thread::yield();
-    });
-    Scene::Load("Main");
-    Press("guestButton");
-    Press("startButton");
+    BeginAndLoseLineInLoad("drop");
     ReconnectByHand();
     UntilPlaying();
     ExpectRunningGame();
 }
 
 TEST_F(Reconnect, AKickWhileTheMapLoadsLeavesItsWindowOnTop) {
-    MapMgr::Event_LoadingMapContent.Add([this, isFirst = std::make_shared<bool>(true)](int, int) {
-        if (!std::exchange(*isFirst, false)) return;
-        Order("elsewhere");
-        while (!NetMgr::DisconnectFlag()) std::this_thread::yield();
-    });
-    Scene::Load("Main");
-    Press("guestButton");
-    Press("startButton");
+    BeginAndLoseLineInLoad("elsewhere");
     UntilWindow("NetErrorUI");
     Until("the map", [] { return !MapMgr::isMapInitializeLoading; });
     EXPECT_EQ(Top(), "NetErrorUI");

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "account/login/login_ui_model.h"
-#include "account/platform/desktop_platform.h"
 #include "core/app/game_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"
@@ -27,9 +26,6 @@ protected:
         ClockControl::UseFixedStep(0.0001, WallClock::Utc());
     }
 
-    static DesktopPlatform::Settings& Platform() {
-        return dynamic_cast<DesktopPlatform&>(*NativePlatform::Current()).settings;
-    }
     /// At once, whatever is on its way.
     void Order(const std::string& line) { ASSERT_EQ(server.Control(line), ""); }
 
@@ -68,11 +64,20 @@ protected:
         Shown<Toggle>("privacyToggle").SetChecked(true);
         Press("ThirdpartyBtn");
     }
-    static void PlayAsGuest() {
-        Scene::Load("Main");
+    /// As a new player, from the login screen.
+    static void BeginAsGuest() {
         Press("guestButton");
         Press("startButton");
         UntilPlaying();
+    }
+    static void BeginWithAccount() {
+        AgreeAndSignIn();
+        Press("startButton");
+        UntilPlaying();
+    }
+    static void PlayAsGuest() {
+        Scene::Load("Main");
+        BeginAsGuest();
     }
     /// What a new start of the game does, as far as one process can show it.
     static void StartAgain() {

@@ -36,6 +36,12 @@ protected:
         Scene::Load("Main");
         Shown<Button>("guestButton");
     }
+    static BindMobileActivityUI& PlacePhonePage() {
+        SceneObject& page = LoadResource<Template>("BindMobileActivityUI")->Create(&UIMgr::CurrentUI()->Object());
+        auto& panel = *page.Get<BindMobileActivityUI>();
+        panel.Init();
+        return panel;
+    }
     static void MoveServerClock(std::int64_t milliseconds) {
         TimerMgr::MServerTimestampLong(TimerMgr::MServerTimestampLong() + milliseconds);
     }
@@ -84,9 +90,7 @@ TEST_F(Services, HelpMayComeInsideAText) {
 
 TEST_F(Services, APhoneIsBoundForAGiftAndItsNumberIsNotWrittenDown) {
     PlayAsGuest();
-    SceneObject& page = LoadResource<Template>("BindMobileActivityUI")->Create(&UIMgr::CurrentUI()->Object());
-    auto& panel = *page.Get<BindMobileActivityUI>();
-    panel.Init();
+    BindMobileActivityUI& panel = PlacePhonePage();
     const int gems = PlayerModel::Data().CurrentGem();
     panel.mobileInputField->Type("138a001397315555");
     panel.verifyCodeInputField->Type("x000000");
@@ -123,9 +127,7 @@ TEST_F(Services, APhoneIsBoundForAGiftAndItsNumberIsNotWrittenDown) {
 
 TEST_F(Services, TheGiftForAPhoneIsFetchedIfOnlyItsAnswerWasLost) {
     PlayAsGuest();
-    SceneObject& page = LoadResource<Template>("BindMobileActivityUI")->Create(&UIMgr::CurrentUI()->Object());
-    auto& panel = *page.Get<BindMobileActivityUI>();
-    panel.Init();
+    BindMobileActivityUI& panel = PlacePhonePage();
     panel.mobileInputField->Type("13800139731");
     panel.verifyCodeInputField->Type("9731");
     AnswerWith(R"({"status":9})");

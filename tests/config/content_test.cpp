@@ -9,7 +9,6 @@
 #include "config/player_rows.h"
 #include "config/table_data_event_mgr.h"
 #include "config/table_data_mgr.h"
-#include "core/player/player_model.h"
 #include "core/resources/res_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
@@ -392,7 +391,7 @@ TEST(Content, ObjectsHaveTheEventsThatTheyPromise) {
 
 TEST(Content, EveryConstantHasANameAndARow) {
     std::istringstream names(ReadFile(SOURCE_DIR "/src/config/const_values.h"));
-    Ids named{PlayerModel::Active_Monster_Limit};
+    Ids named;
     for (std::string line; std::getline(names, line);) {
         if (const auto equals = line.find(" = "); equals != line.npos) named.insert(std::stoi(line.substr(equals + 3)));
     }

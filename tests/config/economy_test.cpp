@@ -43,13 +43,16 @@ public:
         return wares;
     }
 
-    /// Made of nine or more, and gone with one press.
-    Ids SoldWithoutQuestion() {
+    /// Made of nine or more, and gone with one press. Only at home are things sold, elsewhere the spade destroys them.
+    Ids GoneWithoutQuestion() {
         constexpr int kMadeOfNine = 3;  // the level
         Ids things;
         for (const auto& [id, row] : (*this)["MapObjectData"]) {
-            if (Number(row, "canSell") == kSoldForGold && Number(row, "level") >= kMadeOfNine &&
-                !row.contains("ensureSale"))
+            const int canSell = Number(row, "canSell");
+            if (canSell == 0 || Number(row, "level") < kMadeOfNine) continue;
+            const bool isCreature = (*this)["MonsterAttributesData"].contains(id);  // no spade is shown for these
+            if ((canSell == kSoldForGold && !row.contains("ensureSale")) ||
+                (!isCreature && !row.contains("ensureDelete")))
                 things.insert(id);
         }
         return things;
@@ -102,6 +105,32 @@ public:
             if (type == TaskType::HavePurifiedTerrain) isPossible = count <= FreeLand(false);
             if (type == TaskType::PurifyTerrain) isPossible = (curedForTasks += count) <= FreeLand(true);
             if (!isPossible) impossible.insert(id);
+        }
+        return impossible;
+    }
+
+    /// They come anew each day, so what they ask for must never run out, and every member must be able to get it.
+    Ids AllianceTasksThatCannotBeDone() {
+        using enum TaskType;
+        constexpr std::array kOpenToAll{GetScore,
+                                        AnyChapterPass,
+                                        EggShopBuy,
+                                        VIPShopBuy,
+                                        LuckyDraw,
+                                        AnyCollect,
+                                        AnyMerge,
+                                        PlunderWinCount,
+                                        PlunderCumulativeDamage,
+                                        BossSingleDamage,
+                                        BossCumulativeDamage,
+                                        BossAttackCount};
+        const Ids endless = EndlessAtHome();
+        Ids impossible;
+        for (const auto& [id, task] : (*this)["LeagueTaskData"]) {
+            const auto type = static_cast<TaskType>(Number(task, "targetType"));
+            const auto serves = [&](int object) { return IsTarget(task, object) && Allows(type, object); };
+            if (std::ranges::count(kOpenToAll, type) == 0 && !std::ranges::any_of(endless, serves))
+                impossible.insert(id);
         }
         return impossible;
     }
@@ -183,7 +212,7 @@ private:
 
     /// What never runs out: the shops' goods for gold and stone, and what the producers of the open land give.
     Ids EndlessAtHome() {
-        Ids ids;
+        Ids ids = MarketGoods();
         for (const auto& [table, key] : {std::pair("ShopData", "index"), {"BuildShopData", "buildingID"}}) {
             for (const auto& [id, row] : (*this)[table]) {
                 const bool isInChapters = Number(row, "type") == 1;
@@ -208,6 +237,21 @@ private:
         return ids;
     }
 
+    /// Restocked each day.
+    Ids MarketGoods() {
+        constexpr int kMarket = 14;
+        Ids ids;
+        const json::value week = Read("calendar/offers_of_the_week.json");
+        for (const json::value& offer : week.at("offers").as_array()) {
+            if (offer.at("type") != kMarket) continue;
+            for (const json::value& good : offer.at("goods").as_array()) {
+                const int currency = good.at("price").at(0).to_number<int>();
+                if (currency == kGold || currency == kStone) AddNamed(good.at("reward"), ids);
+            }
+        }
+        return ids;
+    }
+
     bool IsTarget(const json::object& task, int object) {
         const json::value* tags = (*this)["MapObjectData"].at(object).if_contains("targetTag");
         return object == Number(task, "tragetIndex") ||
@@ -218,9 +262,9 @@ private:
         using enum TaskType;
         if (type == Merge || type == FiveMerge || type == MergeOnDeathTrap)
             return (*this)["MergeEventData"].contains(object);
-        if (type == Collect) return (*this)["HarvestEventData"].contains(object);
+        if (type == Collect || type == PlaceMonster) return (*this)["HarvestEventData"].contains(object);
         if (type == Click) return (*this)["TapEventData"].contains(object);
-        return type == Get || type == Have;
+        return type == Get || type == Have || type == WeatherChanged;
     }
 
     const json::array cells = Read("maps/Map_BaseCamp.json").at("playerDataList").as_array();
@@ -240,11 +284,12 @@ TEST(Economy, WhatCanBeSoldHasAPrice) {
     EXPECT_THAT(economy.WaresWithoutPrice(), ElementsAre(kGemBubble));
 }
 
-TEST(Economy, WhatTookManyMergesIsSoldOnlyAfterAQuestion) {
+TEST(Economy, WhatTookManyMergesGoesOnlyAfterAQuestion) {
     Economy economy;
-    EXPECT_THAT(economy.SoldWithoutQuestion(), IsEmpty());
+    EXPECT_THAT(economy.GoneWithoutQuestion(), IsEmpty());
     economy["MapObjectData"][20203].erase("ensureSale");
-    EXPECT_THAT(economy.SoldWithoutQuestion(), ElementsAre(20203));
+    economy["MapObjectData"][60603].erase("ensureDelete");
+    EXPECT_THAT(economy.GoneWithoutQuestion(), ElementsAre(20203, 60603));
 }
 
 TEST(Economy, ABargainCostsLessThanInTheShop) {
@@ -268,6 +313,14 @@ TEST(Economy, EveryTaskAtHomeCanBeDone) {
     economy["TaskData"][1501]["tragetIndex"] = 60603;  // met in chapters only
     economy["TaskData"][2507]["count"] = 5000;
     EXPECT_THAT(economy.TasksThatCannotBeDone(), ElementsAre(1501, 2507));
+}
+
+TEST(Economy, EveryMemberCanDoTheAlliancesTasks) {
+    Economy economy;
+    EXPECT_THAT(economy.AllianceTasksThatCannotBeDone(), IsEmpty());
+    economy["LeagueTaskData"][4]["targetType"] = static_cast<int>(TaskType::PurifyTerrain);  // there is an end to it
+    economy["LeagueTaskData"][7]["tragetIndex"] = 60603;                                     // met in chapters only
+    EXPECT_THAT(economy.AllianceTasksThatCannotBeDone(), ElementsAre(4, 7));
 }
 
 /// Who gives his best spirit away gets one that fights better: at the home recipes by as much as a merge adds.

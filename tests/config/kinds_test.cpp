@@ -51,9 +51,10 @@ TEST(Kinds, EachHasARow) {
         std::vector<int> kinds;
         bool areBits = false;
     } cases[] = {
-        // Nothing reports 19, 20, 23 and 27, and nobody waits for a thing to wither (10).
-        {kTasks, "targetType", {1,  2,  3,  4,  5,  6,  7,  8,  9,  11, 12, 13, 14, 15,
-                                16, 17, 18, 21, 22, 24, 25, 26, 28, 29, 30, 31, 32}},
+        // Nothing reports 19, 20, 23 and 27, nobody waits for a thing to wither (10), and the Gloom (16) haunts one
+        // chapter only.
+        {kTasks, "targetType", {1,  2,  3,  4,  5,  6,  7,  8,  9,  11, 12, 13, 14,
+                                15, 17, 18, 21, 22, 24, 25, 26, 28, 29, 30, 31, 32}},
         {kObjects, "destructType", {1, 2}},
         {kObjects, "clickParticle", {1, 2}, true},
         {kMerges, "extraSpecialTriggerRate", {2000}},

@@ -15,6 +15,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
+#include "storage/player_profile.h"
 
 using testing::HasSubstr;
 using testing::Not;
@@ -42,6 +43,11 @@ protected:
             PackFolder::WriteZip(Shipped(name), {{file, "[]"}});
             PackFolder::WriteZip(Shipped(name) + ".zip", {{name, ReadFile(Shipped(name))}});
         }
+        HashUtil::ComputeVersionAndHash(Shipped(""), "versionInfo.txt", HashUtil::HashType::MD5);
+    }
+    static void ChangeShippedLogin() {
+        PackFolder::WriteZip(Shipped("login"), {{"LoginUI.txt", "[\"changed\"]"}});
+        PackFolder::WriteZip(Shipped("login") + ".zip", {{"login", ReadFile(Shipped("login"))}});
         HashUtil::ComputeVersionAndHash(Shipped(""), "versionInfo.txt", HashUtil::HashType::MD5);
     }
     static std::string Shipped(const std::string& name) { return Folders::package + "/Android/AssetPack/" + name; }
@@ -99,24 +105,38 @@ TEST_F(BootScene, ReadsNoPacksWhileAnUpdateHasNotTakenItsPlace) {
     EXPECT_FALSE(PackStore::BeginStart());
 }
 
-TEST_F(BootScene, CopiesThePacksUnlessTheyHaveServedThisVersion) {
+TEST_F(BootScene, CopiesThePacksOncePerVersion) {
     ShipPacks();
     ASSERT_TRUE(Boot()) << error;
     EXPECT_THAT(log, HasSubstr("共有4个资源需要复制"));
     EXPECT_TRUE(ResMgr::Load<TextFile>("LoginUI"));
     EXPECT_FALSE(std::filesystem::exists(Folders::persistent + "/AssetPack.new"));
 
+    PlayerProfile::SaveVersionCache("1.0.0");  // the login does
     PackStore::EndStart();
     ASSERT_TRUE(Boot());
-    EXPECT_THAT(log, Not(HasSubstr("复制")));
-    ASSERT_TRUE(Boot());
-    EXPECT_THAT(log, HasSubstr("复制")) << "the start before did not come to its end";
+    EXPECT_THAT(log, AllOf(HasSubstr("版本号没变，进入主场景"), Not(HasSubstr("复制"))));
+    EXPECT_FALSE(ResMgr::noLocalHotAssets);
 
     PackStore::EndStart();
     device.Add("version.txt", "1.0.1\n");
     ReleaseResource(LoadResource<TextFile>("version"));
+    ChangeShippedLogin();
     ASSERT_TRUE(Boot());
-    EXPECT_THAT(log, HasSubstr("复制")) << "another version of the program";
+    EXPECT_THAT(log, AllOf(HasSubstr("版本号改变，重新释放安装包内资源"), HasSubstr("复制成功：login"),
+                           Not(HasSubstr("复制成功：textdataset"))));
+}
+
+TEST_F(BootScene, AStartThatBrokeOffCostsNoUpdate) {
+    ShipPacks();
+    ASSERT_TRUE(Boot()) << error;
+    PlayerProfile::SaveVersionCache("1.0.0");
+    PackFolder::AddPack("login", {{"LoginUI.txt", "[\"newer\"]"}});
+    HashUtil::ComputeVersionAndHash(ResMgr::GetAssetPackFullName(""), "versionInfo.txt", HashUtil::HashType::MD5);
+    const std::string newer = ReadFile(Login());
+    ASSERT_TRUE(Boot()) << error;
+    EXPECT_EQ(ReadFile(Login()), newer);
+    EXPECT_TRUE(ResMgr::noLocalHotAssets) << "these packs may be what broke it off";
 }
 
 TEST_F(BootScene, WithoutAnAssetServerGoesBackToTheShippedPacks) {
@@ -127,6 +147,12 @@ TEST_F(BootScene, WithoutAnAssetServerGoesBackToTheShippedPacks) {
     ResUpdateMgr::Init("");
     EXPECT_EQ(finished, 1);
     EXPECT_TRUE(std::filesystem::exists(Login())) << "these are the shipped ones";
+    PlayerProfile::SaveVersionCache("1.0.0");
+    ASSERT_TRUE(Boot());
+    EXPECT_TRUE(ResMgr::noLocalHotAssets) << "the start before did not come to its end";
+    ResUpdateMgr::Init("");
+    EXPECT_EQ(std::exchange(finished, 1), 2);
+    EXPECT_FALSE(ResMgr::noLocalHotAssets);
 
     WriteFile(ResMgr::GetAssetPackFullName("versionInfo.txt"), "of an update");
     ResUpdateMgr::Init("");

@@ -149,6 +149,10 @@ Relay& Game::TheRelay() {
     return *relay;
 }
 
+DesktopPlatform::Settings& Game::Platform() {
+    return dynamic_cast<DesktopPlatform&>(*NativePlatform::Current()).settings;
+}
+
 std::string Game::Folder() {
     return fs::temp_directory_path() / ("game" + std::to_string(getpid()));
 }

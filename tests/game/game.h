@@ -5,6 +5,7 @@
 #include <chrono>
 #include <cstdint>
 
+#include "account/platform/desktop_platform.h"
 #include "game/game_board.h"
 #include "game/game_line.h"
 #include "game/game_screen.h"
@@ -48,6 +49,8 @@ public:
 
     static GameServer& Server();
     static Relay& TheRelay();
+    /// What the platform answers: the store's channel, its account, how a payment ends.
+    static DesktopPlatform::Settings& Platform();
     /// Holds the folders "client" and "server".
     static std::string Folder();
 

@@ -105,6 +105,11 @@ void GameLine::CutConnection() {
     while (wasConnected && !NetMgr::DisconnectFlag()) std::this_thread::sleep_for(100us);
 }
 
+void GameLine::LoseReplies() {
+    CutConnection();
+    ReleaseReplies();
+}
+
 bool GameLine::Reconnect() {
     Game::StopCamera();
     const auto asksPlayer = [] { return Game::Top() == "ReConnectUI" || Game::Top() == "NetErrorUI"; };

@@ -42,6 +42,8 @@ public:
 
     /// The game notices it in its next frame.
     static void CutConnection();
+    /// The connection ends, and with it the replies that were held.
+    static void LoseReplies();
     /// After the connection has ended, until the player plays again. True when the map had to be fetched anew.
     static bool Reconnect();
 };

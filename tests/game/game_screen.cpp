@@ -239,6 +239,11 @@ void GameScreen::WaitForWindow(const std::string& window) {
         window, [&] { return Top() == window; }, 20);
 }
 
+void GameScreen::OpenChat() {
+    Press("chatButton");
+    WaitForWindow("ChatUI");
+    GameTime::Wait(0.3);
+}
 void GameScreen::Visit(const std::string& window, const std::string& wayOut) {
     GameTime::WaitFor(
         window, [&] { return IsOpen(window); }, 20);

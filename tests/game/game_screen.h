@@ -36,6 +36,8 @@ public:
     static void WaitForWindow(const std::string& window);
     /// Waits for the window, leaves its picture, and gets out again by one of its buttons.
     static void Visit(const std::string& window, const std::string& wayOut = "closeButton");
+    /// It slides in beside the board.
+    static void OpenChat();
 
     static bool IsShown(const std::string& name) { return !FindAll(name).empty(); }
     /// Now, a tap reaches it, and it is no button that is switched off.

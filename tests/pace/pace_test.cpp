@@ -43,8 +43,8 @@ protected:
         if (level <= portrayedLevel || !std::getenv("PICTURES")) return;
         portrayedLevel = level;
         Vec3 sum;
-        for (const MapObject* turf : MapMgr::unlockAndCuredTerrainList()) sum = sum + turf->Object().Position();
-        const Vec3 middle = sum * (1.0f / static_cast<float>(MapMgr::unlockAndCuredTerrainList().size()));
+        for (const MapObject* turf : MapMgr::GetCuredTerrain()) sum = sum + turf->Object().Position();
+        const Vec3 middle = sum * (1.0f / static_cast<float>(MapMgr::GetCuredTerrain().size()));
         CameraGestureMgr& camera = *CameraGestureMgr::Instance();
         LookAt(middle, middle);
         camera.ScaleCameraInstant(level == 1 ? camera.OrthographicSize() : camera.maxOrthographicSize);

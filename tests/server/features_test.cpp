@@ -87,4 +87,15 @@ TEST_F(Features, EachNewLevelIsAnnouncedWithWhatItOpens) {
                              "升到9级！", "升到10级！联盟和探险开放了。“山海”里的岛屿开放了。"));
 }
 
+TEST_F(Features, WhoHadTheExperienceForALevelThatHasBecomeCheaperReachesItAtTheLogin) {
+    GameProto::Essential_data& saved = Me().Essential();
+    const int needed = world->tables.Find("RoleExpDataTable", 5).Number("exp");
+    saved.set_level(5);
+    saved.set_exp(needed + 3);
+    GameProto::Login_data game;
+    game.ParseFromString(Send(CmdProto::GetGameInfo, game));
+    EXPECT_EQ(game.essential_data().level(), 6u);
+    EXPECT_EQ(game.essential_data().exp(), 3u);
+}
+
 }  // namespace

@@ -68,11 +68,13 @@ TEST_F(Dialogs, AQuestionThatFollowsTheHidingWaitsForItsOwnAnswer) {
 TEST_F(Dialogs, OneButtonStandsInTheMiddle) {
     int answers = 0;
     ConfirmUI& dialog = Ask([&](bool) { ++answers; });
-    const float place = dialog.yesButton->Object().GetRectangle()->AnchoredPosition().x;
+    const Rectangle& button = *dialog.yesButton->Object().GetRectangle();
+    const float place = button.AnchoredPosition().x, width = button.Width();
+    dialog.SetNoButtonVisible(false, ConfirmUI::YesButtonSize::Middle);
+    EXPECT_EQ(button.Width(), width) << "it keeps the size of a notice, which must fit beside the other button";
     dialog.SetNoButtonVisible(false, ConfirmUI::YesButtonSize::Large);
     dialog.SetAutoHideAfterPressButton(false);
     EXPECT_FALSE(dialog.noButton->Object().IsActive());
-    const Rectangle& button = *dialog.yesButton->Object().GetRectangle();
     EXPECT_EQ(button.AnchoredPosition().x, 0);
     EXPECT_EQ(button.Width(), 260);
     Press(dialog.yesButton);

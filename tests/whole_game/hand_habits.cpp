@@ -1,6 +1,5 @@
 // What players do with a game that runs: they leave it and come back, pay, and play it on any device.
 #include "account/login/login_ui_model.h"
-#include "account/platform/desktop_platform.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
@@ -133,7 +132,7 @@ bool Hand::MeetRefusal() {
 bool Hand::BuyAwayFromHome() {
     if (!IsPlaying() || GlobalVariable::GetGameState() == GameState::MainSceneMode || !PurchaseMgr::CanStartPurchase())
         return false;
-    PretendPayment& payment = static_cast<DesktopPlatform&>(*NativePlatform::Current()).settings.payment;
+    PretendPayment& payment = Game::Platform().payment;
     payment = PretendPayment::Succeed;
     const int before = PlayerModel::Data().CurrentGem();
     int gems = 0;

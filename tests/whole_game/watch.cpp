@@ -1,13 +1,10 @@
 #include "watch.h"
 
-#include "config/chapter_rows.h"
-#include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_progress.h"
 #include "game/board_rules.h"
 #include "game/game.h"
 #include "lockstep.h"
@@ -52,18 +49,13 @@ float LongestWait() {
     return kLongestWait;
 }
 
-/// A load repeats some steps, and takes others as done.
-void MoveGuidesAsLoadsDo(Facts& facts) {
-    for (const auto& [section, name] : AllTutorialSections()) {
-        const auto step = TableDataMgr::GetSingleTutorialTableData(TutorialModel::GetSectionIndex(section));
-        if (!step || TutorialModel::IsTutorialComplete(section)) continue;
-        const std::string guide = Format("guide {0}", name);
-        if (step->skipIndex > TutorialModel::TutorialIndexEndDict()[section]) {
-            facts.erase(guide);
-        } else {
-            facts[guide] = TextOf(step->skipIndex);
-        }
-    }
+/// With the guides as a load moves them: it repeats some steps, and takes others as done.
+Facts FactsOfNextLoad() {
+    const auto steps = TutorialModel::TutorialCurrentIndexDict();
+    TutorialModel::InitAdjustTutorialIndex();
+    Facts facts = Kept::ReadAll();
+    TutorialModel::TutorialCurrentIndexDict() = steps;
+    return facts;
 }
 
 }  // namespace
@@ -104,8 +96,7 @@ std::string Watch::GapToServer() {
 }
 
 Facts Watch::WhatMustBeKept() {
-    Facts facts = Kept::ReadAll();
-    MoveGuidesAsLoadsDo(facts);
+    Facts facts = FactsOfNextLoad();
     std::erase_if(facts, [](const auto& fact) {
         return std::ranges::any_of(kLooseFacts, [&](std::string_view start) { return fact.first.starts_with(start); });
     });

@@ -145,10 +145,10 @@ bool IsSealed(Call& call, unsigned area) {
 void ListOffers(Call& call, const Get_all_activity_data_event& event, Get_all_activity_data_response& reply) {
     for (const char* name : kPlans) {
         const Period period = PeriodOf(call.world, name);
-        const Row plan = Plan(call, name);
-        if (!period.isOpen || std::cmp_less(event.level(), plan.Number("level"))) continue;
-        for (const Row row : plan.Children("offers")) {
+        if (!period.isOpen) continue;
+        for (const Row row : Plan(call, name).Children("offers")) {
             if (row.Number("area") != 0 && !IsSealed(call, row.Number("area"))) continue;
+            if (std::cmp_less(event.level(), row.Number("level"))) continue;
             const unsigned id = kFirstId + static_cast<unsigned>(period.round) * kIdsOfRound + row.Id();
             *reply.add_data() = RecordOf(call, {row, id, period.end, true});
         }

@@ -55,8 +55,7 @@ unsigned ActivityId(Call& call) {
 }
 
 bool IsOffered(Call& call) {
-    return PeriodOf(call.world, kEvolutionCalendar).isOpen &&
-           std::cmp_greater_equal(call.player.Level(), Plan(call).Number("level"));
+    return PeriodOf(call.world, kEvolutionCalendar).isOpen;
 }
 
 unsigned& UsesOf(Call& call, unsigned recipe) {

@@ -65,9 +65,8 @@ Act_activity_data_response Spin(Call& call) {
     return reply;
 }
 
-void ListRoulette(Call& call, const Get_all_activity_data_event& event, Get_all_activity_data_response& reply) {
-    const bool isOldEnough = std::cmp_greater_equal(event.level(), Plan(call, kRoulette).Number("level"));
-    if (isOldEnough && PeriodOf(call.world, kRoulette).isOpen) *reply.add_data() = RouletteOf(call);
+void ListRoulette(Call& call, Get_all_activity_data_response& reply) {
+    if (PeriodOf(call.world, kRoulette).isOpen) *reply.add_data() = RouletteOf(call);
 }
 
 void Get(Call& call, const Get_single_activity_data_event& event, Get_single_activity_data_response& reply) {

@@ -49,18 +49,19 @@ void AgreementUICtrl::OnShow() {
     ShowBrief();
 }
 
-void AgreementUICtrl::ReadUserAgreement() {
+void AgreementUICtrl::Read(void (AgreementUICtrl::*showText)()) {
     auto* window = UIMgr::ShowUI<AgreementUICtrl>("UserAgreementUI");
     if (!window) return;
     window->AskForConsent(false);
-    window->ShowUserAgreement();
+    (window->*showText)();
+}
+
+void AgreementUICtrl::ReadUserAgreement() {
+    Read(&AgreementUICtrl::ShowUserAgreement);
 }
 
 void AgreementUICtrl::ReadPrivacyPolicy() {
-    auto* window = UIMgr::ShowUI<AgreementUICtrl>("UserAgreementUI");
-    if (!window) return;
-    window->AskForConsent(false);
-    window->ShowPrivacyPolicy();
+    Read(&AgreementUICtrl::ShowPrivacyPolicy);
 }
 
 void AgreementUICtrl::AskForConsent(bool asks) {

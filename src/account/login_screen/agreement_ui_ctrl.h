@@ -37,6 +37,7 @@ public:
     Ref<Label> detailRefuseButtonText, detailAgreeButtonText;
 
 private:
+    static void Read(void (AgreementUICtrl::*showText)());
     void ShowBrief();
     void ShowDetail(int titleId, std::string_view content);
     void ShowUserAgreement();

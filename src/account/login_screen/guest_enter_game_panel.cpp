@@ -21,8 +21,8 @@ constexpr int kNoName = 20200005, kBlockedWord = 20200006, kTooLong = 27700008;
 
 /// The text that says what is wrong with it; 0 for a good name.
 int FaultOf(const std::string& name) {
-    if (name.find_first_not_of(' ') == std::string::npos) return kNoName;
-    if (!TextFilter::IsValidName(name) || !GlobalVariable::CheckWordBlock(name).empty()) return kBlockedWord;
+    if (!TextFilter::IsValidName(name)) return kNoName;
+    if (!GlobalVariable::CheckWordBlock(name).empty()) return kBlockedWord;
     return name.size() > GuestEnterGamePanel::Name_String_Count ? kTooLong : 0;
 }
 }  // namespace

@@ -109,7 +109,10 @@ void ResUpdateMgr::Init(std::string_view assetServer) {
     if (Instance) Instance->EndPass();
     if (assetServer.empty()) {
         const bool hasShippedPacks = !ResMgr::ShippedPackIndex().empty();
-        if (hasShippedPacks && HoldsShippedPacks()) return Event_DownloadFinish();
+        if (hasShippedPacks && HoldsShippedPacks()) {
+            ResMgr::noLocalHotAssets = false;  // the boot scene has seen to it that they are whole
+            return Event_DownloadFinish();
+        }
         if (!DeleteAllLocalDownloadedPatchAssets()) return;
         if (hasShippedPacks) return ShowRestartDialog();  // the next start copies them anew
         return Event_DownloadFinish();

@@ -40,14 +40,15 @@ std::set<std::string> ShippedFiles() {
     return names;
 }
 
+/// Such a file is not copied again: a copy that broke off goes on, and a full disk is no hindrance.
+bool IsThere(const VersionInfo& list, const std::string& name) {
+    const UpdateFileInfo *file = list.Find(name), *travelling = list.Find(PackStore::TravelName(name));
+    return file && travelling && PackStore::Has(*file) && PackStore::Has(*travelling);
+}
+
 bool Put(const VersionInfo& list, const std::string& name, const PackageFile& read) {
     const UpdateFileInfo* file = list.Find(PackStore::TravelName(name));
     return file && read.error.empty() && Guarded([&] { PackStore::Put(list, *file, read.bytes); });
-}
-
-int TextWhileCopying(int launches) {
-    if (PlayerProfile::LoadVersionCache() != ZorvGameCallNative::GetAppVersionNumber()) return kUpdating;
-    return launches == 0 ? kFirstStart : kRepairing;
 }
 
 }  // namespace
@@ -66,7 +67,9 @@ void SceneMgr::FirstStep() {
 /// An update that waits takes its place before anything of the old packs is read.
 void SceneMgr::EnsureVeryInitAssetPack() {
     Guarded(&PackStore::TakeOver);
-    ResMgr::noLocalHotAssets = !PackStore::BeginStart();
+    const bool haveServed = PackStore::BeginStart();
+    arePacksWhole = PackStore::AreRequiredFilesWhole();
+    ResMgr::noLocalHotAssets = !haveServed || !arePacksWhole;
     ResMgr::Init();
     L10NMgr::Init();
     loadingText->SetText(L10NMgr::GetText(kTidying));
@@ -90,22 +93,33 @@ void SceneMgr::ContinueAfterATT() {
     if (instance) StartTask(*instance, instance->PreWarmLocalRes());
 }
 
+/// Shipped packs never replace whole ones of the same version, which an update may have brought. Where those may not be
+/// read yet, the built-in resources serve until the update has ended.
 Task SceneMgr::PreWarmLocalRes() {
     co_await WaitSeconds(0.5f);
     Debug::Log("PreWarmLocalRes");
     SetLoadingSliderValue(LOADING_SLIDER_PART1);
-    if (!ResMgr::noLocalHotAssets) {
-        Debug::Log("初始化资源校验通过");
+    Debug::Log(arePacksWhole ? "初始化资源校验通过" : "初始化资源校验未通过");
+    const bool isSameVersion = PlayerProfile::LoadVersionCache() == ZorvGameCallNative::GetAppVersionNumber();
+    if (arePacksWhole && isSameVersion) {
+        Debug::Log("版本号没变，进入主场景");
         EnterMainScene();
-        co_return;
-    }
-    if (ResMgr::ShippedPackIndex().empty()) {  // the built-in resources serve until the update has ended
+    } else if (ResMgr::ShippedPackIndex().empty()) {
         Debug::Log("安装包内没有资源包");
         EnterMainScene();
-        co_return;
+    } else if (!isSameVersion) {
+        Debug::Log("版本号改变，重新释放安装包内资源");
+        loadingText->SetText(L10NMgr::GetText(kUpdating));
+        co_await CopyAssetPacksFromInstallPackage();
+    } else {
+        co_await RepairPacks();
     }
+}
+
+Task SceneMgr::RepairPacks() {
     const int launches = PlayerProfile::LoadGameLaunchCount();
-    loadingText->SetText(L10NMgr::GetText(TextWhileCopying(launches)));
+    if (launches == 0) Debug::Log("首次进入游戏，初始化所有资资源");
+    loadingText->SetText(L10NMgr::GetText(launches == 0 ? kFirstStart : kRepairing));
     co_await CopyAssetPacksFromInstallPackage();
     PlayerProfile::SaveGameLaunchCount(launches + 1);
 }
@@ -121,9 +135,15 @@ Task SceneMgr::CopyAssetPacksFromInstallPackage() {
     float done = 0;
     for (const std::string& name : names) {
         SetLoadingSliderValue(LOADING_SLIDER_PART1 + ++done * LOADING_SLIDER_PART2 / static_cast<float>(names.size()));
+        co_await NextFrame();
+        if (IsThere(list, name)) continue;
         const auto read = PackStore::ReadShipped(name);
         co_await read;
-        if (!Put(list, name, read.Result())) failed = name;
+        if (Put(list, name, read.Result())) {
+            Debug::Log("复制成功：" + name);
+        } else {
+            failed = name;
+        }
     }
     if (failed.empty()) {
         const auto sealed = Pending<bool>::Start([list = text.Result().bytes] {

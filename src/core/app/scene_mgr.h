@@ -29,11 +29,13 @@ private:
     void CheckATT();
     void OnATTContinueButtonClick();
     Task PreWarmLocalRes();
+    Task RepairPacks();
     Task CopyAssetPacksFromInstallPackage();
     void EnterMainScene();
     void SetLoadingSliderValue(float progress);
 
     static constinit Ref<SceneMgr> instance;
+    bool arePacksWhole = false;
 
     BOOST_DESCRIBE_CLASS(SceneMgr, (Component),
                          (loadingSlider, loadingText, versionTimestampText, errorObj, errorText, attScreen, attDescText,

@@ -23,6 +23,9 @@
 #include "storage/result_table.h"
 #include "ui/rewards/common_object_message.h"
 
+constinit const int PlayerModel::Active_Monster_Limit = ConstValues::ActiveMonsterLimit;
+constinit const int PlayerModel::Physical_Diamond_Deal = ConstValues::BuyApDiamond;
+constinit const int PlayerModel::ModifyName_Expend = ConstValues::ModifyNameSpendDiamond;
 constinit Event<void(PlayerDataType, int)> PlayerModel::Event_CurrencyChange;
 constinit bool PlayerModel::IsMobileBinded = false;
 constinit bool PlayerModel::IsMobileBindedUpdate = false;

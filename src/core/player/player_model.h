@@ -79,9 +79,7 @@ public:
     static constinit bool IsMobileBindedUpdate;        ///< which is so old that it may be replaced
     static constinit bool IsUnlockRewardDiamonPlayed;  ///< the gems for the way to the anniversary map were given
 
-    static constexpr int Active_Monster_Limit = 101;  ///< rows of the constants
-    static constexpr int Physical_Diamond_Deal = 405;
-    static constexpr int ModifyName_Expend = 1301;
+    static const int Active_Monster_Limit, Physical_Diamond_Deal, ModifyName_Expend;  ///< rows of the constants
 
 private:
     static constinit int monsterLimit, physicalDiamond, modifyNameExpand, totalTaskStar;

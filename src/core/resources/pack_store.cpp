@@ -140,20 +140,6 @@ void DeleteWhatNobodyNames() {
     for (const fs::path& folder : std::views::reverse(folders)) fs::remove(folder, notEmpty);
 }
 
-bool AreRequiredFilesWhole() {
-    Debug::Log("校验本地初始化的必需资源");
-    const auto list = ListInUse();
-    if (!list) return false;
-    const auto& required = ResMgr::LOCAL_ASSET_PACK_NAMES;
-    for (const auto& [path, file] : list->files) {
-        const std::string name = fs::path(path).filename();
-        if (std::ranges::find(required, name) == required.end() || IsAsListed(InUse(path), file)) continue;
-        Debug::LogFormat("必需资源：{0}损坏，将自动修复", name);
-        return false;
-    }
-    return true;
-}
-
 }  // namespace
 
 bool PackStore::TravelsPlain(std::string_view path) {
@@ -249,7 +235,7 @@ bool PackStore::BeginStart() {
     Preferences::Delete(kProvenVersion);
     std::error_code none;
     const bool isHalfTaken = fs::exists(Waiting(VERSION_FILE), none);  // packs of two updates do not fit together
-    return Preferences::Save() && isProven && !isHalfTaken && AreRequiredFilesWhole();
+    return Preferences::Save() && isProven && !isHalfTaken;
 }
 
 void PackStore::EndStart() {
@@ -258,4 +244,20 @@ void PackStore::EndStart() {
     if (Preferences::GetText(kProvenVersion) == version) return;
     Preferences::SetText(kProvenVersion, version);
     Preferences::Save();
+}
+
+bool PackStore::AreRequiredFilesWhole() {
+    Debug::Log("校验本地初始化的必需资源");
+    std::error_code none;
+    if (!fs::exists(InUse(VERSION_FILE), none)) return false;
+    const auto list = ListInUse();
+    if (!list) return false;
+    const auto& required = ResMgr::LOCAL_ASSET_PACK_NAMES;
+    for (const auto& [path, file] : list->files) {
+        const std::string name = fs::path(path).filename();
+        if (std::ranges::find(required, name) == required.end() || IsAsListed(InUse(path), file)) continue;
+        Debug::LogFormat("必需资源：{0}损坏，将自动修复", name);
+        return false;
+    }
+    return true;
 }

@@ -39,7 +39,10 @@ public:
     // --- a start
 
     /// Whether packs may be read before an update has looked at them: only when the last start of this version of the
-    /// program came to its end. To be asked once, before the first pack is opened.
+    /// program came to its end, because packs that do not fit it could stop every start. To be asked once, before the
+    /// first pack is opened.
     static bool BeginStart();
     static void EndStart();
+    /// Whether those that every start needs are as they are listed.
+    static bool AreRequiredFilesWhole();
 };

@@ -16,6 +16,7 @@ struct InputState {
     std::vector<Touch> touches;
     std::vector<Key> held, pressed, released;
     Vec2 primary;
+    std::int64_t lastRead = 0;  ///< when all that the devices had reported was taken over
 };
 InputState& Present() {
     static auto* state = new InputState;
@@ -91,6 +92,7 @@ void BeginFrame() {
         touch.movement = {};
     }
     ReadDevices();
+    state.lastRead = Now();
 
     state.present.clear();
     std::size_t taken = 0;
@@ -110,6 +112,7 @@ void InputEvents::Add(InputEvent event) {
         waiting.back().finger == event.finger) {
         waiting.pop_back();
     }
+    event.earliest = Present().lastRead;
     event.time = Now();
     waiting.push_back(std::move(event));
 }

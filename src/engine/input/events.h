@@ -17,7 +17,9 @@ struct InputEvent {
     float wheel = 0;  ///< steps; up is positive
     Key key{};
     std::string text{};
-    std::int64_t time = 0;  ///< when it came, in milliseconds that only differences mean; `InputEvents::Add` sets it
+    /// It came between these two, in milliseconds that only differences mean: the devices are read once a frame.
+    /// `InputEvents::Add` sets them.
+    std::int64_t earliest = 0, time = 0;
 };
 
 /// From the devices to the frame.

@@ -149,12 +149,18 @@ void TurnWheel(Vec2 point, float steps) {
 
 // --- fingers
 
-void Press(int number, Vec2 point, std::int64_t time) {
+void Press(const InputEvent& event) {
+    const int number = event.finger;
+    const Vec2 point = event.point;
     GestureState& state = Current();
     if (Find(number)) return;
     Finger finger{.number = number, .point = point, .reported = point, .pressPoint = point, .selection = Select(point)};
     state.fingers.push_back(finger);
-    Report(Gestures::FingerDown(), {.finger = number, .position = point, .selection = finger.selection, .time = time});
+    Report(Gestures::FingerDown(), {.finger = number,
+                                    .position = point,
+                                    .selection = finger.selection,
+                                    .earliest = event.earliest,
+                                    .time = event.time});
     if (state.fingers.size() != 2) return;
     // The second finger turns a drag into a pinch.
     EndDrag(state.fingers.front());
@@ -194,7 +200,7 @@ void Release(int number, Vec2 point) {
 void Recogniser::Take(const InputEvent& event) {
     switch (event.kind) {
         case Kind::Press:
-            return Press(event.finger, event.point, event.time);
+            return Press(event);
         case Kind::Move:
             return Move(event.finger, event.point);
         case Kind::Release:

@@ -17,8 +17,8 @@ struct Gesture {
     Vec2 position{};                             ///< of the finger, or the middle between two
     Vec2 movement{};      ///< since the last report; at the end of a drag the last movement, which tells a flick
     float gapChange = 0;  ///< pinch: how much further apart the fingers are than before
-    Ref<SceneObject> selection{};  ///< the object under the finger, or none; a drag keeps the one of its start
-    std::int64_t time = 0;         ///< finger down: that of its `InputEvent`, which may be some frames old
+    Ref<SceneObject> selection{};         ///< the object under the finger, or none; a drag keeps the one of its start
+    std::int64_t earliest = 0, time = 0;  ///< finger down: those of its `InputEvent`, which may be some frames old
 };
 
 /// Turns fingers and the mouse into gestures on the board. Windows do not stand in the way: who listens asks what lies

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/math.h"
 #include "ui/rewards/common_reward_data.h"
 
 /// What all activities do with their goods and prices.
@@ -16,6 +17,9 @@ public:
     static Rewards From(const Items& items) {
         return Rewards(items.begin(), items.end());
     }
+
+    /// Amounts count at once; the objects come in a ball at home, which stands at this place.
+    static void Grant(const Rewards& rewards, Vec3 place);
 
     /// Of a row of `ProductIdData`, as the store writes it; empty without such a row.
     static std::string PriceText(int productId);

@@ -92,12 +92,6 @@ const DailyCheckGameData* FirstMissedDay() {
     return found == CheckIn::DailyCheckList.end() ? nullptr : found->get();
 }
 
-void Grant(const CheckIn::Rewards& rewards) {
-    ComUtil::GrantAmounts(rewards);
-    std::vector<int> objects = ComUtil::ObjectsOf(rewards);
-    TrophyBallMgr::SendHome(objects);
-}
-
 }  // namespace
 
 // --- loading
@@ -162,7 +156,7 @@ void CheckActivityModel::DailyCheck(const Rewards& rewards, int index, bool isSu
     ChangeCumulativeCheckDays();
     if (isSupplement) --state.supplementCount;
     RefreshCheckableRewardCount();
-    Grant(rewards);
+    ActivityGoods::Grant(rewards, TrophyBallMgr::BASECAMP_INIT_POS);
 }
 
 void CheckActivityModel::ChangeCumulativeCheckDays() {
@@ -177,7 +171,7 @@ void CheckActivityModel::ReceiveCheckStageReward(const Rewards& rewards, int ind
     if (!stage) return;
     stage->SetStatus(Received);
     RefreshCheckableRewardCount();
-    Grant(rewards);
+    ActivityGoods::Grant(rewards, TrophyBallMgr::BASECAMP_INIT_POS);
 }
 
 void CheckActivityModel::ReceiveNoviceWelfare(const std::vector<unsigned>& days, int vipScore, int diamond,

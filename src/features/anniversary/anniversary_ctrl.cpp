@@ -14,6 +14,7 @@
 #include "features/handbook/handbook_model.h"
 #include "features/main/gem_bar.h"
 #include "features/main/profile/avatar_component.h"
+#include "features/main/screen/main_screen_doors.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/social/chat_ui_model.h"
 #include "map/board/map_mgr.h"
@@ -31,34 +32,25 @@ namespace {
 
 constexpr int kLargestUnreadCount = 99;
 
-bool IsChatOnTop() {
-    return UIMgr::CurrentUI() && UIMgr::CurrentUI()->Name() == "ChatUI";
-}
-
-void CloseChat() {
-    if (IsChatOnTop()) UIMgr::HideUI("ChatUI");
-}
-
 void ShowBadge(Label& number, int count) {
     number.SetText(count > 0 ? TextOf(count) : "");
     number.Object().Parent()->SetActive(count > 0);
 }
 
 void OpenHandbook() {
-    CloseChat();
     TDGAModel::UserDefineEvent(SelfEvent::MAINUI_CLICK_HANDBOOK, "");
     UIMgr::ShowUI("BaseCampHandBookUI");
     TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Tap_Handbook, "");
 }
 
 void OpenChat() {
-    if (IsChatOnTop()) return;
+    if (UIMgr::CurrentUI()->Name() == "ChatUI") return;
     UIMgr::ShowUI("ChatUI");
     TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Tap_Chat, "");
 }
 
 void OpenGemShop() {
-    CloseChat();
+    MainScreenDoors::CheckChatUI();
     ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);
     TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Tap_Diamond, "");
 }
@@ -80,7 +72,7 @@ void AnniversaryCtrl::BindButtons() {
     chatButton->clicked.Add(&OpenChat);
     gemBar->Event_OnClick.Add(&OpenGemShop);
     backBaseCampButton->clicked.Add([] {
-        CloseChat();
+        MainScreenDoors::CheckChatUI();
         AnniversaryModel::GoHome();
     });
 }

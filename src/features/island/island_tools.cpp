@@ -14,6 +14,7 @@
 #include "engine/scene/pooled_ref.h"
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "features/island/shop/ms_shop_ui_ctrl.h"
+#include "features/main/screen/main_screen_doors.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
@@ -146,22 +147,13 @@ std::vector<GameProto::Davidiv_reward_item> GainPairs(const MapObject& source, c
 
 // --- windows and guides
 
-bool IsChatOnTop() {
-    const UIBase* top = UIMgr::CurrentUI();
-    return top && top->Name() == "ChatUI";
-}
-
-void CloseChat() {
-    if (IsChatOnTop()) UIMgr::HideUI("ChatUI");
-}
-
 UIBase* ShowOverChat(std::string_view window) {
-    CloseChat();
+    MainScreenDoors::CheckChatUI();
     return UIMgr::ShowUI(window);
 }
 
 UIBase* ShowOverChat(std::string_view window, const WindowParam& param) {
-    CloseChat();
+    MainScreenDoors::CheckChatUI();
     return UIMgr::ShowUI(window, param);
 }
 

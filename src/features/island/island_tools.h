@@ -66,8 +66,7 @@ std::vector<GameProto::Davidiv_reward_item> GainPairs(const MapObject& source, c
                                                       int times);
 
 // --- windows and guides
-bool IsChatOnTop();
-void CloseChat();  ///< if it is on top
+/// For windows above the chat, which would wait below them. It makes way for the others by itself.
 UIBase* ShowOverChat(std::string_view window);
 UIBase* ShowOverChat(std::string_view window, const WindowParam& param);
 void ShowShop(MountainsShopTag tab);

@@ -5,6 +5,7 @@
 #include "core/app/game_state.h"
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"
+#include "core/time/date_timer.h"
 #include "engine/base/json.h"
 #include "features/league/boss/boss_war_report.h"
 #include "features/league/league_boss_ui_model.h"
@@ -93,8 +94,7 @@ void LeagueBossReadyModel::LoadDataFromServer(const GameProto::Alliance_boss_lev
     constexpr int kAfterTheServer = 10;
     attackCount = Saturated(reply.attack_count());
     attackCountEnd = reply.refresh_time();
-    const std::int64_t seconds = LeagueTimers::SecondsUntil(reply.refresh_time()) + kAfterTheServer;
-    LeagueTimers::Restart(attackRefreshTime, attackCount >= 1 ? seconds : 0, &refreshTimeOver);
+    RestartTimerUntil(attackRefreshTime, attackCount >= 1 ? attackCountEnd + kAfterTheServer : 0, &refreshTimeOver);
     Event_RefreshUI();
 }
 

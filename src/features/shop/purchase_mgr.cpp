@@ -454,5 +454,5 @@ void PurchaseMgr::EndRestore(bool isSucceed, std::string_view info) {
         return ShowToast(kRestored);
     }
     if (auto* window = UIMgr::GetUI<RestorePurchaseUICtrl>("RestorePurchaseUI")) window->RestoreFailed(info);
-    AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kRestoreFailed), info));
+    ShowToast(kRestoreFailed, info);
 }

@@ -60,7 +60,7 @@ bool IsForGreenLand(const TaskGameData& task) {
 }
 
 int CuredCells() {
-    return static_cast<int>(MapMgr::unlockAndCuredTerrainList().size());
+    return static_cast<int>(MapMgr::GetCuredTerrain().size());
 }
 
 int OnCuredLand(const std::vector<MapObject*>& objects) {

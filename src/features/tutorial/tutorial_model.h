@@ -35,6 +35,7 @@ public:
     static void LoadTableData(std::vector<RowPtr<TutorialTableData>> rows);  ///< replaces the earlier ones
     static std::string LoadCacheData();                                      ///< empty when nothing is stored
     static void RequestSaveTutorialData();
+    static void InitAdjustTutorialIndex();  ///< to the steps from which a load goes on
 
     // --- state
     static constinit inline int VersionNumber = 0;
@@ -88,7 +89,6 @@ private:
     static void RestoreProgress(std::string_view json);
     static void ResolveGameData(const TutorialGameData& record);
     static void GenerateInitialData();
-    static void InitAdjustTutorialIndex();
     static void ApplyRegistrationRule();
     static void TutorialIndexChangeOver(TutorialSection section);
     static void FinishMove(TutorialSection section, int reportedIndex);

@@ -42,10 +42,6 @@ float SpringLerp(float strength, float seconds) {
     return 1 - std::pow(1 - Clamp01(strength * 0.001f), std::nearbyint(std::min(seconds, 1.0f) * 1000));
 }
 
-bool GuideHoldsCamera() {
-    return !CameraGestureMgr::Event_CheckTutorailOver().value_or(true);
-}
-
 /// One guide asks the player to move the map.
 void FinishMoveGuide() {
     constexpr auto before = TutorialSection::NewMandatory_UnLockForest, guide = TutorialSection::NewMandatory_MoveMap;
@@ -205,7 +201,7 @@ void CameraGestureMgr::FollowBy(Vec2 fromCamera) {
 }
 
 void CameraGestureMgr::MoveCameraToIncludePosition() {
-    if (GuideHoldsCamera()) return;
+    if (IsHeldByGuide()) return;
     const Vec2 finger = PrimaryPointer::Position();
     const int layer = RenderLayers().Number("BoundaryLimit");
     const SceneObject* marker = uiCamera && layer >= 0 ? PickAt(*uiCamera, finger, 1u << layer) : nullptr;
@@ -243,7 +239,7 @@ bool CameraGestureMgr::DisableGestureFunction(FingerMgrOperation type) const {
         return max < min;
     };
     return type != FingerMgrOperation::OperationMap || isCameraMoving ||
-           areWrong(minOrthographicSize, maxOrthographicSize) || GuideHoldsCamera() ||
+           areWrong(minOrthographicSize, maxOrthographicSize) || IsHeldByGuide() ||
            areWrong(minOrthographicSizeLimit, maxOrthographicSizeLimit);
 }
 

@@ -22,6 +22,7 @@ public:
 
     static CameraGestureMgr* Instance() { return instance.Get(); }
     static constinit Event<bool()> Event_CheckTutorailOver;  ///< while it says no, fingers don't move the camera
+    static bool IsHeldByGuide() { return !Event_CheckTutorailOver().value_or(true); }
     static constinit Event<void(Vec3)> Event_CameraMoved;    ///< by how much
     static constinit Event<void(float)> Event_CameraScaled;  ///< by how much
 

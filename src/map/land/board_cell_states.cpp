@@ -173,7 +173,7 @@ void BoardPurification::ChangeMapGridStatusToDead(Point point, int purificationL
     if (!cell) return Debug::LogError("No cell can die at " + point.ToString());
     cell->deadLandData = TableDataMgr::GetSingleDeadLandData(purificationLevel);
     cell->SetCurPurificationValue(0);
-    if (std::erase(unlockAndCuredTerrainList(), cell->Vegetation()) > 0) return cell->SetStatus(UnlockButDead);
+    if (cell->IsCured()) return cell->SetStatus(UnlockButDead);
     Debug::LogError("存储的净化地形有误，请排查");
 }
 

@@ -7,7 +7,6 @@
 #include "features/island/areas/ms_map_unlock_skeleton.h"
 #include "features/island/areas/ms_map_unlock_slider.h"
 #include "features/island/guide/ms_guide_ui.h"
-#include "features/island/island_tools.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
 #include "features/tutorial/section_steps.h"
@@ -155,5 +154,5 @@ void BoardIslandUnlock::MSDoClearJobAfterUnlockTerrain(const GreenHillMapUnlockD
 }
 
 void BoardIslandUnlock::ShowMSUnlockHighEndArea(const RowPtr<GreenHillMapUnlockData>& data) {
-    island::ShowOverChat("MSUnlockHighAreaUI", data);
+    UIMgr::ShowUI("MSUnlockHighAreaUI", data);
 }

@@ -4,12 +4,15 @@
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/base/format.h"
+#include "engine/draw/sprite.h"
 #include "engine/scene/pooled_ref.h"
 #include "engine/text/label.h"
 #include "features/chapters/chapter_model.h"
@@ -53,8 +56,7 @@ Unlock_object_event PayFor(const MapObject& object, int price, AFFECT_MATERIAL_T
 
 void Unlock(MapObject& object) {
     object.SetMapObjectStatus(MAP_OBJECT_STATUS_NORMAl);
-    VFXMgr::PlayMapChestUnlockedVFX(object);
-    if (object.entityNode) AnimMgr::PlayBreathAnimation(*object.entityNode, 1.11f, 0.5f);
+    object.ShowUnlocked();
 }
 
 /// He pauses while the window of a chest is open.
@@ -202,6 +204,17 @@ void SpecialBubble::Event_BuyTreasure() {
     }
     Unlock(self);
     NotEnoughDiamondBuyTreasureChestUI::Event_BuyTreasure.RemoveOwner(&self);
+}
+
+void SpecialBubble::ShowUnlocked() {
+    MapObject& self = Self(this);
+    VFXMgr::PlayMapChestUnlockedVFX(self);
+    if (self.entityNode) AnimMgr::PlayBreathAnimation(*self.entityNode, 1.11f, 0.5f);
+    if (IsSpecialBall() || lockedLook || !self.entitySprite) return;
+    const auto open = UISpriteAtlasMgr::LoadSprite(Format("{0}_1", self.Id()), "");
+    if (!open) return;
+    lockedLook = self.entitySprite->GetPicture();
+    self.entitySprite->SetPicture(open);
 }
 
 void SpecialBubble::Event_CloseUIHandler() {

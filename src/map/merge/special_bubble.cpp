@@ -103,6 +103,7 @@ void SpecialBubble::RecycleSpecialData() {
     mergeData = nullptr;  // a trophy ball may have kept that of its bubble
     specialNeedDiamondCount = 0;
     CloseSpecialUI();
+    if (lockedLook) Self(this).entitySprite->SetPicture(std::exchange(lockedLook, nullptr));
 }
 
 void SpecialBubble::CloseSpecialUI() {

@@ -7,6 +7,7 @@
 class BuySpecialUI;
 class Label;
 class MapObject;
+class Picture;
 class QelSlider;
 class SceneObject;
 class Sprite;
@@ -31,6 +32,7 @@ public:
     void ShowItem();
     void RefreshSlider();
     void ShowSpecialTime();  ///< each frame
+    void ShowUnlocked();     ///< rays and a pulse; a chest loses its padlock
 
     // --- buying and opening
     void OnSpecialBallClick();
@@ -58,6 +60,7 @@ private:
 
     int specialNeedDiamondCount = 0;
     int shownSeconds = -1;
+    std::shared_ptr<Picture> lockedLook;  ///< of an unlocked chest: its picture with the padlock
     Ref<Sprite> specialIcon, itemIcon;
     Ref<SceneObject> bubble, specialCountdownUI, clickToCollectUI;
     Ref<Label> countdownText, timeText;

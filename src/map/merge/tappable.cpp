@@ -13,6 +13,7 @@
 #include "engine/motion/skeleton.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_model.h"
+#include "features/main/screen/main_screen_doors.h"
 #include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_section.h"
@@ -74,7 +75,7 @@ void OfferChest(MapObject& chest, const RowPtr<TapEventData>& row) {
         if (MajorFestivalsModel::CatButlerSwitch) MajorFestivalsModel::CatButlerCloseSwitch();
     }
     Bounce(chest);
-    if (UIMgr::CurrentUI() && UIMgr::CurrentUI()->Name() == "ChatUI") UIMgr::HideUI("ChatUI");
+    MainScreenDoors::CheckChatUI();
     UIMgr::ShowUI("NotEnoughDiamondBuyTreasureChestUI", row);
     Window::mapObject = &chest;
     // A chain of merges may take the chest while the window is open; then nothing is paid.

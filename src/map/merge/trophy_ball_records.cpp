@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "config/creature_row.h"
 #include "config/map_rows.h"
-#include "config/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "features/chapters/chapter_model.h"
@@ -116,7 +116,7 @@ bool TrophyBallRecords::IsTrophyBall(int id) {
 
 bool TrophyBallRecords::IsMapObjectValid(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
-    return row && (!row->detachGrid || row->illustration == static_cast<int>(Handbook::Monster));
+    return row && (!row->detachGrid || IsCreature(*row));
 }
 bool TrophyBallRecords::IsMapObjectValid(const MapObject& object) {
     return !object.IsFloatingObject() || object.IsMonster();

@@ -2,7 +2,6 @@
 // The messages come first: they are precompiled.
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
-#include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
@@ -222,10 +221,7 @@ void ObjectCore::InitializeGameData(const MapObjectGameData& data, bool sendServ
     mapObjectSignState = data.signState != 0 ? data.signState : SignStateOf(*basicData);
     if (basicData->initLock) {
         mapObjectStatus = static_cast<GameProto::MAP_OBJECT_STATUS>(data.status);
-        if (mapObjectStatus == GameProto::MAP_OBJECT_STATUS_NORMAl) {
-            VFXMgr::PlayMapChestUnlockedVFX(self);
-            if (self.entityNode) AnimMgr::PlayBreathAnimation(*self.entityNode, 1.11f, 0.5f);
-        }
+        if (mapObjectStatus == GameProto::MAP_OBJECT_STATUS_NORMAl) self.ShowUnlocked();
     }
     // Before the others hear of it: a creature is registered by its id, and a report may name the amount.
     remain_amount = data.remain_amount;

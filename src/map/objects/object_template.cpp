@@ -4,6 +4,7 @@
 #include <boost/json.hpp>
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/creature_row.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/resources/res_mgr.h"
@@ -41,9 +42,8 @@ constexpr Special kSpecials[] = {
 constexpr int kLongestLifeWithBar = 300;
 
 bool IsFigure(const MapObjectData& row) {
-    return row.detachGrid &&
-           (row.illustration == static_cast<int>(Handbook::Monster) ||
-            row.objectType == MapObject::OBJECT_TYPE_EVIL_MONSTER || row.objectType == MapObject::LEAGUE_BOSS);
+    return IsCreature(row) || (row.detachGrid && (row.objectType == MapObject::OBJECT_TYPE_EVIL_MONSTER ||
+                                                  row.objectType == MapObject::LEAGUE_BOSS));
 }
 
 const char* LayoutOf(const MapObjectData& row) {

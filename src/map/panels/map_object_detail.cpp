@@ -172,7 +172,7 @@ void MapObjectDetail::OnHandbookButtonClick() {
 
 MapObject* MapObjectDetail::ObjectToGiveAway() const {
     if (PlayerModel::Data().Level() < kLevelForSelling) {
-        AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kOpensAtLevel), kLevelForSelling));
+        ShowToast(kOpensAtLevel, kLevelForSelling);
         return nullptr;
     }
     MapObject* object = selectedMapObject.Get();

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/base/format.h"
+#include "engine/input/gestures.h"
 #include "engine/scene/register.h"
 #include "features/tutorial/guide_log_up_load.h"
 #include "features/tutorial/section_steps.h"
@@ -14,9 +15,9 @@ template class RegisterClass<DoubleClickMgr>;
 
 constinit Ref<DoubleClickMgr> DoubleClickMgr::instance;
 
-void DoubleClickMgr::DoubleClick(Vec2, SceneObject* tagert, std::int64_t time) {
+void DoubleClickMgr::DoubleClick(Vec2, SceneObject* tagert, const Gesture& press) {
     MapObject* pressed = tagert ? tagert->Get<MapObject>() : nullptr;
-    const float gap = static_cast<float>(time - std::exchange(firstPress, time)) / 1000;
+    const float gap = static_cast<float>(press.earliest - std::exchange(firstPress, press.time)) / 1000;
     // A slow second tap must not keep a beginner in the lesson: nothing else can be touched there.
     const bool isSoonEnough =
         gap <= intervalTime ||

@@ -6,13 +6,16 @@
 #include "engine/scene/component.h"
 #include "engine/scene/object.h"
 
+struct Gesture;
+
 /// Tells an object when it is pressed twice in quick succession.
 class DoubleClickMgr : public Component {
 public:
     static DoubleClickMgr* Instance() { return instance.Get(); }
 
-    /// For every press on an object of the board. `time` is that of the touch: a slow computer handles it frames later.
-    void DoubleClick(Vec2 postion, SceneObject* tagert, std::int64_t time);
+    /// For every press on an object of the board. What counts is when the finger touched, since a slow computer handles
+    /// it frames later.
+    void DoubleClick(Vec2 postion, SceneObject* tagert, const Gesture& press);
 
     void Created() override { instance = this; }
 

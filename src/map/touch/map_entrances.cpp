@@ -3,17 +3,15 @@
 #include <algorithm>
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/const_values.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/text/l10n_mgr.h"
-#include "engine/base/format.h"
 #include "features/activities/daily_chest/daily_reward.h"
 #include "features/activities/qitianle_model.h"
 #include "features/island/ms_model.h"
+#include "features/main/screen/main_screen_doors.h"
 #include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
@@ -28,12 +26,9 @@ constexpr int kOpensAtLevel = 22900015, kMirrorOpensAtLevel = 33200015, kIslandU
 int PlayerLevel() {
     return PlayerModel::Data().Level();
 }
-void TellLevel(int textId, int level) {
-    AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(textId), level));
-}
 
 void EnterSevenDays() {
-    if (!QitianleModel::IsOpen()) return TellLevel(kOpensAtLevel, QitianleModel::ParticipateLevel());
+    if (!QitianleModel::IsOpen()) return ShowToast(kOpensAtLevel, QitianleModel::ParticipateLevel());
     UIMgr::ShowUI("QitianleUI");
     if (const auto& hand = MapMgr::Instance()->qitianleHand) hand->SetActive(false);
 }
@@ -41,7 +36,7 @@ void EnterSevenDays() {
 void EnterEvolution() {
     MapMgr::EvolutionaryHandHide();
     if (PlayerLevel() < EvolutionModel::EvolutionOpenLevel) {
-        return TellLevel(kOpensAtLevel, EvolutionModel::EvolutionOpenLevel);
+        return ShowToast(kOpensAtLevel, EvolutionModel::EvolutionOpenLevel);
     }
     TDGAModel::UserDefineEvent(SelfEvent::EVOLUTIONARYSYSTEM_CLICK_LAND, "");
     const int stage = PlayerProfile::LoadEvolutionarySystemStart();
@@ -50,7 +45,7 @@ void EnterEvolution() {
     // On a new device the stage begins anew, but who has had the guide does not get it again.
     if (stage == 1 && TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::PurificationHouse))
         return TutorialModel::UnLockTutorial(TutorialSection::PurificationHouse);
-    if (UIMgr::CurrentUI() && UIMgr::CurrentUI()->Name() == "ChatUI") UIMgr::HideUI("ChatUI");
+    MainScreenDoors::CheckChatUI();
     UIMgr::ShowUI("EvolutionUI");
 }
 
@@ -81,7 +76,7 @@ void EnterSideMaps() {
 
 void EnterMirror() {
     const auto opensAt = TableDataMgr::GetSingleConstValue(ConstValues::SkinPieceUnlockUserLevel);
-    if (opensAt && PlayerLevel() < opensAt->value) return TellLevel(kMirrorOpensAtLevel, opensAt->value);
+    if (opensAt && PlayerLevel() < opensAt->value) return ShowToast(kMirrorOpensAtLevel, opensAt->value);
     UIMgr::ShowUI("SkinPiecesEnranceUI");
     if (PlayerProfile::Load240_OpenMagicMirrorEntrance()) return;
     TDGAModel::UserRightEvent(SelfEvent::MagicMirror_OpenMagicMirrorEntrance, "魔镜参与度", "入口");

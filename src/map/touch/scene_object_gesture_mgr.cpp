@@ -104,7 +104,7 @@ void SceneObjectGestureMgr::Event_FingerDown(FingerMgrOperation operation, const
     if (operation != OperationObject) {
         if (!IsIn(GameState::PlunderMode)) PressMap(finger);
     } else if (gesture.selection) {
-        PressObject(*gesture.selection, finger, gesture.time);
+        PressObject(*gesture.selection, finger, gesture);
     } else {
         clickMgr->ClickObject(finger, nullptr);
         Deselect();
@@ -121,7 +121,7 @@ void SceneObjectGestureMgr::PressMap(Vec3 finger) {
     Deselect();
 }
 
-void SceneObjectGestureMgr::PressObject(SceneObject& selection, Vec3 finger, std::int64_t time) {
+void SceneObjectGestureMgr::PressObject(SceneObject& selection, Vec3 finger, const Gesture& press) {
     MapObject* object = selection.Get<MapObject>();
     if (!object) return Debug::Log("", "Plunder", "当前选择的物体没有MapObject");
     PressUpTimeInterval = 0;
@@ -131,7 +131,7 @@ void SceneObjectGestureMgr::PressObject(SceneObject& selection, Vec3 finger, std
     Deselect();
 
     if (object->IsUnderAttack()) {
-        doubleClickMgr->DoubleClick({}, &selection, time);
+        doubleClickMgr->DoubleClick({}, &selection, press);
         clickMgr->ClickObject(finger, object);
         if (object->DestructType() == DestructType::DestroyedByAlly) selectMapObject = object;
         return;
@@ -140,7 +140,7 @@ void SceneObjectGestureMgr::PressObject(SceneObject& selection, Vec3 finger, std
     selectMapObject = object;
     if (RaidLetsCarry(object)) dragMgr->dragObject = object;
     clickMgr->ClickObject(finger, object);
-    doubleClickMgr->DoubleClick(finger.XY(), &selection, time);
+    doubleClickMgr->DoubleClick(finger.XY(), &selection, press);
 }
 
 // --- drag

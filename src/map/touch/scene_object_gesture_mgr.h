@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 #include "map/touch/object_outlines.h"
@@ -35,7 +33,7 @@ public:
 
 private:
     void PressMap(Vec3 finger);
-    void PressObject(SceneObject& selection, Vec3 finger, std::int64_t time);
+    void PressObject(SceneObject& selection, Vec3 finger, const Gesture& press);
     void BeginDrag(Vec2 screenPoint);
     void Carry(Vec2 screenPoint);
     void GoOnDragging(const Gesture& gesture);

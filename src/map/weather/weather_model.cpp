@@ -9,6 +9,7 @@
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -126,7 +127,7 @@ void WeatherModel::ChapterSceneHandle() {
 void WeatherModel::StartTimers() {
     TimerMgr::CloseOneTimer(lastTimer);
     if (serverWeatherData.endTime <= 0) return;
-    const auto seconds = static_cast<std::int64_t>(serverWeatherData.endTime);
+    const std::int64_t seconds = Saturated(serverWeatherData.endTime);
     lastTimer = OpenOneTimerUntil(TimerMgr::GetSeconds() + seconds, &Server_ChangeWeather);
     NoticeTimer(serverWeatherData.endTime);
 }
@@ -135,7 +136,7 @@ void WeatherModel::NoticeTimer(float remianTime) {
     TimerMgr::CloseOneTimer(noticeTimer);
     const auto lead = static_cast<float>(weatherNoticeTime);
     if (remianTime <= lead) return Event_WeatherWillChange(serverWeatherData.nextType, remianTime);
-    noticeTimer = OpenOneTimerUntil(TimerMgr::GetSeconds() + static_cast<std::int64_t>(remianTime - lead),
+    noticeTimer = OpenOneTimerUntil(TimerMgr::GetSeconds() + std::int64_t{Saturated(remianTime - lead)},
                                     [lead] { Event_WeatherWillChange(serverWeatherData.nextType, lead); });
 }
 

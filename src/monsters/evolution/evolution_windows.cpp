@@ -15,6 +15,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "features/main/backpack_model.h"
+#include "features/main/screen/main_screen_doors.h"
 #include "monsters/evolution/evolution_model.h"
 #include "monsters/evolution/evolution_show_monster_interface.h"
 #include "monsters/evolution/evolutionary_monster_select_interface.h"
@@ -166,6 +167,6 @@ void EvolutionGudeUICtrl::ShowReward() {
 
 void EvolutionGudeUICtrl::Close() {
     Hide();
-    if (UIMgr::CurrentUI() && UIMgr::CurrentUI()->Name() == "ChatUI") UIMgr::HideUI("ChatUI");
+    MainScreenDoors::CheckChatUI();
     UIMgr::ShowUI("EvolutionUI");
 }

@@ -2,7 +2,6 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/const_value_mgr.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
@@ -35,6 +34,7 @@
 #include "ui/dialogs/describe_ui.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/motion/ui_animation.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_base.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -207,7 +207,7 @@ void MonsterHandbookUICtrl::ToggleSortPanel() {
 
 void MonsterHandbookUICtrl::EnterSkinPieces() {
     if (PlayerModel::Data().Level() < SkinPiecesLevel()) {
-        return AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kOpensAtLevel), SkinPiecesLevel()));
+        return ShowToast(kOpensAtLevel, SkinPiecesLevel());
     }
     UIMgr::ShowUI("SkinPiecesEnranceUI");
     Hide();

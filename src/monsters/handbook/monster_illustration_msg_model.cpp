@@ -7,8 +7,8 @@
 #include <unordered_map>
 #include <utility>
 
+#include "config/creature_row.h"
 #include "config/map_rows.h"
-#include "config/row_values.h"
 #include "config/table_data_mgr.h"
 #include "engine/device/preferences.h"
 #include "engine/scene/pooled_ref.h"
@@ -186,8 +186,7 @@ int MonsterIllustrationMsgModel::GetMergeMount() {
     int groups = 0;
     for (const auto& [id, objects] : MapMgr::entityMapObjectDic()) {
         const auto row = TableDataMgr::GetSingleMapObjectData(id);
-        if (!row || !row->detachGrid || row->illustration != static_cast<int>(Handbook::Monster) || !row->canMerge)
-            continue;
+        if (!row || !IsCreature(*row) || !row->canMerge) continue;
         const auto atHome =
             std::ranges::count_if(objects, [](const MapObject* each) { return !each->IsInAnniversary(); });
         groups += static_cast<int>(atHome) / static_cast<int>(kLargeGroup);

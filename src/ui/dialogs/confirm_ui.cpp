@@ -13,10 +13,7 @@ void ConfirmUI::OnCreate() {
     UIBase::OnCreate();
     yesButton->clicked.Add(this, &ConfirmUI::YesButtonOnClick);
     noButton->clicked.Add(this, &ConfirmUI::NoButtonOnClick);
-    const Rectangle& button = *yesButton->Object().GetRectangle();
-    defaultYesButtonPosition = button.AnchoredPosition();
-    defaultYesButtonSize = button.Size();
-    defaultYesButtonPicture = yesButton->Object().Get<Image>()->GetPicture();
+    defaultYesButtonPosition = yesButton->Object().GetRectangle()->AnchoredPosition();
 }
 
 void ConfirmUI::OnShow() {
@@ -27,9 +24,7 @@ void ConfirmUI::OnShow() {
     for (Label* label : {content.Get(), yesText.Get(), noText.Get()}) label->SetText("");
     autoHideAfterPressButton = true;
     noButton->Object().SetActive(true);
-    yesButton->Object().Get<Image>()->SetPicture(defaultYesButtonPicture);
     yesButton->Object().GetRectangle()->SetAnchoredPosition(defaultYesButtonPosition);
-    yesButton->Object().GetRectangle()->SetSize(defaultYesButtonSize);
 }
 
 void ConfirmUI::SetTitleText(std::string_view titleText) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <string_view>
 
 #include "engine/base/math.h"
@@ -9,7 +8,6 @@
 
 class Button;
 class Label;
-class Picture;
 
 /// Yes/no question. Show it, then fill it: each show starts empty. The answer arrives after the dialog has closed, so
 /// the callback may ask the next question.
@@ -25,7 +23,8 @@ public:
     void SetYesButtonText(std::string_view yesButtonText);
     void SetNoButtonText(std::string_view noButtonText);
     void SetCallback(std::function<void(bool)> confirmCallback) { callback = std::move(confirmCallback); }
-    /// Without it the dialog only tells something. The other button moves to the middle either way.
+    /// Without it the dialog only tells something. The other button moves to the middle either way, and keeps its size
+    /// in later questions.
     void SetNoButtonVisible(bool visible, YesButtonSize yesButtonSize);
     /// Until the next show "no" is the bright button: for what cannot be undone.
     void RecommendNo();
@@ -45,8 +44,7 @@ private:
     void SwapFaces();
 
     std::function<void(bool)> callback;
-    Vec2 defaultYesButtonPosition, defaultYesButtonSize;
-    std::shared_ptr<Picture> defaultYesButtonPicture;
+    Vec2 defaultYesButtonPosition;
     bool autoHideAfterPressButton = true, recommendsNo = false;
 
     BOOST_DESCRIBE_CLASS(ConfirmUI, (UIBase), (title, content, yesButton, noButton, yesText, noText, background), (),

@@ -3,6 +3,6 @@
 #include "assets/animations/anim_mgr.h"
 #include "core/text/l10n_mgr.h"
 
-void ShowToast(int textId) {
-    AnimMgr::PlayThirdLevelTip(L10NMgr::GetText(textId));
+void ShowToast(int textId, const FormatValue& first, const FormatValue& second) {
+    AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(textId), first, second));
 }

@@ -94,6 +94,8 @@ TEST_F(FirstOffers, AreThereWhenLevelSixOpensTheirDoor) {
     Picture("first_offers");
     EXPECT_EQ(Choose(ACTIVITY_BASIC_DATA_EXCHANGE), Model::untimedActivityData.front()) << "it takes coins";
     EXPECT_TRUE(Model::marketActivityData);
+    const auto asksForRaids = [](const auto& offer) { return offer->Data().prize_pool_data().type() == 1; };
+    EXPECT_TRUE(std::ranges::none_of(Model::allActivityData, asksForRaids)) << "these begin at level 10";
 }
 
 TEST_F(Offers, EachPoolCountsItsOwnSuccesses) {
@@ -170,9 +172,8 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     };
     HoldReplies(CmdProto::ActivityCmdDealMarket);
     buyEgg();
-    CutConnection();
+    LoseReplies();
     EXPECT_TRUE(Reconnect());
-    ReleaseReplies();
     EXPECT_EQ(Gems(), gems - kEggPrice) << "the server had sold it, though nobody heard of it";
     openMarket();
     EXPECT_TRUE(IsShown("marketList/soldOutImage"));

@@ -224,8 +224,7 @@ TEST_F(Chapters, AStartThatTheServerHasBookedIsNotPaidTwice) {
     OpenPanel(1);
     HoldReplies(CmdProto::EnterLevel);
     Press("startButton");
-    CutConnection();
-    ReleaseReplies();
+    LoseReplies();
     EXPECT_TRUE(Reconnect());
     EXPECT_EQ(Player().CurrentAP(), energy - 3);
 
@@ -396,19 +395,14 @@ TEST_F(Chapters, TheShopIsNotLeftOpenOverTheGallery) {
 }
 
 TEST_F(Chapters, TheChatLiesOverNeitherTheGalleryNorAPanel) {
-    const auto openChat = [] {
-        Press("chatButton");
-        WaitForWindow("ChatUI");
-        Wait(0.3);
-    };
-    openChat();
+    OpenChat();
     Press("chapterButton");
     WaitForWindow("ChapterSelectUI");
     EXPECT_FALSE(IsOpen("ChatUI"));
 
     PassAllBefore(9);  // the first ones have no chat
     Play(9);
-    openChat();
+    OpenChat();
     Press("backBaseCampButton");
     EXPECT_FALSE(IsOpen("ChatUI"));
 }

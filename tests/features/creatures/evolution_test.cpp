@@ -52,8 +52,7 @@ TEST_F(Evolution, ComesOutAsTheServerBookedItWhenTheReplyIsLost) {
     HoldReplies(CmdProto::EvolveMonster);
     Press("EnvloveButton");
     Wait(1);
-    CutConnection();
-    ReleaseReplies();
+    LoseReplies();
     EXPECT_TRUE(Reconnect());
     EXPECT_EQ(std::ranges::count(InBalls(), 50503), 1);
     EXPECT_EQ(std::ssize(MonsterMgr::AllMonsterLineUpList()), MonsterMgr::AllMonsterCount());

@@ -58,6 +58,11 @@ protected:
         });
         Wait(2.5);
     }
+    static void EnterFromHome() {
+        Press("majorFestival/festivalButton");
+        Press("levelChangeEnterButton");
+        WaitForMap(kFirstChapter);
+    }
     static void WaitForHome() {
         WaitFor("home", [] { return Top() == "MainUI" && !MapMgr::isMapInitializeLoading; });
     }
@@ -141,9 +146,7 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     ExpectSameAfterRestart();
 
     Restart();
-    Press("majorFestival/festivalButton");
-    Press("levelChangeEnterButton");
-    WaitForMap(kFirstChapter);
+    EnterFromHome();
     EXPECT_EQ(OnBoard(kBouquet), bouquets - 2);
 
     Skip(6 * 24h);
@@ -177,8 +180,7 @@ TEST_F(Glory, ThePortalLeadsOnAlsoWhenItsAnswerIsLost) {
     Picture("festival_gate_open");
     HoldReplies(CmdProto::FestivalEnterLevel);
     Press("nextChapterOKButton");
-    CutConnection();
-    ReleaseReplies();
+    LoseReplies();
     Until("the new connection", [] { return Chapters::CurrentChapterIndex() == kFirstChapter + 1; });
     WaitForMap(kFirstChapter + 1);
     Picture("festival_chapter_2");
@@ -224,8 +226,7 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     ASSERT_TRUE(besideChat);
     const SceneObject& bar = bubble.Object().GetBelow<QelSlider>()->Object();
     EXPECT_FALSE(FirstWindowHit(*Simulated::ScreenPointOf(bar)).object) << "what lies behind it can be touched";
-    Press("chatButton");
-    WaitForWindow("ChatUI");
+    OpenChat();
     Tap(*besideChat);
     WaitForWindow("BuySpecialUI");
     EXPECT_FALSE(IsOpen("ChatUI")) << "it would lie over the offer";
@@ -269,9 +270,7 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     EXPECT_FALSE(Festival::IsActivityOpen());
     SignInAgain();
     EXPECT_EQ(Gems(), gemsLeft);
-    Press("majorFestival/festivalButton");
-    Press("levelChangeEnterButton");
-    WaitForMap(kFirstChapter);
+    EnterFromHome();
     EXPECT_EQ(OnBoard(kCrystalPillar), pillars + 1);
     EXPECT_EQ(butlerInShop()->buyCount, 1) << "he is not saved, but comes again for nothing";
 
@@ -309,9 +308,7 @@ TEST_F(Glory, WhatWasBoughtOutlastsTheLossOfTheNextPurchase) {
     Press("buyBtn");
     EXPECT_TRUE(Reconnect());
     WaitFor("the festival", Festival::IsActivityOpen);
-    Press("majorFestival/festivalButton");
-    Press("levelChangeEnterButton");
-    WaitForMap(kFirstChapter);
+    EnterFromHome();
     EXPECT_EQ(OnBoard(kCrystalPillar), pillars + 1);
     EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), 0) << "the server has not heard of it";
 
@@ -320,8 +317,7 @@ TEST_F(Glory, WhatWasBoughtOutlastsTheLossOfTheNextPurchase) {
     ASSERT_TRUE(Tap(PutBubble()));
     Press("buyBtn");
     CatchUp();
-    CutConnection();
-    ReleaseReplies();
+    LoseReplies();
     EXPECT_TRUE(Reconnect());
     EXPECT_EQ(Gems(), gems - 15);
     EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), 1) << "it is paid for";

@@ -45,8 +45,7 @@ TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
     const int gems = Gems(), stones = PlayerModel::Data().LingShi();
     const int left = MSModel::GetBackPackMaterialsCount(kSheaf) - FirstSlot().needList.at(0).count;
     const Vec3 head = Usable(kIslander).TipMountPosition();
-    Press("chatButton");
-    WaitForWindow("ChatUI");
+    OpenChat();
     LookAt(head, head + Vec3(-8, 2));  // beside the chat
     Press("orderBubble");
     EXPECT_FALSE(IsOpen("ChatUI")) << "it would lie over the orders";

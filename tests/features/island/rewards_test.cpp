@@ -1,4 +1,3 @@
-#include "account/platform/desktop_platform.h"
 #include "config/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
@@ -34,7 +33,7 @@ protected:
         Press("MapObjectMsgUI/buyButton");
     }
     static void PayWith(const std::string& button) {
-        static_cast<DesktopPlatform&>(*NativePlatform::Current()).settings.payment = PretendPayment::Succeed;
+        Platform().payment = PretendPayment::Succeed;
         Press(button);
         if (IsOpen("ChoicePaymentUI")) Press("ChoicePaymentUI/confirmButton");
         Until("the end of the order", [] { return !PurchaseMgr::IsPurchasing(); });

@@ -426,8 +426,7 @@ TEST_F(League, WhatIsDoneForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
     Choose(kFourMerges);
     HoldReplies(CmdProto::AllianceCmdActTask);
     Press("acceptButton");
-    CutConnection();
-    ReleaseReplies();
+    LoseReplies();
     ASSERT_FALSE(Reconnect());
     WaitFor("the accepted task", [] { return LeagueModel::CurTask() != nullptr; });
     Close();

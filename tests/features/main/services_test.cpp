@@ -14,9 +14,6 @@
 #include "features/social/player_msg_data.h"
 #include "game/game.h"
 #include "protocol/messages.h"
-#include "server/feature.h"
-#include "server/features/main/main.pb.h"
-#include "server/game_server.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -131,15 +128,16 @@ TEST_F(Services, ACodeIsRedeemedOnce) {
 TEST_F(Services, ACodeGivesItsGiftAlsoWhenTheAnswerWasLost) {
     const int gems = Player().CurrentGem();
     PlaceRedeemPage();
-    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{}; });
+    WebCall unanswered;
+    WebRequest::AnswerWith([&](const WebCall& call) {
+        unanswered = call;
+        return WebAnswer{};
+    });
     Type("codeInputField", "WELCOME");
     Press("redeemButton");
     Wait(0.3);
-    Server().Visit([](Server::Call& call) {
-        call.Saved<ServerSave::PlayerServices>().add_used_codes("WELCOME");
-        Server::Grant(call, {{Server::kDiamond, 100}});
-    });
     WebRequest::AnswerWith(nullptr);
+    EXPECT_TRUE(WebRequest::SendAndWait(unanswered).IsGood()) << "the server books it";
     Redeem("NOTHING", 32200005);
     Type("codeInputField", "WELCOME");
     Press("redeemButton");

@@ -87,6 +87,13 @@ protected:
         WaitForRaid();
     }
 
+    static void BeginOneThatIsCutOff(unsigned trophies) {
+        Begin(trophies);
+        OpenWindow();
+        Match();
+        Restart();
+    }
+
     static Vec2 NearThePlants() {
         const Vec3 plant = MapMgr::monsterHaverstList().front()->Object().Position();
         CameraGestureMgr::Instance()->MoveCameraInstant(plant + Vec3(0, -2));
@@ -374,10 +381,7 @@ TEST_F(Raid, OneThatWasCutOffIsContinuedForFreeButOnlyByItsPlayer) {
 }
 
 TEST_F(Raid, OneThatWasCutOffIsNotOfferedOnceAnotherFightHasEnded) {
-    Begin(330);
-    OpenWindow();
-    Match();
-    Restart();
+    BeginOneThatIsCutOff(330);
     ASSERT_TRUE(PlunderUIModel::abnormalPlunderEvent);
     PlunderArenaUIModel::StartPlunder(5001);
     WaitForSettlement();
@@ -388,10 +392,7 @@ TEST_F(Raid, OneThatWasCutOffIsNotOfferedOnceAnotherFightHasEnded) {
 }
 
 TEST_F(Raid, GivingUpABegunRaidIsALossThatKeepsItsHarvest) {
-    Begin(330);
-    OpenWindow();
-    Match();
-    Restart();
+    BeginOneThatIsCutOff(330);
     OpenWindow();
     Press("confirmButton");
     CatchUp();

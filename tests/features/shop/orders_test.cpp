@@ -1,6 +1,5 @@
 #include "account/login/account_data.h"
 #include "account/login/login_ui_model.h"
-#include "account/platform/desktop_platform.h"
 #include "account/platform/zorv_native_call_game.h"
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
@@ -28,9 +27,7 @@ protected:
     static constexpr int kSixtyGems = 1, kStarterBundle = 7;
 
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
-    static void PaymentsWill(PretendPayment outcome) {
-        static_cast<DesktopPlatform&>(*NativePlatform::Current()).settings.payment = outcome;
-    }
+    static void PaymentsWill(PretendPayment outcome) { Platform().payment = outcome; }
     /// As far as the ticket, if nothing is in the way.
     static void Start(int row = kSixtyGems) {
         CommonObjectMgr::GetObjectCtrl()->Clear();

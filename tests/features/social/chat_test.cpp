@@ -69,11 +69,6 @@ private:
 
 class Chat : public VeteranGame {
 protected:
-    static void Open() {
-        Press("chatButton");
-        WaitForWindow("ChatUI");
-        Wait(0.3);
-    }
     static void Close() {
         Press("ChatUI/closeButton");
         Wait(0.3);
@@ -120,7 +115,7 @@ TEST_F(Chat, LinesAreCountedAndSentWithAPause) {
     Order("say English not for this area");
     Order("say world hello");
     EXPECT_EQ(ChatUIModel::MsgMount(), 1) << "the world does not count at first";
-    Open();
+    OpenChat();
     EXPECT_EQ(ChatUIModel::MsgMount(), 0);
     EXPECT_TRUE(IsShown("worldRedDotImage"));
     ASSERT_EQ(ChatUIModel::allAreaChatData.size(), 1u);
@@ -159,7 +154,7 @@ TEST_F(Chat, LinesAreCountedAndSentWithAPause) {
 }
 
 TEST_F(Chat, TwoPlayersTalkAndFindEachOther) {
-    Open();
+    OpenChat();
     Press("worldInfoButton");
     Write("有人吗");
     Neighbour other;
@@ -186,7 +181,7 @@ TEST_F(Chat, TwoPlayersTalkAndFindEachOther) {
 }
 
 TEST_F(Chat, SwitchesAreKeptAndABanEnds) {
-    Open();
+    OpenChat();
     Press("setButton");
     Press("worldChatRemindSwitchButton/switchArea");
     Press("emojiSwitchButton/switchArea");
@@ -208,7 +203,7 @@ TEST_F(Chat, SwitchesAreKeptAndABanEnds) {
     EXPECT_TRUE(ChatUIModel::allWorldChatData.empty());
     Close();
     Skip(61s);
-    Open();
+    OpenChat();
     EXPECT_TRUE(CanPress("sendButton"));
     Close();
     ExpectSameAfterRestart();
@@ -223,7 +218,7 @@ TEST_F(Chat, SwitchesAreKeptAndABanEnds) {
 TEST_F(Chat, BeginnersOnlyRead) {
     Order("level 14");
     Restart();
-    Open();
+    OpenChat();
     Write("你好");
     EXPECT_EQ(Tip(), "达到15级或VIP1后才能发言");
     Wait(8);
@@ -234,7 +229,7 @@ TEST_F(Chat, BeginnersOnlyRead) {
 
 TEST_F(Chat, MakesWayForWhatWouldOpenBehindIt) {
     for (const auto& [window, isBehind] : {std::pair("TaskUI", true), std::pair("ShopUI", false)}) {
-        Open();
+        OpenChat();
         UIMgr::ShowUI(window);
         EXPECT_EQ(IsOpen("ChatUI"), !isBehind) << window;
         UIMgr::BackwardToUI("MainUI");
@@ -243,7 +238,7 @@ TEST_F(Chat, MakesWayForWhatWouldOpenBehindIt) {
 
 TEST_F(Chat, PointsToLinesThatWereMissed) {
     for (int i = 0; i < 30; ++i) Hear(LineOf(7, TextOf(i), "Chinese"));
-    Open();
+    OpenChat();
     EXPECT_THAT(Texts(), Contains("29"));
     Press("toNewDataButton");
     EXPECT_THAT(Texts(), Contains("0"));
@@ -259,7 +254,7 @@ TEST_F(Chat, PointsToLinesThatWereMissed) {
 }
 
 TEST_F(Chat, WhatOthersWriteBreaksNothing) {
-    Open();
+    OpenChat();
     const std::string nasty[] = {"<size=900><color=red>big",
                                  "{0}{1:D999}",
                                  "a\nb\tc\x01",

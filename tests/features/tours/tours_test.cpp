@@ -1,6 +1,5 @@
 // Walks to the windows that lie beside the way of the features' own journeys, and out again: scripts/check-reached.
 
-#include "account/platform/desktop_platform.h"
 #include "config/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
@@ -21,8 +20,6 @@ namespace {
 class Tour : public ActivitiesGame {
 protected:
     using ActivitiesGame::ActivitiesGame;
-
-    static DesktopPlatform& Platform() { return static_cast<DesktopPlatform&>(*NativePlatform::Current()); }
 
     /// Out of a present's ball onto the board.
     static MapObject& Unpack(int id) {
@@ -93,7 +90,7 @@ TEST_F(Tour, ThroughTheDoorsOfTheMainScreen) {
     Visit("UserInforUI");
 
     // Some stores let only those chat who have given their phone number.
-    Platform().settings.channelID = GameProto::PLATFORM_TYPE_XIAOMI;
+    Platform().channelID = GameProto::PLATFORM_TYPE_XIAOMI;
     Press("chatButton");
     Type("inputField", "hello");
     Press("sendButton");
@@ -177,7 +174,7 @@ TEST_F(Tour, ThroughActivitiesAndFestivals) {
     Visit("FireworkActivityUI");
 
     GameMgr::RedirectToReview = false;  // an app review is offered neither codes nor the gift for a phone number
-    Platform().settings.bindMobileEnabled = true;
+    Platform().bindMobileEnabled = true;
     ActivityTaskUIModel::SendServerToGetAllActivityData();
     Wait(1);
     UntilBricksAreOffered();

@@ -1,5 +1,7 @@
+#include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "engine/draw/sprite.h"
 #include "engine/ui/button.h"
 #include "map/merge/merge_data.h"
 #include "map/merge/merge_scene.h"
@@ -139,15 +141,24 @@ TEST_F(Bubble, AtTheFestivalItLastsWhileTheServerDecides) {
 TEST_F(Bubble, AChestCostsGemsAtHomeAndNothingInAChapter) {
     constexpr int kChest = 40701;
     const int price = TableDataMgr::GetSingleTapEventData(kChest)->needDiamond;
+    const auto looksLike = [](std::string_view picture) {
+        return At(0, 0)->entitySprite->GetPicture() == UISpriteAtlasMgr::LoadSprite(picture, "");
+    };
     for (const GameState state : {GameState::MainSceneMode, GameState::LevelModel}) {
         StartOn(TestMap({"."}).With({0, 0}, kChest), state);
         SetGems(price);
+        EXPECT_TRUE(looksLike("40701")) << "with its padlock, also if it was another, unlocked one before";
         At(0, 0)->Event_BuyTreasure();
+        EXPECT_TRUE(looksLike("40701_1"));
         const bool isAtHome = state == GameState::MainSceneMode;
         EXPECT_EQ(At(0, 0)->MapObjectStatus(), GameProto::MAP_OBJECT_STATUS_NORMAl);
         EXPECT_EQ(PlayerModel::Data().CurrentGem(), isAtHome ? 0 : price);
         EXPECT_THAT(Reported<GameProto::Unlock_object_event>(CmdProto::UnlockPayBox), SizeIs(isAtHome ? 1 : 0));
     }
+    MapObjectGameData saved(kChest);
+    saved.status = GameProto::MAP_OBJECT_STATUS_NORMAl;
+    StartOn(TestMap({"."}).With({0, 0}, kChest).With(saved));
+    EXPECT_TRUE(looksLike("40701_1")) << "also at the next start";
 }
 
 }  // namespace

@@ -41,6 +41,8 @@ TEST_F(MergePictures, BallsAndBubbles) {
         Put(cell, kBubble).SpecialBallInit(MergeData(kFlower3, GameProto::RANDOM_ACTION_MERGE_SPECIAL, 0));
     }
     At(2, 0)->UnlockCallback();
+    for (const int y : {0, 1}) Put({4, y}, 40702);
+    At(4, 0)->ShowUnlocked();
     RunSeconds(20);
     Photograph("balls_and_bubbles");
 }

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "config/creature_row.h"
 #include "config/loot_rows.h"
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
@@ -35,7 +36,7 @@ int CurrencyInPile(int id) {
 /// Powers, clouds and the balls themselves come and go.
 bool IsKept(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
-    return row && (!row->detachGrid || row->illustration == static_cast<int>(Handbook::Monster));
+    return row && (!row->detachGrid || IsCreature(*row));
 }
 
 bool IsPlayedAtHome() {

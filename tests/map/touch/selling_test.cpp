@@ -115,7 +115,7 @@ TEST_F(Panel, KeepsTheLastCreature) {
 }
 
 TEST_F(Panel, DestroysOnceAndNeverWhatCameAfter) {
-    Begin(TestMap::Lawn(6, 6).With({3, 3}, kTree).With({1, 3}, kTree), GameState::LevelModel);
+    Begin(TestMap::Lawn(6, 6).With({3, 3}, kBush).With({1, 3}, kBush), GameState::LevelModel);
     GrowUp();
     Tap(Point(3, 3));
     Click(*panel->destroyButton);
@@ -126,15 +126,15 @@ TEST_F(Panel, DestroysOnceAndNeverWhatCameAfter) {
     Tap(Point(1, 3));
     Click(*panel->destroyButton);
     MapMgr::RemoveMapObjectEntity(1, 3);
-    Put({1, 3}, kTree);
-    Put({3, 3}, kTree);
+    Put({1, 3}, kBush);
+    Put({3, 3}, kBush);
     RunSeconds(0.7);
-    EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kTree), 2);
+    EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kBush), 2);
 }
 
 TEST_F(Panel, WhatIsBeingDestroyedJoinsNoMerge) {
     for (const bool destroys : {false, true}) {
-        Begin(TestMap::Lawn(6, 6).With({1, 3}, kTree).With({3, 3}, kTree).With({4, 3}, kTree), GameState::LevelModel);
+        Begin(TestMap::Lawn(6, 6).With({1, 3}, kBush).With({3, 3}, kBush).With({4, 3}, kBush), GameState::LevelModel);
         GrowUp();
         Tap(Point(3, 3));
         if (destroys) Click(*panel->destroyButton);
@@ -143,13 +143,13 @@ TEST_F(Panel, WhatIsBeingDestroyedJoinsNoMerge) {
         RunSeconds(0.2);
         Release();
         RunSeconds(1.5);
-        EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kTree), destroys ? 2 : 0);
-        EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kTree + 1), destroys ? 0 : 1);
+        EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kBush), destroys ? 2 : 0);
+        EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kBush + 1), destroys ? 0 : 1);
     }
 }
 
 TEST_F(Panel, ADestroyOutlastsItsAnimationAndLeavesTheNextSelectionAlone) {
-    Begin(TestMap::Lawn(6, 6).With({3, 3}, kTree).With({1, 3}, kPlant), GameState::LevelModel);
+    Begin(TestMap::Lawn(6, 6).With({3, 3}, kBush).With({1, 3}, kPlant), GameState::LevelModel);
     GrowUp();
     Tap(Point(3, 3));
     Click(*panel->destroyButton);

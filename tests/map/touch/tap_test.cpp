@@ -1,5 +1,8 @@
+#include <SDL.h>
+
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/draw/window.h"
 #include "engine/scene/life.h"
 #include "engine/scene/touch_box.h"
 #include "engine/ui/button.h"
@@ -145,6 +148,23 @@ TEST_F(Tapping, ASlowComputerCountsTheTimeBetweenTheTouches) {
     for (int tap = 0; tap < 2; ++tap) {
         Simulated::Tap(OnScreen(Point(4, 1)));
         Run(1);  // the first release, and then the second press, still wait for frames of their own
+    }
+    Run(3);
+    EXPECT_EQ(creature.TargetObject(), At(4, 1));
+}
+
+TEST_F(Tapping, ALongFrameDoesNotPartTwoQuickTaps) {
+    Play(TestMap::Lawn(6, 6).With({4, 1}, kRock));
+    MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(1, 5), 50102);
+    const Vec2 place = OnScreen(Point(4, 1)), screen = GameWindow::Size();
+    SDL_InitSubSystem(SDL_INIT_EVENTS);
+    ClockControl::UseFixedStep(0.8, WallClock::Utc());
+    for (int tap = 0; tap < 2; ++tap) {  // each is read at the end of a frame, like all that a device reports
+        for (const Uint32 type : {SDL_FINGERDOWN, SDL_FINGERUP}) {
+            SDL_Event event{.tfinger = {.type = type, .x = place.x / screen.x, .y = 1 - place.y / screen.y}};
+            SDL_PushEvent(&event);
+        }
+        Run(1);
     }
     Run(3);
     EXPECT_EQ(creature.TargetObject(), At(4, 1));

@@ -4,7 +4,6 @@
 #include "core/app/game_mgr.h"
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"
-#include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/scene/show_object_data.h"
@@ -14,7 +13,6 @@
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
-#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/request.h"
@@ -148,9 +146,7 @@ void EasterEggsModel::RequestEggRewardCallback(const Easter_egg_response& respon
     if (GetObjectUICtrl* popup = CommonObjectMgr::GetObjectCtrl()) {
         popup->ShowUI(ShowObjectData::ConverFromCommonRewardData(present), nullptr, false, GetObjectUIType::EasterEggs);
     }
-    ComUtil::GrantAmounts(present);
-    std::vector<int> objects = ComUtil::ObjectsOf(present);
-    TrophyBallMgr::SendHome(objects, MapMgr::GetWorldPosByPoint(point));
+    ActivityGoods::Grant(present, MapMgr::GetWorldPosByPoint(point));
 }
 
 // --- the end

@@ -25,6 +25,7 @@
 #include "features/shop/shop_ui_ctrl.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/notices/tip_fly_message.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<QitianleUICtrl>;
@@ -120,8 +121,7 @@ void QitianleUICtrl::ShowDay(int day) {
 void QitianleUICtrl::EventItemBeSelect(const QitianleUI_DailyItemData& day) {
     if (day.state != Qitianle_DailyItemState::Lock) return ShowDay(day.id);
     const int left = Saturated(day.startTime - TimerMgr::GetSeconds());
-    AnimMgr::PlayThirdLevelTip(
-        Format(L10NMgr::GetText(kBeginsIn), TimeUtil::ConvertSecondsToDateTimeString(left, false)));
+    ShowToast(kBeginsIn, TimeUtil::ConvertSecondsToDateTimeString(left, false));
 }
 
 void QitianleUICtrl::EventDailyItemStateUnlock() {
@@ -167,7 +167,7 @@ void QitianleUICtrl::GoTo(const QitianleUI_TaskItemData& task) {
     if (window.empty()) return;
     constexpr int kOpensAt = MainScreenDoors::OpenLeftButtonLevel;
     if ((window == "PlunderUI" || window == "LeagueUI") && PlayerModel::Data().Level() < kOpensAt)
-        return AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kOpensAtLevel), kOpensAt));
+        return ShowToast(kOpensAtLevel, kOpensAt);
     Hide();
     switch (task.type) {
         case Qitianle_TaskType::AttackAllianceBoss:

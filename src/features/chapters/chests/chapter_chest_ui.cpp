@@ -18,6 +18,7 @@
 #include "features/chapters/chapter_chest_model.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/notices/tip_fly.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/sorting_layer_def.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -186,7 +187,7 @@ void ChapterChestUI::ShowAnim(int objectId, int pos) {
         VFXMgr::RemoveTrailVFX(&icon.Object());
         SoundMgr::PlayGetResource();
         VFXMgr::PlayGetResourceVFX(end, SortingLayerDef::UI_EFFECT);
-        AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kWaitsInGarden), NameOfObject(objectId)));
+        ShowToast(kWaitsInGarden, NameOfObject(objectId));
     };
     AnimMgr::PlayTipFlyAnimation({.startPos = (row ? row->Object() : Object()).Position(),
                                   .iconName = TextOf(objectId),

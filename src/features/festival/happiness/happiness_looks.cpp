@@ -1,12 +1,11 @@
 #include "features/festival/happiness/happiness_looks.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "core/player/com_util.h"
 #include "core/resources/atlas_def.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/motion/skeleton.h"
 #include "features/festival/happiness/happy_forward_model.h"
+#include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
 
@@ -28,8 +27,7 @@ void HappinessLooks::ShowGlow(Skeleton& above, Skeleton& below, int rarity) {
 
 void HappinessLooks::SayScoreIsShort() {
     constexpr int kTooFew = 34800002;
-    AnimMgr::PlayThirdLevelTip(
-        Format(L10NMgr::GetText(kTooFew), ComUtil::GetNameForId(static_cast<int>(DMDataID::HappyLottery))));
+    ShowToast(kTooFew, ComUtil::GetNameForId(static_cast<int>(DMDataID::HappyLottery)));
 }
 
 void HappinessLooks::OpenAndCount(std::string_view window, SelfEvent event) {

@@ -1,7 +1,6 @@
 #include "features/island/areas/ms_map_unlock_slider.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/island_rows.h"
 #include "config/map_rows.h"
@@ -21,8 +20,10 @@
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_mgr.h"
 #include "storage/player_profile.h"
+#include "ui/notices/toast.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/widgets/progress_bar.h"
+#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<MSMapUnlockSlider>;
 
@@ -144,8 +145,7 @@ void MSMapUnlockSlider::RunUnlock() {
 }
 
 void MSMapUnlockSlider::OnLockNormolTipButtonClick() {
-    AnimMgr::PlayThirdLevelTip(
-        L10NMgr::GetText(LevelOfIslander(*mapUnlockData) > 0 ? kIslanderTooLow : kIslanderMissing));
+    ShowToast(LevelOfIslander(*mapUnlockData) > 0 ? kIslanderTooLow : kIslanderMissing);
     if (mapUnlockData->id == kSecondArea)
         TDGAModel::UserRightEvent(SelfEvent::MS_OpenTwoland, "点击第2块地时地的状态", "不可开地");
     if (mapUnlockData->id == kThirdArea)
@@ -159,7 +159,7 @@ void MSMapUnlockSlider::OnlockGloryTipButtonClick() {
 
 void MSMapUnlockSlider::OnLockCostTipButtonClick() {
     CountLookAtPaidArea(mapUnlockData->id);
-    island::ShowOverChat("MSUnlockHighAreaUI", mapUnlockData);
+    UIMgr::ShowUI("MSUnlockHighAreaUI", mapUnlockData);
 }
 
 void MSMapUnlockSlider::ClearPrefab() {

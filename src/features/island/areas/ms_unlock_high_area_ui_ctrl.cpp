@@ -10,7 +10,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
 #include "features/island/ms_model.h"
-#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<MSUnlockHighAreaUICtrl>;
 
@@ -67,5 +66,4 @@ void MSUnlockHighAreaUICtrl::OnLockButtonClick() {
 
 void MSUnlockHighAreaUICtrl::OnCloseButtonClick() {
     Hide();
-    if (UIMgr::IsOpen("ChatUI")) UIMgr::HideUI("ChatUI");
 }

@@ -125,7 +125,7 @@ void DuplicateEnranceItem::EnterMountainsEntranceCtrl() {
     if (!MSModel::GetIslandStatus(GameProto::Island_id_davidiv)) return;
     if (!MSModel::IsIslandOpen()) return AnimMgr::PlayThirdLevelTip(ClosedPrompt());
     if (const int level = MSModel::ENTRANCE_UNLOCK_LEVEL(); PlayerLevel() < level)
-        return AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kIslandOpensAt), level));
+        return ShowToast(kIslandOpensAt, level);
     if (!MSModel::Initialized) return MSModel::Initialize(true);
     MSModel::GoToIsland();
     TDGAModel::UserRightEvent(SelfEvent::MS_EnterDavidivCount, "玩家进入青丘副本的次数", "UI");
@@ -134,7 +134,7 @@ void DuplicateEnranceItem::EnterMountainsEntranceCtrl() {
 void DuplicateEnranceItem::EnterAnniversaryEntranceCtrl() {
     MapMgr::isLoginLoading = false;
     if (const int level = AnniversaryModel::ENTRANCE_UNLOCK_LEVEL(); PlayerLevel() < level)
-        return AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kAnniversaryOpensAt), level));
+        return ShowToast(kAnniversaryOpensAt, level);
     TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Tap_Enter, "");
     if (!AnniversaryModel::ExitMonsterForAnniversary()) return SayThatNobodyCanGo();
     if (!AnniversaryModel::Initialized) return AnniversaryModel::Initialize(true);

@@ -3,12 +3,12 @@
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 #include "features/island/foxes/fox_data.h"
-#include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "features/island/skip/ms_skip_time_ui.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_ruin_item.h"
 #include "ui/pools/pool_mgr.h"
+#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<MiracleCollectIconItem>;
 
@@ -24,7 +24,7 @@ void MiracleCollectIconItem::OnButtonClick() {
     if (!mapobject || !mapobject->IsCanBeSelected()) return;
     MapObject& miracle = *mapobject;
     if (miracle.MiracleRemainTime() > 0) {
-        island::ShowOverChat("MiracleMsgUI", mapobject);
+        UIMgr::ShowUI("MiracleMsgUI", mapobject);
     } else if (const FoxData* fox = MSModel::FoxIsWorking(miracle)) {
         MSSkipTimeUI::Offer(fox->timer, miracle, SkipTimeType::CollectRuinAddSpeed);
     } else {

@@ -13,6 +13,7 @@
 #include "features/island/offers/ms_activity_slider.h"
 #include "features/tutorial/event_trigger_listener.h"
 #include "ui/widgets/countdown_label.h"
+#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<MSActivityPanel>;
 template class RegisterClass<MSActivityItem>;
@@ -30,7 +31,7 @@ const std::shared_ptr<ActivityTaskData>& OfferAt(int index) {
 
 void MSActivityItem::Created() {
     button->clicked.Add(this, [this] {
-        if (data) island::ShowOverChat("MSAllActivityUI", data);
+        if (data) UIMgr::ShowUI("MSAllActivityUI", data);
     });
 }
 

@@ -28,7 +28,6 @@ void MSPlayerIconItem::Init(const std::shared_ptr<NPCOrderData>& slot) {
 
 void MSPlayerIconItem::OnOrderButtonClick() {
     if (!island::AreOrdersOpen()) return;
-    island::CloseChat();
     auto* window = UIMgr::ShowUI<MSOrderUI>("MSOrderUI", MountainsSeasOrderEnum::Order);
     TDGAModel::UserRightEvent(SelfEvent::MS_OpenOrderUIWay, "统计玩家通过不同渠道打开订单界面的次数",
                               "点击NPC头顶Icon");

@@ -1,7 +1,6 @@
 #include "features/island/screen/ms_map_object_detail.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "config/map_rows.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
@@ -79,8 +78,7 @@ void MSMapObjectDetail::OnHandbookButtonClick() {
 }
 
 void MSMapObjectDetail::OnDestroyButtonClick() {
-    if (PlayerModel::Data().Level() < OpenChapterLevel)
-        return AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kOpensAtLevel), OpenChapterLevel));
+    if (PlayerModel::Data().Level() < OpenChapterLevel) return ShowToast(kOpensAtLevel, OpenChapterLevel);
     // A fox's job, or the answer to what gems have paid for, would end on an object that is gone.
     if (!selectedMapObject || !selectedMapObject->IsCanBeSelected()) return;
     if (MSModel::FoxIsWorking(*selectedMapObject)) return ShowToast(kFoxIsAtWork);

@@ -10,6 +10,7 @@
 #include "features/island/screen/ms_currency_bar.h"
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "features/main/gem_bar.h"
+#include "features/main/screen/main_screen_doors.h"
 #include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_section.h"
 #include "storage/player_profile.h"
@@ -40,7 +41,7 @@ void OnPrestigeButtonClick() {
 }
 
 void OnOrderButtonClick() {
-    island::CloseChat();
+    MainScreenDoors::CheckChatUI();
     if (!MayOpen(island::AreOrdersOpen())) return;
     TDGAModel::UserRightEvent(SelfEvent::MS_OpenOrderUIWay, "统计玩家通过不同渠道打开订单界面的次数", "点击订单按钮");
     UIMgr::ShowUI("MSOrderUI", MountainsSeasOrderEnum::Order);
@@ -59,10 +60,6 @@ void OnHandBookButtonClick() {
     }
     CountClick("图鉴按钮");
     island::ShowOverChat("MSHandBookUI");
-}
-
-void OnChatButtonClick() {
-    if (!island::IsChatOnTop()) UIMgr::ShowUI("ChatUI");
 }
 
 void OnFoxBarButtonClick() {
@@ -84,7 +81,7 @@ void MSUICtrl::BindButtons() {
     prestigeButton->clicked.Add(&OnPrestigeButtonClick);
     orderButton->clicked.Add(&OnOrderButtonClick);
     shopButton->clicked.Add(&OnShopButtonClick);
-    chatButton->clicked.Add(&OnChatButtonClick);
+    chatButton->clicked.Add([] { UIMgr::ShowUI("ChatUI"); });
     backBaseCampButton->clicked.Add(&OnBackBaseCampButtonClick);
     handBookButton->clicked.Add(&OnHandBookButtonClick);
     foxBarButton->clicked.Add(&OnFoxBarButtonClick);

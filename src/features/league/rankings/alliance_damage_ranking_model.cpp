@@ -6,6 +6,7 @@
 #include "core/app/global_variable.h"
 #include "core/basics/saturated.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/date_timer.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
 #include "features/league/league_timers.h"
@@ -112,7 +113,7 @@ void AllianceDamageRankingModel::ReadPlayerDamage(int bossLevelId,
 void AllianceDamageRankingModel::ReadAllianceDamage(const GameProto::Alliance_rank_response& reply) {
     Init();
     State& state = TheState();
-    LeagueTimers::Restart(state.allianceRankEndTimer, LeagueTimers::SecondsUntil(Saturated(reply.settlement_time())));
+    RestartTimerUntil(state.allianceRankEndTimer, Saturated(reply.settlement_time()), nullptr);
     state.alliaceDamageRankList.clear();
     for (const auto& item : reply.data()) {
         AllianceDamageRankingItemData& entry = state.alliaceDamageRankList.emplace_back();

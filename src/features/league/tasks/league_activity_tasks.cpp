@@ -15,6 +15,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/random.h"
 #include "features/league/league_model.h"
@@ -149,8 +150,7 @@ void LeagueActivityTasks::ReqeustLeagueActivityTaskDataCallback(const Alliance_t
 
     LeagueTimers::Close(ActivityTaskCancelTimer);
     LeagueTimers::Close(ActivityCurTaskTimer);
-    LeagueTimers::Restart(AcitivtyTaskLeagueActivityOverTimer, LeagueTimers::SecondsUntil(end),
-                          &LeagueActivityTaskTimeOver);
+    RestartTimerUntil(AcitivtyTaskLeagueActivityOverTimer, end, &LeagueActivityTaskTimeOver);
     ReadOffers(data);
     ActivityTaskScore = 0;
     ActivityTaskRewardStage = ActivityTaskLeagueRewardStage = 1;

@@ -1,12 +1,9 @@
 #include "features/main/screen/main_screen_doors.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/text/l10n_mgr.h"
-#include "engine/base/format.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
@@ -82,7 +79,7 @@ void MainScreenDoors::BindDoors() {
     auto& screen = static_cast<MainUICtrl&>(*this);
     taskComponent->Event_OnTaskButtonClick.Add([] { Enter("TaskUI", MAINUI_CLICK_TASK); });
     shopButton->clicked.Add([] { LeaveChatFor("ShopUI", MAINUI_CLICK_SHOP); });
-    handbookButton->clicked.Add([] { LeaveChatFor("BaseCampHandBookUI", MAINUI_CLICK_HANDBOOK); });
+    handbookButton->clicked.Add([] { Enter("BaseCampHandBookUI", MAINUI_CLICK_HANDBOOK); });
     monsterButton->clicked.Add([] { LeaveChatFor("MonsterAndSkinHandBookUI", MAINUI_CLICK_MONSTER); });
     activityButton->clicked.Add([] { LeaveChatFor("AllActivityUI", MAINUI_CLICK_ACTIVITY); });
     activityEntranceButton->clicked.Add(OnIslandButtonClick);
@@ -141,7 +138,7 @@ void MainScreenDoors::RefreshChatButton() {
 void MainScreenDoors::OnChapterButtonClick() {
     TDGAModel::UserDefineEvent(SelfEvent::MAINUI_CLICK_CHAPTER, "");
     if (!TutorialModel::IsTutorialComplete(TutorialSection::Save) || Level() < OpenChapterLevel) {
-        AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kOpensAtLevel), OpenChapterLevel));
+        ShowToast(kOpensAtLevel, OpenChapterLevel);
         return;
     }
     if (MapMgr::IsPurifying()) return;

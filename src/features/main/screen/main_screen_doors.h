@@ -20,7 +20,7 @@ public:
 
     /// Shows the doors that the player's level has opened.
     void TurorialControlButton();
-    /// Closes the chat if it is on top.
+    /// Closes the chat if it is on top, before what opens above it. For the other windows it makes way by itself.
     static void CheckChatUI();
     /// Counts the press and opens the window.
     static void Enter(std::string_view window, SelfEvent press);

@@ -42,7 +42,6 @@ Task BreatheNowAndThen(Ref<SceneObject> node) {
 }
 
 void Explain(PlayerDataType currency) {
-    MainScreenDoors::CheckChatUI();
     UIMgr::ShowUI("ItemInfoUI", static_cast<int>(currency));
 }
 

@@ -106,10 +106,7 @@ void MainScreenTimedDoors::BindTimedDoors() {
     auto& screen = static_cast<MainUICtrl&>(*this);
     grey = GlobalVariable::GetGreyMaterial();
     BindFestivals();
-    limitedPackageButton->clicked.Add([] {
-        MainScreenDoors::CheckChatUI();
-        UIMgr::ShowUI("LimitedTimePackageUI");
-    });
+    limitedPackageButton->clicked.Add([] { UIMgr::ShowUI("LimitedTimePackageUI"); });
     BindDoor<LinkActivityModel>(*linkActivityButton, *linkActivityButtonRemainTimeText,
                                 LinkActivityModel::OpenLinkActivity);
     BindDoor<YearAttendanceModel>(*yearAttendanceActivityButton, *yearAttendanceActivityButtonRemainTimeText,

@@ -4,7 +4,6 @@
 
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
@@ -19,6 +18,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "storage/local_cache.h"
+#include "ui/notices/toast.h"
 
 template class RegisterClass<SettingItem>;
 
@@ -98,7 +98,7 @@ void SettingItem::OnSwichButtonClick() {
     SoundMgr::PlayClickButton();
     if (itemType == AutomaticalyCollection && PlayerModel::Data().VipLevel() < kVipLevelForCollecting) {
         Debug::Log("VIP等级不足 无法启用此功能！！！");
-        AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kNeedsVipLevel), kVipLevelForCollecting));
+        ShowToast(kNeedsVipLevel, kVipLevelForCollecting);
         return;
     }
     if (itemType == Sound) CountSoundPress();

@@ -1,9 +1,7 @@
 #include "features/plunder/raid/interrupted_raid.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
-#include "core/text/l10n_mgr.h"
 #include "engine/base/hash.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
@@ -11,6 +9,7 @@
 #include "features/plunder/window/plunder_ui_ctrl.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
+#include "ui/notices/toast.h"
 
 using History = PlunderBattleCombatRecordModel;
 
@@ -70,7 +69,7 @@ void TakeLateResult(const Answer<GameProto::Report_plunder_result_response>& ans
     InterruptedRaid::RequestCheckDataCallBack(answer);
     if (!answer || answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
     const int change = PlunderInProgressModel::getSelfTrophyMount;
-    AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kCounted), (change > 0 ? "+" : "") + TextOf(change)));
+    ShowToast(kCounted, (change > 0 ? "+" : "") + TextOf(change));
 }
 }  // namespace
 

@@ -3,7 +3,6 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "account/platform/zorv_game_call_native.h"
-#include "assets/animations/anim_mgr.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
@@ -119,8 +118,7 @@ void ChatUICtrl::SlideOut(std::function<void()> then) {
 
 void ChatUICtrl::GoToAlliances() {
     constexpr int kLevel = MainScreenDoors::OpenLeftButtonLevel;
-    if (PlayerModel::Data().Level() < kLevel)
-        return AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kOpensAtLevel), kLevel));
+    if (PlayerModel::Data().Level() < kLevel) return ShowToast(kOpensAtLevel, kLevel);
     SlideOut([] { UIMgr::ShowUI("LeagueUI"); });
 }
 
@@ -215,7 +213,7 @@ bool ChatUICtrl::MayPost() const {
     if (!canSend) {
         ShowToast(kTooFastText);
     } else if (player.VipLevel() < kVipLevel && player.Level() < kLevel) {
-        AnimMgr::PlayThirdLevelTip(Format(L10NMgr::GetText(kLevelTooLowText), kLevel, kVipLevel));
+        ShowToast(kLevelTooLowText, kLevel, kVipLevel);
     } else if (NeedsPhone()) {
         UIMgr::ShowUI("PhoneChatActivityUI");
     } else {

@@ -63,7 +63,7 @@ void GatherGuideWorkers(MapObject& tapped) {
 void TapIslander() {
     if (!TutorialModel::IsTutorialComplete(MSCollectCropGuide) || !island::AreOrdersOpen()) return;
     TDGAModel::UserRightEvent(SelfEvent::MS_OpenOrderUIWay, "统计玩家通过不同渠道打开订单界面的次数", "点击Npc");
-    island::ShowOverChat("MSOrderUI", MountainsSeasOrderEnum::Order);
+    UIMgr::ShowUI("MSOrderUI", MountainsSeasOrderEnum::Order);
 }
 
 void TapBasics(MapObject& object) {
@@ -128,7 +128,7 @@ void TapMiracle(MapObject& miracle, const FoxData* fox) {
         OfferCollection(miracle);
         miracle.SetMiracleCollectItem(nullptr);
     } else {
-        island::ShowOverChat("MiracleMsgUI", Ref(&miracle));
+        UIMgr::ShowUI("MiracleMsgUI", Ref(&miracle));
     }
     miracle.SetMSWorkerGuideArrow(nullptr);
     island::CompleteGuide(MSMiracleGuide);
@@ -175,7 +175,6 @@ void TapOther(MapObject& object, const FoxData* fox) {
     } else if (object.IsSecondMiracle()) {
         MSModel::ClickSecondaryMiracle(object);
     } else if (object.IsMSSpecialBall()) {
-        island::CloseChat();
         SoundMgr::PlayClickBubble();
         MSModel::OnMSSpecialBallClick(object);
     } else if (object.BasicData()->canClick) {

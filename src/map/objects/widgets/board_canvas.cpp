@@ -22,7 +22,7 @@ namespace {
 void ShowBelowCounters(const SceneObject& panel) {
     constexpr float kCounters = 0.13f;  // of the screen's height
     auto* camera = CameraGestureMgr::Instance();
-    if (!camera || !CameraGestureMgr::Event_CheckTutorailOver().value_or(true)) return;
+    if (!camera || CameraGestureMgr::IsHeldByGuide()) return;
     const float free = camera->CameraPosition().y + camera->CameraOrthoHalfHeight() * (1 - 2 * kCounters);
     const float hidden = panel.ToWorld(panel.BoundsOfAll().Max()).y - free;
     if (hidden > 0) camera->MoveCamera(camera->CameraPosition() + Vec3(0, hidden), 0.2f);
