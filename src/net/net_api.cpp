@@ -80,7 +80,7 @@ bool HoldsUpTheLogin(int cmd) {
 void ReloadGame(const ReplyCase& reply) {
     SetErrorText(!reply.errorText.empty() ? reply.errorText
                                           : DisplayName(static_cast<GameProto::Game_common_status>(reply.code)));
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::Rollback;
+    LoginUIModel::TryChangeStatus(DisconnectStatus::Rollback);
     NetMgr::CloseConnect("服务端回复逻辑错误");
 }
 

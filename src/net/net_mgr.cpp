@@ -14,7 +14,6 @@
 #include "core/time/real_time.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/text.h"
-#include "engine/base/worker.h"
 #include "map/board/is_in.h"
 #include "net/heartbeat.h"
 #include "net/msg_header.h"
@@ -45,10 +44,11 @@ struct Link {
     ReplyRouter replies;
     Heartbeat heartbeat;
     std::mutex connecting;
-    std::atomic<int> attempts = 0;  ///< to connect, still running; what comes of them is told at their end
+    std::atomic<int> attempt = 0;  ///< the latest one to connect; 0 once it has ended, and what came of it may be told
     std::atomic<int> msgID = 1;
     std::atomic<bool> disconnectFlag = false, isComplete = false, isConnecting = false, wasLostDuringPause = false;
-    bool isLoggingIn = false;  ///< main thread only, as the next one
+    int attemptsBegun = 0;  ///< main thread only, as the next two
+    bool isLoggingIn = false;
     bool holdsPushes = false;  ///< till a silent reconnect is over
 };
 
@@ -70,6 +70,27 @@ void ShowUnknownHost(const std::string& host) {
                 if (!GameMgr::IsAutoReconnecting) GameMgr::RequestGameControl();  // nothing else would lead on
             });
         }
+    });
+}
+
+/// The host has been looked up. An attempt that was given up or replaced meanwhile ends in silence.
+void ConnectToFirst(const std::vector<std::string>& addresses, const std::string& host, int port, int attempt) {
+    Link& link = TheLink();
+    const auto end = [&link, attempt] {
+        int mine = attempt;
+        link.attempt.compare_exchange_strong(mine, 0);
+    };
+    std::lock_guard guard(link.connecting);
+    if (link.attempt != attempt) return;
+    if (addresses.empty()) {
+        end();
+        return ShowUnknownHost(host);
+    }
+    if (link.client.State() == SocketState::Connecting) link.client.CloseSliently();  // the latest call counts
+    if (link.client.State() != SocketState::Connected) link.replies.LoseWatchedRequests();
+    link.client.BeginConnect({addresses.front(), port}, [&link, end] {
+        link.isConnecting = true;
+        end();
     });
 }
 
@@ -119,24 +140,19 @@ void NetMgr::Init() {
 // --- connecting
 
 void NetMgr::StartConnect(const std::string& host, int port) {
-    TheLink().replies.ForgetRequests();
+    Link& link = TheLink();
+    link.replies.ForgetRequests();
     CloseJournals();
-    ++TheLink().attempts;
-    RunOnWorker([host, port] {
-        Link& link = TheLink();
-        const auto addresses = SocketBase::Resolve(host);
-        if (addresses.empty()) {
-            --link.attempts;
-            return ShowUnknownHost(host);
-        }
-        std::lock_guard guard(link.connecting);
-        if (link.client.State() == SocketState::Connecting) link.client.CloseSliently();  // the latest call counts
-        if (link.client.State() != SocketState::Connected) link.replies.LoseWatchedRequests();
-        link.client.BeginConnect({addresses.front(), port}, [&link] {
-            link.isConnecting = true;
-            --link.attempts;
-        });
-    });
+    const int attempt = ++link.attemptsBegun;
+    link.attempt = attempt;
+    SocketBase::Resolve(
+        host, [=](const std::vector<std::string>& addresses) { ConnectToFirst(addresses, host, port, attempt); });
+}
+
+void NetMgr::GiveUpLookup() {
+    Link& link = TheLink();
+    std::lock_guard guard(link.connecting);
+    if (link.client.State() == SocketState::Closed) link.attempt = 0;
 }
 
 void NetMgr::CloseConnect(const std::string& reason) {
@@ -242,7 +258,7 @@ void NetMgr::RegisterServerPushMessage(int cmd, Callback callback) {
 
 void NetMgr::Update() {
     Link& link = TheLink();
-    const bool isAttempting = link.attempts > 0;
+    const bool isAttempting = link.attempt != 0;
     link.replies.FailLostRequests();  // of the last connection, before anybody hears of the new one
     if (!isAttempting && link.isComplete && Event_CompleteConnect.HasHandlers()) {
         link.isComplete = false;
@@ -286,6 +302,7 @@ void NetMgr::Client_Connected(SocketBase&, const EndPoint& remote) {
 void NetMgr::Client_DataArrived(SocketBase&, std::string_view bytes) {
     Link& link = TheLink();
     for (MsgData& frame : link.msgTool.Decode(bytes, true)) {
+        if (GetClientState() != SocketState::Connected) return;  // a reply has ended it, or the game connects anew
         if (frame.cmd == CmdProto::AccessCmdHeartResponse) {
             Debug::LogFormat("NetMgr 收到了编号：{0} 的心跳", frame.flow);
             ResetHeartbeat();
@@ -298,8 +315,6 @@ void NetMgr::Client_DataArrived(SocketBase&, std::string_view bytes) {
                              ShortText(*message));
         }
         link.replies.Arrived(frame, *message);
-        if (GetClientState() != SocketState::Connected)
-            return;  // the reply has ended the connection, and the rest with it
     }
 }
 

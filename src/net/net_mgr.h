@@ -27,6 +27,8 @@ public:
     static void Init();
     /// Returns at once. Requests of an earlier connection get no reply any more.
     static void StartConnect(const std::string& host, int port);
+    /// An attempt that still looks for its host comes to nothing, and nobody hears of it.
+    static void GiveUpLookup();
     /// From now on only the clock and the login may ask, until the player is logged in: the server ends the connection
     /// of anybody else. Requests of a feature then count as not sent.
     static void BeginLogin();

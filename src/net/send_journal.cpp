@@ -35,20 +35,19 @@ bool IsReconnectSilent() {
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::AppStayTooLongInBackground;
 }
 
-/// The map is left only after the connection is closed, and reports what its powers have done so far.
-bool IsSigningOut() {
-    return LoginUIModel::StatusWhenDisconnected == DisconnectStatus::SignOut;
+/// The server has refused or missed a report, or another device plays: what the running game does counts no more.
+bool IsGameOutdated() {
+    using enum DisconnectStatus;
+    const DisconnectStatus status = LoginUIModel::StatusWhenDisconnected;
+    return status == Rollback || status == ErrorFlow || status == AccountAlreadyInGame;
 }
 
-/// It is dropped: the map comes from the server again once the player has reconnected. If the reconnect is silent, or
-/// the player signs out, the report waits for his next connection.
+/// Below the window that tells of the loss the game goes on. Its reports wait for the player's next connection.
 void ReportWithoutConnection(MsgData& report, CacheSendData& journal) {
-    if (IsReconnectSilent() || IsSigningOut()) {
-        journal.Close();
-        journal.Keep(report);
-        return;
-    }
-    ReloadAfterReconnect();
+    if (!IsReconnectSilent()) ReloadAfterReconnect();
+    if (IsGameOutdated()) return;
+    journal.Close();
+    journal.Keep(report);
 }
 
 /// Registration ends with the choice of a name, which leads on by itself.

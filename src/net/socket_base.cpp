@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "engine/base/log.h"
+#include "engine/base/worker.h"
 #include "net/open_socket.h"
 
 namespace asio = boost::asio;
@@ -37,6 +38,17 @@ private:
 NetworkThread& TheNetworkThread() {
     static NetworkThread thread;
     return thread;
+}
+
+/// Needs nothing that ends with the program, which it may outlive.
+std::vector<std::string> LookUp(const std::string& host) {
+    std::vector<std::string> addresses;
+    asio::io_context context;
+    error_code error;
+    for (const auto& entry : tcp::resolver(context).resolve(host, "", error)) {
+        addresses.push_back(entry.endpoint().address().to_string());
+    }
+    return addresses;
 }
 
 /// The peer has gone, which is no error of ours.
@@ -73,10 +85,10 @@ void SocketBase::Finish() {
     passed.get_future().wait();
 }
 
-bool SocketBase::ChangeState(SocketState from, SocketState to) {
+bool SocketBase::ChangeState(const OpenSocket* open, SocketState from, SocketState to) {
     {
         std::lock_guard guard(lock);
-        if (state != from) return false;
+        if (state != from || socket.get() != open) return false;
         state = to;
     }
     StateChanged(*this, to);
@@ -89,13 +101,13 @@ void SocketBase::Attach(std::shared_ptr<OpenSocket> open, SocketState expected) 
     socket = std::move(open);
 }
 
-void SocketBase::Drop() {
-    std::shared_ptr<OpenSocket> open;
-    {
-        std::lock_guard guard(lock);
-        open.swap(socket);
-        localPort = -1;
-    }
+std::shared_ptr<SocketBase::OpenSocket> SocketBase::Detach(SocketState next) {
+    state = next;
+    localPort = -1;
+    return std::exchange(socket, nullptr);
+}
+
+void SocketBase::Drop(const std::shared_ptr<OpenSocket>& open) {
     if (!open) return;
     open->isDropped = true;
     asio::post(Network(), [open] {
@@ -123,24 +135,28 @@ void SocketBase::Close(const std::string& reason) {
 }
 
 void SocketBase::End(const OpenSocket* open, const std::string& reason) {
+    std::shared_ptr<OpenSocket> ended;
     {
         std::lock_guard guard(lock);
         if (state == SocketState::Closed || state == SocketState::Closing) return;
         if (open && open != socket.get()) return;
-        state = SocketState::Closing;
+        ended = Detach(SocketState::Closing);
     }
     Attempt("Close", [&] { StateChanged(*this, SocketState::Closing); });
-    Drop();
+    Drop(ended);
     Attempt("Close Cleanup", [&] {
-        ChangeState(SocketState::Closing, SocketState::Closed);
-        Disconnected(*this, reason);
+        // Whoever has closed it silently meanwhile may be connecting anew, and wants to hear of no loss.
+        if (ChangeState(nullptr, SocketState::Closing, SocketState::Closed)) Disconnected(*this, reason);
     });
 }
 
 void SocketBase::CloseSliently() {
-    Drop();
-    std::lock_guard guard(lock);
-    state = SocketState::Closed;
+    std::shared_ptr<OpenSocket> ended;
+    {
+        std::lock_guard guard(lock);
+        ended = Detach(SocketState::Closed);
+    }
+    Drop(ended);
 }
 
 // --- reading
@@ -229,16 +245,16 @@ void SocketBase::SetKeepAlive() {
     });
 }
 
-std::vector<std::string> SocketBase::Resolve(const std::string& host) {
+void SocketBase::Resolve(const std::string& host, std::function<void(const std::vector<std::string>&)> found) {
     error_code error;
-    if (const auto address = asio::ip::make_address(host, error); !error) return {address.to_string()};
-    std::vector<std::string> addresses;
-    for (const auto& entry : tcp::resolver(Network()).resolve(host, "", error)) {
-        addresses.push_back(entry.endpoint().address().to_string());
+    if (const auto address = asio::ip::make_address(host, error); !error) {
+        return RunOnWorker([found = std::move(found), address] { found({address.to_string()}); });
     }
-    return addresses;
+    std::thread([host, found = std::move(found)] {
+        RunOnWorker([found, addresses = LookUp(host)] { found(addresses); });
+    }).detach();
 }
 
 std::vector<std::string> SocketBase::LocalIP() {
-    return Resolve(asio::ip::host_name());
+    return LookUp(asio::ip::host_name());
 }

@@ -47,22 +47,25 @@ public:
     /// Lets the operating system watch a silent connection; the game's own connection has its heartbeat.
     void SetKeepAlive();
 
-    /// Addresses of a host; an address is its own. None when the name is unknown. May take seconds.
-    static std::vector<std::string> Resolve(const std::string& host);
+    /// Hands the addresses of a host to a worker; an address is its own. None when the name is unknown. A lookup may
+    /// hang for a minute and nothing can end it, so nobody waits for it, not even the end of the program.
+    static void Resolve(const std::string& host, std::function<void(const std::vector<std::string>&)> found);
     /// Addresses of this device.
     static std::vector<std::string> LocalIP();
 
 protected:
     struct OpenSocket;  ///< of the operating system, with all that must end with it
 
-    bool ChangeState(SocketState from, SocketState to);
+    /// Only for the one that is the current one; none: before there is one.
+    bool ChangeState(const OpenSocket* open, SocketState from, SocketState to);
     /// Makes it the current one, as long as nobody has closed meanwhile.
     void Attach(std::shared_ptr<OpenSocket> open, SocketState expected);
     /// Starts work on a socket that is connected.
     void Begin(const std::shared_ptr<OpenSocket>& open);
     /// Closes unless this socket is no longer the current one.
     void End(const OpenSocket* open, const std::string& reason);
-    virtual void Drop();
+    /// Closes what is no longer the current one.
+    virtual void Drop(const std::shared_ptr<OpenSocket>& open);
     /// Runs a step whose failure is told by an event, and is no failure of the caller.
     bool Attempt(const std::string& step, const std::function<void()>& action);
     void Fail(const std::string& step, const std::string& error);
@@ -72,6 +75,8 @@ protected:
     std::atomic<int> localPort = -1;
 
 private:
+    /// The current one, of which there is none from now on. Under the lock.
+    std::shared_ptr<OpenSocket> Detach(SocketState next);
     void Read(const std::shared_ptr<OpenSocket>& open);
     void SendNext(const std::shared_ptr<OpenSocket>& open);
 

@@ -18,7 +18,7 @@ void SocketClient::Connect(const EndPoint& endPoint) {
 void SocketClient::BeginConnect(const EndPoint& endPoint, std::function<void()> whenEnded) {
     if (State() == SocketState::Connected) return whenEnded();
     const bool begun = Attempt("Connect", [&] {
-        if (!ChangeState(SocketState::Closed, SocketState::Connecting)) {
+        if (!ChangeState(nullptr, SocketState::Closed, SocketState::Connecting)) {
             throw std::runtime_error("Cannot connect socket is " + NameOf(State()));
         }
         const tcp::endpoint target(asio::ip::make_address(endPoint.address), static_cast<std::uint16_t>(endPoint.port));
@@ -49,7 +49,7 @@ void SocketClient::BeginConnect(const EndPoint& endPoint, std::function<void()> 
 void SocketClient::EndConnect(const std::shared_ptr<OpenSocket>& open, const std::string& error) {
     try {
         if (!error.empty()) throw std::runtime_error(error);
-        if (ChangeState(SocketState::Connecting, SocketState::Connected)) Begin(open);
+        if (ChangeState(open.get(), SocketState::Connecting, SocketState::Connected)) Begin(open);
     } catch (const std::exception& failure) {
         End(open.get(), "Socket Connect Exception");
         Fail("Socket Connect", failure.what());

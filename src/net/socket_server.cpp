@@ -19,7 +19,7 @@ SocketServer::~SocketServer() {
 
 void SocketServer::Listen(int port) {
     Attempt("Listen", [&] {
-        Drop();
+        CloseSliently();
         const auto open = std::make_shared<Listener>();
         const tcp::endpoint place(tcp::v4(), static_cast<std::uint16_t>(port));
         open->system.open(place.protocol());
@@ -31,7 +31,7 @@ void SocketServer::Listen(int port) {
             std::lock_guard guard(listenerLock);
             listener = open;
         }
-        ChangeState(State(), SocketState::Listening);
+        ChangeState(nullptr, SocketState::Closed, SocketState::Listening);
         asio::post(Network(), [this, open] { AcceptNext(open); });
     });
 }
@@ -55,24 +55,24 @@ void SocketServer::Accept(const std::shared_ptr<OpenSocket>& accepted) {
         if (State() != SocketState::Listening) {
             throw std::runtime_error("Cannot accept socket is " + NameOf(State()));
         }
-        Drop();
+        Drop(nullptr);
         Attach(accepted, SocketState::Listening);
-        ChangeState(SocketState::Listening, SocketState::Connected);
+        ChangeState(accepted.get(), SocketState::Listening, SocketState::Connected);
         Begin(accepted);
     });
 }
 
-void SocketServer::Drop() {
-    SocketBase::Drop();
-    std::shared_ptr<Listener> open;
+void SocketServer::Drop(const std::shared_ptr<OpenSocket>& open) {
+    SocketBase::Drop(open);
+    std::shared_ptr<Listener> ended;
     {
         std::lock_guard guard(listenerLock);
-        open.swap(listener);
+        ended.swap(listener);
     }
-    if (!open) return;
-    open->isDropped = true;
-    asio::post(Network(), [open] {
+    if (!ended) return;
+    ended->isDropped = true;
+    asio::post(Network(), [ended] {
         error_code ignored;
-        open->system.close(ignored);
+        ended->system.close(ignored);
     });
 }

@@ -16,7 +16,8 @@ public:
     void Accept(const std::shared_ptr<OpenSocket>& accepted);
 
 protected:
-    void Drop() override;
+    /// And whatever it listens on.
+    void Drop(const std::shared_ptr<OpenSocket>& open) override;
 
 private:
     void AcceptNext(const std::shared_ptr<Listener>& open);

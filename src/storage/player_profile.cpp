@@ -11,6 +11,7 @@
 #include "engine/base/format.h"
 #include "engine/base/parts.h"
 #include "engine/device/preferences.h"
+#include "engine/scene/frame.h"
 #include "features/festival/monthly_activity_model.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "storage/save_in_time.h"
@@ -23,9 +24,16 @@ std::string NameOf(std::string_view pattern) {
     return Format(pattern, PlayerModel::Data().UserID());
 }
 
+constinit bool isFlushDue = false;
+
+/// Leaves it to the end of the frame: each write waits for the disk, and a frame may save several entries.
 void Flush() {
-    if (!Preferences::Save()) TellSaveFailed("the preferences");
+    isFlushDue = true;
 }
+void FlushIfDue() {
+    if (isFlushDue) PlayerProfile::FlushNow();
+}
+const FrameSystem flushing{Phase::Show, &FlushIfDue, 1};
 
 /// Stores the default when there is nothing to read, so that an entry exists from its first use.
 template <class Number>
@@ -77,6 +85,11 @@ TEXT_PREFERENCES(OPERATIONS)
 #undef OPERATIONS
 
 // --- entries
+
+void PlayerProfile::FlushNow() {
+    isFlushDue = false;
+    if (!Preferences::Save()) TellSaveFailed("the preferences");
+}
 
 std::string PlayerProfile::CombineEncryptKeyAndValue(std::string_view key, std::string_view val) {
     return SecurityTool::EncryptString(std::string(key) + "@" + std::string(val));

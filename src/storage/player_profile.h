@@ -15,9 +15,9 @@ struct IntoBattleSort;
 struct MonsterHandBookSort;
 struct PlunderBattlePlayerCacheData;
 
-/// Small values that outlive the run. Almost all are enciphered, names included, and on the disk as soon as they are
-/// set; nobody should save one every frame. Reading a number for the first time stores what it begins with. A damaged
-/// entry counts as none.
+/// Small values that outlive the run. Almost all are enciphered, names included. Accounts are on the disk as soon as
+/// they are saved, all else at the end of the frame. Reading a number for the first time stores what it begins with. A
+/// damaged entry counts as none.
 class PlayerProfile {
 public:
 #define OPERATIONS(Type, Name, ...)     \
@@ -103,6 +103,8 @@ public:
     static void DeleteKey(std::string_view key);
     /// Deletes what all features and all players have stored.
     static void ClearProfile();
+    /// In place of the end of the frame, for what a kill must not take.
+    static void FlushNow();
 
     static constexpr std::string_view KeyGuestAccount = "KeyUserAccount", KeyReviewAccount = "KeyReviewAccount",
                                       KeyThirdpartyAccount = "KeyThirdpartyAccount",

@@ -51,12 +51,19 @@ void SaveRecord(std::string_view pattern, const Record& record) {
     PlayerProfile::SaveStringValue(RecordName(pattern), ToJson(record));
 }
 
+/// A guest has no other key to his game.
+void SaveAccount(std::string_view key, const AccountData& account) {
+    SaveRecord(key, account);
+    PlayerProfile::FlushNow();
+}
+
 /// Early versions stored accounts in the clear; such an entry is enciphered as soon as it is read.
 std::shared_ptr<AccountData> LoadAccount(std::string_view key) {
     if (PlayerProfile::LoadStringValue(key).empty()) {
         if (const std::string plain = Preferences::GetText(key); !plain.empty()) {
             Preferences::Delete(key);
             PlayerProfile::SaveStringValue(key, plain);
+            PlayerProfile::FlushNow();
         }
     }
     return LoadRecord<AccountData>(key);
@@ -65,32 +72,32 @@ std::shared_ptr<AccountData> LoadAccount(std::string_view key) {
 }  // namespace
 
 void PlayerProfile::SaveGuestAccountData(const AccountData& account) {
-    SaveRecord(KeyGuestAccount, account);
+    SaveAccount(KeyGuestAccount, account);
 }
 std::shared_ptr<AccountData> PlayerProfile::LoadGuestAccountData() {
     return LoadAccount(KeyGuestAccount);
 }
 void PlayerProfile::SaveReviewAccountData(const AccountData& account) {
-    SaveRecord(KeyReviewAccount, account);
+    SaveAccount(KeyReviewAccount, account);
 }
 std::shared_ptr<AccountData> PlayerProfile::LoadReviewAccountData() {
     return LoadAccount(KeyReviewAccount);
 }
 void PlayerProfile::SaveThirdpartyAccount(const AccountData& account) {
-    SaveRecord(KeyThirdpartyAccount, account);
+    SaveAccount(KeyThirdpartyAccount, account);
 }
 std::shared_ptr<AccountData> PlayerProfile::LoadThirdpartyAccount() {
     return LoadRecord<AccountData>(KeyThirdpartyAccount);
 }
 
 void PlayerProfile::PutGuestAside() {
-    if (const auto guest = LoadGuestAccountData()) SaveRecord(KeySignedOutGuest, *guest);
+    if (const auto guest = LoadGuestAccountData()) SaveAccount(KeySignedOutGuest, *guest);
 }
 std::shared_ptr<AccountData> PlayerProfile::TakeBackGuest() {
     const auto guest = LoadRecord<AccountData>(KeySignedOutGuest);
     if (!guest) return nullptr;
-    SaveGuestAccountData(*guest);
     DeleteKey(KeySignedOutGuest);
+    SaveGuestAccountData(*guest);  // writes both
     return guest;
 }
 

@@ -11,18 +11,7 @@
 
 namespace {
 
-class CoveredGame : public Game {
-protected:
-    explicit CoveredGame(const GameStart& start = {}) : Game(start) {}
-
-    /// Until the server's answer is released.
-    static void StayCovered() {
-        ForgetSent();
-        HoldReplies(CmdProto::GetDataSaveIndex);
-        CutConnection();
-        Until("the login below the cover", [] { return CountSent(CmdProto::GetDataSaveIndex) > 0; });
-    }
-};
+class CoveredGame : public Game {};
 
 TEST_F(CoveredGame, TheWindGoesOnBringingThings) {
     constexpr int kDrifting[] = {70014, 70015};
@@ -58,10 +47,7 @@ TEST_F(CoveredGame, WhatTheServerSaidOfOnePlayerIsNotToldTheNext) {
     ReleaseReplies();
 }
 
-class CoveredVeteran : public CoveredGame {
-protected:
-    CoveredVeteran() : CoveredGame({.isVeteran = true}) {}
-};
+class CoveredVeteran : public VeteranGame {};
 
 TEST_F(CoveredVeteran, DatesOfTheServerAreNotPutOff) {
     const auto dates = [] {

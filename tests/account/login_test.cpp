@@ -14,8 +14,6 @@
 #include "engine/text/label.h"
 #include "engine/ui/text_input.h"
 #include "engine/ui/toggle.h"
-#include "map/board/map_grid.h"
-#include "map/board/map_mgr.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
 #include "server/frame/save.pb.h"
@@ -131,23 +129,13 @@ TEST_F(Login, AGuestWhoSignsOutFindsHisGardenAgain) {
 
 TEST_F(Login, ASignOutKeepsWhatPowersHaveDoneWhileOthersStillFly) {
     PlayAsGuest();
-    const std::vector<Point> deadLand = MapMgr::GetAllUnlockAnNoCureList();
-    ASSERT_FALSE(deadLand.empty());
-    const Point cell = deadLand.front();
-    const auto cured = [&] { return MapMgr::GetMapGridData(cell)->CurPurificationValue(); };
     const auto exp = PlayerModel::Data().CurrentExp();
-    MapMgr::CreatPurificationPowerLogic(cell, {}, 70101, GameProto::MATERIAL_EXP, GameProto::ECMT_SYNTHESIS_THINGS,
-                                        PurificationPowerSourceType::None, 1);
-    ASSERT_TRUE(MapMgr::IsPurifying());
-    const int soFar = cured() + 1;
-    MapMgr::GetMapGridData(cell)->SetCurPurificationValue(soFar);
-    MapMgr::SetPurificationPowerGridCureValueChangeList({.point = cell, .cure_count = soFar});
-    MapMgr::purifyingExp = 1;
-
+    LetPowersFly();
+    const int cure = Cure();
     SignOut();
     Press("guestButton");
     UntilPlaying();
-    EXPECT_EQ(cured(), soFar);
+    EXPECT_EQ(Cure(), cure);
     EXPECT_EQ(PlayerModel::Data().CurrentExp(), exp + 1);
 }
 

@@ -1,3 +1,4 @@
+#include "account/login/reload_after_reconnect.h"
 #include "account/road.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
@@ -31,12 +32,15 @@ protected:
         EXPECT_EQ(FrameClock::TimeScale(), 1);
         EXPECT_FALSE(TimerMgr::IsPaused());
     }
+    /// By this order. The game hears of it in its next frame.
+    void LoseLine(const std::string& order) {
+        Order(order);
+        while (!NetMgr::DisconnectFlag()) std::this_thread::yield();
+    }
     /// This order ends the connection of a new player while his map loads.
     void BeginAndLoseLineInLoad(const std::string& order) {
         MapMgr::Event_LoadingMapContent.Add([this, order, isFirst = std::make_shared<bool>(true)](int, int) {
-            if (!std::exchange(*isFirst, false)) return;
-            Order(order);
-            while (!NetMgr::DisconnectFlag()) std::this_thread::yield();
+            if (std::exchange(*isFirst, false)) LoseLine(order);
         });
         Scene::Load("Main");
         Press("guestButton");
@@ -124,8 +128,11 @@ TEST_F(Reconnect, ReportsOfAnEarlierRunArriveBeforeTheGameIsFetched) {
     EXPECT_EQ(Gold(), gold + 7);
 }
 
-TEST_F(Reconnect, ASilentOneGivesUpAndLeavesItToThePlayer) {
+TEST_F(Reconnect, ASilentOneGivesUpAndLeavesItToThePlayerWhoLosesNothing) {
     PlayAsGuest();
+    const auto exp = PlayerModel::Data().CurrentExp();
+    LetPowersFly();
+    const int cure = Cure();
     Order("game-down");
     Order("drop");
     int attempts = 0;
@@ -135,15 +142,30 @@ TEST_F(Reconnect, ASilentOneGivesUpAndLeavesItToThePlayer) {
         Pass(4);
     }
     UntilWindow("ReConnectUI");
+    WaitFor(
+        "the powers to land below", [] { return !MapMgr::IsPurifying(); }, 5);
     Order("game-down 0");
     ReconnectByHand();
     UntilPlaying();
     ExpectRunningGame();
+    EXPECT_EQ(Cure(), cure + 1);
+    EXPECT_EQ(PlayerModel::Data().CurrentExp(), exp + 1);
+
+    // Another device plays before he reconnects.
+    const int gold = Gold();
+    ReloadNow("a lost booking");
+    UntilWindow("ReConnectUI");
+    EarnGold(7);
+    Order("other-device");
+    ReconnectByHand();
+    UntilPlaying();
+    EXPECT_EQ(Gold(), gold);
 }
 
 TEST_F(Reconnect, AGamePlayedElsewhereMeanwhileIsFetchedAnew) {
     PlayAsGuest();
-    const int gold = Gold();
+    const auto gold = Gold(), exp = PlayerModel::Data().CurrentExp();
+    LetPowersFly();
     Order("other-device");
     Order("drop-before");
     EarnGold(7);
@@ -151,6 +173,7 @@ TEST_F(Reconnect, AGamePlayedElsewhereMeanwhileIsFetchedAnew) {
     UntilPlaying();
     ExpectRunningGame();
     EXPECT_EQ(Gold(), gold);
+    EXPECT_EQ(PlayerModel::Data().CurrentExp(), exp);
 }
 
 TEST_F(Reconnect, AStorePlayerWhoHasPlayedElsewhereIsAskedToRestartOverANewlyFetchedGame) {
@@ -230,7 +253,8 @@ TEST_F(Reconnect, ASilentOneOutlastsFurtherLosses) {
 
 TEST_F(Reconnect, AServerThatClosesForMaintenanceSaysSoAndLosesNothing) {
     PlayAsGuest();
-    const int gold = Gold();
+    const auto gold = Gold(), exp = PlayerModel::Data().CurrentExp();
+    LetPowersFly();
     Order("maintenance");
     Order("drop-before");
     EarnGold(7);
@@ -242,6 +266,7 @@ TEST_F(Reconnect, AServerThatClosesForMaintenanceSaysSoAndLosesNothing) {
     UntilPlaying();
     ExpectRunningGame();
     EXPECT_EQ(Gold(), gold + 7);
+    EXPECT_EQ(PlayerModel::Data().CurrentExp(), exp + 1);
 }
 
 TEST_F(Reconnect, TheJournalOfAnotherMapRunsAgainBeforeThePlayerGoesOn) {
@@ -291,6 +316,17 @@ TEST_F(Reconnect, AKickWhileTheMapLoadsLeavesItsWindowOnTop) {
     Press("confirmButton");
     UntilPlaying();
     ExpectRunningGame();
+}
+
+TEST_F(Reconnect, AKickInTheFrameThatOpensTheMapIsTold) {
+    Scene::Load("Main");
+    Press("guestButton");
+    UIMgr::GetUI("LoginUI")->Event_Hide.Add([this, isFirst = std::make_shared<bool>(true)] {
+        if (std::exchange(*isFirst, false)) LoseLine("elsewhere");
+    });
+    Press("startButton");
+    Until("the map", [] { return IsOpen("MainUI") && !MapMgr::isMapInitializeLoading; });
+    EXPECT_EQ(Top(), "NetErrorUI") << "to reconnect would throw the other device out";
 }
 
 /// The server ends the connection at this request of a new player, and at the same one when he comes back.

@@ -12,6 +12,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/toggle.h"
 #include "game/game.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
@@ -90,6 +92,26 @@ protected:
         Pass(6);
         Pass(0.1f);
         Press("closeBtn");
+    }
+
+    /// One power has landed, another one is on its way. The player is owed 1 experience.
+    static void LetPowersFly() {
+        const Point cell = MapMgr::GetAllUnlockAnNoCureList().at(0);
+        MapMgr::CreatPurificationPowerLogic(cell, {}, 70101, GameProto::MATERIAL_EXP, GameProto::ECMT_SYNTHESIS_THINGS,
+                                            PurificationPowerSourceType::None, 1);
+        const int cure = MapMgr::GetMapGridData(cell)->CurPurificationValue() + 1;
+        MapMgr::GetMapGridData(cell)->SetCurPurificationValue(cure);
+        MapMgr::SetPurificationPowerGridCureValueChangeList({.point = cell, .cure_count = cure});
+        MapMgr::purifyingExp = 1;
+        EXPECT_TRUE(MapMgr::IsPurifying());
+    }
+    /// What all dead cells have received so far.
+    static int Cure() {
+        int sum = 0;
+        for (const Point cell : MapMgr::GetAllUnlockAnNoCureList()) {
+            sum += MapMgr::GetMapGridData(cell)->CurPurificationValue();
+        }
+        return sum;
     }
 
     const std::string folder = Folder();

@@ -13,6 +13,7 @@
 #include "engine/scene/life.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
+#include "features/tutorial/tutorial_model.h"
 #include "game/board_rules.h"
 #include "game/kept.h"
 #include "game/opened_windows.h"
@@ -199,6 +200,14 @@ void Game::SignInAsNewPlayer() {
     GameMgr::RequestGameControl();
     RegisterAsGuest();
     ArriveAtHome();
+}
+
+void Game::ReopenGuides(const std::vector<TutorialSection>& sections) {
+    for (const TutorialSection section : sections) {
+        TutorialModel::TutorialCurrentIndexDict()[section] = TutorialModel::GetTutorialStartIndex(section);
+        TutorialModel::LockTutorial(section);
+    }
+    TutorialModel::RequestSaveTutorialData();
 }
 
 // --- restarts

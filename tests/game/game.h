@@ -4,6 +4,7 @@
 
 #include <chrono>
 #include <cstdint>
+#include <vector>
 
 #include "account/platform/desktop_platform.h"
 #include "game/game_board.h"
@@ -13,6 +14,7 @@
 
 class GameServer;
 class Relay;
+enum class TutorialSection : int;
 
 /// Who plays, and when.
 struct GameStart {
@@ -46,6 +48,9 @@ public:
     static void SignInAsNewPlayer();
     /// Until a login or a new connection has led to the game.
     static void UntilPlaying();
+
+    /// For a player whose guides are complete: these begin again as soon as they are due.
+    static void ReopenGuides(const std::vector<TutorialSection>& sections);
 
     static GameServer& Server();
     static Relay& TheRelay();

@@ -110,6 +110,13 @@ void GameLine::LoseReplies() {
     ReleaseReplies();
 }
 
+void GameLine::StayCovered() {
+    ForgetSent();
+    HoldReplies(CmdProto::GetDataSaveIndex);
+    CutConnection();
+    Game::Until("the login below the cover", [] { return CountSent(CmdProto::GetDataSaveIndex) > 0; });
+}
+
 bool GameLine::Reconnect() {
     Game::StopCamera();
     const auto asksPlayer = [] { return Game::Top() == "ReConnectUI" || Game::Top() == "NetErrorUI"; };

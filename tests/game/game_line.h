@@ -44,6 +44,8 @@ public:
     static void CutConnection();
     /// The connection ends, and with it the replies that were held.
     static void LoseReplies();
+    /// The connection ends, and the game stays below the cover of its silent reconnect until `ReleaseReplies`.
+    static void StayCovered();
     /// After the connection has ended, until the player plays again. True when the map had to be fetched anew.
     static bool Reconnect();
 };

@@ -143,6 +143,11 @@ TEST(NetAPI, UnderstandsWhatTheServerSaysAboutTheConnection) {
         EXPECT_EQ(Judge({cmd, ""}), Failure);
         EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, status);
     }
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::AccountAlreadyInGame;
+    MsgData refused{.cmd = 12818, .data = Body(1, 100)};
+    NetAPI::OnReceiveData(refused);
+    EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, DisconnectStatus::AccountAlreadyInGame)
+        << "the player must know of the other device before he reconnects";
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::Login;
     MsgData missing{.cmd = 16384};
     NetAPI::OnReceiveData(missing);

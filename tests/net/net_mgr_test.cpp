@@ -4,7 +4,9 @@
 #include "core/app/game_mgr.h"
 #include "core/time/real_time.h"
 #include "engine/base/log.h"
+#include "engine/base/worker.h"
 #include "engine/scene/clock.h"
+#include "hung_lookup.h"
 #include "net/request.h"
 #include "peer.h"
 #include "protocol/messages.h"
@@ -83,6 +85,30 @@ TEST_F(Connection, ForgetsTheRequestsOfTheLastOne) {
              Peer::Frame(CmdProto::EnterLevelResponse, 3, kSuccess));
     EXPECT_TRUE(RunUntil([&] { return isAnswered; }));
     EXPECT_EQ(losses, 1);
+}
+
+TEST_F(Connection, WaitsForNoLookupOfAnEarlierAttempt) {
+    int connects = 0;
+    NetMgr::Event_CompleteConnect.Add([&] { ++connects; });
+    ASSERT_TRUE(RunUntil([&] { return connects == 1; }));
+    peer.ListenAgain();
+    ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
+
+    NetMgr::StartConnect("hung.test", 1);
+    hung_lookup::WaitFor(hung_lookup::begun, 1);
+    Connect();
+    ASSERT_TRUE(RunUntil([&] { return connects == 2; })) << "the player waits for a lookup that he has given up";
+    NetMgr::CloseSocketSliently();
+    NetMgr::StartConnect("hung.test", 1);
+    NetMgr::GiveUpLookup();
+    for (int i = 0; i < 2; ++i) hung_lookup::LetOneFail();
+    int frames = 0;
+    RunUntil([&] { return ++frames > 50; });
+    EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty()) << "nobody waits for these any more";
+
+    NetMgr::StartConnect("hung.test", 1);
+    hung_lookup::WaitFor(hung_lookup::begun, 3);
+    StopWorkers();  // the program must end meanwhile
 }
 
 TEST_F(Connection, TellsWhoResumesTheGameThatItWasLostMeanwhile) {

@@ -135,29 +135,32 @@ TEST_F(Journal, WaitsAfterAReconnectUntilTheServerHasToldItsCount) {
     EXPECT_THAT(Files(), ElementsAre("Sended_00000004.dat", "Sended_00000006.dat", "Sended_00000008.dat"));
 }
 
-TEST_F(Journal, DropsReportsWithoutAConnection) {
+TEST_F(Journal, KeepsReportsWithoutAConnectionUnlessTheGameIsOutdated) {
+    using enum DisconnectStatus;
     NetMgr::InitCache(0, MapMode::Normol);
     NetMgr::CloseConnect("test");
-    ReConnectUI::ErrorTextLocalizeKey = 0;
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::LoadingMap;
-    NetMgr::CacheSend(kReport, MapMode::Normol);
-    EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, DisconnectStatus::LoadingMap);
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
-    NetMgr::SendString(CmdProto::SaveTutorial, "step 3", MapMode::Normol);
-    EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, DisconnectStatus::SocketClosedWhenSending);
-    EXPECT_EQ(ReConnectUI::ErrorTextLocalizeKey, 30700004);
+    for (const DisconnectStatus status : {Rollback, ErrorFlow, AccountAlreadyInGame}) {
+        LoginUIModel::StatusWhenDisconnected = status;
+        NetMgr::CacheSend(kReport, MapMode::Normol);
+    }
     EXPECT_THAT(Files(), ElementsAre());
-}
 
-TEST_F(Journal, KeepsForTheNextLoginWhatASignOutReports) {
-    NetMgr::InitCache(0, MapMode::Normol);
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
-    NetMgr::CloseConnect("test");
-    NetMgr::CacheSend(kReport, MapMode::Normol);
+    const DisconnectStatus losses[] = {BeforeLogin, LoadingMap, SignOut, AppStayTooLongInBackground, NormalPlayGaming};
+    ReConnectUI::ErrorTextLocalizeKey = 0;
+    for (const DisconnectStatus status : losses) {
+        LoginUIModel::StatusWhenDisconnected = status;
+        NetMgr::CacheSend(kReport, MapMode::Normol);
+        EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, status == NormalPlayGaming ? SocketClosedWhenSending : status);
+    }
+    EXPECT_EQ(ReConnectUI::ErrorTextLocalizeKey, 30700004);
     peer.ListenAgain();
     Connect();
+    NetMgr::uid = 8;
     NetMgr::InitCache(0, MapMode::Normol);
-    EXPECT_EQ(Heard(1), "2:12817 ");
+    EXPECT_TRUE(NetMgr::IsAllCachedDataSended(MapMode::Normol)) << "they are another player's";
+    NetMgr::uid = 7;
+    NetMgr::InitCache(0, MapMode::Normol);
+    EXPECT_EQ(Heard(5), "2:12817 4:12817 6:12817 8:12817 10:12817 ");
 }
 
 TEST_F(Journal, SendsEvenWhenTheDiskIsFull) {

@@ -78,6 +78,26 @@ TEST_F(Sockets, TellOnceThatAndWhyAConnectionEnded) {
     EXPECT_THAT(atClient.Take(), ElementsAre());
 }
 
+TEST_F(Sockets, LeaveTheNextConnectionAloneWhileTheLastOneEnds) {
+    EventLog atNext;
+    SocketServer next;
+    atNext.Hear(next);
+    next.ConnectionRequested.Add([](SocketServer& self, const auto& accepted) { self.Accept(accepted); });
+    next.Listen(0);
+    Connect();
+    atClient.Take();
+    client.StateChanged.Add([&, isFirst = true](SocketBase&, SocketState state) mutable {
+        if (state != SocketState::Closing || !std::exchange(isFirst, false)) return;
+        client.CloseSliently();  // as another thread may do just now
+        client.BeginConnect({"127.0.0.1", next.LocalPort()}, [] {});
+    });
+    client.Close("the last one");
+    ASSERT_TRUE(atNext.WaitFor("connected"));
+    next.Send("hello");
+    EXPECT_TRUE(atClient.WaitForBytes(5));
+    EXPECT_THAT(atClient.Take(), ElementsAre("Closing", "Connecting", "Connected", "connected"));
+}
+
 TEST_F(Sockets, EndTheConnectionWhenAHandlerFails) {
     client.DataArrived.Add([](SocketBase&, std::string_view) { throw std::runtime_error("no such message"); });
     Connect();

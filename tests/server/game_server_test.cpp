@@ -149,12 +149,9 @@ TEST_F(StandIn, AppliesEachReportOnceWhateverHappensToTheConnection) {
     for (const char* fault : faults) {
         EXPECT_EQ(server.Control(fault), "");
         for (int i = 0; i < 4; ++i) {
-            ++number;
-            do {
-                if (!TestClient::IsConnected()) client.LogInAgain();
-                LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
-                ReportNumber(number);
-            } while (LoginUIModel::StatusWhenDisconnected == DisconnectStatus::SocketClosedWhenSending);
+            if (!TestClient::IsConnected()) client.LogInAgain();
+            LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+            ReportNumber(++number);
             expected += std::to_string(number) + " ";
             TestClient::RunUntil([] { return false; }, 5);
         }

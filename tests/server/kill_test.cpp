@@ -68,11 +68,11 @@ void OpenDatabase(Progress& progress) {
         progress.begun = number + 1;
         LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
         NetMgr::CacheSend(CmdProto::UpdateObject, event, MapMode::Normol);
+        progress.promised = ++number;  // also without a connection
         if (LoginUIModel::StatusWhenDisconnected == DisconnectStatus::SocketClosedWhenSending) {
             client.LogInAgain();
-        } else {
-            progress.promised = ++number;
-            if (number % 4 == 0) LocalCache::SaveAllData();
+        } else if (number % 4 == 0) {
+            LocalCache::SaveAllData();
         }
         TestClient::RunUntil([] { return false; }, 2);
     }

@@ -5,6 +5,7 @@
 #include "core/time/timer_mgr.h"
 #include "engine/device/preferences.h"
 #include "engine/draw/camera.h"
+#include "engine/scene/frame.h"
 #include "features/plunder/into_battle_sort.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "monsters/handbook/monster_hand_book_sort.h"
@@ -87,6 +88,20 @@ TEST_F(Profile, NeverKeepsAnAccountInTheClear) {
     EXPECT_EQ(PlayerProfile::LoadThirdpartyAccount(), nullptr);
     EXPECT_EQ(PlayerProfile::LoadFristTutorial(), 0);
     EXPECT_EQ(PlayerProfile::LoadFristBattleNumber(), 1) << "the player's own entries stay for the next login";
+}
+
+TEST_F(Profile, WritesOnceForEachFrameButAccountsAtOnce) {
+    const std::string file = Folders::persistent + "/preferences.json";
+    PlayerProfile::SaveFristTutorial(1);
+    EXPECT_EQ(PlayerProfile::LoadFristBattleNumber(), 0);
+    EXPECT_FALSE(std::filesystem::exists(file));
+    RunFrame();
+    EXPECT_THAT(ReadFile(file), testing::HasSubstr(SecurityTool::EncryptString("FristBattleNumber123")));
+    std::filesystem::remove(file);
+    RunFrame();
+    EXPECT_FALSE(std::filesystem::exists(file));
+    PlayerProfile::SaveGuestAccountData({});
+    EXPECT_TRUE(std::filesystem::exists(file)) << "a guest has no other key to his game";
 }
 
 TEST_F(Profile, BeginsSortSettingsAnew) {

@@ -81,13 +81,13 @@ void AutoReconnectUI::Step(float) {
 
 void AutoReconnectUI::GiveUp() {
     GameMgr::StopReconnecting();
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
+    const bool isRefused = !LoginUIModel::TryChangeStatus(DisconnectStatus::BeforeLogin);
     ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
     const SocketState state = NetMgr::GetClientState();
     if (state == SocketState::Connected || state == SocketState::Connecting) {
         return NetMgr::CloseConnect(Format("自动重连超过{0}秒", DISPLAY_EXPIRE_TIME));  // which opens the window
     }
-    UIMgr::ShowUI("ReConnectUI");
+    if (!isRefused) UIMgr::ShowUI("ReConnectUI");  // else the next frame tells why
 }
 
 void AutoReconnectUI::OnHide() {

@@ -208,15 +208,15 @@ void CheckIsDeletingAccount(const Login_response& response, std::function<void(c
     }
 }
 
+/// Since his last login in this run.
 bool WasPlayedElsewhereMeanwhile(const Login_response& response) {
-    return GameMgr::IsAutoReconnecting && !response.is_same_equipment();
+    return !response.is_same_equipment() && NetMgr::uid == static_cast<int>(response.user_id());
 }
 
-/// The running game and its reports are out of date; the login goes on as at a start.
+/// The running game is out of date; the login goes on as at a start.
 void DropRunningGame() {
     GameMgr::PrepareBeforeReloadGameData();
     GameMgr::DropTimers();
-    NetMgr::ClearAllMessages();
     UIMgr::HideAllUI();
     UIMgr::ShowUI("LoginUI");
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::Login;
@@ -231,8 +231,10 @@ void AskToRestart() {
 
 void LoggedIn(const Login_response& response, AccountKind kind) {
     if (WasPlayedElsewhereMeanwhile(response)) {
-        DropRunningGame();
-        if (kind == AccountKind::Thirdparty) AskToRestart();
+        const bool isGameRunning = GameMgr::IsAutoReconnecting;
+        if (isGameRunning) DropRunningGame();
+        NetMgr::ClearAllMessages();  // last: a map that is left still reports
+        if (isGameRunning && kind == AccountKind::Thirdparty) AskToRestart();
     }
     if (kind == AccountKind::Thirdparty) {
         Bridge::EventSetUserId(std::to_string(response.user_id()));

@@ -1,5 +1,7 @@
 #include "account/login/login_ui_model.h"
 
+#include <algorithm>
+
 #include "account/analytics/tdga_model.h"
 #include "account/login/account_data.h"
 #include "account/login/login_steps.h"
@@ -78,6 +80,16 @@ std::string AnyName(RowText RandomNameData::*part) {
 void LoginUIModel::SetUserAccount(std::shared_ptr<AccountData> account) {
     userAccount = std::move(account);
     userID = userAccount ? userAccount->userID : 0;
+}
+
+bool LoginUIModel::TryChangeStatus(DisconnectStatus next) {
+    using enum DisconnectStatus;
+    constexpr DisconnectStatus kReasons[] = {SignOut, ErrorFlow, Rollback, AccountAlreadyInGame};
+    DisconnectStatus status = StatusWhenDisconnected;
+    do {
+        if (std::ranges::count(kReasons, status) > 0) return false;
+    } while (!StatusWhenDisconnected.compare_exchange_weak(status, next));
+    return true;
 }
 
 void LoginUIModel::SetUserID(int id) {

@@ -75,6 +75,9 @@ public:
     static constinit ActionAfterConnected ActionAfterConnectedType;
     /// Any thread may say what a loss would mean.
     static constinit std::atomic<DisconnectStatus> StatusWhenDisconnected;
+    /// For the game's own steps, which must not hide why the connection is about to end: false if the server has
+    /// refused something or let another device in, or the player signs out.
+    static bool TryChangeStatus(DisconnectStatus next);
     static constinit bool IsFirstLogin;                      ///< no map has been loaded in this run
     static constinit bool isRegisterLoginFirstLoadBaseCamp;  ///< a new player has not seen his home map yet
     static constinit bool hasCachedUserAccount;              ///< the device knew the player at the start

@@ -62,11 +62,11 @@ void SaveAll() {
     Guarded([] { LocalCache::SaveAllData(); });
 }
 
-/// Nobody else has the board of a running chapter or of the festival.
+/// Nobody else has the board of a running chapter, what it gives once it is won, or the festival's board.
 void SaveOwnBoard() {
     const GameState map = GlobalVariable::GetGameState();
     Guarded([map] {
-        if (map == GameState::LevelModel && ChapterModel::SetLevelInfoForDB()) LocalCache::SaveChapterData(true);
+        if (map == GameState::LevelModel) LocalCache::SaveChapterData(true);
         if (map == GameState::EventTemplate && MajorFestivalsModel::IsActivityOpen())
             LocalCache::SaveMajorFestivalsData();
     });
@@ -180,10 +180,9 @@ void Interruptions::ComeBack() {
     Debug::LogFormat("游戏在台后时长：{0}s", elapsed);
     const SocketState socket = NetMgr::GetClientState();
     const bool wasLostMeanwhile = NetMgr::TakeLossDuringPause();
-    auto& status = LoginUIModel::StatusWhenDisconnected;
-    if (IsAwayTooLong(elapsed)) {
+    const auto& status = LoginUIModel::StatusWhenDisconnected;
+    if (IsAwayTooLong(elapsed) && LoginUIModel::TryChangeStatus(DisconnectStatus::AppStayTooLongInBackground)) {
         Debug::Log("在后台时间超过了心跳间隔，自动重连");
-        status = DisconnectStatus::AppStayTooLongInBackground;
         ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::AWAY_TOO_LONG;
         if (socket == SocketState::Connected) return NetMgr::CloseConnect("切到后台超时");
         DisconnectHandle();

@@ -8,7 +8,6 @@
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
 #include "engine/base/json.h"
-#include "engine/base/worker.h"
 #include "engine/device/device.h"
 #include "net/socket_client.h"
 #include "net/thread_util.h"
@@ -65,8 +64,8 @@ void PushTokenUpload::StartSendToken() {
     }
     if (Current()->client.State() != SocketState::Closed) return;
     Current()->request = UploadRequest();
-    RunOnWorker([host = GameMgr::PushTokenServerHost, port = GameMgr::PushTokenServerPort] {
-        const auto addresses = SocketBase::Resolve(host);
+    const std::string host = GameMgr::PushTokenServerHost;
+    SocketBase::Resolve(host, [host, port = GameMgr::PushTokenServerPort](const auto& addresses) {
         if (addresses.empty()) return ShowUnknownHost(host);
         Current()->client.BeginConnect({addresses.front(), port}, [] {});
     });

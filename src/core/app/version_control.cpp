@@ -26,6 +26,7 @@
 #include "engine/device/device.h"
 #include "engine/device/web.h"
 #include "map/board/is_in.h"
+#include "net/net_mgr.h"
 #include "storage/player_profile.h"
 #include "ui/dialogs/confirm_ui.h"
 #include "ui/dialogs/inform_ui.h"
@@ -228,6 +229,7 @@ void VersionControl::LeaveRunningGame() {
 void VersionControl::CancelReqeustGameControl() {
     if (gameControlRequest) gameControlRequest->Abort();
     gameControlRequest = nullptr;
+    NetMgr::GiveUpLookup();
     IsGameControlPassed = false;
 }
 

@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include <chrono>
+#include <csignal>
 #include <filesystem>
 #include <iostream>
 #include <random>
@@ -83,6 +84,13 @@ void FindFolders(const Options& options) {
     std::filesystem::create_directories(Folders::persistent);
 }
 
+/// Whoever closes the terminal closes the game, which still has to save, and may still write there.
+void OutliveTerminal() {
+    const auto quit = [](int) { SystemEvents::Quit(); };
+    if (std::signal(SIGHUP, quit) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);  // started with nohup
+    std::signal(SIGPIPE, [](int) {});  // unlike SIG_IGN, this ends with the game: the browser that it opens has its own
+}
+
 void Prepare(const Options& options, const Application& application) {
     SeedRandom(options.seed ? static_cast<unsigned>(*options.seed) : std::random_device()());
     RenderLayers().Set(application.renderLayers);
@@ -120,6 +128,7 @@ int Run(const Options& options, const Application& application) {
         return 1;
     }
     if (!options.language.empty() && application.useLanguage) application.useLanguage(options.language);
+    OutliveTerminal();
     Prepare(options, application);
     Script script;
     bool failed = !options.script.empty() && !script.Load(options.script);

@@ -64,9 +64,12 @@ T Get(std::string_view key, T otherwise) {
     return value ? *value : otherwise;
 }
 
-void Set(std::string_view key, Value value) {
-    TheStore().values.insert_or_assign(std::string(key), std::move(value));
-    TheStore().changed = true;
+void Set(std::string_view key, const Value& value) {
+    Store& store = TheStore();
+    const auto [entry, isNew] = store.values.emplace(key, value);
+    if (!isNew && entry->second == value) return;
+    entry->second = value;
+    store.changed = true;
 }
 
 }  // namespace

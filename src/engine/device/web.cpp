@@ -110,6 +110,7 @@ private:
         curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 10L);
         curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // a lookup that hangs holds up neither other calls nor the end
         curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");  // whatever the library can unpack
         curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, transfer.reason.data());
         curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, 20L);

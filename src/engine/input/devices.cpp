@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <atomic>
 #include <vector>
 
 #include "engine/base/log.h"
@@ -19,7 +20,7 @@ static_assert(static_cast<int>(Key::F1) == SDLK_F1 && static_cast<int>(Key::Home
               static_cast<int>(Key::LeftAlt) == SDLK_LALT && static_cast<int>(Key::RightAlt) == SDLK_RALT);
 
 namespace {
-bool wantsToQuit = false;
+constinit std::atomic<bool> wantsToQuit = false;
 
 /// The system numbers fingers as it likes; here the first one down is 0.
 std::vector<SDL_FingerID>& FingerIds() {

@@ -45,7 +45,7 @@ bool MustRestAtHome(const PlunderLineUpData* creature) {
 
 void GiveUpSaving(const std::any&) {
     OutpostModel::ResetSaveTimeout();
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
+    LoginUIModel::TryChangeStatus(DisconnectStatus::BeforeLogin);
     NetMgr::CloseConnect(Format("周年庆派遣超时{0}秒", OutpostModel::CHANGE_LINE_UP_TIME_OUT));
 }
 

@@ -54,7 +54,7 @@ LocalChapterInfo ReadEntry(int chapter) {
     }
     Preferences::Delete(KeyOf(chapter));
     Preferences::Save();
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::Rollback;
+    LoginUIModel::TryChangeStatus(DisconnectStatus::Rollback);
     NetMgr::CloseConnect("关卡数据解析失败");
     return {};
 }

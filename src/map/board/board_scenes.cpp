@@ -185,7 +185,7 @@ void BoardHost::EventUIShow(UIBase& window) {
     if (!MapMgr::MapGrids().IsEmpty() && leaveShownScene) leaveShownScene();
     if (!MapMgr::MapGrids().IsEmpty()) ClearAllMapData();
     leaveShownScene = scene.leave;
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::LoadingMap;
+    LoginUIModel::TryChangeStatus(DisconnectStatus::LoadingMap);
     RunAll({MapSceneMgr::Init, ClickObjectMgr::LoadSuperDeadLandTip});
     scene.enter();
 }

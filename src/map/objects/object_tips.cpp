@@ -78,7 +78,7 @@ void ObjectDisplay::ShowMapObjectTip(SenceTipEnum type) {
         ShowProducerHint(tap->showArrow, kTapText);
     } else if (harvest && harvest->harvestTip > 0) {
         ShowProducerHint(harvest->harvestTip, kHarvestText);
-    } else if (type == SenceTipEnum::Text) {  // a guide wants to say what it is for
+    } else if (isWithinReach && type == SenceTipEnum::Text) {  // a guide wants to say what it is for
         ShowTipText(L10NMgr::GetText(row->describe), type);
     }
 }

@@ -5,6 +5,7 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <filesystem>
 
 #include "engine/app/program.h"
@@ -12,8 +13,29 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/draw/pixels.h"
+#include "engine/scene/register.h"
+#include "engine/scene/scene.h"
 
 using testing::HasSubstr;
+
+namespace {
+
+/// Saves at the end, like a game. In its first frame somebody closes the terminal, to which it still writes.
+class TerminalCloser : public Component {
+public:
+    void Step(float) override {
+        std::raise(SIGPIPE);
+        std::raise(SIGHUP);
+    }
+    void AppQuits() override { hasSaved = true; }
+
+    static inline bool hasSaved = false;
+    BOOST_DESCRIBE_CLASS(TerminalCloser, (Component), (), (), ())
+};
+
+}  // namespace
+
+template class RegisterClass<TerminalCloser>;
 
 namespace {
 
@@ -92,6 +114,21 @@ INSTANTIATE_TEST_SUITE_P(Runs, Program,
                                          Run{"NoScene", {"--scene", "nowhere"}, 1},
                                          Run{"NoPlaceForTheShot", {"--shot", "/proc/nowhere/a.png"}, 1}),
                          [](const auto& run) { return run.param.name; });
+
+TEST(ClosedTerminal, EndsTheGameLikeItsWindow) {
+    const std::string data = std::filesystem::temp_directory_path() / ("closed" + std::to_string(getpid()));
+    const char* arguments[] = {"game",   "--offscreen", "--size",    "320x180",
+                               "--data", data.c_str(),  "--content", SOURCE_DIR "/tests/gallery"};
+    SceneObject& closer = SceneObject::Create("closer");
+    closer.Add<TerminalCloser>();
+    Scene::KeepForever(closer);
+    std::signal(SIGHUP, SIG_DFL);  // whoever runs the tests may have switched it off
+    EXPECT_EQ(
+        RunProgram(std::size(arguments), arguments, {"game", {"Default", "UI", "Cloud"}, {"Default", "UI"}, "texts"}),
+        0);
+    EXPECT_TRUE(TerminalCloser::hasSaved);
+    std::filesystem::remove_all(data);
+}
 
 TEST(SecondGame, OnTheSameDataSaysSoAndEnds) {
     const std::string data = std::filesystem::temp_directory_path() / ("twice" + std::to_string(getpid()));

@@ -62,6 +62,19 @@ TEST_F(Preference, AreSavedWhenTheGameIsPausedOrQuits) {
     EXPECT_EQ(ReadFile(file), R"({"a":2})");
 }
 
+TEST_F(Preference, OnlyAChangeIsWritten) {
+    const auto isWritten = [&] {
+        std::filesystem::remove(file);
+        return Preferences::Save() && std::filesystem::exists(file);
+    };
+    Preferences::SetText("a", "1");
+    EXPECT_TRUE(isWritten());
+    Preferences::SetText("a", "1");
+    EXPECT_FALSE(isWritten());
+    Preferences::SetInt("a", 1);
+    EXPECT_TRUE(isWritten());
+}
+
 TEST_F(Preference, ADamagedFileIsKeptAside) {
     WriteFile(file, "{\"a\":1,");
     EXPECT_FALSE(Preferences::Has("a"));

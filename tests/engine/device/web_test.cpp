@@ -9,6 +9,7 @@
 #include "engine/base/files.h"
 #include "engine/base/worker.h"
 #include "frames.h"
+#include "hung_lookup.h"
 
 namespace asio = boost::asio;
 using asio::ip::tcp;
@@ -121,6 +122,13 @@ TEST(Web, AnAbortedCallReportsNothing) {
     Ask({.address = server.Address()});
     EXPECT_FALSE(told);
     EXPECT_FALSE(request->IsDone());
+}
+
+TEST(Web, ALookupThatHangsHoldsUpNothingElse) {
+    Server server(Reply("200 OK", "", "hello"));
+    EXPECT_EQ(Ask({.address = "http://hung.test/", .timeout = 0.1f}).status, 0);
+    EXPECT_EQ(Ask({.address = server.Address()}).text, "hello");
+    StopWorkers();  // the program must end meanwhile
 }
 
 TEST(Web, TestsCanAnswerThemselves) {

@@ -56,6 +56,11 @@ protected:
             return window && window->tutorialId == step && window->stage->IsActiveInTree();
         });
     }
+    static void TakeGiftOfGuide() {
+        Press("DuplicateEntryUnlockTipUI/confirmButton");
+        Wait(2);
+        Press("confirmButton");
+    }
 };
 
 TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
@@ -236,15 +241,10 @@ TEST_F(Anniversary, TheShopSellsWhileCoinsAndStockLast) {
 
 TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     constexpr auto kGuide = TutorialSection::Anniversary, kSkipGuide = TutorialSection::AnniversarySkip;
-    for (const TutorialSection section : {kGuide, kSkipGuide}) {
-        TutorialModel::TutorialCurrentIndexDict()[section] = TutorialModel::GetTutorialStartIndex(section);
-        TutorialModel::LockTutorial(section);
-    }
+    ReopenGuides({kGuide, kSkipGuide});
     const int gems = Gems();
     Model::Initialize(false);
-    Press("DuplicateEntryUnlockTipUI/confirmButton");
-    Wait(2);
-    Press("confirmButton");
+    TakeGiftOfGuide();
     EXPECT_EQ(Gems(), gems + 50);
     WaitForStep(kGuide, 29010);
     Picture("guide_29010");
@@ -301,10 +301,7 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
 /// As long as the island's guide comes first.
 TEST_F(Anniversary, WhoFindsTheWayBeforeTheGuideStillGetsItsGift) {
     constexpr auto kGuide = TutorialSection::Anniversary, kFirst = TutorialSection::MSEntranceGuide;
-    for (const TutorialSection section : {kGuide, kFirst}) {
-        TutorialModel::TutorialCurrentIndexDict()[section] = TutorialModel::GetTutorialStartIndex(section);
-        TutorialModel::LockTutorial(section);
-    }
+    ReopenGuides({kGuide, kFirst});
     const int gems = Gems();
     GoThere();
     Station(3);
@@ -313,9 +310,7 @@ TEST_F(Anniversary, WhoFindsTheWayBeforeTheGuideStillGetsItsGift) {
     const int price = gems - Gems();
     TutorialModel::SkipChooseTutorial(kFirst);
     GoHome();
-    Press("DuplicateEntryUnlockTipUI/confirmButton");
-    Wait(2);
-    Press("confirmButton");
+    TakeGiftOfGuide();
     EXPECT_EQ(Gems(), gems - price + 50);
     GoThere();
     EXPECT_TRUE(TutorialModel::IsTutorialComplete(kGuide)) << "creatures are stationed already";
@@ -327,8 +322,7 @@ using AnniversaryGate = Game;
 
 TEST_F(AnniversaryGate, OpensWithTheLevelThatReachesIt) {
     constexpr auto kGuide = TutorialSection::Anniversary;
-    TutorialModel::TutorialCurrentIndexDict()[kGuide] = TutorialModel::GetTutorialStartIndex(kGuide);
-    TutorialModel::LockTutorial(kGuide);
+    ReopenGuides({kGuide});
     UIMgr::ShowUI("DuplicateEnranceUI");
     Press("anniversaryShopButton");
     EXPECT_EQ(Text("shopLockText"), "将在5级开放");

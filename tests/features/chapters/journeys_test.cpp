@@ -366,6 +366,26 @@ TEST_F(Chapters, WhatAWinHasToGiveIsBookedThoughTheGameEndsBeforeItIsTaken) {
     EXPECT_THAT(InBalls(), SizeIs(1 + 3)) << "once";
 }
 
+TEST_F(Chapters, AWinThatIsBeingLeftWhenTheConnectionEndsIsSettledAfterTheNextLogin) {
+    const auto refuse = [] {
+        FailNext(CmdProto::BuySpecialShopItem, GameProto::GAME_COMMON_STATUS_FAILED);
+        Ask(CmdProto::BuySpecialShopItem, nullptr);
+    };
+    const std::function<void()> ends[] = {[] { Order("elsewhere"); }, refuse, [] { ReloadNow("a lost booking"); }};
+    for (int win = 0; win < std::ssize(ends); ++win) {
+        WinTheFirst();
+        GoToCards();
+        Press(Find("card1"), "bgImage");
+        const int card = ChapterModel::SelectedRewards().at(0);
+        const auto before = std::ranges::count(InBalls(), card);
+        Press("selectRewardInterface/continueButton");
+        ends[win]();
+        EXPECT_TRUE(Reconnect());
+        EXPECT_EQ(Slot(win), ChapterChestState::Lock);
+        EXPECT_EQ(std::ranges::count(InBalls(), card), before + 1);
+    }
+}
+
 TEST_F(Chapters, AllSixCardsAndAChestWithoutASlotAreBought) {
     for (int slot = 0; slot < 3; ++slot) ChapterChestModel::CreateNewChest(1);
     WinTheFirst();
@@ -483,7 +503,8 @@ TEST_F(Chapters, TheHandLeadsToTheMerges) {
     leave();
 
     Play(4);
-    EXPECT_TRUE(MapMgr::GetMapObjectEntityByID(71311)->clickToCollectTip);
+    EXPECT_TRUE(MapMgr::GetMapGridData(3, 5)->Entity()->clickToCollectTip);
+    EXPECT_FALSE(MapMgr::GetMapGridData(1, 4)->Entity()->clickToCollectTip) << "nothing can clear it yet";
     Picture("chapter-bones");
     leave();
 

@@ -441,10 +441,7 @@ protected:
 TEST_P(IslandNewcomer, IsBusyForHalfAnHourAndRaisesAMiracle) {
     constexpr int kLongestLull = 2;
     isThrifty = true;
-    for (const TutorialSection guide : GuidesOfIsland()) {
-        TutorialModel::TutorialCurrentIndexDict()[guide] = TutorialModel::GetTutorialStartIndex(guide);
-        TutorialModel::LockTutorial(guide);
-    }
+    ReopenGuides(GuidesOfIsland());
     SetOut();
     ReadGuide();
     Merge({6, 5}, {5, 6});  // the one step that allows nothing else

@@ -178,13 +178,11 @@ TEST_F(Island, NothingIsClaimedDuringAReconnect) {
     Press("handBookButton");
     const SceneObject& box = *FindAll("MSHandBookUI/openBoxSkeleton").at(0)->Parent();
     const int stones = PlayerModel::Data().LingShi();
-    HoldReplies(CmdProto::LoginCmdAccountPasswordLogin);
-    CutConnection();
-    WaitForWindow("AutoReconnectUI");
+    StayCovered();
     Tap(Simulated::ScreenPointOf(box).value());
     EXPECT_EQ(PlayerModel::Data().LingShi(), stones);
     ReleaseReplies();
-    Reconnect();
+    UntilPlaying();
     Press(box);
     EXPECT_GT(PlayerModel::Data().LingShi(), stones);
     ExpectIslandAgreement();
@@ -192,9 +190,7 @@ TEST_F(Island, NothingIsClaimedDuringAReconnect) {
 
 TEST_F(Island, ItsEndDuringAReconnectLeadsHome) {
     Enter();
-    HoldReplies(CmdProto::LoginCmdAccountPasswordLogin);
-    CutConnection();
-    Until("the login", [] { return CountSent(CmdProto::LoginCmdAccountPasswordLogin) > 0; });
+    StayCovered();
     GameProto::Island_status_config end;
     end.set_id(GameProto::Island_id_davidiv);
     end.set_status(GameProto::Island_status_close);

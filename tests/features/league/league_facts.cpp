@@ -19,7 +19,7 @@ static const Kept league{[](Facts& facts) {
     if (const auto& task = LeagueModel::CurTask())
         facts["league task"] = Format("{0} at {1}", task->tableData->id, task->CurrentCount());
     for (const auto& entry : LeagueShopModel::refreshList)
-        facts["league shop"] += Format("{0}{1} ", entry->data->id, entry->isBuy ? " sold" : "");
+        facts["league shop"] += Format("{0}{1} ", entry->data ? entry->data->id : 0, entry->isBuy ? " sold" : "");
     for (const PlunderLineUpData* creature : LeagueBossReadyModel::battleLineUpList) {
         facts["league line-up"] += Format("{0} ", creature ? creature->monsterOnlyId : 0);
     }

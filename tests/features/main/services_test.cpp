@@ -7,6 +7,7 @@
 #include "engine/assets/template.h"
 #include "engine/base/log.h"
 #include "engine/device/web.h"
+#include "engine/ui/button.h"
 #include "engine/ui/text_input.h"
 #include "features/island/ms_npc_model.h"
 #include "features/main/energy/ap_not_enough_ui_ctrl.h"
@@ -168,6 +169,30 @@ TEST_F(Services, FeedbackThanksOnlyForWhatArrived) {
     Wait(0.3);
     EXPECT_EQ(TakeLoggedFailures().size(), 1);
     EXPECT_EQ(Top(), "SendMailUI");
+}
+
+TEST_F(Services, TheAnswerToALetterLeavesTheNextOneOpen) {
+    int letters = 0;
+    WebRequest::AnswerWith([&](const WebCall&) {
+        ++letters;
+        return WebAnswer{200, ""};
+    });
+    const auto write = [](const std::string& title) {
+        UIMgr::ShowUI("SendMailUI");
+        Find("mailTitleInput").Get<TextInput>()->SetText(title);
+        Find("mailContentInput").Get<TextInput>()->SetText("text");
+    };
+    write("first");
+    Find("submitButton").Get<Button>()->clicked();
+    UIMgr::HideUI("SendMailUI");
+    write("second");
+    Until("the first answer", [&] { return letters == 1; });
+    Wait(0.3);
+    ASSERT_EQ(Top(), "SendMailUI");
+    EXPECT_EQ(Find("mailTitleInput").Get<TextInput>()->Text(), "second");
+    Press("submitButton");
+    Until("the second answer", [] { return Top() == "MainUI"; });
+    EXPECT_EQ(letters, 2);
 }
 
 TEST_F(Services, AReportThanksOnlyWhenItArrived) {

@@ -166,11 +166,9 @@ TEST_F(ForcedChain, CanBeDoneWithTheStricterSettings) {
 }
 
 TEST_F(GuidedGame, ALessonIsAnnouncedAgainUntilItsButtonLeadsThere) {
-    Reopen({NewMandatory_FiveNerge});
+    ReopenGuides({NewMandatory_FiveNerge});
     TutorialMgr::CheckToShowTutorialUI();
-    HoldReplies(CmdProto::LoginCmdAccountPasswordLogin);
-    CutConnection();
-    WaitForWindow("AutoReconnectUI");
+    StayCovered();
     EXPECT_FALSE(CanPress("goButton")) << "it stands above the wait, but belongs to the game";
     ReleaseReplies();
     WaitForWindow("NewMandatoryGuideUI");
@@ -183,7 +181,7 @@ TEST_F(GuidedGame, ALessonIsAnnouncedAgainUntilItsButtonLeadsThere) {
 
 TEST_F(GuidedGame, WhatGetsInTheWayOfALessonDoesNotHoldThePlayer) {
     constexpr int kFoundation = 73201, kCoins = 10201;
-    Reopen({NewMandatory_FiveNerge});
+    ReopenGuides({NewMandatory_FiveNerge});
     TutorialMgr::CheckToShowTutorialUI();
     Press("goButton");
     const Vec2 hand = HandOf(WaitForStep(NewMandatory_FiveNerge, 55010));
@@ -198,7 +196,7 @@ TEST_F(GuidedGame, WhatGetsInTheWayOfALessonDoesNotHoldThePlayer) {
 
 TEST_F(GuidedGame, TheMergeOfFiveIsGivenUpWhenABoxTakesItsGap) {
     constexpr int kDriftingBox = 70030;
-    Reopen({NewMandatory_FiveNerge});
+    ReopenGuides({NewMandatory_FiveNerge});
     TutorialMgr::CheckToShowTutorialUI();
     Press("goButton");
     WaitForStep(NewMandatory_FiveNerge, 55010);

@@ -8,14 +8,6 @@
 #include "features/tutorial/tutorial_ui_model.h"
 #include "map/camera/camera_gesture_mgr.h"
 
-void GuidedGame::Reopen(std::initializer_list<TutorialSection> sections) {
-    for (const TutorialSection section : sections) {
-        TutorialModel::TutorialCurrentIndexDict()[section] = TutorialModel::GetTutorialStartIndex(section);
-        TutorialModel::LockTutorial(section);
-    }
-    TutorialModel::RequestSaveTutorialData();
-}
-
 Vec2 GuidedGame::PixelsOf(Vec2 onCanvas) {
     return GameWindow::Size() / 2 + onCanvas * Canvas::PixelsPerUnit();
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <initializer_list>
 #include <vector>
 
 #include "features/tutorial/tutorial_model.h"
@@ -14,8 +13,6 @@ class GuidedGame : public Game {
 protected:
     using Game::Game;
 
-    /// For a player whose guides are complete.
-    static void Reopen(std::initializer_list<TutorialSection> sections);
     static bool IsDone(TutorialSection section) { return TutorialModel::IsTutorialComplete(section); }
 
     static Vec2 PixelsOf(Vec2 onCanvas);

@@ -72,7 +72,7 @@ TEST_F(GuideHelpers, AHandMarksTheBallWithACreatureAndTheRatingRewardComesOnce) 
     MapObject& withCreature = Receive({TutorialMgr::DRAGON_ID});
     TutorialMgr::CheckToShowTutorialUI();
     EXPECT_FALSE(hasHand(withCreature)) << "the first area has been opened";
-    Reopen({Evilforest});
+    ReopenGuides({Evilforest});
     TutorialMgr::CheckToShowTutorialUI();
     EXPECT_FALSE(hasHand(withCrystal));
     EXPECT_TRUE(hasHand(withCreature) && IsShown("TutorialTipObject/hand"));
@@ -103,7 +103,7 @@ TEST_F(GuideHelpers, ALayoutCanMoveAGuideAndADesignerCanSaveAStep) {
         "TutorialButtonEvent": {"intervalId": 25, "index": 20010}})")));
     auto& buttons = *layout.Create().Get<TutorialButtonEvent>();
     const auto step = [] { return TutorialModel::GetSectionIndex(PurificationHouse); };
-    Reopen({PurificationHouse});
+    ReopenGuides({PurificationHouse});
     TutorialModel::UnLockTutorial(PurificationHouse);
     TutorialUIDataEditor& window = *TutorialUIModel::WindowOf(PurificationHouse);
 

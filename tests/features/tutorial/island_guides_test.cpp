@@ -101,10 +101,10 @@ protected:
 };
 
 TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
-    Reopen({MSEntranceGuide, MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide, MSWorkerGuide,
-            MSCollectTipGuide, MSCollectTipFinishGuide, MSOpenTreasureChestGuide, MSMiracleSeatGuide, MSShopUnLockGuide,
-            MSGetWorkerGuide, MSMiracleGuide, MSSecondaryMiracleGuide, MSBigRuinGuide, MSBigRuinRepairGuide,
-            MSGetOnceCollectChest});
+    ReopenGuides({MSEntranceGuide, MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide, MSWorkerGuide,
+                  MSCollectTipGuide, MSCollectTipFinishGuide, MSOpenTreasureChestGuide, MSMiracleSeatGuide,
+                  MSShopUnLockGuide, MSGetWorkerGuide, MSMiracleGuide, MSSecondaryMiracleGuide, MSBigRuinGuide,
+                  MSBigRuinRepairGuide, MSGetOnceCollectChest});
     CatchUp();
     MSModel::Initialize(false);
     Wait(1);
@@ -171,7 +171,7 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
 }
 
 TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
-    Reopen({MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide});
+    ReopenGuides({MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide});
     MSModel::Initialize(false);
     GoToIsland();
     // He drags one of the three away before the greeting covers the map, and later opens the first area too early.
@@ -194,8 +194,8 @@ TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
 
 TEST_F(IslandGuide, PointsAtEachNewThingUntilItHasBeenTried) {
     constexpr int kChest = 97101, kSeat = 97701, kMirror = 93307, kPalace = 93308, kMill = 94401;
-    Reopen({MSOpenTreasureChestGuide, MSMiracleSeatGuide, MSShopUnLockGuide, MSGetWorkerGuide, MSMiracleGuide,
-            MSSecondaryMiracleGuide, MSBigRuinGuide, MSBigRuinRepairGuide});
+    ReopenGuides({MSOpenTreasureChestGuide, MSMiracleSeatGuide, MSShopUnLockGuide, MSGetWorkerGuide, MSMiracleGuide,
+                  MSSecondaryMiracleGuide, MSBigRuinGuide, MSBigRuinRepairGuide});
     for (const int area : {100, 101, 102, 103}) Order(Format("island-area {0}", area));
     for (const char* cell : {"6 3", "4 8", "6 8", "8 6"}) Order(Format("island-put {0} {1}", kMirror, cell));
     MSModel::Initialize(false);

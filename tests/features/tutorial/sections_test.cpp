@@ -57,7 +57,7 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     } stores[] = {{CoinBlowUP, 24010, PlayerModel::Data().GoldCeiling(), TutorialMgr::OpenGoldBlowUPTutorial},
                   {StoneBlowUP, 25010, PlayerModel::Data().StoneCeiling(), TutorialMgr::OpenStoneBlowUPTutorial}};
     for (const auto& store : stores) {
-        Reopen({store.section});
+        ReopenGuides({store.section});
         store.gain(0, true);
         EXPECT_TRUE(TutorialModel::IsTutorialLockAndNotComplete(store.section)) << "it fits";
         store.gain(store.ceiling + 1, true);
@@ -66,7 +66,7 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
         WaitFor("the guide's end", [&] { return IsDone(store.section); });
     }
 
-    Reopen({PurificationHouse});
+    ReopenGuides({PurificationHouse});
     PlayerProfile::SaveEvolutionarySystemStart(0);
     MapMgr::PlayerLevelChanged();
     Wait(1.2);
@@ -85,7 +85,7 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     Tap(OnScreen(MapMgr::Instance()->evolutionaryEntrance->Position()));
     Press("EvolutionUI/closeButton");
 
-    Reopen({PlunderWin, PlunderFail});
+    ReopenGuides({PlunderWin, PlunderFail});
     TutorialMgr::PlunderFightingValue = 0;
     TutorialMgr::StopFinghtTutorial();
     TutorialMgr::CheckToShowTutorialUI();
@@ -98,7 +98,7 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
 
 TEST_F(Guides, LeadHomeWithoutEnergyAndToTheGodOfTheFirstChapter) {
     constexpr int kGod = 70022;
-    Reopen({RescueAncientGod, APNotEnough});
+    ReopenGuides({RescueAncientGod, APNotEnough});
     const int energy = PlayerModel::Data().CurrentAP();
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, -energy);
     StartFirstChapter();
@@ -125,7 +125,7 @@ class FirstRaid : public GuidedGame {
 protected:
     void SetUp() override {
         GuidedGame::SetUp();
-        Reopen({UnlockingPlunder, PlunderFighting, PlunderWin, PlunderFail});
+        ReopenGuides({UnlockingPlunder, PlunderFighting, PlunderWin, PlunderFail});
         CatchUp();
         Order("level 10");
         Server().Visit([](Server::Call& call) {

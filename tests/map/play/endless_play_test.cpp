@@ -270,11 +270,7 @@ private:
             if (isHolding && frame == letsGoIn) Simulated::Release();
             Frame(frame == 0 ? kFrameSeconds : 0);  // the first begins the login
         }
-        if (Reconnect()) {
-            // What changed in the frame of the loss could not be reported, so the map is as it was before that frame.
-            ++ledger->tally["maps fetched anew"];
-            ledger->TakeBack();
-        }
+        if (Reconnect()) ++ledger->tally["maps fetched anew"];
         if (isHolding && letsGoIn == 2) Release();
         return true;
     }

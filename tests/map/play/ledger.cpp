@@ -164,10 +164,6 @@ void Ledger::Reopen() {
         const int left = object->DerivativeCurrentMount();
         if (left > 0) spawners.push_back({&object->Object(), object->Id(), left, object->derivativeChargeTimer});
     }
-    TakeBack();
-}
-
-void Ledger::TakeBack() {
     changes.clear();
     changeOfAll = {};
     notes.clear();

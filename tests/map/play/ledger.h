@@ -25,8 +25,6 @@ public:
     void Expect(int id, int least, int most);
     /// Fails the test unless the counts are as expected, and goes on from them.
     void Balance();
-    /// What has happened since the last balance was undone.
-    void TakeBack();
 
     std::map<std::string, int> tally;  ///< how often each kind of thing has happened
 

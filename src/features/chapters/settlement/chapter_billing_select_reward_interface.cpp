@@ -1,6 +1,7 @@
 #include "features/chapters/settlement/chapter_billing_select_reward_interface.h"
 
 #include "account/analytics/tdga_model.h"
+#include "account/login/login_ui_model.h"
 #include "assets/effects/vfx_mgr.h"
 #include "config/chapter_rows.h"
 #include "config/map_rows.h"
@@ -213,8 +214,11 @@ void Choice::LeaveSoon() {
 
 void Choice::Leave() {
     // After a new login there is no settlement to report.
-    if (std::exchange(isExit, true) || ChapterModel::ChapterStatus() != ChapterState::ChapterEnd) return;
+    if (isExit || ChapterModel::ChapterStatus() != ChapterState::ChapterEnd) return;
     Timer::Remove(leaving);
+    // The server hears of nothing now. If only a new login helps, it books the win, which is saved until then.
+    if (LoginUIModel::StatusWhenDisconnected != DisconnectStatus::NormalPlayGaming) return LeaveSoon();
+    isExit = true;
     Timer::Remove(collecting);
     EventCollectChapterBox();  // the server is about to hear of the chest, however fast the player was
     Event_SelectRewardContinueButtonClick();

@@ -23,8 +23,8 @@ void ReadMembers(const google::protobuf::RepeatedPtrField<GameProto::Alliance_us
 
 /// What the answer about the new alliance does not hold.
 void LoadRest() {
-    LeagueModel::ReqeustLeagueActivityTaskData();
     BackpackModel::LoadGameDataFromServer();  // it brings the alliance's shop
+    LeagueModel::ReqeustLeagueActivityTaskData();
 }
 
 template <class Choice>

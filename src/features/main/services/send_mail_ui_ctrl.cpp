@@ -42,6 +42,8 @@ void SendMailUICtrl::OnCreate() {
 
 void SendMailUICtrl::OnShow() {
     UIBase::OnShow();
+    ++openings;
+    isSending = false;
     for (const Ref<TextInput>& entry : {mailUrlInput, mailTitleInput, mailContentInput}) entry->SetText("");
 }
 
@@ -67,8 +69,9 @@ void SendMailUICtrl::Submit() {
                  .headers = {"Accept: text/html, application/xhtml+xml, */*", "Content-Type: application/json"},
                  .body = Feedback().ToJson(),
                  .timeout = kTimeoutSeconds};
-    WebRequest::Send(std::move(call), [this](const WebAnswer& answer) {
-        isSending = false;
+    WebRequest::Send(std::move(call), [this, letter = openings](const WebAnswer& answer) {
+        const bool isLatest = letter == openings;
+        if (isLatest) isSending = false;
         if (!answer.IsGood()) {
             Debug::LogError(answer.Problem());
             return;
@@ -77,6 +80,6 @@ void SendMailUICtrl::Submit() {
         if (IsIn(GameState::MainSceneMode)) {
             ShowToast(kThanksForMail);
         }
-        if (UIMgr::IsOpen(Name())) Hide();
+        if (isLatest && UIMgr::IsOpen(Name())) Hide();
     });
 }

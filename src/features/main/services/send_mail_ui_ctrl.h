@@ -31,6 +31,7 @@ private:
     ContactUsData Feedback() const;
 
     bool isSending = false;
+    int openings = 0;  ///< each has a letter of its own
 
     BOOST_DESCRIBE_CLASS(SendMailUICtrl, (UIBase), (mailUrlInput, mailTitleInput, mailContentInput, submitButton), (),
                          ())

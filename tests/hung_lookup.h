@@ -1,0 +1,33 @@
+#pragma once
+
+#include <dlfcn.h>
+#include <netdb.h>
+
+#include <atomic>
+#include <chrono>
+#include <string_view>
+#include <thread>
+
+/// The lookup of the name "hung.test" hangs until a test lets it fail. One source of a program includes this.
+namespace hung_lookup {
+
+inline std::atomic<int> begun = 0, released = 0, ended = 0;
+
+inline void WaitFor(const std::atomic<int>& number, int count) {
+    while (number < count) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+}
+/// The oldest that hangs has ended when this returns.
+inline void LetOneFail() {
+    WaitFor(ended, ++released);
+}
+
+}  // namespace hung_lookup
+
+/// Stands before the system's, for the libraries as well.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found) {
+    static const auto real = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    if (!name || std::string_view(name) != "hung.test") return real(name, service, hints, found);
+    hung_lookup::WaitFor(hung_lookup::released, ++hung_lookup::begun);
+    ++hung_lookup::ended;
+    return EAI_AGAIN;
+}
