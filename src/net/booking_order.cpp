@@ -10,7 +10,7 @@ BookingOrder::Number BookingOrder::Next() {
     return ++last;
 }
 BookingOrder::Number BookingOrder::OfReward() {
-    return answered != 0 ? answered : last + 1;
+    return answered;
 }
 
 BookingOrder::Answering::Answering(Number request) : outer(std::exchange(answered, request)) {}

@@ -10,7 +10,8 @@ public:
 
     /// Of what is sent or reported now: a higher one than all before.
     static Number Next();
-    /// Of the request whose reply is being handled; else as high as that of the next one.
+    /// Of the request whose reply is being handled. Without one it is 0: the game gives the reward by itself, and the
+    /// server hears of it with what is sent next.
     static Number OfReward();
 
     /// While it lives, rewards belong to that request.

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/base/log.h"
+#include "net/booking_order.h"
 #include "net/msg_data.h"
 
 void ReplyRouter::Expect(CallbackData request) {
@@ -86,6 +87,7 @@ void ReplyRouter::ProcessCallback(std::any& currentParam, bool holdsPushes) {
     while (auto entry = TakeArrived(holdsPushes)) {
         if (!entry->callback) return;  // the end of a message that was no push
         currentParam = std::move(entry->callbackParam);
+        const BookingOrder::Answering answering(BookingOrder::Next());  // a push brings what is booked by now
         entry->callback(entry->msgID, entry->msg, entry->isSucceed);
     }
 }

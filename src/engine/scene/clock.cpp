@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "engine/scene/frame.h"
+#include "engine/scene/life.h"
 
 using std::chrono::steady_clock;
 using std::chrono::system_clock;
@@ -174,7 +175,8 @@ static void AdvanceClocks() {
     if (!clocks.fixed && clocks.count == 0) clocks.frameStart = now;  // loading before it is no frame time
     clocks.unscaledSeconds = static_cast<double>(now - clocks.frameStart) / kTicksPerSecond;
     clocks.frameStart = now;
-    clocks.scale = clocks.nextScale;
+    // A paused game stands still: a desktop's frames go on meanwhile, and on a phone one frame spans the whole absence.
+    clocks.scale = Life::TakePause() ? 0 : clocks.nextScale;
     clocks.seconds = clocks.unscaledSeconds * clocks.scale;
     clocks.time += clocks.seconds;
     clocks.realTime += clocks.unscaledSeconds;

@@ -25,6 +25,7 @@ std::vector<Ref<SceneObject>>& Doomed() {
     return *doomed;
 }
 std::int64_t livingObjects = 0;
+bool isPaused = false, wasPaused = false;
 
 /// Components whose hooks are due, for all activations that are under way inside each other.
 std::vector<Component*>& Due() {
@@ -159,6 +160,8 @@ void Life::ForAllActive(Hook hook) {
 }
 
 void Life::AppPaused(bool paused) {
+    isPaused = paused;
+    wasPaused |= paused;
     ForAllActive([&](Component& component) { component.AppPaused(paused); });
     if (paused) Preferences::Save();  // the system may end the program without another word
 }
@@ -168,6 +171,10 @@ void Life::AppFocused(bool focused) {
 void Life::AppQuits() {
     ForAllActive([](Component& component) { component.AppQuits(); });
     Preferences::Save();
+}
+
+bool Life::TakePause() {
+    return std::exchange(wasPaused, isPaused);
 }
 
 std::int64_t Life::CountObjects() {

@@ -25,6 +25,8 @@ public:
     static void AppPaused(bool paused);
     static void AppFocused(bool focused);
     static void AppQuits();
+    /// Whether the application is paused now, or has been since the last call.
+    static bool TakePause();
 
     /// Living scene objects, templates left out.
     static std::int64_t CountObjects();

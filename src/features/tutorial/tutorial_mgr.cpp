@@ -120,6 +120,7 @@ void TutorialMgr::CheckToShowTutorialUI() {
     isInit = true;
     instance->guildMask->SetActive(false);
     RecycleBoardArrows();
+    DisconnectAdjustIndex();
     RuntimeAdjustIndex();
     CheckTutorialState();
     TutorialModel::CheckToShowTutorial();

@@ -75,7 +75,9 @@ void AddOwn(const TrophyBallMgr::Record& record) {
 
 /// A creature may have filled a ball while the reply was on its way; for the server that one is the younger.
 void AddReward(const TrophyBallMgr::Record& record) {
-    const auto isYounger = [reward = BookingOrder::OfReward()](const TrophyBallMgr::Record& other) {
+    const BookingOrder::Number reward = BookingOrder::OfReward();
+    if (reward == 0) return AddOwn(record);  // the request goes out only now
+    const auto isYounger = [reward](const TrophyBallMgr::Record& other) {
         return std::ranges::any_of(
             ownBalls, [&](const OwnBall& own) { return own.number > reward && own.record.lock() == other; });
     };

@@ -4,6 +4,7 @@
 
 #include <thread>
 
+#include "engine/scene/life.h"
 #include "frames.h"
 
 constexpr std::int64_t kDate = 1'600'000'000'000;  // 2020-09-13 12:26:40
@@ -65,6 +66,24 @@ TEST(Clock, ATimeScaleCountsFromTheNextFrame) {
     RunFrame();
     EXPECT_FLOAT_EQ(FrameClock::Seconds(), 0);
     EXPECT_FLOAT_EQ(FrameClock::UnscaledSeconds(), 0.1f);
+}
+
+TEST(Clock, GameTimeStandsStillWhileTheApplicationIsPaused) {
+    ClockControl::UseFixedStep(0.1, kDate);
+    Life::AppPaused(true);
+    RunFrames(3);  // of a window that is minimised
+    EXPECT_FLOAT_EQ(FrameClock::Seconds(), 0);
+    EXPECT_FLOAT_EQ(FrameClock::UnscaledSeconds(), 0.1f);
+    Life::AppPaused(false);
+    RunFrames(2);
+    EXPECT_FLOAT_EQ(FrameClock::Seconds(), 0.1f);
+
+    ClockControl::UseFixedStep(20, kDate);  // a phone runs none, and tells of both ends at once
+    Life::AppPaused(true);
+    Life::AppPaused(false);
+    RunFrame();
+    EXPECT_FLOAT_EQ(FrameClock::Seconds(), 0);
+    EXPECT_FLOAT_EQ(FrameClock::Time(), 0.1f);
 }
 
 TEST(Stopwatch, KeepsItsReadingWhileStopped) {

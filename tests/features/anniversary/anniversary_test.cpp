@@ -46,6 +46,10 @@ protected:
         Press("confirmButton");
         WaitForWindow("AnniversaryUI");
     }
+    static void LetAllSleep(bool isNight) {
+        for (PlunderLineUpData* creature : MonsterMgr::AllMonsterLineUpList())
+            creature->SetState(BiologicalState::InBaseCampHome, isNight);
+    }
     static void WaitForStep(TutorialSection section, int step) {
         WaitFor(Format("step {0}", step), [=] {
             const auto* window = TutorialUIModel::WindowOf(section);
@@ -246,6 +250,19 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     Picture("guide_29010");
     Press("activityEntranceButton");
     Press("DuplicateEnranceUI/closeButton");
+    WaitForStep(kGuide, 29010);
+    GoThere();
+    WaitForStep(kGuide, 29050);
+    GoHome();
+    WaitForStep(kGuide, 29010);
+    const Vec3 entrance = MapMgr::Instance()->anniversaryEntrance->Position();
+    LookAt(entrance, entrance);
+    Tap(OnScreen(entrance + Vec3{0, 0.6f, 0}));
+    WaitForWindow("DuplicateEnranceUI");
+    LetAllSleep(true);
+    Press(Row(1), "entranceButton");
+    PressText(L10NMgr::GetText(32500109));
+    LetAllSleep(false);
     WaitForStep(kGuide, 29010);
     GoThere();
     WaitForStep(kGuide, 29050);

@@ -270,9 +270,9 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     const int early = ChapterModel::TimerCount();
     Life::AppPaused(true);  // minimised before the clock runs
     Wait(5);
-    EXPECT_EQ(ChapterModel::TimerCount(), early);
     Life::AppPaused(false);
-    Press("checkTaskInterface_Chall/closeButton");
+    EXPECT_EQ(Status(), ChallengeCountDown);
+    EXPECT_EQ(ChapterModel::TimerCount(), early);
     WaitForStatus(ChapterRun);
     EXPECT_FALSE(IsShown("startInfo"));
 
@@ -286,11 +286,11 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     EXPECT_EQ(Status(), ChapterPause);
     UIMgr::HideUI("ShopUI");
     EXPECT_EQ(Status(), ChapterRun);
+    const int before = ChapterModel::TimerCount();
     Life::AppPaused(true);  // minimised
-    EXPECT_EQ(Status(), ChapterPause);
+    Wait(5);
     Life::AppPaused(false);
-    Press("checkTaskInterface_Chall/closeButton");
-    EXPECT_EQ(Status(), ChapterRun);
+    EXPECT_EQ(ChapterModel::TimerCount(), before);
 
     Press("backBaseCampButton");
     const int seconds = ChapterModel::TimerCount();

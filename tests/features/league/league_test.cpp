@@ -13,6 +13,7 @@
 #include "features/league/league_war_model.h"
 #include "features/league/single_contribution_ranking_model.h"
 #include "features/main/backpack_model.h"
+#include "features/social/mail_model.h"
 #include "game/game.h"
 #include "map/objects/map_object.h"
 #include "net/net_mgr.h"
@@ -456,6 +457,31 @@ TEST_F(League, WhatIsLostForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
     ASSERT_FALSE(Reconnect());
     CatchUp();
     EXPECT_EQ(count(), 1);
+    ExpectSameAfterRestart();
+}
+
+TEST_F(League, ATasksBallStandsBehindAMailThatWasClaimedBefore) {
+    constexpr int kFourMerges = 5, kEgg = 55001, kSprout = 10101;
+    Join();
+    OpenTasks();
+    Accept(kFourMerges);
+    Close();
+    LeagueModel::UpdateTask(TaskType::AnyMerge, 4);
+    MailModel::RequestMailList();
+    CatchUp();
+
+    HoldReplies(CmdProto::MessageCmdReceivedMail);
+    if (!CanPress("mailButton")) Press("expandButton");
+    Press("mailButton");
+    Press("recieveCurrentMailButton");
+    Press("MailUI/closeButton");
+    Press("leagueButton");
+    Press("receiveButton");
+    Press("GetObjectUI/confirmButton");
+    ReleaseReplies();
+    EXPECT_THAT(InBalls(), testing::ElementsAre(kEgg, kEgg, kSprout)) << "the server opens balls by their place";
+    Press("GetObjectUI/confirmButton");
+    Close();
     ExpectSameAfterRestart();
 }
 

@@ -8,6 +8,7 @@
 #include "core/text/l10n_mgr.h"
 #include "engine/draw/window.h"
 #include "engine/input/simulate.h"
+#include "engine/scene/life.h"
 #include "engine/scene/scene.h"
 #include "features/plunder/plunder_arena_ui_model.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
@@ -230,6 +231,10 @@ TEST_F(Raid, WithoutAnyTouchTheClockRunsThroughAllPhasesAndReportsOnce) {
         Wait(1.5, 0.25);
         EXPECT_EQ(Model::PlunderProgressState, phase);
     };
+    Wait(15, 0.25);
+    Life::AppPaused(true);  // minimised
+    Wait(20, 0.25);
+    Life::AppPaused(false);
     expectAt(SafetyPeriod, 30);
     expectAt(ProbabilityTriggerPeriod, 25);
     Picture("raid_alarm");

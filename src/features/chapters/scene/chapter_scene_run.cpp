@@ -147,14 +147,6 @@ void ChapterSceneUICtrl::Step(float seconds) {
     }
 }
 
-/// On a desktop the frames go on meanwhile, and so would the clock, or the countdown that starts it.
-void ChapterSceneUICtrl::AppPaused(bool paused) {
-    using enum ChapterState;
-    const ChapterState run = ChapterModel::ChapterStatus();
-    const bool isUnderWay = run == ChallengeCountDown || run == ChapterStart || run == ChapterRun;
-    if (paused && isUnderWay && ChapterModel::IsChallengeChaper()) tipInterface->ShowCheckTaskView();
-}
-
 bool ChapterSceneUICtrl::IsNextSecond(float seconds) {
     mTime += seconds;
     if (mTime < 1) return false;

@@ -136,12 +136,13 @@ void DuplicateEnranceItem::EnterAnniversaryEntranceCtrl() {
     if (const int level = AnniversaryModel::ENTRANCE_UNLOCK_LEVEL(); PlayerLevel() < level)
         return ShowToast(kAnniversaryOpensAt, level);
     TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Tap_Enter, "");
+    if (!AnniversaryModel::ExitMonsterForAnniversary()) return SayThatNobodyCanGo();
+    if (!AnniversaryModel::Initialized) return AnniversaryModel::Initialize(true);
+    // Not before: the next steps show nothing at home.
     if (IsRunning(TutorialSection::Anniversary)) {
         TutorialModel::NextStep(TutorialSection::Anniversary, GuideStep::AnniversaryCard);
         TutorialModel::NextStep(TutorialSection::Anniversary, GuideStep::AnniversaryCardAgain);
         TutorialModel::HideCurrentStep(TutorialSection::Anniversary);
     }
-    if (!AnniversaryModel::ExitMonsterForAnniversary()) return SayThatNobodyCanGo();
-    if (!AnniversaryModel::Initialized) return AnniversaryModel::Initialize(true);
     AnniversaryModel::GoToMap();
 }

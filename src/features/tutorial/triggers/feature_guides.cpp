@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "account/analytics/tdga_model.h"
+#include "config/chapter_rows.h"
 #include "config/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/map_scene_mgr.h"
@@ -187,7 +188,7 @@ void FeatureGuides::ArriveAtAnniversary() {
 
 void FeatureGuides::DisconnectAdjustIndex() {
     if (IsIn(GameState::AnniversaryScene)) return;  // a silent reconnect leaves the player there
-    if (StepOf(Anniversary) == GuideStep::AnniversaryCard || StepOf(Anniversary) == GuideStep::TapOutpost) {
-        TutorialModel::TutorialCurrentIndexDict()[Anniversary] = GuideStep::AnniversaryEntrance;
+    for (const auto& row : TutorialModel::TutorialDataList()) {
+        if (row->id == StepOf(Anniversary)) TutorialModel::TutorialCurrentIndexDict()[Anniversary] = row->skipIndex;
     }
 }

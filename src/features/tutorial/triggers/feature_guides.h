@@ -29,7 +29,7 @@ public:
 
     // --- anniversary
     static void AdjustOutpostTutorialIndex();
-    /// A guide that cannot go on after a lost connection starts anew.
+    /// Whoever has left the map, or lost the connection, is led there again, as after a restart.
     static void DisconnectAdjustIndex();
 
 protected:
