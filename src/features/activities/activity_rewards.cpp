@@ -72,7 +72,7 @@ void MakeBall(std::vector<int> ids, const ActivityGoods::Rewards& lines, Receive
     const auto ball = TrophyBallMgr::GetNewTrophyBallData(ids);
     FillPiles(*ball, lines);
     *event.mutable_add_floating() = DataConvert::GetMapObjectData(*ball);
-    TrophyBallMgr::ReportHome(ball);
+    TrophyBallMgr::SendHome(ball);
 }
 
 void GrantIslandSupplies(const Activity_base_data& record) {

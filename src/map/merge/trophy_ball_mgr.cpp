@@ -73,10 +73,14 @@ void AddOwn(const TrophyBallMgr::Record& record) {
     TrophyBallMgr::BaseCampTrophyBallList().push_back(record);
 }
 
-/// A creature may have filled a ball while the reply was on its way; for the server that one is the younger.
-void AddReward(const TrophyBallMgr::Record& record) {
+/// A creature may have filled a ball while the reply was on its way; for the server that one is the younger. Tells how
+/// many there are.
+std::ptrdiff_t AddReward(const TrophyBallMgr::Record& record) {
     const BookingOrder::Number reward = BookingOrder::OfReward();
-    if (reward == 0) return AddOwn(record);  // the request goes out only now
+    if (reward == 0) {  // the request goes out only now
+        AddOwn(record);
+        return 0;
+    }
     const auto isYounger = [reward](const TrophyBallMgr::Record& other) {
         return std::ranges::any_of(
             ownBalls, [&](const OwnBall& own) { return own.number > reward && own.record.lock() == other; });
@@ -84,7 +88,9 @@ void AddReward(const TrophyBallMgr::Record& record) {
     TrophyBallMgr::Records& balls = TrophyBallMgr::BaseCampTrophyBallList();
     auto place = balls.end();
     while (place != balls.begin() && isYounger(*std::prev(place))) --place;
+    const std::ptrdiff_t younger = balls.end() - place;
     balls.insert(place, record);
+    return younger;
 }
 
 /// On the other maps a ball lasts as long as the board.
@@ -155,8 +161,12 @@ MapObject* TrophyBallMgr::AddTrophyBall(Vec3 pos, MapObject& object) {
 // --- for the home map
 
 MapObject* TrophyBallMgr::SendHome(const Record& ball, Vec3 place) {
-    if (ball) AddReward(ball);
-    return ShowIfAtHome(ball, place);
+    const std::ptrdiff_t younger = ball ? AddReward(ball) : 0;
+    MapObject* shown = ShowIfAtHome(ball, place);
+    std::vector<MapObject*>& balls =
+        allTrophyBallList();  // in the order of their records, which share its saved places
+    if (shown && younger < std::ssize(balls)) std::rotate(balls.end() - 1 - younger, balls.end() - 1, balls.end());
+    return shown;
 }
 
 MapObject* TrophyBallMgr::SendHome(std::vector<int>& ids, Vec3 place) {
