@@ -198,6 +198,7 @@ void Interruptions::SignOut() {
     MapMgr::ClearPurificationList();  // which reports what the powers have done
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
     NetMgr::CloseConnect("SignOut");
+    NetMgr::GiveUpLookup();  // a platform may sign the player out while he is still being logged in
 }
 
 void Interruptions::DisconnectHandle() {
