@@ -11,6 +11,8 @@
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/settlement/hurt_information_model.h"
+#include "map/board/is_in.h"
+#include "map/objects/producers/collect_mgr.h"
 #include "monsters/bonds/yoke_helper.h"
 #include "protocol/messages.h"
 
@@ -23,6 +25,13 @@ using enum PlunderInProgressUIState;
 void PlunderInProgressModel::FirstStep() {
     PlunderFightingMgr::Event_OnEndOfFighting.Remove(&Event_OnEndOfFighting);
     PlunderFightingMgr::Event_OnEndOfFighting.Add(&Event_OnEndOfFighting);
+}
+
+/// The raid's clock stands still, and so does what the creatures gather.
+void PlunderInProgressModel::AppPaused(bool paused) {
+    if (!IsIn(GameState::PlunderMode)) return;
+    if (paused) return CollectMgr::StopTimer();
+    CollectMgr::StartTimer();
 }
 
 void PlunderInProgressModel::InitData(const PlunderLineUp& lineUp) {

@@ -214,7 +214,14 @@ void ChapterSceneUICtrl::OnIllustrationClick() {
     if (currentSelectObject) UIMgr::ShowUI("BaseCampHandBookUI", currentSelectObject->BasicData()->id);
 }
 
-// --- windows that pause the run
+// --- what pauses the run
+
+/// Else the board would recharge, and what lives for a time would go, while a challenge's clock stands still.
+void ChapterSceneUICtrl::AppPaused(bool paused) {
+    if (!ChapterModel::IsChallengeChaper()) return;
+    if (paused) return ChapterFlow::Take(ChapterSignal::Cover);
+    ResumeAfterWindow();
+}
 
 void ChapterSceneUICtrl::EventShowItemShop(ShopTag tab, ChapterSceneHideShopType returnTo) {
     hideShopType = returnTo;
