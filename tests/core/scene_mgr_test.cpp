@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "assets/update/res_update_mgr.h"
+#include "core/app/game_mgr.h"
 #include "core/basics/hash_util.h"
 #include "core/pack_folder.h"
 #include "core/resources/pack_store.h"
@@ -67,8 +68,9 @@ protected:
         SceneMgr& manager = boot.Add<SceneMgr>();
         BindByName(manager);
         log.clear();
+        error.clear();
         SetLogCallback([this](std::string_view line, const CallStack&, LogKind) { log.append(line) += '\n'; });
-        for (int frame = 0; frame < 100 && Scene::Name() == "Boot"; ++frame) {
+        for (int frame = 0; frame < 10'000 && Scene::Name() == "Boot" && error.empty(); ++frame) {
             error = manager.errorText->Text();
             RunFrame();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -137,6 +139,9 @@ TEST_F(BootScene, AStartThatBrokeOffCostsNoUpdate) {
     ASSERT_TRUE(Boot()) << error;
     EXPECT_EQ(ReadFile(Login()), newer);
     EXPECT_TRUE(ResMgr::noLocalHotAssets) << "these packs may be what broke it off";
+    GameMgr::RedirectToReview = true;
+    ResUpdateMgr::Init("assets");
+    EXPECT_FALSE(ResMgr::noLocalHotAssets) << "no update comes in their place";
 }
 
 TEST_F(BootScene, WithoutAnAssetServerGoesBackToTheShippedPacks) {

@@ -84,6 +84,11 @@ bool HoldsShippedPacks() {
     return PackStore::IsInUse(list.Result().bytes);
 }
 
+/// After a start that broke off. No update comes that would look at the packs, and without them much would be missing.
+void TrustWholePacks() {
+    if (ResMgr::noLocalHotAssets) ResMgr::noLocalHotAssets = !PackStore::AreRequiredFilesWhole();
+}
+
 std::string NetworkText() {
     switch (Device::Get().network) {
         case NetworkKind::Local:
@@ -117,7 +122,10 @@ void ResUpdateMgr::Init(std::string_view assetServer) {
         if (hasShippedPacks) return ShowRestartDialog();  // the next start copies them anew
         return Event_DownloadFinish();
     }
-    if (GameMgr::RedirectToReview) return Event_DownloadFinish();
+    if (GameMgr::RedirectToReview) {
+        TrustWholePacks();
+        return Event_DownloadFinish();
+    }
     Instance->ServerBaseURL = std::string(assetServer) + PlatformFolder();
     CheckToUpdate();
 }
@@ -201,6 +209,7 @@ Task ResUpdateMgr::CheckFile(std::string serverText) {
     willDownloadFileList.clear();
     if (serverText.empty()) {
         Debug::Log("下载内容为空字符串，无热更资源");
+        TrustWholePacks();
         UpdateFileFinish();
         co_return;
     }

@@ -88,7 +88,9 @@ std::ptrdiff_t AddReward(const TrophyBallMgr::Record& record) {
     TrophyBallMgr::Records& balls = TrophyBallMgr::BaseCampTrophyBallList();
     auto place = balls.end();
     while (place != balls.begin() && isYounger(*std::prev(place))) --place;
-    return balls.end() - balls.insert(place, record) - 1;
+    const std::ptrdiff_t younger = balls.end() - place;
+    balls.insert(place, record);
+    return younger;
 }
 
 /// On the other maps a ball lasts as long as the board.
