@@ -4,6 +4,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
+#include "engine/scene/life.h"
 #include "engine/scene/register.h"
 #include "features/league/league_war_model.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
@@ -27,11 +28,12 @@ void PlunderInProgressModel::FirstStep() {
     PlunderFightingMgr::Event_OnEndOfFighting.Add(&Event_OnEndOfFighting);
 }
 
-/// The raid's clock stands still, and so does what the creatures gather.
+/// A raid waits, and so do the timers of its harvests.
 void PlunderInProgressModel::AppPaused(bool paused) {
     if (!IsIn(GameState::PlunderMode)) return;
-    if (paused) return CollectMgr::StopTimer();
-    CollectMgr::StartTimer();
+    if (!paused) return CollectMgr::StartTimer();
+    Life::WaitForReturn();
+    CollectMgr::StopTimer();
 }
 
 void PlunderInProgressModel::InitData(const PlunderLineUp& lineUp) {

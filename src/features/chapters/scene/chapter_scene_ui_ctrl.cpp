@@ -8,6 +8,7 @@
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/scene/life.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -216,11 +217,12 @@ void ChapterSceneUICtrl::OnIllustrationClick() {
 
 // --- what pauses the run
 
-/// Else the board would recharge, and what lives for a time would go, while a challenge's clock stands still.
+/// A challenge waits with its clock and its board.
 void ChapterSceneUICtrl::AppPaused(bool paused) {
     if (!ChapterModel::IsChallengeChaper()) return;
-    if (paused) return ChapterFlow::Take(ChapterSignal::Cover);
-    ResumeAfterWindow();
+    if (!paused) return ResumeAfterWindow();
+    Life::WaitForReturn();
+    ChapterFlow::Take(ChapterSignal::Cover);
 }
 
 void ChapterSceneUICtrl::EventShowItemShop(ShopTag tab, ChapterSceneHideShopType returnTo) {
