@@ -175,8 +175,7 @@ static void AdvanceClocks() {
     if (!clocks.fixed && clocks.count == 0) clocks.frameStart = now;  // loading before it is no frame time
     clocks.unscaledSeconds = static_cast<double>(now - clocks.frameStart) / kTicksPerSecond;
     clocks.frameStart = now;
-    // A paused game stands still: a desktop's frames go on meanwhile, and on a phone one frame spans the whole absence.
-    clocks.scale = Life::TakePause() ? 0 : clocks.nextScale;
+    clocks.scale = Life::StandsStill() ? 0 : clocks.nextScale;
     clocks.seconds = clocks.unscaledSeconds * clocks.scale;
     clocks.time += clocks.seconds;
     clocks.realTime += clocks.unscaledSeconds;

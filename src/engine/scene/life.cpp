@@ -25,7 +25,7 @@ std::vector<Ref<SceneObject>>& Doomed() {
     return *doomed;
 }
 std::int64_t livingObjects = 0;
-bool isPaused = false, wasPaused = false;
+bool isPaused = false, wasPaused = false, waitsForReturn = false;
 
 /// Components whose hooks are due, for all activations that are under way inside each other.
 std::vector<Component*>& Due() {
@@ -162,6 +162,7 @@ void Life::ForAllActive(Hook hook) {
 void Life::AppPaused(bool paused) {
     isPaused = paused;
     wasPaused |= paused;
+    waitsForReturn = false;
     ForAllActive([&](Component& component) { component.AppPaused(paused); });
     if (paused) Preferences::Save();  // the system may end the program without another word
 }
@@ -173,8 +174,12 @@ void Life::AppQuits() {
     Preferences::Save();
 }
 
-bool Life::TakePause() {
-    return std::exchange(wasPaused, isPaused);
+void Life::WaitForReturn() {
+    waitsForReturn = isPaused;
+}
+bool Life::StandsStill() {
+    const bool isBack = std::exchange(wasPaused, isPaused) && !isPaused;
+    return isBack || waitsForReturn;
 }
 
 std::int64_t Life::CountObjects() {

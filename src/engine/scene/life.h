@@ -25,8 +25,11 @@ public:
     static void AppPaused(bool paused);
     static void AppFocused(bool focused);
     static void AppQuits();
-    /// Whether the application is paused now, or has been since the last call.
-    static bool TakePause();
+    /// For whoever hears of a pause: the game stands still until its end. Else it goes on as long as there are frames,
+    /// as on a desktop.
+    static void WaitForReturn();
+    /// Whether the coming frame has no length for the game: it waits, or the frame spans a phone's whole absence.
+    static bool StandsStill();
 
     /// Living scene objects, templates left out.
     static std::int64_t CountObjects();

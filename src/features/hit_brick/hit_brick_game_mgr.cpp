@@ -7,6 +7,7 @@
 #include "core/resources/res_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/draw/camera.h"
+#include "engine/scene/life.h"
 #include "engine/scene/register.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
@@ -208,6 +209,11 @@ void HitBrickGameMgr::Step(float seconds) {
     if (!isAlive || !isBegin) return;
     CheckIsGameOver();
     CheckIsVectory();
+}
+
+/// Nobody holds the paddle.
+void HitBrickGameMgr::AppPaused(bool paused) {
+    if (paused && UIMgr::IsOpen("HitBrickGameUI")) Life::WaitForReturn();
 }
 
 void HitBrickGameMgr::CheckIsGameOver() {

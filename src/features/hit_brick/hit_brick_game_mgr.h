@@ -54,6 +54,7 @@ public:
 
     void Created() override;
     void Step(float seconds) override;
+    void AppPaused(bool paused) override;
 
     std::vector<Ref<BallMove>> originalBalls;  ///< all in play
     Skills divisionSkills, addThreeBallSkills;

@@ -4,6 +4,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
+#include "engine/scene/life.h"
 #include "engine/scene/register.h"
 #include "features/league/league_war_model.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
@@ -11,6 +12,8 @@
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/settlement/hurt_information_model.h"
+#include "map/board/is_in.h"
+#include "map/objects/producers/collect_mgr.h"
 #include "monsters/bonds/yoke_helper.h"
 #include "protocol/messages.h"
 
@@ -23,6 +26,14 @@ using enum PlunderInProgressUIState;
 void PlunderInProgressModel::FirstStep() {
     PlunderFightingMgr::Event_OnEndOfFighting.Remove(&Event_OnEndOfFighting);
     PlunderFightingMgr::Event_OnEndOfFighting.Add(&Event_OnEndOfFighting);
+}
+
+/// A raid waits, and so do the timers of its harvests.
+void PlunderInProgressModel::AppPaused(bool paused) {
+    if (!IsIn(GameState::PlunderMode)) return;
+    if (!paused) return CollectMgr::StartTimer();
+    Life::WaitForReturn();
+    CollectMgr::StopTimer();
 }
 
 void PlunderInProgressModel::InitData(const PlunderLineUp& lineUp) {

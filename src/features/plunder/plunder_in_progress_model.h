@@ -30,6 +30,7 @@ public:
 
     void FirstStep() override;
     void Step(float seconds) override { Tick(seconds); }
+    void AppPaused(bool paused) override;
 
     static constinit std::vector<AbnormalExit> abnormalExitList;  ///< how it began; at most one
 

@@ -68,10 +68,13 @@ TEST(Clock, ATimeScaleCountsFromTheNextFrame) {
     EXPECT_FLOAT_EQ(FrameClock::UnscaledSeconds(), 0.1f);
 }
 
-TEST(Clock, GameTimeStandsStillWhileTheApplicationIsPaused) {
+TEST(Clock, APausedGameGoesOnWithItsFramesUnlessItWaits) {
     ClockControl::UseFixedStep(0.1, kDate);
     Life::AppPaused(true);
     RunFrames(3);  // of a window that is minimised
+    EXPECT_FLOAT_EQ(FrameClock::Seconds(), 0.1f);
+    Life::WaitForReturn();
+    RunFrames(3);
     EXPECT_FLOAT_EQ(FrameClock::Seconds(), 0);
     EXPECT_FLOAT_EQ(FrameClock::UnscaledSeconds(), 0.1f);
     Life::AppPaused(false);
@@ -83,7 +86,7 @@ TEST(Clock, GameTimeStandsStillWhileTheApplicationIsPaused) {
     Life::AppPaused(false);
     RunFrame();
     EXPECT_FLOAT_EQ(FrameClock::Seconds(), 0);
-    EXPECT_FLOAT_EQ(FrameClock::Time(), 0.1f);
+    EXPECT_FLOAT_EQ(FrameClock::Time(), 0.4f);
 }
 
 TEST(Stopwatch, KeepsItsReadingWhileStopped) {

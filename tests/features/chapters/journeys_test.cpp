@@ -289,7 +289,9 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     const int before = ChapterModel::TimerCount();
     Life::AppPaused(true);  // minimised
     Wait(5);
+    EXPECT_EQ(Status(), ChapterPause) << "the board must not recharge meanwhile";
     Life::AppPaused(false);
+    EXPECT_EQ(Status(), ChapterRun);
     EXPECT_EQ(ChapterModel::TimerCount(), before);
 
     Press("backBaseCampButton");

@@ -26,6 +26,7 @@
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/objects/producers/collect_mgr.h"
 #include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
 #include "protocol/net_api_def.h"
@@ -103,6 +104,14 @@ protected:
     static void PutDown(std::initializer_list<const char*> cards) {
         for (const char* card : cards) Press(Find(card), "choiceButton");
         Tap(NearThePlants());
+    }
+
+    static int CountGatherers() {
+        int count = 0;
+        for (const auto& [plant, data] : CollectMgr::allCollectData()) {
+            for (const auto& [creature, work] : data.allMessage) count += work.IsWorking() ? 1 : 0;
+        }
+        return count;
     }
 
     static void WaitForPhase(PlunderInProgressUIState phase) {
@@ -183,6 +192,12 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     const std::size_t plants = MapMgr::monsterHaverstList().size();
     WaitFor("harvests", [] { return Model::AllCollectData.size() >= 3; });
     EXPECT_EQ(MapMgr::monsterHaverstList().size(), plants - Model::AllCollectData.size()) << "each gives once";
+    const int gatherers = CountGatherers();
+    EXPECT_GT(gatherers, 0);
+    Life::AppPaused(true);
+    Wait(20);
+    Life::AppPaused(false);
+    EXPECT_EQ(CountGatherers(), gatherers) << "no harvest ends while the raid's clock stands still";
     Wait(1);
     Picture("raid_2_harvest");
 

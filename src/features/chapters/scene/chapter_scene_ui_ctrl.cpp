@@ -8,6 +8,7 @@
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/scene/life.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -214,7 +215,15 @@ void ChapterSceneUICtrl::OnIllustrationClick() {
     if (currentSelectObject) UIMgr::ShowUI("BaseCampHandBookUI", currentSelectObject->BasicData()->id);
 }
 
-// --- windows that pause the run
+// --- what pauses the run
+
+/// A challenge waits with its clock and its board.
+void ChapterSceneUICtrl::AppPaused(bool paused) {
+    if (!ChapterModel::IsChallengeChaper()) return;
+    if (!paused) return ResumeAfterWindow();
+    Life::WaitForReturn();
+    ChapterFlow::Take(ChapterSignal::Cover);
+}
 
 void ChapterSceneUICtrl::EventShowItemShop(ShopTag tab, ChapterSceneHideShopType returnTo) {
     hideShopType = returnTo;

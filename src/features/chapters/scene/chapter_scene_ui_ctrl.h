@@ -28,6 +28,7 @@ public:
     void OnHide() override;
     void OnSetActiveTrue() override;
     void Step(float seconds) override;
+    void AppPaused(bool paused) override;
 
     void OnDeleteItemButtonClick();
     void OnIllustrationClick();
