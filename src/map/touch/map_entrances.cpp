@@ -55,23 +55,11 @@ void OpenDailyChest() {
 }
 
 void EnterSideMaps() {
-    using enum TutorialSection;
     if (!MSModel::GetIslandStatusConfigResult) return ShowToast(kIslandUnknown);
-    UIMgr::ShowUI("DuplicateEnranceUI");
-    if (PlayerLevel() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
-    if (!PlayerProfile::LoadMS_DuplicateEntrance()) {
-        TDGAModel::UserDefineEvent(SelfEvent::MS_DuplicateEntrance, "MS_DuplicateEntrance");
-        PlayerProfile::SaveMS_DuplicateEntrance(true);
-    }
-    if (!TutorialModel::IsTutorialComplete(MSEntranceGuide)) {
-        // At a second visit the next step stays: nothing would show it again, and it holds the camera.
-        constexpr int kStep = GuideStep::IslandEntrance;
-        if (TutorialModel::GetSectionIndex(MSEntranceGuide) <= kStep) TutorialModel::HideCurrentStep(MSEntranceGuide);
-        TutorialModel::NextStep(MSEntranceGuide, kStep);
-    } else if (!TutorialModel::IsTutorialComplete(Anniversary)) {
-        TutorialModel::NextStep(Anniversary, GuideStep::AnniversaryEntrance);
-        TutorialModel::NextStep(Anniversary, GuideStep::AnniversaryEntranceAgain);
-    }
+    MapEntrances::ShowSideMaps();
+    if (PlayerLevel() < MSModel::ENTRANCE_UNLOCK_LEVEL() || PlayerProfile::LoadMS_DuplicateEntrance()) return;
+    TDGAModel::UserDefineEvent(SelfEvent::MS_DuplicateEntrance, "MS_DuplicateEntrance");
+    PlayerProfile::SaveMS_DuplicateEntrance(true);
 }
 
 void EnterMirror() {
@@ -103,4 +91,19 @@ bool MapEntrances::IsEntrance(std::string_view name) {
 
 void MapEntrances::Enter(std::string_view name) {
     if (IsEntrance(name)) std::ranges::find(kEntrances, name, &Entrance::name)->enter();
+}
+
+void MapEntrances::ShowSideMaps() {
+    using enum TutorialSection;
+    UIMgr::ShowUI("DuplicateEnranceUI");
+    if (PlayerLevel() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
+    if (!TutorialModel::IsTutorialComplete(MSEntranceGuide)) {
+        // At a second visit the next step stays: nothing would show it again, and it holds the camera.
+        constexpr int kStep = GuideStep::IslandEntrance;
+        if (TutorialModel::GetSectionIndex(MSEntranceGuide) <= kStep) TutorialModel::HideCurrentStep(MSEntranceGuide);
+        TutorialModel::NextStep(MSEntranceGuide, kStep);
+    } else if (!TutorialModel::IsTutorialComplete(Anniversary)) {
+        TutorialModel::NextStep(Anniversary, GuideStep::AnniversaryEntrance);
+        TutorialModel::NextStep(Anniversary, GuideStep::AnniversaryEntranceAgain);
+    }
 }

@@ -12,6 +12,10 @@ public:
     static constexpr std::string_view SkinPiecesEntrance = "SkinPiecesEntrance";
     static constexpr std::string_view MiraclePlacementEntrance = "MiraclePlacementEntrance";
 
+    /// The window behind the gate, which a button of the main screen opens as well: that may lie over the gate to which
+    /// a guide points, so either leads the guides on.
+    static void ShowSideMaps();
+
 protected:
     static bool IsEntrance(std::string_view name);
     /// Opens the feature, or says what the player still lacks for it.

@@ -16,7 +16,8 @@ static const Kept league{[](Facts& facts) {
     facts["league technologies"] = Format("{0} and {1}", LeagueModel::AttackLevel(), LeagueModel::HPLevel());
     facts["league points"] = Format("{0}, stages {1} and {2}", LeagueModel::ActivityTaskScore,
                                     LeagueModel::ActivityTaskRewardStage, LeagueModel::ActivityTaskLeagueRewardStage);
-    if (const auto& task = LeagueModel::CurTask())
+    // None counts between two days.
+    if (const auto& task = LeagueModel::CurTask(); task && LeagueModel::ActivityTaskIsOpen)
         facts["league task"] = Format("{0} at {1}", task->tableData->id, task->CurrentCount());
     for (const auto& entry : LeagueShopModel::refreshList)
         facts["league shop"] += Format("{0}{1} ", entry->data ? entry->data->id : 0, entry->isBuy ? " sold" : "");

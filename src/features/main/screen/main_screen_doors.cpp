@@ -19,6 +19,7 @@
 #include "features/tutorial/tutorial_section.h"
 #include "features/tutorial/tutorial_ui_model.h"
 #include "map/board/map_mgr.h"
+#include "map/touch/map_entrances.h"
 #include "monsters/monster_mgr.h"
 #include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
@@ -49,7 +50,7 @@ void OnChatButtonClick() {
 
 void OnIslandButtonClick() {
     if (MSModel::GetIslandStatusConfigResult) {
-        UIMgr::ShowUI("DuplicateEnranceUI");
+        MapEntrances::ShowSideMaps();
     } else {
         ShowToast(kNoNewsFromIsland);
     }

@@ -75,21 +75,24 @@ SceneObject* GateToSideMaps() {
 }
 
 /// The cards are used again in any order, and their buttons have one name.
-SceneObject* IslandCard() {
+SceneObject* CardOf(int map) {
     UIBase* window = UIMgr::GetUI("DuplicateEnranceUI");
     if (!window) return nullptr;
     for (DuplicateEnranceItem* card : window->Object().GetAllBelow<DuplicateEnranceItem>()) {
-        const bool isIsland = card->Object().IsActiveInTree() && card->Data() == DuplicateEnranceItem::kIsland;
-        if (isIsland) return &card->entranceButton->Object();
+        if (card->Object().IsActiveInTree() && card->Data() == map) return &card->entranceButton->Object();
     }
     return nullptr;
 }
 
 constexpr std::pair<std::string_view, SceneObject* (*)()> kRoles[] = {
-    {"freeCandidate", FreeCandidate},   {"freeOutpostCandidate", FreeOutpostCandidate},
-    {"skipRestButton", SkipRestButton}, {"nextRaider", NextRaider},
-    {"raidGround", RaidGround},         {"gateToSideMaps", GateToSideMaps},
-    {"islandCard", IslandCard}};
+    {"freeCandidate", FreeCandidate},
+    {"freeOutpostCandidate", FreeOutpostCandidate},
+    {"skipRestButton", SkipRestButton},
+    {"nextRaider", NextRaider},
+    {"raidGround", RaidGround},
+    {"gateToSideMaps", GateToSideMaps},
+    {"islandCard", [] { return CardOf(DuplicateEnranceItem::kIsland); }},
+    {"anniversaryCard", [] { return CardOf(DuplicateEnranceItem::kAnniversary); }}};
 
 template <class Areas>
 SceneObject* UnlockButtonIn(const Areas& areas, int areaId) {
