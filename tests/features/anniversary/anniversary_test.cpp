@@ -249,6 +249,8 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     WaitForStep(kGuide, 29010);
     Picture("guide_29010");
     Press("activityEntranceButton");
+    WaitForStep(kGuide, 29020);
+    Picture("guide_29020");
     Press("DuplicateEnranceUI/closeButton");
     WaitForStep(kGuide, 29010);
     GoThere();
