@@ -92,6 +92,10 @@ private:
         const bool wasThere = IsThere();
         if (!(this->*move.make)()) return;
         ++tally[move.name];
+        if (wasThere && !IsThere()) {  // any tap may meet the button that leads home
+            UntilPlaying();
+            Wait(3, kIdleFrameSeconds);
+        }
         Wait(OneIn(3) ? 1 + Below(10) : 1, kIdleFrameSeconds);
         CloseWindows();
         ExpectNothingLost();
