@@ -43,7 +43,7 @@ std::set<std::string> ShippedFiles() {
 /// Such a file is not copied again: a copy that broke off goes on, and a full disk is no hindrance.
 bool IsThere(const VersionInfo& list, const std::string& name) {
     const UpdateFileInfo *file = list.Find(name), *travelling = list.Find(PackStore::TravelName(name));
-    return file && travelling && PackStore::Has(*file) && PackStore::Has(*travelling);
+    return file && travelling && PackStore::Has(*file) && (travelling == file || PackStore::Has(*travelling));
 }
 
 bool Put(const VersionInfo& list, const std::string& name, const PackageFile& read) {

@@ -64,11 +64,11 @@ T Get(std::string_view key, T otherwise) {
     return value ? *value : otherwise;
 }
 
-void Set(std::string_view key, const Value& value) {
+void Set(std::string_view key, Value value) {
     Store& store = TheStore();
-    const auto [entry, isNew] = store.values.emplace(key, value);
+    const auto [entry, isNew] = store.values.try_emplace(std::string(key));
     if (!isNew && entry->second == value) return;
-    entry->second = value;
+    entry->second = std::move(value);
     store.changed = true;
 }
 

@@ -55,9 +55,8 @@ void OpenDailyChest() {
 }
 
 void EnterSideMaps() {
-    if (!MSModel::GetIslandStatusConfigResult) return ShowToast(kIslandUnknown);
-    MapEntrances::ShowSideMaps();
-    if (PlayerLevel() < MSModel::ENTRANCE_UNLOCK_LEVEL() || PlayerProfile::LoadMS_DuplicateEntrance()) return;
+    if (!MapEntrances::ShowSideMaps() || PlayerLevel() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
+    if (PlayerProfile::LoadMS_DuplicateEntrance()) return;
     TDGAModel::UserDefineEvent(SelfEvent::MS_DuplicateEntrance, "MS_DuplicateEntrance");
     PlayerProfile::SaveMS_DuplicateEntrance(true);
 }
@@ -93,10 +92,11 @@ void MapEntrances::Enter(std::string_view name) {
     if (IsEntrance(name)) std::ranges::find(kEntrances, name, &Entrance::name)->enter();
 }
 
-void MapEntrances::ShowSideMaps() {
+bool MapEntrances::ShowSideMaps() {
     using enum TutorialSection;
+    if (!MSModel::GetIslandStatusConfigResult) return ShowToast(kIslandUnknown), false;
     UIMgr::ShowUI("DuplicateEnranceUI");
-    if (PlayerLevel() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
+    if (PlayerLevel() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return true;
     if (!TutorialModel::IsTutorialComplete(MSEntranceGuide)) {
         // At a second visit the next step stays: nothing would show it again, and it holds the camera.
         constexpr int kStep = GuideStep::IslandEntrance;
@@ -106,4 +106,5 @@ void MapEntrances::ShowSideMaps() {
         TutorialModel::NextStep(Anniversary, GuideStep::AnniversaryEntrance);
         TutorialModel::NextStep(Anniversary, GuideStep::AnniversaryEntranceAgain);
     }
+    return true;
 }

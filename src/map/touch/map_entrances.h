@@ -13,8 +13,8 @@ public:
     static constexpr std::string_view MiraclePlacementEntrance = "MiraclePlacementEntrance";
 
     /// The window behind the gate, which a button of the main screen opens as well: that may lie over the gate to which
-    /// a guide points, so either leads the guides on.
-    static void ShowSideMaps();
+    /// a guide points, so either leads the guides on. False, with a toast, while nothing is known of the island.
+    static bool ShowSideMaps();
 
 protected:
     static bool IsEntrance(std::string_view name);

@@ -7,7 +7,6 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
-#include "features/island/ms_model.h"
 #include "features/league/league_boss_ui_model.h"
 #include "features/main/main_ui_ctrl.h"
 #include "features/plunder/plunder_ui_model.h"
@@ -26,7 +25,7 @@
 
 namespace {
 
-constexpr int kOpensAtLevel = 22900015, kNoNewsFromIsland = 33200019;
+constexpr int kOpensAtLevel = 22900015;
 constexpr int kHelpAboveScreen = 1001, kHelpAboveGuide = 6000;  // sorting orders
 constexpr int kLastStepWithHelp = 20;
 
@@ -46,14 +45,6 @@ void LeaveChatFor(std::string_view window, SelfEvent press) {
 
 void OnChatButtonClick() {
     if (!IsChatOnTop()) MainScreenDoors::Enter("ChatUI", SelfEvent::MAINUI_CLICK_CHAT);
-}
-
-void OnIslandButtonClick() {
-    if (MSModel::GetIslandStatusConfigResult) {
-        MapEntrances::ShowSideMaps();
-    } else {
-        ShowToast(kNoNewsFromIsland);
-    }
 }
 
 void OnPlunderButtonClick() {
@@ -83,7 +74,7 @@ void MainScreenDoors::BindDoors() {
     handbookButton->clicked.Add([] { Enter("BaseCampHandBookUI", MAINUI_CLICK_HANDBOOK); });
     monsterButton->clicked.Add([] { LeaveChatFor("MonsterAndSkinHandBookUI", MAINUI_CLICK_MONSTER); });
     activityButton->clicked.Add([] { LeaveChatFor("AllActivityUI", MAINUI_CLICK_ACTIVITY); });
-    activityEntranceButton->clicked.Add(OnIslandButtonClick);
+    activityEntranceButton->clicked.Add([] { MapEntrances::ShowSideMaps(); });
     chatButton->clicked.Add(OnChatButtonClick);
     plunderUIButton->clicked.Add(OnPlunderButtonClick);
     screen.On(chapterButton->clicked, &MainScreenDoors::OnChapterButtonClick);
