@@ -3,8 +3,9 @@
 #include "map/objects/map_object.h"
 
 static const Kept stationed{[](Facts& facts) {
-    for (const MapObject* each : AllObjects()) {
-        if (each->IsMonster() && each->IsInAnniversary())
-            facts[Format("place of creature {0}", each->MonsterOnlyId())] = "an outpost";
-    }
-}};
+                                for (const MapObject* each : AllObjects()) {
+                                    if (each->IsMonster() && each->IsInAnniversary())
+                                        facts[Format("place of creature {0}", each->MonsterOnlyId())] = "an outpost";
+                                }
+                            },
+                            Kept::Map};
