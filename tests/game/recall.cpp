@@ -35,10 +35,14 @@ std::string Wish() {
 
 std::string NameOf(int cmd) {
     const google::protobuf::FileDescriptor& file = *CmdProto::AccessCmd_descriptor()->file();
+    std::string name = Format("0x{0:X}", cmd);
     for (int index = 0; index < file.enum_type_count(); ++index) {
-        if (const auto* value = file.enum_type(index)->FindValueByNumber(cmd)) return value->name();
+        const google::protobuf::EnumDescriptor& part = *file.enum_type(index);
+        for (int each = 0; each < part.value_count(); ++each) {
+            if (part.value(each)->number() == cmd) name = part.value(each)->name();  // the first may only be "…Begin"
+        }
     }
-    return Format("0x{0:X}", cmd);
+    return name;
 }
 
 std::string At(const Facts& facts, const std::string& place) {
@@ -46,14 +50,11 @@ std::string At(const Facts& facts, const std::string& place) {
     return fact == facts.end() ? "nothing" : fact->second;
 }
 
-/// Reports have even numbers; they have their journal.
-bool IsRequest(const MsgData& frame) {
-    return frame.flow % 2 != 0;
-}
-
-bool IsBooking(int cmd) {
-    const ReplyRow* row = FindReplyRow(cmd + 1);
-    return row && row->isBooking;
+/// Reports have even numbers; they have their journal. Of the others, questions change nothing.
+bool MayBook(const MsgData& frame) {
+    const ReplyRow* row = FindReplyRow(frame.cmd + 1);
+    if (frame.flow % 2 == 0 || frame.cmd < CmdProto::AccessCmdEnd) return false;
+    return (row && row->isBooking) || NameOf(frame.cmd).find("Get") == std::string::npos;
 }
 
 }  // namespace
@@ -74,12 +75,13 @@ void Recall::Look() {
     if (IsWanted()) seen.push_back(Shown::Now());
 }
 
-std::vector<int> Recall::BookingsSent() {
-    std::vector<int> bookings;
-    for (const MsgData& frame : Game::TheRelay().Sent()) {
-        if (IsRequest(frame) && IsBooking(frame.cmd)) bookings.push_back(frame.cmd);
+std::vector<int> Recall::RequestsSent(std::size_t from) {
+    std::vector<int> requests;
+    const std::vector<MsgData> sent = Game::TheRelay().Sent();
+    for (std::size_t index = std::min(from, sent.size()); index < sent.size(); ++index) {
+        if (MayBook(sent[index])) requests.push_back(sent[index].cmd);
     }
-    return bookings;
+    return requests;
 }
 
 void Recall::Expect(const Shown& now, const std::string& afterWhat, const std::vector<int>& requests,
@@ -132,13 +134,11 @@ bool MayBeKilled() {
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !Game::IsOpen("LoginUI");
 }
 
-/// A question changes nothing. Of the others, two journeys are enough.
+/// Each command in two journeys.
 bool IsWorthTrying(int cmd, const std::string& folder) {
     constexpr int kTries = 2;
-    const std::string name = NameOf(cmd);
-    if (!IsBooking(cmd) && (name.find("Get") != name.npos || name.find("Heart") != name.npos)) return false;
     for (int count = 0; count < kTries; ++count) {
-        const std::string file = Format("{0}/{1}.{2}", folder, name, count);
+        const std::string file = Format("{0}/{1}.{2}", folder, NameOf(cmd), count);
         if (fs::exists(file)) continue;
         WriteFile(file, testing::UnitTest::GetInstance()->current_test_info()->name());
         return true;
@@ -159,14 +159,9 @@ void Recall::KillDuringJourney(void (*deliver)()) {
     const std::size_t sentBefore = relay.Sent().size();
     relay.Stall();
     deliver();
-    std::vector<int> requests;
+    const std::vector<int> requests = RequestsSent(sentBefore);
     bool isWorthTrying = false;
-    const std::vector<MsgData> sent = relay.Sent();
-    for (std::size_t index = std::min(sentBefore, sent.size()); index < sent.size(); ++index) {
-        if (!IsRequest(sent[index])) continue;
-        requests.push_back(sent[index].cmd);
-        isWorthTrying = IsWorthTrying(sent[index].cmd, folder) || isWorthTrying;
-    }
+    for (const int cmd : requests) isWorthTrying = IsWorthTrying(cmd, folder) || isWorthTrying;
     if (isWorthTrying && recall) {
         recall->Look();
         const Shown unheard = Game::ShownAfterKill();
@@ -183,6 +178,6 @@ void Recall::KillDuringJourney(void (*deliver)()) {
         relay.Release();
         deliver();
     }
-    if (!sent.empty() || !recall) recall.emplace();
+    if (relay.Sent().size() != sentBefore || !recall) recall.emplace();
     isTrying = false;
 }

@@ -24,8 +24,9 @@ public:
     /// Others change it meanwhile, or a kill may take it back.
     static bool IsLoose(const std::string& fact);
 
-    /// Requests among the last messages that the server would book.
-    static std::vector<int> BookingsSent();
+    /// Commands among the messages since `Game::ForgetSent`, from that one on, by which the server may book something.
+    /// Reports do not count: none is ever lost.
+    static std::vector<int> RequestsSent(std::size_t from = 0);
 
     /// With JOURNEY_KILLS=FOLDER every journey does the same: a second game shows what a kill would leave of each
     /// request that has just been made, before the server hears it and after. The folder remembers what was tried.

@@ -46,7 +46,7 @@ void Hand::TouchOnSlowLine() {
         recall.Look();
     }
     Lockstep::Settle();
-    const bool isBooking = !Recall::BookingsSent().empty(), isReporting = !Game::TheRelay().Sent().empty();
+    const bool isBooking = !Recall::RequestsSent().empty(), isReporting = !Game::TheRelay().Sent().empty();
     if (isBooking && !trail.empty()) ++counts["booked by " + trail.back()];
     const bool hasLeft = !Game::TheRelay().IsStalled() || !IsPlaying();
     if (hasLeft || !dice.OneIn(isBooking ? 3 : isReporting ? 20 : 60)) return Game::TheRelay().Release();
@@ -62,14 +62,14 @@ void Hand::TouchOnSlowLine() {
 }
 
 void Hand::LoseConnection(Recall& recall, int heard) {
-    const std::vector<int> bookings = Recall::BookingsSent();
+    const std::vector<int> requests = Recall::RequestsSent();
     const bool isLong = dice.OneIn(6);
     tell(Format("cut after {0} messages{1}", heard, isLong ? ", for long" : ""));
     if (isLong) Game::Server().Control("web-down 1");
     Game::CutConnection();
     if (isLong) Lockstep::Play(30);
     Game::Server().Control("web-down 0");
-    if (ComeBackAtOnce(recall)) recall.Expect(Shown::Now(), "a lost connection", bookings);
+    if (ComeBackAtOnce(recall)) recall.Expect(Shown::Now(), "a lost connection", requests);
 }
 
 /// No time passes, except below a window whose button comes late.
@@ -97,7 +97,7 @@ void Hand::LookAfterKill(const Recall& recall, int heard) {
         Game::Frame(0);
         Lockstep::Settle();
     }
-    recall.Expect(found, "a kill", Recall::BookingsSent(), Shown::Now());
+    recall.Expect(found, "a kill", Recall::RequestsSent(), Shown::Now());
 }
 
 bool Hand::LeaveInBackground() {
