@@ -11,6 +11,7 @@
 #include "net/net_mgr.h"
 #include "net/reply_rules.h"
 #include "protocol/messages.h"
+#include "storage/own_board.h"
 
 using google::protobuf::Message;
 
@@ -54,6 +55,7 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
         *flag = false;
         if (isBooking && msgID < 0) ReloadAfterReconnect();
         const BookingOrder::Answering answering(request);
+        if (isBooking && msgID >= 0) OwnBoard::SaveSoon();
         handler(msgID, reply, IsOfType(reply, replyType) && isSucceed);
     };
     if (NetMgr::SendWatched(cmd, message, finish) >= 0) return true;
