@@ -17,8 +17,9 @@ namespace {
 
 struct Gift {
     int id = 0;
+    UnansweredPrice price;
 };
-BOOST_DESCRIBE_STRUCT(Gift, (), (id))
+BOOST_DESCRIBE_STRUCT(Gift, (), (id, price))
 
 constinit int questions = 0;
 constexpr Unanswered<Gift> kGifts("Gift", [] { ++questions; });
@@ -95,17 +96,27 @@ TEST_F(UnansweredTest, ThePurseTellsWhichPricesWerePaid) {
         PlayerModel::Data().SetCurrentGem(count);
         RunFrame();
     };
-    for (const auto& [booked, isFirstPaid, isSecondPaid] :
-         {std::tuple(0, false, false), {10, true, false}, {30, true, true}}) {
-        setGems(100);
-        const auto first = UnansweredPrice::Of(kGems, 10), second = UnansweredPrice::Of(kGems, 20);
-        const auto answer = kGifts.Until({1}, [](const auto&) {});
-        setGems(150);  // the player goes on: he earns some
-        setGems(110);  // and buys something else
-        answer(Answer<>());
-        PlayerModel::Data().SetCurrentGem(110 - booked);  // the load
-        EXPECT_EQ(first.IsPaid(), isFirstPaid) << booked;
-        EXPECT_EQ(second.IsPaid(), isSecondPaid) << booked;
-        Settle();
+    const auto buy = [](int id, int price, bool takesItFirst) {
+        if (takesItFirst) PlayerModel::Data().SetCurrentGem(PlayerModel::Data().CurrentGem() - price);
+        return kGifts.Until({id, UnansweredPrice::Of(kGems, price, takesItFirst)}, [](const auto&) {});
+    };
+    const std::pair<int, std::vector<int>> cases[] = {{0, {}}, {10, {1}}, {30, {1, 2}}};
+    for (const bool takesItFirst : {false, true}) {
+        for (const auto& [booked, expected] : cases) {
+            SCOPED_TRACE(booked);
+            setGems(100);
+            const auto first = buy(1, 10, takesItFirst), second = buy(2, 20, takesItFirst);
+            const int spent = takesItFirst ? 30 : 0;
+            setGems(150 - spent);  // the player goes on: he earns some
+            setGems(110 - spent);  // and buys something else
+            first(Answer<>());
+            second(Answer<>());
+            PlayerModel::Data().SetCurrentGem(110 - booked);  // the load
+            std::vector<int> paid;
+            kGifts.SettleEach([&](const Gift& gift) {
+                if (gift.price.IsPaid()) paid.push_back(gift.id);
+            });
+            EXPECT_EQ(paid, expected);
+        }
     }
 }

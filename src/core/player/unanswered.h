@@ -105,14 +105,15 @@ private:
     std::map<Key, int> left;
 };
 
-/// What an unanswered request costs, if this device takes it with the answer. The next load brings the purse, and by
+/// What an unanswered request costs; in its record the member is named `price`. The next load brings the purse, and by
 /// that one sees whether the server took it.
 struct UnansweredPrice {
     int currency = 0, amount = 0;
+    bool isTaken = false;  ///< here, before the request; else it is taken with the answer
 
     /// From now on the purse is kept, too: whatever else changes it must not pass for the price.
-    static UnansweredPrice Of(int currency, int amount);
+    static UnansweredPrice Of(int currency, int amount, bool isTaken = false);
     /// To be asked once, while the load is running.
     bool IsPaid() const;
 };
-BOOST_DESCRIBE_STRUCT(UnansweredPrice, (), (currency, amount))
+BOOST_DESCRIBE_STRUCT(UnansweredPrice, (), (currency, amount, isTaken))
