@@ -25,6 +25,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
+#include "net/booking_order.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
@@ -125,12 +126,16 @@ void HandOver(const Activity_base_data& record) {
 void HandOverUnlisted(unsigned onlyId) {
     Get_single_activity_data_event event;
     event.set_only_id(onlyId);
-    Ask<Get_single_activity_data_response>(CmdProto::ActivityCmdGetSingleActivity, event, [onlyId](const auto& answer) {
+    const auto handOver = [onlyId](const Answer<Get_single_activity_data_response>& answer) {
         if (answer.IsLost()) return ReloadAfterReconnect();  // which brings the goods
         const auto* reply = answer.Message();
         if (!reply || !reply->has_data()) return Debug::LogErrorFormat("the paid activity {0} is unknown", onlyId);
+        // Its record is that of after the purchase, which has emptied it.
+        if (reply->data().activity_type() == ACTIVITY_PRIZE_POOL) return ReloadNow("奖池购买后才有数据");
         HandOver(reply->data());
-    });
+    };
+    Ask<Get_single_activity_data_response>(CmdProto::ActivityCmdGetSingleActivity, event,
+                                           BookingOrder::AsOfNow(handOver));
 }
 
 Model::Activities RunningShares() {

@@ -68,8 +68,8 @@ void GiveStageChest(int chestId) {
     GameProto::Update_floating_event event;
     *event.mutable_floating_object() = DataConvert::GetMapObjectData(*ball);
     event.set_type(GameProto::UPDATE_FLOATING_TYPE_ADD);
-    NetMgr::CacheSend(CmdProto::GameSerUpdateFloating, event, MapMode::Normol);
     TrophyBallMgr::ReportHome(ball);
+    NetMgr::CacheSend(CmdProto::GameSerUpdateFloating, event, MapMode::Normol);
 }
 
 void CountTowardsStageChest(LocalChapterInfo& info, int chestId) {
