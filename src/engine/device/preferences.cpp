@@ -1,13 +1,13 @@
 #include "engine/device/preferences.h"
 
 #include <boost/json.hpp>
-#include <filesystem>
 #include <map>
 #include <set>
 #include <variant>
 
 #include "engine/base/files.h"
 #include "engine/base/json.h"
+#include "engine/base/kept_file.h"
 #include "engine/base/log.h"
 #include "engine/device/preference_changes.h"
 
@@ -18,8 +18,9 @@ namespace {
 using Value = std::variant<std::string, int, float>;
 using Values = std::map<std::string, Value, std::less<>>;
 
-std::string FilePath() {
-    return Folders::persistent + "/preferences.json";
+/// It holds a guest's only password.
+KeptFile TheFile() {
+    return KeptFile(Folders::persistent + "/preferences.json");
 }
 
 /// {"key": "text", "other": 5, "third": {"float": 0.5}}: a float is marked, so that its type survives.
@@ -35,7 +36,7 @@ json::value WriteValue(const Value& value) {
     return {{"float", std::get<float>(value)}};
 }
 
-/// Null stands for an entry that was deleted. One bad value must not cost the player all others.
+/// Null stands for an entry that was deleted.
 void Take(const json::object& entries, Values& values) {
     for (const auto& [key, value] : entries) {
         try {
@@ -44,7 +45,7 @@ void Take(const json::object& entries, Values& values) {
             } else {
                 values.insert_or_assign(std::string(key), ReadValue(value));
             }
-        } catch (const std::exception& error) {
+        } catch (const std::exception& error) {  // one bad value must not cost the player all others
             LogError("preferences.json: " + std::string(key) + ": " + error.what());
         }
     }
@@ -52,17 +53,12 @@ void Take(const json::object& entries, Values& values) {
 
 Values Load() {
     Values values;
-    if (Folders::persistent.empty() || !std::filesystem::exists(FilePath())) return values;
-    try {
-        const std::string text = ReadFile(FilePath());
+    if (Folders::persistent.empty()) return values;
+    TheFile().Read([&](const std::string& text) {
         const json::value document = ParseJson(text);
         Take(document.as_object(), values);
         for (const json::object& changes : PreferenceChanges::Read(text)) Take(changes, values);
-    } catch (const std::exception& error) {
-        LogError("preferences.json: " + std::string(error.what()));
-        std::error_code ignored;
-        std::filesystem::rename(FilePath(), FilePath() + ".damaged", ignored);
-    }
+    });
     return values;
 }
 
@@ -137,7 +133,7 @@ bool Preferences::Save() {
     for (const auto& [key, value] : store.values) document[key] = WriteValue(value);
     try {
         const std::string text = json::serialize(document);
-        WriteFileThrough(FilePath(), text);  // it holds a guest's only password
+        TheFile().Write(text);
         store.saved.Follow(text);
         store.changed.clear();
         return true;
