@@ -28,17 +28,17 @@ struct Entry {
 };
 using Entries = std::map<UnansweredCounts::Counter, Entry>;
 
-struct Memory {
+struct Counters {
     int user = 0;
     std::map<std::string_view, Entries> lists;
 };
-Memory& Now() {
-    static Memory memory;
+Counters& TheCounters() {
+    static Counters memory;
     return memory;
 }
 
 Entries& EntriesOf(std::string_view name) {
-    Memory& now = Now();
+    Counters& now = TheCounters();
     const int user = PlayerModel::Data().UserID();
     if (now.user != user) now.lists.clear();
     now.user = user;
@@ -67,7 +67,7 @@ void Update(std::string_view name, Entries& entries, Entries::iterator entry) {
 
 void WriteAnswered() {
     Transaction all(LocalCache::Connection());
-    for (auto& [name, entries] : Now().lists) {
+    for (auto& [name, entries] : TheCounters().lists) {
         for (auto entry = entries.begin(); entry != entries.end();) {
             const auto present = entry++;
             if (present->second.isChanged) Update(name, entries, present);
@@ -76,13 +76,13 @@ void WriteAnswered() {
     all.Commit();
 }
 
-void EndFrame() {
+void WriteIfChanged() {
     const auto isChanged = [](const auto& entry) { return entry.second.isChanged; };
-    const bool isDue =
-        std::ranges::any_of(Now().lists, [&](const auto& list) { return std::ranges::any_of(list.second, isChanged); });
+    const bool isDue = std::ranges::any_of(
+        TheCounters().lists, [&](const auto& list) { return std::ranges::any_of(list.second, isChanged); });
     if (isDue && LocalCache::IsOpen()) WriteOrTell(&WriteAnswered);
 }
-const FrameSystem afterAllElseIsSaved{Phase::Show, &EndFrame, 10};
+const FrameSystem afterWhatTheyCounted{Phase::Show, &WriteIfChanged, 10};
 
 }  // namespace
 
