@@ -1,3 +1,4 @@
+#include "account/login/login_ui_model.h"
 #include "core/app/feature_reset.h"
 #include "features/plunder/chosen_opponent.h"
 #include "features/plunder/plunder_arena_ui_model.h"
@@ -9,16 +10,33 @@
 #include "features/plunder/world_war_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
+namespace {
+
+/// Then a challenge waits below the cover, as the board does.
+bool IsReconnectSilent() {
+    using enum DisconnectStatus;
+    const DisconnectStatus status = LoginUIModel::StatusWhenDisconnected;
+    return status == NormalPlayGaming || status == AppStayTooLongInBackground;
+}
+
+/// Or a war against the league's boss.
+void EndChallenge() {
+    auto* battle = WorldWarMgr::Instance();
+    if (!battle) return;
+    battle->AbnormalDisconnectionInit();
+    battle->Recovery();
+}
+
+}  // namespace
+
 void FeatureReset::Plunder(ResetMoment moment) {
     if (moment == ResetMoment::ConnectionLost) {
         ChosenOpponent::Cancel();
         PlunderMgr::EndSlowMotion();  // the reconnect would bring it back, also after a reload
-        if (auto* battle = WorldWarMgr::Instance()) {
-            battle->AbnormalDisconnectionInit();
-            battle->Recovery();
-        }
+        if (!IsReconnectSilent()) EndChallenge();
     }
     if (moment == ResetMoment::Reload) {
+        EndChallenge();
         PlunderInProgressModel::RefreshDataOnDropped();
         PlunderInProgressModel::SaveRunningRaid();
         // Their buttons come with motions that a reload kills, and the line-up editor holds creatures that it drops.
