@@ -94,8 +94,11 @@ void CacheSendData::Close() {
 bool CacheSendData::Keep(MsgData& report) {
     report.flow = msgIDCache;
     msgIDCache += kStep;
+    order.Keep(report.flow);
     const bool canWait = SaveSendedMessage(report) && uid != 0;
-    return isCachedInit || !canWait;
+    if (!isCachedInit && canWait) return false;
+    order.Sent(report.flow);
+    return true;
 }
 
 int CacheSendData::LastNumber() const {
@@ -103,6 +106,7 @@ int CacheSendData::LastNumber() const {
 }
 
 void CacheSendData::Acknowledge(int flow) {
+    order.Answered(flow);
     RemoveSendedMessage(flow);
     --initCachedDataCount;
 }
@@ -110,6 +114,7 @@ void CacheSendData::Acknowledge(int flow) {
 MsgData CacheSendData::TakeWaiting() {
     MsgData oldest = std::move(cachedUnSendMessages.front().report);
     cachedUnSendMessages.pop_front();
+    order.Sent(oldest.flow);
     return oldest;
 }
 
@@ -174,6 +179,7 @@ void CacheSendData::InitCache(int user, int msgIDFromServer) {
     msgIDCache = msgIDFromServer + kStep;
     lostSince = kNever;
     cachedUnSendMessages.clear();
+    order.Counted(msgIDFromServer);
     if (!Folders::persistent.empty()) LoadSendedMessage(msgIDFromServer);
     isCachedInit = true;
     CountWaiting();

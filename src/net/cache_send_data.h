@@ -8,6 +8,7 @@
 #include <string>
 #include <string_view>
 
+#include "net/booking_order.h"
 #include "net/msg_data.h"
 
 /// The reports of one map that the server may not have yet. Each is a file from before it is sent until the server has
@@ -78,6 +79,7 @@ private:
     int uid = 0;
     std::deque<Waiting> cachedUnSendMessages;
     Moment lostSince = kNever;
+    ReportOrder order;
     int msgIDCache = 2;
     int initCachedDataCount = -1;  ///< answers that are still to come
     bool isAllCachedDataSended = false;

@@ -15,6 +15,7 @@
 #include "core/time/timer_mgr.h"
 #include "engine/base/text.h"
 #include "map/board/is_in.h"
+#include "net/booking_order.h"
 #include "net/heartbeat.h"
 #include "net/map_journal.h"
 #include "net/msg_header.h"
@@ -145,6 +146,7 @@ void NetMgr::StartConnect(const std::string& host, int port) {
     link.replies.ForgetRequests();
     CloseJournals();
     MapJournal::Abandon();
+    BookingOrder::BeginLine();
     const int attempt = ++link.attemptsBegun;
     link.attempt = attempt;
     SocketBase::Resolve(
