@@ -156,11 +156,8 @@ void ChapterModel::ChapterSceneInChapterScene(int level) {
     event.set_level(level);
     event.set_exit_halfway_count(CurrentChapterInfo().continuous_cache_count);
     event.set_need_ap_count(CurrentChapterNeedAp());
-    UnansweredStart::Keep(level);
-    entering.Send(CmdProto::EnterLevel, event, [level](const auto& answer) {
-        InChapterCallBack(answer.isSucceed);
-        if (!answer.IsLost()) UnansweredStart::Drop(level);
-    });
+    entering.Send(CmdProto::EnterLevel, event,
+                  UnansweredStart::Until(level, [](const auto& answer) { InChapterCallBack(answer.isSucceed); }));
 }
 
 void ChapterModel::InChapterCallBack(bool isSucceed) {
