@@ -12,6 +12,7 @@
 #include "net/net_mgr.h"
 #include "net/reply_rules.h"
 #include "protocol/messages.h"
+#include "storage/own_board.h"
 
 using google::protobuf::Message;
 
@@ -72,6 +73,7 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
         }
         const LoadQuestions questions(question.has_value());
         const BookingOrder::Answering answering(request);
+        if (isBooking && msgID >= 0) OwnBoard::SaveSoon();
         handler(msgID, reply, IsOfType(reply, replyType) && isSucceed);
     };
     if (NetMgr::SendWatched(cmd, message, finish) >= 0) return true;
