@@ -3,6 +3,7 @@
 #include "account/login/reload_after_reconnect.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/unanswered_counts.h"
 #include "engine/base/describe.h"
 #include "engine/scene/frame.h"
 #include "net/request.h"
@@ -118,5 +119,43 @@ TEST_F(UnansweredTest, ThePurseTellsWhichPricesWerePaid) {
             });
             EXPECT_EQ(paid, expected);
         }
+    }
+}
+
+TEST_F(UnansweredTest, OfACounterOnlyWhatTheServerLacksIsSentAgain) {
+    constexpr UnansweredCounts kSteps("Steps");
+    std::vector<int> sent;
+    const auto count = [&](int task, int before, int change) {
+        return kSteps.Until({task, 0}, before, change, [](const auto&) {});
+    };
+    const auto settle = [&](std::map<int, int> servers) {
+        sent.clear();
+        kSteps.Settle(
+            [&](const auto& counter) {
+                const auto task = servers.find(counter.first);
+                return task == servers.end() ? std::nullopt : std::optional(task->second);
+            },
+            [&](const auto& counter, int missing) {
+                sent.push_back(missing);
+                count(counter.first, servers.at(counter.first), missing)(Read(true));
+            });
+        RunFrame();
+        return sent;
+    };
+    const struct {
+        int server;
+        std::vector<int> missing;
+    } cases[] = {{5, {3}}, {6, {2}}, {8, {}}, {9, {}}, {2, {3}}};  // the last two: he has played on another device
+    for (const auto& [server, missing] : cases) {
+        SCOPED_TRACE(server);
+        const auto booked = count(1, 4, 1), first = count(1, 4, 1), second = count(1, 4, 2), gone = count(2, 7, 1);
+        EXPECT_THAT(Query("SELECT count(*) FROM unanswered"), ElementsAre("2")) << "one for each counter";
+        booked(Read(true));
+        for (const auto& lost : {first, second, gone}) lost(Answer<>());
+        const auto late = count(1, 4, 1);
+        EXPECT_EQ(settle({{1, server}}), missing);
+        late(Read(true));
+        EXPECT_THAT(settle({{1, 0}}), IsEmpty());
+        EXPECT_THAT(Query("SELECT * FROM unanswered"), IsEmpty());
     }
 }

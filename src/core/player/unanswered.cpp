@@ -42,11 +42,6 @@ void KeepPurse(int currency, int amount) {
     UnansweredRecords::Keep(kPurse, TextOf(amount), -currency);
 }
 
-void Delete(int number) {
-    Command remove(LocalCache::Connection(), DeleteStatement(TableLayoutOf(kTable), "number"));
-    remove(number);
-}
-
 ResultTable LoadRows() {
     ResultTable rows = LocalCache::IsOpen() ? LocalCache::LoadTable(kTable) : ResultTable();
     int& last = Now().lastNumber;
@@ -57,7 +52,7 @@ ResultTable LoadRows() {
 
 void DropAnswered() {
     Transaction all(LocalCache::Connection());
-    for (const int number : Now().answered) Delete(number);
+    for (const int number : Now().answered) UnansweredRecords::Delete(number);
     all.Commit();
     Now().answered.clear();
 }
@@ -142,11 +137,9 @@ void UnansweredRecords::Settle(int number, const std::function<void()>& settle) 
     if (!isSettled) Guarded([&] { Delete(number); });
 }
 
-int UnansweredCounts::Missing(Key counter, int countedSince, int amount) {
-    int& counted = left.try_emplace(counter, std::max(countedSince, 0)).first->second;
-    const int booked = std::min(counted, amount);
-    counted -= booked;
-    return amount - booked;
+void UnansweredRecords::Delete(int number) {
+    Command remove(LocalCache::Connection(), DeleteStatement(TableLayoutOf(kTable), "number"));
+    remove(number);
 }
 
 UnansweredPrice UnansweredPrice::Of(int currency, int amount, bool isTaken) {

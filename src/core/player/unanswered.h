@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <map>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -30,6 +29,7 @@ public:
     static std::vector<Row> Unsettled(std::string_view name);
     /// What is done about a row and its end are kept together. One that raises an error does not come back.
     static void Settle(int number, const std::function<void()>& settle);
+    static void Delete(int number);
 };
 
 /// Remembers what the server may have booked although nobody has heard its answer: the line has broken since, or the
@@ -90,19 +90,6 @@ private:
 
     std::string_view name;
     void (*ask)();
-};
-
-/// For what both sides only count: shares out among the records, the oldest first, what the server has counted since
-/// they were sent. It lives for one settlement.
-class UnansweredCounts {
-public:
-    using Key = std::pair<int, int>;
-    /// How much of the record's `amount` the server lacks. `countedSince` is what it has now, less what this device had
-    /// when the record was kept; of each key the first one counts.
-    int Missing(Key counter, int countedSince, int amount);
-
-private:
-    std::map<Key, int> left;
 };
 
 /// What an unanswered request costs; in its record the member is named `price`. The next load brings the purse, and by
