@@ -181,6 +181,7 @@ void LoadGameDataMgr::LoadServerGameData(const GameProto::Login_data& loginData)
     Guarded([&] { LoadPlayer(loginData); });
     if (PaidRequest::SendLost()) return RequestGameInfo();
     ForgetLostQuestions();
+    const LoadQuestions questions;
     for (const auto load : kLoads) Guarded([&] { load(loginData); });
     for (const auto load : kExtraLoads) Guarded(load);
     Event_LoadGameDataOver();
