@@ -214,7 +214,6 @@ void QitianleModel::RequestQitianleTaskData() {
     event.set_client_version(ZorvGameCallNative::GetAppVersionNumber());
     Ask<Get_activity_task_config_response>(CmdProto::FestivalGetTaskActivityEventData, event, [](const auto& answer) {
         if (answer) RequestQitianleTaskDataCallback(*answer);
-        if (answer.IsLost()) AskAfterReconnect(&RequestQitianleTaskData);
     });
 }
 

@@ -135,12 +135,12 @@ void LeagueActivityTasks::ResetActivityTasks() {
 }
 
 void LeagueActivityTasks::ReqeustLeagueActivityTaskData() {
+    const LoadQuestions questions;  // a timer asks, too
     StageMaxCount = static_cast<int>(TableDataMgr::GetAllLeagueIndividualRewardDatas().size());
     Alliance_task_event event;
     event.set_type(GameProto::ACT_TASK_TYPE_GET_DATA);
     const auto apply = [resetsBefore = resets, reportsBefore = reports](const Answer<Alliance_task_response>& answer) {
         if (resets != resetsBefore) return;
-        if (answer.IsLost()) AskAfterReconnect(&ReqeustLeagueActivityTaskData);
         if (!answer) return;
         if (reports != reportsBefore) return ReqeustLeagueActivityTaskData();
         ReqeustLeagueActivityTaskDataCallback(*answer);
