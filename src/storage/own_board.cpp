@@ -11,12 +11,12 @@
 
 namespace {
 
-struct DeviceMap {
+struct Writer {
     GameState map;
     void (*save)();
     bool needsBoard;  ///< then a save waits for it, as for the map of a chapter that has just been paid for
 };
-constexpr DeviceMap kMapsOfDevice[] = {
+constexpr Writer kOwnBoards[] = {
     {GameState::LevelModel, [] { LocalCache::SaveChapterData(true); }, true},
     {GameState::EventTemplate, &LocalCache::SaveMajorFestivalsData, true},
     {GameState::PlunderMode, &PlunderInProgressModel::SaveRunningRaid, false},
@@ -25,9 +25,9 @@ constexpr DeviceMap kMapsOfDevice[] = {
 constinit bool isDue = false;
 constinit float sinceSave = 0;
 
-const DeviceMap* PresentMap() {
-    const auto* found = std::ranges::find(kMapsOfDevice, GlobalVariable::GetGameState(), &DeviceMap::map);
-    return found == std::end(kMapsOfDevice) ? nullptr : found;
+const Writer* PresentWriter() {
+    const auto* found = std::ranges::find(kOwnBoards, GlobalVariable::GetGameState(), &Writer::map);
+    return found == std::end(kOwnBoards) ? nullptr : found;
 }
 
 bool IsBoardComplete() {
@@ -36,11 +36,11 @@ bool IsBoardComplete() {
 }
 
 void SaveWhenDue() {
-    const DeviceMap* present = PresentMap();
-    isDue |= !present;  // the way there may have been paid for
+    const Writer* writer = PresentWriter();
+    isDue |= !writer;  // the way there may have been paid for
     sinceSave += FrameClock::UnscaledSeconds();
-    if (!present || (!isDue && sinceSave < OwnBoard::kLongestUnsaved)) return;
-    if (!present->needsBoard || IsBoardComplete()) OwnBoard::Save();
+    if (!writer || (!isDue && sinceSave < OwnBoard::kLongestUnsaved)) return;
+    if (!writer->needsBoard || IsBoardComplete()) OwnBoard::Save();
 }
 const FrameSystem saving{Phase::Show, &SaveWhenDue, 1};  // the player sees his frame first
 
@@ -53,5 +53,5 @@ void OwnBoard::SaveSoon() {
 void OwnBoard::Save() {
     isDue = false;
     sinceSave = 0;
-    if (const DeviceMap* present = PresentMap()) Guarded(present->save);
+    if (const Writer* writer = PresentWriter()) Guarded(writer->save);
 }
