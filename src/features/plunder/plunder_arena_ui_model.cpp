@@ -51,7 +51,7 @@ void PlunderArenaUIModel::InitDataFormServer() {
     Ask<GameProto::Plunder_rank_response>(CmdProto::PlunderCmdRankEvent, [](const auto& answer) {
         if (answer) return TakeSeason(*answer);
         Debug::Log("获取掠夺赛季信息为空");
-        AwaitSeasonChange(TimerMgr::GetSeconds() + REREQUEST_SEASON_TIME);  // a silent reconnect does not ask again
+        AwaitSeasonChange(TimerMgr::GetSeconds() + REREQUEST_SEASON_TIME);
     });
 }
 
