@@ -184,15 +184,15 @@ Facts FactsOfClient() {
     return facts;
 }
 
-static const Kept purseAndBalls{&ReadPurseAndBalls};
 /// A login puts the box of the easter eggs on the map, or takes it away, by the day on which it happens.
-static const Kept map{[](Facts& facts) {
-                          Facts all;
-                          ReadMap(all);
-                          std::erase_if(all, [](const auto& fact) { return fact.second.starts_with("70030,"); });
-                          facts.merge(all);
-                      },
-                      Kept::Map};
+static void ReadMapWithoutBox(Facts& facts) {
+    Facts all;
+    ReadMap(all);
+    std::erase_if(all, [](const auto& fact) { return fact.second.starts_with("70030,"); });
+    facts.merge(all);
+}
+
+static const Kept purseAndBalls{&ReadPurseAndBalls}, map{&ReadMapWithoutBox, Kept::Map};
 
 void ExpectServerAgrees(const GameProto::Login_data& saved) {
     ExpectSameFacts(FactsOfClient(), FactsOf(saved), "the server");

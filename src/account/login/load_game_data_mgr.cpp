@@ -51,6 +51,7 @@
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "net/net_mgr.h"
+#include "net/paid_request.h"
 #include "net/thread_util.h"
 #include "protocol/messages.h"
 #include "storage/map_object_timer_control.h"
@@ -85,9 +86,8 @@ void ReportEndOfTutorial() {
     PlayerProfile::SaveFristTutorialOver(1);
 }
 
-/// Each feature takes its share of the game.
+/// Each feature takes its share of the game, once the player is there.
 constexpr void (*kLoads[])(Data) = {
-    &LoadPlayer,
     [](Data) { MonsterMgr::ClearMonsterLineUpData(); },  // some of the creatures may be gone
     [](Data data) { HandbookModel::LoadGameDataFromServer(data.game_data().sign_data(), data); },
     [](Data data) { PlunderUIModel::LoadDataFromServer(data.has_army_data() ? &data.army_data() : nullptr); },
@@ -177,7 +177,10 @@ void LoadGameDataMgr::InitFromGameServer() {
 }
 
 void LoadGameDataMgr::LoadServerGameData(const GameProto::Login_data& loginData) {
+    Guarded([&] { LoadPlayer(loginData); });
+    if (PaidRequest::SendLost()) return RequestGameInfo();
     ForgetLostQuestions();
+    const LoadQuestions questions;
     for (const auto load : kLoads) Guarded([&] { load(loginData); });
     for (const auto load : kExtraLoads) Guarded(load);
     Event_LoadGameDataOver();

@@ -7,6 +7,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/unanswered_counts.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/preferences.h"
@@ -133,20 +134,44 @@ void PointAtEntrance() {
     board->qitianleHand->SetActive(true);
 }
 
+constexpr UnansweredCounts kProgress("SevenDaysProgress", &SevenDays::RequestQitianleTaskData);
+
+/// The next event has the same tasks.
+UnansweredCounts::Counter CounterOf(const QitianleUI_TaskItemData& task) {
+    return {static_cast<int>(SevenDays::qitianleConfig->end_time), task.taskId};
+}
+
 void SendProgress(const QitianleUI_TaskItemData& task, int value) {
     Update_activity_progress_event event;
     event.set_index(task.day - 1);
     event.set_only_id(task.taskId);
     event.set_progress(value);
+    const auto answered = [day = task.day, id = task.taskId, value](const auto& answer) {
+        QitianleUI_TaskItemData* confirmed = SevenDays::FindTask(day, id);
+        if (!IsSuccess(answer) || !confirmed) return;
+        if (confirmed->RefreshScore(value)) Now().canShowTipAnimation = true;
+        SevenDays::Event_UpdateTaskProgress();
+    };
     Ask<Game_common_response>(CmdProto::FestivalUpdateTaskActivityProgress, event,
-                              [day = task.day, id = task.taskId, value](const auto& answer) {
-                                  // The server may have counted it.
-                                  if (answer.IsLost()) AskAfterReconnect(&SevenDays::RequestQitianleTaskData);
-                                  QitianleUI_TaskItemData* confirmed = SevenDays::FindTask(day, id);
-                                  if (!IsSuccess(answer) || !confirmed) return;
-                                  if (confirmed->RefreshScore(value)) Now().canShowTipAnimation = true;
-                                  SevenDays::Event_UpdateTaskProgress();
-                              });
+                              kProgress.Until(CounterOf(task), task.curCount, value, answered));
+}
+
+void SettleProgress() {
+    std::map<UnansweredCounts::Counter, QitianleUI_TaskItemData> open;
+    for (const auto& [day, tasks] : Now().taskDict) {
+        for (const auto& task : tasks) {
+            if (!task.IsFinish()) open.emplace(CounterOf(task), task);
+        }
+    }
+    kProgress.Settle(
+        [&](const auto& counter) {
+            const auto task = open.find(counter);
+            return task == open.end() ? std::nullopt : std::optional(task->second.curCount);
+        },
+        [&](const auto& counter, int missing) {
+            const QitianleUI_TaskItemData& task = open.at(counter);
+            SendProgress(task, std::min(missing, task.needCount - task.curCount));
+        });
 }
 
 void ApplyFinishedTask(QitianleUI_TaskItemData& task) {
@@ -189,7 +214,6 @@ void QitianleModel::RequestQitianleTaskData() {
     event.set_client_version(ZorvGameCallNative::GetAppVersionNumber());
     Ask<Get_activity_task_config_response>(CmdProto::FestivalGetTaskActivityEventData, event, [](const auto& answer) {
         if (answer) RequestQitianleTaskDataCallback(*answer);
-        if (answer.IsLost()) AskAfterReconnect(&RequestQitianleTaskData);
     });
 }
 
@@ -214,6 +238,7 @@ void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_conf
     state.qitianleStageRewardDict.clear();
     state.taskDict.clear();
     for (int day = 1; day <= event.list_size(); ++day) LoadDay(day, event.list(day - 1));
+    SettleProgress();
 
     PointAtEntrance();
     Event_EnteranceCanShow();

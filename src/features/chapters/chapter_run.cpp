@@ -24,6 +24,7 @@
 #include "storage/local_cache.h"
 #include "storage/map_mode.h"
 #include "storage/map_object_game_data.h"
+#include "storage/own_board.h"
 #include "ui/windows/ui_mgr.h"
 
 constinit Event<void()> ChapterModel::Event_ChapterFirstTimeComplete, ChapterModel::Event_ChapterFinishTip;
@@ -68,8 +69,8 @@ void GiveStageChest(int chestId) {
     GameProto::Update_floating_event event;
     *event.mutable_floating_object() = DataConvert::GetMapObjectData(*ball);
     event.set_type(GameProto::UPDATE_FLOATING_TYPE_ADD);
-    NetMgr::CacheSend(CmdProto::GameSerUpdateFloating, event, MapMode::Normol);
     TrophyBallMgr::ReportHome(ball);
+    NetMgr::CacheSend(CmdProto::GameSerUpdateFloating, event, MapMode::Normol);
 }
 
 void CountTowardsStageChest(LocalChapterInfo& info, int chestId) {
@@ -121,6 +122,7 @@ void ChapterModel::SetChapterStatus(ChapterState state) {
     if (state == ChapterFailed && (isGoalMet || chapterStatus == ChapterSuccess)) return;
     if (state == ChapterSuccess || state == InChapterScene || state == ChapterScelet) ForgetGoal();
     chapterStatus = state;
+    OwnBoard::SaveSoon();
     Event_ChapterStateChangeNotice(state);
     if (state == ChapterFailed) {
         Event_ChapterEventNotice(ChapterEventType::ExitChapter);
@@ -156,11 +158,8 @@ void ChapterModel::ChapterSceneInChapterScene(int level) {
     event.set_level(level);
     event.set_exit_halfway_count(CurrentChapterInfo().continuous_cache_count);
     event.set_need_ap_count(CurrentChapterNeedAp());
-    UnansweredStart::Keep(level);
-    entering.Send(CmdProto::EnterLevel, event, [level](const auto& answer) {
-        InChapterCallBack(answer.isSucceed);
-        if (!answer.IsLost()) UnansweredStart::Drop(level);
-    });
+    entering.Send(CmdProto::EnterLevel, event,
+                  UnansweredStart::Until(level, [](const auto& answer) { InChapterCallBack(answer.isSucceed); }));
 }
 
 void ChapterModel::InChapterCallBack(bool isSucceed) {

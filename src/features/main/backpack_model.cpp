@@ -10,6 +10,7 @@
 #include "core/player/currency.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/unanswered_counts.h"
 #include "features/handbook/hand_book_reward_model.h"
 #include "features/league/league_shop_model.h"
 #include "net/request.h"
@@ -50,6 +51,33 @@ Bag& TheBag() {
     return bag;
 }
 
+constexpr UnansweredCounts kGains("SpecialItems");
+
+/// Of something that the bag holds already.
+void Report(DMDataID type, int mount, int origin, bool isLimited) {
+    GameProto::Update_special_item_event event;
+    event.set_type(GameProto::OBJECT_ACT_TYPE_UPDATE);
+    event.set_target(static_cast<std::uint32_t>(origin));
+    event.set_limit(isLimited);
+    auto& item = *event.add_data_list();
+    const int id = static_cast<int>(type);
+    item.set_id(static_cast<std::uint32_t>(id));
+    item.set_count(static_cast<std::uint32_t>(mount));
+    Ask(CmdProto::UpdateSpecialItem, event,
+        kGains.Until({id, isLimited}, BackpackModel::GetCount(id) - mount, mount, [](const auto&) {}));
+}
+
+/// What the board gave stays, though the server has not heard of it.
+void SettleGains() {
+    kGains.Settle([](const auto& gain) { return BackpackModel::GetCount(gain.first); },
+                  [](const auto& gain, int missing) {
+                      const auto [id, isLimited] = gain;
+                      if (isLimited) TheBag().remainMountDic[id] -= missing;
+                      BackpackModel::ChangeCount(id, missing);
+                      Report(static_cast<DMDataID>(id), missing, 0, isLimited != 0);
+                  });
+}
+
 void GetExtendDataResponse(const GameProto::Extend_data& data) {
     auto& [dataDic, remainMountDic] = TheBag();
     dataDic.clear();
@@ -64,22 +92,12 @@ void GetExtendDataResponse(const GameProto::Extend_data& data) {
             remainMountDic.erase(remain);
         }
     }
+    SettleGains();
     HandBookRewardModel::LoadGameDataFromServer(data);
     if (PlayerModel::Data().LeagueId() != 0) {
         LeagueShopModel::InitServerData(data.has_alliance_shop() ? &data.alliance_shop() : nullptr);
     }
     BackpackModel::Event_LoadGameDataOver();
-}
-
-void Report(DMDataID type, int mount, int origin, bool isLimited) {
-    GameProto::Update_special_item_event event;
-    event.set_type(GameProto::OBJECT_ACT_TYPE_UPDATE);
-    event.set_target(static_cast<std::uint32_t>(origin));
-    event.set_limit(isLimited);
-    auto& item = *event.add_data_list();
-    item.set_id(static_cast<std::uint32_t>(type));
-    item.set_count(static_cast<std::uint32_t>(mount));
-    Ask(CmdProto::UpdateSpecialItem, event, [](const auto&) {});
 }
 
 void CountChips(int change) {

@@ -29,6 +29,7 @@
 #include "map/reports/data_convert.h"
 #include "map/weather/weather_model.h"
 #include "net/net_mgr.h"
+#include "net/paid_request.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
@@ -113,7 +114,7 @@ void SpecialBubble::UnlockCallback() {
     TDGAModel::UserDefineEvent(SelfEvent::SPECIAL_OFFER_BUY, std::to_string(item.objectType));
     if (IsIn(GameState::MainSceneMode)) return NetMgr::CacheSend(CmdProto::UnlockPayBox, event, MapMode::Normol);
     TDGAModel::UserRightEvent(SelfEvent::Anniversary_Buy_SpecialItem, "buy_special_item", item.id);
-    Ask(CmdProto::AnniversaryCmdUnlockPayBox, event, nullptr);
+    PaidRequest::Send(CmdProto::AnniversaryCmdUnlockPayBox, event, specialNeedDiamondCount);
 }
 
 void SpecialBubble::EventTemplactUnlockCallback() {
@@ -123,16 +124,14 @@ void SpecialBubble::EventTemplactUnlockCallback() {
     request.set_diamond_count(static_cast<std::uint32_t>(specialNeedDiamondCount));
     MapSceneMgr::ShowFullSceneMask();
     Self(this).SurvivalTimeTimeOut();  // it must not burst while it is being paid for
+    const auto bought = [bubble = PooledRef(&Self(this)), price = specialNeedDiamondCount](const Answer<>& answer) {
+        MapSceneMgr::CloseFullSceneMask();
+        if (answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
+        if (bubble) bubble->SpecialOfferEventCallback(answer.isSucceed);
+    };
     Ask(CmdProto::FestivalBuySpecialOffer, request,
-        [bubble = PooledRef(&Self(this)), price = specialNeedDiamondCount, item = mergeData->originData->id,
-         map = ChapterModel::CurrentChapterIndex](const Answer<>& answer) {
-            MapSceneMgr::CloseFullSceneMask();
-            if (answer.IsLost()) {
-                UnansweredPurchase::Keep(static_cast<int>(PlayerDataType::CurrentGem), price, item, map);
-            }
-            if (answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
-            if (bubble) bubble->SpecialOfferEventCallback(answer.isSucceed);
-        });
+        UnansweredPurchase::Until(static_cast<int>(PlayerDataType::CurrentGem), specialNeedDiamondCount,
+                                  mergeData->originData->id, ChapterModel::CurrentChapterIndex, bought));
 }
 
 void SpecialBubble::SpecialOfferEventCallback(bool isSucceed) {

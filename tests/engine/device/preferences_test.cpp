@@ -1,14 +1,17 @@
 #include "engine/device/preferences.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <unistd.h>
 
 #include <boost/json.hpp>
 #include <filesystem>
 
 #include "engine/base/files.h"
+#include "engine/base/hash.h"
+#include "engine/base/kept_file.h"
 #include "engine/base/log.h"
 #include "engine/device/device.h"
+#include "engine/device/preference_changes.h"
 #include "engine/scene/life.h"
 
 namespace {
@@ -54,12 +57,12 @@ TEST_F(Preference, AreReadAtTheNextStart) {
 TEST_F(Preference, AreSavedWhenTheGameIsPausedOrQuits) {
     Preferences::SetInt("a", 1);
     Life::AppPaused(true);
-    EXPECT_EQ(ReadFile(file), R"({"a":1})");
+    EXPECT_THAT(ReadFile(file), testing::StartsWith(R"({"a":1})"));
     Preferences::SetInt("a", 2);
     Life::AppPaused(false);
-    EXPECT_EQ(ReadFile(file), R"({"a":1})");
+    EXPECT_THAT(ReadFile(file), testing::StartsWith(R"({"a":1})"));
     Life::AppQuits();
-    EXPECT_EQ(ReadFile(file), R"({"a":2})");
+    EXPECT_THAT(ReadFile(file), testing::StartsWith(R"({"a":2})"));
 }
 
 TEST_F(Preference, OnlyAChangeIsWritten) {
@@ -75,6 +78,50 @@ TEST_F(Preference, OnlyAChangeIsWritten) {
     EXPECT_TRUE(isWritten());
 }
 
+TEST_F(Preference, WhatHasChangedStandsBesideTheWholeFile) {
+    Preferences::SetInt("a", 1);
+    Preferences::SetInt("b", 2);
+    Preferences::Save();
+    const std::string whole = R"({"a":1,"b":2})";
+    Preferences::SetInt("a", 3);
+    Preferences::Delete("b");
+    EXPECT_TRUE(Preferences::SaveChanges());
+    Preferences::SetText("c", "\n");
+    EXPECT_TRUE(Preferences::SaveChanges());
+    EXPECT_THAT(ReadFile(file), testing::StartsWith(whole));
+    AppendFile(Folders::persistent + "/preferences.changes", R"({"a": 4)");  // the game was killed
+    const auto changes = PreferenceChanges::Read(whole);
+    ASSERT_EQ(changes.size(), 2u);
+    EXPECT_EQ(boost::json::serialize(changes[0]), R"({"a":3,"b":null})");
+    EXPECT_EQ(boost::json::serialize(changes[1]), R"({"c":"\n"})");
+
+    Life::AppPaused(true);
+    const std::string now = R"({"a":3,"c":"\n"})";
+    EXPECT_THAT(ReadFile(file), testing::StartsWith(now));
+    EXPECT_TRUE(PreferenceChanges::Read(now).empty());
+}
+
+TEST_F(Preference, ChangesAreReadAtTheNextStartIfTheyBelongToItsFile) {
+    const std::string whole = R"({"a": 1, "b": 2})", changes = "\n{\"a\": 3, \"b\": null}\n";
+    WriteFile(file, whole);
+    WriteFile(Folders::persistent + "/preferences.changes", Md5("an older file") + changes);
+    EXPECT_TRUE(PreferenceChanges::Read(whole).empty());
+    WriteFile(Folders::persistent + "/preferences.changes", Md5(whole) + changes);
+    EXPECT_EQ(Preferences::GetInt("a"), 3);
+    EXPECT_FALSE(Preferences::Has("b"));
+}
+
+TEST_F(Preference, UnreadableChangesCostNothingElse) {
+    KeptFile(file).Write(R"({"a":1})");
+    std::filesystem::create_directory(Folders::persistent + "/preferences.changes");
+    EXPECT_EQ(Preferences::GetInt("a"), 1);
+    for (const int value : {2, 3}) {
+        Preferences::SetInt("a", value);
+        EXPECT_TRUE(Preferences::SaveChanges());
+    }
+    EXPECT_EQ(PreferenceChanges::Read(R"({"a":2})").size(), 1u);
+}
+
 TEST_F(Preference, ADamagedFileIsKeptAside) {
     WriteFile(file, "{\"a\":1,");
     EXPECT_FALSE(Preferences::Has("a"));
@@ -82,6 +129,13 @@ TEST_F(Preference, ADamagedFileIsKeptAside) {
     Preferences::SetInt("b", 1);
     Preferences::Save();
     EXPECT_EQ(ReadFile(file + ".damaged"), "{\"a\":1,");
+}
+
+TEST_F(Preference, ComeFromTheCopyWhereTheFileLacksThreeBytes) {
+    KeptFile(file).Write(R"({"password":"s3cret"})");
+    WriteFile(file, ReadFile(file).erase(14, 3));
+    EXPECT_EQ(Preferences::GetText("password"), "s3cret");
+    EXPECT_EQ(TakeLoggedFailures().size(), 1u);
 }
 
 TEST_F(Preference, OneBadValueCostsNoOther) {

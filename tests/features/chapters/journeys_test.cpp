@@ -12,6 +12,8 @@
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
 #include "features/chapters/solution.h"
 #include "features/chapters/unanswered_start.h"
+#include "features/shop/common_shop_game_data.h"
+#include "features/shop/shop_ui_model.h"
 #include "features/tasks/task_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -174,6 +176,28 @@ TEST_F(Chapters, ARunComesBackAsItWas) {
     OpenPanel(9);
     EXPECT_EQ(Text("needApCountText"), "x6");
     EXPECT_EQ(Record(9).has_cache, Cache_NO);
+}
+
+TEST_F(Chapters, AKillLeavesTheRunAndWhatWasBoughtInIt) {
+    const auto run = [] { return Format("{0} {1} {2}", Player().CurrentAP(), Player().CurrentGold(), Board()); };
+    if (IsAfterKill()) {
+        EXPECT_EQ(run(), NoteBeforeKill());
+        return;
+    }
+    Enter(1);
+    Kill(run());
+    WaitForStatus(ChapterRun);
+    Press("backBaseCampButton");
+    Press("worldMapButton");
+
+    PassAllBefore(kChallenge);
+    Play(kChallenge);
+    Press("shopButton");
+    Press("ShopUI/closeButton");
+    const std::string before = run();
+    ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(1011));
+    EXPECT_NE(run(), before);
+    Kill(run());
 }
 
 TEST_F(Chapters, ARefusalLeavesTheRunAsItIs) {
@@ -366,6 +390,20 @@ TEST_F(Chapters, WhatAWinHasToGiveIsBookedThoughTheGameEndsBeforeItIsTaken) {
     ExpectSameAfterRestart();
     Restart();
     EXPECT_THAT(InBalls(), SizeIs(1 + 3)) << "once";
+}
+
+TEST_F(Chapters, AKillInTheSettlementBooksWhatWasPicked) {
+    const auto earned = [] { return Format("{0} {1}", Player().CurrentGem(), testing::PrintToString(InBalls())); };
+    if (IsAfterKill()) {
+        EXPECT_EQ(earned(), NoteBeforeKill());
+        return;
+    }
+    WinTheFirst();
+    GoToCards();
+    for (const char* card : {"card1", "card2", "card8"}) Press(Find(card), "bgImage");
+    std::vector<int> all = InBalls();
+    for (const int id : ChapterModel::SelectedRewards()) all.push_back(id);
+    Kill(Format("{0} {1}", Player().CurrentGem(), testing::PrintToString(all)));
 }
 
 TEST_F(Chapters, AWinThatIsBeingLeftWhenTheConnectionEndsIsSettledAfterTheNextLogin) {

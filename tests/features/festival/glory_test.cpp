@@ -256,7 +256,7 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     Picture("festival_busy_butler");
     const int gemsLeft = Gems();
 
-    EXPECT_EQ(Preferences::GetText(Chapters::StorageKey()), "");
+    Preferences::Delete(Chapters::StorageKey());
     TrophyBallMgr::AddTrophyBall(Point{8, 4}, kLoot);
     Wait(60, 2);
     EXPECT_THAT(Preferences::GetText(Chapters::StorageKey()), testing::HasSubstr(TextOf(kCrystalPillar)));
@@ -272,7 +272,8 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     EXPECT_EQ(Gems(), gemsLeft);
     EnterFromHome();
     EXPECT_EQ(OnBoard(kCrystalPillar), pillars + 1);
-    EXPECT_EQ(butlerInShop()->buyCount, 1) << "he is not saved, but comes again for nothing";
+    EXPECT_EQ(OnBoard(MapObject::catButlerID), 1u);
+    EXPECT_EQ(butlerInShop()->buyCount, 1);
 
     // The game is left running into July.
     Skip(31 * 24h);
@@ -321,6 +322,16 @@ TEST_F(Glory, WhatWasBoughtOutlastsTheLossOfTheNextPurchase) {
     EXPECT_TRUE(Reconnect());
     EXPECT_EQ(Gems(), gems - 15);
     EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), 1) << "it is paid for";
+
+    WaitFor("the festival", Festival::IsActivityOpen);
+    EnterFromHome();
+    HoldReplies(CmdProto::FestivalBuySpecialOffer);
+    ASSERT_TRUE(Tap(PutBubble()));
+    Press("buyBtn");
+    CatchUp();
+    Restart();
+    EXPECT_EQ(Gems(), gems - 2 * 15);
+    EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), 2) << "the game was closed before it knew";
 }
 
 TEST_F(Glory, TicketsAreBoughtAndDrawn) {
@@ -452,6 +463,57 @@ TEST_F(Glory, ThePassAndLevelsAreBought) {
     Chapters::LoadGameDataFromLocaCache();
     EXPECT_EQ(Top(), "ConfirmUI");
     EXPECT_EQ(Chapters::CurrentChapterIndex(), 10001);
+}
+
+TEST_F(Glory, AnItemWhoseScoreIsCountedAfterThePlayerHasLeftIsGoneFromTheBoard) {
+    Begin();
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    const std::size_t bouquets = OnBoard(kBouquet);
+    HoldReplies(CmdProto::FestivalUpdateScore);
+    ASSERT_TRUE(Tap(Usable(kBouquet)));
+    Press("backBaseCampButton");
+    WaitForHome();
+    ReleaseReplies();
+    EXPECT_EQ(Festival::Integral(), 18);
+    EnterFromHome();
+    EXPECT_EQ(OnBoard(kBouquet), bouquets - 1);
+}
+
+TEST_F(Glory, AKillTakesNothingThatTheServerHasBooked) {
+    if (IsAfterKill()) {
+        Press("gloryConfirmButton");  // of the invitation
+        WaitForMap(kFirstChapter);
+        EXPECT_EQ(Format("{0} {1} {2} {3}", Festival::Integral(), OnBoard(kBouquet), OnBoard(kCrystalPillar),
+                         OnBoard(MapObject::catButlerID)),
+                  NoteBeforeKill());
+        return;
+    }
+    Begin({"give 7 800"});
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    MapObject& bubble = PutBubble();
+    const std::size_t bouquets = OnBoard(kBouquet), pillars = OnBoard(kCrystalPillar);
+    Wait(60, 2);
+    const int score = Festival::Integral();
+
+    HoldReplies(CmdProto::FestivalUpdateScore);
+    ASSERT_TRUE(Tap(Usable(kBouquet)));
+    CatchUp();
+    const std::string counted = Format("{0} {1} {2} 0", score + 18, bouquets - 1, pillars);
+    Kill(counted);
+    ReleaseReplies();
+    Kill(counted);
+
+    ASSERT_TRUE(Tap(bubble));
+    Press("buyBtn");
+    CatchUp();
+    ASSERT_TRUE(Tap(bubble));
+    Press("shopButton");
+    Press("ShopUI/closeButton");
+    ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(kButlerOffer));
+    CatchUp();
+    Kill(Format("{0} {1} {2} 1", score + 18, bouquets - 1, pillars + 1));
 }
 
 }  // namespace

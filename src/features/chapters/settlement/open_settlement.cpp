@@ -8,7 +8,7 @@
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/player_record.h"
+#include "core/player/unanswered.h"
 #include "engine/base/describe.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"
@@ -17,6 +17,7 @@
 #include "features/chapters/settlement/chapter_billing_select_reward_interface.h"
 #include "map/board/is_in.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "storage/own_board.h"
 #include "ui/windows/ui_mgr.h"
 
 using Cards = ChapterBillingSelectRewardInterface;
@@ -35,7 +36,8 @@ struct SavedWin {
 };
 BOOST_DESCRIBE_STRUCT(SavedWin, (), (chapter, score, stage, rewards, freePicks, chest, dropsChest, gems))
 
-constexpr PlayerRecord<SavedWin> kSavedWin("KeyChapterSettlement");
+constexpr Unanswered<SavedWin> kWins("KeyChapterSettlement");
+constinit int present = 0;  ///< the number of the one whose settlement is open
 
 std::optional<SavedWin> PresentWin() {
     const auto level = ChapterModel::CurrentLevelData();
@@ -97,28 +99,32 @@ void BookWin(const SavedWin& win) {
     ChapterModel::buyRewaredDiamondCount = win.gems;
     TakeRewards(win, *level);
     TakeChest(win, *level);
-    const int present = std::exchange(ChapterModel::CurrentChapterIndex, win.chapter);
+    const int chapter = std::exchange(ChapterModel::CurrentChapterIndex, win.chapter);
     OpenSettlement::Book();
-    ChapterModel::CurrentChapterIndex = present;
+    ChapterModel::CurrentChapterIndex = chapter;
 }
 }  // namespace
 
+void OpenSettlement::Pay(int gems) {
+    ChapterModel::buyRewaredDiamondCount += gems;
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -gems);
+    OwnBoard::SaveSoon();
+}
+
 void OpenSettlement::Book() {
-    kSavedWin.Delete();
     std::vector<int> rewards = ChapterModel::SelectedRewards();
     TrophyBallMgr::ReportHome(rewards);
     ChapterModel::ChapterSucceedSendServer(true);
+    UnansweredRecords::Drop(std::exchange(present, 0));
     ChapterModel::buyRewaredDiamondCount = 0;
     ChapterModel::chestData = nullptr;
 }
 
 void OpenSettlement::Save() {
-    if (const auto win = PresentWin()) kSavedWin.Set(*win);
+    if (const auto win = PresentWin()) present = kWins.Keep(*win, present);
 }
 
 void OpenSettlement::BookSaved() {
-    const auto win = kSavedWin.Load();
-    if (!win) return;
-    kSavedWin.Delete();  // first: one that is refused must not come back with each login
-    BookWin(*win);
+    present = 0;
+    kWins.SettleEach(&BookWin);
 }

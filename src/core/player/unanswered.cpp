@@ -1,0 +1,159 @@
+#include "core/player/unanswered.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "account/login/reload_after_reconnect.h"
+#include "core/app/dm_data_id.h"
+#include "core/player/com_util.h"
+#include "engine/base/log.h"
+#include "engine/base/parts.h"
+#include "engine/scene/frame.h"
+#include "storage/local_cache.h"
+#include "storage/result_table.h"
+#include "storage/storage_notices.h"
+#include "storage/table_layout.h"
+
+namespace {
+
+constexpr std::string_view kTable = "unanswered", kPurse = "Purse";
+
+/// Of this run.
+struct Memory {
+    int lastNumber = 0;
+    std::map<int, bool> open;   ///< rows without an answer; true while it may still come
+    std::set<int> answered;     ///< rows that go at the end of this frame
+    std::map<int, int> purse;   ///< what is kept of it while a price is open, by currency
+    std::map<int, int> unpaid;  ///< in a load: what it would hold if the server had taken none of those prices
+};
+Memory& Now() {
+    static Memory memory;
+    return memory;
+}
+
+int InPurse(int currency) {
+    return ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(currency));
+}
+
+/// Its rows have numbers below 0.
+void KeepPurse(int currency, int amount) {
+    Now().purse[currency] = amount;
+    UnansweredRecords::Keep(kPurse, TextOf(amount), -currency);
+}
+
+ResultTable LoadRows() {
+    ResultTable rows = LocalCache::IsOpen() ? LocalCache::LoadTable(kTable) : ResultTable();
+    int& last = Now().lastNumber;
+    for (std::size_t row = 0; row < rows.RowCount(); ++row)
+        last = std::max(last, static_cast<int>(rows.Integer(row, "number")));
+    return rows;
+}
+
+void DropAnswered() {
+    Transaction all(LocalCache::Connection());
+    for (const int number : Now().answered) UnansweredRecords::Delete(number);
+    all.Commit();
+    Now().answered.clear();
+}
+
+struct Priced {
+    UnansweredPrice price;
+};
+BOOST_DESCRIBE_STRUCT(Priced, (), (price))
+
+int PurseWithoutPrices(int currency) {
+    int amount = 0;
+    const ResultTable rows = LoadRows();
+    for (std::size_t row = 0; row < rows.RowCount(); ++row) {
+        const std::string record = rows.Text(row, "record");
+        const int number = static_cast<int>(rows.Integer(row, "number"));
+        if (number == -currency) amount += ReadNumber<int>(record).value_or(0);
+        if (number < 0 || Now().answered.contains(number)) continue;
+        UnansweredPrice price;
+        Guarded([&] { price = FromJson<Priced>(record).price; });
+        if (price.currency == currency && price.isTaken) amount += price.amount;
+    }
+    return amount;
+}
+
+void EndFrame() {
+    Memory& now = Now();
+    now.unpaid.clear();
+    if (!LocalCache::IsOpen()) return;
+    if (!now.answered.empty()) WriteOrTell(&DropAnswered);
+    if (now.open.empty()) now.purse.clear();
+    if (LocalCache::isGameDropped) return;  // a sign-out empties the purse
+    for (const auto& [currency, amount] : now.purse) {
+        if (const int present = InPurse(currency); present != amount) KeepPurse(currency, present);
+    }
+}
+const FrameSystem afterAllElseIsSaved{Phase::Show, &EndFrame, 10};
+
+}  // namespace
+
+int UnansweredRecords::Keep(std::string_view name, const std::string& record, int number) {
+    if (!LocalCache::IsOpen()) return number;
+    if (Now().lastNumber == 0) LoadRows();
+    if (number == 0) number = ++Now().lastNumber;
+    LocalCache::UpdateTable(kTable, [&](Command& write) { write(number, name, record); });
+    return number;
+}
+
+void UnansweredRecords::Await(int number) {
+    Now().open[number] = true;
+}
+
+void UnansweredRecords::Drop(int number) {
+    Now().open.erase(number);
+    if (number != 0) Now().answered.insert(number);
+}
+
+void UnansweredRecords::Lose(int number, void (*askServer)()) {
+    Now().open[number] = false;
+    if (askServer) AskAfterReconnect(askServer);
+}
+
+std::vector<UnansweredRecords::Row> UnansweredRecords::Unsettled(std::string_view name) {
+    std::vector<Row> unsettled;
+    const ResultTable rows = LoadRows();
+    for (std::size_t row = 0; row < rows.RowCount(); ++row) {
+        const int number = static_cast<int>(rows.Integer(row, "number"));
+        const auto open = Now().open.find(number);
+        const bool mayBeAnswered = open != Now().open.end() && open->second;
+        if (rows.Text(row, "name") != name || mayBeAnswered || Now().answered.contains(number)) continue;
+        unsettled.push_back({number, rows.Text(row, "record")});
+    }
+    std::ranges::sort(unsettled, {}, &Row::number);
+    return unsettled;
+}
+
+void UnansweredRecords::Settle(int number, const std::function<void()>& settle) {
+    Now().open.erase(number);
+    const bool isSettled = Guarded([&] {
+        Transaction both(LocalCache::Connection());
+        settle();
+        Delete(number);
+        both.Commit();
+    });
+    if (!isSettled) Guarded([&] { Delete(number); });
+}
+
+void UnansweredRecords::Delete(int number) {
+    Command remove(LocalCache::Connection(), DeleteStatement(TableLayoutOf(kTable), "number"));
+    remove(number);
+}
+
+UnansweredPrice UnansweredPrice::Of(int currency, int amount, bool isTaken) {
+    KeepPurse(currency, InPurse(currency));
+    return {currency, amount, isTaken};
+}
+
+bool UnansweredPrice::IsPaid() const {
+    const auto [unpaid, isFirst] = Now().unpaid.try_emplace(currency);
+    if (isFirst) unpaid->second = PurseWithoutPrices(currency);
+    Now().purse.erase(currency);  // what is kept of it counts until all have been asked
+    if (amount <= 0 || unpaid->second - InPurse(currency) < amount) return false;
+    unpaid->second -= amount;  // the rest may be the price of the next one
+    return true;
+}

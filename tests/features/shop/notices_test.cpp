@@ -1,0 +1,116 @@
+// The server opens a ball by its place in the list, so paid goods must stand where the server has booked them.
+
+#include "features/activities/activity_task_ui_model.h"
+#include "features/festival/major_festivals_model.h"
+#include "game/game.h"
+#include "game/relay.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/reports/data_convert.h"
+#include "protocol/messages.h"
+#include "server/game_server.h"
+
+namespace {
+
+constexpr int kMonthCard = 201, kOfCard = 10101, kOwn = 10102;
+
+class Notices : public VeteranGame {
+protected:
+    /// The game has heard nothing of it when this returns.
+    static void Pay() { EXPECT_EQ(Server().Control(Format("buy 1 {0}", kMonthCard)), ""); }
+    /// As a harvest without room.
+    static void Fill() {
+        std::vector<int> ids{kOwn};
+        DataConvert::addTrophyBallList().push_back(TrophyBallMgr::AddTrophyBall(Point{8, 4}, ids));
+        DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_ADD);
+    }
+};
+
+TEST_F(Notices, PutPaidGoodsWhereTheServerHasThem) {
+    const struct {
+        const char* what;
+        void (*play)();
+        std::vector<int> balls;
+    } cases[] = {
+        {"the server has heard of the own ball, but not answered yet",
+         [] {
+             HoldReplies(Relay::kEveryCommand);
+             Fill();
+             Until("the report", [] { return CountSent(CmdProto::UpdateObject) > 0; });
+             Pay();
+             ReleaseReplies();
+         },
+         {kOwn, kOfCard}},
+        {"the own ball was filled while the notice was on its way",
+         [] {
+             Pay();
+             Fill();
+         },
+         {kOfCard, kOwn}},
+        {"two notices, and a ball after them",
+         [] {
+             Pay();
+             Pay();
+             Fill();
+         },
+         {kOfCard, kOfCard, kOwn}},
+        {"the answer to the report was lost, and the notice waits below the cover",
+         [] {
+             HoldReplies(CmdProto::UpdateObject);
+             Fill();
+             StayCovered();
+             Pay();
+             ReleaseReplies();
+         },
+         {kOwn, kOfCard}},
+        {"the report waits below the cover, too",
+         [] {
+             StayCovered();
+             Fill();
+             Pay();
+             Fill();
+             ReleaseReplies();
+         },
+         {kOfCard, kOwn, kOwn}},
+    };
+    for (const auto& [what, play, balls] : cases) {
+        SCOPED_TRACE(what);
+        const std::size_t before = InBalls().size();
+        ForgetSent();
+        play();
+        UntilPlaying();
+        Wait(1);
+        const std::vector<int> all = InBalls();
+        EXPECT_EQ(std::vector(all.begin() + static_cast<std::ptrdiff_t>(before), all.end()), balls);
+        ExpectAgreement();
+        if (HasFailure()) return;
+    }
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Notices, BringWhatWasPaidForBelowTheCoverOnce) {
+    constexpr int kAdvancedPass = 2, kBundle = 7;
+    Order("festival 1");
+    SignOut();
+    SignInAgain();
+    for (const int made : {10101, 10102}) ActivityTaskUIModel::CheckMergeOutput(made, 7);
+    CatchUp();
+    const auto offers = ActivityTaskUIModel::allActivityData;
+    const auto jar = std::ranges::find_if(
+        offers, [](const auto& offer) { return offer->Data().prize_pool_data().finish_count() > 0; });
+    ASSERT_NE(jar, offers.end());
+    const int level = MajorFestivalsModel::FestivalsLevel();
+
+    StayCovered();
+    for (const auto& [type, value] : {std::pair{RechargeProto::RECHARGE_TYPE_FESTIVAL, kAdvancedPass},
+                                      {RechargeProto::RECHARGE_TYPE_ACTIVITY, (*jar)->OnlyId()},
+                                      {RechargeProto::RECHARGE_TYPE_NORMAL, kBundle}}) {
+        EXPECT_EQ(Server().Control(Format("buy {0} {1}", int{type}, value)), "");
+    }
+    ReleaseReplies();
+    UntilPlaying();
+    Wait(2);
+    EXPECT_EQ(MajorFestivalsModel::FestivalsLevel(), level + 10);
+    ExpectSameAfterRestart();
+}
+
+}  // namespace

@@ -1,0 +1,161 @@
+#include "core/player/unanswered.h"
+
+#include "account/login/reload_after_reconnect.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/player/unanswered_counts.h"
+#include "engine/base/describe.h"
+#include "engine/scene/frame.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+#include "storage/local_cache.h"
+#include "storage_test.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+struct Gift {
+    int id = 0;
+    UnansweredPrice price;
+};
+BOOST_DESCRIBE_STRUCT(Gift, (), (id, price))
+
+constinit int questions = 0;
+constexpr Unanswered<Gift> kGifts("Gift", [] { ++questions; });
+
+class UnansweredTest : public StorageTest {
+protected:
+    UnansweredTest() { LocalCache::Init(kPlayer); }
+
+    static std::vector<int> Settle() {
+        std::vector<int> ids;
+        kGifts.SettleEach([&](const Gift& gift) { ids.push_back(gift.id); });
+        return ids;
+    }
+};
+
+Answer<> Read(bool isSucceed) {
+    return {2, Reply(std::make_shared<GameProto::Game_common_response>()), isSucceed};
+}
+
+}  // namespace
+
+TEST_F(UnansweredTest, WhatGetsNoAnswerIsSettledOnce) {
+    int heard = 0;
+    const auto send = [&](int id) { return kGifts.Until({id}, [&heard](const auto&) { ++heard; }); };
+    PlayerRecord<Gift>("Gift").Save({8});  // as an earlier version has kept it
+    kGifts.Keep({1});                      // of a run that was killed
+    const auto agreed = send(2), refused = send(3), lost = send(4), unreadable = send(5), late = send(6),
+               again = send(4);
+    EXPECT_THAT(Query("SELECT count(*) FROM unanswered"), ElementsAre("7")) << "kept before they leave";
+    agreed(Read(true));
+    refused(Read(false));
+    unreadable(Answer<>{.msgID = 2});
+    lost(Answer<>());
+    again(Answer<>());
+    EXPECT_EQ(heard, 5);
+
+    EXPECT_THAT(Settle(), ElementsAre(1, 4, 5, 4, 8));
+    EXPECT_THAT(Settle(), IsEmpty());
+    late(Read(true));
+    EXPECT_THAT(Settle(), IsEmpty()) << "a settlement leaves it to its answer";
+    RunFrame();
+    EXPECT_THAT(Query("SELECT * FROM unanswered"), IsEmpty());
+
+    EXPECT_EQ(questions, 0);
+    AskWhatWasLost();
+    EXPECT_EQ(questions, 1) << "after a silent reconnect";
+}
+
+TEST_F(UnansweredTest, IsDroppedOnlyTogetherWithWhatItsSettlementHasKept) {
+    const auto keepBalls = [] { LocalCache::UpdateTable("batter_ball", [](Command& write) { write(1, "ball"); }); };
+    kGifts.Keep({1});
+    kGifts.SettleEach([&](const Gift&) {
+        keepBalls();
+        EXPECT_THAT(Query("SELECT name FROM unanswered"), ElementsAre("Gift")) << "a kill finds all as it was";
+        EXPECT_THAT(Query("SELECT * FROM batter_ball"), IsEmpty());
+    });
+    EXPECT_THAT(Query("SELECT * FROM batter_ball"), ElementsAre("1|ball"));
+
+    kGifts.Keep({1});
+    kGifts.Keep({2});
+    std::vector<int> settled;
+    kGifts.SettleEach([&](const Gift& gift) {
+        if (gift.id == 1) throw std::runtime_error("unknown gift");
+        settled.push_back(gift.id);
+    });
+    EXPECT_THAT(TakeLoggedFailures(), ElementsAre(testing::HasSubstr("unknown gift")));
+    EXPECT_THAT(settled, ElementsAre(2));
+    EXPECT_THAT(Settle(), IsEmpty()) << "it would raise its error at each login";
+}
+
+TEST_F(UnansweredTest, ThePurseTellsWhichPricesWerePaid) {
+    constexpr int kGems = static_cast<int>(PlayerDataType::CurrentGem);
+    const auto setGems = [](int count) {
+        PlayerModel::Data().SetCurrentGem(count);
+        RunFrame();
+    };
+    const auto buy = [](int id, int price, bool takesItFirst) {
+        if (takesItFirst) PlayerModel::Data().SetCurrentGem(PlayerModel::Data().CurrentGem() - price);
+        return kGifts.Until({id, UnansweredPrice::Of(kGems, price, takesItFirst)}, [](const auto&) {});
+    };
+    const std::pair<int, std::vector<int>> cases[] = {{0, {}}, {10, {1}}, {30, {1, 2}}};
+    for (const bool takesItFirst : {false, true}) {
+        for (const auto& [booked, expected] : cases) {
+            SCOPED_TRACE(booked);
+            setGems(100);
+            const auto first = buy(1, 10, takesItFirst), second = buy(2, 20, takesItFirst);
+            const int spent = takesItFirst ? 30 : 0;
+            setGems(150 - spent);  // the player goes on: he earns some
+            setGems(110 - spent);  // and buys something else
+            first(Answer<>());
+            second(Answer<>());
+            PlayerModel::Data().SetCurrentGem(110 - booked);  // the load
+            std::vector<int> paid;
+            kGifts.SettleEach([&](const Gift& gift) {
+                if (gift.price.IsPaid()) paid.push_back(gift.id);
+            });
+            EXPECT_EQ(paid, expected);
+        }
+    }
+}
+
+TEST_F(UnansweredTest, OfACounterOnlyWhatTheServerLacksIsSentAgain) {
+    constexpr UnansweredCounts kSteps("Steps");
+    std::vector<int> sent;
+    const auto count = [&](int task, int before, int change) {
+        return kSteps.Until({task, 0}, before, change, [](const auto&) {});
+    };
+    const auto settle = [&](std::map<int, int> servers) {
+        sent.clear();
+        kSteps.Settle(
+            [&](const auto& counter) {
+                const auto task = servers.find(counter.first);
+                return task == servers.end() ? std::nullopt : std::optional(task->second);
+            },
+            [&](const auto& counter, int missing) {
+                sent.push_back(missing);
+                count(counter.first, servers.at(counter.first), missing)(Read(true));
+            });
+        RunFrame();
+        return sent;
+    };
+    const struct {
+        int server;
+        std::vector<int> missing;
+    } cases[] = {{5, {3}}, {6, {2}}, {8, {}}, {9, {}}, {2, {3}}};  // the last two: he has played on another device
+    for (const auto& [server, missing] : cases) {
+        SCOPED_TRACE(server);
+        const auto booked = count(1, 4, 1), first = count(1, 4, 1), second = count(1, 4, 2), gone = count(2, 7, 1);
+        EXPECT_THAT(Query("SELECT count(*) FROM unanswered"), ElementsAre("2")) << "one for each counter";
+        booked(Read(true));
+        for (const auto& lost : {first, second, gone}) lost(Answer<>());
+        const auto late = count(1, 4, 1);
+        EXPECT_EQ(settle({{1, server}}), missing);
+        late(Read(true));
+        EXPECT_THAT(settle({{1, 0}}), IsEmpty());
+        EXPECT_THAT(Query("SELECT * FROM unanswered"), IsEmpty());
+    }
+}
