@@ -130,7 +130,7 @@ namespace {
 
 bool MayBeKilled() {
     return NetMgr::GetClientState() == SocketState::Connected && !GameMgr::IsAutoReconnecting &&
-           !GameMgr::IsCatchingUp && !MapMgr::isMapInitializeLoading && !Game::TheRelay().IsHolding() &&
+           !MapMgr::isMapInitializeLoading && !Game::TheRelay().IsHolding() &&
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !Game::IsOpen("LoginUI");
 }
 
