@@ -205,6 +205,24 @@ TEST_F(Anniversary, ABubbleCostsItsGemsAlsoIfTheLineBreaks) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Anniversary, WhatItsMapHasReportedIsHeardAlsoWhenThePlayerHasGoneHome) {
+    constexpr int kPaidChest = 40701, kPrice = 20;
+    GoThere();
+    const int gems = Gems();
+    Server().Control("deaf 1");
+    MapMgr::AddMapObjectOnGrid(Usable(kCoin).StaticPos(), kPaidChest)->Event_BuyTreasure();
+    EXPECT_EQ(Gems(), gems - kPrice);
+    Model::GoHome();
+    for (int frames = 0; !IsOpen("MainUI") || MapMgr::isMapInitializeLoading; ++frames) {
+        ASSERT_LT(frames, 1000);
+        WaitUnheard(kFrameSeconds);
+    }
+    CutConnection();
+    Server().Control("deaf 0");
+    EXPECT_FALSE(Reconnect());
+    ExpectSameAfterRestart();
+}
+
 TEST_F(Anniversary, DataThatComesLateOrEmptyOpensNothing) {
     const auto tapEntrance = [] {
         Press("activityEntranceButton");
