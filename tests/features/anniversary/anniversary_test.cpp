@@ -205,7 +205,7 @@ TEST_F(Anniversary, ABubbleCostsItsGemsAlsoIfTheLineBreaks) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Anniversary, WhatItsMapHasReportedIsHeardAlsoWhenThePlayerHasGoneHome) {
+TEST_F(Anniversary, WhatItsMapHasReportedIsHeardBeforeThePlayerGoesOnAtHome) {
     constexpr int kPaidChest = 40701, kPrice = 20;
     GoThere();
     const int gems = Gems();
@@ -219,7 +219,13 @@ TEST_F(Anniversary, WhatItsMapHasReportedIsHeardAlsoWhenThePlayerHasGoneHome) {
     }
     CutConnection();
     Server().Control("deaf 0");
+    ForgetSent();
     EXPECT_FALSE(Reconnect());
+    const std::vector<int> sent = Sent();
+    const auto login = std::ranges::find(sent, int{GetDataSaveIndex});
+    ASSERT_GE(sent.end() - login, 3);
+    EXPECT_THAT(std::vector(login + 1, login + 3),
+                testing::ElementsAre(AnniversaryCmdGetFlow, AnniversaryCmdUnlockPayBox));
     ExpectSameAfterRestart();
 }
 
