@@ -186,6 +186,19 @@ TEST_F(Reconnect, ADamagedReportEndsInTheStateOfTheServerAndInNoLoop) {
     }
 }
 
+TEST_F(Reconnect, WhatFollowedARefusedReportIsNotBookedAfterAKill) {
+    PlayAsGuest();
+    const int gold = Gold(), last = LastReport();
+    Order("status 100");
+    EarnGold(7);
+    LeaveGain(last + 4);
+    UntilWindow("NetErrorUI");
+    StartAgain();
+    UntilPlaying();
+    EXPECT_EQ(Gold(), gold);
+    TakeLoggedFailures();  // the refusal
+}
+
 TEST_F(Reconnect, ReportsOfAnotherGameAreNotBooked) {
     LeaveGain(2);  // of somebody who had this number on another server
     PlayAsGuest();
