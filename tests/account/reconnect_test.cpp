@@ -13,6 +13,7 @@
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/cache_send_data.h"
+#include "net/map_journal.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
 
@@ -184,6 +185,31 @@ TEST_F(Reconnect, ADamagedReportEndsInTheStateOfTheServerAndInNoLoop) {
         UntilPlaying();
         EXPECT_THAT(server.Control("heard"), Not(HasSubstr("12289")));
     }
+}
+
+TEST_F(Reconnect, AReportThatArrivesAfterTheLoadLoadsTheGameAnew) {
+    PlayAsGuest();
+    const std::string file = CacheSendData::FolderOf(LoginUIModel::UserID()) + "/Anniversary_00000002.dat";
+    WriteFile(file, CacheSendData::WriteRecord({.cmd = CmdProto::AnniversaryCmdUpdateObject, .flow = 2, .data = ""}));
+    bool isOpen = true;  // as if the server had not told its count at the login
+    MapJournal::Open(MapMode::Anniversary, [&](bool hasOpened) { isOpen = hasOpened; });
+    ReconnectByHand();
+    UntilPlaying();
+    EXPECT_FALSE(isOpen);
+    EXPECT_FALSE(std::filesystem::exists(file));
+}
+
+TEST_F(Reconnect, WhatFollowedARefusedReportIsNotBookedAfterAKill) {
+    PlayAsGuest();
+    const int gold = Gold(), last = LastReport();
+    Order("status 100");
+    EarnGold(7);
+    LeaveGain(last + 4);
+    UntilWindow("NetErrorUI");
+    StartAgain();
+    UntilPlaying();
+    EXPECT_EQ(Gold(), gold);
+    TakeLoggedFailures();  // the refusal
 }
 
 TEST_F(Reconnect, ReportsOfAnotherGameAreNotBooked) {
