@@ -296,6 +296,10 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     GoThere();
     WaitForStep(kGuide, 29050);
     Picture("guide_29050");
+    Tap(Tent());
+    WaitForStep(kGuide, 29060);
+    Wait(1.5);
+    Picture("guide_29060");
     OpenOutpost(Tent());
     Press("OutpostUI/closeButton");
     CutConnection();

@@ -492,6 +492,21 @@ TEST_F(Glory, ThePassAndLevelsAreBought) {
     EXPECT_EQ(Chapters::CurrentChapterIndex(), 10001);
 }
 
+TEST_F(Glory, AnItemWhoseScoreIsCountedAfterThePlayerHasLeftIsGoneFromTheBoard) {
+    Begin();
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    const std::size_t bouquets = OnBoard(kBouquet);
+    HoldReplies(CmdProto::FestivalUpdateScore);
+    ASSERT_TRUE(Tap(Usable(kBouquet)));
+    Press("backBaseCampButton");
+    WaitForHome();
+    ReleaseReplies();
+    EXPECT_EQ(Festival::Integral(), 18);
+    EnterFromHome();
+    EXPECT_EQ(OnBoard(kBouquet), bouquets - 1);
+}
+
 TEST_F(Glory, AKillTakesNothingThatTheServerHasBooked) {
     if (IsAfterKill()) {
         Press("gloryConfirmButton");  // of the invitation
@@ -509,9 +524,13 @@ TEST_F(Glory, AKillTakesNothingThatTheServerHasBooked) {
     Wait(60, 2);
     const int score = Festival::Integral();
 
+    HoldReplies(CmdProto::FestivalUpdateScore);
     ASSERT_TRUE(Tap(Usable(kBouquet)));
     CatchUp();
-    Kill(Format("{0} {1} {2} 0", score + 18, bouquets - 1, pillars));
+    const std::string counted = Format("{0} {1} {2} 0", score + 18, bouquets - 1, pillars);
+    Kill(counted);
+    ReleaseReplies();
+    Kill(counted);
 
     ASSERT_TRUE(Tap(bubble));
     Press("buyBtn");
