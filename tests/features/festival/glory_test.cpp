@@ -359,6 +359,19 @@ TEST_F(Glory, WhatWasBoughtOutlastsTheLossOfTheNextPurchase) {
     Restart();
     EXPECT_EQ(Gems(), gems - 2 * 15);
     EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), 2) << "the game was closed before it knew";
+
+    EnterFromHome();
+    Press("shopButton");
+    Press("ShopUI/closeButton");
+    HoldReplies(CmdProto::FestivalBuyShopItem);
+    ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(kButlerOffer));
+    CatchUp();
+    EXPECT_EQ(OnBoard(MapObject::catButlerID), 0u);
+    LoseReplies();
+    EXPECT_TRUE(Reconnect());
+    WaitFor("the festival", Festival::IsActivityOpen);
+    EnterFromHome();
+    EXPECT_EQ(OnBoard(MapObject::catButlerID), 1u) << "he lies in no ball, and comes by himself";
 }
 
 TEST_F(Glory, TicketsAreBoughtAndDrawn) {
