@@ -18,7 +18,7 @@ constexpr int kAfterTheServer = 1;
 
 constinit int timer = -1;
 
-constexpr void (*kLoads[])() = {
+constexpr void (*kDailyLoads[])() = {
     &BackpackModel::LoadAllowances,
     &MajorFestivalsLotteryModel::RenewFreeTickets,
     &PlunderInitialPromptUIModel::LoadFreeRaids,
@@ -30,7 +30,7 @@ constexpr void (*kLoads[])() = {
 void BeginDay() {
     AwaitNewDay();
     const LoadQuestions questions;  // a phone that has slept through midnight has no connection
-    for (const auto load : kLoads) Guarded(load);
+    for (const auto load : kDailyLoads) Guarded(load);
 }
 
 }  // namespace
