@@ -14,6 +14,7 @@
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "features/anniversary/anniversary_model.h"
+#include "features/anniversary/harvest_requests.h"
 #include "features/island/entry/duplicate_entry_unlock_tip_ui_ctrl.h"
 #include "features/island/ms_model.h"
 #include "features/plunder/plunder_line_up_data.h"
@@ -85,7 +86,10 @@ void OnLevelChanged() {
 
 // --- the steps of a load
 
+void RequestData();
+
 void TakeData(const GameProto::Get_anniversary_data_response* reply) {
+    if (reply && !UIMgr::IsOpen("AnniversaryUI") && HarvestRequests::SendLost(reply->data())) return RequestData();
     const bool enters = enterAnniversaryAfterInitialized;
     Model::AbandonLoad();
     if (!reply || UIMgr::IsOpen("AnniversaryUI")) return;
