@@ -77,8 +77,7 @@ bool Hand::ComeBackAtOnce(Recall& recall) {
     for (int frames = 0; frames < 200; ++frames) {
         Game::Frame(0);
         Lockstep::Settle();
-        if (IsPlaying() && !MapMgr::isMapInitializeLoading && !Game::IsOpen("ReConnectUI"))
-            return true;
+        if (IsPlaying() && !MapMgr::isMapInitializeLoading && !Game::IsOpen("ReConnectUI")) return true;
         if (Game::Top() != "ReConnectUI") continue;
         Lockstep::Play(6);
         recall.Look();
