@@ -16,6 +16,7 @@
 #include "features/activities/get_opened_activity_model.h"
 #include "features/anniversary/activity_timers.h"
 #include "features/shop/purchase_mgr.h"
+#include "features/social/mail_model.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
@@ -313,4 +314,5 @@ void FireworkActivityModel::Buy() {
 void FireworkActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_reward&) {
     PurchaseMgr::CountSpendingOn(ActivationProductId());
     GetActivityData_Server();
+    if (!IsOpen()) MailModel::RequestMailList();  // by which comes what the paid track has earned
 }
