@@ -71,7 +71,10 @@ void AddCreature(Facts& facts, int onlyId, int id, int ap, int carried) {
 }
 
 void AddPurse(Facts& facts, auto gold, auto stone, auto diamonds, auto level, auto exp) {
-    facts["purse"] = Format("gold {0}, stone {1}, diamonds {2}, level {3} + {4}", gold, stone, diamonds, level, exp);
+    facts["gold"] = TextOf(gold);
+    facts["stone"] = TextOf(stone);
+    facts["diamonds"] = TextOf(diamonds);
+    facts["experience"] = Format("level {0} + {1}", level, exp);
 }
 
 Facts FactsOf(const GameProto::Login_data& saved) {

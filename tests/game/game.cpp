@@ -59,6 +59,14 @@ void ClickWhenShown(const std::string& button) {
     Game::Find(button).Get<Button>()->clicked();
 }
 
+bool IsPlaying() {
+    constexpr const char* kScreens[] = {"MainUI", "ChapterSelectUI", "ChapterSceneUI",
+                                        "MSUI",   "AnniversaryUI",   "PlunderInProgressUI"};
+    return std::ranges::any_of(kScreens, &Game::IsOpen) && !Game::IsOpen("LoginUI") && !GameMgr::IsAutoReconnecting &&
+           !MapMgr::isMapInitializeLoading && NetMgr::GetClientState() == SocketState::Connected &&
+           LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
+}
+
 void RegisterAsGuest() {
     ClickWhenShown("guestButton");
     ClickWhenShown("startButton");
@@ -100,8 +108,9 @@ protected:
 
 TEST_F(SecondGame, DISABLED_TellsWhatItFinds) {
     Scene::Load("Main");
-    UntilPlaying();
-    const Shown shown = Shown::Now();
+    Until("the game or its end", [] { return IsPlaying() || IsOpen("DeleteAccountUI"); });
+    CatchUp();
+    const Shown shown = IsPlaying() ? Shown::Now() : Shown();
     const boost::json::value record{{"map", shown.map},
                                     {"ofPlayer", boost::json::value_from(shown.ofPlayer)},
                                     {"ofMap", boost::json::value_from(shown.ofMap)}};
@@ -169,13 +178,7 @@ std::string Game::Folder() {
 // --- in and out
 
 void Game::UntilPlaying() {
-    Until("the game", [] {
-        const bool hasScreen = IsOpen("MainUI") || IsOpen("ChapterSelectUI") || IsOpen("ChapterSceneUI") ||
-                               IsOpen("MSUI") || IsOpen("AnniversaryUI") || IsOpen("PlunderInProgressUI");
-        return hasScreen && !IsOpen("LoginUI") && !GameMgr::IsAutoReconnecting && !MapMgr::isMapInitializeLoading &&
-               NetMgr::GetClientState() == SocketState::Connected &&
-               LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
-    });
+    Until("the game", &IsPlaying);
     CatchUp();
 }
 

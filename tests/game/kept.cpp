@@ -47,8 +47,9 @@ Facts Shown::All() const {
 }
 
 void ForgetNews(Facts& found, const Facts& before) {
-    constexpr const char* kPackage = "limited package";
-    if (!before.contains(kPackage)) found.erase(kPackage);
+    for (const char* news : {"limited package", "league shop"}) {
+        if (!before.contains(news)) found.erase(news);
+    }
 }
 
 void ExpectSameFacts(const Facts& actual, const Facts& expected, const std::string& whoExpects) {

@@ -30,7 +30,8 @@ struct Shown {
     Facts All() const;
 };
 
-/// Takes out what a load may bring although the player had none before: another limited package.
+/// Takes out what a load may bring although the player had none before: another limited package, or the first
+/// articles of his league's shop, which are drawn.
 void ForgetNews(Facts& found, const Facts& before);
 
 void ExpectSameFacts(const Facts& actual, const Facts& expected, const std::string& whoExpects);

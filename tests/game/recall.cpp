@@ -50,11 +50,22 @@ std::string At(const Facts& facts, const std::string& place) {
     return fact == facts.end() ? "nothing" : fact->second;
 }
 
+/// The server pays or grants something.
+bool IsBooking(int cmd) {
+    const ReplyRow* row = FindReplyRow(cmd + 1);
+    return row && row->isBooking;
+}
+
+/// What moves on the board has its reports, and stays whatever becomes of a purchase at the same time. Only a request
+/// that counts such moves belongs to them.
+bool IsPlay(const std::string& place, const Shown& shown) {
+    return shown.ofMap.contains(place) || place == "experience" || place == "stars" || place.starts_with("handbook");
+}
+
 /// Reports have even numbers; they have their journal. Of the others, questions change nothing.
 bool MayBook(const MsgData& frame) {
-    const ReplyRow* row = FindReplyRow(frame.cmd + 1);
     if (frame.flow % 2 == 0 || frame.cmd < CmdProto::AccessCmdEnd) return false;
-    return (row && row->isBooking) || NameOf(frame.cmd).find("Get") == std::string::npos;
+    return IsBooking(frame.cmd) || NameOf(frame.cmd).find("Get") == std::string::npos;
 }
 
 }  // namespace
@@ -86,7 +97,7 @@ std::vector<int> Recall::RequestsSent(std::size_t from) {
 
 void Recall::Expect(const Shown& now, const std::string& afterWhat, const std::vector<int>& requests,
                     const std::optional<Shown>& answered) const {
-    if (seen.empty()) return;
+    if (seen.empty() || now.map.empty()) return;
     const bool isSameMap = now.map == seen.back().map;
     const auto factsOf = [isSameMap](const Shown& shown) { return isSameMap ? shown.All() : shown.ofPlayer; };
     std::vector<Facts> before;
@@ -98,22 +109,23 @@ void Recall::Expect(const Shown& now, const std::string& afterWhat, const std::v
     Facts places = found;
     for (const Facts& each : before) places.insert(each.begin(), each.end());
     std::erase_if(places, [](const auto& fact) { return IsLoose(fact.first); });
+    const bool countsPlay = !std::ranges::all_of(requests, &IsBooking);
     std::string lost, undone, done;
     for (const auto& [place, any] : places) {
-        const std::string is = At(found, place), was = At(last, place);
+        const std::string is = At(found, place), first = At(before.front(), place), was = At(last, place),
+                          will = At(booked, place);
+        if (first == was && was == will && is == was) continue;
         const std::string line = Format("\n  {0}: {1}; the player was shown: {2}", place, is, was);
-        const bool isBooked = At(booked, place) == is;
-        const bool isOld = std::ranges::any_of(before, [&](const Facts& each) { return At(each, place) == is; });
-        const bool changes = was != At(before.front(), place) || At(booked, place) != was;
-        if (is == was && !changes) continue;
-        if (requests.empty() ? is != was : !isOld && !isBooked && answered) {
+        const bool wasShown = std::ranges::any_of(before, [&](const Facts& each) { return At(each, place) == is; });
+        if (requests.empty() ? is != was : answered && !wasShown && is != will) {
             lost += line;
-        } else if (isBooked || !isOld) {
-            done += line;
-        } else {
+        } else if (is == first) {
             undone += line;
+        } else if ((is == was || is == will) && (countsPlay || !IsPlay(place, seen.back()))) {
+            done += line;
         }
     }
+    // A change that was already shown and is gone, beside one that stays.
     const bool isHalf = !undone.empty() && !done.empty();
     if (lost.empty() && !isHalf) return;
     std::string text = Format("LOST after {0}, on map {1} then {2}, open:", afterWhat, seen.back().map, now.map);

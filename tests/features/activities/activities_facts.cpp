@@ -26,7 +26,8 @@ void ReadCheckIn(Facts& facts) {
 void ReadOffers(Facts& facts) {
     for (const auto& activity : ActivityTaskUIModel::allActivityData) {
         const GameProto::Activity_base_data& record = activity->Data();
-        if (record.count() > 0 && activity->OnlyId() > 1'000'000)
+        const bool isDeal = record.activity_type() == GameProto::ACTIVITY_DIAMOND_EXCHANGE;  // counted while it is made
+        if (record.count() > 0 && activity->OnlyId() > 1'000'000 && !isDeal)
             facts[Format("activity {0}", activity->OnlyId())] = TextOf(record.count());
         if (record.prize_pool_data().finish_count() > 0)
             facts[Format("jar {0}", activity->OnlyId())] =
