@@ -6,6 +6,7 @@
 #include "features/main/backpack_model.h"
 #include "game/game.h"
 #include "protocol/messages.h"
+#include "server/game_server.h"
 
 namespace {
 
@@ -74,6 +75,26 @@ TEST_F(Earned, StaysWhateverBecomesOfItsReport) {
         EXPECT_EQ(each.count(), before + 5) << "the game was closed before it knew";
     }
     ExpectSameAfterRestart();
+}
+
+TEST_F(Earned, StaysAfterAKill) {
+    const auto counts = [](int more) {
+        std::string text;
+        for (const Counter& each : kCounters) text += Format("{0}: {1}, ", each.name, each.count() + more);
+        return text;
+    };
+    if (IsAfterKill()) {
+        CatchUp();
+        EXPECT_EQ(counts(0), NoteBeforeKill());
+        return;
+    }
+    const std::string expected = counts(2);
+    Server().Control("deaf 1");
+    for (const Counter& each : kCounters) {
+        each.earn();
+        each.earn();
+    }
+    Kill(expected);
 }
 
 }  // namespace
