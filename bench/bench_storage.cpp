@@ -9,6 +9,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
+#include "core/player/unanswered.h"
 #include "engine/base/files.h"
 #include "engine/scene/object.h"
 #include "map/board/map_data_cache.h"
@@ -173,6 +174,16 @@ void BM_FlushTenCells(benchmark::State& state) {
 }
 BENCHMARK(BM_FlushTenCells)->Unit(benchmark::kMicrosecond);
 
+/// As for each merge that counts for a task.
+void BM_KeepUntilAnswered(benchmark::State& state) {
+    Prepare();
+    for (auto _ : state) {
+        const int number = UnansweredRecords::Keep("Progress", R"({"task":12,"count":345})");
+        UnansweredRecords::Settle(number, [] {});
+    }
+}
+BENCHMARK(BM_KeepUntilAnswered)->Unit(benchmark::kMicrosecond);
+
 }  // namespace
 
 int main(int count, char** words) {
@@ -180,4 +191,5 @@ int main(int count, char** words) {
     Promise("the whole save of a full home map, against plain inserts of its rows",
             results.Ratio("BM_SaveAll", "BM_PlainInserts"), 1.5, "x");
     Promise("saving ten changed cells", results.Milliseconds("BM_FlushTenCells"), 0.5, "ms");
+    Promise("keeping a request until it is answered", results.Milliseconds("BM_KeepUntilAnswered"), 0.5, "ms");
 }

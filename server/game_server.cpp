@@ -70,6 +70,7 @@ private:
     void AcceptGame() {
         game.async_accept([this](boost::system::error_code error, tcp::socket socket) {
             std::erase_if(sessions, [](const auto& session) { return !session->IsOpen(); });
+            if (sessions.size() >= kMostConnections) EndAStranger();
             if (!error && !switches.isGameDown) {
                 sessions.push_back(std::make_shared<Session>(std::move(socket), host));
                 sessions.back()->Read();
@@ -79,9 +80,22 @@ private:
     }
     void AcceptWeb() {
         web.async_accept([this](boost::system::error_code error, tcp::socket socket) {
-            if (!error) ServeWeb(std::move(socket), std::bind_front(&Loop::Answer, this));
+            const bool hasRoom = webVisits.use_count() <= kMostConnections;
+            if (!error && hasRoom) {
+                ServeWeb(std::move(socket),
+                         [this, visit = webVisits](const std::string& path, const std::string& body) {
+                             return Answer(path, body);
+                         });
+            }
             AcceptWeb();
         });
+    }
+    /// Players stay; who has connected and says nothing makes room for them.
+    void EndAStranger() {
+        const auto stranger = std::ranges::find(sessions, nullptr, &Session::LoggedIn);
+        if (stranger == sessions.end()) return;
+        (*stranger)->Close();
+        sessions.erase(stranger);
     }
 
     std::optional<WebPage> Answer(const std::string& path, const std::string& body);
@@ -101,6 +115,8 @@ private:
     Switches switches;
     Session::Host host;
     std::vector<std::shared_ptr<Session>> sessions;
+    static constexpr unsigned kMostConnections = 100;
+    const std::shared_ptr<int> webVisits = std::make_shared<int>();  ///< each one on its way holds a copy
     std::thread thread;
 };
 

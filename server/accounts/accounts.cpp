@@ -46,8 +46,7 @@ void Welcome(ServerSave::Player& player, GameProto::Login_status status, Login_r
 }  // namespace
 
 Player& Accounts::Add(const Login_event& event, const std::string& password) {
-    const std::vector<Player*> people = world.People();
-    Player& player = world.Add(people.empty() ? World::kFirstUser : people.back()->Id() + 1);
+    Player& player = world.Add(world.FreeUserId());
     ServerSave::Player& record = player.Record();
     record.set_account(Format("player{0}", player.Id()));
     record.set_password_hash(HashOf(record.account(), password));

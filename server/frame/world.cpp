@@ -3,9 +3,8 @@
 #include <google/protobuf/io/coded_stream.h>
 #include <google/protobuf/io/zero_copy_stream_impl_lite.h>
 
-#include "engine/base/files.h"
 #include "engine/base/hash.h"
-#include "engine/base/log.h"
+#include "engine/base/kept_file.h"
 #include "engine/scene/clock.h"
 #include "server/frame/registry.h"
 #include "server/frame/save.pb.h"
@@ -14,7 +13,25 @@ namespace Server {
 
 namespace {
 constexpr const char* kWorldFile = "world.state";
+
+std::string SaveOf(unsigned id) {
+    return std::to_string(id) + ".save";
 }
+
+/// With which the name begins; 0 for other files.
+unsigned IdOf(const std::filesystem::path& file) {
+    const std::string name = file.filename();
+    unsigned id = 0;
+    std::from_chars(name.data(), name.data() + name.size(), id);
+    return id;
+}
+
+void Parse(const std::string& bytes, google::protobuf::Message& message) {
+    if (message.ParseFromString(bytes)) return;
+    message.Clear();
+    throw std::runtime_error("it is cut or changed");
+}
+}  // namespace
 
 World::World(std::string folder, std::string content)
     : tables(std::move(content)),
@@ -28,18 +45,19 @@ World::World(std::string folder, std::string content)
 World::~World() = default;
 
 void World::Load() {
-    for (const std::string& path : ListFiles(folder, kWorldFile)) {
-        if (record->ParseFromString(ReadFile(path))) continue;
-        LogError("damaged save: " + path);
-        record->Clear();
-    }
-    for (const std::string& path : ListFiles(folder, "*.save")) {
-        auto player = std::make_unique<Player>();
-        if (player->record->ParseFromString(ReadFile(path))) {
-            players[player->Id()] = std::move(player);
-        } else {
-            LogError("damaged save: " + path);
-        }
+    KeptFile(folder + "/" + kWorldFile).Read([this](const std::string& bytes) { Parse(bytes, *record); });
+    std::set<unsigned> ids;
+    std::error_code missing;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, missing)) ids.insert(IdOf(entry.path()));
+    ids.erase(0);
+    for (const unsigned id : ids) {
+        nextUser = std::max(nextUser, id + 1);  // also if nobody can read his save
+        KeptFile(folder + "/" + SaveOf(id)).Read([&](const std::string& bytes) {
+            auto player = std::make_unique<Player>();
+            Parse(bytes, *player->record);
+            if (player->Id() != id) throw std::runtime_error("it is somebody else's");
+            players[id] = std::move(player);
+        });
     }
 }
 
@@ -52,16 +70,17 @@ void World::Write(const std::string& name, const google::protobuf::Message& mess
         message.SerializeToCodedStream(&output);
     }
     if (bytes == last) return;
-    WriteFile(folder + "/" + name, bytes);
+    KeptFile(folder + "/" + name).Write(bytes);
     last = std::move(bytes);
 }
 
 void World::Save() {
     if (folder.empty()) return;
     for (const auto& [id, player] : players) {
-        if (!std::exchange(player->isTouched, false)) continue;
+        if (!player->isTouched) continue;
         player->features.Store();
-        Write(std::to_string(id) + ".save", *player->record, player->lastWritten);
+        Write(SaveOf(id), *player->record, player->lastWritten);
+        player->isTouched = false;
     }
     features.Store();
     Write(kWorldFile, *record, lastWritten);
@@ -91,6 +110,7 @@ int World::Draw(const std::vector<int>& weights) {
 }
 
 Player& World::Add(unsigned userId) {
+    nextUser = std::max(nextUser, userId + 1);
     Player& player = *(players[userId] = std::make_unique<Player>());
     player.Record().set_user_id(userId);
     player.Record().set_registered_at(Now());
@@ -134,10 +154,15 @@ std::vector<Player*> World::Bots() {
 }
 
 void World::MakeBots() {
-    if (players.contains(kFirstBot)) return;
-    for (unsigned id = kFirstBot; id < kFirstBot + kBotCount; ++id) Add(id).Record().set_is_bot(true);
+    if (std::exchange(hasBots, true)) return;
+    std::vector<Player*> fresh;  // all of them, or those whose saves were lost
+    for (unsigned id = kFirstBot; id < kFirstBot + kBotCount; ++id) {
+        if (players.contains(id)) continue;
+        fresh.push_back(&Add(id));
+        fresh.back()->Record().set_is_bot(true);
+    }
     for (const auto& hook : registry->newBot) {
-        for (Player* bot : Bots()) {
+        for (Player* bot : fresh) {
             Call call{*this, *bot};
             hook(call);
         }

@@ -72,6 +72,8 @@ public:
     ServerSave::World& Record() { return *record; }
     /// An empty one, which the features have not seen yet.
     Player& Add(unsigned userId);
+    /// Nobody has had it, not even one whose save is damaged.
+    unsigned FreeUserId() const { return nextUser; }
     /// Writes what has changed.
     void Save();
 
@@ -90,6 +92,8 @@ private:
     FeatureSaves features;
     std::string lastWritten;
     std::map<unsigned, std::unique_ptr<Player>> players;
+    unsigned nextUser = kFirstUser;
+    bool hasBots = false;
 };
 
 }  // namespace Server

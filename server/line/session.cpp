@@ -1,7 +1,7 @@
 #include "server/line/session.h"
 
 #include <algorithm>
-#include <boost/asio/write.hpp>
+#include <boost/asio/buffer.hpp>
 
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
@@ -20,6 +20,8 @@ namespace Server {
 namespace {
 
 constexpr std::size_t kMostHeard = 1000;
+constexpr std::size_t kMostUnsent = 16 << 20;          // bytes that a client lets wait
+constexpr std::size_t kLongestBeforeLogin = 64 << 10;  // bytes of a message from somebody unknown
 constexpr int kNoReply[] = {CmdProto::AnniversaryCmdEnter, CmdProto::AnniversaryCmdLeave, CmdProto::DebugGetObject,
                             CmdProto::MessageCmdContactUs, CmdProto::FestivalDebugModifyData};
 
@@ -57,26 +59,33 @@ Session::Session(boost::asio::ip::tcp::socket socket, Host& host)
       patience(this->socket.get_executor()),
       wrongTime(switches.spoiler.WrongTime()) {
     this->socket.set_option(boost::asio::ip::tcp::no_delay(true));
+    this->socket.non_blocking(true);
 }
 
 void Session::Close() {
     error_code ignored;
     socket.close(ignored);
+    unsent.clear();
 }
 
 void Session::Read() {
     socket.async_read_some(boost::asio::buffer(buffer),
                            [self = shared_from_this()](error_code error, std::size_t size) {
                                if (error) return self->Close();
-                               const bool isUnderstood = Guarded([&] {
-                                   for (const MsgData& frame : self->codec.Decode({self->buffer.data(), size}, true)) {
-                                       if (self->IsOpen()) self->Handle(frame);
-                                       self->host.sendPushes();
-                                   }
-                               });
+                               const bool isUnderstood = Guarded([&] { self->Hear({self->buffer.data(), size}); });
                                if (!isUnderstood) self->Close();
                                if (self->IsOpen()) self->Read();
                            });
+}
+
+void Session::Hear(std::string_view bytes) {
+    const std::vector<MsgData> frames = codec.Decode(bytes, true);
+    begun = frames.empty() ? begun + bytes.size() : 0;
+    if (!player && begun > kLongestBeforeLogin) return Close();
+    for (const MsgData& frame : frames) {
+        if (IsOpen()) Handle(frame);
+        host.sendPushes();
+    }
 }
 
 void Session::Handle(const MsgData& frame) {
@@ -212,14 +221,27 @@ void Session::Say(int cmd, int flow, const std::optional<std::string>& body) {
 }
 
 void Session::Write(const std::string& last) {
-    const std::string bytes = std::exchange(held, {}) + last;
+    unsent += std::exchange(held, {}) + last;
     heldCount = 0;
-    const std::size_t part = switches.splits ? 1 : bytes.size();
+    if (unsent.size() > kMostUnsent) return Close();
+    if (!isFull) Send();
+}
+
+/// Nobody else waits for a client that does not take its answers.
+void Session::Send() {
     error_code error;
-    for (std::size_t at = 0; at < bytes.size() && !error; at += part) {
-        boost::asio::write(socket, boost::asio::buffer(bytes.data() + at, part), error);
+    std::size_t sent = 0;
+    while (sent < unsent.size() && !error) {
+        const std::size_t part = switches.splits ? 1 : unsent.size() - sent;
+        sent += socket.write_some(boost::asio::buffer(unsent.data() + sent, part), error);
     }
-    if (error) Close();
+    unsent.erase(0, sent);
+    isFull = error == boost::asio::error::would_block;
+    if (error && !isFull) return Close();
+    if (!isFull) return;
+    socket.async_wait(boost::asio::ip::tcp::socket::wait_write, [self = shared_from_this()](error_code stopped) {
+        if (!stopped) self->Send();
+    });
 }
 
 }  // namespace Server

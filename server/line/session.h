@@ -40,6 +40,7 @@ public:
     Player* LoggedIn() const { return player; }
 
 private:
+    void Hear(std::string_view bytes);
     void Handle(const MsgData& frame);
     bool HandleLogin(const MsgData& frame);
     void HandleBinding(const MsgData& frame);
@@ -50,6 +51,7 @@ private:
     void Say(int cmd, int flow, const std::optional<std::string>& body);
     void Acknowledge(int cmd, int flow, const std::string& reply);
     void Write(const std::string& last);
+    void Send();
 
     boost::asio::ip::tcp::socket socket;
     Host& host;
@@ -57,9 +59,12 @@ private:
     Switches& switches;
     MsgTool codec;
     std::array<char, 16384> buffer;
-    std::string held;  ///< answers to reports that are to leave together
+    std::size_t begun = 0;  ///< bytes of a message whose end has not come
+    std::string held;       ///< answers to reports that are to leave together
     int heldCount = 0;
     boost::asio::steady_timer patience;  ///< after which they leave in any case
+    std::string unsent;                  ///< what the connection has not taken yet
+    bool isFull = false;                 ///< it takes no more for now
     const std::optional<std::string> wrongTime;
     Player* player = nullptr;
 };

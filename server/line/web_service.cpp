@@ -4,6 +4,7 @@
 #include <boost/asio/detached.hpp>
 #include <boost/asio/use_awaitable.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/core/tcp_stream.hpp>
 #include <boost/beast/http/read.hpp>
 #include <boost/beast/http/string_body.hpp>
 #include <boost/beast/http/write.hpp>
@@ -12,16 +13,21 @@ namespace asio = boost::asio;
 namespace http = boost::beast::http;
 
 namespace {
+constexpr std::chrono::minutes kLongestWait(2);  // for a visitor who neither asks nor listens
+
 asio::awaitable<void> Serve(asio::ip::tcp::socket socket, PageSource answer) {
+    boost::beast::tcp_stream stream(std::move(socket));
     boost::beast::flat_buffer buffer;
     http::request<http::string_body> request;
-    co_await http::async_read(socket, buffer, request, asio::use_awaitable);
+    stream.expires_after(kLongestWait);
+    co_await http::async_read(stream, buffer, request, asio::use_awaitable);
     const auto page = answer(std::string(request.target()), request.body());
     http::response<http::string_body> reply(page ? http::status::ok : http::status::not_found, 11);
     reply.keep_alive(false);
     if (page) reply.body() = page->text;
     if (!page || page->length) reply.content_length(page ? *page->length : 0);
-    co_await http::async_write(socket, reply, asio::use_awaitable);
+    stream.expires_after(kLongestWait);
+    co_await http::async_write(stream, reply, asio::use_awaitable);
 }
 }  // namespace
 

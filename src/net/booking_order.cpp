@@ -1,19 +1,65 @@
 #include "net/booking_order.h"
 
+#include <algorithm>
+#include <limits>
 #include <utility>
 
+using Number = BookingOrder::Number;
+
 namespace {
-constinit BookingOrder::Number last = 0, answered = 0;  // main thread only
+
+constexpr Number kUnsent = std::numeric_limits<Number>::max();
+
+constinit Number last = 1, lastAnswered = 1, present = 0;
+
+std::shared_ptr<Number>& NextReport() {
+    static auto next = std::make_shared<Number>(kUnsent);
+    return next;
 }
 
-BookingOrder::Number BookingOrder::Next() {
+}  // namespace
+
+Number BookingOrder::Next() {
     return ++last;
 }
-BookingOrder::Number BookingOrder::OfReward() {
-    return answered;
+BookingOrder::Place BookingOrder::OfNextReport() {
+    return NextReport();
 }
 
-BookingOrder::Answering::Answering(Number request) : outer(std::exchange(answered, request)) {}
+Number BookingOrder::OfReward() {
+    return present;
+}
+Number BookingOrder::OfNotice() {
+    return lastAnswered;
+}
+void BookingOrder::Answered(Number message) {
+    lastAnswered = std::max(lastAnswered, message);
+}
+void BookingOrder::BeginLine() {
+    Answered(Next());
+}
+
+BookingOrder::Answering::Answering(Number message) : outer(std::exchange(present, message)) {}
 BookingOrder::Answering::~Answering() {
-    answered = outer;
+    present = outer;
+}
+
+// --- reports
+
+void ReportOrder::Keep(int formerFlow, int flow) {
+    const auto former = places.extract(formerFlow);
+    places[flow] = former ? former.mapped() : std::exchange(NextReport(), std::make_shared<Number>(kUnsent));
+}
+
+void ReportOrder::Sent(int flow) {
+    *places.at(flow) = BookingOrder::Next();
+}
+
+void ReportOrder::Answered(int flow) {
+    if (const auto report = places.extract(flow)) BookingOrder::Answered(*report.mapped());
+}
+
+void ReportOrder::Counted(int lastFlow) {
+    places.erase(places.begin(), places.upper_bound(lastFlow));
+    for (const auto& [flow, place] : places) *place = kUnsent;
 }

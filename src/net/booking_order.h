@@ -1,23 +1,36 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
+#include <memory>
 
-/// The server books a reward when it gets the request, but the client hears of it with the reply. Where both keep a
-/// list, whatever was reported in between stands behind that reward.
+/// The server books whatever reaches it, in the order in which it was sent, but the client hears of it later. Where
+/// both keep a list, this tells what stands behind a reward: all that the server has heard of since. Main thread only.
 class BookingOrder {
 public:
     using Number = std::int64_t;
+    /// Of something whose place may still change.
+    using Place = std::shared_ptr<const Number>;
 
-    /// Of what is sent or reported now: a higher one than all before.
+    /// Of what is sent now: a higher one than all before.
     static Number Next();
-    /// Of the request whose reply is being handled. Without one it is 0: the game gives the reward by itself, and the
-    /// server hears of it with what is sent next.
-    static Number OfReward();
+    /// Of what the next report tells: the highest of all until that has left, also while it waits for a new connection.
+    static Place OfNextReport();
 
-    /// While it lives, rewards belong to that request.
+    /// Of the message that is being handled. Without one it is 0: the game gives the reward by itself, and the server
+    /// hears of it with the request that is sent next.
+    static Number OfReward();
+    /// Of a notice that has come just now: the line keeps its order, so the server has booked it after all that it has
+    /// answered, and before all else.
+    static Number OfNotice();
+    static void Answered(Number message);
+    /// Notices of the new line come after all that the server has got on the last one.
+    static void BeginLine();
+
+    /// While it lives, rewards belong to that message.
     class Answering {
     public:
-        explicit Answering(Number request);
+        explicit Answering(Number message);
         ~Answering();
         Answering(const Answering&) = delete;
         Answering& operator=(const Answering&) = delete;
@@ -25,4 +38,26 @@ public:
     private:
         Number outer;
     };
+
+    /// For a reward that needs another answer first: the handler runs as if it were part of the present one.
+    template <class Handler>
+    static auto AsOfNow(Handler handler) {
+        return [handler = std::move(handler), present = OfReward()](const auto&... answer) {
+            const Answering answering(present);
+            handler(answer...);
+        };
+    }
+};
+
+/// The places of a journal's reports, by their numbers there.
+class ReportOrder {
+public:
+    void Keep(int formerFlow, int flow);  ///< the former number is 0 for a new report
+    void Sent(int flow);
+    void Answered(int flow);
+    /// On a new line: the server has got all up to this one, and lacks the rest.
+    void Counted(int lastFlow);
+
+private:
+    std::map<int, std::shared_ptr<BookingOrder::Number>> places;
 };

@@ -39,10 +39,13 @@ bool CacheSendData::Keep(MsgData& report) {
     const int formerFlow = report.flow;
     report.flow = msgIDCache;
     msgIDCache += kStep;
+    order.Keep(formerFlow, report.flow);
     const bool isSaved = SaveSendedMessage(report);
     if (formerFlow != 0 && formerFlow != report.flow) RemoveSendedMessage(formerFlow);
     const bool canWait = isSaved && uid != 0;
-    return isCachedInit || !canWait;
+    if (!isCachedInit && canWait) return false;
+    order.Sent(report.flow);
+    return true;
 }
 
 int CacheSendData::LastNumber() const {
@@ -50,6 +53,7 @@ int CacheSendData::LastNumber() const {
 }
 
 void CacheSendData::Acknowledge(int flow) {
+    order.Answered(flow);
     RemoveSendedMessage(flow);
     --initCachedDataCount;
 }
@@ -118,6 +122,7 @@ void CacheSendData::InitCache(int user, int msgIDFromServer) {
     uid = user;
     msgIDCache = msgIDFromServer + kStep;
     cachedUnSendMessages.clear();
+    order.Counted(msgIDFromServer);
     if (!Folders::persistent.empty()) LoadSendedMessage(msgIDFromServer);
     isCachedInit = true;
     initCachedDataCount = static_cast<int>(cachedUnSendMessages.size());

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "net/booking_order.h"
 #include "net/msg_data.h"
 
 /// The reports of one map that the server may not have yet. Each is a file from before it is sent until the server has
@@ -51,6 +52,7 @@ private:
     const std::string_view mapName;
     int uid = 0;
     std::deque<MsgData> cachedUnSendMessages;
+    ReportOrder order;
     int msgIDCache = 2;
     int initCachedDataCount = -1;  ///< answers that are still to come
     bool isAllCachedDataSended = false;

@@ -15,6 +15,7 @@
 #include "core/time/timer_mgr.h"
 #include "engine/base/text.h"
 #include "map/board/is_in.h"
+#include "net/booking_order.h"
 #include "net/heartbeat.h"
 #include "net/msg_header.h"
 #include "net/msg_tool.h"
@@ -143,6 +144,7 @@ void NetMgr::StartConnect(const std::string& host, int port) {
     Link& link = TheLink();
     link.replies.ForgetRequests();
     CloseJournals();
+    BookingOrder::BeginLine();
     const int attempt = ++link.attemptsBegun;
     link.attempt = attempt;
     SocketBase::Resolve(

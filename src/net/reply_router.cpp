@@ -73,21 +73,24 @@ void ReplyRouter::Arrived(const MsgData& frame, const Reply& message) {
     waitingPostCallbacks.push_back({std::move(entry), isPush});
 }
 
-std::optional<CallbackData> ReplyRouter::TakeArrived(bool holdsPushes) {
+std::optional<ReplyRouter::Arrival> ReplyRouter::TakeArrived(bool holdsPushes) {
     std::lock_guard guard(lock);
-    const auto oldest =
-        std::ranges::find_if(waitingPostCallbacks, [=](const Arrival& each) { return !holdsPushes || !each.isPush; });
-    if (oldest == waitingPostCallbacks.end()) return {};
-    CallbackData entry = std::move(oldest->entry);
-    waitingPostCallbacks.erase(oldest);
-    return entry;
+    for (auto next = waitingPostCallbacks.begin(); next != waitingPostCallbacks.end(); ++next) {
+        if (next->place == 0) next->place = BookingOrder::OfNotice();
+        if (holdsPushes && next->isPush) continue;
+        Arrival oldest = std::move(*next);
+        waitingPostCallbacks.erase(next);
+        return oldest;
+    }
+    return {};
 }
 
 void ReplyRouter::ProcessCallback(std::any& currentParam, bool holdsPushes) {
-    while (auto entry = TakeArrived(holdsPushes)) {
-        if (!entry->callback) return;  // the end of a message that was no push
-        currentParam = std::move(entry->callbackParam);
-        const BookingOrder::Answering answering(BookingOrder::Next());  // a push brings what is booked by now
-        entry->callback(entry->msgID, entry->msg, entry->isSucceed);
+    while (auto arrival = TakeArrived(holdsPushes)) {
+        CallbackData& entry = arrival->entry;
+        if (!entry.callback) return;  // the end of a message that was no push
+        currentParam = std::move(entry.callbackParam);
+        const BookingOrder::Answering answering(arrival->place);
+        entry.callback(entry.msgID, entry.msg, entry.isSucceed);
     }
 }

@@ -7,6 +7,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "net/booking_order.h"
 #include "net/callback.h"
 
 struct MsgData;
@@ -37,10 +38,11 @@ private:
     struct Arrival {
         CallbackData entry;
         bool isPush = false;
+        BookingOrder::Number place = 0;  ///< once its turn has come, although it may still have to wait
     };
 
     std::optional<CallbackData> TakeRequest(const MsgData& frame);
-    std::optional<CallbackData> TakeArrived(bool holdsPushes);
+    std::optional<Arrival> TakeArrived(bool holdsPushes);
 
     std::mutex lock;
     /// The maps count their reports apart, so one number can stand for several requests.

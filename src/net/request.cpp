@@ -53,6 +53,7 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
                              handler = std::move(handler)](int msgID, const Reply& reply, bool isSucceed) {
         *flag = false;
         if (isBooking && msgID < 0) ReloadAfterReconnect();
+        if (msgID >= 0) BookingOrder::Answered(request);
         const BookingOrder::Answering answering(request);
         handler(msgID, reply, IsOfType(reply, replyType) && isSucceed);
     };

@@ -74,6 +74,7 @@ constexpr TableLayout kTables[] = {
     {"PersonalityActivity", OnDemand, "id", "id personality:TEXT"},
     {"Video", OnDemand, "id", "id day videomsg:TEXT"},
     {"LeagueCache", OnDemand, "id", "id attack_army:TEXT refresh_time League_CacheData:TEXT"},
+    {"unanswered", OnDemand, "number", "number name:TEXT record:TEXT"},
 
     {"map_object_local_data", Scene, "", kCellTimers},
     {"anniversary_map_object_local_data", Scene, "", kCellTimers},

@@ -188,10 +188,14 @@ TEST_F(Services, AnAvatarIsDownloadedOnceAndNoBadPictureIsKept) {
     disguised += std::string("\xFF\xC0\0\x11\x08\0\1\0\1", 9);
     for (const std::string& bad : {std::string("<svg/>"), EncodePng(Pixels(4096, 1)), disguised}) {
         AnswerWith(bad);
-        ask(0);
-        Settle();
+        for (int line = 0; line < 3; ++line) {
+            ask(0);
+            Settle();
+        }
+        ClockControl::Jump(5 * 60);
     }
     EXPECT_THAT(TakeLoggedFailures(), SizeIs(4));
+    EXPECT_EQ(calls, 3) << "not for each line of a chat";
     EXPECT_THAT(kept(), SizeIs(0));
 
     Pixels source(64, 64);

@@ -1,4 +1,6 @@
 #include "config/const_values.h"
+#include "engine/base/files.h"
+#include "engine/base/log.h"
 #include "protocol/messages.h"
 #include "server/frame/save.pb.h"
 #include "server/world/leagues.h"
@@ -127,4 +129,24 @@ TEST_F(Frame, BotsAndLeaguesOutliveARestart) {
     EXPECT_EQ(Leagues(*world).front()->base().member_count(), 6u);
     LeaveLeague(*world, Me());
     EXPECT_EQ(Leagues(*world).size(), 4u);
+}
+
+TEST_F(Frame, ADamagedSaveCostsNoGardenAndNobodyGetsItsNumber) {
+    const auto startWith = [&](std::string_view bytes, const std::vector<std::string>& files) {
+        for (const std::string& file : files) WriteFile(folder + "/" + file, bytes);
+        world.emplace(folder, SOURCE_DIR "/content");
+        return TakeLoggedFailures().size();
+    };
+    ASSERT_EQ(world->Bots().size(), World::kBotCount);
+    Me().Profile().set_name("Mei");
+    world->Save();
+    for (const std::string_view bytes : {"", "nonsense"}) {
+        EXPECT_EQ(startWith(bytes, {"10001.save", "5007.save", "world.state"}), 3u);
+        EXPECT_EQ(Me().Profile().name(), "Mei");
+        EXPECT_EQ(Leagues(*world).size(), 4u);
+    }
+    EXPECT_EQ(startWith("", {"10001.save", "10001.save.copy", "5007.save", "5007.save.copy"}), 4u);
+    EXPECT_EQ(world->Find(World::kFirstUser), nullptr);
+    EXPECT_EQ(world->FreeUserId(), World::kFirstUser + 1);
+    EXPECT_EQ(world->Bots().size(), World::kBotCount) << "a lost one is made anew";
 }

@@ -3,15 +3,22 @@
 #include <gmock/gmock.h>
 #include <google/protobuf/text_format.h>
 
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/read.hpp>
+#include <boost/asio/write.hpp>
 #include <boost/json.hpp>
 
 #include "account/login/login_ui_model.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/device/web.h"
+#include "net/msg_header.h"
+#include "net/msg_tool.h"
 #include "protocol/messages.h"
 #include "test_client.h"
 
+using boost::asio::ip::tcp;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -226,6 +233,37 @@ TEST_F(StandIn, PushesWhatATestWants) {
     EXPECT_TRUE(TestClient::RunUntil([&] { return id == 1; })) << "without waiting for the next message";
     EXPECT_THAT(server.Control("push 12550 Nonsense a: 1"), HasSubstr("no message Nonsense"));
     EXPECT_THAT(server.Control("dance"), HasSubstr("unknown"));
+}
+
+TEST_F(StandIn, WaitsForNoStranger) {
+    boost::asio::io_context context;
+    const auto connect = [&] {
+        tcp::socket socket(context);
+        socket.connect({boost::asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(server.GamePort())});
+        return socket;
+    };
+    const auto readToTheEnd = [](tcp::socket& socket) {
+        std::string heard;
+        boost::system::error_code end;
+        boost::asio::read(socket, boost::asio::dynamic_buffer(heard), end);
+        return heard.size();
+    };
+    tcp::socket deaf = connect();
+    const std::string megabyte(1 << 20, 'x');
+    for (int i = 0; i < 30; ++i) server.Control("push 12550 Login_response account: \"" + megabyte + "\"");
+    EXPECT_LT(readToTheEnd(deaf), 30 * megabyte.size()) << "who does not listen is cut off";
+
+    tcp::socket wordy = connect();
+    const std::string endless = MsgTool::Encode(MsgHeader(CmdProto::LoginCmdGuestRegister, 1), megabyte, true);
+    boost::system::error_code isCut;
+    boost::asio::write(wordy, boost::asio::buffer(endless.data(), endless.size() / 2), isCut);
+    readToTheEnd(wordy);
+
+    std::vector<tcp::socket> crowd;
+    for (int i = 0; i < 120; ++i) crowd.push_back(connect());
+    EXPECT_TRUE(client.LogIn());
+    for (int i = 0; i < 120; ++i) crowd.push_back(connect());
+    EXPECT_EQ(Applied(), "") << "who is logged in stays";
 }
 
 TEST_F(StandIn, TellsClientsWhereToGo) {

@@ -5,8 +5,8 @@
 #include "server/features/shop/shop.pb.h"
 #include "server/frame/dispatch.h"
 
-// Orders for real money. The goods are booked once, when the pretend store brings the receipt. A client that still asks
-// about the ticket has missed the push, and gets it again unless a login has brought him the goods since.
+// Orders for real money. The goods are booked once, when the pretend store brings the receipt. A client that has missed
+// the push learns from the ticket that they are his, and gets them with the next load.
 
 using namespace GameProto;
 
@@ -77,15 +77,12 @@ Restore_ticket_response TellStatus(Call& call, const Restore_ticket_request& req
     const ShopTicket* ticket = FindTicket(call, request.ticket_id());
     if (!ticket) return reply;
     *reply.mutable_info() = ticket->info();
-    reply.set_ticket_status(ticket->notices().empty() ? ticket->status() : TICKET_STATUS_WAIT_DELIVERY);
-    for (const auto& notice : ticket->notices())
-        call.world.pushes.push_back({call.player.Id(), notice.cmd(), notice.body()});
+    reply.set_ticket_status(ticket->status());
     return reply;
 }
 
 void Book(Call& call, ShopTicket& ticket) {
     const Ticket_info& info = ticket.info();
-    const std::size_t pushedBefore = call.world.pushes.size();
     ticket.set_status(TICKET_STATUS_FINISH);
     Purchase purchase{
         .type = info.type(), .value = info.value(), .product = info.identifier(), .ticketId = ticket.id()};
@@ -101,13 +98,6 @@ void Book(Call& call, ShopTicket& ticket) {
     if (!orders.has_paid() && Board(call.player.Camp()).OpenArea(kAreaOfFirstPayment))
         call.world.pushes.push_back({call.player.Id(), CmdProto::FreeAreaUnlockNotify, Registry::PlainReply(0)});
     orders.set_has_paid(true);
-
-    for (const World::Pushed& push : std::span(call.world.pushes).subspan(pushedBefore)) {
-        if (push.userId != call.player.Id()) continue;
-        ServerSave::ShopNotice& notice = *ticket.add_notices();
-        notice.set_cmd(push.cmd);
-        notice.set_body(push.body);
-    }
 }
 
 std::optional<std::string> TakeReceipt(World& world, const WebRequest& page) {
@@ -122,10 +112,6 @@ std::optional<std::string> TakeReceipt(World& world, const WebRequest& page) {
     return TextOf(int{WEB_VERIFICATION_STATUS_DATA_RECEIVED});
 }
 
-void ForgetNotices(Call& call, Login_data&) {
-    for (ShopTicket& ticket : *call.Saved<ShopOrders>().mutable_tickets()) ticket.clear_notices();
-}
-
 }  // namespace
 
 void RegisterTickets(Registry& on) {
@@ -134,7 +120,6 @@ void RegisterTickets(Registry& on) {
     on.Command(CmdProto::LoginCmdCancelTicket, CancelTicket);
     on.Command(CmdProto::LoginCmdGetTicketStatus, TellStatus);
     on.Page("pretend_receipt", TakeReceipt);
-    on.Login(ForgetNotices);
     on.Greeting([](Call& call, Login_response& answer) { answer.set_month_recharge(SpentThisMonth(call)); });
 }
 

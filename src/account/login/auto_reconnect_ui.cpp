@@ -2,7 +2,6 @@
 
 #include "account/login/login_ui_model.h"
 #include "account/login/reload_after_reconnect.h"
-#include "account/platform/zorv_game_call_native.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
 #include "core/time/timer_mgr.h"
@@ -36,8 +35,7 @@ void CatchUp() {
     ActivityTaskUIModel::SendServerToGetAllActivityData();
     GetOpenedActivityModel::CatchUp();
     MonthlyActivityModel::LoadGameDataFromServer();
-    PurchaseMgr::BeginRestore(false);
-    ZorvGameCallNative::RestorePurchase();
+    PurchaseMgr::RestoreAfterReconnect();
 }
 
 /// What has opened above the cover belongs to the reconnect. What was open before may lie above it by its depth.

@@ -26,6 +26,18 @@ std::map<std::string, ThirdPartyAvatarMgr::AvatarCallback>& callbackDic() {
     return waiting;
 }
 
+/// How long ago it was that a key's address had no picture. A chat asks for one with each of its lines.
+std::map<std::string, Stopwatch>& failures() {
+    static std::map<std::string, Stopwatch> since;
+    return since;
+}
+constexpr std::int64_t kPauseAfterFailure = 5 * 60'000;
+
+bool HasJustFailed(const std::string& key) {
+    const auto found = failures().find(key);
+    return found != failures().end() && found->second.Milliseconds() < kPauseAfterFailure;
+}
+
 std::string FileOf(const std::string& key) {
     return Format("{0}/LocalAvatar/{1}.jpg", Folders::persistent, key);
 }
@@ -51,6 +63,7 @@ Task Download(int avatarID, std::string avatarUrl, std::string key) {
         std::string reason = "not a web address";
         if (request) reason = hasArrived ? "not a picture" : request->Answer().Problem();
         Debug::LogError("加载头像失败原因：" + reason);
+        failures()[key].Restart();
         co_return;
     }
     Pixels avatar = ThirdPartyAvatarMgr::ScaleTexture(source);
@@ -67,6 +80,7 @@ void ThirdPartyAvatarMgr::GetThirdPartyAvatar(int avatarID, const std::string& a
         if (callback) callback(avatarID, avatarUrl, std::move(kept));
         return;
     }
+    if (HasJustFailed(key)) return;
     const bool isFirst = callbackDic().insert_or_assign(key, std::move(callback)).second;
     if (isFirst) FrameTaskUtil::DoFrameTask(Download(avatarID, avatarUrl, key));
 }

@@ -12,8 +12,9 @@ class ThirdPartyAvatarMgr {
 public:
     using AvatarCallback = std::function<void(int avatarID, const std::string& avatarUrl, std::shared_ptr<Picture>)>;
 
-    /// Answers at once for a picture that is kept, else after the download, and never when there is no picture. Of
-    /// several who wait for the same address only the last one is answered.
+    /// Answers at once for a picture that is kept, else after the download, and never when there is no picture; then it
+    /// asks again after five minutes at the earliest. Of several who wait for the same address only the last one is
+    /// answered.
     static void GetThirdPartyAvatar(int avatarID, const std::string& avatarUrl, AvatarCallback callback);
 
     static void SaveAvatarToLocal(const std::string& key, const Pixels& picture);  ///< replaces no file

@@ -29,6 +29,15 @@ std::vector<std::string>& Failures() {
 }
 constexpr std::size_t kFailuresKept = 1000;
 
+/// What comes from outside may be of any length, and is logged all the same.
+constexpr std::size_t kLongestLine = 10'000;
+
+std::string Shortened(std::string_view text) {
+    std::size_t end = kLongestLine - 100;
+    while (end > 0 && (text[end] & 0xC0) == 0x80) --end;  // between two characters
+    return std::string(text.substr(0, end)) + "… (" + std::to_string(text.size()) + " bytes)";
+}
+
 constexpr const char* kKindNames[] = {"info", "warning", "error", "assertion", "exception"};
 
 std::string NameOf(const RefTarget* about) {
@@ -67,6 +76,7 @@ void SetLogCallback(LogCallback callback) {
 }
 
 void LogMessage(LogKind kind, std::string_view text, const RefTarget* about) {
+    if (text.size() > kLongestLine) return LogMessage(kind, Shortened(text), about);
     const std::string name = about ? NameOf(about) : "";
     std::lock_guard lock(logMutex);
     std::fprintf(stderr, "%s: %.*s%s%s%s\n", kKindNames[static_cast<int>(kind)], static_cast<int>(text.size()),

@@ -67,16 +67,20 @@ std::string ZipReader::Read(const std::string& name, std::size_t largest) const 
     const auto fail = [&](const char* reason) { throw ZipError(path + ": " + name + ": " + reason); };
     const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen(archive.get(), name.c_str(), 0), zip_fclose);
     if (!file) fail(zip_strerror(archive.get()));
+    largest = std::min(largest, kLargestFile);
+    zip_stat_t stated;
+    if (zip_stat(archive.get(), name.c_str(), 0, &stated) != 0) fail(zip_strerror(archive.get()));
+    if (stated.size > largest) fail("larger than it may be");
 
     std::string bytes;
     std::size_t size = 0;
     while (true) {  // the size that the archive states may be a lie
-        bytes.resize(std::max<std::size_t>(size * 2, 1 << 14));
+        bytes.resize(std::min(std::max<std::size_t>(size * 2, 1 << 14), largest + 1));
         const zip_int64_t count = zip_fread(file.get(), bytes.data() + size, bytes.size() - size);
         if (count < 0) fail(zip_file_strerror(file.get()));
         if (count == 0) break;
         size += static_cast<std::size_t>(count);
-        if (size > std::min(largest, kLargestFile)) fail("larger than it may be");
+        if (size > largest) fail("larger than it may be");
     }
     bytes.resize(size);
     return bytes;

@@ -29,7 +29,7 @@ public:
 
 private:
     /// No file of the game comes near this; a larger one is a trap that would fill the memory.
-    static constexpr std::size_t kLargestFile = 1u << 30;
+    static constexpr std::size_t kLargestFile = 256u << 20;
 
     ZipReader(zip* archive, std::string path);
     std::string path;

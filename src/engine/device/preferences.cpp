@@ -1,12 +1,12 @@
 #include "engine/device/preferences.h"
 
 #include <boost/json.hpp>
-#include <filesystem>
 #include <map>
 #include <variant>
 
 #include "engine/base/files.h"
 #include "engine/base/json.h"
+#include "engine/base/kept_file.h"
 #include "engine/base/log.h"
 
 namespace json = boost::json;
@@ -16,8 +16,9 @@ namespace {
 using Value = std::variant<std::string, int, float>;
 using Values = std::map<std::string, Value, std::less<>>;
 
-std::string FilePath() {
-    return Folders::persistent + "/preferences.json";
+/// It holds a guest's only password.
+KeptFile TheFile() {
+    return KeptFile(Folders::persistent + "/preferences.json");
 }
 
 /// {"key": "text", "other": 5, "third": {"float": 0.5}}: a float is marked, so that its type survives.
@@ -27,23 +28,23 @@ Value ReadValue(const json::value& value) {
     return value.to_number<int>();
 }
 
+Values ReadValues(const std::string& text) {
+    Values values;
+    const json::value document = ParseJson(text);
+    for (const auto& [key, value] : document.as_object()) {
+        try {
+            values.emplace(key, ReadValue(value));
+        } catch (const std::exception& error) {  // one bad value must not cost the player all others
+            LogError("preferences.json: " + std::string(key) + ": " + error.what());
+        }
+    }
+    return values;
+}
+
 Values Load() {
     Values values;
-    if (Folders::persistent.empty() || !std::filesystem::exists(FilePath())) return values;
-    try {
-        const json::value document = ParseJson(ReadFile(FilePath()));
-        for (const auto& [key, value] : document.as_object()) {
-            try {
-                values.emplace(key, ReadValue(value));
-            } catch (const std::exception& error) {  // one bad value must not cost the player all others
-                LogError("preferences.json: " + std::string(key) + ": " + error.what());
-            }
-        }
-    } catch (const std::exception& error) {
-        LogError("preferences.json: " + std::string(error.what()));
-        std::error_code ignored;
-        std::filesystem::rename(FilePath(), FilePath() + ".damaged", ignored);
-    }
+    if (Folders::persistent.empty()) return values;
+    TheFile().Read([&](const std::string& text) { values = ReadValues(text); });
     return values;
 }
 
@@ -119,7 +120,7 @@ bool Preferences::Save() {
         if (const auto* number = std::get_if<float>(&value)) document[key] = {{"float", *number}};
     }
     try {
-        WriteFileThrough(FilePath(), json::serialize(document));  // it holds a guest's only password
+        TheFile().Write(json::serialize(document));
         store.changed = false;
         return true;
     } catch (const std::exception& error) {

@@ -16,7 +16,6 @@ public:
     static void SetFloat(std::string_view key, float value);
     static void Delete(std::string_view key);
     static void DeleteAll();
-    /// Writes a new file and renames it, so that a crash leaves the old or the new one. False when that failed; the
-    /// next call tries again.
+    /// Does nothing unless something has changed. False when it failed; the next call tries again.
     static bool Save();
 };

@@ -24,7 +24,7 @@ struct WebCall {
     std::optional<std::string> body;
     std::vector<WebFormPart> form;
     float timeout = 0;                     ///< seconds for the whole call; 0: as long as something moves
-    std::size_t largestAnswer = 1u << 30;  ///< bytes; a longer body counts as a failed call
+    std::size_t largestAnswer = 8u << 20;  ///< bytes, more than any text has; a longer body counts as a failed call
 };
 
 struct WebAnswer {

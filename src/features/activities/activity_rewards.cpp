@@ -12,6 +12,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/unanswered.h"
 #include "core/scene/show_object_data.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/activity_task_ui_model.h"
@@ -25,6 +26,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
+#include "net/booking_order.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
@@ -54,6 +56,14 @@ void CountInPools(int amount, const std::function<bool(const Activity_prize_pool
 void CountInPools(int amount, ACTIVITY_PRIZE_POOL_TYPE type) {
     CountInPools(amount, [type](const Activity_prize_pool_data& pool) { return pool.type() == type; });
 }
+
+struct PoolGain {
+    int activity = 0, amount = 0;
+    int before = 0;  ///< what was counted here
+};
+BOOST_DESCRIBE_STRUCT(PoolGain, (), (activity, amount, before))
+
+constexpr Unanswered<PoolGain> kPoolGains("PrizePools");  // a silent reconnect asks for all activities anyway
 
 /// A pile holds as much as its line of the reward counts.
 void FillPiles(MapObjectGameData& ball, const ActivityGoods::Rewards& lines) {
@@ -125,12 +135,16 @@ void HandOver(const Activity_base_data& record) {
 void HandOverUnlisted(unsigned onlyId) {
     Get_single_activity_data_event event;
     event.set_only_id(onlyId);
-    Ask<Get_single_activity_data_response>(CmdProto::ActivityCmdGetSingleActivity, event, [onlyId](const auto& answer) {
+    const auto handOver = [onlyId](const Answer<Get_single_activity_data_response>& answer) {
         if (answer.IsLost()) return ReloadAfterReconnect();  // which brings the goods
         const auto* reply = answer.Message();
         if (!reply || !reply->has_data()) return Debug::LogErrorFormat("the paid activity {0} is unknown", onlyId);
+        // Its record is that of after the purchase, which has emptied it.
+        if (reply->data().activity_type() == ACTIVITY_PRIZE_POOL) return ReloadNow("奖池购买后才有数据");
         HandOver(reply->data());
-    });
+    };
+    Ask<Get_single_activity_data_response>(CmdProto::ActivityCmdGetSingleActivity, event,
+                                           BookingOrder::AsOfNow(handOver));
 }
 
 Model::Activities RunningShares() {
@@ -168,11 +182,24 @@ void ActivityRewards::Event_PlunderResult(int result) {
 
 void ActivityRewards::MissionAccomplished(ActivityTaskData& pool, int amount) {
     if (pool.StopRewardRecord()) return;
+    const PoolGain gain{pool.OnlyId(), amount, static_cast<int>(pool.Data().count())};
     pool.Data().set_count(pool.Data().count() + amount);
     Activity_data_update_event event;
     event.set_only_id(pool.OnlyId());
     event.set_count(amount);
-    Ask<Act_activity_data_response>(CmdProto::ActivityCmdUpdateActivityInfo, event, RequestMissionAccomplishCallBack);
+    Ask<Act_activity_data_response>(CmdProto::ActivityCmdUpdateActivityInfo, event,
+                                    kPoolGains.Until(gain, RequestMissionAccomplishCallBack));
+}
+
+void ActivityRewards::SettlePools() {
+    UnansweredCounts counts;
+    kPoolGains.SettleEach([&](const PoolGain& gain) {
+        const auto pool = Model::GetOneActivity(gain.activity);
+        if (!pool) return;
+        const int count = static_cast<int>(pool->Data().count());
+        const int missing = counts.Missing({gain.activity, 0}, count - gain.before, gain.amount);
+        if (missing > 0) MissionAccomplished(*pool, missing);
+    });
 }
 
 // --- packages

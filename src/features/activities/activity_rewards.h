@@ -17,6 +17,7 @@ public:
     static void Event_ChapterStateChangeNotice(ChapterState state);
     static void Event_PlunderResult(int result);
     static void MissionAccomplished(ActivityTaskData& pool, int amount);
+    static void SettlePools();  ///< once the server has told its counts
 
     // --- packages
     static void Event_RechargeOneActivity(const GameProto::Activity_base_data& record);

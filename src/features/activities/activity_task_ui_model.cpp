@@ -169,6 +169,7 @@ void ActivityTaskUIModel::RequestCallBack(Get_all_activity_data_response respons
         if (IsOffered(record)) Add(record);
     }
     SplitActivityData();
+    SettlePools();
     hasList = true;
     HaveActivity = !untimedActivityData.empty();
     if (!std::exchange(ShowRed, true)) Event_RefreshMianUIRedDot();

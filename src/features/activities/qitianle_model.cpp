@@ -7,6 +7,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/unanswered.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/preferences.h"
@@ -133,20 +134,39 @@ void PointAtEntrance() {
     board->qitianleHand->SetActive(true);
 }
 
+struct Progress {
+    std::int64_t eventEnd = 0;
+    int day = 0, task = 0, amount = 0;
+    int before = 0;  ///< what the server had confirmed
+};
+BOOST_DESCRIBE_STRUCT(Progress, (), (eventEnd, day, task, amount, before))
+
+constexpr Unanswered<Progress> kProgress("SevenDaysProgress", &SevenDays::RequestQitianleTaskData);
+
 void SendProgress(const QitianleUI_TaskItemData& task, int value) {
     Update_activity_progress_event event;
     event.set_index(task.day - 1);
     event.set_only_id(task.taskId);
     event.set_progress(value);
-    Ask<Game_common_response>(CmdProto::FestivalUpdateTaskActivityProgress, event,
-                              [day = task.day, id = task.taskId, value](const auto& answer) {
-                                  // The server may have counted it.
-                                  if (answer.IsLost()) AskAfterReconnect(&SevenDays::RequestQitianleTaskData);
-                                  QitianleUI_TaskItemData* confirmed = SevenDays::FindTask(day, id);
-                                  if (!IsSuccess(answer) || !confirmed) return;
-                                  if (confirmed->RefreshScore(value)) Now().canShowTipAnimation = true;
-                                  SevenDays::Event_UpdateTaskProgress();
-                              });
+    const auto answered = [day = task.day, id = task.taskId, value](const auto& answer) {
+        QitianleUI_TaskItemData* confirmed = SevenDays::FindTask(day, id);
+        if (!IsSuccess(answer) || !confirmed) return;
+        if (confirmed->RefreshScore(value)) Now().canShowTipAnimation = true;
+        SevenDays::Event_UpdateTaskProgress();
+    };
+    const Progress progress{SevenDays::qitianleConfig->end_time, task.day, task.taskId, value, task.curCount};
+    Ask<Game_common_response>(CmdProto::FestivalUpdateTaskActivityProgress, event, kProgress.Until(progress, answered));
+}
+
+void SettleProgress() {
+    UnansweredCounts counts;
+    kProgress.SettleEach([&](const Progress& progress) {
+        const auto* task = SevenDays::FindTask(progress.day, progress.task);
+        if (!task || progress.eventEnd != SevenDays::qitianleConfig->end_time) return;
+        const int missing =
+            counts.Missing({task->day, task->taskId}, task->curCount - progress.before, progress.amount);
+        if (missing > 0 && !task->IsFinish()) SendProgress(*task, missing);
+    });
 }
 
 void ApplyFinishedTask(QitianleUI_TaskItemData& task) {
@@ -214,6 +234,7 @@ void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_conf
     state.qitianleStageRewardDict.clear();
     state.taskDict.clear();
     for (int day = 1; day <= event.list_size(); ++day) LoadDay(day, event.list(day - 1));
+    SettleProgress();
 
     PointAtEntrance();
     Event_EnteranceCanShow();

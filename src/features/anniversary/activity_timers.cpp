@@ -4,10 +4,17 @@
 #include "core/log/debug.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
+#include "ui/windows/ui_mgr.h"
 
 void ActivityTimers::RunUntilMidnight(int& timer, void (*action)()) {
     const std::int64_t midnight = TimerMgr::EndOfDayTimestampSecond();
     RestartTimerUntil(timer, midnight, action);
     const auto left = static_cast<float>(midnight - TimerMgr::GetSeconds());
     Debug::Log("当天剩余时间:" + GlobalVariable::GetTimeStr(left), LogFontSize::General, "red");
+}
+
+void ActivityTimers::Leave(std::string_view window) {
+    if (!UIMgr::IsOpen(window)) return;
+    UIMgr::BackwardToUI(window);
+    UIMgr::HideUI(window);
 }

@@ -68,8 +68,8 @@ void GiveStageChest(int chestId) {
     GameProto::Update_floating_event event;
     *event.mutable_floating_object() = DataConvert::GetMapObjectData(*ball);
     event.set_type(GameProto::UPDATE_FLOATING_TYPE_ADD);
-    NetMgr::CacheSend(CmdProto::GameSerUpdateFloating, event, MapMode::Normol);
     TrophyBallMgr::ReportHome(ball);
+    NetMgr::CacheSend(CmdProto::GameSerUpdateFloating, event, MapMode::Normol);
 }
 
 void CountTowardsStageChest(LocalChapterInfo& info, int chestId) {
@@ -156,11 +156,8 @@ void ChapterModel::ChapterSceneInChapterScene(int level) {
     event.set_level(level);
     event.set_exit_halfway_count(CurrentChapterInfo().continuous_cache_count);
     event.set_need_ap_count(CurrentChapterNeedAp());
-    UnansweredStart::Keep(level);
-    entering.Send(CmdProto::EnterLevel, event, [level](const auto& answer) {
-        InChapterCallBack(answer.isSucceed);
-        if (!answer.IsLost()) UnansweredStart::Drop(level);
-    });
+    entering.Send(CmdProto::EnterLevel, event,
+                  UnansweredStart::Until(level, [](const auto& answer) { InChapterCallBack(answer.isSucceed); }));
 }
 
 void ChapterModel::InChapterCallBack(bool isSucceed) {

@@ -5,65 +5,77 @@
 
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/player_record.h"
+#include "core/player/unanswered.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/describe.h"
 
 namespace {
 
-struct Starts {
-    int level = 0, energy = 0;  ///< the chapter that waits for an answer, and what the player had before
+struct Start {
+    int level = 0, energy = 0;  ///< what the player had before
     int nextPoint = 0;          ///< the second when his energy would have grown
+};
+BOOST_DESCRIBE_STRUCT(Start, (), (level, energy, nextPoint))
+
+constexpr Unanswered<Start> kStarts("UnansweredStart");
+
+/// The chapters whose next start is free. Earlier versions kept the unanswered one here, too.
+struct PaidStarts {
+    int level = 0, energy = 0, nextPoint = 0;
     std::vector<int> paid;
 };
-BOOST_DESCRIBE_STRUCT(Starts, (), (level, energy, nextPoint, paid))
+BOOST_DESCRIBE_STRUCT(PaidStarts, (), (level, energy, nextPoint, paid))
 
-constexpr PlayerRecord<Starts> kKeptStarts("UnansweredStarts");
+constexpr PlayerRecord<PaidStarts> kPaidStarts("UnansweredStarts");
 
-Starts KeptStarts() {
-    return kKeptStarts.Load().value_or(Starts());
-}
-
-void KeepStarts(const Starts& starts) {
-    if (starts.level == 0 && starts.paid.empty()) return kKeptStarts.Delete();
-    kKeptStarts.Save(starts);
+void KeepPaid(const std::vector<int>& paid) {
+    if (paid.empty()) return kPaidStarts.Delete();
+    kPaidStarts.Save({.paid = paid});
 }
 
 /// What he would have now if the server had taken nothing.
-int EnergyWithoutStart(const Starts& starts) {
+int EnergyWithoutStart(const Start& start) {
     const PlayerData& player = PlayerModel::Data();
-    const int seconds = TimerMgr::GetSeconds() - starts.nextPoint;
-    if (starts.nextPoint == 0 || seconds < 0 || player.ApRecoverTime() == 0) return starts.energy;
+    const int seconds = TimerMgr::GetSeconds() - start.nextPoint;
+    if (start.nextPoint == 0 || seconds < 0 || player.ApRecoverTime() == 0) return start.energy;
     const int regained = 1 + seconds / player.ApRecoverTime();
-    return std::max(starts.energy, std::min(starts.energy + regained, player.APCeiling()));
+    return std::max(start.energy, std::min(start.energy + regained, player.APCeiling()));
+}
+
+void SettleStart(const Start& start) {
+    if (PlayerModel::Data().CurrentAP() >= EnergyWithoutStart(start)) return;
+    PaidStarts starts = kPaidStarts.Load().value_or(PaidStarts());
+    starts.paid.push_back(start.level);
+    KeepPaid(starts.paid);
+}
+
+void UseFreeStart(int level) {
+    PaidStarts starts = kPaidStarts.Load().value_or(PaidStarts());
+    if (std::erase(starts.paid, level) > 0) KeepPaid(starts.paid);
 }
 
 }  // namespace
 
-void UnansweredStart::Keep(int level) {
-    if (IsPaid(level)) return;
-    Starts starts = KeptStarts();
-    starts.level = level;
-    starts.energy = PlayerModel::Data().CurrentAP();
-    starts.nextPoint = PlayerModel::Data().ApRecoverTimestamp();
-    KeepStarts(starts);
-}
-
-void UnansweredStart::Drop(int level) {
-    Starts starts = KeptStarts();
-    starts.level = 0;
-    std::erase(starts.paid, level);
-    KeepStarts(starts);
+Request<>::Handler UnansweredStart::Until(int level, Request<>::Handler handler) {
+    if (IsPaid(level)) {
+        return [level, handler](const Answer<>& answer) {
+            handler(answer);
+            if (answer) UseFreeStart(level);
+        };
+    }
+    const PlayerData& player = PlayerModel::Data();
+    return kStarts.Until({level, player.CurrentAP(), player.ApRecoverTimestamp()}, handler);
 }
 
 void UnansweredStart::Settle() {
-    Starts starts = KeptStarts();
-    if (starts.level == 0) return;
-    if (PlayerModel::Data().CurrentAP() < EnergyWithoutStart(starts)) starts.paid.push_back(starts.level);
-    starts.level = 0;
-    KeepStarts(starts);
+    if (const auto starts = kPaidStarts.Load(); starts && starts->level != 0) {
+        kStarts.Keep({starts->level, starts->energy, starts->nextPoint});
+        KeepPaid(starts->paid);
+    }
+    kStarts.SettleEach(&SettleStart);
 }
 
 bool UnansweredStart::IsPaid(int level) {
-    return std::ranges::count(KeptStarts().paid, level) > 0;
+    const auto starts = kPaidStarts.Load();
+    return starts && std::ranges::count(starts->paid, level) > 0;
 }

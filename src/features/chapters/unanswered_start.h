@@ -1,11 +1,13 @@
 #pragma once
 
-/// A chapter whose start got no answer. The server may have taken the energy, and the next load tells by what is left
-/// of it: then the chapter's next start is free.
+#include "net/request.h"
+
+/// The start of a chapter. The server may take the energy although its answer is lost; the next load tells by what is
+/// left of it, and then the chapter's next start is free.
 class UnansweredStart {
 public:
-    static void Keep(int level);  ///< before anything has been taken here
-    static void Drop(int level);  ///< answered: nothing is owed for this chapter any more
+    /// The handler for the request that leaves next, before anything has been taken here.
+    static Request<>::Handler Until(int level, Request<>::Handler handler);
     /// Once the energy has come from the server.
     static void Settle();
     static bool IsPaid(int level);

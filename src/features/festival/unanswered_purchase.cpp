@@ -2,41 +2,38 @@
 
 #include "core/app/dm_data_id.h"
 #include "core/player/com_util.h"
-#include "core/player/player_record.h"
+#include "core/player/unanswered.h"
 #include "engine/base/describe.h"
-#include "engine/base/log.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "storage/local_cache.h"
 
 namespace {
 
 struct Purchase {
-    int currency = 0, left = 0;  ///< what the purse holds if the price was taken
+    UnansweredPrice price;
     int item = 0, map = 0;
+    int currency = 0, left = 0;  ///< in place of the price, earlier versions kept what the purse holds if it was taken
 };
-BOOST_DESCRIBE_STRUCT(Purchase, (), (currency, left, item, map))
+BOOST_DESCRIBE_STRUCT(Purchase, (), (price, item, map, currency, left))
 
-constexpr PlayerRecord<Purchase> kKeptPurchase("UnansweredPurchase");
+constexpr Unanswered<Purchase> kPurchases("UnansweredPurchase");
 
-int InPurse(int currency) {
-    return ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(currency));
+bool IsPaid(const Purchase& purchase) {
+    if (purchase.currency == 0) return purchase.price.IsPaid();
+    return ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(purchase.currency)) <= purchase.left;
 }
 
 }  // namespace
 
-void UnansweredPurchase::Keep(int currency, int price, int item, int map) {
-    if (price <= 0) return;  // nothing would show that it was booked
-    kKeptPurchase.Save({currency, InPurse(currency) - price, item, map});
+Request<>::Handler UnansweredPurchase::Until(int currency, int price, int item, int map, Request<>::Handler handler) {
+    return kPurchases.Until({.price = UnansweredPrice::Of(currency, price), .item = item, .map = map},
+                            std::move(handler));
 }
 
 void UnansweredPurchase::Settle() {
-    const auto purchase = kKeptPurchase.Load();
-    if (!purchase) return;
-    if (InPurse(purchase->currency) <= purchase->left && purchase->map != 0) {
-        Guarded([&] {
-            TrophyBallMgr::AddTrophyBallDataToChapter(purchase->item, purchase->map);
-            LocalCache::SaveBallsOfChapters();
-        });
-    }
-    kKeptPurchase.Delete();
+    kPurchases.SettleEach([](const Purchase& purchase) {
+        if (purchase.map == 0 || !IsPaid(purchase)) return;
+        TrophyBallMgr::AddTrophyBallDataToChapter(purchase.item, purchase.map);
+        LocalCache::SaveBallsOfChapters();
+    });
 }

@@ -7,6 +7,7 @@
 #include "account/login/account_data.h"
 #include "account/login/link_server_data.h"
 #include "account/login/login_ui_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "account/platform/channel_name_convert.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "account/real_name/anti_addiction_mgr.h"
@@ -70,6 +71,8 @@ struct Orders {
     Request<Restore_ticket_response> query;
     unsigned queriedTicket = 0;
     bool hasContinuedTicket = false;  ///< so a report of the store will end the manual restore
+    bool mayLackGoods = false;        ///< notices of the server may have been lost since the last load
+    bool mayHavePaidOnPage = false;   ///< without a ticket, so that only the notice or a load tells
 };
 
 Orders& State() {
@@ -110,6 +113,7 @@ std::optional<Recharge_platform> PlatformOf(int weChatOrAliPay) {
 }
 
 void OpenPaymentPage(const std::string& url) {
+    State().mayHavePaidOnPage = true;
     Bridge::OpenNativeBrowser(Format("{0}user_id={1}&package={2}&product_id={3}&version={4}&country={5}", url,
                                      LoginUIModel::UserID(), Device::Get().packageId,
                                      State().currentItem.productIdentifier, Bridge::GetAppVersionNumber(),
@@ -173,10 +177,22 @@ void ReportFailure(const PurchaseItem& item) {
     if (IsIn(GameState::AnniversaryScene)) TDGAModel::UserRightEvent(SelfEvent::Anniversary_Close_Purchase, "", "");
 }
 
-void RestoreOnce() {
-    MapMgr::Event_MapInitialzeLoadFinish.Remove(&RestoreOnce);
+void Restore() {
     PurchaseMgr::BeginRestore(false);
     Bridge::RestorePurchase();
+}
+
+void RestoreOnce() {
+    MapMgr::Event_MapInitialzeLoadFinish.Remove(&RestoreOnce);
+    State().mayLackGoods = State().mayHavePaidOnPage = false;
+    Restore();
+}
+
+/// The store would have forgotten the ticket if the notice of its goods had come. Nobody knows what the server has
+/// booked before and after them, so they come with a load.
+void EndBookedTicket(unsigned ticketId) {
+    const bool isUnheard = PurchaseMgr::FinishTicket(ticketId);
+    if (isUnheard && State().mayLackGoods) ReloadNow("购买通知丢失");
 }
 
 void ActOnTicket(unsigned ticketId, Ticket_status status) {
@@ -184,10 +200,11 @@ void ActOnTicket(unsigned ticketId, Ticket_status status) {
         case TICKET_STATUS_RECEIPT_CONFLICT:
         case TICKET_STATUS_RECEIPT_ILLEGAL:
         case TICKET_STATUS_IDENTIFIER_CONFLICT:
-        case TICKET_STATUS_FINISH:
-        case TICKET_STATUS_FINISH_AGAIN:
             Log("删除订单");
             return Bridge::DeleteTicket(std::to_string(ticketId));
+        case TICKET_STATUS_FINISH:
+        case TICKET_STATUS_FINISH_AGAIN:
+            return EndBookedTicket(ticketId);
         case TICKET_STATUS_WAIT:
         case TICKET_STATUS_CANCELED:
             Log("尝试重新发送订单凭据");
@@ -372,6 +389,7 @@ void PurchaseMgr::SendReceiptFinish(bool isSucceed, std::string_view info) {
 
 bool PurchaseMgr::FinishTicket(unsigned ticketId) {
     Log(Format("完成订单：{0}", ticketId));
+    State().mayHavePaidOnPage = false;
     State().pendingTicketIdList.erase(ticketId);
     Bridge::DeleteTicket(std::to_string(ticketId));
     return ticketId == 0 || State().deliveredTickets.insert(ticketId).second;
@@ -392,6 +410,12 @@ void PurchaseMgr::BeginRestore(bool showRestoreUI) {
     Log(Format("开始恢复购买：{0}", showRestoreUI ? "True" : "False"));
     if (showRestoreUI) UIMgr::ShowUI("RestorePurchaseUI");
     State().isRestoring = true;
+}
+
+void PurchaseMgr::RestoreAfterReconnect() {
+    if (std::exchange(State().mayHavePaidOnPage, false)) return ReloadNow("网页支付后重连");
+    State().mayLackGoods = true;
+    Restore();
 }
 
 void PurchaseMgr::RestoreAfterNextLoad() {

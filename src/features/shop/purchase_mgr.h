@@ -55,6 +55,7 @@ public:
 
     // --- tickets that were left unfinished
     static void BeginRestore(bool showRestoreUI);
+    static void RestoreAfterReconnect();
     /// The board asks the store only at the first login of a run; this asks again when the next map has loaded.
     static void RestoreAfterNextLoad();
     static void ManuallyRestore();

@@ -137,23 +137,23 @@ void ShopUIModel::BuyInFestival(CommonShopGameData& goods) {
     event.mutable_item()->set_id(goods.Currency());
     event.mutable_item()->set_count(goods.Price());
     buyingActivityShop = true;
+    const int price = goods.Price(), map = ChapterModel::CurrentChapterIndex;
+    const auto bought = [entry = listed->second, price, map](const Answer<>& answer) {
+        buyingActivityShop = false;
+        if (!answer) return;
+        TakePrice(entry->Currency(), price);
+        ShopPlacement placement;
+        if (IsIn(GameState::EventTemplate)) {
+            placement = IncreaseReward(entry->ShopID(), entry->id);
+        } else {
+            TrophyBallMgr::AddTrophyBallDataToChapter(entry->id, map);  // the player has left meanwhile
+        }
+        UpdateCommonBuyCount(*entry, placement, false);
+        Event_BuyFestivalGoodsSucceed();
+        if (entry->id == MapObject::catButlerID) Event_BuyCatButlerSucceed();
+    };
     Ask(CmdProto::FestivalBuyShopItem, event,
-        [entry = listed->second, price = goods.Price(),
-         map = ChapterModel::CurrentChapterIndex](const Answer<>& answer) {
-            buyingActivityShop = false;
-            if (answer.IsLost()) UnansweredPurchase::Keep(entry->Currency(), price, entry->id, map);
-            if (!answer) return;
-            TakePrice(entry->Currency(), price);
-            ShopPlacement placement;
-            if (IsIn(GameState::EventTemplate)) {
-                placement = IncreaseReward(entry->ShopID(), entry->id);
-            } else {
-                TrophyBallMgr::AddTrophyBallDataToChapter(entry->id, map);  // the player has left meanwhile
-            }
-            UpdateCommonBuyCount(*entry, placement, false);
-            Event_BuyFestivalGoodsSucceed();
-            if (entry->id == MapObject::catButlerID) Event_BuyCatButlerSucceed();
-        });
+        UnansweredPurchase::Until(goods.Currency(), price, listed->second->id, map, bought));
 }
 
 void ShopUIModel::UpdateBuildingBuyCount(CommonShopGameData& goods, const ShopPlacement& placement) {

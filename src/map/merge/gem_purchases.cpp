@@ -123,16 +123,14 @@ void SpecialBubble::EventTemplactUnlockCallback() {
     request.set_diamond_count(static_cast<std::uint32_t>(specialNeedDiamondCount));
     MapSceneMgr::ShowFullSceneMask();
     Self(this).SurvivalTimeTimeOut();  // it must not burst while it is being paid for
+    const auto bought = [bubble = PooledRef(&Self(this)), price = specialNeedDiamondCount](const Answer<>& answer) {
+        MapSceneMgr::CloseFullSceneMask();
+        if (answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
+        if (bubble) bubble->SpecialOfferEventCallback(answer.isSucceed);
+    };
     Ask(CmdProto::FestivalBuySpecialOffer, request,
-        [bubble = PooledRef(&Self(this)), price = specialNeedDiamondCount, item = mergeData->originData->id,
-         map = ChapterModel::CurrentChapterIndex](const Answer<>& answer) {
-            MapSceneMgr::CloseFullSceneMask();
-            if (answer.IsLost()) {
-                UnansweredPurchase::Keep(static_cast<int>(PlayerDataType::CurrentGem), price, item, map);
-            }
-            if (answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
-            if (bubble) bubble->SpecialOfferEventCallback(answer.isSucceed);
-        });
+        UnansweredPurchase::Until(static_cast<int>(PlayerDataType::CurrentGem), specialNeedDiamondCount,
+                                  mergeData->originData->id, ChapterModel::CurrentChapterIndex, bought));
 }
 
 void SpecialBubble::SpecialOfferEventCallback(bool isSucceed) {

@@ -60,36 +60,37 @@ MapObject* ShowIfAtHome(const TrophyBallMgr::Record& ball, Vec3 place) {
     return ball && DoesHomeStand() ? &PutOnBoard(NextTo(place), *ball) : nullptr;
 }
 
-/// Which balls the server has only by a report, and when that was.
-struct OwnBall {
+/// The place of each ball that has come since the last load.
+struct NewBall {
     std::weak_ptr<MapObjectGameData> record;
-    BookingOrder::Number number = 0;
+    BookingOrder::Place place;
 };
-constinit std::vector<OwnBall> ownBalls;
+constinit std::vector<NewBall> newBalls;
 
-void AddOwn(const TrophyBallMgr::Record& record) {
-    std::erase_if(ownBalls, [](const OwnBall& each) { return each.record.expired(); });
-    ownBalls.push_back({record, BookingOrder::Next()});
+void AddLast(const TrophyBallMgr::Record& record, BookingOrder::Place place) {
+    std::erase_if(newBalls, [](const NewBall& each) { return each.record.expired(); });
+    newBalls.push_back({record, std::move(place)});
     TrophyBallMgr::BaseCampTrophyBallList().push_back(record);
 }
 
-/// A creature may have filled a ball while the reply was on its way; for the server that one is the younger. Tells how
-/// many there are.
+void AddOwn(const TrophyBallMgr::Record& record) {
+    AddLast(record, BookingOrder::OfNextReport());
+}
+
+/// The server may have booked the reward before balls that are here already. Tells how many those are.
 std::ptrdiff_t AddReward(const TrophyBallMgr::Record& record) {
     const BookingOrder::Number reward = BookingOrder::OfReward();
-    if (reward == 0) {  // the request goes out only now
-        AddOwn(record);
-        return 0;
-    }
     const auto isYounger = [reward](const TrophyBallMgr::Record& other) {
         return std::ranges::any_of(
-            ownBalls, [&](const OwnBall& own) { return own.number > reward && own.record.lock() == other; });
+            newBalls, [&](const NewBall& each) { return *each.place > reward && each.record.lock() == other; });
     };
     TrophyBallMgr::Records& balls = TrophyBallMgr::BaseCampTrophyBallList();
-    auto place = balls.end();
-    while (place != balls.begin() && isYounger(*std::prev(place))) --place;
-    const std::ptrdiff_t younger = balls.end() - place;
-    balls.insert(place, record);
+    std::ptrdiff_t younger = 0;
+    if (reward != 0) {  // else the request goes out only now
+        younger = std::distance(balls.rbegin(), std::find_if_not(balls.rbegin(), balls.rend(), isYounger));
+    }
+    AddLast(record, std::make_shared<BookingOrder::Number>(reward == 0 ? BookingOrder::Next() : reward));
+    std::rotate(balls.end() - 1 - younger, balls.end() - 1, balls.end());
     return younger;
 }
 

@@ -27,6 +27,18 @@ TEST(Log, TheCallbackHearsTextStackAndKindAndMayLogAgain) {
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre("unheard"));
 }
 
+TEST(Log, ALongLineIsCutBetweenTwoCharacters) {
+    for (const std::string first : {"", "x", "xx"}) {
+        std::string text = first;
+        while (text.size() < 1'000'000) text += "花";
+        LogError(text);
+        const std::string heard = TakeLoggedFailures().at(0);
+        EXPECT_THAT(heard, testing::StartsWith(first + "花花"));
+        EXPECT_THAT(heard, testing::EndsWith("花… (" + std::to_string(text.size()) + " bytes)"));
+        EXPECT_LT(heard.size(), 20'000u);
+    }
+}
+
 TEST(Log, FailuresAreKeptForTests) {
     TakeLoggedFailures();
     LogInfo("fine");

@@ -1,12 +1,13 @@
 #include "engine/device/preferences.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <unistd.h>
 
 #include <boost/json.hpp>
 #include <filesystem>
 
 #include "engine/base/files.h"
+#include "engine/base/kept_file.h"
 #include "engine/base/log.h"
 #include "engine/device/device.h"
 #include "engine/scene/life.h"
@@ -54,12 +55,12 @@ TEST_F(Preference, AreReadAtTheNextStart) {
 TEST_F(Preference, AreSavedWhenTheGameIsPausedOrQuits) {
     Preferences::SetInt("a", 1);
     Life::AppPaused(true);
-    EXPECT_EQ(ReadFile(file), R"({"a":1})");
+    EXPECT_THAT(ReadFile(file), testing::StartsWith(R"({"a":1})"));
     Preferences::SetInt("a", 2);
     Life::AppPaused(false);
-    EXPECT_EQ(ReadFile(file), R"({"a":1})");
+    EXPECT_THAT(ReadFile(file), testing::StartsWith(R"({"a":1})"));
     Life::AppQuits();
-    EXPECT_EQ(ReadFile(file), R"({"a":2})");
+    EXPECT_THAT(ReadFile(file), testing::StartsWith(R"({"a":2})"));
 }
 
 TEST_F(Preference, OnlyAChangeIsWritten) {
@@ -82,6 +83,13 @@ TEST_F(Preference, ADamagedFileIsKeptAside) {
     Preferences::SetInt("b", 1);
     Preferences::Save();
     EXPECT_EQ(ReadFile(file + ".damaged"), "{\"a\":1,");
+}
+
+TEST_F(Preference, ComeFromTheCopyWhereTheFileLacksThreeBytes) {
+    KeptFile(file).Write(R"({"password":"s3cret"})");
+    WriteFile(file, ReadFile(file).erase(14, 3));
+    EXPECT_EQ(Preferences::GetText("password"), "s3cret");
+    EXPECT_EQ(TakeLoggedFailures().size(), 1u);
 }
 
 TEST_F(Preference, OneBadValueCostsNoOther) {

@@ -75,6 +75,12 @@ TEST_F(Offers, PackagesAndPoolsAreHandedOverOnceAndEndUnderThePlayersEyes) {
     ClosePopup();
     EXPECT_EQ(CountInBalls(10104), 1);
     CloseHub();
+
+    Model::CheckMergeOutput(10101, 5);
+    CatchUp();
+    Model::Forget();
+    Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, pool);
+    EXPECT_TRUE(Reconnect()) << "the purchase has emptied the jar, so that only a load brings what it held";
     ExpectSameAfterRestart();
 }
 

@@ -321,6 +321,16 @@ TEST_F(Glory, WhatWasBoughtOutlastsTheLossOfTheNextPurchase) {
     EXPECT_TRUE(Reconnect());
     EXPECT_EQ(Gems(), gems - 15);
     EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), 1) << "it is paid for";
+
+    WaitFor("the festival", Festival::IsActivityOpen);
+    EnterFromHome();
+    HoldReplies(CmdProto::FestivalBuySpecialOffer);
+    ASSERT_TRUE(Tap(PutBubble()));
+    Press("buyBtn");
+    CatchUp();
+    Restart();
+    EXPECT_EQ(Gems(), gems - 2 * 15);
+    EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), 2) << "the game was closed before it knew";
 }
 
 TEST_F(Glory, TicketsAreBoughtAndDrawn) {

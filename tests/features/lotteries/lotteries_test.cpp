@@ -100,6 +100,23 @@ TEST_F(Lotteries, TheCalendarSellsItsPackagesMovesOnAndLetsADayBeMadeUp) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Lotteries, TheirWindowsCloseAtTheirEnd) {
+    const struct {
+        const char *door, *window, *deeper;
+    } cases[] = {{"yearAttendanceActivityButton", "YearAttendanceUI", nullptr},
+                 {"fireFestivalActivityButton", "FireworkActivityUI", "signButton"}};
+    for (const auto& [door, window, deeper] : cases) {
+        SCOPED_TRACE(window);
+        Press(door);
+        WaitForWindow(window);
+        if (deeper) Press(deeper);
+        for (int day = 0; day < 21 && IsOpen(window); ++day) Skip(24h);
+        EXPECT_EQ(Top(), "MainUI");
+        EXPECT_FALSE(CanPress(door));
+        Restart(14 * 24h);  // to the next round
+    }
+}
+
 TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     Press("fireFestivalActivityButton");
     Press("freeOneButton");

@@ -146,7 +146,8 @@ TEST_F(Orders, WhateverInterruptsThemAPaidOneIsDeliveredOnceAndAnUnpaidOneNever)
              PayUnheard();
              UntilEnded();
              NetMgr::SetDisconnectFlag(true);
-             Reconnect();
+             EXPECT_FALSE(Reconnect());
+             EXPECT_TRUE(Reconnect()) << "a load brings the goods";
          }},
         {"paid, and the game ends before the push", true,
          [] {

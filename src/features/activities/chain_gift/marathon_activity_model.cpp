@@ -11,6 +11,7 @@
 #include "features/activities/activity_goods.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/shop/purchase_mgr.h"
+#include "net/booking_order.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 
@@ -129,11 +130,12 @@ void MarathonActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_r
         return RequestActivityData();
     }
     // An order of an earlier run can be delivered before the steps have come.
-    Ask<Get_chain_gift_activity_data_response>(CmdProto::GetChainGiftActivityData, [id](const auto& answer) {
+    const auto grant = [id](const Answer<Get_chain_gift_activity_data_response>& answer) {
         if (answer.IsLost()) return ReloadAfterReconnect();  // which brings the goods
         if (answer) InitFromServer(*answer);
         GrantPaidStep(id);
-    });
+    };
+    Ask<Get_chain_gift_activity_data_response>(CmdProto::GetChainGiftActivityData, BookingOrder::AsOfNow(grant));
 }
 
 bool MarathonActivityModel::IsOpen() {

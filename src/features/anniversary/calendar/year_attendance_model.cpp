@@ -23,6 +23,7 @@
 #include "features/shop/purchase_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "monsters/skins/monster_skin_model.h"
+#include "net/booking_order.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
@@ -134,6 +135,11 @@ void HandOver(const Server_send_purchase_reward& purchase) {
     }
 }
 
+void End() {
+    ActivityTimers::Leave("YearAttendanceUI");
+    Model::Event_RefreshData();
+}
+
 }  // namespace
 
 Sign_in_activity_reward_config& YearAttendanceModel::serverConfig() {
@@ -179,10 +185,11 @@ void YearAttendanceModel::InitTime() {
     const Sign_in_activity_config& span = serverTimeConfig();
     ActivityTimers::RunUntilMidnight(dayOverTimer, [] {
         InitTime();
+        if (!IsOpen()) return End();  // with its last day
         Event_OneDayOver();
     });
     RestartTimerUntil(waitTimer, span.start_time(), [] { Event_RefreshData(); });
-    RestartTimerUntil(overTimer, span.end_time(), [] { Event_RefreshData(); });
+    RestartTimerUntil(overTimer, span.end_time(), &End);
     totalDay = static_cast<int>(span.end_time() - span.start_time()) / kDaySeconds;
     const int remaining = static_cast<int>(span.end_time() - TimerMgr::EndOfDayTimestampSecond()) / kDaySeconds;
     Debug::Log(Format("总天数:{0} 剩余天数:{1}", totalDay, remaining));
@@ -284,7 +291,7 @@ void YearAttendanceModel::StartPur(const Package& package) {
 void YearAttendanceModel::ActivityRechargeSuccess(const Server_send_purchase_reward& purchase) {
     Debug::Log("年签活动充值返回");
     // An order of an earlier run can be delivered before the days have come.
-    if (allRewardReceiveStateList.empty()) return LoadDays([purchase] { HandOver(purchase); });
+    if (allRewardReceiveStateList.empty()) return LoadDays(BookingOrder::AsOfNow([purchase] { HandOver(purchase); }));
     HandOver(purchase);
 }
 

@@ -205,12 +205,18 @@ void FireworkActivityModel::InitFromServer() {
 
 void FireworkActivityModel::InitTime() {
     ActivityTimers::RunUntilMidnight(dayOverTimer, DayOverCallBack);
-    RestartTimerUntil(waitTimer, serverTimeConfig().start_time(), TimerOverCallBack);
-    RestartTimerUntil(overTimer, serverTimeConfig().end_time(), TimerOverCallBack);
+    RestartTimerUntil(waitTimer, serverTimeConfig().start_time(), [] { Event_RefreshData(); });
+    RestartTimerUntil(overTimer, serverTimeConfig().end_time(), &End);
+}
+
+void FireworkActivityModel::End() {
+    ActivityTimers::Leave("FireworkActivityUI");
+    Event_RefreshData();
 }
 
 void FireworkActivityModel::DayOverCallBack() {
     InitTime();
+    if (!IsOpen()) return End();  // with its last day
     Event_OneDayOver();
     GetActivityData_Server();  // the new day is locked until the days are made anew
 }

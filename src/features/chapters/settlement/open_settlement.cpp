@@ -8,7 +8,7 @@
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/player_record.h"
+#include "core/player/unanswered.h"
 #include "engine/base/describe.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"
@@ -35,7 +35,8 @@ struct SavedWin {
 };
 BOOST_DESCRIBE_STRUCT(SavedWin, (), (chapter, score, stage, rewards, freePicks, chest, dropsChest, gems))
 
-constexpr PlayerRecord<SavedWin> kSavedWin("KeyChapterSettlement");
+constexpr Unanswered<SavedWin> kWins("KeyChapterSettlement");
+constinit int present = 0;  ///< the number of the one whose settlement is open
 
 std::optional<SavedWin> PresentWin() {
     const auto level = ChapterModel::CurrentLevelData();
@@ -97,28 +98,26 @@ void BookWin(const SavedWin& win) {
     ChapterModel::buyRewaredDiamondCount = win.gems;
     TakeRewards(win, *level);
     TakeChest(win, *level);
-    const int present = std::exchange(ChapterModel::CurrentChapterIndex, win.chapter);
+    const int chapter = std::exchange(ChapterModel::CurrentChapterIndex, win.chapter);
     OpenSettlement::Book();
-    ChapterModel::CurrentChapterIndex = present;
+    ChapterModel::CurrentChapterIndex = chapter;
 }
 }  // namespace
 
 void OpenSettlement::Book() {
-    kSavedWin.Delete();
     std::vector<int> rewards = ChapterModel::SelectedRewards();
     TrophyBallMgr::ReportHome(rewards);
     ChapterModel::ChapterSucceedSendServer(true);
+    UnansweredRecords::Drop(std::exchange(present, 0));
     ChapterModel::buyRewaredDiamondCount = 0;
     ChapterModel::chestData = nullptr;
 }
 
 void OpenSettlement::Save() {
-    if (const auto win = PresentWin()) kSavedWin.Set(*win);
+    if (const auto win = PresentWin()) present = kWins.Keep(*win, present);
 }
 
 void OpenSettlement::BookSaved() {
-    const auto win = kSavedWin.Load();
-    if (!win) return;
-    kSavedWin.Delete();  // first: one that is refused must not come back with each login
-    BookWin(*win);
+    present = 0;
+    kWins.SettleEach(&BookWin);
 }

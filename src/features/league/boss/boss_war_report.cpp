@@ -11,7 +11,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/player_record.h"
+#include "core/player/unanswered.h"
 #include "engine/base/describe.h"
 #include "engine/base/format.h"
 #include "engine/base/hash.h"
@@ -33,7 +33,6 @@ BOOST_DESCRIBE_STRUCT(FinishedWar, (), (level, bossId, diamonds, hurt, loot))
 
 namespace {
 
-/// Lies on the device until the answer has come.
 struct UnansweredWar {
     FinishedWar war;
     std::string report;  ///< the message in Base64
@@ -42,7 +41,7 @@ struct UnansweredWar {
 };
 BOOST_DESCRIBE_STRUCT(UnansweredWar, (), (war, report, attacks, attacksEnd))
 
-constexpr PlayerRecord<UnansweredWar> kKeptWar("UnansweredWar");
+constexpr Unanswered<UnansweredWar> kWars("UnansweredWar");
 
 void CountAttack(const FinishedWar& war, bool isBossDead) {
     const int hurt = Saturated(war.hurt);
@@ -64,10 +63,9 @@ void GiveLoot(const std::vector<CommonRewardData>& loot) {
     }
 }
 
-void ServerReply_LeagueAttackBoss(const Alliance_boss_level_response* reply, const FinishedWar& war) {
-    if (reply && reply->status() == GameProto::GAME_COMMON_STATUS_SUCCESS)
-        CountAttack(war, reply->boss_data().is_dead());
-    if (reply) TellIfBossIsDead(*reply);
+void ServerReply_LeagueAttackBoss(const Alliance_boss_level_response& reply, const FinishedWar& war) {
+    if (reply.status() == GameProto::GAME_COMMON_STATUS_SUCCESS) CountAttack(war, reply.boss_data().is_dead());
+    TellIfBossIsDead(reply);
 
     if (war.diamonds > 0) {
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -war.diamonds);
@@ -79,17 +77,15 @@ void ServerReply_LeagueAttackBoss(const Alliance_boss_level_response* reply, con
 }
 
 void Report(const Alliance_boss_level_event& event, const UnansweredWar& war) {
-    kKeptWar.Save(war);
-    Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss, event, [war = war.war](const auto& answer) {
-        if (answer.IsLost()) return;
-        kKeptWar.Delete();
-        ServerReply_LeagueAttackBoss(answer.Message(), war);
-    });
+    Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss, event,
+                                      kWars.Until(war, [war = war.war](const auto& answer) {
+                                          if (answer.Message()) ServerReply_LeagueAttackBoss(*answer.Message(), war);
+                                      }));
 }
 
 void ReportAgain(UnansweredWar war, const Alliance_boss_level_response& now) {
     Alliance_boss_level_event event;
-    if (!event.ParseFromString(FromBase64(war.report))) return kKeptWar.Delete();
+    if (!event.ParseFromString(FromBase64(war.report))) return;
     war.attacks = Saturated(now.attack_count());
     war.attacksEnd = now.refresh_time();
     Report(event, war);
@@ -97,7 +93,6 @@ void ReportAgain(UnansweredWar war, const Alliance_boss_level_response& now) {
 
 /// The server has given the currencies itself, and raised the alliance's level.
 void TakeAsAnswered(const FinishedWar& war) {
-    kKeptWar.Delete();
     CountAttack(war, false);
     std::vector<CommonRewardData> loot = war.loot;
     std::erase_if(loot, [](const CommonRewardData& reward) {
@@ -106,19 +101,11 @@ void TakeAsAnswered(const FinishedWar& war) {
     GiveLoot(loot);
 }
 
-template <class Handler>
-void AskAboutBoss(GameProto::ACT_BOSS_LEVEL_DATA_TYPE type, int level, Handler handler) {
+Alliance_boss_level_event Question(GameProto::ACT_BOSS_LEVEL_DATA_TYPE type, int level) {
     Alliance_boss_level_event question;
     question.set_type(type);
     question.set_attack_level(static_cast<std::uint32_t>(level));
-    // One settlement at a time, or both would report the war.
-    static constinit Request<Alliance_boss_level_response> asking;
-    asking.Send(CmdProto::AllianceCmdActLevelBoss, question, [handler = std::move(handler)](const auto& answer) {
-        if (!answer.Message()) return;     // the next load asks again
-        const auto war = kKeptWar.Load();  // its own answer may have come first
-        if (!answer || !war) return kKeptWar.Delete();
-        handler(*war, *answer);
-    });
+    return question;
 }
 
 bool IsBeaten(const GameProto::Alliance_boss_level_data& bosses, int level) {
@@ -129,24 +116,32 @@ bool IsBeaten(const GameProto::Alliance_boss_level_data& bosses, int level) {
 
 /// At the day's end the count has begun anew, so only the damage tells. A war like an earlier one passes for booked:
 /// better than to take its price twice.
-void SettleByDamage(const Alliance_boss_level_response& now) {
-    AskAboutBoss(GameProto::ACT_BOSS_LEVEL_TYPE_RANK, kKeptWar.Load()->war.level,
-                 [now](const UnansweredWar& war, const Alliance_boss_level_response& ranking) {
-                     const bool isBooked = std::ranges::any_of(ranking.attack_list(), [&](const auto& attack) {
-                         return std::cmp_equal(attack.user_id(), PlayerModel::Data().UserID()) &&
-                                std::cmp_greater_equal(attack.attack_value(), war.war.hurt);
-                     });
-                     if (isBooked) return TakeAsAnswered(war.war);
-                     ReportAgain(war, now);
-                 });
+void SettleByDamage(const UnansweredWar& war, const Alliance_boss_level_response& now) {
+    Ask<Alliance_boss_level_response>(
+        CmdProto::AllianceCmdActLevelBoss, Question(GameProto::ACT_BOSS_LEVEL_TYPE_RANK, war.war.level),
+        kWars.Until(war, [war, now](const auto& ranking) {
+            if (!ranking) return;
+            const bool isBooked = std::ranges::any_of(ranking->attack_list(), [&](const auto& attack) {
+                return std::cmp_equal(attack.user_id(), PlayerModel::Data().UserID()) &&
+                       std::cmp_greater_equal(attack.attack_value(), war.war.hurt);
+            });
+            if (isBooked) return TakeAsAnswered(war.war);
+            ReportAgain(war, now);
+        }));
 }
 
-void Settle(const UnansweredWar& war, const Alliance_boss_level_response& now) {
-    const bool isSameDay = std::cmp_equal(now.refresh_time(), war.attacksEnd);
-    if (std::cmp_greater(now.attack_count(), isSameDay ? war.attacks : 0)) return TakeAsAnswered(war.war);
-    if (isSameDay) return ReportAgain(war, now);
-    if (IsBeaten(now.data(), war.war.level)) return TakeAsAnswered(war.war);
-    SettleByDamage(now);
+void Settle(const Alliance_boss_level_response& now) {
+    std::int64_t unexplained = now.attack_count();  // less those that were found to be one of the wars
+    kWars.SettleEach([&](const UnansweredWar& war) {
+        const bool isSameDay = std::cmp_equal(now.refresh_time(), war.attacksEnd);
+        if (unexplained > (isSameDay ? war.attacks : 0)) {
+            --unexplained;
+            return TakeAsAnswered(war.war);
+        }
+        if (isSameDay) return ReportAgain(war, now);
+        if (IsBeaten(now.data(), war.war.level)) return TakeAsAnswered(war.war);
+        SettleByDamage(war, now);
+    });
 }
 
 }  // namespace
@@ -159,5 +154,11 @@ void BossWarReport::Send(const Alliance_boss_level_event& event, const FinishedW
 }
 
 void BossWarReport::SettleUnanswered() {
-    if (kKeptWar.Load()) AskAboutBoss(GameProto::ACT_BOSS_LEVEL_TYPE_GET_DATA, 0, &Settle);
+    if (!kWars.HasUnsettled()) return;
+    Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss,
+                                      Question(GameProto::ACT_BOSS_LEVEL_TYPE_GET_DATA, 0), [](const auto& answer) {
+                                          if (!answer.Message()) return;  // the next load asks again
+                                          if (answer) return Settle(*answer);
+                                          kWars.SettleEach([](const auto&) {});  // he has left the alliance
+                                      });
 }

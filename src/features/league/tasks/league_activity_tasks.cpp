@@ -16,6 +16,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/unanswered.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/random.h"
@@ -39,9 +40,23 @@ namespace {
 constexpr std::string_view kTaskKey = "任务编号", kStageKey = "阶段编号";
 
 constinit Request<Alliance_task_response> acceptance;
-constinit int resets = 0;          // an answer to a request from before a reset is about another alliance or player
-constinit int reports = 0;         // data that was asked for before a report would undo it
-constinit bool isInDoubt = false;  // a report or an acceptance was lost; the server may have counted it
+constinit int resets = 0;   // an answer to a request from before a reset is about another alliance or player
+constinit int reports = 0;  // data that was asked for before a report would undo it
+
+struct Progress {
+    int task = 0, count = 0;  ///< how far it was, with what is reported
+};
+BOOST_DESCRIBE_STRUCT(Progress, (), (task, count))
+
+constexpr Unanswered<Progress> kProgress("LeagueTaskProgress", &LeagueActivityTasks::ReqeustLeagueActivityTaskData);
+
+/// The last report tells how far the player was.
+void SettleProgress() {
+    Progress last;
+    kProgress.SettleEach([&](const Progress& progress) { last = progress; });
+    const LeagueTaskPtr& task = LeagueActivityTasks::CurTask();
+    if (task && task->tableData->id == last.task) LeagueTaskProgress::MakeUp(last.count);
+}
 
 /// Gives the player the rewards, and writes into the report what the server must book.
 void Pay(const std::vector<CommonRewardData>& rewards, Alliance_task_event& report) {
@@ -64,11 +79,6 @@ std::int64_t CountOnBoard(const LeagueTaskData& task) {
         if (row) count += std::ranges::count(row->targetTag, task.targetTag) * std::ssize(objects);
     }
     return count;
-}
-
-void DoubtWhatIsBooked() {
-    isInDoubt = true;
-    AskAfterReconnect(&LeagueActivityTasks::ReqeustLeagueActivityTaskData);
 }
 
 void AddUpTo32Bits(int& score, int points) {
@@ -116,7 +126,6 @@ std::string LeagueActivityTasks::GetTimerText(int seconds) {
 
 void LeagueActivityTasks::ResetActivityTasks() {
     ++resets;
-    isInDoubt = false;
     for (int* timer : {&AcitivtyTaskLeagueActivityOverTimer, &ActivityCurTaskTimer, &ActivityTaskCancelTimer,
                        &ActivitySettleMentDealy}) {
         LeagueTimers::Close(*timer);
@@ -137,10 +146,8 @@ void LeagueActivityTasks::ReqeustLeagueActivityTaskData() {
         if (answer.IsLost()) AskAfterReconnect(&ReqeustLeagueActivityTaskData);
         if (!answer) return;
         if (reports != reportsBefore) return ReqeustLeagueActivityTaskData();
-        const LeagueTaskPtr before = std::exchange(isInDoubt, false) ? curTask : nullptr;
         ReqeustLeagueActivityTaskDataCallback(*answer);
-        if (before && curTask && before->tableData->id == curTask->tableData->id)
-            LeagueTaskProgress::MakeUp(before->CurrentCount());
+        SettleProgress();
     };
     Ask<Alliance_task_response>(CmdProto::AllianceCmdActTask, event, apply);
 }
@@ -219,11 +226,14 @@ Alliance_task_event LeagueActivityTasks::EventOfCurTask(GameProto::ACT_TASK_TYPE
 
 void LeagueActivityTasks::Report(const Alliance_task_event& event) {
     ++reports;
-    Ask<Alliance_task_response>(CmdProto::AllianceCmdActTask, event, [resetsBefore = resets](const auto& answer) {
+    Request<Alliance_task_response>::Handler answered = [resetsBefore = resets](const auto& answer) {
         if (resets != resetsBefore) return;
-        if (answer.IsLost()) DoubtWhatIsBooked();
+        if (answer.IsLost()) AskAfterReconnect(&ReqeustLeagueActivityTaskData);
         if (answer) LeagueTotalScore = Saturated(answer->data().total_score());
-    });
+    };
+    if (event.type() == GameProto::ACT_TASK_TYPE_UPDATE_PROCESS)
+        answered = kProgress.Until({curTask->tableData->id, curTask->CurrentCount()}, answered);
+    Ask<Alliance_task_response>(CmdProto::AllianceCmdActTask, event, answered);
 }
 
 void LeagueActivityTasks::RequestServerReceiveTask(LeagueTaskPtr task) {
@@ -241,7 +251,7 @@ void LeagueActivityTasks::RequestServerReceiveTask(LeagueTaskPtr task) {
     acceptance.Send(CmdProto::AllianceCmdActTask, event, [task, resetsBefore = resets](const auto& answer) {
         GlobalVariable::HideLinkServer();
         if (resets != resetsBefore) return;
-        if (answer.IsLost()) DoubtWhatIsBooked();
+        if (answer.IsLost()) AskAfterReconnect(&ReqeustLeagueActivityTaskData);
         if (answer) ReqeustServerReceiveTaskCallback(*answer, task);
     });
 }

@@ -45,9 +45,11 @@ void LeagueTaskProgress::UpdateTask(TaskType kind, int id, int count) {
 void LeagueTaskProgress::MakeUp(int count) {
     LeagueActivity_TaskData& task = *LeagueModel::CurTask();
     const int missing = count - task.CurrentCount();
-    if (missing == 0 || task.isCompleted) return;  // what the server holds complete stays so
+    const TaskType kind{task.tableData->targetType};
+    if (missing == 0 || task.isCompleted) return;       // what the server holds complete stays so
+    if (missing < 0 && kind != TaskType::Have) return;  // he has played on another device
     task.SetCurrentCount(count);
-    RequestServerUpdateTask(TaskType{task.tableData->targetType} == TaskType::BossSingleDamage ? count : missing);
+    RequestServerUpdateTask(kind == TaskType::BossSingleDamage ? count : missing);
 }
 
 void LeagueTaskProgress::RequestServerUpdateTask(int count) {

@@ -1,0 +1,146 @@
+#include "core/player/unanswered.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "account/login/reload_after_reconnect.h"
+#include "core/app/dm_data_id.h"
+#include "core/player/com_util.h"
+#include "engine/base/log.h"
+#include "engine/base/parts.h"
+#include "engine/scene/frame.h"
+#include "storage/local_cache.h"
+#include "storage/result_table.h"
+#include "storage/storage_notices.h"
+#include "storage/table_layout.h"
+
+namespace {
+
+constexpr std::string_view kTable = "unanswered", kPurse = "Purse";
+
+/// Of this run.
+struct Memory {
+    int lastNumber = 0;
+    std::map<int, bool> open;  ///< rows without an answer; true while it may still come
+    std::set<int> answered;    ///< rows that go at the end of this frame
+    std::map<int, int> purse;  ///< what is kept of it while a price is open
+};
+Memory& Now() {
+    static Memory memory;
+    return memory;
+}
+
+int InPurse(int currency) {
+    return ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(currency));
+}
+
+/// Its rows have numbers below 0.
+void KeepPurse(int currency, int amount) {
+    Now().purse[currency] = amount;
+    UnansweredRecords::Keep(kPurse, TextOf(amount), -currency);
+}
+
+void Delete(int number) {
+    Command remove(LocalCache::Connection(), DeleteStatement(TableLayoutOf(kTable), "number"));
+    remove(number);
+}
+
+ResultTable LoadRows() {
+    ResultTable rows = LocalCache::IsOpen() ? LocalCache::LoadTable(kTable) : ResultTable();
+    int& last = Now().lastNumber;
+    for (std::size_t row = 0; row < rows.RowCount(); ++row)
+        last = std::max(last, static_cast<int>(rows.Integer(row, "number")));
+    return rows;
+}
+
+void DropAnswered() {
+    Transaction all(LocalCache::Connection());
+    for (const int number : Now().answered) Delete(number);
+    all.Commit();
+    Now().answered.clear();
+}
+
+void EndFrame() {
+    Memory& now = Now();
+    if (!LocalCache::IsOpen()) return;
+    if (!now.answered.empty()) WriteOrTell(&DropAnswered);
+    if (now.open.empty()) now.purse.clear();
+    for (const auto& [currency, amount] : now.purse) {
+        if (const int present = InPurse(currency); present != amount) KeepPurse(currency, present);
+    }
+}
+const FrameSystem afterAllElseIsSaved{Phase::Show, &EndFrame, 10};
+
+}  // namespace
+
+int UnansweredRecords::Keep(std::string_view name, const std::string& record, int number) {
+    if (!LocalCache::IsOpen()) return number;
+    if (Now().lastNumber == 0) LoadRows();
+    if (number == 0) number = ++Now().lastNumber;
+    LocalCache::UpdateTable(kTable, [&](Command& write) { write(number, name, record); });
+    return number;
+}
+
+void UnansweredRecords::Await(int number) {
+    Now().open[number] = true;
+}
+
+void UnansweredRecords::Drop(int number) {
+    Now().open.erase(number);
+    if (number != 0) Now().answered.insert(number);
+}
+
+void UnansweredRecords::Lose(int number, void (*askServer)()) {
+    Now().open[number] = false;
+    if (askServer) AskAfterReconnect(askServer);
+}
+
+std::vector<UnansweredRecords::Row> UnansweredRecords::Unsettled(std::string_view name) {
+    std::vector<Row> unsettled;
+    const ResultTable rows = LoadRows();
+    for (std::size_t row = 0; row < rows.RowCount(); ++row) {
+        const int number = static_cast<int>(rows.Integer(row, "number"));
+        const auto open = Now().open.find(number);
+        const bool mayBeAnswered = open != Now().open.end() && open->second;
+        if (rows.Text(row, "name") != name || mayBeAnswered || Now().answered.contains(number)) continue;
+        unsettled.push_back({number, rows.Text(row, "record")});
+    }
+    std::ranges::sort(unsettled, {}, &Row::number);
+    return unsettled;
+}
+
+void UnansweredRecords::Settle(int number, const std::function<void()>& settle) {
+    Now().open.erase(number);
+    const bool isSettled = Guarded([&] {
+        Transaction both(LocalCache::Connection());
+        Delete(number);
+        settle();
+        both.Commit();
+    });
+    if (!isSettled) Guarded([&] { Delete(number); });
+}
+
+int UnansweredCounts::Missing(Key counter, int countedSince, int amount) {
+    int& counted = left.try_emplace(counter, std::max(countedSince, 0)).first->second;
+    const int booked = std::min(counted, amount);
+    counted -= booked;
+    return amount - booked;
+}
+
+UnansweredPrice UnansweredPrice::Of(int currency, int amount) {
+    KeepPurse(currency, InPurse(currency));
+    return {currency, amount};
+}
+
+bool UnansweredPrice::IsPaid() const {
+    const ResultTable rows = LoadRows();
+    for (std::size_t row = 0; row < rows.RowCount(); ++row) {
+        if (rows.Integer(row, "number") != -currency) continue;
+        const int before = ReadNumber<int>(rows.Text(row, "record")).value_or(0);
+        if (amount <= 0 || before - InPurse(currency) < amount) return false;
+        KeepPurse(currency, before - amount);  // the rest may be the price of the next one
+        return true;
+    }
+    return false;
+}

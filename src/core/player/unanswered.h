@@ -1,0 +1,118 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "core/player/player_record.h"
+#include "engine/base/describe.h"
+
+/// The store of all `Unanswered`: one row for each record, in the player's cache database.
+class UnansweredRecords {
+public:
+    struct Row {
+        int number = 0;
+        std::string record;
+    };
+
+    /// A new row, or the new form of the one with this number.
+    static int Keep(std::string_view name, const std::string& record, int number = 0);
+    /// Its request leaves now; until it is dropped or lost, nobody settles it.
+    static void Await(int number);
+    /// The row goes at the end of the frame, after what the answer has changed was saved.
+    static void Drop(int number);
+    /// No answer can come any more. After a silent reconnect the server is asked for its state.
+    static void Lose(int number, void (*askServer)());
+    /// Those that wait for no answer, the oldest first.
+    static std::vector<Row> Unsettled(std::string_view name);
+    /// What is done about a row and its end are kept together. One that raises an error does not come back.
+    static void Settle(int number, const std::function<void()>& settle);
+};
+
+/// Remembers what the server may have booked although nobody has heard its answer: the line has broken since, or the
+/// game was killed. Each request of one kind has a described record, which is on the disk before the request leaves and
+/// goes with its answer.
+///
+/// Once the server has told its state, the feature settles what is left: it sees from that state whether the request
+/// was booked, and grants, repeats or forgets it. With `askServer` a silent reconnect asks for that state; after a lost
+/// request that `Books`, the game is loaded anew anyway.
+template <class Record>
+class Unanswered {
+public:
+    constexpr explicit Unanswered(std::string_view recordName, void (*askServer)() = nullptr)
+        : name(recordName), ask(askServer) {}
+
+    /// Keeps the record and gives back the handler, both for the request that leaves next.
+    template <class Handler>
+    auto Until(const Record& record, Handler handler) const {
+        const int number = Keep(record);
+        UnansweredRecords::Await(number);
+        return [ask = ask, number, handler = std::move(handler)](const auto& answer) {
+            const bool isUnreadable = !answer && !answer.reply;
+            if (answer.IsLost() || isUnreadable) {
+                UnansweredRecords::Lose(number, ask);
+            } else {
+                UnansweredRecords::Drop(number);
+            }
+            handler(answer);
+        };
+    }
+
+    /// For what is sent later. With the number that it had before, the record takes the place of its last form.
+    int Keep(const Record& record, int number = 0) const {
+        return UnansweredRecords::Keep(name, ToJson(record), number);
+    }
+
+    bool HasUnsettled() const {
+        KeepOfEarlierVersion();
+        return !UnansweredRecords::Unsettled(name).empty();
+    }
+    /// Gives each record to `settle` for the last time, the oldest first. What is sent again is a new one.
+    template <class Settle>
+    void SettleEach(Settle settle) const {
+        KeepOfEarlierVersion();
+        for (const auto& row : UnansweredRecords::Unsettled(name))
+            UnansweredRecords::Settle(row.number, [&] { settle(FromJson<Record>(row.record)); });
+    }
+
+private:
+    /// That had a single one, in the preferences.
+    void KeepOfEarlierVersion() const {
+        const PlayerRecord<Record> single(name);
+        const auto record = single.Load();
+        if (!record) return;
+        Keep(*record);
+        single.Delete();
+    }
+
+    std::string_view name;
+    void (*ask)();
+};
+
+/// For what both sides only count: shares out among the records, the oldest first, what the server has counted since
+/// they were sent. It lives for one settlement.
+class UnansweredCounts {
+public:
+    using Key = std::pair<int, int>;
+    /// How much of the record's `amount` the server lacks. `countedSince` is what it has now, less what this device had
+    /// when the record was kept; of each key the first one counts.
+    int Missing(Key counter, int countedSince, int amount);
+
+private:
+    std::map<Key, int> left;
+};
+
+/// What an unanswered request costs, if this device takes it with the answer. The next load brings the purse, and by
+/// that one sees whether the server took it.
+struct UnansweredPrice {
+    int currency = 0, amount = 0;
+
+    /// From now on the purse is kept, too: whatever else changes it must not pass for the price.
+    static UnansweredPrice Of(int currency, int amount);
+    /// To be asked once, while the load is running.
+    bool IsPaid() const;
+};
+BOOST_DESCRIBE_STRUCT(UnansweredPrice, (), (currency, amount))

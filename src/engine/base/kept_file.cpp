@@ -1,0 +1,93 @@
+#include "engine/base/kept_file.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <vector>
+
+#include "engine/base/files.h"
+#include "engine/base/hash.h"
+#include "engine/base/log.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+/// JSON has the last line for a comment, and a protobuf message for an unknown field of "/" (47) bytes: a reader that
+/// knows nothing of it is not disturbed.
+constexpr std::string_view kSum = "\n// sha1 ";
+constexpr std::size_t kLineSize = kSum.size() + 40;
+
+std::string WithSum(std::string_view bytes) {
+    return std::string(bytes) + std::string(kSum) + Sha1(bytes);
+}
+
+struct FoundFile {
+    std::string path, bytes;
+    std::string fault;  ///< empty if there is none
+
+    explicit FoundFile(const std::string& file) : path(file) {
+        try {
+            bytes = ReadFile(file);
+        } catch (const std::exception& error) {
+            fault = error.what();
+            return;
+        }
+        if (bytes.empty()) fault = "it is empty";
+        const std::size_t end = bytes.size() - std::min(kLineSize, bytes.size());
+        if (bytes.compare(end, kSum.size(), kSum) != 0) return;  // earlier versions wrote none
+        const std::string whole = bytes;
+        bytes.resize(end);
+        if (whole != WithSum(bytes)) fault = "its checksum is wrong";
+    }
+    bool IsWhole() const { return fault.empty(); }
+};
+
+void SetAside(const std::string& file) {
+    std::error_code ignored;
+    std::string name = file + ".damaged";
+    for (int i = 2; fs::exists(name, ignored); ++i) name = file + ".damaged" + std::to_string(i);
+    fs::rename(file, name, ignored);
+}
+
+}  // namespace
+
+void KeptFile::Write(std::string_view bytes) const {
+    const std::string text = WithSum(bytes);
+    WriteFileThrough(path, text);
+    WriteFile(path + ".copy", text);  // the first is safe by now, so this need not wait for the disk
+}
+
+bool KeptFile::Read(const std::function<void(const std::string&)>& take) const {
+    std::vector<FoundFile> found;
+    for (const std::string& name : {path, path + ".copy"}) {
+        std::error_code ignored;
+        if (fs::exists(name, ignored)) found.emplace_back(name);
+    }
+    // One with a wrong checksum comes last, but is better than nothing.
+    if (found.size() == 2 && !found[0].IsWhole() && found[1].IsWhole()) std::swap(found[0], found[1]);
+
+    const FoundFile* taken = nullptr;
+    for (FoundFile& each : found) {
+        if (taken || each.bytes.empty()) continue;
+        try {
+            take(each.bytes);
+            taken = &each;
+        } catch (const std::exception& error) {
+            each.fault = error.what();
+        }
+    }
+    for (const FoundFile& each : found) {
+        if (each.IsWhole()) continue;
+        LogError("damaged: " + each.path + ": " + each.fault);
+        if (&each != taken) SetAside(each.path);
+    }
+    const auto isSafe = [&](const FoundFile& each) { return each.IsWhole() && each.bytes == taken->bytes; };
+    if (taken && (found.size() < 2 || !std::ranges::all_of(found, isSafe))) {
+        try {
+            Write(taken->bytes);
+        } catch (const FileError& error) {
+            LogWarning(error.what());  // the next change is written again
+        }
+    }
+    return taken != nullptr;
+}

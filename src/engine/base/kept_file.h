@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <utility>
+
+/// A file that nothing can replace, such as a guest's password or a garden. It lies there twice, the second time with
+/// ".copy" behind its name, and either is enough. Its last line is a checksum; who changes it by hand leaves that out.
+class KeptFile {
+public:
+    explicit KeptFile(std::string file) : path(std::move(file)) {}
+
+    /// Replaces one after the other, so that whatever happens meanwhile leaves a good one, and that what was deleted
+    /// on purpose is in neither. Throws FileError; then write again.
+    void Write(std::string_view bytes) const;
+
+    /// Hands over the file or, where that is missing or damaged, its copy, until one is taken without an exception.
+    /// False if none is. A damaged one is set aside, with ".damaged" behind its name.
+    bool Read(const std::function<void(const std::string&)>& take) const;
+
+private:
+    const std::string path;
+};

@@ -1,0 +1,79 @@
+#include "core/app/dm_data_id.h"
+#include "features/activities/activity_task_data.h"
+#include "features/activities/activity_task_ui_model.h"
+#include "features/activities/qitianle_model.h"
+#include "features/activities/seven_days/qitianle_records.h"
+#include "features/main/backpack_model.h"
+#include "game/game.h"
+#include "protocol/messages.h"
+
+namespace {
+
+/// Something that the garden counts and the server hears of by a request.
+struct Counter {
+    std::string name;
+    int cmd;
+    void (*earn)();
+    int (*count)();
+};
+
+constexpr int kMaterial = static_cast<int>(DMDataID::EvolutionaryMaterial), kSprout = 20102;
+
+int MergesOfFirstDay() {
+    return QitianleModel::GetTaskListByDay(1).at(1).curCount;
+}
+
+int MergesInPool() {
+    for (const auto& activity : ActivityTaskUIModel::allActivityData) {
+        const GameProto::Activity_base_data& record = activity->Data();
+        const bool isPool = record.activity_type() == GameProto::ACTIVITY_PRIZE_POOL;
+        if (isPool && record.prize_pool_data().type() == GameProto::ACTIVITY_PRIZE_POOL_MERGE_ID)
+            return static_cast<int>(record.count());
+    }
+    return -1;
+}
+
+const Counter kCounters[] = {
+    {"special items", CmdProto::UpdateSpecialItem,
+     [] { BackpackModel::BackPackAddNoCheck(kMaterial, 1, {}, kSprout, true); },
+     [] { return BackpackModel::GetCount(kMaterial); }},
+    {"seven days", CmdProto::FestivalUpdateTaskActivityProgress,
+     [] { QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0); }, &MergesOfFirstDay},
+    {"prize pool", CmdProto::ActivityCmdUpdateActivityInfo, [] { ActivityTaskUIModel::CheckMergeOutput(kSprout, 1); },
+     &MergesInPool},
+};
+
+class Earned : public VeteranGame {};
+
+TEST_F(Earned, StaysWhateverBecomesOfItsReport) {
+    for (const Counter& each : kCounters) {
+        SCOPED_TRACE(each.name);
+        const int before = each.count();
+        ASSERT_GE(before, 0);
+
+        HoldReplies(each.cmd);
+        each.earn();
+        each.earn();
+        CatchUp();
+        LoseReplies();
+        Reconnect();
+        CatchUp();
+        EXPECT_EQ(each.count(), before + 2) << "the server has counted it";
+
+        CutAtNext(each.cmd);
+        each.earn();
+        each.earn();
+        Reconnect();
+        CatchUp();
+        EXPECT_EQ(each.count(), before + 4) << "the server has not heard of it";
+
+        CutAtNext(each.cmd);
+        each.earn();
+        Restart();
+        CatchUp();
+        EXPECT_EQ(each.count(), before + 5) << "the game was closed before it knew";
+    }
+    ExpectSameAfterRestart();
+}
+
+}  // namespace
