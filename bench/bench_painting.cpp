@@ -20,9 +20,9 @@ constexpr double kAtHome = 3.5, kBelowWindows = 4.5;
 constexpr int kMostNamed = 5;
 
 /// Their samples would leave the garden.
-const std::set<std::string> kOtherScenes = {"LoginUI",          "ChapterSelectUI", "ChapterSceneUI",
-                                            "MajorFestivalsSceneUI", "PlunderBattleUI", "PlunderInProgressUI",
-                                            "AnniversaryUI",    "MSUI"};
+const std::set<std::string> kOtherScenes = {
+    "LoginUI",         "ChapterSelectUI",     "ChapterSceneUI", "MajorFestivalsSceneUI",
+    "PlunderBattleUI", "PlunderInProgressUI", "AnniversaryUI",  "MSUI"};
 
 class Painting : public VeteranGame {
 protected:
@@ -48,7 +48,8 @@ TEST_F(Painting, HoldsItsPromises) {
     Wait(3);
     const auto& camera = *CameraGestureMgr::Instance();
     Promise("painted for each pixel: home from afar", PaintedAtZoom(camera.maxOrthographicSize / 2), kAtHome);
-    Promise("painted for each pixel: home, near", PaintedAtZoom(CameraGestureMgr::ENTER_GAME_ORTHOGRAPHIC_SIZE), kAtHome);
+    Promise("painted for each pixel: home, near", PaintedAtZoom(CameraGestureMgr::ENTER_GAME_ORTHOGRAPHIC_SIZE),
+            kAtHome);
 
     std::vector<std::pair<double, std::string>> windows;
     for (const std::string& name : AllWindows()) {

@@ -9,6 +9,7 @@
 #include "engine/draw/drawable.h"
 #include "engine/draw/look.h"
 #include "engine/draw/painted_points.h"
+#include "engine/draw/trim.h"
 #include "engine/scene/object.h"
 
 namespace {

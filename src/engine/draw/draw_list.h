@@ -55,7 +55,7 @@ private:
     static_assert(sizeof(Entry) == 64);
     /// What more is known of an entry, apart because most changes need no more than the outline.
     struct Trimmed {
-        const Outline* outline = nullptr;  ///< null: all of the rectangle
+        const Outline* outline = nullptr;          ///< null: all of the rectangle
         std::uint32_t hiding = 0, hidingRoom = 0;  ///< in `hiding`
     };
     /// What the camera sees; another camera set-up needs another choice of drawables.
@@ -94,7 +94,7 @@ private:
     std::vector<Ordered> order;
     std::vector<bool> isOrdered;  ///< by number: stands in `order`
     std::vector<Entry> entries;
-    std::vector<Trimmed> trimmed;  ///< one for each entry
+    std::vector<Trimmed> trimmed;        ///< one for each entry
     std::vector<std::uint32_t> entryOf;  ///< by the drawable's number; may be out of date, the entry's number tells
     TriangleBuffer buffer;
     std::vector<std::uint32_t> hiding;  ///< indices of what hides all below it, backwards at the end of the buffer

@@ -5,7 +5,6 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/draw/geometry.h"
 #include "engine/draw/pixels.h"
 
 namespace {
@@ -49,8 +48,8 @@ Cut LargestCut(const std::vector<Row>& rows, const Rect& box, float signX, float
         float nearest = box.width * slope + box.height;
         for (int y = 0; y < static_cast<int>(rows.size()); ++y) {
             if (rows[y].from >= rows[y].to) continue;
-            const float x = signX < 0 ? static_cast<float>(rows[y].from) - box.x
-                                      : box.Max().x - static_cast<float>(rows[y].to);
+            const float x =
+                signX < 0 ? static_cast<float>(rows[y].from) - box.x : box.Max().x - static_cast<float>(rows[y].to);
             const float up = signY < 0 ? static_cast<float>(y) - box.y : box.Max().y - static_cast<float>(y + 1);
             nearest = std::min(nearest, x * slope + up);
         }
@@ -94,7 +93,9 @@ void FindAround(Outline& outline, const Pixels& pixels) {
         const Vec2 corner{x / width, y / height};
         const int last = outline.around - 1;
         const auto isAt = [&](int i) {
-            return std::abs(outline.corners[i].x - corner.x) * width + std::abs(outline.corners[i].y - corner.y) * height < 1;
+            return std::abs(outline.corners[i].x - corner.x) * width +
+                       std::abs(outline.corners[i].y - corner.y) * height <
+                   1;
         };
         if (last >= 0 && (isAt(last) || isAt(0))) return;
         outline.corners[outline.around++] = corner;
@@ -162,8 +163,8 @@ Rect LargestBox(const Squares& squares) {
             for (int to = from; to < squares.columns && heights[to] > 0; ++to) {
                 height = std::min(height, heights[to]);
                 if (static_cast<float>((to - from + 1) * height) <= best.width * best.height) continue;
-                best = {static_cast<float>(from), static_cast<float>(y + 1 - height),
-                        static_cast<float>(to - from + 1), static_cast<float>(height)};
+                best = {static_cast<float>(from), static_cast<float>(y + 1 - height), static_cast<float>(to - from + 1),
+                        static_cast<float>(height)};
             }
         }
     }
@@ -217,7 +218,8 @@ void FindOpaque(Outline& outline, const Pixels& pixels) {
     // The last square may be larger than the others, and reaches to the edge.
     const auto place = [&](float x, float y) {
         const auto along = [&](float at, int count, int length) {
-            return at >= static_cast<float>(count) ? 1.0f : at * static_cast<float>(squares.size) / static_cast<float>(length);
+            return at >= static_cast<float>(count) ? 1.0f
+                                                   : at * static_cast<float>(squares.size) / static_cast<float>(length);
         };
         return Vec2{along(x, squares.columns, pixels.width), along(y, squares.rows, pixels.height)};
     };
@@ -251,103 +253,6 @@ Known& All() {
 std::uint32_t KeyOf(std::uint32_t page, int x, int y) {
     return (page * Pages::kSize + static_cast<std::uint32_t>(y)) * Pages::kSize + static_cast<std::uint32_t>(x);
 }
-
-// --- rectangles that show pictures
-
-bool ShowsWholePixels(const DrawVertex& vertex) {
-    using enum Shade;
-    return vertex.shade == Normal || vertex.shade == Grey || vertex.shade == Recolour || vertex.shade == Shift;
-}
-
-/// Whether these are rectangles that show upright parts of a page.
-bool AreRectangles(const Geometry& geometry) {
-    const auto& v = geometry.vertices;
-    if (v.empty() || v.size() % 4 != 0 || geometry.indices.size() != v.size() / 4 * 6) return false;
-    for (std::size_t i = 0; i < v.size(); i += 4) {
-        const bool isUpright = v[i].uv.x == v[i + 1].uv.x && v[i + 2].uv.x == v[i + 3].uv.x &&
-                               v[i].uv.y == v[i + 3].uv.y && v[i + 1].uv.y == v[i + 2].uv.y;
-        if (!isUpright || !ShowsWholePixels(v[i])) return false;
-    }
-    return true;
-}
-
-/// The point of a rectangle at these fractions of it.
-DrawVertex At(const DrawVertex* rectangle, Vec2 place) {
-    DrawVertex vertex = rectangle[0];
-    const auto mix = [&](auto field) {
-        const Vec2 origin = rectangle[0].*field;
-        return origin + (rectangle[3].*field - origin) * place.x + (rectangle[1].*field - origin) * place.y;
-    };
-    vertex.position = mix(&DrawVertex::position);
-    vertex.uv = mix(&DrawVertex::uv);
-    return vertex;
-}
-
-/// Appends a polygon without notches.
-void AddPolygon(Geometry& out, std::span<const DrawVertex> corners, bool hasSize = true) {
-    const auto first = static_cast<std::uint32_t>(out.vertices.size());
-    out.vertices.insert(out.vertices.end(), corners.begin(), corners.end());
-    for (std::uint32_t i = 2; i < corners.size(); ++i) {
-        if (hasSize) {
-            out.indices.insert(out.indices.end(), {first, first + i - 1, first + i});
-        } else {
-            out.indices.insert(out.indices.end(), {first, first, first});
-        }
-    }
-}
-
-/// Of the one picture that these corners show completely; a part of it has no outline.
-const Outline* OutlineOf(std::span<const DrawVertex> vertices) {
-    Vec2 low = vertices[0].uv, high = low;
-    for (const DrawVertex& v : vertices) {
-        if (v.page != vertices[0].page) return nullptr;
-        low = {std::min(low.x, v.uv.x), std::min(low.y, v.uv.y)};
-        high = {std::max(high.x, v.uv.x), std::max(high.y, v.uv.y)};
-    }
-    const Outline* outline = Outlines::Find(vertices[0].page, low);
-    if (!outline) return nullptr;
-    constexpr float kHalfPixel = 0.5f / Pages::kSize;
-    const Vec2 rest = high - low - outline->sizeOnPage;
-    return std::abs(rest.x) < kHalfPixel && std::abs(rest.y) < kHalfPixel ? outline : nullptr;
-}
-
-void AddPart(Geometry& out, const DrawVertex* rectangle, const Outline& outline, int from, int count, bool hasSize) {
-    std::array<DrawVertex, Outline::kMost> corners;
-    for (int i = 0; i < count; ++i) corners[i] = At(rectangle, outline.corners[from + i]);
-    AddPolygon(out, {corners.data(), static_cast<std::size_t>(count)}, hasSize);
-}
-
-bool IsOpaque(const DrawVertex& vertex) {
-    return vertex.colour >> 24 == 255;
-}
-
-/// The pieces of a sliced picture that hide all below them.
-void AddHidingPieces(Geometry& hiding, std::span<const DrawVertex> pieces, const Outline& outline) {
-    const Vec2 low = pieces[0].uv;
-    const Rect& box = outline.opaqueBox;
-    const Vec2 from = low + outline.sizeOnPage * box.Min(), to = low + outline.sizeOnPage * box.Max();
-    for (std::size_t i = 0; i < pieces.size(); i += 4) {
-        const Vec2 min = pieces[i].uv, max = pieces[i + 2].uv;
-        const bool hides = min.x >= from.x && min.y >= from.y && max.x <= to.x && max.y <= to.y;
-        if (hides) AddPolygon(hiding, pieces.subspan(i, 4), IsOpaque(pieces[i]));
-    }
-}
-
-/// Each rectangle that shows a whole picture, as the parts of a figure do.
-void TrimEach(Geometry& geometry) {
-    static auto* trimmed = new Geometry;  // kept, so that nothing is allocated
-    trimmed->Clear();
-    const std::span<const DrawVertex> vertices = geometry.vertices;
-    for (std::size_t i = 0; i < vertices.size(); i += 4) {
-        const auto rectangle = vertices.subspan(i, 4);
-        if (const Outline* outline = OutlineOf(rectangle)) {
-            AddPart(*trimmed, rectangle.data(), *outline, 0, outline->around, true);
-        } else {
-            AddPolygon(*trimmed, rectangle);
-        }
-    }
-    std::swap(geometry, *trimmed);
-}
 }  // namespace
 
 Outline FindOutline(const Pixels& pixels) {
@@ -373,22 +278,4 @@ const Outline* Outlines::Find(std::uint16_t page, Vec2 uv) {
     constexpr auto size = static_cast<float>(Pages::kSize);
     const auto known = All().find(KeyOf(page, static_cast<int>(uv.x * size), static_cast<int>(uv.y * size)));
     return known == All().end() ? nullptr : &known->second;
-}
-
-const Outline* Trim(Geometry& geometry, Geometry& hiding) {
-    if (!AreRectangles(geometry)) return nullptr;
-    const std::span<const DrawVertex> vertices = geometry.vertices;
-    const Outline* outline = OutlineOf(vertices);
-    if (vertices.size() > 4) {
-        if (outline) AddHidingPieces(hiding, vertices, *outline);
-        TrimEach(geometry);
-        return nullptr;
-    }
-    if (!outline) return nullptr;
-    const std::array<DrawVertex, 4> whole{vertices[0], vertices[1], vertices[2], vertices[3]};
-    const bool hides = IsOpaque(whole[0]);
-    if (outline->opaque > 0) AddPart(hiding, whole.data(), *outline, outline->around, outline->opaque, hides);
-    geometry.Clear();
-    AddPart(geometry, whole.data(), *outline, 0, outline->around, true);
-    return outline;
 }

@@ -6,8 +6,6 @@
 #include "engine/base/math.h"
 #include "engine/draw/pages.h"
 
-struct Geometry;
-
 /// What a picture shows of its rectangle, so that nothing is painted where there is nothing to see, nor below what
 /// hides it. Places are fractions of the picture.
 struct Outline {
@@ -33,8 +31,3 @@ public:
     /// Of the picture with this corner on its page, as long as that is there; else null.
     static const Outline* Find(std::uint16_t page, Vec2 uv);
 };
-
-/// Leaves out what a picture does not show of its rectangle. What hides all below it comes into a geometry of its own,
-/// if the rectangles show it in full strength; else with triangles without a size, so that it always takes the same
-/// room. Returns the outline that has given a single rectangle its corners, first those around it.
-const Outline* Trim(Geometry& geometry, Geometry& hiding);

@@ -68,9 +68,12 @@ void GameWindow::Open(const WindowOptions& options) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-    window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
-                              options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+    for (const int depth : {24, 0}) {  // the renderer makes do without one
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, depth);
+        window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
+                                  options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+        if (window) break;
+    }
     if (!window) Fail("No window could be opened");
     context = SDL_GL_CreateContext(window);
     if (!context) Fail("There is no driver for OpenGL ES 3.0");

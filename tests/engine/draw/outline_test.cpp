@@ -50,7 +50,8 @@ TEST(Outline, HoldsAllThatIsVisibleAndHidesOnlyWithFullStrength) {
         {"all of it", 100, 60, [](float, float) { return 1; }, 1, 0.9f},
         {"a ring hides nothing", 120, 120, Ring, 0.95f, 0},
         {"glass", 90, 90, [](float, float) { return 0.5f; }, 1, 0},
-        {"a small thing in a corner", 200, 200, [](float x, float y) { return x < -0.7f && y > 0.6f ? 1 : 0; }, 0.1f, 0},
+        {"a small thing in a corner", 200, 200, [](float x, float y) { return x < -0.7f && y > 0.6f ? 1 : 0; }, 0.1f,
+         0},
         {"not drawn yet", 64, 64, [](float, float) { return 0; }, 1, 0},
     };
     for (const auto& [what, width, height, shape, mostPainted, leastHidden] : cases) {
