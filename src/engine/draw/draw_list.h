@@ -21,6 +21,7 @@ public:
     void Draw(const Affine& toView) { buffer.Draw(runs, toView); }
     /// Only what hides all that lies below it, the nearest first.
     void DrawHiding(const Affine& toView) { buffer.Draw(hidingRuns, toView); }
+    bool HasHiding() const { return !hidingRuns.empty(); }
     void Paint(PaintedPoints& points, const Affine& toView) const;
 
     std::size_t Triangles() const { return buffer.geometry.indices.size() / 3; }

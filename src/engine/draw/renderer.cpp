@@ -2,6 +2,8 @@
 
 #include <GLES3/gl3.h>
 
+#include <algorithm>
+
 #include "engine/draw/camera.h"
 #include "engine/draw/draw_list.h"
 #include "engine/draw/drawable.h"
@@ -24,10 +26,11 @@ void KeepInside(const Rect& area) {
     glScissor(x, y, width, height);
 }
 
-void Clear(const Camera& camera) {
+void Clear(const Camera& camera, bool withDepth) {
     const Color c = camera.Background();
     glClearColor(c.r, c.g, c.b, c.a);
-    glClear(GL_DEPTH_BUFFER_BIT | (camera.Clear() == CameraClear::Color ? GL_COLOR_BUFFER_BIT : 0u));
+    const GLbitfield colours = camera.Clear() == CameraClear::Color ? GL_COLOR_BUFFER_BIT : 0;
+    glClear(colours | (withDepth ? GL_DEPTH_BUFFER_BIT : 0));
 }
 
 /// Whether depths can tell one drawable from the next.
@@ -122,11 +125,13 @@ void Renderer::DrawTogether(std::span<Camera* const> cameras) {
         const auto behind = static_cast<float>(cameras.size() - i);
         glDepthRangef((behind - 1) / count, behind / count);
     };
+    const bool hides =
+        HasFineDepth() && std::ranges::any_of(cameras, [](const Camera* camera) { return camera->list->HasHiding(); });
     for (std::size_t i = 0; i < cameras.size(); ++i) {
         begin(i);
-        Clear(*cameras[i]);
+        Clear(*cameras[i], hides);
     }
-    if (HasFineDepth()) {
+    if (hides) {
         glEnable(GL_DEPTH_TEST);
         glDepthFunc(GL_LEQUAL);
         glDisable(GL_BLEND);
