@@ -34,6 +34,9 @@ struct ReplyRow {
     /// The request books something. If it is lost, nobody knows whether the server has, so the game is loaded anew.
     bool isBooking = false;
     std::array<int, 2> bookingTypes{};  ///< only requests of these types; none given: all
+    /// The request changes nothing, so it can be sent again.
+    bool isQuestion = false;
+    std::array<int, 2> questionTypes{};  ///< as above
 };
 
 /// Null for a command that the client does not know.

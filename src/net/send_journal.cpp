@@ -12,6 +12,7 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
+#include "storage/own_board.h"
 
 Event<void(MapMode)> SendJournal::Event_AllCacheDataSended;
 constinit std::atomic<int> SendJournal::uid = 0;
@@ -79,6 +80,7 @@ bool SendJournal::SendString(int cmd, std::string_view data, MapMode mapMode) {
 }
 
 void SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, std::string_view text) {
+    OwnBoard::SaveSoon();
     CacheSendData& journal = Journal(mapMode);
     if (NetMgr::GetClientState() != SocketState::Connected) return ReportWithoutConnection(report, journal);
     const int cmd = report.cmd;

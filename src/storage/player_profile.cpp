@@ -26,14 +26,14 @@ std::string NameOf(std::string_view pattern) {
 
 constinit bool isFlushDue = false;
 
-/// Leaves it to the end of the frame: each write waits for the disk, and a frame may save several entries.
+/// Leaves it to the end of the frame, which may save several entries.
 void Flush() {
     isFlushDue = true;
 }
 void FlushIfDue() {
-    if (isFlushDue) PlayerProfile::FlushNow();
+    if (std::exchange(isFlushDue, false) && !Preferences::SaveChanges()) TellSaveFailed("the preferences");
 }
-const FrameSystem flushing{Phase::Show, &FlushIfDue, 1};
+const FrameSystem flushing{Phase::Show, &FlushIfDue, 2};  // after the boards that only the device has
 
 /// Stores the default when there is nothing to read, so that an entry exists from its first use.
 template <class Number>

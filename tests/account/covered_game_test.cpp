@@ -1,4 +1,5 @@
 // What the player finds when a silent reconnect is over.
+#include "account/login/reload_after_reconnect.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/island/ms_model.h"
@@ -31,7 +32,10 @@ TEST_F(CoveredGame, WhatIsOpenAtPresentIsAskedForAgain) {
         {CmdProto::LoginCmdGetIslandStatusConfig, &MSModel::MS_GetIslandStatusConfig}};
     for (const auto& [cmd, ask] : kQuestions) {
         CutAtNext(cmd);
-        ask();
+        {
+            const LoadQuestions questions;
+            ask();
+        }
         ForgetSent();
         EXPECT_FALSE(Reconnect());
         EXPECT_EQ(CountSent(cmd), 1);
@@ -54,6 +58,36 @@ TEST_F(CoveredGame, WhatTheServerSaidOfOnePlayerIsNotToldTheNext) {
 }
 
 class CoveredVeteran : public VeteranGame {};
+
+TEST_F(CoveredVeteran, WhateverTheLoadHasAskedInVainIsAskedAgain) {
+    using namespace CmdProto;
+    constexpr int kQuestions[] = {GetTotalConsumeDiamond,
+                                  GetExtendData,
+                                  LoginCmdGetChatConfig,
+                                  AllianceCmdRecommend,
+                                  AllianceCmdActTask,
+                                  PlunderCmdRankEvent,
+                                  MessageCmdGetDealData,
+                                  MessageCmdGetMailList,
+                                  ActivityCmdGetSigInData,
+                                  ActivityCmdGetActivityInfo,
+                                  ActivityCmdGetLimitedTimePackage,
+                                  RankSerCmdRank,
+                                  FestivalGetOpenData,
+                                  GetSkinPieceData,
+                                  GetOpenActivity};
+    constexpr int kLedTo[] = {FestivalGetTaskActivityEventData, GetSignInActivityData, GetRouletteLotteryActivityData,
+                              GetFireworksActivityData, GetChainGiftActivityData};
+    for (const int cmd : kQuestions) HoldReplies(cmd);
+    Restart();
+    LoseReplies();
+    ForgetSent();
+    EXPECT_FALSE(Reconnect());
+    Wait(1);
+    for (const int cmd : kQuestions) EXPECT_GE(CountSent(cmd), 1) << cmd;
+    for (const int cmd : kLedTo) EXPECT_GE(CountSent(cmd), 1) << cmd;
+    ExpectSameAfterRestart();
+}
 
 TEST_F(CoveredVeteran, DatesOfTheServerAreNotPutOff) {
     const auto dates = [] {

@@ -74,7 +74,10 @@ TEST_F(Reconnect, ASilentOneAsksAgainWhatTheLoadHasAskedInVain) {
     bool isAnswered = false;
     ChatUIModel::Event_ChatSwitchStatus.Add([&] { isAnswered = true; });
     Order("drop-at 16435");  // the question itself
-    ChatUIModel::Get_Chat_Config_Event();
+    {
+        const LoadQuestions questions;
+        ChatUIModel::Get_Chat_Config_Event();
+    }
     UntilWindow("AutoReconnectUI");
     EXPECT_FALSE(isAnswered);
     UntilPlaying();

@@ -76,24 +76,26 @@ void SaveEverything() {
     Game::CatchUp();
 }
 
-/// Runs the test below; true when it has passed.
-bool RunSecondProcess(const std::string& folder) {
-    setenv(kSavedGame, folder.c_str(), 1);
-    const char* arguments[] = {"second game", "--gtest_filter=SecondGame.*", "--gtest_also_run_disabled_tests",
-                               "--gtest_brief=1", nullptr};
+/// Runs a test on what is saved now; true when it has passed.
+bool RunSecondProcess(const std::string& test) {
+    WriteFile(Game::Folder() + "/date", std::to_string(WallClock::Utc()));
+    setenv(kSavedGame, Game::Folder().c_str(), 1);
+    const std::string filter = "--gtest_filter=" + test;
+    const char* arguments[] = {"second game", filter.c_str(), "--gtest_also_run_disabled_tests", "--gtest_brief=1",
+                               nullptr};
     pid_t process = 0;
     int status = -1;
     if (posix_spawn(&process, "/proc/self/exe", nullptr, nullptr, const_cast<char**>(arguments), environ) == 0) {
         waitpid(process, &status, 0);
     }
     unsetenv(kSavedGame);
+    fs::remove(Game::Folder() + "/date");
     return status == 0;
 }
 
 class SecondGame : public Game {
 protected:
-    SecondGame()
-        : Game({.date = std::stoll(ReadFile(std::string(std::getenv(kSavedGame)) + "/date")), .logsIn = false}) {}
+    SecondGame() : Game({.logsIn = false}) {}
 };
 
 TEST_F(SecondGame, DISABLED_TellsWhatItFinds) {
@@ -111,6 +113,7 @@ Game::Game(const GameStart& wanted) {
     fs::remove_all(Folder());  // a killed run may have had the same number
     if (const char* saved = std::getenv(kSavedGame)) {
         fs::copy(saved, Folder(), fs::copy_options::recursive);
+        if (fs::exists(Folder() + "/date")) start.date = std::stoll(ReadFile(Folder() + "/date"));
     } else {
         OpenScreenForPictures();
     }
@@ -139,7 +142,10 @@ Game::~Game() {
 }
 
 void Game::SetUp() {
-    if (start.logsIn) LogIn();
+    if (!start.logsIn) return;
+    if (!IsAfterKill()) return LogIn();
+    Scene::Load("Main");
+    ArriveAtHome();
 }
 
 GameServer& Game::Server() {
@@ -234,11 +240,25 @@ void Game::ExpectSameAfterRestart() {
     CatchUp();
     const Facts asLeft = Kept::ReadAll();
     SaveEverything();
-    WriteFile(Folder() + "/date", std::to_string(WallClock::Utc()));
-    ASSERT_TRUE(RunSecondProcess(Folder())) << "the game does not start well on what it has saved";
+    ASSERT_TRUE(RunSecondProcess("SecondGame.*")) << "the game does not start well on what it has saved";
 
     Facts found;
     const boost::json::value told = boost::json::parse(ReadFile(Folder() + "/facts"));
     for (const auto& fact : told.as_object()) found[std::string(fact.key())] = fact.value().as_string().c_str();
     ExpectSameFacts(found, asLeft, "before the restart");
+}
+
+void Game::Kill(const std::string& note) {
+    Frame(0);  // that in which the last answer came
+    WriteFile(Folder() + "/note", note);
+    const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
+    EXPECT_TRUE(RunSecondProcess(Format("{0}.{1}", test.test_suite_name(), test.name()))) << "after the kill";
+}
+
+bool Game::IsAfterKill() {
+    return std::getenv(kSavedGame) != nullptr && fs::exists(Folder() + "/note");
+}
+
+std::string Game::NoteBeforeKill() {
+    return ReadFile(Folder() + "/note");
 }

@@ -40,6 +40,12 @@ public:
     /// Closes game and server, stays away that long, and plays on. Static state that no login resets stays as it is.
     static void Restart(std::chrono::seconds away = {});
 
+    /// The game ends with this frame, and nothing more is saved. The same test begins anew, in a process of its own, on
+    /// what client and server have saved by now; there `IsAfterKill`, and the player is back. It has to pass.
+    static void Kill(const std::string& note = "");
+    static bool IsAfterKill();
+    static std::string NoteBeforeKill();
+
     /// From the first start of the game to the home map, as a guest.
     static void LogIn();
     /// To the login screen.

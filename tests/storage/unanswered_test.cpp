@@ -3,6 +3,7 @@
 #include "account/login/reload_after_reconnect.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/unanswered_counts.h"
 #include "engine/base/describe.h"
 #include "engine/scene/frame.h"
 #include "net/request.h"
@@ -17,8 +18,9 @@ namespace {
 
 struct Gift {
     int id = 0;
+    UnansweredPrice price;
 };
-BOOST_DESCRIBE_STRUCT(Gift, (), (id))
+BOOST_DESCRIBE_STRUCT(Gift, (), (id, price))
 
 constinit int questions = 0;
 constexpr Unanswered<Gift> kGifts("Gift", [] { ++questions; });
@@ -95,17 +97,65 @@ TEST_F(UnansweredTest, ThePurseTellsWhichPricesWerePaid) {
         PlayerModel::Data().SetCurrentGem(count);
         RunFrame();
     };
-    for (const auto& [booked, isFirstPaid, isSecondPaid] :
-         {std::tuple(0, false, false), {10, true, false}, {30, true, true}}) {
-        setGems(100);
-        const auto first = UnansweredPrice::Of(kGems, 10), second = UnansweredPrice::Of(kGems, 20);
-        const auto answer = kGifts.Until({1}, [](const auto&) {});
-        setGems(150);  // the player goes on: he earns some
-        setGems(110);  // and buys something else
-        answer(Answer<>());
-        PlayerModel::Data().SetCurrentGem(110 - booked);  // the load
-        EXPECT_EQ(first.IsPaid(), isFirstPaid) << booked;
-        EXPECT_EQ(second.IsPaid(), isSecondPaid) << booked;
-        Settle();
+    const auto buy = [](int id, int price, bool takesItFirst) {
+        if (takesItFirst) PlayerModel::Data().SetCurrentGem(PlayerModel::Data().CurrentGem() - price);
+        return kGifts.Until({id, UnansweredPrice::Of(kGems, price, takesItFirst)}, [](const auto&) {});
+    };
+    const std::pair<int, std::vector<int>> cases[] = {{0, {}}, {10, {1}}, {30, {1, 2}}};
+    for (const bool takesItFirst : {false, true}) {
+        for (const auto& [booked, expected] : cases) {
+            SCOPED_TRACE(booked);
+            setGems(100);
+            const auto first = buy(1, 10, takesItFirst), second = buy(2, 20, takesItFirst);
+            const int spent = takesItFirst ? 30 : 0;
+            setGems(150 - spent);  // the player goes on: he earns some
+            setGems(110 - spent);  // and buys something else
+            first(Answer<>());
+            second(Answer<>());
+            PlayerModel::Data().SetCurrentGem(110 - booked);  // the load
+            std::vector<int> paid;
+            kGifts.SettleEach([&](const Gift& gift) {
+                if (gift.price.IsPaid()) paid.push_back(gift.id);
+            });
+            EXPECT_EQ(paid, expected);
+        }
+    }
+}
+
+TEST_F(UnansweredTest, OfACounterOnlyWhatTheServerLacksIsSentAgain) {
+    constexpr UnansweredCounts kSteps("Steps");
+    std::vector<int> sent;
+    const auto count = [&](int task, int before, int change) {
+        return kSteps.Until({task, 0}, before, change, [](const auto&) {});
+    };
+    const auto settle = [&](std::map<int, int> servers) {
+        sent.clear();
+        kSteps.Settle(
+            [&](const auto& counter) {
+                const auto task = servers.find(counter.first);
+                return task == servers.end() ? std::nullopt : std::optional(task->second);
+            },
+            [&](const auto& counter, int missing) {
+                sent.push_back(missing);
+                count(counter.first, servers.at(counter.first), missing)(Read(true));
+            });
+        RunFrame();
+        return sent;
+    };
+    const struct {
+        int server;
+        std::vector<int> missing;
+    } cases[] = {{5, {3}}, {6, {2}}, {8, {}}, {9, {}}, {2, {3}}};  // the last two: he has played on another device
+    for (const auto& [server, missing] : cases) {
+        SCOPED_TRACE(server);
+        const auto booked = count(1, 4, 1), first = count(1, 4, 1), second = count(1, 4, 2), gone = count(2, 7, 1);
+        EXPECT_THAT(Query("SELECT count(*) FROM unanswered"), ElementsAre("2")) << "one for each counter";
+        booked(Read(true));
+        for (const auto& lost : {first, second, gone}) lost(Answer<>());
+        const auto late = count(1, 4, 1);
+        EXPECT_EQ(settle({{1, server}}), missing);
+        late(Read(true));
+        EXPECT_THAT(settle({{1, 0}}), IsEmpty());
+        EXPECT_THAT(Query("SELECT * FROM unanswered"), IsEmpty());
     }
 }

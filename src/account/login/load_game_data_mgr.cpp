@@ -178,6 +178,7 @@ void LoadGameDataMgr::InitFromGameServer() {
 
 void LoadGameDataMgr::LoadServerGameData(const GameProto::Login_data& loginData) {
     ForgetLostQuestions();
+    const LoadQuestions questions;
     for (const auto load : kLoads) Guarded([&] { load(loginData); });
     for (const auto load : kExtraLoads) Guarded(load);
     Event_LoadGameDataOver();

@@ -9,10 +9,20 @@
 #include "ui/notices/re_connect_ui.h"
 
 namespace {
-std::vector<void (*)()>& LostQuestions() {
-    static std::vector<void (*)()> questions;
+using Question = std::function<void()>;
+
+std::vector<Question>& LostQuestions() {
+    static std::vector<Question> questions;
     return questions;
 }
+
+using Function = void (*)();
+Function FunctionOf(const Question& question) {
+    const Function* function = question.target<Function>();
+    return function ? *function : nullptr;
+}
+
+constinit bool isLoading = false;
 }  // namespace
 
 void ReloadAfterReconnect() {
@@ -28,12 +38,23 @@ void ReloadNow(const std::string& reason) {
     NetMgr::CloseConnect(reason);
 }
 
-void AskAfterReconnect(void (*question)()) {
-    if (std::ranges::count(LostQuestions(), question) == 0) LostQuestions().push_back(question);
+void AskAfterReconnect(Question question) {
+    const Function function = FunctionOf(question);
+    if (function && std::ranges::count(LostQuestions(), function, &FunctionOf) > 0) return;
+    LostQuestions().push_back(std::move(question));
 }
 void AskWhatWasLost() {
-    for (const auto ask : std::exchange(LostQuestions(), {})) ask();
+    const LoadQuestions questions;
+    for (const Question& ask : std::exchange(LostQuestions(), {})) ask();
 }
 void ForgetLostQuestions() {
     LostQuestions().clear();
+}
+
+LoadQuestions::LoadQuestions(bool isLoading) : outer(std::exchange(::isLoading, isLoading)) {}
+LoadQuestions::~LoadQuestions() {
+    ::isLoading = outer;
+}
+bool LoadQuestions::AreAsked() {
+    return ::isLoading;
 }

@@ -22,8 +22,6 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
-#include "features/chapters/chapter_model.h"
-#include "features/festival/major_festivals_model.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/world_war_mgr.h"
@@ -32,6 +30,7 @@
 #include "net/net_api.h"
 #include "net/net_mgr.h"
 #include "storage/local_cache.h"
+#include "storage/own_board.h"
 #include "storage/player_profile.h"
 #include "ui/notices/net_error_ui_ctrl.h"
 #include "ui/notices/re_connect_ui.h"
@@ -59,16 +58,6 @@ constexpr int kOtherLogin = 20400013, kWrongData = 30700001, kWrongDataAdvice = 
 /// A full disk is reported by the storage; the player must still get on.
 void SaveAll() {
     Guarded([] { LocalCache::SaveAllData(); });
-}
-
-/// Nobody else has the board of a running chapter, what it gives once it is won, or the festival's board.
-void SaveOwnBoard() {
-    const GameState map = GlobalVariable::GetGameState();
-    Guarded([map] {
-        if (map == GameState::LevelModel) LocalCache::SaveChapterData(true);
-        if (map == GameState::EventTemplate && MajorFestivalsModel::IsActivityOpen())
-            LocalCache::SaveMajorFestivalsData();
-    });
 }
 
 void ShowError(const std::string& title, const std::string& content, void (*confirmed)()) {
@@ -155,7 +144,7 @@ constexpr Loss kLosses[] = {
     {SocketClosedWhenSending, &SaveAll, true, false, &AskToReconnect},
     {AccountAlreadyInGame, &SaveAll, true, false, &TellOtherLogin},
     {ErrorFlow, &SaveAll, true, true, &TellWrongFlow},
-    {Rollback, &SaveOwnBoard, true, true, &TellRefusal},  // all else on the device is wrong
+    {Rollback, &OwnBoard::Save, true, true, &TellRefusal},  // all else on the device is wrong
     {SignOut, &SaveAll, true, true, &ShowSignIn},
 };
 static_assert(std::size(kLosses) == boost::mp11::mp_size<boost::describe::describe_enumerators<DisconnectStatus>>(),

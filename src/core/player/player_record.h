@@ -30,11 +30,11 @@ public:
     void Set(const Record& record) const { Preferences::SetText(Key(), ToJson(record)); }
     void Save(const Record& record) const {
         Set(record);
-        Preferences::Save();
+        Preferences::SaveChanges();
     }
     void Delete() const {
         Preferences::Delete(Key());
-        Preferences::Save();
+        Preferences::SaveChanges();
     }
 
 private:

@@ -22,9 +22,10 @@ constexpr std::string_view kTable = "unanswered", kPurse = "Purse";
 /// Of this run.
 struct Memory {
     int lastNumber = 0;
-    std::map<int, bool> open;  ///< rows without an answer; true while it may still come
-    std::set<int> answered;    ///< rows that go at the end of this frame
-    std::map<int, int> purse;  ///< what is kept of it while a price is open
+    std::map<int, bool> open;   ///< rows without an answer; true while it may still come
+    std::set<int> answered;     ///< rows that go at the end of this frame
+    std::map<int, int> purse;   ///< what is kept of it while a price is open, by currency
+    std::map<int, int> unpaid;  ///< in a load: what it would hold if the server had taken none of those prices
 };
 Memory& Now() {
     static Memory memory;
@@ -41,11 +42,6 @@ void KeepPurse(int currency, int amount) {
     UnansweredRecords::Keep(kPurse, TextOf(amount), -currency);
 }
 
-void Delete(int number) {
-    Command remove(LocalCache::Connection(), DeleteStatement(TableLayoutOf(kTable), "number"));
-    remove(number);
-}
-
 ResultTable LoadRows() {
     ResultTable rows = LocalCache::IsOpen() ? LocalCache::LoadTable(kTable) : ResultTable();
     int& last = Now().lastNumber;
@@ -56,13 +52,33 @@ ResultTable LoadRows() {
 
 void DropAnswered() {
     Transaction all(LocalCache::Connection());
-    for (const int number : Now().answered) Delete(number);
+    for (const int number : Now().answered) UnansweredRecords::Delete(number);
     all.Commit();
     Now().answered.clear();
 }
 
+struct Priced {
+    UnansweredPrice price;
+};
+BOOST_DESCRIBE_STRUCT(Priced, (), (price))
+
+int PurseWithoutPrices(int currency) {
+    int amount = 0;
+    const ResultTable rows = LoadRows();
+    for (std::size_t row = 0; row < rows.RowCount(); ++row) {
+        const std::string record = rows.Text(row, "record");
+        if (rows.Integer(row, "number") == -currency) amount += ReadNumber<int>(record).value_or(0);
+        if (rows.Integer(row, "number") < 0) continue;
+        UnansweredPrice price;
+        Guarded([&] { price = FromJson<Priced>(record).price; });
+        if (price.currency == currency && price.isTaken) amount += price.amount;
+    }
+    return amount;
+}
+
 void EndFrame() {
     Memory& now = Now();
+    now.unpaid.clear();
     if (!LocalCache::IsOpen()) return;
     if (!now.answered.empty()) WriteOrTell(&DropAnswered);
     if (now.open.empty()) now.purse.clear();
@@ -114,33 +130,27 @@ void UnansweredRecords::Settle(int number, const std::function<void()>& settle) 
     Now().open.erase(number);
     const bool isSettled = Guarded([&] {
         Transaction both(LocalCache::Connection());
-        Delete(number);
         settle();
+        Delete(number);
         both.Commit();
     });
     if (!isSettled) Guarded([&] { Delete(number); });
 }
 
-int UnansweredCounts::Missing(Key counter, int countedSince, int amount) {
-    int& counted = left.try_emplace(counter, std::max(countedSince, 0)).first->second;
-    const int booked = std::min(counted, amount);
-    counted -= booked;
-    return amount - booked;
+void UnansweredRecords::Delete(int number) {
+    Command remove(LocalCache::Connection(), DeleteStatement(TableLayoutOf(kTable), "number"));
+    remove(number);
 }
 
-UnansweredPrice UnansweredPrice::Of(int currency, int amount) {
+UnansweredPrice UnansweredPrice::Of(int currency, int amount, bool isTaken) {
     KeepPurse(currency, InPurse(currency));
-    return {currency, amount};
+    return {currency, amount, isTaken};
 }
 
 bool UnansweredPrice::IsPaid() const {
-    const ResultTable rows = LoadRows();
-    for (std::size_t row = 0; row < rows.RowCount(); ++row) {
-        if (rows.Integer(row, "number") != -currency) continue;
-        const int before = ReadNumber<int>(rows.Text(row, "record")).value_or(0);
-        if (amount <= 0 || before - InPurse(currency) < amount) return false;
-        KeepPurse(currency, before - amount);  // the rest may be the price of the next one
-        return true;
-    }
-    return false;
+    const auto [unpaid, isFirst] = Now().unpaid.try_emplace(currency);
+    if (isFirst) unpaid->second = PurseWithoutPrices(currency);
+    if (amount <= 0 || unpaid->second - InPurse(currency) < amount) return false;
+    unpaid->second -= amount;  // the rest may be the price of the next one
+    return true;
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <map>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -30,6 +29,7 @@ public:
     static std::vector<Row> Unsettled(std::string_view name);
     /// What is done about a row and its end are kept together. One that raises an error does not come back.
     static void Settle(int number, const std::function<void()>& settle);
+    static void Delete(int number);
 };
 
 /// Remembers what the server may have booked although nobody has heard its answer: the line has broken since, or the
@@ -92,27 +92,15 @@ private:
     void (*ask)();
 };
 
-/// For what both sides only count: shares out among the records, the oldest first, what the server has counted since
-/// they were sent. It lives for one settlement.
-class UnansweredCounts {
-public:
-    using Key = std::pair<int, int>;
-    /// How much of the record's `amount` the server lacks. `countedSince` is what it has now, less what this device had
-    /// when the record was kept; of each key the first one counts.
-    int Missing(Key counter, int countedSince, int amount);
-
-private:
-    std::map<Key, int> left;
-};
-
-/// What an unanswered request costs, if this device takes it with the answer. The next load brings the purse, and by
+/// What an unanswered request costs; in its record the member is named `price`. The next load brings the purse, and by
 /// that one sees whether the server took it.
 struct UnansweredPrice {
     int currency = 0, amount = 0;
+    bool isTaken = false;  ///< here, before the request; else it is taken with the answer
 
     /// From now on the purse is kept, too: whatever else changes it must not pass for the price.
-    static UnansweredPrice Of(int currency, int amount);
+    static UnansweredPrice Of(int currency, int amount, bool isTaken = false);
     /// To be asked once, while the load is running.
     bool IsPaid() const;
 };
-BOOST_DESCRIBE_STRUCT(UnansweredPrice, (), (currency, amount))
+BOOST_DESCRIBE_STRUCT(UnansweredPrice, (), (currency, amount, isTaken))

@@ -2,12 +2,14 @@
 
 #include <boost/json.hpp>
 #include <map>
+#include <set>
 #include <variant>
 
 #include "engine/base/files.h"
 #include "engine/base/json.h"
 #include "engine/base/kept_file.h"
 #include "engine/base/log.h"
+#include "engine/device/preference_changes.h"
 
 namespace json = boost::json;
 
@@ -28,29 +30,42 @@ Value ReadValue(const json::value& value) {
     return value.to_number<int>();
 }
 
-Values ReadValues(const std::string& text) {
-    Values values;
-    const json::value document = ParseJson(text);
-    for (const auto& [key, value] : document.as_object()) {
+json::value WriteValue(const Value& value) {
+    if (const auto* text = std::get_if<std::string>(&value)) return json::value(*text);
+    if (const auto* number = std::get_if<int>(&value)) return *number;
+    return {{"float", std::get<float>(value)}};
+}
+
+/// Null stands for an entry that was deleted.
+void Take(const json::object& entries, Values& values) {
+    for (const auto& [key, value] : entries) {
         try {
-            values.emplace(key, ReadValue(value));
+            if (value.is_null()) {
+                values.erase(std::string(key));
+            } else {
+                values.insert_or_assign(std::string(key), ReadValue(value));
+            }
         } catch (const std::exception& error) {  // one bad value must not cost the player all others
             LogError("preferences.json: " + std::string(key) + ": " + error.what());
         }
     }
-    return values;
 }
 
 Values Load() {
     Values values;
     if (Folders::persistent.empty()) return values;
-    TheFile().Read([&](const std::string& text) { values = ReadValues(text); });
+    TheFile().Read([&](const std::string& text) {
+        const json::value document = ParseJson(text);
+        Take(document.as_object(), values);
+        for (const json::object& changes : PreferenceChanges::Read(text)) Take(changes, values);
+    });
     return values;
 }
 
 struct Store {
     Values values = Load();
-    bool changed = false;
+    std::set<std::string, std::less<>> changed;  ///< keys, since they were last saved
+    PreferenceChanges saved;
 };
 Store& TheStore() {
     static auto* store = new Store;
@@ -70,7 +85,7 @@ void Set(std::string_view key, Value value) {
     const auto [entry, isNew] = store.values.try_emplace(std::string(key));
     if (!isNew && entry->second == value) return;
     entry->second = std::move(value);
-    store.changed = true;
+    store.changed.insert(entry->first);
 }
 
 }  // namespace
@@ -101,30 +116,42 @@ void Preferences::Delete(std::string_view key) {
     Store& store = TheStore();
     const auto found = store.values.find(key);
     if (found == store.values.end()) return;
+    store.changed.insert(found->first);
     store.values.erase(found);
-    store.changed = true;
 }
 
 void Preferences::DeleteAll() {
-    TheStore().values.clear();
-    TheStore().changed = true;
+    Store& store = TheStore();
+    for (const auto& [key, value] : store.values) store.changed.insert(key);
+    store.values.clear();
 }
 
 bool Preferences::Save() {
     Store& store = TheStore();
-    if (!store.changed || Folders::persistent.empty()) return true;
+    if ((store.changed.empty() && !store.saved.HasAny()) || Folders::persistent.empty()) return true;
     json::object document;
-    for (const auto& [key, value] : store.values) {
-        if (const auto* text = std::get_if<std::string>(&value)) document[key] = *text;
-        if (const auto* number = std::get_if<int>(&value)) document[key] = *number;
-        if (const auto* number = std::get_if<float>(&value)) document[key] = {{"float", *number}};
-    }
+    for (const auto& [key, value] : store.values) document[key] = WriteValue(value);
     try {
-        TheFile().Write(json::serialize(document));
-        store.changed = false;
+        const std::string text = json::serialize(document);
+        TheFile().Write(text);
+        store.saved.Follow(text);
+        store.changed.clear();
         return true;
     } catch (const std::exception& error) {
         LogError("The preferences are not saved: " + std::string(error.what()));
         return false;
     }
+}
+
+bool Preferences::SaveChanges() {
+    Store& store = TheStore();
+    if (store.changed.empty() || Folders::persistent.empty()) return true;
+    json::object changes;
+    for (const std::string& key : store.changed) {
+        const auto found = store.values.find(key);
+        changes[key] = found == store.values.end() ? json::value() : WriteValue(found->second);
+    }
+    if (!store.saved.Add(changes)) return Save();
+    store.changed.clear();
+    return true;
 }

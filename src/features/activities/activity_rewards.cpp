@@ -12,7 +12,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/unanswered.h"
+#include "core/player/unanswered_counts.h"
 #include "core/scene/show_object_data.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/activity_task_ui_model.h"
@@ -57,13 +57,7 @@ void CountInPools(int amount, ACTIVITY_PRIZE_POOL_TYPE type) {
     CountInPools(amount, [type](const Activity_prize_pool_data& pool) { return pool.type() == type; });
 }
 
-struct PoolGain {
-    int activity = 0, amount = 0;
-    int before = 0;  ///< what was counted here
-};
-BOOST_DESCRIBE_STRUCT(PoolGain, (), (activity, amount, before))
-
-constexpr Unanswered<PoolGain> kPoolGains("PrizePools");  // a silent reconnect asks for all activities anyway
+constexpr UnansweredCounts kPools("PrizePools");  // a silent reconnect asks for all activities anyway
 
 /// A pile holds as much as its line of the reward counts.
 void FillPiles(MapObjectGameData& ball, const ActivityGoods::Rewards& lines) {
@@ -182,24 +176,22 @@ void ActivityRewards::Event_PlunderResult(int result) {
 
 void ActivityRewards::MissionAccomplished(ActivityTaskData& pool, int amount) {
     if (pool.StopRewardRecord()) return;
-    const PoolGain gain{pool.OnlyId(), amount, static_cast<int>(pool.Data().count())};
+    const int before = static_cast<int>(pool.Data().count());
     pool.Data().set_count(pool.Data().count() + amount);
     Activity_data_update_event event;
     event.set_only_id(pool.OnlyId());
     event.set_count(amount);
     Ask<Act_activity_data_response>(CmdProto::ActivityCmdUpdateActivityInfo, event,
-                                    kPoolGains.Until(gain, RequestMissionAccomplishCallBack));
+                                    kPools.Until({pool.OnlyId(), 0}, before, amount, RequestMissionAccomplishCallBack));
 }
 
 void ActivityRewards::SettlePools() {
-    UnansweredCounts counts;
-    kPoolGains.SettleEach([&](const PoolGain& gain) {
-        const auto pool = Model::GetOneActivity(gain.activity);
-        if (!pool) return;
-        const int count = static_cast<int>(pool->Data().count());
-        const int missing = counts.Missing({gain.activity, 0}, count - gain.before, gain.amount);
-        if (missing > 0) MissionAccomplished(*pool, missing);
-    });
+    kPools.Settle(
+        [](const auto& counter) {
+            const auto pool = Model::GetOneActivity(counter.first);
+            return pool ? std::optional(static_cast<int>(pool->Data().count())) : std::nullopt;
+        },
+        [](const auto& counter, int missing) { MissionAccomplished(*Model::GetOneActivity(counter.first), missing); });
 }
 
 // --- packages

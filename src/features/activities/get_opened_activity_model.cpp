@@ -1,6 +1,5 @@
 #include "features/activities/get_opened_activity_model.h"
 
-#include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -48,8 +47,7 @@ void GetOpenedActivityModel::Initialize() {
 
 void GetOpenedActivityModel::Event_MapInitialzeLoadFinishHandler() {
     Ask<Get_open_activity_response>(CmdProto::GetOpenActivity, [](const auto& answer) {
-        if (!answer.Message()) return AskAfterReconnect(&Event_MapInitialzeLoadFinishHandler);
-        RequestGetOpenedActivityCallBack(*answer.Message());
+        if (answer.Message()) RequestGetOpenedActivityCallBack(*answer.Message());
     });
 }
 

@@ -7,7 +7,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/unanswered.h"
+#include "core/player/unanswered_counts.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/preferences.h"
@@ -134,14 +134,12 @@ void PointAtEntrance() {
     board->qitianleHand->SetActive(true);
 }
 
-struct Progress {
-    std::int64_t eventEnd = 0;
-    int day = 0, task = 0, amount = 0;
-    int before = 0;  ///< what the server had confirmed
-};
-BOOST_DESCRIBE_STRUCT(Progress, (), (eventEnd, day, task, amount, before))
+constexpr UnansweredCounts kProgress("SevenDaysProgress", &SevenDays::RequestQitianleTaskData);
 
-constexpr Unanswered<Progress> kProgress("SevenDaysProgress", &SevenDays::RequestQitianleTaskData);
+/// The next event has the same tasks.
+UnansweredCounts::Counter CounterOf(const QitianleUI_TaskItemData& task) {
+    return {static_cast<int>(SevenDays::qitianleConfig->end_time), task.taskId};
+}
 
 void SendProgress(const QitianleUI_TaskItemData& task, int value) {
     Update_activity_progress_event event;
@@ -154,19 +152,26 @@ void SendProgress(const QitianleUI_TaskItemData& task, int value) {
         if (confirmed->RefreshScore(value)) Now().canShowTipAnimation = true;
         SevenDays::Event_UpdateTaskProgress();
     };
-    const Progress progress{SevenDays::qitianleConfig->end_time, task.day, task.taskId, value, task.curCount};
-    Ask<Game_common_response>(CmdProto::FestivalUpdateTaskActivityProgress, event, kProgress.Until(progress, answered));
+    Ask<Game_common_response>(CmdProto::FestivalUpdateTaskActivityProgress, event,
+                              kProgress.Until(CounterOf(task), task.curCount, value, answered));
 }
 
 void SettleProgress() {
-    UnansweredCounts counts;
-    kProgress.SettleEach([&](const Progress& progress) {
-        const auto* task = SevenDays::FindTask(progress.day, progress.task);
-        if (!task || progress.eventEnd != SevenDays::qitianleConfig->end_time) return;
-        const int missing =
-            counts.Missing({task->day, task->taskId}, task->curCount - progress.before, progress.amount);
-        if (missing > 0 && !task->IsFinish()) SendProgress(*task, missing);
-    });
+    std::map<UnansweredCounts::Counter, QitianleUI_TaskItemData> open;
+    for (const auto& [day, tasks] : Now().taskDict) {
+        for (const auto& task : tasks) {
+            if (!task.IsFinish()) open.emplace(CounterOf(task), task);
+        }
+    }
+    kProgress.Settle(
+        [&](const auto& counter) {
+            const auto task = open.find(counter);
+            return task == open.end() ? std::nullopt : std::optional(task->second.curCount);
+        },
+        [&](const auto& counter, int missing) {
+            const QitianleUI_TaskItemData& task = open.at(counter);
+            SendProgress(task, std::min(missing, task.needCount - task.curCount));
+        });
 }
 
 void ApplyFinishedTask(QitianleUI_TaskItemData& task) {
@@ -209,7 +214,6 @@ void QitianleModel::RequestQitianleTaskData() {
     event.set_client_version(ZorvGameCallNative::GetAppVersionNumber());
     Ask<Get_activity_task_config_response>(CmdProto::FestivalGetTaskActivityEventData, event, [](const auto& answer) {
         if (answer) RequestQitianleTaskDataCallback(*answer);
-        if (answer.IsLost()) AskAfterReconnect(&RequestQitianleTaskData);
     });
 }
 

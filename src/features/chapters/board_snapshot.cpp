@@ -55,14 +55,18 @@ std::shared_ptr<MapGridGameData> RecordOf(const MapGrid& cell) {
     return record;
 }
 
-void AddCreatures(EntityAndMonsterDataCache& objects, BoardSnapshot::CreatureNumbers numbers) {
+/// Creatures, and what else keeps a place of its own beside the cells.
+void AddFloating(EntityAndMonsterDataCache& objects, BoardSnapshot::CreatureNumbers numbers) {
     int serial = 1;
     for (const auto& [id, group] : MapMgr::entityMapObjectDic()) {
-        if (group.empty() || !(group.front()->IsMonster() || group.front()->IsZombies())) continue;
+        if (group.empty()) continue;
+        const MapObject& first = *group.front();
+        const bool areCreatures = first.IsMonster() || first.IsZombies();
+        if (!areCreatures && !(first.IsFloatingObject() && first.SavePosition())) continue;
         if (numbers == BoardSnapshot::CreatureNumbers::ForEachKind) serial = 0;
-        for (MapObject* creature : group) {
-            creature->SetMonsterOnlyId(serial++);
-            objects.entityList.push_back(DataConvert::ToMapObjectGameData(*creature));
+        for (MapObject* object : group) {
+            if (areCreatures) object->SetMonsterOnlyId(serial++);
+            objects.entityList.push_back(DataConvert::ToMapObjectGameData(*object));
         }
     }
 }
@@ -94,6 +98,6 @@ BoardSnapshot BoardSnapshot::Take(int chapterIndex, CreatureNumbers numbers) {
         saved->y = record->y;
         board.objects->entityList.push_back(saved);
     }
-    AddCreatures(*board.objects, numbers);
+    AddFloating(*board.objects, numbers);
     return board;
 }

@@ -170,5 +170,5 @@ void CacheWriters::SaveChapterData(bool isAllSave) {
     OpenSettlement::Save();
     SaveBallsOfChapters();
     TaskModel::SaveLevelTaskToPlayerProfile();
-    Preferences::Save();
+    Preferences::SaveChanges();
 }

@@ -9,7 +9,8 @@ namespace {
 
 bool IsUnderWay(ChapterState state) {
     using enum ChapterState;
-    return state == ChallengeCountDown || state == ChapterStart || state == ChapterRun || state == ChapterPause;
+    return state == InChapterScene || state == ChallengeCountDown || state == ChapterStart || state == ChapterRun ||
+           state == ChapterPause;
 }
 
 }  // namespace

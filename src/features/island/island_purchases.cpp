@@ -66,6 +66,13 @@ void ReportPurchase(const PurchaseData& product) {
     AdjustModel::SendPurchaseEvent(static_cast<float>(product.priceCN), ticketId, TextOf(PlayerModel::Data().UserID()),
                                    TextOf(product.id));
 }
+/// The notice names no ticket, and the store must not ask for the goods again.
+void FinishTicketOf(const PurchaseData& product) {
+    const PurchaseItem item = PurchaseMgr::CurrentItem();
+    const bool isOrdered =
+        item.purchaseType == RechargeProto::RECHARGE_TYPE_DAVIDIV && item.purchaseTypeValue == product.id;
+    if (isOrdered && item.ticketId != 0) PurchaseMgr::FinishTicket(item.ticketId);
+}
 }  // namespace
 
 // --- products
@@ -80,6 +87,7 @@ void IslandPurchases::MS_Purchase_CallBack(int, const Reply& response, bool) {
     const auto product = TableDataMgr::GetSinglePurchaseData(code);
     if (!product) return Debug::LogErrorFormat("The island has no product {0}", code);
     ReportPurchase(*product);
+    FinishTicketOf(*product);
     PurchaseMgr::CountSpending(product->priceCN);
     if (island::IsPlayed()) return MS_PurChaseResultHandle(*product);
     if (!IsFox(*product)) GrantVipPoints(*product);  // they are no part of the island's data

@@ -10,7 +10,7 @@
 #include "core/player/currency.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/unanswered.h"
+#include "core/player/unanswered_counts.h"
 #include "features/handbook/hand_book_reward_model.h"
 #include "features/league/league_shop_model.h"
 #include "net/request.h"
@@ -51,48 +51,31 @@ Bag& TheBag() {
     return bag;
 }
 
-struct Gain {
-    int item = 0, amount = 0;
-    int before = 0;  ///< what the bag held
-    int origin = 0;
-    bool isLimited = false;
-};
-BOOST_DESCRIBE_STRUCT(Gain, (), (item, amount, before, origin, isLimited))
+constexpr UnansweredCounts kGains("SpecialItems");
 
-constexpr Unanswered<Gain> kGains("SpecialItems");
-
-/// The bag holds the gain already.
-void Report(const Gain& gain) {
+/// Of something that the bag holds already.
+void Report(DMDataID type, int mount, int origin, bool isLimited) {
     GameProto::Update_special_item_event event;
     event.set_type(GameProto::OBJECT_ACT_TYPE_UPDATE);
-    event.set_target(static_cast<std::uint32_t>(gain.origin));
-    event.set_limit(gain.isLimited);
+    event.set_target(static_cast<std::uint32_t>(origin));
+    event.set_limit(isLimited);
     auto& item = *event.add_data_list();
-    item.set_id(static_cast<std::uint32_t>(gain.item));
-    item.set_count(static_cast<std::uint32_t>(gain.amount));
-    Ask(CmdProto::UpdateSpecialItem, event, kGains.Until(gain, [](const auto&) {}));
-}
-
-void Report(DMDataID type, int mount, int origin, bool isLimited) {
-    const int item = static_cast<int>(type);
-    Report({.item = item,
-            .amount = mount,
-            .before = BackpackModel::GetCount(item) - mount,
-            .origin = origin,
-            .isLimited = isLimited});
+    const int id = static_cast<int>(type);
+    item.set_id(static_cast<std::uint32_t>(id));
+    item.set_count(static_cast<std::uint32_t>(mount));
+    Ask(CmdProto::UpdateSpecialItem, event,
+        kGains.Until({id, isLimited}, BackpackModel::GetCount(id) - mount, mount, [](const auto&) {}));
 }
 
 /// What the board gave stays, though the server has not heard of it.
 void SettleGains() {
-    UnansweredCounts counts;
-    kGains.SettleEach([&](const Gain& gain) {
-        const int held = BackpackModel::GetCount(gain.item);
-        const int missing = counts.Missing({gain.item, 0}, held - gain.before, gain.amount);
-        if (missing == 0) return;
-        if (gain.isLimited) TheBag().remainMountDic[gain.item] -= missing;
-        BackpackModel::ChangeCount(gain.item, missing);
-        Report(static_cast<DMDataID>(gain.item), missing, gain.origin, gain.isLimited);
-    });
+    kGains.Settle([](const auto& gain) { return BackpackModel::GetCount(gain.first); },
+                  [](const auto& gain, int missing) {
+                      const auto [id, isLimited] = gain;
+                      if (isLimited) TheBag().remainMountDic[id] -= missing;
+                      BackpackModel::ChangeCount(id, missing);
+                      Report(static_cast<DMDataID>(id), missing, 0, isLimited != 0);
+                  });
 }
 
 void GetExtendDataResponse(const GameProto::Extend_data& data) {

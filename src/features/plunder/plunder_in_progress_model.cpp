@@ -16,6 +16,7 @@
 #include "map/objects/producers/collect_mgr.h"
 #include "monsters/bonds/yoke_helper.h"
 #include "protocol/messages.h"
+#include "storage/local_cache.h"
 
 template class RegisterClass<PlunderInProgressModel>;
 
@@ -71,10 +72,25 @@ void PlunderInProgressModel::RefreshData(bool addAbnormalData) {
 
 // --- when it is cut off
 
+static void RecordAsBrokenOff() {
+    using Raid = PlunderInProgressModel;
+    const bool isRaiding = !Raid::abnormalExitList.empty() && Raid::enemyPlayerData;
+    if (isRaiding && Raid::PlunderProgressState != ObservationPeriod)
+        Raid::UpdateBattleCombatRecordModelAttackListAbnormal();
+}
+
 void PlunderInProgressModel::RefreshDataOnDropped() {
     StartTiming = false;
-    const bool isRaiding = !abnormalExitList.empty() && enemyPlayerData;
-    if (isRaiding && PlunderProgressState != ObservationPeriod) UpdateBattleCombatRecordModelAttackListAbnormal();
+    RecordAsBrokenOff();
+}
+
+void PlunderInProgressModel::SaveRunningRaid() {
+    if (abnormalExitList.empty()) return;
+    const int stars = StarMount;
+    RecordAsBrokenOff();
+    StarMount = stars;  // the raid goes on
+    LocalCache::SavePlunderCacheData();
+    if (LocalCache::IsOpen()) LocalCache::SavePlunderHistoryArmyData();
 }
 
 void PlunderInProgressModel::UpdateBattleCombatRecordModelAttackListAbnormal() {

@@ -25,6 +25,8 @@ public:
     /// Stops its clock and records it as broken off.
     static void RefreshDataOnDropped();
     static void UpdateBattleCombatRecordModelAttackListAbnormal();
+    /// What the next login offers to go on with if the game ends now.
+    static void SaveRunningRaid();
     /// It is settled: from now on nothing can break it off.
     static void ClearOnDroppedMsg();
 

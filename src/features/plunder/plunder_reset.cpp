@@ -7,16 +7,7 @@
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/world_war_mgr.h"
-#include "storage/local_cache.h"
 #include "ui/windows/ui_mgr.h"
-
-/// The next login offers it to the player; it reads only what is on the device.
-static void KeepRunningRaid() {
-    PlunderInProgressModel::RefreshDataOnDropped();
-    if (PlunderInProgressModel::abnormalExitList.empty() || !LocalCache::IsOpen()) return;
-    LocalCache::SavePlunderCacheData();
-    LocalCache::SavePlunderHistoryArmyData();
-}
 
 void FeatureReset::Plunder(ResetMoment moment) {
     if (moment == ResetMoment::ConnectionLost) {
@@ -28,7 +19,8 @@ void FeatureReset::Plunder(ResetMoment moment) {
         }
     }
     if (moment == ResetMoment::Reload) {
-        KeepRunningRaid();
+        PlunderInProgressModel::RefreshDataOnDropped();
+        PlunderInProgressModel::SaveRunningRaid();
         // Their buttons come with motions that a reload kills, and the line-up editor holds creatures that it drops.
         for (const char* window : {"PlunderSettlementUI", "SegmentChangeUI", "PlunderUI", "PlunderInProgressUI"}) {
             if (UIMgr::IsOpen(window)) UIMgr::HideUI(window);

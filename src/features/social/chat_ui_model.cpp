@@ -4,7 +4,6 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "account/login/reload_after_reconnect.h"
 #include "account/web/text_filter.h"
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"
@@ -136,7 +135,7 @@ void ChatUIModel::Get_Chat_Config_Event() {
     GameProto::Get_chat_config_event event;
     event.set_package_id(Device::Get().packageId);
     Ask<GameProto::Get_chat_config_response>(CmdProto::LoginCmdGetChatConfig, event, [](const auto& answer) {
-        if (answer.IsLost()) return AskAfterReconnect(&Get_Chat_Config_Event);
+        if (answer.IsLost()) return;
         chatSwitch = answer && answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS && answer->is_open();
         Event_ChatSwitchStatus();
         Debug::LogWarningFormat("获取到聊天开关信息{0}", chatSwitch);

@@ -6,8 +6,7 @@
 #include "core/time/date_timer.h"
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
-#include "net/callback.h"
-#include "net/net_mgr.h"
+#include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"
@@ -196,8 +195,9 @@ void LeaderboardModel::RequestRankData(Type type) {
     if (type == GameProto::RANK_TYPE_PLUNDER) return;
     GameProto::Rank_event event;
     event.set_type(type);
-    NetMgr::Send(CmdProto::RankSerCmdRank, event,
-                 [](int flow, const Reply& reply, bool isSucceed) { GetRankData(flow, reply, isSucceed); });
+    Ask<Rank_response>(CmdProto::RankSerCmdRank, event, [](const auto& answer) {
+        if (answer) GetRankData(*answer);
+    });
 }
 
 std::string LeaderboardModel::GetCountDownTime() {
@@ -211,10 +211,6 @@ int LeaderboardModel::GetCurrentRank(Type type) {
 }
 
 // --- the four rankings of the window
-
-void LeaderboardModel::GetRankData(int, const Reply& reply, bool isSucceed) {
-    if (isSucceed) GetRankData(reply.As<Rank_response>());
-}
 
 void LeaderboardModel::GetRankData(const Rank_response& response) {
     const Type type = response.data().type();

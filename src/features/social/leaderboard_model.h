@@ -51,7 +51,6 @@ public:
     /// Also sets the timer for the next time.
     static void RequestAllRankData();
     static void RequestRankData(Type type);
-    static void GetRankData(int flow, const Reply& reply, bool isSucceed);
     static void GetRankData(const GameProto::Rank_response& response);
     static std::shared_ptr<LeaderboardData> ConvertServerData(const GameProto::Rank_info& info, int realRanking,
                                                               int displayRanking, Type type);

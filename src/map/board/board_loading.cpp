@@ -6,6 +6,7 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "account/login/login_ui_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "assets/sprites/object_looks.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
@@ -277,7 +278,10 @@ void FinishLoad() {
     Guarded(&MapMgr::RefreshAllActivityItem);
     MapMgr::isMapInitializeLoading = false;
     Guarded(&TrophyBallMgr::InitTrophyBalls);  // first: whoever hears of the map may make new ones
-    Guarded(MapMgr::Event_MapInitialzeLoadFinish);
+    Guarded([] {
+        const LoadQuestions questions;
+        MapMgr::Event_MapInitialzeLoadFinish();
+    });
     Guarded(MapMgr::isInitialzeLoad ? &MapMgr::CheckCanEnterGame : &ShowSceneWindow);
     MapMgr::isInitialzeLoad = false;
     Guarded(&StartTimers);

@@ -4,6 +4,7 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "account/login/login_ui_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "assets/sound/island_playlist.h"
 #include "config/chapter_rows.h"
 #include "core/app/game_state.h"
@@ -30,7 +31,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/panels/base_camp_model.h"
 #include "map/touch/click_object_mgr.h"
-#include "net/net_mgr.h"
+#include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/game_scene_data.h"
 #include "storage/player_profile.h"
@@ -45,9 +46,10 @@ void LoadSavedScene(const GameSceneData& scene) {
     MapMgr::LoadMapInitialzeData(scene.entityAndMonsterData, true, scene.mapData, scene.purificationData, "");
 }
 
-void NetCallBack(int, const Reply& response, bool isSucceed) {
-    if (!isSucceed) return;
-    MapMgr::SetCostDiamondTotal(static_cast<int>(response.As<GameProto::Get_total_consume_diamond_response>().total()));
+void AskForSpentDiamonds() {
+    Ask<GameProto::Get_total_consume_diamond_response>(CmdProto::GetTotalConsumeDiamond, [](const auto& answer) {
+        if (answer) MapMgr::SetCostDiamondTotal(static_cast<int>(answer->total()));
+    });
 }
 
 // --- coming
@@ -62,7 +64,7 @@ void EnterHome() {
     ChapterModel::CurrentChapterIndex = BaseCampModel::SceneData().chapterIndex;
     LoadSavedScene(BaseCampModel::SceneData());
     MailModel::RequestMailList();
-    NetMgr::Send(CmdProto::GetTotalConsumeDiamond, &NetCallBack);
+    AskForSpentDiamonds();
 }
 
 void EnterTestChapter() {
@@ -187,6 +189,7 @@ void BoardHost::EventUIShow(UIBase& window) {
     leaveShownScene = scene.leave;
     LoginUIModel::TryChangeStatus(DisconnectStatus::LoadingMap);
     RunAll({MapSceneMgr::Init, ClickObjectMgr::LoadSuperDeadLandTip});
+    const LoadQuestions questions;
     scene.enter();
 }
 

@@ -54,6 +54,7 @@ void SortHistory() {
 void WaitUntilSecond(std::int64_t second) {
     State().timeForm.overTimeStamp = second * 1000;
     State().timeForm.StartTiming([] {
+        const LoadQuestions questions;
         SkinPiecesModel::Server_GetSkinPiecesData(true);
         SkinLottery::Server_GetRouletteLotteryActivityData();
     });
@@ -164,12 +165,12 @@ int SkinLottery::GemsForOneCoin() {
 }
 
 void SkinLottery::Server_GetRouletteLotteryActivityData() {
-    Ask<GameProto::Get_roulette_lottery_activity_data_response>(
-        CmdProto::GetRouletteLotteryActivityData, [](const auto& answer) {
-            if (answer) return TakeActivityData(*answer);
-            if (!answer.IsLost()) return Debug::LogError("皮肤抽奖数据获取未空");
-            if (!lotteryOpen) AskAfterReconnect(&Server_GetRouletteLotteryActivityData);
-        });
+    Ask<GameProto::Get_roulette_lottery_activity_data_response>(CmdProto::GetRouletteLotteryActivityData,
+                                                                [](const auto& answer) {
+                                                                    if (answer) return TakeActivityData(*answer);
+                                                                    if (!answer.IsLost())
+                                                                        Debug::LogError("皮肤抽奖数据获取未空");
+                                                                });
 }
 
 void SkinLottery::SingleLottery() {

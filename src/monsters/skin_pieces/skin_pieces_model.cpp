@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "account/login/reload_after_reconnect.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/basics/saturated.h"
@@ -20,7 +19,6 @@
 
 namespace {
 constinit Request<> merging;
-constinit bool isKnown = false;  ///< what the server has
 
 OrderedMap<int, std::shared_ptr<SkinPiecesDataClass>>& DataDic() {
     static OrderedMap<int, std::shared_ptr<SkinPiecesDataClass>> kinds;
@@ -34,7 +32,6 @@ void AfterMapLoad() {
 
 void TakePieces(const GameProto::Get_skin_piece_data_response& reply) {
     DataDic().clear();
-    isKnown = true;
     if (!reply.has_data()) return;
     SkinPiecesModel::lotteryCoinCount = Saturated(reply.data().roulette_coin());
     // A message's map has no order, and the cards should not change places.
@@ -67,7 +64,6 @@ void SkinPiecesModel::Init() {
 
 void SkinPiecesModel::Forget() {
     DataDic().clear();
-    isKnown = false;
     ForgetLottery();
 }
 
@@ -89,10 +85,7 @@ SkinPiecesModel::Records SkinPiecesModel::RefreshUIData() {
 
 void SkinPiecesModel::Server_GetSkinPiecesData(bool uiRefresh) {
     Ask<GameProto::Get_skin_piece_data_response>(CmdProto::GetSkinPieceData, [uiRefresh](const auto& answer) {
-        if (answer.IsLost()) {
-            if (!isKnown) AskAfterReconnect([] { Server_GetSkinPiecesData(true); });
-            return;
-        }
+        if (answer.IsLost()) return;
         if (answer) {
             TakePieces(*answer);
         } else {

@@ -7,9 +7,11 @@
 #include <filesystem>
 
 #include "engine/base/files.h"
+#include "engine/base/hash.h"
 #include "engine/base/kept_file.h"
 #include "engine/base/log.h"
 #include "engine/device/device.h"
+#include "engine/device/preference_changes.h"
 #include "engine/scene/life.h"
 
 namespace {
@@ -74,6 +76,39 @@ TEST_F(Preference, OnlyAChangeIsWritten) {
     EXPECT_FALSE(isWritten());
     Preferences::SetInt("a", 1);
     EXPECT_TRUE(isWritten());
+}
+
+TEST_F(Preference, WhatHasChangedStandsBesideTheWholeFile) {
+    Preferences::SetInt("a", 1);
+    Preferences::SetInt("b", 2);
+    Preferences::Save();
+    const std::string whole = R"({"a":1,"b":2})";
+    Preferences::SetInt("a", 3);
+    Preferences::Delete("b");
+    EXPECT_TRUE(Preferences::SaveChanges());
+    Preferences::SetText("c", "\n");
+    EXPECT_TRUE(Preferences::SaveChanges());
+    EXPECT_THAT(ReadFile(file), testing::StartsWith(whole));
+    AppendFile(Folders::persistent + "/preferences.changes", R"({"a": 4)");  // the game was killed
+    const auto changes = PreferenceChanges::Read(whole);
+    ASSERT_EQ(changes.size(), 2u);
+    EXPECT_EQ(boost::json::serialize(changes[0]), R"({"a":3,"b":null})");
+    EXPECT_EQ(boost::json::serialize(changes[1]), R"({"c":"\n"})");
+
+    Life::AppPaused(true);
+    const std::string now = R"({"a":3,"c":"\n"})";
+    EXPECT_THAT(ReadFile(file), testing::StartsWith(now));
+    EXPECT_TRUE(PreferenceChanges::Read(now).empty());
+}
+
+TEST_F(Preference, ChangesAreReadAtTheNextStartIfTheyBelongToItsFile) {
+    const std::string whole = R"({"a": 1, "b": 2})", changes = "\n{\"a\": 3, \"b\": null}\n";
+    WriteFile(file, whole);
+    WriteFile(Folders::persistent + "/preferences.changes", Md5("an older file") + changes);
+    EXPECT_TRUE(PreferenceChanges::Read(whole).empty());
+    WriteFile(Folders::persistent + "/preferences.changes", Md5(whole) + changes);
+    EXPECT_EQ(Preferences::GetInt("a"), 3);
+    EXPECT_FALSE(Preferences::Has("b"));
 }
 
 TEST_F(Preference, ADamagedFileIsKeptAside) {

@@ -12,6 +12,8 @@
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
 #include "features/chapters/solution.h"
 #include "features/chapters/unanswered_start.h"
+#include "features/shop/common_shop_game_data.h"
+#include "features/shop/shop_ui_model.h"
 #include "features/tasks/task_model.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -174,6 +176,28 @@ TEST_F(Chapters, ARunComesBackAsItWas) {
     OpenPanel(9);
     EXPECT_EQ(Text("needApCountText"), "x6");
     EXPECT_EQ(Record(9).has_cache, Cache_NO);
+}
+
+TEST_F(Chapters, AKillLeavesTheRunAndWhatWasBoughtInIt) {
+    const auto run = [] { return Format("{0} {1} {2}", Player().CurrentAP(), Player().CurrentGold(), Board()); };
+    if (IsAfterKill()) {
+        EXPECT_EQ(run(), NoteBeforeKill());
+        return;
+    }
+    Enter(1);
+    Kill(run());
+    WaitForStatus(ChapterRun);
+    Press("backBaseCampButton");
+    Press("worldMapButton");
+
+    PassAllBefore(kChallenge);
+    Play(kChallenge);
+    Press("shopButton");
+    Press("ShopUI/closeButton");
+    const std::string before = run();
+    ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(1011));
+    EXPECT_NE(run(), before);
+    Kill(run());
 }
 
 TEST_F(Chapters, ARefusalLeavesTheRunAsItIs) {

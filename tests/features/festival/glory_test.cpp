@@ -256,7 +256,7 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     Picture("festival_busy_butler");
     const int gemsLeft = Gems();
 
-    EXPECT_EQ(Preferences::GetText(Chapters::StorageKey()), "");
+    Preferences::Delete(Chapters::StorageKey());
     TrophyBallMgr::AddTrophyBall(Point{8, 4}, kLoot);
     Wait(60, 2);
     EXPECT_THAT(Preferences::GetText(Chapters::StorageKey()), testing::HasSubstr(TextOf(kCrystalPillar)));
@@ -272,7 +272,8 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     EXPECT_EQ(Gems(), gemsLeft);
     EnterFromHome();
     EXPECT_EQ(OnBoard(kCrystalPillar), pillars + 1);
-    EXPECT_EQ(butlerInShop()->buyCount, 1) << "he is not saved, but comes again for nothing";
+    EXPECT_EQ(OnBoard(MapObject::catButlerID), 1u);
+    EXPECT_EQ(butlerInShop()->buyCount, 1);
 
     // The game is left running into July.
     Skip(31 * 24h);
@@ -462,6 +463,38 @@ TEST_F(Glory, ThePassAndLevelsAreBought) {
     Chapters::LoadGameDataFromLocaCache();
     EXPECT_EQ(Top(), "ConfirmUI");
     EXPECT_EQ(Chapters::CurrentChapterIndex(), 10001);
+}
+
+TEST_F(Glory, AKillTakesNothingThatTheServerHasBooked) {
+    if (IsAfterKill()) {
+        Press("gloryConfirmButton");  // of the invitation
+        WaitForMap(kFirstChapter);
+        EXPECT_EQ(Format("{0} {1} {2} {3}", Festival::Integral(), OnBoard(kBouquet), OnBoard(kCrystalPillar),
+                         OnBoard(MapObject::catButlerID)),
+                  NoteBeforeKill());
+        return;
+    }
+    Begin({"give 7 800"});
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    MapObject& bubble = PutBubble();
+    const std::size_t bouquets = OnBoard(kBouquet), pillars = OnBoard(kCrystalPillar);
+    Wait(60, 2);
+    const int score = Festival::Integral();
+
+    ASSERT_TRUE(Tap(Usable(kBouquet)));
+    CatchUp();
+    Kill(Format("{0} {1} {2} 0", score + 18, bouquets - 1, pillars));
+
+    ASSERT_TRUE(Tap(bubble));
+    Press("buyBtn");
+    CatchUp();
+    ASSERT_TRUE(Tap(bubble));
+    Press("shopButton");
+    Press("ShopUI/closeButton");
+    ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(kButlerOffer));
+    CatchUp();
+    Kill(Format("{0} {1} {2} 1", score + 18, bouquets - 1, pillars + 1));
 }
 
 }  // namespace

@@ -148,6 +148,10 @@ TEST_F(IslandRewards, ThePassPaysBothTracksOnceAndProductsOutliveARestart) {
     Press("receiveButton");
     TakeGoods();
     Press("MSGloryUI/closeButton");
+    CutConnection();
+    EXPECT_FALSE(Reconnect());
+    CatchUp();
+    EXPECT_EQ(Top(), "MSUI") << "no ticket is left whose goods may be missing";
 
     const MapObject& ball = *TrophyBallMgr::allTrophyBallList().front();
     const Vec2 edge = Aim(ball).value() + Vec2(12, 8);

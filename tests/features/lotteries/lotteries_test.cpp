@@ -104,7 +104,8 @@ TEST_F(Lotteries, TheirWindowsCloseAtTheirEnd) {
     const struct {
         const char *door, *window, *deeper;
     } cases[] = {{"yearAttendanceActivityButton", "YearAttendanceUI", nullptr},
-                 {"fireFestivalActivityButton", "FireworkActivityUI", "signButton"}};
+                 {"fireFestivalActivityButton", "FireworkActivityUI", "signButton"},
+                 {"marathonActivityButton", "MarathonActivityUI", nullptr}};
     for (const auto& [door, window, deeper] : cases) {
         SCOPED_TRACE(window);
         Press(door);

@@ -395,6 +395,27 @@ TEST_F(Raid, OneThatWasCutOffIsContinuedForFreeButOnlyByItsPlayer) {
     EXPECT_EQ(CountSent(kReport), 0);
 }
 
+TEST_F(Raid, OneThatWasKilledIsOfferedAgain) {
+    if (IsAfterKill()) {
+        OpenWindow();
+        WaitForWindow("TipInforUI");
+        Press("confirmButton");
+        CatchUp();
+        const bool hasFought = CountSent(kReport) > 0;
+        EXPECT_EQ(Format("{0} {1}", hasFought ? "lost" : "left", InBalls().size()), NoteBeforeKill());
+        return;
+    }
+    Begin(330);
+    OpenWindow();
+    Press("plunderButton");
+    WaitFor("the payment", [] { return Defence::PlunderFreeTimes() == 2; });
+    Kill("left 0");
+    WaitForRaid();
+    PutDown({"card1", "card2"});
+    WaitFor("a harvest", [] { return !Model::AllCollectData.empty(); });
+    Kill("lost 1");
+}
+
 TEST_F(Raid, OneThatWasCutOffIsNotOfferedOnceAnotherFightHasEnded) {
     BeginOneThatIsCutOff(330);
     ASSERT_TRUE(PlunderUIModel::abnormalPlunderEvent);

@@ -209,6 +209,10 @@ TEST_F(Orders, AreLeftToTheWebPageOfAStoreThatHasOne) {
     EXPECT_THAT(opened, testing::HasSubstr(Format("&product_id={0}&", PurchaseMgr::CurrentItem().productIdentifier)));
     EXPECT_EQ(CountSent(LoginCmdCreateTicket), 0);
     EXPECT_TRUE(PurchaseMgr::CanStartPurchase());
+
+    CutConnection();
+    WaitForWindow("ReConnectUI");  // no ticket tells whether the goods were booked meanwhile
+    EXPECT_TRUE(Reconnect());
 }
 
 TEST_F(Orders, TheFailureOfAnOlderTicketCancelsNothing) {

@@ -55,7 +55,6 @@ template class RegisterClass<Screen>;
 
 namespace {
 
-constexpr float kSaveSeconds = 60;
 constexpr int kLastChapter = 93100001;
 
 void Open(SelfEvent press, std::string_view window) {
@@ -169,10 +168,6 @@ void Screen::Step(float seconds) {
     const int left = MonthlyActivityModel::Find(MonthlyActivityType::MaojorFestival)->GetRemainTime();
     if (std::exchange(shownSeconds, left) != left) activityTimeText->SetText(GlobalVariable::GetMajorTimeStr(left));
     majorRunTime += seconds;
-    saveTime += seconds;
-    if (saveTime <= kSaveSeconds) return;
-    saveTime = 0;
-    LocalCache::SaveMajorFestivalsData();
 }
 
 void Screen::SaveRunTime() {

@@ -82,7 +82,6 @@ private:
 
     float mTime = 0;  ///< since the banner's last tick
     int startCountDown = 1;
-    float saveTime = 0;      ///< since the last save
     float majorRunTime = 0;  ///< played and not yet stored
     int shownSeconds = -1;
     Ref<MapObject> currentSelectObject;

@@ -2,6 +2,7 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "core/player/player_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
@@ -44,6 +45,7 @@ void CopyCondition(int index, const LeaguePtr& form) {
 // --- the player comes and goes
 
 void LeagueMembership::CreateLeague(const GameProto::Create_alliance_response& reply) {
+    const LoadQuestions questions;
     LeagueModel::IsJustQuit = false;
     LeagueModel::InitializeLeagueData(reply.data(), false);
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -LeagueModel::CreateExpend);
@@ -60,6 +62,7 @@ bool LeagueMembership::HasBeenSent(int leagueId) {
 }
 
 void LeagueMembership::JoinLeague(const GameProto::Alliance_response_data& data) {
+    const LoadQuestions questions;
     LeagueModel::IsJustQuit = false;
     LeagueUICtrl::delayPlayJoinAnimation = true;
     LeagueModel::InitializeLeagueData(data, false);

@@ -16,7 +16,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/unanswered.h"
+#include "core/player/unanswered_counts.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/random.h"
@@ -43,19 +43,16 @@ constinit Request<Alliance_task_response> acceptance;
 constinit int resets = 0;   // an answer to a request from before a reset is about another alliance or player
 constinit int reports = 0;  // data that was asked for before a report would undo it
 
-struct Progress {
-    int task = 0, count = 0;  ///< how far it was, with what is reported
-};
-BOOST_DESCRIBE_STRUCT(Progress, (), (task, count))
+constexpr UnansweredCounts kProgress("LeagueTaskProgress", &LeagueActivityTasks::ReqeustLeagueActivityTaskData);
 
-constexpr Unanswered<Progress> kProgress("LeagueTaskProgress", &LeagueActivityTasks::ReqeustLeagueActivityTaskData);
-
-/// The last report tells how far the player was.
 void SettleProgress() {
-    Progress last;
-    kProgress.SettleEach([&](const Progress& progress) { last = progress; });
-    const LeagueTaskPtr& task = LeagueActivityTasks::CurTask();
-    if (task && task->tableData->id == last.task) LeagueTaskProgress::MakeUp(last.count);
+    kProgress.Settle(
+        [](const auto& counter) {
+            const LeagueTaskPtr& task = LeagueActivityTasks::CurTask();
+            const bool isIt = task && task->tableData->id == counter.first;
+            return isIt ? std::optional(task->CurrentCount()) : std::nullopt;
+        },
+        [](const auto&, int missing) { LeagueTaskProgress::MakeUp(missing); });
 }
 
 /// Gives the player the rewards, and writes into the report what the server must book.
@@ -138,12 +135,12 @@ void LeagueActivityTasks::ResetActivityTasks() {
 }
 
 void LeagueActivityTasks::ReqeustLeagueActivityTaskData() {
+    const LoadQuestions questions;  // a timer asks, too
     StageMaxCount = static_cast<int>(TableDataMgr::GetAllLeagueIndividualRewardDatas().size());
     Alliance_task_event event;
     event.set_type(GameProto::ACT_TASK_TYPE_GET_DATA);
     const auto apply = [resetsBefore = resets, reportsBefore = reports](const Answer<Alliance_task_response>& answer) {
         if (resets != resetsBefore) return;
-        if (answer.IsLost()) AskAfterReconnect(&ReqeustLeagueActivityTaskData);
         if (!answer) return;
         if (reports != reportsBefore) return ReqeustLeagueActivityTaskData();
         ReqeustLeagueActivityTaskDataCallback(*answer);
@@ -224,7 +221,7 @@ Alliance_task_event LeagueActivityTasks::EventOfCurTask(GameProto::ACT_TASK_TYPE
     return event;
 }
 
-void LeagueActivityTasks::Report(const Alliance_task_event& event) {
+void LeagueActivityTasks::Report(const Alliance_task_event& event, int before) {
     ++reports;
     Request<Alliance_task_response>::Handler answered = [resetsBefore = resets](const auto& answer) {
         if (resets != resetsBefore) return;
@@ -232,7 +229,7 @@ void LeagueActivityTasks::Report(const Alliance_task_event& event) {
         if (answer) LeagueTotalScore = Saturated(answer->data().total_score());
     };
     if (event.type() == GameProto::ACT_TASK_TYPE_UPDATE_PROCESS)
-        answered = kProgress.Until({curTask->tableData->id, curTask->CurrentCount()}, answered);
+        answered = kProgress.Until({curTask->tableData->id, 0}, before, curTask->CurrentCount() - before, answered);
     Ask<Alliance_task_response>(CmdProto::AllianceCmdActTask, event, answered);
 }
 

@@ -67,8 +67,9 @@ public:
 private:
     friend class LeagueTaskProgress;
 
-    /// Tells the server what the player has done; the answer brings the alliance's total.
-    static void Report(const GameProto::Alliance_task_event& event);
+    /// Tells the server what the player has done; the answer brings the alliance's total. For progress also what the
+    /// task had before.
+    static void Report(const GameProto::Alliance_task_event& event, int before = 0);
     static GameProto::Alliance_task_event EventOfCurTask(GameProto::ACT_TASK_TYPE type);
     static void ReqeustLeagueActivityTaskDataCallback(const GameProto::Alliance_task_response& reply);
     static void ReqeustServerReceiveTaskCallback(const GameProto::Alliance_task_response& reply,

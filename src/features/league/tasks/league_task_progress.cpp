@@ -38,21 +38,21 @@ void LeagueTaskProgress::UpdateTask(TaskType kind, int id, int count) {
     if (id != 0 && !IsAbout(*task->tableData, id)) return;
 
     const bool replaces = id == 0 && kind == TaskType::BossSingleDamage;
-    task->SetCurrentCount(replaces ? count : std::int64_t{task->CurrentCount()} + count);
-    RequestServerUpdateTask(count);
+    const int before = task->CurrentCount();
+    task->SetCurrentCount(replaces ? count : std::int64_t{before} + count);
+    RequestServerUpdateTask(count, before);
 }
 
-void LeagueTaskProgress::MakeUp(int count) {
+void LeagueTaskProgress::MakeUp(int missing) {
     LeagueActivity_TaskData& task = *LeagueModel::CurTask();
-    const int missing = count - task.CurrentCount();
-    const TaskType kind{task.tableData->targetType};
-    if (missing == 0 || task.isCompleted) return;       // what the server holds complete stays so
-    if (missing < 0 && kind != TaskType::Have) return;  // he has played on another device
-    task.SetCurrentCount(count);
-    RequestServerUpdateTask(kind == TaskType::BossSingleDamage ? count : missing);
+    if (task.isCompleted) return;  // what the server holds complete stays so
+    const int before = task.CurrentCount();
+    task.SetCurrentCount(std::int64_t{before} + missing);
+    const bool replaces = TaskType{task.tableData->targetType} == TaskType::BossSingleDamage;
+    RequestServerUpdateTask(replaces ? task.CurrentCount() : missing, before);
 }
 
-void LeagueTaskProgress::RequestServerUpdateTask(int count) {
+void LeagueTaskProgress::RequestServerUpdateTask(int count, int before) {
     Debug::LogFormat("通知服务器，此任务进度增加了 {0}", count);
     auto event = LeagueActivityTasks::EventOfCurTask(GameProto::ACT_TASK_TYPE_UPDATE_PROCESS);
     event.set_add_process(static_cast<std::uint32_t>(count));  // a loss travels as its two's complement
@@ -60,5 +60,5 @@ void LeagueTaskProgress::RequestServerUpdateTask(int count) {
         LeagueTimers::Close(LeagueModel::ActivityCurTaskTimer);
         LeagueModel::Event_CurTaskFinish();
     }
-    LeagueActivityTasks::Report(event);
+    LeagueActivityTasks::Report(event, before);
 }

@@ -8,9 +8,9 @@ public:
     /// What does not count for the current task is dropped.
     static void UpdateTask(TaskType kind, int count) { UpdateTask(kind, 0, count); }
     static void UpdateTask(TaskType kind, int id, int count);
-    /// The current task stands at this count, of which the server has missed a part.
-    static void MakeUp(int count);
+    /// The server has missed this much of the current task.
+    static void MakeUp(int missing);
 
 private:
-    static void RequestServerUpdateTask(int count);
+    static void RequestServerUpdateTask(int count, int before);
 };

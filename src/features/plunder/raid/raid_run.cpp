@@ -14,6 +14,7 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "protocol/messages.h"
+#include "storage/own_board.h"
 
 using Raid = PlunderInProgressModel;
 using enum PlunderInProgressUIState;
@@ -46,6 +47,7 @@ void RaidRun::ResetRun() {
 void RaidRun::SetPlunderProgressState(PlunderInProgressUIState phase) {
     constexpr float kSecondsToCatchBreath = 3;
     const PlunderInProgressUIState previous = std::exchange(PlunderProgressState, phase);
+    OwnBoard::SaveSoon();
     if (!Event_PlunderProgressChange.HasHandlers()) return;
     Event_PlunderProgressChange(previous, phase);
     if (phase == BattleOverPeriod) PostWarPlunderTime = -kSecondsToCatchBreath;
@@ -181,6 +183,7 @@ void RaidRun::CollectedAnItem(int bCollectId, const MapObjectData& itemData, int
     for (int i = 0; i < mount; ++i) Raid::serverNeedData.add_col_list(static_cast<std::uint32_t>(itemData.id));
     DarkenLandOf(bCollect, point);
     Raid::AllCollectData.push_back({bCollectId, itemData.id, mount});
+    OwnBoard::SaveSoon();
     CollectionMount += mount;
     CollectionScore += mount * bCollect.harvestScore;
     if (PlunderProgressState == ProbabilityTriggerPeriod && RandomFloat(0, 1) < TriggerFormula()) EnterBattlePeriod();

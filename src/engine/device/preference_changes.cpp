@@ -1,0 +1,65 @@
+#include "engine/device/preference_changes.h"
+
+#include <boost/json.hpp>
+#include <filesystem>
+
+#include "engine/base/files.h"
+#include "engine/base/hash.h"
+#include "engine/base/json.h"
+#include "engine/base/log.h"
+
+namespace json = boost::json;
+
+namespace {
+
+constexpr std::size_t kLongest = 4'000'000;  ///< bytes that a start can read without being noticed
+
+std::string Path() {
+    return Folders::persistent + "/preferences.changes";
+}
+
+/// Takes the first line off the text. False when it has no end.
+bool TakeLine(std::string_view& text, std::string_view& line) {
+    const std::size_t end = text.find('\n');
+    if (end == text.npos) return false;
+    line = text.substr(0, end);
+    text.remove_prefix(end + 1);
+    return true;
+}
+
+}  // namespace
+
+std::vector<json::object> PreferenceChanges::Read(std::string_view whole) {
+    std::vector<json::object> all;
+    if (!std::filesystem::exists(Path())) return all;
+    const std::string file = ReadFile(Path());
+    std::string_view text = file, line;
+    if (!TakeLine(text, line) || line != Md5(whole)) return all;
+    try {
+        while (TakeLine(text, line)) all.push_back(ParseJson(line).as_object());
+    } catch (const std::exception& error) {
+        LogWarning("preferences.changes: " + std::string(error.what()));  // a power cut may have left half of it
+    }
+    return all;
+}
+
+void PreferenceChanges::Follow(std::string_view whole) {
+    std::error_code error;
+    std::filesystem::remove(Path(), error);
+    followed = error ? "" : Md5(whole);
+    size = 0;
+}
+
+bool PreferenceChanges::Add(const json::object& changes) {
+    if (followed.empty() || size > kLongest) return false;
+    const std::string line = (size == 0 ? followed + "\n" : "") + json::serialize(changes) + "\n";
+    try {
+        AppendFile(Path(), line);
+    } catch (const std::exception& error) {
+        LogWarning(error.what());
+        followed.clear();  // half a line would hide the next ones
+        return false;
+    }
+    size += line.size();
+    return true;
+}

@@ -1,0 +1,57 @@
+#include "storage/own_board.h"
+
+#include <algorithm>
+
+#include "core/app/global_variable.h"
+#include "engine/base/log.h"
+#include "engine/scene/frame.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "map/board/map_mgr.h"
+#include "storage/local_cache.h"
+
+namespace {
+
+struct Writer {
+    GameState map;
+    void (*save)();
+    bool needsBoard;  ///< then a save waits for it, as for the map of a chapter that has just been paid for
+};
+constexpr Writer kWriters[] = {
+    {GameState::LevelModel, [] { LocalCache::SaveChapterData(true); }, true},
+    {GameState::EventTemplate, &LocalCache::SaveMajorFestivalsData, true},
+    {GameState::PlunderMode, &PlunderInProgressModel::SaveRunningRaid, false},
+};
+
+constinit bool isDue = false;
+constinit float sinceSave = 0;
+
+const Writer* PresentWriter() {
+    const auto* found = std::ranges::find(kWriters, GlobalVariable::GetGameState(), &Writer::map);
+    return found == std::end(kWriters) ? nullptr : found;
+}
+
+bool IsBoardComplete() {
+    return LocalCache::KnowsCountdowns() && !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing &&
+           !MapMgr::MapGrids().IsEmpty();
+}
+
+void SaveWhenDue() {
+    const Writer* writer = PresentWriter();
+    isDue |= !writer;  // the way there may have been paid for
+    sinceSave += FrameClock::UnscaledSeconds();
+    if (!writer || (!isDue && sinceSave < OwnBoard::kLongestUnsaved)) return;
+    if (!writer->needsBoard || IsBoardComplete()) OwnBoard::Save();
+}
+const FrameSystem saving{Phase::Show, &SaveWhenDue, 1};  // the player sees his frame first
+
+}  // namespace
+
+void OwnBoard::SaveSoon() {
+    isDue = true;
+}
+
+void OwnBoard::Save() {
+    isDue = false;
+    sinceSave = 0;
+    if (const Writer* writer = PresentWriter()) Guarded(writer->save);
+}
