@@ -64,15 +64,33 @@ install_packages() {
 
 install_packages_for_tests() { install_packages scripts/packages.txt scripts/packages-for-tests.txt; }
 
+# can_save FOLDER: ends with what is wrong, if no garden can be kept there.
+can_save() {
+    local reason
+    reason=$(mkdir -p "$1" 2>&1 && touch "$1/trial" 2>&1 && rm "$1/trial" 2>&1) || fail "No garden can be saved: $reason"
+    [ "$(df --output=avail -k "$1" | tail -n 1)" -ge 10000 ] || fail "The disk is full: less than 10 MB are free in $1"
+}
+
+# can_build PRESET: whether this checkout may be written.
+can_build() { mkdir -p "build/$1" 2>/dev/null && [ -w build ] && [ -w "build/$1" ]; }
+
 # build PRESET [OPTIONS OF CMAKE]: configures a preset once, or when packages or presets have changed, and builds it; Ninja
 # finds out by itself what else did. The whole output stays in build/PRESET.log.
 build() {
-    local preset=$1 log=build/$1.log ninja=build/$1/build.ninja
+    local preset=$1 log=build/$1.log ninja=build/$1/build.ninja source
     shift
+    # In a checkout that was moved or copied, it would go on with the sources at the old place.
+    source=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$preset/CMakeCache.txt" 2>/dev/null) || true
+    [ -z "$source" ] || [ "$source" -ef . ] || rm -rf "build/$preset/CMakeCache.txt" "build/$preset/CMakeFiles" "$ninja"
     if [ ! -f "$ninja" ] || [ /var/lib/dpkg/status -nt "$ninja" ] || [ CMakePresets.json -nt "$ninja" ]; then
         cmake --preset "$preset" >"$log" 2>&1 || { tail -n 20 "$log" >&2; fail "Configuring failed: see $log"; }
     fi
     NINJA_STATUS='[%f/%t] ' cmake --build "build/$preset" "$@" 2>&1 | follow "${doing:-Building}" "$log" && return
-    grep -aE -m 5 -A 3 '(error|Error|undefined symbol): |^ninja: error' "$log" >&2 || tail -n 20 "$log" >&2
+    local errors='(error|Error|undefined symbol): |^ninja: error'
+    # A compiler that the system has ended leaves no message.
+    if grep -qa 'out of memory' "$log" || { grep -qa '^FAILED' "$log" && ! grep -qaE "$errors" "$log"; }; then
+        fail "The compiler had too little memory. Close other programs, or run: cmake --build build/$preset -j 1 $*"
+    fi
+    grep -aE -m 5 -A 3 "$errors" "$log" >&2 || tail -n 20 "$log" >&2
     fail "The build failed: see $log"
 }

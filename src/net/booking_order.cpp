@@ -46,13 +46,14 @@ BookingOrder::Answering::~Answering() {
 
 // --- reports
 
-void ReportOrder::Keep(int formerFlow, int flow) {
-    const auto former = places.extract(formerFlow);
-    places[flow] = former ? former.mapped() : std::exchange(NextReport(), std::make_shared<Number>(kUnsent));
+void ReportOrder::Keep(int flow) {
+    places[flow] = std::exchange(NextReport(), std::make_shared<Number>(kUnsent));
 }
 
 void ReportOrder::Sent(int flow) {
-    *places.at(flow) = BookingOrder::Next();
+    auto& place = places[flow];
+    if (!place) place = std::make_shared<Number>(kUnsent);  // a former run has made it
+    *place = BookingOrder::Next();
 }
 
 void ReportOrder::Answered(int flow) {

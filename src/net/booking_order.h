@@ -52,8 +52,8 @@ public:
 /// The places of a journal's reports, by their numbers there.
 class ReportOrder {
 public:
-    void Keep(int formerFlow, int flow);  ///< the former number is 0 for a new report
-    void Sent(int flow);
+    void Keep(int flow);  ///< a new report
+    void Sent(int flow);  ///< it, or one that has waited
     void Answered(int flow);
     /// On a new line: the server has got all up to this one, and lacks the rest.
     void Counted(int lastFlow);

@@ -1,17 +1,31 @@
 #include "net/cache_send_data.h"
 
+#include <algorithm>
+#include <boost/crc.hpp>
 #include <charconv>
+#include <chrono>
 #include <filesystem>
 #include <stdexcept>
 
 #include "core/log/debug.h"
 #include "engine/base/files.h"
+#include "engine/scene/clock.h"
 #include "net/bytes_tool.h"
+
+namespace fs = std::filesystem;
 
 namespace {
 
+using Moment = CacheSendData::Moment;
+
 constexpr int kStep = 2;  // plain requests have the odd numbers
 constexpr std::size_t kRecordHead = 16;
+
+constinit Moment latest = 0;  ///< of all maps
+
+Moment NewMoment() {
+    return latest = std::max(latest + 1, WallClock::Utc());
+}
 
 /// "…/Sended_00000042.dat" holds report 42.
 int NumberInName(std::string_view path) {
@@ -20,6 +34,49 @@ int NumberInName(std::string_view path) {
     const auto [read, error] = std::from_chars(path.data() + begin, path.data() + end, number);
     if (error != std::errc() || read != path.data() + end) throw std::runtime_error("no number in its name");
     return number;
+}
+
+// --- what stands behind a record: a mark, when it was made, and a sum that shows damage
+
+constexpr int kMark = 0x1D0FA7E5;
+constexpr std::size_t kTail = 16;
+
+int SumOf(std::string_view bytes) {
+    boost::crc_32_type sum;
+    sum.process_bytes(bytes.data(), bytes.size());
+    return static_cast<int>(sum.checksum());
+}
+
+std::string WithTail(std::string record, Moment made) {
+    std::size_t at = record.size();
+    record.resize(at + kTail);
+    BytesTool::Write(record, at, kMark);
+    BytesTool::Write(record, at, static_cast<int>(made));
+    BytesTool::Write(record, at, static_cast<int>(made >> 32));
+    BytesTool::Write(record, at, SumOf(std::string_view(record).substr(0, at)));
+    return record;
+}
+
+bool HasTail(std::string_view bytes) {
+    std::size_t at = bytes.size() - kTail;
+    return bytes.size() >= kTail && BytesTool::ReadInt32(bytes, at) == kMark;
+}
+
+bool IsWhole(std::string_view bytes) {
+    std::size_t at = bytes.size() - sizeof(int);
+    return !HasTail(bytes) || BytesTool::ReadInt32(bytes, at) == SumOf(bytes.substr(0, bytes.size() - sizeof(int)));
+}
+
+/// Reports of former versions have no tail, and damaged ones may have lost it. Their files' times are as good.
+Moment MomentOf(const std::string& path, std::string_view bytes) {
+    if (HasTail(bytes)) {
+        std::size_t at = bytes.size() - kTail + sizeof(int);
+        const auto low = static_cast<std::uint32_t>(BytesTool::ReadInt32(bytes, at));
+        return (Moment{BytesTool::ReadInt32(bytes, at)} << 32) | low;
+    }
+    std::error_code error;
+    const auto written = std::chrono::file_clock::to_sys(fs::last_write_time(path, error));
+    return error ? 0 : std::chrono::floor<std::chrono::milliseconds>(written).time_since_epoch().count();
 }
 
 }  // namespace
@@ -31,18 +88,14 @@ CacheSendData::CacheSendData(std::string_view sendCacheFile, std::string_view da
 
 void CacheSendData::Close() {
     isCachedInit = false;
-    if (!cachedUnSendMessages.empty()) msgIDCache = cachedUnSendMessages.back().flow + kStep;
     cachedUnSendMessages.clear();
 }
 
 bool CacheSendData::Keep(MsgData& report) {
-    const int formerFlow = report.flow;
     report.flow = msgIDCache;
     msgIDCache += kStep;
-    order.Keep(formerFlow, report.flow);
-    const bool isSaved = SaveSendedMessage(report);
-    if (formerFlow != 0 && formerFlow != report.flow) RemoveSendedMessage(formerFlow);
-    const bool canWait = isSaved && uid != 0;
+    order.Keep(report.flow);
+    const bool canWait = SaveSendedMessage(report) && uid != 0;
     if (!isCachedInit && canWait) return false;
     order.Sent(report.flow);
     return true;
@@ -59,8 +112,9 @@ void CacheSendData::Acknowledge(int flow) {
 }
 
 MsgData CacheSendData::TakeWaiting() {
-    MsgData oldest = std::move(cachedUnSendMessages.front());
+    MsgData oldest = std::move(cachedUnSendMessages.front().report);
     cachedUnSendMessages.pop_front();
+    order.Sent(oldest.flow);
     return oldest;
 }
 
@@ -103,7 +157,7 @@ MsgData CacheSendData::ReadRecord(std::string_view bytes) {
 bool CacheSendData::SaveSendedMessage(const MsgData& report) const {
     if (Folders::persistent.empty()) return false;
     try {
-        WriteFile(PathOf(report.flow), WriteRecord(report));
+        WriteFile(PathOf(report.flow), WithTail(WriteRecord(report), NewMoment()));
         return true;
     } catch (const std::exception& error) {
         Debug::LogErrorFormat("SaveSendedMessage:{0} Error:{1}", report.flow, error.what());
@@ -115,49 +169,90 @@ void CacheSendData::RemoveSendedMessage(int flow) const {
     if (Folders::persistent.empty()) return;
     const std::string path = PathOf(flow);
     std::error_code error;
-    if (!std::filesystem::remove(path, error)) Debug::LogErrorFormat("要删除的文件不存在：{0}", path);
+    if (!fs::remove(path, error)) Debug::LogErrorFormat("要删除的文件不存在：{0}", path);
 }
+
+// --- what former runs and connections have left
 
 void CacheSendData::InitCache(int user, int msgIDFromServer) {
     uid = user;
     msgIDCache = msgIDFromServer + kStep;
+    lostSince = kNever;
     cachedUnSendMessages.clear();
     order.Counted(msgIDFromServer);
     if (!Folders::persistent.empty()) LoadSendedMessage(msgIDFromServer);
     isCachedInit = true;
+    CountWaiting();
+}
+
+void CacheSendData::CountWaiting() {
     initCachedDataCount = static_cast<int>(cachedUnSendMessages.size());
     isAllCachedDataSended = cachedUnSendMessages.empty();
 }
 
-void CacheSendData::LoadSendedMessage(int index) {
-    const auto files = ListFiles(FolderOf(uid), DAT_NAME);
-    Debug::LogFormat("NetMgr+Cache {0}缓存中有{1}条已发送信息", mapName, files.size());
-    for (const std::string& path : files) {
+void CacheSendData::DropWaitingSince(Moment moment) {
+    if (!HasWaiting() || cachedUnSendMessages.back().made < moment) return;
+    for (; HasWaiting() && cachedUnSendMessages.back().made >= moment; cachedUnSendMessages.pop_back()) {
+        msgIDCache = cachedUnSendMessages.back().report.flow;
+        RemoveSendedMessage(msgIDCache);
+    }
+    CountWaiting();
+}
+
+/// By their numbers.
+std::map<int, std::string> CacheSendData::FilesOf(int user) const {
+    std::map<int, std::string> files;
+    for (const std::string& path : ListFiles(FolderOf(user), DAT_NAME)) {
         try {
-            LoadFile(path, index);
+            files[NumberInName(path)] = path;
         } catch (const std::exception& error) {
             Debug::LogErrorFormat("LoadSendedMessage: {0} Error: {1}", path, error.what());
         }
+    }
+    return files;
+}
+
+int CacheSendData::FirstNumberOf(int user) const {
+    const auto files = Folders::persistent.empty() ? std::map<int, std::string>() : FilesOf(user);
+    return files.empty() ? 0 : files.begin()->first;
+}
+
+void CacheSendData::LoadSendedMessage(int index) {
+    const auto files = FilesOf(uid);
+    Debug::LogFormat("NetMgr+Cache {0}缓存中有{1}条已发送信息", mapName, files.size());
+    for (const auto& [number, path] : files) {
+        if (number > index && lostSince == kNever) {
+            Debug::LogFormat("文件：{0}中的msgID：{1}已经超过服务器，显然服务器没有收到该请求，需要重新发送！", path,
+                             number);
+            LoadFile(path, number);
+        } else if (number <= index) {
+            Debug::LogFormat("文件：{0}中的msgID：{1}已经落后于服务器，清除该缓存！", path, number);
+        }
+        std::error_code error;
+        if (number <= index || lostSince != kNever) fs::remove(path, error);
     }
     if (cachedUnSendMessages.empty()) return;
     Debug::LogFormat("NetMgr+Cache {0}缓存中有{1}条已发送信息未成功送达，重新发送", mapName,
                      cachedUnSendMessages.size());
 }
 
-void CacheSendData::LoadFile(const std::string& path, int index) {
-    const int number = NumberInName(path);
-    const std::string bytes = ReadFile(path);
-    std::size_t at = 0;
-    if (BytesTool::ReadInt32(bytes, at) != number) {
-        return Debug::LogErrorFormat("文件：{0}被篡改，msgID不一致！", path);
+void CacheSendData::LoadFile(const std::string& path, int number) {
+    std::string bytes;
+    const Moment before = cachedUnSendMessages.empty() ? 0 : cachedUnSendMessages.back().made;
+    try {
+        bytes = ReadFile(path);
+        std::size_t at = 0;
+        if (BytesTool::ReadInt32(bytes, at) != number) throw std::runtime_error("被篡改，msgID不一致！");
+        if (!IsWhole(bytes)) throw std::runtime_error("damaged");
+        if (number != msgIDCache) throw std::runtime_error(Format("report {0} is missing", msgIDCache));
+        MsgData report = ReadRecord(bytes);
+        report.flow = number;
+        cachedUnSendMessages.push_back({std::move(report), std::max(before, MomentOf(path, bytes))});
+        msgIDCache += kStep;
+    } catch (const std::exception& error) {
+        Debug::LogErrorFormat("LoadSendedMessage: {0} Error: {1}", path, error.what());
+        constexpr Moment kCoarseness = 2000;  // of the times of files; what was made before this report is still good
+        lostSince = std::max(before + 1, MomentOf(path, bytes) + (HasTail(bytes) ? 0 : kCoarseness));
     }
-    if (number <= index) {
-        Debug::LogFormat("文件：{0}中的msgID：{1}已经落后于服务器，清除该缓存！", path, number);
-        std::filesystem::remove(path);
-        return;
-    }
-    Debug::LogFormat("文件：{0}中的msgID：{1}已经超过服务器，显然服务器没有收到该请求，需要重新发送！", path, number);
-    MsgData report = ReadRecord(bytes);
-    report.flow = number;
-    cachedUnSendMessages.push_back(std::move(report));
+    latest = std::max(latest, cachedUnSendMessages.empty() ? 0 : cachedUnSendMessages.back().made);
 }

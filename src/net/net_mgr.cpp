@@ -17,6 +17,7 @@
 #include "map/board/is_in.h"
 #include "net/booking_order.h"
 #include "net/heartbeat.h"
+#include "net/map_journal.h"
 #include "net/msg_header.h"
 #include "net/msg_tool.h"
 #include "net/reply_router.h"
@@ -144,6 +145,7 @@ void NetMgr::StartConnect(const std::string& host, int port) {
     Link& link = TheLink();
     link.replies.ForgetRequests();
     CloseJournals();
+    MapJournal::Abandon();
     BookingOrder::BeginLine();
     const int attempt = ++link.attemptsBegun;
     link.attempt = attempt;
@@ -226,6 +228,7 @@ int NetMgr::SendString(int cmd, std::string_view message, Callback callback, std
 
 int NetMgr::SendWatched(int cmd, const Message* message, Callback callback) {
     if (!MaySend(cmd)) return -1;
+    SendAllWaiting();
     const int flow = TheLink().msgID.fetch_add(2);
     TheLink().replies.Expect({.msgID = flow, .cmd = cmd, .callback = std::move(callback), .isWatched = true});
     MsgData frame{.cmd = cmd, .flow = flow};
@@ -236,6 +239,7 @@ int NetMgr::SendWatched(int cmd, const Message* message, Callback callback) {
 }
 
 int NetMgr::SendRequest(int cmd, std::optional<std::string> data, Callback callback, std::any callbackParam) {
+    SendAllWaiting();
     const int flow = TheLink().msgID.fetch_add(2);
     SendFrame({.cmd = cmd, .flow = flow, .data = std::move(data)}, std::move(callback), std::move(callbackParam));
     return flow;
@@ -272,6 +276,7 @@ void NetMgr::Update() {
     if (GetClientState() == SocketState::Connected) {
         CheckHeartbeat();
         ProcessCachedUnSendMessages();
+        MapJournal::Step();
         return;
     }
     link.replies.LoseWatchedRequests();

@@ -57,7 +57,9 @@ std::optional<CallbackData> ReplyRouter::TakeRequest(const MsgData& frame) {
 
 void ReplyRouter::Arrived(const MsgData& frame, const Reply& message) {
     std::lock_guard guard(lock);
+    bool isReport = false;
     if (auto request = TakeRequest(frame)) {
+        isReport = request->msgID % 2 == 0;
         request->msg = message;
         request->isSucceed = frame.isSucceed;
         waitingPostCallbacks.push_back({std::move(*request)});
@@ -70,6 +72,7 @@ void ReplyRouter::Arrived(const MsgData& frame, const Reply& message) {
         entry.isSucceed = true;
         entry.callback = push->second.callback;
     }
+    if (isReport && !isPush) return;  // one frame takes many of them, or a long journal would keep the player waiting
     waitingPostCallbacks.push_back({std::move(entry), isPush});
 }
 

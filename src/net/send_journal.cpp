@@ -1,12 +1,15 @@
 #include "net/send_journal.h"
 
+#include <algorithm>
 #include <filesystem>
+#include <utility>
 
 #include "account/login/login_ui_model.h"
 #include "account/login/reload_after_reconnect.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
 #include "engine/base/files.h"
+#include "engine/base/log.h"
 #include "features/festival/happiness/happy_forward_model.h"
 #include "net/cache_send_data.h"
 #include "net/net_mgr.h"
@@ -21,6 +24,8 @@ namespace {
 
 constexpr MapMode kMapModes[] = {MapMode::Normol, MapMode::Anniversary, MapMode::MountainsSeas};
 
+constinit bool hasLostReports = false;
+
 CacheSendData& Journal(MapMode mapMode) {
     static CacheSendData cacheDicData[] = {
         {"Sended_{0:D8}.dat", "Sended_*.dat", "大本营"},
@@ -30,9 +35,20 @@ CacheSendData& Journal(MapMode mapMode) {
     return cacheDicData[static_cast<int>(mapMode)];
 }
 
+/// Reports of one map may build on those of another, so all go in the order in which they were made.
+CacheSendData* JournalWithOldest() {
+    CacheSendData* first = nullptr;
+    for (const MapMode mapMode : kMapModes) {
+        CacheSendData& journal = Journal(mapMode);
+        if (!journal.HasWaiting()) continue;
+        if (!first || journal.OldestWaiting() < first->OldestWaiting()) first = &journal;
+    }
+    return first;
+}
+
 /// The game will go on with the map that it has. Delays on the server's clock end also under the cover of a reconnect.
 bool IsReconnectSilent() {
-    return GameMgr::IsAutoReconnecting || GameMgr::IsCatchingUp ||
+    return GameMgr::IsAutoReconnecting ||
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::AppStayTooLongInBackground;
 }
 
@@ -83,46 +99,79 @@ void SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, 
     OwnBoard::SaveSoon();
     CacheSendData& journal = Journal(mapMode);
     if (NetMgr::GetClientState() != SocketState::Connected) return ReportWithoutConnection(report, journal);
-    const int cmd = report.cmd;
-    while (journal.HasWaiting()) SendOldestWaiting(mapMode);
-    DoCachedSend(std::move(report), mapMode);
+    SendAllWaiting();
+    if (!journal.Keep(report)) return;
+    Send(report, journal);
     Debug::LogFormat("NetMgr+Cache {0} {1} 发送了编号 {2}, ID {3}(0x{3:X})的消息, 消息内容：{4}", journal.MapName(),
-                     tag, journal.LastNumber(), cmd, text);
+                     tag, report.flow, report.cmd, text);
 }
 
-void SendJournal::DoCachedSend(MsgData report, MapMode mapMode) {
-    if (!Journal(mapMode).Keep(report)) return;
-    NetMgr::SendFrame(report, [mapMode](int flow, const Reply&, bool) { Journal(mapMode).Acknowledge(flow); });
+void SendJournal::Send(const MsgData& report, CacheSendData& journal) {
+    NetMgr::SendFrame(report, [&journal](int flow, const Reply&, bool) { journal.Acknowledge(flow); });
 }
 
 // --- sending again
 
 void SendJournal::InitCache(int msgIDFromServer, MapMode mapModel) {
     Journal(mapModel).InitCache(uid, msgIDFromServer);
+    CacheSendData::Moment lost = CacheSendData::kNever;
+    for (const MapMode mapMode : kMapModes) lost = std::min(lost, Journal(mapMode).LostSince());
+    for (const MapMode mapMode : kMapModes) Journal(mapMode).DropWaitingSince(lost);
+    if (Journal(mapModel).LostSince() != CacheSendData::kNever) hasLostReports = true;
+}
+bool SendJournal::TakeLoss() {
+    return std::exchange(hasLostReports, false);
+}
+
+bool SendJournal::IsOpen(MapMode mapMode) {
+    return Journal(mapMode).IsOpen();
 }
 bool SendJournal::IsAllCachedDataSended(MapMode mapMode) {
-    return Journal(mapMode).IsAllCachedDataSended();
+    const CacheSendData& journal = Journal(mapMode);
+    return journal.IsOpen() ? journal.IsAllCachedDataSended() : FirstNumber(mapMode) == 0;
+}
+int SendJournal::CountUnanswered() {
+    int count = 0;
+    for (const MapMode mapMode : kMapModes) {
+        if (Journal(mapMode).IsOpen()) count += Journal(mapMode).CountUnanswered();
+    }
+    return count;
+}
+int SendJournal::FirstNumber(MapMode mapMode) {
+    return Journal(mapMode).FirstNumberOf(uid);
 }
 void SendJournal::CloseJournals() {
     for (const MapMode mapMode : kMapModes) Journal(mapMode).Close();
 }
 
-void SendJournal::SendOldestWaiting(MapMode mapMode) {
-    CacheSendData& journal = Journal(mapMode);
-    const MsgData report = journal.TakeWaiting();
-    DoCachedSend(report, mapMode);
-    Debug::LogFormat("NetMgr+Cache {0} 重新发送了编号 {1}, ID {2}(0x{2:X})的消息", journal.MapName(),
-                     journal.LastNumber(), report.cmd);
+bool SendJournal::SendOldestWaiting() {
+    CacheSendData* journal = JournalWithOldest();
+    if (!journal) return false;
+    const MsgData report = journal->TakeWaiting();
+    Send(report, *journal);
+    Debug::LogFormat("NetMgr+Cache {0} 重新发送了编号 {1}, ID {2}(0x{2:X})的消息", journal->MapName(), report.flow,
+                     report.cmd);
     if (HappyForwardModel::IsOpen()) HappyForwardModel::CheckServerCacheMsg(report);
+    return true;
 }
 
-/// One report a frame, so that a long journal does not hold the game up.
+void SendJournal::SendAllWaiting() {
+    static constinit bool isUnderWay = false;  // a report that scores in a festival makes a request of its own
+    if (std::exchange(isUnderWay, true)) return;
+    Guarded([] {
+        while (SendOldestWaiting()) {
+        }
+    });
+    isUnderWay = false;
+}
+
+/// So many in a frame that a long journal neither stops the picture nor keeps the player waiting.
 void SendJournal::ProcessCachedUnSendMessages() {
+    constexpr int kMostInAFrame = 50;
+    for (int sent = 0; sent < kMostInAFrame && SendOldestWaiting();) ++sent;
     for (const MapMode mapMode : kMapModes) {
         CacheSendData& journal = Journal(mapMode);
-        if (!journal.IsOpen()) continue;
-        if (journal.HasWaiting()) SendOldestWaiting(mapMode);
-        if (!journal.HasJustSentAll()) continue;
+        if (!journal.IsOpen() || !journal.HasJustSentAll()) continue;
         Debug::LogFormat("NetMgr+Cache 所有{0}缓存消息都已经成功送达，可以开始请求GameData", journal.MapName());
         if (!IsRegistering()) Event_AllCacheDataSended(mapMode);
     }

@@ -29,8 +29,16 @@ public:
     /// Once for each connection and map, with the number of the last report that the server counted. If reports are
     /// left to send again, the event tells when the server has them all.
     static void InitCache(int msgIDFromServer, MapMode mapModel);
+    static bool IsOpen(MapMode mapMode);
     static bool IsAllCachedDataSended(MapMode mapMode);
     static Event<void(MapMode)> Event_AllCacheDataSended;
+    /// Reports of former runs and connections that the server has not answered yet, of all open journals.
+    static int CountUnanswered();
+    /// Number of the first report that the device keeps of the player's map; 0 if there is none.
+    static int FirstNumber(MapMode mapMode);
+    /// True once after an opening has met a damaged report: what followed from it is lost, and the game that is running
+    /// must come from the server again.
+    static bool TakeLoss();
     /// Deletes the player's reports of all maps.
     static void ClearAllMessages();
 
@@ -38,10 +46,12 @@ public:
 
 protected:
     static void CloseJournals();
+    /// Before anything that may build on them.
+    static void SendAllWaiting();
     static void ProcessCachedUnSendMessages();
 
 private:
     static void Report(MsgData report, MapMode mapMode, std::string_view tag, std::string_view text);
-    static void DoCachedSend(MsgData report, MapMode mapMode);
-    static void SendOldestWaiting(MapMode mapMode);
+    static void Send(const MsgData& report, CacheSendData& journal);
+    static bool SendOldestWaiting();
 };

@@ -84,14 +84,19 @@ TEST_F(Reconnect, ASilentOneAsksAgainWhatTheLoadHasAskedInVain) {
     Until("the answer", [&] { return isAnswered; });
 }
 
-TEST_F(Reconnect, AMapThatIsLoadedBeforeTheServerHasAllReportsLetsTheTimersRun) {
+TEST_F(Reconnect, ASilentOneWaitsForItsReportsButNotForEver) {
     PlayAsGuest();
     Order("drop-before");
     Order("swallow 1");
     EarnGold(7);
     UntilWindow("AutoReconnectUI");
+    server.Control("heard");
+    Until("the report", [this] { return server.Control("heard").find("12883") != std::string::npos; });
+    for (int frames = 0; frames < 20; ++frames) Pass(0.1f);
+    EXPECT_EQ(Top(), "AutoReconnectUI");
+    Pass(4);
     UntilWindow("MainUI");
-    EXPECT_TRUE(GameMgr::IsCatchingUp);
+    ExpectRunningGame();
     UIMgr::HideUI("MainUI");
     UIMgr::ShowUI("MainUI");
     Until("the map", [] { return !MapMgr::isMapInitializeLoading; });

@@ -170,8 +170,8 @@ void Game::UntilPlaying() {
     Until("the game", [] {
         const bool hasScreen = IsOpen("MainUI") || IsOpen("ChapterSelectUI") || IsOpen("ChapterSceneUI") ||
                                IsOpen("MSUI") || IsOpen("AnniversaryUI") || IsOpen("PlunderInProgressUI");
-        return hasScreen && !IsOpen("LoginUI") && !GameMgr::IsAutoReconnecting && !GameMgr::IsCatchingUp &&
-               !MapMgr::isMapInitializeLoading && NetMgr::GetClientState() == SocketState::Connected &&
+        return hasScreen && !IsOpen("LoginUI") && !GameMgr::IsAutoReconnecting && !MapMgr::isMapInitializeLoading &&
+               NetMgr::GetClientState() == SocketState::Connected &&
                LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
     });
     CatchUp();

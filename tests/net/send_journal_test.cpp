@@ -1,11 +1,15 @@
 #include "account/login/login_ui_model.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "engine/scene/clock.h"
 #include "net/cache_send_data.h"
+#include "net/map_journal.h"
+#include "net/request.h"
 #include "peer.h"
 #include "protocol/messages.h"
 #include "ui/notices/re_connect_ui.h"
 
+using namespace std::chrono_literals;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -43,8 +47,9 @@ TEST_F(Journal, KeepsAReportUntilTheServerHasAnsweredIt) {
     NetMgr::CacheSend(kReport, MapMode::Normol);
     NetMgr::SendString(CmdProto::SaveTutorial, "step 3", MapMode::Normol);
     EXPECT_THAT(Files(), ElementsAre("Sended_00000042.dat", "Sended_00000044.dat"));
-    EXPECT_EQ(ReadFile(Folder() + "/Sended_00000042.dat"), std::string("\x2A\0\0\0\x11\x32\0\0\x2A\0\0\0\0\0\0\0", 16));
-    EXPECT_THAT(ReadFile(Folder() + "/Sended_00000044.dat"), testing::EndsWith(std::string("\6\0\0\0step 3", 10)));
+    EXPECT_EQ(ReadFile(Folder() + "/Sended_00000042.dat").substr(0, 16),
+              std::string("\x2A\0\0\0\x11\x32\0\0\x2A\0\0\0\0\0\0\0", 16));
+    EXPECT_EQ(ReadFile(Folder() + "/Sended_00000044.dat").substr(12, 10), std::string("\6\0\0\0step 3", 10));
     EXPECT_EQ(Heard(2), "42:12817 44:13121 ");
 
     Acknowledge({42});
@@ -56,18 +61,12 @@ TEST_F(Journal, KeepsAReportUntilTheServerHasAnsweredIt) {
 
 TEST_F(Journal, SendsAgainWhatTheServerLacks) {
     for (const int flow : {42, 44, 46, 48}) WriteReport(Format("Sended_{0:D8}.dat", flow), flow);
-    WriteReport("Sended_00000050.dat", 52);                    // somebody has changed it
-    WriteReport("Anniversary_00000046.dat", 46);               // of another map
-    WriteFile(Folder() + "/Sended_00000054.dat", "\x36\0\0");  // cut off
-    std::string longer = CacheSendData::WriteRecord({.cmd = kReport, .flow = 56, .data = "short"});
-    longer[12] = 99;
-    WriteFile(Folder() + "/Sended_00000056.dat", longer);
+    WriteReport("Anniversary_00000046.dat", 46);  // of another map
     std::vector<MapMode> finished;
     NetMgr::Event_AllCacheDataSended.Add([&](MapMode mode) { finished.push_back(mode); });
 
     NetMgr::InitCache(44, MapMode::Normol);
     EXPECT_FALSE(NetMgr::IsAllCachedDataSended(MapMode::Normol));
-    EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("篡改"), HasSubstr("00000054"), HasSubstr("00000056")));
     EXPECT_EQ(Heard(2), "46:12817 48:12817 ");
     Acknowledge({46});
     RunUntil([] { return !std::filesystem::exists(Folder() + "/Sended_00000046.dat"); });
@@ -76,21 +75,143 @@ TEST_F(Journal, SendsAgainWhatTheServerLacks) {
     EXPECT_TRUE(RunUntil([&] { return !finished.empty(); }));
     EXPECT_THAT(finished, ElementsAre(MapMode::Normol));
     EXPECT_TRUE(NetMgr::IsAllCachedDataSended(MapMode::Normol));
-    EXPECT_THAT(Files(), ElementsAre("Anniversary_00000046.dat", "Sended_00000050.dat", "Sended_00000054.dat",
-                                     "Sended_00000056.dat"));
+    EXPECT_THAT(Files(), ElementsAre("Anniversary_00000046.dat"));
 }
 
-TEST_F(Journal, NeverLetsANewReportOvertake) {
-    for (const int flow : {42, 46}) WriteReport(Format("Sended_{0:D8}.dat", flow), flow, std::to_string(flow));
-    NetMgr::InitCache(40, MapMode::Normol);
-    NetMgr::SendString(CmdProto::SaveTutorial, "new", MapMode::Normol);
-    RunUntil([&] { return peer.Count() == 3; });
-    std::string all;
-    for (const MsgData& frame : peer.Take()) all += std::to_string(frame.flow) + *frame.data + " ";
-    EXPECT_EQ(all, "4242 4446 46new ");
-    // The file of the former number 46 belongs to the new report.
-    EXPECT_THAT(Files(), ElementsAre("Sended_00000042.dat", "Sended_00000044.dat", "Sended_00000046.dat"));
-    EXPECT_THAT(ReadFile(Folder() + "/Sended_00000046.dat"), testing::EndsWith("new"));
+TEST_F(Journal, NothingOvertakesAReportThatWaits) {
+    for (const int flow : {42, 44}) WriteReport(Format("Sended_{0:D8}.dat", flow), flow);
+    WriteReport("MountainsSeas_00000002.dat", 2);
+    const auto open = [] {
+        NetMgr::InitCache(40, MapMode::Normol);
+        NetMgr::InitCache(0, MapMode::MountainsSeas);
+    };
+    open();
+    Ask(CmdProto::UpdateSign, nullptr);
+    EXPECT_EQ(Heard(4), "42:12817 44:12817 2:12817 1:12803 ");
+    open();
+    NetMgr::CacheSend(CmdProto::BuyProtectTime, MapMode::Anniversary);
+    EXPECT_EQ(Heard(4), "42:12817 44:12817 2:12817 2:12851 ");
+}
+
+TEST_F(Journal, ReportsOfAllMapsGoInTheOrderInWhichTheyWereMade) {
+    // Former versions have left some, whose files tell the time.
+    const std::pair<const char*, int> leftOver[] = {{"Sended_00000002.dat", 2},
+                                                    {"MountainsSeas_00000002.dat", 2},
+                                                    {"MountainsSeas_00000004.dat", 4},
+                                                    {"Sended_00000004.dat", 4}};
+    auto time = std::filesystem::file_time_type::clock::now() - 1h;
+    for (const auto& [name, flow] : leftOver) {
+        WriteReport(name, flow, name[0] == 'S' ? "home" : "island");
+        std::filesystem::last_write_time(Folder() + "/" + name, time += 1s);
+    }
+    const auto open = [] {
+        for (const MapMode map : {MapMode::Normol, MapMode::Anniversary, MapMode::MountainsSeas})
+            NetMgr::InitCache(0, map);
+    };
+    const auto heard = [this](std::size_t count) {
+        RunUntil([&] { return peer.Count() >= count; });
+        std::string all;
+        for (const MsgData& frame : peer.Take()) all += std::to_string(frame.flow) + *frame.data + " ";
+        return all;
+    };
+    open();
+    EXPECT_EQ(heard(4), "2home 2island 4island 4home ");
+
+    // The clock of the device is set back while new ones are made.
+    peer.ListenAgain();
+    ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
+    NetMgr::SendString(kReport, "island", MapMode::MountainsSeas);
+    ClockControl::UseFixedStep(0.001, 1'748'750'400'000);
+    NetMgr::SendString(kReport, "map", MapMode::Anniversary);
+    NetMgr::SendString(kReport, "home", MapMode::Normol);
+    NetMgr::SendString(kReport, "island", MapMode::MountainsSeas);
+    Connect();
+    open();
+    EXPECT_EQ(heard(8), "2home 2island 4island 4home 6island 2map 6home 8island ");
+}
+
+TEST_F(Journal, StopsAtADamagedReportBecauseTheOthersBuildOnIt) {
+    const std::pair<const char*, std::function<void(std::string&)>> damages[] = {
+        {"empty", [](std::string& bytes) { bytes.clear(); }},
+        {"cut off", [](std::string& bytes) { bytes.resize(18); }},
+        {"another number", [](std::string& bytes) { bytes[0] = 52; }},
+        {"longer than it is", [](std::string& bytes) { bytes[12] = 99; }},
+        {"another message", [](std::string& bytes) { bytes[17] ^= 1; }},
+        {"missing", nullptr},
+    };
+    const std::string path = Folder() + "/Sended_00000044.dat";
+    const auto passTime = [] { ClockControl::SetDate(WallClock::Utc() + 10'000); };
+    for (const auto& [damage, spoil] : damages) {
+        SCOPED_TRACE(damage);
+        NetMgr::InitCache(40, MapMode::Normol);
+        NetMgr::InitCache(0, MapMode::MountainsSeas);
+        passTime();
+        NetMgr::CacheSend(kReport, MapMode::Normol);
+        NetMgr::CacheSend(kReport, MapMode::MountainsSeas);
+        NetMgr::SendString(kReport, "home", MapMode::Normol);
+        const std::chrono::sys_time<std::chrono::milliseconds> made(WallClock::Utc() * 1ms);
+        passTime();
+        NetMgr::SendString(kReport, "home", MapMode::Normol);
+        NetMgr::CacheSend(kReport, MapMode::MountainsSeas);
+        EXPECT_EQ(Heard(5), "42:12817 2:12817 44:12817 46:12817 4:12817 ");
+        peer.ListenAgain();
+        ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
+        std::string bytes = ReadFile(path);
+        std::filesystem::remove(path);
+        if (spoil) {
+            spoil(bytes);
+            WriteFile(path, bytes);
+            std::filesystem::last_write_time(path, std::chrono::file_clock::from_sys(made));
+        }
+        Connect();
+        EXPECT_FALSE(NetMgr::TakeLoss());
+        NetMgr::InitCache(40, MapMode::Normol);
+        NetMgr::InitCache(0, MapMode::MountainsSeas);
+        EXPECT_EQ(TakeLoggedFailures().size(), 1u);
+        EXPECT_TRUE(NetMgr::TakeLoss());
+        EXPECT_THAT(Files(), ElementsAre("MountainsSeas_00000002.dat", "Sended_00000042.dat"));
+        NetMgr::CacheSend(kReport, MapMode::Normol);
+        EXPECT_EQ(Heard(3), "42:12817 2:12817 44:12817 ");
+        NetMgr::ClearAllMessages();
+    }
+}
+
+TEST_F(Journal, ALoginWaitsForAllReportsButNotForASilentServer) {
+    const auto login = [] {
+        const auto isDelivered = std::make_shared<bool>(false);
+        WriteReport("Sended_00000002.dat", 2);
+        WriteReport("Anniversary_00000002.dat", 2);
+        MapJournal::DeliverAll(0, MapMode::Normol, [isDelivered] { *isDelivered = true; });
+        return isDelivered;
+    };
+    const auto again = [this] {
+        peer.ListenAgain();
+        ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
+        Connect();
+    };
+    auto isDelivered = login();
+    EXPECT_EQ(Heard(1), "1:81921 ");
+    peer.Say(Peer::Frame(CmdProto::AnniversaryCmdGetFlowResponse, 1, ""));
+    EXPECT_EQ(Heard(2), "2:12817 2:12817 ");
+    Acknowledge({2});
+    for (int i = 0; i < 5; ++i) Frame();
+    EXPECT_FALSE(*isDelivered);
+    Acknowledge({2});
+    EXPECT_TRUE(RunUntil([&] { return *isDelivered; }));
+
+    again();  // while it still waits, the connection is lost
+    isDelivered = login();
+    EXPECT_EQ(Heard(1), "3:81921 ");
+    again();
+    isDelivered = login();
+    EXPECT_EQ(Heard(1), "5:81921 ");
+    EXPECT_FALSE(*isDelivered);
+    ClockControl::UseFixedStep(0.1, 0);
+    EXPECT_EQ(Heard(1), "2:12817 ") << "the home map's, after a while";
+    ClockControl::UseFixedStep(0, 0);
+    Acknowledge({2});
+    EXPECT_TRUE(RunUntil([&] { return *isDelivered; }));
+    EXPECT_THAT(Files(), ElementsAre("Anniversary_00000002.dat"));
 }
 
 TEST_F(Journal, TellsReportsOfTheSameNumberApart) {

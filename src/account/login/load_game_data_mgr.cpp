@@ -51,6 +51,7 @@
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "net/net_mgr.h"
+#include "net/paid_request.h"
 #include "net/thread_util.h"
 #include "protocol/messages.h"
 #include "storage/map_object_timer_control.h"
@@ -177,6 +178,8 @@ void LoadGameDataMgr::InitFromGameServer() {
 }
 
 void LoadGameDataMgr::LoadServerGameData(const GameProto::Login_data& loginData) {
+    Guarded([&] { LoadPlayer(loginData); });
+    if (PaidRequest::SendLost()) return RequestGameInfo();
     ForgetLostQuestions();
     const LoadQuestions questions;
     for (const auto load : kLoads) Guarded([&] { load(loginData); });

@@ -31,11 +31,10 @@
 #include "ui/windows/ui_mgr.h"
 
 constinit bool LoginSteps::isRegisterLogin = false;
+constinit bool LoginSteps::wasPlayedElsewhere = false;
 constinit int LoginSteps::refusedPasswords = 0;
 
 namespace {
-
-constinit bool loadBaseCampAfterNetCacheFinish = false;
 
 void EndReconnect() {
     if (GameMgr::IsAutoReconnecting) UIMgr::HideUI("AutoReconnectUI");
@@ -106,22 +105,6 @@ void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
     BeginMissedRests(data);
 }
 
-/// The player returns to the map before his reports do.
-void ResumeAnniversary() {
-    MapJournal::Open(MapMode::Anniversary, [](bool isComplete) {
-        if (isComplete) NetMgr::Send(CmdProto::AnniversaryCmdGetData, &RequestAnniversaryDataFinish);
-    });
-    NetMgr::Send(CmdProto::AnniversaryCmdEnter);
-}
-
-// --- the island
-
-void ResumeIsland() {
-    MapJournal::Open(MapMode::MountainsSeas, [](bool isComplete) {
-        if (isComplete) NetMgr::Send(CmdProto::GetGameData, [](int, const Reply&, bool) { EndReconnect(); });
-    });
-}
-
 // --- the home map
 
 void AskForName() {
@@ -134,34 +117,56 @@ void AskForName() {
     LoginUIModel::Event_RegisterSucceed();
 }
 
-/// The map that is shown has a journal of its own, which must run again before the player goes on. If it cannot, the
-/// reconnect runs out of time, and the game loads anew.
-void ResumeShownMap(bool isHomeComplete) {
-    const bool isOnIsland = UIMgr::IsOpen("MSUI");
-    if (UIMgr::IsOpen("AnniversaryUI")) {
-        ResumeAnniversary();
-    } else if (isOnIsland && MSModel::IsIslandOpen()) {
-        ResumeIsland();
-    } else if (!isHomeComplete || !isOnIsland) {  // from an island that has closed a new load leads home
-        EndReconnect();
+// --- after the reports
+
+/// The map that goes on below the cover of a silent reconnect.
+MapMode ShownMap() {
+    if (GameMgr::IsAutoReconnecting && UIMgr::IsOpen("AnniversaryUI")) return MapMode::Anniversary;
+    const bool isOnIsland = GameMgr::IsAutoReconnecting && UIMgr::IsOpen("MSUI") && MSModel::IsIslandOpen();
+    return isOnIsland ? MapMode::MountainsSeas : MapMode::Normol;
+}
+
+/// The player goes on where he was. If he cannot, because his island has closed or the server does not tell its count,
+/// the reconnect runs out of time, and the game loads anew.
+void Resume(MapMode shown) {
+    if (shown == MapMode::Normol) {
+        if (!UIMgr::IsOpen("MSUI")) EndReconnect();
+    } else if (!NetMgr::IsOpen(shown)) {
+        Debug::LogWarning("The server has not told how many reports of the shown map it has");
+    } else if (shown == MapMode::Anniversary) {
+        NetMgr::Send(CmdProto::AnniversaryCmdGetData, &RequestAnniversaryDataFinish);
+    } else {
+        NetMgr::Send(CmdProto::GetGameData, [](int, const Reply&, bool) { EndReconnect(); });
     }
+}
+
+void GoOn(MapMode shown) {
+    const bool isOutdated = NetMgr::TakeLoss();
+    if (std::exchange(LoginSteps::isRegisterLogin, false)) return AskForName();
+    if (GameMgr::IsAutoReconnecting && !isOutdated) return Resume(shown);
+    if (GameMgr::IsAutoReconnecting) LoginSteps::DropRunningGame();
+    LoginUIModel::StartLoadGameData();
+}
+
+/// The reports that the device keeps are of somebody who had this number before, or of a game that has gone on
+/// elsewhere.
+bool HasStrangeReports(int countOfHome) {
+    const int first = NetMgr::FirstNumber(MapMode::Normol);
+    const bool isOvertaken = LoginSteps::wasPlayedElsewhere && first != 0 && first <= countOfHome;
+    return LoginSteps::isRegisterLogin || isOvertaken;
 }
 
 void RequestMsgIDFinish(int, const Reply& reply, bool) {
     const auto& data = reply.As<GameProto::Login_data>();
-    Debug::LogFormat("DataSaveIndex:{0}", data.data_save_index());
-    loadBaseCampAfterNetCacheFinish = false;
+    const int count = static_cast<int>(data.data_save_index());
+    Debug::LogFormat("DataSaveIndex:{0}", count);
     NetMgr::uid = LoginUIModel::UserID();
-    NetMgr::InitCache(static_cast<int>(data.data_save_index()), MapMode::Normol);
+    if (HasStrangeReports(count)) NetMgr::ClearAllMessages();
     LoadGameDataMgr::LoadServerEveryUpdateGameData(data);
     BindMobileActivityUI::CheckIsMobileBinded();
-
-    const bool isComplete = NetMgr::IsAllCachedDataSended(MapMode::Normol);
-    GameMgr::IsCatchingUp = GameMgr::IsAutoReconnecting && !isComplete;
-    if (std::exchange(LoginSteps::isRegisterLogin, false)) return AskForName();
-    if (GameMgr::IsAutoReconnecting) return ResumeShownMap(isComplete);
-    if (isComplete) return LoginUIModel::StartLoadGameData();
-    loadBaseCampAfterNetCacheFinish = true;
+    const MapMode shown = ShownMap();
+    MapJournal::DeliverAll(count, shown, [shown] { GoOn(shown); });
+    if (shown == MapMode::Anniversary) NetMgr::Send(CmdProto::AnniversaryCmdEnter);  // he returns before his reports do
 }
 
 }  // namespace
@@ -185,10 +190,4 @@ void LoginSteps::RequestMsgID() {
 void LoginUIModel::SendRequestMsgId() {
     ChangeLoadingSliderTextType(LoadingSliderTextType::FetchMessageID);
     NetMgr::Send(CmdProto::GetDataSaveIndex, &RequestMsgIDFinish);
-}
-
-void LoginSteps::NetMgrAllCacheDataSended(MapMode mapMode) {
-    if (mapMode != MapMode::Normol) return;
-    GameMgr::IsCatchingUp = false;
-    if (std::exchange(loadBaseCampAfterNetCacheFinish, false)) LoginUIModel::StartLoadGameData();
 }

@@ -213,15 +213,6 @@ bool WasPlayedElsewhereMeanwhile(const Login_response& response) {
     return !response.is_same_equipment() && NetMgr::uid == static_cast<int>(response.user_id());
 }
 
-/// The running game is out of date; the login goes on as at a start.
-void DropRunningGame() {
-    GameMgr::PrepareBeforeReloadGameData();
-    GameMgr::DropTimers();
-    UIMgr::HideAllUI();
-    UIMgr::ShowUI("LoginUI");
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::Login;
-}
-
 void AskToRestart() {
     const Information playedElsewhere{.title = L10NMgr::GetText(kOtherDeviceTitle),
                                       .content = L10NMgr::GetText(kOtherDeviceText),
@@ -230,9 +221,10 @@ void AskToRestart() {
 }
 
 void LoggedIn(const Login_response& response, AccountKind kind) {
+    LoginSteps::wasPlayedElsewhere = !response.is_same_equipment();
     if (WasPlayedElsewhereMeanwhile(response)) {
         const bool isGameRunning = GameMgr::IsAutoReconnecting;
-        if (isGameRunning) DropRunningGame();
+        if (isGameRunning) LoginSteps::DropRunningGame();
         NetMgr::ClearAllMessages();  // last: a map that is left still reports
         if (isGameRunning && kind == AccountKind::Thirdparty) AskToRestart();
     }
@@ -310,6 +302,14 @@ void BindFinish(const Login_response& response, const Binding& binding) {
 }
 
 }  // namespace
+
+void LoginSteps::DropRunningGame() {
+    GameMgr::PrepareBeforeReloadGameData();
+    GameMgr::DropTimers();
+    UIMgr::HideAllUI();
+    UIMgr::ShowUI("LoginUI");
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::Login;
+}
 
 void LoginUIModel::RegisterGuestAccount() {
     Login_event event = NewEvent(IsPad() ? PLATFORM_TYPE_GUEST_PAD : PLATFORM_TYPE_GUEST_ANDROID);

@@ -109,10 +109,6 @@ void LoginUIModel::SetUserAccount(std::string_view account, std::string_view pas
     userAccount->type = type;
 }
 
-void LoginUIModel::BindEvent() {
-    NetMgr::Event_AllCacheDataSended.Add(&LoginSteps::NetMgrAllCacheDataSended);
-}
-
 void LoginUIModel::Initialize() {
     constexpr int kMostRefusals = 2;
     const bool isForgotten = LoginSteps::refusedPasswords >= kMostRefusals;  // by the server; to ask again is no use

@@ -83,7 +83,6 @@ public:
     static constinit bool hasCachedUserAccount;              ///< the device knew the player at the start
     static std::string registerVersion;                      ///< of the application that made the account
 
-    static void BindEvent();  ///< once, when the application starts
     /// Once the game's files are ready: logs a known player in, or lets a new one choose.
     static void Initialize();
     // What is sent after connecting, one for each `ActionAfterConnected`.

@@ -83,7 +83,6 @@ constinit NetworkKind previousNetworkReachability = NetworkKind::None;
 /// What each feature does once when the application starts. Some handlers must hear of a loaded map before the root.
 constexpr void (*kFeatureStarts[])() = {
     &ChannelNameConvert::InitChannelConvert,
-    &LoginUIModel::BindEvent,
     &TableDataEventMgr::BindAllEvent,
     &TaskModel::BindEvent,
     &GetOpenedActivityModel::Initialize,

@@ -42,7 +42,7 @@ BOOST_DESCRIBE_ENUM(DisconnectStatus, BeforeLogin, Login, LoginFailed, LoadingMa
                     Rollback, AccountAlreadyInGame, AppStayTooLongInBackground, SocketClosedWhenSending)
 
 constinit std::atomic<bool> Interruptions::IsPaused = false;
-constinit bool Interruptions::IsAutoReconnecting = false, Interruptions::IsCatchingUp = false;
+constinit bool Interruptions::IsAutoReconnecting = false;
 constinit GameState Interruptions::GameStateBeforeAutoConnect = GameState::LoginModel;
 constinit bool Interruptions::IsBindingThirdpartyAccount = false;
 
@@ -196,7 +196,6 @@ void Interruptions::DisconnectHandle() {
                       boost::describe::enum_to_string(GlobalVariable::GetGameState(), "")),
                LogFontSize::Big, "red");
     EndPurchaseUnlessPaying();
-    IsCatchingUp = false;
     const Loss& loss = *std::ranges::find(kLosses, status, &Loss::status);
     if (IsAutoReconnecting && !loss.isFinal) return AutoReconnect();
     StopReconnecting();

@@ -13,8 +13,6 @@ public:
     /// to end it hides the window.
     static constinit bool IsAutoReconnecting;
     static constinit GameState GameStateBeforeAutoConnect;  ///< where the last silent reconnect began
-    /// The player goes on already, but the server still lacks reports from before the loss.
-    static constinit bool IsCatchingUp;
     /// The player is away on a platform's login page, so being away long is no reason to connect anew.
     static constinit bool IsBindingThirdpartyAccount;
 

@@ -67,8 +67,9 @@ int PurseWithoutPrices(int currency) {
     const ResultTable rows = LoadRows();
     for (std::size_t row = 0; row < rows.RowCount(); ++row) {
         const std::string record = rows.Text(row, "record");
-        if (rows.Integer(row, "number") == -currency) amount += ReadNumber<int>(record).value_or(0);
-        if (rows.Integer(row, "number") < 0) continue;
+        const int number = static_cast<int>(rows.Integer(row, "number"));
+        if (number == -currency) amount += ReadNumber<int>(record).value_or(0);
+        if (number < 0 || Now().answered.contains(number)) continue;
         UnansweredPrice price;
         Guarded([&] { price = FromJson<Priced>(record).price; });
         if (price.currency == currency && price.isTaken) amount += price.amount;
@@ -82,6 +83,7 @@ void EndFrame() {
     if (!LocalCache::IsOpen()) return;
     if (!now.answered.empty()) WriteOrTell(&DropAnswered);
     if (now.open.empty()) now.purse.clear();
+    if (LocalCache::isGameDropped) return;  // a sign-out empties the purse
     for (const auto& [currency, amount] : now.purse) {
         if (const int present = InPurse(currency); present != amount) KeepPurse(currency, present);
     }
@@ -150,6 +152,7 @@ UnansweredPrice UnansweredPrice::Of(int currency, int amount, bool isTaken) {
 bool UnansweredPrice::IsPaid() const {
     const auto [unpaid, isFirst] = Now().unpaid.try_emplace(currency);
     if (isFirst) unpaid->second = PurseWithoutPrices(currency);
+    Now().purse.erase(currency);  // what is kept of it counts until all have been asked
     if (amount <= 0 || unpaid->second - InPurse(currency) < amount) return false;
     unpaid->second -= amount;  // the rest may be the price of the next one
     return true;

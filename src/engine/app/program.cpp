@@ -45,10 +45,27 @@ std::string FindContent() {
 
 std::string FindPersistent() {
     char* found = SDL_GetPrefPath("", "merge-garden");
-    std::string folder = found ? found : "saved/";
+    if (!found) throw std::runtime_error(std::string("Nothing can be saved: ") + SDL_GetError());
+    std::string folder = found;
     SDL_free(found);
     folder.pop_back();
     return folder;
+}
+
+/// Else a player would learn it when he has something to lose.
+void CheckThatItCanSave(const std::string& folder) {
+    constexpr std::uintmax_t kRoom = 10 << 20;
+    const std::string trial = folder + "/trial";
+    try {
+        std::filesystem::create_directories(folder);
+        WriteFile(trial, "x");
+        std::filesystem::remove(trial);
+    } catch (const std::exception& error) {
+        throw std::runtime_error("Nothing can be saved in " + folder + ": " + error.what());
+    }
+    if (std::filesystem::space(folder).available < kRoom) {
+        throw std::runtime_error("The disk is full: less than 10 MB are free in " + folder);
+    }
 }
 
 /// Two games on one folder would overwrite each other's progress. The system frees the lock of a game that crashed.
@@ -70,18 +87,18 @@ private:
     bool isHeldByAnother = false;
 };
 
-void TellAlreadyRunning(const Options& options, const Application& application) {
-    constexpr const char* kText = "The game is already running.";
-    std::cerr << kText << '\n';
+/// Also to somebody who sees no terminal.
+void Tell(const std::string& text, const Options& options, const Application& application) {
+    std::cerr << text << '\n';
     if (!options.offscreen)
-        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, application.title.c_str(), kText, nullptr);
+        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, application.title.c_str(), text.c_str(), nullptr);
 }
 
 void FindFolders(const Options& options) {
     Folders::content = options.content.empty() ? FindContent() : options.content;
     Folders::package = Folders::content;
     Folders::persistent = options.data.empty() ? FindPersistent() : options.data;
-    std::filesystem::create_directories(Folders::persistent);
+    CheckThatItCanSave(Folders::persistent);
 }
 
 /// Whoever closes the terminal closes the game, which still has to save, and may still write there.
@@ -124,7 +141,7 @@ int Run(const Options& options, const Application& application) {
     FindFolders(options);
     const FolderLock lock(Folders::persistent);
     if (lock.IsHeldByAnother()) {
-        TellAlreadyRunning(options, application);
+        Tell("The game is already running.", options, application);
         return 1;
     }
     if (!options.language.empty() && application.useLanguage) application.useLanguage(options.language);
@@ -160,7 +177,7 @@ int RunProgram(int argc, const char* const* argv, const Application& application
     try {
         return Run(options, application);
     } catch (const std::exception& error) {
-        std::cerr << "The game could not start: " << error.what() << '\n';
+        Tell("The game could not start. " + std::string(error.what()), options, application);
         return 1;
     }
 }

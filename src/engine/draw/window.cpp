@@ -49,6 +49,12 @@ void KeepFreedMemory() {
     throw std::runtime_error(std::string(what) + ": " + reason);
 }
 
+/// Where the library finds none, it may take a driver that shows nothing.
+bool HasDisplay() {
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    return driver != "offscreen" && driver != "dummy";
+}
+
 void SetSize(int newWidth, int newHeight) {
     if (width == newWidth && height == newHeight) return;
     width = newWidth, height = newHeight;
@@ -65,6 +71,10 @@ void GameWindow::Open(const WindowOptions& options) {
         KeepFreedMemory();
     }
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display");
+    if (!options.offscreen && !HasDisplay()) {
+        GameWindow::Close();
+        throw std::runtime_error("There is no display");
+    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -23,7 +23,7 @@
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
-#include "net/request.h"
+#include "net/paid_request.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
 #include "ui/notices/toast.h"
@@ -56,7 +56,9 @@ void Report(int cmd, const google::protobuf::Message& message, std::string_view 
 
 void SendPaid(int cmd, const google::protobuf::Message& message, std::function<void(bool)> ended) {
     if (!IsPlayed()) return ended(false);
-    Ask(cmd, message, [ended = std::move(ended)](const auto& answer) { ended(answer.isSucceed); });
+    const auto* price = message.GetDescriptor()->FindFieldByName("cost_diamond");
+    PaidRequest::Send(cmd, message, static_cast<int>(message.GetReflection()->GetUInt32(message, price)),
+                      std::move(ended));
 }
 
 void ReportOrPay(int cmd, const google::protobuf::Message& message, std::string_view tag, MapObject& object, int gems) {

@@ -29,6 +29,7 @@
 #include "map/reports/data_convert.h"
 #include "map/weather/weather_model.h"
 #include "net/net_mgr.h"
+#include "net/paid_request.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
@@ -113,7 +114,7 @@ void SpecialBubble::UnlockCallback() {
     TDGAModel::UserDefineEvent(SelfEvent::SPECIAL_OFFER_BUY, std::to_string(item.objectType));
     if (IsIn(GameState::MainSceneMode)) return NetMgr::CacheSend(CmdProto::UnlockPayBox, event, MapMode::Normol);
     TDGAModel::UserRightEvent(SelfEvent::Anniversary_Buy_SpecialItem, "buy_special_item", item.id);
-    Ask(CmdProto::AnniversaryCmdUnlockPayBox, event, nullptr);
+    PaidRequest::Send(CmdProto::AnniversaryCmdUnlockPayBox, event, specialNeedDiamondCount);
 }
 
 void SpecialBubble::EventTemplactUnlockCallback() {

@@ -33,7 +33,7 @@ Agenda& TheAgenda() {
 
 bool BoardRuns() {
     if (MapMgr::isMapInitializeLoading || MapMgr::isMapClearing) return false;
-    if (GameMgr::IsAutoReconnecting || GameMgr::IsCatchingUp) return false;
+    if (GameMgr::IsAutoReconnecting) return false;
     return NetMgr::GetClientState() == SocketState::Connected || TerrainEditorModel::IsRunMapEditor();
 }
 

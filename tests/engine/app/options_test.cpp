@@ -130,6 +130,22 @@ TEST(ClosedTerminal, EndsTheGameLikeItsWindow) {
     std::filesystem::remove_all(data);
 }
 
+TEST(Start, ThatCannotWorkSaysWhy) {
+    const std::string data = std::filesystem::temp_directory_path() / ("start" + std::to_string(getpid()));
+    for (const char* display : {"DISPLAY", "WAYLAND_DISPLAY"}) unsetenv(display);
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);  // what the library takes where it finds no display
+    const std::pair<std::vector<const char*>, const char*> cases[] = {
+        {{"game", "--data", data.c_str()}, "There is no display"},
+        {{"game", "--offscreen", "--data", "/proc/none"}, "Nothing can be saved in /proc/none"},
+    };
+    for (const auto& [arguments, reason] : cases) {
+        testing::internal::CaptureStderr();
+        EXPECT_EQ(RunProgram(static_cast<int>(arguments.size()), arguments.data(), {}), 1);
+        EXPECT_THAT(testing::internal::GetCapturedStderr(), HasSubstr(reason));
+    }
+    std::filesystem::remove_all(data);
+}
+
 TEST(SecondGame, OnTheSameDataSaysSoAndEnds) {
     const std::string data = std::filesystem::temp_directory_path() / ("twice" + std::to_string(getpid()));
     std::filesystem::create_directories(data);

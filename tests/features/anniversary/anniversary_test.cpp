@@ -1,4 +1,6 @@
 #include "account/login/login_ui_model.h"
+#include "config/map_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/app/dm_data_id.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
@@ -20,6 +22,7 @@
 #include "game/opened_windows.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/merge_data.h"
 #include "map/objects/map_object.h"
 #include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
@@ -182,6 +185,24 @@ TEST_F(Anniversary, TheBoardSurvivesLostConnections) {
     EXPECT_EQ(Model::SeallockId, 100);
     GoThere();
     ExpectMapAgrees();
+}
+
+TEST_F(Anniversary, ABubbleCostsItsGemsAlsoIfTheLineBreaks) {
+    constexpr int kPrice = 15, kFlower = 10103;
+    GoThere();
+    MapGridList room;
+    MapMgr::GetPlacableGrids(Tent().Object().Position(),
+                             *TableDataMgr::GetSingleMapObjectData(MapObject::OBJECT_ID_SPECIAL_BALL), nullptr, room);
+    MapObject& bubble = *MapMgr::AddMapObjectOnGrid(room.at(0)->point, MapObject::OBJECT_ID_SPECIAL_BALL);
+    bubble.SpecialBallInit(MergeData(kFlower, GameProto::RANDOM_ACTION_MERGE_SPECIAL, kPrice));
+    Wait(0.5);
+    const int gems = Gems();
+    CutAtNext(AnniversaryCmdUnlockPayBox);
+    ASSERT_TRUE(Tap(bubble));
+    Press("buyBtn");
+    EXPECT_TRUE(Reconnect());
+    EXPECT_EQ(Gems(), gems - kPrice) << "what it held is there";
+    ExpectSameAfterRestart();
 }
 
 TEST_F(Anniversary, DataThatComesLateOrEmptyOpensNothing) {

@@ -210,20 +210,34 @@ TEST_F(Island, ItsEndDuringAReconnectLeadsHome) {
     EXPECT_FALSE(IsOpen("MSUI"));
 }
 
-TEST_F(Island, GemsAreNotLostWithTheirRequest) {
-    Put(kCrop, {7, 6});
+TEST_F(Island, WhatGemsHavePaidForIsBookedOnceWhateverBecomesOfTheLine) {
+    constexpr Point kFirst{7, 6}, kSecond{4, 6};
+    Put(kCrop, kFirst);
+    Put(kCrop, kSecond);
     Enter();
-    Touch(At({7, 6}));
     const int gems = Gems();
-    Touch(At({7, 6}));
-    Press("collectButton");
+    const auto hurry = [](Point crop) {
+        Touch(At(crop));
+        Touch(At(crop));
+        Press("collectButton");
+        Press("gemButton");
+    };
     CutAtNext(CmdProto::Harvest);
-    Press("gemButton");
+    hurry(kFirst);
+    const int price = gems - Gems();
+    EXPECT_GT(price, 0);
     EXPECT_TRUE(Reconnect());
     if (!IsOpen("MSUI")) Enter();
-    EXPECT_EQ(Gems(), gems);
-    EXPECT_FALSE(At({7, 6}).HasStore());
-    EXPECT_TRUE(At({7, 6}).IsCanBeSelected());
+    EXPECT_EQ(Gems(), gems - price) << "the server had not heard of it";
+    EXPECT_TRUE(At(kFirst).HasStore());
+
+    HoldReplies(CmdProto::Harvest);
+    hurry(kSecond);
+    CatchUp();
+    Restart();
+    Enter();
+    EXPECT_EQ(Gems(), gems - 2 * price) << "it had";
+    EXPECT_TRUE(At(kSecond).HasStore());
 }
 
 TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {

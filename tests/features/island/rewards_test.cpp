@@ -16,6 +16,7 @@
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "server/features/island/island.h"
 #include "server/game_server.h"
@@ -217,4 +218,22 @@ TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {
     Leave();
     Wait(5, kIdleFrameSeconds);  // the land that a first payment brings opens now
     ExpectAgreement();
+}
+
+TEST_F(IslandRewards, WhatWasBookedOnADeadLineIsThereAfterAKill) {
+    constexpr int kStaminaForGems = 103;
+    Order("island-glory 6");
+    const auto atHome = InBalls();
+    Enter();
+    const int gems = Gems();
+    Server().Control("deaf 1");
+    MSGloryModel::ReceiveReward();
+    MSShopUIModel::BuyMSShopData(MSShopUIModel::Find(kStaminaForGems));
+    EXPECT_EQ(Gems(), gems - 20);
+    NetMgr::CloseSocketSliently();
+    Server().Control("deaf 0");
+    Restart();
+    EXPECT_EQ(Gems(), gems - 20);
+    EXPECT_EQ(InBalls().size(), atHome.size() + 2);
+    ExpectSameAfterRestart();
 }
