@@ -16,7 +16,7 @@ struct Writer {
     void (*save)();
     bool needsBoard;  ///< then a save waits for it, as for the map of a chapter that has just been paid for
 };
-constexpr Writer kWriters[] = {
+constexpr Writer kOwnBoards[] = {
     {GameState::LevelModel, [] { LocalCache::SaveChapterData(true); }, true},
     {GameState::EventTemplate, &LocalCache::SaveMajorFestivalsData, true},
     {GameState::PlunderMode, &PlunderInProgressModel::SaveRunningRaid, false},
@@ -26,8 +26,8 @@ constinit bool isDue = false;
 constinit float sinceSave = 0;
 
 const Writer* PresentWriter() {
-    const auto* found = std::ranges::find(kWriters, GlobalVariable::GetGameState(), &Writer::map);
-    return found == std::end(kWriters) ? nullptr : found;
+    const auto* found = std::ranges::find(kOwnBoards, GlobalVariable::GetGameState(), &Writer::map);
+    return found == std::end(kOwnBoards) ? nullptr : found;
 }
 
 bool IsBoardComplete() {

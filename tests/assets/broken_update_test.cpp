@@ -191,8 +191,24 @@ TEST_F(BrokenUpdate, PacksThatDoNotFitTheProgramStopOneStartAtMost) {
         const std::string login = device + "/AssetPack/login";
         Offer([&](const std::string& content) { WriteFile(content + "/windows/LoginUI.json", layout); });
         for (const auto& [name, bytes] : Offered()) WriteFile(device + "/AssetPack/" + name, bytes);
+        for (const char* offered : {"the same packs", "no update"}) {
+            if (offered == std::string("no update")) WriteFile(folder + "/packs/Android/AssetPack/versionInfo.txt", "");
+            for (int starts = 0; starts < 2; ++starts) {
+                const bool isFirst = starts == 0 && offered == std::string("the same packs");
+                EXPECT_EQ(Start() == GameEnd::Login, !isFirst) << layout << ", " << offered;
+            }
+        }
         OfferNewPacks();
-        EXPECT_NE(Start(), GameEnd::Login);
         ExpectToPlay(layout);
     }
+}
+
+TEST_F(BrokenUpdate, AFullDiskKeepsNobodyOutWhoseListAloneIsNew) {
+    fs::create_directories(device);
+    OfferNewPacks();
+    ExpectToPlay("the first start");
+    const std::string list = folder + "/packs/Android/AssetPack/versionInfo.txt";
+    WriteFile(list, "20990101000000" + ReadFile(list).substr(14));
+    EXPECT_EQ(Start({.roomForFiles = 0}), GameEnd::Login);
+    ExpectToPlay("the disk was full");
 }

@@ -138,10 +138,31 @@ TEST_F(BootScene, AStartThatBrokeOffCostsNoUpdate) {
     const std::string newer = ReadFile(Login());
     ASSERT_TRUE(Boot()) << error;
     EXPECT_EQ(ReadFile(Login()), newer);
-    EXPECT_TRUE(ResMgr::noLocalHotAssets) << "these packs may be what broke it off";
     GameMgr::RedirectToReview = true;
-    ResUpdateMgr::Init("assets");
-    EXPECT_FALSE(ResMgr::noLocalHotAssets) << "no update comes in their place";
+    for (int starts = 0; starts < 3; ++starts) {
+        ASSERT_TRUE(Boot()) << error;
+        EXPECT_TRUE(ResMgr::noLocalHotAssets) << "these packs may be what broke it off";
+        ResUpdateMgr::Init("assets");
+        EXPECT_FALSE(ResMgr::noLocalHotAssets) << "no update comes in their place";
+        PackStore::EndStart();
+    }
+}
+
+TEST_F(BootScene, PacksOfAnOlderProgramStayClosed) {
+    PackFolder::AddManifest("{}");
+    PackFolder::AddPack("login", {{"LoginUI.txt", "[]"}});
+    HashUtil::ComputeVersionAndHash(ResMgr::GetAssetPackFullName(""), "versionInfo.txt", HashUtil::HashType::MD5);
+    ResMgr::noLocalHotAssets = false;
+    PackStore::EndStart();
+    GameMgr::RedirectToReview = true;
+    for (const char* version : {"1.0.0", "1.0.1", "1.0.1"}) {
+        device.Add("version.txt", version);
+        ReleaseResource(LoadResource<TextFile>("version"));
+        ASSERT_TRUE(Boot()) << error;
+        ResUpdateMgr::Init("assets");
+        EXPECT_EQ(ResMgr::noLocalHotAssets, std::string(version) == "1.0.1");
+        PackStore::EndStart();
+    }
 }
 
 TEST_F(BootScene, WithoutAnAssetServerGoesBackToTheShippedPacks) {

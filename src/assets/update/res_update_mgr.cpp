@@ -85,8 +85,10 @@ bool HoldsShippedPacks() {
 }
 
 /// After a start that broke off. No update comes that would look at the packs, and without them much would be missing.
+/// Those of an older program stay closed: the built-in resources go with the new one.
 void TrustWholePacks() {
-    if (ResMgr::noLocalHotAssets) ResMgr::noLocalHotAssets = !PackStore::AreRequiredFilesWhole();
+    if (!ResMgr::noLocalHotAssets) return;
+    ResMgr::noLocalHotAssets = !PackStore::AreOfThisProgram() || !PackStore::AreRequiredFilesWhole();
 }
 
 std::string NetworkText() {

@@ -67,9 +67,8 @@ void SceneMgr::FirstStep() {
 /// An update that waits takes its place before anything of the old packs is read.
 void SceneMgr::EnsureVeryInitAssetPack() {
     Guarded(&PackStore::TakeOver);
-    const bool haveServed = PackStore::BeginStart();
     arePacksWhole = PackStore::AreRequiredFilesWhole();
-    ResMgr::noLocalHotAssets = !haveServed || !arePacksWhole;
+    ResMgr::noLocalHotAssets = !arePacksWhole || !PackStore::BeginStart();
     ResMgr::Init();
     L10NMgr::Init();
     loadingText->SetText(L10NMgr::GetText(kTidying));
@@ -158,7 +157,8 @@ Task SceneMgr::CopyAssetPacksFromInstallPackage() {
         errorObj->SetActive(true);
         co_return;
     }
-    ResMgr::noLocalHotAssets = false;
+    PackStore::Claim();
+    ResMgr::noLocalHotAssets = !PackStore::BeginStart();
     ResMgr::ReInit();
     L10NMgr::ReInit();
     EnterMainScene();

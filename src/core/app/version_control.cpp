@@ -271,5 +271,6 @@ void VersionControl::VerifyGameAssetsFininshCallback() {
     Event_GameResReady();
     LoginUIModel::Initialize();
     if (GameMgr::IsAutoReconnecting) AutoReconnectUI::StartExpireTimer();
-    PackStore::EndStart();
+    // Packs that have brought no login window lead nobody into the game.
+    if (UIMgr::IsOpen("LoginUI") || GameMgr::IsAutoReconnecting) PackStore::EndStart();
 }

@@ -22,7 +22,8 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr std::string_view kArchive = ".zip";
-constexpr std::string_view kProvenVersion = "ProvenPackVersion";  ///< the version of the program
+constexpr std::string_view kProgram = "ProvenPackVersion",  ///< the version of the program that the packs belong to
+    kOnTrial = "PacksOnTrial";                              ///< the packs with which a start has begun, until it ends
 /// For what archives hold besides the listed files. Each of those takes at least one block of the disk.
 constexpr std::int64_t kMostUnlistedBytes = 64 << 20, kBlock = 4096;
 
@@ -73,6 +74,22 @@ void PutFile(const std::string& path, std::string_view bytes) {
     WriteFile(Waiting(path), bytes);
 }
 
+void PutList(const std::string& text) {
+    MakeWay(Waiting(PackStore::VERSION_FILE));
+    WriteFileThrough(Waiting(PackStore::VERSION_FILE), text);
+}
+
+/// For a list that names the packs in use: on a full disk the old one serves as well.
+bool TryToPutList(const std::string& text) {
+    try {
+        PutList(text);
+        return true;
+    } catch (const std::exception& error) {
+        Debug::Log(error.what());
+        return false;
+    }
+}
+
 void Unpack(const VersionInfo& list, const ZipReader& archive) {
     std::int64_t left = kMostUnlistedBytes;
     for (const std::string& name : archive.Names()) {
@@ -99,6 +116,21 @@ std::optional<VersionInfo> ListInUse() {
     }
     Debug::LogFormat("解析versionInfo.txt出错：{0}", fault);
     return std::nullopt;
+}
+
+bool Reads(const std::string& path, std::string_view text) {
+    std::error_code none;
+    return fs::is_regular_file(path, none) && ReadFile(path) == text;
+}
+
+/// Whether this start has read packs from its beginning.
+constinit bool isTrial = false;
+
+/// Tells the packs in use from all others; empty when there are none.
+std::string MarkOfPacks() {
+    std::error_code none;
+    const std::string list = InUse(PackStore::VERSION_FILE);
+    return fs::is_regular_file(list, none) ? Md5OfFile(list) : "";
 }
 
 /// A power cut can empty what was written shortly before; good packs must not make way for that.
@@ -173,6 +205,8 @@ void PackStore::Put(const VersionInfo& list, const UpdateFileInfo& file, const s
 
 bool PackStore::Seal(const std::string& text) {
     const VersionInfo list = ReadVersionInfo(text).value();
+    const bool isSealed = Reads(Waiting(VERSION_FILE), text);
+    if (!isSealed) fs::remove(Waiting(VERSION_FILE));
     const std::vector<std::string> files = FilesIn(Waiting(""));
     std::set<std::string> belonging;
     for (const std::string& path : files) {
@@ -186,15 +220,14 @@ bool PackStore::Seal(const std::string& text) {
         }
     }
     for (const std::string& path : files) {  // the others are left from an older update
-        if (!belonging.contains(path)) fs::remove(Waiting(path));
+        if (!belonging.contains(path) && path != VERSION_FILE) fs::remove(Waiting(path));
     }
-    if (belonging.empty() && IsInUse(text)) {
-        fs::remove_all(Waiting(""));
-    } else {
-        MakeWay(Waiting(VERSION_FILE));
-        WriteFileThrough(Waiting(VERSION_FILE), text);
+    if (!belonging.empty()) {
+        if (!isSealed) PutList(text);
+        return true;
     }
-    return !belonging.empty();
+    if (IsInUse(text) || !(isSealed || TryToPutList(text))) fs::remove_all(Waiting(""));
+    return false;
 }
 
 void PackStore::TakeOver() {
@@ -219,8 +252,7 @@ void PackStore::TakeOver() {
 }
 
 bool PackStore::IsInUse(std::string_view list) {
-    std::error_code none;
-    return fs::is_regular_file(InUse(VERSION_FILE), none) && ReadFile(InUse(VERSION_FILE)) == list;
+    return Reads(InUse(VERSION_FILE), list);
 }
 
 /// The list goes first: without it, what a crash leaves counts as no packs.
@@ -231,19 +263,30 @@ void PackStore::DeleteAll() {
 // --- a start
 
 bool PackStore::BeginStart() {
-    const bool isProven = Preferences::GetText(kProvenVersion, "none") == ZorvGameCallNative::GetAppVersionNumber();
-    Preferences::Delete(kProvenVersion);
     std::error_code none;
+    const std::string packs = MarkOfPacks();
     const bool isHalfTaken = fs::exists(Waiting(VERSION_FILE), none);  // packs of two updates do not fit together
-    return Preferences::Save() && isProven && !isHalfTaken;
+    isTrial = false;
+    if (!AreOfThisProgram() || isHalfTaken || packs.empty() || packs == Preferences::GetText(kOnTrial)) return false;
+    Preferences::SetText(kOnTrial, packs);
+    isTrial = Preferences::Save();
+    if (!isTrial) Preferences::Delete(kOnTrial);
+    return isTrial;
 }
 
 void PackStore::EndStart() {
     if (ResMgr::noLocalHotAssets) return;  // packs that nobody has read have proven nothing
-    const std::string version = ZorvGameCallNative::GetAppVersionNumber();
-    if (Preferences::GetText(kProvenVersion) == version) return;
-    Preferences::SetText(kProvenVersion, version);
+    if (std::exchange(isTrial, false)) Preferences::Delete(kOnTrial);
+    Claim();
+}
+
+void PackStore::Claim() {
+    Preferences::SetText(kProgram, ZorvGameCallNative::GetAppVersionNumber());
     Preferences::Save();
+}
+
+bool PackStore::AreOfThisProgram() {
+    return Preferences::GetText(kProgram) == ZorvGameCallNative::GetAppVersionNumber();
 }
 
 bool PackStore::AreRequiredFilesWhole() {

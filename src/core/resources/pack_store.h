@@ -38,11 +38,15 @@ public:
 
     // --- a start
 
-    /// Whether packs may be read before an update has looked at them: only when the last start of this version of the
-    /// program came to its end, because packs that do not fit it could stop every start. To be asked once, before the
-    /// first pack is opened.
+    /// Whether packs may be read before an update has looked at them. Packs that do not fit the program could stop
+    /// every start, so those that were in use when one broke off are not read so early again. To be asked once, before
+    /// the first pack is opened.
     static bool BeginStart();
+    /// The update has ended, if there was any.
     static void EndStart();
+    /// The packs in use are for this version of the program.
+    static void Claim();
+    static bool AreOfThisProgram();
     /// Whether those that every start needs are as they are listed.
     static bool AreRequiredFilesWhole();
 };

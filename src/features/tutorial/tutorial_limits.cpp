@@ -6,6 +6,8 @@
 #include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_section.h"
+#include "features/tutorial/tutorial_ui_data_editor.h"
+#include "features/tutorial/tutorial_ui_model.h"
 #include "map/board/is_in.h"
 
 using enum TutorialSection;
@@ -41,25 +43,32 @@ struct CameraRule {
     int step;
 };
 constexpr CameraRule kCameraRules[] = {
-    {MainSceneMode, NewMandatory_MoveMap, 50000},
+    {MainSceneMode, Save, kAnyStep},
+    {MainSceneMode, NewMandatory_UnLockForest, kAnyStep},
     {MainSceneMode, NewMandatory_MergeNotPurified, kAnyStep},
     {MainSceneMode, NewMandatory_MergeFlame, kAnyStep},
     {MainSceneMode, NewMandatory_DoubleCollect, kAnyStep},
     {MainSceneMode, NewMandatory_ClickCrystal, kAnyStep},
     {MainSceneMode, NewMandatory_FiveNerge, kAnyStep},
-    {MainSceneMode, Anniversary, GuideStep::AnniversaryEntrance},
     {AnniversaryScene, Anniversary, GuideStep::TapOutpost},
     {AnniversaryScene, AnniversarySkip, kAnyStep},
     {MainSceneMode, MSEntranceGuide, kAnyStep},
     {MountainsSeas, MSMergeNpcGuide, GuideStep::MergeIslanders},
     {MountainsSeas, MSMergeNpcGuide, GuideStep::TapIslander},
     {MountainsSeas, MSMergeNpcGuide, GuideStep::FirstIslandArea},
+    {MountainsSeas, MSNpcOrderGuide, GuideStep::SecondIslandArea},
 };
+
+/// A guide may keep the player from all else only while it shows him what to do.
+bool ShowsStep(TutorialSection section) {
+    const auto* window = TutorialUIModel::WindowOf(section);
+    return window && window->stage->IsActiveInTree();
+}
 
 template <class Rule>
 bool Applies(const Rule& rule) {
     const int step = rule.step == kAnyStep ? TutorialModel::GetSectionIndex(rule.section) : rule.step;
-    return IsIn(rule.map) && TutorialModel::IsRunningAt(rule.section, step);
+    return IsIn(rule.map) && TutorialModel::IsRunningAt(rule.section, step) && ShowsStep(rule.section);
 }
 
 /// A guide that leads to a map where nobody can go must not hold the camera.
@@ -85,10 +94,6 @@ bool TutorialMgr::CanOperationObject() {
 }
 
 bool TutorialMgr::CheckShowTutorialOver() {
-    if (IsIn(MainSceneMode) && (!IsDone(Save) || !IsDone(NewMandatory_UnLockForest))) return false;
-    if (IsIn(MountainsSeas) && TutorialModel::GetSectionIndex(MSNpcOrderGuide) == GuideStep::SecondIslandArea &&
-        !IsDone(MSNpcOrderGuide))
-        return false;
     return std::ranges::none_of(kCameraRules,
                                 [](const CameraRule& rule) { return Applies(rule) && CanGoOn(rule.section); });
 }

@@ -203,8 +203,6 @@ void TutorialMgr::ResponseUIHide(UIBase& hidden) {
     if (hidden.Name() == "MSGuideUI") CheckMSCollectTipGuide();
     if (hidden.Name() == "DuplicateEnranceUI" && TutorialModel::IsRunningAt(Anniversary, GuideStep::AnniversaryCard))
         TutorialModel::PreviousStep(Anniversary, GuideStep::AnniversaryCard);
-    // A new connection shows only unlocked guides again, and the crop's never is.
-    if (hidden.Name() == "AutoReconnectUI") CheckMSCropGuide();
 }
 
 void TutorialMgr::OpenGuidMask(float seconds, std::function<void()> callback) {

@@ -259,7 +259,7 @@ void TutorialModel::CheckToShowUnlockTutorial() {
     while (!queue.empty()) {
         const TutorialSection section = queue.front();
         queue.erase(queue.begin());
-        if (IsTutorialUnlockAndNotComplete(section)) ShowCurrentStep(section);
+        if (IsTutorialNotComplete(section)) ShowCurrentStep(section);
     }
 }
 

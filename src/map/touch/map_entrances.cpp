@@ -42,8 +42,8 @@ void EnterEvolution() {
     const int stage = PlayerProfile::LoadEvolutionarySystemStart();
     if (stage == 0) return;
     PlayerProfile::SaveEvolutionarySystemStart(2);
-    // On a new device the stage begins anew, but who has had the guide does not get it again.
-    if (stage == 1 && TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::PurificationHouse))
+    // Not by the stage: it begins anew on a new device, and says nothing of a guide that a kill has broken off.
+    if (TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::PurificationHouse))
         return TutorialModel::UnLockTutorial(TutorialSection::PurificationHouse);
     MainScreenDoors::CheckChatUI();
     UIMgr::ShowUI("EvolutionUI");

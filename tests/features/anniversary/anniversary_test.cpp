@@ -12,6 +12,7 @@
 #include "features/main/backpack_model.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/shop/shop_ui_model.h"
+#include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
@@ -278,6 +279,7 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     WaitForStep(kGuide, 29050);
     GoHome();
     WaitForStep(kGuide, 29010);
+    EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver()) << "the hand leads back, but holds no garden";
     const Vec3 entrance = MapMgr::Instance()->anniversaryEntrance->Position();
     LookAt(entrance, entrance);
     Tap(OnScreen(entrance + Vec3{0, 0.6f, 0}));

@@ -141,6 +141,8 @@ TEST_F(ForcedChain, GoesOnAfterRestartsAndLostConnectionsOnAnyScreen) {
         Reconnect();
         if (IsOpen("NewMandatoryGuideUI")) Go(lesson);
         DoAsShown(lesson);
+        CutConnection();  // while the way to the next lesson runs by itself
+        Reconnect();
     }
 }
 

@@ -140,6 +140,10 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     WaitForStep(MSNpcOrderGuide, 35000);
     FollowArrow(kIslander);
     WaitForStep(MSNpcOrderGuide, 35010);
+    Restart();
+    GoToIsland();
+    FollowArrow(kIslander);
+    WaitForStep(MSNpcOrderGuide, 35010);
     Press("MSOrderUI/closeButton");
     Follow(MSNpcOrderGuide, 35010);  // back to the order
     Follow(MSNpcOrderGuide, 35010);

@@ -77,6 +77,9 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     WaitForStep(PurificationHouse, 20010);
     Press("speech/backButton");
     Follow(PurificationHouse, 20000);
+    TutorialModel::HideAllSteps();  // as the next start finds it after a kill
+    TutorialModel::LockTutorial(PurificationHouse);
+    Tap(OnScreen(MapMgr::Instance()->evolutionaryEntrance->Position()));
     Follow(PurificationHouse, 20010);
     Press("EvolutionGuideUI/closeButton");
     Press("EvolutionUI/closeButton");

@@ -11,8 +11,11 @@
 #include "features/plunder/window/line_up_item.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
 #include "map/objects/widgets/sleep_slider.h"
 #include "map/panels/map_unlock_slider.h"
+#include "map/touch/click_to_collect_tip.h"
+#include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -70,6 +73,16 @@ SceneObject* RaidGround() {
     return window && PlunderInProgressModel::readyEnterSence ? &window->Object() : nullptr;
 }
 
+/// The button over the outpost, once it was tapped.
+SceneObject* WayIntoOutpost() {
+    for (const auto& tip : MapMgr::clickToCollectTipPool().GetOutPoolList()) {
+        const bool asks = tip && tip->tipType == SenceTipEnum::ClickConfirmButton && tip->Object().IsActiveInTree();
+        if (asks) return &tip->clickConfirmButton->Object();
+    }
+    const MapObject* outpost = MapMgr::GetMapObjectEntityByIDForUnlock(MapObject::OBJECT_ID_OUTPOST);
+    return outpost ? &outpost->Object() : nullptr;
+}
+
 SceneObject* GateToSideMaps() {
     return MapMgr::Instance() ? MapMgr::Instance()->anniversaryEntrance.Get() : nullptr;
 }
@@ -90,6 +103,7 @@ constexpr std::pair<std::string_view, SceneObject* (*)()> kRoles[] = {
     {"skipRestButton", SkipRestButton},
     {"nextRaider", NextRaider},
     {"raidGround", RaidGround},
+    {"wayIntoOutpost", WayIntoOutpost},
     {"gateToSideMaps", GateToSideMaps},
     {"islandCard", [] { return CardOf(DuplicateEnranceItem::kIsland); }},
     {"anniversaryCard", [] { return CardOf(DuplicateEnranceItem::kAnniversary); }}};

@@ -102,6 +102,12 @@ void LeadToIslander(MapObject& islander) {
     IslandGuides::MSGuideArrow().Init(TipMountOf(islander));
 }
 
+/// Each visit finds the guide locked, and the islander has no orders before it runs.
+void GoOnWithOrders(int step) {
+    TutorialModel::UnLockTutorial(MSNpcOrderGuide);
+    TutorialModel::SetStep(MSNpcOrderGuide, step);
+}
+
 void CheckMergeNpcGuide() {
     if (IslandGuides::GetMSMapUnlockSliderMinIndex() > kFirstArea) return Complete(MSMergeNpcGuide);
     if (IsDone(MSMergeNpcGuide)) return;
@@ -221,7 +227,7 @@ void IslandGuides::CheckMSNpcOrderGuide() {
     if (!IsIn(GameState::MountainsSeas)) return;
     if (!IsWaiting(MSNpcOrderGuide) || !IsDone(MSCollectCropGuide)) return MSNpcFinishOrder();
     if (IslanderLevel() > 1) {
-        if (LeadToArea(kSecondArea)) return TutorialModel::SetStep(MSNpcOrderGuide, GuideStep::SecondIslandArea);
+        if (LeadToArea(kSecondArea)) return GoOnWithOrders(GuideStep::SecondIslandArea);
         Complete(MSNpcOrderGuide);
         return CheckMSWorkerGuide();
     }
@@ -237,11 +243,10 @@ void IslandGuides::MSNpcFinishOrder() {
     if (IsDone(MSCollectCropGuide) && !IsDone(MSNpcOrderGuide) &&
         TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= GuideStep::FillOrder) {
         if (IslanderLevel() < 2) {  // a quick player fills the next order before he opens the area
-            TutorialModel::SetStep(MSNpcOrderGuide, GuideStep::OpenOrders);
+            GoOnWithOrders(GuideStep::OpenOrders);
             return PointAtIslander(OnBoard(MS_MERGE_TagertNPC_ID));
         }
-        TutorialModel::UnLockTutorial(MSNpcOrderGuide);
-        TutorialModel::SetStep(MSNpcOrderGuide, GuideStep::SecondIslandArea);
+        GoOnWithOrders(GuideStep::SecondIslandArea);
         if (LeadToArea(kSecondArea)) return;
         Complete(MSNpcOrderGuide);
     }

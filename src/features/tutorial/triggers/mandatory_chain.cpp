@@ -8,6 +8,7 @@
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "engine/input/gestures.h"
+#include "engine/scene/frame.h"
 #include "features/tutorial/section_steps.h"
 #include "features/tutorial/steps/guide_masks.h"
 #include "features/tutorial/tutorial_mgr.h"
@@ -51,7 +52,9 @@ constexpr Lesson kLessons[] = {
     {NewMandatory_FiveNerge, GuideStep::MergeFive, {12, 6.65f}, 1, -28.3f},
 };
 
+constexpr float kLongestPause = 4;   ///< seconds between two links; the longest mask lasts 2.5
 constinit bool isAnnounced = false;  ///< and the button has not led to the lesson yet
+constinit float lastMove = 0;        ///< when the chain was last seen to go on
 
 /// It is the first open link. Two links at once would wait for each other, since each locks what the other needs.
 bool IsDue(TutorialSection link) {
@@ -133,6 +136,16 @@ bool FetchTo(Point target, int id, std::span<const Point> cells, std::string_vie
     return false;
 }
 
+/// A link is open, but nothing of it is on the screen, or on its way there.
+bool HasStopped() {
+    if (IsDone(NewMandatory_FiveNerge) || !IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading)
+        return false;
+    const bool isOnScreen = UIMgr::IsOpen("NewMandatoryGuideUI") || IsRunning(Save) || RunningLesson() ||
+                            TutorialUIModel::IsUIActive(Evilforest);
+    return !isOnScreen && !TutorialMgr::Instance()->guildMask->IsActive() &&
+           !CameraGestureMgr::Instance()->isCameraMoving;
+}
+
 void GiveUpFromMergeFlame() {
     for (const auto link :
          {NewMandatory_MergeFlame, NewMandatory_DoubleCollect, NewMandatory_ClickCrystal, NewMandatory_FiveNerge}) {
@@ -159,10 +172,13 @@ void MandatoryChain::CheckNewMandatory() {
 }
 
 void MandatoryChain::RepeatLostAnnouncement() {
-    if (!isAnnounced || !IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) return;
-    if (UIMgr::IsOpen("NewMandatoryGuideUI")) return;
-    isAnnounced = false;
-    CheckNewMandatory();
+    const float now = FrameClock::Time();
+    if (!HasStopped()) {
+        lastMove = now;
+    } else if (std::exchange(isAnnounced, false) || now - lastMove > kLongestPause) {
+        lastMove = now;
+        CheckNewMandatory();
+    }
 }
 
 void MandatoryChain::CheckNewMandatoryMergeOver() {

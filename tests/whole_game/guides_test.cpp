@@ -1,0 +1,168 @@
+// One rule for every step of every guide: whoever loses the line there, or closes the game, can go on.
+//
+// ./check tries each step on its own map, and in place of a restart it only loads the guides anew. GUIDES=all closes
+// the game for real, and loses the line at each step on every map; that takes half an hour.
+
+#include "config/chapter_rows.h"
+#include "engine/base/regex.h"
+#include "engine/draw/window.h"
+#include "features/island/island_tools.h"
+#include "features/island/ms_model.h"
+#include "features/tutorial/section_steps.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_progress.h"
+#include "features/tutorial/tutorial_section.h"
+#include "game/anniversary_trip.h"
+#include "game/game.h"
+#include "game/opened_windows.h"
+#include "map/board/map_mgr.h"
+#include "sight.h"
+#include "ui/windows/ui_mgr.h"
+
+using enum TutorialSection;
+
+namespace {
+
+const bool triesAll = std::getenv("GUIDES");
+
+/// Guides that follow each other: while one runs, those before it are complete, and those behind it are still to come.
+const std::vector<TutorialSection> kOrders[] = {
+    {Save, NewMandatory_Merge, NewMandatory_UnLockForest, Evilforest, NewMandatory_MoveMap,
+     NewMandatory_MergeNotPurified, NewMandatory_MergeFlame, NewMandatory_DoubleCollect, NewMandatory_ClickCrystal,
+     NewMandatory_FiveNerge},
+    {UnlockingPlunder, PlunderFighting, PlunderWin, PlunderFail},
+    {Anniversary, AnniversarySkip},
+    {MSEntranceGuide, MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide, MSWorkerGuide,
+     MSCollectTipGuide, MSCollectTipFinishGuide}};
+
+struct Place {
+    const char* screen;
+    void (*goThere)();
+    bool (*isHere)(const TutorialTableData& step);
+};
+void PrintTo(const Place& place, std::ostream* out) {
+    *out << place.screen;
+}
+
+void GoToIsland() {
+    MSModel::Initialize(false);
+    Game::WaitFor("the island's data", [] { return MSModel::Initialized; });
+    Game::Press("activityEntranceButton");
+    Game::Press(Game::Row(0), "entranceButton");
+    Game::WaitFor("the island", [] { return island::IsPlayed() && !MapMgr::isMapInitializeLoading; });
+    Game::Wait(3);
+}
+
+bool IsOnIsland(const TutorialTableData& step) {
+    return step.section > static_cast<int>(MSEntranceGuide) && step.section < static_cast<int>(NewMandatory_Merge);
+}
+bool IsAtOutpost(const TutorialTableData& step) {
+    return step.id >= GuideStep::TapOutpost && step.section <= static_cast<int>(AnniversarySkip) &&
+           step.section >= static_cast<int>(Anniversary);
+}
+
+constexpr Place kPlaces[] = {
+    {"MainUI", [] {}, [](const TutorialTableData& step) { return !IsOnIsland(step) && !IsAtOutpost(step); }},
+    {"MSUI", GoToIsland, IsOnIsland},
+    {"AnniversaryUI", AnniversaryTrip::GoThere, IsAtOutpost}};
+
+void StandAt(const TutorialTableData& step, TutorialState state, const char* screen) {
+    const auto section = TutorialSection{step.section};
+    auto& steps = TutorialModel::TutorialCurrentIndexDict();
+    UIMgr::BackwardToUI(screen);
+    TutorialModel::HideAllSteps();
+    for (const auto& [each, name] : AllTutorialSections()) {
+        steps[each] = TutorialModel::TutorialIndexEndDict()[each] + 10;
+        TutorialModel::TutorialStateDict()[each] = TutorialState::Finish;
+    }
+    for (const auto& order : kOrders) {
+        const auto found = std::ranges::find(order, section);
+        for (auto later = found; later != order.end(); ++later) {
+            steps[*later] = TutorialModel::GetTutorialStartIndex(*later);
+            TutorialModel::LockTutorial(*later);
+        }
+    }
+    steps[section] = step.id;
+    TutorialModel::TutorialStateDict()[section] = state;
+    TutorialModel::ShowCurrentStep(section);
+    TutorialModel::RequestSaveTutorialData();
+}
+
+void LoadGuidesAnew() {
+    const TutorialGameData saved{TutorialModel::TutorialCurrentIndexDict(), TutorialModel::VersionNumber};
+    TutorialMgr::RestInitValue();
+    TutorialModel::InitTutorialData(saved.ToText());
+    TutorialMgr::CheckToShowTutorialUI();
+}
+
+/// Taps and drags reach the board, and the map moves.
+bool IsFree() {
+    return Sight::IsBoardInReach() && TutorialMgr::CanOperationObject() && TutorialMgr::CanDrag({0, 0}, {0, 1}) &&
+           TutorialMgr::CheckShowTutorialOver();
+}
+
+/// By its button, or anywhere else.
+void TurnPage() {
+    static const TextPattern wayOn("(?i)/(ok|go|next|end|entrance|confirm|close)button");
+    for (const Control& control : Sight::Controls()) {
+        if (!wayOn.IsIn(control.name)) continue;
+        if (const auto point = Sight::Reach(control)) return Game::Tap(*point);
+    }
+    Game::Tap(GameWindow::Size() / 2);
+}
+
+/// He is free, or a hand shows him what to do; if need be after some pages.
+bool CanGoOn() {
+    for (int pages = 0; pages < 12; ++pages) {
+        if (IsFree() || Sight::Guide()) return true;
+        TurnPage();
+        Game::Wait(1);
+    }
+    return false;
+}
+
+class EveryStep : public VeteranGame, public testing::WithParamInterface<Place> {
+protected:
+    EveryStep() { OpenedWindows::LeaveToChance(); }
+
+    /// A trigger unlocks a guide, or only moves it.
+    static void LoseLineAt(const TutorialTableData& step, TutorialState state) {
+        StandAt(step, state, GetParam().screen);
+        Wait(0.2);
+        CutConnection();
+        Reconnect();
+        EXPECT_TRUE(CanGoOn()) << "after a lost line: " << Sight::Describe();
+    }
+    static void CloseGameAt(const TutorialTableData& step) {
+        StandAt(step, TutorialState::Unlock, GetParam().screen);
+        if (triesAll) {
+            Restart();
+            EXPECT_TRUE(CanGoOn()) << "after a restart: " << Sight::Describe();
+            UIMgr::BackwardToUI("MainUI");
+            GetParam().goThere();
+        } else {
+            LoadGuidesAnew();
+        }
+        EXPECT_TRUE(CanGoOn()) << "at the next visit: " << Sight::Describe();
+    }
+};
+
+TEST_P(EveryStep, LeadsOnOrLeavesThePlayerFree) {
+    GetParam().goThere();
+    for (const auto& step : std::vector(TutorialModel::TutorialDataList())) {
+        const bool isHere = GetParam().isHere(*step);
+        if (!triesAll && !isHere) continue;
+        SCOPED_TRACE(Format("{0}, {1}", NameOf(TutorialSection{step->section}), step->id));
+        LoseLineAt(*step, TutorialState::Lock);
+        LoseLineAt(*step, TutorialState::Unlock);
+        if (isHere) CloseGameAt(*step);
+    }
+    for (const std::string& error : TakeLoggedFailures()) {
+        EXPECT_THAT(error, testing::HasSubstr("引导数据异常")) << "what a lesson needs is not on this board";
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryStep, testing::ValuesIn(kPlaces),
+                         [](const auto& info) { return std::string(info.param.screen); });
+
+}  // namespace
